@@ -1,0 +1,40 @@
+# A floor is a folder under src/ and a library of its own. It sees the headers of the floors that it names in USES and no others:
+# each floor's include directory holds nothing but a link to its own folder, so "display/Stage.h" is found only by who links display.
+#
+#   floor(display USES runtime LINKS PkgConfig::freetype2)
+#
+# Files named *_test.cpp beside the code make the floor's test program, *_bench.cpp its share of the benchmarks.
+function(floor name)
+    cmake_parse_arguments(arg "" "" "USES;LINKS" ${ARGN})
+    set(folder ${PROJECT_SOURCE_DIR}/src/${name})
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+    file(GLOB_RECURSE tests CONFIGURE_DEPENDS ${folder}/*_test.cpp)
+    file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${folder}/*_bench.cpp)
+    list(REMOVE_ITEM sources ${tests} ${benches} "")
+
+    set(visible ${PROJECT_BINARY_DIR}/floors/${name})
+    get_filename_component(parent ${visible}/${name} DIRECTORY)
+    file(MAKE_DIRECTORY ${parent})
+    file(CREATE_LINK ${folder} ${visible}/${name} SYMBOLIC)
+
+    add_library(${name} STATIC ${sources})
+    target_include_directories(${name} PUBLIC ${visible})
+    target_link_libraries(${name} PUBLIC ${arg_USES} ${arg_LINKS} PRIVATE warnings)
+
+    if(tests)
+        test_program(${name}_tests SOURCES ${tests} USES ${name})
+    endif()
+    if(benches)
+        target_sources(benchmarks PRIVATE ${benches})
+        target_link_libraries(benchmarks PRIVATE ${name})
+    endif()
+endfunction()
+
+# test_program(name SOURCES ... USES ...): one program, one line in ctest.
+function(test_program name)
+    cmake_parse_arguments(arg "" "" "SOURCES;USES" ${ARGN})
+    add_executable(${name} ${arg_SOURCES})
+    target_link_libraries(${name} PRIVATE ${arg_USES} testing warnings)
+    add_test(NAME ${name} COMMAND ${name} WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+    set_tests_properties(${name} PROPERTIES TIMEOUT 300)
+endfunction()

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+// A figure of ./bench. It measures itself and what it is held against in turns, in the same run, and reports both with `figure`.
+struct Bench {
+    Bench(std::string_view name, std::function<void()> run);
+};
+
+// The median time of each of two things in milliseconds, done in turns so that a busy machine troubles both alike.
+struct Medians {
+    double ours, other;
+};
+Medians inTurns(int rounds, const std::function<void()>& ours, const std::function<void()>& other);
+
+void figure(std::string_view name, double ours, double other); // with the ratio
+void figure(std::string_view name, double ours);               // reported only

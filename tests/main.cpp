@@ -1,0 +1,11 @@
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+
+// Tests draw for real, but never open a window or sound an effect.
+int main(int count, char** words) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    testing::InitGoogleMock(&count, words);
+    return RUN_ALL_TESTS();
+}

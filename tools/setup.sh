@@ -1,0 +1,32 @@
+# Sourced by ./play, ./test and ./bench: goes to the project's folder, installs what is missing, and offers `build`.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+packages=(g++ cmake ninja-build ccache pkg-config clang libclang-rt-14-dev clang-format
+    libsdl2-dev libsdl2-mixer-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libfontconfig-dev fonts-noto-cjk
+    libastcenc-dev libasio-dev libcurl4-openssl-dev zlib1g-dev libzip-dev nlohmann-json3-dev libpugixml-dev libspdlog-dev
+    libcairo2-dev libgtest-dev libgmock-dev)
+
+missing=()
+for package in "${packages[@]}"; do
+    [[ $(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null) == installed ]] || missing+=("$package")
+done
+if ((${#missing[@]})); then
+    echo "installing: ${missing[*]}"
+    as_root=()
+    ((EUID == 0)) || as_root=(sudo)
+    "${as_root[@]}" apt-get update -qq
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+fi
+
+# build FOLDER [cmake options] [-- targets]: a folder below build/, configured on first use, quiet unless something fails.
+build() {
+    local folder=build/$1 options=()
+    shift
+    while (($#)) && [[ $1 != -- ]]; do options+=("$1") && shift; done
+    (($#)) && shift
+    if [[ ! -f $folder/build.ninja ]]; then
+        cmake -S . -B "$folder" -G Ninja -DCMAKE_C_COMPILER_LAUNCHER=ccache -DCMAKE_CXX_COMPILER_LAUNCHER=ccache "${options[@]}" >/dev/null
+    fi
+    cmake --build "$folder" ${1:+--target "$@"}
+}
