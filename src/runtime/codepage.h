@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// The program speaks UTF-8, the server and the packs GB2312 with its superset GBK (code page 936). Neither direction fails: what the
+// page lacks becomes "?", and bytes that stand for nothing become U+FFFD. Any thread may call them.
+std::string toGB2312(std::string_view utf8);
+std::string fromGB2312(std::string_view bytes);
