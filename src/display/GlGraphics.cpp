@@ -1,0 +1,178 @@
+#include "display/GlGraphics.h"
+
+#include <GLES3/gl32.h>
+
+#include <algorithm>
+#include <cstddef>
+#include <stdexcept>
+#include <string>
+
+namespace {
+
+constexpr const char* vertexShader = R"(#version 300 es
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 place;
+layout(location = 2) in vec4 colour;
+layout(location = 3) in vec4 look; // page, kind, grey
+uniform vec2 scale;                // from window pixels
+out vec3 from;
+out vec4 tint;
+flat out vec2 kindAndGrey;
+void main() {
+    gl_Position = vec4(position * scale + vec2(-1, 1), 0, 1);
+    from = vec3(place, look.x);
+    tint = colour;
+    kindAndGrey = vec2(look.y, look.z / 255.0);
+}
+)";
+
+constexpr const char* fragmentShader = R"(#version 300 es
+precision highp float;
+precision highp sampler2DArray;
+uniform sampler2DArray pictures;
+uniform sampler2DArray letters;
+in vec3 from;
+in vec4 tint;
+flat in vec2 kindAndGrey;
+out vec4 colour;
+void main() {
+    if (kindAndGrey.x > 1.5) {
+        colour = tint * texture(letters, from).r;
+    } else {
+        vec3 at = from;
+        if (kindAndGrey.x > 0.5) {
+            vec2 size = vec2(textureSize(pictures, 0).xy);
+            at.xy = (floor(at.xy * size) + 0.5) / size;
+        }
+        colour = tint * texture(pictures, at);
+    }
+    colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.299, 0.587, 0.114))), kindAndGrey.y);
+}
+)";
+
+unsigned compile(unsigned kind, const char* text) {
+    const unsigned shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    int good = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
+    if (!good) {
+        std::string why(2000, '\0');
+        glGetShaderInfoLog(shader, int(why.size()), nullptr, why.data());
+        throw std::runtime_error("a shader does not compile: " + why);
+    }
+    return shader;
+}
+
+}
+
+GlGraphics::GlGraphics() {
+    program = glCreateProgram();
+    for (const unsigned shader : {compile(GL_VERTEX_SHADER, vertexShader), compile(GL_FRAGMENT_SHADER, fragmentShader)}) {
+        glAttachShader(program, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(program);
+    glUseProgram(program);
+    glUniform1i(glGetUniformLocation(program, "pictures"), pictures);
+    glUniform1i(glGetUniformLocation(program, "letters"), letters);
+    scale = glGetUniformLocation(program, "scale");
+
+    glGenVertexArrays(1, &vertexArray);
+    glBindVertexArray(vertexArray);
+    glGenBuffers(1, &vertices);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    const auto field = [](unsigned index, int count, unsigned type, bool normalised, std::size_t offset) {
+        glEnableVertexAttribArray(index);
+        glVertexAttribPointer(index, count, type, normalised, sizeof(Vertex), reinterpret_cast<const void*>(offset));
+    };
+    field(0, 2, GL_FLOAT, false, offsetof(Vertex, x));
+    field(1, 2, GL_FLOAT, false, offsetof(Vertex, u));
+    field(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, colour));
+    field(3, 4, GL_UNSIGNED_BYTE, false, offsetof(Vertex, page));
+    glGenBuffers(1, &indices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    reserve(pictures, 1);
+    reserve(letters, 1);
+}
+
+GlGraphics::~GlGraphics() {
+    for (const Array& array : arrays) glDeleteTextures(1, &array.texture);
+    glDeleteBuffers(1, &vertices);
+    glDeleteBuffers(1, &indices);
+    glDeleteVertexArrays(1, &vertexArray);
+    glDeleteProgram(program);
+}
+
+void GlGraphics::reserve(Store store, int pages) {
+    Array& array = arrays[store];
+    if (pages <= array.pages) return;
+    pages = std::max(pages, array.pages * 2);
+    const int size = pageSize(store);
+    unsigned grown = 0;
+    glGenTextures(1, &grown);
+    glActiveTexture(GL_TEXTURE0 + store);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, grown);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, store == pictures ? GL_RGBA8 : GL_R8, size, size, pages);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+
+    unsigned reader = 0;
+    glGenFramebuffers(1, &reader);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
+    for (int page = 0; page < array.pages; ++page) {
+        glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, array.texture, 0, page);
+        glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, page, 0, 0, size, size);
+    }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    glDeleteFramebuffers(1, &reader);
+    glDeleteTextures(1, &array.texture);
+    array = {grown, pages};
+}
+
+void GlGraphics::upload(Store store, int page, int x, int y, int width, int height, std::span<const std::uint8_t> pixels) {
+    if (pixels.size() < std::size_t(width) * std::size_t(height) * std::size_t(bytesAPixel(store))) return;
+    glActiveTexture(GL_TEXTURE0 + store);
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page, width, height, 1, store == pictures ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
+                    pixels.data());
+}
+
+void GlGraphics::draw(int width, int height, std::span<const Vertex> quads) {
+    glViewport(0, 0, width, height);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    drawCalls = 0;
+    if (quads.empty()) return;
+
+    const std::size_t count = quads.size() / 4;
+    if (count > indexed) {
+        indexed = std::max(count, indexed * 2);
+        std::vector<std::uint32_t> order;
+        order.reserve(indexed * 6);
+        for (std::uint32_t corner = 0; corner < indexed * 4; corner += 4)
+            for (const std::uint32_t i : {0, 1, 2, 2, 1, 3}) order.push_back(corner + i);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, std::ptrdiff_t(order.size() * sizeof order[0]), order.data(), GL_STATIC_DRAW);
+    }
+    glBufferData(GL_ARRAY_BUFFER, std::ptrdiff_t(quads.size_bytes()), quads.data(), GL_STREAM_DRAW);
+    glUniform2f(scale, 2 / float(width), -2 / float(height));
+    glDrawElements(GL_TRIANGLES, int(count * 6), GL_UNSIGNED_INT, nullptr);
+    drawCalls = 1;
+}
+
+void GlGraphics::finish() { glFinish(); }
+
+std::vector<std::uint8_t> GlGraphics::picture(int width, int height) {
+    const std::size_t row = std::size_t(width) * 4;
+    std::vector<std::uint8_t> pixels(row * std::size_t(height));
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (std::size_t top = 0, bottom = std::size_t(height) - 1; top < bottom; ++top, --bottom) // the library counts from below
+        std::swap_ranges(pixels.begin() + std::ptrdiff_t(top * row), pixels.begin() + std::ptrdiff_t((top + 1) * row),
+                         pixels.begin() + std::ptrdiff_t(bottom * row));
+    return pixels;
+}

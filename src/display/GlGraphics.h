@@ -1,0 +1,25 @@
+#pragma once
+
+#include "display/Graphics.h"
+
+// Draws with OpenGL ES 3, in the context that is current when it is made.
+class GlGraphics final : public Graphics {
+public:
+    GlGraphics();
+    ~GlGraphics() override;
+
+    void reserve(Store, int pages) override;
+    void upload(Store, int page, int x, int y, int width, int height, std::span<const std::uint8_t>) override;
+    void draw(int width, int height, std::span<const Vertex> quads) override;
+    void finish() override;
+    std::vector<std::uint8_t> picture(int width, int height) override;
+
+private:
+    struct Array {
+        unsigned texture = 0;
+        int pages = 0;
+    } arrays[2];
+    unsigned program, vertexArray, vertices, indices;
+    int scale;
+    std::size_t indexed = 0; // quads that the index buffer serves
+};

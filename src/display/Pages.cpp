@@ -1,0 +1,52 @@
+#include "display/Pages.h"
+
+#include <bit>
+#include <numeric>
+
+namespace {
+int cells(int pixels) { return (pixels + Pages::cell - 1) / Pages::cell; }
+}
+
+std::uint64_t Pages::bits(int x, int columns) { return (columns == grid ? ~0ull : (1ull << columns) - 1) << x; }
+
+std::shared_ptr<const Pages::Area> Pages::take(int width, int height) {
+    const int columns = cells(width), rows = cells(height);
+    if (columns < 1 || rows < 1 || columns > grid || rows > grid) return nullptr;
+    for (int page = 0; page < mostPages; ++page) {
+        if (page == int(pages.size())) {
+            pages.emplace_back();
+            Graphics::getme().reserve(Graphics::pictures, page + 1);
+        }
+        Page& taken = pages[std::size_t(page)];
+        for (int y = 0; y + rows <= grid; ++y) {
+            std::uint64_t free = ~0ull; // columns free in all of these rows
+            for (int row = y; row < y + rows; ++row) free &= ~taken[std::size_t(row)];
+            for (int run = 1; run < columns;) { // then: columns at which enough free ones begin
+                const int step = std::min(run, columns - run);
+                free &= free >> step;
+                run += step;
+            }
+            if (!free) continue;
+            const int x = std::countr_zero(free);
+            for (int row = y; row < y + rows; ++row) taken[std::size_t(row)] |= bits(x, columns);
+            return std::make_shared<const Area>(page, x * cell, y * cell, width, height);
+        }
+    }
+    return nullptr;
+}
+
+Pages::Area::~Area() {
+    if (Pages* pages = Pages::live()) pages->give(*this);
+}
+
+void Pages::give(const Area& area) {
+    for (int row = area.y / cell; row < area.y / cell + cells(area.height); ++row)
+        pages[std::size_t(area.page)][std::size_t(row)] &= ~bits(area.x / cell, cells(area.width));
+}
+
+int Pages::used() const {
+    int count = 0;
+    for (const Page& page : pages)
+        for (const std::uint64_t row : page) count += std::popcount(row);
+    return count;
+}
