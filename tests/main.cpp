@@ -2,6 +2,11 @@
 
 #include <cstdlib>
 
+#ifdef __SANITIZE_ADDRESS__
+// What a graphics driver keeps in its own variables would count as leaked once the driver is unloaded.
+extern "C" int dlclose(void*) { return 0; }
+#endif
+
 // Tests draw for real, but never open a window or sound an effect.
 int main(int count, char** words) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
