@@ -1,10 +1,15 @@
 #pragma once
 
 #include <exception>
+#include <filesystem>
 #include <string_view>
 
-// One line in the program's log: what was tried, and what came. Never a secret.
+// One line in the program's log: what was tried, and what came. Never a secret. Any thread may call it; it never fails.
 void filelog(std::string_view tag, std::string_view message, std::string_view detail = {});
+
+// Until this call, the log goes to the console only; a development build goes on showing it there. Called at the start, before other
+// threads run. The file is followed by a new one when it is full, and the last few are kept.
+void openLog(const std::filesystem::path& file);
 
 // Runs what may fail and goes on: a failing handler costs its own call and one line in the log.
 template <class F> bool guarded(std::string_view what, F&& f) {
