@@ -1,5 +1,7 @@
 #include "display/Image.h"
 
+#include "display/Glyphs.h"
+
 #include <array>
 #include <numbers>
 #include <utility>
@@ -134,8 +136,7 @@ void DigitImage::draw(Painter& painter, const Inherited& mine) const {
 }
 
 void Box::draw(Painter& painter, const Inherited& mine) const {
-    // The middle of the white block in the corner of the first letter page.
-    constexpr float white = 2.f / float(Graphics::pageSize(Graphics::letters));
+    constexpr float white = Glyphs::whitePlace;
     const Painter::Look look{colour.premultiplied(mine.alpha), 0, Vertex::letter, mine.grey};
     const auto quad = [&](Rect area) { painter.quad(mine.matrix, area, {white, white, white, white}, look); };
     if (corner == 0) return quad(bounds());

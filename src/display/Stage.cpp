@@ -1,5 +1,7 @@
 #include "display/Stage.h"
 
+#include "display/Glyphs.h"
+
 Stage::Stage() {
     for (Container* layer : {&gamemap, &background, &UIRoot, &OverUIRoot, &GuideLayer, &TopBGLayer, &LoadMapUI})
         root.addChild(*layer);
@@ -34,6 +36,7 @@ void Stage::beginFrame() {
 }
 
 void Stage::draw() {
+    Glyphs::getme().beginFrame();
     painter.begin(windowWidth, windowHeight);
     const float scale = contentScale();
     const Inherited window{.matrix = {scale, 0, 0, scale, view.x, view.y}};

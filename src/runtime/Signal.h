@@ -35,6 +35,8 @@ public:
         list->items.push_back({std::move(owner), std::move(call)});
     }
 
+    bool heard() const { return list != nullptr; } // somebody listens, or did
+
 private:
     struct Item {
         std::weak_ptr<const void> owner;

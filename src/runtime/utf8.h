@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Characters of a UTF-8 text. What is no character becomes U+FFFD, so that any bytes can be shown.
+std::u32string decodeUtf8(std::string_view);
+std::string encodeUtf8(std::u32string_view);
