@@ -23,8 +23,9 @@ double grain(int x, int y, unsigned seed) {
 double noise(double x, double y, int octaves, unsigned seed) {
     double sum = 0, weight = 0.5, total = 0;
     for (int i = 0; i < octaves; ++i, x *= 2.03, y *= 2.03, weight /= 2, ++seed) {
-        const double fx = std::floor(x), fy = std::floor(y), u = x - fx, v = y - fy;
-        const int ix = static_cast<int>(fx), iy = static_cast<int>(fy);
+        // std::floor would be a call; these two lines are most of what a landscape costs.
+        const int ix = static_cast<int>(x) - (x < 0), iy = static_cast<int>(y) - (y < 0);
+        const double u = x - ix, v = y - iy;
         const double su = u * u * (3 - 2 * u), sv = v * v * (3 - 2 * v);
         const double top = std::lerp(grain(ix, iy, seed), grain(ix + 1, iy, seed), su);
         const double bottom = std::lerp(grain(ix, iy + 1, seed), grain(ix + 1, iy + 1, seed), su);
@@ -379,22 +380,29 @@ void Canvas::adding(const std::function<void()>& draw) {
     cairo_set_operator(cairo, CAIRO_OPERATOR_OVER);
 }
 
+Color Canvas::at(double x, double y) const {
+    const int px = std::clamp(static_cast<int>(x * detail), 0, cairo_image_surface_get_width(surface) - 1);
+    const int py = std::clamp(static_cast<int>(y * detail), 0, cairo_image_surface_get_height(surface) - 1);
+    const unsigned char* row = cairo_image_surface_get_data(surface) + py * cairo_image_surface_get_stride(surface);
+    const unsigned pixel = reinterpret_cast<const unsigned*>(row)[px];
+    const double a = (pixel >> 24) / 255.0, scale = a > 0 ? 1 / (255 * a) : 0;
+    return {(pixel >> 16 & 255) * scale, (pixel >> 8 & 255) * scale, (pixel & 255) * scale, a};
+}
+
 void Canvas::shade(const std::function<Color(double, double, Color)>& color) {
     cairo_surface_flush(surface);
     unsigned char* bytes = cairo_image_surface_get_data(surface);
-    for (int y = 0; y < cairo_image_surface_get_height(surface); ++y) {
-        auto* row = reinterpret_cast<unsigned*>(bytes + y * cairo_image_surface_get_stride(surface));
-        for (int x = 0; x < cairo_image_surface_get_width(surface); ++x) {
-            const unsigned old = row[x];
-            const double a = (old >> 24) / 255.0, scale = a > 0 ? 1 / (255 * a) : 0;
-            const Color c = color((x + 0.5) / detail, (y + 0.5) / detail,
-                                  {(old >> 16 & 255) * scale, (old >> 8 & 255) * scale, (old & 255) * scale, a});
-            const double alpha = std::clamp(c.a, 0.0, 1.0), dither = grain(x, y, 7);
+    for (int py = 0; py < cairo_image_surface_get_height(surface); ++py) {
+        auto* row = reinterpret_cast<unsigned*>(bytes + py * cairo_image_surface_get_stride(surface));
+        for (int px = 0; px < cairo_image_surface_get_width(surface); ++px) {
+            const double x = (px + 0.5) / detail, y = (py + 0.5) / detail;
+            const Color c = color(x, y, at(x, y));
+            const double alpha = std::clamp(c.a, 0.0, 1.0), dither = grain(px, py, 7);
             const auto whole = static_cast<unsigned>(alpha * 255 + 0.5);
             auto byte = [&](double value) {
                 return std::min(whole, static_cast<unsigned>(std::clamp(value, 0.0, 1.0) * alpha * 255 + dither));
             };
-            row[x] = whole << 24 | byte(c.r) << 16 | byte(c.g) << 8 | byte(c.b);
+            row[px] = whole << 24 | byte(c.r) << 16 | byte(c.g) << 8 | byte(c.b);
         }
     }
     cairo_surface_mark_dirty(surface);

@@ -76,7 +76,9 @@ public:
     void adding(const std::function<void()>& draw); // light on light
 
     // Every pixel anew, from its place and what it shows; rounding is dithered, so that wide gradients stay smooth.
+    // It goes from the top down, so that water may look up with `at` what it mirrors.
     void shade(const std::function<Color(double x, double y, Color under)>&);
+    Color at(double x, double y) const;
 
     void save(const std::filesystem::path&) const;
 

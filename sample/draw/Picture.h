@@ -15,3 +15,5 @@ Pictures panels();
 Pictures buttons();
 Pictures controls();
 Pictures numbers();
+Pictures icons();
+Pictures backgrounds();

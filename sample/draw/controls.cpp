@@ -116,7 +116,7 @@ void stick(Canvas& c) {
     for (int side = 0; side < 8; ++side)
         c.moved(m, m, side * 45, 1, 1, [&] {
             const double far = r - 11, size = side % 2 ? 5 : 10;
-            c.path("M 0 0").polygon({{-size, -far + size}, {0, -far}, {size, -far + size}, {0, -far + size * 0.6}});
+            c.polygon({{-size, -far + size}, {0, -far}, {size, -far + size}, {0, -far + size * 0.6}});
             c.shadow(faded(paint::black, 0.7), 1.5).relief(material::gold, 1, side % 2 ? 0.4 : 0.62);
         });
 }

@@ -16,7 +16,7 @@ int main(int count, char** arguments) {
     const std::set<std::string> wanted(arguments + 2, arguments + count);
 
     Pictures all;
-    for (auto part : {panels, buttons, controls, numbers})
+    for (auto part : {panels, buttons, controls, numbers, icons, backgrounds})
         for (Picture& picture : part())
             if (wanted.empty() || wanted.contains(picture.pack + "/" + picture.name)) all.push_back(std::move(picture));
     for (const Picture& picture : all) std::filesystem::create_directories(out / picture.pack);
