@@ -1,0 +1,242 @@
+// Writes the sample world's sounds and music: compose FOLDER
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstdint>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <numbers>
+#include <random>
+#include <span>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace {
+
+constexpr int rate = 22050;
+
+// Everything heard is a sum of fading sine tones; what sets a string apart from a bell is where they lie and how long they last.
+struct Tone {
+    double pitch, strength, seconds; // as a multiple of the note's frequency; until a third is left
+};
+using Voice = std::vector<Tone>;
+
+// A string plucked at a fifth of its length, over a soft wooden body.
+Voice makeString() {
+    Voice string;
+    for (int n = 1; n <= 14; ++n) {
+        const double strength = std::abs(std::sin(std::numbers::pi * n * 0.21)) / std::pow(n, 1.5);
+        const double stiff = std::sqrt(1 + 0.00012 * n * n);
+        string.push_back({n * stiff, strength, 0.9 / (1 + 0.45 * (n - 1))});
+        string.push_back({n * stiff * 1.0013, strength * 0.5, 1.3 / (1 + 0.45 * (n - 1))}); // a second string beside it
+    }
+    return string;
+}
+const Voice string = makeString();
+const Voice bell{{1, 1, 0.5}, {2.0, 0.45, 0.35}, {3.01, 0.25, 0.2}, {4.2, 0.12, 0.12}, {5.4, 0.08, 0.06}};
+const Voice wood{{1, 1, 0.018}, {2.57, 0.5, 0.009}, {4.1, 0.2, 0.005}};
+const Voice skin{{1, 1, 0.07}, {1.59, 0.4, 0.04}, {2.14, 0.2, 0.02}};
+
+// A piece of sound that closes to a ring: what rings on past the end is heard at the beginning, so that music repeats without a seam.
+class Track {
+public:
+    explicit Track(double seconds) : samples(std::size_t(seconds * rate)) {}
+
+    void play(const Voice& voice, double at, double frequency, double loudness) {
+        for (const Tone& tone : voice) {
+            const double step = 2 * std::numbers::pi * frequency * tone.pitch / rate;
+            if (step > 2.8) continue; // too high to be told
+            // A sine by its recurrence, which fades as it goes.
+            const double fade = std::exp(-1 / (tone.seconds * rate)), turn = 2 * fade * std::cos(step);
+            double before = 0, now = loudness * tone.strength * std::sin(step);
+            std::size_t i = start(at);
+            for (int left = int(tone.seconds * 7 * rate); left > 0; --left) {
+                samples[i] += float(now);
+                before = std::exchange(now, turn * now - fade * fade * before);
+                if (++i == samples.size()) i = 0;
+            }
+        }
+    }
+
+    // Noise around a frequency, for what scrapes.
+    void rustle(double at, double seconds, double frequency, double loudness) {
+        const double share = 1 - std::exp(-2 * std::numbers::pi * frequency / rate);
+        double smooth = 0, smoother = 0;
+        for (int i = 0, n = int(seconds * rate); i < n; ++i) {
+            const double shape = std::sin(std::numbers::pi * std::sqrt(double(i) / n));
+            smooth += share * (noise() - smooth), smoother += share * (smooth - smoother);
+            samples[(start(at) + std::size_t(i)) % samples.size()] += float(loudness * shape * (smooth - smoother));
+        }
+    }
+
+    // A room: some hundred echoes at odd times, ever weaker.
+    void echo(double seconds, double loudness) {
+        std::vector<float> dull(samples.size());
+        float last = 0;
+        for (std::size_t i = 0; i < 2 * samples.size(); ++i) { // twice, since it is a ring
+            last += 0.35f * (samples[i % samples.size()] - last);
+            dull[i % samples.size()] = last;
+        }
+        constexpr int echoes = 240;
+        for (int k = 0; k < echoes; ++k) {
+            const double at = seconds * (k + 0.5 + 0.5 * noise()) / echoes;
+            const auto gain = float(loudness * std::exp(-4 * at / seconds) * (noise() < 0 ? -1 : 1) / std::sqrt(echoes / 8.0));
+            const std::size_t delay = start(0.012 + at);
+            for (std::size_t i = 0; i < delay; ++i) samples[i] += gain * dull[samples.size() - delay + i];
+            for (std::size_t i = delay; i < samples.size(); ++i) samples[i] += gain * dull[i - delay];
+        }
+    }
+
+    // Ends an effect where it can no longer be told from silence.
+    void cut() {
+        const auto loud = [](float sample) { return std::abs(sample); };
+        const float quiet = 0.03f * loud(std::ranges::max(samples, {}, loud));
+        while (!samples.empty() && loud(samples.back()) < quiet) samples.pop_back();
+        const std::size_t fade = std::min<std::size_t>(samples.size(), rate / 10);
+        for (std::size_t i = 0; i < fade; ++i) samples[samples.size() - 1 - i] *= float(i) / float(fade);
+    }
+
+    // Brings the loudest tenth of a second to a level, so that all sounds agree, and writes the file.
+    void save(const std::filesystem::path& file, double level) const {
+        constexpr std::size_t window = rate / 10;
+        double power = 0, most = 0;
+        for (std::size_t i = 0; i < samples.size(); ++i) {
+            power += samples[i] * samples[i] - (i < window ? 0 : samples[i - window] * samples[i - window]);
+            most = std::max(most, power);
+        }
+        const double gain = level / std::sqrt(most / window);
+
+        const auto size = std::uint32_t(samples.size() * 2);
+        std::vector<char> bytes;
+        const auto put = [&](std::uint32_t value, int width) {
+            for (; width > 0; --width, value >>= 8) bytes.push_back(char(value));
+        };
+        const auto tag = [&](std::string_view name) { bytes.insert(bytes.end(), name.begin(), name.end()); };
+        tag("RIFF"), put(36 + size, 4), tag("WAVEfmt "), put(16, 4), put(1, 2), put(1, 2);
+        put(rate, 4), put(rate * 2, 4), put(2, 2), put(16, 2), tag("data"), put(size, 4);
+        for (const float sample : samples) put(std::uint32_t(std::lround(std::clamp(sample * gain, -1.0, 1.0) * 32767)), 2);
+        std::ofstream out{file, std::ios::binary};
+        out.exceptions(std::ios::failbit | std::ios::badbit);
+        out.write(bytes.data(), std::streamsize(bytes.size()));
+    }
+
+private:
+    std::size_t start(double at) const { return std::size_t(at * rate) % samples.size(); }
+    double noise() { return double(random()) / double(std::minstd_rand::max()) * 2 - 1; }
+
+    std::vector<float> samples;
+    std::minstd_rand random{7};
+};
+
+// Plays a line of numbered notation, each sign an eighth: 1 to 7 the steps of the major scale, "-" nothing new, and after a step
+// "'" an octave higher and "," an octave lower.
+void sing(Track& track, const Voice& voice, double eighth, double tonic, double loudness, std::string_view line) {
+    constexpr std::array steps{0, 2, 4, 5, 7, 9, 11};
+    int beat = 0;
+    for (std::size_t i = 0; i < line.size(); ++i) {
+        if (line[i] == ' ') continue;
+        if (line[i] != '-') {
+            int tone = steps.at(std::size_t(line[i] - '1'));
+            for (; i + 1 < line.size() && (line[i + 1] == '\'' || line[i + 1] == ','); ++i)
+                tone += line[i + 1] == '\'' ? 12 : -12;
+            const double accent = beat % 8 == 0 ? 1 : beat % 4 == 0 ? 0.88 : beat % 2 == 0 ? 0.8 : 0.68;
+            track.play(voice, beat * eighth, tonic * std::exp2(tone / 12.0), loudness * accent);
+        }
+        ++beat;
+    }
+}
+
+Track login() {
+    constexpr double eighth = 60.0 / 72 / 2, d4 = 293.66;
+    Track track{8 * 8 * eighth};
+    sing(track, string, eighth, d4, 1,
+         "3-5-6-53 2-3-5--- 6-1'-2'-1'6 5-6-3---"
+         "5-3'-2'-1'6 1'-6-5--- 3-56 3-2- 1---5,---");
+    sing(track, string, eighth, d4 / 2, 0.5,
+         "1,-5,-1-3- 5,,-2,-5,-2- 6,,-3,-6,-1- 3,,-1,-3,-5,-"
+         "1,-5,-1-3- 6,,-3,-6,-1- 5,,-2,-5,-2- 1,-5,-1-5-");
+    track.echo(1.8, 0.5);
+    return track;
+}
+
+Track town() {
+    constexpr double eighth = 60.0 / 104 / 2, g4 = 392;
+    Track track{12 * 8 * eighth};
+    sing(track, string, eighth, g4, 1,
+         "5-65 3-23 5-6-5--- 1'-1'6 5-35 2-3-2---"
+         "5-65 3-23 5-6-1'--- 6-1'6 5-32 1---1---"
+         "2'-1'6 1'-6- 5-35 6--- 3-56 5-32 1-23 1---");
+    sing(track, string, eighth, g4 / 2, 0.42,
+         "1,-5,3,-5,-- 1,-5,3,-5,-- 6,,-3,1,-3,-- 5,,-2,5,-2--"
+         "1,-5,3,-5,-- 3,,-3,5,-3,-- 6,,-3,1,-3,-- 1,-5,3,-5,--"
+         "6,,-3,1,-3,-- 1,-5,3,-5,-- 5,,-2,5,-2-- 1,-5,3,-5,--");
+    for (int bar = 0; bar < 12; ++bar) {
+        const double at = bar * 8 * eighth;
+        track.play(skin, at, 98, 0.5);
+        track.play(skin, at + 5 * eighth, 98, 0.3);
+        for (const int beat : {2, 6}) track.play(wood, at + beat * eighth, 820, 0.22);
+    }
+    track.echo(1.2, 0.4);
+    return track;
+}
+
+Track click() {
+    Track track{6};
+    track.play(wood, 0, 880, 1);
+    track.play(wood, 0.004, 1320, 0.4);
+    track.cut();
+    return track;
+}
+
+Track activation() {
+    Track track{6};
+    sing(track, bell, 0.09, 587.33, 1, "15");
+    track.echo(0.5, 0.3);
+    track.cut();
+    return track;
+}
+
+Track quest() {
+    Track track{6};
+    sing(track, string, 0.13, 587.33, 1, "5,-13");
+    sing(track, bell, 0.13, 587.33, 0.35, "---3");
+    track.echo(0.7, 0.35);
+    track.cut();
+    return track;
+}
+
+Track levelUp() {
+    Track track{6};
+    sing(track, bell, 0.085, 523.25, 0.8, "12356 1'--");
+    sing(track, bell, 0.085, 523.25, 0.6, "----- 3'-5'");
+    sing(track, string, 0.085, 261.63, 0.8, "1---- 1'");
+    track.echo(0.9, 0.4);
+    track.cut();
+    return track;
+}
+
+Track footstep() {
+    Track track{6};
+    track.play(skin, 0, 85, 0.5);
+    track.rustle(0, 0.07, 900, 2.2);
+    track.rustle(0.075, 0.11, 1700, 1);
+    track.cut();
+    return track;
+}
+
+}
+
+int main(int count, char** words) {
+    if (count != 2) return std::fputs("compose FOLDER\n", stderr), 1;
+    const std::filesystem::path folder = words[1];
+    std::filesystem::create_directories(folder);
+    login().save(folder / "bgsound_login.wav", 0.16);
+    town().save(folder / "bgsound_town.wav", 0.16);
+    click().save(folder / "sound_sys_dialog.wav", 0.1);
+    activation().save(folder / "sound_sys_jihuo.wav", 0.18);
+    quest().save(folder / "sound_sys_renwu.wav", 0.18);
+    levelUp().save(folder / "sound_sys_shengji.wav", 0.18);
+    footstep().save(folder / "sound_sys_zoulu.wav", 0.1);
+}
