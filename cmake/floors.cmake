@@ -3,19 +3,21 @@
 #
 #   floor(display USES runtime LINKS PkgConfig::freetype2)
 #
+# The library of a folder inside another, ui/login, is called ui_login.
 # Files named *_test.cpp beside the code make the floor's test program, *_bench.cpp its share of the benchmarks.
-function(floor name)
+function(floor path)
+    string(REPLACE / _ name ${path})
     cmake_parse_arguments(arg "" "" "USES;LINKS" ${ARGN})
-    set(folder ${PROJECT_SOURCE_DIR}/src/${name})
+    set(folder ${PROJECT_SOURCE_DIR}/src/${path})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
     file(GLOB_RECURSE tests CONFIGURE_DEPENDS ${folder}/*_test.cpp)
     file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${folder}/*_bench.cpp)
     list(REMOVE_ITEM sources ${tests} ${benches} "")
 
     set(visible ${PROJECT_BINARY_DIR}/floors/${name})
-    get_filename_component(parent ${visible}/${name} DIRECTORY)
+    get_filename_component(parent ${visible}/${path} DIRECTORY)
     file(MAKE_DIRECTORY ${parent})
-    file(CREATE_LINK ${folder} ${visible}/${name} SYMBOLIC)
+    file(CREATE_LINK ${folder} ${visible}/${path} SYMBOLIC)
 
     add_library(${name} STATIC ${sources})
     target_include_directories(${name} PUBLIC ${visible})
@@ -35,6 +37,7 @@ function(test_program name)
     cmake_parse_arguments(arg "" "" "SOURCES;USES" ${ARGN})
     add_executable(${name} ${arg_SOURCES})
     target_link_libraries(${name} PRIVATE ${arg_USES} testing warnings)
+    target_compile_options(${name} PRIVATE -O0) # optimising a test takes far longer than running it
     add_test(NAME ${name} COMMAND ${name} WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
     set_tests_properties(${name} PROPERTIES TIMEOUT 300)
 endfunction()

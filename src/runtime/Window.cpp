@@ -7,25 +7,25 @@
 #include <algorithm>
 #include <stdexcept>
 
-void Window::input(Touch now) {
-    const auto at = std::ranges::find(running, now.id, &Touch::id);
+void Window::input(TouchReport now) {
+    const auto at = std::ranges::find(running, now.id, &TouchReport::id);
     const bool runs = at != running.end();
     switch (now.phase) {
-    case Touch::hover: break;
-    case Touch::began:
+    case TouchReport::hover: break;
+    case TouchReport::began:
         if (runs) { // its end got lost
-            Touch lost = *at;
-            lost.phase = Touch::cancelled;
+            TouchReport lost = *at;
+            lost.phase = TouchReport::cancelled;
             input(lost);
         }
         running.push_back(now);
         break;
-    case Touch::moved:
+    case TouchReport::moved:
         if (!runs) return; // cancelled before
         *at = now;
         break;
-    case Touch::ended:
-    case Touch::cancelled:
+    case TouchReport::ended:
+    case TouchReport::cancelled:
         if (!runs) return;
         running.erase(at);
         break;
@@ -46,8 +46,8 @@ void Window::release(Key key) {
 void Window::focus(bool has) {
     if (has) return activated();
     while (!running.empty()) {
-        Touch last = running.back();
-        last.phase = Touch::cancelled;
+        TouchReport last = running.back();
+        last.phase = TouchReport::cancelled;
         input(last);
     }
     deactivated();
@@ -166,10 +166,10 @@ private:
         if (wide != width() || high != height()) resize(wide, high);
     }
 
-    void mouse(Touch::Phase phase, int x, int y) {
-        input({.id = Touch::mouse, .phase = phase, .x = float(x) * scale, .y = float(y) * scale});
+    void mouse(TouchReport::Phase phase, int x, int y) {
+        input({.id = TouchReport::mouse, .phase = phase, .x = float(x) * scale, .y = float(y) * scale});
     }
-    void finger(Touch::Phase phase, const SDL_TouchFingerEvent& event) {
+    void finger(TouchReport::Phase phase, const SDL_TouchFingerEvent& event) {
         if (event.touchId == SDL_MOUSE_TOUCHID) return; // the mouse once more
         input({.id = event.fingerId, .phase = phase, .x = event.x * float(width()), .y = event.y * float(height())});
     }
@@ -178,16 +178,17 @@ private:
         switch (event.type) {
         case SDL_MOUSEMOTION:
             if (event.motion.which == SDL_TOUCH_MOUSEID) break; // a finger once more
-            mouse(event.motion.state & SDL_BUTTON_LMASK ? Touch::moved : Touch::hover, event.motion.x, event.motion.y);
+            mouse(event.motion.state & SDL_BUTTON_LMASK ? TouchReport::moved : TouchReport::hover, event.motion.x,
+                  event.motion.y);
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
-            mouse(event.type == SDL_MOUSEBUTTONDOWN ? Touch::began : Touch::ended, event.button.x, event.button.y);
+            mouse(event.type == SDL_MOUSEBUTTONDOWN ? TouchReport::began : TouchReport::ended, event.button.x, event.button.y);
             break;
-        case SDL_FINGERDOWN: finger(Touch::began, event.tfinger); break;
-        case SDL_FINGERMOTION: finger(Touch::moved, event.tfinger); break;
-        case SDL_FINGERUP: finger(Touch::ended, event.tfinger); break;
+        case SDL_FINGERDOWN: finger(TouchReport::began, event.tfinger); break;
+        case SDL_FINGERMOTION: finger(TouchReport::moved, event.tfinger); break;
+        case SDL_FINGERUP: finger(TouchReport::ended, event.tfinger); break;
         case SDL_KEYDOWN:
             if (const auto key = known(event.key.keysym.sym)) press(*key);
             break;
@@ -212,7 +213,7 @@ private:
                 SDL_EnableScreenSaver();
                 focus(false);
                 break;
-            case SDL_WINDOWEVENT_LEAVE: input({.id = Touch::mouse, .phase = Touch::hover, .x = -1, .y = -1}); break;
+            case SDL_WINDOWEVENT_LEAVE: input({.id = TouchReport::mouse, .phase = TouchReport::hover, .x = -1, .y = -1}); break;
             }
             break;
         case SDL_QUIT: closed(); break;

@@ -9,7 +9,7 @@
 #include <vector>
 
 // One report of a finger or the mouse, in pixels of the window.
-struct Touch {
+struct TouchReport {
     enum Phase {
         hover, // the mouse without its button
         began,
@@ -49,7 +49,7 @@ public:
     static std::unique_ptr<Window> openHidden();
     virtual ~Window() = default;
 
-    Signal<Touch> touch;
+    Signal<TouchReport> touch;
     Signal<Key> keyDown, keyUp; // a key that is held down is told again and again
     Signal<std::string> textTyped;
     Signal<std::string, int> textComposed; // what the input method shows so far, and its caret in characters
@@ -73,7 +73,7 @@ public:
     bool browse(const std::string& address); // shows a web page outside the game; false for anything but http and https
 
     // What the device reports comes in here. Tests and scripts report the same way, and text through the signals themselves.
-    void input(Touch);
+    void input(TouchReport);
     void press(Key);
     void release(Key);
     void focus(bool);
@@ -82,7 +82,7 @@ public:
 private:
     virtual void openAddress(const std::string&) = 0;
 
-    std::vector<Touch> running;
+    std::vector<TouchReport> running;
     std::bitset<std::size_t(Key::count)> keys;
     int pixelsWide = 1366, pixelsHigh = 768;
 };

@@ -14,7 +14,7 @@ struct Ear {
     std::vector<std::string> heard;
 
     explicit Ear(Window& window) {
-        scope.listen(window.touch, [this](Touch t) {
+        scope.listen(window.touch, [this](TouchReport t) {
             static const char* const phases[] = {"hover", "began", "moved", "ended", "cancelled"};
             note(phases[t.phase], int(t.id), int(t.x), int(t.y));
         });

@@ -1,0 +1,6 @@
+#include "login/Session.h"
+
+void Session::SetGameProgress(Progress now) {
+    g_gameProc = now;
+    progressChanged(now);
+}
