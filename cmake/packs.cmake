@@ -13,3 +13,15 @@ function(pack_pictures target folder output)
         COMMENT "Packing ${output}" VERBATIM COMMAND_EXPAND_LISTS)
     add_custom_target(${target} DEPENDS ${output})
 endfunction()
+
+# pack_map(target id picture cells platform): packs a map's picture and plan of cells as `platform`/map/`id`.zip, and puts its
+# minimap picture into icon/minimap beside `platform`. As above, only the packer's own sources make it pack anew.
+function(pack_map target id picture cells platform)
+    get_filename_component(assets ${platform} DIRECTORY)
+    set(outputs ${platform}/map/${id}.zip ${assets}/icon/minimap/map_minimap_${id}.jpg)
+    add_custom_command(OUTPUT ${outputs}
+        COMMAND packmap ${id} ${picture} ${cells} ${outputs}
+        DEPENDS ${picture} ${cells} ${PROJECT_SOURCE_DIR}/tools/packmap/mapFiles.cpp
+        COMMENT "Packing map ${id}" VERBATIM)
+    add_custom_target(${target} DEPENDS ${outputs})
+endfunction()

@@ -182,6 +182,30 @@ Track town() {
     return track;
 }
 
+Track field() {
+    constexpr double eighth = 60.0 / 84 / 2, f4 = 349.23;
+    Track track{8 * 8 * eighth};
+    sing(track, string, eighth, f4, 1,
+         "6,-1-2-35 3---2-1- 2-35 6-53 2-------"
+         "3-56 1'-65 6---5-3- 2-32 1-5,- 6,-------");
+    sing(track, string, eighth, f4 / 2, 0.45,
+         "6,,-3,-6,-3,- 1,-5,-1-5,- 2,-6,-2-6,- 5,,-2,-5,-2,-"
+         "1,-5,-1-5,- 6,,-3,-6,-3,- 5,,-2,-5,-2,- 6,,-3,-6,-1-");
+    for (int bar = 0; bar < 8; ++bar) track.play(skin, bar * 8 * eighth, 73, 0.4);
+    track.echo(1.6, 0.45);
+    return track;
+}
+
+Track cave() {
+    constexpr double eighth = 60.0 / 60 / 2, c4 = 261.63;
+    Track track{6 * 8 * eighth};
+    sing(track, string, eighth, c4 / 2, 1, "6,---3--- 2-1-6,--- 5,---2--- 3------- 6,-1-2-3- 5,-3,-6,---");
+    sing(track, bell, eighth, c4 * 2, 0.25, "------6- -------3' ------5- ---2'--6- -------1' ------3-");
+    for (int bar = 0; bar < 6; bar += 2) track.play(skin, bar * 8 * eighth, 55, 0.6);
+    track.echo(2.6, 0.7);
+    return track;
+}
+
 Track click() {
     Track track{6};
     track.play(wood, 0, 880, 1);
@@ -234,6 +258,8 @@ int main(int count, char** words) {
     std::filesystem::create_directories(folder);
     login().save(folder / "bgsound_login.wav", 0.16);
     town().save(folder / "bgsound_town.wav", 0.16);
+    field().save(folder / "bgsound_field.wav", 0.16);
+    cave().save(folder / "bgsound_cave.wav", 0.13);
     click().save(folder / "sound_sys_dialog.wav", 0.1);
     activation().save(folder / "sound_sys_jihuo.wav", 0.18);
     quest().save(folder / "sound_sys_renwu.wav", 0.18);

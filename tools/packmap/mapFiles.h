@@ -1,0 +1,21 @@
+#pragma once
+
+#include "pack/atlas.h"
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+// The cells of a map, a line for each row: '#' is blocked, '.' walkable, 'o' walkable and half-transparent.
+using CellPlan = std::vector<std::string>;
+using MapFiles = std::map<std::string, Bytes>;
+
+// What a map's pack holds, by name: the cell file and the tiles. Throws when the plan is faulty or doesn't fit the picture.
+MapFiles mapFiles(int fileId, const Drawing& picture, const CellPlan&);
+
+// The picture at a quarter of its size, as a JPEG file.
+Bytes minimapFile(const Drawing& picture);
+
+// The same files always give the same archive, so that its checksum changes only with the map.
+void writeZip(const std::filesystem::path&, const MapFiles&);
