@@ -4,8 +4,12 @@ std::shared_ptr<TextureAtlas> TextureAtlas::make(int width, int height, std::spa
     auto atlas = std::make_shared<TextureAtlas>();
     atlas->area = Pages::getme().take(width, height);
     if (!atlas->area) return nullptr;
-    Graphics::getme().upload(Graphics::pictures, atlas->area->page, atlas->area->x, atlas->area->y, width, height, pixels);
+    atlas->upload(pixels);
     return atlas;
+}
+
+void TextureAtlas::upload(std::span<const std::uint8_t> pixels) const {
+    Graphics::getme().upload(Graphics::pictures, area->page, area->x, area->y, area->width, area->height, pixels);
 }
 
 void TextureAtlas::add(std::string name, Rect place, Rect frame) {

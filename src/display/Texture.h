@@ -2,12 +2,12 @@
 
 #include "display/Pages.h"
 #include "display/geometry.h"
+#include "runtime/ByName.h"
 
 #include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 
 // A picture that stands on a page. Its frame is the full picture before transparent borders were trimmed away: all sizes that others
 // see are the frame's.
@@ -28,19 +28,17 @@ class TextureAtlas {
 public:
     // Uploads the pixels (RGBA, premultiplied); null when they fit on no page.
     static std::shared_ptr<TextureAtlas> make(int width, int height, std::span<const std::uint8_t> pixels);
+    void upload(std::span<const std::uint8_t> pixels) const; // again, when the graphics library has lost them
 
-    void add(std::string name, Rect place,
-             Rect frame); // frame: x and y 0 or less, and the full size; all 0: the place's own size
+    // frame: x and y 0 or less, and the full size; all 0: the place's own size
+    void add(std::string name, Rect place, Rect frame);
     const Texture* find(std::string_view name) const;
     const auto& all() const { return textures; }
 
 private:
     friend TextureRef texture(const std::shared_ptr<const TextureAtlas>&, std::string_view name);
-    struct Hash : std::hash<std::string_view> {
-        using is_transparent = void;
-    };
     std::shared_ptr<const Pages::Area> area;
-    std::unordered_map<std::string, Texture, Hash, std::equal_to<>> textures;
+    ByName<Texture> textures;
 };
 
 // The picture of that name, or null when there is no atlas or it has none.

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "display/Bitmap.h"
+#include "display/Pack.h"
+#include "runtime/Files.h"
+
+#include <optional>
+
+// An atlas that is ready to go on a page.
+struct DecodedAtlas {
+    Bitmap bitmap;
+    std::vector<PackedPicture> pictures;
+    bool hasSiblings = false; // its file holds others
+};
+
+// A file that atlases come from: a pack, which is opened once for all its entries, or a plain picture. It takes no device, and
+// belongs to the one thread that calls it.
+class AtlasSource {
+public:
+    AtlasSource(Folder folder, std::string path) : folder(std::move(folder)), path(std::move(path)) {}
+
+    // Both throw.
+    std::vector<std::string> names();
+    DecodedAtlas decode(const std::string& name, AstcDecoder&);
+
+    static std::string_view nameOf(std::string_view path); // without folder and extension
+
+private:
+    bool isPack() const { return path.ends_with(".vmpk"); }
+    Bytes read() const;
+    const Pack& open();
+
+    Folder folder;
+    std::string path;
+    std::optional<Pack> pack;
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+#ifdef __APPLE__
+#include <TargetConditionals.h>
+#endif
+
+// What the program was built for, and where it keeps its files.
+namespace SystemUtil {
+
+#ifdef __ANDROID__
+inline constexpr bool isAndroid = true;
+#else
+inline constexpr bool isAndroid = false;
+#endif
+#if defined(__APPLE__) && TARGET_OS_IPHONE
+inline constexpr bool isIOS = true;
+#else
+inline constexpr bool isIOS = false;
+#endif
+inline constexpr bool isDesktop = !isAndroid && !isIOS;
+inline constexpr bool isWindows = isDesktop; // every desktop runs the same build: keys, a window, no channel
+
+// The folder below assets/ that holds the packs.
+#ifdef __APPLE__
+inline constexpr char platDir[] = "res_ios";
+#else
+inline constexpr char platDir[] = "res_and";
+#endif
+inline std::string platformAsset(std::string_view path) { return std::string{"assets/"} + platDir + '/' + std::string{path}; }
+
+inline constexpr char applicationId[] = "com.orvane.morv", applicationName[] = "Morv", applicationVersion[] = "1.0.0";
+std::string SystemVersion(); // the operating system's name and version, in capitals
+
+// The data folder is documentsDirectory() / userStoragePath(): each version has its own.
+std::filesystem::path documentsDirectory();
+std::string userStoragePath(std::string_view id = applicationId, std::string_view version = applicationVersion);
+// Deletes the folders of this application's other versions, and nothing else: other applications of the maker keep theirs beside them.
+void deleteOldVersionFiles(const std::filesystem::path& documents, std::string_view id = applicationId,
+                           std::string_view version = applicationVersion);
+
+}

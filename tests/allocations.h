@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstddef>
+
+// How often this thread has called `new` so far. In every test program and in the benchmarks.
+std::size_t allocationsSoFar();
+
+template <class F> std::size_t allocationsOf(F&& f) {
+    const std::size_t before = allocationsSoFar();
+    f();
+    return allocationsSoFar() - before;
+}
