@@ -1,0 +1,88 @@
+#include "config/TableFile.h"
+
+#include "runtime/Files.h"
+#include "runtime/codepage.h"
+#include "runtime/log.h"
+#include "runtime/text.h"
+
+#include <pugixml.hpp>
+
+#include <algorithm>
+
+namespace {
+using Take = std::function<void(TableCells&)>;
+
+class LineCells final : public TableCells {
+public:
+    LineCells(std::string_view head, char separator) : separator(separator), names(splitText(head, separator)) {}
+
+    void standOn(std::string_view line) {
+        cells = splitText(line, separator);
+        turn = 0;
+    }
+
+    // Every row asks for the same columns in the same order, so a name is searched for once a file, not once a cell.
+    std::string_view operator[](std::string_view name) override {
+        if (turn == asked.size()) asked.emplace_back();
+        Column& column = asked[turn++];
+        if (column.name != name) column = {std::string{name}, std::size_t(std::ranges::find(names, name) - names.begin())};
+        return column.place < std::min(names.size(), cells.size()) ? cells[column.place] : "";
+    }
+
+private:
+    struct Column {
+        std::string name;
+        std::size_t place = 0;
+    };
+    char separator;
+    std::vector<std::string_view> names, cells;
+    std::vector<Column> asked;
+    std::size_t turn = 0;
+};
+
+class ElementCells final : public TableCells {
+public:
+    explicit ElementCells(pugi::xml_node element) : element(element) {}
+    std::string_view operator[](std::string_view name) override { return element.attribute(std::string{name}.c_str()).value(); }
+
+private:
+    pugi::xml_node element;
+};
+
+// Takes what spreadsheets and editors add: a byte order mark, CR before LF, lines of nothing but separators.
+void readLines(std::string_view content, char separator, const Take& take) {
+    if (constexpr std::string_view mark = "\xEF\xBB\xBF"; content.starts_with(mark)) content.remove_prefix(mark.size());
+    std::optional<LineCells> cells;
+    for (std::string_view line : splitText(content, '\n')) {
+        if (line.ends_with('\r')) line.remove_suffix(1);
+        if (line.starts_with('#') || line.find_first_not_of(separator) == line.npos) continue;
+        if (cells) {
+            cells->standOn(line);
+            take(*cells);
+        } else {
+            cells.emplace(line, separator);
+        }
+    }
+}
+
+void readElements(std::string_view path, Bytes& content, const Take& take) {
+    pugi::xml_document document;
+    if (const auto parsed = document.load_buffer_inplace(content.data(), content.size()); !parsed)
+        return filelog("config", formatText("%s is damaged at byte %d", path, parsed.offset), parsed.description());
+    for (const pugi::xml_node child : document.document_element()) {
+        ElementCells cells{child};
+        if (child.type() == pugi::node_element) take(cells);
+    }
+}
+}
+
+void readTableFile(std::string_view name, TableFormat format, const Take& take) {
+    const std::string path = formatText("assets/config/%s.%s", name, format == TableFormat::xml ? "xml" : "txt");
+    auto content = Files::getme().assets.load(path);
+    if (!content) return filelog("config", "a table is missing", path);
+    switch (format) {
+    case TableFormat::tabs: return readLines(asText(*content), '\t', take);
+    case TableFormat::commas: return readLines(fromGB2312(asText(*content)), ',', take);
+    case TableFormat::xml: return readElements(path, *content, take);
+    }
+}

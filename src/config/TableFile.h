@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+// The row that a reader stands on.
+class TableCells {
+public:
+    virtual std::string_view operator[](std::string_view column) = 0; // empty when the row or the file lacks it
+
+protected:
+    ~TableCells() = default;
+};
+
+enum class TableFormat {
+    tabs,   // NAME.txt: UTF-8, a tab between cells, the first line the names; a line that begins with '#' is a comment
+    commas, // NAME.txt: GB2312, a comma between cells, the first line the names
+    xml     // NAME.xml: an element a row, an attribute a cell
+};
+
+// Walks the rows of a file in the configuration folder. One that is missing or damaged has none, and the log says so.
+void readTableFile(std::string_view name, TableFormat, const std::function<void(TableCells&)>& take);

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Durations as texts. A negative one counts as 0. In the layouts and styles a larger part that isn't shown is dropped, not carried:
+// 25 hours without days are 1 hour.
+
+// Clock faces for countdowns. These two do carry: "25:00:00", "90:00".
+std::string secondtofulltime(int seconds);
+std::string secondtominutetime(int seconds);
+
+namespace TimerFormat {
+inline constexpr std::string_view FORMAT_DHMS_COLON = "d : h : m : s";
+inline constexpr std::string_view FORMAT_DHM_COLON = "d : h : m";
+inline constexpr std::string_view FORMAT_HMS_COLON = "h:m:s";
+inline constexpr std::string_view FORMAT_MS_COLON = "m : s";
+inline constexpr std::string_view FORMAT_S = "s"; // "09s"
+inline constexpr std::string_view FORMAT_DHMS_NON_COLON = "d天h时m分s秒";
+inline constexpr std::string_view FORMAT_DHM_NON_COLON = "d天h时m分";
+inline constexpr std::string_view FORMAT_HMS_NON_COLON = "h时m分s秒";
+inline constexpr std::string_view FORMAT_MS_NON_COLON = "m分s秒";
+inline constexpr std::string_view FORMAT_S_NO = "s秒";
+
+// The first d of the layout becomes the days; the first h, m and s the hours, minutes and seconds, with two digits each.
+std::string inLayout(int seconds, std::string_view layout);
+
+// 1 day, 2 hours, 0 minutes and 4 seconds in each style; any other number is style 0.
+//   0 "1天2小时0分4秒"   1 "2小时0分4秒"   2 "0分4秒"   3 "4秒"   5 "02:00:04"   6 "00:04"
+// These leave out what is 0:
+//   4 "1天2小时4秒"   7 "24小时" (whole days, else the hours)   8 "" (else "3分钟")   9 "2小时" (else "2小时3分")
+std::string FormatTimer(int seconds, int style);
+}
