@@ -5,6 +5,7 @@
 #include "runtime/Files.h"
 #include "runtime/Jobs.h"
 #include "runtime/Leftovers.h"
+#include "runtime/Socket.h"
 #include "runtime/Sounds.h"
 #include "runtime/TemporaryFolder.h"
 #include "runtime/Window.h"
@@ -28,6 +29,7 @@ public:
     TestClock& clock = fake<Clock, TestClock>();
     TestWindow& window = fake<Window, TestWindow>();
     TestSounds& sounds = fake<Sounds, TestSounds>();
+    TestSocket& socket = fake<Socket, TestSocket>();
 
     // Lets time go by, frame after frame.
     void pass(Milliseconds time) {

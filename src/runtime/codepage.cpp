@@ -21,8 +21,9 @@ public:
 
     // `growth`: how many bytes one byte can become. `faulty` tells the length of the character at which the conversion stopped.
     template <class Faulty>
-    std::string operator()(std::string_view text, std::size_t growth, std::string_view replacement, Faulty faulty) const {
-        std::string made(text.size() * growth, '\0');
+    void operator()(std::string_view text, std::string& made, std::size_t growth, std::string_view replacement,
+                    Faulty faulty) const {
+        made.resize(text.size() * growth);
         char* in = const_cast<char*>(text.data());
         char* out = made.data();
         std::size_t left = text.size(), room = made.size();
@@ -32,7 +33,6 @@ public:
             out = std::ranges::copy(replacement, out).out, room -= replacement.size();
         }
         made.resize(made.size() - room);
-        return made;
     }
 
 private:
@@ -44,15 +44,23 @@ private:
 std::string toGB2312(std::string_view utf8) {
     if (isAscii(utf8)) return std::string{utf8};
     thread_local const Converter convert{"GBK", "UTF-8"};
-    return convert(utf8, 1, "?", [](std::string_view rest) {
+    std::string made;
+    convert(utf8, made, 1, "?", [](std::string_view rest) {
         const auto next = std::ranges::find_if(rest.substr(1), [](unsigned char c) { return (c & 0xC0) != 0x80; });
         return std::size_t(next - rest.begin());
     });
+    return made;
 }
 
 std::string fromGB2312(std::string_view bytes) {
-    if (isAscii(bytes)) return std::string{bytes};
+    std::string made;
+    fromGB2312(bytes, made);
+    return made;
+}
+
+void fromGB2312(std::string_view bytes, std::string& into) {
+    if (isAscii(bytes)) return void(into = bytes);
     thread_local const Converter convert{"UTF-8", "GBK"};
     // A plain letter after a lone first byte stays.
-    return convert(bytes, 3, "\uFFFD", [](std::string_view rest) { return rest.size() > 1 && (rest[1] & 0x80) ? 2u : 1u; });
+    convert(bytes, into, 3, "\uFFFD", [](std::string_view rest) { return rest.size() > 1 && (rest[1] & 0x80) ? 2u : 1u; });
 }

@@ -7,3 +7,4 @@
 // page lacks becomes "?", and bytes that stand for nothing become U+FFFD. Any thread may call them.
 std::string toGB2312(std::string_view utf8);
 std::string fromGB2312(std::string_view bytes);
+void fromGB2312(std::string_view bytes, std::string& into); // in the memory that the string has

@@ -47,14 +47,20 @@ std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most) {
 }
 
 Bytes deflate(std::span<const u8> bytes) {
+    Bytes made;
+    deflate(bytes, made);
+    return made;
+}
+
+void deflate(std::span<const u8> bytes, Bytes& behind) {
     struct Free {
         void operator()(libdeflate_compressor* made) const { libdeflate_free_compressor(made); }
     };
     thread_local const std::unique_ptr<libdeflate_compressor, Free> deflater{libdeflate_alloc_compressor(6)};
     if (!deflater) throw std::bad_alloc{};
-    Bytes made(libdeflate_zlib_compress_bound(deflater.get(), bytes.size()));
-    made.resize(libdeflate_zlib_compress(deflater.get(), bytes.data(), bytes.size(), made.data(), made.size()));
-    return made;
+    const std::size_t start = behind.size(), room = libdeflate_zlib_compress_bound(deflater.get(), bytes.size());
+    behind.resize(start + room);
+    behind.resize(start + libdeflate_zlib_compress(deflater.get(), bytes.data(), bytes.size(), &behind[start], room));
 }
 
 u32 crc32(std::span<const u8> bytes) { return libdeflate_crc32(0, bytes.data(), bytes.size()); }

@@ -12,5 +12,6 @@ std::optional<std::size_t> inflate(std::span<const u8> stream, std::span<u8> int
 // The same for a stream of unknown size, up to `most` bytes.
 std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most);
 Bytes deflate(std::span<const u8> bytes);
+void deflate(std::span<const u8> bytes, Bytes& behind); // appends the stream
 
 u32 crc32(std::span<const u8> bytes);

@@ -1,0 +1,95 @@
+#include "network/TcpSock.h"
+
+#include "runtime/log.h"
+
+namespace {
+
+// A server that sends faster than the client handles waits in the system's buffers: it costs neither memory nor a long frame.
+constexpr std::size_t mostQueued = 4 << 20;
+
+}
+
+void TcpSock::ConnectServer(Purpose wanted, std::string_view host, u16 port) {
+    close();
+    if (!host.empty()) lastHost = host, lastPort = port;
+    filelog("network", "socket connect:" + lastHost + ':' + std::to_string(lastPort));
+    phase = Phase::connecting;
+    purpose = wanted;
+    deadline = Clock::getme().now() + connectLimit;
+    socket.connect(lastHost, lastPort);
+}
+
+void TcpSock::close() {
+    phase = Phase::closed;
+    socket.close();
+    cutter.clear();
+}
+
+void TcpSock::ClearBuff() { oldest = queue.size(); }
+
+bool TcpSock::Send(std::span<const u8> frame) {
+    if (!connected()) return false;
+    socket.write(frame);
+    return true;
+}
+
+void TcpSock::poll() {
+    queue.erase(queue.begin(), queue.begin() + std::ptrdiff_t(std::exchange(oldest, 0)));
+    socket.poll();
+    if (phase == Phase::connecting) awaitConnection();
+    if (phase == Phase::open) receive();
+}
+
+void TcpSock::awaitConnection() {
+    const Socket::State state = socket.state();
+    if (state == Socket::State::unreachable) return end(failed, socket.fault());
+    if (state != Socket::State::connecting) {
+        phase = Phase::open;
+        guarded("connection opened", [&] { opened(purpose); });
+    } else if (Clock::getme().now() >= deadline) {
+        end(failed, "no answer in time");
+    }
+}
+
+void TcpSock::receive() {
+    // Messages that never reach the queue count too: they take time all the same.
+    for (std::size_t load = queue.size(); load < mostQueued && phase == Phase::open;) {
+        switch (RawMessage message; cutter.next(message)) {
+        case FrameCutter::Found::message:
+            load += wire::headSize + message.fields.size();
+            enqueue(message);
+            break;
+        case FrameCutter::Found::damaged: load += FrameCutter::largestBody / 4; break;
+        case FrameCutter::Found::garbage: return end(lost, "a frame of impossible length");
+        case FrameCutter::Found::nothing:
+            if (const auto more = socket.read(); !more.empty()) cutter.feed(more);
+            else if (socket.state() == Socket::State::open) return;
+            else return end(lost, socket.fault());
+        }
+    }
+}
+
+void TcpSock::enqueue(RawMessage message) {
+    bool taken = false;
+    arrived(message, taken);
+    if (taken) return;
+    wire::Writer to{queue};
+    to.write(message.id);
+    to.write(u32(message.fields.size()));
+    to.append(message.fields);
+}
+
+std::optional<RawMessage> TcpSock::next() {
+    if (oldest == queue.size()) return {};
+    wire::Reader from{std::span{queue}.subspan(oldest)};
+    const RawMessage message{from.next<MsgId>(), from.take(from.next<u32>())};
+    oldest = queue.size() - from.left();
+    return message;
+}
+
+void TcpSock::end(const Signal<Purpose>& how, std::string_view why) {
+    if (oldest < queue.size()) return; // a later poll comes here again
+    filelog("network", "socket onIOError:", why);
+    close();
+    guarded("connection ended", [&] { how(purpose); });
+}
