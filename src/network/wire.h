@@ -17,7 +17,7 @@
 //         i8 bterrorcode;
 //         List<stMailSummary> mails;
 //     };
-//     static_assert(wire::size<stMailQueryRetDecoder> == 13);
+//     static_assert(wire::size<stMailQueryRetDecoder> == 5 && wire::length<stMailQueryRetDecoder> == 13);
 //
 // Members may be integers, enums, bool, float, double, std::array (no C arrays), other records, the field types below, and any class
 // that has their three members `width`, `read` and `write`. A record names what the log must never show:
@@ -54,16 +54,16 @@ concept SelfReading = requires(T field, Reader& from) {
 };
 
 template <class T> constexpr std::size_t measure();
-// The least number of bytes that a field takes: lists and counted texts are empty.
-template <class T> constexpr std::size_t width = measure<T>();
-// The same for a record; a message's head counts.
-template <class T> constexpr std::size_t size = width<T> + (Message<T> ? headSize : 0);
+// The bytes of a record's fields, with its lists and counted texts empty.
+template <class T> constexpr std::size_t size = measure<T>();
+// The same with a message's head.
+template <Message T> constexpr std::size_t length = headSize + size<T>;
 
 template <class T> constexpr std::size_t measure() {
     if constexpr (Number<T>) return sizeof(T);
-    else if constexpr (Array<T>) return std::tuple_size_v<T> * width<typename T::value_type>;
+    else if constexpr (Array<T>) return std::tuple_size_v<T> * size<typename T::value_type>;
     else if constexpr (SelfReading<T>) return T::width;
-    else return members::apply(members::unbuilt<T>.record, []<class... M>(const M&...) { return (width<M> + ... + 0); });
+    else return members::apply(members::unbuilt<T>.record, []<class... M>(const M&...) { return (size<M> + ... + 0); });
 }
 
 // Never leaves its bytes: past their end come zeros and the mark `truncated`.
@@ -89,10 +89,10 @@ public:
 
     // No more elements than the rest can hold, whatever the count says.
     template <class T> void elements(std::vector<T>& into, std::size_t count) {
-        static_assert(width<T> > 0);
-        into.resize(std::min(count, left() / width<T>));
+        static_assert(size<T> > 0);
+        into.resize(std::min(count, left() / size<T>));
         std::size_t made = 0;
-        while (made < into.size() && left() >= width<T>) read(into[made++]);
+        while (made < into.size() && left() >= size<T>) read(into[made++]);
         into.resize(made);
         cut |= made < count;
     }
@@ -216,7 +216,7 @@ template <class T = u8> struct Rest : std::vector<T> {
     using std::vector<T>::vector;
     Rest(std::vector<T> elements) : std::vector<T>(std::move(elements)) {}
     static constexpr std::size_t width = 0;
-    void read(wire::Reader& from) { from.elements(*this, from.left() / wire::width<T>); }
+    void read(wire::Reader& from) { from.elements(*this, from.left() / wire::size<T>); }
     void write(wire::Writer& to) const {
         for (const T& element : *this) to.write(element);
     }
