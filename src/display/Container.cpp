@@ -38,15 +38,18 @@ Rect Container::bounds() const {
     return all;
 }
 
-int Container::count() const {
+int Container::objectCount() const {
     int all = 1;
-    for (const DisplayObject* child : kids) all += child->count();
+    for (const DisplayObject* child : kids) all += child->objectCount();
     return all;
 }
 
 void Container::draw(Painter& painter, const Inherited& mine) const {
     const auto drawChildren = [&] {
+        constexpr float glowRadius = 8;
+        const std::size_t first = painter.quads().size();
         for (const DisplayObject* child : kids) child->paint(painter, mine);
+        if (glow) painter.glow(first, *glow, glowRadius * std::hypot(mine.matrix.a, mine.matrix.b));
     };
     if (!clipRect && !clipTriangle) return drawChildren();
     const Painter::Clip before = clipRect ? painter.clip(mine.matrix, *clipRect) : painter.clip(mine.matrix, *clipTriangle);

@@ -15,17 +15,22 @@ public:
     void removeChild(DisplayObject& child);
     void removeChildren();
     const std::vector<DisplayObject*>& children() const { return kids; }
+    // Equal ones keep their order. By insertion, since from frame to frame few change places, and that needs no memory.
     template <class Less> void sortChildren(Less less) {
-        std::ranges::stable_sort(kids, [&](const DisplayObject* a, const DisplayObject* b) { return less(*a, *b); });
+        const auto before = [&](const DisplayObject* a, const DisplayObject* b) { return less(*a, *b); };
+        for (auto at = kids.begin(); at != kids.end(); ++at)
+            if (at != kids.begin() && before(*at, at[-1]))
+                std::rotate(std::upper_bound(kids.begin(), at, *at, before), at, at + 1);
     }
 
     // Outside its clip, in the container's own points, nothing is drawn or touched.
     std::optional<Rect> clipRect;
     std::optional<std::array<Point, 3>> clipTriangle;
-    bool touchGroup = false; // takes its children's touches as its own
+    std::optional<Colour> glow; // a halo round all that it shows; it draws that many times over, so: for a chosen one
+    bool touchGroup = false;    // takes its children's touches as its own
 
     Rect bounds() const override; // around all visible children
-    int count() const override;
+    int objectCount() const override;
 
 protected:
     void draw(Painter&, const Inherited&) const override;

@@ -45,6 +45,7 @@ public:
     virtual Rect bounds() const = 0; // in its own space
 
     bool touchable = true;                // false: the object and all below it let touches through
+    bool useHandCursor = false;           // the mouse shows a hand over it and all below it
     std::string_view name;                // a literal, by which others know it
     Signal<const Touch&> touched;         // touches of this object and of all below it
     virtual void onTouch(const Touch&) {} // the object's own reaction, before the listeners'
@@ -63,7 +64,7 @@ public:
     void paint(Painter&, const Inherited& parent) const;
     // The topmost object that takes a touch at this point of the parent's space, or null.
     DisplayObject* hit(Point inParent);
-    virtual int count() const { return 1; } // display objects from here down
+    virtual int objectCount() const { return 1; } // display objects from here down
 
 protected:
     virtual void draw(Painter&, const Inherited& mine) const = 0;

@@ -1,5 +1,8 @@
 #include "display/GlGraphics.h"
 
+#include "display/AssetManager.h"
+#include "display/Glyphs.h"
+
 #include <GLES3/gl32.h>
 
 #include <algorithm>
@@ -36,7 +39,9 @@ in vec4 tint;
 flat in vec2 kindAndGrey;
 out vec4 colour;
 void main() {
-    if (kindAndGrey.x > 1.5) {
+    if (kindAndGrey.x > 2.5) {
+        colour = tint * texture(pictures, from).a;
+    } else if (kindAndGrey.x > 1.5) {
         colour = tint * texture(letters, from).r;
     } else {
         vec3 at = from;
@@ -64,6 +69,15 @@ unsigned compile(unsigned kind, const char* text) {
     return shader;
 }
 
+}
+
+void GlGraphics::install() {
+    Client& client = Client::current();
+    client.release<Graphics>(); // first: a new context gives out the same numbers again, and the old one would delete them
+    Graphics& graphics = client.put<Graphics>(std::make_unique<GlGraphics>());
+    if (const Pages* pages = Pages::live()) graphics.reserve(pictures, pages->count());
+    if (Glyphs* glyphs = Glyphs::live()) glyphs->start();
+    if (AssetManager* assets = AssetManager::live()) assets->restoreTextures();
 }
 
 GlGraphics::GlGraphics() {

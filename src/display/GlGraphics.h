@@ -5,6 +5,9 @@
 // Draws with OpenGL ES 3, in the context that is current when it is made.
 class GlGraphics final : public Graphics {
 public:
+    // Becomes the client's graphics, in place of any other, and is given all pictures and letters that the other had.
+    static void install();
+
     GlGraphics();
     ~GlGraphics() override;
 

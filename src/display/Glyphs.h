@@ -16,6 +16,7 @@ public:
     ~Glyphs();
 
     bool has(char32_t) const;
+    bool usable() const { return has(U'国'); }  // false: the device has no font with Chinese, which the start must tell
     float advance(char32_t, bool bold) const;   // as a share of the font size
     float middle() const { return bodyMiddle; } // of a Chinese character, above the baseline, as a share of the font size
 
@@ -39,6 +40,7 @@ public:
 
     // At the head of a frame: when the pages are full, all letters are drawn anew, and whoever keeps glyphs must ask again.
     void beginFrame();
+    void start(); // the same at once
     int generation() const { return started; }
     int drawn = 0; // glyphs so far
 
@@ -49,7 +51,6 @@ private:
     struct Place {
         int page, x, y;
     };
-    void start();
     Place take(int width, int height);
     Glyph draw(char32_t, Look, int step);
 

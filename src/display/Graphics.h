@@ -8,7 +8,12 @@
 
 // Everything on the screen is a stream of these, four a picture, letter or box.
 struct Vertex {
-    enum Kind : std::uint8_t { smooth, sharp, letter }; // a picture, one without smoothing, coverage from a letter page
+    enum Kind : std::uint8_t {
+        smooth, // a picture
+        sharp,  // one without smoothing
+        letter, // coverage from a letter page
+        shape   // a picture's coverage alone
+    };
 
     float x, y;           // window pixels
     float u, v;           // place on the page, 0 to 1

@@ -24,6 +24,7 @@ public:
     // Null when the picture is larger than a page, or all pages are full. The area is free again when its last user lets go.
     std::shared_ptr<const Area> take(int width, int height);
     int used() const; // cells
+    int count() const { return int(pages.size()); }
 
 private:
     using Page = std::array<std::uint64_t, grid>; // a set bit is a taken cell

@@ -1,6 +1,7 @@
 #include "display/Painter.h"
 
 #include <cassert>
+#include <numbers>
 
 void Painter::begin(int width, int height) {
     next = stream.data();
@@ -18,6 +19,26 @@ void Painter::polygon(const Matrix& m, std::span<const Corner> corners, Look loo
     assert(corners.size() <= pixels.size());
     std::ranges::transform(corners, pixels.begin(), [&](const Corner& c) { return Corner{m * c.at, c.u, c.v}; });
     cut({pixels.data(), corners.size()}, look);
+}
+
+// The halo is the shape itself, faint and many times over, on a spiral around its place.
+void Painter::glow(std::size_t first, Colour colour, float radius) {
+    constexpr std::size_t copies = 24;
+    constexpr float strength = 0.12f, goldenAngle = 2 * std::numbers::pi_v<float> * (2 - std::numbers::phi_v<float>);
+    const std::size_t count = quads().size() - first;
+    next = room(count * copies) + count * copies;
+    Vertex *halo = stream.data() + first, *shown = next - count;
+    std::copy_n(halo, count, shown);
+    for (std::size_t copy = 0; copy < copies; ++copy) {
+        const float angle = float(copy) * goldenAngle, far = radius * std::sqrt(float(copy + 1) / copies);
+        const Point shift{far * std::cos(angle), far * std::sin(angle)};
+        for (Vertex v : std::span{shown, count}) {
+            v.x += shift.x, v.y += shift.y;
+            v.colour = colour.premultiplied(strength * float(v.colour >> 24) / 255);
+            if (v.kind != Vertex::letter) v.kind = Vertex::shape;
+            *halo++ = v;
+        }
+    }
 }
 
 namespace {

@@ -43,6 +43,9 @@ public:
     void polygon(const Matrix&, std::span<const Corner>, Look); // convex, at most `mostCorners`
     static constexpr std::size_t mostCorners = 8;
 
+    // Lays a halo of `radius` pixels under all that was written from the vertex `first` on.
+    void glow(std::size_t first, Colour, float radius);
+
     // A clip holds until it is put back.
     struct Clip {
         struct Side { // x a + y b <= c is inside

@@ -4,8 +4,10 @@
 #include "display/Touches.h"
 #include "runtime/Clock.h"
 #include "runtime/Scope.h"
+#include "runtime/Window.h"
 
 // The scene: a logical stage of fixed height or width in points, fitted to the window with its aspect kept, and its seven layers.
+// It follows the client's window by itself: its size, its touches, the shape of its pointer, the loss of its graphics.
 class Stage : public One<Stage, Lifetime::run> {
 public:
     Stage();
@@ -39,11 +41,19 @@ public:
     bool hasTimeLeft() const { return Clock::getme().now() - nThisFrameTimeBeginAt <= averageFrameTime; }
     void beginFrame();
 
-    void draw(); // the whole scene, into the window's back buffer
-    int getAllChildCount() const { return root.count(); }
+    void draw(); // the whole scene, into the window's back buffer; touches of what is no longer shown end before
+    std::size_t quadsDrawn() const { return painter.quads().size() / 4; }
+    int getAllChildCount() const { return root.objectCount(); }
 
 private:
+    void report(TouchReport);
+    void shapePointer();
+
     Rect view;
     int windowWidth = 0, windowHeight = 0;
+    float averageLength = 16;                              // of a frame, in milliseconds
+    std::vector<std::int64_t> fingers{TouchReport::mouse}; // the device's ids; a touch's own is its place here
+    Pointer pointer = Pointer::arrow;
     Painter painter;
+    Scope scope;
 };

@@ -12,7 +12,6 @@ public:
     void frame() override {
         stage.beginFrame();
         TestDevice::frame();
-        Touches::getme().cancelLost(stage.root);
         stage.draw();
     }
 

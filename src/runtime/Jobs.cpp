@@ -38,9 +38,9 @@ void Jobs::work() {
 }
 
 void Jobs::deliver() {
-    std::deque<Delivery> now;
+    std::vector<Delivery> now;
     if (mode == Mode::byHand) {
-        for (Job& job : std::exchange(queue, {})) now.push_back(job());
+        for (; !queue.empty(); queue.pop_front()) now.push_back(queue.front()());
     } else {
         const std::lock_guard lock{mutex};
         now.swap(finished);

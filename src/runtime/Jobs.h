@@ -12,6 +12,7 @@
 #include <string>
 #include <thread>
 #include <type_traits>
+#include <vector>
 
 // The worker thread and its queue. Work shares nothing with the main thread: it is given values and returns one.
 class Jobs : public One<Jobs, Lifetime::run> {
@@ -35,8 +36,8 @@ public:
         });
     }
 
-    void deliver();         // calls the `then` of all finished jobs; the head of each frame
-    bool idle() const;      // nothing queued, running or undelivered
+    void deliver();    // calls the `then` of all finished jobs; the head of each frame
+    bool idle() const; // nothing queued, running or undelivered
 
 private:
     using Delivery = std::function<void()>;
@@ -47,7 +48,7 @@ private:
     mutable std::mutex mutex;
     std::condition_variable wake;
     std::deque<Job> queue;
-    std::deque<Delivery> finished;
+    std::vector<Delivery> finished;
     std::size_t pending = 0;
     bool stopping = false;
     Mode mode;

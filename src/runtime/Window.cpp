@@ -126,8 +126,8 @@ struct Video {
 
 class DeviceWindow final : public Window {
 public:
-    DeviceWindow(const std::string& title, bool hidden)
-        : window(had(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width(), height(),
+    DeviceWindow(const std::string& title, int wide, int high, bool hidden)
+        : window(had(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, wide, high,
                                       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                                           (hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_SHOWN)))),
           context(had(SDL_GL_CreateContext(window.get()))) {
@@ -216,6 +216,7 @@ private:
             case SDL_WINDOWEVENT_LEAVE: input({.id = TouchReport::mouse, .phase = TouchReport::hover, .x = -1, .y = -1}); break;
             }
             break;
+        case SDL_RENDER_DEVICE_RESET: contextLost(); break;
         case SDL_QUIT: closed(); break;
         }
     }
@@ -229,5 +230,7 @@ private:
 
 }
 
-std::unique_ptr<Window> Window::open(const std::string& title) { return std::make_unique<DeviceWindow>(title, false); }
-std::unique_ptr<Window> Window::openHidden() { return std::make_unique<DeviceWindow>("", true); }
+std::unique_ptr<Window> Window::open(const std::string& title) { return std::make_unique<DeviceWindow>(title, 1366, 768, false); }
+std::unique_ptr<Window> Window::openHidden(int width, int height) {
+    return std::make_unique<DeviceWindow>("", width, height, true);
+}

@@ -46,7 +46,7 @@ public:
     // Both have a context of OpenGL ES 3.0, current on this thread, and throw where none is to be had. The hidden one is for tests
     // that draw; SDL_VIDEODRIVER=offscreen spares them the display.
     static std::unique_ptr<Window> open(const std::string& title);
-    static std::unique_ptr<Window> openHidden();
+    static std::unique_ptr<Window> openHidden(int width = 1366, int height = 768);
     virtual ~Window() = default;
 
     Signal<TouchReport> touch;
@@ -55,7 +55,8 @@ public:
     Signal<std::string, int> textComposed; // what the input method shows so far, and its caret in characters
     Signal<> activated, deactivated;
     Signal<int, int> resized;
-    Signal<> closed; // the player wants to leave
+    Signal<> contextLost; // phones: a new graphics context is current, and empty
+    Signal<> closed;      // the player wants to leave
 
     int width() const { return pixelsWide; }
     int height() const { return pixelsHigh; }
