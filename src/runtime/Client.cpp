@@ -20,7 +20,7 @@ Client& Client::current() {
 
 void Client::end(Lifetime lifetime) {
     ending(lifetime);
-    for (int ends = int(Lifetime::dialog); ends >= int(lifetime); --ends) {
+    for (int ends = int(lifetime == Lifetime::map ? Lifetime::map : Lifetime::dialog); ends >= int(lifetime); --ends) {
         // Looked for anew each time: what is destroyed may let others go, or call for new ones.
         for (;;) {
             const auto last = std::find_if(held.rbegin(), held.rend(), [&](const Held& h) { return int(h.lifetime) == ends; });
@@ -37,6 +37,11 @@ Client::Erased Client::release(std::size_t index) {
     held.erase(at);
     slot(index).object = nullptr;
     return object;
+}
+
+Client::Erased Client::release(const void* object) {
+    const auto at = std::ranges::find(held, object, [](const Held& h) -> const void* { return h.object.get(); });
+    return at == held.end() ? Erased{nullptr, [](void*) {}} : release(at->slot);
 }
 
 std::size_t Client::nextIndex() {

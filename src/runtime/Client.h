@@ -11,7 +11,8 @@
 #include <utility>
 #include <vector>
 
-// How long a thing that exists once lives. A lifetime ends together with all that stand behind it in this list.
+// How long a thing that exists once lives. A lifetime ends together with all that stand behind it in this list, but that dialogs
+// outlive maps.
 enum class Lifetime {
     run,   // with the program
     role,  // until the way back to the login screen or the role list
@@ -50,7 +51,7 @@ public:
     template <class T> T& put(std::unique_ptr<T> made) {
         T& object = *made;
         release<T>();
-        held.push_back({T::lifetime, index<T>(), Erased{made.release(), [](void* p) { delete static_cast<T*>(p); }}});
+        held.push_back({lifetimeOf<T>(), index<T>(), Erased{made.release(), [](void* p) { delete static_cast<T*>(p); }}});
         slot(index<T>()).object = &object;
         return object;
     }
@@ -58,8 +59,14 @@ public:
     using Erased = std::unique_ptr<void, void (*)(void*)>;
     // The object exists no more for others, yet lives until the caller lets it go: a dialog closes inside its own handler.
     template <class T> Erased release() { return release(index<T>()); }
+    Erased release(const void* object); // null when the client doesn't hold it
 
 private:
+    template <class T> static constexpr Lifetime lifetimeOf() {
+        if constexpr (requires { T::lifetime; }) return T::lifetime;
+        else return Lifetime::dialog; // one that is only ever opened by its name
+    }
+
     struct Slot {
         void* object = nullptr;
         bool building = false;

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "component/Q8ContentPanel.h"
+#include "component/Q8Panel.h"
+#include "runtime/Leftovers.h"
+
+#include <deque>
+
+// A copy of a template panel as its layout describes it, with all its controls under the same ids, and all of them visible.
+//
+//     struct BossRow : Row {
+//         using Row::Row;
+//         Q8Label& name = get<Q8Label>(5);
+//     };
+class Row : public Q8Panel {
+public:
+    explicit Row(const Q8Component& pattern);
+
+    template <class T> T& get(int id) { return table.get<T>(id); }
+    template <class T = Q8Component> T* find(int id) const { return table.find<T>(id); }
+    void silence() override;
+
+private:
+    Q8ContentPanel table;
+};
+
+// Where rows stand in their parent.
+struct RowPlaces {
+    Point at;              // of the first
+    int columns = 1;       // rows side by side
+    Point pitch;           // from one to the next; 0: the template's size
+    std::size_t limit = 0; // beyond so many the oldest goes; 0: all are kept
+
+    Point of(std::size_t index, const Q8Component& pattern) const;
+};
+
+// The rows of a list. They never move in memory, so a handler may hold on to its row.
+template <class R = Row> class Rows {
+    using Held = std::deque<std::unique_ptr<R>>;
+
+public:
+    Rows(Q8Component& parent, Q8Component& pattern, RowPlaces places = {}) : parent(parent), pattern(pattern), places(places) {
+        pattern.hide();
+    }
+
+    R& add() {
+        if (places.limit > 0 && rows.size() == places.limit) dropFirst();
+        R& row = *rows.emplace_back(std::make_unique<R>(pattern));
+        row.setPosition(places.of(rows.size() - 1, pattern));
+        parent.addChild(row);
+        return row;
+    }
+    // Silence now, destruction at the end of the frame: a row's button may rebuild the list that it stands in.
+    void clear() {
+        for (auto& row : std::exchange(rows, {})) retire(std::move(row));
+    }
+
+    std::size_t size() const { return rows.size(); }
+    bool empty() const { return rows.empty(); }
+    R& operator[](std::size_t index) const { return *rows[index]; }
+    R& front() const { return *rows.front(); }
+    R& back() const { return *rows.back(); }
+
+    struct Iterator {
+        using value_type = R;
+        using difference_type = std::ptrdiff_t;
+        typename Held::const_iterator at;
+        R& operator*() const { return **at; }
+        R* operator->() const { return at->get(); }
+        Iterator& operator++() { return ++at, *this; }
+        Iterator operator++(int) { return {at++}; }
+        bool operator==(const Iterator&) const = default;
+    };
+    Iterator begin() const { return {rows.begin()}; }
+    Iterator end() const { return {rows.end()}; }
+
+private:
+    static void retire(std::unique_ptr<R> row) {
+        row->silence();
+        row->removeFromParent();
+        Leftovers::getme().keep(std::move(row));
+    }
+    void dropFirst() {
+        retire(std::move(rows.front()));
+        rows.pop_front();
+        for (std::size_t i = 0; i < rows.size(); ++i) rows[i]->setPosition(places.of(i, pattern));
+    }
+
+    Q8Component& parent;
+    const Q8Component& pattern;
+    RowPlaces places;
+    Held rows;
+};

@@ -1,0 +1,27 @@
+#include "component/Q8Button.h"
+#include "component/Q8ContentPanel.h"
+#include "component/Q8Label.h"
+#include "component/Q8Panel.h"
+
+namespace {
+
+template <class T> std::unique_ptr<Q8Component> make() { return std::make_unique<T>(); }
+
+// clang-format off
+constexpr std::pair<std::string_view, std::unique_ptr<Q8Component> (*)()> types[] = {
+    {"panel",       make<Q8Panel>},
+    {"imagebox",    make<Q8Panel>},
+
+    {"label",       make<Q8Label>},
+    {"labelbutton", make<Q8LabelButton>},
+    {"button",      make<Q8Button>},
+};
+// clang-format on
+
+}
+
+std::unique_ptr<Q8Component> makeControl(std::string_view type) {
+    for (const auto& [name, make] : types)
+        if (name == type) return make();
+    return nullptr;
+}
