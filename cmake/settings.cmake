@@ -1,0 +1,11 @@
+# Turns settings.cmake into the header "buildSettings.h", for whoever links `settings`. The values stay out of compiler command lines.
+set(BUILD_SETTINGS "" CACHE FILEPATH "A file whose values replace those of settings.cmake")
+add_library(settings INTERFACE)
+block()
+    include(${PROJECT_SOURCE_DIR}/settings.cmake)
+    if(BUILD_SETTINGS)
+        include(${BUILD_SETTINGS})
+    endif()
+    configure_file(${CMAKE_CURRENT_LIST_DIR}/buildSettings.h.in ${PROJECT_BINARY_DIR}/settings/buildSettings.h @ONLY)
+endblock()
+target_include_directories(settings INTERFACE ${PROJECT_BINARY_DIR}/settings)

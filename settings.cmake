@@ -1,0 +1,24 @@
+# What a build must share with its servers. These values are those of the sample server; a build for other servers names a file of
+# its own, kept out of version control:  cmake -DBUILD_SETTINGS=/path/to/settings.cmake
+# That file is read after this one and need only set what differs. None of these values is ever logged.
+
+set(PRELOGIN_CHECK_CODE 0x4D4F5256) # 32 bits; the first thing that a login server hears
+
+# The platform login
+set(PLATFORM_LOGIN_KEY "5f1c9a7e3b8d4026a9e47c1d0b6f8e32") # 32 hexadecimal characters; signs account, time and zone
+set(CLIENT_KIND "cpp")                                     # three lower-case letters
+set(FILLER_INVKEY "10000000001")                           # 11 digits
+set(FILLER_ITIME "10000001")                               # 8 digits
+set(FILLER_OPENID "10000000002")                           # 11 digits
+
+# The advertising channel: of the account login; of the platform login and the game login
+set(ACCOUNT_AD_CHANNEL "pwnest")
+set(PLATFORM_AD_CHANNEL "lantry")
+
+# Who the client says it is
+set(APP_ID "morv.client")
+set(APP_VERSION "1.0.0")
+
+# The one account of the sample server, which development builds offer on the login screen
+set(DEVELOPER_ACCOUNT "player")
+set(DEVELOPER_PASSWORD "sample")
