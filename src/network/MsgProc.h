@@ -44,10 +44,12 @@ private:
     template <class T> struct RouteOf final : Route {
         RouteOf() : Route(typeid(T)) {}
         void deliver(wire::Reader& from) override {
+            const bool large = from.left() > 4096;
             from.read(record);
             handlers(record);
+            if (large) record = T{};
         }
-        T record{}; // kept, so that its texts and lists keep their memory
+        T record{}; // kept, so that its texts and lists keep their memory, unless that is much
         Signal<const T&> handlers;
     };
     using Routes = std::unordered_map<u16, std::unique_ptr<Route>>;

@@ -5,7 +5,8 @@
 namespace {
 
 // A server that sends faster than the client handles waits in the system's buffers: it costs neither memory nor a long frame.
-constexpr std::size_t mostQueued = 4 << 20;
+constexpr std::size_t mostLoad = 1 << 20;
+constexpr std::size_t damagedLoad = mostLoad / 8; // it may have been inflated in vain
 
 }
 
@@ -52,17 +53,17 @@ void TcpSock::awaitConnection() {
 }
 
 void TcpSock::receive() {
-    // Messages that never reach the queue count too: they take time all the same.
-    for (std::size_t load = queue.size(); load < mostQueued && phase == Phase::open;) {
+    // The load is what waits in the queue, and all that this call reads and cuts.
+    for (std::size_t load = queue.size(); load < mostLoad && phase == Phase::open;) {
         switch (RawMessage message; cutter.next(message)) {
         case FrameCutter::Found::message:
             load += wire::headSize + message.fields.size();
             enqueue(message);
             break;
-        case FrameCutter::Found::damaged: load += FrameCutter::largestBody / 4; break;
+        case FrameCutter::Found::damaged: load += damagedLoad; break;
         case FrameCutter::Found::garbage: return end(lost, "a frame of impossible length");
         case FrameCutter::Found::nothing:
-            if (const auto more = socket.read(); !more.empty()) cutter.feed(more);
+            if (const auto more = socket.read(); !more.empty()) cutter.feed(more), load += more.size();
             else if (socket.state() == Socket::State::open) return;
             else return end(lost, socket.fault());
         }

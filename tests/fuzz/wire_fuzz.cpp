@@ -1,0 +1,76 @@
+#include "network/frames.h"
+#include "network/names.h"
+
+#include <cstdlib>
+
+template <class... T> struct Records {};
+#include "allRecords.h"
+
+namespace {
+
+void require(bool holds) {
+    if (!holds) std::abort();
+}
+
+// Twice into one record, as the dispatcher does; then all that a handler or the log may do with it.
+template <class T> void useAs(std::span<const u8> fields) {
+    T record = wire::decode<T>(fields.last(fields.size() / 2));
+    wire::Reader{fields}.read(record);
+    require(wire::encode(record) == wire::encode(wire::decode<T>(fields)));
+    wire::dump(record);
+}
+
+using Use = void (*)(std::span<const u8>);
+template <class... T> std::vector<Use> usesOf(Records<T...>) {
+    std::vector<Use> uses;
+    const auto add = [&]<class Record>(Record*) {
+        if constexpr (wire::Message<Record>) uses.push_back(useAs<Record>);
+    };
+    (add(static_cast<T*>(nullptr)), ...);
+    return uses;
+}
+
+// All that the cutter finds in a stream, which must not depend on the pieces in which that comes.
+Bytes cut(std::span<const u8> stream, std::size_t piece) {
+    FrameCutter cutter;
+    Bytes found;
+    wire::Writer to{found};
+    for (wire::Reader from{stream}; from.left() > 0;) {
+        cutter.feed(from.take(piece));
+        RawMessage message;
+        for (FrameCutter::Found what; (what = cutter.next(message)) != FrameCutter::Found::nothing;) {
+            to.write(what);
+            if (what == FrameCutter::Found::garbage) return found;
+            if (what == FrameCutter::Found::message) to.write(message.id), to.append(message.fields);
+        }
+    }
+    return found;
+}
+
+// Chance makes no sound zlib stream, so this one is made, read back, and then damaged in one byte.
+void frameAndCut(MsgId id, std::span<const u8> fields) {
+    FrameWriter writer;
+    const auto made = writer.frame(RawMessage{id, fields});
+    Bytes frame{made.begin(), made.end()};
+    FrameCutter cutter;
+    cutter.feed(frame);
+    RawMessage message;
+    require(cutter.next(message) == FrameCutter::Found::message && message.id == id &&
+            std::ranges::equal(message.fields, fields));
+    frame[id.cmd % frame.size()] = id.subcmd;
+    cut(frame, frame.size());
+}
+
+}
+
+// The first two bytes choose a record, an id and the size of pieces; the rest is the record's fields, and a stream.
+extern "C" int LLVMFuzzerTestOneInput(const u8* data, std::size_t size) {
+    static const std::vector<Use> uses = usesOf(AllRecords{});
+    wire::Reader from{{data, size}};
+    const auto choice = from.next<MsgId>();
+    const auto rest = from.take(from.left());
+    uses[choice.number() % uses.size()](rest);
+    require(cut(rest, choice.cmd + 1u) == cut(rest, rest.size()));
+    frameAndCut(choice, rest);
+    return 0;
+}
