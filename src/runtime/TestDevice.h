@@ -5,6 +5,7 @@
 #include "runtime/Files.h"
 #include "runtime/Jobs.h"
 #include "runtime/Leftovers.h"
+#include "runtime/RequestController.h"
 #include "runtime/Socket.h"
 #include "runtime/Sounds.h"
 #include "runtime/TemporaryFolder.h"
@@ -29,6 +30,7 @@ public:
     TestClock& clock = fake<Clock, TestClock>();
     TestWindow& window = fake<Window, TestWindow>();
     TestSounds& sounds = fake<Sounds, TestSounds>();
+    TestRequests& webRequests = fake<RequestController, TestRequests>();
     TestSocket& socket = fake<Socket, TestSocket>();
 
     // Lets time go by, frame after frame.

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+// Directions on the map are numbered clockwise from up: 0 up, 1 up-right, 2 right, … 7 up-left.
+struct MapStep {
+    int x, y;
+};
+inline constexpr std::array<MapStep, 8> directionSteps{{{0, -1}, {1, -1}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}}};
+
+// The nearest of the eight directions from the first cell to the second; down, facing the viewer, when they are the same.
+int CalcTitleDir(int x1, int y1, int x2, int y2);
+
+// With zeros in front, up to so many digits: the numbers in the names of tiles and frames.
+std::string ExtInt(int value, int digits);
