@@ -3,38 +3,40 @@
 #include "runtime/log.h"
 
 MsgProc::MsgProc() {
-    scope.listen(connection.arrived, [this](RawMessage message, bool& taken) { taken |= ProcessMsg(urgent, message); });
+    scope.listen(connection.arrived, [this](const RawMessage& message, bool& taken) { taken |= ProcessMsg(urgent, message); });
 }
 
 void MsgProc::DoMsg() {
     const Clock& clock = Clock::getme();
-    const Milliseconds start = clock.now();
+    const Milliseconds start = clock.roughNow();
     while (const auto message = connection.next()) {
         if (!ProcessMsg(queued, *message)) {
             ++counted.unknown;
             noteOnce(message->id, "has no handler");
         }
-        if (clock.now() - start >= budget) break;
+        if (clock.roughNow() - start >= budget) break;
     }
 }
 
 std::unique_ptr<MsgProc::Route>& MsgProc::place(Routes& routes, MsgId id, std::type_index type) {
-    std::unique_ptr<Route>* route = &routes[id.number()];
+    std::unique_ptr<Group>& group = routes[id.cmd];
+    if (!group) group = std::make_unique<Group>();
+    std::unique_ptr<Route>* route = &(*group)[id.subcmd];
     while (*route && (*route)->type != type) route = &(*route)->next;
     return *route;
 }
 
-bool MsgProc::ProcessMsg(const Routes& routes, RawMessage message) {
-    const auto first = routes.find(message.id.number());
-    if (first == routes.end()) return false;
-    for (Route* route = first->second.get(); route; route = route->next.get()) {
+bool MsgProc::ProcessMsg(const Routes& routes, const RawMessage& message) {
+    const Group* group = routes[message.id.cmd].get();
+    Route* first = group ? (*group)[message.id.subcmd].get() : nullptr;
+    for (Route* route = first; route; route = route->next.get()) {
         wire::Reader from{message.fields};
         route->deliver(from);
         if (!from.truncated()) continue;
         ++counted.truncated;
         noteOnce(message.id, "is shorter than its record");
     }
-    return true;
+    return first != nullptr;
 }
 
 void MsgProc::noteFailure(MsgId id, std::string_view record, const std::exception& error) {

@@ -5,7 +5,6 @@
 #include "runtime/Scope.h"
 
 #include <typeindex>
-#include <unordered_map>
 
 // Hands each message to the features that hear it, as the record that their handler takes:
 //
@@ -52,7 +51,8 @@ private:
         T record{}; // kept, so that its texts and lists keep their memory, unless that is much
         Signal<const T&> handlers;
     };
-    using Routes = std::unordered_map<u16, std::unique_ptr<Route>>;
+    using Group = std::array<std::unique_ptr<Route>, 256>;  // by subcmd
+    using Routes = std::array<std::unique_ptr<Group>, 256>; // by cmd
 
     template <class R, class T> static std::remove_cvref_t<T> recordOf(std::function<R(T)>);
 
@@ -67,7 +67,7 @@ private:
         });
     }
     static std::unique_ptr<Route>& place(Routes&, MsgId, std::type_index);
-    bool ProcessMsg(const Routes&, RawMessage); // false: there is no route for it
+    bool ProcessMsg(const Routes&, const RawMessage&); // false: there is no route for it
     void noteFailure(MsgId, std::string_view record, const std::exception&);
     void noteOnce(MsgId, std::string_view what);
 

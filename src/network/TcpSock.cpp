@@ -35,7 +35,7 @@ bool TcpSock::Send(std::span<const u8> frame) {
 }
 
 void TcpSock::poll() {
-    queue.erase(queue.begin(), queue.begin() + std::ptrdiff_t(std::exchange(oldest, 0)));
+    dropTaken();
     socket.poll();
     if (phase == Phase::connecting) awaitConnection();
     if (phase == Phase::open) receive();
@@ -54,7 +54,7 @@ void TcpSock::awaitConnection() {
 
 void TcpSock::receive() {
     // The load is what waits in the queue, and all that this call reads and cuts.
-    for (std::size_t load = queue.size(); load < mostLoad && phase == Phase::open;) {
+    for (std::size_t load = queue.size() * wire::headSize + fields.size(); load < mostLoad && phase == Phase::open;) {
         switch (RawMessage message; cutter.next(message)) {
         case FrameCutter::Found::message:
             load += wire::headSize + message.fields.size();
@@ -70,22 +70,25 @@ void TcpSock::receive() {
     }
 }
 
-void TcpSock::enqueue(RawMessage message) {
+void TcpSock::enqueue(const RawMessage& message) {
     bool taken = false;
     arrived(message, taken);
     if (taken) return;
-    wire::Writer to{queue};
-    to.write(message.id);
-    to.write(u32(message.fields.size()));
-    to.append(message.fields);
+    queue.push_back({message.id, fields.size(), message.fields.size()});
+    fields.insert(fields.end(), message.fields.begin(), message.fields.end());
 }
 
 std::optional<RawMessage> TcpSock::next() {
     if (oldest == queue.size()) return {};
-    wire::Reader from{std::span{queue}.subspan(oldest)};
-    const RawMessage message{from.next<MsgId>(), from.take(from.next<u32>())};
-    oldest = queue.size() - from.left();
-    return message;
+    const Queued& message = queue[oldest++];
+    return RawMessage{message.id, std::span{fields}.subspan(message.start, message.size)};
+}
+
+void TcpSock::dropTaken() {
+    const std::size_t taken = oldest < queue.size() ? queue[oldest].start : fields.size();
+    fields.erase(fields.begin(), fields.begin() + std::ptrdiff_t(taken));
+    queue.erase(queue.begin(), queue.begin() + std::ptrdiff_t(std::exchange(oldest, 0)));
+    for (Queued& message : queue) message.start -= taken;
 }
 
 void TcpSock::end(const Signal<Purpose>& how, std::string_view why) {

@@ -16,7 +16,7 @@ public:
     // next ConnectServer. An end is told only when the queue is empty, since a server's last words say why it hangs up.
     Signal<Purpose> opened, failed, lost;
     // Told of each message before it is queued; one that is `taken` stays out of the queue.
-    Signal<RawMessage, bool& /*taken*/> arrived;
+    Signal<const RawMessage&, bool& /*taken*/> arrived;
 
     // Ends the connection or attempt that there is. Without a host, it goes where the last one went.
     void ConnectServer(Purpose, std::string_view host = {}, u16 port = 8001);
@@ -38,7 +38,8 @@ private:
     bool Send(std::span<const u8> frame);
     void awaitConnection();
     void receive();
-    void enqueue(RawMessage);
+    void enqueue(const RawMessage&);
+    void dropTaken();
     void end(const Signal<Purpose>& how, std::string_view why);
 
     Socket& socket = Socket::getme();
@@ -50,6 +51,11 @@ private:
 
     FrameWriter writer;
     FrameCutter cutter;
-    Bytes queue;            // for each message its id, the length of its fields, and these
-    std::size_t oldest = 0; // where those begin that are not taken yet
+    struct Queued {
+        MsgId id;
+        std::size_t start, size; // of its fields
+    };
+    std::vector<Queued> queue;
+    Bytes fields;
+    std::size_t oldest = 0; // the first of the queue that is not taken yet
 };

@@ -12,6 +12,8 @@ class Clock : public One<Clock, Lifetime::run> {
 public:
     virtual ~Clock() = default;
     virtual Milliseconds now() const;
+    // For budgets that are checked thousands of times a frame: far cheaper, a few milliseconds coarse, comparable only with itself.
+    virtual Milliseconds roughNow() const;
     virtual std::chrono::system_clock::time_point date() const { return std::chrono::system_clock::now(); }
 
 private:
@@ -22,6 +24,7 @@ private:
 class TestClock final : public Clock {
 public:
     Milliseconds now() const override { return time; }
+    Milliseconds roughNow() const override { return time; }
     std::chrono::system_clock::time_point date() const override { return birthday + time; }
     void pass(Milliseconds more) { time += more; }
 
