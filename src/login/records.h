@@ -214,14 +214,6 @@ struct stChangeGameSvrCmd {
 };
 static_assert(wire::length<stChangeGameSvrCmd> == 384);
 
-// Tells the server of a fault that the client has noticed in itself.
-struct stClientErrorMsg {
-    static constexpr MsgId value{2, 247};
-    Text<50> szErrorType;
-    CountedText<u32> str;
-};
-static_assert(wire::length<stClientErrorMsg> == 62);
-
 struct HeartbeatCheckDecoder {
     static constexpr MsgId value{255, 254};
     i8 isneedACK, checknum;
