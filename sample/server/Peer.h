@@ -1,0 +1,33 @@
+#pragma once
+
+#include "network/frames.h"
+#include "runtime/Clock.h"
+
+#include <deque>
+
+// A client as the server's parts see it: somebody to send records to. SampleServer carries the bytes.
+class Peer {
+public:
+    template <wire::Message T> void send(const T& message) {
+        const auto frame = writer.frame(message);
+        outgoing.push_back({now, Bytes(frame.begin(), frame.end())});
+    }
+    void hangUp() { dismissed = true; } // after what was sent
+
+    Milliseconds now{}; // the server's time
+
+private:
+    friend class SampleServer;
+    struct Frame {
+        Milliseconds made;
+        Bytes bytes;
+    };
+    FrameWriter writer;
+    std::deque<Frame> outgoing;
+    bool dismissed = false;
+};
+
+// Calls each of the handlers whose record the message is.
+template <class Owner, class... Record> void route(RawMessage message, Owner& owner, void (Owner::*... handler)(const Record&)) {
+    ((message.id == Record::value ? (owner.*handler)(message.as<Record>()) : void()), ...);
+}

@@ -1,0 +1,32 @@
+#include "server/Realm.h"
+
+#include <random>
+
+Realm::Realm() {
+    markPlayed(add("云无涯", {.sex = 1, .job = 1}, 42));
+    add("苏映雪", {.sex = 2, .job = 2}, 35);
+    add("林清玄", {.sex = 1, .job = 3}, 28);
+    fillByChance(token.logintoken);
+    token.tokencheck = wire::decode<i32>(token.logintoken);
+}
+
+SampleRole* Realm::find(std::string_view name) {
+    const auto role = std::ranges::find_if(roles, [&](const SampleRole& each) { return each.info.szName == name; });
+    return role == roles.end() ? nullptr : &*role;
+}
+
+SampleRole& Realm::add(std::string_view name, stSimpleFeature look, int level) {
+    const Id64 id{100'001 + roles.size()};
+    return roles.emplace_back(SampleRole{{.szName = name, .nlevel = level, .countryId = 1, .Feature = look, .dwUserOnlyId = id}});
+}
+
+std::vector<stSelectPlayerInfo> Realm::roleList() const {
+    std::vector<stSelectPlayerInfo> list;
+    for (const SampleRole& role : roles) list.push_back(role.info);
+    return list;
+}
+
+void fillByChance(std::span<u8> bytes) {
+    std::random_device chance;
+    for (u8& byte : bytes) byte = u8(chance());
+}

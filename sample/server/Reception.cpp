@@ -1,0 +1,93 @@
+#include "server/Reception.h"
+
+#include "buildSettings.h"
+
+namespace {
+
+// The sample's string table has the words for these: section "login",
+constexpr i32 wrongPassword = -1, noSuchAccount = -2, noSuchRole = -5, wrongToken = -56;
+// and section "loginerrortxt".
+constexpr i8 nameTaken = -1, unfit = -2, tooManyRoles = -3;
+
+constexpr std::size_t mostRoles = 4;
+constexpr u16 zone = 1;
+
+}
+
+void Reception::receive(RawMessage message) {
+    if (message.id == realm.scenario.closesAt) peer.hangUp();
+    else if (visitor) visitor->receive(message);
+    else if (loggedIn) route(message, *this, &Reception::createRole, &Reception::chooseRole);
+    else if (passkey && message.id == NormalUserLogin::value) login(message);
+    else route(message, *this, &Reception::preLogin, &Reception::gameLogin);
+}
+
+void Reception::tick() {
+    if (visitor) visitor->tick();
+}
+
+void Reception::preLogin(const PreLoginEncoder& hello) {
+    if (hello.dwCheckCode != buildSettings::preLoginCheckCode) return peer.hangUp();
+    fillByChance(passkey.emplace());
+    peer.send(PreAuthDecoder{.fsvrver = CLIENT_VERSION, .passkey = *passkey});
+}
+
+void Reception::login(RawMessage message) {
+    if (const i32 code = check(message)) return peer.send(stUserLoginRet{.nErrorCode = code});
+    loggedIn = true;
+    peer.send(stUserLoginRet{.nSvrZoneid = zone, .playsers = realm.roleList()});
+}
+
+i32 Reception::check(RawMessage login) const {
+    if (realm.scenario.loginCode != 0) return realm.scenario.loginCode;
+    const auto common = wire::decode<LoginEncoder>(login.fields);
+    if (common.szAccount.substr(0, common.szAccount.rfind('@')) != buildSettings::developerAccount) return noSuchAccount;
+    if (common.tokenlogin) {
+        const auto proof = login.as<TradeUserLogin>();
+        return proof.szPassMd5Str == platformDigest(common.szAccount, proof.checkParam1, proof.nZoneId) ? 0 : wrongPassword;
+    }
+    const auto proof = login.as<NormalUserLogin>();
+    const std::string_view password = buildSettings::developerPassword;
+    return proof.szPassMd5 == passwdCypto(password, *passkey) && proof.dwPassCrc32 == passwordCrc32(password) ? 0 : wrongPassword;
+}
+
+void Reception::createRole(const LoginCreateCharacterEncoder& request) {
+    const stSelectPlayerInfo& wanted = request.playerinfo;
+    if (const i8 code = check(wanted)) return peer.send(LoginCreateCharacterDecoder{.errorcode = code});
+    SampleRole& role = realm.add(wanted.szName, {.sex = wanted.Feature.sex, .job = wanted.Feature.job}, 1);
+    realm.markPlayed(role); // the client enters with the one that played last
+    peer.send(LoginCreateCharacterDecoder{
+        .szPlayerName = role.info.szName, .szAccount = request.szAccount, .dwUserOnlyId = role.info.dwUserOnlyId});
+    peer.send(stUpdateUserListDecoder{.playsers = realm.roleList()});
+}
+
+i8 Reception::check(const stSelectPlayerInfo& wanted) const {
+    const stSimpleFeature& look = wanted.Feature;
+    if (realm.roles.size() >= mostRoles) return tooManyRoles;
+    if (wanted.szName.empty() || look.sex < 1 || look.sex > 2 || look.job < 1 || look.job > 3) return unfit;
+    return realm.find(wanted.szName) ? nameTaken : 0;
+}
+
+void Reception::chooseRole(const SelectAvaterEncoder& choice) {
+    const SampleRole* role = realm.find(choice.szName);
+    if (const i32 code = role ? realm.scenario.choiceCode : noSuchRole) return peer.send(SelectAvaterDecoder{.nErrorCode = code});
+    peer.send(realm.token);
+    peer.send(SelectAvaterDecoder{
+        .szName = role->info.szName,
+        .ip = {127, 0, 0, 1},
+        .port = realm.port,
+        .mapid = role->place.mapid,
+        .dwUserOnlyId = role->info.dwUserOnlyId,
+        .btmapsubline = 1,
+    });
+}
+
+void Reception::gameLogin(const AvaterLoginEncoder& login) {
+    SampleRole* role = realm.find(login.szPlayerName);
+    const bool vouchedFor = login.logintoken == realm.token.logintoken && login.tokencheck == realm.token.tokencheck;
+    const i32 code = !vouchedFor ? wrongToken : !role ? noSuchRole : realm.scenario.gameLoginCode;
+    peer.send(stUserReLoginRet{.nErrorCode = code});
+    if (code != 0) return peer.hangUp();
+    realm.markPlayed(*role);
+    visitor.emplace(peer, realm, *role);
+}

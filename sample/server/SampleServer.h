@@ -1,0 +1,32 @@
+#pragma once
+
+#include "runtime/Clock.h"
+#include "server/Realm.h"
+
+#include <memory>
+
+// A login server and a game server in one, on 127.0.0.1. It has no thread and no clock: it works when it is polled, so a test runs it
+// beside the client, in the test's own time.
+class SampleServer {
+public:
+    explicit SampleServer(u16 port = 0); // 0: any free one; throws when the port is taken
+    ~SampleServer();
+
+    u16 port() const { return realm.port; }
+    void poll(Milliseconds now);
+    void dropConnections();
+
+    Realm realm;
+
+private:
+    struct Connection;
+    struct Sockets;
+
+    void bind();
+    void keepDoor();
+    void accept();
+    bool receive(Connection&); // false: the connection is over
+    bool send(Connection&);
+
+    std::unique_ptr<Sockets> sockets;
+};

@@ -1,0 +1,71 @@
+// sample_server [--port N] [--answers FOLDER]
+//
+// Prints "listening on 127.0.0.1:PORT" when it is ready. Ends on a signal, or when its input is a pipe and that closes: whoever starts
+// it so can't leave it behind.
+
+#include "server/SampleServer.h"
+
+#include <poll.h>
+#include <sys/signalfd.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <charconv>
+#include <csignal>
+#include <iostream>
+
+namespace {
+
+struct Options {
+    u16 port = 8001; // 0: any free one
+    std::filesystem::path answers = "sample/server/answers";
+};
+
+Options parse(std::span<char*> words) {
+    const std::invalid_argument usage{"usage: sample_server [--port N] [--answers FOLDER]"};
+    if (words.size() % 2 != 0) throw usage;
+    Options options;
+    for (std::size_t i = 0; i < words.size(); i += 2) {
+        const std::string_view name = words[i], value = words[i + 1];
+        if (name == "--answers") {
+            options.answers = value;
+            continue;
+        }
+        const auto [end, error] = std::from_chars(value.begin(), value.end(), options.port);
+        if (name != "--port" || error != std::errc{} || end != value.end()) throw usage;
+    }
+    return options;
+}
+
+class Farewell {
+public:
+    Farewell() {
+        sigset_t signals;
+        sigemptyset(&signals);
+        for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&signals, signal);
+        sigprocmask(SIG_BLOCK, &signals, nullptr);
+        watched[0] = {.fd = signalfd(-1, &signals, 0), .events = POLLIN};
+
+        struct stat input {};
+        const bool piped = fstat(STDIN_FILENO, &input) == 0 && (S_ISFIFO(input.st_mode) || S_ISSOCK(input.st_mode));
+        watched[1] = {.fd = piped ? STDIN_FILENO : -1}; // a hang-up is reported unasked
+    }
+    bool comesWithin(Milliseconds time) { return ::poll(watched.data(), watched.size(), int(time.count())) > 0; }
+
+private:
+    std::array<pollfd, 2> watched{};
+};
+
+}
+
+int main(int count, char** words) try {
+    const Options options = parse({words + 1, words + count});
+    Farewell farewell;
+    SampleServer server{options.port};
+    server.realm.answers = ScriptAnswers{options.answers};
+    std::cout << "listening on 127.0.0.1:" << server.port() << std::endl;
+    for (const Clock clock; !farewell.comesWithin(4ms);) server.poll(clock.now());
+} catch (const std::exception& error) {
+    std::cerr << "sample_server: " << error.what() << '\n';
+    return 1;
+}
