@@ -1,0 +1,52 @@
+#include "jobs.h"
+
+#include <atomic>
+#include <exception>
+#include <iostream>
+#include <mutex>
+#include <thread>
+
+Jobs jobsFor(Pictures pictures) {
+    std::ranges::stable_sort(pictures, std::greater{}, [](const Picture& p) { return p.width * p.height * p.detail * p.detail; });
+    Jobs jobs;
+    for (const Picture& picture : pictures)
+        jobs.push_back({picture.pack + "/" + picture.name, [picture](const std::filesystem::path& file) {
+                            Canvas canvas(picture.width, picture.height, picture.detail);
+                            picture.draw(canvas);
+                            canvas.save(file);
+                        }});
+    return jobs;
+}
+
+int runJobs(Jobs jobs, int count, char** arguments) {
+    if (count < 2) {
+        std::cerr << "usage: " << arguments[0] << " OUT_FOLDER [PACK/PICTURE...]\n";
+        return 2;
+    }
+    const std::filesystem::path out = arguments[1];
+    if (count > 2)
+        std::erase_if(jobs, [&](const Job& job) {
+            return std::none_of(arguments + 2, arguments + count,
+                                [&](const char* wanted) { return job.name.starts_with(wanted); });
+        });
+    for (const Job& job : jobs) std::filesystem::create_directories((out / job.name).parent_path());
+
+    std::atomic<std::size_t> next = 0;
+    std::atomic<bool> failed = false;
+    std::mutex speaking;
+    auto work = [&] {
+        for (std::size_t i = next++; i < jobs.size(); i = next++) {
+            try {
+                jobs[i].write(out / (jobs[i].name + ".png"));
+            } catch (const std::exception& error) {
+                std::scoped_lock lock(speaking);
+                std::cerr << jobs[i].name << ": " << error.what() << "\n";
+                failed = true;
+            }
+        }
+    };
+    std::vector<std::jthread> threads;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) threads.emplace_back(work);
+    threads.clear();
+    return failed;
+}

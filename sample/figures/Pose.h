@@ -1,0 +1,54 @@
+#pragma once
+
+#include "space.h"
+
+#include <array>
+
+// Pairs are right, left.
+constexpr std::array<double, 2> sides{-1, 1};
+
+// How someone on two legs stands. Elbows and knees follow from hands and feet.
+struct Pose {
+    Vec hips{0, 53.5, 0};
+    double twist = 0, lean = 0, sway = 0; // of the chest
+    double look = 0, nod = 0;             // of the head, against the way the figure faces
+    std::array<Vec, 2> feet{{{-5.5, 0, -1}, {5.5, 0, 2}}};
+    std::array<Vec, 2> hands{{{-14, 54, 4}, {13.5, 53.5, 2}}};
+    std::array<bool, 2> open{false, false}; // hands
+    Vec blade{-0.3, -0.55, 0.8};            // where what the right hand holds points
+    Vec wind;                               // how far it carries the ends of cloth and hair
+    double ripple = 0;                      // degrees through the waves of cloth
+    double wings = 0;                       // -1 folded back to 1 spread
+};
+
+struct Limb {
+    Vec root, joint, end;
+    Vec at(double t) const { return t < 0.5 ? between(root, joint, t * 2) : between(joint, end, t * 2 - 1); }
+};
+
+// Two bones of one length, bent towards `bend`. The end is always reached: what a hand holds and a foot stands on doesn't move.
+Limb reach(Vec root, Vec end, double bone, Vec bend);
+
+struct Skeleton {
+    Skeleton(const Pose&, double shoulderWidth, double hipWidth); // from the middle
+
+    Pose pose;
+    Place hips, chest, head; // the chest's origin is at the waist
+    std::array<Limb, 2> arms, legs;
+    std::array<Place, 2> feet;
+};
+
+enum class Action { stand, walk, run, attack, cast, beaten, die, hold };
+
+// One picture of an action.
+struct Moment {
+    Action action;
+    int picture;    // from 0
+    double advance; // how far the figure travels from one picture to the next
+};
+
+// Where a foot is in picture `picture` of six: on the ground for the first `planted`, going back just as the figure advances; then
+// through the air, `lift` high and `kick` beyond where it left and will land.
+Vec footfall(int picture, int planted, double advance, double lift, double kick);
+
+Pose poseAt(const Moment&);

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "Model.h"
+#include "Pose.h"
+
+void buildWolf(Model&, const Moment&);
+void buildGolem(Model&, const Moment&);

@@ -1,0 +1,192 @@
+#include "Person.h"
+#include "beasts.h"
+#include "figures.h"
+#include "gear.h"
+#include "render.h"
+
+namespace {
+constexpr double cellWidth = 56, cellHeight = 40;
+constexpr double elevation = 30; // of the camera: lower than the ground's own, so that faces show
+
+struct Motion {
+    const char* name;
+    Action action;
+    int pictures;
+    int picturesPerCell = 6;
+};
+using Motions = std::vector<Motion>;
+
+const Motions ofPlayers{{"stand", Action::stand, 4},   {"walk", Action::walk, 6},  {"run", Action::run, 6, 3},
+                        {"attack", Action::attack, 5}, {"skill", Action::cast, 5}, {"beaten", Action::beaten, 3},
+                        {"die", Action::die, 1},       {"hold", Action::hold, 3}};
+const Motions ofMonsters{{"stand", Action::stand, 4},          {"walk", Action::walk, 6},     {"run", Action::run, 6},
+                         {"fight_qingkan", Action::attack, 5}, {"beaten", Action::beaten, 3}, {"die", Action::die, 1}};
+const Motions ofNpcs = [] {
+    Motions motions = ofMonsters;
+    motions.push_back({"magic_shangju", Action::cast, 5});
+    return motions;
+}();
+
+using Builder = std::function<void(Model&, const Moment&)>;
+
+struct Figure {
+    std::string folder, pack;
+    const Motions& motions;
+    Builder build;
+    int lowered = 0;                    // how much lower than a body's the game puts the middle of its frames
+    std::string atlas;                  // the one for all motions; without it each motion and direction has its own
+    Builder cover;                      // the body that hides parts of it...
+    int coveredFrom = 0, coveredTo = 4; // ...in the directions in which the game stacks it over the body
+    Place fallen = Place{{0, 5, 0}}.turned(50).bowed(-88).moved({0, -50, 0});
+};
+
+// The way over the ground that the camera sees as one cell in a drawn direction.
+Vec stepOf(int direction) {
+    constexpr int columns[] = {0, 1, 1, 1, 0}, rows[] = {-1, -1, 0, 1, 1};
+    return {columns[direction] * cellWidth, 0, rows[direction] * cellHeight / sine(elevation)};
+}
+
+// The frame is as small as it can be with the feet in its middle, since all of it takes touches.
+void draw(const Figure& figure, const Motion& motion, int direction, int picture, const std::filesystem::path& file) {
+    const Vec step = stepOf(direction);
+    const Moment moment{motion.action, picture, length(step) / motion.picturesPerCell};
+    Place view =
+        Place{{0, double(figure.lowered), 0}}.bowed(elevation).turned(std::atan2(step.x, step.z) * 180 / std::numbers::pi);
+    if (const Place& f = figure.fallen; motion.action == Action::die)
+        view = {view(f.origin), view.way(f.x), view.way(f.y), view.way(f.z)};
+
+    Model model{0.8}, cover{0.5};
+    figure.build(model, moment);
+    const bool covered = figure.cover && direction >= figure.coveredFrom && direction <= figure.coveredTo;
+    if (covered) figure.cover(cover, moment);
+    const Image image = render(model, {view}, covered ? &cover : nullptr);
+    Canvas canvas{2 * std::max(-image.left, image.left + image.width), 2 * std::max(-image.top, image.top + image.height)};
+    image.paint(canvas, {canvas.width / 2, canvas.height / 2});
+    canvas.save(file);
+}
+
+// Chins are lifted towards the camera.
+Pose onMap(const Moment& moment) {
+    Pose pose = poseAt(moment);
+    pose.nod -= 11;
+    return pose;
+}
+
+Builder body(const Looks& looks, const Costume& costume) {
+    return [person = Person{looks, costume, Person::Scale::map}](Model& model, const Moment& moment) {
+        person.build(model, person.skeleton(onMap(moment)));
+    };
+}
+
+// Someone who never lets go of a thing: hand `which` stays at `hand`, counted from the hips.
+Builder bearer(const Looks& looks, const Costume& costume, int which, Vec hand, void (*thing)(Model&, const Place&)) {
+    return [=, person = Person{looks, costume, Person::Scale::map}](Model& model, const Moment& moment) {
+        Pose pose = onMap(moment);
+        pose.hands[which] = pose.hips + hand, pose.open[which] = false, pose.blade = {0, 1, 0};
+        person.build(model, person.skeleton(pose));
+        thing(model, Place{pose.hands[which]});
+    };
+}
+
+void sword(Model& model, const Moment& moment) {
+    const Pose pose = poseAt(moment);
+    buildSword(model, Place::pointing(pose.hands[0], pose.blade, {-1, 0.8, 0.3}), {42, 2.7, material::blue, paint::cinnabar});
+}
+
+void wings(Model& model, const Moment& moment) { buildWings(model, {poseAt(moment), 9, 4}); }
+
+std::vector<Figure> figures() {
+    const Looks man{.stern = 0.6}, woman{.woman = true, .skin = rgb(0xfcdfc8), .hairdo = Hairdo::buns};
+    const Looks knight{.hairdo = Hairdo::ponytail, .stern = 1},
+        dame{.woman = true, .skin = woman.skin, .hairdo = Hairdo::ponytail, .stern = 0.5};
+    const Looks elder{.skin = rgb(0xecc4a0), .hair = rgb(0xf2f0ee), .beard = true};
+    const Looks merchant{.woman = true, .skin = woman.skin, .hair = rgb(0x4a2c22), .hairdo = Hairdo::buns};
+    const Builder plainMan = body(
+        man,
+        {.robe = rgb(0x3f7fd0), .hem = rgb(0x27509a), .trim = rgb(0xf2ead6), .sash = rgb(0xc8362a), .trousers = rgb(0xd9d2c2)});
+    const Builder plainWoman = body(woman, {.robe = rgb(0xfff0ee),
+                                            .hem = rgb(0xf0709a),
+                                            .trim = rgb(0xd8406a),
+                                            .sash = rgb(0xd8406a),
+                                            .trousers = rgb(0xf4e9e2),
+                                            .boots = rgb(0x9a2f48),
+                                            .length = 0.68,
+                                            .sleeves = 5,
+                                            .gem = &material::jade});
+    return {
+        {"human", "hum_0", ofPlayers, plainMan},
+        {"human", "hum_100", ofPlayers, plainWoman},
+        {"human", "hum_1", ofPlayers,
+         body(knight, {.robe = rgb(0xb02a24),
+                       .hem = rgb(0x7c1a18),
+                       .trim = rgb(0x3a2026),
+                       .sash = rgb(0xd23a2a),
+                       .armour = &material::gold,
+                       .cape = rgb(0xcc2f28)})},
+        {"human", "hum_101", ofPlayers,
+         body(dame, {.robe = rgb(0xf2f4fa),
+                     .hem = rgb(0x8f6ae0),
+                     .trim = rgb(0x5b3aa8),
+                     .sash = rgb(0x7a4ad8),
+                     .boots = rgb(0x4a3a78),
+                     .length = 0.48,
+                     .gem = &material::violet,
+                     .armour = &material::silver,
+                     .cape = rgb(0x7f56dc)})},
+        {.folder = "weapon", .pack = "man_weapon_1", .motions = ofPlayers, .build = sword, .cover = plainMan, .coveredFrom = 1},
+        {.folder = "wing",
+         .pack = "man_wing_1",
+         .motions = ofPlayers,
+         .build = wings,
+         .lowered = 2,
+         .cover = plainMan,
+         .coveredTo = 2},
+        {.folder = "monster",
+         .pack = "mon_1",
+         .motions = ofMonsters,
+         .build = buildWolf,
+         .fallen = Place{{0, 8, 0}}.turned(25).tilted(82).moved({0, -26, 0})},
+        {"monster", "mon_2", ofMonsters, buildGolem},
+        {"npc", "npc_1", ofNpcs,
+         bearer(elder,
+                {.robe = rgb(0xf0e8d4),
+                 .hem = rgb(0xcfc2a2),
+                 .trim = rgb(0x5a3a22),
+                 .sash = rgb(0x6b4a2a),
+                 .length = 0.97,
+                 .sleeves = 9,
+                 .gem = &material::jade,
+                 .coat = rgb(0xc98f3c)},
+                0, {-17, 9, 11}, buildCane),
+         5, "1"},
+        {"npc", "npc_2", ofNpcs,
+         bearer(merchant,
+                {.robe = rgb(0xffd98a),
+                 .hem = rgb(0xe8642c),
+                 .trim = rgb(0x1f7f74),
+                 .sash = rgb(0xc8362a),
+                 .length = 0.95,
+                 .sleeves = 5,
+                 .shawl = rgb(0x39b8a8)},
+                1, {16, 7, 9}, buildBasket),
+         5, "2"},
+    };
+}
+}
+
+Jobs creatures() {
+    Jobs all;
+    for (const Figure& each : figures()) {
+        const auto figure = std::make_shared<const Figure>(each);
+        for (const Motion& motion : figure->motions)
+            for (int direction = 0; direction < 5; ++direction) {
+                const std::string strip = motion.name + ("_" + std::to_string(direction));
+                const std::string atlas = figure->atlas.empty() ? figure->pack + "_" + strip : figure->atlas;
+                for (int picture = 0; picture < motion.pictures; ++picture)
+                    all.push_back(
+                        {figure->folder + "/" + figure->pack + "/" + atlas + "/" + strip + "000" + std::to_string(picture + 1),
+                         [=, &motion](const auto& file) { draw(*figure, motion, direction, picture, file); }});
+            }
+    }
+    return all;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Model.h"
+#include "Pose.h"
+
+// What people carry. Each thing lies along y of its `grip`, and shows its flat side along z.
+
+struct Sword {
+    double length, width; // of the blade
+    const Ramp& gem;
+    Color tassel;
+};
+
+void buildSword(Model&, const Place& grip, const Sword&);
+void buildStaff(Model&, const Place& grip, double below, double above, const Ramp& gem);
+void buildCane(Model&, const Place& grip);
+void buildFan(Model&, const Place& grip);
+void buildBasket(Model&, const Place& grip);
+void buildWings(Model&, const Skeleton&);
