@@ -92,3 +92,10 @@ bool DataFolder::remove(std::string_view path) const {
     if (error) filelog("error", "remove " + std::string{path}, error.message());
     return !error;
 }
+
+bool DataFolder::rename(std::string_view from, std::string_view to) const {
+    std::error_code error = std::make_error_code(std::errc::invalid_argument);
+    if (const auto source = place(from), target = place(to); source && target) fs::rename(*source, *target, error);
+    if (error) filelog("error", "rename " + std::string{from}, error.message());
+    return !error;
+}

@@ -18,9 +18,7 @@ public:
     std::optional<Bytes> load(std::string_view path) const; // without the version tag that packing adds, and inflated
     bool exists(std::string_view path) const;
     std::vector<std::string> list(std::string_view folder) const; // the paths of the files in it, in the order of their names
-
-protected:
-    std::optional<std::filesystem::path> place(std::string_view path) const;
+    std::optional<std::filesystem::path> place(std::string_view path) const; // for a library that opens files by itself
 
 private:
     std::filesystem::path root;
@@ -30,9 +28,10 @@ class DataFolder : public Folder {
 public:
     using Folder::Folder;
 
-    // Both tell whether it worked and log it when not. A file is there whole or as it was before. To remove what isn't there works.
+    // All tell whether it worked and log it when not. A file is there whole or as it was before. To remove what isn't there works.
     bool write(std::string_view path, std::span<const u8> bytes) const;
-    bool remove(std::string_view path) const; // a folder with all that is in it
+    bool remove(std::string_view path) const;                      // a folder with all that is in it
+    bool rename(std::string_view from, std::string_view to) const; // a file or a folder, in one step
 };
 
 // The program's two folders: what it came with, and what it keeps.

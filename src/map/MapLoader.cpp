@@ -1,0 +1,168 @@
+#include "map/MapLoader.h"
+
+#include "config/mydb_gamecfg.h"
+#include "display/AssetManager.h"
+#include "login/Session.h"
+#include "map/MapPack.h"
+#include "map/MapRoute.h"
+#include "map/MapView.h"
+#include "map/gamemap.h"
+#include "network/MsgProc.h"
+#include "runtime/Jobs.h"
+#include "runtime/Sounds.h"
+#include "runtime/SystemUtil.h"
+
+namespace {
+
+constexpr std::string_view loadingText = "加载地图资源:", failureText = "地图下载失败,请点击重试";
+constexpr float unpackingShare = 0.98f;
+
+// Crowds in many looks gather on these, so the pictures that nobody shows any more go at once and not after their usual stay.
+constexpr int purgeOnEntering[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID, gamemap::DVG_MapId, 1008};
+constexpr int purgeOnLeaving[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID};
+
+std::vector<std::string> commonPacks() {
+    using SystemUtil::platformAsset;
+    std::vector<std::string> paths{platformAsset("grounditem.vmpk"), platformAsset("itemicons.vmpk"),
+                                   platformAsset("runeItems.vmpk"),  "assets/icon/creature_atlas.vmpk",
+                                   "assets/icon/bloodAtlas.vmpk",    "assets/icon/npchead.vmpk"};
+    std::erase_if(paths, [](const std::string& path) { return !Files::getme().assets.exists(path); });
+    return paths;
+}
+
+// In map pixels. A map that the list doesn't know is as large as its cells.
+Point sizeOf(const gamemap& map) {
+    constexpr int largest = 1 << 17;
+    const stMapInfo& info = mydb_gamecfg::getme().mapInfo(map.m_nMapFileID);
+    const auto side = [&](int listed, int ofCells) { return float(std::min(listed > 0 ? listed : ofCells, largest)); };
+    return {side(info.pwidth, map.m_Mapdata.wWidth() * CELL_WITDH), side(info.pheight, map.m_Mapdata.wHeight() * CELL_HEIGHT)};
+}
+
+}
+
+void MapLoader::listenToServer() {
+    MsgProc::getme().on(getme().scope, [](const Record& record) { getme().ChangeMap(record); });
+}
+
+MapLoader::MapLoader() {
+    scope.listen(Client::current().ending, [this](Lifetime ends) {
+        if (ends <= Lifetime::map) cancel();
+    });
+    scope.listen(Session::getme().progressChanged, [this](Progress progress) {
+        if (progress < PROG_LOADMAP && now != State::inPlace) cancel(); // a map that stands is kept for the re-login
+    });
+}
+
+void MapLoader::ChangeMap(const Record& next) {
+    Session::getme().ClientMapchangeComplete = false;
+    if (boIsChangeMap() && namesCurrentMap(next)) {
+        waiting.reset();
+        takeRecord(next);
+        entered(record);
+    } else if (boIsChangeMap()) {
+        waiting = next;
+    } else if (now == State::inPlace && Session::getme().isReconnect && namesCurrentMap(next)) {
+        returnToSameMap(next);
+    } else {
+        begin(next);
+    }
+}
+
+bool MapLoader::namesCurrentMap(const Record& other) const {
+    return other.location.mapid == record.location.mapid && other.dwMapFileID == record.dwMapFileID;
+}
+
+void MapLoader::takeRecord(const Record& next) {
+    record = next;
+    gamemap& map = gamemap::getme();
+    map.m_nMapID = record.location.mapid;
+    map.m_nMapFileID = int(record.dwMapFileID);
+    map.m_szMapName = record.szMapName;
+    map.boisready = false;
+    MapRoute::getme().forgetPath();
+    MapView::getme().follow(centreOfCell({record.location.ncurx, record.location.ncury}));
+}
+
+void MapLoader::returnToSameMap(const Record& next) {
+    takeRecord(next);
+    sameMapAgain(record);
+    turnToGame();
+}
+
+void MapLoader::begin(const Record& next) {
+    const int left = gamemap::getme().m_nMapID;
+    leaving();
+    Client::current().end(Lifetime::map); // and with it the load before this one
+    Sounds::getme().removeAllSound();
+    if (std::ranges::count(purgeOnLeaving, left) || std::ranges::count(purgeOnEntering, next.location.mapid))
+        AssetManager::getme().dropUnused();
+
+    now = State::loading;
+    takeRecord(next);
+    preview = AssetManager::getme().loadPicture(MapPack::previewPath(int(record.dwMapFileID)));
+    scope.after(0ms, forThisLoad([this] { loadCommonPacks(); })); // goes on whatever a listener does
+    Session::getme().SetGameProgress(PROG_LOADMAP);
+    entered(record);
+    loading(loadingText, 0);
+}
+
+void MapLoader::loadCommonPacks() {
+    const auto goOn = [this] {
+        commonPacksLoaded = true;
+        unpack(std::make_shared<MapPack>(Files::getme().assets, Files::getme().data, int(record.dwMapFileID)));
+    };
+    if (commonPacksLoaded) goOn();
+    else AssetManager::getme().loadQueue(scope, commonPacks(), {}, forThisLoad(goOn));
+}
+
+void MapLoader::unpack(std::shared_ptr<MapPack> pack) {
+    const auto goOn = [this, pack](std::optional<MapPack::Step> step) {
+        if (!step) return fail();
+        if (step->grid.empty()) unpack(pack);
+        else preview.whenArrived(scope, forThisLoad([this, grid = std::move(step->grid)]() mutable { show(std::move(grid)); }));
+        loading(loadingText, step->share * unpackingShare);
+    };
+    Jobs::getme().run(
+        scope, MapPack::archivePath(int(record.dwMapFileID)), [pack] { return pack->advance(); }, forThisLoad(goOn));
+}
+
+void MapLoader::show(stMapData grid) {
+    gamemap& map = gamemap::getme();
+    map.m_Mapdata = std::move(grid);
+    MapView::getme().show(map.m_nMapFileID, sizeOf(map), preview.texture());
+    now = State::drawn;
+    scope.after(gameAfter, forThisLoad([this] { waiting ? begin(Record{*waiting}) : turnToGame(); }));
+    scope.after(rulesAfter, forThisLoad([this] { mapchangefinish(); }));
+    loading(loadingText, 1);
+    drawn();
+}
+
+void MapLoader::turnToGame() {
+    now = State::inPlace;
+    Session::getme().SetGameProgress(PROG_GAME);
+    Session::getme().ClientMapchangeComplete = true;
+}
+
+void MapLoader::fail() {
+    if (waiting) return begin(Record{*waiting}); // the player is no longer on the map that failed
+    cancel();
+    now = State::failed;
+    failed(failureText);
+}
+
+void MapLoader::retry() {
+    if (now == State::failed) begin(Record{record});
+}
+
+void MapLoader::Exit() {
+    Client::current().end(Lifetime::map);
+    if (MapRoute* route = MapRoute::live()) route->forgetPath();
+    AssetManager::getme().dropUnused();
+}
+
+void MapLoader::cancel() {
+    ++loadNumber;
+    now = State::none;
+    waiting.reset();
+    preview = {};
+}
