@@ -61,14 +61,14 @@ AtlasHandle AssetManager::hold(std::string_view path, std::string_view atlas) {
 std::shared_ptr<AtlasSource> AssetManager::source(const std::string& path) {
     std::weak_ptr<AtlasSource>& known = sources[path];
     auto open = known.lock();
-    if (!open) known = open = std::make_shared<AtlasSource>(Files::getme().assets, path);
+    if (!open) known = open = std::make_shared<AtlasSource>(Files::getme(), path);
     return open;
 }
 
 AtlasHandle AssetManager::loadNow(std::string_view path, std::string_view atlas) {
     const AtlasHandle handle = hold(path, atlas);
     if (handle.arrived()) return handle;
-    AtlasSource own{Files::getme().assets, handle.slot->path};
+    AtlasSource own{Files::getme(), handle.slot->path};
     arrive(handle, Upload::of(own, handle.slot->name, *foreground));
     return handle;
 }
@@ -192,7 +192,7 @@ void AssetManager::restoreTextures() {
     ByName<AtlasSource> files;
     for (const auto& [name, slot] : slots) {
         if (!slot->atlas) continue;
-        AtlasSource& file = files.try_emplace(slot->path, Files::getme().assets, slot->path).first->second;
+        AtlasSource& file = files.try_emplace(slot->path, Files::getme(), slot->path).first->second;
         guarded(slot->path, [&] { slot->atlas->upload(file.decode(slot->name, *foreground).bitmap.pixels); });
     }
     texturesRestored();

@@ -59,6 +59,7 @@ AstcTexture AstcTexture::read(std::span<const u8> file) {
     const auto length = std::size_t(texture.columns()) * std::size_t(texture.rows()) * blockSize;
     if (file.size() - headerSize < length) throw std::runtime_error("a texture that is cut short");
     texture.blocks = file.subspan(headerSize, length);
+    texture.file = file.first(headerSize + length);
     return texture;
 }
 

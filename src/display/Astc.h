@@ -11,6 +11,7 @@
 struct AstcTexture {
     int width = 0, height = 0; // the blocks cover both rounded up to multiples of 4
     std::span<const u8> blocks;
+    std::span<const u8> file; // the blocks with their header
 
     int columns() const { return (width + 3) / 4; }
     int rows() const { return (height + 3) / 4; }

@@ -1,6 +1,7 @@
 #include "display/AtlasSource.h"
 
 #include "display/Graphics.h"
+#include "display/splitPacks.h"
 
 #include <cstring>
 #include <stdexcept>
@@ -30,7 +31,7 @@ std::string_view AtlasSource::nameOf(std::string_view path) {
 }
 
 Bytes AtlasSource::read() const {
-    auto bytes = folder.load(path);
+    auto bytes = assets.load(path);
     if (!bytes) throw std::runtime_error("no such file");
     return std::move(*bytes);
 }
@@ -49,7 +50,9 @@ DecodedAtlas AtlasSource::decode(const std::string& name, AstcDecoder& decoder) 
         const Bitmap picture = Bitmap::decode(read());
         return bordered(picture, picture.width, picture.height, name);
     }
-    const Pack::Entry* entry = open().find(name);
+    const std::optional<Pack> split = pack ? std::nullopt : readSplitEntry(assets, data, path, name);
+    const Pack& from = split ? *split : open();
+    const Pack::Entry* entry = from.find(name);
     if (!entry) throw std::runtime_error("it holds no " + name);
     const AstcTexture& texture = entry->texture;
     DecodedAtlas atlas{{texture.columns() * 4, texture.rows() * 4}, entry->pictures};
@@ -59,6 +62,6 @@ DecodedAtlas AtlasSource::decode(const std::string& name, AstcDecoder& decoder) 
     const auto namesake = std::ranges::find(atlas.pictures, name, &PackedPicture::name);
     if (namesake == atlas.pictures.end()) atlas.pictures.push_back({.name = name, .place = whole});
     else if (namesake->place == whole) atlas = bordered(atlas.bitmap, texture.width, texture.height, name);
-    atlas.hasSiblings = pack->entries().size() > 1;
+    atlas.hasSiblings = from.entries().size() > 1;
     return atlas;
 }

@@ -17,7 +17,7 @@ struct DecodedAtlas {
 // belongs to the one thread that calls it.
 class AtlasSource {
 public:
-    AtlasSource(Folder folder, std::string path) : folder(std::move(folder)), path(std::move(path)) {}
+    AtlasSource(const Files& files, std::string path) : assets(files.assets), data(files.data), path(std::move(path)) {}
 
     // Both throw.
     std::vector<std::string> names();
@@ -30,7 +30,7 @@ private:
     Bytes read() const;
     const Pack& open();
 
-    Folder folder;
+    Folder assets, data;
     std::string path;
     std::optional<Pack> pack;
 };

@@ -69,6 +69,12 @@ std::vector<PackedPicture> readDescription(Bytes text, const AstcTexture& textur
     return pictures;
 }
 
+Pack::Entry textureAlone(const std::string& name, std::span<const u8> file) {
+    const AstcTexture texture = AstcTexture::read(file);
+    const Rect whole{0, 0, float(texture.width), float(texture.height)};
+    return {.name = name, .pictures = {{.name = name, .place = whole, .frame = whole}}, .texture = texture};
+}
+
 }
 
 Pack::Pack(Bytes file) : bytes(isPack(file) ? std::move(file) : inflated(file, mostBytes)) {
@@ -84,18 +90,42 @@ Pack::Pack(Bytes file) : bytes(isPack(file) ? std::move(file) : inflated(file, m
         Entry entry{.name = plainName(part(all, at, 32))};
         if (const auto mark = part(all, offset, 2); mark[0] == 1 && mark[1] == 0) {
             const std::size_t described = number(all, offset + 2);
-            Bytes description = inflated(part(all, offset + 6, described), left);
+            entry.description = part(all, offset + 6, described);
+            Bytes description = inflated(entry.description, left);
             left -= description.size();
             const std::size_t length = number(all, offset + 6 + described);
             entry.texture = AstcTexture::read(part(all, offset + 10 + described, length));
             entry.pictures = readDescription(std::move(description), entry.texture);
         } else {
-            entry.texture = AstcTexture::read(all.subspan(offset));
-            const Rect whole{0, 0, float(entry.texture.width), float(entry.texture.height)};
-            entry.pictures.push_back({.name = entry.name, .place = whole, .frame = whole});
+            entry = textureAlone(entry.name, all.subspan(offset));
         }
         list.push_back(std::move(entry));
     }
+}
+
+Bytes Pack::Entry::alone() const {
+    if (description.empty()) return deflate(texture.file);
+    Bytes file = inflated(description, mostDescriptions);
+    const std::size_t length = file.size();
+    file.insert(file.begin(), {u8(length >> 24), u8(length >> 16), u8(length >> 8), u8(length)});
+    file.insert(file.end(), texture.file.begin(), texture.file.end());
+    return file;
+}
+
+Pack Pack::ofAtlasFile(std::string name, Bytes file) {
+    Pack pack;
+    const std::span<const u8> all = pack.bytes = std::move(file);
+    const auto description = part(all, 4, __builtin_bswap32(number(all, 0)));
+    const AstcTexture texture = AstcTexture::read(all.subspan(4 + description.size()));
+    pack.list.push_back({std::move(name), readDescription({description.begin(), description.end()}, texture), texture});
+    return pack;
+}
+
+Pack Pack::ofTextureFile(std::string name, Bytes inflatedFile) {
+    Pack pack;
+    pack.bytes = std::move(inflatedFile);
+    pack.list.push_back(textureAlone(name, pack.bytes));
+    return pack;
 }
 
 const Pack::Entry* Pack::find(std::string_view name) const {

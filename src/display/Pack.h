@@ -20,9 +20,16 @@ public:
         std::string name;                    // without extension; a plain file name
         std::vector<PackedPicture> pictures; // a texture alone is one picture of its own name
         AstcTexture texture;                 // lies in the pack's bytes
+        std::span<const u8> description;     // there too, compressed; empty for a texture alone
+
+        // As a file of its own. An atlas (.xmltex): the length of its description, high byte first, the description and the
+        // texture. A texture alone (.tex): compressed.
+        Bytes alone() const;
     };
 
     explicit Pack(Bytes file); // throws when anything in it is not sound
+    static Pack ofAtlasFile(std::string name, Bytes file);
+    static Pack ofTextureFile(std::string name, Bytes inflatedFile);
     Pack(Pack&&) = default;
     Pack& operator=(Pack&&) = default;
 
@@ -30,6 +37,7 @@ public:
     const Entry* find(std::string_view name) const;
 
 private:
+    Pack() = default;
     Bytes bytes;
     std::vector<Entry> list;
 };

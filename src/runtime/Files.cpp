@@ -28,15 +28,18 @@ std::optional<fs::path> Folder::place(std::string_view path) const {
     return root / std::u8string{path.begin(), path.end()};
 }
 
-std::optional<Bytes> Folder::read(std::string_view path) const {
+std::optional<Bytes> Folder::read(std::string_view path) const { return readEnd(path, SIZE_MAX); }
+
+std::optional<Bytes> Folder::readEnd(std::string_view path, std::size_t most) const {
     const auto file = place(path);
     if (!file) return {};
     std::error_code error;
     const auto size = fs::file_size(*file, error);
     if (error) return {};
-    Bytes bytes(size);
+    Bytes bytes(std::min<std::size_t>(size, most));
     std::ifstream stream{*file, std::ios::binary};
-    if (!stream.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(size))) return {};
+    stream.seekg(std::streamoff(size - bytes.size()));
+    if (!stream.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(bytes.size()))) return {};
     return bytes;
 }
 

@@ -14,7 +14,8 @@ class Folder {
 public:
     explicit Folder(std::filesystem::path root) : root(std::move(root)) {}
 
-    std::optional<Bytes> read(std::string_view path) const; // as it is stored
+    std::optional<Bytes> read(std::string_view path) const;                      // as it is stored
+    std::optional<Bytes> readEnd(std::string_view path, std::size_t most) const; // its last bytes
     std::optional<Bytes> load(std::string_view path) const; // without the version tag that packing adds, and inflated
     bool exists(std::string_view path) const;
     std::vector<std::string> list(std::string_view folder) const; // the paths of the files in it, in the order of their names
