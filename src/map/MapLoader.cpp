@@ -1,7 +1,9 @@
 #include "map/MapLoader.h"
 
+#include "config/BdfManager.h"
 #include "config/mydb_gamecfg.h"
 #include "display/AssetManager.h"
+#include "display/splitPacks.h"
 #include "login/Session.h"
 #include "map/MapPack.h"
 #include "map/MapRoute.h"
@@ -15,6 +17,7 @@
 namespace {
 
 constexpr std::string_view loadingText = "加载地图资源:", failureText = "地图下载失败,请点击重试";
+constexpr std::string_view splittingText = "解压资源文件中,此过程不消耗流量:", splitMarker = "temp/presplit.txt";
 constexpr float unpackingShare = 0.98f;
 
 // Crowds in many looks gather on these, so the pictures that nobody shows any more go at once and not after their usual stay.
@@ -27,6 +30,21 @@ std::vector<std::string> commonPacks() {
                                    platformAsset("runeItems.vmpk"),  "assets/icon/creature_atlas.vmpk",
                                    "assets/icon/bloodAtlas.vmpk",    "assets/icon/npchead.vmpk"};
     std::erase_if(paths, [](const std::string& path) { return !Files::getme().assets.exists(path); });
+    return paths;
+}
+
+// The much used packs that came with the program and have not been replaced since.
+std::vector<std::string> packsToSplit() {
+    constexpr std::pair<const char*, const char*> lists[] = {{"npcPreSplit", "npc/npc_"},
+                                                             {"monPreSplit", "monster/mon_"},
+                                                             {"magicPreSplit", "magic/magic_"},
+                                                             {"humPreSplit", "human/hum_"}};
+    const Files& files = Files::getme();
+    std::vector<std::string> paths;
+    for (const auto& [section, stem] : lists)
+        for (const std::string& id : textList(section, 1))
+            if (auto path = SystemUtil::platformAsset(stem + id + ".vmpk"); files.assets.exists(path) && !files.data.exists(path))
+                paths.push_back(std::move(path));
     return paths;
 }
 
@@ -100,10 +118,30 @@ void MapLoader::begin(const Record& next) {
     now = State::loading;
     takeRecord(next);
     preview = AssetManager::getme().loadPicture(MapPack::previewPath(int(record.dwMapFileID)));
-    scope.after(0ms, forThisLoad([this] { loadCommonPacks(); })); // goes on whatever a listener does
+    scope.after(0ms, forThisLoad([this] { checkAssetsSplit(); })); // goes on whatever a listener does
     Session::getme().SetGameProgress(PROG_LOADMAP);
     entered(record);
     loading(loadingText, 0);
+}
+
+// Once for an installation. The marker comes first, for a split that breaks off does no harm: such packs are read whole.
+void MapLoader::checkAssetsSplit() {
+    const Files& files = Files::getme();
+    if (files.data.exists(splitMarker)) return loadCommonPacks();
+    const auto date = std::chrono::duration_cast<Milliseconds>(Clock::getme().date().time_since_epoch());
+    files.data.write(splitMarker, asBytes(std::to_string(date.count())));
+
+    const std::vector<std::string> paths = packsToSplit();
+    if (paths.empty()) return loadCommonPacks();
+    for (std::size_t i = 0; i < paths.size(); ++i)
+        Jobs::getme().run(
+            scope, paths[i],
+            [assets = files.assets, data = files.data, path = paths[i]] { return splitVmpk(assets, data, path), true; },
+            forThisLoad([this, done = i + 1, all = paths.size()](std::optional<bool>) {
+                loading(splittingText, float(done) / float(all));
+                if (done == all) loadCommonPacks();
+            }));
+    loading(splittingText, 0);
 }
 
 void MapLoader::loadCommonPacks() {
