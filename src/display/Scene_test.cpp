@@ -1,7 +1,7 @@
 #include "display/AssetManager.h"
 #include "display/FrameStatistics.h"
 #include "display/MissingPicture.h"
-#include "display/TestScreen.h"
+#include "display/TestPicture.h"
 #include "display/TestStage.h"
 #include "runtime/SystemUtil.h"
 
@@ -113,7 +113,7 @@ struct Scene : testing::Test, TestStage {
 // All was loaded before there was a graphics context, and then that one is lost too.
 TEST_F(Scene, LooksAsKeptAlsoAfterTheContextWasLost) {
     frame();
-    const TestScreen screen;
+    const TestPicture screen;
     EXPECT_EQ(screen.differenceFrom("scene", area), "");
     EXPECT_EQ(Graphics::getme().drawCalls, 1);
 

@@ -2,7 +2,7 @@
 #include "bench.h"
 #include "display/Glyphs.h"
 #include "display/Image.h"
-#include "display/TestScreen.h"
+#include "display/TestPicture.h"
 #include "display/TestStage.h"
 #include "display/TextField.h"
 
@@ -104,7 +104,7 @@ struct LibraryRenderer {
 
 void draw() {
     TestStage device;
-    const TestScreen screen;
+    const TestPicture screen;
     SDL_Window* const window = SDL_GL_GetCurrentWindow();
     const SDL_GLContext context = SDL_GL_GetCurrentContext();
     Crowd crowd;
@@ -165,7 +165,7 @@ void walk() {
 
 void labels() {
     TestStage device;
-    const TestScreen screen;
+    const TestPicture screen;
     Crowd crowd;
     std::vector<TextField> names{500};
     for (std::size_t i = 0; i < names.size(); ++i) {

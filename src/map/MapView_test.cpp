@@ -2,7 +2,7 @@
 #include "display/AssetManager.h"
 #include "display/Astc.h"
 #include "display/Image.h"
-#include "display/TestScreen.h"
+#include "display/TestPicture.h"
 #include "display/TestStage.h"
 #include "map/MapPack.h"
 #include "map/MapView.h"
@@ -168,7 +168,7 @@ TEST(MapView, ShowsNoSeamsAndThePreviewWhereATileIsMissing) {
     };
     const Bytes tile = encodeAstc(TITLE_WIDTH, TITLE_HEIGHT, plain(0, 200).pixels);
     for (int i = 0; i < 12; ++i) Files::getme().data.write(MapPack::tilePath(7, i % 4, i / 4), tile);
-    const TestScreen screen;
+    const TestPicture screen;
     const auto preview = TextureAtlas::make(TITLE_WIDTH, TITLE_HEIGHT, plain(200, 0).pixels);
     preview->add("", {1, 1, 100, 100}, {});
 

@@ -1,6 +1,6 @@
 #include "bench.h"
 #include "display/Image.h"
-#include "display/TestScreen.h"
+#include "display/TestPicture.h"
 #include "display/TestStage.h"
 #include "map/MapRoute.h"
 #include "map/MapView.h"
@@ -34,7 +34,7 @@ void pathNear() {
 // A run across the town and back, with the reading and uploading of tiles, against plain pictures that fill the screen alike.
 void scrolling() {
     TestStage game;
-    const TestScreen screen;
+    const TestPicture screen;
     TestMap::enter(game, TestMap::town);
     game.client.put(std::make_unique<Jobs>());
 
@@ -77,7 +77,7 @@ void scrolling() {
 // With the real worker and graphics. Frames that show only the loading screen are not drawn, and the clock stands still.
 void entering() {
     TestStage game;
-    const TestScreen screen;
+    const TestPicture screen;
     TestMap::enter(game, TestMap::town);
     game.client.put(std::make_unique<Jobs>());
     const auto enterUntil = [&](const std::function<bool()>& ready) {

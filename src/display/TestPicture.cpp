@@ -1,4 +1,4 @@
-#include "display/TestScreen.h"
+#include "display/TestPicture.h"
 
 #include "display/GlGraphics.h"
 #include "display/Stage.h"
@@ -30,14 +30,14 @@ void write(const std::filesystem::path& file, const Bitmap& picture) {
 
 }
 
-TestScreen::TestScreen(int width, int height) : window(Window::openHidden(width, height)) {
+TestPicture::TestPicture(int width, int height) : window(Window::openHidden(width, height)) {
     GlGraphics::install();
     Window::getme().resize(width, height);
 }
 
-TestScreen::~TestScreen() { Client::current().release<Graphics>(); } // before its context
+TestPicture::~TestPicture() { Client::current().release<Graphics>(); } // before its context
 
-Bitmap TestScreen::picture(Rect area) const {
+Bitmap TestPicture::picture(Rect area) const {
     // Letters are drawn for a scale once it has held for two frames.
     for (int frame = 0; frame < 2; ++frame) Stage::getme().draw();
     Bitmap all;
@@ -53,9 +53,9 @@ Bitmap TestScreen::picture(Rect area) const {
     return part;
 }
 
-void TestScreen::save(const std::filesystem::path& png, Rect area) const { write(png, picture(area)); }
+void TestPicture::save(const std::filesystem::path& png, Rect area) const { write(png, picture(area)); }
 
-std::string TestScreen::differenceFrom(const std::string& name, Rect area) const {
+std::string TestPicture::differenceFrom(const std::string& name, Rect area) const {
     const std::string keptFile = "tests/pictures/" + name + ".png", newFile = "build/pictures/" + name + ".png";
     const Bitmap now = picture(area);
     if (std::getenv("RENEW_PICTURES")) return write(keptFile, now), "";

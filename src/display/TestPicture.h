@@ -12,12 +12,12 @@ class Window;
 // While it lives, the client really draws, into a hidden window. Make it after any fixture that stands on TestDevice, at any time: what
 // has been loaded is loaded again. Frames cost far more with it, so let time pass before.
 //
-//     TestScreen screen;
+//     TestPicture screen;
 //     EXPECT_EQ(screen.differenceFrom("alert", {400, 200, 566, 368}), "");
-class TestScreen {
+class TestPicture {
 public:
-    explicit TestScreen(int width = 1366, int height = 768); // pixels
-    ~TestScreen();
+    explicit TestPicture(int width = 1366, int height = 768); // pixels
+    ~TestPicture();
 
     // The stage as it is now: all of the window, or an area of it in pixels.
     Bitmap picture(Rect area = {}) const;
