@@ -44,7 +44,8 @@ i32 Reception::check(RawMessage login) const {
     if (common.szAccount.substr(0, common.szAccount.rfind('@')) != buildSettings::developerAccount) return noSuchAccount;
     if (common.tokenlogin) {
         const auto proof = login.as<TradeUserLogin>();
-        return proof.szPassMd5Str == platformDigest(common.szAccount, proof.checkParam1, proof.nZoneId) ? 0 : wrongPassword;
+        const auto digest = platformDigest(common.szAccount, proof.checkParam1, proof.nZoneId, buildSettings::platformLoginKey);
+        return proof.szPassMd5Str == digest ? 0 : wrongPassword;
     }
     const auto proof = login.as<NormalUserLogin>();
     const std::string_view password = buildSettings::developerPassword;

@@ -59,7 +59,7 @@ TradeUserLogin Handshake::platformLogin() const {
         .common = common,
         .dwTradeID = u32(asked.platformId),
         .checkParam1 = time,
-        .szPassMd5Str = platformDigest(session.getAccount(), time, zone),
+        .szPassMd5Str = platformDigest(session.getAccount(), time, zone, buildSettings::platformLoginKey),
         .checkParam2 = session.nSvrZoneid,
         .nZoneId = zone,
         .ClientVersion = buildSettings::clientKind,

@@ -1,6 +1,5 @@
 #include "login/proofs.h"
 
-#include "buildSettings.h"
 #include "runtime/codepage.h"
 #include "runtime/compression.h"
 
@@ -32,8 +31,7 @@ std::array<u8, 16> passwdCypto(std::string_view password, const PassKey& key) {
 
 i32 passwordCrc32(std::string_view password) { return static_cast<i32>(crc32(asBytes(toGB2312(password)))); }
 
-std::string platformDigest(std::string_view wireAccount, std::string_view time, int zone) {
-    const auto digest =
-        md5(fmt::format("account={}&time={}&server_id={}{}", wireAccount, time, zone, buildSettings::platformLoginKey));
+std::string platformDigest(std::string_view wireAccount, std::string_view time, int zone, std::string_view key) {
+    const auto digest = md5(fmt::format("account={}&time={}&server_id={}{}", wireAccount, time, zone, key));
     return fmt::format("{:02x}", fmt::join(digest, ""));
 }
