@@ -45,17 +45,18 @@ int Container::objectCount() const {
 }
 
 void Container::draw(Painter& painter, const Inherited& mine) const {
-    const auto drawChildren = [&] {
-        constexpr float glowRadius = 8;
-        const std::size_t first = painter.quads().size();
-        for (const DisplayObject* child : kids) child->paint(painter, mine);
-        if (glow) painter.glow(first, *glow, glowRadius * std::hypot(mine.matrix.a, mine.matrix.b));
-    };
-    if (!clipRect && !clipTriangle) return drawChildren();
+    if (!clipRect && !clipTriangle) return drawChildren(painter, mine);
     const Painter::Clip before = clipRect ? painter.clip(mine.matrix, *clipRect) : painter.clip(mine.matrix, *clipTriangle);
     if (clipRect && clipTriangle) painter.clip(mine.matrix, *clipTriangle);
-    drawChildren();
+    drawChildren(painter, mine);
     painter.restore(before);
+}
+
+void Container::drawChildren(Painter& painter, const Inherited& mine) const {
+    constexpr float glowRadius = 8;
+    const std::size_t first = painter.quads().size();
+    for (const DisplayObject* child : kids) child->paint(painter, mine);
+    if (glow) painter.glow(first, *glow, glowRadius * std::hypot(mine.matrix.a, mine.matrix.b));
 }
 
 namespace {

@@ -38,6 +38,7 @@ protected:
 
 private:
     friend class DisplayObject;
+    void drawChildren(Painter&, const Inherited&) const;
     void letGo(DisplayObject& child);
     std::vector<DisplayObject*> kids;
 };

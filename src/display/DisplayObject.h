@@ -85,9 +85,9 @@ private:
 };
 
 inline void DisplayObject::paint(Painter& painter, const Inherited& parent) const {
-    if (!isVisible || opacity == 0) return;
+    if (!isVisible || opacity <= 0) return;
     Inherited mine{parent.matrix, parent.alpha * opacity, std::max(parent.grey, grey)};
-    if (plain) {
+    if (plain) [[likely]] {
         const Matrix& m = parent.matrix;
         mine.matrix.tx = m.a * place.x + m.c * place.y + m.tx;
         mine.matrix.ty = m.b * place.x + m.d * place.y + m.ty;

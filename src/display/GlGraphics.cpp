@@ -18,14 +18,14 @@ layout(location = 1) in vec2 place;
 layout(location = 2) in vec4 colour;
 layout(location = 3) in vec4 look; // page, kind, grey
 uniform vec2 scale;                // from window pixels
-out vec3 from;
-out vec4 tint;
-flat out vec2 kindAndGrey;
+out vec2 from;
+flat out vec4 tint;
+flat out vec3 how;
 void main() {
     gl_Position = vec4(position * scale + vec2(-1, 1), 0, 1);
-    from = vec3(place, look.x);
+    from = place;
     tint = colour;
-    kindAndGrey = vec2(look.y, look.z / 255.0);
+    how = vec3(look.xy, look.z / 255.0);
 }
 )";
 
@@ -34,26 +34,24 @@ precision highp float;
 precision highp sampler2DArray;
 uniform sampler2DArray pictures;
 uniform sampler2DArray letters;
-in vec3 from;
-in vec4 tint;
-flat in vec2 kindAndGrey;
+in vec2 from;
+flat in vec4 tint;
+flat in vec3 how; // page, kind, grey
 out vec4 colour;
+const float smoothless = 1.0, letter = 2.0, shape = 3.0, pageSize = 2048.0;
 void main() {
-    if (kindAndGrey.x > 2.5) {
-        colour = tint * texture(pictures, from).a;
-    } else if (kindAndGrey.x > 1.5) {
-        colour = tint * texture(letters, from).r;
+    if (how.y == letter) {
+        colour = textureLod(letters, vec3(from, how.x), 0.0).rrrr;
     } else {
-        vec3 at = from;
-        if (kindAndGrey.x > 0.5) {
-            vec2 size = vec2(textureSize(pictures, 0).xy);
-            at.xy = (floor(at.xy * size) + 0.5) / size;
-        }
-        colour = tint * texture(pictures, at);
+        vec2 at = how.y == smoothless ? (floor(from * pageSize) + 0.5) / pageSize : from;
+        colour = textureLod(pictures, vec3(at, how.x), 0.0);
+        if (how.y == shape) colour = colour.aaaa;
     }
-    colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.299, 0.587, 0.114))), kindAndGrey.y);
+    colour *= tint;
+    colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.299, 0.587, 0.114))), how.z);
 }
 )";
+static_assert(Vertex::sharp == 1 && Vertex::letter == 2 && Vertex::shape == 3 && Graphics::pageSize(Graphics::pictures) == 2048);
 
 unsigned compile(unsigned kind, const char* text) {
     const unsigned shader = glCreateShader(kind);

@@ -24,16 +24,17 @@ void Image::setMirrored(bool on) {
 
 void Image::setTint(Colour c) {
     colour = c;
-    opaque = colour.premultiplied(1, additive);
+    usual.colour = colour.premultiplied(1, additive);
 }
 
 void Image::setAdditive(bool on) {
     additive = on;
-    opaque = colour.premultiplied(1, additive);
+    usual.colour = colour.premultiplied(1, additive);
 }
 
 void Image::settle() {
     if (!shown) return;
+    usual.page = shown->page;
     const float x = size.x / shown->framewidth, y = size.y / shown->frameheight;
     place = {-shown->frameX * x, -shown->frameY * y, shown->width * x, shown->height * y};
     from = {shown->left, shown->top, shown->right, shown->bottom};
@@ -43,7 +44,10 @@ void Image::settle() {
 }
 
 void Image::draw(Painter& painter, const Inherited& mine) const {
-    if (shown) painter.quad(mine.matrix, place, from, look(mine));
+    if (!shown) return;
+    if (mine.alpha >= 1 && mine.grey == 0) [[likely]]
+        painter.quad(mine.matrix, place, from, usual);
+    else painter.quad(mine.matrix, place, from, look(mine));
 }
 
 void Image::drawPiece(Painter& painter, const Inherited& mine, Rect piece, Rect target) const {

@@ -18,7 +18,7 @@ public:
     Colour tint() const { return colour; }
     void setTint(Colour);
     void setAdditive(bool on); // light: brightens what lies below
-    void setSmooth(bool on) { kind = on ? Vertex::smooth : Vertex::sharp; }
+    void setSmooth(bool on) { usual.kind = on ? Vertex::smooth : Vertex::sharp; }
     void setMirrored(bool on); // left to right, inside its own rectangle
 
     float width() const override { return size.x; }
@@ -28,8 +28,7 @@ public:
 protected:
     void draw(Painter&, const Inherited&) const override;
     Painter::Look look(const Inherited& mine) const {
-        const std::uint32_t now = mine.alpha == 1 ? opaque : colour.premultiplied(mine.alpha, additive);
-        return {now, shown->page, kind, mine.grey};
+        return {colour.premultiplied(mine.alpha, additive), usual.page, usual.kind, mine.grey};
     }
     // Draws a part of the full picture (in its pixels) into a rectangle (own points). What was trimmed away is left out.
     void drawPiece(Painter&, const Inherited&, Rect piece, Rect target) const;
@@ -39,12 +38,11 @@ protected:
 
 private:
     void settle();
-    Rect place;             // of the stored part, in own points
-    Painter::Source from{}; // of it on the page
+    Rect place;                                                           // of the stored part, in own points
+    Painter::Source from{};                                               // of it on the page
+    Painter::Look usual{Colour{}.premultiplied(1), 0, Vertex::smooth, 0}; // neither faded nor grey
     bool mirrored = false, additive = false;
-    Vertex::Kind kind = Vertex::smooth;
     Colour colour;
-    std::uint32_t opaque = Colour{}.premultiplied(1);
 };
 
 // A picture of which only a part shows, unscaled and in place: bars fill and orbs run dry.

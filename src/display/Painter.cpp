@@ -14,6 +14,15 @@ void Painter::grow(std::size_t vertices) {
     next = stream.data() + used;
 }
 
+void Painter::cutQuad(const Matrix& m, const Rect& place, const Source& from, const Look& look) {
+    if (!sees(m, place)) return;
+    const Corner corners[] = {{m * Point{place.x, place.y}, from.left, from.top},
+                              {m * Point{place.right(), place.y}, from.right, from.top},
+                              {m * Point{place.right(), place.bottom()}, from.right, from.bottom},
+                              {m * Point{place.x, place.bottom()}, from.left, from.bottom}};
+    cut(corners, look);
+}
+
 void Painter::polygon(const Matrix& m, std::span<const Corner> corners, Look look) {
     std::array<Corner, mostCorners> pixels;
     assert(corners.size() <= pixels.size());

@@ -5,6 +5,8 @@
 #include "display/geometry.h"
 
 #include <array>
+#include <bit>
+#include <cstring>
 #include <span>
 #include <vector>
 
@@ -24,13 +26,15 @@ public:
     void begin(int width, int height); // window pixels
     std::span<const Vertex> quads() const { return {stream.data(), std::size_t(next - stream.data())}; }
 
-    // What a corner looks like.
+    // What a corner looks like: the second part of a vertex, byte for byte.
     struct Look {
         std::uint32_t colour;
         std::uint8_t page;
         Vertex::Kind kind;
         std::uint8_t grey;
+        std::uint8_t unused = 0;
     };
+    static_assert(offsetof(Vertex, colour) + sizeof(Look) == sizeof(Vertex));
     struct Corner {
         Point at;
         float u, v;
@@ -39,7 +43,7 @@ public:
     struct Source {
         float left, top, right, bottom;
     };
-    void quad(const Matrix&, const Rect& place, const Source& from, Look);
+    void quad(const Matrix&, const Rect& place, const Source& from, const Look&);
     void polygon(const Matrix&, std::span<const Corner>, Look); // convex, at most `mostCorners`
     static constexpr std::size_t mostCorners = 8;
 
@@ -61,10 +65,11 @@ public:
     bool sees(const Matrix& matrix, const Rect& area) const { return now.box.meets(matrix * area); }
 
 private:
+    void cutQuad(const Matrix&, const Rect& place, const Source& from, const Look&);
     void cut(std::span<const Corner> inPixels, Look);
     void addSide(Point from, Point to);
     Vertex* room(std::size_t vertices) {
-        if (std::size_t(stream.data() + stream.size() - next) < vertices) grow(vertices);
+        if (stream.data() + stream.size() - next < std::ptrdiff_t(vertices)) grow(vertices);
         return next;
     }
     void grow(std::size_t vertices);
@@ -74,26 +79,28 @@ private:
     Clip now;
 };
 
-inline void Painter::quad(const Matrix& m, const Rect& place, const Source& from, Look look) {
-    if (m.upright() && now.count == 0) {
-        const float left = m.a * place.x + m.tx, right = left + m.a * place.width;
-        const float top = m.d * place.y + m.ty, bottom = top + m.d * place.height;
-        const Rect& box = now.box;
-        if (left >= box.x && right <= box.right() && top >= box.y && bottom <= box.bottom() && left <= right && top <= bottom) {
-            Vertex* v = room(4);
-            v[0] = {left, top, from.left, from.top, look.colour, look.page, look.kind, look.grey};
-            v[1] = {right, top, from.right, from.top, look.colour, look.page, look.kind, look.grey};
-            v[2] = {left, bottom, from.left, from.bottom, look.colour, look.page, look.kind, look.grey};
-            v[3] = {right, bottom, from.right, from.bottom, look.colour, look.page, look.kind, look.grey};
-            next = v + 4;
-            return;
-        }
-        if (left <= right && top <= bottom && (left >= box.right() || right <= box.x || top >= box.bottom() || bottom <= box.y))
-            return;
-    }
-    const Corner corners[] = {{m * Point{place.x, place.y}, from.left, from.top},
-                              {m * Point{place.right(), place.y}, from.right, from.top},
-                              {m * Point{place.right(), place.bottom()}, from.right, from.bottom},
-                              {m * Point{place.x, place.bottom()}, from.left, from.bottom}};
-    cut(corners, look);
+// Nearly all that is drawn is upright and wholly inside its clip. That case is done on four numbers at a time: left, top, right, bottom.
+[[gnu::always_inline]] inline void Painter::quad(const Matrix& m, const Rect& place, const Source& from, const Look& look) {
+    using Four = float __attribute__((vector_size(16)));
+    const auto edgesOf = [](const Rect& rect) {
+        const auto r = std::bit_cast<Four>(rect);
+        return __builtin_shufflevector(r, r, 0, 1, 0, 1) + __builtin_shufflevector(Four{}, r, 0, 1, 6, 7);
+    };
+    const Four edges = edgesOf(place) * Four{m.a, m.d, m.a, m.d} + Four{m.tx, m.ty, m.tx, m.ty}, box = edgesOf(now.box);
+    const auto inside = std::bit_cast<std::array<std::uint64_t, 2>>((__builtin_shufflevector(box, edges, 0, 1, 4, 5) <= edges) &
+                                                                    (edges <= __builtin_shufflevector(box, box, 2, 3, 2, 3)));
+    if (~(inside[0] & inside[1]) || !m.upright() || now.count > 0) [[unlikely]]
+        return cutQuad(m, place, from, look);
+
+    const auto source = std::bit_cast<Four>(from);
+    Vertex* const v = room(4);
+    next = v + 4;
+    const auto write = [bytes = std::bit_cast<std::uint64_t>(look)](Vertex& vertex, Four corner) {
+        std::memcpy(static_cast<void*>(&vertex), &corner, sizeof corner);
+        std::memcpy(reinterpret_cast<char*>(&vertex) + sizeof corner, &bytes, sizeof bytes);
+    };
+    write(v[0], __builtin_shufflevector(edges, source, 0, 1, 4, 5));
+    write(v[1], __builtin_shufflevector(edges, source, 2, 1, 6, 5));
+    write(v[2], __builtin_shufflevector(edges, source, 0, 3, 4, 7));
+    write(v[3], __builtin_shufflevector(edges, source, 2, 3, 6, 7));
 }

@@ -149,7 +149,7 @@ void walk() {
     std::vector<Vertex> stream(flat.size() * 4);
     const auto write = [&] {
         Vertex* v = stream.data();
-        for (const auto& [place, from, colour, page] : flat) {
+        for (const auto [place, from, colour, page] : flat) {
             *v++ = {place.x, place.y, from.left, from.top, colour, page, Vertex::smooth, 0};
             *v++ = {place.right(), place.y, from.right, from.top, colour, page, Vertex::smooth, 0};
             *v++ = {place.x, place.bottom(), from.left, from.bottom, colour, page, Vertex::smooth, 0};

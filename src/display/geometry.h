@@ -37,7 +37,7 @@ struct Rect {
 struct Matrix {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
-    bool upright() const { return b == 0 && c == 0; } // neither turned nor slanted
+    bool upright() const { return !(std::abs(b) + std::abs(c) > 0); } // neither turned nor slanted
     Point operator*(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     Matrix operator*(const Matrix& m) const { // m first, then this
         return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,

@@ -118,6 +118,8 @@ struct Video {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        for (const auto colour : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
+            SDL_GL_SetAttribute(colour, 8); // unasked, it takes 16 bits a pixel where it can, and gradients show bands
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     }
     ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
