@@ -3,7 +3,7 @@
 namespace {
 
 constexpr Milliseconds heartbeatInterval = 10s;
-constexpr i32 playerTmpId = 1;
+constexpr u32 playerTmpId = 1;
 constexpr i8 facingDown = 4;
 
 }

@@ -14,7 +14,7 @@ static_assert(wire::size<stCretLocation> == 10);
 struct InitGameStageDecoder {
     static constexpr MsgId value{2, 1};
     stCretLocation location;
-    i32 dwTmpId;
+    u32 dwTmpId;
     u32 dwMapFileID;
     Text<48> szName, szMapFileName;
     i8 dir, light, country, factionid;

@@ -8,7 +8,7 @@ namespace TestMap {
 
 inline constexpr int town = 1001, field = 1002, cave = 1003;
 
-inline InitGameStageDecoder record(int map, MapCell cell = {}, int tempId = 1) {
+inline InitGameStageDecoder record(int map, MapCell cell = {}, u32 tempId = 1) {
     return {.location = {map, u16(cell.x), u16(cell.y)}, .dwTmpId = tempId, .dwMapFileID = u32(map)};
 }
 
