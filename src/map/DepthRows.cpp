@@ -10,18 +10,22 @@ DepthRowMember& member(DisplayObject* child) { return static_cast<DepthRowMember
 }
 
 void DepthRowMember::RemoveDrawCreature() {
-    auto* const rows = static_cast<DepthRows*>(parent());
     if (!rows) return;
     removeFromParent();
-    rows->thinOut(standsOn.y);
+    std::exchange(rows, nullptr)->thinOut(standsOn.y);
 }
 
 void DepthRowMember::setCrowdedOut(bool now) {
     if (std::exchange(crowdedOut, now) != now) crowdedOutChanged(now);
 }
 
+DepthRows::~DepthRows() {
+    for (DisplayObject* child : children()) member(child).rows = nullptr;
+}
+
 void DepthRows::add(DepthRowMember& newcomer, MapCell cell) {
     newcomer.RemoveDrawCreature();
+    newcomer.rows = this;
     newcomer.standsOn = cell;
     addChildAt(newcomer, std::size_t(std::to_address(membersOf(cell.y).end()) - children().data()));
     thinOut(cell.y);

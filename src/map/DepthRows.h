@@ -6,7 +6,7 @@
 class DepthRows;
 
 // What stands on a cell and is covered by those on lower rows: a creature's pictures are its children. Its position is its owner's
-// to set.
+// to set. It leaves its layer by `RemoveDrawCreature` or by its end, and in no other way.
 class DepthRowMember : public Container {
 public:
     ~DepthRowMember() override { RemoveDrawCreature(); }
@@ -19,6 +19,7 @@ public:
 private:
     friend class DepthRows;
     void setCrowdedOut(bool);
+    DepthRows* rows = nullptr;
     MapCell standsOn;
     bool crowdedOut = false;
 };
@@ -28,6 +29,7 @@ private:
 class DepthRows final : private Container {
 public:
     explicit DepthRows(int mostOnACell) : mostOnACell(mostOnACell) {}
+    ~DepthRows() override;
     DisplayObject& layer() { return *this; }
     using Container::children;
 

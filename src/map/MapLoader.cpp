@@ -109,7 +109,7 @@ void MapLoader::returnToSameMap(const Record& next) {
 
 void MapLoader::begin(const Record& next) {
     const int left = gamemap::getme().m_nMapID;
-    leaving();
+    guarded("leaving a map", leaving);
     Client::current().end(Lifetime::map); // and with it the load before this one
     Sounds::getme().removeAllSound();
     if (std::ranges::count(purgeOnLeaving, left) || std::ranges::count(purgeOnEntering, next.location.mapid))
