@@ -36,6 +36,8 @@ public:
 
     void restoreTextures(); // from their files, after the graphics library has lost them
 
+    std::string szRemoteCDNUrl; // the content server, which has the files that didn't come with the program; empty: none
+
     Signal<std::string_view> textureAdded; // an atlas has arrived, perhaps without pictures
     Signal<> texturesRestored;
 

@@ -11,6 +11,7 @@
 #include "map/gamemap.h"
 #include "network/MsgProc.h"
 #include "runtime/Jobs.h"
+#include "runtime/RequestController.h"
 #include "runtime/Sounds.h"
 #include "runtime/SystemUtil.h"
 
@@ -18,7 +19,8 @@ namespace {
 
 constexpr std::string_view loadingText = "加载地图资源:", failureText = "地图下载失败,请点击重试";
 constexpr std::string_view splittingText = "解压资源文件中,此过程不消耗流量:", splitMarker = "temp/presplit.txt";
-constexpr float unpackingShare = 0.98f;
+constexpr std::string_view downloadingText = "下载地图资源:";
+constexpr float unpackingShare = 0.98f, fullBarAt = 0.72f; // of the bar; of a download
 
 // Crowds in many looks gather on these, so the pictures that nobody shows any more go at once and not after their usual stay.
 constexpr int purgeOnEntering[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID, gamemap::DVG_MapId, 1008};
@@ -31,6 +33,10 @@ std::vector<std::string> commonPacks() {
                                    "assets/icon/bloodAtlas.vmpk",    "assets/icon/npchead.vmpk"};
     std::erase_if(paths, [](const std::string& path) { return !Files::getme().assets.exists(path); });
     return paths;
+}
+
+bool comesFromContentServer(const std::string& path) {
+    return !AssetManager::getme().szRemoteCDNUrl.empty() && !Files::getme().assets.exists(path);
 }
 
 // The much used packs that came with the program and have not been replaced since.
@@ -127,21 +133,39 @@ void MapLoader::begin(const Record& next) {
 // Once for an installation. The marker comes first, for a split that breaks off does no harm: such packs are read whole.
 void MapLoader::checkAssetsSplit() {
     const Files& files = Files::getme();
-    if (files.data.exists(splitMarker)) return loadCommonPacks();
+    if (files.data.exists(splitMarker)) return fetchArchive();
     const auto date = std::chrono::duration_cast<Milliseconds>(Clock::getme().date().time_since_epoch());
     files.data.write(splitMarker, asBytes(std::to_string(date.count())));
 
     const std::vector<std::string> paths = packsToSplit();
-    if (paths.empty()) return loadCommonPacks();
+    if (paths.empty()) return fetchArchive();
     for (std::size_t i = 0; i < paths.size(); ++i)
         Jobs::getme().run(
             scope, paths[i],
             [assets = files.assets, data = files.data, path = paths[i]] { return splitVmpk(assets, data, path), true; },
             forThisLoad([this, done = i + 1, all = paths.size()](std::optional<bool>) {
                 loading(splittingText, float(done) / float(all));
-                if (done == all) loadCommonPacks();
+                if (done == all) fetchArchive();
             }));
     loading(splittingText, 0);
+}
+
+void MapLoader::fetchArchive() {
+    const std::string path = MapPack::archivePath(int(record.dwMapFileID));
+    if (!comesFromContentServer(path) || Files::getme().data.exists(path)) return loadCommonPacks();
+    const std::string& server = AssetManager::getme().szRemoteCDNUrl;
+    const auto tell = [this](float share) { loading(downloadingText, std::min(share / fullBarAt, 1.f)); };
+    RequestController::getme().requestdata(
+        download.emplace(), {.url = server + (server.ends_with('/') ? "" : "/") + path, .onProgress = tell},
+        [this](RequestController::Reply reply) { reply ? keepArchive(std::move(*reply)) : fail(); });
+    tell(0);
+}
+
+void MapLoader::keepArchive(std::string bytes) {
+    const std::string path = MapPack::archivePath(int(record.dwMapFileID));
+    Jobs::getme().run(
+        scope, path, [data = Files::getme().data, path, bytes = std::move(bytes)] { return data.write(path, asBytes(bytes)); },
+        forThisLoad([this](std::optional<bool> written) { written.value_or(false) ? loadCommonPacks() : fail(); }));
 }
 
 void MapLoader::loadCommonPacks() {
@@ -182,6 +206,8 @@ void MapLoader::turnToGame() {
 }
 
 void MapLoader::fail() {
+    if (const std::string path = MapPack::archivePath(int(record.dwMapFileID)); comesFromContentServer(path))
+        Files::getme().data.remove(path);        // or a damaged download would fail every further try
     if (waiting) return begin(Record{*waiting}); // the player is no longer on the map that failed
     cancel();
     now = State::failed;
@@ -202,5 +228,6 @@ void MapLoader::cancel() {
     ++loadNumber;
     now = State::none;
     waiting.reset();
+    download.reset();
     preview = {};
 }

@@ -57,6 +57,8 @@ private:
     void returnToSameMap(const Record&);
     void begin(const Record&);
     void checkAssetsSplit();
+    void fetchArchive();
+    void keepArchive(std::string bytes);
     void loadCommonPacks();
     void unpack(std::shared_ptr<MapPack>);
     void show(stMapData);
@@ -70,5 +72,6 @@ private:
     std::optional<Record> waiting; // for another map, come during the load; only the newest counts
     AtlasHandle preview;
     bool commonPacksLoaded = false; // they stay for the run
+    std::optional<Scope> download;  // its end breaks the transfer off
     Scope scope;
 };

@@ -150,6 +150,30 @@ TEST_F(MapChange, AFailedLoadIsToldAndBlocksNothing) {
     EXPECT_THAT(after(1s), testing::AllOf(testing::Contains("rules of 7"), testing::Not(testing::Contains("failed"))));
 }
 
+TEST_F(MapChange, DownloadsAPackThatIsMissingUntilItIsSound) {
+    givePack(7, {{"mapdata_7.cfg", cellFile(3, 2, 6)}});
+    const std::string sound{asText(kept.read(MapPack::archivePath(7)).value())};
+    kept.remove(MapPack::archivePath(7));
+    AssetManager::getme().szRemoteCDNUrl = "https://content.example/v1";
+
+    loader.ChangeMap(record(7));
+    for (const RequestController::Reply& bad : {RequestController::Reply{}, {"<html>sign in first</html>"}}) {
+        pass(100ms);
+        EXPECT_EQ(webRequests.asked.at(0).url, "https://content.example/v1/assets/res_and/map/7.zip");
+        webRequests.answer(bad);
+        EXPECT_EQ(after(1s).back(), "failed");
+        loader.retry();
+    }
+    pass(100ms);
+    webRequests.asked.at(0).onProgress(0.36f);
+    EXPECT_THAT(shown.back(), testing::Pair("下载地图资源:", testing::FloatEq(0.5f)));
+    webRequests.answer(sound);
+    EXPECT_EQ(after(1s).back(), "rules of 7");
+
+    for (const int atHand : {7, cave}) enter(*this, atHand);
+    EXPECT_TRUE(webRequests.asked.empty());
+}
+
 TEST_F(MapChange, RefusesPacksThatAreNotSound) {
     const Bytes tile(5000, 'x');
     const MapFiles sound{{"mapdata_7.cfg", cellFile(3, 2, 6)}, {"tile", tile}};

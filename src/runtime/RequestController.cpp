@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::size_t mostBytes = 16 << 20;
+constexpr std::size_t mostBytes = 16 << 20, mostDownloaded = 512 << 20;
 constexpr long connectSeconds = 10, wholeSeconds = 30, mostRedirects = 5;
 
 template <class T, auto release> using Held = std::unique_ptr<T, decltype([](T* held) { release(held); })>;
@@ -24,6 +24,7 @@ struct Transfer {
     CURLM* multi;
     std::weak_ptr<const void> owner;
     std::function<void(RequestController::Reply)> then;
+    std::function<void(float)> onProgress;
     std::string name, received;
     Held<curl_slist, curl_slist_free_all> headers;
     Held<CURL, curl_easy_cleanup> easy{curl_easy_init()};
@@ -36,6 +37,7 @@ struct Transfer {
             if (const CURLcode error = curl_easy_setopt(easy.get(), option, value)) result = error;
         };
         name = forTheLog(request.url);
+        onProgress = std::move(request.onProgress);
         if (request.method == WebRequest::post) set(CURLOPT_COPYPOSTFIELDS, request.params.c_str());
         else if (!request.params.empty())
             request.url += (request.url.find('?') == std::string::npos ? '?' : '&') + request.params;
@@ -50,19 +52,27 @@ struct Transfer {
         set(CURLOPT_FAILONERROR, 1L);
         set(CURLOPT_ACCEPT_ENCODING, "");
         set(CURLOPT_CONNECTTIMEOUT, connectSeconds);
-        set(CURLOPT_TIMEOUT, wholeSeconds);
+        set(onProgress ? CURLOPT_LOW_SPEED_TIME : CURLOPT_TIMEOUT, wholeSeconds);
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_QUICK_EXIT, 1L); // giving up must not wait for a name that is still being resolved
-        set(CURLOPT_WRITEDATA, &received);
+        set(CURLOPT_WRITEDATA, this);
         set(CURLOPT_WRITEFUNCTION, &receive);
         if (!result && curl_multi_add_handle(multi, easy.get()) != CURLM_OK) result = CURLE_FAILED_INIT;
     }
 
     static std::size_t receive(char* bytes, std::size_t, std::size_t count, void* into) {
-        std::string& received = *static_cast<std::string*>(into);
-        if (received.size() + count > mostBytes) return 0;
-        received.append(bytes, count);
+        Transfer& transfer = *static_cast<Transfer*>(into);
+        if (transfer.received.size() + count > (transfer.onProgress ? mostDownloaded : mostBytes)) return 0;
+        transfer.received.append(bytes, count);
         return count;
+    }
+
+    void tellProgress() const {
+        if (!onProgress || owner.expired()) return;
+        curl_off_t whole = 0;
+        curl_easy_getinfo(easy.get(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &whole);
+        if (whole > 0) onProgress(std::min(float(received.size()) / float(whole), 1.f));
     }
 
     void answer() {
@@ -88,6 +98,7 @@ private:
         while (const CURLMsg* done = curl_multi_info_read(multi.get(), &left))
             for (Transfer& transfer : transfers)
                 if (transfer.easy.get() == done->easy_handle) transfer.result = done->data.result;
+        for (const Transfer& transfer : transfers) guarded(transfer.name, [&] { transfer.tellProgress(); });
 
         std::list<Transfer> over; // apart, since an answer may ask anew
         for (auto next = transfers.begin(); next != transfers.end();)

@@ -11,6 +11,8 @@ struct WebRequest {
     std::string url;    // http or https
     std::string params; // "a=1&b=2", escaped: the query of a GET, the body of a POST
     std::string contentType;
+    // Makes it a download, which may be large and take as long as bytes keep coming. Told each frame what share has come.
+    std::function<void(float)> onProgress;
 };
 
 // Asks web services. The program hands the device's to the client, a test TestRequests.

@@ -89,3 +89,13 @@ TEST_F(Web, AnOwnerThatHasGoneHearsNothing) {
     pass(1s);
     EXPECT_THAT(replies, ElementsAre("second"));
 }
+
+TEST_F(Web, ADownloadMayBeLargeAndTellsHowFarItIs) {
+    constexpr std::size_t size = 17 << 20;
+    const WebServer server{"200 OK", std::string(size, 'x'), "Content-Length: " + std::to_string(size) + "\r\n"};
+    std::vector<float> shares;
+    ask(scope, {.url = server.url, .onProgress = [&](float share) { shares.push_back(share); }});
+    await(1);
+    EXPECT_EQ(replies.at(0).value().size(), size);
+    EXPECT_TRUE(std::ranges::is_sorted(shares) && shares.at(0) < 1 && shares.back() == 1);
+}
