@@ -88,6 +88,12 @@ void titleStrip(Canvas& c) {
     c.mirrored([&] { cloud(c, {96, c.height / 2}, 34); });
 }
 
+void noticeStrip(Canvas& c) {
+    const Color dark = rgb(0x04060b, 0.62);
+    const Ramp across{{0, faded(dark, 0)}, {0.18, dark}, {0.82, dark}, {1, faded(dark, 0)}};
+    c.box(0, 0, c.width, c.height).fill(Paint::line({0, 0}, {c.width, 0}, across));
+}
+
 void backdrop(Canvas& c) { c.box(0, 0, c.width, c.height).fill(rgb(0x04060b, 0.72)); }
 }
 
@@ -103,6 +109,7 @@ Pictures panels() {
         {"ui_tishimianban", "alert_colorBg_scale9", 100, 100, backdrop, 1},
         {"ui_tishimianban", "main_strengp_di", 21, 21, alertFrame},
         {"ui_tishimianban", "wenzidi1", 378, 36, titleStrip},
+        {"icon", "stag_label_1", 346, 33, noticeStrip, 1},
     };
     // Each part begins on the last column of the one before it.
     for (int part = 0; part < 4; ++part)

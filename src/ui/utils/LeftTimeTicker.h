@@ -1,0 +1,42 @@
+#pragma once
+
+#include "component/Countdown.h"
+#include "component/Q8Label.h"
+#include "config/TimerFormat.h"
+
+// A countdown that writes itself into a label, and ends with it.
+class LeftTimeTicker {
+public:
+    struct Style {
+        std::string prefix, finishedText, suffix; // the finished text takes the place of all the rest
+        std::string_view format = TimerFormat::FORMAT_HMS_COLON;
+        Colour running{0xFF0000}, finished{0x00FF00}; // the former only with `isFormat`
+        bool isFormat = false;                        // through the label's own pattern
+        bool isIncreased = false;                     // counts up, and never ends by itself
+        bool isNeedLabelhide = false;                 // any end hides the label
+        bool finishInvisible = false;                 // reaching zero does
+    };
+    LeftTimeTicker(Q8Label& label, Style style, std::function<void()> onFinished = {})
+        : label(label), style(std::move(style)), onFinished(std::move(onFinished)) {}
+
+    void start(int seconds); // writes at once; with nothing left it ends at once
+    void stop();             // an early end
+    int leftTime() const { return seconds; }
+
+    void setPrefix(std::string text) { style.prefix = std::move(text); }
+    void setTickFunction(std::function<void()> each) { onTick = std::move(each); }
+    void setExternimatedFunc(std::function<void()> last) { onFinished = std::move(last); }
+
+private:
+    void tick(int now);
+    void finish();
+    void conclude();
+    std::string runningText() const;
+    void write(const std::string&);
+
+    Q8Label& label;
+    Style style;
+    std::function<void()> onFinished, onTick;
+    Countdown countdown{label};
+    int seconds = 0;
+};
