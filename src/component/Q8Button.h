@@ -11,7 +11,7 @@ public:
 
     enum class State { up, over, down, disabled };
     State state() const;
-    bool selected() const { return heldSelected; }
+    virtual bool selected() const { return heldSelected; }
     virtual void setSelected(bool); // held down: it takes no tap
 
     void setFgImage(const std::string& name, const std::string& index = "1"); // the picture name_index, in the middle
@@ -26,6 +26,7 @@ protected:
     void addtexture() override;
     void onResized() override { arrange(); }
     bool takesTaps() const override { return true; }
+    bool countsClicks() const override { return true; }
     void onPress(Press) override;
     virtual bool looksDown() const { return press == Press::down || heldSelected; }
     void showState();

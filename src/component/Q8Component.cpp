@@ -1,5 +1,7 @@
 #include "component/Q8Component.h"
 
+#include "component/Notch.h"
+#include "component/Q8UIManager.h"
 #include "display/Stage.h"
 #include "runtime/log.h"
 
@@ -26,6 +28,7 @@ void Q8Component::read(const LayoutItem& keys) {
     setSize(rect.width, rect.height);
     setPosition(rect.x, rect.y);
     setLocation(keys.integer("location"));
+    recordID = keys.integer("recid");
     textureScale = keys.pair("texScale", {1, 1});
     setBgImage(keys.text("bgimageurl"), keys.text("bgimageidx"));
 }
@@ -33,6 +36,10 @@ void Q8Component::read(const LayoutItem& keys) {
 void Q8Component::silence() {
     end();
     eachControl([](Q8Component& control) { control.silence(); });
+}
+
+void Q8Component::noteFault(std::string wanted, std::string found) const {
+    LayoutFaults::getme().add({layout ? layout->name : "", ID, std::move(wanted), std::move(found)});
 }
 
 // The tree
@@ -94,7 +101,11 @@ void Q8Component::setSize(float width, float height) {
     resized();
 }
 
-void Q8Component::setPosition(float x, float y) { Container::setPosition(std::trunc(x), y); }
+void Q8Component::setPosition(float x, float y) {
+    if (x != this->x()) wantedX = std::trunc(x); // who sets y alone hands in the x that it has
+    const Notch* notch = Notch::live();
+    Container::setPosition(wantedX + (notch ? notch->shift(*this, {wantedX, y}) : 0), y);
+}
 
 void Q8Component::setLocation(int code) {
     if (code < free || code > centred) return;
@@ -103,6 +114,7 @@ void Q8Component::setLocation(int code) {
 }
 
 void Q8Component::autolocation() {
+    if (location == free && Notch::live()) setPosition(wantedX, y());
     if (location == free || (location != topLeft && !parent())) return;
     const Stage& stage = Stage::getme();
     const Q8Component* above = host();
@@ -187,13 +199,20 @@ bool Q8Component::isInTouchSheet() const {
 }
 
 void Q8Component::onTouch(const Touch& touch) {
+    if (touch.phase == Touch::hover) useHandCursor = isEnabled && !heldSelected && isTapOwner(touch);
     if (!tap.isPressed() && !isTapOwner(touch)) return;
     const Tap::Change change = tap.see(touch, *this, isInTouchSheet());
     if (!isEnabled || heldSelected) return;
     if (change == Tap::pressed) onPress(Press::down);
     else if (change != Tap::none || touch.phase == Touch::left) onPress(Press::up);
     else if (touch.phase == Touch::hover && !tap.isPressed()) onPress(Press::over);
-    if (change == Tap::tapped) trigger(touch.now);
+    if (change != Tap::tapped) return;
+    if (countsClicks()) doClick();
+    trigger(touch.now);
+}
+
+void Q8Component::doClick() const {
+    if (recordID > 0) Q8UIManager::getme().clickRecorded(recordID);
 }
 
 void Q8Component::callclick() { trigger(centreOnStage()); }

@@ -2,6 +2,7 @@
 
 #include "component/Layout.h"
 #include "component/Skin.h"
+#include "component/alertdialogmanager.h"
 #include "display/Touches.h"
 #include "runtime/Scope.h"
 
@@ -90,6 +91,14 @@ public:
     bool enabled() const { return isEnabled; }
     void setEnabled(bool); // a disabled control keeps its touches from what lies below, and does nothing with them
 
+    void setRecordID(int id) { recordID = id; } // above 0: the statistics count its clicks under this number
+    void doClick() const;
+
+    // Asks the player first; the box goes with this control, unless `yes` captures nothing.
+    template <class F> void confirm(std::string question, F yes) const {
+        alertdialogmanager::confirm(*this, std::move(question), std::move(yes));
+    }
+
     // The hint badge
 
     enum HintPlace { HINT_CORNER = -1, TOP_LEFT, TOP_RIGHT, TOP_CENTER };
@@ -100,6 +109,7 @@ public:
 
     // From here on nothing that it or a control below it has started calls back.
     virtual void silence();
+    void noteFault(std::string wanted, std::string found) const; // in its layout
 
 protected:
     friend class Q8ContentPanel;
@@ -116,6 +126,7 @@ protected:
     enum class Press { up, over, down };
     virtual bool takesTaps() const { return triggered.heard(); }
     virtual bool scrolls() const { return false; } // a finger that moves in it wants to scroll, not to press
+    virtual bool countsClicks() const { return false; }
     virtual void onPress(Press) {}
     virtual void onEnabled() {}
     virtual void act() {} // its own answer to a tap
@@ -135,6 +146,7 @@ private:
     void dressGuests();
 
     Point size, uiSize;
+    float wantedX = 0; // before a notch moved it
     Location location = free;
 
     Skin look;
@@ -147,6 +159,7 @@ private:
 
     Signal<Triggered&> triggered;
     Milliseconds debounce{}, lastTap{};
+    int recordID = 0;
     bool isEnabled = true;
 
     // What it was built from, for the rows of which it is the template.

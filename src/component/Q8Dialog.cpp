@@ -1,5 +1,6 @@
 #include "component/Q8Dialog.h"
 
+#include "component/Page.h"
 #include "component/Q8UIManager.h"
 #include "display/Stage.h"
 #include "runtime/Leftovers.h"
@@ -56,6 +57,7 @@ void Q8Dialog::setVisible(bool on) {
     if (on == visible()) return;
     Q8Component::setVisible(on);
     guarded(DialogName(), [&] { on ? onShow() : onHide(); });
+    shownOrHidden();
     if (on && visible()) Q8UIManager::getme().dialogShown(*this);
 }
 
@@ -76,6 +78,14 @@ void Q8Dialog::retire() {
 void Q8Dialog::silence() {
     Q8Component::silence();
     table.silence();
+    for (Page* page : ownPages) page->end();
+}
+
+bool Q8Dialog::OnScriptMsg(const ScriptMsg& message) {
+    if (handle(message)) return true;
+    bool known = false;
+    for (std::size_t i = 0; i < ownPages.size() && !isClosed; ++i) known |= ownPages[i]->OnScriptMsg(message);
+    return known;
 }
 
 bool Q8Dialog::back() {

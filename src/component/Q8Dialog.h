@@ -7,6 +7,7 @@
 #include "component/ScriptCodes.h"
 
 struct DialogEntry;
+class Page;
 
 // A screen. Its constructor is its wiring: the layout is built when the members are initialised, so they fetch their controls with
 // `get`. It is made hidden, by `getme()` or by its registered name; the client owns it until it closes.
@@ -25,13 +26,14 @@ public:
     const bool showControlBg; // it wants the world dimmed behind it
 
     void setVisible(bool) override; // showing a dialog that is shown brings it to the front
+    Signal<> shownOrHidden;         // after onShow or onHide
     // Silence now, destruction at the end of the frame: a dialog may close inside its own handler.
     void Close();
     bool closed() const { return isClosed; }
     virtual bool back(); // the player's Back key; false: this dialog can't be left that way
 
-    virtual bool OnScriptMsg(const ScriptMsg& message) { return handle(message); }
-    virtual void update() {} // each frame, also while it is hidden
+    virtual bool OnScriptMsg(const ScriptMsg&); // false: neither it nor one of its pages knows the code
+    virtual void update() {}                    // each frame, also while it is hidden
 
     void setTitleImage(const std::string& name, float y);
     void setTitleNameImage(const std::string& name, float y);
@@ -53,6 +55,7 @@ protected:
     float realHeight() const override { return height() + title.y(); }
 
 private:
+    friend class Page;
     friend class Q8UIManager;
     const DialogEntry* entry() const;
     void readFrame(const LayoutItem&);
@@ -63,6 +66,7 @@ private:
     bool isClosed = false;
 
     Q8ContentPanel table;
+    std::vector<Page*> ownPages;
     Container content, title;
     std::vector<std::unique_ptr<Image>> titlePieces;
     Image titleName;

@@ -9,6 +9,7 @@ public:
 
     void setHVAlign(std::string_view name) { field.setAlignment(alignment(name)); } // "center", "left", "topright", …
     void setWordWrap(bool);
+    void setShrink(bool on) { field.setShrink(on); } // a text that doesn't fit gets smaller
     void setAutoSize(TextField::AutoSize);
     Q8Label& wrap(); // for running text: from the top left, wrapped, growing downwards
     Rect gettextBounds() const { return field.textBounds(); }
@@ -34,6 +35,7 @@ public:
 
 protected:
     bool takesTaps() const override { return true; }
+    bool countsClicks() const override { return true; }
     void onPress(Press) override;
     void onEnabled() override { setTextColor(usual); }
 

@@ -1,7 +1,13 @@
+#include "component/Q8Animation.h"
 #include "component/Q8Button.h"
+#include "component/Q8CheckBox.h"
 #include "component/Q8ContentPanel.h"
+#include "component/Q8JoyStick.h"
 #include "component/Q8Label.h"
 #include "component/Q8Panel.h"
+#include "component/Q8ProgressBar.h"
+#include "component/Q8SliderBar.h"
+#include "component/Q8Tab.h"
 
 namespace {
 
@@ -15,6 +21,13 @@ constexpr std::pair<std::string_view, std::unique_ptr<Q8Component> (*)()> types[
     {"label",       make<Q8Label>},
     {"labelbutton", make<Q8LabelButton>},
     {"button",      make<Q8Button>},
+    {"tabbutton",   make<Q8TabButton>},
+    {"tab",         make<Q8Tab>},
+    {"checkbox",    make<Q8CheckBox>},
+    {"sliderbar",   make<Q8SliderBar>},
+    {"progressbar", make<Q8ProgressBar>},
+    {"joystick",    make<Q8JoyStick>},
+    {"animation",   make<Q8Animation>},
 };
 // clang-format on
 

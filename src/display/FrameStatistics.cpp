@@ -22,7 +22,8 @@ void FrameStatistics::count() {
     if (passed < 500ms) return;
     const Stage& stage = Stage::getme();
     lines.setText(fmt::format("frames/s {}\ndraw calls {}\nquads {}\nobjects {}\npages {}", (frames * 1s + passed / 2) / passed,
-                              Graphics::getme().drawCalls, stage.quadsDrawn(), stage.getAllChildCount(), Pages::getme().count()));
+                              Graphics::getme().drawCalls, stage.quadsDrawn(), stage.getAllChildCount(),
+                              PicturePages::getme().count()));
     since += passed;
     frames = 0;
 }

@@ -73,7 +73,7 @@ void GlGraphics::install() {
     Client& client = Client::current();
     client.release<Graphics>(); // first: a new context gives out the same numbers again, and the old one would delete them
     Graphics& graphics = client.put<Graphics>(std::make_unique<GlGraphics>());
-    if (const Pages* pages = Pages::live()) graphics.reserve(pictures, pages->count());
+    if (const PicturePages* pages = PicturePages::live()) graphics.reserve(pictures, pages->count());
     if (Glyphs* glyphs = Glyphs::live()) glyphs->start();
     if (AssetManager* assets = AssetManager::live()) assets->restoreTextures();
 }

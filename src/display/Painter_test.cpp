@@ -129,11 +129,11 @@ TEST_F(PainterTest, WritesNumbersInPictures) {
     EXPECT_NEAR(paint()[4].u * 2048, 40, 1e-3);
 }
 
-TEST(Pages, GivesAndTakesBack) {
+TEST(PicturePages, GivesAndTakesBack) {
     Client client;
-    Pages& pages = Pages::getme();
+    PicturePages& pages = PicturePages::getme();
     EXPECT_EQ(pages.take(2049, 10), nullptr);
-    std::vector<std::shared_ptr<const Pages::Area>> areas;
+    std::vector<std::shared_ptr<const PicturePages::Area>> areas;
     for (int i = 0; i < 16; ++i) areas.push_back(pages.take(512, 512));
     EXPECT_EQ(areas.back()->page, 0);
     EXPECT_EQ(pages.take(1, 1)->page, 1);

@@ -2,7 +2,7 @@
 
 std::shared_ptr<TextureAtlas> TextureAtlas::make(int width, int height, std::span<const std::uint8_t> pixels) {
     auto atlas = std::make_shared<TextureAtlas>();
-    atlas->area = Pages::getme().take(width, height);
+    atlas->area = PicturePages::getme().take(width, height);
     if (!atlas->area) return nullptr;
     atlas->upload(pixels);
     return atlas;

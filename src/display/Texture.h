@@ -1,6 +1,6 @@
 #pragma once
 
-#include "display/Pages.h"
+#include "display/PicturePages.h"
 #include "display/geometry.h"
 #include "runtime/ByName.h"
 
@@ -37,7 +37,7 @@ public:
 
 private:
     friend TextureRef texture(const std::shared_ptr<const TextureAtlas>&, std::string_view name);
-    std::shared_ptr<const Pages::Area> area;
+    std::shared_ptr<const PicturePages::Area> area;
     ByName<Texture> textures;
 };
 

@@ -61,18 +61,18 @@ struct Tiles : testing::Test, TestStage {
 
 TEST_F(Tiles, ComeAFewAFrameAndStayWithinTheirBudget) {
     enter(*this, town);
-    constexpr int cellsATile = TITLE_WIDTH * TITLE_HEIGHT / (Pages::cell * Pages::cell);
-    const int others = Pages::getme().used() - 24 * cellsATile;
+    constexpr int cellsATile = TITLE_WIDTH * TITLE_HEIGHT / (PicturePages::cell * PicturePages::cell);
+    const int others = PicturePages::getme().used() - 24 * cellsATile;
     EXPECT_EQ(uploadsAt({3, 3}), 0);
     EXPECT_EQ(uploadsAt({59, 0}), 24);
     EXPECT_EQ(uploadsAt({0, 0}), 0);
     for (const MapCell far : {MapCell{59, 59}, {0, 59}, {30, 30}}) uploadsAt(far);
-    EXPECT_EQ(Pages::getme().used() - others, int(MapTiles::budget) * cellsATile);
+    EXPECT_EQ(PicturePages::getme().used() - others, int(MapTiles::budget) * cellsATile);
 
     AssetManager::getme().restoreTextures();
     EXPECT_EQ(uploadsAt({30, 30}), 24);
     MapLoader::getme().Exit();
-    EXPECT_LE(Pages::getme().used(), others);
+    EXPECT_LE(PicturePages::getme().used(), others);
 }
 
 TEST_F(Tiles, ThatAreMissingOrDamagedAreAskedForOnce) {

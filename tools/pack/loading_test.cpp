@@ -38,7 +38,7 @@ struct Loading : testing::Test, TemporaryFolder, TestStage {
         scope.listen(assets.textureAdded, [this](std::string_view name) { added.emplace_back(name); });
     }
     // Looking into an atlas counts as using it, so this asks the pages.
-    static bool anyLoaded() { return Pages::getme().used() > 0; }
+    static bool anyLoaded() { return PicturePages::getme().used() > 0; }
 };
 
 }

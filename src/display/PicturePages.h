@@ -8,7 +8,7 @@
 
 // Gives out rectangles on the picture pages. A page is a grid of cells, a bit each, so taking and giving back is a matter of a few
 // machine words and nothing can leak or crumble.
-class Pages : public One<Pages, Lifetime::run> {
+class PicturePages : public One<PicturePages, Lifetime::run> {
 public:
     static constexpr int cell = 32, grid = Graphics::pageSize(Graphics::pictures) / cell;
     static_assert(grid == 64);

@@ -1,15 +1,15 @@
-#include "display/Pages.h"
+#include "display/PicturePages.h"
 
 #include <bit>
 #include <numeric>
 
 namespace {
-int cells(int pixels) { return (pixels + Pages::cell - 1) / Pages::cell; }
+int cells(int pixels) { return (pixels + PicturePages::cell - 1) / PicturePages::cell; }
 }
 
-std::uint64_t Pages::bits(int x, int columns) { return (columns == grid ? ~0ull : (1ull << columns) - 1) << x; }
+std::uint64_t PicturePages::bits(int x, int columns) { return (columns == grid ? ~0ull : (1ull << columns) - 1) << x; }
 
-std::shared_ptr<const Pages::Area> Pages::take(int width, int height) {
+std::shared_ptr<const PicturePages::Area> PicturePages::take(int width, int height) {
     const int columns = cells(width), rows = cells(height);
     if (columns < 1 || rows < 1 || columns > grid || rows > grid) return nullptr;
     for (int page = 0; page < mostPages; ++page) {
@@ -35,16 +35,16 @@ std::shared_ptr<const Pages::Area> Pages::take(int width, int height) {
     return nullptr;
 }
 
-Pages::Area::~Area() {
-    if (Pages* pages = Pages::live()) pages->give(*this);
+PicturePages::Area::~Area() {
+    if (PicturePages* pages = PicturePages::live()) pages->give(*this);
 }
 
-void Pages::give(const Area& area) {
+void PicturePages::give(const Area& area) {
     for (int row = area.y / cell; row < area.y / cell + cells(area.height); ++row)
         pages[std::size_t(area.page)][std::size_t(row)] &= ~bits(area.x / cell, cells(area.width));
 }
 
-int Pages::used() const {
+int PicturePages::used() const {
     int count = 0;
     for (const Page& page : pages)
         for (const std::uint64_t row : page) count += std::popcount(row);
