@@ -53,6 +53,10 @@ AtlasHandle AssetManager::hold(std::string_view path, std::string_view atlas) {
     }
     AtlasHandle handle;
     handle.slot = at->second;
+    if (handle.arrived() && !handle.loaded() && handle.slot->path != path) { // it was looked for in the wrong file
+        handle.slot->path = path;
+        handle.slot->arrived = false;
+    }
     handle.slot->stay = AtlasHandle::usualStay;
     handle.slot->unusedSince = {};
     return handle;

@@ -4,7 +4,10 @@
 
 void AtlasHandle::whenArrived(const Scope& owner, std::function<void()> then) const {
     if (arrived()) owner.after(0ms, std::move(then));
-    else owner.listen(slot->came, std::move(then));
+    else
+        owner.listen(slot->came, [then = std::move(then)]() mutable {
+            if (then) std::exchange(then, {})();
+        });
 }
 
 void AtlasHandle::release(Milliseconds delay) {

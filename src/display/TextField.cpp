@@ -225,7 +225,9 @@ void TextField::draw(Painter& painter, const Inherited& mine) const {
     layOut();
     const Matrix& m = mine.matrix;
     const float scale = std::sqrt(std::abs(m.a * m.d - m.b * m.c));
-    if (scale == 0) return;
+    const float over = lines.front().height + (outline ? outline->radius : 0); // slants and outlines reach beyond the lines
+    if (scale == 0 || !painter.sees(m, {covered.x - over, covered.y - over, covered.width + 2 * over, covered.height + 2 * over}))
+        return;
     // While a scale changes from frame to frame, the letters that are there do, unless they would become a blur.
     const bool rests = scale == lastScale || drawnScale == 0 || scale > 2 * drawnScale;
     const bool differs = std::abs(scale - drawnScale) > 0.002f * drawnScale;

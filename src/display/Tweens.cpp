@@ -14,9 +14,10 @@ void Tween::start(const Scope& owner, Milliseconds duration, Curve curve, std::f
 }
 
 void Glide::moveto(float x, float y, Milliseconds duration, std::function<void()> onComplete) {
-    const Point from = object.position(), way = Point{x, y} - from;
+    const Point to{x, y}, way = to - object.position();
+    // Counted back from the goal, which is then met exactly.
     tween.start(
-        scope, duration, ease::cubicOut, [this, from, way](float share) { object.setPosition(from + way * share); },
+        scope, duration, ease::cubicOut, [this, to, way](float share) { object.setPosition(to - way * (1 - share)); },
         [this, onComplete = std::move(onComplete)] {
             const auto alive = scope.lifeline();
             if (onComplete) onComplete();

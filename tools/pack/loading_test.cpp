@@ -117,6 +117,12 @@ TEST_F(Loading, AFailureArrivesWithoutPictures) {
     }
 }
 
+TEST_F(Loading, AWrongFileDoesNotSpoilTheName) {
+    const AtlasHandle guessed = assets.loadUIVmpk("wolf_0");
+    EXPECT_FALSE(guessed.loaded());
+    EXPECT_TRUE(assets.loadNow(wolf, "wolf_0").loaded() && guessed.loaded());
+}
+
 TEST_F(Loading, ALateTextureNeverReplacesANewerOne) {
     Image image, other;
     LateTexture late;
