@@ -10,15 +10,17 @@ using Pattern = std::function<Color(double u, double v)>;
 
 // What a surface is made of.
 struct Stuff {
-    enum class Finish { cloth, silk, skin, hair, metal, stone, light };
+    enum class Finish { cloth, silk, down, skin, hair, metal, gem, stone, light };
     Color color;
     Finish finish = Finish::cloth;
     Pattern pattern;             // in place of the colour; on metal it darkens the sheen
-    const Ramp* sheen = nullptr; // of metal
+    const Ramp* sheen = nullptr; // of metal and gems
 };
 inline Stuff metal(const Ramp& sheen, Pattern engraving = {}) {
     return {paint::white, Stuff::Finish::metal, std::move(engraving), &sheen};
 }
+
+inline Stuff gemstone(const Ramp& sheen) { return {paint::white, Stuff::Finish::gem, {}, &sheen}; }
 
 // A point on the middle line of a tube.
 struct Knot {

@@ -62,12 +62,12 @@ private:
     // On a skirt that is `t` of the way down the legs, wide enough for both of them wherever they are.
     Vec onSkirt(double angle, double t, double lift) const {
         const Vec out = bones.hips.way({sine(angle), 0, cosine(angle)});
-        const double down = std::max(0.0, (t - 0.14) / 0.86), hang = ease(0, 0.16, t);
+        const double down = std::max(0.0, (t - 0.14) / 0.86), hang = sine(std::min(1.0, t / 0.24) * 90);
         const Vec right = bones.legs[0].at(down), left = bones.legs[1].at(down), apart = (left - right) * 0.5;
-        const double fold = sine(angle * 9 + 60 * sine(angle * 4 + t * 120)) * 1.25 * t +
+        const double fold = sine(angle * 9 + 60 * sine(angle * 4 + t * 120)) * 1.6 * t +
                             sine(angle * 2 + pose.ripple + t * 200) * t * t * length(pose.wind) * 0.09;
-        const Vec around =
-            between(right, left, 0.5) + apart * std::tanh(dot(apart, out) * 0.5) + out * (5.1 + 5.5 * t + lift + fold);
+        const Vec around = between(right, left, 0.5) + apart * std::tanh(dot(apart, out) * 0.5) +
+                           out * (4.9 + 4 * t + 5 * t * t * t + lift + fold);
         const Vec waist = bones.chest(spline(chest, 0.14).at(angle, lift * 0.4));
         const double lee = ease(-0.5, 0.8, dot(out, unit(pose.wind)));
         Vec at = between(waist, around, hang) + pose.wind * (t * t * lee * (0.6 + lift * 0.2));
@@ -89,19 +89,23 @@ private:
                              const double over = at.y - 14.5 - at.x * 1.7, under = at.y - 14.5 + at.x * 1.7;
                              const double in = over > 0 ? std::min(over, under) : over,
                                           lapel = over > 0 && under < 0 ? under : in;
-                             if (in > 2.2) return skin;
+                             if (in > 1.8) return darker(skin, 0.04);
                              if (in > 0) return rgb(0xf7f2e8);
                              return lapel > -4.4 ? border(c.trim, at.y / 2.4, -lapel / 4.4) : c.robe;
                          }};
         model.loft(robe, bones.chest, chest);
         const double neck = looks.woman ? 1.9 : 2.6;
-        model.tube(skin, {{bones.chest({0, 20.5, 0}), neck * 1.15}, {bones.head.origin, neck}, {bones.head({0, 4, 0}), neck}});
+        model.tube(skin, {{bones.chest({0, 18.5, 0.9}), neck * 1.35},
+                          {bones.chest({0, 21.8, 0.3}), neck * 1.25},
+                          {bones.head.origin, neck},
+                          {bones.head({0, 4, 0}), neck}});
     }
 
     void skirts() {
         const double length = costume.length;
         panel(woven(costume.robe, costume.hem, costume.trim, 10, 0.06 / length), -180, 180, length, 0);
-        panel(woven(costume.trim, costume.sash, costume.trim, 1.5, 0.05, 0.13), -19, 19, std::min(0.85, length + 0.14), 1.7, 0.1);
+        panel(woven(mix(costume.sash, costume.trim, 0.3), costume.sash, costume.trim, 1.5, 0.05, 0.13), -16, 16,
+              std::min(0.8, length + 0.14), 2, 0.1);
     }
 
     void belt() {
@@ -143,11 +147,15 @@ private:
             model.hoop(jewels, shin, {0, 3.6 * g, 3.6 * g}, 0.5);
             if (costume.armour) {
                 model.tube(jewels, shin, {{{0, -4, 3.2 * g}, 0}, {{0, 2, 3.5 * g}, 2.9 * g}, {{0, 8.5, 3.8 * g}, 0}}, {0.5});
-                model.tube(metal(*costume.armour), shin,
-                           {{{0, 0, 0.7}, 3.4 * g}, {{0, -7, 0.6}, 3.4 * g}, {{0, -18, 0.5}, 2.5 * g}});
+                model.loft(scales(*costume.armour, 9, 9), shin,
+                           {{0, 3.6 * g, 3.8 * g}, {-6, 3.9 * g, 4 * g}, {-17, 2.8 * g, 3 * g}});
+                model.tube(jewels, shin, {{{0, -1, 3.8 * g}, 1.9 * g}, {{0, -8, 3.9 * g}, 1.4 * g}, {{0, -17, 3.1 * g}, 0.8 * g}},
+                           {0.5});
+                model.hoop(jewels, shin, {-17, 3 * g, 3.2 * g}, 0.7);
             }
         }
         model.tube(boot, {{leg.at(costume.length < 0.8 ? 0.58 : 0.85), 3.4 * g}, {leg.at(0.88), 2.7 * g}, {leg.end, 2.4 * g}});
+        model.ball(jewels, bones.feet[i].moved({0, -1.5, 7.2 * g}), Vec{1.7, 1.3, 1.9} * g);
         model.tube(boot, bones.feet[i],
                    {{{0, -1.6, -3}, 0},
                     {{0, -1.3, -1.6}, 2.6 * g},
@@ -161,11 +169,12 @@ private:
         const Limb& arm = bones.arms[i];
         const Color cloth = costume.coat.value_or(costume.robe);
         const double g = girth, hang = costume.sleeves;
-        model.ball({cloth, Finish::silk}, arm.root, 3.4 * g);
+        const Knot collarbone{bones.chest({sides[i] * 4.5 * g, 19.3, 0}), 2.2 * g};
         model.tube(skin, {{arm.at(0.7), 1.9 * g}, {arm.at(0.95), 1.4 * g}});
         if (hang > 0) {
-            model.tube(woven(cloth, costume.coat ? cloth : costume.hem, costume.trim, 4, 0.13),
-                       {{arm.root, 3.3 * g},
+            model.tube(woven(cloth, costume.coat ? cloth : costume.hem, costume.trim, 4, 0.1),
+                       {collarbone,
+                        {arm.at(0.03), 3.1 * g},
                         {arm.at(0.25), 3.5 * g},
                         {arm.joint, 3.9 * g, hang * 0.3},
                         {arm.at(0.7), 4.4 * g, hang * 0.8},
@@ -175,7 +184,8 @@ private:
             return;
         }
         model.tube({cloth, Finish::silk},
-                   {{arm.root, 3.3 * g}, {arm.at(0.28), 3.4 * g}, {arm.joint, 3 * g}, {arm.at(0.66), 2.3 * g}}, {.folds = 0.07});
+                   {collarbone, {arm.at(0.03), 3.4 * g}, {arm.at(0.28), 3.4 * g}, {arm.joint, 3 * g}, {arm.at(0.66), 2.3 * g}},
+                   {.folds = 0.07});
         const Stuff bracer = costume.armour ? metal(*costume.armour) : Stuff{costume.boots, Finish::silk};
         model.tube(bracer, {{arm.at(0.6), 2.9 * g}, {arm.at(0.75), 2.5 * g}, {arm.at(0.9), 1.9 * g}});
         for (auto [t, radius] : {std::pair{0.6, 2.9 * g}, {0.9, 1.9 * g}})
@@ -281,11 +291,18 @@ private:
                                          {elbow + out * (5 + wave) + Vec{0, -19, -1} + pose.wind * 0.25, 2.3},
                                          {elbow + out * (12 - 2 * wave) + Vec{0, -33, -3} + pose.wind * 0.6, 1.6},
                                          {elbow + out * (10 + 2 * wave) + Vec{0, -45, -4} + pose.wind, 2.5},
-                                         {elbow + out * 17 + Vec{0, -54, -4} + pose.wind * 1.4, 0.2}};
+                                         {elbow + out * 17 + Vec{0, -54, -4} + pose.wind * 1.4, 1.2}};
             if (i == 0) knots.assign(half.rbegin(), half.rend());
             else knots.insert(knots.end(), half.begin(), half.end());
         }
-        model.tube({*costume.shawl, Finish::silk}, knots, {0.15});
+        model.tube({.finish = Finish::silk,
+                    .pattern =
+                        [dye = *costume.shawl](double u, double v) {
+                            return mix(dye, paint::white,
+                                       0.55 * ease(0.42, 0.1, std::abs(v - 0.5)) +
+                                           0.4 * ease(0.85, 0.95, std::abs(cosine(u * 360))));
+                        }},
+                   knots, {.flat = 0.2, .folds = 0.12});
     }
 
     Model& model;
@@ -295,17 +312,17 @@ private:
     const Pose& pose = bones.pose;
     const Rings& chest = looks.woman ? womansChest : mansChest;
     const double girth = looks.woman ? 0.82 : 1;
-    const Stuff skin{looks.skin, Finish::skin}, jewels = metal(*costume.jewels), gem = metal(*costume.gem);
+    const Stuff skin{looks.skin, Finish::skin}, jewels = metal(*costume.jewels), gem = gemstone(*costume.gem);
 };
 }
 
 Person::Person(const Looks& looks, const Costume& costume, Scale scale)
-    : looks(looks), costume(costume), headSize(scale == Scale::map ? 1.25 : 1.08),
+    : looks(looks), costume(costume), headSize(scale == Scale::map ? 1.28 : 1.02),
       face(paintFace(looks, scale == Scale::map ? 1.25 : 1)) {}
 
 Skeleton Person::skeleton(const Pose& pose) const { return {pose, looks.woman ? 7.7 : 9.6, 3.8}; }
 
 void Person::build(Model& model, const Skeleton& bones) const {
     Tailor{model, bones, looks, costume}.dress();
-    buildHead(model, bones.head.scaled(headSize).moved({0, 6.2, 0.4}), bones.pose, looks, costume, *face);
+    buildHead(model, bones.head.scaled(headSize).moved({0, 6.5, 0.4}), bones.pose, looks, costume, *face);
 }

@@ -6,7 +6,7 @@
 
 #include <optional>
 
-enum class Hairdo { topknot, ponytail, flowing, buns };
+enum class Hairdo { topknot, ponytail, flowing, lotus, buns };
 
 struct Looks {
     bool woman = false;

@@ -15,7 +15,7 @@ Pose walking(const Moment& moment) {
     Pose pose{.hips = {0, 52.5 - dip, 0}, .twist = -7 * swing, .lean = 3, .wind = {0, 0, -5}, .ripple = moment.picture * 60.0};
     for (int i : {0, 1}) {
         pose.feet[i] = footfall(moment.picture + 3 * i, 4, moment.advance, 6, 0) + Vec{sides[i] * 4.5, 0, 0};
-        pose.hands[i] = {sides[i] * 13, 55 - dip, 3 + sides[i] * 9 * swing};
+        pose.hands[i] = {sides[i] * 13, 52.5 - dip, 3 + sides[i] * 9 * swing};
     }
     return pose;
 }

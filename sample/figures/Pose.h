@@ -13,7 +13,7 @@ struct Pose {
     double twist = 0, lean = 0, sway = 0; // of the chest
     double look = 0, nod = 0;             // of the head, against the way the figure faces
     std::array<Vec, 2> feet{{{-5.5, 0, -1}, {5.5, 0, 2}}};
-    std::array<Vec, 2> hands{{{-14, 54, 4}, {13.5, 53.5, 2}}};
+    std::array<Vec, 2> hands{{{-14, 52, 4}, {13.5, 51.3, 2}}};
     std::array<bool, 2> open{false, false}; // hands
     Vec blade{-0.3, -0.55, 0.8};            // where what the right hand holds points
     Vec wind;                               // how far it carries the ends of cloth and hair

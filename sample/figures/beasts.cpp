@@ -41,7 +41,7 @@ Prowl prowlAt(const Moment& moment) {
     }
 }
 
-constexpr Color darkFur = rgb(0x4b5468), greyFur = rgb(0x939cad), paleFur = rgb(0xece8e0);
+constexpr Color darkFur = rgb(0x4f5262), greyFur = rgb(0xa3a5ad), paleFur = rgb(0xece8e0);
 constexpr Section lying{1, {0, 1, 0}}, slim{1.2, {0, 1, 0}}; // on these, u = 0.25 is the top
 
 const Stuff pelt{.pattern = [](double u, double v) {
@@ -96,7 +96,7 @@ void buildWolf(Model& model, const Moment& moment) {
     const double wag = prowl.wag;
     model.tube(pelt, body, {{{0, 4, -21}, 2}, {{wag * 0.4, 3, -29}, 3.6}, {{wag, -2, -37}, 4.2}, {{wag * 1.7, -3, -47}, 0}},
                lying);
-    wolfHead(model, body.moved({0, 11, 28}).bowed(prowl.nod).scaled(1.12), prowl.jaw);
+    wolfHead(model, body.moved({0, 13, 27}).bowed(prowl.nod - 6).scaled(1.2), prowl.jaw);
     const Stuff leg{.pattern = [](double, double v) { return mix(greyFur, paleFur, ease(0.4, 1, v)); }};
     for (int paw = 0; paw < 4; ++paw) {
         const bool fore = paw < 2;
@@ -117,7 +117,7 @@ void buildGolem(Model& model, const Moment& moment) {
         pose.hands[i] = {pose.hands[i].x + sides[i] * 15, 34 + (pose.hands[i].y - 54) * 1.45, pose.hands[i].z * 1.2 + 5};
     }
     Skeleton bones{pose, 21, 9};
-    const Stuff fire{rgb(0xffa82e), Finish::light};
+    const Stuff fire{moment.action == Action::die ? rgb(0x3a302c) : rgb(0xffa82e), Finish::light};
     rock(model, bones.hips.moved({0, 2, 0}), {9.9, 9, 9}, 1);
     model.ball(fire, bones.chest.moved({0, 1, 0}), {9, 4, 7.6});
     rock(model, bones.chest.moved({0, 14, 0}), {19, 15, 13}, 2);
@@ -142,7 +142,7 @@ void buildGolem(Model& model, const Moment& moment) {
         block(leg.root, leg.joint, 7.4, 10), block(leg.joint, leg.end, 8, 11);
         rock(model, bones.feet[i].moved({0, 0.5, 3}), {8, 5, 10.5}, 12);
         for (int shard = 0; shard < 2; ++shard)
-            model.tube(metal(material::jade),
+            model.tube(gemstone(material::jade),
                        bones.chest.moved({side * (20 - shard * 11), 27, -3 - shard * 5.0}).tilted(side * (26 - shard * 12)),
                        {{{}, 2.4}, {{0, 8, 0}, 2.8}, {{0, 14, 0}, 0}});
     }

@@ -33,6 +33,7 @@ struct Figure {
     std::string folder, pack;
     const Motions& motions;
     Builder build;
+    double size = 1;
     int lowered = 0;                    // how much lower than a body's the game puts the middle of its frames
     std::string atlas;                  // the one for all motions; without it each motion and direction has its own
     Builder cover;                      // the body that hides parts of it...
@@ -49,13 +50,15 @@ Vec stepOf(int direction) {
 // The frame is as small as it can be with the feet in its middle, since all of it takes touches.
 void draw(const Figure& figure, const Motion& motion, int direction, int picture, const std::filesystem::path& file) {
     const Vec step = stepOf(direction);
-    const Moment moment{motion.action, picture, length(step) / motion.picturesPerCell};
-    Place view =
-        Place{{0, double(figure.lowered), 0}}.bowed(elevation).turned(std::atan2(step.x, step.z) * 180 / std::numbers::pi);
+    const Moment moment{motion.action, picture, length(step) / motion.picturesPerCell / figure.size};
+    Place view = Place{{0, double(figure.lowered), 0}}
+                     .scaled(figure.size)
+                     .bowed(elevation)
+                     .turned(std::atan2(step.x, step.z) * 180 / std::numbers::pi);
     if (const Place& f = figure.fallen; motion.action == Action::die)
         view = {view(f.origin), view.way(f.x), view.way(f.y), view.way(f.z)};
 
-    Model model{0.8}, cover{0.5};
+    Model model{1}, cover{0.5};
     figure.build(model, moment);
     const bool covered = figure.cover && direction >= figure.coveredFrom && direction <= figure.coveredTo;
     if (covered) figure.cover(cover, moment);
@@ -96,7 +99,7 @@ void sword(Model& model, const Moment& moment) {
 void wings(Model& model, const Moment& moment) { buildWings(model, {poseAt(moment), 9, 4}); }
 
 std::vector<Figure> figures() {
-    const Looks man{.stern = 0.6}, woman{.woman = true, .skin = rgb(0xfcdfc8), .hairdo = Hairdo::buns};
+    const Looks man{.stern = 0.6}, woman{.woman = true, .skin = rgb(0xfcdfc8), .hair = rgb(0x3d2f3c), .hairdo = Hairdo::buns};
     const Looks knight{.hairdo = Hairdo::ponytail, .stern = 1},
         dame{.woman = true, .skin = woman.skin, .hairdo = Hairdo::ponytail, .stern = 0.5};
     const Looks elder{.skin = rgb(0xecc4a0), .hair = rgb(0xf2f0ee), .beard = true};
@@ -145,8 +148,9 @@ std::vector<Figure> figures() {
          .pack = "mon_1",
          .motions = ofMonsters,
          .build = buildWolf,
+         .size = 1.2,
          .fallen = Place{{0, 8, 0}}.turned(25).tilted(82).moved({0, -26, 0})},
-        {"monster", "mon_2", ofMonsters, buildGolem},
+        {"monster", "mon_2", ofMonsters, buildGolem, 1.12},
         {"npc", "npc_1", ofNpcs,
          bearer(elder,
                 {.robe = rgb(0xf0e8d4),
@@ -158,7 +162,7 @@ std::vector<Figure> figures() {
                  .gem = &material::jade,
                  .coat = rgb(0xc98f3c)},
                 0, {-17, 9, 11}, buildCane),
-         5, "1"},
+         1, 5, "1"},
         {"npc", "npc_2", ofNpcs,
          bearer(merchant,
                 {.robe = rgb(0xffd98a),
@@ -169,7 +173,7 @@ std::vector<Figure> figures() {
                  .sleeves = 5,
                  .shawl = rgb(0x39b8a8)},
                 1, {16, 7, 9}, buildBasket),
-         5, "2"},
+         1, 5, "2"},
     };
 }
 }

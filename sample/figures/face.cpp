@@ -7,7 +7,8 @@ void eye(Canvas& c, const Looks& looks) {
     const char* opening = "M -13 3 C -9 -7 6 -10 15 -2 C 11 7 -4 9 -13 3 Z";
     c.oval(3, -6, 17, 8, -8).shadow(looks.woman ? rgb(0xe0706a, 0.42) : rgb(0xa8674e, 0.35), 4);
     c.path(opening).fill(rgb(0xfdf8f4)).inside([&] {
-        c.oval(0, -0.8, 7, 8).fill(Paint::down(-7, 7, {{0, lash}, {0.45, looks.eyes}, {1, mix(looks.eyes, paint::white, 0.5)}}));
+        c.oval(0, -0.5, 7.6, 8)
+            .fill(Paint::down(-7, 7, {{0, lash}, {0.45, looks.eyes}, {1, mix(looks.eyes, paint::white, 0.5)}}));
         c.stroke(faded(lash, 0.9), 1.1);
         c.oval(0, -1, 2.9, 3.5).fill(lash);
         c.box(-16, -10, 32, 10).fill(Paint::down(-8, 0, {{0, faded(lash, 0.55)}, {1, faded(lash, 0)}}));
@@ -27,7 +28,7 @@ void brow(Canvas& c, const Looks& looks) {
 void mouth(Canvas& c, const Looks& looks) {
     const Color lips = looks.woman ? rgb(0xd9484e, 0.92) : rgb(0xc47a68, 0.5);
     c.path("M -9 0 C -5 -2 -3 -4 0 -2.4 C 3 -4 5 -2 9 0 C 5 6 -5 6 -9 0 Z").fill(lips);
-    const double corner = 0.6 - 2 * (1 - looks.stern), half = looks.woman ? 10 : 12;
+    const double corner = 0.2 - 2.6 * (1 - looks.stern), half = looks.woman ? 10 : 12;
     c.curve({{-half, corner}, {-4, 0.3}, {0, 0.7}, {4, 0.3}, {half, corner}}, false).stroke(rgb(0x6e2a28, 0.9), 1.2);
     c.oval(-1.5, 2.8, 2.6, 0.8).fill(faded(paint::white, 0.4));
     c.oval(0, 8, 5, 1.3).shadow(rgb(0xa85c48, 0.3), 1.5);
@@ -39,17 +40,17 @@ std::shared_ptr<const Canvas> paintFace(const Looks& looks, double bold) {
     Canvas& c = *canvas;
     c.box(0, 0, c.width, c.height).fill(looks.skin);
     const double wide = (looks.woman ? 1.04 : 0.98) * bold,
-                 high = (looks.woman ? 1.08 - 0.15 * looks.stern : 0.8 - 0.1 * looks.stern) * bold * bold;
+                 high = (looks.woman ? 1.2 - 0.2 * looks.stern : 0.88 - 0.1 * looks.stern) * bold * bold;
     for (double side : sides) {
         c.oval(70 + side * 35, 108, 13, 8).shadow(rgb(0xf0766e, looks.woman ? 0.36 : 0.14), 8);
-        c.moved(70 + side * 26, 89, -side * (4 + 4 * looks.stern), side * wide, high, [&] { eye(c, looks); });
+        c.moved(70 + side * 26, 89, -side * (1 + 5 * looks.stern), side * wide, high, [&] { eye(c, looks); });
         c.circle(67.5 + side * 26, 86.4, 1.7).fill(paint::white);
-        c.moved(70 + side * 26, (looks.woman ? 70 : 73) + 2 * looks.stern - 12 * (bold - 1), -side * (2 + 13 * looks.stern), side,
+        c.moved(70 + side * 26, (looks.woman ? 70 : 73) + 2 * looks.stern - 12 * (bold - 1), -side * (16 * looks.stern - 4), side,
                 bold, [&] { brow(c, looks); });
         c.oval(70 + side * 3.6, 116, 1.8, 0.9, -side * 20).fill(rgb(0x94503f, 0.6));
     }
     c.path("M 74 92 C 74 102 77 109 77 113 L 72 116 Z").shadow(rgb(0xb86c52, 0.4), 2);
-    c.moved(70, 129, 0, 1, bold, [&] { mouth(c, looks); });
+    c.moved(70, looks.woman ? 127 : 130, 0, 1, bold, [&] { mouth(c, looks); });
     if (looks.mark)
         for (double turn : {-42, 0, 42})
             c.moved(70, 68, turn, turn ? 0.7 : 1, turn ? 0.7 : 1,

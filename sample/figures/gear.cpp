@@ -31,7 +31,7 @@ void buildSword(Model& model, const Place& grip, const Sword& sword) {
                    {0.7});
     }
     model.tube(gold, grip, {{{0, 2.5, 0}, 1}, {{0, 5.5, 0}, w * 0.8}, {{0, 8 + w * 1.4, 0}, 0}}, {0.45});
-    model.ball(metal(sword.gem), grip.moved({0, 5, 0}), {w * 0.42, w * 0.5, w * 0.4 + 0.6});
+    model.ball(gemstone(sword.gem), grip.moved({0, 5, 0}), {w * 0.42, w * 0.5, w * 0.4 + 0.6});
     model.tube({.pattern = [](double u, double v) { return fraction(v * 8 + u) < 0.3 ? rgb(0x1c1216) : rgb(0x6b2a22); }}, grip,
                {{{0, -6, 0}, 0.9}, {{0, 3, 0}, 0.9}});
     model.ball(gold, grip({0, -6.5, 0}), 1.5);
@@ -51,7 +51,7 @@ void buildStaff(Model& model, const Place& grip, double below, double above, con
             model.tube(gold, half.tilted(125 - i * 32), {{{0, 6.5, 0}, 1}, {{-0.4, 9, 0}, 0.7}, {{-2.4, 11.5, 0}, 0}}, {0.5});
         tassel(model, half({5.5, -6, 0}), pick(gem, 0.5));
     }
-    model.ball(metal(gem), top.origin, 3.6);
+    model.ball(gemstone(gem), top.origin, 3.6);
 }
 
 void buildCane(Model& model, const Place& grip) {
@@ -68,7 +68,7 @@ void buildCane(Model& model, const Place& grip) {
 }
 
 void buildFan(Model& model, const Place& grip) {
-    const Stuff paper{.finish = Finish::skin, .pattern = [](double u, double v) {
+    const Stuff paper{.finish = Finish::down, .pattern = [](double u, double v) {
                           if (v < 0.36) return fraction(u * 14) < 0.55 ? rgb(0xc8923c) : rgb(0x4a2c10);
                           if (v > 0.93) return paint::gold;
                           const double hills = 0.42 + 0.45 * noise(u * 6, 0, 3);
@@ -93,10 +93,10 @@ void buildBasket(Model& model, const Place& grip) {
 void buildWings(Model& model, const Skeleton& bones) {
     const double spread = bones.pose.wings;
     for (double side : sides) {
-        const Place root = bones.chest.sided(side).moved({2.5, 12, -6.5}).turned(38 - 24 * spread).tilted(-8 * spread);
+        const Place root = bones.chest.sided(side).moved({2.5, 11, -7.5}).turned(38 - 18 * spread).tilted(-8 * spread);
         const std::vector<Vec> bone{{0, 0, 0}, {8, 9, 0}, {15, 20, 0}, {27, 26, 0}};
         for (int row = 0; row < 3; ++row) {
-            const Stuff feather{.finish = Finish::skin, .pattern = [row](double, double v) {
+            const Stuff feather{.finish = Finish::down, .pattern = [row](double, double v) {
                                     return mix(rgb(0xfffdf6), row == 0 ? rgb(0x59b4f5) : rgb(0xcfe6ff), ease(0.4, 1, v));
                                 }};
             for (int i = 0; i < 9; ++i) {

@@ -43,7 +43,7 @@ void talisman(Canvas& c, Point centre, const Ramp& hue, double phase) {
 
 void bladeLight(Canvas& c, Point hilt, Point tip, const Ramp& hue, double phase) {
     const Vec from{hilt.x, hilt.y}, along = Vec{tip.x, tip.y} - from, aside = unit({-along.y, along.x});
-    c.polygon({hilt, tip}).drawn(16).glow(faded(pick(hue, 0.68), 0.42 + 0.08 * sine(phase * 360)), 12, 1.4);
+    c.polygon({hilt, tip}).drawn(16).glow(faded(pick(hue, 0.68), 0.24 + 0.06 * sine(phase * 360)), 15, 1.6);
     for (double turn : {0, 180}) { // two threads of light wind up the blade
         std::vector<Point> thread;
         for (int step = 0; step <= 24; ++step) {
@@ -68,13 +68,12 @@ void motes(Canvas& c, Point centre, double radius, const Ramp& hue, double phase
 
 void halo(Canvas& c, Point centre, double radius, Color color) { shine(c, centre, radius, faded(color, 0.5)); }
 
-void seal(Canvas& c, Point centre, double radius, Color color) {
+void footing(Canvas& c, Point centre, double radius, Color color) {
     c.moved(centre.x, centre.y, 0, 1, 0.19, [&] {
-        shine(c, {0, 0}, radius * 1.15, faded(color, 0.5));
-        for (double r : {1.0, 0.93, 0.7})
-            c.circle(0, 0, radius * r).stroke(faded(mix(color, paint::white, 0.5), 0.75), r == 1 ? 5 : 2.5);
-        for (int i = 0; i < 24; ++i)
-            c.arc(0, 0, radius * 0.815, i * 15, i * 15 + (i % 3 ? 8 : 2)).stroke(faded(mix(color, paint::white, 0.3), 0.6), 9);
-        shine(c, {0, 0}, radius * 0.8, faded(paint::black, 0.85));
+        c.circle(0, 0, radius).drawn(5).glow(color, 5, 3).fill(faded(mix(color, paint::white, 0.6), 0.8));
+        c.circle(0, 0, radius)
+            .fill(
+                Paint::around({0, 0}, radius,
+                              {{0, faded(paint::black, 0.6)}, {0.5, faded(paint::black, 0.45)}, {0.85, faded(paint::black, 0)}}));
     });
 }

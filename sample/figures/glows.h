@@ -11,4 +11,4 @@ void motes(Canvas&, Point centre, double radius, const Ramp& hue, double phase);
 
 // What stands still behind and under the hero.
 void halo(Canvas&, Point centre, double radius, Color);
-void seal(Canvas&, Point centre, double radius, Color);
+void footing(Canvas&, Point centre, double radius, Color);

@@ -3,10 +3,10 @@
 namespace {
 using Finish = Stuff::Finish;
 
-const Rings mansSkull{{7.6, 0, 0},           {6.5, 3.5, 3.8},     {4, 5.5, 5.8},         {0.8, 5.9, 6.1},
-                      {-2.3, 5.6, 5.8, 0.3}, {-5, 4.6, 4.7, 1.1}, {-7.1, 2.5, 2.7, 2.6}, {-7.9, 0, 0, 3.8}};
-const Rings womansSkull{{7.6, 0, 0},           {6.5, 3.5, 3.8},       {4, 5.5, 5.8},         {0.8, 5.9, 6.1},
-                        {-2.3, 5.5, 5.8, 0.3}, {-4.8, 4.2, 4.5, 1.3}, {-6.7, 2.1, 2.4, 2.9}, {-7.5, 0, 0, 4.1}};
+const Rings mansSkull{{7.6, 0, 0},         {6.5, 3.5, 3.8},     {4, 5.4, 5.8},  {0.8, 5.7, 6.1}, {-2.3, 5.25, 5.8, 0.3},
+                      {-5, 4.1, 4.6, 1.2}, {-7.3, 1.8, 2.3, 3}, {-7.9, 0, 0, 4}};
+const Rings womansSkull{{7.6, 0, 0},           {6.5, 3.5, 3.8},       {4, 5.5, 5.8},    {0.8, 5.8, 6.1}, {-2.3, 5.35, 5.8, 0.3},
+                        {-4.7, 3.9, 4.4, 1.4}, {-6.6, 1.6, 2.1, 3.2}, {-7.2, 0, 0, 4.3}};
 
 class Hair {
 public:
@@ -17,10 +17,11 @@ public:
         cap();
         fringe();
         switch (looks.hairdo) {
-        case Hairdo::topknot: topknot(), mane(20); break;
+        case Hairdo::topknot: topknot(); break;
         case Hairdo::ponytail: ponytail(); break;
         case Hairdo::flowing: topknot(), mane(40); break;
-        case Hairdo::buns: buns(), mane(38); break;
+        case Hairdo::lotus: lotus(), mane(44); break;
+        case Hairdo::buns: buns(), mane(32); break;
         }
         if (looks.woman) earrings();
         if (looks.beard) beard();
@@ -49,27 +50,28 @@ private:
     // Locks from a parting beside the middle, over the temples and down before the ears.
     void fringe() {
         for (double side : sides) {
-            for (int i = 0; i < 4; ++i) {
-                const double from = 7 + side * i * 5, to = side * (27 + i * 14 + 5 * side),
-                             end = 76 + i * 9 - (looks.beard ? 14 : 0);
-                model.tube(strands(9), head,
-                           {{scalp(from, 42 - i * 9, -0.3), 0.5},
-                            {scalp(from + (to - from) * 0.45, 52 - i * 4, 0.65), 1.45},
-                            {scalp(to * 0.9, end - 15, 0.55), 1.25},
-                            {scalp(to, end + 4, 0.1), 0}},
-                           {0.4, scalp(from, 40)});
+            for (int i = 0; i < 5; ++i) {
+                const double from = 9 + side * (1 + i * 3), to = side * (44 + i * 12) + 4,
+                             end = 94 + i * 4 - (looks.beard ? 14 : 0);
+                std::vector<Knot> knots;
+                for (double t : {0.0, 0.2, 0.4, 0.6, 0.8, 1.0})
+                    knots.push_back({scalp(std::lerp(from, to, sine(t * 90)), std::lerp(50.0 - i * 11, end, t * (0.4 + 0.6 * t)),
+                                           1.1 * sine(t * 180) - 0.3),
+                                     (1 - t) * (0.6 + 4.2 * t)});
+                model.tube(strands(9), head, knots, {0.3, scalp(from, 50 - i * 11)});
             }
-            const double drop = looks.woman ? 19 : 12;
+            const double drop = looks.woman ? 19 : looks.hairdo == Hairdo::flowing ? 16 : 6;
             model.tube(strands(9), head,
                        {{scalp(side * 58, 62), 0.6},
-                        {{side * 6.1, 0, 3.2}, 1},
-                        {{side * 5.6, -drop * 0.4, 3.8}, 0.8},
-                        {Vec{side * 5.6, -drop * 0.75, 5} + pose.wind * 0.05, 0.55},
-                        {Vec{side * 4.6, -drop, 6} + pose.wind * 0.12, 0}},
+                        {{side * 6, 0, 3.2}, 0.85},
+                        {{side * 5.6, -drop * 0.4, 3.6}, 0.65},
+                        {Vec{side * 5.6, -drop * 0.75, 5} + pose.wind * (drop * 0.004), 0.45},
+                        {Vec{side * 4.6, -drop, 6} + pose.wind * (drop * 0.011), 0}},
                        {0.55});
         }
         model.tube(strands(6), head,
-                   {{scalp(8, 44), 0.4}, {scalp(-2, 58, 1), 0.6}, {scalp(-9, 76, 0.5), 0.4}, {scalp(-7, 93, -0.3), 0}}, {0.5});
+                   {{scalp(8, 48), 0.3}, {scalp(-8, 57, 1.3), 0.5}, {scalp(-22, 73, 0.9), 0.35}, {scalp(-23, 90, 0.2), 0}},
+                   {0.5});
     }
 
     // A lock that leaves the head through `bend`, then hangs and takes the wind.
@@ -77,7 +79,7 @@ private:
         std::vector<Knot> knots{{head(root), width * 0.7}, {head(bend), width}};
         const double own = 0.75 + 0.5 * noise(number * 3.7, 0);
         for (double t : {0.3, 0.65, 1.0}) {
-            const double wave = sine(pose.ripple + number * 50 + t * 330) * t * (0.8 + length(pose.wind) * 0.09);
+            const double wave = sine(pose.ripple + number * 50 + t * 330) * t * (1 + length(pose.wind) * 0.14);
             knots.push_back({head(bend) + spread * t + Vec{wave, -drop * own * t + wave * 0.5, -2.5 * t} +
                                  pose.wind * (t * t * own * drop / 34),
                              width * (t < 1 ? 1.15 - t * 0.6 : 0)});
@@ -92,7 +94,7 @@ private:
     }
 
     void topknot() {
-        const Place top = head.moved({0, 8, -1.6}).bowed(-14);
+        const Place top = head.moved({0, 8.5, -1.6}).bowed(-14).scaled(0.85);
         model.ball(strands(30), top.moved({0, 2, 0}), {2.5, 2.8, 2.7});
         model.loft(jewels, top, {{-0.4, 3, 3.2}, {0.8, 2.7, 2.9}, {2, 3, 3.2}});
         for (int i = -2; i <= 2; ++i)
@@ -102,6 +104,23 @@ private:
         model.tube(jewels, top, {{{-7.5, 1.9, 0}, 0.1}, {{0, 2.2, 0}, 0.4}, {{6.5, 2.5, 0}, 0.45}});
         model.ball(gem, top({6.8, 2.5, 0}), 0.9);
         for (double side : sides) ribbon(top({side * 2.5, 0.5, -2.5}), side);
+    }
+
+    void lotus() {
+        const Place top = head.moved({0, 8.3, -1.2}).bowed(-8);
+        model.ball(strands(30), top.moved({0, 2.6, -1}), {3.1, 4.2, 2.8});
+        for (int i = -3; i <= 3; ++i)
+            model.tube({mix(paint::white, paint::rose, 0.12 * std::abs(i)), Finish::skin},
+                       top.moved({0, -0.4, 3 - 0.35 * std::abs(i)}).tilted(i * 25),
+                       {{{}, 0.5}, {{0, 2.8, 0.6}, 1.35}, {{0, 5.8, 0.2}, 0}}, {0.3});
+        model.ball(gem, top({0, 0.3, 3.9}), 0.95);
+        for (double side : sides) hairpin(head.sided(side)), ribbon(top({side * 2.5, 0.5, -2.5}), side);
+    }
+
+    void hairpin(const Place& half) {
+        model.tube(jewels, half, {{{3, 7, -2}, 0.35}, {{10, 8.2, -1.5}, 0.25}});
+        for (int bead = 0; bead < 4; ++bead)
+            model.ball(bead == 3 ? gem : jewels, half({10, 8.2 - bead * 1.2, -1.5}), bead == 3 ? 0.7 : 0.42);
     }
 
     void ponytail() {
@@ -115,7 +134,7 @@ private:
             ribbon(tie({side * 1.5, 1, -1}), side);
             std::vector<Knot> circlet;
             for (double around : {0, 25, 55, 90})
-                circlet.push_back({scalp(side * around, 63 - 9 * sine(around * 2) + around * 0.08, 0.9), 0.42});
+                circlet.push_back({scalp(side * around, 63 - 9 * sine(around * 2) + around * 0.08, 1.3), 0.4});
             model.tube(jewels, head, circlet);
             for (int i = 0; i < 3; ++i) // a wing at each temple
                 model.tube(
@@ -123,7 +142,7 @@ private:
                     {{scalp(82, 72, 0.6), 0.5}, {scalp(90, 64, 1.6 + i * 0.4), 0.8}, {{8.6 + i * 1.1, 10.5 - i * 2.2, -2}, 0}},
                     {0.4});
         }
-        model.ball(gem, head.moved(scalp(0, 62, 1.2)), {0.8, 1.1, 0.6});
+        model.ball(gem, head.moved(scalp(0, 62, 1.6)), {0.8, 1.1, 0.6});
     }
 
     void buns() {
@@ -135,19 +154,17 @@ private:
                         {{4.6, 13, -2.4}, 1.7},
                         {{6.2, 9.8, -2.4}, 1.6},
                         {{3.4, 6, -2}, 1.5}});
-            const Place flower = half.moved(scalp(62, 46, 1.1)).turned(35);
+            const Place flower = half.moved(scalp(62, 46, 1.5)).turned(35);
             for (int petal = 0; petal < 5; ++petal)
                 model.ball({costume.shawl.value_or(costume.sash), Finish::skin}, flower.tilted(petal * 72).moved({0, 1.2, 0}),
                            {0.85, 1.1, 0.4});
             model.ball(jewels, flower({0, 0, 0.4}), 0.65);
-            model.tube(jewels, half, {{{3, 7, -2}, 0.35}, {{10.5, 8.2, -1.5}, 0.3}});
-            for (int bead = 0; bead < 4; ++bead)
-                model.ball(bead == 3 ? gem : jewels, half({10.5, 8.2 - bead * 1.6, -1.5}), bead == 3 ? 0.75 : 0.45);
+            hairpin(half);
         }
         for (int i = -2; i <= 2; ++i)
-            model.tube(jewels, head.moved({0, 7.2, 2.2}).tilted(i * 27),
+            model.tube(jewels, head.moved({0, 7.8, 2.6}).tilted(i * 27),
                        {{{}, 0.4}, {{0, 2.4, 0.3}, 0.85}, {{0, 5.4 - std::abs(i) * 0.6, 0}, 0}}, {0.4});
-        model.ball(gem, head({0, 8, 3.2}), 1);
+        model.ball(gem, head({0, 8.4, 3.7}), 1);
     }
 
     void ribbon(Vec from, double side) {
@@ -157,7 +174,7 @@ private:
                 {from +
                      Vec{side * 6 * std::sqrt(t), -24 * t + sine(pose.ripple + t * 500 + side * 60) * 2 * t, -7 * std::sqrt(t)} +
                      pose.wind * (1.2 * t * t),
-                 t < 1 ? 0.85 : 0.2});
+                 t < 1 ? 0.6 : 0.15});
         model.tube({costume.sash, Finish::silk}, knots, {0.2});
     }
 
@@ -177,7 +194,7 @@ private:
     const Pose& pose;
     const Looks& looks;
     const Costume& costume;
-    const Stuff jewels = metal(*costume.jewels), gem = metal(*costume.gem);
+    const Stuff jewels = metal(*costume.jewels), gem = gemstone(*costume.gem);
 };
 }
 
@@ -191,7 +208,7 @@ void buildHead(Model& model, const Place& head, const Pose& pose, const Looks& l
                          }};
     model.sheet(features, 28, 18, [&](double u, double v) {
         Vec at = spline(skull, v).at(u * 360 - 180);
-        if (at.z > 0) at.z += 0.85 * ease(0.95, 0, std::abs(at.x)) * ease(0.5, -3, at.y) * ease(-3.9, -3, at.y); // the nose
+        if (at.z > 0) at.z += 0.7 * ease(0.95, 0, std::abs(at.x)) * ease(0.5, -3, at.y) * ease(-3.9, -3, at.y); // the nose
         return head(at);
     });
     for (double side : sides)

@@ -12,6 +12,8 @@ constexpr double size = 4.85; // points a unit
 
 const Ramp fire{{0, rgb(0x400800)}, {0.5, rgb(0xf0401a)}, {0.68, rgb(0xff9626)}, {0.84, rgb(0xffdc6a)}, {1, rgb(0xfffff0)}};
 
+const Ramp darkSteel{{0, rgb(0x0c0d14)}, {0.35, rgb(0x2e3244)}, {0.6, rgb(0x5d6580)}, {0.85, rgb(0xb4bdd4)}, {1, rgb(0xffffff)}};
+
 struct Hero;
 using Glow = std::function<void(Canvas&, const Hero&, double phase)>;
 
@@ -78,15 +80,15 @@ std::vector<Hero> allHeroes() {
           .hem = rgb(0x5e1416),
           .trim = rgb(0x2c1c24),
           .sash = rgb(0xc8362a),
-          .length = 0.62,
-          .armour = &material::gold,
+          .length = 0.54,
+          .armour = &darkSteel,
           .cape = rgb(0xc22a24)},
          {.hips = {0, 52.5, 0},
           .twist = 6,
           .lean = -3,
           .look = -6,
           .nod = 2,
-          .feet = {{{-12, 0, 3}, {12, 0, -2}}},
+          .feet = {{{-14, 0, 4}, {13, 0, -3}}},
           .hands = {{{-21, 56, 7}, {20, 70, 14}}},
           .blade = {-0.58, -0.78, 0.25},
           .wind = {17, 7, -6}},
@@ -107,8 +109,8 @@ std::vector<Hero> allHeroes() {
          {.hips = {2, 53.3, 0},
           .twist = -6,
           .lean = -3,
-          .sway = -4,
-          .look = 4,
+          .sway = -5,
+          .look = -2,
           .feet = {{{-9.5, 0, 4}, {4.5, 0, -1}}},
           .hands = {{{-19, 59, 7}, {9.5, 61, 3.5}}},
           .blade = {-0.62, -0.74, 0.2},
@@ -129,19 +131,20 @@ std::vector<Hero> allHeroes() {
           .hem = rgb(0x5f8fe0),
           .trim = rgb(0x1a2458),
           .sash = rgb(0x3a2f8c),
-          .length = 0.97,
+          .length = 1,
           .sleeves = 15,
           .gem = &material::blue,
           .coat = rgb(0x2a48a8)},
-         {.twist = -4,
-          .lean = -2,
-          .look = -5,
-          .nod = 2,
+         {.twist = 6,
+          .lean = -3,
+          .sway = 3,
+          .look = -24,
+          .nod = 3,
           .feet = {{{-8, 0, 3}, {8, 0, -1}}},
-          .hands = {{{-29, 75, 11}, {28, 65, 12}}},
+          .hands = {{{-27, 83, 9}, {22, 62, 15}}},
           .open = {true, true},
           .wind = {-13, 4, -5}},
-         10,
+         14,
          paint::azure,
          {},
          {{"fashihuoqiu", 6, burning(0, {-2.5, 9, 2}, 23, fire)},
@@ -158,15 +161,15 @@ std::vector<Hero> allHeroes() {
           .hem = rgb(0x4a2fa8),
           .trim = rgb(0x35207a),
           .sash = rgb(0x5a2fb0),
-          .length = 0.98,
+          .length = 1,
           .sleeves = 14,
           .gem = &material::violet,
           .shawl = rgb(0xffb8dc)},
          {.hips = {1.5, 53.5, 0},
           .twist = 5,
           .lean = -3,
-          .sway = -3,
-          .look = 5,
+          .sway = -5,
+          .look = 20,
           .feet = {{{-5, 0, 3}, {4, 0, -1}}},
           .hands = {{{-23, 70, 11}, {25, 72, 9}}},
           .open = {false, true},
@@ -183,17 +186,18 @@ std::vector<Hero> allHeroes() {
           .hem = rgb(0x14524c),
           .trim = rgb(0x17423f),
           .sash = rgb(0x1c2c34),
-          .length = 0.96,
+          .length = 1,
           .sleeves = 16,
           .gem = &material::jade,
           .coat = rgb(0xf4f3ea)},
-         {.twist = 5,
-          .lean = -2,
-          .look = 7,
+         {.twist = -3,
+          .lean = -3,
+          .sway = -2,
+          .look = 24,
           .feet = {{{-7, 0, -1}, {7, 0, 3}}},
-          .hands = {{{-15, 66, 17}, {28, 72, 11}}},
+          .hands = {{{-6, 63, 15}, {26, 75, 10}}},
           .open = {false, true},
-          .blade = {-0.55, 1, 0.1},
+          .blade = {-0.5, 1, 0.15},
           .wind = {12, 4, -5},
           .ripple = 200},
          -12,
@@ -201,22 +205,22 @@ std::vector<Hero> allHeroes() {
          buildFan,
          {{"daoshihuofu", 5, charm(fire)}, {"daoshishanzi", 6, sparkling(11, 62, material::jade)}}},
         {3,
-         {.woman = true, .skin = fair, .eyes = rgb(0x24806a), .hairdo = Hairdo::flowing, .stern = 0.1, .mark = paint::cinnabar},
+         {.woman = true, .skin = fair, .eyes = rgb(0x24806a), .hairdo = Hairdo::lotus, .stern = 0, .mark = paint::cinnabar},
          {.robe = rgb(0xfafaf2),
           .hem = rgb(0x4cc0a4),
           .trim = rgb(0x1f8672),
           .sash = rgb(0x23907a),
-          .length = 0.98,
+          .length = 1,
           .sleeves = 13,
           .gem = &material::jade,
           .shawl = rgb(0xffe49a)},
          {.hips = {-1.5, 53.5, 0},
           .twist = -5,
           .lean = -3,
-          .sway = 3,
-          .look = -5,
+          .sway = 5,
+          .look = -22,
           .feet = {{{-4, 0, -1}, {5, 0, 3}}},
-          .hands = {{{-23, 62, 10}, {23, 73, 11}}},
+          .hands = {{{-20, 60, 11}, {20, 76, 11}}},
           .open = {false, true},
           .blade = {-0.45, 0.9, 0.05},
           .wind = {-12, 5, -4},
@@ -236,7 +240,7 @@ void standing(Canvas& c, const Hero& hero) {
     person.build(model, person.skeleton(hero.pose));
     if (hero.weapon) hero.weapon(model, hero.grip());
     halo(c, {feet.x, feet.y - 320}, 230, hero.aura);
-    seal(c, feet, 190, hero.aura);
+    footing(c, feet, 182, hero.aura);
     render(model, closeUp(hero.view(size), hero.aura)).paint(c, feet);
 }
 
@@ -246,7 +250,7 @@ void portrait(Canvas& c, const Hero& hero) {
     Model model{3};
     person.build(model, bones);
     const double r = c.width / 2;
-    const Place view = Place{}.scaled(r / 13.5).turned(14).moved(bones.head({0, 6.4, 0}) * -1);
+    const Place view = Place{}.scaled(r / 12.5).turned(14).moved(bones.head({0, 6.4, 0}) * -1);
     c.circle(r, r, r).fill(
         Paint::around({r, r * 0.8}, r * 1.3, {{0, mix(hero.aura, paint::white, 0.3)}, {1, mix(hero.aura, paint::night, 0.8)}}));
     render(model, closeUp(view, hero.aura)).paint(c, {r, r});

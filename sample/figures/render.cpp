@@ -4,7 +4,7 @@ namespace {
 using Finish = Stuff::Finish;
 
 constexpr float nothing = -1e9f;
-const Vec sun = unit({-0.5, 0.62, 0.68}), gleam = unit(sun + Vec{0, 0, 1}), backlight = unit({0.9, 0.35, -0.15});
+const Vec sun = unit({-0.38, 0.58, 0.8}), gleam = unit(sun + Vec{0, 0, 1}), backlight = unit({0.9, 0.35, -0.15});
 
 Color times(Color c, Color by, double k = 1) { return {c.r * by.r * k, c.g * by.g * k, c.b * by.b * k, c.a}; }
 Color plus(Color c, Color light, double k) { return {c.r + light.r * k, c.g + light.g * k, c.b + light.b * k, c.a}; }
@@ -74,12 +74,14 @@ struct Response {
 
 Response response(Finish finish) {
     static const Response responses[] = {
-        {{0.56, 0.53, 0.68}, 0.05, 0.55, 0.03, 8}, // cloth
-        {{0.58, 0.56, 0.73}, 0.1, 0.55, 0.16, 22}, // silk
-        {{0.86, 0.7, 0.68}, -0.1, 0.3, 0.02, 12},  // skin
-        {{0.56, 0.56, 0.7}, 0.1, 0.6, 0.22, 26},   // hair
+        {{0.62, 0.6, 0.74}, 0.05, 0.55, 0.03, 8},  // cloth
+        {{0.63, 0.62, 0.78}, 0.15, 0.7, 0.16, 22}, // silk
+        {{0.82, 0.85, 0.96}, -0.1, 0.5, 0, 1},     // down: thin enough for light to pass
+        {{0.89, 0.74, 0.72}, 0.05, 0.4, 0.02, 12}, // skin
+        {{0.56, 0.56, 0.7}, 0.1, 0.6, 0.07, 20},   // hair
         {{0.7, 0.68, 0.76}, -0.1, 0.4, 0.4, 50},   // metal
-        {{0.42, 0.44, 0.56}, -0.1, 0.9, 0.05, 8},  // stone
+        {{0.95, 0.95, 0.95}, 0, 1, 0.9, 40},       // gem
+        {{0.52, 0.53, 0.64}, -0.1, 0.9, 0.05, 8},  // stone
         {{1, 1, 1}, 0, 1, 0, 1},                   // light
     };
     return responses[static_cast<int>(finish)];
@@ -168,8 +170,12 @@ private:
 
         const auto [shade, from, to, gloss, tightness] = response(stuff.finish);
         const double slope = dot(normal, sun), open = sunlit(p, normal), light = ease(from, to, slope) * open;
-        if (stuff.sheen) // it mirrors a bright sky over a dark horizon
-            color = times(pick(*stuff.sheen, 0.47 + 0.24 * slope + 0.13 * sine(normal.y * 330 - normal.x * 190)), color);
+        if (stuff.finish == Finish::gem) // the light that enters gathers on the far side
+            color = pick(*stuff.sheen, 0.58 - 0.3 * normal.y + 0.12 * normal.x);
+        if (stuff.finish == Finish::metal) // it mirrors a bright sky over a dark horizon
+            color = times(pick(*stuff.sheen, 0.43 + 0.24 * slope + 0.17 * sine(normal.y * 330 - normal.x * 290)), color);
+        if (stuff.finish == Finish::hair)
+            color = mix(color, rgb(0xdfe4ff), 0.2 * ease(0.3, 0, std::abs(normal.y - 0.5)) * ease(0.3, 0.8, normal.z));
         color = mix(times(color, shade, 1 + 0.1 * normal.y), times(color, {1.04, 1.01, 0.96}, 0.88 + 0.16 * slope), light);
         color = mix(color, times(color, shade, stuff.finish == Finish::skin ? 1 : 0.8), enclosed(x, y));
         color = plus(color, {1, 0.96, 0.92}, gloss * open * std::pow(std::max(0.0, dot(normal, gleam)), tightness));
