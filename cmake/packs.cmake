@@ -25,3 +25,14 @@ function(pack_map target id picture cells platform)
         COMMENT "Packing map ${id}" VERBATIM)
     add_custom_target(${target} DEPENDS ${outputs})
 endfunction()
+
+# paint_pictures(target program folder): lets a painting program fill `folder` afresh whenever the program has changed. What is made
+# of the pictures depends on the target and on the file `folder`.done.
+function(paint_pictures target program folder)
+    add_custom_command(OUTPUT ${folder}.done
+        COMMAND ${CMAKE_COMMAND} -E rm -rf ${folder}
+        COMMAND ${program} ${folder}
+        COMMAND ${CMAKE_COMMAND} -E touch ${folder}.done
+        DEPENDS ${program} COMMENT "Painting with ${program}")
+    add_custom_target(${target} DEPENDS ${folder}.done)
+endfunction()

@@ -155,7 +155,7 @@ private:
             }
         }
         model.tube(boot, {{leg.at(costume.length < 0.8 ? 0.58 : 0.85), 3.4 * g}, {leg.at(0.88), 2.7 * g}, {leg.end, 2.4 * g}});
-        model.ball(jewels, bones.feet[i].moved({0, -1.5, 7.2 * g}), Vec{1.7, 1.3, 1.9} * g);
+        model.ball({rgb(0xd8d0c2)}, bones.feet[i].moved({0, -3.4, 2.6 * g}), {3 * g, 0.9, 6.2 * g}); // the felt sole
         model.tube(boot, bones.feet[i],
                    {{{0, -1.6, -3}, 0},
                     {{0, -1.3, -1.6}, 2.6 * g},
