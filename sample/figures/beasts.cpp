@@ -41,7 +41,7 @@ Prowl prowlAt(const Moment& moment) {
     }
 }
 
-constexpr Color darkFur = rgb(0x4f5262), greyFur = rgb(0xa3a5ad), paleFur = rgb(0xece8e0);
+constexpr Color darkFur = rgb(0x303548), greyFur = rgb(0x7f869c), paleFur = rgb(0xece8e0);
 constexpr Section lying{1, {0, 1, 0}}, slim{1.2, {0, 1, 0}}; // on these, u = 0.25 is the top
 
 const Stuff pelt{.pattern = [](double u, double v) {
@@ -70,7 +70,7 @@ void wolfHead(Model& model, const Place& head, double jaw) {
 // Hewn, not round: few facets, each corner a little out of line.
 void rock(Model& model, const Place& place, Vec radii, unsigned seed) {
     const Stuff stone{.finish = Finish::stone, .pattern = [seed, mossy = radii.x > 10](double u, double v) {
-                          const Color bare = mix(rgb(0x8d8274), rgb(0xcdbfa4), noise(u * 9, v * 6, 3, seed));
+                          const Color bare = mix(rgb(0x7d5238), rgb(0xd09c62), noise(u * 9, v * 6, 3, seed));
                           return mossy && v + 0.4 * noise(u * 12, v * 8, 2, seed) < 0.47 ? rgb(0x6f9a45) : bare;
                       }};
     model.sheet(stone, 7, 5, [&](double u, double v) {
