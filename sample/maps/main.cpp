@@ -1,51 +1,49 @@
-// The maps in plain colours: their sizes, edges, waters and gates.
-#include "Canvas.h"
+#include "cells.h"
+#include "maps.h"
+#include "props.h"
+#include "render.h"
 
 #include <cstdio>
 #include <fstream>
 #include <map>
+#include <sstream>
+#include <stdexcept>
 
 namespace {
-struct Patch {
-    Area cells;
-    char sign;
-    Color color;
-};
-constexpr Color grass = rgb(0x5f8a45), stone = rgb(0x9a9c94), water = rgb(0x2f6f80), roof = rgb(0x44536a);
-const std::map<std::string, std::vector<Patch>> maps{
-    {"1001",
-     {{{0, 0, 60, 60}, '#', paint::ink},
-      {{2, 4, 56, 54}, '.', grass},
-      {{22, 24, 17, 13}, '.', stone},
-      {{2, 41, 56, 4}, '#', water},
-      {{29, 40, 3, 6}, '.', stone},
-      {{24, 17, 13, 7}, '#', paint::lacquer},
-      {{24, 14, 13, 3}, 'o', roof},
-      {{47, 13, 1, 1}, '.', paint::sky}}},
-    {"1002",
-     {{{0, 0, 60, 60}, '#', paint::ink},
-      {{2, 8, 56, 50}, '.', grass},
-      {{28, 8, 4, 50}, '#', water},
-      {{27, 30, 6, 3}, '.', stone},
-      {{6, 53, 1, 1}, '.', paint::sky},
-      {{50, 10, 1, 1}, '.', paint::sky}}},
-    {"1003", {{{0, 0, 40, 36}, '#', paint::ink}, {{3, 6, 34, 27}, '.', roof}, {{7, 29, 1, 1}, '.', paint::sky}}}};
+
+const std::map<int, Scene (*)()> maps{{1001, town}, {1002, field}, {1003, cave}};
+
+// The middles of the cells from which gates lead away from a map.
+Path gatesOf(int map, const std::string& tableFile) {
+    std::ifstream table{tableFile};
+    Path gates;
+    for (std::string line; std::getline(table, line);) {
+        int id = 0, source = 0, x = 0, y = 0;
+        if (std::istringstream{line} >> id >> source >> x >> y && source == map) gates.push_back({x + 0.5, y + 0.5});
+    }
+    if (gates.empty()) throw std::runtime_error(tableFile + " has no gate on this map");
+    return gates;
+}
+
+void paintMap(int map, const std::string& gateTable, const std::string& pictureFile, const std::string& cellsFile) {
+    const Path gates = gatesOf(map, gateTable);
+    Scene scene = maps.at(map)();
+    for (const Vec gate : gates) gateMark(scene, gate);
+
+    Canvas canvas{scene.columns * cellWidth, scene.rows * cellHeight};
+    render(scene, canvas);
+    canvas.save(pictureFile);
+
+    std::ofstream cells{cellsFile};
+    for (const std::string& row : cellPlan(scene, gates.front())) cells << row << '\n';
+    if (!cells.flush()) throw std::runtime_error(cellsFile + " can't be written");
+}
+
 }
 
 int main(int count, char** words) {
-    if (count != 4 || !maps.contains(words[1])) return std::fputs("paintmap ID PICTURE.png CELLS.txt\n", stderr), 2;
-    const auto& patches = maps.at(words[1]);
-    const int columns = int(patches[0].cells.w), rows = int(patches[0].cells.h);
-    Canvas canvas(columns * 56, rows * 40);
-    std::vector plan(rows, std::string(columns, '#'));
-    for (const auto& [cells, sign, color] : patches)
-        for (int y = int(cells.y); y < cells.y + cells.h; ++y)
-            for (int x = int(cells.x); x < cells.x + cells.w; ++x) {
-                plan[y][x] = sign;
-                canvas.box(x * 56, y * 40, 56, 40).fill(mix(color, paint::black, 0.15 * noise(x, y)));
-            }
-    canvas.save(words[2]);
-    std::ofstream file{words[3]};
-    for (const std::string& row : plan) file << row << '\n';
-    return !file.flush();
+    if (count != 5) return std::fputs("paintmap MAP_ID GATE_TABLE.txt PICTURE.png CELLS.txt\n", stderr), 2;
+    try {
+        paintMap(std::stoi(words[1]), words[2], words[3], words[4]);
+    } catch (const std::exception& error) { return std::fprintf(stderr, "paintmap: %s\n", error.what()), 1; }
 }

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "space.h"
+
+#include <functional>
+#include <vector>
+
+using Path = std::vector<Vec>;
+
+Path rounded(Path corners);
+Path beside(const Path&, float toTheRight);
+Path ellipse(Vec centre, float radiusX, float radiusY);
+// Visits places at equal distances, with the way that the path runs there.
+void along(const Path&, float step, const std::function<void(Vec, float degrees)>&);
+
+// A number for every place of a map and its surroundings, worked out once: a height, or the distance to the edge of a road.
+class Field {
+public:
+    static constexpr int margin = 8, span = 80, detail = 5; // cells before the map, cells in all, values to a cell
+
+    explicit Field(const std::function<float(Vec)>&);
+    float operator()(Vec) const;
+
+private:
+    static constexpr int side = span * detail + 1;
+    std::vector<float> values;
+};
+
+// The distance to the nearest of some bands, below 0 on them. The z of a path's points is half the band's width there.
+Field bands(const std::vector<Path>&);
+// About the distance to an ellipse, below 0 inside.
+float fromEllipse(Vec, Vec centre, float radiusX, float radiusY);

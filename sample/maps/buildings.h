@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Scene.h"
+
+// What people have built. Each stands around `at`, with its front to the south until it is turned, and takes the cells that it
+// needs. A figure is a little over two cells high.
+
+namespace tint {
+constexpr Vec slate = hue(0x4e5966), teal = hue(0x3c6868), ochre = hue(0xb98434);
+constexpr Vec vermilion = hue(0x9c3224), wood = hue(0x6a4228), paleWood = hue(0xa07c50), granite = hue(0x92938e);
+constexpr Vec firelight = hue(0xffb060);
+}
+
+struct House {
+    float width = 6.5, depth = 4;
+    int storeys = 1;
+    Vec tiles = tint::slate, frame = tint::wood;
+    std::string sign = {};
+};
+
+void house(Scene&, Vec at, float degrees, const House&);
+void pavilion(Scene&, Vec at, float degrees);
+void pagoda(Scene&, Vec at, float degrees);
+void archway(Scene&, Vec at, float degrees, const std::string& name);
+void gateTower(Scene&, Vec at, float degrees, const std::string& name);
+void townWall(Scene&, Vec from, Vec to);
+void gardenWall(Scene&, Vec from, Vec to);
+// Bridges run from north to south, and lie as good as level: figures are drawn at the height of the land.
+void stoneBridge(Scene&, Vec at, float degrees, float length);
+void plankBridge(Scene&, Vec at, float degrees, float length);
+void balustrade(Scene&, const Path&);
+void fence(Scene&, const Path&);
+void lantern(Scene&, Vec centre);
+void board(Scene&, Vec centre, float width, float height, const std::string& words, Vec color);
