@@ -78,7 +78,7 @@ void roughen(Scene& s, const Land& land) {
         const float in = land.rock(at), chance = s.roll(0, 1);
         if (in > 0.3f && in < 4.2f) boulder(s, at - up(0.5), Vec{0.95, 0.8, s.roll(0.8, 1.7)} * s.roll(0.7, 1.2), wall);
         else if (in > 0.3f || land.shore(at) < 0.3f || length(at - altar) < 3.5f) return;
-        else if (in > -0.4f && chance < 0.3f) stalagmites(s, at, s.roll(1.2, 2.6), walls * 1.2);
+        else if (in > -0.4f && land.shore(at) > 2.5f && chance < 0.3f) stalagmites(s, at, s.roll(1.2, 2.6), walls * 1.2);
         else if (in > -1.1f && chance > 0.84f) mushrooms(s, at, jade);
         else if (chance < (in > -1.5f ? 0.6f : 0.12f)) boulder(s, at, Vec{1, 0.8, 0.7} * s.roll(0.1, 0.36), wall);
     });

@@ -113,7 +113,7 @@ void quarters(Scene& s) {
     house(s, {3.8, 45.6}, 18, {5.5, 3.6});
     house(s, {13, 59}, 10, {});
     house(s, {47, 59.4}, -10, {});
-    banner(s, {40.5, 28.5}, "客栈", hue(0x9c2c20));
+    banner(s, {42.5, 29.5}, "客栈", hue(0x9c2c20));
     banner(s, {43.5, 49.5}, "茶", hue(0x24486c));
     well(s, {16.8, 49.2});
     stall(s, {44.6, 35.8}, -8, hue(0xb08c50));
