@@ -136,6 +136,17 @@ void Q8Component::locationChildren() {
     eachControl([](Q8Component& control) { control.locationChildren(); });
 }
 
+void Q8Component::startDrag() {
+    if (dragging || !isOnScreen()) return;
+    dragging = std::make_unique<Scope>();
+    dragging->listen(Stage::getme().root.touched, guard([this, grip = std::optional<Point>{}](const Touch& touch) mutable {
+                         if (!parent() || (touch.phase != Touch::moved && touch.phase != Touch::hover)) return;
+                         if (!grip) grip = parent()->toLocal(touch.last) - position();
+                         setPosition(touch.in(*parent()) - *grip);
+                         ondrag();
+                     }));
+}
+
 // Skin
 
 const Atlases& Q8Component::atlases() const {

@@ -67,6 +67,10 @@ public:
     void autolocation();
     void locationChildren(); // it and all below it, parents first
 
+    void startDrag(); // it moves with the finger or the mouse until it is told to stop
+    void stopDrag() { dragging.reset(); }
+    Signal<> ondrag;
+
     // Skin
 
     void setBgImage(std::string name, std::string star = "", bool takeItsSize = false);
@@ -127,6 +131,7 @@ protected:
     virtual bool takesTaps() const { return triggered.heard(); }
     virtual bool scrolls() const { return false; } // a finger that moves in it wants to scroll, not to press
     virtual bool countsClicks() const { return false; }
+    bool isInTouchSheet() const;
     virtual void onPress(Press) {}
     virtual void onEnabled() {}
     virtual void act() {} // its own answer to a tap
@@ -141,13 +146,13 @@ private:
     friend class Row;
     void trigger(Point at);
     bool isTapOwner(const Touch&) const;
-    bool isInTouchSheet() const;
     void leaveScreen();
     void dressGuests();
 
     Point size, uiSize;
     float wantedX = 0; // before a notch moved it
     Location location = free;
+    std::unique_ptr<Scope> dragging;
 
     Skin look;
     int state = 0;

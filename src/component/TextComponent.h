@@ -9,11 +9,11 @@ class TextComponent : public Q8Component {
 public:
     TextComponent();
 
-    const std::string& text() const { return field.text(); }
+    virtual const std::string& text() const { return field.text(); }
     virtual void setText(std::string markup);
     void setText(std::string markup, Colour);
     void setHtmlText(std::string markup) { setText(std::move(markup)); }
-    void setPlainText(std::string_view words) { setText(escapeMarkup(words)); }
+    virtual void setPlainText(std::string_view words) { setText(escapeMarkup(words)); }
 
     // The layout's title is the pattern until another is set.
     void setDefaultText(std::string text) { pattern = std::move(text); }
