@@ -81,6 +81,17 @@ void selection(Canvas& c) {
     ring().relief(material::gold, 1, 0.8);
 }
 
+// One ninth of a thin frame, counted in reading order.
+void frameNinth(Canvas& c, int index) {
+    const Area a{0.5 - index % 3 * c.width, 0.5 - index / 3 * c.height, 3 * c.width - 1, 3 * c.height - 1, 4};
+    c.box(a).fill(faded(paint::amber, 0.14));
+    c.box(a).box(a.shrunk(1.5)).cut().fill(paint::brightGold);
+}
+
+void expander(Canvas& c, bool open) {
+    c.path(open ? "M 1.5 4 L 13.5 4 L 7.5 13 Z" : "M 3 1.5 L 12 7.5 L 3 13.5 Z").relief(material::gold, 1.2, 0.7);
+}
+
 void cell(Canvas& c, const Ramp& quality, double light) {
     const Area a{1, 1, c.width - 2, c.height - 2, 6};
     ground(c, a, {{0, rgb(0x0a0f1a)}, {1, mix(rgb(0x1a2438), pick(quality, 0.4), light)}});
@@ -169,6 +180,8 @@ Pictures controls() {
         {"ui_control", "yellowhint_1", 23, 23, [](Canvas& c) { dot(c, material::gold); }, 4},
         {"ui_base", "badge_1", 32, 32, [](Canvas& c) { dot(c, material::red); }},
         {"ui_base", "select_scale9", 64, 64, selection},
+        {"ui_base", "expand_1", 15, 15, [](Canvas& c) { expander(c, false); }},
+        {"ui_base", "collapse_1", 15, 15, [](Canvas& c) { expander(c, true); }},
         {"ui_base", "lock_1", 40, 40, padlock},
         {"ui_base", "star_1", 32, 32, [](Canvas& c) { star(c, true); }},
         {"ui_base", "star_2", 32, 32, [](Canvas& c) { star(c, false); }},
@@ -183,6 +196,8 @@ Pictures controls() {
         all.push_back(
             {"ui_base", "radio_" + std::to_string(number), 36, 36, [=](Canvas& c) { checkBox(c, true, ticked, enabled); }});
     }
+    for (int i = 0; i < 9; ++i)
+        all.push_back({"ui_base", "selectrect_" + std::to_string(i + 1), 8, 8, [=](Canvas& c) { frameNinth(c, i); }});
     int quality = 0;
     for (const auto& [metal, light] : {std::pair{material::iron, 0.1},
                                        {material::jade, 0.4},

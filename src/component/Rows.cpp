@@ -1,5 +1,7 @@
 #include "component/Rows.h"
 
+#include "component/Q8ListBox.h"
+
 Row::Row(const Q8Component& pattern) {
     ID = pattern.ID;
     if (!pattern.item) return; // a stand-in
@@ -28,4 +30,10 @@ Point RowPlaces::of(std::size_t index, const Q8Component& pattern) const {
     const auto across = std::size_t(std::max(columns, 1));
     return at + Point{float(index % across) * (pitch.x > 0 ? pitch.x : pattern.width()),
                       float(index / across) * (pitch.y > 0 ? pitch.y : pattern.height())};
+}
+
+bool RowPlaces::handTo(Q8Component& parent) const {
+    auto* list = dynamic_cast<Q8ListBox*>(&parent);
+    if (list) list->setRowPlaces(at, pitch, columns);
+    return list;
 }

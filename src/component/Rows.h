@@ -28,10 +28,11 @@ private:
 struct RowPlaces {
     Point at;              // of the first
     int columns = 1;       // rows side by side
-    Point pitch;           // from one to the next; 0: the template's size
+    Point pitch;           // from one to the next; 0: the template's size, or along a list box each row's own
     std::size_t limit = 0; // beyond so many the oldest goes; 0: all are kept
 
     Point of(std::size_t index, const Q8Component& pattern) const;
+    bool handTo(Q8Component& parent) const; // true: it is a list box, which keeps its rows end to end by itself
 };
 
 // The rows of a list. They never move in memory, so a handler may hold on to its row.
@@ -44,15 +45,26 @@ public:
     }
 
     R& add() {
-        if (places.limit > 0 && rows.size() == places.limit) dropFirst();
+        if (places.limit > 0 && rows.size() == places.limit) remove(front());
         R& row = *rows.emplace_back(std::make_unique<R>(pattern));
-        row.setPosition(places.of(rows.size() - 1, pattern));
+        place(rows.size() - 1);
         parent.addChild(row);
         return row;
     }
     // Silence now, destruction at the end of the frame: a row's button may rebuild the list that it stands in.
     void clear() {
         for (auto& row : std::exchange(rows, {})) retire(std::move(row));
+    }
+    void remove(const R& row) {
+        std::unique_ptr<R> taken = takeOut(row);
+        if (!taken) return;
+        retire(std::move(taken));
+        for (std::size_t i = 0; i < rows.size(); ++i) place(i);
+    }
+    void moveTo(const R& row, std::size_t index) { // beyond the last: to the end
+        if (std::unique_ptr<R> taken = takeOut(row))
+            rows.insert(rows.begin() + std::ptrdiff_t(std::min(index, rows.size())), std::move(taken));
+        for (std::size_t i = 0; i < rows.size(); ++i) place(i), parent.addChild(*rows[i]);
     }
 
     std::size_t size() const { return rows.size(); }
@@ -80,14 +92,20 @@ private:
         row->removeFromParent();
         Leftovers::getme().keep(std::move(row));
     }
-    void dropFirst() {
-        retire(std::move(rows.front()));
-        rows.pop_front();
-        for (std::size_t i = 0; i < rows.size(); ++i) rows[i]->setPosition(places.of(i, pattern));
+    std::unique_ptr<R> takeOut(const R& row) {
+        const auto at = std::ranges::find(rows, &row, &std::unique_ptr<R>::get);
+        if (at == rows.end()) return nullptr;
+        std::unique_ptr<R> taken = std::move(*at);
+        rows.erase(at);
+        return taken;
+    }
+    void place(std::size_t index) {
+        rows[index]->setPosition(places.of(inList ? index % std::size_t(std::max(places.columns, 1)) : index, pattern));
     }
 
     Q8Component& parent;
     const Q8Component& pattern;
     RowPlaces places;
+    const bool inList = places.handTo(parent);
     Held rows;
 };

@@ -1,13 +1,16 @@
 #include "component/Q8Animation.h"
 #include "component/Q8Button.h"
 #include "component/Q8CheckBox.h"
+#include "component/Q8ComboBox.h"
 #include "component/Q8ContentPanel.h"
+#include "component/Q8Edit.h"
 #include "component/Q8JoyStick.h"
 #include "component/Q8Label.h"
 #include "component/Q8Panel.h"
 #include "component/Q8ProgressBar.h"
 #include "component/Q8SliderBar.h"
 #include "component/Q8Tab.h"
+#include "component/Q8TreeBox.h"
 
 namespace {
 
@@ -17,6 +20,11 @@ template <class T> std::unique_ptr<Q8Component> make() { return std::make_unique
 constexpr std::pair<std::string_view, std::unique_ptr<Q8Component> (*)()> types[] = {
     {"panel",       make<Q8Panel>},
     {"imagebox",    make<Q8Panel>},
+    {"touchsheet",  make<Q8TouchSheet>},
+    {"listbox",     make<Q8ListBox>},
+    {"tree",        make<Q8TreeBox>},
+    {"edit",        make<Q8Edit>},
+    {"combobox",    make<Q8ComboBox>},
 
     {"label",       make<Q8Label>},
     {"labelbutton", make<Q8LabelButton>},

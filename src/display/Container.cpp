@@ -10,6 +10,7 @@ Container::~Container() {
 void Container::letGo(DisplayObject& child) {
     kids.erase(std::ranges::find(kids, &child));
     child.above = nullptr;
+    onChildrenChanged();
 }
 
 void Container::addChildAt(DisplayObject& child, std::size_t index) {
@@ -18,6 +19,7 @@ void Container::addChildAt(DisplayObject& child, std::size_t index) {
     if (child.above) child.above->letGo(child);
     kids.insert(kids.begin() + std::ptrdiff_t(std::min(index, kids.size())), &child);
     child.above = this;
+    onChildrenChanged();
     if (moved) child.onParentChanged();
 }
 

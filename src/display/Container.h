@@ -35,6 +35,7 @@ public:
 protected:
     void draw(Painter&, const Inherited&) const override;
     DisplayObject* hitOwn(Point own) override;
+    virtual void onChildrenChanged() {} // one came or went; the one that went may be half destroyed
 
 private:
     friend class DisplayObject;

@@ -86,7 +86,6 @@ Tap::Change Tap::see(const Touch& touch, const DisplayObject& control, bool inSh
     }
     if (touch.id != finger || touch.phase == Touch::hover || touch.phase == Touch::left) return none;
 
-    constexpr float slack = 10;
     const auto strayed = [&] {
         if (keepsPress) return false;
         if (inSheet) return touch.movedBeyond(slack);

@@ -52,6 +52,7 @@ private:
 class Tap {
 public:
     enum Change { none, pressed, released, tapped };
+    static constexpr float slack = 10;
     bool keepsPress = false; // no movement ends the press
     bool steady = true;      // a tap ends less than 15 points from where it began, on both axes
     Change see(const Touch&, const DisplayObject& control, bool inSheet);
