@@ -84,7 +84,7 @@ void selection(Canvas& c) {
 // One ninth of a thin frame, counted in reading order.
 void frameNinth(Canvas& c, int index) {
     const Area a{0.5 - index % 3 * c.width, 0.5 - index / 3 * c.height, 3 * c.width - 1, 3 * c.height - 1, 4};
-    c.box(a).fill(faded(paint::amber, 0.14));
+    c.box(a).fill(faded(paint::amber, 0.06));
     c.box(a).box(a.shrunk(1.5)).cut().fill(paint::brightGold);
 }
 

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr float lineWidth = 300, lineHeight = 22, indent = 10;
+constexpr float lineHeight = 22, indent = 10, expanderSize = 15;
 
 TreeNode* lastWithText(const std::vector<TreeNode*>& nodes, std::string_view text) {
     TreeNode* last = nullptr;
@@ -22,16 +22,16 @@ struct Q8TreeBox::Line : Q8Panel {
     Q8Label label;
     Q8Button expander;
 
-    explicit Line(const TreeNode& node) {
+    Line(const TreeNode& node, float lineWidth) {
         setSize(lineWidth, lineHeight);
         if (!node.childs.empty()) {
-            expander.setSize(15, 15);
+            expander.setSize(expanderSize, expanderSize);
             expander.setBgImage(node.expend ? "collapse" : "expand", "1");
             expander.setLocation(leftMiddle);
             addChild(expander);
         }
-        label.setPosition(expander.width(), 0);
-        label.setSize(lineWidth - expander.width(), lineHeight);
+        label.setPosition(expanderSize, 0); // also without one, or a leaf would stand left of its parent's text
+        label.setSize(lineWidth - expanderSize, lineHeight);
         label.setHVAlign("left");
         label.setFontsize(16);
         label.setText(node.text);
@@ -95,8 +95,9 @@ void Q8TreeBox::refreshView() {
 
 void Q8TreeBox::addLines(const std::vector<TreeNode*>& level, int depth) {
     for (TreeNode* node : level) {
-        Line& line = *lines.emplace_back(std::make_shared<Line>(*node));
-        line.setX(float(depth) * indent);
+        const float x = float(depth) * indent;
+        Line& line = *lines.emplace_back(std::make_shared<Line>(*node, width() - x));
+        line.setX(x);
         line.expander.onTap([this, node] {
             node->expend = !node->expend;
             refreshView();
