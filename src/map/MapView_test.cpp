@@ -147,6 +147,26 @@ TEST(MapView, ACrowdWalksWithoutAnAllocation) {
     EXPECT_EQ(allocationsOf([&] { step(1); }), 0u);
 }
 
+TEST(MapView, ShowsTheTownWithThePlayerHalfBehindARoof) {
+    struct Figure : DepthRowMember {
+        Box body;
+        Figure(MapCell cell, Colour colour) : body(40, 90, colour) {
+            addChild(body);
+            setPosition(centreOfCell(cell) - Point{20, 90});
+            setAlpha(gamemap::getme().alphaOn(cell));
+            MapView::getme().AddDrawCreature(*this, cell, false);
+        }
+    };
+    TestStage game;
+    const MapCell behindRoof{47, 54};
+    enter(game, town, behindRoof);
+    const Figure player{behindRoof, Colour{0xFF2020}}, onTheRoad{{47, 52}, Colour{0x2040FF}};
+
+    const TestPicture screen;
+    while (!MapView::getme().complete()) game.pass(TestDevice::frameTime);
+    EXPECT_EQ(screen.differenceFrom("town", {583, 200, 200, 320}), "");
+}
+
 // The largest step in colour between two pixels side by side or above each other.
 int roughness(const Bitmap& picture) {
     int most = 0;
