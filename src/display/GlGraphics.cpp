@@ -2,6 +2,7 @@
 
 #include "display/AssetManager.h"
 #include "display/Glyphs.h"
+#include "runtime/Window.h"
 
 #include <GLES3/gl32.h>
 
@@ -19,8 +20,8 @@ layout(location = 2) in vec4 colour;
 layout(location = 3) in vec4 look; // page, kind, grey
 uniform vec2 scale;                // from window pixels
 out vec2 from;
-flat out vec4 tint;
-flat out vec3 how;
+out vec4 tint;
+out vec3 how;
 void main() {
     gl_Position = vec4(position * scale + vec2(-1, 1), 0, 1);
     from = place;
@@ -35,17 +36,18 @@ precision highp sampler2DArray;
 uniform sampler2DArray pictures;
 uniform sampler2DArray letters;
 in vec2 from;
-flat in vec4 tint;
-flat in vec3 how; // page, kind, grey
+in vec4 tint;
+in vec3 how; // page, kind, grey
 out vec4 colour;
 const float smoothless = 1.0, letter = 2.0, shape = 3.0, pageSize = 2048.0;
 void main() {
-    if (how.y == letter) {
-        colour = textureLod(letters, vec3(from, how.x), 0.0).rrrr;
+    float page = how.x, kind = round(how.y);
+    if (kind == letter) {
+        colour = textureLod(letters, vec3(from, page), 0.0).rrrr;
     } else {
-        vec2 at = how.y == smoothless ? (floor(from * pageSize) + 0.5) / pageSize : from;
-        colour = textureLod(pictures, vec3(at, how.x), 0.0);
-        if (how.y == shape) colour = colour.aaaa;
+        vec2 at = kind == smoothless ? (floor(from * pageSize) + 0.5) / pageSize : from;
+        colour = textureLod(pictures, vec3(at, page), 0.0);
+        if (kind == shape) colour = colour.aaaa;
     }
     colour *= tint;
     colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.299, 0.587, 0.114))), how.z);
@@ -104,6 +106,10 @@ GlGraphics::GlGraphics() {
     field(3, 4, GL_UNSIGNED_BYTE, false, offsetof(Vertex, page));
     glGenBuffers(1, &indices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+
+    if (std::string_view{reinterpret_cast<const char*>(glGetString(GL_RENDERER))}.starts_with("llvmpipe"))
+        multiDraw =
+            reinterpret_cast<decltype(multiDraw)>(Window::graphicsFunction("GL_EXT_multi_draw_arrays", "glMultiDrawElementsEXT"));
 
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -173,8 +179,22 @@ void GlGraphics::draw(int width, int height, std::span<const Vertex> quads) {
     }
     glBufferData(GL_ARRAY_BUFFER, std::ptrdiff_t(quads.size_bytes()), quads.data(), GL_STREAM_DRAW);
     glUniform2f(scale, 2 / float(width), -2 / float(height));
-    glDrawElements(GL_TRIANGLES, int(count * 6), GL_UNSIGNED_INT, nullptr);
+    if (multiDraw) drawInRuns(count);
+    else glDrawElements(GL_TRIANGLES, int(count * 6), GL_UNSIGNED_INT, nullptr);
     drawCalls = 1;
+}
+
+// The software rasteriser fills an upright quad as one rectangle, much faster than two triangles. But it only does so when no value is
+// declared `flat`, and when it need not cut the stream itself, which it does after 1023 indices, in the middle of a quad.
+void GlGraphics::drawInRuns(std::size_t quads) {
+    constexpr std::size_t run = 1023 / 6;
+    runCounts.clear();
+    runStarts.clear();
+    for (std::size_t first = 0; first < quads; first += run) {
+        runCounts.push_back(int(std::min(run, quads - first) * 6));
+        runStarts.push_back(reinterpret_cast<const void*>(first * 6 * sizeof(std::uint32_t)));
+    }
+    multiDraw(GL_TRIANGLES, runCounts.data(), GL_UNSIGNED_INT, runStarts.data(), int(runCounts.size()));
 }
 
 void GlGraphics::finish() { glFinish(); }

@@ -18,6 +18,8 @@ public:
     std::vector<std::uint8_t> picture(int width, int height) override;
 
 private:
+    void drawInRuns(std::size_t quads);
+
     struct Array {
         unsigned texture = 0;
         int pages = 0;
@@ -25,4 +27,9 @@ private:
     unsigned program, vertexArray, vertices, indices;
     int scale;
     std::size_t indexed = 0; // quads that the index buffer serves
+
+    // Only where the processor does the drawing.
+    void (*multiDraw)(unsigned mode, const int* counts, unsigned type, const void* const* starts, int runs) = nullptr;
+    std::vector<int> runCounts;
+    std::vector<const void*> runStarts;
 };

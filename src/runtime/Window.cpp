@@ -236,3 +236,7 @@ std::unique_ptr<Window> Window::open(const std::string& title) { return std::mak
 std::unique_ptr<Window> Window::openHidden(int width, int height) {
     return std::make_unique<DeviceWindow>("", width, height, true);
 }
+
+void* Window::graphicsFunction(const char* extension, const char* name) {
+    return SDL_GL_ExtensionSupported(extension) ? SDL_GL_GetProcAddress(name) : nullptr;
+}
