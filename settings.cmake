@@ -4,6 +4,9 @@
 
 set(PRELOGIN_CHECK_CODE 0x4D4F5256) # 32 bits; the first thing that a login server hears
 
+# The check word of each step: a C++ expression of the unsigned 32-bit values id, dir, steps, x and y. The sample server takes any.
+set(STEP_CHECK_WORD "x << 16 | y")
+
 # The platform login
 set(PLATFORM_LOGIN_KEY "5f1c9a7e3b8d4026a9e47c1d0b6f8e32") # 32 hexadecimal characters; signs account, time and zone
 set(CLIENT_KIND "cpp")                                     # three lower-case letters

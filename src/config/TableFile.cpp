@@ -43,7 +43,9 @@ private:
 class ElementCells final : public TableCells {
 public:
     explicit ElementCells(pugi::xml_node element) : element(element) {}
-    std::string_view operator[](std::string_view name) override { return element.attribute(std::string{name}.c_str()).value(); }
+    std::string_view operator[](std::string_view name) override {
+        return name == elementName ? element.name() : element.attribute(std::string{name}.c_str()).value();
+    }
 
 private:
     pugi::xml_node element;

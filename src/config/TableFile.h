@@ -7,6 +7,8 @@
 // The row that a reader stands on.
 class TableCells {
 public:
+    static constexpr std::string_view elementName = "<>"; // as a column of an XML row
+
     virtual std::string_view operator[](std::string_view column) = 0; // empty when the row or the file lacks it
 
 protected:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cstdint>
 #include <cstdlib>
 
 // A place on a map: x grows to the right and y downwards, both from 0.
@@ -11,6 +12,10 @@ struct MapCell {
     MapCell operator-(MapCell o) const { return {x - o.x, y - o.y}; }
 
     int stepsTo(MapCell o) const { return std::max(std::abs(o.x - x), std::abs(o.y - y)); } // with nothing in the way
+    std::int64_t squaredDistanceTo(MapCell o) const {
+        const std::int64_t across = o.x - x, down = o.y - y;
+        return across * across + down * down;
+    }
 };
 
 // Whether a cell lies inside a polygon of corners that have an x and a y. Of its border, the right and the lower
