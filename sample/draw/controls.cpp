@@ -92,6 +92,17 @@ void expander(Canvas& c, bool open) {
     c.path(open ? "M 1.5 4 L 13.5 4 L 7.5 13 Z" : "M 3 1.5 L 12 7.5 L 3 13.5 Z").relief(material::gold, 1.2, 0.7);
 }
 
+// Two lights with their tails, on their way round a cell; after half a turn each stands where the other began.
+void halo(Canvas& c, double turn) {
+    const double m = c.width / 2, r = m - 8;
+    for (const double head : {turn, turn + 180})
+        c.moved(m, m, head, 1, 1, [&] {
+            c.arc(0, 0, r, -90, 0).drawn(3).glow(faded(paint::amber, 0.5), 3);
+            c.fill(Paint::down(-r, 0, {{0, faded(paint::amber, 0)}, {1, paint::brightGold}}));
+            spark(c, {r, 0}, 8);
+        });
+}
+
 void cell(Canvas& c, const Ramp& quality, double light) {
     const Area a{1, 1, c.width - 2, c.height - 2, 6};
     ground(c, a, {{0, rgb(0x0a0f1a)}, {1, mix(rgb(0x1a2438), pick(quality, 0.4), light)}});
@@ -205,6 +216,8 @@ Pictures controls() {
                                        {material::violet, 0.5},
                                        {material::gold, 0.5}})
         all.push_back({"ui_base", "cell_" + std::to_string(++quality), 80, 80, [=](Canvas& c) { cell(c, metal, light); }});
+    for (int frame = 0; frame < 8; ++frame)
+        all.push_back({"ui_base", "halo_" + std::to_string(frame + 1), 80, 80, [=](Canvas& c) { halo(c, frame * 22.5); }});
     for (int frame = 0; frame < 4; ++frame)
         all.push_back({"startup", "loading" + std::to_string(frame + 1), 80, 80, [=](Canvas& c) { spinner(c, frame); }});
     return all;

@@ -84,6 +84,13 @@ TEST_F(Dialogs, ClosingIsSilenceAtOnceAndLeavesTheNextOneAlone) {
     EXPECT_THAT(manager.liveDialogs(), ElementsAre(Shop::live()));
 }
 
+TEST_F(Dialogs, ShowWithWhatThereIsWhenTheirPackIsMissing) {
+    Q8Dialog dialog{layout(R"({"id": 1, "type": "button", "bgimageurl": "an1", "bgimageidx": "1"})", R"("atlas": "ui_lost",)")};
+    dialog.show();
+    EXPECT_TRUE(dialog.isOnScreen());
+    EXPECT_GT(dialog.get<Q8Button>(1).width(), 0);
+}
+
 TEST_F(Dialogs, CloseBeforeTheRolesModelsGoAndOutliveMaps) {
     Shop::getme();
     Purse::getme();

@@ -37,7 +37,7 @@ struct Cell { // blocks
 struct Layout {
     int width = 0, height = 0; // blocks
     std::vector<Cell> cells;
-    // Pages give out space in squares of 32 pixels.
+    // The picture pages give out space in squares of 32 pixels.
     auto cost() const { return std::tuple{(width + 7) / 8 * ((height + 7) / 8), width * height}; }
 };
 

@@ -1,0 +1,167 @@
+#include "ui/gallery/Gallery.h"
+
+#include "component/Amount.h"
+#include "component/Countdown.h"
+#include "component/Q8Animation.h"
+#include "component/Q8CheckBox.h"
+#include "component/Q8ComboBox.h"
+#include "component/Q8Edit.h"
+#include "component/Q8JoyStick.h"
+#include "component/Q8SliderBar.h"
+#include "component/Q8TreeBox.h"
+#include "component/Rows.h"
+#include "config/TimerFormat.h"
+
+namespace {
+
+struct Ware {
+    const char *icon, *name;
+    int price;
+};
+constexpr Ware wares[] = {{"sword", "青锋剑", 1200},  {"staff", "紫檀法杖", 1500},    {"fan", "逍遥扇", 1350},
+                          {"armour", "玄铁甲", 2400}, {"helmet", "虎头盔", 800},      {"boots", "踏云靴", 650},
+                          {"ring", "碧玉戒指", 900},  {"necklace", "明珠项链", 1100}, {"shield", "磐石盾", 1700},
+                          {"potion", "金创药", 30},   {"elixir", "凝神露", 40},       {"scroll", "回城卷", 100}};
+
+// An icon's name carries no index, so a panel gets it as a picture that stretches.
+void showIcon(Q8Panel& panel, const std::string& icon) { panel.setBgImage("icon_" + icon, "#0,0,64,64"); }
+
+class ButtonsPage final : public Page {
+    static constexpr int classes[] = {36, 37, 38};
+
+public:
+    explicit ButtonsPage(Q8Dialog& frame) : Page(frame) {
+        for (const int id : {20, 21, 22, 23}) get<Q8Button>(id).setSelected(true);
+        get<Q8LabelButton>(24).setSelected(true);
+        for (const int id : {25, 26, 27, 28, 29, 34, 35, 39}) get<Q8Component>(id).setEnabled(false);
+        get<Q8Button>(30).showHintNum(1, Q8Component::TOP_RIGHT, {6, -6});
+        get<Q8Button>(31).showHint(Q8Component::TOP_RIGHT, {6, -6});
+        for (const int id : {33, 35, 37, 39}) get<Q8CheckBox>(id).setSelected(true);
+        for (const int id : classes) get<Q8CheckBox>(id).onTap([this, id] { choose(id); });
+    }
+
+private:
+    void choose(int chosen) {
+        for (const int id : classes) get<Q8CheckBox>(id).setSelected(id == chosen);
+    }
+};
+
+class TextsPage final : public Page {
+    Q8Label& clock = get<Q8Label>(43);
+    Amount enough{get<Q8Label>(41)}, lacking{get<Q8Label>(42)};
+    Countdown left{*this};
+
+public:
+    explicit TextsPage(Q8Dialog& frame) : Page(frame) {
+        get<Q8Label>(40).setText(gold("击败") + cyan("守山灵兽") + green("(0/1)"));
+        enough.show(12, 10);
+        lacking.show(3, 10);
+        get<Q8Label>(44).wrap().setLeading(6);
+        write(3600);
+        left.start(3600, [this](int now) { write(now); });
+    }
+
+private:
+    void write(int seconds) { clock.formatText(secondtofulltime(seconds)); }
+};
+
+class ValuesPage final : public Page {
+    Q8Animation& once = get<Q8Animation>(58);
+    Q8JoyStick& stick = get<Q8JoyStick>(60);
+    Q8Label& way = get<Q8Label>(61);
+
+public:
+    explicit ValuesPage(Q8Dialog& frame) : Page(frame) {
+        get<Q8ProgressBar>(50).setValue(860, 860);
+        get<Q8ProgressBar>(51).setValue(210, 340);
+        get<Q8ProgressBar>(52).setValue(0, 100);
+        get<Q8ProgressBar>(53).setValue(12500, 48000);
+        get<Q8SliderBar>(302).setEnabled(false);
+
+        showIcon(get<Q8Panel>(62), "sword");
+        showIcon(get<Q8Panel>(63), "chest");
+        once.stop();
+        get<Q8Panel>(57).onTap([this] { once.start(1); });
+        get<Q8Animation>(59).setMaskPosition(0.5f);
+
+        write();
+        listen(stick.touched, [this](const Touch&) { write(); });
+    }
+
+private:
+    void write() { way.formatText(stick.Direction(), stick.Step()); }
+};
+
+struct WareRow : Row {
+    using Row::Row;
+    void fill(const Ware& ware) {
+        showIcon(get<Q8Panel>(72), ware.icon);
+        get<Q8Label>(73).setText(ware.name);
+        get<Q8Label>(74).formatText(ware.price);
+        get<Q8Button>(75).onTap([this, &ware] { confirm("要购买" + cyan(ware.name) + "吗？", [this] { sellOut(); }); });
+    }
+    void sellOut() {
+        get<Q8Button>(75).setText("已购买");
+        get<Q8Button>(75).setEnabled(false);
+    }
+};
+
+class ListsPage final : public Page {
+    Rows<WareRow> rows{get<Q8ListBox>(70), get<Q8Panel>(71), {.pitch = {0, 80}}};
+    Rows<> cells{get<Q8TouchSheet>(76), get<Q8Panel>(77), {.columns = std::size(wares), .pitch = {92, 0}}};
+
+public:
+    explicit ListsPage(Q8Dialog& frame) : Page(frame) {
+        for (const Ware& ware : wares) {
+            rows.add().fill(ware);
+            Row& cell = cells.add();
+            cell.setBgImage("cell", std::to_string(cells.size() % 5 + 1));
+            showIcon(cell.get<Q8Panel>(78), ware.icon);
+        }
+        get<Q8Label>(80).wrap().setLeading(6);
+
+        Q8TreeBox& tree = get<Q8TreeBox>(81);
+        for (const auto& [kind, first] : {std::pair{"武器", 0}, {"防具", 3}, {"药品与卷轴", 9}}) {
+            TreeNode& branch = tree.appendNode(nullptr, kind, kind);
+            for (const Ware& ware : std::span{wares + first, 3}) tree.appendNode(&branch, ware.name, ware.icon);
+        }
+        tree.selectItem(wares[1].name);
+    }
+};
+
+class InputPage final : public Page {
+public:
+    explicit InputPage(Q8Dialog& frame) : Page(frame) {
+        get<Q8Edit>(86).setPassword(true);
+        get<Q8Edit>(87).setRestrict("0-9");
+        get<Q8Edit>(88).setEditable(false);
+        get<Q8ComboBox>(89).setSelectIndex(0);
+
+        get<Q8Button>(90).onTap([this] { tell({.content = "背包已满，请整理后再来。"}); });
+        get<Q8Button>(91).onTap(
+            [this] { confirm("离开副本后将无法再次进入，确定要离开吗？", [this] { tell({.content = "已离开副本。"}); }); });
+        get<Q8Button>(92).onTap([this] { tell({.time = 10, .timeTip = "后自动关闭"}); });
+        get<Q8Button>(93).onTap([this] {
+            for (const char* content : {"第一条消息", "第二条消息", "第三条消息"}) tell({.content = content});
+        });
+    }
+
+private:
+    void tell(Alert alert) { alertdialogmanager::setAlertDialog(*this, std::move(alert)); }
+};
+
+}
+
+Gallery::Gallery() : Q8Dialog("gallery") {
+    UppertoTop(get<Q8Label>(2));
+    pages.push_back(std::make_unique<ButtonsPage>(*this));
+    pages.push_back(std::make_unique<TextsPage>(*this));
+    pages.push_back(std::make_unique<ValuesPage>(*this));
+    pages.push_back(std::make_unique<ListsPage>(*this));
+    pages.push_back(std::make_unique<InputPage>(*this));
+    get<Q8Tab>(1).setGate([this](int index) {
+        const bool exists = index < std::ssize(pages);
+        if (!exists) alertdialogmanager::setAlertDialog(*this, {.content = "标签页可以拒绝切换，比如等级不足的时候。"});
+        return exists;
+    });
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "component/Page.h"
+
+// Every control in every state: where anyone sees what there is. Only development builds register it, as "gallery".
+class Gallery final : public Q8Dialog, public One<Gallery> {
+public:
+    Gallery();
+
+private:
+    std::vector<std::unique_ptr<Page>> pages;
+};
