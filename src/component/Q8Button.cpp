@@ -64,6 +64,7 @@ void Q8Button::showState() {
     body.setTexture(own ? own : pictures[0]);
     contents.setAlpha(state() == State::disabled && !own ? 0.5f : 1);
     field.setGrey(state() == State::disabled);
+    field.setAlpha(state() == State::disabled ? 0.65f : 1);
     contents.setScale(state() == State::down && !own ? 0.9f : 1);
     if (body.texture()) setSize(body.width(), body.height());
     arrange();

@@ -21,7 +21,7 @@ protected:
     void read(const LayoutItem&) override;
     void onResized() override { arrange(); }
     bool takesTaps() const override { return true; }
-    void onEnabled() override { thumb.setEnabled(enabled()); }
+    void onEnabled() override { setGrey(!enabled()); }
     void onTouch(const Touch&) override;
 
 private:

@@ -18,9 +18,9 @@ constexpr std::string_view boxLayout = R"({"dialog": {"atlas": "ui_tishimianban"
   {"id": 3, "parentid": 2, "type": "panel", "rect": "3,5,430,42", "bgimageurl": "wenzidi1", "bgimageidx": "#126,12,126,12"},
   {"id": 4, "parentid": 2, "type": "label", "rect": "47,50,342,128", "fontsize": 24, "titlecolor": "0xEADF9D"},
   {"id": 5, "parentid": 2, "type": "label", "rect": "125,7,186,39", "fontsize": 26, "titlecolor": "0xD49E3E"},
-  {"id": 6, "parentid": 2, "type": "button", "rect": "242,183,170,58", "bgimageurl": "an1", "bgimageidx": "1", "fontsize": 26,
+  {"id": 6, "parentid": 2, "type": "button", "rect": "224,183,170,58", "bgimageurl": "an1", "bgimageidx": "1", "fontsize": 26,
    "titlecolor": "0xFFFFCC"},
-  {"id": 7, "parentid": 2, "type": "button", "rect": "60,183,170,58", "bgimageurl": "an2", "bgimageidx": "1", "fontsize": 26,
+  {"id": 7, "parentid": 2, "type": "button", "rect": "42,183,170,58", "bgimageurl": "an2", "bgimageidx": "1", "fontsize": 26,
    "titlecolor": "0xFFFFCC"}
 ]}})";
 
@@ -63,7 +63,7 @@ public:
         second.setText(alert.twoBtnName);
         second.onTap([] { alertdialogmanager::getme().cancel(); });
         second.setVisible(alert.hasTwoButtons());
-        if (!alert.hasTwoButtons()) first.setPosition(133, 185);
+        if (!alert.hasTwoButtons()) first.setX(133);
         if (alert.time > 0) countDown(alert.time, alert.timeTip);
     }
 

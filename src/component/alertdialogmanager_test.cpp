@@ -63,6 +63,12 @@ TEST_F(Alerts, AQuestionGoesWithItsOwnerUnlessItsAnswerCapturesNothing) {
     EXPECT_THAT(heard, ElementsAre());
 }
 
+TEST_F(Alerts, ALongMessageStaysClearOfTitleAndButtons) {
+    alerts.setAlertDialog({.content = replaceAll(std::string(9, '.'), ".", "服务器正在维护。")});
+    const Q8Label& message = alerts.dialog()->get<Q8Label>(4);
+    EXPECT_LE(message.gettextBounds().height, message.height() + 1);
+}
+
 TEST_F(Alerts, ACountdownPressesTheFirstButton) {
     alerts.setAlertDialog({.oneBtnFun = note("yes"), .time = 65});
     const Q8Label& message = alerts.dialog()->get<Q8Label>(4);

@@ -21,6 +21,9 @@ constexpr std::array<std::pair<std::string_view, Alignment>, 9> alignments{{{"ce
 
 // Latin words stay whole; Chinese breaks anywhere.
 bool breaksBetween(char32_t before, char32_t after) {
+    // No line begins with a mark that closes, or ends with one that opens.
+    constexpr std::u32string_view closing = U"，。、；：？！）》】」』”’…,.;:?!)", opening = U"（《【「『“‘(";
+    if (closing.find(after) != closing.npos || opening.find(before) != opening.npos) return false;
     const auto wide = [](char32_t c) { return c >= 0x2E80; };
     return after != ' ' && (before == ' ' || wide(before) || wide(after));
 }
@@ -86,7 +89,8 @@ void TextField::layOut() const {
     shrunk = 1;
     breakLines();
     for (int tries = 0; shrinks && tries < 20; ++tries) {
-        const float tight = std::min(given.x / covered.width, given.y / covered.height * lineHeight);
+        // A single line may give up the air above and below its letters.
+        const float tight = std::min(given.x / covered.width, given.y / covered.height * (lines.size() == 1 ? lineHeight : 1));
         if (!(tight < 0.999f) || tight <= 0) break;
         shrunk *= wraps ? std::max(tight, 0.93f) : tight;
         breakLines();

@@ -69,6 +69,7 @@ TEST_F(TextFieldTest, BreaksLinesBetweenChineseCharactersAndAtBlanks) {
         {"一two one", {0, 5}},
         {"一Wednesday", {0, 1, 8}},
         {"一二三四    五", {0, 8}},
+        {"一二三四。五（六）", {0, 3, 6}},
     };
     for (const auto& c : cases) {
         field.setText(c.text);

@@ -77,6 +77,8 @@ public:
         get<Q8ProgressBar>(52).setValue(0, 100);
         get<Q8ProgressBar>(53).setValue(12500, 48000);
         get<Q8SliderBar>(302).setEnabled(false);
+        get<Q8SliderBar>(303).setRatioCallBack([this](double ratio) { get<Q8ProgressBar>(54).setRatio(1 - ratio); });
+        get<Q8SliderBar>(303).setRatio(0.4);
 
         showIcon(get<Q8Panel>(62), "sword");
         showIcon(get<Q8Panel>(63), "chest");
@@ -125,6 +127,7 @@ public:
             TreeNode& branch = tree.appendNode(nullptr, kind, kind);
             for (const Ware& ware : std::span{wares + first, 3}) tree.appendNode(&branch, ware.name, ware.icon);
         }
+        tree.setSelectRectEffect(true);
         tree.selectItem(wares[1].name);
     }
 };
