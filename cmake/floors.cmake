@@ -4,15 +4,17 @@
 #   floor(display USES runtime LINKS PkgConfig::freetype2)
 #
 # The library of a folder inside another, ui/login, is called ui_login.
-# Files named *_test.cpp beside the code make the floor's test program, *_bench.cpp its share of the benchmarks.
+# Files named *_test.cpp beside the code make the floor's test program, *_bench.cpp its share of the benchmarks. TESTED_WITH
+# names what the tests link besides: a screen's tests run the whole client, `test_client`. APART names files that other targets build.
 function(floor path)
     string(REPLACE / _ name ${path})
-    cmake_parse_arguments(arg "" "" "USES;LINKS" ${ARGN})
+    cmake_parse_arguments(arg "" "" "USES;LINKS;TESTED_WITH;APART" ${ARGN})
     set(folder ${PROJECT_SOURCE_DIR}/src/${path})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
     file(GLOB_RECURSE tests CONFIGURE_DEPENDS ${folder}/*_test.cpp)
     file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${folder}/*_bench.cpp)
-    list(REMOVE_ITEM sources ${tests} ${benches} "")
+    list(TRANSFORM arg_APART PREPEND ${folder}/)
+    list(REMOVE_ITEM sources ${tests} ${benches} ${arg_APART} "")
 
     set(visible ${PROJECT_BINARY_DIR}/floors/${name})
     get_filename_component(parent ${visible}/${path} DIRECTORY)
@@ -24,7 +26,7 @@ function(floor path)
     target_link_libraries(${name} PUBLIC ${arg_USES} ${arg_LINKS} PRIVATE warnings)
 
     if(tests)
-        test_program(${name}_tests SOURCES ${tests} USES ${name})
+        test_program(${name}_tests SOURCES ${tests} USES ${name} ${arg_TESTED_WITH})
     endif()
     if(benches)
         target_sources(benchmarks PRIVATE ${benches})

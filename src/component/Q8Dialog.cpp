@@ -42,6 +42,11 @@ std::string_view Q8Dialog::DialogName() const {
     return registered ? registered->name : xmlName;
 }
 
+Layer Q8Dialog::layer() const {
+    const DialogEntry* registered = entry();
+    return registered ? registered->rules.layer : Layer::dialogs;
+}
+
 void Q8Dialog::addChild(DisplayObject& child) { content.addChild(child); }
 
 // Life
@@ -49,10 +54,8 @@ void Q8Dialog::addChild(DisplayObject& child) { content.addChild(child); }
 void Q8Dialog::setVisible(bool on) {
     if (isClosed) return;
     if (on) {
-        const DialogEntry* registered = entry();
-        const Layer layer = registered ? registered->rules.layer : Layer::dialogs;
-        Container& root = Q8UIManager::root(layer);
-        root.addChildAt(*this, layer == Layer::hud ? 0 : root.children().size());
+        Container& root = Q8UIManager::root(layer());
+        root.addChildAt(*this, layer() == Layer::hud || layer() == Layer::loading ? 0 : root.children().size());
     }
     if (on == visible()) return;
     Q8Component::setVisible(on);

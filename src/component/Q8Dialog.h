@@ -9,6 +9,14 @@
 struct DialogEntry;
 class Page;
 
+enum class Layer {
+    dialogs,
+    hud,     // below all other dialogs
+    over,    // tips
+    loading, // the loading screen: above all of these
+    top      // above the loading screen
+};
+
 // A screen. Its constructor is its wiring: the layout is built when the members are initialised, so they fetch their controls with
 // `get`. It is made hidden, by `getme()` or by its registered name; the client owns it until it closes.
 class Q8Dialog : public Q8Component, public ScriptCodes {
@@ -49,6 +57,8 @@ protected:
     virtual void onShow() {}  // each time it really appears
     virtual void onHide() {}  // when it is hidden, not when it closes
     virtual void onClose() {} // its last call; the role's models still stand
+
+    virtual Layer layer() const; // its entry's
 
     void addtexture() override;
     void onResized() override { arrange(); }

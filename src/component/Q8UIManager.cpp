@@ -49,7 +49,7 @@ std::vector<Q8Dialog*> Q8UIManager::shownDialogs(Layer layer) {
 
 Container& Q8UIManager::root(Layer layer) {
     Stage& stage = Stage::getme();
-    return layer == Layer::top ? stage.LoadMapUI : layer == Layer::over ? stage.OverUIRoot : stage.UIRoot;
+    return layer >= Layer::loading ? stage.LoadMapUI : layer == Layer::over ? stage.OverUIRoot : stage.UIRoot;
 }
 
 void Q8UIManager::updateDialogs() {

@@ -5,13 +5,6 @@
 #include <deque>
 #include <typeindex>
 
-enum class Layer {
-    dialogs,
-    hud,  // below all other dialogs
-    over, // tips
-    top   // above the loading screen's picture
-};
-
 // Which codes of the server may create a dialog; others are dropped while it is closed.
 class Codes {
 public:

@@ -73,6 +73,8 @@ public:
     }
 
 private:
+    Layer layer() const override { return Layer::top; } // a map that fails to load is told above its loading screen
+
     void countDown(int seconds, const std::string& tip) {
         const auto write = [this, tip](int now) {
             message.setText("<font color='#74e60e' size='26'>" + timeInWords(now) + " <font size='24'>" + tip +

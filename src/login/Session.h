@@ -3,7 +3,14 @@
 #include "network/wire.h"
 #include "runtime/Client.h"
 
+#include <optional>
+
 enum Progress { PROG_LOADING, PROG_LOGIN, PROG_SELCHAR, PROG_LOADMAP, PROG_GAME };
+
+struct ServerAddress {
+    std::string host;
+    u16 port = 0;
+};
 
 // Who plays, on which server, and how far the way into the game has come.
 class Session : public One<Session, Lifetime::run> {
@@ -17,6 +24,9 @@ public:
     bool isReconnect = false;             // a silent re-login is under way: the screens stay as they are
     bool ClientMapchangeComplete = false; // the server knows that this map stands; dialog commands wait for it
     bool isForceKick = false;             // the server has said that it will hang up: no re-login follows
+
+    // The server that the program was started with: the login screen offers it, and connects to it.
+    std::optional<ServerAddress> givenServer;
 
     // What the device and the channel's SDK tell of themselves.
     std::string deviceId; // empty: it doesn't say

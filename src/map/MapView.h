@@ -31,6 +31,7 @@ public:
 
     // The camera goes to the main player's feet: the centre of its cell, plus how far a step has come. Cheap enough for every frame.
     void follow(Point feet);
+    Point feet() const { return followed; }
     const Rect& seen() const { return sight; }
     MapCell GetPosMouseToTile(Point onStage) const { return cellAtPixel(world.toLocal(onStage)); } // may lie outside the map
 

@@ -44,6 +44,7 @@ public:
     u16 port = 0;
     int attempts = 0;
     Bytes written;
+    Signal<std::span<const u8>> writing; // for a test that passes it on to a server
 
     // Like a real peer, these reach only an attempt or a connection that is still there.
     void accept() { change(State::connecting, State::open); }
@@ -62,7 +63,10 @@ public:
         become(State::closed);
     }
     void poll() override {}
-    void write(std::span<const u8> bytes) override { written.insert(written.end(), bytes.begin(), bytes.end()); }
+    void write(std::span<const u8> bytes) override {
+        written.insert(written.end(), bytes.begin(), bytes.end());
+        writing(bytes);
+    }
     std::span<const u8> read() override {
         handedOut.swap(coming);
         coming.clear();

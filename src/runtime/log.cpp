@@ -14,7 +14,7 @@ void openLog(const std::filesystem::path& file) {
         std::vector<spdlog::sink_ptr> sinks{
             std::make_shared<spdlog::sinks::rotating_file_sink_mt>(file.string(), fileSize, formerFiles)};
 #ifdef DEVELOPMENT
-        sinks.push_back(std::make_shared<spdlog::sinks::stdout_color_sink_mt>());
+        sinks.push_back(std::make_shared<spdlog::sinks::stderr_color_sink_mt>());
 #endif
         const auto log = std::make_shared<spdlog::logger>("", sinks.begin(), sinks.end());
         log->set_pattern("%Y-%m-%d %H:%M:%S.%e %v");

@@ -1,0 +1,36 @@
+#include "app/Announcer.h"
+
+#include "component/alertdialogmanager.h"
+#include "config/BdfManager.h"
+#include "login/LoginFlow.h"
+#include "map/MapLoader.h"
+
+namespace {
+
+void showAlert(const LoginAlert& told) {
+    Alert alert{.oneBtnName = std::string{told.button}};
+    if (!told.section.empty()) alert.content = text(told.section, told.index);
+    if (alert.content.empty()) alert.content = told.text;
+    if (told.leadsToLogin) alert.oneBtnFun = [] { LoginFlow::getme().toSelectServer(); };
+    if (!alert.content.empty()) alertdialogmanager::setAlertDialog(std::move(alert));
+}
+
+}
+
+Announcer::Announcer() {
+    scope.listen(LoginFlow::getme().alerted, showAlert);
+    scope.listen(LoginFlow::getme().busy, [this](std::string_view words) { stageNotice(words); });
+    scope.listen(MapLoader::getme().failed, [this](std::string_view words) { mapFailed(words); });
+    scope.listen(Session::getme().progressChanged, [this](Progress) { untilProgress.reset(); });
+}
+
+void Announcer::stageNotice(std::string_view words) {
+    if (words.empty()) return busyBox.reset();
+    if (!busyBox) busyBox.emplace();
+    busyBox->setMessage(words);
+}
+
+void Announcer::mapFailed(std::string_view words) {
+    const auto retry = [] { MapLoader::getme().retry(); };
+    alertdialogmanager::setAlertDialog(untilProgress.emplace(), {.content = std::string{words}, .oneBtnFun = retry});
+}

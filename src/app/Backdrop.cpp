@@ -1,0 +1,36 @@
+#include "app/Backdrop.h"
+
+#include "display/AssetManager.h"
+#include "display/Stage.h"
+#include "runtime/SystemUtil.h"
+
+namespace {
+
+void fillStage(Image& image, TextureRef texture) {
+    image.setTexture(std::move(texture));
+    image.setSize(Stage::getme().StageWidth, Stage::getme().StageHeight);
+}
+
+}
+
+Backdrop::Backdrop(std::string_view picture, Container& layer) : sceneryAtlas(AssetManager::getme().loadUIVmpk(picture)) {
+    fillStage(scenery, sceneryAtlas.texture());
+    both.addChild(scenery);
+    both.addChild(cloud);
+    layer.addChild(both);
+}
+
+void Backdrop::letCloudsDrift() {
+    scope.every(100ms, [this] { showNextCloud(); });
+}
+
+// Each is asked for when its turn has come, so that ten large pictures never stand before other work in the worker's queue.
+void Backdrop::showNextCloud() {
+    if (clouds[next] && clouds[next].arrived()) {
+        if (clouds[next].loaded()) fillStage(cloud, clouds[next].texture());
+        next = (next + 1) % clouds.size();
+    }
+    if (clouds[next]) return;
+    const std::string path = SystemUtil::platformAsset("textures/ui_cloud_" + std::to_string(next + 1) + ".vmpk");
+    clouds[next] = AssetManager::getme().loadTextureFromVmpk(path);
+}

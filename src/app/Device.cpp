@@ -1,0 +1,80 @@
+#include "app/Device.h"
+
+#include "display/GlGraphics.h"
+#include "runtime/Clock.h"
+#include "runtime/Files.h"
+#include "runtime/RequestController.h"
+#include "runtime/Socket.h"
+#include "runtime/Sounds.h"
+#include "runtime/SystemUtil.h"
+#include "runtime/Window.h"
+#include "runtime/log.h"
+
+#include <charconv>
+#include <random>
+
+namespace {
+
+ServerAddress readAddress(std::string_view text) {
+    const std::size_t colon = text.rfind(':');
+    const std::string_view digits = text.substr(colon + 1);
+    ServerAddress address{std::string{text.substr(0, colon)}};
+    const auto [end, error] = std::from_chars(digits.begin(), digits.end(), address.port);
+    if (colon == text.npos || address.host.empty() || error != std::errc{} || end != digits.end() || address.port == 0)
+        throw std::invalid_argument(std::string{text} + " is not HOST:PORT");
+    return address;
+}
+
+std::filesystem::path usersDataFolder() {
+    const std::filesystem::path documents = SystemUtil::documentsDirectory();
+    SystemUtil::deleteOldVersionFiles(documents);
+    return documents / SystemUtil::userStoragePath();
+}
+
+// Drawn once for an installation: servers can tell it from others, and learn nothing of the machine.
+std::string deviceId(const DataFolder& data) {
+    constexpr auto file = "deviceid.txt";
+    if (const auto kept = data.read(file); kept && !kept->empty()) return std::string{asText(*kept)};
+    std::random_device chance;
+    std::string id(16, '0');
+    for (char& digit : id) digit = "0123456789abcdef"[chance() % 16];
+    data.write(file, asBytes(id));
+    return id;
+}
+
+}
+
+LaunchOptions LaunchOptions::parse(std::span<char* const> words) {
+    LaunchOptions options;
+    for (auto word = words.begin(); word != words.end(); ++word) {
+        const std::string name = *word;
+        const auto value = [&]() -> std::string_view {
+            if (++word == words.end()) throw std::invalid_argument(name + " needs a value");
+            return *word;
+        };
+        if (name == "--server") options.server = readAddress(value());
+        else if (name == "--assets") options.assets = value();
+        else if (name == "--data") options.data = value();
+        else if (name.starts_with('-')) throw std::invalid_argument("there is no option " + name);
+        else options.others.push_back(name);
+    }
+    return options;
+}
+
+Device::Device(const LaunchOptions& options, Screen screen) {
+    const std::filesystem::path data = options.data.empty() ? usersDataFolder() : options.data;
+    openLog(data / "client.log");
+    Clock::getme();
+    const Files& files = client.put(std::make_unique<Files>(options.assets, data));
+    client.put(Socket::ofDevice());
+    client.put(RequestController::open());
+    if (screen == window) {
+        client.put(Window::open(SystemUtil::applicationName));
+        GlGraphics::install();
+        client.put(Sounds::open());
+    } else {
+        client.put<Window>(std::make_unique<TestWindow>());
+    }
+    Session::getme().deviceId = deviceId(files.data);
+    Session::getme().givenServer = options.server;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "login/Session.h"
+
+#include <filesystem>
+#include <span>
+
+// What the command line says.
+struct LaunchOptions {
+    static constexpr const char* usage = "[--server HOST:PORT] [--assets DIR] [--data DIR]";
+    static LaunchOptions parse(std::span<char* const> words); // without the program's name; throws
+
+    std::optional<ServerAddress> server;
+    std::filesystem::path assets = "build/world";
+    std::filesystem::path data;      // empty: this version's folder among the user's documents
+    std::vector<std::string> others; // the words that are no option
+};
+
+// A client that has been handed the parts of the real device, as TestDevice is one with a test's.
+class Device {
+public:
+    enum Screen {
+        window, // for a player
+        none    // for a robot: nothing is drawn or heard
+    };
+    Device(const LaunchOptions&, Screen);
+
+private:
+    Client client;
+};

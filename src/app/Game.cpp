@@ -1,0 +1,109 @@
+#include "app/Game.h"
+
+#include "app/onScreen.h"
+#include "component/MaskedWords.h"
+#include "component/Q8UIManager.h"
+#include "component/alertdialogmanager.h"
+#include "config/BdfManager.h"
+#include "display/Stage.h"
+#include "login/LoginFlow.h"
+#include "map/MapLoader.h"
+#include "map/gamemap.h"
+#include "runtime/Sounds.h"
+#include "runtime/SystemUtil.h"
+#include "runtime/log.h"
+#include "ui/controls/control.h"
+#include "ui/login/loadmap.h"
+#include "ui/utils/LuaScript.h"
+
+namespace {
+
+// They belong to the way in, and end with it even in a re-login.
+constexpr std::string_view loginScreens[] = {"selectrole", "createhero", "NewselectserverDialog"};
+constexpr std::string_view outliveTheMap[] = {"control", "chatDialog", "npcdialog", "NewFunction_hero"};
+
+std::vector<std::string> maskingWords() {
+    std::vector<std::string> patterns;
+    for (int index = 0; index < 8; ++index)
+        if (const std::string& pattern = text("maskingword", index); !pattern.empty()) patterns.push_back(pattern);
+    return patterns;
+}
+
+void closeLoginScreens() {
+    for (const std::string_view name : loginScreens)
+        if (Q8Dialog* dialog = Q8UIManager::getme().findDialog(name)) dialog->Close();
+}
+
+void closeDialogsOfTheOldMap() {
+    const std::vector<std::string> stayIfShown = textList("changmapDialogs", 1);
+    for (Q8Dialog* dialog : Q8UIManager::getme().liveDialogs()) {
+        const std::string_view name = dialog->DialogName();
+        if (dialog->parent() != &Stage::getme().UIRoot || (dialog->visible() && std::ranges::count(stayIfShown, name))) continue;
+        if (!std::ranges::count(outliveTheMap, name)) dialog->Close();
+    }
+}
+
+}
+
+Game::Game() {
+    scope.listen(session.progressChanged, [this](Progress now) { guarded("change of progress", [&] { turnTo(now); }); });
+}
+
+void Game::turnTo(Progress now) {
+    stageReadyStep.stop();
+    switch (now) {
+    case PROG_LOADING: return;
+    case PROG_LOGIN: return toLogin();
+    case PROG_SELCHAR: return toRoleSelection();
+    case PROG_LOADMAP: return toMapLoading();
+    case PROG_GAME: return toGame();
+    }
+}
+
+void Game::toLogin() {
+    if (session.isReconnect) return;
+    if (gamemap::live()) Sounds::getme().removeAllSound();
+    Sounds::getme().PlayBGSound("bgsound_login");
+    session.ClientMapchangeComplete = false;
+    Client::current().end(Lifetime::role);
+    backdrop.emplace("login_dlbg", Stage::getme().background).letCloudsDrift();
+    MapLoader::getme().Exit(); // last: it lets go of all pictures that nothing shows
+}
+
+void Game::toRoleSelection() {
+    if (session.isReconnect) return;
+    backdrop.emplace("login_dlbgc", Stage::getme().background);
+    MaskedWords::getme().setFilterText(maskingWords());
+}
+
+void Game::toMapLoading() {
+    closeLoginScreens();
+    if (!session.isReconnect) closeDialogsOfTheOldMap();
+    else if (!MapLoader::getme().boIsChangeMap()) return; // a re-login shows only if it leads to another map
+    loadmap::getme().startloading();
+    backdrop.emplace("ui_bgimg", Stage::getme().TopBGLayer);
+    if (control* hud = control::live()) hud->hide();
+}
+
+void Game::toGame() {
+    control::getme().show();
+    if (loadmap* screen = loadmap::live()) screen->stoploading();
+    backdrop.reset();
+    stageReadyStep = scope.after(stageReadyAfter, [this] { stageReady(); });
+    if (!SystemUtil::isIOS) request("AndroidXiaoBao", 1); // 0 would say that this is a package with all its assets
+}
+
+void Game::stageReady() {
+    TcpSock::getme().send(AvaterStageReadyEncoder{});
+    session.ClientMapchangeComplete = true;
+    LuaScript::getme().Do_delayUIMsg();
+}
+
+void Game::onBack() {
+    const std::vector<Q8Dialog*> shown = dialogsOnScreen();
+    if ((!shown.empty() && shown.back()->back()) || session.progress() != PROG_GAME) return;
+    alertdialogmanager::setAlertDialog(control::getme(), {.content = "是否返回登录界面",
+                                                          .oneBtnName = "确 定",
+                                                          .oneBtnFun = [] { LoginFlow::getme().toSelectServer(); },
+                                                          .twoBtnName = "取 消"});
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "app/Announcer.h"
+#include "app/Backdrop.h"
+#include "login/Session.h"
+
+// The root of the game: from its making on, each change of the progress brings the screens that belong to it.
+class Game : public One<Game, Lifetime::run> {
+public:
+    static constexpr Milliseconds stageReadyAfter{500};
+
+    Game();
+
+    void onBack(); // the player's Back key
+
+    const Announcer& notices() const { return announcer; }
+
+private:
+    void turnTo(Progress);
+    void toLogin();
+    void toRoleSelection();
+    void toMapLoading();
+    void toGame();
+    void stageReady();
+
+    Session& session = Session::getme();
+    Announcer announcer;
+    std::optional<Backdrop> backdrop;
+    Timer stageReadyStep;
+    Scope scope;
+};

@@ -1,0 +1,142 @@
+#include "app/Morv_Main.h"
+
+#include "app/Game.h"
+#include "app/RegistUIComs.h"
+#include "component/Keyboard.h"
+#include "component/Q8UIManager.h"
+#include "config/BdfManager.h"
+#include "config/mydb_gamecfg.h"
+#include "display/AssetManager.h"
+#include "display/Glyphs.h"
+#include "display/Stage.h"
+#include "login/LoginFlow.h"
+#include "map/MapLoader.h"
+#include "map/gamemap.h"
+#include "network/MsgProc.h"
+#include "runtime/Files.h"
+#include "runtime/Jobs.h"
+#include "runtime/Leftovers.h"
+#include "runtime/Sounds.h"
+#include "ui/controls/control.h"
+#include "ui/utils/LuaScript.h"
+#include "ui/utils/notice.h"
+
+#include <thread>
+
+namespace {
+
+std::string texturePath(std::string_view file) { return SystemUtil::platformAsset("textures/") + std::string{file}; }
+
+void require(bool there, const std::string& what) {
+    if (!there) throw std::runtime_error(what + " is missing or damaged");
+}
+
+// Covers the window while the start loads. Without its picture the window stays dark.
+class Splash {
+public:
+    Splash() {
+        Stage& stage = Stage::getme();
+        picture.setSize(stage.StageWidth, stage.StageHeight);
+        stage.root.addChild(picture);
+    }
+
+private:
+    Image picture{AssetManager::getme().loadNow(texturePath("background.jpg")).texture()};
+};
+
+}
+
+Morv_Main::Morv_Main() {
+    Stage::getme();
+    RegistUIComs::Register();
+    LoginFlow::getme();
+    LuaScript::getme();
+    MapLoader::listenToServer();
+
+    Window& window = Window::getme();
+    scope.listen(window.activated, [this] { onActivate(); });
+    scope.listen(window.deactivated, [this] { onDeactivate(); });
+    scope.listen(window.closed, [this] { wantsToLeave = true; });
+    scope.listen(window.touch, [this](TouchReport) { lastOperateTime = Clock::getme().now(); });
+    scope.listen(window.keyDown, [this](Key) { lastOperateTime = Clock::getme().now(); });
+    scope.listen(Keyboard::getme().keyUp, [this](Key key) { onKeyUp(key); });
+}
+
+void Morv_Main::start() {
+    require(!Files::getme().assets.list("assets/config/").empty(), "the folder assets/config");
+
+    // The worker decodes the largest pack while this thread does the rest.
+    AssetManager& assets = AssetManager::getme();
+    const AtlasHandle login = assets.loadTextureFromVmpk(texturePath("ui_login.vmpk"));
+    const Splash splash;
+    frame();
+
+    require(Glyphs::getme().usable(), "a font with Chinese characters");
+    require(assets.loadUIVmpk("ui_base").loaded(), texturePath("ui_base.vmpk"));
+    BdfManager::getme();
+    mydb_gamecfg::getme();
+    while (!login.arrived()) awaitNextFrame(), frame();
+    require(login.loaded(), texturePath("ui_login.vmpk"));
+
+    Game::getme();
+    Session::getme().SetGameProgress(PROG_LOGIN);
+}
+
+void Morv_Main::frame() {
+    Window& window = Window::getme();
+    Stage& stage = Stage::getme();
+    Timers& timers = Timers::getme();
+
+    guarded("input", [&] { window.poll(); });
+    guarded("connection", [] { TcpSock::getme().poll(); });
+    Jobs::getme().deliver();
+    timers.runDelays();
+
+    stage.beginFrame();
+    if (Game::live()) guarded("frame", [this] { work(); });
+    timers.runTimers(); // after the work: a countdown that a message starts begins in its frame
+    Leftovers::getme().sweep();
+
+    if (!isActive && !SystemUtil::isDesktop) return; // a phone forbids drawing in the background
+    guarded("drawing", [&] { stage.draw(); });
+    window.show();
+}
+
+void Morv_Main::work() {
+    const bool logicFrame = Stage::getme().boFreeDraw;
+    if (logicFrame) MsgProc::getme().DoMsg();
+    if (!logicFrame) governFrameRate();
+    Q8UIManager::getme().updateDialogs();
+    if (stagenoticelabel* label = stagenoticelabel::live()) label->update();
+}
+
+void Morv_Main::governFrameRate() {
+    const Milliseconds now = Clock::getme().now();
+    if (!Touches::getme().running().empty()) lastOperateTime = now; // a thumb that rests on the joystick reports nothing
+    frameRate = lastOperateTime > 0ms && now - lastOperateTime > idleAfter ? FRAMERATEMIN : FRAMERATEMAX;
+}
+
+// By a deadline and not by a length: where the display's own beat holds the frames back already, nothing is left to sleep.
+void Morv_Main::awaitNextFrame() {
+    nextFrame = std::max(nextFrame + std::chrono::nanoseconds{1s} / frameRate, std::chrono::steady_clock::now());
+    std::this_thread::sleep_until(nextFrame);
+}
+
+void Morv_Main::onKeyUp(Key key) {
+    if (Game* game = Game::live(); game && (key == Key::back || key == Key::escape)) game->onBack();
+#ifdef DEVELOPMENT
+    if (control* hud = control::live(); hud && key == Key::o) hud->setVisible(!hud->visible());
+#endif
+}
+
+void Morv_Main::onActivate() {
+    if (std::exchange(isActive, true)) return; // the music plays already
+    const Session& session = Session::getme();
+    if (session.progress() == PROG_GAME || session.isReconnect) gamemap::getme().playBgSound();
+    else if (session.progress() == PROG_LOGIN || session.progress() == PROG_SELCHAR) Sounds::getme().PlayBGSound("bgsound_login");
+}
+
+void Morv_Main::onDeactivate() {
+    isActive = false;
+    Sounds::getme().changeOutSound();
+}

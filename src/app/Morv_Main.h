@@ -1,0 +1,35 @@
+#pragma once
+
+#include "runtime/Scope.h"
+#include "runtime/SystemUtil.h"
+#include "runtime/Window.h"
+
+// The program, on whatever device the client has been handed: making it wires the floors together, `start` leads to the login
+// screen, and `frame` is all that happens from then on.
+class Morv_Main : public One<Morv_Main, Lifetime::run> {
+public:
+    static constexpr int FRAMERATEMAX = 60, FRAMERATEMIN = 30;
+    static constexpr Milliseconds idleAfter = SystemUtil::isAndroid ? 30s : 20s;
+
+    Morv_Main();
+
+    void start(); // throws, in words for the player, when something is missing that the game can't do without
+    void frame();
+    void awaitNextFrame(); // sleeps, in the device's own time, for what the frame rate leaves over
+
+    bool leaving() const { return wantsToLeave; }
+    int fps() const { return frameRate; }
+
+private:
+    void work();
+    void governFrameRate();
+    void onKeyUp(Key);
+    void onActivate();
+    void onDeactivate();
+
+    bool isActive = true, wantsToLeave = false;
+    int frameRate = FRAMERATEMAX;
+    Milliseconds lastOperateTime{}; // 0: the player has done nothing yet
+    std::chrono::steady_clock::time_point nextFrame;
+    Scope scope;
+};

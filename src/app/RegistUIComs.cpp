@@ -1,0 +1,25 @@
+#include "app/RegistUIComs.h"
+
+#include "component/Q8UIManager.h"
+#include "ui/boss/BossSkip.h"
+#include "ui/controls/control.h"
+#include "ui/login/loadmap.h"
+
+namespace {
+
+template <class T> void add(std::string name, DialogRules rules = {}) {
+    Q8UIManager::getme().add<T>(std::move(name), std::move(rules));
+}
+
+}
+
+void RegistUIComs::Register() {
+    // The way in
+    add<loadmap>("loadmap", {.createdBy = noCode, .layer = Layer::loading});
+
+    // The HUD
+    add<control>("control", {.createdBy = noCode, .keep = true, .layer = Layer::hud});
+
+    // Instances and bosses
+    add<BossSkip>("BossSkip");
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "app/onScreen.h"
+#include "component/TestScreen.h"
+#include "login/Session.h"
+#include "ui/utils/TestScripts.h"
+
+struct Realm;
+
+using namespace std::string_literals;
+
+// The whole client on a device that the test commands. It has come the real way as far as the test wants, with the sample account's
+// first role, and what it sent on that way is forgotten.
+//
+//     TestClient game;                                        in the town; the test is the server
+//     TestClient game{PROG_LOGIN};                            at the login screen, not connected
+//     TestClient game{PROG_SELCHAR, TestClient::sampleServer};   the sample server answers, in the test's own time
+class TestClient : public TestScreen {
+public:
+    enum Peer { theTest, sampleServer };
+    explicit TestClient(Progress at = PROG_GAME, Peer = theTest);
+    ~TestClient() override;
+
+    TestScripts server; // sees what is sent and may put in a message of its own, also beside the sample server
+    Realm& realm();     // the sample server's roles, answers and scenario
+
+    void script(std::string command) { server.script(std::move(command)); }
+    std::vector<std::string> requests() const { return server.requests(); }
+
+    // A finger on the middle of the control. Throws when it isn't shown or something covers it.
+    void tap(std::string_view dialog, int id) { tap(placeToTap(dialog, id)); }
+    using TestScreen::tap;
+    void key(Key key) { window.press(key), window.release(key); }
+
+    void goOnTo(Progress);                        // the further steps of the way in, as the constructor takes them
+    void passUntil(const std::function<bool()>&); // throws after a minute of the test's time
+    void frame() override;
+
+private:
+    void logIn();
+    void chooseRole();
+    void enterTown();
+
+    class Relay;
+    std::unique_ptr<Relay> relay;
+};

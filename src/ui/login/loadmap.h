@@ -1,0 +1,23 @@
+#pragma once
+
+#include "component/Q8Dialog.h"
+#include "component/Q8ProgressBar.h"
+
+// Covers the stage while a map is on its way: a bar on which a hero runs ahead, the percentage, and a tip.
+class loadmap final : public Q8Dialog, public One<loadmap> {
+public:
+    loadmap();
+
+    void startloading();
+    void stoploading() { hide(); }
+
+private:
+    void setValue(std::string_view head, float share);
+    void onShow() override;
+    void onHide() override;
+
+    Q8ProgressBar& bar = get<Q8ProgressBar>(2);
+    Q8Label& percentage = get<Q8Label>(3);
+    Q8Panel& runner = get<Q8Panel>(4);
+    Timer stride;
+};

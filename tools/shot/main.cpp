@@ -1,0 +1,57 @@
+// shot NAME FILE.png: a picture of a registered dialog as a player would meet it, with the sample server's data.
+
+#include "app/TestClient.h"
+#include "display/AssetManager.h"
+#include "display/TestPicture.h"
+#include "map/MapLoader.h"
+#include "server/Realm.h"
+#include "ui/utils/LuaScript.h"
+
+#include <iostream>
+
+namespace {
+
+// All others are met in the game.
+constexpr std::pair<std::string_view, Progress> onTheWayIn[] = {
+    {"NewselectserverDialog", PROG_LOGIN}, {"selectrole", PROG_SELCHAR}, {"createhero", PROG_SELCHAR}, {"loadmap", PROG_LOADMAP}};
+
+Progress whereToMeet(std::string_view name) {
+    for (const auto& [screen, progress] : onTheWayIn)
+        if (screen == name) return progress;
+    return PROG_GAME;
+}
+
+Q8Dialog& dialogNamed(const std::string& name) {
+    if (Q8Dialog* dialog = Q8UIManager::getme().creategetmeDialog(name)) return *dialog;
+    std::string known;
+    for (const DialogEntry& entry : Q8UIManager::getme().entries()) known += ' ' + entry.name;
+    throw std::runtime_error("no dialog is named " + name + "; there are:" + known);
+}
+
+void shoot(const std::string& name, const std::filesystem::path& file) {
+    const Progress progress = whereToMeet(name);
+    TestClient game{progress, TestClient::sampleServer};
+    if (progress == PROG_LOADMAP) {
+        game.realm().scenario.delay = 1h; // or the map would be there before the picture is taken
+        MapLoader::getme().loading("加载地图资源:", 0.62f);
+    }
+    for (Q8Dialog* other : dialogsOnScreen())
+        if (progress != PROG_GAME && other->DialogName() != name) other->hide();
+
+    dialogNamed(name).show();
+    request("Shot", name);
+    game.pass(900ms);
+    game.passUntil([] { return !AssetManager::getme().busy(); });
+    TestPicture{}.save(file);
+}
+
+}
+
+int main(int count, char** words) try {
+    if (count != 3) throw std::invalid_argument("usage: shot NAME FILE.png");
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    shoot(words[1], words[2]);
+} catch (const std::exception& error) {
+    std::cerr << "shot: " << error.what() << '\n';
+    return 1;
+}
