@@ -17,3 +17,4 @@ Pictures controls();
 Pictures numbers();
 Pictures icons();
 Pictures backgrounds();
+Pictures roles();

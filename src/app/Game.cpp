@@ -14,6 +14,7 @@
 #include "runtime/log.h"
 #include "ui/controls/control.h"
 #include "ui/login/loadmap.h"
+#include "ui/login/selectrole.h"
 #include "ui/utils/LuaScript.h"
 
 namespace {
@@ -74,6 +75,7 @@ void Game::toRoleSelection() {
     if (session.isReconnect) return;
     backdrop.emplace("login_dlbgc", Stage::getme().background);
     MaskedWords::getme().setFilterText(maskingWords());
+    showRoleScreen();
 }
 
 void Game::toMapLoading() {

@@ -3,7 +3,9 @@
 #include "component/Q8UIManager.h"
 #include "ui/boss/BossSkip.h"
 #include "ui/controls/control.h"
+#include "ui/login/createhero.h"
 #include "ui/login/loadmap.h"
+#include "ui/login/selectrole.h"
 
 namespace {
 
@@ -15,6 +17,8 @@ template <class T> void add(std::string name, DialogRules rules = {}) {
 
 void RegistUIComs::Register() {
     // The way in
+    add<selectrole>("selectrole", {.createdBy = noCode});
+    add<createhero>("createhero", {.createdBy = noCode});
     add<loadmap>("loadmap", {.createdBy = noCode, .layer = Layer::loading});
 
     // The HUD

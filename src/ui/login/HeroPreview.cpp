@@ -1,0 +1,40 @@
+#include "ui/login/HeroPreview.h"
+
+#include "runtime/text.h"
+
+namespace {
+
+struct Effect {
+    const char* name = ""; // empty: the hero has no second one
+    int frames = 0;
+};
+struct JobEffects {
+    std::array<Effect, 2> man, woman;
+};
+constexpr JobEffects effectsByJob[]{
+    {{{{"zhanshinan", 5}, {"zhanshiquan", 6}}}, {{{"zhanshinv", 5}, {}}}},
+    {{{{"fashihuoqiu", 6}, {"fashiyouhuoqiu", 6}}}, {{{"fazhang", 6}, {"nvhuoqiu", 6}}}},
+    {{{{"daoshihuofu", 5}, {"daoshishanzi", 6}}}, {{{"nvdaoshijian", 6}, {"nvdaoshihuofu", 6}}}},
+};
+
+void play(Q8Animation& animation, Effect effect) {
+    if (effect.frames == 0) return animation.stop();
+    animation.setBgImage(effect.name, toText(effect.frames));
+    animation.start();
+}
+
+}
+
+HeroPreview::HeroPreview(Q8Component& picture, Q8Animation& first, Q8Animation& second, Q8Component* jobTitle)
+    : picture(picture), effects{&first, &second}, jobTitle(jobTitle) {
+    picture.touchable = false;
+}
+
+void HeroPreview::show(HeroKind hero) {
+    if (std::exchange(shown, hero) == hero) return;
+    picture.setBgImage(formatText("login_hero%d%d", hero.isMale() ? HeroKind::male : HeroKind::female, hero.job), "1");
+    if (jobTitle) jobTitle->setBgImage(formatText("login_jobtl%d", hero.job), "1");
+    if (!hero.hasKnownJob()) return;
+    const JobEffects& ofJob = effectsByJob[hero.job - HeroKind::warrior];
+    for (std::size_t i = 0; i < effects.size(); ++i) play(*effects[i], (hero.isMale() ? ofJob.man : ofJob.woman)[i]);
+}

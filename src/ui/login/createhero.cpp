@@ -1,0 +1,88 @@
+#include "ui/login/createhero.h"
+
+#include "config/BdfManager.h"
+#include "display/Markup.h"
+#include "runtime/Chance.h"
+#include "ui/login/roleNames.h"
+#include "ui/login/selectrole.h"
+#include "ui/utils/notice.h"
+
+namespace {
+
+constexpr std::size_t longestName = 7;
+
+struct JobButton {
+    int id;
+    i8 job;
+};
+constexpr JobButton jobButtons[]{{22, HeroKind::warrior}, {24, HeroKind::mage}, {25, HeroKind::taoist}};
+
+}
+
+createhero::createhero() : SlidingScreen("createhero") {
+    name.setMaxChar(longestName);
+    name.setFontsize(26);
+    name.setTextAlign("center");
+    name.setFilter(true);
+    listen(name.change, [this] {
+        nameIsTyped = true;
+        testNameValid();
+    });
+
+    for (const JobButton& button : jobButtons) get<Q8Button>(button.id).onTap([this, job = button.job] { chooseJob(job); });
+    man.onTap([this] { chooseSex(HeroKind::male); });
+    woman.onTap([this] { chooseSex(HeroKind::female); });
+    get<Q8Button>(16).onTap([this] { offerName(); });
+    get<Q8Button>(17).onTap([this] { create(); });
+    get<Q8Button>(19).onTap([this] { back(); });
+}
+
+void createhero::onShow() {
+    Chance& chance = Chance::getme();
+    chooseJob(i8(chance.between(HeroKind::warrior, HeroKind::mage))); // a newcomer is never offered the taoist first
+    chooseSex(i8(chance.between(HeroKind::male, HeroKind::female)));
+}
+
+bool createhero::back() {
+    LoginFlow& flow = LoginFlow::getme();
+    slideOut(right);
+    if (flow.roles().empty()) flow.toSelectServer();
+    else selectrole::getme().slideIn(left);
+    return true;
+}
+
+void createhero::chooseJob(i8 job) {
+    chosen.job = job;
+    for (const JobButton& button : jobButtons) get<Q8Button>(button.id).setSelected(button.job == job);
+    hero.show(chosen);
+}
+
+void createhero::chooseSex(i8 sex) {
+    chosen.sex = sex;
+    man.setBgImage(chosen.isMale() ? "login_sex1_2" : "login_sex1_1", "1");
+    woman.setBgImage(chosen.isMale() ? "login_sex2_1" : "login_sex2_2", "1");
+    hero.show(chosen);
+    if (!nameIsTyped) offerName();
+}
+
+void createhero::offerName() {
+    nameIsTyped = false;
+    name.setText(randomName(text("name", 0), text("name", chosen.isMale() ? 1 : 2)));
+    testNameValid();
+}
+
+bool createhero::testNameValid() {
+    const SiftedName sifted = siftName(name.text());
+    if (sifted.removed.empty()) return true;
+    name.setText(sifted.kept);
+    alertdialogmanager::setAlertDialog(*this, {.content = "存在不允许使用的字符:" + escapeMarkup(sifted.removed)});
+    return false;
+}
+
+void createhero::create() {
+    // This very tap may end the typing and cost the name some characters: the player sees what is left before it becomes final.
+    name.loseFocus();
+    if (alertdialogmanager::getme().shown() || !testNameValid()) return;
+    if (holdsAnyOf(name.text(), text("system", 239))) return notice(text("system", 238), name);
+    if (!name.text().empty()) LoginFlow::getme().createRole(name.text(), chosen.sex, chosen.job);
+}

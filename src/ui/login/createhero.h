@@ -1,0 +1,27 @@
+#pragma once
+
+#include "component/Q8Edit.h"
+#include "ui/login/HeroPreview.h"
+#include "ui/login/SlidingScreen.h"
+
+// The making of a role: its job, its sex and its name. Once the server has it, LoginFlow enters the game with it.
+class createhero final : public SlidingScreen, public One<createhero> {
+public:
+    createhero();
+    bool back() override;
+
+private:
+    void onShow() override; // a job and a sex by chance; a name that the player has typed stays
+    void chooseJob(i8);
+    void chooseSex(i8);
+    void offerName();
+    bool testNameValid(); // false: characters had to go, and the player is told which
+    void create();
+
+    Q8Edit& name = get<Q8Edit>(14);
+    Q8Panel& man = get<Q8Panel>(6);
+    Q8Panel& woman = get<Q8Panel>(7);
+    HeroPreview hero{get<Q8Panel>(18), get<Q8Animation>(26), get<Q8Animation>(27), &get<Q8Panel>(2)};
+    HeroKind chosen;
+    bool nameIsTyped = false;
+};

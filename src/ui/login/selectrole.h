@@ -1,0 +1,41 @@
+#pragma once
+
+#include "component/Rows.h"
+#include "login/LoginFlow.h"
+#include "ui/login/HeroPreview.h"
+#include "ui/login/SlidingScreen.h"
+
+// Where an accepted login leads: to the account's roles, or to the making of its first.
+void showRoleScreen();
+
+// The account's roles, as LoginFlow lists them. One is selected, and enters the game.
+class selectrole final : public SlidingScreen, public One<selectrole> {
+public:
+    selectrole();
+    bool back() override;
+
+private:
+    struct rolepanel : Row {
+        using Row::Row;
+        Q8Panel& frame = get<Q8Panel>(5);
+        Q8Panel& plate = get<Q8Panel>(6);
+
+        void setInfo(const stSelectPlayerInfo&);
+        void setSelected(bool);
+    };
+
+    void listRoles();
+    void buildSlots();
+    void clearSlots();
+    void setSelect(std::size_t slot);
+    void EnterGame();
+    void openCreation();
+
+    LoginFlow& flow = LoginFlow::getme();
+    Q8Panel& rolePattern = get<Q8Panel>(4);
+    Q8Panel& emptyPattern = get<Q8Panel>(2);
+    Rows<rolepanel> roleSlots{*this, rolePattern};
+    Rows<> emptySlots{*this, emptyPattern};
+    HeroPreview hero{get<Q8Panel>(12), get<Q8Animation>(13), get<Q8Animation>(14), find(15)};
+    std::size_t selected = 0;
+};
