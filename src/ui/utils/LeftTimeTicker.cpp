@@ -1,12 +1,7 @@
 #include "ui/utils/LeftTimeTicker.h"
 
-#include <fmt/core.h>
-
 namespace {
-std::string inColour(Colour colour, std::string_view text) {
-    return fmt::format("<font color='#{:06x}'>{}</font>", colour.rgb, text);
-}
-constexpr Colour plainRunning{0xFAC341};
+constexpr Ink plainRunning{0xFAC341};
 // The hero's two waits read "01分05秒后复活", without their prefix.
 constexpr std::pair<std::string_view, std::string_view> sentences[] = {{"死亡复活中：", "后复活"},
                                                                        {"剩余出战时间：", "后可切换"}};
@@ -33,22 +28,22 @@ void LeftTimeTicker::tick(int now) {
 
 std::string LeftTimeTicker::runningText() const {
     const std::string time = TimerFormat::inLayout(seconds, style.format);
-    if (style.isFormat) return style.prefix + inColour(style.running, time) + style.suffix;
+    if (style.isFormat) return style.prefix + style.running(time) + style.suffix;
     for (const auto& [prefix, ending] : sentences)
-        if (style.prefix == prefix) return inColour(Colour{0xFF0000}, time + std::string{ending}) + style.suffix;
-    return style.prefix + inColour(plainRunning, time) + style.suffix;
+        if (style.prefix == prefix) return red(time + std::string{ending}) + style.suffix;
+    return style.prefix + plainRunning(time) + style.suffix;
 }
 
 void LeftTimeTicker::finish() {
-    if (!style.finishedText.empty()) write(inColour(style.finished, style.finishedText));
-    else write(style.prefix + inColour(style.finished, TimerFormat::inLayout(0, style.format)) + style.suffix);
+    if (!style.finishedText.empty()) write(style.finished(style.finishedText));
+    else write(style.prefix + style.finished(TimerFormat::inLayout(0, style.format)) + style.suffix);
     if (style.finishInvisible) label.hide();
     conclude();
 }
 
 void LeftTimeTicker::stop() {
     countdown.stop();
-    if (!style.finishedText.empty()) write(inColour(style.isFormat ? style.finished : plainRunning, style.finishedText));
+    if (!style.finishedText.empty()) write((style.isFormat ? style.finished : plainRunning)(style.finishedText));
     conclude();
 }
 

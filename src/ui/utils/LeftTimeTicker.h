@@ -1,6 +1,7 @@
 #pragma once
 
 #include "component/Countdown.h"
+#include "component/Ink.h"
 #include "component/Q8Label.h"
 #include "config/TimerFormat.h"
 
@@ -10,11 +11,11 @@ public:
     struct Style {
         std::string prefix, finishedText, suffix; // the finished text takes the place of all the rest
         std::string_view format = TimerFormat::FORMAT_HMS_COLON;
-        Colour running{0xFF0000}, finished{0x00FF00}; // the former only with `isFormat`
-        bool isFormat = false;                        // through the label's own pattern
-        bool isIncreased = false;                     // counts up, and never ends by itself
-        bool isNeedLabelhide = false;                 // any end hides the label
-        bool finishInvisible = false;                 // reaching zero does
+        Ink running = red, finished = green; // the former only with `isFormat`
+        bool isFormat = false;               // through the label's own pattern
+        bool isIncreased = false;            // counts up, and never ends by itself
+        bool isNeedLabelhide = false;        // any end hides the label
+        bool finishInvisible = false;        // reaching zero does
     };
     LeftTimeTicker(Q8Label& label, Style style, std::function<void()> onFinished = {})
         : label(label), style(std::move(style)), onFinished(std::move(onFinished)) {}

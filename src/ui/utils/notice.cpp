@@ -1,5 +1,6 @@
 #include "ui/utils/notice.h"
 
+#include "component/alertdialogmanager.h"
 #include "display/AssetManager.h"
 #include "display/Stage.h"
 
@@ -24,6 +25,7 @@ std::string withoutServerTags(std::string text) {
 void setServerGlobalStringMsg(const std::string& text, NoticePlace place, Point over) {
     stagenoticelabel& label = stagenoticelabel::getme();
     if (text.empty() || label.isQuickRepeat(text, place)) return;
+    if (place == NoticePlace::alertBox) return alertdialogmanager::setAlertDialog({.content = text});
 
     const Stage& stage = Stage::getme();
     label.setValue(text, place != NoticePlace::still);
