@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int cellWidth = 56, cellHeight = 40, tileSize = 256, minimapStep = 4;
+constexpr int cellWidth = 56, cellHeight = 40, tileSize = 256;
 
 u16 flagsOf(char sign) {
     constexpr u16 walkable = 1, halfTransparent = 16;
@@ -52,10 +52,10 @@ Bytes tileFile(const Drawing& picture, int column, int row) {
     return encodeAstc(tileSize, tileSize, pixels);
 }
 
-u8 average(const Drawing& picture, int left, int top, int channel) {
-    constexpr int count = minimapStep * minimapStep;
+u8 average(const Drawing& picture, int left, int top, int step, int channel) {
+    const int count = step * step;
     int sum = count / 2;
-    for (int i = 0; i < count; ++i) sum += pixel(picture, left + i % minimapStep, top + i / minimapStep)[channel];
+    for (int i = 0; i < count; ++i) sum += pixel(picture, left + i % step, top + i / step)[channel];
     return u8(sum / count);
 }
 
@@ -73,7 +73,7 @@ MapFiles mapFiles(int fileId, const Drawing& picture, const CellPlan& plan) {
     return files;
 }
 
-Bytes minimapFile(const Drawing& picture) {
+Bytes jpegFile(const Drawing& picture, int step) {
     jpeg_compress_struct jpeg{};
     jpeg_error_mgr errors{};
     jpeg.err = jpeg_std_error(&errors); // which tells of an error and ends the program
@@ -81,8 +81,8 @@ Bytes minimapFile(const Drawing& picture) {
     u8* written = nullptr;
     unsigned long length = 0;
     jpeg_mem_dest(&jpeg, &written, &length);
-    jpeg.image_width = picture.width / minimapStep;
-    jpeg.image_height = picture.height / minimapStep;
+    jpeg.image_width = picture.width / step;
+    jpeg.image_height = picture.height / step;
     jpeg.input_components = 3;
     jpeg.in_color_space = JCS_RGB;
     jpeg_set_defaults(&jpeg);
@@ -91,7 +91,7 @@ Bytes minimapFile(const Drawing& picture) {
     jpeg_start_compress(&jpeg, TRUE);
     Bytes line(jpeg.image_width * 3);
     for (int y = 0; y < int(jpeg.image_height); ++y) {
-        for (int i = 0; i < std::ssize(line); ++i) line[i] = average(picture, i / 3 * minimapStep, y * minimapStep, i % 3);
+        for (int i = 0; i < std::ssize(line); ++i) line[i] = average(picture, i / 3 * step, y * step, step, i % 3);
         u8* start = line.data();
         jpeg_write_scanlines(&jpeg, &start, 1);
     }

@@ -14,8 +14,9 @@ using MapFiles = std::map<std::string, Bytes>;
 // What a map's pack holds, by name: the cell file and the tiles. Throws when the plan is faulty or doesn't fit the picture.
 MapFiles mapFiles(int fileId, const Drawing& picture, const CellPlan&);
 
-// The picture at a quarter of its size, as a JPEG file.
-Bytes minimapFile(const Drawing& picture);
+// The picture as a JPEG file, with `step` pixels a side made into one.
+Bytes jpegFile(const Drawing& picture, int step);
+inline Bytes minimapFile(const Drawing& picture) { return jpegFile(picture, 4); }
 
 // The same files always give the same archive, so that its checksum changes only with the map.
 void writeZip(const std::filesystem::path&, const MapFiles&);
