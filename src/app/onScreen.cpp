@@ -2,6 +2,8 @@
 
 #include "component/Q8UIManager.h"
 #include "display/Stage.h"
+#include "login/Session.h"
+#include "map/MapView.h"
 
 namespace {
 
@@ -32,6 +34,10 @@ std::vector<std::string> namesOfDialogsOnScreen() {
     std::vector<std::string> names;
     for (const Q8Dialog* dialog : dialogsOnScreen()) names.emplace_back(dialog->DialogName());
     return names;
+}
+
+bool picturesHaveArrived() {
+    return !AssetManager::getme().busy() && (Session::getme().progress() != PROG_GAME || MapView::getme().complete());
 }
 
 Point placeToTap(std::string_view name, int id) {

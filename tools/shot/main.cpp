@@ -1,7 +1,6 @@
 // shot NAME FILE.png: a picture of a registered dialog as a player would meet it, with the sample server's data.
 
 #include "app/TestClient.h"
-#include "display/AssetManager.h"
 #include "display/TestPicture.h"
 #include "map/MapLoader.h"
 #include "server/Realm.h"
@@ -41,8 +40,9 @@ void shoot(const std::string& name, const std::filesystem::path& file) {
     dialogNamed(name).show();
     request("Shot", name);
     game.pass(900ms);
-    game.passUntil([] { return !AssetManager::getme().busy(); });
-    TestPicture{}.save(file);
+    const TestPicture screen;
+    game.passUntil(picturesHaveArrived);
+    screen.save(file);
 }
 
 }

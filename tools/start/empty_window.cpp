@@ -1,0 +1,15 @@
+// A window with a graphics context, cleared and shown once.
+
+#include "runtime/Window.h"
+
+#include <GLES3/gl3.h>
+
+#include <cstdlib>
+
+int main() {
+    const auto window = Window::open("");
+    glClear(GL_COLOR_BUFFER_BIT);
+    window->show();
+    glFinish();
+    std::_Exit(0);
+}

@@ -1,0 +1,16 @@
+// The game, up to the moment at which its login screen has been drawn.
+
+#include "app/Device.h"
+#include "app/Morv_Main.h"
+#include "app/onScreen.h"
+#include "display/Graphics.h"
+
+#include <cstdlib>
+
+int main(int count, char** words) {
+    const Device device{LaunchOptions::parse({words + 1, words + count}), Device::window};
+    Morv_Main::getme().start();
+    Morv_Main::getme().frame();
+    Graphics::getme().finish();
+    std::_Exit(dialogOnScreen("NewselectserverDialog") ? 0 : 1); // taking it all down is no part of the start
+}
