@@ -53,6 +53,7 @@ void BaseCreature::featureChanged(const CreatureFeature& feature) {
     set(m_dwCretTypeId, feature.cretTypeId, lookChanged);
     set(m_nDress, dressOf(feature.Feature), lookChanged);
     set(boss, isMonster() && mydb_gamecfg::getme().monster(m_dwCretTypeId).isboss == 1, lookChanged);
+    retime(); // standing never ends, so it would keep the timing of the old look
     m_nAudioAudioId = feature.monsterAudioId;
     changeGroupId(feature.groupId, feature.isGroupMaster);
     changeTitleId(feature.nTitleId);
@@ -128,8 +129,10 @@ bool BaseCreature::isIdle() const { return nState() == STATE_STAND || nState() =
 
 void BaseCreature::setEffectDir(bool directional) {
     m_boEffectDir = directional;
-    motion.retime(getMotionInfo().of(nState(), directional));
+    retime();
 }
+
+void BaseCreature::retime() { motion.retime(getMotionInfo().of(nState(), m_boEffectDir)); }
 
 void BaseCreature::SetMotionFrame(State state) {
     if (!isDead() || Motion::liesDead(state)) enter(motionFor(state));
@@ -148,7 +151,7 @@ void BaseCreature::enter(State state) {
     motion.begin(state, getMotionInfo().of(state, m_boEffectDir), now);
     changes |= pictureChanged | motionBegan;
 
-    if (isMoving()) m_nStartMoveTime = now;
+    if (isMoving()) m_nStartMoveTime = motion.beganAt();
     if (state == STATE_RUN) m_boBeginRun = !m_boBeginRun;
     if (state == STATE_FIGHT) m_nStartHitTime = now;
     if (state == STATE_MAGIC) m_nStartMagicTime = now;

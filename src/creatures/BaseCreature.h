@@ -148,6 +148,7 @@ protected:
 
 private:
     void enter(State);
+    void retime();
     void setDead(bool);
     void arrive();
     void endMotion();

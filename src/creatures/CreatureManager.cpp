@@ -60,6 +60,7 @@ void CreatureManager::update(Milliseconds now) {
     if (MainPlayer* player = MainPlayer::live(); player && !gamemap::getme().isDVG_Map()) {
         player->update(now);
         PlayerController::getme().update();
+        player->update(now); // a step that has just begun is under way already
     }
     effectsDue(now);
     int room = WorldFacts::getme().m_nAllpeopleNum;

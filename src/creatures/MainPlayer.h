@@ -25,6 +25,8 @@ struct CharacterState {
     Watched<int> fightPower;
     Watched<int> m_nPKModel; // enumCreature::PkModel
     Watched<int> m_btGmType;
+    int m_nGroupType = 2; // the team mode
+    int m_nCreateday = 0, m_nLoginDays = 1;
 
     Watched<int> currentHeroJob; // 0: no hero
     Watched<int> currentHeroSex, currentHeroLvl, currentHeroRLvl;

@@ -8,6 +8,7 @@ namespace {
 constexpr double spedUpShare = 0.77;
 constexpr int slowedFactor = 2, hurriedDivisor = 3;
 constexpr int deadFrame = 3;
+constexpr Milliseconds seamless = 35ms; // a frame of a slow device
 
 bool steps(State state) { return state == STATE_WALK || state == STATE_RUN; }
 }
@@ -18,7 +19,8 @@ void Motion::begin(State state, const MotionTiming& its, Milliseconds now) {
     if (state != current) frame = state == STATE_DEAD ? deadFrame : 1;
     current = state;
     timing = &its;
-    began = now;
+    // Steps end between two frames. One that follows at once begins right there, or the picture would stall a little on every cell.
+    began = steps(state) && now - stepEnded <= seamless ? stepEnded : now;
     share = 0;
     if (steps(state)) m_nWalkTime = (its.frames + 1) * its.interval;
 }
@@ -38,6 +40,7 @@ bool Motion::advance(Milliseconds now, Pace pace) {
     const bool over = elapsed >= length, wraps = due > timing->frames;
     frame = over || wraps ? 1 : int(due);
     if (moves(current)) share = over ? 1 : double(elapsed) / double(length);
+    if (over && steps(current)) stepEnded = began + Milliseconds{length};
     if (wraps && current == STATE_STAND) began = now;
     return over;
 }

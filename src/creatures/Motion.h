@@ -19,6 +19,7 @@ public:
     bool advance(Milliseconds now, Pace);        // true when it is over. Dying never is.
 
     State state() const { return current; }
+    Milliseconds beganAt() const { return began; }
     int frameIndex() const { return frame; }
     double progress() const { return share; }                           // of a move, 0 to 1
     Milliseconds stepTime() const { return Milliseconds{m_nWalkTime}; } // of the last walk or run, at the usual pace
@@ -33,7 +34,7 @@ private:
 
     State current = enumCreature::STATE_STAND;
     const MotionTiming* timing = &stMotionInfo::getMotion(0).stand;
-    Milliseconds began{};
+    Milliseconds began{}, stepEnded = -1h;
     int frame = 1;
     double share = 0;
     int m_nWalkTime = 0; // a rush and a push take as long, so for one who has never walked they take no time

@@ -63,6 +63,15 @@ TEST_F(Walking, TheJoystickNeverStandsBetweenStepsAndEndsAllElse) {
     EXPECT_FALSE(me().hitTarget());
 }
 
+TEST_F(Walking, ThePaceIsEvenAcrossCellsWhateverTheFrameRate) {
+    controller().joystick(2);
+    for (int frame = 0; frame < 100; ++frame) {
+        const float before = me().drawPoint().x;
+        pass(16ms); // no step is a whole number of these
+        ASSERT_NEAR(me().drawPoint().x - before, 56.f * 16 / 420, 1) << frame;
+    }
+}
+
 TEST_F(Walking, AHeldFingerIsFollowedAndSearchedForOncePerCell) {
     int searches = 0;
     Scope scope;
