@@ -3,13 +3,15 @@
 #include "login/records.h"
 #include "login/worldRecords.h"
 #include "runtime/Clock.h"
+#include "server/SampleWorld.h"
 #include "server/ScriptAnswers.h"
 
 #include <list>
 
 struct SampleRole {
     stSelectPlayerInfo info;
-    stCretLocation place{.mapid = 1001, .ncurx = 30, .ncury = 30};
+    MapPlace place{1001, {30, 30}}; // where it was last
+    int dir = 4;
 };
 
 // How the server misbehaves for a test. It may be changed at any time.
@@ -23,7 +25,7 @@ struct Scenario {
     bool byteByByte = false; // one byte a poll
 };
 
-// What outlives a connection: the one account, and the scripts. Nothing is kept beyond the server's run.
+// What outlives a connection: the one account, the world and the scripts. Nothing is kept beyond the server's run.
 struct Realm {
     Realm();
 
@@ -33,6 +35,7 @@ struct Realm {
     std::vector<stSelectPlayerInfo> roleList() const;
 
     std::list<SampleRole> roles; // visitors refer to theirs
+    SampleWorld world;
     ScriptAnswers answers;
     Scenario scenario;
     UserTokenDeocder token{};

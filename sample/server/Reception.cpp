@@ -77,7 +77,7 @@ void Reception::chooseRole(const SelectAvaterEncoder& choice) {
         .szName = role->info.szName,
         .ip = {127, 0, 0, 1},
         .port = realm.port,
-        .mapid = role->place.mapid,
+        .mapid = role->place.map,
         .dwUserOnlyId = role->info.dwUserOnlyId,
         .btmapsubline = 1,
     });

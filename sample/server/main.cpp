@@ -1,8 +1,9 @@
-// sample_server [--port N] [--answers FOLDER]
+// sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--crowd N]
 //
 // Prints "listening on 127.0.0.1:PORT" when it is ready. Ends on a signal, or when its input is a pipe and that closes: whoever starts
 // it so can't leave it behind.
 
+#include "runtime/Files.h"
 #include "server/SampleServer.h"
 
 #include <poll.h>
@@ -18,21 +19,26 @@ namespace {
 
 struct Options {
     u16 port = 8001; // 0: any free one
-    std::filesystem::path answers = "sample/server/answers";
+    std::filesystem::path assets = "build/world", answers = "sample/server/answers";
+    std::optional<int> crowd; // so many walk on the town's square, in place of the travellers
 };
 
 Options parse(std::span<char*> words) {
-    const std::invalid_argument usage{"usage: sample_server [--port N] [--answers FOLDER]"};
+    const std::invalid_argument usage{"usage: sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--crowd N]"};
     if (words.size() % 2 != 0) throw usage;
     Options options;
     for (std::size_t i = 0; i < words.size(); i += 2) {
         const std::string_view name = words[i], value = words[i + 1];
-        if (name == "--answers") {
-            options.answers = value;
-            continue;
-        }
-        const auto [end, error] = std::from_chars(value.begin(), value.end(), options.port);
-        if (name != "--port" || error != std::errc{} || end != value.end()) throw usage;
+        const auto number = [&] {
+            u16 read = 0;
+            const auto [end, error] = std::from_chars(value.begin(), value.end(), read);
+            return error == std::errc{} && end == value.end() ? read : throw usage;
+        };
+        if (name == "--port") options.port = number();
+        else if (name == "--assets") options.assets = value;
+        else if (name == "--answers") options.answers = value;
+        else if (name == "--crowd") options.crowd = number();
+        else throw usage;
     }
     return options;
 }
@@ -61,7 +67,10 @@ private:
 int main(int count, char** words) try {
     const Options options = parse({words + 1, words + count});
     Farewell farewell;
+    Client tables; // the world reads them as the game does
+    tables.put(std::make_unique<Files>(options.assets, std::filesystem::path{}));
     SampleServer server{options.port};
+    server.realm.world.crowd = options.crowd;
     server.realm.answers = ScriptAnswers{options.answers};
     std::cout << "listening on 127.0.0.1:" << server.port() << std::endl;
     for (const Clock clock; !farewell.comesWithin(4ms);) server.poll(clock.now());

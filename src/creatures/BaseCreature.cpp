@@ -5,7 +5,6 @@
 #include "creatures/NPC.h"
 #include "map/MapCamera.h"
 #include "map/gamemap.h"
-#include "runtime/BaseFunctions.h"
 
 using namespace enumCreature;
 
@@ -89,7 +88,7 @@ void BaseCreature::setBossRefreshTime(u32 seconds) {
 // Where it is
 
 void BaseCreature::face(MapCell other) {
-    if (other != standsOn) setDir(CalcTitleDir(standsOn.x, standsOn.y, other.x, other.y));
+    if (other != standsOn) setDir(standsOn.directionTo(other));
 }
 
 void BaseCreature::place(MapCell cell, int direction) {

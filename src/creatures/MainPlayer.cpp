@@ -3,7 +3,6 @@
 #include "creatures/CreatureManager.h"
 #include "map/MapCamera.h"
 #include "map/gamemap.h"
-#include "runtime/BaseFunctions.h"
 
 using namespace enumCreature;
 
@@ -59,9 +58,7 @@ bool MainPlayer::CheckWalk_RunDelayTime() const {
 }
 
 MapCell MainPlayer::GetFrontTitle(int direction, int distance) const {
-    if (!isDirection(direction)) return cell();
-    const MapStep step = directionSteps[std::size_t(direction)];
-    return cell() + MapCell{step.x * distance, step.y * distance};
+    return isDirection(direction) ? cell().ahead(direction, distance) : cell();
 }
 
 BaseCreature* MainPlayer::hitTarget() const { return inSight(targetId); }

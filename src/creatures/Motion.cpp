@@ -22,7 +22,7 @@ void Motion::begin(State state, const MotionTiming& its, Milliseconds now) {
     // Steps end between two frames. One that follows at once begins right there, or the picture would stall a little on every cell.
     began = steps(state) && now - stepEnded <= seamless ? stepEnded : now;
     share = 0;
-    if (steps(state)) m_nWalkTime = (its.frames + 1) * its.interval;
+    if (steps(state)) m_nWalkTime = its.step();
 }
 
 bool Motion::advance(Milliseconds now, Pace pace) {

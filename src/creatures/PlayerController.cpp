@@ -4,7 +4,6 @@
 #include "creatures/CreatureManager.h"
 #include "login/Session.h"
 #include "map/gamemap.h"
-#include "runtime/BaseFunctions.h"
 
 using namespace enumCreature;
 
@@ -12,8 +11,6 @@ namespace {
 constexpr int casterReach = 6, warriorReach = 1; // all in cells
 constexpr int tapTalkReach = 5, visitReach = 3;
 constexpr int lookAhead = 3;
-
-int directionOf(MapCell from, MapCell to) { return CalcTitleDir(from.x, from.y, to.x, to.y); }
 }
 
 PlayerController::PlayerController() {
@@ -150,7 +147,7 @@ void PlayerController::chooseWaypoint() {
     while (!path.empty() && m_pNextPt->squaredDistanceTo(me) >= path.front().squaredDistanceTo(me)) takeNext();
     if (!path.empty() && *m_pNextPt == me) takeNext();
     if (!path.empty() && me.stepsTo(*m_pNextPt) <= lookAhead &&
-        directionOf(me, *m_pNextPt) == directionOf(*m_pNextPt, path.front()))
+        me.directionTo(*m_pNextPt) == m_pNextPt->directionTo(path.front()))
         takeNext();
     if (m_pNextPt == me) m_pNextPt.reset();
 }

@@ -10,6 +10,7 @@ struct MotionTiming {
     int interval = 100;
     std::array<int, 6> boundaries{}; // of an attack or a cast, whose six intervals differ: when each is over
 
+    int step() const { return (frames + 1) * interval; } // how long a walk or a run takes for one cell
     int total() const { return boundaries.back(); }
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "runtime/BaseFunctions.h"
+
 #include <algorithm>
 #include <cstdint>
 #include <cstdlib>
@@ -11,6 +13,11 @@ struct MapCell {
     MapCell operator+(MapCell o) const { return {x + o.x, y + o.y}; }
     MapCell operator-(MapCell o) const { return {x - o.x, y - o.y}; }
 
+    MapCell ahead(int direction, int distance = 1) const { // direction: 0 to 7
+        const MapStep step = directionSteps[std::size_t(direction)];
+        return {x + step.x * distance, y + step.y * distance};
+    }
+    int directionTo(MapCell o) const { return CalcTitleDir(x, y, o.x, o.y); }
     int stepsTo(MapCell o) const { return std::max(std::abs(o.x - x), std::abs(o.y - y)); } // with nothing in the way
     std::int64_t squaredDistanceTo(MapCell o) const {
         const std::int64_t across = o.x - x, down = o.y - y;

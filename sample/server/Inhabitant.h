@@ -1,0 +1,44 @@
+#pragma once
+
+#include "creatures/enumCreature.h"
+#include "creatures/records.h"
+#include "path/MapCell.h"
+#include "runtime/Clock.h"
+
+#include <span>
+#include <variant>
+
+struct MapPlace {
+    int map = 0;
+    MapCell cell;
+    bool operator==(const MapPlace&) const = default;
+
+    stCretLocation location() const { return {map, u16(cell.x), u16(cell.y)}; }
+};
+
+// A rectangle of cells in which somebody likes to be.
+struct Haunt {
+    int map;
+    MapCell first, last;
+};
+
+// Anybody in the sample world. One with haunts walks from one to another by itself; an NPC has none, nor has a client's player.
+struct Inhabitant {
+    std::variant<PlayerIntoViewDecoder, AvaterInSightCreationDecoder> looks; // but for id, place and direction
+    MapPlace place;                                                          // during a step, where that leads
+    int dir = 4;
+    Milliseconds stepTime{}; // as long as clients show one
+    std::span<const Haunt> haunts;
+    Milliseconds longestRest{};
+
+    CreatureId id = 0;
+    Milliseconds busyUntil{};
+    MapPlace goal;
+    std::vector<MapCell> way; // what is left of it on this map, the next cell last
+
+    bool isPlayer() const { return std::holds_alternative<PlayerIntoViewDecoder>(looks); }
+    int npcId() const { // its row in the NPC table; 0: it is none
+        const auto* record = std::get_if<AvaterInSightCreationDecoder>(&looks);
+        return record && record->feature.common.btCretType == enumCreature::TYPE_NPC ? record->feature.dwCretTypeId : 0;
+    }
+};

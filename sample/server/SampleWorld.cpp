@@ -1,0 +1,118 @@
+#include "server/SampleWorld.h"
+
+#include "config/mydb_gamecfg.h"
+#include "map/MapPack.h"
+#include "path/findMapGates.h"
+#include "runtime/TemporaryFolder.h"
+#include "server/population.h"
+
+namespace {
+
+constexpr CreatureId firstLocal = 1'000'000; // clients' players are numbered from 1
+
+// A step that reaches a client a little early joins the one before it. After one that is late, the walker has stood for a frame.
+constexpr Milliseconds early = 10ms;
+
+constexpr MapCell halfAScreen{12, 9}, sight{16, 13};
+constexpr int gateRadius = 1; // of the painted circle
+
+stMapData cellsOf(int fileId) {
+    const TemporaryFolder unpacked;
+    for (MapPack pack{Files::getme().assets, DataFolder{unpacked.path}, fileId};;)
+        if (MapPack::Step step = pack.advance(); !step.grid.empty()) return std::move(step.grid);
+}
+
+}
+
+void SampleWorld::populate() {
+    for (const stWorldMapInfo& map : mydb_gamecfg::getme().worldMap) grids[map.nID] = cellsOf(map.nFildId);
+    CreatureId id = firstLocal;
+    for (Inhabitant& local : population(crowd)) {
+        local.id = id++;
+        if (local.npcId() != 0) {
+            grids.at(local.place.map).mark(local.place.cell);
+        } else {
+            local.goal = local.place = somewhereIn(local.haunts);
+            local.dir = chance.between(0, 7);
+            local.busyUntil = now + Milliseconds{chance.between(0, 1000)}; // or all would march in step
+        }
+        all.push_back(std::move(local));
+    }
+}
+
+Inhabitant& SampleWorld::enter(Inhabitant player) {
+    if (grids.empty()) populate();
+    player.id = ++lastPlayer;
+    return all.emplace_back(std::move(player));
+}
+
+void SampleWorld::leave(const Inhabitant& player) {
+    all.remove_if([id = player.id](const Inhabitant& each) { return each.id == id; });
+}
+
+void SampleWorld::tick(Milliseconds time) {
+    now = time;
+    for (Inhabitant& each : all) {
+        if (now < each.busyUntil) continue;
+        if (const stMapGate* gate = gateAt(each.place)) {
+            each.place = {gate->dstmapid, {gate->dx, gate->dy}};
+            each.way.clear();
+            each.busyUntil = now + each.stepTime; // to be seen there before it goes on
+        } else if (!each.haunts.empty()) {
+            wander(each);
+        }
+    }
+}
+
+// Sight lies around the middle of the screen, which near a map's edge is not where the player stands.
+bool SampleWorld::inSight(MapPlace of, MapPlace other) const {
+    if (of.map != other.map) return false;
+    const stMapData& grid = grids.at(of.map);
+    const MapCell middle{std::min(std::max(of.cell.x, halfAScreen.x), grid.wWidth() - halfAScreen.x),
+                         std::min(std::max(of.cell.y, halfAScreen.y), grid.wHeight() - halfAScreen.y)};
+    const MapCell apart = other.cell - middle;
+    return std::abs(apart.x) <= sight.x && std::abs(apart.y) <= sight.y;
+}
+
+const stMapGate* SampleWorld::gateAt(MapPlace place) const {
+    for (const stMapGate& gate : mydb_gamecfg::getme().gatesOn(place.map))
+        if (place.cell.stepsTo({gate.sx, gate.sy}) <= gateRadius) return &gate;
+    return nullptr;
+}
+
+bool SampleWorld::step(Inhabitant& walker, int dir) {
+    const MapCell next = walker.place.cell.ahead(dir);
+    if (!grids.at(walker.place.map).isWalkable(next)) return false;
+    walker.place.cell = next;
+    walker.dir = dir;
+    walker.busyUntil = now + walker.stepTime - early;
+    stepped(walker);
+    return true;
+}
+
+void SampleWorld::wander(Inhabitant& walker) {
+    if (walker.way.empty()) plan(walker);
+    if (walker.way.empty()) return;
+    step(walker, walker.place.cell.directionTo(walker.way.back()));
+    walker.way.pop_back();
+    if (walker.place == walker.goal) walker.busyUntil += Milliseconds{chance.between(0, int(walker.longestRest.count()))};
+}
+
+// To its goal, or to the next gate on the road there.
+void SampleWorld::plan(Inhabitant& walker) {
+    const MapPlace& here = walker.place;
+    while (walker.goal == here) walker.goal = somewhereIn(walker.haunts);
+    const auto gates = findMapGates(mydb_gamecfg::getme().gate, here.map, walker.goal.map);
+    const MapCell target = gates.empty() ? walker.goal.cell : MapCell{gates.front().sx, gates.front().sy};
+    const std::vector<MapCell> way = search.searchRoad(grids.at(here.map), here.cell, target);
+    if (way.empty()) walker.goal = here;
+    else walker.way.assign(way.rbegin(), way.rend() - 1);
+}
+
+MapPlace SampleWorld::somewhereIn(std::span<const Haunt> haunts) {
+    for (;;) {
+        const auto& [map, first, last] = haunts[std::size_t(chance.between(0, int(haunts.size()) - 1))];
+        const MapPlace place{map, {chance.between(first.x, last.x), chance.between(first.y, last.y)}};
+        if (grids.at(map).isWalkable(place.cell)) return place;
+    }
+}

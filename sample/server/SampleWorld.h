@@ -1,0 +1,43 @@
+#pragma once
+
+#include "path/ARoad.h"
+#include "runtime/Chance.h"
+#include "server/Inhabitant.h"
+
+#include <list>
+#include <map>
+#include <optional>
+
+struct stMapGate;
+
+// The maps and who is on them. It takes its tables and cells from the assets of the `Client` that stands when the first player
+// enters. Its chance is its own, and the same in every run.
+class SampleWorld {
+public:
+    std::optional<int> crowd; // see `population`; to be set before anybody enters
+
+    Inhabitant& enter(Inhabitant player);
+    void leave(const Inhabitant& player);
+    void tick(Milliseconds now);
+
+    const std::list<Inhabitant>& inhabitants() const { return all; }
+    bool inSight(MapPlace of, MapPlace other) const;
+    const stMapGate* gateAt(MapPlace) const;
+
+    // A step to the next cell in this direction; false when that is not free. Only walls and NPCs are in the way, as clients expect.
+    bool step(Inhabitant&, int dir);
+    Signal<const Inhabitant&> stepped;
+
+private:
+    void populate();
+    void wander(Inhabitant&);
+    void plan(Inhabitant&);
+    MapPlace somewhereIn(std::span<const Haunt>);
+
+    std::list<Inhabitant> all;      // visitors refer to theirs
+    std::map<int, stMapData> grids; // by map id
+    CreatureId lastPlayer = 0;
+    Milliseconds now{};
+    ARoad search;
+    Chance chance{1};
+};

@@ -1,0 +1,198 @@
+#include "network/frames.h"
+#include "runtime/TestDevice.h"
+#include "server/SampleServer.h"
+
+#include <gmock/gmock.h>
+
+#include <set>
+#include <thread>
+
+using namespace enumCreature;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr int up = 0, right = 2, down = 4;
+
+struct Host : TestDevice {
+    SampleServer server;
+    Realm& realm = server.realm;
+};
+
+// A bare connection that plays one role and keeps what it is told.
+class Guest {
+public:
+    Guest(Host& host, std::string name) : host(host) {
+        socket->connect("127.0.0.1", host.server.port());
+        while (socket->state() == Socket::State::connecting) socket->poll();
+        const UserTokenDeocder& token = host.realm.token;
+        say(AvaterLoginEncoder{.tokencheck = token.tokencheck, .logintoken = token.logintoken, .szPlayerName = name});
+        id = heard<InitGameStageDecoder>().at(0).dwTmpId;
+    }
+    static Guest ready(Host& host, std::string name) {
+        Guest guest{host, std::move(name)};
+        guest.say(AvaterStageReadyEncoder{});
+        return guest;
+    }
+
+    // Each of these forgets what came before it.
+    void say(const auto& message) {
+        socket->write(writer.frame(message));
+        listen(0ms);
+    }
+    void step(int dir, MapCell to) { say(AvaterMoveEncoder{i8(dir), 1, u16(to.x), u16(to.y), 0, 0, MoveType::run}); }
+    void listen(Milliseconds time) {
+        bytes.clear();
+        host.clock.pass(time);
+        for (int round = 0; round < 2; ++round) awaitEcho(); // what a poll sends last comes behind the first echo
+    }
+
+    template <class Record> std::vector<Record> heard() const {
+        std::vector<Record> records;
+        FrameCutter cutter;
+        cutter.feed(bytes);
+        for (RawMessage message; cutter.next(message) == FrameCutter::Found::message;)
+            if (message.id == Record::value) records.push_back(message.as<Record>());
+        return records;
+    }
+
+    CreatureId id = 0;
+    Bytes bytes;
+
+private:
+    void awaitEcho() {
+        const std::size_t before = heard<stCretPing>().size();
+        socket->write(writer.frame(stCretPing{}));
+        for (int tries = 0; heard<stCretPing>().size() == before; ++tries) {
+            if (tries > 0) std::this_thread::sleep_for(1ms);
+            if (tries > 10'000) throw std::runtime_error("the server is silent");
+            host.server.poll(host.clock.now());
+            socket->poll();
+            for (auto came = socket->read(); !came.empty(); came = socket->read())
+                bytes.insert(bytes.end(), came.begin(), came.end());
+        }
+    }
+
+    Host& host;
+    std::unique_ptr<Socket> socket = Socket::ofDevice();
+    FrameWriter writer;
+};
+
+MapPlace placeOf(const auto& record) { return {record.location.mapid, {record.location.ncurx, record.location.ncury}}; }
+
+TEST(SampleWorld, ShowsThePlayerAndTheNpcsOnceTheStageIsReady) {
+    Host host;
+    host.realm.answers = ScriptAnswers{"sample/server/answers"};
+    Guest guest{host, "苏映雪"};
+    EXPECT_THAT(guest.heard<PlayerIntoViewDecoder>(), IsEmpty());
+
+    guest.say(AvaterStageReadyEncoder{});
+    const auto own = guest.heard<PlayerIntoViewDecoder>().at(0);
+    EXPECT_EQ(own.dwTmpId, guest.id);
+    EXPECT_EQ(own.feature.common.Feature.sex, SEX_FEMALE);
+    const auto elder = guest.heard<AvaterInSightCreationDecoder>().at(0);
+    EXPECT_EQ(elder.szShowName, "镇长");
+    EXPECT_EQ(placeOf(elder), (MapPlace{1001, {35, 29}}));
+
+    guest.say(VisitNPCEncoder{.dwtmpid = elder.dwTmpId});
+    EXPECT_THAT(guest.heard<stQuestScriptDataDecoder>().at(0).str, testing::HasSubstr("镇长"));
+}
+
+TEST(SampleWorld, TakesStepsOntoFreeCellsAndCorrectsOthers) {
+    const struct {
+        const char* name;
+        MapCell from;
+        int dir;
+        MapCell to;
+        bool taken;
+    } cases[]{
+        {"free", {30, 30}, right, {31, 30}, true},         {"into a wall", {30, 23}, up, {30, 22}, false},
+        {"onto an NPC", {34, 29}, right, {35, 29}, false}, {"too far", {30, 30}, right, {32, 30}, false},
+        {"sideways", {30, 30}, down, {31, 30}, false},     {"in no direction", {30, 30}, 8, {30, 29}, false},
+    };
+    Host host;
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        SampleRole& role = host.realm.add(c.name, {}, 1);
+        role.place.cell = c.from;
+        Guest guest = Guest::ready(host, c.name);
+        guest.step(c.dir, c.to);
+        const auto answer = guest.heard<AvaterMoveDecoder>().at(0);
+        EXPECT_EQ(answer.moveerrorcode, !c.taken);
+        EXPECT_EQ(placeOf(answer).cell, c.taken ? c.to : c.from);
+        EXPECT_EQ(role.place, placeOf(answer));
+    }
+}
+
+TEST(SampleWorld, RefusesAStepInTheseBytes) {
+    Host host;
+    host.realm.roles.front().place.cell = {100, 50};
+    Guest guest = Guest::ready(host, "云无涯");
+    guest.step(right, {101, 50});
+    guest.bytes.resize(32);
+    EXPECT_EQ(guest.bytes, (Bytes{0x15, 0, 0, 0, 0, 0, 2, 0x1F, 0xE9, 3, 0, 0, 0x64, 0, 0x32, 0,
+                                  0,    0, 1, 0, 0, 0, 4, 0,    1,    0, 0, 0, 0,    0, 0,    0}));
+}
+
+TEST(SampleWorld, PlayersSeeEachOtherComeStepAndGo) {
+    Host host;
+    host.realm.world.crowd = 0;
+    host.realm.find("苏映雪")->place.cell = {30, 44}; // one row beyond sight
+    Guest watcher = Guest::ready(host, "云无涯");
+    std::optional walker = Guest::ready(host, "苏映雪");
+    const auto hisId = testing::Field(&AvaterInSightDecreationDecoder::dwTmpId, walker->id);
+    const auto watch = [&](int dir, MapCell to) { walker->step(dir, to), watcher.listen(0ms); };
+
+    watch(up, {30, 43});
+    EXPECT_EQ(watcher.heard<PlayerIntoViewDecoder>().at(0).szShowName, "苏映雪");
+    watch(right, {31, 43});
+    EXPECT_EQ(placeOf(watcher.heard<AvaterMoveDecoder>().at(0)).cell, (MapCell{31, 43}));
+    watch(down, {31, 44});
+    EXPECT_THAT(watcher.heard<AvaterInSightDecreationDecoder>(), ElementsAre(hisId));
+
+    watch(up, {31, 43});
+    walker.reset();
+    watcher.listen(0ms);
+    EXPECT_THAT(watcher.heard<AvaterInSightDecreationDecoder>(), ElementsAre(hisId));
+}
+
+TEST(SampleWorld, AGateLeadsOnWhenTheStepOntoItIsOver) {
+    Host host;
+    host.realm.world.crowd = 0;
+    host.realm.roles.front().place.cell = {47, 15};
+    Guest guest = Guest::ready(host, "云无涯");
+    guest.step(up, {47, 14});
+    guest.step(down, {47, 15}); // too late to turn back
+    EXPECT_THAT(guest.heard<InitGameStageDecoder>(), IsEmpty());
+
+    guest.listen(420ms);
+    const auto field = guest.heard<InitGameStageDecoder>().at(0);
+    EXPECT_EQ(field.szMapName, "落霞原");
+    EXPECT_EQ(placeOf(field), (MapPlace{1002, {9, 50}}));
+    EXPECT_EQ(placeOf(Guest{host, "云无涯"}.heard<InitGameStageDecoder>().at(0)), placeOf(field));
+}
+
+TEST(SampleWorld, ACrowdIsAllInSightAndHasNoTwoOfAName) {
+    Host host;
+    host.realm.world.crowd = 300;
+    std::set<std::string> names;
+    for (const auto& seen : Guest::ready(host, "云无涯").heard<PlayerIntoViewDecoder>()) names.insert(seen.szShowName);
+    EXPECT_EQ(names.size(), 301u);
+}
+
+TEST(SampleWorld, EverybodyButTheNpcsWalksAndTravellersReachEveryMap) {
+    Host host;
+    Guest guest{host, "云无涯"};
+    SampleWorld& world = host.realm.world;
+    std::set<CreatureId> walked;
+    std::map<CreatureId, std::set<int>> travelled;
+    Scope scope;
+    scope.listen(world.stepped, [&](const Inhabitant& who) { walked.insert(who.id), travelled[who.id].insert(who.place.map); });
+    for (auto now = host.clock.now(); now < host.clock.now() + 3min; now += 50ms) world.tick(now);
+
+    for (const Inhabitant& each : world.inhabitants()) EXPECT_EQ(walked.contains(each.id), !each.npcId() && each.id != guest.id);
+    EXPECT_THAT(travelled, testing::Contains(testing::Pair(testing::_, ElementsAre(1001, 1002, 1003))));
+}
+
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "server/Inhabitant.h"
+
+#include <optional>
+
+Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int level);
+
+// NPCs, monsters and a few travellers; or, in place of the travellers, a crowd of so many on the town's square. Those who have
+// haunts have no place yet.
+std::vector<Inhabitant> population(std::optional<int> crowd);
