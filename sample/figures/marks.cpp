@@ -78,7 +78,7 @@ void badge(Canvas& c, const char* sign, const Ramp& stuff) {
     c.text(sans, r * 1.15, {r, r}, sign).stroke(pick(stuff, 0.1), 1.5).fill(paint::white);
 }
 
-// The game lets the lowest 40 points of a title overlap the name: they stay empty.
+// The game lets the lowest 18 points of a title overlap the name: they stay empty.
 void title(Canvas& c, const char* words, const Ramp& stuff) {
     c.box(26, 8, c.width - 52, 20, 10).glow(pick(stuff, 0.4), 4).fill(faded(pick(stuff, 0.15), 0.8));
     cloud(c, {19, 19}, 13);
@@ -125,6 +125,6 @@ Pictures marks() {
     for (const Sign& s :
          {Sign{heads, "title_1", "初入江湖", material::jade, 150}, Sign{heads, "title_2", "名震一方", material::blue, 150},
           Sign{heads, "title_3", "天下无双", material::red, 150}})
-        all.push_back({s.pack, s.name, s.size, 72, [s](Canvas& c) { title(c, s.text, s.stuff); }, 3});
+        all.push_back({s.pack, s.name, s.size, 48, [s](Canvas& c) { title(c, s.text, s.stuff); }, 3});
     return all;
 }

@@ -6,6 +6,7 @@
 #include "component/Q8UIManager.h"
 #include "config/BdfManager.h"
 #include "config/mydb_gamecfg.h"
+#include "creatures/creatures.h"
 #include "display/AssetManager.h"
 #include "display/Glyphs.h"
 #include "display/Stage.h"
@@ -17,6 +18,7 @@
 #include "runtime/Jobs.h"
 #include "runtime/Leftovers.h"
 #include "runtime/Sounds.h"
+#include "scene/WorldScene.h"
 #include "ui/controls/control.h"
 #include "ui/utils/LuaScript.h"
 #include "ui/utils/notice.h"
@@ -52,6 +54,8 @@ Morv_Main::Morv_Main() {
     LoginFlow::getme();
     LuaScript::getme();
     MapLoader::listenToServer();
+    startCreatures();
+    startScene();
 
     Window& window = Window::getme();
     scope.listen(window.activated, [this] { onActivate(); });
@@ -105,6 +109,7 @@ void Morv_Main::frame() {
 void Morv_Main::work() {
     const bool logicFrame = Stage::getme().boFreeDraw;
     if (logicFrame) MsgProc::getme().DoMsg();
+    updateCreatures(Clock::getme().now());
     if (!logicFrame) governFrameRate();
     Q8UIManager::getme().updateDialogs();
     if (stagenoticelabel* label = stagenoticelabel::live()) label->update();

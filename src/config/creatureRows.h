@@ -37,7 +37,7 @@ private:
     }
 };
 
-// What an NPC says to itself.
+// What a monster or a hero says to itself.
 struct stTalkstruct : ConfigRow {
     int id = number("id");                // the creature's type
     int m_nInterval = number("interval"); // milliseconds

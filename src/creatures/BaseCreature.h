@@ -101,6 +101,7 @@ public:
     State nState() const { return motion.state(); }
     int frameIndex() const { return motion.frameIndex(); } // from 1
     bool beginRun() const { return m_boBeginRun; }         // flips with each step of a run: which foot leads
+    bool isOnLastFrame() const { return motion.isOnLastFrame(); }
     bool isDead() const { return Motion::liesDead(nState()); }
     bool isMoving() const { return Motion::moves(nState()); }
     bool isIdle() const;                                     // it stands, holds its guard or flinches: free to act

@@ -21,6 +21,7 @@ public:
     State state() const { return current; }
     Milliseconds beganAt() const { return began; }
     int frameIndex() const { return frame; }
+    bool isOnLastFrame() const { return frame == timing->frames; }
     double progress() const { return share; }                           // of a move, 0 to 1
     Milliseconds stepTime() const { return Milliseconds{m_nWalkTime}; } // of the last walk or run, at the usual pace
 

@@ -67,7 +67,7 @@ void Touches::tell(Touch touch) {
     for (std::size_t i = first; i < way.size(); ++i) {
         if (DisplayObject* object = way[i]) object->onTouch(touch);
         if (DisplayObject* object = way[i]) object->touched(touch);
-        if (touch.target && !way[first]) touch.target = nullptr;
+        if (touch.target && !way[first]) touch.target = nullptr, touch.lostTarget = true;
     }
     way.resize(first);
 }

@@ -33,7 +33,9 @@ public:
     void follow(Point feet);
     Point feet() const { return followed; }
     const Rect& seen() const { return sight; }
-    MapCell GetPosMouseToTile(Point onStage) const { return cellAtPixel(world.toLocal(onStage)); } // may lie outside the map
+    Point toMap(Point onStage) const { return world.toLocal(onStage); }
+    Point toStage(Point onMap) const { return world.toGlobal(onMap); }
+    MapCell GetPosMouseToTile(Point onStage) const { return cellAtPixel(toMap(onStage)); } // may lie outside the map
 
     void show(int fileId, Point mapSize, TextureRef preview);    // the loader's, when the map's files are in place
     bool complete() const { return tiles && tiles->complete(); } // no tile is awaited

@@ -11,5 +11,7 @@ public:
     void update() override;
 
 private:
+    void steer() const;
+
     Q8JoyStick& joystick = get<Q8JoyStick>(19);
 };
