@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <atomic>
 #include <cstddef>
 #include <cstdint>
 #include <cstring>
@@ -34,6 +33,18 @@ Context makeContext(float quality, unsigned flags, unsigned threads) {
     return Context{context};
 }
 
+// The library shares one picture out between the threads that call it. This one is the first of them.
+template <class Call> void onThreads(unsigned count, Call call) {
+    std::vector<astcenc_error> errors(count);
+    {
+        std::vector<std::jthread> others;
+        for (unsigned thread = 1; thread < count; ++thread) others.emplace_back([&, thread] { errors[thread] = call(thread); });
+        errors[0] = call(0);
+    }
+    for (const auto error : errors)
+        if (error != ASTCENC_SUCCESS) throw std::runtime_error(astcenc_get_error_string(error));
+}
+
 int size24(const u8* at) { return at[0] | at[1] << 8 | at[2] << 16; }
 
 // Most of an atlas is one colour block after another. Those are written here, which takes a fraction of the library's time.
@@ -46,6 +57,11 @@ std::array<u8, 4> colourOf(const u8* block) {
     std::array<u8, 4> colour;
     for (std::size_t i = 0; i < 4; ++i) colour[i] = u8(((block[8 + 2 * i] | block[9 + 2 * i] << 8) * 255 + 32767) / 65535);
     return colour;
+}
+
+void fillBlock(std::array<u8, 4> colour, u8* place, std::size_t pitch) {
+    for (std::size_t y = 0; y < 4; ++y)
+        for (std::size_t x = 0; x < 4; ++x) std::memcpy(place + y * pitch + x * 4, colour.data(), 4);
 }
 
 }
@@ -63,73 +79,54 @@ AstcTexture AstcTexture::read(std::span<const u8> file) {
     return texture;
 }
 
-struct AstcDecoder::Lane {
+// The blocks that need the library, one below the other as a picture four pixels wide. All threads share one context, since each
+// takes 34 MB and longer to make than a background to decode.
+struct AstcDecoder::Batch {
+    static constexpr std::size_t full = 16384, worthAThread = 2048; // blocks
+
+    const unsigned mostThreads = std::clamp(std::thread::hardware_concurrency(), 1u, 4u);
     Context context;
     std::vector<u8> blocks, pixels;
-    std::vector<int> places;
+    std::vector<u8*> places; // of each block's first pixel
 
-    void decodeRow(const u8* row, int columns, u8* out) {
-        const std::size_t pitch = std::size_t(columns) * 16;
-        blocks.clear();
-        places.clear();
-        for (int column = 0; column < columns; ++column, row += blockSize) {
-            if (isOneColour(row)) {
-                const auto colour = colourOf(row);
-                for (std::size_t y = 0; y < 4; ++y)
-                    for (std::size_t x = 0; x < 4; ++x)
-                        std::memcpy(out + y * pitch + std::size_t(column) * 16 + x * 4, colour.data(), 4);
-            } else {
-                places.push_back(column);
-                blocks.insert(blocks.end(), row, row + blockSize);
-            }
-        }
+    void add(const u8* block, u8* place) {
+        blocks.insert(blocks.end(), block, block + blockSize);
+        places.push_back(place);
+    }
+    void clear() { blocks.clear(), places.clear(); }
+
+    void decode(std::size_t pitch) {
         if (places.empty()) return;
-
-        if (!context) context = makeContext(0, ASTCENC_FLG_DECOMPRESS_ONLY, 1);
-        const std::size_t width = places.size() * 16;
-        pixels.resize(width * 4);
+        if (!context) context = makeContext(0, ASTCENC_FLG_DECOMPRESS_ONLY, mostThreads);
+        pixels.resize(places.size() * 64);
         void* slice = pixels.data();
-        astcenc_image image{unsigned(places.size()) * 4, 4, 1, ASTCENC_TYPE_U8, &slice};
-        if (const auto error = astcenc_decompress_image(context.get(), blocks.data(), blocks.size(), &image, &asTheyAre, 0);
-            error != ASTCENC_SUCCESS)
-            throw std::runtime_error(astcenc_get_error_string(error));
-        for (std::size_t y = 0; y < 4; ++y)
-            for (std::size_t i = 0; i < places.size(); ++i)
-                std::memcpy(out + y * pitch + std::size_t(places[i]) * 16, &pixels[y * width + i * 16], 16);
+        astcenc_image image{4, unsigned(places.size()) * 4, 1, ASTCENC_TYPE_U8, &slice};
+        astcenc_decompress_reset(context.get());
+        onThreads(std::clamp(unsigned(places.size() / worthAThread), 1u, mostThreads), [&](unsigned thread) {
+            return astcenc_decompress_image(context.get(), blocks.data(), blocks.size(), &image, &asTheyAre, thread);
+        });
+        for (std::size_t i = 0; i < places.size(); ++i)
+            for (std::size_t y = 0; y < 4; ++y) std::memcpy(places[i] + y * pitch, &pixels[i * 64 + y * 16], 16);
+        clear();
     }
 };
 
-AstcDecoder::AstcDecoder() = default;
+AstcDecoder::AstcDecoder() : batch(std::make_unique<Batch>()) {}
 AstcDecoder::~AstcDecoder() = default;
 
 void AstcDecoder::decode(const AstcTexture& texture, std::span<u8> pixels) {
-    const int rows = texture.rows(), columns = texture.columns();
-    const std::size_t blocks = std::size_t(rows) * std::size_t(columns);
-    if (texture.blocks.size() != blocks * blockSize || pixels.size() != blocks * 64)
+    const auto rows = std::size_t(texture.rows()), columns = std::size_t(texture.columns()), pitch = columns * 16;
+    if (texture.blocks.size() != rows * columns * blockSize || pixels.size() != rows * columns * 64)
         throw std::invalid_argument("decode: sizes differ");
 
-    // A thread is worth its start from some 256 x 256 pixels on.
-    const std::size_t threads =
-        std::clamp<std::size_t>(blocks / 4096, 1, std::clamp(std::thread::hardware_concurrency(), 1u, 4u));
-    while (lanes.size() < threads) lanes.push_back(std::make_unique<Lane>());
-
-    std::atomic<int> next = 0;
-    std::vector<std::exception_ptr> failures(threads);
-    const auto work = [&](std::size_t lane) {
-        try {
-            for (int row; (row = next++) < rows;) {
-                const auto first = std::size_t(row) * std::size_t(columns);
-                lanes[lane]->decodeRow(&texture.blocks[first * blockSize], columns, &pixels[first * 64]);
-            }
-        } catch (...) { failures[lane] = std::current_exception(); }
-    };
-    {
-        std::vector<std::jthread> others;
-        for (std::size_t lane = 1; lane < threads; ++lane) others.emplace_back(work, lane);
-        work(0);
+    batch->clear(); // of a texture that failed
+    const u8* block = texture.blocks.data();
+    for (std::size_t row = 0; row < rows; ++row) {
+        for (u8 *place = &pixels[row * 4 * pitch], *end = place + pitch; place != end; place += 16, block += blockSize)
+            isOneColour(block) ? fillBlock(colourOf(block), place, pitch) : batch->add(block, place);
+        if (batch->places.size() >= Batch::full) batch->decode(pitch);
     }
-    for (const auto& failure : failures)
-        if (failure) std::rethrow_exception(failure);
+    batch->decode(pitch);
 }
 
 Bytes encodeAstc(int width, int height, std::span<const u8> pixels) {
@@ -143,16 +140,8 @@ Bytes encodeAstc(int width, int height, std::span<const u8> pixels) {
     const Context context = makeContext(ASTCENC_PRE_MEDIUM, 0, threads);
     void* slice = const_cast<u8*>(pixels.data()); // only read
     astcenc_image image{unsigned(width), unsigned(height), 1, ASTCENC_TYPE_U8, &slice};
-    std::vector<astcenc_error> errors(threads);
-    const auto work = [&](unsigned thread) {
-        errors[thread] = astcenc_compress_image(context.get(), &image, &asTheyAre, &file[headerSize], blocks * blockSize, thread);
-    };
-    {
-        std::vector<std::jthread> others;
-        for (unsigned thread = 1; thread < threads; ++thread) others.emplace_back(work, thread);
-        work(0);
-    }
-    for (const auto error : errors)
-        if (error != ASTCENC_SUCCESS) throw std::runtime_error(astcenc_get_error_string(error));
+    onThreads(threads, [&](unsigned thread) {
+        return astcenc_compress_image(context.get(), &image, &asTheyAre, &file[headerSize], blocks * blockSize, thread);
+    });
     return file;
 }

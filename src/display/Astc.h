@@ -31,8 +31,8 @@ public:
     void decode(const AstcTexture&, std::span<u8> pixels);
 
 private:
-    struct Lane;
-    std::vector<std::unique_ptr<Lane>> lanes;
+    struct Batch;
+    std::unique_ptr<Batch> batch;
 };
 
 // An .astc file of premultiplied red, green, blue and alpha. Used when packs are made.

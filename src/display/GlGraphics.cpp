@@ -114,7 +114,7 @@ GlGraphics::GlGraphics() {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    reserve(pictures, 1);
+    reserve(pictures, 2); // the first screen needs both, and growing copies
     reserve(letters, 1);
 }
 
