@@ -121,7 +121,7 @@ void journey(Canvas& c) {
     ridge(c, m, {.foot = 580, .height = 300, .width = 160, .far = 0.82, .seed = 205, .gapFrom = 400, .gapTo = 540});
     cranes(c, {650, 220}, 44, rgb(0x2a1428, 0.9));
     const Ridge middle{.foot = 600, .height = 430, .width = 240, .far = 0.45, .seed = 227, .gapFrom = 320, .gapTo = 640};
-    pagoda(c, {875, peak(middle, 875) + 20}, 130, 7, wall, lamp);
+    pagoda(c, {1000, peak(middle, 1000) + 20}, 130, 7, wall, lamp);
     ridge(c, m, middle);
     mistBand(c, m, 530, 100, 0.8, 271);
     ridge(c, m, {.foot = 612, .height = 230, .width = 250, .far = 0.1, .seed = 239, .gapFrom = 250, .gapTo = 760});
@@ -134,9 +134,11 @@ void journey(Canvas& c) {
     });
 }
 
-// Ten frames that end where they begin: each cloud drifts on while its successor fades in behind it.
+// Ten frames that end where they begin: each cloud drifts on while its successor fades in behind it. They are soft, so half
+// the stage's size will do.
 void drift(Canvas& c, double phase) {
-    c.shade([&](double x, double y, Color) {
+    c.shade([&](double column, double row, Color) {
+        const double x = column * 2, y = row * 2;
         const double band = std::exp(-std::pow((y - 470) / 95, 2)) + 0.5 * std::exp(-std::pow((y - 250) / 60, 2));
         if (band < 0.02) return Color{0, 0, 0, 0};
         auto body = [&](double moved) { return noise((x - moved) * 0.0042, y * 0.015, 5, 91); };
@@ -156,7 +158,7 @@ Pictures backgrounds() {
     };
     for (int frame = 0; frame < 10; ++frame) {
         const std::string name = "ui_cloud_" + std::to_string(frame + 1);
-        all.push_back({name, name, 1366, 768, [frame](Canvas& c) { drift(c, frame / 10.0); }, 1});
+        all.push_back({name, name, 683, 384, [frame](Canvas& c) { drift(c, frame / 10.0); }, 1});
     }
     return all;
 }

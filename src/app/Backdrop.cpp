@@ -6,13 +6,9 @@
 
 namespace {
 
-// A picture painted for wider screens loses its margins: squeezed, its moon would be an egg.
-void fillStage(Image& image, const TextureRef& texture) {
-    const Stage& stage = Stage::getme();
-    const float aspect = texture ? texture->framewidth / texture->frameheight : 0;
-    image.setTexture(texture);
-    image.setSize(std::max(stage.StageWidth, stage.StageHeight * aspect), stage.StageHeight);
-    image.setX((stage.StageWidth - image.width()) / 2);
+void fillStage(Image& image, TextureRef texture) {
+    image.setTexture(std::move(texture));
+    image.setSize(Stage::getme().StageWidth, Stage::getme().StageHeight);
 }
 
 }

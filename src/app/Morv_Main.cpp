@@ -33,18 +33,27 @@ void require(bool there, const std::string& what) {
     if (!there) throw std::runtime_error(what + " is missing or damaged");
 }
 
-// Covers the window while the start loads. Without its picture the window stays dark.
-class Splash {
-public:
-    Splash() {
-        Stage& stage = Stage::getme();
+// Drawn once: it stands in the window until the first frame. Without its picture the window stays dark.
+void showSplash() {
+    Stage& stage = Stage::getme();
+    AssetManager& assets = AssetManager::getme();
+    {
+        Image picture{assets.loadNow(texturePath("background.jpg")).texture()};
         picture.setSize(stage.StageWidth, stage.StageHeight);
         stage.root.addChild(picture);
+        stage.draw();
     }
+    Window::getme().show();
+    assets.removeTextureAtlas("background");
+}
 
-private:
-    Image picture{AssetManager::getme().loadNow(texturePath("background.jpg")).texture()};
-};
+void awaitArrival(const AtlasHandle& atlas) {
+    for (; !atlas.arrived(); std::this_thread::sleep_for(1ms)) {
+        Window::getme().poll();
+        Jobs::getme().deliver();
+        Timers::getme().runTimers();
+    }
+}
 
 }
 
@@ -69,17 +78,15 @@ Morv_Main::Morv_Main() {
 void Morv_Main::start() {
     require(!Files::getme().assets.list("assets/config/").empty(), "the folder assets/config");
 
-    // The worker decodes the largest pack while this thread does the rest.
-    AssetManager& assets = AssetManager::getme();
-    const AtlasHandle login = assets.loadTextureFromVmpk(texturePath("ui_login.vmpk"));
-    const Splash splash;
-    frame();
-
+    // The worker decodes the packs while this thread does the rest.
+    const auto load = [](std::string_view pack) { return AssetManager::getme().loadTextureFromVmpk(texturePath(pack)); };
+    const AtlasHandle base = load("ui_base.vmpk"), login = load("ui_login.vmpk"), scenery = load("login_dlbg.vmpk");
+    showSplash();
     require(Glyphs::getme().usable(), "a font with Chinese characters");
-    require(assets.loadUIVmpk("ui_base").loaded(), texturePath("ui_base.vmpk"));
     BdfManager::getme();
     mydb_gamecfg::getme();
-    while (!login.arrived()) awaitNextFrame(), frame();
+    for (const AtlasHandle& atlas : {base, login, scenery}) awaitArrival(atlas);
+    require(base.loaded(), texturePath("ui_base.vmpk"));
     require(login.loaded(), texturePath("ui_login.vmpk"));
 
     Game::getme();
