@@ -22,6 +22,12 @@ set(PLATFORM_AD_CHANNEL "lantry")
 set(APP_ID "morv.client")
 set(APP_VERSION "1.0.0")
 
+# The web service with the list of servers and the login notice: "https://HOST/FOLDER/". The sample world has none.
+set(LOGIN_WEB_SERVICE "")
+
+# The servers that development builds offer, each as "name@host@zone@true zone@platform#"; a host may be followed by ":port"
+set(DEVELOPER_SERVERS "本机@127.0.0.1@1@1@1#")
+
 # The one account of the sample server, which development builds offer on the login screen
 set(DEVELOPER_ACCOUNT "player")
 set(DEVELOPER_PASSWORD "sample")

@@ -18,3 +18,4 @@ Pictures numbers();
 Pictures icons();
 Pictures backgrounds();
 Pictures roles();
+Pictures serverScreen();

@@ -6,8 +6,8 @@
 
 namespace {
 const Mood moonlight{.sky = {{0, rgb(0x070d22)}, {0.35, rgb(0x11284c)}, {0.7, rgb(0x2c5c86)}, {1, rgb(0x7fa6b8)}},
-                     .light = {930, 190},
-                     .radius = 84,
+                     .light = {1160, 150},
+                     .radius = 72,
                      .glow = rgb(0xffe2ae),
                      .disc = rgb(0xfff8e2),
                      .haze = rgb(0x7fa3bd),
@@ -39,7 +39,7 @@ void login(Canvas& c) {
     const Color wall = rgb(0x10182a), lamp = rgb(0xffd27a);
     sky(c, m);
     ridge(c, m, {.foot = 560, .height = 380, .width = 130, .far = 0.85, .seed = 5});
-    cranes(c, {715, 236}, 30, rgb(0xe8f0f6, 0.9));
+    cranes(c, {1270, 262}, 30, rgb(0xe8f0f6, 0.9));
     ridge(c, m, {.foot = 575, .height = 440, .width = 190, .far = 0.6, .seed = 23, .gapFrom = 760, .gapTo = 1030});
     mistBand(c, m, 480, 100, 0.7, 71);
     const Ridge middle{.foot = 590, .height = 400, .width = 250, .far = 0.32, .seed = 37, .gapFrom = 520, .gapTo = 980};
@@ -57,8 +57,8 @@ void login(Canvas& c) {
                                      {589.0, 92.0, 5.0},
                                      {624.0, 286.0, 4.5},
                                      {437.0, 330.0, 4.0},
-                                     {1119.0, 120.0, 6.0},
-                                     {1203.0, 205.0, 8.0},
+                                     {1040.0, 70.0, 6.0},
+                                     {1310.0, 185.0, 8.0},
                                      {1278.0, 90.0, 5.0},
                                      {328.0, 60.0, 4.0}})
         lantern(c, {x, y}, size);

@@ -77,7 +77,7 @@ void ridge(Canvas& c, const Mood& m, const Ridge& r) {
         const int column = std::clamp(static_cast<int>(x), 0, width - 1);
         const double depth = y - top[column];
         if (depth < -steep[column] || y > r.foot + 40) return under;
-        const double size = 0.5 + r.width / 260, towards = m.light.x > x ? 1 : -1;
+        const double size = 0.5 + r.width / 260, towards = std::clamp((m.light.x - x) / 60, -1.0, 1.0);
         // Cliffs fall in long strokes; ledges break them.
         const double bend = noise(x * 0.012 / size, y * 0.006 / size, 3, r.seed + 12) * 5;
         const double stroke = noise(x * 0.05 / size + bend, y * 0.009 / size, 4, r.seed + 13);

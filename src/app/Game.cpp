@@ -13,6 +13,7 @@
 #include "runtime/SystemUtil.h"
 #include "runtime/log.h"
 #include "ui/controls/control.h"
+#include "ui/login/NewselectserverDialog.h"
 #include "ui/login/loadmap.h"
 #include "ui/login/selectrole.h"
 #include "ui/utils/LuaScript.h"
@@ -67,6 +68,7 @@ void Game::toLogin() {
     Sounds::getme().PlayBGSound("bgsound_login");
     session.ClientMapchangeComplete = false;
     Client::current().end(Lifetime::role);
+    NewselectserverDialog::getme().show();
     backdrop.emplace("login_dlbg", Stage::getme().background).letCloudsDrift();
     MapLoader::getme().Exit(); // last: it lets go of all pictures that nothing shows
 }

@@ -20,6 +20,7 @@
 #include "runtime/Sounds.h"
 #include "scene/WorldScene.h"
 #include "ui/controls/control.h"
+#include "ui/login/NewselectserverDialog.h"
 #include "ui/utils/LuaScript.h"
 #include "ui/utils/notice.h"
 
@@ -91,6 +92,7 @@ void Morv_Main::start() {
 
     Game::getme();
     Session::getme().SetGameProgress(PROG_LOGIN);
+    NewselectserverDialog::getme().setOpenDoor();
 }
 
 void Morv_Main::frame() {

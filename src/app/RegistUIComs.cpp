@@ -3,8 +3,11 @@
 #include "component/Q8UIManager.h"
 #include "ui/boss/BossSkip.h"
 #include "ui/controls/control.h"
+#include "ui/login/AdvertisementDialog.h"
+#include "ui/login/NewselectserverDialog.h"
 #include "ui/login/createhero.h"
 #include "ui/login/loadmap.h"
+#include "ui/login/noticedialog.h"
 #include "ui/login/selectrole.h"
 
 namespace {
@@ -19,6 +22,9 @@ void RegistUIComs::Register() {
     // The way in
     add<selectrole>("selectrole", {.createdBy = noCode});
     add<createhero>("createhero", {.createdBy = noCode});
+    add<NewselectserverDialog>("NewselectserverDialog", {.createdBy = noCode});
+    add<noticedialog>("noticedialog", {.createdBy = noCode, .layer = Layer::top});
+    add<AdvertisementDialog>("AdvertisementDialog", {.createdBy = noCode, .layer = Layer::top});
     add<loadmap>("loadmap", {.createdBy = noCode, .layer = Layer::loading});
 
     // The HUD

@@ -1,0 +1,24 @@
+#include "ui/login/AdvertisementDialog.h"
+
+#include "runtime/Window.h"
+
+AdvertisementDialog::AdvertisementDialog()
+    : Q8Dialog("addialog"), picture(AssetManager::getme().loadNow("assets/icon/picture/ad_qmfl_1.jpg").texture()) {
+    setLocation(centred);
+    poster.addChild(picture);
+    poster.onTap([this] {
+        if (!updataUrl.empty()) Window::getme().browse(updataUrl);
+        Close();
+    });
+}
+
+void AdvertisementDialog::Adshow(std::string url) {
+    if (!picture.texture()) return Close(); // it would lie unseen over the screen and take a tap
+    updataUrl = std::move(url);
+    show();
+}
+
+bool AdvertisementDialog::back() {
+    Close();
+    return true;
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "component/Q8Dialog.h"
+
+// A poster above the login screen. A tap takes it away.
+class AdvertisementDialog final : public Q8Dialog, public One<AdvertisementDialog> {
+public:
+    AdvertisementDialog();
+    void Adshow(std::string url = ""); // the web page that the tap opens
+    bool back() override;
+
+private:
+    Q8Panel& poster = get<Q8Panel>(1);
+    Image picture;
+    std::string updataUrl;
+};

@@ -1,0 +1,45 @@
+#pragma once
+#ifdef DEVELOPMENT
+
+#include "component/Q8Dialog.h"
+#include "component/Q8Edit.h"
+#include "component/Q8TouchSheet.h"
+#include "display/Tweens.h"
+#include "ui/login/DeveloperServers.h"
+
+// The login by account and password, to servers of one's own. Desktops show it from the start; four quick taps on the logo show or
+// hide it. Players' builds have none of it.
+class DeveloperForm {
+public:
+    explicit DeveloperForm(Q8Dialog& screen);
+    ~DeveloperForm();
+
+    void setShown(bool);
+    void setAccountAndPswd(const std::string& account, const std::string& password);
+    std::optional<LoginRequest> submit(); // what is typed and chosen, remembered for next time; nothing without an account
+
+private:
+    struct ServerRow;
+    void countLogoTap();
+    void initInternalSvrlist();
+    void openAddForm();
+    void closeAddForm();
+    void createServer();
+
+    Q8Dialog& screen;
+    Q8Panel& form = screen.get<Q8Panel>(4);
+    Q8Edit& account = screen.get<Q8Edit>(34);
+    Q8Edit& password = screen.get<Q8Edit>(35);
+    Q8Panel& selector = screen.get<Q8Panel>(15);
+    Q8TouchSheet& list = screen.get<Q8TouchSheet>(57);
+    Q8Panel& addEntry = screen.get<Q8Panel>(37);
+    Q8Panel& addForm = screen.get<Q8Panel>(14);
+    Glide addFormGlide{addForm};
+
+    DeveloperServers servers;
+    std::vector<std::unique_ptr<ServerRow>> rows;
+    int logoTaps = 0;
+    std::optional<Milliseconds> lastLogoTap;
+};
+
+#endif

@@ -1,0 +1,59 @@
+#include "ui/login/DeveloperServers.h"
+
+#ifdef DEVELOPMENT
+
+#include "buildSettings.h"
+#include "runtime/text.h"
+
+namespace {
+
+std::string written(const ServerEntry& server) {
+    return formatText("%s@%s@%s@%s@%d#", server.name, server.address, server.zone, server.trueZone, server.platformId);
+}
+
+// Developer servers are all of platform 1, whatever is written.
+void append(std::vector<ServerEntry>& servers, std::string_view all) {
+    for (const std::string_view piece : splitText(all, '#')) {
+        if (piece.empty()) continue;
+        const Fields<'@'> f{piece};
+        servers.push_back({.name = f[0], .address = f[1], .zone = f[2], .trueZone = f[3], .developer = true});
+    }
+}
+
+}
+
+DeveloperServers::DeveloperServers() {
+    if (const auto given = givenServer()) servers.push_back(*given);
+    append(servers, buildSettings::developerServers);
+    fixed = servers.size();
+    append(servers, saved.SvrConfig);
+}
+
+const ServerEntry* DeveloperServers::chosen() const {
+    if (servers.empty()) return nullptr;
+    const auto last = std::ranges::find(servers, saved.lastServer);
+    return last != servers.end() ? &*last : &servers.front();
+}
+
+void DeveloperServers::choose(std::size_t index) {
+    saved.Internal = int(index);
+    saved.choose(servers.at(index));
+}
+
+bool DeveloperServers::add(const ServerEntry& server) {
+    if (server.name.empty() || server.loginRequest().host.empty()) return false;
+    if ((server.name + server.address + server.zone + server.trueZone).find_first_of("@#") != std::string::npos) return false;
+    append(servers, written(server));
+    saved.SvrConfig += written(server);
+    saved.saveMsg();
+    return true;
+}
+
+void DeveloperServers::remove(std::size_t index) {
+    servers.erase(servers.begin() + std::ptrdiff_t(index));
+    saved.SvrConfig.clear();
+    for (const ServerEntry& own : std::span{servers}.subspan(fixed)) saved.SvrConfig += written(own);
+    saved.saveMsg();
+}
+
+#endif

@@ -1,0 +1,25 @@
+#pragma once
+#ifdef DEVELOPMENT
+
+#include "ui/login/LoginData.h"
+
+// The servers of the developer form: the command line's, the build's, and those that the developer has added, in this order.
+class DeveloperServers {
+public:
+    DeveloperServers();
+
+    const std::vector<ServerEntry>& all() const { return servers; }
+    const ServerEntry* chosen() const; // the last one, else the first; null when there is none
+    bool isOwn(std::size_t index) const { return index >= fixed; }
+
+    void choose(std::size_t index);
+    bool add(const ServerEntry&); // false: it lacks a name or an address, or holds a sign that the saved form can't
+    void remove(std::size_t index);
+
+private:
+    LoginData& saved = LoginData::getme();
+    std::vector<ServerEntry> servers;
+    std::size_t fixed = 0;
+};
+
+#endif

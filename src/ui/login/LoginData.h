@@ -1,0 +1,32 @@
+#pragma once
+
+#include "runtime/Json.h"
+#include "ui/login/ServerEntry.h"
+
+#include <optional>
+
+// What the login screen remembers, from one of its appearances to the next and from run to run.
+struct SavedLogin {
+    std::string username, password;
+    std::vector<ServerEntry> serverList;
+    std::string serverListVersion;
+    std::optional<ServerEntry> lastServer;
+
+    // A developer's own servers, as DeveloperServers writes them, and the place of the one that was chosen last.
+    std::string SvrConfig;
+    int Internal = 1;
+};
+
+// Read from its protected file on first use; a damaged one is deleted.
+class LoginData : public SavedLogin, public One<LoginData, Lifetime::run> {
+public:
+    LoginData();
+    void saveMsg() const; // the login goes on when it fails
+
+    void choose(ServerEntry);
+    void takeList(std::vector<ServerEntry>, std::string version); // the chosen server stays, also when the list has lost it
+    void chooseListed();                                          // unless a listed one is chosen: the recommended one, or none
+};
+
+std::vector<ServerEntry> readServerList(const Json&); // as the web service writes it; throws for anything else
+std::optional<ServerEntry> givenServer();             // the one that the command line names

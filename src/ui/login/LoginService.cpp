@@ -1,0 +1,93 @@
+#include "ui/login/LoginService.h"
+
+#include "buildSettings.h"
+#include "config/BdfManager.h"
+#include "display/Markup.h"
+#include "runtime/SystemUtil.h"
+#include "runtime/log.h"
+#include "ui/login/LoginData.h"
+
+namespace {
+
+// The service knows no desktops: they ask as a channel of the phones does.
+std::string_view channelOr(std::string_view onDesktop) {
+    return SystemUtil::isDesktop ? onDesktop : Session::getme().channelLabel;
+}
+
+// What every reply looks like.
+struct Envelope {
+    int errorCode;
+    std::string message;
+    std::string data; // a JSON text of its own
+};
+
+std::optional<Envelope> opened(const RequestController::Reply& reply) {
+    try {
+        const Json keys = Json::parse(reply.value());
+        return Envelope{keys.number("ErrorCode"), keys.text("Message", ""), keys.text("Data", "")};
+    } catch (const std::exception&) { // not logged: an error page may quote the query, with the account in it
+        filelog("login", "the web service gave no reply that can be read");
+        return {};
+    }
+}
+
+}
+
+LoginService::LoginService() : address(buildSettings::loginWebService) {}
+
+WebRequest LoginService::request(std::string_view page, Query query) const {
+    std::string params;
+    for (const auto& [key, value] : query)
+        params += (params.empty() ? "" : "&") + std::string{key} + '=' + RequestController::escape(value);
+    return {.url = address + std::string{page}, .params = params, .contentType = "application/json:charset=utf-8"};
+}
+
+void LoginService::requestServerList() {
+    if (address.empty()) return offerGivenServer();
+    const LoginData& saved = LoginData::getme();
+    WebRequest asked = request("getServerList.php", {{"channel", channelOr("ios_brask")},
+                                                     {"ver", saved.serverListVersion},
+                                                     {"account", saved.username},
+                                                     {"appid", buildSettings::appId},
+                                                     {"appver", buildSettings::appVersion},
+                                                     {"statid", ""},
+                                                     {"dviceid", Session::getme().deviceId}});
+    RequestController::getme().requestdata(listRequest.emplace(), std::move(asked),
+                                           [this](const RequestController::Reply& reply) { listAnswered(reply); });
+}
+
+void LoginService::listAnswered(const RequestController::Reply& reply) {
+    const auto envelope = opened(reply);
+    if (!envelope) return listFailed(text("system", 160));
+    if (envelope->errorCode != 0) return listFailed("获取区表错误:" + escapeMarkup(envelope->message));
+    guarded("server list", [&] {
+        const Json data = Json::parse(envelope->data);
+        LoginData::getme().takeList(readServerList(data["server_list"]), data.text("Ver", ""));
+        listArrived();
+    });
+}
+
+void LoginService::offerGivenServer() {
+    auto server = givenServer();
+    if (!server) return;
+    server->developer = false;
+    server->status = ServerEntry::recommended;
+    LoginData::getme().takeList({*server}, "");
+    listArrived();
+}
+
+void LoginService::requestNotice(const Scope& owner, std::function<void(const LoginNotice&)> then) const {
+    if (address.empty()) return;
+    WebRequest asked =
+        request("getNotice.php",
+                {{"appid", buildSettings::appId}, {"channel", channelOr("brenn")}, {"appver", buildSettings::appVersion}});
+    RequestController::getme().requestdata(owner, std::move(asked),
+                                           [then = std::move(then)](const RequestController::Reply& reply) {
+                                               const auto envelope = opened(reply);
+                                               if (!envelope || envelope->errorCode != 0) return;
+                                               guarded("login notice", [&] {
+                                                   const Json data = Json::parse(envelope->data);
+                                                   then({data.text("context", ""), data.number("ad", 0) == 1});
+                                               });
+                                           });
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "runtime/RequestController.h"
+
+struct LoginNotice {
+    std::string context; // mark-up
+    bool ad = false;     // the advertisement shows with it
+};
+
+// The login web service: it has the list of servers and the notice of the day.
+class LoginService : public One<LoginService, Lifetime::run> {
+public:
+    LoginService();
+
+    // Up to the last '/'. Empty: there is no service, no notice, and no server but the one that the command line names.
+    std::string address;
+
+    // A good reply goes into LoginData; after any other the list that is kept there stays. A newer request replaces a running one.
+    void requestServerList();
+    Signal<> listArrived;
+    Signal<const std::string&> listFailed; // with what the player is told, in mark-up
+
+    void requestNotice(const Scope& owner, std::function<void(const LoginNotice&)> then) const; // silent after any fault
+
+private:
+    using Query = std::initializer_list<std::pair<std::string_view, std::string_view>>;
+    WebRequest request(std::string_view page, Query) const;
+    void listAnswered(const RequestController::Reply&);
+    void offerGivenServer();
+
+    std::optional<Scope> listRequest;
+};

@@ -1,0 +1,160 @@
+#include "ui/login/NewselectserverDialog.h"
+
+#include "buildSettings.h"
+#include "component/Ink.h"
+#include "config/BdfManager.h"
+#include "display/Stage.h"
+#include "login/LoginFlow.h"
+#include "runtime/SystemUtil.h"
+#include "sdk/channelSdk.h"
+#include "ui/login/AdvertisementDialog.h"
+#include "ui/login/LoginService.h"
+#include "ui/login/noticedialog.h"
+
+NewselectserverDialog::NewselectserverDialog() : SlidingScreen("server") {
+    channelSdk& channel = channelSdk::getme();
+    LoginService& service = LoginService::getme();
+
+    loginButton.onTap([this] { onLoginPlat(); });
+    for (const int choice : {0, 1})
+        platformButtons[choice]->onTap([this, choice] {
+            channelSdk::getme().sendVelmoraPlatform(choice);
+            onLoginPlat();
+        });
+    enterButton.onTap([this] { enter(); });
+    logoutButton.onTap([] { channelSdk::getme().logout(); });
+    get<Q8Panel>(9).onTap([this] { showListPage(true); });
+    get<Q8Button>(26).onTap([this] { showListPage(false); });
+    listen(listPage.selected, [this](const ServerEntry& server) {
+        saved.choose(server);
+        showServers();
+        showListPage(false);
+    });
+
+    listen(channel.loggedIn, [this] { loginISP(); });
+    listen(channel.loginFailed, [this] { holdButtons(false); });
+    listen(channel.loggedOut, [this] { showListPage(false); });
+    listen(service.listArrived, [this] { showServers(); });
+    listen(service.listFailed,
+           [this](const std::string& why) { alertdialogmanager::setAlertDialog(*this, {.content = why, .oneBtnName = "确认"}); });
+    listen(LoginFlow::getme().alerted, [this](const LoginAlert&) { holdButtons(false); });
+    listen(Session::getme().progressChanged, [this](Progress now) {
+        if (now == PROG_SELCHAR) slideOut(left);
+    });
+    service.requestNotice(*this, [](const LoginNotice& notice) {
+        noticedialog::setNotice(notice.context);
+        if (notice.ad) AdvertisementDialog::getme().Adshow();
+    });
+
+#ifndef DEVELOPMENT
+    for (const int developerPart : {4, 14, 15, 57}) get<Q8Panel>(developerPart).hide();
+#endif
+    setLocation(centred);
+    loadLogo();
+    version.setText(text("system", 159) + buildSettings::appVersion);
+    chosenServer.setShrink(true);
+    showListPage(false);
+    if (!channel.user().empty()) loginISP();
+}
+
+// The picture
+
+void NewselectserverDialog::onShow() {
+    const Stage& stage = Stage::getme();
+    const auto keepInCorner = [&](Q8Component& control, float above) {
+        const Point corner{stage.StageWidth - 60 - control.width(), stage.StageHeight - above - control.height()};
+        control.setPosition(control.parent()->toLocal(corner));
+    };
+    keepInCorner(version, 0);
+    keepInCorner(logoutButton, version.height());
+}
+
+void NewselectserverDialog::loadLogo() {
+    // Each channel ships the game under a title of its own, as a file beside the assets; one has it in the atlas.
+    const bool inAtlas = std::string_view{buildSettings::appId} == "com.liusi.pelm";
+    logo.setTexture(inAtlas ? atlases().find("sgamelogo") : AssetManager::getme().loadNow("gamelogo.png").texture());
+    logo.setPosition(std::round((logoArea.width() - logo.width()) / 2), std::round((logoArea.height() - logo.height()) / 2));
+    logoArea.setBgImage("");
+    logoArea.addChild(logo);
+}
+
+void NewselectserverDialog::showFace() {
+    const bool front = !listPanel.visible(), loggedIn = !channelSdk::getme().user().empty();
+    logoArea.setVisible(front);
+    userPanel.setVisible(front && loggedIn);
+    loginButton.setVisible(front && !loggedIn && !hasTwoPlatforms());
+    for (Q8Button* button : platformButtons) button->setVisible(front && !loggedIn && hasTwoPlatforms());
+}
+
+void NewselectserverDialog::showServers() {
+    saved.chooseListed();
+    chosenServer.setText(saved.lastServer ? saved.lastServer->caption() : "请选择服务器");
+    listPage.AssignServerList();
+}
+
+void NewselectserverDialog::showListPage(bool shown) {
+    listPanel.setVisible(shown);
+    showFace();
+    if (shown) LoginService::getme().requestServerList();
+}
+
+bool NewselectserverDialog::back() {
+    if (listPanel.visible()) showListPage(false);
+    else channelSdk::getme().exit();
+    return true;
+}
+
+// The way in
+
+bool NewselectserverDialog::hasTwoPlatforms() const { return channelSdk::getme().getChannelLabel() == "vmk"; }
+
+void NewselectserverDialog::setOpenDoor() {
+    // A desktop only knows who played last: without one it would greet a newcomer with a refusal.
+    const bool knowsWhom = !SystemUtil::isDesktop || !saved.username.empty();
+    if (knowsWhom && loginButton.visible() && !developerPanel.visible()) onLoginPlat();
+}
+
+void NewselectserverDialog::onLoginPlat() {
+#ifdef DEVELOPMENT
+    if (developerPanel.visible()) {
+        if (auto request = developer.submit()) connect(std::move(*request));
+        return;
+    }
+#endif
+    holdButtons(true);
+    channelSdk::getme().login(saved.username);
+}
+
+void NewselectserverDialog::loginISP() {
+#ifdef DEVELOPMENT
+    developer.setShown(false);
+#endif
+    saved.username = channelSdk::getme().user();
+    get<Q8Label>(36).setText(green("<u><font size='25'>" + escapeMarkup(saved.username) + "</font></u>"));
+    holdButtons(false);
+    showFace();
+    showServers();
+    saved.saveMsg();
+    LoginService::getme().requestServerList();
+}
+
+void NewselectserverDialog::enter() {
+    if (!saved.lastServer || saved.lastServer->refused()) return;
+    LoginRequest request = saved.lastServer->loginRequest();
+    request.isISP = true;
+    request.account = saved.username;
+    connect(std::move(request));
+}
+
+void NewselectserverDialog::connect(LoginRequest request) {
+    if (noticedialog* notice = noticedialog::live()) notice->Close();
+    holdButtons(true);
+    LoginFlow::getme().login(std::move(request));
+}
+
+// While an answer is awaited, but not for long: a channel's login that the player dismisses may never give one.
+void NewselectserverDialog::holdButtons(bool held) {
+    for (Q8Button* button : {&loginButton, &enterButton, platformButtons[0], platformButtons[1]}) button->setEnabled(!held);
+    buttonsHeld.stop();
+    if (held) buttonsHeld = after(5s, [this] { holdButtons(false); });
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "ui/login/DeveloperForm.h"
+#include "ui/login/ServerListPage.h"
+#include "ui/login/SlidingScreen.h"
+
+// The login screen. It has three faces: the login button while nobody is logged in at the channel; then the chosen server with the
+// button that enters it; and the list of servers. It hands LoginFlow a request, and slides away when the roles have come.
+class NewselectserverDialog final : public SlidingScreen, public One<NewselectserverDialog> {
+public:
+    NewselectserverDialog();
+
+    void setOpenDoor();   // once after the start: logs in at the channel unasked
+    bool back() override; // leaves the list of servers, else the game
+
+private:
+    void onShow() override;
+    void loadLogo();
+    void showFace();
+    void showServers();
+    void showListPage(bool);
+
+    void onLoginPlat();
+    void loginISP();
+    void enter();
+    void connect(LoginRequest);
+    void holdButtons(bool);
+    bool hasTwoPlatforms() const;
+
+    LoginData& saved = LoginData::getme();
+    Q8Panel& logoArea = get<Q8Panel>(1);
+    Q8Panel& developerPanel = get<Q8Panel>(4);
+    Q8Panel& listPanel = get<Q8Panel>(5);
+    Q8Panel& userPanel = get<Q8Panel>(6);
+    Q8Label& version = get<Q8Label>(7);
+    Q8Label& chosenServer = get<Q8Label>(10);
+    Q8Button& loginButton = get<Q8Button>(2);
+    Q8Button& enterButton = get<Q8Button>(8);
+    Q8Button& logoutButton = get<Q8Button>(12);
+    const std::array<Q8Button*, 2> platformButtons{&get<Q8Button>(59), &get<Q8Button>(60)};
+
+    Image logo;
+    ServerListPage listPage{*this};
+    Timer buttonsHeld;
+#ifdef DEVELOPMENT
+    DeveloperForm developer{*this};
+#endif
+};

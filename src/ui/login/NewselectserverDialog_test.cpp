@@ -1,0 +1,347 @@
+#include "ui/login/NewselectserverDialog.h"
+
+#include "app/TestClient.h"
+#include "buildSettings.h"
+#include "login/LoginFlow.h"
+#include "runtime/protectedStorage.h"
+#include "sdk/channelSdk.h"
+#include "ui/login/AdvertisementDialog.h"
+#include "ui/login/LoginService.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+constexpr auto screenName = "NewselectserverDialog";
+
+// A channel whose login ends when the test says so.
+struct TestChannel : channelSdk {
+    int logins = 0, platform = -1;
+    void login(const std::string&) override { ++logins; }
+    void sendVelmoraPlatform(int choice) override { platform = choice; }
+    void accept(std::string name) { account = std::move(name), loggedIn(); }
+};
+
+std::string envelope(std::string_view data) { return R"({"ErrorCode": 0, "Data": ")" + replaceAll(data, "\"", "\\\"") + "\"}"; }
+
+// Server n is "区n" at hostn:(9000 + n); `statuses` are those of the first ones, the others have 102.
+std::string listOf(int count, std::vector<int> statuses = {101}) {
+    statuses.resize(std::size_t(count), 102);
+    std::string list;
+    for (int n = 1; n <= count; ++n)
+        list +=
+            formatText(R"(%s{"server_id": %d, "tid": "%d", "tradeid": 7, "server_address": "host%d:%d", "server_name": "区%d",)"
+                       R"( "server_status": %d})",
+                       n > 1 ? "," : "", n, n + 100, n, 9000 + n, n, statuses[std::size_t(n - 1)]);
+    return envelope(R"({"Ver": "v1", "server_list": [)" + list + "]}");
+}
+
+struct LoginScreen : TestClient {
+    explicit LoginScreen(Peer peer = theTest) : TestClient(PROG_LOGIN, peer) {}
+
+    template <class T = Q8Component> T& get(int id) { return NewselectserverDialog::getme().get<T>(id); }
+    bool shows(int id) { return get(id).isOnScreen(); }
+    void tap(int id) { TestClient::tap(screenName, id); }
+    std::string alert() const {
+        const Alert* shown = alertdialogmanager::getme().shown();
+        return shown ? shown->content : "";
+    }
+    std::vector<std::string> rows(int list, int label) {
+        std::vector<std::string> texts;
+        get(list).eachControl([&](Q8Component& row) {
+            if (auto* cell = dynamic_cast<Row*>(&row)) texts.push_back(cell->get<Q8Label>(label).text());
+        });
+        return texts;
+    }
+
+    void showAgain() { LoginFlow::getme().toSelectServer(), pass(100ms); }
+    void restart() { // all that is remembered is read from the disk
+        client.end(Lifetime::role);
+        client.release<LoginData>();
+        showAgain();
+    }
+    TestChannel& withChannel() {
+        TestChannel& channel = fake<channelSdk, TestChannel>();
+        LoginService::getme().address = "https://login.test/";
+        showAgain();
+        if (shows(4)) tapLogo(4);
+        return channel;
+    }
+    void logInAtChannel(RequestController::Reply list) {
+        TestChannel& channel = withChannel();
+        webRequests.asked.clear();
+        channel.accept("ch_a&b");
+        answer(std::move(list));
+    }
+    void answer(RequestController::Reply reply) { webRequests.answer(std::move(reply)), pass(100ms); }
+    void tapLogo(int times) {
+        while (times-- > 0) tap(1), pass(200ms);
+    }
+};
+
+}
+
+TEST(ServerEntry, RangesAreCutByTwentyOneAndTheNewestComesFirst) {
+    EXPECT_THAT(serverRanges(0), ElementsAre());
+    EXPECT_THAT(serverRanges(21), ElementsAre(ServerRange{0, 21}));
+    EXPECT_THAT(serverRanges(22), ElementsAre(ServerRange{21, 22}, ServerRange{0, 21}));
+}
+
+TEST(ServerEntry, AnAddressWithABadPortLeadsNowhere) {
+    for (const auto& [address, host, port] : {std::tuple{"a.test:77", "a.test", 77}, {"a.test", "a.test", 8001}}) {
+        const LoginRequest request = ServerEntry{.address = address}.loginRequest();
+        EXPECT_EQ(std::pair(request.host, int(request.port)), std::pair(std::string{host}, port));
+    }
+    for (const char* address : {"a.test:", "a.test:65536", "a.test:-1", "a.test:80x"})
+        EXPECT_EQ(ServerEntry{.address = address}.loginRequest().host, "") << address;
+}
+
+TEST(LoginScreen, AsksTheServiceAndEntersTheRecommendedServerOnce) {
+    LoginScreen game;
+    game.withChannel().accept("ch_a&b");
+    ASSERT_EQ(game.webRequests.asked.size(), 2u);
+    EXPECT_EQ(game.webRequests.asked[0].url, "https://login.test/getNotice.php");
+    EXPECT_EQ(game.webRequests.asked[0].params,
+              formatText("appid=%s&channel=brenn&appver=%s", buildSettings::appId, buildSettings::appVersion));
+    EXPECT_EQ(game.webRequests.asked[1].url, "https://login.test/getServerList.php");
+    EXPECT_THAT(game.webRequests.asked[1].params, testing::StartsWith("channel=ios_brask&ver=&account=ch_a%26b&appid="));
+    game.answer({});
+    game.answer(listOf(5, {104, 101, 101}));
+    EXPECT_EQ(game.get<Q8Label>(10).text(), "区2（推荐）");
+
+    game.tap(8);
+    EXPECT_EQ(std::pair(game.socket.host, int(game.socket.port)), std::pair("host2"s, 9002));
+    game.server.accept();
+    game.server.push(PreAuthDecoder{});
+    const TradeUserLogin sent = game.server.sent<TradeUserLogin>().at(0);
+    EXPECT_EQ(std::tuple(sent.common.szAccount, sent.common.dwTrueZoneid, sent.dwTradeID), std::tuple("ch_a&b@2", 102u, 7u));
+    EXPECT_FALSE(game.get(8).enabled());
+    game.server.push(stUserLoginRet{.nErrorCode = -2});
+    EXPECT_TRUE(game.get(8).enabled());
+}
+
+TEST(LoginScreen, EnterDoesNothingWithoutAServerOrAtAClosedOne) {
+    LoginScreen game;
+    game.logInAtChannel(listOf(2, {102}));
+    EXPECT_EQ(game.get<Q8Label>(10).text(), "请选择服务器");
+    game.tap(8);
+    game.tap(9);
+    game.tap(54);
+    game.answer(listOf(2, {102, 111}));
+    EXPECT_EQ(game.get<Q8Label>(10).text(), "区2（维护）");
+    game.tap(8);
+    EXPECT_EQ(game.socket.state(), Socket::State::closed);
+}
+
+TEST(LoginScreen, TheListPageOpensOnTheNewestServersAndTheChoiceIsRemembered) {
+    LoginScreen game;
+    std::vector statuses(50, 102);
+    statuses[20] = 112;
+    game.logInAtChannel(listOf(50, statuses));
+    game.tap(9);
+    EXPECT_FALSE(game.shows(1) || game.shows(2) || game.shows(6));
+    EXPECT_THAT(game.rows(27, 30), ElementsAre("43-50", "22-42", "1-21"));
+    ASSERT_EQ(game.rows(58, 54).size(), 8u);
+    EXPECT_EQ(game.rows(58, 54).back(), "区43（流畅）");
+
+    const Point oldest = game.get(27).toGlobal({100, 170});
+    game.TestClient::tap(oldest);
+    game.tap(54); // 区21 is closed
+    EXPECT_TRUE(game.shows(5));
+    game.TestClient::tap(game.get(58).toGlobal({400, 30}));
+    EXPECT_TRUE(!game.shows(5) && game.shows(6) && !game.shows(2));
+
+    game.webRequests.asked.clear();
+    game.restart();
+    EXPECT_EQ(LoginData::getme().serverList.size(), 50u);
+    EXPECT_THAT(game.webRequests.asked.back().params, HasSubstr("&ver=v1&"));
+    EXPECT_EQ(game.get<Q8Label>(10).text(), "区20（流畅）");
+}
+
+TEST(LoginScreen, AFailedRefreshKeepsTheListAndShowsNoMarkupOfTheService) {
+    const std::pair<RequestController::Reply, std::string> cases[]{
+        {std::nullopt, "获取服务器列表失败"},
+        {"<html>502</html>", "获取服务器列表失败"},
+        {R"({"ErrorCode": 3, "Message": "<b>忙"})", "获取区表错误:&lt;b&gt;忙"},
+        {envelope(R"({"Ver": "v2"})"), ""},
+        {envelope(R"({"Ver": "v2", "server_list": [{"server_id": 1}]})"), ""}};
+    LoginScreen game;
+    game.logInAtChannel(listOf(3));
+    for (const auto& [reply, told] : cases) {
+        game.tap(9);
+        game.answer(reply);
+        EXPECT_EQ(game.alert(), told);
+        EXPECT_EQ(game.rows(58, 54).size(), 3u);
+        EXPECT_EQ(LoginData::getme().serverListVersion, "v1");
+        while (game.shows(5)) game.key(Key::escape), game.pass(100ms);
+    }
+}
+
+TEST(LoginScreen, OnlyTheNewestRequestCountsAndALostServerStaysChosen) {
+    LoginScreen game;
+    game.logInAtChannel(listOf(3, {102, 102, 101}));
+    game.tap(9), game.tap(26), game.tap(9);
+    game.answer(listOf(9));
+    EXPECT_EQ(game.rows(58, 54).size(), 3u);
+    game.answer(listOf(2));
+    EXPECT_EQ(game.rows(58, 54).size(), 2u);
+    EXPECT_EQ(game.get<Q8Label>(10).text(), "区3（推荐）");
+}
+
+TEST(LoginScreen, TheLoginButtonRestsWhileTheChannelIsAsked) {
+    LoginScreen game;
+    TestChannel& channel = game.withChannel();
+    game.tap(2), game.tap(2);
+    EXPECT_EQ(channel.logins, 1);
+    channel.loginFailed();
+    game.tap(2);
+    game.pass(5s + 100ms);
+    game.tap(2);
+    EXPECT_EQ(channel.logins, 3);
+
+    channel.accept("me");
+    game.showAgain();
+    EXPECT_TRUE(game.shows(6) && !game.shows(2) && !game.shows(4));
+    game.tap(12);
+    EXPECT_TRUE(!game.shows(6) && game.shows(2));
+}
+
+TEST(LoginScreen, AChannelWithTwoPlatformsWaitsForThePlayersChoice) {
+    LoginScreen game;
+    Session::getme().channelLabel = "vmk";
+    LoginData::getme().username = "me";
+    TestChannel& channel = game.withChannel();
+    NewselectserverDialog::getme().setOpenDoor();
+    EXPECT_FALSE(game.shows(2));
+    game.tap(60);
+    EXPECT_EQ(std::pair(channel.logins, channel.platform), std::pair(1, 1));
+}
+
+TEST(LoginScreen, TheNoticeShowsOnceARunAndTheAdvertisementAboveIt) {
+    LoginScreen game;
+    game.withChannel();
+    game.answer(envelope(R"({"context": "开服", "ad": "1"})"));
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre(screenName, "noticedialog", "AdvertisementDialog"));
+    game.TestClient::tap("AdvertisementDialog", 1);
+    game.TestClient::tap("noticedialog", 2);
+    game.showAgain();
+    game.answer(envelope(R"({"context": "又开服"})"));
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre(screenName));
+
+    for (const char* url : {"https://shop.test/", "file:///etc/passwd"}) {
+        AdvertisementDialog::getme().Adshow(url);
+        game.TestClient::tap("AdvertisementDialog", 1);
+    }
+    EXPECT_THAT(game.window.browsed, ElementsAre("https://shop.test/"));
+}
+
+TEST(LoginScreen, BackAsksBeforeItLeavesTheGame) {
+    LoginScreen game;
+    Scope scope;
+    int left = 0;
+    scope.listen(game.window.closed, [&] { ++left; });
+    game.key(Key::escape), game.key(Key::escape);
+    EXPECT_EQ(left, 0);
+    game.key(Key::escape);
+    alertdialogmanager::getme().ok();
+    EXPECT_EQ(left, 1);
+}
+
+TEST(LoginScreen, ADamagedRecordIsDeleted) {
+    LoginScreen game;
+    const DataFolder& folder = Files::getme().data;
+    for (const bool sealed : {false, true}) {
+        const std::string_view damaged = R"({"username": "half")";
+        sealed ? writeProtected("savedata.cfg", damaged) : folder.write("savedata.cfg", asBytes(damaged));
+        game.restart();
+        EXPECT_FALSE(folder.exists("savedata.cfg"));
+        EXPECT_TRUE(game.shows(2));
+    }
+}
+
+TEST(LoginScreen, WithoutAWebServiceTheLastAccountEntersTheGivenServer) {
+    LoginScreen game{TestClient::sampleServer};
+    LoginData::getme().username = buildSettings::developerAccount;
+    if (game.shows(4)) game.tapLogo(4);
+    NewselectserverDialog::getme().setOpenDoor();
+    game.tap(8);
+    game.passUntil([] { return Session::getme().progress() == PROG_SELCHAR; });
+    EXPECT_TRUE(game.webRequests.asked.empty());
+}
+
+#ifdef DEVELOPMENT
+
+TEST(DeveloperForm, ANewcomerGetsInWithOneTap) {
+    LoginScreen game{TestClient::sampleServer};
+    game.tap(2);
+    game.passUntil([] { return Session::getme().progress() == PROG_SELCHAR && !dialogOnScreen(screenName); });
+}
+
+TEST(DeveloperForm, RemembersWhoPlayedLastButNotInTheClear) {
+    LoginScreen game;
+    game.get<Q8Edit>(34).setText("阿青");
+    game.get<Q8Edit>(35).setText("sesame");
+    game.tap(2);
+    EXPECT_EQ(asText(Files::getme().data.read("savedata.cfg").value()).find("sesame"), std::string::npos);
+    game.restart();
+    EXPECT_EQ(std::pair(game.get<Q8Edit>(34).text(), game.get<Q8Edit>(35).text()), std::pair("阿青"s, "sesame"s));
+}
+
+TEST(DeveloperForm, AnAccountOfThreePartsNamesItsZonesAndTakesTheDeveloperPassword) {
+    LoginScreen game{TestClient::sampleServer};
+    game.get<Q8Edit>(34).setText(buildSettings::developerAccount + "@5@6"s);
+    game.get<Q8Edit>(35).setText("wrong");
+    game.tap(2);
+    game.passUntil([] { return Session::getme().progress() == PROG_SELCHAR; });
+    EXPECT_EQ(Session::getme().nSvrZoneid + '/' + Session::getme().nTrueZoneid, "5/6");
+}
+
+TEST(DeveloperForm, FourQuickTapsOnTheLogoTurnItAndFiveAfterAPause) {
+    LoginScreen game;
+    game.tapLogo(4);
+    EXPECT_FALSE(game.shows(4));
+    game.pass(800ms);
+    game.tapLogo(4);
+    EXPECT_FALSE(game.shows(4));
+    game.tapLogo(1);
+    EXPECT_TRUE(game.shows(4));
+}
+
+TEST(DeveloperForm, OwnServersAreAddedDeletedAndKept) {
+    LoginScreen game;
+    Session::getme().givenServer.reset();
+    game.restart();
+    const std::size_t builtIn = DeveloperServers{}.all().size();
+    for (const char* name : {"甲", "乙", "丙#丁"}) {
+        game.tap(15), game.tap(37), game.pass(300ms);
+        game.get<Q8Edit>(45).setText(name);
+        game.get<Q8Edit>(46).setText("10.0.0.9:77");
+        game.tap(51), game.tap(50), game.pass(300ms);
+    }
+    EXPECT_EQ(LoginData::getme().SvrConfig, "甲@10.0.0.9:77@1@1@1#乙@10.0.0.9:77@1@1@1#");
+
+    game.tap(15);
+    game.TestClient::tap(game.get(57).toGlobal({356, float(builtIn) * 62 + 30}));
+    game.restart();
+    EXPECT_EQ(DeveloperServers{}.all().size(), builtIn + 1);
+    EXPECT_EQ(game.get<Q8Label>(16).text(), "乙");
+    game.tap(2);
+    EXPECT_EQ(std::pair(game.socket.host, int(game.socket.port)), std::pair("10.0.0.9"s, 77));
+
+    Session::getme().givenServer = {"given.test", 88};
+    game.restart();
+    game.tap(2);
+    EXPECT_EQ(std::pair(game.socket.host, int(game.socket.port)), std::pair("given.test"s, 88));
+}
+
+#else
+
+TEST(LoginScreen, PlayersHaveNoDeveloperForm) {
+    LoginScreen game;
+    game.get(1).callclick(), game.get(1).callclick(), game.get(1).callclick(), game.get(1).callclick();
+    for (const int part : {4, 14, 15, 34, 35, 57}) EXPECT_FALSE(game.shows(part)) << part;
+}
+
+#endif

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "login/Handshake.h"
+
+#include <vector>
+
+// A server that the player may choose: one of the web service's list, or one of a developer's own.
+struct ServerEntry {
+    std::string name;
+    std::string address; // "HOST:PORT", or a host alone for the usual port
+    std::string zone, trueZone;
+    int platformId = 1;
+    int status = 0;
+    bool developer = false;
+    bool operator==(const ServerEntry&) const = default;
+
+    static constexpr int recommended = 101; // the first such server is a newcomer's
+    bool refused() const;                   // it takes no players now
+    std::string_view statusImage() const;   // empty for a status that has none
+    std::string caption() const;            // mark-up: its name and its status in words
+
+    LoginRequest loginRequest() const; // all but who wants in; without a host when the address is none
+};
+
+// The entries from `first` up to before `end`: one page of the list.
+struct ServerRange {
+    static constexpr std::size_t svrange = 21;
+    std::size_t first, end;
+    bool operator==(const ServerRange&) const = default;
+};
+std::vector<ServerRange> serverRanges(std::size_t servers); // the newest first

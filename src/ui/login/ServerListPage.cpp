@@ -1,0 +1,62 @@
+#include "ui/login/ServerListPage.h"
+
+#include "component/Ink.h"
+#include "config/BdfManager.h"
+
+namespace {
+
+constexpr Ink grey{0xA8A8A8};
+
+void draw(const ServerEntry& server, Q8Panel& status, Q8Label& label) {
+    status.setBgImage(std::string{server.statusImage()}, "1");
+    label.setShrink(true);
+    label.setText(server.refused() ? grey(server.caption()) : server.caption());
+}
+
+}
+
+ServerListPage::ServerListPage(Q8Dialog& screen)
+    : lastCell(screen.get<Q8Panel>(28)), lastStatus(screen.get<Q8Panel>(29)), lastLabel(screen.get<Q8Label>(30)),
+      noList(screen.find<Q8Label>(61)), ranges(screen.get<Q8ListBox>(27), lastCell, {.pitch = {0, lastCell.height() + 4}}),
+      servers(screen.get<Q8TouchSheet>(58), screen.get<Q8Panel>(52), {.columns = 3, .pitch = {0, 75}}) {
+    screen.get<Q8ListBox>(27).setCross(false);
+    lastCell.onTap([this] {
+        if (saved.lastServer) select(*saved.lastServer);
+    });
+    if (noList) noList->setText(text("system", 160));
+}
+
+void ServerListPage::AssignServerList() {
+    const auto& last = saved.lastServer;
+    lastCell.setVisible(last && last->status != 0);
+    if (lastCell.visible()) draw(*last, lastStatus, lastLabel);
+
+    ranges.clear();
+    servers.clear();
+    const auto all = serverRanges(saved.serverList.size());
+    for (const ServerRange range : all) {
+        servercell& cell = ranges.add();
+        cell.label.setText(formatText("%d-%d", range.first + 1, range.end));
+        cell.onTap([this, range] { showServerRangeLst(range); });
+    }
+    if (noList) noList->setVisible(all.empty());
+    if (!all.empty()) showServerRangeLst(all.front());
+}
+
+void ServerListPage::showServerRangeLst(ServerRange range) {
+    const servercell& open = ranges[ranges.size() - 1 - range.first / ServerRange::svrange];
+    for (servercell& cell : ranges) cell.setShowBgType(&cell == &open);
+
+    servers.clear();
+    for (std::size_t index = range.end; index-- > range.first;) {
+        const ServerEntry& server = saved.serverList[index];
+        serverlistpanel& cell = servers.add();
+        draw(server, cell.status, cell.label);
+        cell.setShowBgType(server == saved.lastServer);
+        cell.onTap([this, server] { select(server); });
+    }
+}
+
+void ServerListPage::select(const ServerEntry& server) const {
+    if (!server.refused()) selected(server);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "component/Q8Dialog.h"
+#include "component/Q8ListBox.h"
+#include "component/Rows.h"
+#include "ui/login/LoginData.h"
+
+// The page of the login screen on which a server is chosen: ranges at the side, the servers of one range in a grid.
+class ServerListPage {
+public:
+    explicit ServerListPage(Q8Dialog& screen);
+
+    void AssignServerList(); // fills it afresh, open at the newest range
+    Signal<const ServerEntry&> selected;
+
+private:
+    struct servercell : Row {
+        using Row::Row;
+        Q8Label& label = get<Q8Label>(30);
+    };
+    struct serverlistpanel : Row {
+        using Row::Row;
+        Q8Panel& status = get<Q8Panel>(53);
+        Q8Label& label = get<Q8Label>(54);
+    };
+
+    void showServerRangeLst(ServerRange);
+    void select(const ServerEntry&) const;
+
+    const LoginData& saved = LoginData::getme();
+    Q8Panel& lastCell;
+    Q8Panel& lastStatus;
+    Q8Label& lastLabel;
+    Q8Label* const noList; // what stands in the grid's place while it is empty
+    Rows<servercell> ranges;
+    Rows<serverlistpanel> servers;
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "component/Q8Dialog.h"
+
+// The notice of the day, above the login screen.
+class noticedialog final : public Q8Dialog, public One<noticedialog> {
+public:
+    noticedialog();
+    static void setNotice(const std::string& markup); // only the first of a run shows
+    bool back() override;
+
+private:
+    Q8Label words;
+};
