@@ -9,6 +9,8 @@
 #include "login/Session.h"
 #include "map/MapView.h"
 #include "map/gamemap.h"
+#include "server/SampleWorld.h"
+#include "ui/utils/notice.h"
 
 #include <fmt/format.h>
 
@@ -49,6 +51,11 @@ std::string mapNow() {
     return map && map->m_nMapID != 0 ? fmt::format("{} {}", map->m_nMapID, map->m_szMapName) : "none";
 }
 
+bool canWalkOn(int mapId) {
+    const gamemap* map = gamemap::live();
+    return map && map->m_nMapID == mapId && map->boisready;
+}
+
 std::string cellNow() {
     if (!MapView::live()) return "none";
     const MainPlayer* player = MainPlayer::live();
@@ -73,21 +80,26 @@ std::string creaturesNow() {
 
 void Robot::take(const std::string& step) {
     constexpr std::pair<std::string_view, void (Robot::*)()> steps[] = {
-        {"wait", &Robot::wait}, {"tap", &Robot::tap},   {"touch", &Robot::touch}, {"hold", &Robot::hold},  {"type", &Robot::type},
-        {"key", &Robot::key},   {"pass", &Robot::pass}, {"shot", &Robot::shot},   {"print", &Robot::print}};
+        {"wait", &Robot::wait},   {"tap", &Robot::tap},       {"touch", &Robot::touch}, {"hold", &Robot::hold},
+        {"type", &Robot::type},   {"key", &Robot::key},       {"pass", &Robot::pass},   {"shot", &Robot::shot},
+        {"print", &Robot::print}, {"finger", &Robot::finger}, {"lift", &Robot::lift},   {"crowd", &Robot::crowd}};
     words = std::istringstream{step};
     if (std::string verb; words >> verb && !verb.starts_with('#')) (this->*named(steps, verb))();
 }
 
 // The steps
 
+void Robot::crowd() {
+    if (!world || !world->inhabitants().empty())
+        throw std::runtime_error("only the robot's own server takes that, before the game");
+    world->crowd = read<int>("a number");
+}
+
 void Robot::wait() {
-    const auto kind = read<std::string>("progress or dialog"), name = read<std::string>("a name");
-    std::function<bool()> there = [&] { return dialogOnScreen(name) != nullptr; };
-    if (kind == "progress") there = [wanted = named(progresses, name)] { return Session::getme().progress() == wanted; };
-    else if (kind != "dialog") throw std::runtime_error("one can wait for a progress or a dialog");
+    const auto there = readCondition();
     if (!within(readSeconds(), there))
-        throw std::runtime_error(fmt::format("the progress is {}, and on the screen are: {}", progressNow(), dialogsNow()));
+        throw std::runtime_error(fmt::format("the progress is {}, the map {}, the cell {}, and on the screen are: {}",
+                                             progressNow(), mapNow(), cellNow(), dialogsNow()));
 }
 
 void Robot::tap() {
@@ -100,6 +112,18 @@ void Robot::touch() { press(readPoint(), tapLength); }
 void Robot::hold() {
     const Point place = readPoint();
     press(place, readSeconds());
+}
+
+void Robot::finger() {
+    putFinger(readPoint());
+    frame();
+}
+
+void Robot::lift() {
+    if (!fingerAt) throw std::runtime_error("no finger is down");
+    const Point pixel = *std::exchange(fingerAt, {});
+    window.input({.id = 0, .phase = TouchReport::ended, .x = pixel.x, .y = pixel.y});
+    frame();
 }
 
 // In place of what the box holds. It keeps the focus.
@@ -150,6 +174,17 @@ std::string Robot::readRest() {
     return rest;
 }
 
+std::function<bool()> Robot::readCondition() {
+    const auto kind = read<std::string>("what to wait for"), word = read<std::string>("a name or a number");
+    if (kind == "progress") return [wanted = named(progresses, word)] { return Session::getme().progress() == wanted; };
+    if (kind == "dialog") return [word] { return dialogOnScreen(word) != nullptr; };
+    if (kind == "map") return [id = leadingInt(word)] { return canWalkOn(id); };
+    if (kind == "cell") return [cell = word + ' ' + read<std::string>("y")] { return cellNow() == cell; };
+    if (kind == "creature") return [word] { return creaturesNow().find(' ' + word + '@') != word.npos; };
+    if (kind == "notice") return [word] { return stagenoticelabel::getme().nowHintStr().find(word) != word.npos; };
+    throw std::runtime_error("one can wait for a progress, dialog, map, cell, creature or notice");
+}
+
 // Time and hands
 
 void Robot::frame() {
@@ -181,12 +216,16 @@ Point Robot::restingPlace(const std::string& dialog, int id) {
 }
 
 void Robot::press(Point onStage, Milliseconds length) {
-    const Stage& stage = Stage::getme();
-    const Point pixel = Point{stage.viewport().x, stage.viewport().y} + onStage * stage.contentScale();
-    window.input({.id = 0, .phase = TouchReport::began, .x = pixel.x, .y = pixel.y});
+    putFinger(onStage);
     letPass(length);
-    window.input({.id = 0, .phase = TouchReport::ended, .x = pixel.x, .y = pixel.y});
-    frame();
+    lift();
+}
+
+void Robot::putFinger(Point onStage) {
+    const Stage& stage = Stage::getme();
+    const auto phase = fingerAt ? TouchReport::moved : TouchReport::began;
+    fingerAt = Point{stage.viewport().x, stage.viewport().y} + onStage * stage.contentScale();
+    window.input({.id = 0, .phase = phase, .x = fingerAt->x, .y = fingerAt->y});
 }
 
 void Robot::strike(Key key) {

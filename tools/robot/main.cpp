@@ -10,8 +10,7 @@
 
 namespace {
 
-bool follow(std::istream& script, const std::string& name) {
-    Robot robot;
+bool follow(std::istream& script, const std::string& name, Robot robot) {
     int number = 0;
     for (std::string step; std::getline(script, step);) try {
             ++number;
@@ -44,7 +43,7 @@ int main(int count, char** words) try {
     const Scope run;
     if (server) run.everyFrame([&] { server->poll(Clock::getme().now()); });
     Morv_Main::getme().start();
-    return follow(script, options.others[0]) ? 0 : 1;
+    return follow(script, options.others[0], Robot{server ? &server->realm.world : nullptr}) ? 0 : 1;
 } catch (const std::exception& error) {
     std::cerr << "robot: " << error.what() << '\n';
     return 2;
