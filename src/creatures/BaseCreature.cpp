@@ -183,6 +183,7 @@ void BaseCreature::endMotion() {
 void BaseCreature::pushDelayMsg(const Action& action) {
     if (isDead()) return;
     m_MsgList.push_back(action);
+    motion.breakStride(); // if it has come late, those that follow have so much more time
     ProcessPackage();
 }
 
@@ -200,10 +201,12 @@ void BaseCreature::ProcessPackage() {
     else OnMagic(std::get<AvatorMagicDecoder>(next));
 }
 
+// A step that is nearly over is finished. That evens out steps that come a little early, as messages do.
 bool BaseCreature::lagsBehind() const {
+    if (!isMoving()) return true;
     const MapCell way = goesTo - standsOn;
     const float nearEnough = way.x == 0 ? 8 : way.y == 0 ? 12 : 14;
-    const Point rest = centreOfCell(goesTo) - drawnAt;
+    const Point rest = centreOfCell(goesTo) - Point{0, lift} - drawnAt;
     return std::hypot(rest.x, rest.y) >= nearEnough;
 }
 

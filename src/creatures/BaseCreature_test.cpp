@@ -122,6 +122,12 @@ TEST_F(Creature, AnAttackWaitsForAStepAndAMoveCutsShort) {
     run(100ms);
     server.push(move(id, east(3), 2));
     EXPECT_EQ(std::tuple(beast.cell(), beast.newCell()), std::tuple(east(2), east(3)));
+
+    run(650ms); // but not a step that is nearly over
+    server.push(move(id, east(4), 2));
+    EXPECT_EQ(beast.newCell(), east(3));
+    run(50ms);
+    EXPECT_EQ(std::tuple(beast.nState(), beast.newCell()), std::tuple(STATE_WALK, east(4)));
 }
 
 TEST_F(Creature, HitsAndSpellsDoNotWaitForTheQueue) {

@@ -16,6 +16,7 @@ public:
     void begin(State, const MotionTiming&, Milliseconds now);
     void retime(const MotionTiming& other) { timing = &other; }
     void skipToEnd() { frame = timing->frames; } // of dying: it was dead when it was first seen
+    void breakStride() { stepEnded = -1h; }      // the next step begins now, and not where the last one ended
     bool advance(Milliseconds now, Pace);        // true when it is over. Dying never is.
 
     State state() const { return current; }
