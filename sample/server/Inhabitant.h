@@ -32,7 +32,7 @@ struct Inhabitant {
     Milliseconds longestRest{};
 
     CreatureId id = 0;
-    Milliseconds busyUntil{};
+    Milliseconds stepEnds{}, restEnds{};
     MapPlace goal;
     std::vector<MapCell> way; // what is left of it on this map, the next cell last
 

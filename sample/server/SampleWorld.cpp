@@ -10,10 +10,10 @@ namespace {
 
 constexpr CreatureId firstLocal = 1'000'000; // clients' players are numbered from 1
 
-// A step that reaches a client a little early joins the one before it. After one that is late, the walker has stood for a frame.
-constexpr Milliseconds early = 10ms;
+// All steps of a walk but the first are told so much before their time. A client lets an early one wait; for a late one the walker stands.
+constexpr Milliseconds early = 30ms;
 
-constexpr MapCell halfAScreen{12, 9}, sight{16, 13};
+constexpr MapCell halfAScreen{8, 7}, sight{13, 10};
 constexpr int gateRadius = 1; // of the painted circle
 
 stMapData cellsOf(int fileId) {
@@ -34,7 +34,7 @@ void SampleWorld::populate() {
         } else {
             local.goal = local.place = somewhereIn(local.haunts);
             local.dir = chance.between(0, 7);
-            local.busyUntil = now + Milliseconds{chance.between(0, 1000)}; // or all would march in step
+            local.restEnds = now + Milliseconds{chance.between(0, 1000)}; // or all would march in step
         }
         all.push_back(std::move(local));
     }
@@ -53,11 +53,11 @@ void SampleWorld::leave(const Inhabitant& player) {
 void SampleWorld::tick(Milliseconds time) {
     now = time;
     for (Inhabitant& each : all) {
-        if (now < each.busyUntil) continue;
+        if (now < std::max(each.stepEnds, each.restEnds)) continue;
         if (const stMapGate* gate = gateAt(each.place)) {
             each.place = {gate->dstmapid, {gate->dx, gate->dy}};
             each.way.clear();
-            each.busyUntil = now + each.stepTime; // to be seen there before it goes on
+            each.restEnds = now + each.stepTime; // to be seen there before it goes on
         } else if (!each.haunts.empty()) {
             wander(each);
         }
@@ -85,7 +85,7 @@ bool SampleWorld::step(Inhabitant& walker, int dir) {
     if (!grids.at(walker.place.map).isWalkable(next)) return false;
     walker.place.cell = next;
     walker.dir = dir;
-    walker.busyUntil = now + walker.stepTime - early;
+    walker.stepEnds = std::clamp(walker.stepEnds, now - early, now) + walker.stepTime;
     stepped(walker);
     return true;
 }
@@ -95,7 +95,8 @@ void SampleWorld::wander(Inhabitant& walker) {
     if (walker.way.empty()) return;
     step(walker, walker.place.cell.directionTo(walker.way.back()));
     walker.way.pop_back();
-    if (walker.place == walker.goal) walker.busyUntil += Milliseconds{chance.between(0, int(walker.longestRest.count()))};
+    if (walker.place == walker.goal)
+        walker.restEnds = walker.stepEnds + Milliseconds{chance.between(0, int(walker.longestRest.count()))};
 }
 
 // To its goal, or to the next gate on the road there.

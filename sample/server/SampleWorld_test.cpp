@@ -138,20 +138,20 @@ TEST(SampleWorld, RefusesAStepInTheseBytes) {
 TEST(SampleWorld, PlayersSeeEachOtherComeStepAndGo) {
     Host host;
     host.realm.world.crowd = 0;
-    host.realm.find("苏映雪")->place.cell = {30, 44}; // one row beyond sight
+    host.realm.find("苏映雪")->place.cell = {30, 41}; // one row beyond sight
     Guest watcher = Guest::ready(host, "云无涯");
     std::optional walker = Guest::ready(host, "苏映雪");
     const auto hisId = testing::Field(&AvaterInSightDecreationDecoder::dwTmpId, walker->id);
     const auto watch = [&](int dir, MapCell to) { walker->step(dir, to), watcher.listen(0ms); };
 
-    watch(up, {30, 43});
+    watch(up, {30, 40});
     EXPECT_EQ(watcher.heard<PlayerIntoViewDecoder>().at(0).szShowName, "苏映雪");
-    watch(right, {31, 43});
-    EXPECT_EQ(placeOf(watcher.heard<AvaterMoveDecoder>().at(0)).cell, (MapCell{31, 43}));
-    watch(down, {31, 44});
+    watch(right, {31, 40});
+    EXPECT_EQ(placeOf(watcher.heard<AvaterMoveDecoder>().at(0)).cell, (MapCell{31, 40}));
+    watch(down, {31, 41});
     EXPECT_THAT(watcher.heard<AvaterInSightDecreationDecoder>(), ElementsAre(hisId));
 
-    watch(up, {31, 43});
+    watch(up, {31, 40});
     walker.reset();
     watcher.listen(0ms);
     EXPECT_THAT(watcher.heard<AvaterInSightDecreationDecoder>(), ElementsAre(hisId));

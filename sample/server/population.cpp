@@ -12,7 +12,7 @@ constexpr int town = 1001, field = 1002, cave = 1003;
 constexpr Haunt square{town, {25, 27}, {38, 38}}, southRoad{town, {26, 46}, {34, 53}}, camp{field, {10, 50}, {15, 54}};
 constexpr Haunt townLife[]{square, square, southRoad, camp};
 constexpr Haunt journey[]{square, {cave, {12, 24}, {20, 28}}};
-constexpr Haunt firstScreen[]{{town, {19, 22}, {42, 39}}}; // what a new role sees
+constexpr Haunt firstScreen[]{{town, {21, 24}, {39, 37}}}; // what a new role sees
 
 constexpr struct Pack {
     int monid, heads;

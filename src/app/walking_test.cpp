@@ -1,0 +1,63 @@
+#include "app/TestClient.h"
+#include "creatures/CreatureManager.h"
+#include "creatures/MainPlayer.h"
+#include "map/MapView.h"
+#include "map/gamemap.h"
+#include "server/Realm.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+// The whole client in the sample server's town, with so many others walking about.
+struct Town : TestClient {
+    explicit Town(int crowd) : TestClient(PROG_SELCHAR, sampleServer) {
+        realm().world.crowd = crowd;
+        goOnTo(PROG_GAME);
+    }
+
+    void walkBy(MapCell way) {
+        const MapCell goal = MainPlayer::getme().cell() + way;
+        tap(MapView::getme().toStage(centreOfCell(goal)));
+        passUntil([&] { return MainPlayer::getme().cell() == goal; });
+    }
+};
+
+TEST(Walking, GoesOnAfterALostConnection) {
+    Town game{0};
+    const Session& session = Session::getme();
+    game.walkBy({0, 3});
+    const CreatureId before = MainPlayer::getme().id();
+
+    game.realm().scenario.gone = true;
+    game.passUntil([&] { return session.isReconnect; });
+    game.realm().scenario.gone = false;
+    game.passUntil([&] {
+        EXPECT_THAT(namesOfDialogsOnScreen(), testing::ElementsAre("control"));
+        return !session.isReconnect && gamemap::getme().boisready;
+    });
+    game.pass(100ms);
+    EXPECT_NE(MainPlayer::getme().id(), before);
+    EXPECT_EQ(MainPlayer::getme().cell(), (MapCell{30, 33}));
+    EXPECT_EQ(CreatureManager::getme().size(), 2u); // the NPCs, and no double of the player
+
+    game.walkBy({3, 0});
+    EXPECT_EQ(game.realm().roles.front().place.cell, (MapCell{33, 33}));
+}
+
+TEST(Walking, OthersGlideFromStepToStep) {
+    Town game{1};
+    game.passUntil([] { return !CreatureManager::getme().NowProcessPlayer().empty(); });
+    const BaseCreature& walker = *CreatureManager::getme().NowProcessPlayer().front();
+    game.pass(3s); // one who is first seen in mid-walk takes a step or two to fall into its pace
+
+    for (int frames = 0; frames < 500; ++frames) {
+        const Point was = walker.drawPoint();
+        game.pass(game.frameTime);
+        const Point moved = walker.drawPoint() - was;
+        ASSERT_EQ(walker.nState(), enumCreature::STATE_RUN) << frames;
+        ASSERT_THAT(std::max(std::abs(moved.x), std::abs(moved.y)), testing::AllOf(testing::Ge(1), testing::Le(4))) << frames;
+    }
+}
+
+}
