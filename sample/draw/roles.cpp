@@ -176,7 +176,7 @@ void sexButton(Canvas& c, bool woman, Look look) {
     lettering(c, woman ? "女" : "男", at, 40, look == chosen ? goldLeaf : silverLeaf);
 }
 
-// The name, and the way on
+// The name and the heading
 
 void nameBar(Canvas& c) {
     const Area bar{14, 9, c.width - 56, c.height - 18, -8};
@@ -195,16 +195,6 @@ void dice(Canvas& c, Look look) {
         c.fill(paint::ink);
         c.circle(0, 0, 3.6).fill(paint::cinnabar);
     });
-}
-
-void goButton(Canvas& c, Look look) {
-    const Area face{16, 10, c.width - 32, c.height - 22, -9};
-    c.box(face).glow(faded(paint::amber, look == over ? 0.9 : 0.5), 5, 1);
-    ground(c, face, {{0, rgb(0xc2452e)}, {0.5, rgb(0x8e2018)}, {1, rgb(0x520e0d)}});
-    c.box(face).inside([&] { light(c, {c.width / 2, c.height + 40}, 130, faded(paint::flame, look == over ? 1 : 0.7)); });
-    if (look == chosen) c.box(face).innerGlow(faded(paint::black, 0.9), 9, 0, 3);
-    rim(c, face, 3.6);
-    for (const double x : {face.x + 1, face.x + face.w - 1}) gem(c, {x, face.y + face.h / 2}, 7, material::jade);
 }
 
 void heading(Canvas& c, const char* words) {
@@ -231,7 +221,6 @@ Pictures roles() {
         add("sel_add", look, 96, 96, [=](Canvas& c) { addSign(c, look); });
         add("dice", look, 72, 72, [=](Canvas& c) { dice(c, look); });
     }
-    for (const Look look : {plain, over, chosen}) add("go", look, 280, 88, [=](Canvas& c) { goButton(c, look); });
     for (const Job& job : jobs) {
         const std::string number = std::to_string(&job - jobs + 1);
         add("jobtl" + number, 1, 310, 392, [&job](Canvas& c) { jobTitle(c, job); });
