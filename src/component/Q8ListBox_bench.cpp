@@ -18,7 +18,7 @@ std::string listOfEightControlsARow() {
     return controls;
 }
 
-// In milliseconds. Scrolling is timed once every row on the way has been in view: a text is laid out when it is first seen.
+// Times in milliseconds.
 void measureRows() {
     TestScreen screen;
     Q8Dialog dialog{TestScreen::layout(listOfEightControlsARow())};
@@ -41,15 +41,19 @@ void measureRows() {
         screen.pass(TestScreen::frameTime);
     };
     figure("rows.scroll", inTurns(100, scroll, scroll).ours);
-    figure("rows.scroll.allocations", double(allocationsOf(scroll)));
 
-    const auto onwards = [&] {
-        for (int i = 0; i < 100; ++i) {
-            list.scrollTo(list.offset() - Point{0, 60});
+    // Through the whole of a list that was never seen. Only its glyphs are known, from the list before.
+    const auto toTheEnd = [&] {
+        for (int row = 0; row < 1000; ++row) {
+            list.setchildnumberHeight(std::size_t(row));
             screen.pass(TestScreen::frameTime);
         }
     };
-    figure("rows.scroll.allocationsPerNewRow", double(allocationsOf(onwards)) / 100);
+    toTheEnd();
+    empty();
+    fill();
+    screen.frame();
+    figure("rows.scroll.allocations", double(allocationsOf(toTheEnd)));
 }
 
 const Bench rowsOfAList{"rows", measureRows};

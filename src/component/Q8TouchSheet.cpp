@@ -1,8 +1,21 @@
 #include "component/Q8TouchSheet.h"
 
+#include "component/Rows.h"
 #include "runtime/Clock.h"
 
 #include <ranges>
+
+namespace {
+
+// Any other control may hold far more than its size says: a board with rows on it, for instance.
+bool isRowOutOfSight(const DisplayObject& child, const Painter& painter, const Matrix& toWindow) {
+    constexpr float overhang = 200;
+    return dynamic_cast<const Row*>(&child) &&
+           !painter.sees(toWindow * child.matrix(),
+                         {-overhang, -overhang, child.width() + 2 * overhang, child.height() + 2 * overhang});
+}
+
+}
 
 Q8TouchSheet::Q8TouchSheet() {
     clipRect = bounds();
@@ -38,7 +51,8 @@ void Q8TouchSheet::Contents::draw(Painter& painter, const Inherited& mine) const
     Inherited snapped = mine;
     snapped.matrix.tx = std::round(mine.matrix.tx);
     snapped.matrix.ty = std::round(mine.matrix.ty);
-    for (const DisplayObject* child : sheet.inView()) child->paint(painter, snapped);
+    for (const DisplayObject* child : sheet.inView())
+        if (!isRowOutOfSight(*child, painter, snapped.matrix)) child->paint(painter, snapped);
 }
 
 DisplayObject* Q8TouchSheet::Contents::hitOwn(Point own) {
@@ -117,9 +131,8 @@ void Q8TouchSheet::hold(const Touch& touch) {
     caught = glides();
     dragged = false;
     across.stop(), down.stop();
-    lastFrame = Clock::getme().now();
-    samples.fill({lastFrame, touch.in(*this)});
-    if (!motion.running()) motion = everyFrame([this] { eachMovingFrame(); });
+    startMotion();
+    samples.fill({Clock::getme().now(), touch.in(*this)});
 }
 
 void Q8TouchSheet::follow(const Touch& touch) {
@@ -145,6 +158,19 @@ void Q8TouchSheet::letGo(Point speed) {
     down.letGo(speed.y);
 }
 
+bool Q8TouchSheet::onWheel(Point notches) {
+    constexpr float notch = 80;                                  // points
+    if (style == TOUCH_STYLE_HORIZONTAL) notches.x += notches.y; // most wheels only turn one way
+    const Rooms room = rooms();
+    const Point way = alongStyle({room.x.least < 0 ? notches.x : 0, room.y.least < 0 ? notches.y : 0}) * -notch;
+    if (!movable || finger || way == Point{}) return false;
+    dragged = false;
+    if (way.x != 0) across.glideOn(offset().x, room.x, way.x);
+    if (way.y != 0) down.glideOn(offset().y, room.y, way.y);
+    startMotion();
+    return true;
+}
+
 void Q8TouchSheet::onLeftScreen() {
     if (!motion.running()) return;
     motion.stop();
@@ -152,7 +178,13 @@ void Q8TouchSheet::onLeftScreen() {
     scrollTo(offset());
 }
 
-// Frames, from a touch's beginning until the content rests
+// Frames, from a touch's beginning or a turn of the wheel until the content rests
+
+void Q8TouchSheet::startMotion() {
+    if (motion.running()) return;
+    lastFrame = Clock::getme().now();
+    motion = everyFrame([this] { eachMovingFrame(); });
+}
 
 void Q8TouchSheet::eachMovingFrame() {
     const Milliseconds now = Clock::getme().now(), elapsed = now - std::exchange(lastFrame, now);

@@ -4,7 +4,7 @@
 #include "component/Q8Panel.h"
 #include "component/ScrollAxis.h"
 
-// A window onto content that a finger moves. The content glides on when it is let go and springs back from beyond its edges.
+// A window onto content that a finger or the mouse wheel moves. The content glides on when it is let go and springs back from beyond its edges.
 // What is added becomes content; like all of the tree the sheet owns none of it. Emptied, it is at its start again.
 class Q8TouchSheet : public Q8Panel {
 public:
@@ -16,7 +16,7 @@ public:
     void setStyle(Style);
     Style getStyle() const { return style; }
     void setCross(bool on) { crosses = on; }      // false: the content can't be pulled beyond its edges
-    void setMoveEnable(bool on) { movable = on; } // false: no finger moves it
+    void setMoveEnable(bool on) { movable = on; } // false: neither finger nor wheel moves it
 
     void addChild(DisplayObject& child) override { contents.addChild(child); }
     void Clear() { contents.removeChildren(); }
@@ -39,6 +39,7 @@ protected:
     bool scrolls() const override { return true; }
     bool takesTaps() const override { return caught || Q8Panel::takesTaps(); }
     void onTouch(const Touch&) override;
+    bool onWheel(Point notches) override;
     DisplayObject* hitOwn(Point) override;
 
     virtual void onContentChanged(); // asks for one `refresh`, however often it is called in a frame
@@ -74,6 +75,7 @@ private:
     void follow(const Touch&);
     void letGo(Point speed);
     Point fingerSpeed(Point now) const;
+    void startMotion();
     void eachMovingFrame();
     void sampleFinger();
     void coast(float elapsed);

@@ -10,6 +10,12 @@ using testing::ElementsAre;
 
 namespace {
 
+struct Counted : DisplayObject {
+    mutable int measured = 0, drawn = 0;
+    Rect bounds() const override { return ++measured, Rect{}; }
+    void draw(Painter&, const Inherited&) const override { ++drawn; }
+};
+
 struct Sheets : testing::Test, TestScreen {
     Q8Dialog dialog{layout(R"(
         {"id": 1, "type": "listbox",    "rect": "100,100,300,200"},
@@ -159,18 +165,58 @@ TEST_F(Sheets, AListKeepsItsRowsEndToEnd) {
 }
 
 TEST_F(Sheets, ScrollingWalksOnlyWhatIsInViewAndAllocatesNothing) {
-    struct Counted : DisplayObject {
-        mutable int walked = 0;
-        Rect bounds() const override { return ++walked, Rect{}; }
-        void draw(Painter&, const Inherited&) const override { ++walked; }
-    } near, far;
+    Counted near, far;
     rows[12].addChild(near);
     rows[90].addChild(far);
     drag(middle, {0, -200}, 4);
     frame();
     EXPECT_EQ(allocationsOf([&] { pass(400ms); }), 0u);
-    EXPECT_GT(near.walked, 0);
-    EXPECT_EQ(far.walked, 0);
+    EXPECT_GT(near.drawn, 0);
+    EXPECT_EQ(far.measured + far.drawn, 0);
+}
+
+TEST_F(Sheets, TextsThatComeIntoViewAllocateNothing) {
+    for (int i = 0; Row & row : rows) { // the first rows show every glyph
+        row.get<Q8Button>(3).setText(i++ % 2 ? "购买" : "<u>一二三四五</u><br><font color='#ff0000'>red</font> &amp; white");
+        row.get<Q8Button>(3).setNativeFilter(Q8Filter::nameNativeFilter);
+    }
+    list.scrollTo({0, -25}); // with the most rows in view
+    pass(100ms);
+    const auto toTheEnd = [&] {
+        for (std::size_t row = 0; row < rows.size(); ++row) list.setchildnumberHeight(row), frame();
+    };
+    EXPECT_EQ(allocationsOf(toTheEnd), 0u);
+    EXPECT_GT(stage.quadsDrawn(), 50u);
+}
+
+TEST_F(Sheets, APlainOneDrawsNoRowsFarOutOfViewButAllThatABoardHolds) {
+    auto& sheet = dialog.get<Q8TouchSheet>(4);
+    Rows<> cards{sheet, dialog.get<Q8Panel>(2), {.columns = 10}};
+    for (int i = 0; i < 10; ++i) cards.add();
+    Counted first, last, onBoard;
+    cards.front().addChild(first);
+    cards.back().addChild(last);
+    dialog.get<Q8Panel>(5).addChild(onBoard);
+    sheet.ScrollToEnd();
+    frame();
+    EXPECT_THAT((std::array{first.drawn, last.drawn, onBoard.drawn}), ElementsAre(0, 1, 1));
+}
+
+TEST_F(Sheets, TheWheelMovesWhatIsUnderThePointerUpToItsEdges) {
+    const auto turn = [&](Point at, std::vector<float> notches) {
+        for (const float down : notches) window.wheel({at.x, at.y, 0, down}), pass(frameTime);
+        pass(1s);
+    };
+    turn(middle, {1, 1, 0.5f});
+    EXPECT_NEAR(y(), -200, 0.1);
+    turn({600, 200}, {5});
+    EXPECT_NEAR(dialog.get<Q8TouchSheet>(4).offset().x, -100, 0.1);
+    turn(middle, {-9, -1});
+    EXPECT_NEAR(y(), 0, 0.1);
+    list.setMoveEnable(false);
+    turn(middle, {1});
+    tap(middle + Point{0, 10});
+    EXPECT_THAT(heard, ElementsAre("2")) << "and no page was turned";
 }
 
 TEST_F(Sheets, TheSelectionFrameSurroundsTheTappedRow) {

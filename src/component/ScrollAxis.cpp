@@ -19,6 +19,12 @@ void ScrollAxis::letGo(float pointsPerMillisecond) {
     sprung = 0;
 }
 
+void ScrollAxis::glideOn(float offset, const Room& room, float way) {
+    const float ahead = speed * way > 0 ? speed * std::abs(speed) / (2 * braking) : 0; // a turn back takes hold at once
+    way = room.inside(offset + ahead + way) - offset;
+    letGo(std::copysign(std::sqrt(2 * braking * std::abs(way)), way));
+}
+
 ScrollAxis::Step ScrollAxis::step(float offset, const Room& room, float elapsed) {
     if (!moving) return {offset};
     return offset == room.inside(offset) ? glide(offset, room, elapsed) : springBack(offset, room, elapsed);

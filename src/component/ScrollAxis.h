@@ -20,6 +20,7 @@ public:
     };
 
     void letGo(float pointsPerMillisecond);
+    void glideOn(float offset, const Room&, float way); // so much further than it would have, but not beyond an edge
     void stop() { *this = {}; }
     Step step(float offset, const Room&, float elapsed);
     bool glides() const { return speed != 0; }

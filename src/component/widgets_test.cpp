@@ -156,7 +156,9 @@ TEST_F(Widgets, AnAmountIsGreenFromWhatIsNeededOn) {
     EXPECT_EQ(std::tuple(label.text(), label.caption().format().colour, cost.missing()), std::tuple("4/5", Colour{red}, 1));
     cost.show(5, 5);
     EXPECT_EQ(label.caption().format().colour, Colour{green});
-    EXPECT_EQ(parseMarkup(cyan("a"), {}).at(0).format.colour, Colour{cyan});
+    Colour written;
+    readMarkup(cyan("a"), {}, [&](std::string_view, const TextFormat& format) { written = format.colour; });
+    EXPECT_EQ(written, Colour{cyan});
 }
 
 TEST_F(Widgets, KeepClearOfTheNotchOnEitherSide) {

@@ -19,6 +19,11 @@ bool DisplayObject::isWithin(const DisplayObject& ancestor) const {
     return false;
 }
 
+void DisplayObject::stretchTo(float wide, float high) {
+    const Point own{width(), height()};
+    setScale(own.x > 0 ? wide / own.x : 1, own.y > 0 ? high / own.y : 1);
+}
+
 Matrix DisplayObject::matrix() const {
     if (plain) return {1, 0, 0, 1, place.x, place.y};
     const float sin = turned == 0 ? 0 : std::sin(turned), cos = turned == 0 ? 1 : std::cos(turned);

@@ -30,6 +30,7 @@ public:
     float rotation() const { return turned; }
     void setScale(float x, float y) { scaled = {x, y}, settle(); }
     void setScale(float both) { setScale(both, both); }
+    void stretchTo(float width, float height);                      // scales it so that it is as large as this in its parent
     void setRotation(float radians) { turned = radians, settle(); } // clockwise, about the pivot
     void setPivot(Point p) { pivot = p, settle(); }                 // the own point that stands at the position
 
@@ -49,6 +50,8 @@ public:
     std::string_view name;                // a literal, by which others know it
     Signal<const Touch&> touched;         // touches of this object and of all below it
     virtual void onTouch(const Touch&) {} // the object's own reaction, before the listeners'
+    // The mouse wheel was turned over it, by so many notches to the right and down. False: its parent is asked.
+    virtual bool onWheel(Point /*notches*/) { return false; }
 
     Container* parent() const { return above; }
     void removeFromParent();

@@ -7,6 +7,7 @@
 #include <charconv>
 #include <optional>
 #include <ranges>
+#include <vector>
 
 namespace {
 
@@ -44,16 +45,15 @@ std::optional<char32_t> entity(std::string_view name) {
 
 class Reader {
 public:
-    Reader(std::string_view text, const TextFormat& format) : left(text), now(format) {}
+    Reader(std::string_view text, const TextFormat& format, const TextPieces& pieces) : left(text), now(format), pieces(pieces) {}
 
-    std::vector<TextRun> read() {
+    void read() {
         while (!left.empty()) {
             if (left[0] == '<' && readTag()) continue;
             if (left[0] == '&' && readEntity()) continue;
             const std::size_t end = std::min(left.find_first_of("<&", 1), left.size());
-            add(decodeUtf8(take(end)));
+            add(take(end));
         }
-        return std::move(runs);
     }
 
 private:
@@ -68,10 +68,7 @@ private:
         return taken;
     }
 
-    void add(std::u32string_view text) {
-        if (runs.empty() || runs.back().format != now) runs.push_back({.text = {}, .format = now});
-        runs.back().text += text;
-    }
+    void add(std::string_view text) { pieces(text, now); }
 
     bool readEntity() {
         constexpr std::size_t longest = 10;
@@ -79,7 +76,7 @@ private:
         if (end == left.npos) return false;
         const auto character = entity(left.substr(1, end - 1));
         if (!character) return false;
-        add(decodeUtf8(encodeUtf8({&*character, 1}))); // a number may be no character
+        add(encodeUtf8({&*character, 1}));
         take(end + 1);
         return true;
     }
@@ -112,7 +109,7 @@ private:
     }
 
     void open(const std::string& name, std::string_view attributes) {
-        if (name == "br") return add(U"\n");
+        if (name == "br") return add("\n");
         const TextFormat before = now;
         if (name == "b") now.bold = true;
         else if (name == "i") now.italic = true;
@@ -173,14 +170,16 @@ private:
 
     std::string_view left;
     TextFormat now;
-    std::vector<TextRun> runs;
+    const TextPieces& pieces;
     std::vector<Open> opened;
     bool noTagLeft = false;
 };
 
 }
 
-std::vector<TextRun> parseMarkup(std::string_view text, const TextFormat& format) { return Reader{text, format}.read(); }
+void readMarkup(std::string_view text, const TextFormat& format, const TextPieces& pieces) {
+    Reader{text, format, pieces}.read();
+}
 
 std::string escapeMarkup(std::string_view text) {
     std::string made;

@@ -2,9 +2,9 @@
 
 #include "display/Colour.h"
 
+#include <functional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 struct TextFormat {
     float size = 16; // points
@@ -14,14 +14,12 @@ struct TextFormat {
     bool operator==(const TextFormat&) const = default;
 };
 
-struct TextRun {
-    std::u32string text; // "\n" ends a line
-    TextFormat format;
-};
+// Is handed a text piece by piece: UTF-8, in which "\n" ends a line.
+using TextPieces = std::function<void(std::string_view, const TextFormat&)>;
 
 // Reads <font color='#rrggbb' size='n'>, <b>, <i>, <u> and <br>. Links show as plain text, unknown tags are dropped, and what is no
 // tag stays text: reading cannot fail.
-std::vector<TextRun> parseMarkup(std::string_view, const TextFormat&);
+void readMarkup(std::string_view, const TextFormat&, const TextPieces&);
 
 // For player names and chat, before they enter mark-up.
 std::string escapeMarkup(std::string_view);

@@ -17,6 +17,7 @@ Stage::Stage() {
     fit(window.width(), window.height());
     scope.listen(window.resized, [this](int width, int height) { fit(width, height); });
     scope.listen(window.touch, [this](TouchReport touch) { guarded("touch", [&] { report(touch); }); });
+    scope.listen(window.wheel, [this](WheelReport turn) { guarded("wheel", [&] { report(turn); }); });
     scope.listen(window.contextLost, GlGraphics::install);
 }
 
@@ -37,6 +38,12 @@ void Stage::report(TouchReport touch) {
     }
     constexpr Touch::Phase phases[] = {Touch::hover, Touch::began, Touch::moved, Touch::ended, Touch::cancelled};
     touches.feed(root, int(id), phases[touch.phase], at);
+}
+
+void Stage::report(WheelReport turn) {
+    if (!view.contains({turn.x, turn.y})) return;
+    DisplayObject* asked = root.hit(toStage(turn.x, turn.y));
+    while (asked && !asked->onWheel({turn.right, turn.down})) asked = asked->parent();
 }
 
 void Stage::shapePointer() {

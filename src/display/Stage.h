@@ -47,6 +47,7 @@ public:
 
 private:
     void report(TouchReport);
+    void report(WheelReport);
     void shapePointer();
 
     Rect view;

@@ -4,6 +4,7 @@
 #include "runtime/utf8.h"
 
 #include <array>
+#include <utility>
 
 namespace {
 
@@ -43,49 +44,43 @@ void TextField::take(std::string text, bool html) {
     if (text == source && html == markup) return;
     source = std::move(text);
     markup = html;
-    changed();
+    readLetters();
+}
+
+void TextField::setFormat(const TextFormat& format) {
+    if (std::exchange(base, format) != format) readLetters();
 }
 
 void TextField::setOutline(std::optional<Outline> line) {
-    if (line == outline) return;
-    outline = line;
-    generation = 0;
+    if (std::exchange(outline, line) != line) reserveQuads();
 }
 
-void TextField::changed() {
-    laidOut = false;
-    if (textredrawed.heard() && !notice.running())
-        notice = scope.every(
-            0ms, [this] { textredrawed(); }, 1);
-}
-
-Rect TextField::bounds() const {
-    if (grows == fixed) return {0, 0, given.x, given.y};
-    layOut();
-    return {0, 0, size.x, size.y};
-}
-
-Rect TextField::textBounds() const {
-    layOut();
-    return covered;
-}
-
-void TextField::layOut() const {
-    if (laidOut) return;
-    laidOut = true;
-    generation = 0;
+void TextField::readLetters() {
     letters.clear();
     formats.clear();
-    const Glyphs& glyphs = Glyphs::getme();
-    const auto add = [&](const std::u32string& text, const TextFormat& format) {
-        for (const char32_t c : text)
-            letters.push_back({c, std::uint32_t(formats.size()), glyphs.advance(c, format.bold) * format.size, 0});
-        formats.push_back(format);
+    letters.reserve(std::size_t(std::ranges::count_if(source, [](char byte) { return (byte & 0xC0) != 0x80; })));
+    const auto add = [this](std::string_view text, const TextFormat& format) {
+        if (formats.empty() || formats.back() != format) formats.push_back(format);
+        for (const Glyphs& glyphs = Glyphs::getme(); !text.empty();) {
+            const char32_t c = takeCharacter(text);
+            letters.push_back({c, std::uint32_t(formats.size() - 1), glyphs.advance(c, format.bold) * format.size, 0});
+        }
     };
-    if (markup)
-        for (const TextRun& run : parseMarkup(source, base)) add(run.text, run.format);
-    else add(decodeUtf8(source), base);
+    if (markup) readMarkup(source, base, add);
+    else if (!source.empty()) add(source, base);
+    reserveQuads();
+    layOut();
+}
 
+void TextField::reserveQuads() {
+    const auto underlined = std::ranges::count_if(letters, [this](const Letter& l) { return formats[l.format].underline; });
+    quads.clear();
+    quads.reserve((letters.size() + std::size_t(underlined)) * (outline ? 2 : 1));
+    generation = 0;
+}
+
+void TextField::layOut() {
+    generation = 0;
     shrunk = 1;
     breakLines();
     for (int tries = 0; shrinks && tries < 20; ++tries) {
@@ -106,11 +101,15 @@ void TextField::layOut() const {
         line.top += covered.y;
         line.baseline += covered.y;
     }
+    if (textredrawed.heard() && !notice.running())
+        notice = scope.every(
+            0ms, [this] { textredrawed(); }, 1);
 }
 
-void TextField::breakLines() const {
+void TextField::breakLines() {
     lines.clear();
     covered = {};
+    if (letters.empty()) return;
     const float most = wraps && grows != horizontal && given.x > 0 ? given.x + 0.01f : INFINITY;
     std::size_t first = 0, chance = 0; // where the line begins, and where the next one could
     float x = 0;
@@ -134,10 +133,9 @@ void TextField::breakLines() const {
         x += advance;
     }
     endLine(first, letters.size(), false);
-    if (letters.empty()) covered.height = 0;
 }
 
-void TextField::endLine(std::size_t first, std::size_t end, bool wrapped) const {
+void TextField::endLine(std::size_t first, std::size_t end, bool wrapped) {
     Line line{.first = first,
               .end = end,
               .x = 0,
@@ -162,13 +160,8 @@ void TextField::endLine(std::size_t first, std::size_t end, bool wrapped) const 
     covered.height = line.top + line.height;
 }
 
-std::size_t TextField::length() const {
-    layOut();
-    return letters.size();
-}
-
 Point TextField::caret(std::size_t index) const {
-    layOut();
+    if (lines.empty()) return {covered.x, covered.y};
     index = std::min(index, letters.size());
     const auto after = std::ranges::upper_bound(lines, index, {}, &Line::first);
     const Line& line = *std::prev(after);
@@ -178,7 +171,7 @@ Point TextField::caret(std::size_t index) const {
 }
 
 std::size_t TextField::caretAt(Point at) const {
-    layOut();
+    if (lines.empty()) return 0;
     const auto below = std::ranges::upper_bound(lines, at.y, {}, &Line::top);
     const Line& line = below == lines.begin() ? lines.front() : *std::prev(below);
     std::size_t index = line.first;
@@ -225,8 +218,7 @@ void TextField::collectLetters(float scale, float outlined, std::optional<Colour
 }
 
 void TextField::draw(Painter& painter, const Inherited& mine) const {
-    if (source.empty()) return;
-    layOut();
+    if (lines.empty()) return;
     const Matrix& m = mine.matrix;
     const float scale = std::sqrt(std::abs(m.a * m.d - m.b * m.c));
     const float over = lines.front().height + (outline ? outline->radius : 0); // slants and outlines reach beyond the lines

@@ -15,7 +15,8 @@ struct Alignment {
 Alignment alignment(std::string_view name); // "center", "topleft", ...; others stand in the middle
 Alignment alignment(int code);              // of layouts, 0 to 8
 
-// Text in one or several formats, laid out when it is first needed and drawn as letters of the common stream.
+// Text in one or several formats, drawn as letters of the common stream. Each change lays it out and takes all the memory that drawing
+// will need, so a text that scrolls into view costs none.
 class TextField final : public DisplayObject {
 public:
     void setText(std::string text) { take(std::move(text), false); }
@@ -23,7 +24,7 @@ public:
     const std::string& text() const { return source; } // as it was set
 
     const TextFormat& format() const { return base; } // of all that mark-up doesn't change
-    void setFormat(const TextFormat& format) { change(base, format); }
+    void setFormat(const TextFormat&);
     void setAlignment(Alignment to) { change(aligned, to); }
     void setWordWrap(bool on) { change(wraps, on); } // at the field's width
     void setShrink(bool on) { change(shrinks, on); } // letters get smaller where the field is too small
@@ -34,13 +35,13 @@ public:
 
     float width() const override { return bounds().width; }
     float height() const override { return bounds().height; }
-    Rect bounds() const override;
-    Rect textBounds() const; // of the lines
+    Rect bounds() const override { return {0, 0, size.x, size.y}; }
+    Rect textBounds() const { return covered; } // of the lines
     // Told once the text or its layout has changed, after the frame's work and before it is drawn.
     Signal<> textredrawed;
 
     // For edit boxes: places between characters, counted from 0.
-    std::size_t length() const;
+    std::size_t length() const { return letters.size(); }
     Point caret(std::size_t index) const; // the top of its line
     std::size_t caretAt(Point) const;
 
@@ -67,14 +68,15 @@ private:
     template <class T> void change(T& value, const T& to) {
         if (value == to) return;
         value = to;
-        changed();
+        layOut();
     }
     void take(std::string text, bool html);
-    void changed();
 
-    void layOut() const;
-    void breakLines() const;
-    void endLine(std::size_t first, std::size_t end, bool wrapped) const;
+    void readLetters();
+    void layOut();
+    void breakLines();
+    void endLine(std::size_t first, std::size_t end, bool wrapped);
+    void reserveQuads();
     void collect(float scale) const;
     void collectLetters(float scale, float outlined, std::optional<Colour>) const;
 
@@ -89,13 +91,12 @@ private:
     Timer notice;
 
     // What follows from the above.
-    mutable bool laidOut = false;
-    mutable Point size;
-    mutable Rect covered;
-    mutable float shrunk = 1;
-    mutable std::vector<TextFormat> formats;
-    mutable std::vector<Letter> letters;
-    mutable std::vector<Line> lines; // one at least
+    Point size;
+    Rect covered;
+    float shrunk = 1;
+    std::vector<TextFormat> formats;
+    std::vector<Letter> letters;
+    std::vector<Line> lines; // none without letters
 
     // The letters as they are drawn, outlines first, for one scale and one generation of glyphs.
     mutable std::vector<Quad> quads;

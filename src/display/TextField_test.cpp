@@ -13,17 +13,20 @@ struct TextFieldTest : testing::Test {
 };
 
 // "text|text" with the formats that differ from the plain one.
-std::string described(const std::vector<TextRun>& runs) {
+std::string described(std::string_view markup) {
     std::string made;
-    for (const TextRun& run : runs) {
-        if (!made.empty()) made += '|';
-        if (run.format.colour != Colour{}) made += '#' + std::to_string(run.format.colour.rgb) + ' ';
-        if (run.format.size != 16) made += std::to_string(int(run.format.size)) + ' ';
-        if (run.format.bold) made += "b ";
-        if (run.format.italic) made += "i ";
-        if (run.format.underline) made += "u ";
-        made += encodeUtf8(run.text);
-    }
+    std::optional<TextFormat> last;
+    readMarkup(markup, {}, [&](std::string_view piece, const TextFormat& format) {
+        if (std::exchange(last, format) != format) {
+            if (!made.empty()) made += '|';
+            if (format.colour != Colour{}) made += '#' + std::to_string(format.colour.rgb) + ' ';
+            if (format.size != 16) made += std::to_string(int(format.size)) + ' ';
+            if (format.bold) made += "b ";
+            if (format.italic) made += "i ";
+            if (format.underline) made += "u ";
+        }
+        made += encodeUtf8(decodeUtf8(piece));
+    });
     return made;
 }
 
@@ -48,9 +51,9 @@ TEST(Markup, ReadsWhateverComes) {
         {"<font size='99999'>a</font>", "100 a"},
         {"\xff中\xe4\xb8", "\uFFFD中\uFFFD"},
     };
-    for (const auto& c : cases) EXPECT_EQ(described(parseMarkup(c.text, {})), c.runs) << c.text;
+    for (const auto& c : cases) EXPECT_EQ(described(c.text), c.runs) << c.text;
     const std::string_view name = "<b>'&lt;\"";
-    EXPECT_EQ(described(parseMarkup(escapeMarkup(name), {})), name);
+    EXPECT_EQ(described(escapeMarkup(name)), name);
 }
 
 TEST_F(TextFieldTest, BreaksLinesBetweenChineseCharactersAndAtBlanks) {

@@ -188,6 +188,10 @@ private:
             if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
             mouse(event.type == SDL_MOUSEBUTTONDOWN ? TouchReport::began : TouchReport::ended, event.button.x, event.button.y);
             break;
+        case SDL_MOUSEWHEEL:
+            wheel({float(event.wheel.mouseX) * scale, float(event.wheel.mouseY) * scale, event.wheel.preciseX,
+                   -event.wheel.preciseY});
+            break;
         case SDL_FINGERDOWN: finger(TouchReport::began, event.tfinger); break;
         case SDL_FINGERMOTION: finger(TouchReport::moved, event.tfinger); break;
         case SDL_FINGERUP: finger(TouchReport::ended, event.tfinger); break;

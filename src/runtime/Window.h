@@ -24,6 +24,12 @@ struct TouchReport {
     float x = 0, y = 0;
 };
 
+// A turn of the mouse wheel, or a stroke on a touch pad.
+struct WheelReport {
+    float x = 0, y = 0;        // of the pointer, in pixels of the window
+    float right = 0, down = 0; // where the player wants to get, in notches
+};
+
 // The keys that the game and its edit boxes know. Letters and digits stand in order.
 // clang-format off
 enum class Key {
@@ -51,6 +57,7 @@ public:
     virtual ~Window() = default;
 
     Signal<TouchReport> touch;
+    Signal<WheelReport> wheel;
     Signal<Key> keyDown, keyUp; // a key that is held down is told again and again
     Signal<std::string> textTyped;
     Signal<std::string, int> textComposed; // what the input method shows so far, and its caret in characters

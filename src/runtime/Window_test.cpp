@@ -18,6 +18,7 @@ struct Ear {
             static const char* const phases[] = {"hover", "began", "moved", "ended", "cancelled"};
             note(phases[t.phase], int(t.id), int(t.x), int(t.y));
         });
+        scope.listen(window.wheel, [this](WheelReport w) { note("wheel", int(w.x), int(w.y), int(w.right), int(w.down)); });
         scope.listen(window.keyDown, [this](Key key) { note("down", int(key)); });
         scope.listen(window.keyUp, [this](Key key) { note("up", int(key)); });
         scope.listen(window.textTyped, [this](const std::string& text) { note("typed " + text); });
@@ -67,6 +68,7 @@ TEST(Window, TellsWhatTheDeviceReports) {
         {button(SDL_MOUSEBUTTONDOWN, 10, 20), {"began -1 10 20"}},
         {motion(11, 21, SDL_BUTTON_LMASK), {"moved -1 11 21"}},
         {button(SDL_MOUSEBUTTONUP, 12, 22), {"ended -1 12 22"}},
+        {{.wheel = {.type = SDL_MOUSEWHEEL, .preciseX = 1, .preciseY = -2, .mouseX = 12, .mouseY = 22}}, {"wheel 12 22 1 2"}},
         {window(SDL_WINDOWEVENT_LEAVE), {"hover -1 -1 -1"}},
         {finger(SDL_FINGERDOWN, 7, 0.5f, 0.5f), {"began 7 500 250"}},
         {button(SDL_MOUSEBUTTONDOWN, 500, 250, SDL_BUTTON_LEFT, SDL_TOUCH_MOUSEID), {}},

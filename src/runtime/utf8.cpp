@@ -1,5 +1,7 @@
 #include "runtime/utf8.h"
 
+#include <utility>
+
 namespace {
 
 constexpr char32_t broken = 0xFFFD;
@@ -8,23 +10,23 @@ bool isCharacter(char32_t c) { return c <= 0x10FFFF && (c < 0xD800 || c > 0xDFFF
 
 }
 
+char32_t takeCharacter(std::string_view& text) {
+    const auto take = [&] { return static_cast<unsigned char>(std::exchange(text, text.substr(1))[0]); };
+    const unsigned char first = take();
+    if (first < 0x80) return first;
+    const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
+    char32_t c = first & (0x3F >> more);
+    int read = 0;
+    for (; read < more && !text.empty() && (text[0] & 0xC0) == 0x80; ++read) c = c << 6 | (take() & 0x3F);
+    constexpr char32_t smallest[] = {0, 0x80, 0x800, 0x10000};
+    const bool good = first >= 0xC2 && first < 0xF5 && read == more && c >= smallest[more] && isCharacter(c);
+    return good ? c : broken;
+}
+
 std::u32string decodeUtf8(std::string_view text) {
     std::u32string made;
     made.reserve(text.size());
-    for (std::size_t i = 0; i < text.size();) {
-        const auto first = static_cast<unsigned char>(text[i++]);
-        if (first < 0x80) {
-            made += first;
-            continue;
-        }
-        const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
-        char32_t c = first & (0x3F >> more);
-        int read = 0;
-        for (; read < more && i < text.size() && (text[i] & 0xC0) == 0x80; ++read) c = c << 6 | (text[i++] & 0x3F);
-        constexpr char32_t smallest[] = {0, 0x80, 0x800, 0x10000};
-        const bool good = first >= 0xC2 && first < 0xF5 && read == more && c >= smallest[more] && isCharacter(c);
-        made += good ? c : broken;
-    }
+    while (!text.empty()) made += takeCharacter(text);
     return made;
 }
 
