@@ -17,9 +17,9 @@ struct AssetManager::Upload {
     DecodedAtlas atlas;
     std::string failure;
 
-    static Upload of(AtlasSource& source, const std::string& name, AstcDecoder& decoder) {
+    static Upload of(AtlasSource& source, const std::string& name, Graphics::Store store, AstcDecoder& decoder) {
         try {
-            return {.atlas = source.decode(name, decoder)};
+            return {.atlas = source.decode(name, store, decoder)};
         } catch (const std::exception& error) { return {.failure = error.what()}; }
     }
 };
@@ -73,7 +73,7 @@ AtlasHandle AssetManager::loadNow(std::string_view path, std::string_view atlas)
     const AtlasHandle handle = hold(path, atlas);
     if (handle.arrived()) return handle;
     AtlasSource own{Files::getme(), handle.slot->path};
-    arrive(handle, Upload::of(own, handle.slot->name, *foreground));
+    arrive(handle, Upload::of(own, handle.slot->name, Graphics::getme().storeOfBlocks, *foreground));
     return handle;
 }
 
@@ -88,7 +88,10 @@ AtlasHandle AssetManager::loadTextureFromVmpk(std::string_view path, std::string
     if (slot.arrived || slot.source) return handle;
     slot.source = source(slot.path);
     Jobs::getme().run(
-        scope, slot.path, [from = slot.source, name = slot.name, with = background] { return Upload::of(*from, name, *with); },
+        scope, slot.path,
+        [from = slot.source, name = slot.name, store = Graphics::getme().storeOfBlocks, with = background] {
+            return Upload::of(*from, name, store, *with);
+        },
         [this, handle](std::optional<Upload> result) { uploads.emplace_back(handle, std::move(result).value()); });
     return handle;
 }
@@ -134,15 +137,15 @@ void AssetManager::upload() {
     for (std::size_t count = 0, bytes = 0; !uploads.empty() && count < uploadsAFrame && bytes < bytesAFrame; ++count) {
         const auto [handle, next] = std::move(uploads.front());
         uploads.erase(uploads.begin());
-        bytes += next.atlas.bitmap.pixels.size();
+        bytes += next.atlas.texels.bytes.size();
         if (!handle.arrived()) arrive(handle, next); // unless somebody couldn't wait
     }
 }
 
 void AssetManager::arrive(const AtlasHandle& handle, const Upload& upload) {
     Slot& slot = *handle.slot;
-    const auto& [bitmap, pictures, hasSiblings] = upload.atlas;
-    const auto place = [&] { return slot.atlas = TextureAtlas::make(bitmap.width, bitmap.height, bitmap.pixels); };
+    const auto& [texels, pictures, hasSiblings] = upload.atlas;
+    const auto place = [&] { return slot.atlas = texels.putOnPage(); };
     std::string failure = upload.failure;
     if (failure.empty() && !place() && (dropUnused(), !place())) failure = "no room on the pages for " + slot.name;
 
@@ -197,7 +200,8 @@ void AssetManager::restoreTextures() {
     for (const auto& [name, slot] : slots) {
         if (!slot->atlas) continue;
         AtlasSource& file = files.try_emplace(slot->path, Files::getme(), slot->path).first->second;
-        guarded(slot->path, [&] { slot->atlas->upload(file.decode(slot->name, *foreground).bitmap.pixels); });
+        guarded(slot->path,
+                [&] { slot->atlas->upload(file.decode(slot->name, slot->atlas->store(), *foreground).texels.bytes); });
     }
     texturesRestored();
 }

@@ -129,6 +129,12 @@ void AstcDecoder::decode(const AstcTexture& texture, std::span<u8> pixels) {
     batch->decode(pitch);
 }
 
+Bitmap AstcDecoder::decode(const AstcTexture& texture) {
+    Bitmap bitmap{texture.columns() * 4, texture.rows() * 4};
+    decode(texture, bitmap.pixels);
+    return bitmap;
+}
+
 Bytes encodeAstc(int width, int height, std::span<const u8> pixels) {
     const std::size_t blocks = std::size_t((width + 3) / 4) * std::size_t((height + 3) / 4);
     Bytes file(headerSize + blocks * blockSize);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/types.h"
+#include "display/Bitmap.h"
 
 #include <memory>
 #include <span>
@@ -29,6 +29,7 @@ public:
 
     // Writes red, green, blue and alpha of 4 * columns() x 4 * rows() pixels.
     void decode(const AstcTexture&, std::span<u8> pixels);
+    Bitmap decode(const AstcTexture&);
 
 private:
     struct Batch;

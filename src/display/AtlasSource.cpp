@@ -1,6 +1,5 @@
 #include "display/AtlasSource.h"
 
-#include "display/Graphics.h"
 #include "display/splitPacks.h"
 
 #include <cstring>
@@ -9,7 +8,7 @@
 namespace {
 
 // Smoothing reads half a pixel beyond a picture, where another one may stand on the page, so the edge is repeated all round. A page's
-// own edge needs none. The pictures of an atlas got their borders from the packer.
+// own edge needs none. The pictures of an atlas got their borders from the packer; a picture alone is always decoded to get one.
 DecodedAtlas bordered(const Bitmap& from, int width, int height, const std::string& name) {
     constexpr int page = Graphics::pageSize(Graphics::pictures);
     const int left = width + 2 <= page, top = height + 2 <= page;
@@ -20,7 +19,7 @@ DecodedAtlas bordered(const Bitmap& from, int width, int height, const std::stri
         std::memcpy(to.at(left, y), from.at(0, row), std::size_t(width) * 4);
         std::memcpy(to.at(to.width - 1, y), from.at(width - 1, row), 4);
     }
-    return {std::move(to), {{.name = name, .place = {float(left), float(top), float(width), float(height)}}}};
+    return {Texels::of(std::move(to)), {{.name = name, .place = {float(left), float(top), float(width), float(height)}}}};
 }
 
 }
@@ -45,7 +44,7 @@ std::vector<std::string> AtlasSource::names() {
     return all;
 }
 
-DecodedAtlas AtlasSource::decode(const std::string& name, AstcDecoder& decoder) {
+DecodedAtlas AtlasSource::decode(const std::string& name, Graphics::Store storeOfBlocks, AstcDecoder& decoder) {
     if (!isPack()) {
         const Bitmap picture = Bitmap::decode(read());
         return bordered(picture, picture.width, picture.height, name);
@@ -55,13 +54,14 @@ DecodedAtlas AtlasSource::decode(const std::string& name, AstcDecoder& decoder) 
     const Pack::Entry* entry = from.find(name);
     if (!entry) throw std::runtime_error("it holds no " + name);
     const AstcTexture& texture = entry->texture;
-    DecodedAtlas atlas{{texture.columns() * 4, texture.rows() * 4}, entry->pictures};
-    decoder.decode(texture, atlas.bitmap.pixels);
 
     const Rect whole{0, 0, float(texture.width), float(texture.height)};
-    const auto namesake = std::ranges::find(atlas.pictures, name, &PackedPicture::name);
-    if (namesake == atlas.pictures.end()) atlas.pictures.push_back({.name = name, .place = whole});
-    else if (namesake->place == whole) atlas = bordered(atlas.bitmap, texture.width, texture.height, name);
+    const auto namesake = std::ranges::find(entry->pictures, name, &PackedPicture::name);
+    const bool named = namesake != entry->pictures.end();
+    DecodedAtlas atlas = named && namesake->place == whole
+                             ? bordered(decoder.decode(texture), texture.width, texture.height, name)
+                             : DecodedAtlas{Texels::of(texture, storeOfBlocks, decoder), entry->pictures};
+    if (!named) atlas.pictures.push_back({.name = name, .place = whole});
     atlas.hasSiblings = from.entries().size() > 1;
     return atlas;
 }

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "display/Bitmap.h"
 #include "display/Pack.h"
+#include "display/Texels.h"
 #include "runtime/Files.h"
 
 #include <optional>
 
 // An atlas that is ready to go on a page.
 struct DecodedAtlas {
-    Bitmap bitmap;
+    Texels texels;
     std::vector<PackedPicture> pictures;
     bool hasSiblings = false; // its file holds others
 };
@@ -21,7 +21,7 @@ public:
 
     // Both throw.
     std::vector<std::string> names();
-    DecodedAtlas decode(const std::string& name, AstcDecoder&);
+    DecodedAtlas decode(const std::string& name, Graphics::Store storeOfBlocks, AstcDecoder&);
 
     static std::string_view nameOf(std::string_view path); // without folder and extension
 

@@ -21,9 +21,10 @@ void FrameStatistics::count() {
     const Milliseconds passed = Clock::getme().now() - since;
     if (passed < 500ms) return;
     const Stage& stage = Stage::getme();
+    const PicturePages& pages = PicturePages::getme();
     lines.setText(fmt::format("frames/s {}\ndraw calls {}\nquads {}\nobjects {}\npages {}", (frames * 1s + passed / 2) / passed,
                               Graphics::getme().drawCalls, stage.quadsDrawn(), stage.getAllChildCount(),
-                              PicturePages::getme().count()));
+                              pages.count(Graphics::pictures) + pages.count(Graphics::blocks)));
     since += passed;
     frames = 0;
 }

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr const char* vertexShader = R"(#version 300 es
+constexpr const char* vertexShader = R"(
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 place;
 layout(location = 2) in vec4 colour;
@@ -30,7 +30,7 @@ void main() {
 }
 )";
 
-constexpr const char* fragmentShader = R"(#version 300 es
+constexpr const char* fragmentShader = R"(
 precision highp float;
 precision highp sampler2DArray;
 uniform sampler2DArray pictures;
@@ -39,25 +39,39 @@ in vec2 from;
 in vec4 tint;
 in vec3 how; // page, kind, grey
 out vec4 colour;
-const float smoothless = 1.0, letter = 2.0, shape = 3.0, pageSize = 2048.0;
+const float smoothless = 1.0, letter = 2.0, shape = 3.0, pageSize = 2048.0, firstBlockPage = 128.0;
+#ifdef BLOCKS
+uniform sampler2DArray blocks;
+#endif
+vec4 picture(vec2 at, float page) {
+#ifdef BLOCKS
+    if (round(page) >= firstBlockPage) return textureLod(blocks, vec3(at, page - firstBlockPage), 0.0);
+#endif
+    return textureLod(pictures, vec3(at, page), 0.0);
+}
 void main() {
     float page = how.x, kind = round(how.y);
     if (kind == letter) {
         colour = textureLod(letters, vec3(from, page), 0.0).rrrr;
     } else {
         vec2 at = kind == smoothless ? (floor(from * pageSize) + 0.5) / pageSize : from;
-        colour = textureLod(pictures, vec3(at, page), 0.0);
+        colour = picture(at, page);
         if (kind == shape) colour = colour.aaaa;
     }
     colour *= tint;
     colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.299, 0.587, 0.114))), how.z);
 }
 )";
-static_assert(Vertex::sharp == 1 && Vertex::letter == 2 && Vertex::shape == 3 && Graphics::pageSize(Graphics::pictures) == 2048);
+static_assert(Vertex::sharp == 1 && Vertex::letter == 2 && Vertex::shape == 3 && Graphics::pageSize(Graphics::pictures) == 2048 &&
+              Graphics::firstBlockPage == 128);
 
-unsigned compile(unsigned kind, const char* text) {
+constexpr unsigned formats[] = {GL_RGBA8, GL_R8, GL_COMPRESSED_RGBA_ASTC_4x4}; // by store
+
+// A software rasteriser pays for both ways of a branch, so a shader that needs no blocks is made without them.
+unsigned compile(unsigned kind, const char* text, bool withBlocks) {
     const unsigned shader = glCreateShader(kind);
-    glShaderSource(shader, 1, &text, nullptr);
+    const char* parts[] = {"#version 300 es\n", withBlocks ? "#define BLOCKS\n" : "", text};
+    glShaderSource(shader, int(std::size(parts)), parts, nullptr);
     glCompileShader(shader);
     int good = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
@@ -69,20 +83,33 @@ unsigned compile(unsigned kind, const char* text) {
     return shader;
 }
 
+// An array of blocks can't be read through a frame buffer, so it takes this function to let it grow.
+void* blockCopier() {
+    if (!Window::graphicsHas("GL_KHR_texture_compression_astc_ldr")) return nullptr;
+    void* const found = Window::graphicsFunction("GL_EXT_copy_image", "glCopyImageSubDataEXT");
+    return found ? found : Window::graphicsFunction("GL_OES_copy_image", "glCopyImageSubDataOES");
+}
+
 }
 
 void GlGraphics::install() {
     Client& client = Client::current();
+    const Store wanted = Graphics::getme().storeOfBlocks;
     client.release<Graphics>(); // first: a new context gives out the same numbers again, and the old one would delete them
-    Graphics& graphics = client.put<Graphics>(std::make_unique<GlGraphics>());
-    if (const PicturePages* pages = PicturePages::live()) graphics.reserve(pictures, pages->count());
+    Graphics& graphics = client.put<Graphics>(std::make_unique<GlGraphics>(wanted));
+    if (const PicturePages* pages = PicturePages::live())
+        for (const Store store : {pictures, graphics.storeOfBlocks}) graphics.reserve(store, pages->count(store));
     if (Glyphs* glyphs = Glyphs::live()) glyphs->start();
     if (AssetManager* assets = AssetManager::live()) assets->restoreTextures();
 }
 
-GlGraphics::GlGraphics() {
+GlGraphics::GlGraphics(Store wantedForBlocks) {
+    if (wantedForBlocks == blocks) copyImage = reinterpret_cast<decltype(copyImage)>(blockCopier());
+    storeOfBlocks = copyImage ? blocks : pictures;
+
     program = glCreateProgram();
-    for (const unsigned shader : {compile(GL_VERTEX_SHADER, vertexShader), compile(GL_FRAGMENT_SHADER, fragmentShader)}) {
+    for (const unsigned shader :
+         {compile(GL_VERTEX_SHADER, vertexShader, false), compile(GL_FRAGMENT_SHADER, fragmentShader, storeOfBlocks == blocks)}) {
         glAttachShader(program, shader);
         glDeleteShader(shader);
     }
@@ -90,6 +117,7 @@ GlGraphics::GlGraphics() {
     glUseProgram(program);
     glUniform1i(glGetUniformLocation(program, "pictures"), pictures);
     glUniform1i(glGetUniformLocation(program, "letters"), letters);
+    glUniform1i(glGetUniformLocation(program, "blocks"), blocks);
     scale = glGetUniformLocation(program, "scale");
 
     glGenVertexArrays(1, &vertexArray);
@@ -114,7 +142,8 @@ GlGraphics::GlGraphics() {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    reserve(pictures, 2); // the first screen needs both, and growing copies
+    reserve(storeOfBlocks, 2); // the first screen needs both, and growing copies
+    reserve(pictures, 1);
     reserve(letters, 1);
 }
 
@@ -135,11 +164,22 @@ void GlGraphics::reserve(Store store, int pages) {
     glGenTextures(1, &grown);
     glActiveTexture(GL_TEXTURE0 + store);
     glBindTexture(GL_TEXTURE_2D_ARRAY, grown);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, store == pictures ? GL_RGBA8 : GL_R8, size, size, pages);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, formats[store], size, size, pages);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    if (array.pages > 0) copyPages(store, grown);
+    glDeleteTextures(1, &array.texture);
+    array = {grown, pages};
+}
+
+void GlGraphics::copyPages(Store store, unsigned into) const {
+    const Array& array = arrays[store];
+    const int size = pageSize(store);
+    if (store == blocks)
+        return copyImage(array.texture, GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, into, GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, size, size,
+                         array.pages);
 
     unsigned reader = 0;
     glGenFramebuffers(1, &reader);
@@ -150,15 +190,17 @@ void GlGraphics::reserve(Store store, int pages) {
     }
     glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
     glDeleteFramebuffers(1, &reader);
-    glDeleteTextures(1, &array.texture);
-    array = {grown, pages};
 }
 
 void GlGraphics::upload(Store store, int page, int x, int y, int width, int height, std::span<const std::uint8_t> pixels) {
-    if (pixels.size() < std::size_t(width) * std::size_t(height) * std::size_t(bytesAPixel(store))) return;
+    const int bytes = width * height * bytesAPixel(store);
+    if (std::ssize(pixels) < bytes) return;
     glActiveTexture(GL_TEXTURE0 + store);
-    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page, width, height, 1, store == pictures ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
-                    pixels.data());
+    if (store == blocks)
+        glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page, width, height, 1, formats[store], bytes, pixels.data());
+    else
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page, width, height, 1, store == pictures ? GL_RGBA : GL_RED,
+                        GL_UNSIGNED_BYTE, pixels.data());
 }
 
 void GlGraphics::draw(int width, int height, std::span<const Vertex> quads) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/Client.h"
+#include "runtime/SystemUtil.h"
 
 #include <cstdint>
 #include <span>
@@ -29,13 +30,22 @@ static_assert(sizeof(Vertex) == 24);
 // tests that need no picture; GlGraphics is the real one.
 class Graphics : public One<Graphics, Lifetime::run> {
 public:
-    enum Store : std::uint8_t { pictures, letters };
-    static constexpr int pageSize(Store store) { return store == pictures ? 2048 : 1024; }
+    enum Store : std::uint8_t {
+        pictures, // RGBA, premultiplied
+        letters,  // coverage
+        blocks    // pictures as ASTC blocks, which only some devices draw
+    };
+    static constexpr int pageSize(Store store) { return store == letters ? 1024 : 2048; }
     static constexpr int bytesAPixel(Store store) { return store == pictures ? 4 : 1; }
+    static constexpr int firstBlockPage = 128; // a vertex counts the pages of blocks from here
+
+    // Where textures that come as blocks go: as they are, or decoded. Desktops have memory to spare, and most of their drivers
+    // would only decode the blocks themselves, on the main thread.
+    Store storeOfBlocks = SystemUtil::isDesktop ? pictures : blocks;
 
     virtual ~Graphics() = default;
     virtual void reserve(Store, int /*pages*/) {}
-    // Rows from top to bottom without gaps: RGBA, premultiplied, or the coverage of letters.
+    // Rows from top to bottom without gaps. Blocks begin and end at multiples of 4.
     virtual void upload(Store, int /*page*/, int /*x*/, int /*y*/, int /*width*/, int /*height*/, std::span<const std::uint8_t>) {
     }
     // Clears the window and draws a whole frame of quads: corners top left, top right, bottom left, bottom right.

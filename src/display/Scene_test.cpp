@@ -11,8 +11,9 @@
 
 namespace {
 
-// One of everything that the display can draw.
-struct Scene : testing::Test, TestStage {
+// One of everything that the display can draw, with the atlases decoded as on desktops or kept as on phones.
+struct Scene : testing::TestWithParam<Graphics::Store>, TestStage {
+    const Graphics::Store store = Graphics::getme().storeOfBlocks = GetParam();
     static constexpr Rect area{0, 0, 960, 560};
     AssetManager& assets = AssetManager::getme();
     AtlasHandle base = assets.loadUIVmpk("ui_base"), icons = assets.loadNow(SystemUtil::platformAsset("itemicons.vmpk"));
@@ -111,7 +112,7 @@ struct Scene : testing::Test, TestStage {
 }
 
 // All was loaded before there was a graphics context, and then that one is lost too.
-TEST_F(Scene, LooksAsKeptAlsoAfterTheContextWasLost) {
+TEST_P(Scene, LooksAsKeptAlsoAfterTheContextWasLost) {
     frame();
     const TestPicture screen;
     EXPECT_EQ(screen.differenceFrom("scene", area), "");
@@ -126,8 +127,19 @@ TEST_F(Scene, LooksAsKeptAlsoAfterTheContextWasLost) {
     EXPECT_EQ(restored, 1);
 }
 
-TEST_F(Scene, StatisticsTellWhatAFrameHolds) {
+TEST_P(Scene, KeepsItsPicturesWhenThePagesGrow) {
+    const TestPicture screen;
+    ASSERT_EQ(Graphics::getme().storeOfBlocks, store);
+    ASSERT_EQ(base.pictures()->store(), store);
+    const auto wholePage = [&] { return PicturePages::getme().take(2048, 2048, store); };
+    const std::array taken{wholePage(), wholePage()};
+    EXPECT_EQ(screen.differenceFrom("scene", area), "");
+}
+
+TEST_P(Scene, StatisticsTellWhatAFrameHolds) {
     const FrameStatistics statistics;
     pass(1s);
     EXPECT_TRUE(statistics.text().starts_with("frames/s 50\ndraw calls 1\n")) << statistics.text();
 }
+
+INSTANTIATE_TEST_SUITE_P(Stores, Scene, testing::Values(Graphics::pictures, Graphics::blocks));

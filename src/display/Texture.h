@@ -26,8 +26,10 @@ using TextureRef = std::shared_ptr<const Texture>;
 // Pictures that were packed and are loaded and dropped together.
 class TextureAtlas {
 public:
-    // Uploads the pixels (RGBA, premultiplied); null when they fit on no page.
-    static std::shared_ptr<TextureAtlas> make(int width, int height, std::span<const std::uint8_t> pixels);
+    // Uploads the pixels (RGBA, premultiplied) or blocks; null when they fit on no page.
+    static std::shared_ptr<TextureAtlas> make(int width, int height, std::span<const std::uint8_t> pixels,
+                                              Graphics::Store = Graphics::pictures);
+    Graphics::Store store() const { return area->store; }
     void upload(std::span<const std::uint8_t> pixels) const; // again, when the graphics library has lost them
 
     // frame: x and y 0 or less, and the full size; all 0: the place's own size

@@ -1,7 +1,6 @@
 #include "map/MapTiles.h"
 
 #include "display/AssetManager.h"
-#include "display/Astc.h"
 #include "map/MapPack.h"
 #include "runtime/Jobs.h"
 
@@ -12,18 +11,16 @@ struct TileDecoder : One<TileDecoder, Lifetime::run> {
     std::shared_ptr<AstcDecoder> decoder = std::make_shared<AstcDecoder>();
 };
 
-Bitmap decodeTile(const Folder& folder, const std::string& path, AstcDecoder& decoder) {
+Texels decodeTile(const Folder& folder, const std::string& path, Graphics::Store store, AstcDecoder& decoder) {
     const auto file = folder.load(path);
     if (!file) return {}; // a map needs no tiles where nobody can look
     const AstcTexture texture = AstcTexture::read(*file);
     if (texture.width != TITLE_WIDTH || texture.height != TITLE_HEIGHT) throw std::runtime_error("not of a tile's size");
-    Bitmap bitmap{TITLE_WIDTH, TITLE_HEIGHT};
-    decoder.decode(texture, bitmap.pixels);
-    return bitmap;
+    return Texels::of(texture, store, decoder);
 }
 
-TextureRef putOnPage(const Bitmap& bitmap) {
-    const auto atlas = TextureAtlas::make(bitmap.width, bitmap.height, bitmap.pixels);
+TextureRef putOnPage(const Texels& texels) {
+    const auto atlas = texels.putOnPage();
     // From the middle of the first pixel to the middle of the last, so that smoothing never reads a neighbour on the page.
     if (atlas) atlas->add("", {0.5f, 0.5f, TITLE_WIDTH - 1, TITLE_HEIGHT - 1}, {});
     return texture(atlas, "");
@@ -76,21 +73,23 @@ void MapTiles::read(Place place) {
     const std::string path = MapPack::tilePath(fileId, place.column, place.row);
     Jobs::getme().run(
         scope, path,
-        [folder = Files::getme().data, path, with = TileDecoder::getme().decoder] { return decodeTile(folder, path, *with); },
-        [this, place](std::optional<Bitmap> bitmap) {
-            if (bitmap && bitmap->width > 0) decoded.emplace_back(place, std::move(*bitmap));
+        [folder = Files::getme().data, path, store = Graphics::getme().storeOfBlocks, with = TileDecoder::getme().decoder] {
+            return decodeTile(folder, path, store, *with);
+        },
+        [this, place](std::optional<Texels> texels) {
+            if (texels && texels->width > 0) decoded.emplace_back(place, std::move(*texels));
             else at(place).state = Tile::missing;
         });
 }
 
 void MapTiles::upload() {
     for (std::size_t count = 0; count < uploadsAFrame && !decoded.empty(); decoded.pop_front()) {
-        const auto& [place, bitmap] = decoded.front();
+        const auto& [place, texels] = decoded.front();
         at(place).state = Tile::away;
         if (!window.contains(place.column, place.row)) continue;
         ++count;
         makeRoom();
-        if (TextureRef texture = putOnPage(bitmap)) {
+        if (TextureRef texture = putOnPage(texels)) {
             at(place) = {Tile::here, std::move(texture)};
             kept.push_back(place);
         }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "display/AtlasHandle.h"
-#include "display/Bitmap.h"
 #include "display/DisplayObject.h"
+#include "display/Texels.h"
 #include "map/MapCamera.h"
 
 #include <deque>
@@ -11,7 +11,7 @@
 // none, the map's small picture shows.
 class MapTiles final : public DisplayObject {
 public:
-    static constexpr std::size_t budget = 64; // tiles that are kept: one page, 16 MB
+    static constexpr std::size_t budget = 64; // tiles that are kept: one page
     static constexpr std::size_t uploadsAFrame = 4;
 
     MapTiles(int fileId, Point mapSize, TextureRef preview);
@@ -45,7 +45,7 @@ private:
     TextureRef preview;
     std::vector<Tile> tiles; // row by row
     std::vector<Place> kept;
-    std::deque<std::pair<Place, Bitmap>> decoded;
+    std::deque<std::pair<Place, Texels>> decoded;
     TileWindow window, seen;
     Scope scope; // ends with the map, and with it all reads that are under way
 };

@@ -157,14 +157,19 @@ TEST(MapView, ShowsTheTownWithThePlayerHalfBehindARoof) {
             MapView::getme().AddDrawCreature(*this, cell, false);
         }
     };
-    TestStage game;
-    const MapCell behindRoof{47, 54};
-    enter(game, town, behindRoof);
-    const Figure player{behindRoof, Colour{0xFF2020}}, onTheRoad{{47, 52}, Colour{0x2040FF}};
+    for (const Graphics::Store store : {Graphics::pictures, Graphics::blocks}) {
+        TestStage game;
+        Graphics::getme().storeOfBlocks = store;
+        const auto firstPage = PicturePages::getme().take(2048, 2048, store); // the tiles come to lie on later ones
+        const MapCell behindRoof{47, 54};
+        enter(game, town, behindRoof);
+        const Figure player{behindRoof, Colour{0xFF2020}}, onTheRoad{{47, 52}, Colour{0x2040FF}};
 
-    const TestPicture screen;
-    while (!MapView::getme().complete()) game.pass(TestDevice::frameTime);
-    EXPECT_EQ(screen.differenceFrom("town", {583, 200, 200, 320}), "");
+        const TestPicture screen;
+        while (!MapView::getme().complete()) game.pass(TestDevice::frameTime);
+        EXPECT_EQ(screen.differenceFrom("town", {583, 200, 200, 320}), "");
+        EXPECT_EQ(PicturePages::getme().count(Graphics::blocks) > 1, store == Graphics::blocks);
+    }
 }
 
 // The largest step in colour between two pixels side by side or above each other.

@@ -241,6 +241,8 @@ std::unique_ptr<Window> Window::openHidden(int width, int height) {
     return std::make_unique<DeviceWindow>("", width, height, true);
 }
 
+bool Window::graphicsHas(const char* extension) { return SDL_GL_ExtensionSupported(extension); }
+
 void* Window::graphicsFunction(const char* extension, const char* name) {
-    return SDL_GL_ExtensionSupported(extension) ? SDL_GL_GetProcAddress(name) : nullptr;
+    return graphicsHas(extension) ? SDL_GL_GetProcAddress(name) : nullptr;
 }

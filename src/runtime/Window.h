@@ -53,6 +53,7 @@ public:
     // that draw; SDL_VIDEODRIVER=offscreen spares them the display.
     static std::unique_ptr<Window> open(const std::string& title);
     static std::unique_ptr<Window> openHidden(int width = 1366, int height = 768);
+    static bool graphicsHas(const char* extension);
     static void* graphicsFunction(const char* extension, const char* name); // null where the current context lacks the extension
     virtual ~Window() = default;
 
