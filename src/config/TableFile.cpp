@@ -76,10 +76,27 @@ void readElements(std::string_view path, Bytes& content, const Take& take) {
         if (child.type() == pugi::node_element) take(cells);
     }
 }
+
+std::string pathOf(std::string_view name, std::string_view usualEnding) {
+    const Folder& assets = Files::getme().assets;
+    const std::string bare = formatText("assets/config/%s", name), usual = bare + std::string{usualEnding};
+    if (!assets.exists(usual))
+        for (const std::string& path : assets.list("assets/config/"))
+            if (path.substr(0, path.rfind('.')) == bare) return path;
+    return usual;
+}
+}
+
+Json getObject(std::string_view name) {
+    const std::string path = pathOf(name, ".txt");
+    Json object;
+    if (const auto content = Files::getme().assets.load(path)) guarded(path, [&] { object = Json::parse(asText(*content)); });
+    else filelog("config", "a file is missing", path);
+    return object;
 }
 
 void readTableFile(std::string_view name, TableFormat format, const Take& take) {
-    const std::string path = formatText("assets/config/%s.%s", name, format == TableFormat::xml ? "xml" : "txt");
+    const std::string path = pathOf(name, format == TableFormat::xml ? ".xml" : ".txt");
     auto content = Files::getme().assets.load(path);
     if (!content) return filelog("config", "a table is missing", path);
     switch (format) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "runtime/Json.h"
+
 #include <functional>
 #include <string>
 #include <string_view>
@@ -21,5 +23,7 @@ enum class TableFormat {
     xml     // NAME.xml: an element a row, an attribute a cell
 };
 
-// Walks the rows of a file in the configuration folder. One that is missing or damaged has none, and the log says so.
+// Files of the configuration folder are known by their name, whatever their ending. One that is missing or damaged has no rows or is
+// null, and the log says so.
 void readTableFile(std::string_view name, TableFormat, const std::function<void(TableCells&)>& take);
+Json getObject(std::string_view name); // a JSON text, such as "auction"; read anew each time

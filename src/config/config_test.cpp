@@ -161,3 +161,11 @@ TEST(SampleConfig, IsWholeAndNamesOnlyWhatExists) {
     for (const auto& monster : tables.monster)
         for (const auto& drop : Fields<'#'>{monster.dropid}) EXPECT_TRUE(tables.item.find(leadingInt(drop))) << drop;
 }
+
+TEST_F(Config, AFileIsFoundWhateverItsEnding) {
+    write("auction.Xml", "\xEF\xBB\xBF{\"a\": \"7\"}");
+    write("auction2.txt", "{\"a\": ");
+    EXPECT_EQ(getObject("auction").number("a"), 7);
+    for (const char* name : {"auction2", "auct"}) EXPECT_TRUE(getObject(name).isNull()) << name;
+    EXPECT_EQ(log.count("assets/config/auct"), 2);
+}
