@@ -129,6 +129,17 @@ TEST_F(PainterTest, WritesNumbersInPictures) {
     EXPECT_NEAR(paint()[4].u * 2048, 40, 1e-3);
 }
 
+TEST_F(PainterTest, StretchesAContainerWithAllThatItHolds) {
+    Box left{10, 20, Colour{}}, right{10, 20, Colour{}};
+    right.setX(30);
+    scene.stretchTo(100, 100); // nothing to stretch yet
+    EXPECT_EQ(scene.scale(), (Point{1, 1}));
+    scene.addChild(left);
+    scene.addChild(right);
+    for (int twice = 0; twice < 2; ++twice) scene.stretchTo(80, 10);
+    EXPECT_EQ(right.toTop() * right.bounds(), (Rect{60, 0, 20, 10}));
+}
+
 TEST(PicturePages, GivesAndTakesBack) {
     Client client;
     PicturePages& pages = PicturePages::getme();
