@@ -57,13 +57,11 @@ void TextField::setOutline(std::optional<Outline> line) {
 
 void TextField::readLetters() {
     letters.clear();
-    formats.clear();
     letters.reserve(std::size_t(std::ranges::count_if(source, [](char byte) { return (byte & 0xC0) != 0x80; })));
     const auto add = [this](std::string_view text, const TextFormat& format) {
-        if (formats.empty() || formats.back() != format) formats.push_back(format);
         for (const Glyphs& glyphs = Glyphs::getme(); !text.empty();) {
             const char32_t c = takeCharacter(text);
-            letters.push_back({c, std::uint32_t(formats.size() - 1), glyphs.advance(c, format.bold) * format.size, 0});
+            letters.push_back({c, format, glyphs.advance(c, format.bold) * format.size, 0});
         }
     };
     if (markup) readMarkup(source, base, add);
@@ -73,7 +71,7 @@ void TextField::readLetters() {
 }
 
 void TextField::reserveQuads() {
-    const auto underlined = std::ranges::count_if(letters, [this](const Letter& l) { return formats[l.format].underline; });
+    const auto underlined = std::ranges::count_if(letters, [](const Letter& l) { return l.format.underline; });
     quads.clear();
     quads.reserve((letters.size() + std::size_t(underlined)) * (outline ? 2 : 1));
     generation = 0;
@@ -149,9 +147,9 @@ void TextField::endLine(std::size_t first, std::size_t end, bool wrapped) {
         letter.x = x;
         x += letter.advance * shrunk;
         if (!wrapped || letter.character != ' ') line.width = x; // blanks hang over the edge
-        largest = std::max(largest, formats[letter.format].size);
+        largest = std::max(largest, letter.format.size);
     }
-    if (first == end) largest = first < letters.size() ? formats[letters[first].format].size : base.size;
+    if (first == end) largest = first < letters.size() ? letters[first].format.size : base.size;
     largest *= shrunk;
     line.height = largest * lineHeight;
     line.baseline = line.top + largest * (lineHeight / 2 + Glyphs::getme().middle());
@@ -195,7 +193,7 @@ void TextField::collectLetters(float scale, float outlined, std::optional<Colour
         const float left = std::round(line.x * scale), baseline = std::round(line.baseline * scale);
         for (std::size_t i = line.first; i < line.end; ++i) {
             const Letter& letter = letters[i];
-            const TextFormat& format = formats[letter.format];
+            const TextFormat& format = letter.format;
             const float size = format.size * shrunk * scale, x = left + letter.x * scale;
             const int steps = int(std::lround(x * Glyphs::steps)), whole = steps >> 2;
             const Glyphs::Glyph& glyph = glyphs.get(

@@ -51,7 +51,7 @@ protected:
 private:
     struct Letter {
         char32_t character;
-        std::uint32_t format;
+        TextFormat format;
         float advance, x; // points; from the beginning of the line
     };
     struct Line {
@@ -94,7 +94,6 @@ private:
     Point size;
     Rect covered;
     float shrunk = 1;
-    std::vector<TextFormat> formats;
     std::vector<Letter> letters;
     std::vector<Line> lines; // none without letters
 
