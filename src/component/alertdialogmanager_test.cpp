@@ -40,7 +40,7 @@ TEST_F(Alerts, WaitTheirTurnAndCloseBeforeTheirCallback) {
 TEST_F(Alerts, BackPressesTheSecondButtonOrTheOnlyOne) {
     alerts.setAlertDialog({.oneBtnFun = note("yes"), .twoBtnName = "no"});
     alerts.setAlertDialog({.oneBtnFun = note("only")});
-    for (int i = 0; i < 2; ++i) EXPECT_TRUE(Q8UIManager::shownDialogs(Layer::dialogs).back()->back());
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(Q8UIManager::shownDialogs(Layer::top).back()->back());
     EXPECT_THAT(heard, ElementsAre("only over nothing"));
 }
 
