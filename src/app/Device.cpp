@@ -1,5 +1,6 @@
 #include "app/Device.h"
 
+#include "app/Morv_Main.h"
 #include "display/GlGraphics.h"
 #include "runtime/Clock.h"
 #include "runtime/Files.h"
@@ -66,6 +67,7 @@ Device::Device(const LaunchOptions& options, Screen screen) {
     openLog(data / "client.log");
     Clock::getme();
     const Files& files = client.put(std::make_unique<Files>(options.assets, data));
+    Morv_Main::loadAssets();
     client.put(Socket::ofDevice());
     client.put(RequestController::open());
     if (screen == window) {

@@ -76,12 +76,15 @@ Morv_Main::Morv_Main() {
     scope.listen(Keyboard::getme().keyUp, [this](Key key) { onKeyUp(key); });
 }
 
+Morv_Main::FirstPacks Morv_Main::loadAssets() {
+    const auto load = [](std::string_view pack) { return AssetManager::getme().loadTextureFromVmpk(texturePath(pack)); };
+    return {load("ui_base.vmpk"), load("ui_login.vmpk"), load("login_dlbg.vmpk")};
+}
+
 void Morv_Main::start() {
     require(!Files::getme().assets.list("assets/config/").empty(), "the folder assets/config");
 
-    // The worker decodes the packs while this thread does the rest.
-    const auto load = [](std::string_view pack) { return AssetManager::getme().loadTextureFromVmpk(texturePath(pack)); };
-    const AtlasHandle base = load("ui_base.vmpk"), login = load("ui_login.vmpk"), scenery = load("login_dlbg.vmpk");
+    const auto [base, login, scenery] = loadAssets();
     showSplash();
     require(Glyphs::getme().usable(), "a font with Chinese characters");
     BdfManager::getme();

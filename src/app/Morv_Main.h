@@ -1,5 +1,6 @@
 #pragma once
 
+#include "display/AtlasHandle.h"
 #include "runtime/Scope.h"
 #include "runtime/SystemUtil.h"
 #include "runtime/Window.h"
@@ -12,6 +13,12 @@ public:
     static constexpr Milliseconds idleAfter = SystemUtil::isAndroid ? 30s : 20s;
 
     Morv_Main();
+
+    // Has the worker begin on them, or joins it there. It needs no window, so it can work while that opens.
+    struct FirstPacks {
+        AtlasHandle base, login, scenery;
+    };
+    static FirstPacks loadAssets();
 
     void start(); // throws, in words for the player, when something is missing that the game can't do without
     void frame();

@@ -10,6 +10,10 @@
 #include "ui/login/noticedialog.h"
 #include "ui/login/selectrole.h"
 
+#ifdef DEVELOPMENT
+#include "ui/gallery/Gallery.h"
+#endif
+
 namespace {
 
 template <class T> void add(std::string name, DialogRules rules = {}) {
@@ -32,4 +36,8 @@ void RegistUIComs::Register() {
 
     // Instances and bosses
     add<BossSkip>("BossSkip");
+
+#ifdef DEVELOPMENT
+    add<Gallery>("gallery");
+#endif
 }
