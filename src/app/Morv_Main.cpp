@@ -143,6 +143,7 @@ void Morv_Main::onKeyUp(Key key) {
     if (Game* game = Game::live(); game && (key == Key::back || key == Key::escape)) game->onBack();
 #ifdef DEVELOPMENT
     if (control* hud = control::live(); hud && key == Key::o) hud->setVisible(!hud->visible());
+    if (Game::live() && key == Key::f1) Q8UIManager::getme().creategetmeDialog("gallery")->show();
 #endif
 }
 

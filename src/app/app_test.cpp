@@ -1,0 +1,266 @@
+#include "app/Device.h"
+#include "app/Game.h"
+#include "app/Morv_Main.h"
+#include "app/TestClient.h"
+#include "component/MaskedWords.h"
+#include "component/Q8Edit.h"
+#include "component/alertdialogmanager.h"
+#include "login/LoginFlow.h"
+#include "map/TestMap.h"
+#include "map/gamemap.h"
+#include "server/Realm.h"
+#include "ui/controls/control.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+using Names = std::vector<std::string>;
+
+struct Probe : Q8Dialog, One<Probe> {
+    Probe() : Q8Dialog(TestScreen::layout(R"({"id": 1, "type": "edit", "rect": "0,0,200,40"})", R"("rect": "0,0,300,200",)")) {}
+    void update() override { updated(); }
+    Signal<> updated;
+};
+
+struct OfTheRole : One<OfTheRole, Lifetime::role> {};
+
+Progress progress() { return Session::getme().progress(); }
+void changeMap(TestClient& game, int map) { game.server.push(TestMap::record(map, {8, 50})); }
+
+TEST(Frame, KeepsItsOrder) {
+    TestClient game;
+    if (game.stage.boFreeDraw) game.frame(); // the next is a logic frame
+
+    Names order;
+    const auto note = [&](const char* what) { return [&order, what](auto&&...) { order.push_back(what); }; };
+    struct Closed {
+        std::function<void()> note;
+        ~Closed() { note(); }
+    };
+    struct Drawn : Container {
+        std::function<void()> note;
+        void draw(Painter&, const Inherited&) const override { note(); }
+    } drawn;
+    drawn.note = note("drawing");
+    game.stage.root.addChild(drawn);
+
+    // Started in the reverse of the order in which they must come.
+    const Scope scope;
+    Leftovers::getme().keep(std::shared_ptr<Closed>{new Closed{note("destruction")}});
+    scope.everyFrame([&] { order.push_back("timer"); });
+    scope.listen(Probe::getme().updated, note("dialog"));
+    MsgProc::getme().on(scope, [&](const stQuestScriptDataDecoder&) { order.push_back("message"); });
+    scope.after(0ms, [&] { order.push_back("delay"); });
+    Jobs::getme().run(
+        scope, "probe", [] { return 0; }, note("worker"));
+    scope.listen(TcpSock::getme().arrived, note("socket"));
+    game.socket.arrive(FrameWriter{}.frame(stQuestScriptDataDecoder{.str = "nothing"}));
+
+    game.frame();
+    EXPECT_THAT(order, ElementsAre("socket", "worker", "delay", "message", "dialog", "timer", "destruction", "drawing"));
+}
+
+TEST(Frame, SlowsDownWhileThePlayerRests) {
+    TestClient game;
+    const auto fpsAfter = [&](Milliseconds time) { return game.clock.pass(time), game.pass(40ms), Morv_Main::getme().fps(); };
+    EXPECT_EQ(fpsAfter(1min), 60) << "nothing has been touched yet";
+    const Point joystick = placeToTap("control", 19);
+    game.window.input({.phase = TouchReport::began, .x = joystick.x, .y = joystick.y});
+    EXPECT_EQ(fpsAfter(1min), 60) << "the thumb is still down";
+    game.window.input({.phase = TouchReport::ended});
+    EXPECT_EQ(fpsAfter(19s), 60);
+    EXPECT_EQ(fpsAfter(1s), 30);
+    game.key(Key::f5);
+    EXPECT_EQ(fpsAfter(0s), 60);
+}
+
+TEST(Progress, EachChangeLeavesItsScreens) {
+    using Change = void (*)(TestClient&);
+    const Change onToRoles =
+                     [](TestClient&game) {
+                         game.goOnTo(PROG_SELCHAR), game.pass(1s); /* the screens slide */
+                     },
+                 onToMap = [](TestClient&game) { game.goOnTo(PROG_LOADMAP); },
+                 onToGame = [](TestClient&game) { game.goOnTo(PROG_GAME); },
+                 leave = [](TestClient&) { LoginFlow::getme().toSelectServer(); },
+                 nextMap = [](TestClient&game) { changeMap(game, TestMap::field); },
+                 lose = [](TestClient&game) { game.realm().scenario.gone = true, game.pass(6s); },
+                 comeBack =
+                     [](TestClient&game) {
+                         game.realm().scenario.gone = false;
+                         game.passUntil([] { return progress() == PROG_GAME; });
+                     },
+                 giveUp = [](TestClient&game) { game.passUntil([] { return !Session::getme().isReconnect; }); },
+                 beRefused = [](TestClient&game) {
+                     game.realm().scenario.gameLoginCode = -9;
+                     game.passUntil([] { return progress() == PROG_LOGIN; });
+                     game.realm().scenario.gameLoginCode = 0;
+                 };
+    const Names login{"NewselectserverDialog"}, roles{"selectrole"}, loading{"loadmap"}, hud{"control"};
+    const Names playing{"control", "BossSkip"};
+    const Change open = [](TestClient& game) { game.script("opendialog`BossSkip`1`600"); };
+
+    // One journey: each step begins where the one before has ended.
+    const struct {
+        const char* name;
+        Change change;
+        Progress progress;
+        const Names& screens;
+        bool busy = false;
+    } steps[]{
+        {"the start", [](TestClient&) {}, PROG_LOGIN, login},
+        {"account accepted", onToRoles, PROG_SELCHAR, roles},
+        {"back from the roles", leave, PROG_LOGIN, login},
+        {"role accepted", onToMap, PROG_LOADMAP, loading},
+        {"game login refused", beRefused, PROG_LOGIN, login},
+        {"map drawn", onToGame, PROG_GAME, hud},
+        {"a dialog", open, PROG_GAME, playing},
+        {"an attempt of a re-login", lose, PROG_LOGIN, playing, true},
+        {"re-login to the same map", comeBack, PROG_GAME, playing},
+        {"map change", nextMap, PROG_LOADMAP, loading},
+        {"next map drawn", onToGame, PROG_GAME, hud},
+        {"a dialog again", open, PROG_GAME, playing},
+        {"return to the login", leave, PROG_LOGIN, login},
+        {"in once more", onToGame, PROG_GAME, hud},
+        {"another loss", lose, PROG_LOGIN, hud, true},
+        {"giving up", giveUp, PROG_LOGIN, login},
+    };
+    TestClient game{PROG_LOGIN, TestClient::sampleServer};
+    for (const auto& step : steps) {
+        SCOPED_TRACE(step.name);
+        step.change(game);
+        ASSERT_EQ(progress(), step.progress);
+        EXPECT_EQ(namesOfDialogsOnScreen(), step.screens);
+        EXPECT_EQ(Game::getme().notices().busy(), step.busy);
+        EXPECT_EQ(game.stage.background.children().size(), &step.screens == &login || &step.screens == &roles);
+        EXPECT_EQ(game.stage.TopBGLayer.children().size(), &step.screens == &loading);
+    }
+    EXPECT_EQ(MaskedWords::getme().mask("卖外挂"), "卖*");
+}
+
+TEST(Progress, AReturnToTheLoginEndsTheRole) {
+    TestClient game;
+    OfTheRole::getme();
+    Probe::getme(); // hidden
+    game.script("opendialog`BossSkip`1`1");
+    LoginFlow::getme().toSelectServer();
+    EXPECT_FALSE(OfTheRole::live() || Probe::live() || control::live() || gamemap::live());
+    EXPECT_EQ(game.sounds.music, "bgsound_login");
+
+    game.goOnTo(PROG_GAME);
+    game.pass(2s);
+    EXPECT_THAT(game.requests(), testing::Not(testing::Contains("BZJ_EnterOtherFuBen()")));
+}
+
+TEST(Progress, TheStageIsReadyOnceForTheMapThatStays) {
+    TestClient game;
+    const auto told = [&] { return game.server.sent<AvaterStageReadyEncoder>().size(); };
+    changeMap(game, TestMap::field);
+    TestMap::finishLoading(game);
+    game.pass(Game::stageReadyAfter - 20ms);
+
+    changeMap(game, TestMap::cave);
+    game.script("opendialog`BossSkip`1`60");
+    TestMap::finishLoading(game);
+    EXPECT_EQ(told(), 0u);
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control"));
+
+    game.pass(Game::stageReadyAfter);
+    EXPECT_EQ(told(), 1u);
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control", "BossSkip"));
+}
+
+TEST(Progress, AMapThatFailsIsToldAboveTheLoadingScreen) {
+    TestClient game;
+    changeMap(game, 7777);
+    game.passUntil([] { return dialogOnScreen("alertdialog"); });
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("loadmap", "alertdialog"));
+    game.tap("alertdialog", 6);
+    EXPECT_TRUE(MapLoader::getme().boIsChangeMap());
+
+    game.passUntil([] { return dialogOnScreen("alertdialog"); });
+    changeMap(game, TestMap::town);
+    TestMap::finishLoading(game);
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control"));
+}
+
+TEST(Progress, ALostLineIsToldAndLeadsBackToTheLogin) {
+    TestClient game;
+    Session::getme().isForceKick = true;
+    game.server.close();
+    ASSERT_TRUE(alertdialogmanager::getme().shown());
+    EXPECT_EQ(alertdialogmanager::getme().shown()->content, "与服务器断开连接");
+    game.tap("alertdialog", 6);
+    EXPECT_EQ(progress(), PROG_LOGIN);
+}
+
+TEST(Keys, BackClosesWhatIsOnTopAndThenAsks) {
+    TestClient game;
+    Probe::getme().show();
+    game.key(Key::escape);
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control"));
+
+    game.key(Key::back);
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control", "alertdialog"));
+    game.key(Key::back);
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control"));
+
+    game.key(Key::back);
+    game.tap("alertdialog", 6);
+    EXPECT_EQ(progress(), PROG_LOGIN);
+}
+
+TEST(Keys, DoNothingElseWhileThePlayerTypes) {
+    TestClient game;
+    Probe::getme().show();
+    Probe::getme().get<Q8Edit>(1).makeFocus();
+    game.key(Key::o);
+    game.key(Key::escape); // ends the typing
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control", "test"));
+}
+
+TEST(Window, MusicPausesInTheBackground) {
+    TestClient game{PROG_LOGIN};
+    game.window.focus(false);
+    EXPECT_EQ(game.sounds.music, "");
+    game.window.focus(true);
+    EXPECT_EQ(game.sounds.music, "bgsound_login");
+}
+
+TEST(Start, NamesWhatItCannotDoWithout) {
+    const std::string textures = SystemUtil::platformAsset("textures/");
+    const std::pair<std::string, bool> cases[]{{"assets/config", true},
+                                               {textures + "ui_base.vmpk", true},
+                                               {textures + "ui_login.vmpk", true},
+                                               {textures + "background.jpg", false},
+                                               {textures + "login_dlbg.vmpk", false}};
+    const TemporaryFolder world;
+    copy(TestDevice::sampleWorld, world.path, std::filesystem::copy_options::recursive);
+    for (const auto& [missing, fatal] : cases) {
+        SCOPED_TRACE(missing);
+        rename(world.path / missing, world.path / "aside");
+        TestDevice device{world.path};
+        const auto start = [] { Morv_Main::getme().start(); };
+        if (fatal) EXPECT_THAT(start, testing::ThrowsMessage<std::runtime_error>(HasSubstr(missing)));
+        else start();
+        EXPECT_EQ(progress(), fatal ? PROG_LOADING : PROG_LOGIN);
+        rename(world.path / "aside", world.path / missing);
+    }
+}
+
+TEST(Start, TakesOnlyAWholeServerAddress) {
+    const auto parse = [](std::string address) {
+        std::string name = "--server";
+        return LaunchOptions::parse(std::array{name.data(), address.data()});
+    };
+    EXPECT_EQ(parse("game.example:8002").server->host, "game.example");
+    EXPECT_EQ(parse("game.example:8002").server->port, 8002);
+    for (const char* faulty : {"game.example", "8002", ":8002", "a:", "a:0", "a:65536", "a:80x"})
+        EXPECT_THROW(parse(faulty), std::invalid_argument) << faulty;
+}
+
+}
