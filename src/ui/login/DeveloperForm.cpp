@@ -40,6 +40,9 @@ DeveloperForm::DeveloperForm(Q8Dialog& screen) : screen(screen) {
     else setAccountAndPswd(saved.username, saved.password);
     password.setPassword(true);
     screen.listen(password.entered, [&screen] { screen.get<Q8Button>(2).callclick(); });
+    screen.listen(Session::getme().progressChanged, [this](Progress now) {
+        if (now == PROG_SELCHAR) rememberAccount();
+    });
     screen.get<Q8Panel>(1).onTap([this] { countLogoTap(); });
 
     selector.clipRect = Rect{0, 0, 386, 60};
@@ -93,12 +96,16 @@ std::optional<LoginRequest> DeveloperForm::submit() {
         request.trueZone = shortcut[2];
         request.password = buildSettings::developerPassword;
     }
+    return submitted = request;
+}
 
+// Only once the server has taken it: a slip of the finger must not cost the account that works.
+void DeveloperForm::rememberAccount() {
+    if (!submitted || !form.visible()) return;
     LoginData& saved = LoginData::getme();
-    saved.username = request.account;
-    saved.password = request.password;
+    saved.username = submitted->account;
+    saved.password = submitted->password;
     saved.saveMsg();
-    return request;
 }
 
 // The list of servers

@@ -16,11 +16,12 @@ public:
 
     void setShown(bool);
     void setAccountAndPswd(const std::string& account, const std::string& password);
-    std::optional<LoginRequest> submit(); // what is typed and chosen, remembered for next time; nothing without an account
+    std::optional<LoginRequest> submit(); // what is typed and chosen; nothing without an account
 
 private:
     struct ServerRow;
     void countLogoTap();
+    void rememberAccount();
     void initInternalSvrlist();
     void openAddForm();
     void closeAddForm();
@@ -38,6 +39,7 @@ private:
 
     DeveloperServers servers;
     std::vector<std::unique_ptr<ServerRow>> rows;
+    std::optional<LoginRequest> submitted;
     int logoTaps = 0;
     std::optional<Milliseconds> lastLogoTap;
 };

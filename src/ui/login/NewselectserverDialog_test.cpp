@@ -281,9 +281,15 @@ TEST(DeveloperForm, ANewcomerGetsInWithOneTap) {
 
 TEST(DeveloperForm, RemembersWhoPlayedLastButNotInTheClear) {
     LoginScreen game;
-    game.get<Q8Edit>(34).setText("阿青");
-    game.get<Q8Edit>(35).setText("sesame");
-    game.tap(2);
+    for (const auto& [account, code] : {std::pair{"阿青", 0}, {"refused", -2}}) {
+        game.showAgain();
+        game.get<Q8Edit>(34).setText(account);
+        game.get<Q8Edit>(35).setText("sesame");
+        game.tap(2);
+        game.server.accept();
+        game.server.push(PreAuthDecoder{});
+        game.server.push(stUserLoginRet{.nErrorCode = code});
+    }
     EXPECT_EQ(asText(Files::getme().data.read("savedata.cfg").value()).find("sesame"), std::string::npos);
     game.restart();
     EXPECT_EQ(std::pair(game.get<Q8Edit>(34).text(), game.get<Q8Edit>(35).text()), std::pair("阿青"s, "sesame"s));
