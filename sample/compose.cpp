@@ -265,4 +265,5 @@ int main(int count, char** words) {
     quest().save(folder / "sound_sys_renwu.wav", 0.18);
     levelUp().save(folder / "sound_sys_shengji.wav", 0.18);
     footstep().save(folder / "sound_sys_zoulu.wav", 0.1);
+    for (const char* bySex : {"sound_obj_1_walk.wav", "sound_obj_2_walk.wav"}) footstep().save(folder / bySex, 0.05);
 }

@@ -42,10 +42,33 @@ void tapMark(Canvas& c, double phase) {
             [&] { c.path("M 0 0 L -8 -17 L 0 -13 L 8 -17 Z").stroke(rgb(0x03201a), 2).relief(material::jade, 2, 0.75); });
 }
 
+void shield(Canvas& c, double phase, Color color) {
+    const Point heart{c.width / 2, c.height / 2 - 42};
+    c.circle(heart.x, heart.y, 58)
+        .fill(Paint::around(
+            heart, 58, {{0.55, faded(color, 0.04)}, {0.9, faded(color, 0.4 + 0.1 * sine(phase * 360))}, {1, faded(color, 0)}}));
+    for (double turn : {0, 120, 240})
+        c.arc(heart.x, heart.y, 53, turn + phase * 120, turn + phase * 120 + 50)
+            .drawn(1.6)
+            .glow(color, 2)
+            .fill(faded(paint::white, 0.8));
+}
+
+// Opens under the caster's feet and fades.
+void castCircle(Canvas& c, double phase) {
+    const Color light = faded(rgb(0x7cc8ff), 1 - phase * phase);
+    const double r = 30 + 26 * phase;
+    onGround(c, phase * 60, [&] {
+        c.circle(0, 0, r).circle(0, 0, r * 0.82).drawn(2).glow(light, 3).fill(light);
+        for (double turn : {0, 45})
+            c.moved(0, 0, turn, 1, 1, [&] { c.box(-r * 0.58, -r * 0.58, r * 1.16, r * 1.16).stroke(light, 1.6); });
+    });
+}
+
 void bubble(Canvas& c) {
     c.path("M 9 1 L 165 1 C 170 1 173 4 173 9 L 173 58 C 173 63 170 66 165 66 L 94 66 L 87 73 L 80 66 L 9 66 C 4 66 1 63 1 58 L "
            "1 9 C 1 4 4 1 9 1 Z")
-        .fill(faded(paint::night, 0.82))
+        .fill(faded(paint::night, 0.62))
         .stroke(faded(paint::gold, 0.85), 1.2);
 }
 
@@ -108,6 +131,14 @@ Pictures marks() {
     loop(atlas, "mainclick_", 6, 68, 60, tapMark);
     loop(heads, "npc_start_", 8, 52, 62, [](Canvas& c, double t) { questMark(c, "!", t); });
     loop(heads, "npc_complete_", 8, 52, 62, [](Canvas& c, double t) { questMark(c, "?", t); });
+
+    for (int frame = 0; frame < 6; ++frame) {
+        const std::string number = "00" + std::to_string(frame + 1), guard = "magic/magic_2004/2004";
+        const double t = frame / 6.0;
+        all.push_back({guard, "last_" + number, 124, 208, [t](Canvas& c) { shield(c, t, rgb(0xffc860)); }});
+        all.push_back({guard, "beaten_" + number, 124, 208, [t](Canvas& c) { shield(c, t, rgb(0xff6a40)); }});
+        all.push_back({"magic/magic_2002/2002", "start_" + number, 132, 80, [t](Canvas& c) { castCircle(c, t); }});
+    }
 
     struct Sign {
         std::string pack, name;

@@ -67,11 +67,12 @@ void readLines(std::string_view content, char separator, const Take& take) {
     }
 }
 
-void readElements(std::string_view path, Bytes& content, const Take& take) {
+void readElements(std::string_view path, const std::string& section, Bytes& content, const Take& take) {
     pugi::xml_document document;
     if (const auto parsed = document.load_buffer_inplace(content.data(), content.size()); !parsed)
         return filelog("config", formatText("%s is damaged at byte %d", path, parsed.offset), parsed.description());
-    for (const pugi::xml_node child : document.document_element()) {
+    const pugi::xml_node root = document.document_element();
+    for (const pugi::xml_node child : section.empty() ? root : root.child(section.c_str())) {
         ElementCells cells{child};
         if (child.type() == pugi::node_element) take(cells);
     }
@@ -96,12 +97,13 @@ Json getObject(std::string_view name) {
 }
 
 void readTableFile(std::string_view name, TableFormat format, const Take& take) {
-    const std::string path = pathOf(name, format == TableFormat::xml ? ".xml" : ".txt");
+    const Fields<'/'> parts{name};
+    const std::string path = pathOf(parts[0], format == TableFormat::xml ? ".xml" : ".txt");
     auto content = Files::getme().assets.load(path);
     if (!content) return filelog("config", "a table is missing", path);
     switch (format) {
     case TableFormat::tabs: return readLines(asText(*content), '\t', take);
     case TableFormat::commas: return readLines(fromGB2312(asText(*content)), ',', take);
-    case TableFormat::xml: return readElements(path, *content, take);
+    case TableFormat::xml: return readElements(path, parts[1], *content, take);
     }
 }

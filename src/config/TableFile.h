@@ -20,7 +20,7 @@ protected:
 enum class TableFormat {
     tabs,   // NAME.txt: UTF-8, a tab between cells, the first line the names; a line that begins with '#' is a comment
     commas, // NAME.txt: GB2312, a comma between cells, the first line the names
-    xml     // NAME.xml: an element a row, an attribute a cell
+    xml     // NAME.xml: an element a row, an attribute a cell. "NAME/SECTION": the rows are those inside that element.
 };
 
 // Files of the configuration folder are known by their name, whatever their ending. One that is missing or damaged has no rows or is

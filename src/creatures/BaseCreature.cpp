@@ -1,6 +1,7 @@
 #include "creatures/BaseCreature.h"
 
 #include "config/mydb_gamecfg.h"
+#include "creatures/MagicInfo.h"
 #include "creatures/MainPlayer.h"
 #include "creatures/NPC.h"
 #include "map/MapCamera.h"
@@ -126,11 +127,6 @@ void BaseCreature::locate() {
 
 bool BaseCreature::isIdle() const { return nState() == STATE_STAND || nState() == STATE_HOLD || nState() == STATE_BEATEN; }
 
-void BaseCreature::setEffectDir(bool directional) {
-    m_boEffectDir = directional;
-    retime();
-}
-
 void BaseCreature::retime() { motion.retime(getMotionInfo().of(nState(), m_boEffectDir)); }
 
 void BaseCreature::SetMotionFrame(State state) {
@@ -139,6 +135,7 @@ void BaseCreature::SetMotionFrame(State state) {
 
 void BaseCreature::strike(State fightOrMagic, int skill) {
     m_nEffectId = skill;
+    if (const stMagicStartInfo* effect = MagicInfo::getme().start.find(skill)) m_boEffectDir = effect->dir;
     if (skillIds::isHitSkill(skill)) m_nNowHitEffectID = skill;
     SetMotionFrame(fightOrMagic);
 }

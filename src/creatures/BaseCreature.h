@@ -107,7 +107,6 @@ public:
     bool isIdle() const;                                     // it stands, holds its guard or flinches: free to act
     int nowHitEffectId() const { return m_nNowHitEffectID; } // the skill of its attack
     int effectId() const { return m_nEffectId; }             // the skill of its last attack or cast
-    void setEffectDir(bool directional); // the effect of its cast is drawn by direction, and the cast takes the other timing
 
     void SetMotionFrame(State); // the dead stay dead
     void strike(State fightOrMagic, int skill);
@@ -167,7 +166,8 @@ private:
     int m_nDir = 4;
     int m_nType;
     std::vector<Action> m_MsgList;
-    bool m_boBeginRun = false, m_boEffectDir = false;
+    bool m_boBeginRun = false;
+    bool m_boEffectDir = false; // the effect of its cast is drawn by direction, and the cast takes the other timing
     int m_nNowHitEffectID = skillIds::SKILL_BASE, m_nEffectId = 0;
 
     CreatureId tmpId = 0, m_nMasterTmpID = 0;

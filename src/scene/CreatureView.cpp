@@ -11,7 +11,7 @@ using namespace enumCreature;
 
 namespace {
 
-constexpr int towerPlaceType = 140000;
+constexpr int towerPlaceType = 140000, shieldEffect = 2004;
 constexpr int looksWithPlainShadow[] = {60037, 60039};
 constexpr float shadowSpread = 1.5f; // of the body's width
 constexpr float touchSlack = 6;      // a thumb is no needle, and the picture changes under it
@@ -70,7 +70,7 @@ void CreatureView::apply(u32 changes) {
     if (changes & (plateChanged | lookChanged)) takePlate();
     if (changes & (barsChanged | lookChanged)) fillBars(), takeSelection();
     if (changes & (lookChanged | statusChanged | plateChanged | barsChanged)) takeVisibility();
-    if (changes & motionBegan && !isNew) voice.motionBegan(); // who is first seen as a corpse doesn't die now
+    if (changes & motionBegan && !isNew) takeMotion(); // who is first seen as a corpse doesn't die now
     isNew = false;
 }
 
@@ -107,7 +107,19 @@ void CreatureView::takeStatus() {
     if (creature.isPetrifaction() || creature.isDead()) figure.setTint(props.NORMALSTATE);
     else if (!creature.has(stCretFeature::STATE_Dizzy))
         figure.setTint(creature.isPosion() ? props.POSIONSTATE : creature.isFirewarn() ? props.FIREWARNING : props.NORMALSTATE);
+    if (hasEffects() && creature.has(stCretFeature::STATE_Mofadun)) effects().LoadLastEffect(shieldEffect);
+    else if (lights) lights->StopLastEffect(shieldEffect);
     countDown();
+}
+
+void CreatureView::takeMotion() {
+    voice.motionBegan();
+    if (hasEffects() && (creature.nState() == STATE_FIGHT || creature.nState() == STATE_MAGIC))
+        effects().LoadMagicEffect(creature.effectId());
+}
+
+CreatureEffects& CreatureView::effects() {
+    return *(lights ? lights : lights = std::make_unique<CreatureEffects>(creature, member));
 }
 
 CreatureFigure::Pose CreatureView::pose() const {
@@ -164,8 +176,8 @@ void CreatureView::countDown() {
     const int left = int(std::chrono::ceil<std::chrono::seconds>(creature.respawnsAt() - Clock::getme().now()).count());
     if (std::exchange(respawnSeconds, left) == left) return;
     if (left <= 0) return respawnLabel.reset();
-    if (!respawnLabel) MapView::getme().BaseCreatureName.addChild(*(respawnLabel = std::make_unique<WorldLabel>()));
-    respawnLabel->write(TimerFormat::FormatTimer(left, 5) + "后重生", respawnColour);
+    if (!respawnLabel) MapView::getme().BaseCreatureName.addChild(*(respawnLabel = std::make_unique<TextField>()));
+    writeInWorld(*respawnLabel, TimerFormat::FormatTimer(left, 5) + "后重生", respawnColour);
     respawnLabel->setPosition(creature.drawPoint() + respawnPlace);
 }
 

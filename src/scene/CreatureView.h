@@ -1,6 +1,7 @@
 #pragma once
 
 #include "map/DepthRows.h"
+#include "scene/CreatureEffects.h"
 #include "scene/CreatureFigure.h"
 #include "scene/CreatureVoice.h"
 #include "scene/NamePlate.h"
@@ -32,11 +33,13 @@ public:
     // Once a frame.
     void follow() {
         if (const u32 changes = creature.takeChanges() | std::exchange(postponed, 0)) apply(changes);
+        if (lights) lights->advance();
     }
     static constexpr Milliseconds tickTime{100};
     void tick(); // what depends on time alone
 
     bool inTouch(Point onMap) const;
+    CreatureEffects& effects();
 
 protected:
     CreatureView(BaseCreature&, SceneProps&);
@@ -45,6 +48,7 @@ protected:
     virtual CreatureFigure::Pose pose() const;
     virtual NamePlate::Contents plateContents() = 0;
     virtual void fillBars() {}
+    virtual bool hasEffects() const { return false; } // of its casts and its shield
     virtual bool isShown() const { return true; }
     virtual bool showsName() const { return true; }
 
@@ -66,19 +70,21 @@ private:
     void takePlate();
     void takeSelection();
     void takeVisibility();
+    void takeMotion();
     void fitShadow();
     void countDown();
     void talk();
     void fallSilent();
 
     u32 postponed = 0; // changes that wait for a picture
+    std::unique_ptr<CreatureEffects> lights;
     Image shadow{creaturePicture("shadow")};
     NamePlate plate{creature.isMainPlayer()};
     CreatureVoice voice{creature};
     bool isNew = true;
 
     std::unique_ptr<PictureLoop> bossRing;
-    std::unique_ptr<WorldLabel> respawnLabel;
+    std::unique_ptr<TextField> respawnLabel;
     int respawnSeconds = 0;
 
     const stTalkstruct* talkRow = nullptr;

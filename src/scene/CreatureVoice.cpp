@@ -1,10 +1,13 @@
 #include "scene/CreatureVoice.h"
 
+#include "creatures/MagicInfo.h"
 #include "creatures/MainPlayer.h"
 #include "map/gamemap.h"
 #include "runtime/Chance.h"
 #include "runtime/Sounds.h"
 #include "runtime/text.h"
+
+#include <optional>
 
 using namespace enumCreature;
 
@@ -17,10 +20,11 @@ bool happens(float chance) { return Chance::getme().share() < chance; }
 bool inValley() { return gamemap::getme().isDVG_Map(); } // where the main player only watches, from nowhere
 
 // The name is made only for a sound within earshot.
-template <class... Values> Q8Sound playAt(Point place, bool background, std::string_view pattern, const Values&... values) {
+template <class... Values>
+std::optional<Q8Sound> playAt(Point place, bool background, std::string_view pattern, const Values&... values) {
     const auto [left, right] =
         !background && inValley() ? MainPlayer::Loudness{0.5f, 0.5f} : MainPlayer::getme().getdistance(place);
-    if (left + right == 0) return {.voice = nullptr};
+    if (left + right == 0) return {};
     return Sounds::getme().PlayEffectSound(formatText(pattern, values...), {left, right}, background);
 }
 
@@ -30,12 +34,20 @@ void CreatureVoice::playOwn(std::string_view moment, bool background) const {
     if (creature.audioId() != 0) playAt(creature.drawPoint(), background, "sound_obj_%d_%s", creature.audioId(), moment);
 }
 
+void CreatureVoice::playCast() const {
+    constexpr std::string_view castSound = "sound_magic_%d_start";
+    if (const stMagicStartInfo* effect = MagicInfo::getme().start.find(creature.effectId())) {
+        auto sound = playAt(creature.drawPoint(), false, castSound, effect->soundid > 0 ? effect->soundid : effect->id);
+        if (sound && skillIds::isCoAttackSkill(effect->id)) sound->setSoundPowerValue(1);
+    }
+    if (inValley() && happens(towerCastChance)) Sounds::getme().PlayEffectSound(formatText(castSound, creature.audioId()));
+}
+
 void CreatureVoice::motionBegan() const {
     const State state = creature.nState();
     if (state == STATE_FIGHT && (creature.isPlayer() || creature.isMonsterPlayer()))
         playAt(creature.drawPoint(), false, "sound_fight_%d", creature.nowHitEffectId());
-    if (state == STATE_MAGIC && inValley() && happens(towerCastChance))
-        Sounds::getme().PlayEffectSound(formatText("sound_magic_%d_start", creature.audioId()));
+    if (state == STATE_MAGIC) playCast();
     if ((state == STATE_FIGHT || state == STATE_MAGIC) && happens(cryChance)) playOwn("fight");
     if (state == STATE_BEATEN && happens(cryChance)) playOwn("beaten");
     if (state == STATE_DIE) playOwn("die");

@@ -11,6 +11,7 @@ public:
     void pictureChanged();
 
 private:
+    void playCast() const;
     void playOwn(std::string_view moment, bool background = false) const; // from its set of sounds, if it has one
 
     const BaseCreature& creature;

@@ -29,24 +29,25 @@ NamePlate::NamePlate(bool foremost) {
 }
 
 void NamePlate::write(const Contents& now) {
-    name.write(now.name, now.colour, now.size);
+    writeInWorld(name, now.name, now.colour, now.size);
     name.setPosition(now.at);
     place(guild, now.guild, guildColour, now.at - Point{0, lineHeight});
     const Point top = guild ? guild->position() : now.at;
     const bool marksEnemy = guild && now.enemyGuild;
-    place(enemy, marksEnemy ? "敌" : "", red, top + Point{marksEnemy ? std::round(guild->textWidth() / 2) + gap + 8 : 0, 0});
+    place(enemy, marksEnemy ? "敌" : "", red,
+          top + Point{marksEnemy ? std::round(guild->textBounds().width / 2) + gap + 8 : 0, 0});
 
-    place(relation, now.relation, now.at - Point{now.relation ? name.textWidth() / 2 + gap : 0, 0}, {1, 0.5f});
+    place(relation, now.relation, now.at - Point{now.relation ? name.textBounds().width / 2 + gap : 0, 0}, {1, 0.5f});
     place(icon, now.icon, top + Point{0, now.iconOverlap - lineHeight / 2 - gap}, {0.5f, 1});
     topmost = now.icon ? icon.y() : top.y - lineHeight / 2;
     if (pictures.children().empty()) pictures.removeFromParent();
     else if (!pictures.parent()) MapView::getme().BaseCreatureNameBg.addChild(pictures);
 }
 
-void NamePlate::place(std::unique_ptr<WorldLabel>& label, std::string_view text, Colour colour, Point at) {
+void NamePlate::place(std::unique_ptr<TextField>& label, std::string_view text, Colour colour, Point at) {
     if (text.empty()) return label.reset();
-    if (!label) labels.addChild(*(label = std::make_unique<WorldLabel>()));
-    label->write(text, colour);
+    if (!label) labels.addChild(*(label = std::make_unique<TextField>()));
+    writeInWorld(*label, text, colour);
     label->setPosition(at);
 }
 

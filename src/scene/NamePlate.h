@@ -25,12 +25,12 @@ public:
     void setPosition(Point drawPoint) { labels.setPosition(drawPoint), pictures.setPosition(drawPoint); }
 
 private:
-    void place(std::unique_ptr<WorldLabel>&, std::string_view text, Colour, Point at);
+    void place(std::unique_ptr<TextField>&, std::string_view text, Colour, Point at);
     void place(Image&, const TextureRef&, Point at, Alignment);
 
     Container labels, pictures;
-    WorldLabel name;
-    std::unique_ptr<WorldLabel> guild, enemy;
+    TextField name;
+    std::unique_ptr<TextField> guild, enemy;
     Image relation, icon;
     float topmost = 0;
 };

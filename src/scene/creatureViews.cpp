@@ -60,6 +60,7 @@ private:
     bool isShown() const override {
         return player.isMainPlayer() ? isDescribed() && !gamemap::getme().isDVG_Map() : player.isRevealed();
     }
+    bool hasEffects() const override { return true; }
     bool showsName() const override { return !player.isHero() || isSelected(); }
 
     // The main player's look comes a moment after its first map. Until then it would be a man in the default dress.

@@ -53,12 +53,8 @@ void HealthBar::fill(Image& bar, int now, int most) {
 }
 
 // The field has no size, so its text spreads evenly to all sides of it.
-WorldLabel::WorldLabel() {
+void writeInWorld(TextField& field, std::string_view text, Colour colour, float size) {
     field.setOutline(labelOutline);
-    addChild(field);
-}
-
-void WorldLabel::write(std::string_view text, Colour colour, float size) {
     field.setFormat({.size = size, .colour = colour, .bold = true});
     if (text != field.text()) field.setText(std::string{text});
 }
@@ -84,7 +80,7 @@ TreasureBox::TreasureBox(CreatureId carrier, int seconds) : carrier(carrier) {
 
     const auto write = [this, end = Clock::getme().now() + std::chrono::seconds{seconds}] {
         const auto left = std::max(std::chrono::round<std::chrono::seconds>(end - Clock::getme().now()), 0s).count();
-        timeLeft.write(formatText("%d:%.2d", left / 60, left % 60), Colour{}, 32);
+        writeInWorld(timeLeft, formatText("%d:%.2d", left / 60, left % 60), Colour{}, 32);
     };
     write();
     scope.every(1s, write);

@@ -40,16 +40,8 @@ private:
     Image trough, health, innerPower;
 };
 
-// A line of text in the world, centred on a point.
-class WorldLabel final : public Container {
-public:
-    WorldLabel();
-    void write(std::string_view, Colour, float size = 16);
-    float textWidth() const { return field.textBounds().width; }
-
-private:
-    TextField field;
-};
+// Makes the field a line of text in the world, centred on its position.
+void writeInWorld(TextField&, std::string_view, Colour, float size = 16);
 
 // What a monster says, above its head. Its position is the tip of its tail.
 class monstertalkpanel final : public Container {
@@ -69,6 +61,6 @@ public:
 
 private:
     Image box{creaturePicture("main_headicon1tiem_1")};
-    WorldLabel timeLeft;
+    TextField timeLeft;
     Scope scope;
 };
