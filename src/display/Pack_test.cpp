@@ -1,5 +1,7 @@
 #include "display/Pack.h"
 
+#include "display/splitPacks.h"
+#include "runtime/TemporaryFolder.h"
 #include "runtime/compression.h"
 
 #include <gmock/gmock.h>
@@ -108,4 +110,16 @@ TEST(Pack, RefusesWhatIsNotSound) {
     const Bytes whole = Sample{}.bytes();
     for (std::size_t size = 0; size < whole.size(); ++size)
         EXPECT_THROW((Pack{Bytes(whole.begin(), whole.begin() + std::ptrdiff_t(size))}), std::runtime_error) << size << " bytes";
+}
+
+TEST(Pack, IsSplitIntoAFolderOfItsOwnWhereverTheGameLies) {
+    const TemporaryFolder place;
+    const DataFolder assets{place.path / "my assets"}, data{place.path / "assets kept"};
+    for (const std::string pack : {"npc/a", "npc/assets_b"}) {
+        assets.write("assets/" + pack + ".vmpk", deflate(Sample{.name = "a.b.png"}.bytes()));
+        splitVmpk(assets, data, "assets/" + pack + ".vmpk");
+        const std::string folder = "temp/" + pack + '/';
+        EXPECT_THAT(data.list(folder),
+                    testing::ElementsAre(folder + "a.b.xmltex", folder + "fileversion.crc", folder + "背景.tex"));
+    }
 }
