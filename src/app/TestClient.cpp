@@ -78,7 +78,9 @@ void TestClient::goOnTo(Progress goal) {
         (this->*step)();
         passUntil([&, wanted = leadsTo] { return session.progress() >= wanted; });
     }
-    if (goal == PROG_GAME) pass(Game::stageReadyAfter + 100ms); // and the server's answer to that step
+    if (goal != PROG_GAME) return;
+    pass(Game::stageReadyAfter + 100ms); // and the sample server's answer to that step
+    if (!relay) server.push(AvaterStageReadyEncoder{});
 }
 
 void TestClient::logIn() {
