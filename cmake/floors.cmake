@@ -38,7 +38,7 @@ endfunction()
 function(test_program name)
     cmake_parse_arguments(arg "" "" "SOURCES;USES" ${ARGN})
     add_executable(${name} ${arg_SOURCES})
-    target_link_libraries(${name} PRIVATE ${arg_USES} testing warnings)
+    target_link_libraries(${name} PRIVATE ${arg_USES} testing leaks warnings)
     target_compile_options(${name} PRIVATE -O0) # optimising a test takes far longer than running it
     add_test(NAME ${name} COMMAND ${name} WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
     set_tests_properties(${name} PROPERTIES TIMEOUT 300)
