@@ -21,7 +21,7 @@ public:
     DepthRows m_CretatureLayer{3};
     Container BaseCreatureNameBg;
     Container BaseCreatureName;
-    Container BaseCreatureBlood; // bars and floating numbers
+    Container BaseCreatureBlood; // floating numbers
     Container spellsAbove;
 
     // Called again whenever the creature changes its cell, dies or rises.

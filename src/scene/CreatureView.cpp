@@ -66,6 +66,7 @@ void CreatureView::apply(u32 changes) {
     if (changes & lookChanged) takeLook();
     if (changes & cellChanged) takeCell();
     if (changes & statusChanged) takeStatus();
+    if (changes & (cellChanged | statusChanged)) takeAlpha();
     if (changes & (pictureChanged | lookChanged)) takePicture();
     if (changes & (plateChanged | lookChanged)) takePlate();
     if (changes & (barsChanged | lookChanged)) fillBars(), takeSelection();
@@ -95,14 +96,12 @@ void CreatureView::takeLook() {
 
 void CreatureView::takeCell() {
     MapView::getme().AddDrawCreature(member, creature.cell(), creature.isDead());
-    member.setAlpha(creature.alpha());
     if (!creature.isDead()) return;
     figure.setTint(props.NORMALSTATE);
     fallSilent();
 }
 
 void CreatureView::takeStatus() {
-    member.setAlpha(creature.alpha());
     figure.setPetrified(creature.isPetrifaction());
     if (creature.isPetrifaction() || creature.isDead()) figure.setTint(props.NORMALSTATE);
     else if (!creature.has(stCretFeature::STATE_Dizzy))
@@ -110,6 +109,11 @@ void CreatureView::takeStatus() {
     if (hasEffects() && creature.has(stCretFeature::STATE_Mofadun)) effects().LoadLastEffect(shieldEffect);
     else if (lights) lights->StopLastEffect(shieldEffect);
     countDown();
+}
+
+void CreatureView::takeAlpha() {
+    member.setAlpha(creature.alpha());
+    shadow.setAlpha(member.alpha());
 }
 
 void CreatureView::takeMotion() {

@@ -65,6 +65,7 @@ private:
     void takeLook();
     void takeCell();
     void takeStatus();
+    void takeAlpha();
     void takePoint();
     void takePicture();
     void takePlate();

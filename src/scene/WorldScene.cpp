@@ -22,6 +22,7 @@ struct SceneStarter : One<SceneStarter, Lifetime::run> {
 void startScene() { SceneStarter::getme(); }
 
 WorldScene::WorldScene() {
+    MagicInfo::getme(); // read now, and not in the first fight
     map.m_SafeAniSprite.addChild(tapMarker);
     scope.listen(creatures.added, [this](BaseCreature& creature) {
         if (othersAreShown) others.push_back(CreatureView::of(creature, props));
