@@ -110,10 +110,13 @@ void SampleWorld::plan(Inhabitant& walker) {
     else walker.way.assign(way.rbegin(), way.rend() - 1);
 }
 
+// A cell that nobody has or wants, unless the crowd leaves none.
 MapPlace SampleWorld::somewhereIn(std::span<const Haunt> haunts) {
-    for (;;) {
+    for (int choosy = 5;;) {
         const auto& [map, first, last] = haunts[std::size_t(chance.between(0, int(haunts.size()) - 1))];
         const MapPlace place{map, {chance.between(first.x, last.x), chance.between(first.y, last.y)}};
-        if (grids.at(map).isWalkable(place.cell)) return place;
+        if (!grids.at(map).isWalkable(place.cell)) continue;
+        const auto claims = [&](const Inhabitant& other) { return other.place == place || other.goal == place; };
+        if (choosy-- == 0 || std::ranges::none_of(all, claims)) return place;
     }
 }
