@@ -18,9 +18,9 @@ set(FILLER_OPENID "10000000002")                           # 11 digits
 set(ACCOUNT_AD_CHANNEL "pwnest")
 set(PLATFORM_AD_CHANNEL "lantry")
 
-# Who the client says it is
-set(APP_ID "morv.client")
-set(APP_VERSION "1.0.0")
+# Who the client says it is. The two also name its data folder.
+set(APP_ID "com.orvane.morv")
+set(APP_VERSION "1.0.0") # three numbers
 
 # The web service with the list of servers and the login notice: "https://HOST/FOLDER/". The sample world has none.
 set(LOGIN_WEB_SERVICE "")

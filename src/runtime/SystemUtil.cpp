@@ -1,5 +1,6 @@
 #include "runtime/SystemUtil.h"
 
+#include "buildSettings.h"
 #include "runtime/log.h"
 
 #include <sys/utsname.h>
@@ -27,6 +28,9 @@ bool isVersion(std::string_view text) {
 }
 
 }
+
+constexpr std::string_view SystemUtil::applicationId = buildSettings::appId;
+constexpr std::string_view SystemUtil::applicationVersion = buildSettings::appVersion;
 
 std::string SystemUtil::SystemVersion() {
     utsname system{};

@@ -32,8 +32,9 @@ inline constexpr char platDir[] = "res_and";
 #endif
 inline std::string platformAsset(std::string_view path) { return std::string{"assets/"} + platDir + '/' + std::string{path}; }
 
-inline constexpr char applicationId[] = "com.orvane.morv", applicationName[] = "Morv", applicationVersion[] = "1.0.0";
-std::string SystemVersion(); // the operating system's name and version, in capitals
+inline constexpr char applicationName[] = "Morv";
+extern const std::string_view applicationId, applicationVersion; // settings of the build
+std::string SystemVersion();                                     // the operating system's name and version, in capitals
 
 // The data folder is documentsDirectory() / userStoragePath(): each version has its own.
 std::filesystem::path documentsDirectory();
