@@ -50,16 +50,18 @@ LoginFlow::LoginFlow() {
     scope.listen(connection.lost, [this](Purpose) { lost(); });
     // A map from before the loss may finish loading while there is no game server yet.
     scope.listen(session.progressChanged, [this](Progress now) {
-        if (now == PROG_GAME && step >= Step::admission) endRelogin();
+        if (now != PROG_GAME || step < Step::admission) return;
+        turnedAway = 0;
+        endRelogin();
     });
 
     MsgProc::getme().on(scope, [this](const UserTokenDeocder& token) { handshake.take(token); });
     hear(Step::greeting, Step::greeting, &LoginFlow::greeted);
-    hear(Step::roleList, Step::roleList, &LoginFlow::loginAnswered);
+    hear(Step::roleList, Step::secondThoughts, &LoginFlow::loginAnswered);
     hear(Step::player, Step::gameAddress, &LoginFlow::creationAnswered);
     hear(Step::player, Step::gameAddress, &LoginFlow::listRenewed);
     hear(Step::player, Step::gameAddress, &LoginFlow::choiceAnswered);
-    hear(Step::admission, Step::admission, &LoginFlow::gameLoginAnswered);
+    hear(Step::admission, Step::playing, &LoginFlow::gameLoginAnswered);
     hear(Step::admission, Step::firstMap, &LoginFlow::mapNamed);
     hear(Step::admission, Step::playing, &LoginFlow::changeServer);
 }
@@ -135,7 +137,7 @@ void LoginFlow::loginRefused(int code) {
     filelog("login", fmt::format("the login server refuses with {}", code));
     const Refusal refusal = refusalOf(code);
     if (session.isReconnect && refusal.passes) return hangUp();
-    if (refusal.keepsConnection) await(Step::roleList); // the server may yet change its mind
+    if (refusal.keepsConnection) await(Step::secondThoughts);
     else hangUp();
     refused(code == maintenance ? underMaintenance() : alertFor(code));
 }
@@ -201,7 +203,7 @@ void LoginFlow::choiceAnswered(const SelectAvaterDecoder& reply) {
 void LoginFlow::gameLoginAnswered(const stUserReLoginRet& reply) {
     const int code = reply.nErrorCode;
     if (code == 0) {
-        turnedAway = 0;
+        if (step != Step::admission) return; // only a refusal may come later
         await(Step::firstMap, firstMapLimit);
         return session.SetGameProgress(PROG_LOADMAP);
     }
@@ -254,6 +256,7 @@ void LoginFlow::unanswered() {
 }
 
 void LoginFlow::lost() {
+    if (step == Step::secondThoughts) return hangUp(); // the player has been told why
     hangUp();
     if (session.isForceKick) endRelogin();
     if (session.isReconnect) return; // its timer makes the next attempt

@@ -42,6 +42,7 @@ private:
         loginServer,
         greeting,
         roleList,
+        secondThoughts, // of a login server that has refused and left the connection open
         player,
         gameAddress,
         gameServer,

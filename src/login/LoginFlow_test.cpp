@@ -222,6 +222,11 @@ TEST(LoginFlow, MeetsEachLossInItsOwnWay) {
     } cases[]{
         {"no login server", [](Road& r) { r.flow.login(r.request), r.server.refuse(); }, unreachable},
         {"a mute login server", [](Road& r) { r.flow.login(r.request), r.greet(), r.pass(11s); }, unreachable},
+        {"after a refusal",
+         [](Road& r) {
+             r.flow.login(r.request), r.greet(), r.server.push(stUserLoginRet{.nErrorCode = 65535}), r.server.close();
+         },
+         "服务器维护中... "},
         {"at the role list", [](Road& r) { r.toRoles(), r.server.close(); }, disconnected},
         {"no game server", [](Road& r) { r.toRoles(), r.choose(), r.server.refuse(); }, relogin},
         {"no first map",
@@ -302,6 +307,38 @@ TEST(LoginFlow, TriesAGameServerThreeTimes) {
     }
     EXPECT_FALSE(TcpSock::getme().connecting());
     EXPECT_THAT(road.alerts, ElementsAre(Field(&LoginAlert::index, -6)));
+}
+
+TEST(LoginFlow, HearsALateRefusal) {
+    for (const bool mapNamed : {false, true}) {
+        Road road;
+        road.toRelogin();
+        for (int tries = 0; tries < 3; ++tries) {
+            road.greet();
+            road.server.push(stUserLoginRet{.playsers = {role("Ann"), role("Bob")}});
+            road.choose();
+            road.server.accept();
+            road.server.push(stUserReLoginRet{});
+            if (mapNamed) road.server.push(InitGameStageDecoder{});
+            road.server.push(stUserReLoginRet{.nErrorCode = -1});
+            road.pass(2s);
+        }
+        EXPECT_EQ(road.fullReturns, 1);
+        EXPECT_THAT(road.alerts, ElementsAre(Field(&LoginAlert::index, -1)));
+    }
+}
+
+TEST(LoginFlow, TakesATokenThatASlowFrameHasLeftInTheQueue) {
+    Road road;
+    road.toRoles();
+    road.flow.chooseRole(1);
+    road.socket.arrive(FrameWriter{}.frame(SelectAvaterDecoder{}));
+    road.socket.arrive(FrameWriter{}.frame(UserTokenDeocder{.tokencheck = 77}));
+    road.scope.listen(road.session.progressChanged, [&](Progress) { road.clock.pass(MsgProc::budget); });
+    road.server.pump();
+    road.server.accept();
+    road.server.pump();
+    EXPECT_THAT(road.server.sent<AvaterLoginEncoder>(), ElementsAre(Field(&AvaterLoginEncoder::tokencheck, 77)));
 }
 
 TEST(LoginFlow, KeepsItsPlaceAmongStrayAnswers) {

@@ -37,7 +37,7 @@ bool TcpSock::Send(std::span<const u8> frame) {
 void TcpSock::poll() {
     dropTaken();
     socket.poll();
-    if (phase == Phase::connecting) awaitConnection();
+    if (phase == Phase::connecting && queue.empty()) awaitConnection();
     if (phase == Phase::open) receive();
 }
 

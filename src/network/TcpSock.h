@@ -13,7 +13,7 @@ public:
     static constexpr Milliseconds connectLimit = 10s;
 
     // An attempt ends in `failed`, or in `opened` and perhaps later `lost`. All are told from `poll`, and never after `close` or the
-    // next ConnectServer. An end is told only when the queue is empty, since a server's last words say why it hangs up.
+    // next ConnectServer. Each waits until the queue is empty: a server's last words say why it hangs up, or what to tell the next.
     Signal<Purpose> opened, failed, lost;
     // Told of each message before it is queued; one that is `taken` stays out of the queue.
     Signal<const RawMessage&, bool& /*taken*/> arrived;
