@@ -26,7 +26,6 @@ protected:
     void addtexture() override;
     void onResized() override { arrange(); }
     bool takesTaps() const override { return true; }
-    bool countsClicks() const override { return true; }
     void onPress(Press) override;
     virtual bool looksDown() const { return press == Press::down || heldSelected; }
     void showState();

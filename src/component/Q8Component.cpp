@@ -1,7 +1,6 @@
 #include "component/Q8Component.h"
 
 #include "component/Notch.h"
-#include "component/Q8UIManager.h"
 #include "display/Stage.h"
 #include "runtime/log.h"
 
@@ -28,7 +27,6 @@ void Q8Component::read(const LayoutItem& keys) {
     setSize(rect.width, rect.height);
     setPosition(rect.x, rect.y);
     setLocation(keys.integer("location"));
-    recordID = keys.integer("recid");
     textureScale = keys.pair("texScale", {1, 1});
     setBgImage(keys.text("bgimageurl"), keys.text("bgimageidx"));
 }
@@ -217,13 +215,7 @@ void Q8Component::onTouch(const Touch& touch) {
     if (change == Tap::pressed) onPress(Press::down);
     else if (change != Tap::none || touch.phase == Touch::left) onPress(Press::up);
     else if (touch.phase == Touch::hover && !tap.isPressed()) onPress(Press::over);
-    if (change != Tap::tapped) return;
-    if (countsClicks()) doClick();
-    trigger(touch.now);
-}
-
-void Q8Component::doClick() const {
-    if (recordID > 0) Q8UIManager::getme().clickRecorded(recordID);
+    if (change == Tap::tapped) trigger(touch.now);
 }
 
 void Q8Component::callclick() { trigger(centreOnStage()); }

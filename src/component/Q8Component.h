@@ -95,9 +95,6 @@ public:
     bool enabled() const { return isEnabled; }
     void setEnabled(bool); // a disabled control keeps its touches from what lies below, and does nothing with them
 
-    void setRecordID(int id) { recordID = id; } // above 0: the statistics count its clicks under this number
-    void doClick() const;
-
     // Asks the player first; the box goes with this control, unless `yes` captures nothing.
     template <class F> void confirm(std::string question, F yes) const {
         alertdialogmanager::confirm(*this, std::move(question), std::move(yes));
@@ -130,7 +127,6 @@ protected:
     enum class Press { up, over, down };
     virtual bool takesTaps() const { return triggered.heard(); }
     virtual bool scrolls() const { return false; } // a finger that moves in it wants to scroll, not to press
-    virtual bool countsClicks() const { return false; }
     bool isInTouchSheet() const;
     virtual void onPress(Press) {}
     virtual void onEnabled() {}
@@ -164,7 +160,6 @@ private:
 
     Signal<Triggered&> triggered;
     Milliseconds debounce{}, lastTap{};
-    int recordID = 0;
     bool isEnabled = true;
 
     // What it was built from, for the rows of which it is the template.

@@ -35,7 +35,6 @@ public:
 
 protected:
     bool takesTaps() const override { return true; }
-    bool countsClicks() const override { return true; }
     void onPress(Press) override;
     void onEnabled() override { setTextColor(usual); }
 

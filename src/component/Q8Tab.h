@@ -17,7 +17,6 @@ public:
 protected:
     void read(const LayoutItem&) override;
     bool looksDown() const override { return isSelected || Q8Button::looksDown(); }
-    bool countsClicks() const override { return false; }
     void act() override { chosen.heard() ? chosen() : setSelected(true); }
 
 private:

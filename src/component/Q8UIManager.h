@@ -57,7 +57,6 @@ public:
     void closeAll();
 
     Signal<Q8Dialog&> dialogShown, dialogClosed;
-    Signal<int> clickRecorded; // the record id of a button that has one, for the statistics
 
 private:
     friend class Q8Dialog;

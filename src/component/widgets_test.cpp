@@ -22,7 +22,7 @@ struct Widgets : testing::Test, TestScreen {
         {"id": 3, "type": "animation", "rect": "400,0,80,80", "bgimageurl": "cell", "bgimageidx": "1,4", "delay": 100},
         {"id": 4, "type": "checkbox", "rect": "400,200,200,36", "bgimageurl": "check", "bgimageidx": "1,11,21,31", "title": "a<b>"},
         {"id": 5, "type": "sliderbar", "rect": "400,400,340,40", "scrollbtnurl": "thumb", "scrollbtnidx": "1,21"},
-        {"id": 6, "type": "button", "rect": "20,500,100,50", "recid": 77},
+        {"id": 6, "type": "button", "rect": "20,500,100,50"},
         {"id": 7, "type": "label", "rect": "1500,500,100,50"})")};
     Widgets() { dialog.show(); }
 };
@@ -138,15 +138,6 @@ TEST_F(Widgets, TheMouseShowsAHandOverWhatTakesTaps) {
     EXPECT_EQ(pointerAt({5, 5}), Pointer::arrow);
     button.setEnabled(false);
     EXPECT_EQ(pointerAt({30, 510}), Pointer::arrow);
-}
-
-TEST_F(Widgets, ClicksAreCountedEvenWhenTheyAreDropped) {
-    auto& button = dialog.get<Q8Button>(6);
-    std::vector<int> counted;
-    dialog.listen(Q8UIManager::getme().clickRecorded, [&](int id) { counted.push_back(id); });
-    button.setDebounce(1s);
-    tap(button), tap(button), button.callclick();
-    EXPECT_THAT(counted, ElementsAre(77, 77));
 }
 
 TEST_F(Widgets, AnAmountIsGreenFromWhatIsNeededOn) {
