@@ -10,12 +10,13 @@ constexpr std::pair<std::string_view, std::string_view> sentences[] = {{"死亡�
 void LeftTimeTicker::start(int from) {
     label.show();
     countdown.stop();
-    if (from <= 0) return finish();
+    if (from <= 0) return finish(false);
     if (style.isIncreased) {
         const int span = std::numeric_limits<int>::max() - from;
         countdown.start(span, [this, from, span](int left) { tick(from + span - left); });
     } else {
-        countdown.start(from, [this](int left) { left > 0 ? tick(left) : finish(); });
+        countdown.start(from,
+                        [this](int left) { left > 0 ? tick(left) : finish(style.finishInvisible || style.isNeedLabelhide); });
     }
     tick(from);
 }
@@ -23,7 +24,7 @@ void LeftTimeTicker::start(int from) {
 void LeftTimeTicker::tick(int now) {
     seconds = now;
     write(runningText());
-    if (onTick) onTick();
+    if (const auto tell = onTick) tell();
 }
 
 std::string LeftTimeTicker::runningText() const {
@@ -34,24 +35,23 @@ std::string LeftTimeTicker::runningText() const {
     return style.prefix + plainRunning(time) + style.suffix;
 }
 
-void LeftTimeTicker::finish() {
+void LeftTimeTicker::finish(bool hide) {
     if (!style.finishedText.empty()) write(style.finished(style.finishedText));
     else write(style.prefix + style.finished(TimerFormat::inLayout(0, style.format)) + style.suffix);
-    if (style.finishInvisible) label.hide();
-    conclude();
+    conclude(hide);
 }
 
 void LeftTimeTicker::stop() {
     countdown.stop();
     if (!style.finishedText.empty()) write((style.isFormat ? style.finished : plainRunning)(style.finishedText));
-    conclude();
+    conclude(style.isNeedLabelhide);
 }
 
-// The owner hears of it last, since it may close the dialog or start anew.
-void LeftTimeTicker::conclude() {
+// The owner hears of it last and through a copy: it may start anew, set another function or destroy the ticker.
+void LeftTimeTicker::conclude(bool hide) {
     seconds = 0;
-    if (style.isNeedLabelhide) label.hide();
-    if (onFinished) onFinished();
+    if (hide) label.hide();
+    if (const auto tell = onFinished) tell();
 }
 
 void LeftTimeTicker::write(const std::string& text) { style.isFormat ? label.formatText(text) : label.setText(text); }

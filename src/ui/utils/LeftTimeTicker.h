@@ -20,7 +20,7 @@ public:
     LeftTimeTicker(Q8Label& label, Style style, std::function<void()> onFinished = {})
         : label(label), style(std::move(style)), onFinished(std::move(onFinished)) {}
 
-    void start(int seconds); // writes at once; with nothing left it ends at once
+    void start(int seconds); // shows the label and writes at once; with nothing left it ends at once, and the label stays
     void stop();             // an early end
     int leftTime() const { return seconds; }
 
@@ -30,8 +30,8 @@ public:
 
 private:
     void tick(int now);
-    void finish();
-    void conclude();
+    void finish(bool hide);
+    void conclude(bool hide);
     std::string runningText() const;
     void write(const std::string&);
 

@@ -150,7 +150,7 @@ TEST_F(Scripts, ATickerEndsOnceAndItsOwnerHasTheLastWord) {
     for (const int seconds : {-1, 0, 2}) {
         Q8Label label;
         int ends = 0;
-        LeftTimeTicker ticker{label, {.finishedText = "已结束"}, [&] {
+        LeftTimeTicker ticker{label, {.finishedText = "已结束", .finishInvisible = true}, [&] {
                                   EXPECT_THAT(label.text(), HasSubstr("已结束"));
                                   ++ends, label.setText("mine");
                               }};
@@ -158,7 +158,18 @@ TEST_F(Scripts, ATickerEndsOnceAndItsOwnerHasTheLastWord) {
         pass(5s);
         EXPECT_EQ(ends, 1);
         EXPECT_EQ(label.text(), "mine");
+        EXPECT_EQ(label.visible(), seconds <= 0) << "a start shows the label, whatever is left";
     }
+}
+
+TEST_F(Scripts, ATickersOwnerMayEndItInItsLastCall) {
+    Q8Label label;
+    std::unique_ptr<LeftTimeTicker> ticker;
+    const auto last = [&, words = std::string(40, 'x')] { ticker.reset(), label.setText(words); };
+    ticker = std::make_unique<LeftTimeTicker>(label, LeftTimeTicker::Style{}, last);
+    ticker->start(1);
+    pass(2s);
+    EXPECT_EQ(label.text(), std::string(40, 'x'));
 }
 
 TEST_F(Scripts, ATickerCountsDownOrUp) {
