@@ -9,6 +9,10 @@ Keyboard::Keyboard() {
     scope.listen(window.keyUp, [this](Key key) { guarded("key", [&] { release(key); }); });
 }
 
+void Keyboard::endTyping() {
+    if (focus) focus->loseFocus();
+}
+
 void Keyboard::press(Key key) {
     Owner& owner = owners[std::size_t(key)];
     if (owner == Owner::nobody) owner = focus ? Owner::edit : Owner::game;

@@ -13,6 +13,7 @@ public:
 
     Signal<Key> keyDown, keyUp; // the game listens here, not at the window
     bool typing() const { return focus != nullptr; }
+    void endTyping();
 
 private:
     friend class Q8Edit;

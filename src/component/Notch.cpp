@@ -5,7 +5,7 @@
 namespace {
 
 // On the stage of the notched phone, in points.
-constexpr float stageWidth = 1624, depth = 60, top = 166, bottom = 584;
+constexpr float wide = 1624, depth = 60, top = 166, bottom = 584;
 
 // The HUD places itself and two of its panels.
 bool looksAfterItself(const Q8Component& control, const Q8Dialog& dialog) {
@@ -20,8 +20,8 @@ void Notch::setSide(Side now) {
 }
 
 float Notch::shift(Side side, Rect at) {
-    if (at.width >= stageWidth || at.bottom() < top) return 0; // a backdrop would leave a strip bare
-    if (side == right) return std::min(0.f, stageWidth - depth - at.right());
+    if (at.width >= wide || at.bottom() < top) return 0; // a backdrop would leave a strip bare
+    if (side == right) return std::min(0.f, wide - depth - at.right());
     return at.x >= 0 && at.x <= depth && at.y <= bottom ? depth - at.x : 0;
 }
 

@@ -13,6 +13,7 @@ void Page::setShown(bool on) {
     if (frame.closed() || std::exchange(shown, on) == on) return;
     guarded(frame.DialogName(), [&] {
         if (!std::exchange(wasShown, true)) onFirstShow();
+        if (frame.closed() || shown != on) return; // it has led elsewhere
         on ? onShow() : onHide();
     });
 }

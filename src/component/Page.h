@@ -22,6 +22,8 @@ public:
         alertdialogmanager::confirm(*this, std::move(question), std::move(yes));
     }
 
+    std::string answerTo(std::string_view code) const { return frame.answerTo(code); }
+
     bool isShown() const { return shown; } // its tab is selected and its frame shows
     bool OnScriptMsg(const ScriptMsg& message) { return (wasShown || !deafUntilShown) && handle(message); }
 

@@ -17,9 +17,11 @@ public:
         onCode(code, &NotingPage::hear);
     }
 
+    std::function<void()> atFirst = [] {};
+
 private:
     void hear() { notes.push_back(name + " heard"); }
-    void onFirstShow() override { notes.push_back(name + " first"); }
+    void onFirstShow() override { notes.push_back(name + " first"), atFirst(); }
     void onShow() override { notes.push_back(name + " shown"); }
     void onHide() override { notes.push_back(name + " hidden"); }
     Notes& notes;
@@ -86,6 +88,19 @@ TEST_F(Tabs, PagesAppearWithTheirFrameAndTheirTab) {
     hall.show();
     hall.Close();
     EXPECT_THAT(hall.noted(), ElementsAre("b hidden", "a shown"));
+}
+
+TEST_F(Tabs, APageThatLeavesAtFirstSightIsNotShownAfterwards) {
+    hall.a.atFirst = [&] { hall.tabs.setSelectIndex(1); };
+    hall.b.atFirst = [&] { hall.Close(); };
+    hall.show();
+    EXPECT_THAT(hall.noted(), ElementsAre("a first", "a hidden", "b first"));
+}
+
+TEST_F(Tabs, APageMayBringALayoutOfItsOwn) {
+    Q8Dialog frame{layout(R"({"id": 888, "type": "panel"})")};
+    Page page{frame, {.layout = "bosszhijiatishi2", .into = 888}};
+    EXPECT_EQ(frame.get<Q8Button>(5).host(), frame.find(888));
 }
 
 TEST_F(Tabs, PagesTakeCodesAndFallSilentWithTheFrame) {

@@ -14,6 +14,7 @@ public:
 
     using TextComponent::setText;
     void setText(std::string words) override;
+    void setPlainText(std::string_view words) override { setText(std::string{words}); }
     void setHVAlign(std::string_view name) { field.setAlignment(alignment(name)); }
 
 protected:

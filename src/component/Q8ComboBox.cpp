@@ -67,13 +67,12 @@ void Q8ComboBox::openList() {
     ground.setGrid({2 * rim, 2 * rim, ground.width() - 4 * rim, ground.height() - 4 * rim});
     ground.setSize(width(), tall);
 
-    Stage& stage = Stage::getme();
     const Point below = toGlobal({0, height()});
-    dropDown.setPosition(below.y + tall > stage.StageHeight ? toGlobal({}) - Point{0, tall} : below);
+    dropDown.setPosition(below.y + tall > stageHeight() ? toGlobal({}) - Point{0, tall} : below);
     Q8UIManager::root(Layer::top).addChild(dropDown);
 
     open = std::make_unique<Scope>();
-    open->listen(stage.root.touched, [this](const Touch& touch) {
+    open->listen(Stage::getme().root.touched, [this](const Touch& touch) {
         if (touch.phase == Touch::began && !touch.isTouchingQ8component(*this) && !touch.isTouchingQ8component(dropDown))
             closeList();
     });

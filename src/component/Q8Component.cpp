@@ -19,6 +19,9 @@ float halfUp(float room) { return std::floor(room / 2 + 0.5f); }
 
 }
 
+float stageWidth() { return Stage::getme().StageWidth; }
+float stageHeight() { return Stage::getme().StageHeight; }
+
 Q8Component::~Q8Component() = default;
 
 void Q8Component::read(const LayoutItem& keys) {
@@ -33,7 +36,9 @@ void Q8Component::read(const LayoutItem& keys) {
 
 void Q8Component::silence() {
     end();
-    eachControl([](Q8Component& control) { control.silence(); });
+    eachControl([](Q8Component& control) {
+        if (!control.item) control.silence();
+    });
 }
 
 void Q8Component::noteFault(std::string wanted, std::string found) const {
@@ -105,6 +110,13 @@ void Q8Component::setPosition(float x, float y) {
     Container::setPosition(wantedX + (notch ? notch->shift(*this, {wantedX, y}) : 0), y);
 }
 
+Point Q8Component::spareRoom() const {
+    const Q8Component* above = host();
+    return (above ? above->size : Point{stageWidth(), stageHeight()}) - Point{width(), realHeight()};
+}
+
+void Q8Component::centre() { setX(spareRoom().x / 2); }
+
 void Q8Component::setLocation(int code) {
     if (code < free || code > centred) return;
     location = Location(code);
@@ -114,9 +126,7 @@ void Q8Component::setLocation(int code) {
 void Q8Component::autolocation() {
     if (location == free && Notch::live()) setPosition(wantedX, y());
     if (location == free || (location != topLeft && !parent())) return;
-    const Stage& stage = Stage::getme();
-    const Q8Component* above = host();
-    const Point room = (above ? above->size : Point{stage.StageWidth, stage.StageHeight}) - Point{width(), realHeight()};
+    const Point room = spareRoom();
     const Point places[] = {{0, 0},
                             {halfUp(room.x), 0},
                             {room.x, 0},
@@ -177,7 +187,7 @@ void Q8Component::addtexture() {
         background = std::make_unique<Background>();
         addChildAt(*background, 0);
     }
-    background->show(look, state, [&found = atlases()](std::string_view name) { return found.find(name); });
+    background->show(look, state, atlases());
     background->fit(size);
     if (Image* picture = background->single(); picture && !look.stretches()) {
         picture->setScale(textureScale.x, textureScale.y);
@@ -188,7 +198,8 @@ void Q8Component::addtexture() {
 // Taps
 
 DisplayObject* Q8Component::hitOwn(Point own) {
-    if (DisplayObject* content = Container::hitOwn(own)) return content;
+    // The pictures of a skin come and go, and a touch would be lost with them.
+    if (DisplayObject* content = Container::hitOwn(own)) return background && content->isWithin(*background) ? this : content;
     // Panels as large as the stage must let touches through to the world, unless somebody wants them.
     const bool wanted = takesTaps() || touched.heard();
     return wanted && Rect{0, 0, size.x, size.y}.contains(own) && (!clipRect || clipRect->contains(own)) ? this : nullptr;
@@ -209,6 +220,7 @@ bool Q8Component::isInTouchSheet() const {
 
 void Q8Component::onTouch(const Touch& touch) {
     if (touch.phase == Touch::hover) useHandCursor = isEnabled && !heldSelected && isTapOwner(touch);
+    if (touch.phase == Touch::began) tap.dropLostFinger(touch);
     if (!tap.isPressed() && !isTapOwner(touch)) return;
     const Tap::Change change = tap.see(touch, *this, isInTouchSheet());
     if (!isEnabled || heldSelected) return;

@@ -15,6 +15,10 @@ struct Triggered {
     bool stopped = false; // set by a handler: nobody else hears of it
 };
 
+// In points.
+float stageWidth();
+float stageHeight();
+
 // The base of every control and dialog: an id, a size of its own that never stretches what it holds, a skin, a place in its parent,
 // and taps. A control is the owner of what it starts (`every`, `after`, `listen`).
 //
@@ -59,6 +63,7 @@ public:
 
     using Container::setPosition;
     void setPosition(float x, float y) override; // x in whole points
+    void centre();                               // across its parent, once; y stays
     Point centreOnStage() const { return toGlobal(size * 0.5f); }
 
     // Where it keeps itself in its parent, or on the stage; the numbers are those of layouts.
@@ -108,7 +113,8 @@ public:
     void hideHint() { badge.reset(); }
     const Image* hintPanel() const { return badge.get(); }
 
-    // From here on nothing that it or a control below it has started calls back.
+    // From here on nothing that it has started calls back, nor what the controls below it have that were made in code. Those of a
+    // layout are silenced by their id table, so one that is only a guest here lives on.
     virtual void silence();
     void noteFault(std::string wanted, std::string found) const; // in its layout
 
@@ -142,6 +148,7 @@ private:
     friend class Row;
     void trigger(Point at);
     bool isTapOwner(const Touch&) const;
+    Point spareRoom() const; // in its parent, or on the stage
     void leaveScreen();
     void dressGuests();
 

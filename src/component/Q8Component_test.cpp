@@ -54,6 +54,9 @@ TEST_F(Controls, KeepTheirPlaceInTheParent) {
         label.setLocation(code);
         EXPECT_EQ(label.position(), place) << code;
     }
+    button.setWidth(101);
+    button.centre();
+    EXPECT_EQ(button.position(), (Point{150, 20}));
     panel.setSize(100, 100);
     EXPECT_EQ(label.position(), Point{});
     stage.OverUIRoot.addChild(label);
@@ -101,6 +104,39 @@ TEST_F(Controls, AButtonFollowsTheFinger) {
     pass(100ms);
     tap(button);
     EXPECT_THAT(heard, ElementsAre("tap", "tap"));
+}
+
+TEST_F(Controls, APressOutlastsAChangeOfSkin) {
+    panel.onTap(note("panel"));
+    panel.setBgImage("panel_scale9", "#16,16,28,28");
+    touch(Touch::began, {490, 290});
+    panel.setBgImage("panel_scale9", "#15,15,30,30");
+    frame();
+    touch(Touch::ended, {490, 290});
+    EXPECT_THAT(heard, ElementsAre("panel"));
+}
+
+TEST_F(Controls, APressThatLostItsWayCostsNoLaterTap) {
+    panel.onTap(note("panel"));
+    button.onTap(note("button"));
+    for (const auto& [finger, next] : {std::pair{0, Point{490, 290}}, {1, Point{490, 290}}, {0, button.centreOnStage()}}) {
+        panel.addChild(label);
+        touch(Touch::began, label.centreOnStage(), finger);
+        label.removeFromParent();
+        frame();
+        tap(next);
+    }
+    EXPECT_THAT(heard, ElementsAre("panel", "panel", "button", "panel"));
+}
+
+TEST_F(Controls, AGuestOutlivesTheDialogThatShowedIt) {
+    Q8Dialog other{layout(R"({"id": 1, "type": "panel"})")};
+    other.get<Q8Panel>(1).addChild(button);
+    button.onTap(note("button"));
+    other.Close();
+    panel.addChild(button);
+    tap(button);
+    EXPECT_THAT(heard, ElementsAre("button"));
 }
 
 TEST_F(Controls, SkinsShowTheirStateOrTheFirst) {

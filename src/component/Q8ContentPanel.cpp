@@ -48,7 +48,5 @@ void Q8ContentPanel::each(const std::function<void(Q8Component&)>& visit) const 
 }
 
 void Q8ContentPanel::silence() {
-    each([](Q8Component& control) {
-        if (!control.lifeline().expired()) control.silence();
-    });
+    each([](Q8Component& control) { control.silence(); });
 }

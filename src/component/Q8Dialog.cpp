@@ -42,6 +42,8 @@ std::string_view Q8Dialog::DialogName() const {
     return registered ? registered->name : xmlName;
 }
 
+std::string Q8Dialog::answerTo(std::string_view code) const { return std::string{DialogName()} + '`' + std::string{code}; }
+
 Layer Q8Dialog::layer() const {
     const DialogEntry* registered = entry();
     return registered ? registered->rules.layer : Layer::dialogs;
@@ -59,6 +61,7 @@ void Q8Dialog::setVisible(bool on) {
     }
     if (on == visible()) return;
     Q8Component::setVisible(on);
+    if (isClosed || on != visible()) return; // by a handler: hiding ends the typing, for one
     guarded(DialogName(), [&] { on ? onShow() : onHide(); });
     shownOrHidden();
     if (on && visible()) Q8UIManager::getme().dialogShown(*this);

@@ -40,8 +40,9 @@ public:
     bool closed() const { return isClosed; }
     virtual bool back(); // the player's Back key; false: this dialog can't be left that way
 
-    virtual bool OnScriptMsg(const ScriptMsg&); // false: neither it nor one of its pages knows the code
-    virtual void update() {}                    // each frame, also while it is hidden
+    std::string answerTo(std::string_view code) const; // for a request that says under which code its answer comes here
+    virtual bool OnScriptMsg(const ScriptMsg&);        // false: neither it nor one of its pages knows the code
+    virtual void update() {}                           // each frame, also while it is hidden
 
     void setTitleImage(const std::string& name, float y);
     void setTitleNameImage(const std::string& name, float y);

@@ -1,4 +1,5 @@
 #include "component/Countdown.h"
+#include "component/Q8Edit.h"
 #include "component/Rows.h"
 #include "component/TestScreen.h"
 
@@ -46,7 +47,7 @@ private:
 
 template <int> struct Bare : Q8Dialog {
     Bare() : Q8Dialog(TestScreen::layout("")) {}
-    void update() override { Close(); }
+    void update() override { Close(), Shop::getme(); }
 };
 
 struct Dialogs : testing::Test, TestScreen {
@@ -62,10 +63,12 @@ TEST_F(Dialogs, ShowingHidingAndClosingAreThreeThings) {
     EXPECT_EQ(manager.creategetmeDialog("shop"), nullptr);
     Q8Dialog& shop = *manager.creategetmeDialog("Shop");
     EXPECT_EQ(&shop, Shop::live());
+    Scope hud;
+    hud.listen(manager.dialogShown, [](Q8Dialog&) { note("all told"); });
     shop.show(), shop.show(), shop.hide(), shop.hide(), shop.show();
     tap(shop.getCloseBtn());
     shop.Close();
-    EXPECT_THAT(noted(), ElementsAre("shown", "hidden", "shown", "closed"));
+    EXPECT_THAT(noted(), ElementsAre("shown", "all told", "hidden", "shown", "all told", "closed"));
     EXPECT_EQ(Shop::live(), nullptr);
 }
 
@@ -84,6 +87,17 @@ TEST_F(Dialogs, ClosingIsSilenceAtOnceAndLeavesTheNextOneAlone) {
     EXPECT_THAT(manager.liveDialogs(), ElementsAre(Shop::live()));
 }
 
+TEST_F(Dialogs, ClosingIsTheLastCallAlsoInTheMiddleOfHiding) {
+    Shop& shop = Shop::getme();
+    Q8Edit edit;
+    shop.addChild(edit);
+    shop.show();
+    edit.makeFocus();
+    shop.listen(edit.focusout, [&] { shop.Close(); });
+    shop.hide();
+    EXPECT_THAT(noted(), ElementsAre("shown", "closed"));
+}
+
 TEST_F(Dialogs, ShowWithWhatThereIsWhenTheirPackIsMissing) {
     Q8Dialog dialog{layout(R"({"id": 1, "type": "button", "bgimageurl": "an1", "bgimageidx": "1"})", R"("atlas": "ui_lost",)")};
     dialog.show();
@@ -100,12 +114,13 @@ TEST_F(Dialogs, CloseBeforeTheRolesModelsGoAndOutliveMaps) {
     EXPECT_THAT(noted(), ElementsAre("closed", "purse gone"));
 }
 
-TEST_F(Dialogs, StandOnTheirLayersAndMayCloseInTheirUpdate) {
+TEST_F(Dialogs, StandOnTheirLayersAndMayComeAndGoInAnUpdate) {
     manager.add<Bare<0>>("hud", {.layer = Layer::hud});
     manager.add<Bare<1>>("loading", {.layer = Layer::top});
     for (const char* name : {"Shop", "hud", "loading"}) manager.creategetmeDialog(name)->show();
     EXPECT_THAT(manager.shownDialogs(Layer::dialogs), ElementsAre(manager.findDialog("hud"), Shop::live()));
     EXPECT_THAT(manager.shownDialogs(Layer::top), ElementsAre(manager.findDialog("loading")));
+    Shop::getme().Close();
     frame();
     EXPECT_THAT(manager.liveDialogs(), ElementsAre(Shop::live()));
 }
@@ -128,6 +143,7 @@ TEST_F(Dialogs, AHandlersParameterSaysHowItsMessageIsRead) {
     EXPECT_TRUE(shop.OnScriptMsg({"1", {R"({"gold": "12"})"}}));
     EXPECT_TRUE(shop.OnScriptMsg({"2+7+9"}));
     EXPECT_FALSE(shop.OnScriptMsg({"3"}));
+    EXPECT_EQ(shop.answerTo("5,0"), "Shop`5,0");
     EXPECT_THAT(noted(), ElementsAre("price 12", "day 9"));
 }
 

@@ -45,7 +45,7 @@ void Q8Edit::setTextAlign(std::string_view name) {
 void Q8Edit::makeFocus() {
     if (hasFocus() || !enabled()) return;
     Keyboard& keyboard = Keyboard::getme();
-    if (keyboard.focus) keyboard.focus->loseFocus();
+    keyboard.endTyping();
     if (keyboard.focus) return; // a listener has handed it on
     keyboard.focus = this;
 

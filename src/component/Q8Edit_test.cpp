@@ -117,6 +117,12 @@ TEST_F(Edits, TheFocusEnds) {
     EXPECT_FALSE(keyboard.typing()) << "it went with its box";
 }
 
+TEST_F(Edits, NobodyTypesUnderAnAlertBox) {
+    alertdialogmanager::setAlertDialog({.content = "connection lost"});
+    window.textTyped("x");
+    EXPECT_EQ(edit.text(), "");
+}
+
 TEST_F(Edits, TheGameHearsOnlyItsOwnKeys) {
     dialog.listen(keyboard.keyUp, [&](Key) { heard.push_back("game up"); });
     dialog.listen(keyboard.keyDown, [&](Key) { heard.push_back("game down"), edit.makeFocus(); });

@@ -32,7 +32,7 @@ void Q8JoyStick::setPosition(float x, float y) {
 }
 
 DisplayObject* Q8JoyStick::hitOwn(Point own) {
-    return hitRect && hitRect->contains(own - centre()) ? this : Q8Component::hitOwn(own);
+    return hitRect && hitRect->contains(own - middle()) ? this : Q8Component::hitOwn(own);
 }
 
 void Q8JoyStick::onTouch(const Touch& touch) {
@@ -41,11 +41,11 @@ void Q8JoyStick::onTouch(const Touch& touch) {
     } else if (touch.phase == Touch::began) {
         if (held() || !enabled()) return;
         finger = touch.id;
-        const Point corner = touch.in(*parent()) - centre();
+        const Point corner = touch.in(*parent()) - middle();
         Container::setPosition(corner.x, corner.y);
         knob.setShowBgType(lit);
     } else if (touch.id == finger) {
-        touch.phase == Touch::moved ? pull(touch.in(*this) - centre()) : letGo();
+        touch.phase == Touch::moved ? pull(touch.in(*this) - middle()) : letGo();
     }
 }
 
@@ -54,7 +54,7 @@ void Q8JoyStick::pull(Point offset) {
     if (distance > 0) direction = directionOf(offset);
     step = distance < radius / 5 ? 0 : distance < radius / 2 ? 1 : 2;
     if (distance > radius) offset = offset * (radius / distance);
-    knob.setPosition(centre() + offset - Point{knob.width(), knob.height()} * 0.5f);
+    knob.setPosition(middle() + offset - Point{knob.width(), knob.height()} * 0.5f);
 }
 
 void Q8JoyStick::letGo() {

@@ -25,7 +25,7 @@ protected:
     void onLeftScreen() override { letGo(); }
 
 private:
-    Point centre() const { return Point{width(), height()} * 0.5f; }
+    Point middle() const { return Point{width(), height()} * 0.5f; }
     void pull(Point offset);
     void letGo();
 

@@ -72,9 +72,11 @@ void Q8TouchSheet::onContentChanged() {
         across.stop(), down.stop();
         contents.setPosition({});
     }
-    if (!pendingRefresh.running() && !lifeline().expired())
-        pendingRefresh = every(
-            0ms, [this] { refresh(); }, 1);
+    if (pendingRefresh.running() || lifeline().expired()) return;
+    pendingRefresh = everyFrame([this] {
+        pendingRefresh.stop(); // first: who hears of the refresh may change the content again
+        refresh();
+    });
 }
 
 void Q8TouchSheet::refresh() {

@@ -164,6 +164,16 @@ TEST_F(Sheets, AListKeepsItsRowsEndToEnd) {
     EXPECT_EQ(grid[3].position(), (Point{105, 117}));
 }
 
+TEST_F(Sheets, RowsThatAListenerAddsAreToldOfToo) {
+    dialog.listen(list.listboxContextSize, [&] {
+        list.ScrollToEnd();
+        if (rows.size() == 101) rows.add();
+    });
+    rows.add();
+    pass(100ms);
+    EXPECT_EQ(y(), 200 - 102 * 50);
+}
+
 TEST_F(Sheets, ScrollingWalksOnlyWhatIsInViewAndAllocatesNothing) {
     Counted near, far;
     rows[12].addChild(near);

@@ -50,19 +50,18 @@ template <class Kind> Kind& Background::add(TextureRef texture) {
     return made;
 }
 
-void Background::show(const Skin& skin, int state, const std::function<TextureRef(std::string_view)>& find) {
+void Background::show(const Skin& skin, int state, const Atlases& atlases) {
     pieces.clear();
     stretched = nullptr;
     missing.reset();
-    if (skin.name.empty()) return;
 
     if (skin.stretches()) {
-        if (TextureRef texture = find(skin.name)) {
+        if (TextureRef texture = atlases.find(skin.name)) {
             stretched = &add<GridImage>(std::move(texture));
             stretched->setGrid(skin.centre());
         }
     } else if (skin.mirrors()) {
-        if (const TextureRef texture = find(skin.name + "_1")) {
+        if (const TextureRef texture = atlases.find(skin.name + "_1")) {
             add<Image>(texture);
             Image& mirrored = add<Image>(texture);
             mirrored.setMirrored(true);
@@ -74,7 +73,7 @@ void Background::show(const Skin& skin, int state, const std::function<TextureRe
         if (state != 0 && skin.picture(state * 10 + 1).empty()) state = 0;
         for (const int index : skin.indices())
             if (index / 10 == state && index % 10 != 0)
-                if (TextureRef texture = find(skin.picture(index))) add<Image>(std::move(texture));
+                if (TextureRef texture = atlases.find(skin.picture(index))) add<Image>(std::move(texture));
         // Pieces of one picture meet at their edges, which smoothing would let show.
         if (pieces.size() > 1)
             for (const auto& piece : pieces) piece->setSmooth(false);

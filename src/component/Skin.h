@@ -41,11 +41,9 @@ struct Skin {
 // The pictures of a skin in one state, as they lie behind a control.
 class Background final : public Container {
 public:
-    // `find` gives the texture of a name, or null.
-    void show(const Skin&, int state, const std::function<TextureRef(std::string_view)>& find);
+    void show(const Skin&, int state, const Atlases&);
     void fit(Point size);  // what stretches follows the control; all else keeps its own size
     Image* single() const; // when the skin is one picture
-    bool empty() const { return pieces.empty() && !missing; }
 
 private:
     template <class Kind> Kind& add(TextureRef);

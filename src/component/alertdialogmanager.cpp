@@ -1,9 +1,9 @@
 #include "component/alertdialogmanager.h"
 
 #include "component/Countdown.h"
+#include "component/Keyboard.h"
 #include "component/Q8Dialog.h"
 #include "config/BdfManager.h"
-#include "display/Stage.h"
 #include "runtime/Leftovers.h"
 #include "runtime/log.h"
 
@@ -44,7 +44,7 @@ class alertdialogmanager::Box final : public Q8Dialog {
 
 public:
     explicit Box(const Alert& alert) : Q8Dialog(std::make_shared<const Layout>("alertdialog", boxLayout)) {
-        setSize(Stage::getme().StageWidth, Stage::getme().StageHeight);
+        setSize(stageWidth(), stageHeight());
         backdrop.setSize(width(), height());
         backdrop.setAlpha(alert.bottomAlpha);
         listen(touched, [](const Touch&) {}); // keeps touches from what lies below, even when the backdrop's picture is missing
@@ -74,6 +74,7 @@ public:
 
 private:
     Layer layer() const override { return Layer::top; } // a map that fails to load is told above its loading screen
+    void onShow() override { Keyboard::getme().endTyping(); }
 
     void countDown(int seconds, const std::string& tip) {
         const auto write = [this, tip](int now) {

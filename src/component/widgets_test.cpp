@@ -111,6 +111,8 @@ TEST_F(Widgets, ACheckBoxHasTurnedOverWhenItsHandlersRun) {
     EXPECT_THAT(seen, ElementsAre(true, false, true));
     EXPECT_EQ(dynamic_cast<Image&>(*box.children()[0]).texture(), box.atlases().find("check_31"));
     EXPECT_EQ(box.caption().length(), 4u) << "its text is no mark-up";
+    box.setPlainText("<");
+    EXPECT_EQ(box.caption().length(), 1u);
 }
 
 TEST_F(Widgets, ASliderFollowsTheFingerWithinItsTravel) {

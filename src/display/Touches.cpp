@@ -79,6 +79,11 @@ void Touches::forget(DisplayObject& object) {
     std::ranges::replace(way, &object, nullptr);
 }
 
+void Tap::dropLostFinger(const Touch& beginning) {
+    const std::vector<Touch>& running = Touches::getme().running();
+    if (finger == beginning.id || std::ranges::find(running, finger, &Touch::id) == running.end()) finger = noFinger;
+}
+
 Tap::Change Tap::see(const Touch& touch, const DisplayObject& control, bool inSheet) {
     if (touch.phase == Touch::began && !isPressed()) {
         finger = touch.id;

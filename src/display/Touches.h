@@ -56,6 +56,8 @@ public:
     bool keepsPress = false; // no movement ends the press
     bool steady = true;      // a tap ends less than 15 points from where it began, on both axes
     Change see(const Touch&, const DisplayObject& control, bool inSheet);
+    // A touch whose target was taken away ends unseen. Told of the next beginning, the recogniser lets such a finger go.
+    void dropLostFinger(const Touch& beginning);
     bool isPressed() const { return finger != noFinger; }
 
 private:

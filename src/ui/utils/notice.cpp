@@ -27,10 +27,9 @@ void setServerGlobalStringMsg(const std::string& text, NoticePlace place, Point 
     if (text.empty() || label.isQuickRepeat(text, place)) return;
     if (place == NoticePlace::alertBox) return alertdialogmanager::setAlertDialog({.content = text});
 
-    const Stage& stage = Stage::getme();
     label.setValue(text, place != NoticePlace::still);
-    if (place == NoticePlace::bottom) label.centreAt(stage.StageWidth / 2, stage.StageHeight - 200);
-    else if (place == NoticePlace::still) label.centreAt(stage.StageWidth / 2, stage.StageHeight - 320);
+    if (place == NoticePlace::bottom) label.centreAt(stageWidth() / 2, stageHeight() - 200);
+    else if (place == NoticePlace::still) label.centreAt(stageWidth() / 2, stageHeight() - 320);
     else if (over.x > 0 && over.y > 0) label.centreAt(over.x, over.y - 70);
 }
 
@@ -61,16 +60,15 @@ void stagenoticelabel::setValue(const std::string& text, bool drift) {
     drifts = drift;
     began = Clock::getme().now();
     label.setText(withoutServerTags(text));
-    Stage& stage = Stage::getme();
-    centreAt(stage.StageWidth / 2, 190);
+    centreAt(stageWidth() / 2, 190);
     setAlpha(0);
-    stage.OverUIRoot.addChild(*this);
+    Stage::getme().OverUIRoot.addChild(*this);
 }
 
 // Over a button at the edge of the screen the text moves inwards, so that all of it can be read.
 void stagenoticelabel::centreAt(float x, float top) {
-    const float half = label.gettextBounds().width / 2 + 8, stageWidth = Stage::getme().StageWidth;
-    x = 2 * half < stageWidth ? std::clamp(x, half, stageWidth - half) : stageWidth / 2;
+    const float half = label.gettextBounds().width / 2 + 8;
+    x = 2 * half < stageWidth() ? std::clamp(x, half, stageWidth() - half) : stageWidth() / 2;
     restY = top;
     setPosition(std::round(x - stripSize.x / 2), top);
 }
