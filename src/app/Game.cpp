@@ -23,6 +23,7 @@ namespace {
 // They belong to the way in, and end with it even in a re-login.
 constexpr std::string_view loginScreens[] = {"selectrole", "createhero", "NewselectserverDialog"};
 constexpr std::string_view outliveTheMap[] = {"control", "chatDialog", "npcdialog", "NewFunction_hero"};
+constexpr int castleMaps[] = {1002, 1006}; // their script wants to know who comes
 
 std::vector<std::string> maskingWords() {
     std::vector<std::string> patterns;
@@ -49,6 +50,9 @@ void closeDialogsOfTheOldMap() {
 
 Game::Game() {
     scope.listen(session.progressChanged, [this](Progress now) { guarded("change of progress", [&] { turnTo(now); }); });
+    scope.listen(MapLoader::getme().entered, [](const MapLoader::Record& map) {
+        if (std::ranges::count(castleMaps, map.location.mapid)) request("HalvardMapChange");
+    });
 }
 
 void Game::turnTo(Progress now) {

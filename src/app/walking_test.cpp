@@ -2,6 +2,7 @@
 #include "creatures/CreatureManager.h"
 #include "creatures/MainPlayer.h"
 #include "map/MapView.h"
+#include "map/TestMap.h"
 #include "map/gamemap.h"
 #include "server/Realm.h"
 
@@ -43,6 +44,14 @@ TEST(Walking, GoesOnAfterALostConnection) {
 
     game.walkBy({3, 0});
     EXPECT_EQ(game.realm().roles.front().place.cell, (MapCell{33, 33}));
+}
+
+TEST(Walking, OntoACastlesMapTellsItsScript) {
+    TestClient game;
+    for (const auto& [map, requests] : {std::pair{1003, 0}, {1002, 1}}) {
+        TestMap::enter(game, map);
+        EXPECT_EQ(std::ranges::count(game.requests(), "HalvardMapChange()"), requests);
+    }
 }
 
 TEST(Walking, OthersGlideFromStepToStep) {

@@ -11,7 +11,7 @@ using namespace enumCreature;
 
 namespace {
 constexpr int rushCells = 3;
-constexpr std::size_t usualBacklog = 4;
+constexpr std::size_t usualBacklog = 4, longestBacklog = 8;
 constexpr Milliseconds grudge = 60s;
 
 int sign(int n) { return (n > 0) - (n < 0); }
@@ -184,12 +184,13 @@ void BaseCreature::pushDelayMsg(const Action& action) {
     ProcessPackage();
 }
 
-// One action at a time. An attack waits for what is running; a move cuts it short, so that nobody falls behind the server.
+// One action at a time. An attack waits for what is running, unless attacks come faster than they can be played; a move cuts it short.
+// So nobody falls far behind the server.
 void BaseCreature::ProcessPackage() {
     if (m_MsgList.empty()) return;
     const Action next = m_MsgList.front();
     if (!isIdle()) {
-        if (!isMove(next) || !lagsBehind()) return;
+        if (m_MsgList.size() <= longestBacklog && !(isMove(next) && lagsBehind())) return;
         enter(STATE_STAND);
         arrive();
     }

@@ -130,6 +130,13 @@ TEST_F(Creature, AnAttackWaitsForAStepAndAMoveCutsShort) {
     EXPECT_EQ(std::tuple(beast.nState(), beast.newCell()), std::tuple(STATE_WALK, east(4)));
 }
 
+TEST_F(Creature, AttacksThatComeTooFastDoNotPileUp) {
+    for (int i = 0; i < 100; ++i) strike(id), run(100ms);
+    server.push(move(id, east(1), 2));
+    run(6s);
+    EXPECT_EQ(beast.cell(), east(1));
+}
+
 TEST_F(Creature, HitsAndSpellsDoNotWaitForTheQueue) {
     server.push(move(id, east(1), 2));
     strike(id);

@@ -75,6 +75,7 @@ void CreatureManager::update(Milliseconds now) {
 void CreatureManager::Process() {
     if (Session::getme().progress() != PROG_GAME) return;
     for (MapCell cell : cellsToBlock) gamemap::getme().m_Mapdata.mark(cell);
+    if (!cellsToBlock.empty() && MainPlayer::live()) PlayerController::getme().replan();
     cellsToBlock.clear();
 
     const std::size_t waiting = insightMsgs.size();
@@ -89,7 +90,7 @@ void CreatureManager::Process() {
 void CreatureManager::onGetAddCreatureMsg(Sighting seen) {
     const CreatureId id = seen.id;
     if (seen.feature.cretTypeId == stNonPlayerFeature::blockedCell) cellsToBlock.push_back(cellOf(seen.location));
-    else if (MainPlayer* player = mainPlayerWith(id)) player->enterSight(seen); // before it takes a step from a stale cell
+    else if (MainPlayer* player = mainPlayerWith(id)) enterSight(*player, seen); // before it takes a step from a stale cell
     else if (insightMsgs.insert_or_assign(id, std::move(seen)).second) turns.push_back(id);
 }
 
@@ -98,7 +99,17 @@ void CreatureManager::onGetRemoveCreatureMsg(CreatureId id) {
     Remove(id);
 }
 
+void CreatureManager::rename(const stCretChangeName& m) {
+    CreatureNaming naming{m};
+    if (BaseCreature* creature = Get(m.dwTmpId)) {
+        if (naming.namesOwner) creature->m_ownerboss = naming.ownerName;
+        else creature->setName(naming.name);
+    }
+    names.insert_or_assign(m.dwTmpId, std::move(naming));
+}
+
 void CreatureManager::Clear() {
+    names.clear();
     insightMsgs.clear();
     cellsToBlock.clear();
     while (!byId.empty()) Remove(byId.begin()->first);
@@ -110,15 +121,23 @@ void CreatureManager::applyWaiting(CreatureId id) {
 
 void CreatureManager::AddCreature(const Sighting& seen) {
     BaseCreature* known = find(seen.id);
-    if (known && known->nType() == seen.feature.btCretType) return known->enterSight(seen);
+    if (known && known->nType() == seen.feature.btCretType) return enterSight(*known, seen);
     Remove(seen.id);
 
     BaseCreature& creature = *(byId[seen.id] = makeCreature(seen.feature.btCretType));
-    creature.enterSight(seen);
+    enterSight(creature, seen);
     if (creature.isPlayer()) players.push_back(static_cast<Player*>(&creature));
     else others.push_back(&creature);
     added(creature);
     if (MainPlayer* player = MainPlayer::live()) player->noteEntered(creature);
+}
+
+void CreatureManager::enterSight(BaseCreature& creature, const Sighting& seen) {
+    creature.enterSight(seen);
+    if (const auto renamed = names.extract(seen.id)) {
+        creature.setName(renamed.mapped().name);
+        creature.m_ownerboss = renamed.mapped().ownerName;
+    }
 }
 
 void CreatureManager::Remove(CreatureId id) {

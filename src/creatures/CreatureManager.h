@@ -22,6 +22,7 @@ public:
 
     void onGetAddCreatureMsg(Sighting); // the newest of an id counts
     void onGetRemoveCreatureMsg(CreatureId);
+    void rename(const stCretChangeName&); // it also holds over the next enter-sight record of that id
     void Clear();
 
     BaseCreature* Get(CreatureId);        // with all that the server has said of it: a waiting record is applied first
@@ -51,6 +52,7 @@ public:
 private:
     void applyWaiting(CreatureId);
     void AddCreature(const Sighting&);
+    void enterSight(BaseCreature&, const Sighting&);
     void Remove(CreatureId);
 
     std::unordered_map<CreatureId, std::unique_ptr<BaseCreature>> byId;
@@ -60,4 +62,5 @@ private:
     std::unordered_map<CreatureId, Sighting> insightMsgs;
     std::deque<CreatureId> turns; // of those that wait, and of some that no longer do
     std::vector<MapCell> cellsToBlock;
+    std::unordered_map<CreatureId, CreatureNaming> names;
 };

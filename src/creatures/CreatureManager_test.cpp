@@ -103,6 +103,22 @@ TEST_F(Sight, ARecordBelongsToTheMapThatItCameFor) {
     EXPECT_EQ(me().cell(), (MapCell{10, 27}));
 }
 
+TEST_F(Sight, ARenameWaitsForItsCreatureOnItsOwnMap) {
+    const auto rename = [&](CreatureId id, u32 type) {
+        server.push(stCretChangeName{.dwTmpId = id, .szShowName = "犬", .szMasterName = "甲", .btType = type});
+    };
+    rename(5, 1);
+    EXPECT_EQ(see(monster(5, start)).name(), "甲的犬");
+    const BaseCreature& wolf = see(monster(5, start)); // it is used up
+    rename(5, 5);
+    EXPECT_EQ(std::tuple(wolf.name(), wolf.m_ownerboss), std::tuple("野狼", "甲(队)"));
+    rename(5, 0);
+    EXPECT_EQ(wolf.name(), "犬");
+
+    enter(TestMap::field, start);
+    EXPECT_EQ(see(monster(5, start)).name(), "野狼");
+}
+
 TEST_F(Sight, ARecordOfNoTypeBlocksItsCell) {
     for (const int x : {1, 2}) server.push(monster(0, off(x, 0), stNonPlayerFeature::blockedCell));
     pass(frameTime);
@@ -177,6 +193,22 @@ TEST_F(Sight, TheOwnHeroIsKnownWhileInSight) {
     EXPECT_EQ(me().heroTmpId, 0u);
 }
 
+TEST_F(Sight, ADeadHerosTimeRunsDownUntilItIsOverOrToldAnew) {
+    const std::pair<std::function<void()>, int> sequels[] = {{[] {}, 2},
+                                                             {[&] { pass(10s); }, 0},
+                                                             {[&] { server.push(HeroInfoDecoder{.dwReliveTime = 60}); }, 59},
+                                                             {[&] { server.push(HeroInfoDecoder{}); }, 0},
+                                                             {[] { me().ClearnData(); }, 0}};
+    for (const auto& [happen, left] : sequels) {
+        server.push(HeroInfoDecoder{.btHeroJob = JOB_TAOIST, .btHeroState = 1, .dwReliveTime = 5});
+        pass(2s);
+        EXPECT_EQ(std::tuple(me().currentHeroDead.get(), me().currentHeroReliveTime.get()), std::tuple(true, 3));
+        happen();
+        pass(1s);
+        EXPECT_EQ(me().currentHeroReliveTime, left);
+    }
+}
+
 TEST_F(Sight, TheRoyalPrefixChangesHands) {
     std::vector<const BaseCreature*> members;
     for (const CreatureId id : {ownId, 2u}) {
@@ -195,11 +227,11 @@ TEST_F(Sight, TheRoyalPrefixChangesHands) {
 }
 
 TEST_F(Sight, TheServerLimitsThePlayersShownAtOnce) {
-    for (CreatureId id = 10; id < 45; ++id) see(player(id, start));
+    for (CreatureId id = 10; id < 115; ++id) see(player(id, start));
     const auto shown = [&] {
         return pass(frameTime), std::ranges::count_if(creatures().NowProcessPlayer(), &Player::isRevealed);
     };
-    EXPECT_EQ(shown(), 35);
+    EXPECT_EQ(shown(), 100);
     server.script("mapplaynum`2");
     leave(10);
     EXPECT_EQ(shown(), 2);

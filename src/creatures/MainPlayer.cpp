@@ -23,6 +23,7 @@ void MainPlayer::enterMap(const InitGameStageDecoder& m) {
 
 void MainPlayer::ClearnData() {
     forgetTarget();
+    reliveCountdown.stop();
     static_cast<CharacterState&>(*this) = CharacterState{};
 }
 
@@ -44,12 +45,33 @@ void MainPlayer::featureChanged(const CreatureFeature& feature) {
 
 void MainPlayer::setLevel(int level) {
     Player::setLevel(level);
+    AvatarBaseAbilityDecoder values = baseability;
+    values.dwLevel = level;
+    baseability = values;
     levelTold();
 }
 
 void MainPlayer::HealthChange(const CreatureHealth& now) {
     Player::HealthChange(now);
     healthTold();
+}
+
+void MainPlayer::setHeroInfo(const HeroInfoDecoder& m) {
+    BoHerolvlchange |= currentHeroLvl > 0 && m.wHeroLvl > currentHeroLvl;
+    currentHeroJob = m.btHeroJob;
+    currentHeroSex = m.btHeroSex;
+    currentHeroLvl = m.wHeroLvl;
+    currentHeroRLvl = m.btHeroRlvl;
+    currentHeroDead = m.btHeroState != 0;
+    m_nRLevel = m.btMainRlvl;
+    m_btGmType = m.btGmLv;
+
+    const int seconds = std::max(int(m.dwReliveTime), 0);
+    currentHeroReliveTime = seconds;
+    reliveCountdown.stop();
+    if (seconds > 0)
+        reliveCountdown = scope.every(
+            1s, [this, seconds](int passed) { currentHeroReliveTime = seconds - passed; }, seconds);
 }
 
 bool MainPlayer::CheckWalk_RunDelayTime() const {

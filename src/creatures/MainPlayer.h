@@ -1,6 +1,7 @@
 #pragma once
 
 #include "creatures/Player.h"
+#include "runtime/Scope.h"
 #include "runtime/Watched.h"
 
 #include <unordered_map>
@@ -21,6 +22,7 @@ struct CharacterState {
     Watched<u32> m_dwHonorvalue, m_GuildJF; // honour, guild points
 
     Watched<int> m_nRLevel; // rebirths
+    Watched<AvatarBaseAbilityDecoder> baseability;
     Watched<stARpgAbility> ability;
     Watched<int> fightPower;
     Watched<int> m_nPKModel; // enumCreature::PkModel
@@ -31,7 +33,8 @@ struct CharacterState {
     Watched<int> currentHeroJob; // 0: no hero
     Watched<int> currentHeroSex, currentHeroLvl, currentHeroRLvl;
     Watched<bool> currentHeroDead;
-    Watched<int> currentHeroReliveTime; // seconds, as they came
+    Watched<int> currentHeroReliveTime; // seconds, counted down
+    bool BoHerolvlchange = false;       // its level has risen, and it has yet to say so
     Watched<int> heroFightPower, WarheroFightPower, MagheroFightPower, TaoheroFightPower;
     int curPetDressId = 0;
 
@@ -53,6 +56,9 @@ public:
     void featureChanged(const CreatureFeature&) override;
     void setLevel(int) override;
     void HealthChange(const CreatureHealth&) override;
+
+    i64 curExp() const { return baseability.get().i64NowExp; }
+    void setHeroInfo(const HeroInfoDecoder&);
 
     Signal<> lookTold; // its appearance: job, dress, title, team, guild and rank, VIP level
     Signal<> levelTold, healthTold;
@@ -94,4 +100,6 @@ private:
 
     CreatureId targetId = 0, selectedId = 0;
     CreatureId m_szTargetTmpID = 0; // the last target that was no NPC
+    Timer reliveCountdown;
+    Scope scope;
 };

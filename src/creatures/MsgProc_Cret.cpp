@@ -28,7 +28,7 @@ void onJump(const AvatarMapMoveDecoder& m) {
     creature->place({m.ncurx, m.ncury}, m.dir);
     if (!creature->isMainPlayer()) return;
     if (m.spacemovetype >= 0 && m.spacemovetype <= 2) MapRoute::getme().ClearMapRoadPoint();
-    else PlayerController::getme().jumped();
+    else PlayerController::getme().replan();
 }
 
 void onStrike(const AvatorMagicDecoder& m) {
@@ -50,6 +50,12 @@ void onLifeState(const CretLifestateChangeDecoder& m) {
     if (!creature) return;
     creature->OnLifeState(m);
     if (MainPlayer* player = MainPlayer::live(); player && creature->isDead()) player->noteDeath(*creature);
+}
+
+void onRename(const stCretChangeName& m) { CreatureManager::getme().rename(m); }
+
+void onHeroInfo(const HeroInfoDecoder& m) {
+    if (MainPlayer* player = MainPlayer::live()) player->setHeroInfo(m);
 }
 
 void onServerChange(const stChangeGameSvrCmd&) {
@@ -75,7 +81,7 @@ MsgProc_Cret::MsgProc_Cret() {
     hear(&MsgProc_Cret::enterSight<PlayerIntoViewDecoder>);
     hear(&MsgProc_Cret::leaveSight);
     const auto hearAll = [this](auto... handlers) { (MsgProc::getme().on(scope, handlers), ...); };
-    hearAll(onMove, onJump, onStrike, onSpell, onHit, onLifeState, onServerChange);
+    hearAll(onMove, onJump, onStrike, onSpell, onHit, onLifeState, onRename, onHeroInfo, onServerChange);
 
     MapLoader& loader = MapLoader::getme();
     for (auto* told : {&loader.entered, &loader.sameMapAgain}) scope.listen(*told, [this](const auto& m) { enterMap(m); });

@@ -10,6 +10,7 @@ using namespace enumCreature;
 namespace {
 
 constexpr std::string_view royalPrefix = "(Halvard)";
+constexpr int femaleDefaultDress = 100; // the men's is 0
 
 struct StrikeDelays : One<StrikeDelays, Lifetime::run> {
     const Milliseconds ATTACK_INTERVAL{textNumber("FightDelaytime", 1, 900)};

@@ -14,7 +14,6 @@ public:
     bool isWarrior() const { return m_nJob == enumCreature::JOB_WARRIOR; }
     bool isWizzard() const { return m_nJob == enumCreature::JOB_WIZZARD; }
     bool isTaoist() const { return m_nJob == enumCreature::JOB_TAOIST; }
-    static constexpr int maleDefaultDress = 0, femaleDefaultDress = 100;
     int weaponId() const { return m_nWeaponID; } // 0: none
     int wingId() const { return m_nWingID; }
 

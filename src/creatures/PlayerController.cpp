@@ -86,7 +86,6 @@ void PlayerController::touchCancelled() {
 
 void PlayerController::walkToFinger() {
     const gamemap& map = gamemap::getme();
-    route.forgetPath(); // the way to a cell off the map leaves the old one standing
     plan({map.m_nMapID, *finger});
     fingerIsFollowed = true;
     marker = isWalking() && map.m_Mapdata.isWalkable(*finger) ? finger : std::nullopt;
@@ -181,6 +180,7 @@ void PlayerController::planWayToNpc() {
 
 MapRoute::Result PlayerController::plan(MapRoute::Destination destination) {
     m_pNextPt.reset();
+    route.forgetPath(); // a walk that is impossible would leave the old one standing
     return route.findAPath(player.newCell(), destination);
 }
 
@@ -194,6 +194,7 @@ void PlayerController::endWalk() {
 void PlayerController::enteredMap() {
     endWalk();
     touchCancelled();
+    actions.SetMotionState(STATE_STAND); // the server hears of it as a step of no cells
 }
 
 void PlayerController::stageReady() {
@@ -201,6 +202,6 @@ void PlayerController::stageReady() {
     else route.refindPath(player.newCell());
 }
 
-void PlayerController::jumped() {
+void PlayerController::replan() {
     if (isWalking() && route.pathDestination()) plan(*route.pathDestination());
 }

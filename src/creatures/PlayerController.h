@@ -31,7 +31,7 @@ public:
     // The server's news.
     void enteredMap();
     void stageReady();
-    void jumped(); // without leave to end the walk
+    void replan(); // it has jumped without leave to end the walk, or cells have been blocked
 
 private:
     bool canAct() const;

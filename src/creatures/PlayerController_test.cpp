@@ -128,6 +128,15 @@ TEST_F(Walking, APathLeadsAroundAnNpcAndEndsBeforeOne) {
     EXPECT_FALSE(controller().tapMarker());
 }
 
+TEST_F(Walking, AFenceThatComesIntoSightIsWalkedAround) {
+    for (int x = -1; x <= 6; ++x)
+        for (int y = -4; y <= 4; ++y) gamemap::getme().m_Mapdata.set(off(x, y), stMapData::walkable);
+    tapOn(off(5, 0));
+    for (int y = -3; y <= 3; ++y) server.push(monster(0, off(3, y), stNonPlayerFeature::blockedCell));
+    pass(15 * step);
+    EXPECT_EQ(me().cell(), off(5, 0));
+}
+
 // Whatever corners the map has, the waypoint ahead must not lead into a wall.
 TEST_F(Walking, EveryPlannedWalkArrives) {
     for (const auto& [map, from] : {std::pair{TestMap::town, start}, {TestMap::field, {9, 50}}, {TestMap::cave, {10, 27}}}) {
@@ -188,6 +197,27 @@ TEST_F(Walking, OnlyItsOwnJumpEndsTheWalk) {
     server.push(AvatarMapMoveDecoder{.dwTmpId = ownId, .ncurx = u16(start.x), .ncury = u16(start.y + 2)});
     pass(2s);
     EXPECT_EQ(me().cell(), off(0, 2));
+}
+
+TEST_F(Walking, AJumpFromWhereNoWayLeadsEndsTheWalk) {
+    tapOn(off(5, 0));
+    server.push(AvatarMapMoveDecoder{.dwTmpId = ownId, .spacemovetype = 3, .ncurx = 500, .ncury = 500});
+    pass(2s);
+    EXPECT_EQ(me().newCell(), (MapCell{500, 500}));
+}
+
+TEST_F(Walking, WhoEntersAMapAliveTellsWhereItStands) {
+    for (const i8 dead : {i8{1}, i8{0}}) {
+        auto record = TestMap::record(TestMap::field, {9, 50});
+        record.dir = 3, record.lifestate = dead;
+        server.push(record);
+        TestMap::finishLoading(*this);
+        EXPECT_EQ(me().isDead(), dead);
+    }
+    const auto sent = server.sent<AvaterMoveEncoder>();
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(std::tuple(sent[0].dir, sent[0].btsetp, sent[0].ncurx, sent[0].ncury, sent[0].movetype),
+              std::tuple(3, 0, 9, 50, MoveType::step));
 }
 
 TEST_F(Walking, ItsOwnLookDoesNotPullAStepBack) {
@@ -328,10 +358,15 @@ TEST_F(Striking, ActionsDoNotOverlap) {
 }
 
 TEST_F(Striking, AChargeWithNowhereToGoDoesNothing) {
+    me().skillLevels[1002] = 1;
+    for (int x = 1; x <= 3; ++x) block(off(x, 0));
+    me().setDir(2);
     EXPECT_FALSE(actions.SetMotionState(STATE_MAGIC, 1002));
     EXPECT_EQ(me().nState(), STATE_STAND);
-    EXPECT_TRUE(me().CheckMagicDelayTime());
-    EXPECT_THAT(requests(), ElementsAre());
+
+    gamemap::getme().m_Mapdata.set(off(2, 0), stMapData::walkable);
+    EXPECT_TRUE(actions.SetMotionState(STATE_MAGIC, 1002));
+    EXPECT_THAT(requests(), ElementsAre(Request{1002, 0, 0, off(2, 0)}));
 }
 
 TEST_F(Striking, AnAttackOnASparedPlayerWarnsAndGoesOut) {

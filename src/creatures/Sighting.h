@@ -27,9 +27,24 @@ struct CreatureHealth {
     bool operator==(const CreatureHealth&) const = default;
 };
 
+// A creature's name and its master's, put together as a message's `btType` says.
+struct CreatureNaming {
+    explicit CreatureNaming(const auto& m) : name(m.szShowName), namesOwner(m.btType == 4 || m.btType == 5) {
+        if (m.btType == 1 || m.btType == 2) name = m.szMasterName + "的" + name;
+        if (m.btType == 3) name = m.szMasterName + "的道士英雄的" + name;
+        if (namesOwner) ownerName = m.szMasterName + (m.btType == 5 ? "(队)" : "");
+    }
+
+    std::string name;
+    bool namesOwner;
+    std::string ownerName; // the player or the team that a boss belongs to
+};
+
 // What the server says of a creature that comes into sight, in either of its two messages.
 struct Sighting {
-    Sighting(const AvaterInSightCreationDecoder& m) : Sighting(m, m.getName()) { ownerName = m.ownerName(); }
+    Sighting(const AvaterInSightCreationDecoder& m) : Sighting(m, CreatureNaming{m}.name) {
+        ownerName = CreatureNaming{m}.ownerName;
+    }
     Sighting(const PlayerIntoViewDecoder& m) : Sighting(m, m.szShowName) {
         maxNG = m.nMaxNG;
         nowNG = int(std::clamp<i64>(i64(m.nMaxNG) - m.nNowNG, 0, std::max(m.nMaxNG, 0)));

@@ -2,13 +2,12 @@
 
 #include "runtime/Client.h"
 
-#include <limits>
 #include <unordered_map>
 
 // What the server has said about all players at once. It holds from map to map, and may come before the first.
 class WorldFacts : public One<WorldFacts, Lifetime::role> {
 public:
-    int m_nAllpeopleNum = std::numeric_limits<int>::max(); // other players that are shown at once
+    int m_nAllpeopleNum = 100; // other players that are shown at once
 
     int guildOwner() const { return m_nGuildOwner; } // the guild that holds the royal city; 0: none
     const std::string* guildName(int guild) const;   // null while it isn't known

@@ -94,16 +94,6 @@ struct AvaterInSightCreationDecoder {
     i8 btDir;
     stNonPlayerFeature feature;
     i8 btType; // how its name and its master's go together
-
-    std::string getName() const {
-        if (btType == 1 || btType == 2) return szMasterName + "的" + szShowName;
-        if (btType == 3) return szMasterName + "的道士英雄的" + szShowName;
-        return szShowName;
-    }
-    std::string ownerName() const { // the player or the team that a boss belongs to
-        if (btType == 4) return szMasterName;
-        return btType == 5 ? szMasterName + "(队)" : "";
-    }
 };
 static_assert(wire::length<AvaterInSightCreationDecoder> == 180);
 
@@ -129,6 +119,15 @@ struct AvaterInSightDecreationDecoder {
     i8 removetype, btCretType;
 };
 static_assert(wire::length<AvaterInSightDecreationDecoder> == 14);
+
+// A creature gets another name, or a boss another owner.
+struct stCretChangeName {
+    static constexpr MsgId value{2, 111};
+    CreatureId dwTmpId;
+    Text<48> szShowName, szMasterName;
+    u32 btType; // as on coming into sight
+};
+static_assert(wire::length<stCretChangeName> == 112);
 
 // Movement
 
@@ -255,6 +254,48 @@ struct stARpgAbility {
     }
 };
 static_assert(wire::size<stARpgAbility> == 224);
+
+// The main player's level, experience and purses.
+struct AvatarBaseAbilityDecoder {
+    static constexpr MsgId value{2, 64};
+    i32 dwLevel;
+    i64 i64NowExp, i64MaxExp;
+    i32 nNowHp, nNowMp, dwGold;
+    u32 dwSavedGold, dwBindGold;
+    u32 dwZhuGold, dwGiftsGold; // the premium currency, without `dwBindRmb`, and the bound one
+    u32 dwJiFenGold;            // guild points
+    u32 dwAchiPoint;
+    i64 i64NowSpirit;
+    u16 wNowSoulDevil, wNowKilling;
+    i8 btPkModel;
+    u32 dwHonorNum, dwGuildDedication, dwExperience;
+    i8 btStorageCount;
+    i64 i64Fame, i64TotalFame, i64Diamond;
+    i32 nNeigongMax, nNeigongnum; // inner power: the most, and how much of it is spent
+    u32 nFight, dwBindRmb;
+    i64 i64MaxHeroExp;
+};
+static_assert(wire::length<AvatarBaseAbilityDecoder> == 138);
+
+// The main player's hero, and two values of its own.
+struct HeroInfoDecoder {
+    static constexpr MsgId value{2, 42};
+    i8 btGmLv;
+    i8 btHeroJob, btHeroSex; // job 0: it has none
+    i8 btMainRlvl, btHeroRlvl;
+    u16 wHeroLvl;
+    i8 btHeroState;   // not 0: dead
+    u32 dwReliveTime; // seconds
+};
+static_assert(wire::length<HeroInfoDecoder> == 20);
+
+// How a world boss is, wherever it lives.
+struct BossStatus {
+    int bossId = 0;
+    std::string bossName, mapName;
+    int bossLvl = 0;
+    int nowHp = 0, maxHp = 0; // it is alive above 0
+};
 
 // One place of the skill ring.
 struct stShortCuts {

@@ -147,7 +147,7 @@ TEST(MapView, ACrowdWalksWithoutAnAllocation) {
     EXPECT_EQ(allocationsOf([&] { step(1); }), 0u);
 }
 
-TEST(MapView, ShowsTheTownWithThePlayerHalfBehindARoof) {
+TEST(MapView, ShowsTilesAndDepthRowsFromEitherStore) {
     struct Figure : DepthRowMember {
         Box body;
         Figure(MapCell cell, Colour colour) : body(40, 90, colour) {

@@ -25,9 +25,8 @@ public:
     // Where there is no cell, a step is the server's to refuse. `m_Mapdata.isWalkable` says no there.
     u16 getmapcell(MapCell cell) const { return m_Mapdata.contains(cell) ? m_Mapdata.chflag(cell) : stMapData::walkable; }
     bool checkcanwalkxy(MapCell cell) const { return getmapcell(cell) & stMapData::walkable; }
-    float alphaOn(MapCell cell) const {
-        return getmapcell(cell) & stMapData::halfTransparent ? 0.5f : 1;
-    } // behind roofs and trees
+    // Half behind roofs and trees.
+    float alphaOn(MapCell cell) const { return getmapcell(cell) & stMapData::halfTransparent ? 0.5f : 1; }
 
     bool inSafeZone(MapCell) const;
     // Whether the main player, from the cell it stands on, may step where another creature stands.

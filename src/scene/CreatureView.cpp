@@ -22,6 +22,7 @@ constexpr Point respawnPlace{0, 38};
 
 constexpr int talkOdds = 30; // at each tick
 constexpr Milliseconds talkTime = 5s;
+constexpr int newLevelLines = 100; // plus the hero's job
 
 Colour tintOf(ColorState state) { return Colour{u32(textNumber(colorStateSection, state, 0xFFFFFF))}; }
 
@@ -173,7 +174,8 @@ void CreatureView::takeVisibility() {
 void CreatureView::tick() {
     if (creature.isPet()) takeVisibility(); // a fight brings it to light, for a minute
     if (respawnLabel) countDown();
-    if (talkRow) talk();
+    if (creature.isHero()) tellOfNewLevel();
+    talk();
 }
 
 void CreatureView::countDown() {
@@ -186,25 +188,35 @@ void CreatureView::countDown() {
 }
 
 void CreatureView::talk() {
-    const Milliseconds now = Clock::getme().now();
-    if (now < talkChangesAt) return;
+    if (Clock::getme().now() < talkChangesAt) return;
     if (bubble) return fallSilent();
     Chance& chance = Chance::getme();
-    if (creature.isDead() || figure.bounds().empty() || chance.between(1, talkOdds) != 1) return;
-    if (!props.talkingTypes.insert(talkRow->id).second) return;
+    if (!talkRow || !canTalk() || chance.between(1, talkOdds) != 1) return;
+    if (!props.talkers.try_emplace(talkRow->id, this).second) return;
 
     const int last = std::max(int(talkRow->lines.size()) - 2, 0); // tables close their lists with a separator
-    member.addChild(*(bubble = std::make_unique<monstertalkpanel>(talkRow->lines[std::size_t(chance.between(0, last))])));
+    say(talkRow->lines[std::size_t(chance.between(0, last))]);
+}
+
+void CreatureView::tellOfNewLevel() {
+    MainPlayer& me = MainPlayer::getme();
+    if (!creature.belongsToMainPlayer() || !canTalk() || !std::exchange(me.BoHerolvlchange, false)) return;
+    const std::vector<std::string> lines = textList("heroopen", newLevelLines + me.currentHeroJob);
+    if (!lines.empty()) say(lines[std::size_t(Chance::getme().between(0, std::min(int(lines.size()), 3) - 1))]);
+}
+
+void CreatureView::say(const std::string& line) {
+    member.addChild(*(bubble = std::make_unique<monstertalkpanel>(line)));
     const float head = figure.bounds().y;
     bubble->setY(std::round(showsName() ? std::min(head, plate.top()) : head));
-    talkChangesAt = now + talkTime;
+    talkChangesAt = Clock::getme().now() + talkTime;
 }
 
 void CreatureView::fallSilent() {
     if (!bubble) return;
     bubble.reset();
-    props.talkingTypes.erase(talkRow->id);
-    talkChangesAt = Clock::getme().now() + Milliseconds{talkRow->m_nInterval};
+    std::erase_if(props.talkers, [this](const auto& talker) { return talker.second == this; });
+    if (talkRow) talkChangesAt = Clock::getme().now() + Milliseconds{talkRow->m_nInterval};
 }
 
 bool CreatureView::inTouch(Point onMap) const {

@@ -6,8 +6,9 @@
 #include "scene/CreatureVoice.h"
 #include "scene/NamePlate.h"
 
-#include <set>
+#include <map>
 
+class CreatureView;
 struct stTalkstruct;
 
 // What the views of one map have in common. WorldScene changes it.
@@ -17,7 +18,7 @@ struct SceneProps {
     Colour NORMALSTATE, POSIONSTATE, FIREWARNING; // the bodies' tints
     std::unique_ptr<PictureLoop> selectionRing = makeSelectionRing();
     std::unique_ptr<TreasureBox> treasure;
-    std::set<int> talkingTypes; // of each kind of monster one talks at a time
+    std::map<int, const CreatureView*> talkers; // of each kind of monster one talks at a time
     bool hidePlayerGuild = false, hidePlayerHeadTop = false, showTowerPlaces = false;
 };
 
@@ -74,7 +75,10 @@ private:
     void takeMotion();
     void fitShadow();
     void countDown();
+    bool canTalk() const { return !creature.isDead() && !figure.bounds().empty(); }
     void talk();
+    void tellOfNewLevel();
+    void say(const std::string& line);
     void fallSilent();
 
     u32 postponed = 0; // changes that wait for a picture

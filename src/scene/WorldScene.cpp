@@ -9,10 +9,7 @@ namespace {
 
 struct SceneStarter : One<SceneStarter, Lifetime::run> {
     SceneStarter() {
-        MapLoader& loader = MapLoader::getme();
-        // The first tiles are read around the camera, before there is a scene.
-        scope.listen(loader.entered, [](const MapLoader::Record&) { MapView::getme().follow(MainPlayer::getme().feet()); });
-        scope.listen(loader.drawn, [] { WorldTouch::getme(); }); // and with it the scene
+        scope.listen(MapLoader::getme().drawn, [] { WorldTouch::getme(); }); // and with it the scene
     }
     Scope scope;
 };

@@ -87,6 +87,19 @@ TEST_F(Scene, ShowsATownFullOfLife) {
     EXPECT_EQ(screen.differenceFrom("creatures", {420, 10, 600, 660}), "");
 }
 
+TEST_F(Scene, ShowsThePlayerHalfBehindARoof) {
+    const MapCell behindRoof{47, 54};
+    enter(TestMap::town, behindRoof);
+    server.push(dressed(ownId, behindRoof, "逍遥剑客", 1, 4));
+    see(dressed(2, {49, 51}, "小师妹", 100, 5));
+
+    const TestPicture screen;
+    settle();
+    for (BaseCreature* creature : {creatures().find(ownId), creatures().find(2)}) creature->OnLifeState({}); // its first picture
+    settle();
+    EXPECT_EQ(screen.differenceFrom("roof", {560, 70, 400, 460}), "");
+}
+
 TEST_F(Scene, AFrameOfStandingAndWalkingAllocatesNothing) {
     BaseCreature& walker = see(dressed(2, start + MapCell{0, -2}, "路人", 1, 2));
     see(npc(10, start + MapCell{2, -3}));
@@ -260,6 +273,20 @@ TEST_F(Scene, OfOneKindOfMonsterOneTalksAtATimeAndOneThatLeavesGivesWay) {
         const auto all = creatures().NowProcessCreature();
         const auto talker = std::ranges::find_if(all, [](const BaseCreature* c) { return !textsIn(pictureOf(*c)).empty(); });
         creatures().onGetRemoveCreatureMsg((*talker)->id());
+    }
+}
+
+TEST_F(Scene, TheOwnHeroTellsOnceOfEachLevelButItsFirst) {
+    auto hero = monster(20, start + MapCell{2, -2}, 0);
+    hero.feature.common.btCretType = TYPE_HERO;
+    hero.feature.dwMasterTmpID = ownId;
+    see(hero);
+    settle();
+    for (const auto& [level, bubbles] : {std::pair<u16, std::size_t>{30, 0}, {31, 1}, {31, 0}}) {
+        server.push(HeroInfoDecoder{.btHeroJob = JOB_WARRIOR, .wHeroLvl = level});
+        pass(200ms);
+        EXPECT_EQ(textsIn(livingRows()).size(), bubbles) << level;
+        pass(5s);
     }
 }
 

@@ -1,6 +1,5 @@
 #include "bench.h"
 #include "creatures/WorldFacts.h"
-#include "runtime/BaseFunctions.h"
 #include "scene/TestScene.h"
 
 #include <deque>
@@ -18,6 +17,7 @@ void crowd() {
     const MapCell middle = game.start + MapCell{0, 1};
     const std::string guild = "青云门";
     WorldFacts::getme().setGuildName(1, guild);
+    WorldFacts::getme().m_nAllpeopleNum = walkers;
 
     Container plain;
     plain.setScale(Stage::worldScale);
@@ -54,9 +54,8 @@ void crowd() {
                 BaseCreature& walker = *game.creatures().NowProcessPlayer()[std::size_t(i)];
                 const MapCell from = walker.newCell();
                 const bool strayed = std::abs(from.x - middle.x) >= reach.x || std::abs(from.y - middle.y) >= reach.y;
-                const int dir = strayed ? CalcTitleDir(from.x, from.y, middle.x, middle.y) : chance.between(0, 7);
-                const MapStep step = directionSteps[std::size_t(dir)];
-                walker.pushDelayMsg(game.move(walker.id(), from + MapCell{step.x, step.y}, dir));
+                const int dir = strayed ? from.directionTo(middle) : chance.between(0, 7);
+                walker.pushDelayMsg(game.move(walker.id(), from.ahead(dir), dir));
             }
             game.pass(TestDevice::frameTime);
         }
