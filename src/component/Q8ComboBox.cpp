@@ -2,6 +2,7 @@
 
 #include "component/Q8UIManager.h"
 #include "display/Stage.h"
+#include "runtime/Leftovers.h"
 
 namespace {
 constexpr float tallestList = 250, rim = 4;
@@ -79,7 +80,8 @@ void Q8ComboBox::openList() {
 }
 
 void Q8ComboBox::fillList(float rowHeight) {
-    rows.clear();
+    list.Clear();
+    for (auto& row : std::exchange(rows, {})) Leftovers::getme().keep(std::move(row)); // one of them may be in its tap
     for (const std::string& entry : items) {
         Q8Label& row = *rows.emplace_back(std::make_unique<Q8Label>());
         row.setSize(list.width(), rowHeight);

@@ -256,6 +256,15 @@ TEST_F(Sheets, AComboBoxDropsItsListUntilAChoice) {
     EXPECT_FALSE(combo.listBox().isOnScreen());
 }
 
+TEST_F(Sheets, AChoiceMayDropTheListAgain) {
+    auto& combo = dialog.get<Q8ComboBox>(6);
+    dialog.listen(combo.chosen, [&] { combo.callclick(); });
+    tap(combo);
+    tap(Point{1000, 200});
+    EXPECT_TRUE(combo.isOpen());
+    EXPECT_EQ(combo.listBox().getContents().children().size(), 3u);
+}
+
 TEST_F(Sheets, ATreeOpensAndSelects) {
     auto& tree = dialog.get<Q8TreeBox>(7);
     dialog.listen(tree.selected, [&](TreeNode& node) { heard.push_back(node.data); });
