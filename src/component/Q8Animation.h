@@ -11,7 +11,7 @@ public:
 
     Milliseconds delay{}; // from one picture to the next; a frame of the screen at least
     int maxCount() const { return int(frames.size()); }
-    void setMaxCount(int count) { setBgImage(getImageURL(), std::to_string(count)); }
+    void setMaxCount(int count) { setBgImage(skin().name, std::to_string(count)); }
 
     void start(int times = 0); // shows it, from the first picture; 0 or less: again and again
     void stop();               // it is empty then, and its handler is called

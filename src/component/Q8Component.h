@@ -79,10 +79,10 @@ public:
     // Skin
 
     void setBgImage(std::string name, std::string star = "", bool takeItsSize = false);
-    const std::string& getImageURL() const { return look.name; }
-    void setShowBgType(int state);       // which ten indices of the skin show
-    void setBgImageTextures(TextureRef); // in place of the skin's one picture
-    const Atlases& atlases() const;      // its layout's; one made in code asks upwards
+    std::string getImageURL() const { return look.name.substr(look.name.find(':') + 1); } // without its atlas
+    void setShowBgType(int state);                                                        // which ten indices of the skin show
+    void setBgImageTextures(TextureRef);                                                  // in place of the skin's one picture
+    const Atlases& atlases() const; // its layout's; one made in code asks upwards
 
     // Taps
 

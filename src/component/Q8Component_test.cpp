@@ -144,7 +144,8 @@ TEST_F(Controls, SkinsShowTheirStateOrTheFirst) {
     panel.addChild(made);
     const auto shown = [&] { return dynamic_cast<Background&>(*made.children().at(0)).single()->texture(); };
     const auto picture = [](const char* name) { return AssetManager::getme().getTextureInAtlas("ui_base", name); };
-    made.setBgImage("an1", "1,21", true);
+    made.setBgImage("ui_base:an1", "1,21", true);
+    EXPECT_EQ(made.getImageURL(), "an1");
     EXPECT_EQ(made.width(), picture("an1_1")->framewidth);
     made.setShowBgType(2);
     EXPECT_EQ(shown(), picture("an1_21"));
