@@ -207,7 +207,7 @@ void heading(Canvas& c, const char* words) {
 Pictures roles() {
     Pictures all;
     const auto add = [&](const std::string& name, int index, int w, int h, std::function<void(Canvas&)> draw) {
-        all.push_back({"ui_login", "login_" + name + "_" + std::to_string(index), w, h, std::move(draw)});
+        all.push_back({"ui_roles", "login_" + name + "_" + std::to_string(index), w, h, std::move(draw)});
     };
     add("sel_heading", 1, 270, 64, [](Canvas& c) { heading(c, "选择角色"); });
     add("new_heading", 1, 270, 64, [](Canvas& c) { heading(c, "创建角色"); });

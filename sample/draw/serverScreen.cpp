@@ -152,18 +152,20 @@ Pictures serverScreen() {
     Pictures all{
         {"title", "gamelogo", 760, 320, logo},
         {"title", "poster", 960, 660, poster, 1},
-        {"ui_login", "server_enter_1", 320, 92,
-         [=](Canvas& c) { enterButton(c, red, faded(paint::flame, 0.55), material::gold); }},
-        {"ui_login", "server_enter_11", 320, 92,
-         [=](Canvas& c) { enterButton(c, red, faded(paint::amber, 0.7), material::gold); }},
-        {"ui_login", "server_enter_31", 320, 92,
-         [=](Canvas& c) { enterButton(c, grey, faded(paint::mist, 0.1), material::iron); }},
         {"ui_login", "server_chosen_1", 560, 76, chosenServer},
         {"ui_login", "server_selector_1", 386, 60, selector},
         {"ui_login", "server_strip_1", 460, 44, strip, 1},
         {"ui_login", "server_des_1", 40, 40, removeSign},
         {"ui_login", "server_shade", 16, 16, [](Canvas& c) { c.box(0, 0, 16, 16).fill(faded(paint::black, 0.6)); }, 1},
     };
+    for (const char* pack : {"ui_login", "ui_roles"}) {
+        const auto enter = [&](std::string state, const Ramp& face, Color glow, const Ramp& rim) {
+            all.push_back({pack, "server_enter_" + state, 320, 92, [=](Canvas& c) { enterButton(c, face, glow, rim); }});
+        };
+        enter("1", red, faded(paint::flame, 0.55), material::gold);
+        enter("11", red, faded(paint::amber, 0.7), material::gold);
+        enter("31", grey, faded(paint::mist, 0.1), material::iron);
+    }
     for (const bool chosen : {false, true}) {
         const std::string state = chosen ? "_11" : "_1";
         all.push_back({"ui_login", "server_xzk" + state, 386, 60, [=](Canvas& c) { plate(c, 1, chosen); }});

@@ -285,9 +285,9 @@ Jobs heroes() {
     const std::vector<Hero> cast = allHeroes();
     for (const Hero& hero : cast) {
         const std::string job = std::to_string(hero.job);
-        all.push_back({"ui_login", (hero.looks.woman ? "login_hero2" : "login_hero1") + job + "_1", width, height,
+        all.push_back({"ui_roles", (hero.looks.woman ? "login_hero2" : "login_hero1") + job + "_1", width, height,
                        [hero](Canvas& c) { standing(c, hero); }, 1});
-        all.push_back({"ui_login", (hero.looks.woman ? "login_sel_woman_" : "login_sel_man_") + job + "_1", 96, 96,
+        all.push_back({"ui_roles", (hero.looks.woman ? "login_sel_woman_" : "login_sel_man_") + job + "_1", 96, 96,
                        [hero](Canvas& c) { portrait(c, hero); }, 1});
         for (const Effect& effect : hero.effects)
             for (int frame = 0; frame < effect.frames; ++frame)

@@ -142,9 +142,7 @@ GlGraphics::GlGraphics(Store wantedForBlocks) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    reserve(storeOfBlocks, 2); // the first screen needs both, and growing copies
-    reserve(pictures, 1);
-    reserve(letters, 1);
+    for (const Store store : {pictures, letters, storeOfBlocks}) reserve(store, 1);
 }
 
 GlGraphics::~GlGraphics() {
