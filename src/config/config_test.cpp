@@ -1,12 +1,9 @@
 #include "config/BdfManager.h"
 #include "config/mydb_gamecfg.h"
 #include "runtime/TestDevice.h"
+#include "runtime/log.h"
 
 #include <gmock/gmock.h>
-#include <spdlog/sinks/ostream_sink.h>
-#include <spdlog/spdlog.h>
-
-#include <sstream>
 
 using testing::ElementsAre;
 using testing::Field;
@@ -15,19 +12,15 @@ namespace {
 // What is logged while it lives.
 class KeptLog {
 public:
-    KeptLog() {
-        spdlog::set_default_logger(std::make_shared<spdlog::logger>("", std::make_shared<spdlog::sinks::ostream_sink_mt>(lines)));
-    }
-    ~KeptLog() { spdlog::set_default_logger(before); }
+    KeptLog() { openLog(folder.path / "log"); }
 
-    std::string all() const { return lines.str(); }
+    std::string all() const { return std::string{asText(Folder{folder.path}.read("log").value())}; }
     std::ptrdiff_t count(std::string_view words) const {
         return std::ranges::count_if(Fields<'\n'>{all()}, [&](const std::string& line) { return line.find(words) != line.npos; });
     }
 
 private:
-    std::ostringstream lines;
-    std::shared_ptr<spdlog::logger> before = spdlog::default_logger();
+    TemporaryFolder folder;
 };
 
 // A world with nothing but the files that the test writes.
