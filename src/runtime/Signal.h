@@ -20,18 +20,20 @@ public:
         struct Leave {
             List& list;
             ~Leave() {
-                if (--list.depth == 0) list.items.remove_if([](const Item& item) { return item.owner.expired(); });
+                if (--list.depth == 0 && list.hasGaps) list.sweep();
             }
         } leave{*keep};
         // Who is added during the call hears the next one.
         std::size_t left = keep->items.size();
-        for (auto item = keep->items.begin(); left > 0; ++item, --left)
+        for (auto item = keep->items.begin(); left > 0; ++item, --left) {
             if (!item->owner.expired()) item->call(args...);
+            keep->hasGaps |= item->owner.expired();
+        }
     }
 
     void add(std::weak_ptr<const void> owner, std::function<void(A...)> call) {
         if (!list) list = std::make_shared<List>();
-        if (list->depth == 0) list->items.remove_if([](const Item& item) { return item.owner.expired(); });
+        if (list->depth == 0) list->sweep();
         list->items.push_back({std::move(owner), std::move(call)});
     }
 
@@ -45,6 +47,12 @@ private:
     struct List {
         std::list<Item> items;
         int depth = 0;
+        bool hasGaps = false;
+
+        void sweep() {
+            hasGaps = false;
+            items.remove_if([](const Item& item) { return item.owner.expired(); });
+        }
     };
     std::shared_ptr<List> list; // most signals never get a listener
 };

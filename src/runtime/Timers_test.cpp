@@ -20,7 +20,8 @@ struct TimersTest : testing::Test {
 };
 
 TEST_F(TimersTest, CountsItsCallsAndEndsAfterTheLast) {
-    const Timer timer = owner.every(1000ms, [&](int count) { calls.push_back(count); }, 3);
+    const Timer timer = owner.every(
+        1000ms, [&](int count) { calls.push_back(count); }, 3);
     pass(990ms);
     EXPECT_THAT(calls, ElementsAre());
     EXPECT_TRUE(timer.running());
