@@ -1,6 +1,7 @@
 #include "app/Device.h"
 
 #include "app/Morv_Main.h"
+#include "display/AssetManager.h"
 #include "display/GlGraphics.h"
 #include "runtime/Clock.h"
 #include "runtime/Files.h"
@@ -56,6 +57,7 @@ LaunchOptions LaunchOptions::parse(std::span<char* const> words) {
         if (name == "--server") options.server = readAddress(value());
         else if (name == "--assets") options.assets = value();
         else if (name == "--data") options.data = value();
+        else if (name == "--cdn") options.cdn = value();
         else if (name.starts_with('-')) throw std::invalid_argument("there is no option " + name);
         else options.others.push_back(name);
     }
@@ -78,5 +80,6 @@ Device::Device(const LaunchOptions& options, Screen screen) {
         client.put<Window>(std::make_unique<TestWindow>());
     }
     Session::getme().deviceId = deviceId(files.data);
+    AssetManager::getme().szRemoteCDNUrl = options.cdn;
     Session::getme().givenServer = options.server;
 }

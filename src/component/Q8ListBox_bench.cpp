@@ -30,7 +30,7 @@ void measureRows() {
         list.refresh();
     };
     const auto empty = [&] { rows.clear(), screen.frame(); };
-    figure("rows.fill", inTurns(9, fill, empty).ours);
+    figure("rows", inTurns(9, fill, empty).ours);
 
     fill();
     screen.touch(Touch::began, {500, 500});
@@ -40,7 +40,7 @@ void measureRows() {
         screen.touch(Touch::moved, {500, 500 - way});
         screen.pass(TestScreen::frameTime);
     };
-    figure("rows.scroll", inTurns(100, scroll, scroll).ours);
+    figure("rows-scroll", inTurns(100, scroll, scroll).ours);
 
     // Through the whole of a list that was never seen. Only its glyphs are known, from the list before.
     const auto toTheEnd = [&] {
@@ -53,7 +53,7 @@ void measureRows() {
     empty();
     fill();
     screen.frame();
-    figure("rows.scroll.allocations", double(allocationsOf(toTheEnd)));
+    figure("rows-scroll-allocations", double(allocationsOf(toTheEnd)));
 }
 
 const Bench rowsOfAList{"rows", measureRows};
