@@ -4,7 +4,6 @@ MissingPicture::MissingPicture(std::string name, float width, float height) {
     touchable = false;
     setSize(width, height);
     caption.setText(std::move(name));
-    if (!shown) return;
 
     face.setColour(Colour{0x46506A});
     face.setAlpha(0.55f);

@@ -10,7 +10,7 @@ public:
 #ifdef DEVELOPMENT
     static constexpr bool shown = true;
 #else
-    static constexpr bool shown = false; // players see nothing in its place
+    static constexpr bool shown = false; // nobody puts one in: players see nothing
 #endif
 
     explicit MissingPicture(std::string name, float width = 48, float height = 48);
