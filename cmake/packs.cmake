@@ -3,7 +3,7 @@
 # them leaves behind. The packer is built before, yet packs are only made anew when its own sources change.
 function(pack_pictures target folder output)
     cmake_parse_arguments(PARSE_ARGV 3 arg "ALONE" "" "DEPENDS")
-    file(GLOB packer ${PROJECT_SOURCE_DIR}/tools/pack/*.cpp ${PROJECT_SOURCE_DIR}/src/display/Astc.cpp)
+    file(GLOB packer ${PROJECT_SOURCE_DIR}/tools/pack/*.cpp ${PROJECT_SOURCE_DIR}/src/engine/display/Astc.cpp)
     list(FILTER packer EXCLUDE REGEX "_(test|bench)\\.cpp$")
     get_filename_component(parent ${output} DIRECTORY)
     add_custom_command(OUTPUT ${output}

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "creatures/enumCreature.h"
-#include "creatures/records.h"
-#include "path/MapCell.h"
-#include "runtime/Clock.h"
+#include "engine/runtime/Clock.h"
+#include "game/creatures/enumCreature.h"
+#include "game/creatures/records.h"
+#include "game/path/MapCell.h"
 
 #include <span>
 #include <variant>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "network/frames.h"
-#include "runtime/Clock.h"
+#include "engine/network/frames.h"
+#include "engine/runtime/Clock.h"
 
 #include <deque>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "login/records.h"
-#include "login/worldRecords.h"
-#include "runtime/Clock.h"
+#include "engine/runtime/Clock.h"
+#include "game/login/records.h"
+#include "game/login/worldRecords.h"
 #include "server/SampleWorld.h"
 #include "server/ScriptAnswers.h"
 

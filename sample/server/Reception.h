@@ -1,6 +1,6 @@
 #pragma once
 
-#include "login/proofs.h"
+#include "game/login/proofs.h"
 #include "server/Visitor.h"
 
 #include <optional>

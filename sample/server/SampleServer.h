@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/Clock.h"
+#include "engine/runtime/Clock.h"
 #include "server/Realm.h"
 
 #include <memory>

@@ -1,8 +1,8 @@
 #include "server/SampleServer.h"
 
 #include "buildSettings.h"
-#include "login/Pulse.h"
-#include "login/TestLogin.h"
+#include "game/login/Pulse.h"
+#include "game/login/TestLogin.h"
 
 #include <gmock/gmock.h>
 

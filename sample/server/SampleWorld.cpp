@@ -1,9 +1,9 @@
 #include "server/SampleWorld.h"
 
-#include "config/mydb_gamecfg.h"
-#include "map/MapPack.h"
-#include "path/findMapGates.h"
-#include "runtime/TemporaryFolder.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "engine/runtime/TemporaryFolder.h"
+#include "game/map/MapPack.h"
+#include "game/path/findMapGates.h"
 #include "server/population.h"
 
 namespace {

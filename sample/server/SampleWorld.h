@@ -1,7 +1,7 @@
 #pragma once
 
-#include "path/ARoad.h"
-#include "runtime/Chance.h"
+#include "engine/runtime/Chance.h"
+#include "game/path/ARoad.h"
 #include "server/Inhabitant.h"
 
 #include <list>

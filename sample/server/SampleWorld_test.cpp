@@ -1,5 +1,5 @@
-#include "network/frames.h"
-#include "runtime/TestDevice.h"
+#include "engine/network/frames.h"
+#include "engine/runtime/TestDevice.h"
 #include "server/SampleServer.h"
 
 #include <gmock/gmock.h>

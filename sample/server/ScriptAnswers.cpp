@@ -1,7 +1,7 @@
 #include "server/ScriptAnswers.h"
 
-#include "runtime/Files.h"
-#include "runtime/text.h"
+#include "engine/runtime/Files.h"
+#include "engine/runtime/text.h"
 
 #include <stdexcept>
 

@@ -1,7 +1,7 @@
 #include "server/Visitor.h"
 
-#include "config/mydb_gamecfg.h"
-#include "creatures/Sighting.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "game/creatures/Sighting.h"
 #include "server/population.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/Scope.h"
+#include "engine/runtime/Scope.h"
 #include "server/Peer.h"
 #include "server/Realm.h"
 

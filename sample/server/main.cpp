@@ -3,7 +3,7 @@
 // Prints "listening on 127.0.0.1:PORT" when it is ready. Ends on a signal, or when its input is a pipe and that closes: whoever starts
 // it so can't leave it behind.
 
-#include "runtime/Files.h"
+#include "engine/runtime/Files.h"
 #include "server/SampleServer.h"
 
 #include <poll.h>

@@ -1,7 +1,7 @@
 #include "server/population.h"
 
-#include "config/mydb_gamecfg.h"
-#include "creatures/stMotionInfo.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "game/creatures/stMotionInfo.h"
 
 using namespace enumCreature;
 

@@ -1,9 +1,9 @@
 #include "app/Announcer.h"
 
-#include "component/alertdialogmanager.h"
-#include "config/BdfManager.h"
-#include "login/LoginFlow.h"
-#include "map/MapLoader.h"
+#include "engine/component/alertdialogmanager.h"
+#include "engine/config/BdfManager.h"
+#include "game/login/LoginFlow.h"
+#include "game/map/MapLoader.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "app/Backdrop.h"
 
-#include "display/AssetManager.h"
-#include "display/Stage.h"
-#include "runtime/SystemUtil.h"
+#include "engine/display/AssetManager.h"
+#include "engine/display/Stage.h"
+#include "engine/runtime/SystemUtil.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "display/AtlasHandle.h"
-#include "display/Container.h"
-#include "display/Image.h"
+#include "engine/display/AtlasHandle.h"
+#include "engine/display/Container.h"
+#include "engine/display/Image.h"
 
 #include <array>
 

@@ -1,8 +1,8 @@
 #include "app/BusyBox.h"
 
-#include "display/AssetManager.h"
-#include "display/Stage.h"
-#include "runtime/SystemUtil.h"
+#include "engine/display/AssetManager.h"
+#include "engine/display/Stage.h"
+#include "engine/runtime/SystemUtil.h"
 
 namespace {
 constexpr float side = 200;

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "display/AtlasHandle.h"
-#include "display/Container.h"
-#include "display/Image.h"
-#include "display/TextField.h"
+#include "engine/display/AtlasHandle.h"
+#include "engine/display/Container.h"
+#include "engine/display/Image.h"
+#include "engine/display/TextField.h"
 
 // Tells in the middle of the stage, above all else and for as long as it lives, what the player is waiting for.
 class BusyBox final : public Container {

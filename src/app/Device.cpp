@@ -1,16 +1,16 @@
 #include "app/Device.h"
 
 #include "app/Morv_Main.h"
-#include "display/AssetManager.h"
-#include "display/GlGraphics.h"
-#include "runtime/Clock.h"
-#include "runtime/Files.h"
-#include "runtime/RequestController.h"
-#include "runtime/Socket.h"
-#include "runtime/Sounds.h"
-#include "runtime/SystemUtil.h"
-#include "runtime/Window.h"
-#include "runtime/log.h"
+#include "engine/display/AssetManager.h"
+#include "engine/display/GlGraphics.h"
+#include "engine/runtime/Clock.h"
+#include "engine/runtime/Files.h"
+#include "engine/runtime/RequestController.h"
+#include "engine/runtime/Socket.h"
+#include "engine/runtime/Sounds.h"
+#include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/Window.h"
+#include "engine/runtime/log.h"
 
 #include <charconv>
 #include <random>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "login/Session.h"
+#include "game/login/Session.h"
 
 #include <filesystem>
 #include <span>

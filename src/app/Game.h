@@ -2,7 +2,7 @@
 
 #include "app/Announcer.h"
 #include "app/Backdrop.h"
-#include "login/Session.h"
+#include "game/login/Session.h"
 
 // The root of the game: from its making on, each change of the progress brings the screens that belong to it.
 class Game : public One<Game, Lifetime::run> {

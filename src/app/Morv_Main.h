@@ -1,9 +1,9 @@
 #pragma once
 
-#include "display/AtlasHandle.h"
-#include "runtime/Scope.h"
-#include "runtime/SystemUtil.h"
-#include "runtime/Window.h"
+#include "engine/display/AtlasHandle.h"
+#include "engine/runtime/Scope.h"
+#include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/Window.h"
 
 // The program, on whatever device the client has been handed: making it wires the floors together, `start` leads to the login
 // screen, and `frame` is all that happens from then on.

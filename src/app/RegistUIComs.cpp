@@ -1,8 +1,8 @@
 #include "app/RegistUIComs.h"
 
-#include "component/Q8UIManager.h"
-#include "ui/boss/BossSkip.h"
-#include "ui/controls/control.h"
+#include "engine/component/Q8UIManager.h"
+#include "ui/hud/control.h"
+#include "ui/instances/BossSkip.h"
 #include "ui/login/AdvertisementDialog.h"
 #include "ui/login/NewselectserverDialog.h"
 #include "ui/login/createhero.h"

@@ -3,8 +3,8 @@
 #include "app/Game.h"
 #include "app/Morv_Main.h"
 #include "buildSettings.h"
-#include "login/LoginFlow.h"
-#include "map/TestMap.h"
+#include "game/login/LoginFlow.h"
+#include "game/map/TestMap.h"
 #include "server/SampleServer.h"
 
 #include <thread>

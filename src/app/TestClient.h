@@ -1,9 +1,9 @@
 #pragma once
 
 #include "app/onScreen.h"
-#include "component/TestScreen.h"
-#include "login/Session.h"
-#include "ui/utils/TestScripts.h"
+#include "engine/component/TestScreen.h"
+#include "game/login/Session.h"
+#include "game/script/TestScripts.h"
 
 struct Realm;
 

@@ -2,14 +2,14 @@
 #include "app/Game.h"
 #include "app/Morv_Main.h"
 #include "app/TestClient.h"
-#include "component/MaskedWords.h"
-#include "component/Q8Edit.h"
-#include "component/alertdialogmanager.h"
-#include "login/LoginFlow.h"
-#include "map/TestMap.h"
-#include "map/gamemap.h"
+#include "engine/component/MaskedWords.h"
+#include "engine/component/Q8Edit.h"
+#include "engine/component/alertdialogmanager.h"
+#include "game/login/LoginFlow.h"
+#include "game/map/TestMap.h"
+#include "game/map/gamemap.h"
 #include "server/Realm.h"
-#include "ui/controls/control.h"
+#include "ui/hud/control.h"
 
 #include <gmock/gmock.h>
 

@@ -1,9 +1,9 @@
 #include "app/onScreen.h"
 
-#include "component/Q8UIManager.h"
-#include "display/Stage.h"
-#include "login/Session.h"
-#include "map/MapView.h"
+#include "engine/component/Q8UIManager.h"
+#include "engine/display/Stage.h"
+#include "game/login/Session.h"
+#include "game/map/MapView.h"
 
 namespace {
 

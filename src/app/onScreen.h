@@ -1,6 +1,6 @@
 #pragma once
 
-#include "component/Q8Dialog.h"
+#include "engine/component/Q8Dialog.h"
 
 // What the player sees and can reach, in the names by which tests and robots know it.
 

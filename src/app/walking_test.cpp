@@ -1,9 +1,9 @@
 #include "app/TestClient.h"
-#include "creatures/CreatureManager.h"
-#include "creatures/MainPlayer.h"
-#include "map/MapView.h"
-#include "map/TestMap.h"
-#include "map/gamemap.h"
+#include "game/creatures/CreatureManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/map/MapView.h"
+#include "game/map/TestMap.h"
+#include "game/map/gamemap.h"
 #include "server/Realm.h"
 
 #include <gmock/gmock.h>

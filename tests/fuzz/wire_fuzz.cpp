@@ -1,5 +1,5 @@
-#include "network/frames.h"
-#include "network/names.h"
+#include "engine/network/frames.h"
+#include "engine/network/names.h"
 
 #include <cstdlib>
 

@@ -1,7 +1,7 @@
 // Builds every registered dialog, turns each of its tabs once, and prints where code and layouts disagree.
 
 #include "app/TestClient.h"
-#include "component/Q8Tab.h"
+#include "engine/component/Q8Tab.h"
 
 #include <fmt/core.h>
 

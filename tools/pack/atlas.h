@@ -1,6 +1,6 @@
 #pragma once
 
-#include "display/Pack.h"
+#include "engine/display/Pack.h"
 
 #include <string>
 #include <vector>

@@ -1,9 +1,9 @@
 // The asset manager, on packs made for the purpose.
 #include "allocations.h"
-#include "display/AssetManager.h"
-#include "display/Bitmap.h"
-#include "display/Image.h"
-#include "display/TestStage.h"
+#include "engine/display/AssetManager.h"
+#include "engine/display/Bitmap.h"
+#include "engine/display/Image.h"
+#include "engine/display/TestStage.h"
 #include "pack/writePack.h"
 
 #include <gmock/gmock.h>

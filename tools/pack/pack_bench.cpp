@@ -1,6 +1,6 @@
 #include "bench.h"
+#include "engine/runtime/compression.h"
 #include "pack/writePack.h"
-#include "runtime/compression.h"
 
 #include <zlib.h>
 

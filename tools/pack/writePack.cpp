@@ -1,7 +1,7 @@
 #include "pack/writePack.h"
 
-#include "runtime/codepage.h"
-#include "runtime/compression.h"
+#include "engine/runtime/codepage.h"
+#include "engine/runtime/compression.h"
 
 #include <pugixml.hpp>
 

@@ -1,7 +1,7 @@
 #include "packmap/mapFiles.h"
 
-#include "display/Astc.h"
-#include "runtime/compression.h"
+#include "engine/display/Astc.h"
+#include "engine/runtime/compression.h"
 
 #include <algorithm>
 #include <cstdio>

@@ -1,8 +1,8 @@
 // tojpeg PICTURE.png OUT.jpg
 
+#include "engine/runtime/Files.h"
 #include "pack/readPicture.h"
 #include "packmap/mapFiles.h"
-#include "runtime/Files.h"
 
 #include <iostream>
 

@@ -1,16 +1,16 @@
 #include "Robot.h"
 
 #include "app/onScreen.h"
-#include "component/Keyboard.h"
-#include "creatures/CreatureManager.h"
-#include "creatures/MainPlayer.h"
-#include "display/Stage.h"
-#include "display/TestPicture.h"
-#include "login/Session.h"
-#include "map/MapView.h"
-#include "map/gamemap.h"
+#include "engine/component/Keyboard.h"
+#include "engine/display/Stage.h"
+#include "engine/display/TestPicture.h"
+#include "game/creatures/CreatureManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/login/Session.h"
+#include "game/map/MapView.h"
+#include "game/map/gamemap.h"
+#include "game/script/notice.h"
 #include "server/SampleWorld.h"
-#include "ui/utils/notice.h"
 
 #include <fmt/format.h>
 

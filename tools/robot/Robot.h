@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Morv_Main.h"
-#include "display/geometry.h"
+#include "engine/display/geometry.h"
 
 #include <filesystem>
 #include <sstream>

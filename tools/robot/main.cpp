@@ -2,7 +2,7 @@
 
 #include "Robot.h"
 #include "app/Device.h"
-#include "runtime/TemporaryFolder.h"
+#include "engine/runtime/TemporaryFolder.h"
 #include "server/SampleServer.h"
 
 #include <fstream>

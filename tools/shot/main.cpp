@@ -1,10 +1,10 @@
 // shot NAME FILE.png: a picture of a registered dialog as a player would meet it, with the sample server's data.
 
 #include "app/TestClient.h"
-#include "display/TestPicture.h"
-#include "map/MapLoader.h"
+#include "engine/display/TestPicture.h"
+#include "game/map/MapLoader.h"
+#include "game/script/LuaScript.h"
 #include "server/Realm.h"
-#include "ui/utils/LuaScript.h"
 
 #include <iostream>
 

@@ -1,6 +1,6 @@
 // A window with a graphics context, cleared and shown once.
 
-#include "runtime/Window.h"
+#include "engine/runtime/Window.h"
 
 #include <GLES3/gl3.h>
 

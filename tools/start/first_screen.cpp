@@ -3,7 +3,7 @@
 #include "app/Device.h"
 #include "app/Morv_Main.h"
 #include "app/onScreen.h"
-#include "display/Graphics.h"
+#include "engine/display/Graphics.h"
 
 #include <cstdlib>
 

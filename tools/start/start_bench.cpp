@@ -1,5 +1,5 @@
 #include "bench.h"
-#include "runtime/TemporaryFolder.h"
+#include "engine/runtime/TemporaryFolder.h"
 
 #include <spawn.h>
 #include <sys/wait.h>

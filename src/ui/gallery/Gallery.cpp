@@ -1,16 +1,16 @@
 #include "ui/gallery/Gallery.h"
 
-#include "component/Amount.h"
-#include "component/Countdown.h"
-#include "component/Q8Animation.h"
-#include "component/Q8CheckBox.h"
-#include "component/Q8ComboBox.h"
-#include "component/Q8Edit.h"
-#include "component/Q8JoyStick.h"
-#include "component/Q8SliderBar.h"
-#include "component/Q8TreeBox.h"
-#include "component/Rows.h"
-#include "config/TimerFormat.h"
+#include "engine/component/Amount.h"
+#include "engine/component/Countdown.h"
+#include "engine/component/Q8Animation.h"
+#include "engine/component/Q8CheckBox.h"
+#include "engine/component/Q8ComboBox.h"
+#include "engine/component/Q8Edit.h"
+#include "engine/component/Q8JoyStick.h"
+#include "engine/component/Q8SliderBar.h"
+#include "engine/component/Q8TreeBox.h"
+#include "engine/component/Rows.h"
+#include "engine/config/TimerFormat.h"
 
 namespace {
 

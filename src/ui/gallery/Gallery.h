@@ -1,6 +1,6 @@
 #pragma once
 
-#include "component/Page.h"
+#include "engine/component/Page.h"
 
 // Every control in every state: where anyone sees what there is. Only development builds register it, as "gallery".
 class Gallery final : public Q8Dialog, public One<Gallery> {

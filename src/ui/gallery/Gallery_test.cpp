@@ -1,7 +1,7 @@
 #include "ui/gallery/Gallery.h"
 
-#include "component/TestScreen.h"
-#include "display/TestPicture.h"
+#include "engine/component/TestScreen.h"
+#include "engine/display/TestPicture.h"
 
 #include <gmock/gmock.h>
 

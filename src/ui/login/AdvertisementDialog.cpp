@@ -1,6 +1,6 @@
 #include "ui/login/AdvertisementDialog.h"
 
-#include "runtime/Window.h"
+#include "engine/runtime/Window.h"
 
 AdvertisementDialog::AdvertisementDialog()
     : Q8Dialog("addialog"), picture(AssetManager::getme().loadNow("assets/icon/picture/ad_qmfl_1.jpg").texture()) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "component/Q8Dialog.h"
+#include "engine/component/Q8Dialog.h"
 
 // A poster above the login screen. A tap takes it away.
 class AdvertisementDialog final : public Q8Dialog, public One<AdvertisementDialog> {

@@ -3,9 +3,9 @@
 #ifdef DEVELOPMENT
 
 #include "buildSettings.h"
-#include "runtime/Leftovers.h"
-#include "runtime/SystemUtil.h"
-#include "ui/utils/notice.h"
+#include "engine/runtime/Leftovers.h"
+#include "engine/runtime/SystemUtil.h"
+#include "game/script/notice.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #pragma once
 #ifdef DEVELOPMENT
 
-#include "component/Q8Dialog.h"
-#include "component/Q8Edit.h"
-#include "component/Q8TouchSheet.h"
-#include "display/Tweens.h"
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8Edit.h"
+#include "engine/component/Q8TouchSheet.h"
+#include "engine/display/Tweens.h"
 #include "ui/login/DeveloperServers.h"
 
 // The login by account and password, to servers of one's own. Desktops show it from the start; four quick taps on the logo show or

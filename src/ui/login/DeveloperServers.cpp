@@ -3,7 +3,7 @@
 #ifdef DEVELOPMENT
 
 #include "buildSettings.h"
-#include "runtime/text.h"
+#include "engine/runtime/text.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "ui/login/HeroPreview.h"
 
-#include "runtime/text.h"
+#include "engine/runtime/text.h"
 
 namespace {
 

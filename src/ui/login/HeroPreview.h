@@ -1,7 +1,7 @@
 #pragma once
 
-#include "component/Q8Animation.h"
-#include "runtime/types.h"
+#include "engine/component/Q8Animation.h"
+#include "engine/runtime/types.h"
 
 // What a player chooses for a role, in the numbers of the wire.
 struct HeroKind {

@@ -1,8 +1,8 @@
 #include "ui/login/LoginData.h"
 
-#include "runtime/Files.h"
-#include "runtime/log.h"
-#include "runtime/protectedStorage.h"
+#include "engine/runtime/Files.h"
+#include "engine/runtime/log.h"
+#include "engine/runtime/protectedStorage.h"
 
 #include <nlohmann/json.hpp>
 

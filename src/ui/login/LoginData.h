@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/Json.h"
+#include "engine/runtime/Json.h"
 #include "ui/login/ServerEntry.h"
 
 #include <optional>

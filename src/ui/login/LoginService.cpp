@@ -1,10 +1,10 @@
 #include "ui/login/LoginService.h"
 
 #include "buildSettings.h"
-#include "config/BdfManager.h"
-#include "display/Markup.h"
-#include "runtime/SystemUtil.h"
-#include "runtime/log.h"
+#include "engine/config/BdfManager.h"
+#include "engine/display/Markup.h"
+#include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/log.h"
 #include "ui/login/LoginData.h"
 
 namespace {

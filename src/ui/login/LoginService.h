@@ -1,6 +1,6 @@
 #pragma once
 
-#include "runtime/RequestController.h"
+#include "engine/runtime/RequestController.h"
 
 struct LoginNotice {
     std::string context; // mark-up

@@ -2,9 +2,9 @@
 
 #include "app/TestClient.h"
 #include "buildSettings.h"
-#include "login/LoginFlow.h"
-#include "runtime/protectedStorage.h"
-#include "sdk/channelSdk.h"
+#include "engine/runtime/protectedStorage.h"
+#include "game/login/LoginFlow.h"
+#include "game/sdk/channelSdk.h"
 #include "ui/login/AdvertisementDialog.h"
 #include "ui/login/LoginService.h"
 

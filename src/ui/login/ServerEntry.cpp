@@ -1,7 +1,7 @@
 #include "ui/login/ServerEntry.h"
 
-#include "config/BdfManager.h"
-#include "display/Markup.h"
+#include "engine/config/BdfManager.h"
+#include "engine/display/Markup.h"
 
 #include <charconv>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "login/Handshake.h"
+#include "game/login/Handshake.h"
 
 #include <vector>
 

@@ -1,7 +1,7 @@
 #include "ui/login/ServerListPage.h"
 
-#include "component/Ink.h"
-#include "config/BdfManager.h"
+#include "engine/component/Ink.h"
+#include "engine/config/BdfManager.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "component/Q8Dialog.h"
-#include "component/Q8ListBox.h"
-#include "component/Rows.h"
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8ListBox.h"
+#include "engine/component/Rows.h"
 #include "ui/login/LoginData.h"
 
 // The page of the login screen on which a server is chosen: ranges at the side, the servers of one range in a grid.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "component/Q8Dialog.h"
-#include "display/Tweens.h"
+#include "engine/component/Q8Dialog.h"
+#include "engine/display/Tweens.h"
 
 // A screen of the road into the game. They stand in a row, and the player's way leads from left to right.
 class SlidingScreen : public Q8Dialog {

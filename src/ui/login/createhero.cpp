@@ -1,11 +1,11 @@
 #include "ui/login/createhero.h"
 
-#include "config/BdfManager.h"
-#include "display/Markup.h"
-#include "runtime/Chance.h"
+#include "engine/config/BdfManager.h"
+#include "engine/display/Markup.h"
+#include "engine/runtime/Chance.h"
+#include "game/script/notice.h"
 #include "ui/login/roleNames.h"
 #include "ui/login/selectrole.h"
-#include "ui/utils/notice.h"
 
 namespace {
 

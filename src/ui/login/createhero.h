@@ -1,6 +1,6 @@
 #pragma once
 
-#include "component/Q8Edit.h"
+#include "engine/component/Q8Edit.h"
 #include "ui/login/HeroPreview.h"
 #include "ui/login/SlidingScreen.h"
 

@@ -1,8 +1,8 @@
 #include "ui/login/loadmap.h"
 
-#include "config/BdfManager.h"
-#include "map/MapLoader.h"
-#include "runtime/Chance.h"
+#include "engine/config/BdfManager.h"
+#include "engine/runtime/Chance.h"
+#include "game/map/MapLoader.h"
 
 namespace {
 

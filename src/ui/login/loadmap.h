@@ -1,7 +1,7 @@
 #pragma once
 
-#include "component/Q8Dialog.h"
-#include "component/Q8ProgressBar.h"
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8ProgressBar.h"
 
 // Covers the stage while a map is on its way: a bar on which a hero runs ahead, the percentage, and a tip.
 class loadmap final : public Q8Dialog, public One<loadmap> {

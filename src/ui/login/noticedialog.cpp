@@ -1,7 +1,7 @@
 #include "ui/login/noticedialog.h"
 
-#include "component/Q8TouchSheet.h"
-#include "login/Session.h"
+#include "engine/component/Q8TouchSheet.h"
+#include "game/login/Session.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "component/Q8Dialog.h"
+#include "engine/component/Q8Dialog.h"
 
 // The notice of the day, above the login screen.
 class noticedialog final : public Q8Dialog, public One<noticedialog> {

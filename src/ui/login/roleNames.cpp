@@ -1,10 +1,10 @@
 #include "ui/login/roleNames.h"
 
-#include "display/Glyphs.h"
-#include "runtime/Chance.h"
-#include "runtime/codepage.h"
-#include "runtime/text.h"
-#include "runtime/utf8.h"
+#include "engine/display/Glyphs.h"
+#include "engine/runtime/Chance.h"
+#include "engine/runtime/codepage.h"
+#include "engine/runtime/text.h"
+#include "engine/runtime/utf8.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "app/TestClient.h"
-#include "component/MaskedWords.h"
-#include "component/TestScreen.h"
-#include "config/BdfManager.h"
-#include "network/TestNetwork.h"
+#include "engine/component/MaskedWords.h"
+#include "engine/component/TestScreen.h"
+#include "engine/config/BdfManager.h"
+#include "engine/network/TestNetwork.h"
+#include "game/script/notice.h"
 #include "server/Realm.h"
 #include "ui/login/createhero.h"
 #include "ui/login/roleNames.h"
 #include "ui/login/selectrole.h"
-#include "ui/utils/notice.h"
 
 #include <gmock/gmock.h>
 #include <set>

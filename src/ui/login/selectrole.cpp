@@ -1,6 +1,6 @@
 #include "ui/login/selectrole.h"
 
-#include "config/BdfManager.h"
+#include "engine/config/BdfManager.h"
 #include "ui/login/createhero.h"
 
 namespace {

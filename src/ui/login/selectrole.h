@@ -1,7 +1,7 @@
 #pragma once
 
-#include "component/Rows.h"
-#include "login/LoginFlow.h"
+#include "engine/component/Rows.h"
+#include "game/login/LoginFlow.h"
 #include "ui/login/HeroPreview.h"
 #include "ui/login/SlidingScreen.h"
 

@@ -1,0 +1,64 @@
+#include "engine/component/EditLine.h"
+
+namespace {
+constexpr std::size_t longest = 2000; // a clipboard may hold a book
+}
+
+void EditLine::assign(std::u32string text) {
+    characters = std::move(text);
+    moveTo(characters.size());
+}
+
+bool EditLine::allows(char32_t c) const {
+    if (c < ' ' || c == 0x7F) return false;
+    bool verdict = allowed.empty() || allowed.front() == '^', listsAllowed = true;
+    for (std::size_t i = 0; i < allowed.size(); ++i) {
+        if (allowed[i] == '^') {
+            listsAllowed = !listsAllowed;
+            continue;
+        }
+        if (allowed[i] == '\\' && i + 1 < allowed.size()) ++i;
+        const char32_t first = allowed[i];
+        if (i + 2 < allowed.size() && allowed[i + 1] == '-') i += 2;
+        if (c >= first && c <= allowed[i]) verdict = listsAllowed;
+    }
+    return verdict;
+}
+
+void EditLine::insert(std::u32string_view typed) {
+    const std::size_t staying = characters.size() - selected().size(), most = limit > 0 ? limit : longest;
+    std::u32string taken;
+    for (const char32_t c : typed)
+        if (staying + taken.size() < most && allows(c)) taken += c;
+    if (!taken.empty()) replaceSelection(taken); // a refused key leaves the selection alone
+}
+
+void EditLine::eraseTo(std::size_t place) {
+    if (head == anchor) moveTo(place, true);
+    replaceSelection({});
+}
+
+void EditLine::replaceSelection(std::u32string_view with) {
+    characters.replace(from(), to() - from(), with);
+    moveTo(from() + with.size());
+}
+
+void EditLine::moveTo(std::size_t place, bool selecting) {
+    head = std::min(place, characters.size());
+    if (!selecting) anchor = head;
+}
+
+std::size_t EditLine::before(Stride stride) const {
+    if (head == 0 || stride == Stride::line) return 0;
+    std::size_t place = head - 1;
+    while (stride == Stride::word && place > 0 && (characters[place] == ' ' || characters[place - 1] != ' ')) --place;
+    return place;
+}
+
+std::size_t EditLine::after(Stride stride) const {
+    const std::size_t end = characters.size();
+    if (head == end || stride == Stride::line) return end;
+    std::size_t place = head + 1;
+    while (stride == Stride::word && place < end && (characters[place] == ' ' || characters[place - 1] != ' ')) ++place;
+    return place;
+}

@@ -1,0 +1,35 @@
+#include "engine/component/Notch.h"
+
+#include "engine/component/Q8UIManager.h"
+
+namespace {
+
+// On the stage of the notched phone, in points.
+constexpr float wide = 1624, depth = 60, top = 166, bottom = 584;
+
+// The HUD places itself and two of its panels.
+bool looksAfterItself(const Q8Component& control, const Q8Dialog& dialog) {
+    return (&control == &dialog && dialog.DialogName() == "control") || control.ID == 633 || control.ID == 644;
+}
+
+}
+
+void Notch::setSide(Side now) {
+    side = now;
+    for (Q8Dialog* dialog : Q8UIManager::getme().liveDialogs()) dialog->locationChildren();
+}
+
+float Notch::shift(Side side, Rect at) {
+    if (at.width >= wide || at.bottom() < top) return 0; // a backdrop would leave a strip bare
+    if (side == right) return std::min(0.f, wide - depth - at.right());
+    return at.x >= 0 && at.x <= depth && at.y <= bottom ? depth - at.x : 0;
+}
+
+float Notch::shift(const Q8Component& control, Point wanted) const {
+    const auto* itself = dynamic_cast<const Q8Dialog*>(&control);
+    const auto* dialog = itself ? itself : dynamic_cast<const Q8Dialog*>(control.host());
+    if (!dialog || (!itself && control.ID == 0)) return 0;
+    if (side == left ? looksAfterItself(control, *dialog) : itself != nullptr) return 0;
+    const Point at = itself ? wanted : wanted + dialog->position();
+    return shift(side, {at.x, at.y, control.width(), control.height()});
+}

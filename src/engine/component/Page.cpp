@@ -1,0 +1,38 @@
+#include "engine/component/Page.h"
+
+#include "engine/runtime/log.h"
+
+Page::Page(Q8Dialog& frame, const PageRules& rules) : frame(frame), deafUntilShown(rules.deafUntilShown) {
+    if (!rules.layout.empty()) frame.ContentPanel().build(rules.layout, get<Q8Panel>(rules.into));
+    frame.ownPages.push_back(this);
+}
+
+Page::~Page() { std::erase(frame.ownPages, this); }
+
+void Page::setShown(bool on) {
+    if (frame.closed() || std::exchange(shown, on) == on) return;
+    guarded(frame.DialogName(), [&] {
+        if (!std::exchange(wasShown, true)) onFirstShow();
+        if (frame.closed() || shown != on) return; // it has led elsewhere
+        on ? onShow() : onHide();
+    });
+}
+
+Pages::Pages(Q8Tab& tab, std::initializer_list<Entry> entries) : tab(tab) {
+    for (const auto& [button, page] : entries) pages.emplace_back(&page.get<Q8TabButton>(button), &page);
+    if (pages.empty()) return;
+    scope.listen(tab.tabselected, [this](int) { settle(); });
+    scope.listen(pages.front().second->frame.shownOrHidden, [this] { settle(); });
+}
+
+// The page that goes hears of it first. Two buttons may show one page.
+void Pages::settle() {
+    const auto isWanted = [this](const Page* page) {
+        return page->frame.visible() && std::ranges::any_of(pages, [&](const auto& entry) {
+                   return entry.second == page && entry.first->tabidx == tab.selectindex();
+               });
+    };
+    for (const bool on : {false, true})
+        for (const auto& [button, page] : pages)
+            if (isWanted(page) == on) page->setShown(on);
+}

@@ -1,0 +1,268 @@
+#include "engine/component/Q8Component.h"
+
+#include "engine/component/Notch.h"
+#include "engine/display/Stage.h"
+#include "engine/runtime/log.h"
+
+namespace {
+
+void eachControlIn(const Container& container, const std::function<void(Q8Component&)>& visit) {
+    // By index: a visit may add children.
+    for (std::size_t i = 0; i < container.children().size(); ++i) {
+        DisplayObject* child = container.children()[i];
+        if (auto* control = dynamic_cast<Q8Component*>(child)) visit(*control);
+        else if (const auto* plain = dynamic_cast<Container*>(child)) eachControlIn(*plain, visit);
+    }
+}
+
+float halfUp(float room) { return std::floor(room / 2 + 0.5f); }
+
+}
+
+float stageWidth() { return Stage::getme().StageWidth; }
+float stageHeight() { return Stage::getme().StageHeight; }
+
+Q8Component::~Q8Component() = default;
+
+void Q8Component::read(const LayoutItem& keys) {
+    const Rect rect = keys.rect("rect");
+    uiSize = {rect.width, rect.height};
+    setSize(rect.width, rect.height);
+    setPosition(rect.x, rect.y);
+    setLocation(keys.integer("location"));
+    textureScale = keys.pair("texScale", {1, 1});
+    setBgImage(keys.text("bgimageurl"), keys.text("bgimageidx"));
+}
+
+void Q8Component::silence() {
+    end();
+    eachControl([](Q8Component& control) {
+        if (!control.item) control.silence();
+    });
+}
+
+void Q8Component::noteFault(std::string wanted, std::string found) const {
+    LayoutFaults::getme().add({layout ? layout->name : "", ID, std::move(wanted), std::move(found)});
+}
+
+// The tree
+
+Q8Component* Q8Component::host() const { return within<Q8Component>(); }
+
+void Q8Component::eachControl(const std::function<void(Q8Component&)>& visit) const { eachControlIn(*this, visit); }
+
+Q8Component* Q8Component::getComponent(int id) const {
+    Q8Component* found = nullptr;
+    eachControl([&](Q8Component& control) {
+        if (!found && control.ID == id) found = &control;
+    });
+    return found;
+}
+
+void Q8Component::setVisible(bool on) {
+    if (on == visible()) return;
+    Container::setVisible(on);
+    if (!on) leaveScreen();
+}
+
+bool Q8Component::isOnScreen() const {
+    const DisplayObject* top = this;
+    while (top->visible() && top->parent()) top = top->parent();
+    return top == &Stage::getme().root;
+}
+
+void Q8Component::leaveScreen() {
+    onLeftScreen();
+    eachControl([](Q8Component& control) { control.leaveScreen(); });
+}
+
+void Q8Component::onParentChanged() {
+    if (!parent()) return leaveScreen();
+    if (!source) dressGuests();
+    autolocation();
+}
+
+// Controls made in code have no atlases of their own: they look as the place where they stand lets them.
+void Q8Component::dressGuests() {
+    addtexture();
+    eachControl([](Q8Component& control) {
+        if (!control.source) control.dressGuests();
+    });
+}
+
+// Size and place
+
+Rect Q8Component::bounds() const { return Container::bounds().around({0, 0, size.x, size.y}); }
+
+void Q8Component::setSize(float width, float height) {
+    if (size == Point{width, height}) return;
+    size = {width, height};
+    if (background) background->fit(size);
+    onResized();
+    autolocation();
+    eachControl([](Q8Component& control) { control.autolocation(); });
+    resized();
+}
+
+void Q8Component::setPosition(float x, float y) {
+    if (x != this->x()) wantedX = std::trunc(x); // who sets y alone hands in the x that it has
+    const Notch* notch = Notch::live();
+    Container::setPosition(wantedX + (notch ? notch->shift(*this, {wantedX, y}) : 0), y);
+}
+
+Point Q8Component::spareRoom() const {
+    const Q8Component* above = host();
+    return (above ? above->size : Point{stageWidth(), stageHeight()}) - Point{width(), realHeight()};
+}
+
+void Q8Component::centre() { setX(spareRoom().x / 2); }
+
+void Q8Component::setLocation(int code) {
+    if (code < free || code > centred) return;
+    location = Location(code);
+    autolocation();
+}
+
+void Q8Component::autolocation() {
+    if (location == free && Notch::live()) setPosition(wantedX, y());
+    if (location == free || (location != topLeft && !parent())) return;
+    const Point room = spareRoom();
+    const Point places[] = {{0, 0},
+                            {halfUp(room.x), 0},
+                            {room.x, 0},
+                            {room.x, halfUp(room.y)},
+                            room,
+                            {halfUp(room.x), room.y},
+                            {0, room.y},
+                            {0, std::trunc(room.y / 2)},
+                            {halfUp(room.x), halfUp(room.y)}};
+    setPosition(places[location - topLeft]);
+}
+
+void Q8Component::locationChildren() {
+    autolocation();
+    eachControl([](Q8Component& control) { control.locationChildren(); });
+}
+
+void Q8Component::startDrag() {
+    if (dragging || !isOnScreen()) return;
+    dragging = std::make_unique<Scope>();
+    dragging->listen(Stage::getme().root.touched, guard([this, grip = std::optional<Point>{}](const Touch& touch) mutable {
+                         if (!parent() || (touch.phase != Touch::moved && touch.phase != Touch::hover)) return;
+                         if (!grip) grip = parent()->toLocal(touch.last) - position();
+                         setPosition(touch.in(*parent()) - *grip);
+                         ondrag();
+                     }));
+}
+
+// Skin
+
+const Atlases& Q8Component::atlases() const {
+    static const Atlases none; // finds what lies in the base atlas
+    if (source) return *source;
+    const Q8Component* above = host();
+    return above ? above->atlases() : none;
+}
+
+void Q8Component::setBgImage(std::string name, std::string star, bool takeItsSize) {
+    Skin wanted{std::move(name), std::move(star)};
+    if (wanted == look && takeItsSize == takesSkinSize) return;
+    look = std::move(wanted);
+    takesSkinSize = takeItsSize;
+    addtexture();
+}
+
+void Q8Component::setShowBgType(int now) {
+    if (std::exchange(state, now) != now) addtexture();
+}
+
+void Q8Component::setBgImageTextures(TextureRef texture) {
+    if (Image* picture = background ? background->single() : nullptr) picture->setTexture(std::move(texture));
+    if (background) background->fit(size);
+}
+
+void Q8Component::addtexture() {
+    if (look.name.empty()) return background.reset();
+    if (!background) {
+        background = std::make_unique<Background>();
+        addChildAt(*background, 0);
+    }
+    background->show(look, state, atlases());
+    background->fit(size);
+    if (Image* picture = background->single(); picture && !look.stretches()) {
+        picture->setScale(textureScale.x, textureScale.y);
+        if (takesSkinSize) setSize(picture->width(), picture->height());
+    }
+}
+
+// Taps
+
+DisplayObject* Q8Component::hitOwn(Point own) {
+    // The pictures of a skin come and go, and a touch would be lost with them.
+    if (DisplayObject* content = Container::hitOwn(own)) return background && content->isWithin(*background) ? this : content;
+    // Panels as large as the stage must let touches through to the world, unless somebody wants them.
+    const bool wanted = takesTaps() || touched.heard();
+    return wanted && Rect{0, 0, size.x, size.y}.contains(own) && (!clipRect || clipRect->contains(own)) ? this : nullptr;
+}
+
+// Of the controls under a finger the innermost that takes taps follows it; the others hear of the tap on its way up.
+bool Q8Component::isTapOwner(const Touch& touch) const {
+    for (const DisplayObject* at = touch.target; at && at != this; at = at->parent())
+        if (const auto* inner = dynamic_cast<const Q8Component*>(at); inner && inner->takesTaps()) return false;
+    return takesTaps();
+}
+
+bool Q8Component::isInTouchSheet() const {
+    for (const Q8Component* at = this; at; at = at->host())
+        if (at->scrolls()) return true;
+    return false;
+}
+
+void Q8Component::onTouch(const Touch& touch) {
+    if (touch.phase == Touch::hover) useHandCursor = isEnabled && !heldSelected && isTapOwner(touch);
+    if (touch.phase == Touch::began) tap.dropLostFinger(touch);
+    if (!tap.isPressed() && !isTapOwner(touch)) return;
+    const Tap::Change change = tap.see(touch, *this, isInTouchSheet());
+    if (!isEnabled || heldSelected) return;
+    if (change == Tap::pressed) onPress(Press::down);
+    else if (change != Tap::none || touch.phase == Touch::left) onPress(Press::up);
+    else if (touch.phase == Touch::hover && !tap.isPressed()) onPress(Press::over);
+    if (change == Tap::tapped) trigger(touch.now);
+}
+
+void Q8Component::callclick() { trigger(centreOnStage()); }
+
+void Q8Component::trigger(Point at) {
+    const Milliseconds now = Clock::getme().now();
+    if (lifeline().expired() || (lastTap > 0ms && now - lastTap < debounce)) return;
+    lastTap = now;
+    Triggered event{*this, at};
+    guarded("tap on control " + std::to_string(ID), [&] {
+        act();
+        for (Q8Component* control = this; control && !event.stopped; control = control->host()) control->triggered(event);
+    });
+}
+
+void Q8Component::setEnabled(bool on) {
+    if (std::exchange(isEnabled, on) == on) return;
+    onPress(Press::up);
+    onEnabled();
+}
+
+// The hint badge
+
+void Q8Component::showHintNum(int count, HintPlace place, Point offset) {
+    if (!badge) {
+        badge = std::make_unique<Image>();
+        badge->touchable = false;
+        badge->name = "hintPanel";
+        Container::addChild(*badge);
+    }
+    const std::string colour = count == -1 ? "yellow" : "red";
+    const bool onHud = atlases().own.name() == "ui_control";
+    badge->setTexture(atlases().find(onHud ? colour + "hint_1" : "ui_base:" + colour + "tip_1"));
+
+    const float room = getUIWidth() - badge->width();
+    const Point places[] = {{room - 4, 4}, {0, 0}, {room, 0}, {std::trunc(room / 2), 0}};
+    badge->setPosition(places[place - HINT_CORNER] + offset);
+}

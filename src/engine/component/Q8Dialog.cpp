@@ -1,0 +1,145 @@
+#include "engine/component/Q8Dialog.h"
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8UIManager.h"
+#include "engine/display/Stage.h"
+#include "engine/runtime/Leftovers.h"
+#include "engine/runtime/log.h"
+
+Q8Dialog::Q8Dialog(const std::shared_ptr<const Layout>& layout)
+    : xmlName(layout->name), showControlBg(layout->frame.flag("showbg")) {
+    const LayoutItem& frame = layout->frame;
+    const auto atlases = std::make_shared<const Atlases>(frame.text("atlas"), frame.text("appendatlas"));
+    setAtlases(atlases);
+    Container::setVisible(false);
+    for (DisplayObject* part : std::initializer_list<DisplayObject*>{&content, &title, &titleName, &closeButton, &top})
+        Container::addChild(*part);
+    top.touchable = false;
+    closeButton.onTap([this] { Close(); });
+
+    readFrame(frame);
+    table.build(layout, frame, atlases, *this);
+    Q8UIManager::getme().dialogs.push_back(this);
+}
+
+Q8Dialog::~Q8Dialog() {
+    if (Q8UIManager* manager = Q8UIManager::live()) std::erase(manager->dialogs, this);
+}
+
+void Q8Dialog::readFrame(const LayoutItem& frame) {
+    read(frame);
+    setNoCloseBtn(frame.flag("noclosebtn"));
+    closeOffset = {float(frame.integer("closebtnx")), float(frame.integer("closebtny"))};
+    closeButton.setBgImage(frame.text("closebtnimage"), "1,11,21");
+    setTitleImage(frame.text("titleimage"), frame.real("titleimagey"));
+    setTitleNameImage(frame.text("titlenameimage"), frame.real("titlenameimagey"));
+}
+
+const DialogEntry* Q8Dialog::entry() const { return Q8UIManager::getme().entry(typeid(*this)); }
+
+std::string_view Q8Dialog::DialogName() const {
+    const DialogEntry* registered = entry();
+    return registered ? registered->name : xmlName;
+}
+
+std::string Q8Dialog::answerTo(std::string_view code) const { return std::string{DialogName()} + '`' + std::string{code}; }
+
+Layer Q8Dialog::layer() const {
+    const DialogEntry* registered = entry();
+    return registered ? registered->rules.layer : Layer::dialogs;
+}
+
+void Q8Dialog::addChild(DisplayObject& child) { content.addChild(child); }
+
+// Life
+
+void Q8Dialog::setVisible(bool on) {
+    if (isClosed) return;
+    if (on) {
+        Container& root = Q8UIManager::root(layer());
+        root.addChildAt(*this, layer() == Layer::hud || layer() == Layer::loading ? 0 : root.children().size());
+    }
+    if (on == visible()) return;
+    Q8Component::setVisible(on);
+    if (isClosed || on != visible()) return; // by a handler: hiding ends the typing, for one
+    guarded(DialogName(), [&] { on ? onShow() : onHide(); });
+    shownOrHidden();
+    if (on && visible()) Q8UIManager::getme().dialogShown(*this);
+}
+
+void Q8Dialog::Close() {
+    if (std::exchange(isClosed, true)) return;
+    silence();
+    Container::setVisible(false);
+    removeFromParent();
+    retire();
+    guarded(DialogName(), [&] { onClose(); });
+    Q8UIManager::getme().dialogClosed(*this);
+}
+
+void Q8Dialog::retire() {
+    if (Client::Erased me = Client::current().release(dynamic_cast<const void*>(this))) Leftovers::getme().keep(std::move(me));
+}
+
+void Q8Dialog::silence() {
+    Q8Component::silence();
+    table.silence();
+    for (Page* page : ownPages) page->end();
+}
+
+bool Q8Dialog::OnScriptMsg(const ScriptMsg& message) {
+    if (handle(message)) return true;
+    bool known = false;
+    for (std::size_t i = 0; i < ownPages.size() && !isClosed; ++i) known |= ownPages[i]->OnScriptMsg(message);
+    return known;
+}
+
+bool Q8Dialog::back() {
+    if (hasCloseBtn()) Close();
+    return isClosed;
+}
+
+// The frame's pictures
+
+void Q8Dialog::addtexture() {
+    Q8Component::addtexture();
+    top.setTexture(skin().stretches() ? atlases().find(skin().name + "_top") : nullptr);
+    if (top.texture()) top.setGrid(skin().centre());
+    arrange();
+}
+
+void Q8Dialog::setTitleImage(const std::string& name, float y) {
+    if (name.empty()) return;
+    titlePieces.clear();
+    const auto add = [&](const std::string& picture, float overlap = 0) -> Image& {
+        const float x = titlePieces.empty() ? 0 : titlePieces.back()->x() + titlePieces.back()->width() - overlap;
+        Image& piece = *titlePieces.emplace_back(std::make_unique<Image>(atlases().find(picture)));
+        piece.setX(x);
+        title.addChild(piece);
+        return piece;
+    };
+    if (name.find("uibase_dialogtitle_scale3") != name.npos || name.find("title#split") != name.npos) {
+        for (const char part : {'1', '2', '3', '4'})
+            if (Image& piece = add(std::string{"ui_base:title#split"} + part + "_1", 1); !piece.texture()) piece.setSize(294, 66);
+    } else if (Skin{name}.mirrors()) {
+        add(name + "_1");
+        add(name + "_1").setMirrored(true);
+    } else {
+        add(name);
+    }
+    title.setY(y);
+    arrange();
+}
+
+void Q8Dialog::setTitleNameImage(const std::string& name, float y) {
+    titleName.setTexture(name.empty() ? nullptr : atlases().find(name));
+    titleName.setY(y);
+    arrange();
+}
+
+void Q8Dialog::arrange() {
+    for (DisplayObject* centred : std::initializer_list<DisplayObject*>{&title, &titleName})
+        centred->setX(std::floor((width() - centred->width()) / 2 + 0.5f));
+    closeButton.setPosition(Point{width() - closeButton.width(), 0} + closeOffset);
+    if (top.texture()) top.setSize(width(), height());
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/component/TextComponent.h"
+
+// A text. With an automatic size the label is as large as its text at all times.
+class Q8Label : public TextComponent {
+public:
+    std::string_view qualifiedName() const override { return "Q8Label"; }
+
+    void setHVAlign(std::string_view name) { field.setAlignment(alignment(name)); } // "center", "left", "topright", …
+    void setWordWrap(bool);
+    void setShrink(bool on) { field.setShrink(on); } // a text that doesn't fit gets smaller
+    void setAutoSize(TextField::AutoSize);
+    Q8Label& wrap(); // for running text: from the top left, wrapped, growing downwards
+    Rect gettextBounds() const { return field.textBounds(); }
+
+protected:
+    void read(const LayoutItem&) override;
+    void onResized() override;
+    void onTextChanged() override;
+
+private:
+    bool follows = false;
+};
+
+// A label that is a button: it shrinks under the finger and is grey while disabled.
+class Q8LabelButton : public Q8Label {
+public:
+    Q8LabelButton() { tap.steady = false; }
+    std::string_view qualifiedName() const override { return "Q8LabelButton"; }
+
+    void setTextColor(Colour) override;
+    bool selected() const { return heldSelected; }
+    void setSelected(bool);
+
+protected:
+    bool takesTaps() const override { return true; }
+    void onPress(Press) override;
+    void onEnabled() override { setTextColor(usual); }
+
+private:
+    Colour usual;
+};

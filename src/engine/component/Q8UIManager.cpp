@@ -1,0 +1,76 @@
+#include "engine/component/Q8UIManager.h"
+
+#include "engine/display/Stage.h"
+#include "engine/runtime/Leftovers.h"
+#include "engine/runtime/log.h"
+
+#include <ranges>
+
+Q8UIManager::Q8UIManager() {
+    scope.listen(Client::current().ending, [this](Lifetime lifetime) {
+        if (lifetime == Lifetime::map) return;
+        closeAll();
+        if (lifetime == Lifetime::run) Leftovers::getme().sweep(); // no frame will end any more
+    });
+}
+
+const DialogEntry* Q8UIManager::entry(std::string_view name) const {
+    const auto at = std::ranges::find(registry, name, &DialogEntry::name);
+    return at == registry.end() ? nullptr : &*at;
+}
+
+const DialogEntry* Q8UIManager::entry(std::type_index type) const {
+    const auto at = std::ranges::find(registry, type, &DialogEntry::type);
+    return at == registry.end() ? nullptr : &*at;
+}
+
+Q8Dialog* Q8UIManager::findDialog(std::string_view name) const {
+    const DialogEntry* registered = entry(name);
+    return registered ? registered->live() : nullptr;
+}
+
+Q8Dialog* Q8UIManager::creategetmeDialog(std::string_view name) {
+    const DialogEntry* registered = entry(name);
+    return registered ? &registered->getme() : nullptr;
+}
+
+std::vector<Q8Dialog*> Q8UIManager::liveDialogs() const {
+    std::vector<Q8Dialog*> open = dialogs;
+    std::erase_if(open, [](const Q8Dialog* dialog) { return dialog->closed(); });
+    return open;
+}
+
+std::vector<Q8Dialog*> Q8UIManager::shownDialogs(Layer layer) {
+    std::vector<Q8Dialog*> shown;
+    for (DisplayObject* child : root(layer).children())
+        if (auto* dialog = dynamic_cast<Q8Dialog*>(child); dialog && dialog->visible()) shown.push_back(dialog);
+    return shown;
+}
+
+Container& Q8UIManager::root(Layer layer) {
+    Stage& stage = Stage::getme();
+    return layer >= Layer::loading ? stage.LoadMapUI : layer == Layer::over ? stage.OverUIRoot : stage.UIRoot;
+}
+
+void Q8UIManager::updateDialogs() {
+    // Dialogs that open meanwhile join the end of the list; those that close stay in it until the frame ends.
+    for (std::size_t i = 0; i < dialogs.size(); ++i) {
+        Q8Dialog& dialog = *dialogs[i];
+        if (dialog.closed()) dialog.retire(); // it closed while it was being built, before the client held it
+        else guarded(dialog.xmlName, [&] { dialog.update(); });
+    }
+}
+
+void Q8UIManager::closeIdleDialogs() {
+    const Milliseconds now = Clock::getme().now();
+    for (std::size_t i = 0; i < dialogs.size(); ++i) {
+        Q8Dialog& dialog = *dialogs[i];
+        if (dialog.visible() || now - dialog.cretTime <= 10s) continue;
+        if (const DialogEntry* registered = dialog.entry(); !registered || !registered->rules.keep) dialog.Close();
+    }
+}
+
+void Q8UIManager::closeAll() {
+    const std::vector<Q8Dialog*> open = liveDialogs();
+    for (Q8Dialog* dialog : std::views::reverse(open)) dialog->Close();
+}

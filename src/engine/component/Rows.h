@@ -1,0 +1,111 @@
+#pragma once
+
+#include "engine/component/Q8ContentPanel.h"
+#include "engine/component/Q8Panel.h"
+#include "engine/runtime/Leftovers.h"
+
+#include <deque>
+
+// A copy of a template panel as its layout describes it, with all its controls under the same ids, and all of them visible.
+//
+//     struct BossRow : Row {
+//         using Row::Row;
+//         Q8Label& name = get<Q8Label>(5);
+//     };
+class Row : public Q8Panel {
+public:
+    explicit Row(const Q8Component& pattern);
+
+    template <class T> T& get(int id) { return table.get<T>(id); }
+    template <class T = Q8Component> T* find(int id) const { return table.find<T>(id); }
+    void silence() override;
+
+private:
+    Q8ContentPanel table;
+};
+
+// Where rows stand in their parent.
+struct RowPlaces {
+    Point at;              // of the first
+    int columns = 1;       // rows side by side
+    Point pitch;           // from one to the next; 0: the template's size, or along a list box each row's own
+    std::size_t limit = 0; // beyond so many the oldest goes; 0: all are kept
+
+    Point of(std::size_t index, const Q8Component& pattern) const;
+    bool handTo(Q8Component& parent) const; // true: it is a list box, which keeps its rows end to end by itself
+};
+
+// The rows of a list. They never move in memory, so a handler may hold on to its row.
+template <class R = Row> class Rows {
+    using Held = std::deque<std::unique_ptr<R>>;
+
+public:
+    Rows(Q8Component& parent, Q8Component& pattern, RowPlaces places = {}) : parent(parent), pattern(pattern), places(places) {
+        pattern.hide();
+    }
+
+    R& add() {
+        if (places.limit > 0 && rows.size() == places.limit) remove(front());
+        R& row = *rows.emplace_back(std::make_unique<R>(pattern));
+        place(rows.size() - 1);
+        parent.addChild(row);
+        return row;
+    }
+    // Silence now, destruction at the end of the frame: a row's button may rebuild the list that it stands in.
+    void clear() {
+        for (auto& row : std::exchange(rows, {})) retire(std::move(row));
+    }
+    void remove(const R& row) {
+        std::unique_ptr<R> taken = takeOut(row);
+        if (!taken) return;
+        retire(std::move(taken));
+        for (std::size_t i = 0; i < rows.size(); ++i) place(i);
+    }
+    void moveTo(const R& row, std::size_t index) { // beyond the last: to the end
+        if (std::unique_ptr<R> taken = takeOut(row))
+            rows.insert(rows.begin() + std::ptrdiff_t(std::min(index, rows.size())), std::move(taken));
+        for (std::size_t i = 0; i < rows.size(); ++i) place(i), parent.addChild(*rows[i]);
+    }
+
+    std::size_t size() const { return rows.size(); }
+    bool empty() const { return rows.empty(); }
+    R& operator[](std::size_t index) const { return *rows[index]; }
+    R& front() const { return *rows.front(); }
+    R& back() const { return *rows.back(); }
+
+    struct Iterator {
+        using value_type = R;
+        using difference_type = std::ptrdiff_t;
+        typename Held::const_iterator at;
+        R& operator*() const { return **at; }
+        R* operator->() const { return at->get(); }
+        Iterator& operator++() { return ++at, *this; }
+        Iterator operator++(int) { return {at++}; }
+        bool operator==(const Iterator&) const = default;
+    };
+    Iterator begin() const { return {rows.begin()}; }
+    Iterator end() const { return {rows.end()}; }
+
+private:
+    static void retire(std::unique_ptr<R> row) {
+        row->silence();
+        row->removeFromParent();
+        Leftovers::getme().keep(std::move(row));
+    }
+    std::unique_ptr<R> takeOut(const R& row) {
+        const auto at = std::ranges::find(rows, &row, &std::unique_ptr<R>::get);
+        if (at == rows.end()) return nullptr;
+        std::unique_ptr<R> taken = std::move(*at);
+        rows.erase(at);
+        return taken;
+    }
+    void place(std::size_t index) {
+        rows[index]->setPosition(places.of(inList ? index % std::size_t(std::max(places.columns, 1)) : index, pattern));
+    }
+
+    Q8Component& parent;
+    const Q8Component& pattern;
+    RowPlaces places;
+    const bool inList = places.handTo(parent);
+    Held rows;
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/runtime/Json.h"
+#include "engine/runtime/text.h"
+
+#include <functional>
+#include <map>
+
+// What a server's script hands a dialog: a code, which may carry fields of its own, and data, most often one JSON text.
+struct ScriptMsg {
+    std::string code;
+    std::vector<std::string> data;
+
+    std::string_view first() const { return data.empty() ? std::string_view{} : data.front(); }
+};
+
+// How a handler's parameter is read from the message.
+template <class T> struct Payload;
+template <> struct Payload<Json> {
+    static Json read(const ScriptMsg& m) { return Json::parse(m.first()); }
+};
+template <> struct Payload<int> {
+    static int read(const ScriptMsg& m) { return leadingInt(m.first()); }
+};
+template <> struct Payload<std::string> {
+    static std::string read(const ScriptMsg& m) { return std::string{m.first()}; }
+};
+template <char separator> struct Payload<Fields<separator>> {
+    static Fields<separator> read(const ScriptMsg& m) { return Fields<separator>{m.code}; }
+};
+template <> struct Payload<ScriptMsg> {
+    static const ScriptMsg& read(const ScriptMsg& m) { return m; }
+};
+
+// The codes that a dialog or a page understands.
+class ScriptCodes {
+public:
+    template <class Self, class... A> void onCode(int code, void (Self::*handler)(A...)) {
+        handlers[code] = [this, handler]([[maybe_unused]] const ScriptMsg& m) {
+            (static_cast<Self*>(this)->*handler)(Payload<std::remove_cvref_t<A>>::read(m)...);
+        };
+    }
+
+protected:
+    bool handle(const ScriptMsg& m) { // false: not one of mine
+        const auto handler = handlers.find(leadingInt(m.code));
+        if (handler == handlers.end()) return false;
+        handler->second(m);
+        return true;
+    }
+
+private:
+    std::map<int, std::function<void(const ScriptMsg&)>> handlers;
+};

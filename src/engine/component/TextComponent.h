@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/component/Q8Component.h"
+#include "engine/display/TextField.h"
+#include "engine/runtime/text.h"
+
+// A control with a caption. Captions are mark-up: what a player wrote goes through `setPlainText` or `escapeMarkup`.
+class TextComponent : public Q8Component {
+public:
+    TextComponent();
+
+    virtual const std::string& text() const { return field.text(); }
+    virtual void setText(std::string markup);
+    void setText(std::string markup, Colour);
+    void setHtmlText(std::string markup) { setText(std::move(markup)); }
+    virtual void setPlainText(std::string_view words) { setText(escapeMarkup(words)); }
+
+    // The layout's title is the pattern until another is set.
+    void setDefaultText(std::string text) { pattern = std::move(text); }
+    void formatText(const auto&... values) { setText(::formatText(pattern, values...)); }
+
+    virtual void setTextColor(Colour);
+    void setFontsize(float points);
+    void setFontBold(bool);
+    void setLeading(float points);
+    void setNativeFilter(std::optional<Outline> outline) { field.setOutline(outline); }
+    const TextField& caption() const { return field; }
+
+protected:
+    void read(const LayoutItem&) override;
+    virtual void onTextChanged() {} // or its format
+
+    TextField field; // a child from the start; the control gives it its place and size
+
+private:
+    template <class T> void setFormat(T TextFormat::*part, T value);
+    std::string pattern;
+};

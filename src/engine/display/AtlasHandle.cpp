@@ -1,0 +1,29 @@
+#include "engine/display/AtlasHandle.h"
+
+#include "engine/display/Image.h"
+
+void AtlasHandle::whenArrived(const Scope& owner, std::function<void()> then) const {
+    if (arrived()) owner.after(0ms, std::move(then));
+    else
+        owner.listen(slot->came, [then = std::move(then)]() mutable {
+            if (then) std::exchange(then, {})();
+        });
+}
+
+void AtlasHandle::release(Milliseconds delay) {
+    if (const auto held = std::exchange(slot, nullptr); held.use_count() == 2) held->stay = delay; // this and the manager
+}
+
+TextureRef LateTexture::ask(AtlasHandle atlas, std::string_view name, std::function<void(TextureRef)> late) {
+    cancel();
+    if (atlas.arrived()) return atlas.texture(name);
+    awaited = std::make_shared<AtlasHandle>(std::move(atlas));
+    awaited->slot->came.add(awaited, [this, name = std::string{name}, late = std::move(late)] {
+        if (TextureRef texture = std::exchange(awaited, nullptr)->texture(name)) late(std::move(texture));
+    });
+    return nullptr;
+}
+
+void LateTexture::show(Image& image, AtlasHandle atlas, std::string_view name) {
+    image.setTexture(ask(std::move(atlas), name, [&image](TextureRef texture) { image.setTexture(std::move(texture)); }));
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/display/Texture.h"
+#include "engine/runtime/Scope.h"
+
+class AtlasSource;
+class Image;
+
+// A user's hold on one atlas, got from the AssetManager. An atlas stays while a handle holds it or one of its pictures is kept.
+class AtlasHandle {
+public:
+    explicit operator bool() const { return slot != nullptr; } // it holds one, whether or not that has pictures
+    bool operator==(const AtlasHandle&) const = default;
+    std::string_view name() const { return slot ? std::string_view{slot->name} : ""; }
+
+    bool arrived() const { return !slot || slot->arrived; } // loading is over, also when it failed
+    bool loaded() const { return slot && slot->atlas; }
+    TextureRef texture(std::string_view name) const { return slot ? ::texture(slot->atlas, name) : nullptr; }
+    TextureRef texture() const { return texture(name()); } // the whole of it: a plain picture, a background
+    const TextureAtlas* pictures() const { return slot ? slot->atlas.get() : nullptr; }
+
+    // Calls `then` once it has arrived, and never inside this call.
+    void whenArrived(const Scope& owner, std::function<void()> then) const;
+    // Lets go; when nobody else holds the atlas, it goes after `delay` in place of the usual time.
+    void release(Milliseconds delay);
+    static constexpr Milliseconds usualStay{15'000}, shortStay{1'000};
+
+private:
+    friend class AssetManager;
+    friend class LateTexture;
+    struct Slot {
+        std::string name, path;
+        std::shared_ptr<TextureAtlas> atlas;
+        std::shared_ptr<AtlasSource> source; // kept open for the siblings that will be wanted next
+        bool arrived = false, kept = false;
+        Milliseconds stay = usualStay, unusedSince{}; // the latter 0 while it is used
+        Signal<> came;
+    };
+    std::shared_ptr<Slot> slot;
+};
+
+// The one texture that its owner waits for. A newer wish or the owner's end cancels the older one, so a late texture never replaces a
+// newer one.
+class LateTexture {
+public:
+    LateTexture() = default;
+    LateTexture(const LateTexture&) = delete;
+    LateTexture& operator=(const LateTexture&) = delete;
+
+    // The texture, when it is there. Otherwise null, and `late` gets it on its arrival, unless it turns out not to exist.
+    TextureRef ask(AtlasHandle, std::string_view name, std::function<void(TextureRef)> late);
+    void show(Image&, AtlasHandle, std::string_view name); // the image, which must live as long as this, is empty until then
+    void cancel() { awaited.reset(); }
+    bool pending() const { return awaited != nullptr; }
+
+private:
+    std::shared_ptr<AtlasHandle> awaited;
+};

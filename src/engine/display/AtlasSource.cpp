@@ -1,0 +1,67 @@
+#include "engine/display/AtlasSource.h"
+
+#include "engine/display/splitPacks.h"
+
+#include <cstring>
+#include <stdexcept>
+
+namespace {
+
+// Smoothing reads half a pixel beyond a picture, where another one may stand on the page, so the edge is repeated all round. A page's
+// own edge needs none. The pictures of an atlas got their borders from the packer; a picture alone is always decoded to get one.
+DecodedAtlas bordered(const Bitmap& from, int width, int height, const std::string& name) {
+    constexpr int page = Graphics::pageSize(Graphics::pictures);
+    const int left = width + 2 <= page, top = height + 2 <= page;
+    Bitmap to{width + 2 * left, height + 2 * top};
+    for (int y = 0; y < to.height; ++y) {
+        const int row = std::clamp(y - top, 0, height - 1);
+        std::memcpy(to.at(0, y), from.at(0, row), 4);
+        std::memcpy(to.at(left, y), from.at(0, row), std::size_t(width) * 4);
+        std::memcpy(to.at(to.width - 1, y), from.at(width - 1, row), 4);
+    }
+    return {Texels::of(std::move(to)), {{.name = name, .place = {float(left), float(top), float(width), float(height)}}}};
+}
+
+}
+
+std::string_view AtlasSource::nameOf(std::string_view path) {
+    path.remove_prefix(path.rfind('/') + 1);
+    return path.substr(0, path.rfind('.'));
+}
+
+Bytes AtlasSource::read() const {
+    auto bytes = assets.load(path);
+    if (!bytes) throw std::runtime_error("no such file");
+    return std::move(*bytes);
+}
+
+const Pack& AtlasSource::open() { return pack ? *pack : pack.emplace(read()); }
+
+std::vector<std::string> AtlasSource::names() {
+    if (!isPack()) return {std::string{nameOf(path)}};
+    std::vector<std::string> all;
+    for (const Pack::Entry& entry : open().entries()) all.push_back(entry.name);
+    return all;
+}
+
+DecodedAtlas AtlasSource::decode(const std::string& name, Graphics::Store storeOfBlocks, AstcDecoder& decoder) {
+    if (!isPack()) {
+        const Bitmap picture = Bitmap::decode(read());
+        return bordered(picture, picture.width, picture.height, name);
+    }
+    const std::optional<Pack> split = pack ? std::nullopt : readSplitEntry(assets, data, path, name);
+    const Pack& from = split ? *split : open();
+    const Pack::Entry* entry = from.find(name);
+    if (!entry) throw std::runtime_error("it holds no " + name);
+    const AstcTexture& texture = entry->texture;
+
+    const Rect whole{0, 0, float(texture.width), float(texture.height)};
+    const auto namesake = std::ranges::find(entry->pictures, name, &PackedPicture::name);
+    const bool named = namesake != entry->pictures.end();
+    DecodedAtlas atlas = named && namesake->place == whole
+                             ? bordered(decoder.decode(texture), texture.width, texture.height, name)
+                             : DecodedAtlas{Texels::of(texture, storeOfBlocks, decoder), entry->pictures};
+    if (!named) atlas.pictures.push_back({.name = name, .place = whole});
+    atlas.hasSiblings = from.entries().size() > 1;
+    return atlas;
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/display/Pack.h"
+#include "engine/display/Texels.h"
+#include "engine/runtime/Files.h"
+
+#include <optional>
+
+// An atlas that is ready to go on a page.
+struct DecodedAtlas {
+    Texels texels;
+    std::vector<PackedPicture> pictures;
+    bool hasSiblings = false; // its file holds others
+};
+
+// A file that atlases come from: a pack, which is opened once for all its entries, or a plain picture. It takes no device, and
+// belongs to the one thread that calls it.
+class AtlasSource {
+public:
+    AtlasSource(const Files& files, std::string path) : assets(files.assets), data(files.data), path(std::move(path)) {}
+
+    // Both throw.
+    std::vector<std::string> names();
+    DecodedAtlas decode(const std::string& name, Graphics::Store storeOfBlocks, AstcDecoder&);
+
+    static std::string_view nameOf(std::string_view path); // without folder and extension
+
+private:
+    bool isPack() const { return path.ends_with(".vmpk"); }
+    Bytes read() const;
+    const Pack& open();
+
+    Folder assets, data;
+    std::string path;
+    std::optional<Pack> pack;
+};

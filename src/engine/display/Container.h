@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/display/DisplayObject.h"
+
+#include <array>
+#include <vector>
+
+// Shows its children, the last on top.
+class Container : public DisplayObject {
+public:
+    ~Container() override;
+
+    void addChild(DisplayObject& child) { addChildAt(child, kids.size()); } // one that is here already moves to the top
+    void addChildAt(DisplayObject& child, std::size_t index);
+    void removeChild(DisplayObject& child);
+    void removeChildren();
+    const std::vector<DisplayObject*>& children() const { return kids; }
+    // Equal ones keep their order. By insertion, since from frame to frame few change places, and that needs no memory.
+    template <class Less> void sortChildren(Less less) {
+        const auto before = [&](const DisplayObject* a, const DisplayObject* b) { return less(*a, *b); };
+        for (auto at = kids.begin(); at != kids.end(); ++at)
+            if (at != kids.begin() && before(*at, at[-1]))
+                std::rotate(std::upper_bound(kids.begin(), at, *at, before), at, at + 1);
+    }
+
+    // Outside its clip, in the container's own points, nothing is drawn or touched.
+    std::optional<Rect> clipRect;
+    std::optional<std::array<Point, 3>> clipTriangle;
+    std::optional<Colour> glow; // a halo round all that it shows; it draws that many times over, so: for a chosen one
+    bool touchGroup = false;    // takes its children's touches as its own
+
+    Rect bounds() const override; // around all visible children
+    int objectCount() const override;
+
+protected:
+    void draw(Painter&, const Inherited&) const override;
+    DisplayObject* hitOwn(Point own) override;
+    virtual void onChildrenChanged() {} // one came or went; the one that went may be half destroyed
+
+private:
+    friend class DisplayObject;
+    void drawChildren(Painter&, const Inherited&) const;
+    void letGo(DisplayObject& child);
+    std::vector<DisplayObject*> kids;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/display/Graphics.h"
+
+// Draws with OpenGL ES 3, in the context that is current when it is made.
+class GlGraphics final : public Graphics {
+public:
+    // Becomes the client's graphics, in place of any other, and is given all pictures and letters that the other had.
+    static void install();
+
+    explicit GlGraphics(Store wantedForBlocks); // what the device can't do is decoded
+    ~GlGraphics() override;
+
+    void reserve(Store, int pages) override;
+    void upload(Store, int page, int x, int y, int width, int height, std::span<const std::uint8_t>) override;
+    void draw(int width, int height, std::span<const Vertex> quads) override;
+    void finish() override;
+    std::vector<std::uint8_t> picture(int width, int height) override;
+
+private:
+    struct Array {
+        unsigned texture = 0;
+        int pages = 0;
+    } arrays[3];
+    void copyPages(Store, unsigned into) const;
+    void drawInRuns(std::size_t quads);
+
+    unsigned program, vertexArray, vertices, indices;
+    int scale;
+    std::size_t indexed = 0; // quads that the index buffer serves
+
+    // Only where blocks are drawn.
+    void (*copyImage)(unsigned from, unsigned target, int level, int x, int y, int z, unsigned to, unsigned toTarget, int toLevel,
+                      int toX, int toY, int toZ, int width, int height, int depth) = nullptr;
+
+    // Only where the processor does the drawing.
+    void (*multiDraw)(unsigned mode, const int* counts, unsigned type, const void* const* starts, int runs) = nullptr;
+    std::vector<int> runCounts;
+    std::vector<const void*> runStarts;
+};

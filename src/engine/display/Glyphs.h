@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/display/Painter.h"
+
+#include <memory>
+#include <unordered_map>
+
+struct FT_FaceRec_;
+struct FT_LibraryRec_;
+struct FT_StrokerRec_;
+
+// The letters of the device's font, each drawn once on the letter pages for every look in which it is wanted.
+class Glyphs : public One<Glyphs, Lifetime::run> {
+public:
+    Glyphs();
+    ~Glyphs();
+
+    bool has(char32_t) const;
+    bool usable() const { return has(U'国'); }  // false: the device has no font with Chinese, which the start must tell
+    float advance(char32_t, bool bold) const;   // as a share of the font size
+    float middle() const { return bodyMiddle; } // of a Chinese character, above the baseline, as a share of the font size
+
+    struct Look {
+        float size;        // window pixels
+        float outline = 0; // pixels around the letter, which is filled
+        bool bold = false, italic = false;
+    };
+    struct Glyph {
+        Rect place; // whole pixels, seen from the pen on the baseline
+        Painter::Source from{};
+        std::uint8_t page = 0;
+    };
+    // A letter between two pixels is drawn so, since moving the picture by less than a pixel would blur it.
+    static constexpr int steps = 4;
+    const Glyph& get(char32_t, Look, int step);
+
+    // The middle of a white block that stands in the corner of the first letter page, for whatever has one plain colour.
+    static constexpr float whitePlace = 2.f / float(Graphics::pageSize(Graphics::letters));
+    static constexpr Painter::Source white{whitePlace, whitePlace, whitePlace, whitePlace};
+
+    // At the head of a frame: when the pages are full, all letters are drawn anew, and whoever keeps glyphs must ask again.
+    void beginFrame();
+    void start(); // the same at once
+    int generation() const { return started; }
+    int drawn = 0; // glyphs so far
+
+private:
+    struct Shelf {
+        int page, y, height, used;
+    };
+    struct Place {
+        int page, x, y;
+    };
+    Place take(int width, int height);
+    Glyph draw(char32_t, Look, int step);
+
+    template <class T> using Held = std::unique_ptr<T, void (*)(T*)>;
+    Held<FT_LibraryRec_> library;
+    Held<FT_FaceRec_> regular, bold;
+    Held<FT_StrokerRec_> stroker;
+    float bodyMiddle = 0.38f;
+
+    std::unordered_map<std::uint64_t, Glyph> glyphs;
+    std::vector<Shelf> shelves;
+    std::vector<std::uint8_t> pixels;
+    int pages = 0, nextShelf = 0; // the latter on the last page
+    int started = 0;
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/SystemUtil.h"
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+// Everything on the screen is a stream of these, four a picture, letter or box.
+struct Vertex {
+    enum Kind : std::uint8_t {
+        smooth, // a picture
+        sharp,  // one without smoothing
+        letter, // coverage from a letter page
+        shape   // a picture's coverage alone
+    };
+
+    float x, y;           // window pixels
+    float u, v;           // place on the page, 0 to 1
+    std::uint32_t colour; // premultiplied; with alpha 0 the picture is added to what lies below
+    std::uint8_t page;
+    Kind kind;
+    std::uint8_t grey; // 255: without colour
+    std::uint8_t unused = 0;
+};
+static_assert(sizeof(Vertex) == 24);
+
+// The graphics library behind a seam: pages of pictures and of letters, and one draw call for a stream. This one draws nothing, for
+// tests that need no picture; GlGraphics is the real one.
+class Graphics : public One<Graphics, Lifetime::run> {
+public:
+    enum Store : std::uint8_t {
+        pictures, // RGBA, premultiplied
+        letters,  // coverage
+        blocks    // pictures as ASTC blocks, which only some devices draw
+    };
+    static constexpr int pageSize(Store store) { return store == letters ? 1024 : 2048; }
+    static constexpr int bytesAPixel(Store store) { return store == pictures ? 4 : 1; }
+    static constexpr int firstBlockPage = 128; // a vertex counts the pages of blocks from here
+
+    // Where textures that come as blocks go: as they are, or decoded. Desktops have memory to spare, and most of their drivers
+    // would only decode the blocks themselves, on the main thread.
+    Store storeOfBlocks = SystemUtil::isDesktop ? pictures : blocks;
+
+    virtual ~Graphics() = default;
+    virtual void reserve(Store, int /*pages*/) {}
+    // Rows from top to bottom without gaps. Blocks begin and end at multiples of 4.
+    virtual void upload(Store, int /*page*/, int /*x*/, int /*y*/, int /*width*/, int /*height*/, std::span<const std::uint8_t>) {
+    }
+    // Clears the window and draws a whole frame of quads: corners top left, top right, bottom left, bottom right.
+    virtual void draw(int /*width*/, int /*height*/, std::span<const Vertex> quads) { drawCalls = quads.empty() ? 0 : 1; }
+    virtual void finish() {} // waits until the graphics library has done it all
+    virtual std::vector<std::uint8_t> picture(int width, int height) {
+        return std::vector<std::uint8_t>(std::size_t(width * height * 4));
+    }
+
+    int drawCalls = 0; // of the last frame
+};

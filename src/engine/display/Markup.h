@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/display/Colour.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+struct TextFormat {
+    float size = 16; // points
+    Colour colour;
+    bool bold = false, italic = false, underline = false;
+    float leading = 0; // points added between lines
+    bool operator==(const TextFormat&) const = default;
+};
+
+// Is handed a text piece by piece: UTF-8, in which "\n" ends a line.
+using TextPieces = std::function<void(std::string_view, const TextFormat&)>;
+
+// Reads <font color='#rrggbb' size='n'>, <b>, <i>, <u> and <br>. Links show as plain text, unknown tags are dropped, and what is no
+// tag stays text: reading cannot fail.
+void readMarkup(std::string_view, const TextFormat&, const TextPieces&);
+
+// For player names and chat, before they enter mark-up.
+std::string escapeMarkup(std::string_view);

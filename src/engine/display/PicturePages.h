@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/display/Graphics.h"
+
+#include <array>
+#include <memory>
+#include <vector>
+
+// Gives out rectangles on the pages of pictures and of blocks. A page is a grid of cells, a bit each, so taking and giving back is a matter of a few
+// machine words and nothing can leak or crumble.
+class PicturePages : public One<PicturePages, Lifetime::run> {
+public:
+    static constexpr int cell = 32, grid = Graphics::pageSize(Graphics::pictures) / cell;
+    static_assert(grid == 64);
+    static constexpr int mostPages = 64; // in each store; a gigabyte of pixels
+    static_assert(mostPages <= Graphics::firstBlockPage);
+
+    struct Area {
+        Graphics::Store store;
+        int page, x, y, width, height; // pixels
+        Area(Graphics::Store store, int page, int x, int y, int width, int height)
+            : store(store), page(page), x(x), y(y), width(width), height(height) {}
+        Area(const Area&) = delete;
+        Area& operator=(const Area&) = delete;
+        ~Area();
+    };
+    // Null when the picture is larger than a page, or all pages are full. The area is free again when its last user lets go.
+    std::shared_ptr<const Area> take(int width, int height, Graphics::Store = Graphics::pictures);
+    int used() const; // cells
+    int count(Graphics::Store store) const { return int(stores[store == Graphics::blocks].size()); }
+
+private:
+    using Page = std::array<std::uint64_t, grid>; // a set bit is a taken cell
+    static std::uint64_t bits(int x, int columns);
+    void give(const Area&);
+    std::vector<Page>& pagesOf(Graphics::Store store) { return stores[store == Graphics::blocks]; }
+    std::vector<Page> stores[2];
+};

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/display/Container.h"
+#include "engine/display/Touches.h"
+#include "engine/runtime/Clock.h"
+#include "engine/runtime/Scope.h"
+#include "engine/runtime/Window.h"
+
+// The scene: a logical stage of fixed height or width in points, fitted to the window with its aspect kept, and its seven layers.
+// It follows the client's window by itself: its size, its touches, the shape of its pointer, the loss of its graphics.
+class Stage : public One<Stage, Lifetime::run> {
+public:
+    Stage();
+
+    float StageWidth = 1366, StageHeight = 768; // points
+    // On phones one side grows to the screen's aspect; the stage of a desktop window never changes.
+    static Point phoneStage(float screenWidth, float screenHeight, bool notched);
+
+    void fit(int windowWidth, int windowHeight);                   // pixels
+    Rect viewport() const { return view; }                         // of the stage in the window, pixels
+    float contentScale() const { return view.width / StageWidth; } // pixels a point; texts are drawn for it
+    Point toStage(float windowX, float windowY) const {
+        return {StageWidth * (windowX - view.x) / view.width, StageHeight * (windowY - view.y) / view.height};
+    }
+
+    // Bottom to top.
+    Container root;
+    Container gamemap;    // the world, larger than life
+    Container background; // full-screen pictures behind the login screens
+    Container UIRoot;     // dialogs; the HUD lies at the bottom
+    Container OverUIRoot; // tips
+    Container GuideLayer; // the tutorial
+    Container TopBGLayer; // the picture behind the loading screen
+    Container LoadMapUI;  // the loading screen and other top dialogs
+    static constexpr float worldScale = 1.4f;
+
+    // Work alternates between two kinds of frame, and what can wait is done while the frame's budget lasts.
+    bool boFreeDraw = false; // a logic frame; otherwise a draw frame
+    Milliseconds nThisFrameTimeBeginAt{};
+    Milliseconds averageFrameTime{16};
+    bool hasTimeLeft() const { return Clock::getme().now() - nThisFrameTimeBeginAt <= averageFrameTime; }
+    void beginFrame();
+
+    void draw(); // the whole scene, into the window's back buffer; touches of what is no longer shown end before
+    std::size_t quadsDrawn() const { return painter.quads().size() / 4; }
+    int getAllChildCount() const { return root.objectCount(); }
+
+private:
+    void report(TouchReport);
+    void report(WheelReport);
+    void shapePointer();
+
+    Rect view;
+    int windowWidth = 0, windowHeight = 0;
+    float averageLength = 16;                              // of a frame, in milliseconds
+    std::vector<std::int64_t> fingers{TouchReport::mouse}; // the device's ids; a touch's own is its place here
+    Pointer pointer = Pointer::arrow;
+    Painter painter;
+    Scope scope;
+};

@@ -1,0 +1,42 @@
+#include "engine/display/Texture.h"
+
+std::shared_ptr<TextureAtlas> TextureAtlas::make(int width, int height, std::span<const std::uint8_t> pixels,
+                                                 Graphics::Store store) {
+    auto atlas = std::make_shared<TextureAtlas>();
+    atlas->area = PicturePages::getme().take(width, height, store);
+    if (!atlas->area) return nullptr;
+    atlas->upload(pixels);
+    return atlas;
+}
+
+void TextureAtlas::upload(std::span<const std::uint8_t> pixels) const {
+    Graphics::getme().upload(area->store, area->page, area->x, area->y, area->width, area->height, pixels);
+}
+
+void TextureAtlas::add(std::string name, Rect place, Rect frame) {
+    if (frame.empty()) frame = {0, 0, place.width, place.height};
+    constexpr float page = float(Graphics::pageSize(Graphics::pictures));
+    const float x = place.x + float(area->x), y = place.y + float(area->y);
+    const int first = store() == Graphics::blocks ? Graphics::firstBlockPage : 0;
+    textures.insert_or_assign(std::move(name), Texture{.width = place.width,
+                                                       .height = place.height,
+                                                       .frameX = frame.x,
+                                                       .frameY = frame.y,
+                                                       .framewidth = frame.width,
+                                                       .frameheight = frame.height,
+                                                       .left = x / page,
+                                                       .top = y / page,
+                                                       .right = (x + place.width) / page,
+                                                       .bottom = (y + place.height) / page,
+                                                       .page = std::uint8_t(first + area->page)});
+}
+
+const Texture* TextureAtlas::find(std::string_view name) const {
+    const auto at = textures.find(name);
+    return at == textures.end() ? nullptr : &at->second;
+}
+
+TextureRef texture(const std::shared_ptr<const TextureAtlas>& atlas, std::string_view name) {
+    const Texture* found = atlas ? atlas->find(name) : nullptr;
+    return found ? TextureRef{atlas, found} : nullptr;
+}

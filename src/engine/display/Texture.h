@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/display/PicturePages.h"
+#include "engine/display/geometry.h"
+#include "engine/runtime/ByName.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+// A picture that stands on a page. Its frame is the full picture before transparent borders were trimmed away: all sizes that others
+// see are the frame's.
+struct Texture {
+    float width = 0, height = 0;           // what is stored, in pixels
+    float frameX = 0, frameY = 0;          // 0 or less: where the frame begins, seen from the stored part
+    float framewidth = 0, frameheight = 0; // the full picture
+    float left = 0, top = 0;               // place on the page, 0 to 1
+    float right = 0, bottom = 0;
+    std::uint8_t page = 0;
+};
+
+// A share of a texture keeps its atlas on the page, so what is drawn never meets a dead one.
+using TextureRef = std::shared_ptr<const Texture>;
+
+// Pictures that were packed and are loaded and dropped together.
+class TextureAtlas {
+public:
+    // Uploads the pixels (RGBA, premultiplied) or blocks; null when they fit on no page.
+    static std::shared_ptr<TextureAtlas> make(int width, int height, std::span<const std::uint8_t> pixels,
+                                              Graphics::Store = Graphics::pictures);
+    Graphics::Store store() const { return area->store; }
+    void upload(std::span<const std::uint8_t> pixels) const; // again, when the graphics library has lost them
+
+    // frame: x and y 0 or less, and the full size; all 0: the place's own size
+    void add(std::string name, Rect place, Rect frame);
+    const Texture* find(std::string_view name) const;
+    const auto& all() const { return textures; }
+
+private:
+    friend TextureRef texture(const std::shared_ptr<const TextureAtlas>&, std::string_view name);
+    std::shared_ptr<const PicturePages::Area> area;
+    ByName<Texture> textures;
+};
+
+// The picture of that name, or null when there is no atlas or it has none.
+TextureRef texture(const std::shared_ptr<const TextureAtlas>&, std::string_view name);

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/display/Container.h"
+
+#include <vector>
+
+// One finger, or the mouse, as the objects under it are told of it. Positions are whole stage points.
+struct Touch {
+    enum Phase {
+        hover,    // the mouse moves without a button
+        left,     // the mouse hovers elsewhere now
+        began,    //
+        moved,    //
+        ended,    //
+        cancelled // the object left the screen or the window lost the focus; the finger may still be there
+    };
+    int id;
+    Phase phase;
+    Point now, last, first; // at this report, the one before and the beginning
+    DisplayObject* target;  // on which the touch began; null when nothing was there, or it has gone
+    bool lostTarget = false;
+
+    Point in(const DisplayObject& space) const { return space.toLocal(now); }
+    bool isTouchingQ8component(const DisplayObject& object) const { return target && target->isWithin(object); }
+    bool movedBeyond(float points) const { return std::hypot(now.x - first.x, now.y - first.y) > points; }
+};
+
+// Brings touches to the display tree: to the topmost object under the finger, then to its parents up to the top. Who got the
+// beginning gets the rest, wherever the finger goes.
+class Touches : public One<Touches, Lifetime::run> {
+public:
+    void feed(Container& top, int id, Touch::Phase, Point at); // of all phases but `left`
+    void cancelAll();
+    void cancelLost(const Container& top); // touches whose target is no longer shown; once a frame
+
+    const std::vector<Touch>& running() const { return touches; }
+    const DisplayObject* hovered() const { return pointed; }
+
+private:
+    friend class DisplayObject;
+    void forget(DisplayObject&);
+    void tell(Touch);
+
+    std::vector<Touch> touches;
+    DisplayObject* pointed = nullptr;
+    Container* top = nullptr;
+    std::vector<DisplayObject*> way; // being told right now; gaps where a handler destroyed one
+};
+
+// Recognises a tap on one control. A press ends once the finger is more than 10 points outside the control; inside something that
+// scrolls, once it is more than 10 points from where it began, in any direction.
+class Tap {
+public:
+    enum Change { none, pressed, released, tapped };
+    static constexpr float slack = 10;
+    bool keepsPress = false; // no movement ends the press
+    bool steady = true;      // a tap ends less than 15 points from where it began, on both axes
+    Change see(const Touch&, const DisplayObject& control, bool inSheet);
+    // A touch whose target was taken away ends unseen. Told of the next beginning, the recogniser lets such a finger go.
+    void dropLostFinger(const Touch& beginning);
+    bool isPressed() const { return finger != noFinger; }
+
+private:
+    static constexpr int noFinger = -1;
+    int finger = noFinger;
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/display/DisplayObject.h"
+#include "engine/runtime/Scope.h"
+
+#include <functional>
+#include <memory>
+
+// How a movement runs its course: from 0 to 1, both in time and in distance.
+namespace ease {
+inline float linear(float t) { return t; }
+inline float quadOut(float t) { return 1 - (1 - t) * (1 - t); }
+inline float cubicOut(float t) { return 1 - (1 - t) * (1 - t) * (1 - t); }
+}
+
+// A value that changes over time, bound to the scope that started it.
+class Tween {
+public:
+    using Curve = float (*)(float);
+    // Calls `step` each frame with the share of the way, 0 to 1, the 1 once; then `done`.
+    void start(const Scope& owner, Milliseconds duration, Curve, std::function<void(float)> step,
+               std::function<void()> done = {});
+    void stop() { timer.stop(); }
+    bool running() const { return timer.running(); }
+
+private:
+    Timer timer;
+};
+
+// Slides an object to a place. A new glide replaces the old one, whose completion is dropped.
+class Glide {
+public:
+    static constexpr Milliseconds usual{250};
+    explicit Glide(DisplayObject& object) : object(object) {}
+
+    void moveto(float x, float y, Milliseconds duration = usual, std::function<void()> onComplete = {});
+    bool moving() const { return tween.running(); }
+    void stop() { tween.stop(); }
+    Signal<> movecomplete; // after the completion call
+
+private:
+    DisplayObject& object;
+    Scope scope;
+    Tween tween;
+};

@@ -1,0 +1,53 @@
+#include "engine/network/MsgProc.h"
+
+#include "engine/runtime/log.h"
+
+MsgProc::MsgProc() {
+    scope.listen(connection.arrived, [this](const RawMessage& message, bool& taken) { taken |= ProcessMsg(urgent, message); });
+}
+
+void MsgProc::DoMsg() {
+    const Clock& clock = Clock::getme();
+    const Milliseconds start = clock.roughNow();
+    while (const auto message = connection.next()) {
+        if (!ProcessMsg(queued, *message)) {
+            ++counted.unknown;
+            noteOnce(message->id, "has no handler");
+        }
+        if (clock.roughNow() - start >= budget) break;
+    }
+}
+
+std::unique_ptr<MsgProc::Route>& MsgProc::place(Routes& routes, MsgId id, std::type_index type) {
+    std::unique_ptr<Group>& group = routes[id.cmd];
+    if (!group) group = std::make_unique<Group>();
+    std::unique_ptr<Route>* route = &(*group)[id.subcmd];
+    while (*route && (*route)->type != type) route = &(*route)->next;
+    return *route;
+}
+
+bool MsgProc::ProcessMsg(const Routes& routes, const RawMessage& message) {
+    const Group* group = routes[message.id.cmd].get();
+    Route* first = group ? (*group)[message.id.subcmd].get() : nullptr;
+    for (Route* route = first; route; route = route->next.get()) {
+        wire::Reader from{message.fields};
+        route->deliver(from);
+        if (!from.truncated()) continue;
+        ++counted.truncated;
+        noteOnce(message.id, "is shorter than its record");
+    }
+    return first != nullptr;
+}
+
+void MsgProc::noteFailure(MsgId id, std::string_view record, const std::exception& error) {
+    ++counted.failed;
+    filelog("error", "message " + id.text() + ' ' + std::string{record}, error.what());
+}
+
+// No server fills the log: one line for an id, and only for the first ids.
+void MsgProc::noteOnce(MsgId id, std::string_view what) {
+    constexpr std::size_t mostNoted = 64;
+    if (noted.size() == mostNoted || std::ranges::count(noted, id.number())) return;
+    noted.push_back(id.number());
+    filelog("network", "message " + id.text(), what);
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "engine/network/TcpSock.h"
+#include "engine/network/names.h"
+#include "engine/runtime/Scope.h"
+
+#include <typeindex>
+
+// Hands each message to the features that hear it, as the record that their handler takes:
+//
+//     MsgProc::getme().on([](const stMailGetNewMailDecoder& m) { … });
+//
+// The record is good for the call; what a handler needs later, it copies.
+class MsgProc : public One<MsgProc, Lifetime::run> {
+public:
+    static constexpr Milliseconds budget = 50ms;
+
+    struct Counts {
+        std::size_t unknown = 0;   // nobody has ever listened for their id
+        std::size_t truncated = 0; // shorter than their record; handled, with zeros for what is missing
+        std::size_t failed = 0;    // calls of handlers that threw
+    };
+
+    MsgProc();
+
+    template <class F> void on(F handler) { on(scope, std::move(handler)); } // for the whole run
+    template <class F> void on(const Scope& owner, F handler) { add(queued, owner, std::move(handler)); }
+    // Hears a message as it arrives, ahead of all that wait. Such a message never enters the queue.
+    template <class F> void atOnce(const Scope& owner, F handler) { add(urgent, owner, std::move(handler)); }
+
+    void DoMsg(); // handles the queue in its order, for as long as one frame's budget lasts
+    const Counts& counts() const { return counted; }
+
+private:
+    struct Route {
+        explicit Route(std::type_index type) : type(type) {}
+        virtual ~Route() = default;
+        virtual void deliver(wire::Reader&) = 0;
+
+        std::type_index type;
+        std::unique_ptr<Route> next; // two features may read one message as different records
+    };
+    template <class T> struct RouteOf final : Route {
+        RouteOf() : Route(typeid(T)) {}
+        void deliver(wire::Reader& from) override {
+            const bool large = from.left() > 4096;
+            from.read(record);
+            handlers(record);
+            if (large) record = T{};
+        }
+        T record{}; // kept, so that its texts and lists keep their memory, unless that is much
+        Signal<const T&> handlers;
+    };
+    using Group = std::array<std::unique_ptr<Route>, 256>;  // by subcmd
+    using Routes = std::array<std::unique_ptr<Group>, 256>; // by cmd
+
+    template <class R, class T> static std::remove_cvref_t<T> recordOf(std::function<R(T)>);
+
+    template <class F> void add(Routes& routes, const Scope& owner, F handler) {
+        using T = decltype(recordOf(std::function{handler}));
+        std::unique_ptr<Route>& route = place(routes, T::value, typeid(T));
+        if (!route) route = std::make_unique<RouteOf<T>>();
+        owner.listen(static_cast<RouteOf<T>&>(*route).handlers, [this, handler = std::move(handler)](const T& record) mutable {
+            try {
+                handler(record);
+            } catch (const std::exception& error) { noteFailure(T::value, wire::dump(record), error); }
+        });
+    }
+    static std::unique_ptr<Route>& place(Routes&, MsgId, std::type_index);
+    bool ProcessMsg(const Routes&, const RawMessage&); // false: there is no route for it
+    void noteFailure(MsgId, std::string_view record, const std::exception&);
+    void noteOnce(MsgId, std::string_view what);
+
+    TcpSock& connection = TcpSock::getme();
+    Routes queued, urgent;
+    Counts counted;
+    std::vector<u16> noted;
+    Scope scope;
+};

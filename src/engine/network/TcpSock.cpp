@@ -1,0 +1,99 @@
+#include "engine/network/TcpSock.h"
+
+#include "engine/runtime/log.h"
+
+namespace {
+
+// A server that sends faster than the client handles waits in the system's buffers: it costs neither memory nor a long frame.
+constexpr std::size_t mostLoad = 1 << 20;
+constexpr std::size_t damagedLoad = mostLoad / 8; // it may have been inflated in vain
+
+}
+
+void TcpSock::ConnectServer(Purpose wanted, std::string_view host, u16 port) {
+    close();
+    if (!host.empty()) lastHost = host, lastPort = port;
+    filelog("network", "socket connect:" + lastHost + ':' + std::to_string(lastPort));
+    phase = Phase::connecting;
+    purpose = wanted;
+    deadline = Clock::getme().now() + connectLimit;
+    socket.connect(lastHost, lastPort);
+}
+
+void TcpSock::close() {
+    phase = Phase::closed;
+    socket.close();
+    cutter.clear();
+}
+
+void TcpSock::ClearBuff() { oldest = queue.size(); }
+
+bool TcpSock::Send(std::span<const u8> frame) {
+    if (!connected()) return false;
+    socket.write(frame);
+    return true;
+}
+
+void TcpSock::poll() {
+    dropTaken();
+    socket.poll();
+    if (phase == Phase::connecting && queue.empty()) awaitConnection();
+    if (phase == Phase::open) receive();
+}
+
+void TcpSock::awaitConnection() {
+    const Socket::State state = socket.state();
+    if (state == Socket::State::unreachable) return end(failed, socket.fault());
+    if (state != Socket::State::connecting) {
+        phase = Phase::open;
+        guarded("connection opened", [&] { opened(purpose); });
+    } else if (Clock::getme().now() >= deadline) {
+        end(failed, "no answer in time");
+    }
+}
+
+void TcpSock::receive() {
+    // The load is what waits in the queue, and all that this call reads and cuts.
+    for (std::size_t load = queue.size() * wire::headSize + fields.size(); load < mostLoad && phase == Phase::open;) {
+        switch (RawMessage message; cutter.next(message)) {
+        case FrameCutter::Found::message:
+            load += wire::headSize + message.fields.size();
+            enqueue(message);
+            break;
+        case FrameCutter::Found::damaged: load += damagedLoad; break;
+        case FrameCutter::Found::garbage: return end(lost, "a frame of impossible length");
+        case FrameCutter::Found::nothing:
+            if (const auto more = socket.read(); !more.empty()) cutter.feed(more), load += more.size();
+            else if (socket.state() == Socket::State::open) return;
+            else return end(lost, socket.fault());
+        }
+    }
+}
+
+void TcpSock::enqueue(const RawMessage& message) {
+    bool taken = false;
+    arrived(message, taken);
+    if (taken) return;
+    queue.push_back({message.id, fields.size(), message.fields.size()});
+    fields.insert(fields.end(), message.fields.begin(), message.fields.end());
+}
+
+std::optional<RawMessage> TcpSock::next() {
+    if (oldest == queue.size()) return {};
+    const Queued& message = queue[oldest++];
+    return RawMessage{message.id, std::span{fields}.subspan(message.start, message.size)};
+}
+
+void TcpSock::dropTaken() {
+    const std::size_t taken = oldest < queue.size() ? queue[oldest].start : fields.size();
+    fields.erase(fields.begin(), fields.begin() + std::ptrdiff_t(taken));
+    queue.erase(queue.begin(), queue.begin() + std::ptrdiff_t(std::exchange(oldest, 0)));
+    for (Queued& message : queue) message.start -= taken;
+}
+
+void TcpSock::end(const Signal<Purpose>& how, std::string_view why) {
+    if (oldest < queue.size()) return; // a later poll comes here again
+    filelog("network", "socket onIOError:", why);
+    close();
+    guarded("connection ended", [&] { how(purpose); });
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/network/frames.h"
+#include "engine/runtime/Clock.h"
+#include "engine/runtime/Socket.h"
+
+#include <optional>
+
+// The one connection to a server. It sends records, and queues the messages that arrive until MsgProc takes them.
+class TcpSock : public One<TcpSock, Lifetime::run> {
+public:
+    enum class Purpose { login, game, serverChange };
+    static constexpr Milliseconds connectLimit = 10s;
+
+    // An attempt ends in `failed`, or in `opened` and perhaps later `lost`. All are told from `poll`, and never after `close` or the
+    // next ConnectServer. Each waits until the queue is empty: a server's last words say why it hangs up, or what to tell the next.
+    Signal<Purpose> opened, failed, lost;
+    // Told of each message before it is queued; one that is `taken` stays out of the queue.
+    Signal<const RawMessage&, bool& /*taken*/> arrived;
+
+    // Ends the connection or attempt that there is. Without a host, it goes where the last one went.
+    void ConnectServer(Purpose, std::string_view host = {}, u16 port = 8001);
+    void close();     // the queue stays
+    void ClearBuff(); // empties the queue
+    bool connected() const { return phase == Phase::open && socket.state() == Socket::State::open; }
+    bool connecting() const { return phase == Phase::connecting; }
+    const std::string& host() const { return lastHost; }
+
+    // Without a connection the message is dropped, and the answer is false.
+    template <wire::Message T> bool send(const T& message) { return Send(writer.frame(message)); }
+
+    void poll();                      // at the head of each frame
+    std::optional<RawMessage> next(); // the oldest of the queue; good until the next poll
+
+private:
+    enum class Phase { closed, connecting, open };
+
+    bool Send(std::span<const u8> frame);
+    void awaitConnection();
+    void receive();
+    void enqueue(const RawMessage&);
+    void dropTaken();
+    void end(const Signal<Purpose>& how, std::string_view why);
+
+    Socket& socket = Socket::getme();
+    Phase phase = Phase::closed;
+    Purpose purpose = Purpose::login;
+    Milliseconds deadline{};
+    std::string lastHost;
+    u16 lastPort = 0;
+
+    FrameWriter writer;
+    FrameCutter cutter;
+    struct Queued {
+        MsgId id;
+        std::size_t start, size; // of its fields
+    };
+    std::vector<Queued> queue;
+    Bytes fields;
+    std::size_t oldest = 0; // the first of the queue that is not taken yet
+};

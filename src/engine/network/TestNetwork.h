@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/network/MsgProc.h"
+
+// The server's end of the connection, for a test. It is a member of any fixture that stands on TestDevice:
+//
+//     TestNetwork server;
+//     server.open();
+//     server.push(stMailGetNewMailDecoder{.dwCount = 1});
+//     EXPECT_EQ(server.sent<stMailQueryEncoder>().size(), 1u);
+//
+// When a call returns, the client has seen and handled what the server did; the fixture's frame need not know of the network.
+class TestNetwork {
+public:
+    TestSocket& socket = dynamic_cast<TestSocket&>(Socket::getme()); // tells where the client wants to go
+
+    // A connection, for tests that aren't about making one.
+    void open(TcpSock::Purpose purpose = TcpSock::Purpose::game) {
+        TcpSock::getme().ConnectServer(purpose, "127.0.0.1");
+        accept();
+    }
+    void accept() { socket.accept(), pump(); }
+    void refuse() { socket.refuse(), pump(); }
+    void close() { socket.hangUp(), pump(); }
+
+    template <wire::Message T> void push(const T& message) { pushBytes(writer.frame(message)); }
+    void pushBytes(std::span<const u8> bytes) { socket.arrive(bytes), pump(); }
+
+    // What the client has sent since the last `forget`, over all its connections.
+    template <wire::Message T> std::vector<T> sent() const {
+        std::vector<T> records;
+        eachSent([&](RawMessage message) {
+            if (message.id == T::value) records.push_back(message.as<T>());
+        });
+        return records;
+    }
+    std::vector<MsgId> sentIds() const {
+        std::vector<MsgId> ids;
+        eachSent([&](RawMessage message) { ids.push_back(message.id); });
+        return ids;
+    }
+    void forget() { socket.written.clear(); }
+
+    // The network's share of a frame, for a fixture's `work` where time-outs matter.
+    static void pump() {
+        TcpSock::getme().poll();
+        MsgProc::getme().DoMsg();
+    }
+
+private:
+    template <class F> void eachSent(F f) const {
+        FrameCutter cutter;
+        cutter.feed(socket.written);
+        for (RawMessage message; cutter.next(message) == FrameCutter::Found::message;) f(message);
+    }
+    FrameWriter writer;
+};

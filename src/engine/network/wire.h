@@ -1,0 +1,244 @@
+#pragma once
+
+#include "engine/network/members.h"
+#include "engine/runtime/types.h"
+
+#include <algorithm>
+#include <bit>
+#include <compare>
+#include <cstring>
+#include <limits>
+#include <string>
+
+// A record is a plain struct whose members stand in wire order; a message is a record with an id:
+//
+//     struct stMailQueryRetDecoder {
+//         static constexpr MsgId value{8, 2};
+//         i8 bterrorcode;
+//         List<stMailSummary> mails;
+//     };
+//     static_assert(wire::size<stMailQueryRetDecoder> == 5 && wire::length<stMailQueryRetDecoder> == 13);
+//
+// Members may be integers, enums, bool, float, double, std::array (no C arrays), other records, the field types below, and any class
+// that has their three members `width`, `read` and `write`. A record names what the log must never show:
+//
+//     static constexpr std::array secrets{"szPassMd5", "dwPassCrc32"};
+//
+// Messages are declared outside any class or namespace, in headers named records.h or …Records.h, which include nothing of the
+// project but this header and each other. The fuzz target finds them there by itself.
+
+struct MsgId {
+    u8 cmd = 0, subcmd = 0; // the group, and the message in it
+
+    constexpr u16 number() const { return u16(cmd << 8 | subcmd); }
+    std::string text() const; // "2/30"
+    bool operator==(const MsgId&) const = default;
+};
+
+namespace wire {
+
+static_assert(std::endian::native == std::endian::little, "numbers are copied as they lie in memory");
+
+constexpr std::size_t headSize = 8; // of a message, with its id
+
+template <class T>
+concept Message = std::is_same_v<decltype(T::value), const MsgId>;
+template <class T>
+concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
+template <class T>
+concept Array = std::is_same_v<T, std::array<typename T::value_type, std::tuple_size<T>::value>>;
+class Reader;
+template <class T>
+concept SelfReading = requires(T field, Reader& from) {
+    field.read(from);
+};
+
+template <class T> constexpr std::size_t measure();
+// The bytes of a record's fields, with its lists and counted texts empty.
+template <class T> constexpr std::size_t size = measure<T>();
+// The same with a message's head.
+template <Message T> constexpr std::size_t length = headSize + size<T>;
+
+template <class T> constexpr std::size_t measure() {
+    if constexpr (Number<T>) return sizeof(T);
+    else if constexpr (Array<T>) return std::tuple_size_v<T> * size<typename T::value_type>;
+    else if constexpr (SelfReading<T>) return T::width;
+    else return members::apply(members::unbuilt<T>.record, []<class... M>(const M&...) { return (size<M> + ... + 0); });
+}
+
+// Never leaves its bytes: past their end come zeros and the mark `truncated`.
+class Reader {
+public:
+    explicit Reader(std::span<const u8> bytes) : rest(bytes) {}
+
+    // Overwrites all of the field, so one record can take message after message and keep its memory.
+    template <class T> void read(T& field) {
+        if constexpr (std::is_same_v<T, bool>) field = next<u8>() != 0;
+        else if constexpr (Number<T>) copy(&field, sizeof field);
+        else if constexpr (Array<T>)
+            for (auto& element : field) read(element);
+        else if constexpr (SelfReading<T>) field.read(*this);
+        else members::apply(field, [&](auto&... member) { (read(member), ...); });
+    }
+    template <class T> T next() {
+        T field{};
+        read(field);
+        return field;
+    }
+    template <class Count> std::size_t count() { return std::size_t(std::max(next<Count>(), Count{0})); }
+
+    // No more elements than the rest can hold, whatever the count says.
+    template <class T> void elements(std::vector<T>& into, std::size_t count) {
+        static_assert(size<T> > 0);
+        into.resize(std::min(count, left() / size<T>));
+        std::size_t made = 0;
+        while (made < into.size() && left() >= size<T>) read(into[made++]);
+        into.resize(made);
+        cut |= made < count;
+    }
+    void text(std::string& into, std::size_t width); // up to the first zero
+
+    std::span<const u8> take(std::size_t count) { // fewer at the end
+        const auto taken = rest.first(std::min(count, left()));
+        rest = rest.subspan(taken.size());
+        cut |= taken.size() < count;
+        return taken;
+    }
+    std::size_t left() const { return rest.size(); }
+    bool truncated() const { return cut; }
+
+private:
+    void copy(void* to, std::size_t count) {
+        if (count > left()) return copyLast(to, count);
+        std::memcpy(to, rest.data(), count);
+        rest = rest.subspan(count);
+    }
+    void copyLast(void* to, std::size_t count);
+
+    std::span<const u8> rest;
+    bool cut = false;
+};
+
+// Appends to the bytes that it is given.
+class Writer {
+public:
+    explicit Writer(::Bytes& to) : bytes(to) {}
+
+    template <class T> void write(const T& field) {
+        if constexpr (Number<T>) append({reinterpret_cast<const u8*>(&field), sizeof field});
+        else if constexpr (Array<T>)
+            for (const auto& element : field) write(element);
+        else if constexpr (SelfReading<T>) field.write(*this);
+        else members::apply(field, [&](const auto&... member) { (write(member), ...); });
+    }
+    void append(std::span<const u8>);
+    void zeros(std::size_t count);
+    void text(std::string_view, std::size_t width);
+    static std::string closed(std::string_view text); // as the wire has it, with a zero at its end
+
+private:
+    ::Bytes& bytes;
+};
+
+template <std::size_t N> using Bytes = std::array<u8, N>;
+
+// The first N bytes of something, filled up with zeros.
+template <std::size_t N> Bytes<N> fitted(std::span<const u8> bytes) {
+    Bytes<N> field{};
+    std::copy_n(bytes.begin(), std::min(N, bytes.size()), field.begin());
+    return field;
+}
+
+// A record from its fields' bytes, and back; neither knows of a message's head.
+template <class T> T decode(std::span<const u8> bytes) { return Reader{bytes}.next<T>(); }
+template <class T>::Bytes encode(const T& record) {
+    ::Bytes bytes;
+    Writer{bytes}.write(record);
+    return bytes;
+}
+
+// What all texts are inside the program: a string in UTF-8. On the wire they are GB2312.
+struct String : std::string {
+    String() = default;
+    String(std::string text) : std::string(std::move(text)) {}
+    String(std::string_view text) : std::string(text) {}
+    String(const char* text) : std::string(text) {}
+};
+
+}
+
+constexpr std::size_t MAX_NAME_LEN = 48; // of roles, guilds, accounts and maps
+
+// A text in N bytes. One that doesn't fit goes out empty, not cut.
+template <std::size_t N> struct Text : wire::String {
+    using String::String;
+    static constexpr std::size_t width = N;
+    void read(wire::Reader& from) { from.text(*this, N); }
+    void write(wire::Writer& to) const { to.text(*this, N); }
+};
+
+// A text behind its length in bytes. It is sent with a closing zero, which counts.
+template <class Count = u32> struct CountedText : wire::String {
+    using String::String;
+    static constexpr std::size_t width = sizeof(Count);
+    void read(wire::Reader& from) { from.text(*this, from.count<Count>()); }
+    void write(wire::Writer& to) const {
+        std::string bytes = to.closed(*this);
+        if (std::cmp_greater(bytes.size(), std::numeric_limits<Count>::max())) bytes = to.closed("");
+        to.write(Count(bytes.size()));
+        to.append(asBytes(bytes));
+    }
+};
+
+// The rest of the message as a text.
+struct RestText : wire::String {
+    using String::String;
+    static constexpr std::size_t width = 0;
+    void read(wire::Reader& from) { from.text(*this, from.left()); }
+    void write(wire::Writer& to) const { to.append(asBytes(to.closed(*this))); }
+};
+
+// Elements behind their count.
+template <class T, class Count = i32> struct List : std::vector<T> {
+    using std::vector<T>::vector;
+    List(std::vector<T> elements) : std::vector<T>(std::move(elements)) {}
+    static constexpr std::size_t width = sizeof(Count);
+    void read(wire::Reader& from) { from.elements(*this, from.count<Count>()); }
+    void write(wire::Writer& to) const {
+        const std::size_t count = std::min<std::size_t>(this->size(), std::numeric_limits<Count>::max());
+        to.write(Count(count));
+        for (std::size_t i = 0; i < count; ++i) to.write((*this)[i]);
+    }
+};
+
+// The rest of the message: bytes, or as many elements as it holds.
+template <class T = u8> struct Rest : std::vector<T> {
+    using std::vector<T>::vector;
+    Rest(std::vector<T> elements) : std::vector<T>(std::move(elements)) {}
+    static constexpr std::size_t width = 0;
+    void read(wire::Reader& from) { from.elements(*this, from.left() / wire::size<T>); }
+    void write(wire::Writer& to) const {
+        for (const T& element : *this) to.write(element);
+    }
+};
+
+// N bytes that are carried and never read. They go out as zeros.
+template <std::size_t N> struct Skip {
+    static constexpr std::size_t width = N;
+    void read(wire::Reader& from) { from.take(N); }
+    void write(wire::Writer& to) const { to.zeros(N); }
+    bool operator==(const Skip&) const = default;
+};
+
+// The eight bytes by which the server knows a role or an item. Nothing is reckoned with them.
+struct Id64 {
+    u64 bits = 0;
+
+    explicit operator bool() const { return bits != 0; }
+    u32 low() const { return u32(bits); }
+    std::string text() const { return std::to_string(bits); }
+    auto operator<=>(const Id64&) const = default;
+};
+template <> struct std::hash<Id64> {
+    std::size_t operator()(Id64 id) const noexcept { return std::size_t(id.bits ^ id.bits >> 32); }
+};

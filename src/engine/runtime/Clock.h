@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+
+#include <chrono>
+
+using namespace std::chrono_literals;
+using Milliseconds = std::chrono::milliseconds;
+
+// The program's time. `now` counts from the start and never goes back; it is what timers and time-outs compare.
+class Clock : public One<Clock, Lifetime::run> {
+public:
+    virtual ~Clock() = default;
+    virtual Milliseconds now() const;
+    // For budgets that are checked thousands of times a frame: far cheaper, a few milliseconds coarse, comparable only with itself.
+    virtual Milliseconds roughNow() const;
+    virtual std::chrono::system_clock::time_point date() const { return std::chrono::system_clock::now(); }
+
+private:
+    std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+};
+
+// A clock that a test moves. It begins at one hour, since stored times use 0 for "never".
+class TestClock final : public Clock {
+public:
+    Milliseconds now() const override { return time; }
+    Milliseconds roughNow() const override { return time; }
+    std::chrono::system_clock::time_point date() const override { return birthday + time; }
+    void pass(Milliseconds more) { time += more; }
+
+private:
+    static constexpr std::chrono::sys_days birthday{std::chrono::year{2026} / 1 / 1};
+    Milliseconds time = 1h;
+};

@@ -1,0 +1,104 @@
+#include "engine/runtime/Files.h"
+
+#include "engine/runtime/compression.h"
+#include "engine/runtime/log.h"
+
+#include <algorithm>
+#include <fstream>
+#include <ranges>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr std::size_t mostInflated = 256 << 20;
+
+std::string utf8(const fs::path& path) {
+    const std::u8string text = path.generic_u8string();
+    return {text.begin(), text.end()};
+}
+
+}
+
+std::optional<fs::path> Folder::place(std::string_view path) const {
+    // '\\' and ':' part folders and drives on some systems.
+    if (path.starts_with('/') || path.find_first_of(std::string_view{"\\:\0", 3}) != path.npos) return {};
+    for (const auto part : std::views::split(path, '/'))
+        if (std::ranges::equal(part, std::string_view{".."}) || std::ranges::equal(part, std::string_view{"."})) return {};
+    return root / std::u8string{path.begin(), path.end()};
+}
+
+std::optional<Bytes> Folder::read(std::string_view path) const { return readEnd(path, SIZE_MAX); }
+
+std::optional<Bytes> Folder::readEnd(std::string_view path, std::size_t most) const {
+    const auto file = place(path);
+    if (!file) return {};
+    std::error_code error;
+    const auto size = fs::file_size(*file, error);
+    if (error) return {};
+    Bytes bytes(std::min<std::size_t>(size, most));
+    std::ifstream stream{*file, std::ios::binary};
+    stream.seekg(std::streamoff(size - bytes.size()));
+    if (!stream.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(bytes.size()))) return {};
+    return bytes;
+}
+
+std::optional<Bytes> Folder::load(std::string_view path) const {
+    constexpr std::size_t tag = 16;
+    auto bytes = read(path);
+    if (!bytes) return {};
+    if (bytes->size() >= tag && asText(*bytes).substr(bytes->size() - tag).starts_with("crc_"))
+        bytes->resize(bytes->size() - tag);
+    if (auto inflated = inflate(*bytes, mostInflated)) return inflated;
+    return bytes;
+}
+
+bool Folder::exists(std::string_view path) const {
+    std::error_code error;
+    const auto there = place(path);
+    return there && fs::exists(*there, error);
+}
+
+std::vector<std::string> Folder::list(std::string_view folder) const {
+    std::vector<std::string> files;
+    const auto there = place(folder);
+    if (!there) return files;
+    std::error_code error;
+    for (fs::directory_iterator entry{*there, error}, end; !error && entry != end; entry.increment(error))
+        if (std::error_code ignored; entry->is_regular_file(ignored))
+            files.push_back(utf8(entry->path().lexically_relative(root)));
+    std::ranges::sort(files);
+    return files;
+}
+
+bool DataFolder::write(std::string_view path, std::span<const u8> bytes) const {
+    std::error_code error = std::make_error_code(std::errc::invalid_argument);
+    if (const auto file = place(path)) {
+        const fs::path part = fs::path{* file} += ".part";
+        fs::create_directories(file->parent_path(), error);
+        std::ofstream stream{part, std::ios::binary};
+        stream.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
+        stream.close();
+        if (stream) fs::rename(part, *file, error);
+        else error = std::make_error_code(std::errc::io_error);
+        if (!error) return true;
+        std::error_code ignored;
+        fs::remove(part, ignored);
+    }
+    filelog("error", "write " + std::string{path}, error.message());
+    return false;
+}
+
+bool DataFolder::remove(std::string_view path) const {
+    std::error_code error = std::make_error_code(std::errc::invalid_argument);
+    if (const auto there = place(path); there && !path.empty()) fs::remove_all(*there, error);
+    if (error) filelog("error", "remove " + std::string{path}, error.message());
+    return !error;
+}
+
+bool DataFolder::rename(std::string_view from, std::string_view to) const {
+    std::error_code error = std::make_error_code(std::errc::invalid_argument);
+    if (const auto source = place(from), target = place(to); source && target) fs::rename(*source, *target, error);
+    if (error) filelog("error", "rename " + std::string{from}, error.message());
+    return !error;
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/types.h"
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
+// A folder and what lies below it. Paths are UTF-8, relative, with '/' between their parts; one that would leave the folder names
+// nothing. A folder is a constant value: the worker is given a copy.
+class Folder {
+public:
+    explicit Folder(std::filesystem::path root) : root(std::move(root)) {}
+
+    std::optional<Bytes> read(std::string_view path) const;                      // as it is stored
+    std::optional<Bytes> readEnd(std::string_view path, std::size_t most) const; // its last bytes
+    std::optional<Bytes> load(std::string_view path) const; // without the version tag that packing adds, and inflated
+    bool exists(std::string_view path) const;
+    std::vector<std::string> list(std::string_view folder) const; // the paths of the files in it, in the order of their names
+    std::optional<std::filesystem::path> place(std::string_view path) const; // for a library that opens files by itself
+
+private:
+    std::filesystem::path root;
+};
+
+class DataFolder : public Folder {
+public:
+    using Folder::Folder;
+
+    // All tell whether it worked and log it when not. A file is there whole or as it was before. To remove what isn't there works.
+    bool write(std::string_view path, std::span<const u8> bytes) const;
+    bool remove(std::string_view path) const;                      // a folder with all that is in it
+    bool rename(std::string_view from, std::string_view to) const; // a file or a folder, in one step
+};
+
+// The program's two folders: what it came with, and what it keeps.
+struct Files : One<Files, Lifetime::run> {
+    Files(std::filesystem::path assets, std::filesystem::path data) : assets(std::move(assets)), data(std::move(data)) {}
+
+    const Folder assets;
+    const DataFolder data;
+};

@@ -1,0 +1,70 @@
+#include "engine/runtime/Files.h"
+
+#include "engine/runtime/TemporaryFolder.h"
+#include "engine/runtime/compression.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::Eq;
+using testing::Optional;
+
+struct FilesTest : testing::Test {
+    TemporaryFolder temporary;
+    Files files{temporary.path / "assets", temporary.path / "data"};
+    const DataFolder& data = files.data;
+};
+
+TEST_F(FilesTest, KeepsFilesByPath) {
+    EXPECT_TRUE(data.write("temp/b.txt", asBytes("one")));
+    EXPECT_TRUE(data.write("temp/b.txt", asBytes("two")));
+    EXPECT_TRUE(data.write("temp/名.txt", {}));
+    EXPECT_TRUE(data.write("temp/deeper/c.txt", asBytes("c")));
+    EXPECT_EQ(asText(*data.read("temp/b.txt")), "two");
+    EXPECT_THAT(data.read("temp/名.txt"), Optional(Eq(Bytes{})));
+    EXPECT_THAT(data.list("temp/"), ElementsAre("temp/b.txt", "temp/名.txt"));
+    EXPECT_TRUE(data.remove("temp"));
+    EXPECT_FALSE(data.exists("temp/deeper/c.txt"));
+    EXPECT_TRUE(data.remove("temp"));
+}
+
+TEST_F(FilesTest, FailsWithoutHarm) {
+    ASSERT_TRUE(data.write("folder/file", asBytes("kept")));
+    EXPECT_EQ(data.read("nothing"), std::nullopt);
+    EXPECT_EQ(data.read("folder"), std::nullopt);
+    EXPECT_FALSE(data.write("folder", asBytes("in the way")));
+    EXPECT_FALSE(data.write("folder/file/deeper", asBytes("in the way")));
+    EXPECT_THAT(data.list("nothing"), ElementsAre());
+    EXPECT_THAT(data.list(""), ElementsAre()); // no half-written file stays
+    EXPECT_EQ(asText(*data.read("folder/file")), "kept");
+}
+
+TEST_F(FilesTest, StaysInsideItsFolder) {
+    ASSERT_TRUE(DataFolder{temporary.path}.write("secret", asBytes("secret")));
+    ASSERT_TRUE(data.write("kept", asBytes("kept")));
+    const std::string whole = (temporary.path / "secret").string();
+    for (const std::string path : {"../secret", "a/../../secret", whole.c_str(), "..\\secret", "c:secret", "", "."}) {
+        EXPECT_EQ(data.read(path), std::nullopt) << path;
+        EXPECT_FALSE(data.write(path, {})) << path;
+        EXPECT_FALSE(data.remove(path)) << path;
+    }
+    EXPECT_TRUE(data.exists("kept"));
+    EXPECT_TRUE(data.write("a..b/..c", {}));
+}
+
+TEST_F(FilesTest, LoadsWithoutPackaging) {
+    const std::string text = "a text that is no shorter than its tag";
+    const Bytes zipped = deflate(asBytes(text));
+    const std::string tag = "crc_0123456789ab", stream{asText(zipped)};
+    for (const auto& [stored, loaded] : std::initializer_list<std::pair<std::string, std::string>>{
+             {text, text},
+             {text + tag, text},
+             {stream, text},
+             {stream + tag, text},
+             {stream.substr(0, 20), stream.substr(0, 20)},
+             {"crc_short", "crc_short"},
+         }) {
+        ASSERT_TRUE(data.write("file", asBytes(stored)));
+        EXPECT_EQ(asText(*data.load("file")), loaded);
+    }
+}

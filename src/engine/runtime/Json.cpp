@@ -1,0 +1,108 @@
+#include "engine/runtime/Json.h"
+
+#include <nlohmann/json.hpp>
+
+#include <charconv>
+#include <map>
+#include <stdexcept>
+
+namespace {
+const nlohmann::ordered_json null;
+constexpr std::string_view blanks = " \t\r\n";
+}
+
+int leadingInt(std::string_view text) {
+    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+    const bool negative = text.starts_with('-');
+    if (negative || text.starts_with('+')) text.remove_prefix(1);
+    const int base = text.starts_with("0x") || text.starts_with("0X") ? 16 : 10;
+    if (base == 16) text.remove_prefix(2);
+    unsigned value = 0;
+    std::from_chars(text.data(), text.data() + text.size(), value, base);
+    return int(negative ? 0 - value : value);
+}
+
+Json::Json() : value(&null) {}
+
+Json Json::parse(std::string_view text) {
+    auto document = std::make_shared<const Value>(Value::parse(text));
+    const Value& top = *document;
+    return {std::move(document), top};
+}
+
+bool Json::has(std::string_view key) const { return value->is_object() && value->find(key) != value->end(); }
+
+Json Json::operator[](std::string_view key) const {
+    if (value->is_object())
+        if (const auto at = value->find(key); at != value->end()) return {document, *at};
+    throw std::runtime_error("the data has no \"" + std::string{key} + '"');
+}
+
+int Json::number() const {
+    if (value->is_string()) return leadingInt(value->get_ref<const std::string&>());
+    if (value->is_number_float()) return int(value->get<double>());
+    if (value->is_number()) return int(value->get<std::int64_t>());
+    return value->is_boolean() && value->get<bool>();
+}
+
+double Json::real() const {
+    if (value->is_number()) return value->get<double>();
+    if (!value->is_string()) return number();
+    const std::string& text = value->get_ref<const std::string&>();
+    const std::size_t start = text.find_first_not_of(blanks);
+    double result = 0;
+    if (start != text.npos) std::from_chars(text.data() + start, text.data() + text.size(), result);
+    return result;
+}
+
+std::string Json::text() const {
+    if (value->is_string()) return value->get<std::string>();
+    return value->is_null() ? "" : value->dump();
+}
+
+bool Json::isNull() const { return value->is_null(); }
+bool Json::isObject() const { return value->is_object(); }
+std::size_t Json::size() const { return value->size(); }
+std::string Json::dump() const { return value->dump(); }
+
+bool Json::operator==(const Json& other) const {
+    if (value->is_structured() != other.value->is_structured()) return false;
+    if (!value->is_structured()) return text() == other.text();
+    if (value->is_array() != other.value->is_array() || size() != other.size()) return false;
+    if (value->is_array()) return list() == other.list();
+    for (const auto& [key, member] : members())
+        if (!other.has(key) || !(member == other[key])) return false;
+    return true;
+}
+
+std::vector<Json> Json::list() const {
+    std::vector<Json> all;
+    if (!value->is_structured()) return all;
+    all.reserve(value->size());
+    for (const Value& member : *value) all.push_back({document, member});
+    return all;
+}
+
+std::vector<std::pair<std::string, Json>> Json::members() const {
+    std::vector<std::pair<std::string, Json>> all;
+    if (value->is_object())
+        for (const auto& [key, member] : value->items()) all.emplace_back(key, Json{document, member});
+    return all;
+}
+
+std::vector<Json> Json::numbered() const {
+    if (value->is_array()) return list();
+    std::multimap<int, Json> sorted;
+    for (auto& [key, member] : members())
+        if (key.find_first_not_of("0123456789") == key.npos) sorted.emplace(leadingInt(key), std::move(member));
+    std::vector<Json> all;
+    for (auto& [number, member] : sorted) all.push_back(std::move(member));
+    return all;
+}
+
+std::vector<Json> Json::sequence() const {
+    if (value->is_array()) return list();
+    std::vector<Json> all;
+    for (int i = 1; has(std::to_string(i)); ++i) all.push_back((*this)[std::to_string(i)]);
+    return all;
+}

@@ -1,0 +1,123 @@
+#include "engine/runtime/RequestController.h"
+
+#include "engine/runtime/log.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+#include <list>
+
+namespace {
+
+constexpr std::size_t mostBytes = 16 << 20, mostDownloaded = 512 << 20;
+constexpr long connectSeconds = 10, wholeSeconds = 30, mostRedirects = 5;
+
+template <class T, auto release> using Held = std::unique_ptr<T, decltype([](T* held) { release(held); })>;
+
+// Queries carry accounts and tokens, and so may what stands before the host.
+std::string forTheLog(std::string_view url) {
+    url = url.substr(0, url.find_first_of("?#"));
+    return std::string{url.substr(url.rfind('@') + 1)};
+}
+
+struct Transfer {
+    CURLM* multi;
+    std::weak_ptr<const void> owner;
+    std::function<void(RequestController::Reply)> then;
+    std::function<void(float)> onProgress;
+    std::string name, received;
+    Held<curl_slist, curl_slist_free_all> headers;
+    Held<CURL, curl_easy_cleanup> easy{curl_easy_init()};
+    std::optional<CURLcode> result;
+
+    ~Transfer() { curl_multi_remove_handle(multi, easy.get()); }
+
+    void start(WebRequest request) {
+        const auto set = [this](CURLoption option, auto value) {
+            if (const CURLcode error = curl_easy_setopt(easy.get(), option, value)) result = error;
+        };
+        name = forTheLog(request.url);
+        onProgress = std::move(request.onProgress);
+        if (request.method == WebRequest::post) set(CURLOPT_COPYPOSTFIELDS, request.params.c_str());
+        else if (!request.params.empty())
+            request.url += (request.url.find('?') == std::string::npos ? '?' : '&') + request.params;
+        if (!request.contentType.empty())
+            headers.reset(curl_slist_append(nullptr, ("Content-Type: " + request.contentType).c_str()));
+        set(CURLOPT_URL, request.url.c_str());
+        set(CURLOPT_HTTPHEADER, headers.get());
+        set(CURLOPT_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_REDIR_PROTOCOLS_STR, request.url.starts_with("https:") ? "https" : "http,https");
+        set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_MAXREDIRS, mostRedirects);
+        set(CURLOPT_FAILONERROR, 1L);
+        set(CURLOPT_ACCEPT_ENCODING, "");
+        set(CURLOPT_CONNECTTIMEOUT, connectSeconds);
+        set(onProgress ? CURLOPT_LOW_SPEED_TIME : CURLOPT_TIMEOUT, wholeSeconds);
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_QUICK_EXIT, 1L); // giving up must not wait for a name that is still being resolved
+        set(CURLOPT_WRITEDATA, this);
+        set(CURLOPT_WRITEFUNCTION, &receive);
+        if (!result && curl_multi_add_handle(multi, easy.get()) != CURLM_OK) result = CURLE_FAILED_INIT;
+    }
+
+    static std::size_t receive(char* bytes, std::size_t, std::size_t count, void* into) {
+        Transfer& transfer = *static_cast<Transfer*>(into);
+        if (transfer.received.size() + count > (transfer.onProgress ? mostDownloaded : mostBytes)) return 0;
+        transfer.received.append(bytes, count);
+        return count;
+    }
+
+    void tellProgress() const {
+        if (!onProgress || owner.expired()) return;
+        curl_off_t whole = 0;
+        curl_easy_getinfo(easy.get(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &whole);
+        if (whole > 0) onProgress(std::min(float(received.size()) / float(whole), 1.f));
+    }
+
+    void answer() {
+        if (owner.expired()) return;
+        if (result == CURLE_OK) return then(std::move(received));
+        filelog("error", "request " + name, curl_easy_strerror(*result));
+        then({});
+    }
+};
+
+class DeviceRequests final : public RequestController {
+public:
+    void requestdata(const Scope& owner, WebRequest request, std::function<void(Reply)> then) override {
+        transfers.emplace_back(multi.get(), owner.lifeline(), std::move(then)).start(std::move(request));
+        if (!polling.running()) polling = scope.everyFrame([this] { poll(); });
+    }
+
+private:
+    void poll() {
+        transfers.remove_if([](const Transfer& transfer) { return transfer.owner.expired(); });
+        int left = 0;
+        curl_multi_perform(multi.get(), &left);
+        while (const CURLMsg* done = curl_multi_info_read(multi.get(), &left))
+            for (Transfer& transfer : transfers)
+                if (transfer.easy.get() == done->easy_handle) transfer.result = done->data.result;
+        for (const Transfer& transfer : transfers) guarded(transfer.name, [&] { transfer.tellProgress(); });
+
+        std::list<Transfer> over; // apart, since an answer may ask anew
+        for (auto next = transfers.begin(); next != transfers.end();)
+            if (const auto at = next++; at->result) over.splice(over.end(), transfers, at);
+        if (transfers.empty()) polling.stop();
+        for (Transfer& transfer : over) guarded(transfer.name, [&] { transfer.answer(); });
+    }
+
+    Held<CURLM, curl_multi_cleanup> multi{curl_multi_init()};
+    std::list<Transfer> transfers;
+    Timer polling;
+    Scope scope;
+};
+
+}
+
+std::unique_ptr<RequestController> RequestController::open() { return std::make_unique<DeviceRequests>(); }
+
+std::string RequestController::escape(std::string_view value) {
+    if (value.empty()) return {}; // to the library, a length of 0 means: look for the end yourself
+    return Held<char, curl_free>{curl_easy_escape(nullptr, value.data(), int(value.size()))}.get();
+}

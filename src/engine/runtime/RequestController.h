@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/runtime/Scope.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+struct WebRequest {
+    enum Method { get, post } method = get;
+    std::string url;    // http or https
+    std::string params; // "a=1&b=2", escaped: the query of a GET, the body of a POST
+    std::string contentType;
+    // Makes it a download, which may be large and take as long as bytes keep coming. Told each frame what share has come.
+    std::function<void(float)> onProgress;
+};
+
+// Asks web services. The program hands the device's to the client, a test TestRequests.
+class RequestController : public One<RequestController, Lifetime::run> {
+public:
+    static std::unique_ptr<RequestController> open();
+    virtual ~RequestController() = default;
+
+    // `then` is called once, in a later frame: with the reply's bytes, or with nothing after a failure, which is logged and not tried
+    // again. The owner's end drops the request.
+    using Reply = std::optional<std::string>;
+    virtual void requestdata(const Scope& owner, WebRequest, std::function<void(Reply)> then) = 0;
+
+    static std::string escape(std::string_view value); // for a place in `params`
+};
+
+// Notes what is asked, and answers when the test says so.
+class TestRequests final : public RequestController {
+public:
+    struct Asked : WebRequest {
+        std::function<void(Reply)> answer;
+    };
+    std::vector<Asked> asked;
+
+    void requestdata(const Scope& owner, WebRequest request, std::function<void(Reply)> then) override {
+        asked.push_back({std::move(request), owner.guard(std::move(then))});
+    }
+    void answer(Reply reply) { // the oldest
+        const auto then = std::move(asked.at(0).answer);
+        asked.erase(asked.begin());
+        then(std::move(reply));
+    }
+};

@@ -1,0 +1,101 @@
+#include "engine/runtime/RequestController.h"
+
+#include "engine/runtime/TestDevice.h"
+
+#include <gmock/gmock.h>
+
+#include <arpa/inet.h>
+#include <unistd.h>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+// Gives one prepared answer on this machine.
+struct WebServer {
+    int door = socket(AF_INET, SOCK_STREAM, 0);
+    std::string url, heard;
+    std::jthread thread;
+
+    WebServer(const std::string& status, const std::string& body, const std::string& header = "") {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof address;
+        EXPECT_EQ(bind(door, reinterpret_cast<sockaddr*>(&address), size), 0);
+        listen(door, 1);
+        getsockname(door, reinterpret_cast<sockaddr*>(&address), &size);
+        url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/list";
+        thread = std::jthread{[this, reply = "HTTP/1.0 " + status + "\r\n" + header + "\r\n" + body] {
+            const int guest = accept(door, nullptr, nullptr);
+            if (guest < 0) return;
+            char bytes[4096];
+            heard.assign(bytes, std::size_t(std::max<ssize_t>(read(guest, bytes, sizeof bytes), 0)));
+            send(guest, reply.data(), reply.size(), MSG_NOSIGNAL);
+            close(guest);
+        }};
+    }
+    void stop() {
+        shutdown(door, SHUT_RDWR);
+        if (thread.joinable()) thread.join();
+    }
+    ~WebServer() { stop(), close(door); }
+};
+
+struct Web : testing::Test, TestDevice {
+    const std::unique_ptr<RequestController> web = RequestController::open();
+    std::vector<RequestController::Reply> replies;
+    Scope scope;
+
+    Web() { setenv("no_proxy", "127.0.0.1", 1); }
+    void ask(const Scope& owner, WebRequest request) {
+        web->requestdata(owner, std::move(request), [this](auto reply) { replies.push_back(reply); });
+    }
+    void await(std::size_t count) {
+        EXPECT_TRUE(replies.empty());
+        for (int i = 0; i < 5000 && replies.size() < count; ++i) frame(), std::this_thread::sleep_for(1ms);
+    }
+};
+
+}
+
+TEST_F(Web, ParametersGoOutAndTheReplyComesBack) {
+    const std::string params = "name=" + RequestController::escape("侠 &");
+    WebServer got{"200 OK", {"a\0b", 3}}, posted{"200 OK", {"a\0b", 3}};
+    ask(scope, {.url = got.url + "?v=1", .params = params, .contentType = "application/json"});
+    ask(scope, {.method = WebRequest::post, .url = posted.url, .params = params});
+    await(2);
+    got.stop(), posted.stop();
+    EXPECT_THAT(replies, ElementsAre(std::string{"a\0b", 3}, std::string{"a\0b", 3}));
+    EXPECT_THAT(got.heard, AllOf(HasSubstr("GET /list?v=1&name=%E4%BE%A0%20%26 "), HasSubstr("Content-Type: application/json")));
+    EXPECT_THAT(posted.heard, AllOf(HasSubstr("POST /list "), testing::EndsWith(params)));
+}
+
+TEST_F(Web, EveryFailureIsAnsweredWithNothing) {
+    Files::getme().data.write("secret", asBytes("secret"));
+    const std::string file = "file://" + (data.path / "secret").string();
+    WebServer missing{"404 Not Found", "sorry"}, sly{"302 Found", "", "Location: " + file + "\r\n"}, gone{"200 OK", ""},
+        endless{"200 OK", std::string(17 << 20, 'x')};
+    gone.stop();
+    for (const std::string& url : {missing.url, sly.url, gone.url, endless.url, file, std::string{}}) ask(scope, {.url = url});
+    await(6);
+    EXPECT_EQ(replies, std::vector<RequestController::Reply>(6));
+}
+
+TEST_F(Web, AnOwnerThatHasGoneHearsNothing) {
+    WebServer first{"200 OK", "first"}, second{"200 OK", "second"};
+    ask(Scope{}, {.url = first.url});
+    ask(scope, {.url = second.url});
+    await(1);
+    pass(1s);
+    EXPECT_THAT(replies, ElementsAre("second"));
+}
+
+TEST_F(Web, ADownloadMayBeLargeAndTellsHowFarItIs) {
+    constexpr std::size_t size = 17 << 20;
+    const WebServer server{"200 OK", std::string(size, 'x'), "Content-Length: " + std::to_string(size) + "\r\n"};
+    std::vector<float> shares;
+    ask(scope, {.url = server.url, .onProgress = [&](float share) { shares.push_back(share); }});
+    await(1);
+    EXPECT_EQ(replies.at(0).value().size(), size);
+    EXPECT_TRUE(std::ranges::is_sorted(shares) && shares.at(0) < 1 && shares.back() == 1);
+}

@@ -1,0 +1,110 @@
+#include "engine/runtime/Socket.h"
+
+#include <asio/connect.hpp>
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+
+#include <array>
+
+namespace {
+
+using asio::ip::tcp;
+
+// Only finding the host and connecting are asynchronous; once open, the socket is read and written without blocking.
+class DeviceSocket final : public Socket {
+public:
+    void connect(const std::string& host, u16 port) override {
+        become(State::connecting);
+        link = std::make_shared<Link>(io);
+        // An address needn't wait behind a name that an earlier attempt is still looking up.
+        asio::error_code noAddress;
+        const auto address = asio::ip::make_address(host, noAddress);
+        if (!noAddress) return tryEach(std::array{tcp::endpoint{address, port}});
+        link->resolver.async_resolve(host, std::to_string(port), step([this](const auto& found) { tryEach(found); }));
+    }
+
+    void close() override {
+        if (link) {
+            asio::error_code ignored;
+            link->resolver.cancel();
+            link->socket.close(ignored);
+        }
+        link.reset();
+        unsent.clear();
+        become(State::closed);
+    }
+
+    void poll() override {
+        io.restart();
+        io.poll();
+        flush();
+    }
+
+    void write(std::span<const u8> bytes) override {
+        unsent.insert(unsent.end(), bytes.begin(), bytes.end());
+        flush();
+        if (unsent.size() > mostUnsent) become(State::ended, "the peer takes nothing");
+    }
+
+    std::span<const u8> read() override {
+        if (state() != State::open && state() != State::ended) return {};
+        asio::error_code error;
+        const std::size_t size = link->socket.read_some(asio::buffer(received), error);
+        check(error);
+        return {received.data(), size};
+    }
+
+private:
+    static constexpr std::size_t mostUnsent = 4 << 20;
+
+    struct Link {
+        explicit Link(asio::io_context& io) : resolver(io), socket(io) {}
+        tcp::resolver resolver;
+        tcp::socket socket;
+    };
+
+    // A step of the attempt. It keeps its link alive for Asio, and says nothing once another link has taken its place.
+    template <class F> struct Step {
+        DeviceSocket& owner;
+        std::shared_ptr<Link> link;
+        F then;
+        void operator()(const asio::error_code& error, const auto& result) const {
+            if (link != owner.link) return;
+            if (error) owner.become(State::unreachable, error.message());
+            else then(result);
+        }
+    };
+    template <class F> Step<F> step(F then) { return {*this, link, std::move(then)}; }
+
+    template <class Endpoints> void tryEach(const Endpoints& endpoints) {
+        asio::async_connect(link->socket, endpoints, step([this](const tcp::endpoint&) { opened(); }));
+    }
+
+    void opened() {
+        asio::error_code error;
+        link->socket.set_option(tcp::no_delay{true}, error); // a step or a blow is a few bytes, and must leave now
+        link->socket.non_blocking(true, error);
+        become(State::open);
+        check(error);
+    }
+
+    void flush() {
+        if (state() != State::open || unsent.empty()) return;
+        asio::error_code error;
+        const std::size_t size = link->socket.write_some(asio::buffer(unsent), error);
+        unsent.erase(unsent.begin(), unsent.begin() + std::ptrdiff_t(size));
+        check(error);
+    }
+
+    void check(const asio::error_code& error) {
+        if (error && error != asio::error::would_block && state() == State::open) become(State::ended, error.message());
+    }
+
+    asio::io_context io;
+    std::shared_ptr<Link> link;
+    Bytes unsent, received = Bytes(64 << 10);
+};
+
+}
+
+std::unique_ptr<Socket> Socket::ofDevice() { return std::make_unique<DeviceSocket>(); }

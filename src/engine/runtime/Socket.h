@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/types.h"
+
+#include <string>
+
+// One TCP connection at a time. No call waits and none calls back: the owner polls, and looks at the state.
+// A client only connects; a server that listens brings its own sockets.
+class Socket : public One<Socket, Lifetime::run> {
+public:
+    enum class State {
+        closed,
+        connecting,
+        unreachable,
+        open,
+        ended // by the peer or the network; what came before can still be read
+    };
+
+    static std::unique_ptr<Socket> ofDevice();
+    virtual ~Socket() = default;
+
+    virtual void connect(const std::string& host, u16 port) = 0; // from the state `closed`
+    virtual void close() = 0;                                    // in any state; nothing more is heard of that connection
+    virtual void poll() = 0;
+    virtual void write(std::span<const u8>) = 0;
+    virtual std::span<const u8> read() = 0; // some of what has come, good until the next read; empty when there is no more
+
+    State state() const { return current; }
+    const std::string& fault() const { return reason; } // why it is unreachable or has ended
+
+protected:
+    void become(State state, std::string why = {}) { current = state, reason = std::move(why); }
+
+private:
+    State current = State::closed;
+    std::string reason;
+};
+
+// A socket whose other end is the test.
+class TestSocket final : public Socket {
+public:
+    std::string host; // of the last attempt
+    u16 port = 0;
+    int attempts = 0;
+    Bytes written;
+    Signal<std::span<const u8>> writing; // for a test that passes it on to a server
+
+    // Like a real peer, these reach only an attempt or a connection that is still there.
+    void accept() { change(State::connecting, State::open); }
+    void refuse() { change(State::connecting, State::unreachable); }
+    void hangUp() { change(State::open, State::ended); }
+    void arrive(std::span<const u8> bytes) {
+        if (state() == State::open) coming.insert(coming.end(), bytes.begin(), bytes.end());
+    }
+
+    void connect(const std::string& toHost, u16 toPort) override {
+        host = toHost, port = toPort, ++attempts;
+        become(State::connecting);
+    }
+    void close() override {
+        coming.clear();
+        become(State::closed);
+    }
+    void poll() override {}
+    void write(std::span<const u8> bytes) override {
+        written.insert(written.end(), bytes.begin(), bytes.end());
+        writing(bytes);
+    }
+    std::span<const u8> read() override {
+        handedOut.swap(coming);
+        coming.clear();
+        return handedOut;
+    }
+
+private:
+    void change(State from, State to) {
+        if (state() == from) become(to, "as the test wants it");
+    }
+    Bytes coming, handedOut;
+};

@@ -1,0 +1,89 @@
+#include "engine/runtime/Socket.h"
+
+#include <gmock/gmock.h>
+
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <thread>
+
+namespace {
+
+using namespace std::chrono_literals;
+using State = Socket::State;
+
+// The device's socket against a port of this machine that is bound, and listens once it is asked to.
+struct RealSocket : testing::Test {
+    std::unique_ptr<Socket> client = Socket::ofDevice();
+    int listener = ::socket(AF_INET, SOCK_STREAM, 0), peer = -1;
+    u16 port = 0;
+    Bytes received;
+
+    RealSocket() {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof address;
+        EXPECT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), size), 0);
+        getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+        port = ntohs(address.sin_port);
+    }
+    ~RealSocket() { close(peer), close(listener); }
+
+    template <class F> bool until(F done) {
+        for (int turn = 0; turn < 10'000 && !done(); ++turn) {
+            client->poll();
+            const auto more = client->read();
+            received.insert(received.end(), more.begin(), more.end());
+            std::this_thread::sleep_for(1ms);
+        }
+        return done();
+    }
+    bool reaches(State state) {
+        return until([&] { return client->state() == state; });
+    }
+    void open(const char* host) {
+        listen(listener, 4);
+        client->connect(host, port);
+        ASSERT_TRUE(reaches(State::open));
+        peer = accept(listener, nullptr, nullptr);
+    }
+};
+
+TEST_F(RealSocket, FindsAHostByNameAndReadsItsLastWords) {
+    ASSERT_NO_FATAL_FAILURE(open("localhost"));
+    ASSERT_EQ(write(peer, "bye", 3), 3);
+    shutdown(peer, SHUT_RDWR);
+    EXPECT_TRUE(reaches(State::ended));
+    EXPECT_EQ(asText(received), "bye");
+}
+
+TEST_F(RealSocket, APortWhereNobodyListensIsUnreachable) {
+    client->connect("127.0.0.1", port);
+    EXPECT_TRUE(reaches(State::unreachable));
+}
+
+TEST_F(RealSocket, ClosedAttemptsDoNotTroubleTheNext) {
+    for (const char* host : {"localhost", "127.0.0.1"}) client->connect(host, port), client->close();
+    client->poll();
+    EXPECT_EQ(client->state(), State::closed);
+    client->connect("127.0.0.1", port), client->close();
+    open("127.0.0.1");
+}
+
+TEST_F(RealSocket, KeepsWhatASlowPeerCannotTakeYetButNotWithoutEnd) {
+    ASSERT_NO_FATAL_FAILURE(open("127.0.0.1"));
+    Bytes sent(4 << 20), arrived(sent.size());
+    for (std::size_t i = 0; i < sent.size(); ++i) sent[i] = u8(i % 251);
+    client->write(sent);
+    std::size_t count = 0;
+    until([&] {
+        count += std::size_t(std::max<ssize_t>(0, recv(peer, arrived.data() + count, arrived.size() - count, MSG_DONTWAIT)));
+        return count == sent.size();
+    });
+    EXPECT_TRUE(arrived == sent);
+    for (int i = 0; i < 20 && client->state() == State::open; ++i) client->write(sent);
+    EXPECT_EQ(client->state(), State::ended);
+}
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+// How loud a sound is on each side, 0 to 1.
+struct Gains {
+    float left = 1, right = 1;
+    bool operator==(const Gains&) const = default;
+};
+
+// An effect that plays, or will when its file has arrived. What is set after its end, or on one that never plays, does nothing.
+class Q8Sound {
+public:
+    void setGains(Gains);
+    void setSoundPowerValue(float); // 1: as loud as it can be; others play at `usualPower`, so that many fit together
+
+    static constexpr float usualPower = 0.7f;
+    struct Voice {
+        Gains gains;
+        float power = usualPower;
+        int channel = -1; // of the device, while it plays
+    };
+    std::shared_ptr<Voice> voice = std::make_shared<Voice>();
+};
+
+// Effects and music by name: NAME is the file assets/sounds/NAME.ogg or .wav of the asset folder, and a name without a file is
+// silent. This class itself is silence, for tests and for machines without a sound device.
+class Sounds : public One<Sounds, Lifetime::run> {
+public:
+    static std::unique_ptr<Sounds> open(); // the device's
+    virtual ~Sounds() = default;
+
+    // `background` is for sounds that a crowd makes all the time, steps for instance: they leave room for the others.
+    virtual Q8Sound PlayEffectSound(const std::string& /*name*/, Gains = {}, bool /*background*/ = false) { return {}; }
+    virtual void PlayBGSound(const std::string& /*name*/) {}  // in place of the music that plays, again and again
+    virtual void setBgSound(bool /*on*/, float /*volume*/) {} // off ends the music; the next one plays all the same
+    virtual void changeOutSound() {}                          // silence for now: all that plays ends, music too
+    virtual void removeAllSound() {}                          // the same, and the memory of effects is freed
+};
+
+// Notes what is to be heard.
+class TestSounds final : public Sounds {
+public:
+    std::vector<std::pair<std::string, Q8Sound>> effects;
+    std::string music;
+    float volume = 0.5f;
+
+    Q8Sound PlayEffectSound(const std::string& name, Gains gains, bool) override {
+        effects.emplace_back(name, Q8Sound{}).second.setGains(gains);
+        return effects.back().second;
+    }
+    void PlayBGSound(const std::string& name) override { music = name; }
+    void setBgSound(bool on, float loudness) override { on ? void(volume = loudness) : music.clear(); }
+    void changeOutSound() override { effects.clear(), music.clear(); }
+    void removeAllSound() override { changeOutSound(); }
+};

@@ -1,0 +1,64 @@
+#include "engine/runtime/SystemUtil.h"
+
+#include "buildSettings.h"
+#include "engine/runtime/log.h"
+
+#include <sys/utsname.h>
+
+#include <algorithm>
+#include <cctype>
+#include <cstdlib>
+#include <vector>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+const std::string maker = "Orvane";
+
+std::string folderName(std::string_view id, std::string_view version) {
+    std::string name = std::string{id} + '_' + std::string{version};
+    std::ranges::replace(name, '.', '_');
+    return name;
+}
+
+// Three numbers exactly: with more, the first would be the end of another application's id.
+bool isVersion(std::string_view text) {
+    return std::ranges::count(text, '_') == 2 && text.find_first_not_of("0123456789_") == text.npos;
+}
+
+}
+
+constexpr std::string_view SystemUtil::applicationId = buildSettings::appId;
+constexpr std::string_view SystemUtil::applicationVersion = buildSettings::appVersion;
+
+std::string SystemUtil::SystemVersion() {
+    utsname system{};
+    uname(&system);
+    std::string text = std::string{system.sysname} + ' ' + system.release;
+    std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::toupper(c)); });
+    return text;
+}
+
+fs::path SystemUtil::documentsDirectory() {
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data == '/') return data;
+    if (const char* home = std::getenv("HOME"); home && *home) return fs::path{home} / ".local/share";
+    return fs::current_path();
+}
+
+std::string SystemUtil::userStoragePath(std::string_view id, std::string_view version) {
+    return maker + '/' + folderName(id, version);
+}
+
+void SystemUtil::deleteOldVersionFiles(const fs::path& documents, std::string_view id, std::string_view version) {
+    if (id.empty()) return;
+    const std::string prefix = folderName(id, ""), current = folderName(id, version);
+    std::vector<fs::path> old;
+    std::error_code error;
+    for (fs::directory_iterator entry{documents / maker, error}, end; !error && entry != end; entry.increment(error)) {
+        const std::string name = entry->path().filename().string();
+        if (name != current && name.starts_with(prefix) && isVersion(name.substr(prefix.size()))) old.push_back(*entry);
+    }
+    for (const fs::path& folder : old)
+        if (fs::remove_all(folder, error); error) filelog("error", "remove " + folder.string(), error.message());
+}

@@ -1,0 +1,18 @@
+#include "engine/runtime/SystemUtil.h"
+
+#include "engine/runtime/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+TEST(SystemUtil, DeletesOnlyOtherVersionsOfThisApplication) {
+    const TemporaryFolder documents;
+    const std::pair<const char*, bool> stays[] = {{"a_game_1_2_0", true},    {"a_game_1_1_9", false},  {"a_game_1_2_01", false},
+                                                  {"a_game_hd_1_0_0", true}, {"a_game_2_1_0_0", true}, {"mega_game_1_0_0", true},
+                                                  {"_1_0_0", true}};
+    for (const auto& [name, _] : stays) create_directories(documents.path / "Orvane" / name / "assets");
+
+    SystemUtil::deleteOldVersionFiles(documents.path, "", "1.2.0");
+    SystemUtil::deleteOldVersionFiles(documents.path, "a.game", "1.2.0");
+    for (const auto& [name, there] : stays) EXPECT_EQ(exists(documents.path / "Orvane" / name), there) << name;
+    EXPECT_EQ(SystemUtil::userStoragePath("a.game", "1.2.0"), "Orvane/a_game_1_2_0");
+}

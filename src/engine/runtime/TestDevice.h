@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/runtime/Chance.h"
+#include "engine/runtime/Clock.h"
+#include "engine/runtime/Files.h"
+#include "engine/runtime/Jobs.h"
+#include "engine/runtime/Leftovers.h"
+#include "engine/runtime/RequestController.h"
+#include "engine/runtime/Socket.h"
+#include "engine/runtime/Sounds.h"
+#include "engine/runtime/TemporaryFolder.h"
+#include "engine/runtime/Window.h"
+
+// A fresh client on a device that a test commands: its clock stands still, its worker works when the frame asks, its assets are the
+// sample world's and its data folder is empty. The floors above build their own test forms on this one.
+class TestDevice {
+public:
+    static constexpr const char* sampleWorld = "build/world"; // tests run in the project's folder
+    static constexpr Milliseconds frameTime{20};
+
+    explicit TestDevice(const std::filesystem::path& assets = sampleWorld) {
+        client.put(std::make_unique<Files>(assets, data.path));
+        client.put(std::make_unique<Jobs>(Jobs::Mode::byHand));
+        client.put(std::make_unique<Chance>(1));
+    }
+    virtual ~TestDevice() = default;
+
+    TemporaryFolder data;
+    Client client;
+    TestClock& clock = fake<Clock, TestClock>();
+    TestWindow& window = fake<Window, TestWindow>();
+    TestSounds& sounds = fake<Sounds, TestSounds>();
+    TestRequests& webRequests = fake<RequestController, TestRequests>();
+    TestSocket& socket = fake<Socket, TestSocket>();
+
+    // Lets time go by, frame after frame.
+    void pass(Milliseconds time) {
+        for (; time > 0ms; time -= frameTime) {
+            clock.pass(std::min(time, frameTime));
+            frame();
+        }
+    }
+    virtual void frame() {
+        Jobs::getme().deliver();
+        Timers::getme().runDelays();
+        work();
+        Timers::getme().runTimers();
+        Leftovers::getme().sweep();
+    }
+
+protected:
+    virtual void work() {} // of the floor under test, where the program handles messages and the world
+
+    template <class Real, class Fake> Fake& fake() { return static_cast<Fake&>(client.put<Real>(std::make_unique<Fake>())); }
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/runtime/Clock.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+// A running timer or delay, as its owner knows it. Letting the handle go does not stop the timer; the end of the owner does.
+class Timer {
+public:
+    void stop(); // at any time, also inside its own call and when nothing runs
+    bool running() const;
+
+private:
+    friend class Timers;
+    struct Entry {
+        std::function<void(int count)> call;
+        std::weak_ptr<const void> owner;
+        Milliseconds interval, last;
+        int count = 0, times = 0;
+        bool stopped = false;
+        bool over() const { return stopped || owner.expired(); }
+    };
+    std::weak_ptr<Entry> entry;
+};
+
+// All that is called back by time, in the order of starting. Timers are started through their owner's Scope.
+class Timers : public One<Timers, Lifetime::run> {
+public:
+    // times 0: until it is stopped. An interval of 0 means every frame.
+    Timer every(Milliseconds interval, int times, std::weak_ptr<const void> owner, std::function<void(int count)> call);
+    Timer after(Milliseconds delay, std::weak_ptr<const void> owner, std::function<void(int count)> call);
+
+    void runDelays(); // what is due once: at the head of the frame
+    void runTimers(); // what comes again: after the frame's messages and the world
+
+private:
+    using Entries = std::vector<std::shared_ptr<Timer::Entry>>;
+    static Timer start(Entries&, Timer::Entry);
+    static void run(Entries&);
+    Entries delays, timers;
+};

@@ -1,0 +1,248 @@
+#include "engine/runtime/Window.h"
+
+#include "engine/runtime/log.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+void Window::input(TouchReport now) {
+    const auto at = std::ranges::find(running, now.id, &TouchReport::id);
+    const bool runs = at != running.end();
+    switch (now.phase) {
+    case TouchReport::hover: break;
+    case TouchReport::began:
+        if (runs) { // its end got lost
+            TouchReport lost = *at;
+            lost.phase = TouchReport::cancelled;
+            input(lost);
+        }
+        running.push_back(now);
+        break;
+    case TouchReport::moved:
+        if (!runs) return; // cancelled before
+        *at = now;
+        break;
+    case TouchReport::ended:
+    case TouchReport::cancelled:
+        if (!runs) return;
+        running.erase(at);
+        break;
+    }
+    touch(now);
+}
+
+void Window::press(Key key) {
+    keys.set(std::size_t(key));
+    keyDown(key);
+}
+
+void Window::release(Key key) {
+    keys.reset(std::size_t(key));
+    keyUp(key);
+}
+
+void Window::focus(bool has) {
+    if (has) return activated();
+    while (!running.empty()) {
+        TouchReport last = running.back();
+        last.phase = TouchReport::cancelled;
+        input(last);
+    }
+    deactivated();
+}
+
+void Window::resize(int width, int height) {
+    pixelsWide = width, pixelsHigh = height;
+    resized(width, height);
+}
+
+bool Window::browse(const std::string& address) {
+    const bool web = address.starts_with("https://") || address.starts_with("http://");
+    const bool clean = std::ranges::all_of(address, [](unsigned char c) { return c > ' ' && c != 0x7f; });
+    if (web && clean) openAddress(address);
+    else filelog("error", "not a web address", address);
+    return web && clean;
+}
+
+namespace {
+
+template <class T> T* had(T* made) {
+    if (!made) throw std::runtime_error(SDL_GetError());
+    return made;
+}
+
+template <auto release> struct Release {
+    void operator()(auto* held) const { release(held); }
+};
+using Cursor = std::unique_ptr<SDL_Cursor, Release<SDL_FreeCursor>>;
+
+std::optional<Key> known(SDL_Keycode code) {
+    const auto among = [code](SDL_Keycode first, SDL_Keycode last, Key key) -> std::optional<Key> {
+        if (code < first || code > last) return {};
+        return Key(int(key) + code - first);
+    };
+    if (const auto key = among(SDLK_a, SDLK_z, Key::a)) return key;
+    if (const auto key = among(SDLK_0, SDLK_9, Key::digit0)) return key;
+    if (const auto key = among(SDLK_F1, SDLK_F12, Key::f1)) return key;
+    switch (code) {
+    case SDLK_LEFT: return Key::left;
+    case SDLK_RIGHT: return Key::right;
+    case SDLK_UP: return Key::up;
+    case SDLK_DOWN: return Key::down;
+    case SDLK_HOME: return Key::home;
+    case SDLK_END: return Key::end;
+    case SDLK_BACKSPACE: return Key::backspace;
+    case SDLK_DELETE: return Key::del;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Key::enter;
+    case SDLK_ESCAPE: return Key::escape;
+    case SDLK_TAB: return Key::tab;
+    case SDLK_AC_BACK: return Key::back;
+    case SDLK_LCTRL:
+    case SDLK_RCTRL: return Key::ctrl;
+    case SDLK_LSHIFT:
+    case SDLK_RSHIFT: return Key::shift;
+    default: return {};
+    }
+}
+
+struct Video {
+    Video() {
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // Ctrl+C in the terminal ends the program
+        SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+        SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
+        SDL_StopTextInput(); // on from the start, it would offer the game's keys to the input method
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        for (const auto colour : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
+            SDL_GL_SetAttribute(colour, 8); // unasked, it takes 16 bits a pixel where it can, and gradients show bands
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    }
+    ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
+    Video(const Video&) = delete;
+};
+
+class DeviceWindow final : public Window {
+public:
+    DeviceWindow(const std::string& title, int wide, int high, bool hidden)
+        : window(had(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, wide, high,
+                                      SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                                          (hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_SHOWN)))),
+          context(had(SDL_GL_CreateContext(window.get()))) {
+        SDL_GL_SetSwapInterval(hidden ? 0 : 1);
+        measure();
+    }
+
+    void poll() override {
+        for (SDL_Event event; SDL_PollEvent(&event);) handle(event);
+    }
+    void show() override { SDL_GL_SwapWindow(window.get()); }
+
+    void setPointer(Pointer shape) override { SDL_SetCursor((shape == Pointer::hand ? hand : arrow).get()); }
+    void startText(int x, int y, int width, int height) override {
+        const SDL_Rect area{int(float(x) / scale), int(float(y) / scale), int(float(width) / scale), int(float(height) / scale)};
+        SDL_SetTextInputRect(&area);
+        SDL_StartTextInput();
+    }
+    void stopText() override { SDL_StopTextInput(); }
+    std::string clipboard() const override {
+        const std::unique_ptr<char, Release<SDL_free>> text{SDL_GetClipboardText()};
+        return text ? text.get() : "";
+    }
+    void setClipboard(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
+
+private:
+    void openAddress(const std::string& address) override {
+        if (SDL_OpenURL(address.c_str()) != 0) filelog("error", "open " + address, SDL_GetError());
+    }
+
+    void measure() {
+        int points, wide, high;
+        SDL_GetWindowSize(window.get(), &points, nullptr);
+        SDL_GetWindowSizeInPixels(window.get(), &wide, &high);
+        scale = float(wide) / float(std::max(points, 1));
+        if (wide != width() || high != height()) resize(wide, high);
+    }
+
+    void mouse(TouchReport::Phase phase, int x, int y) {
+        input({.id = TouchReport::mouse, .phase = phase, .x = float(x) * scale, .y = float(y) * scale});
+    }
+    void finger(TouchReport::Phase phase, const SDL_TouchFingerEvent& event) {
+        if (event.touchId == SDL_MOUSE_TOUCHID) return; // the mouse once more
+        input({.id = event.fingerId, .phase = phase, .x = event.x * float(width()), .y = event.y * float(height())});
+    }
+
+    void handle(const SDL_Event& event) {
+        switch (event.type) {
+        case SDL_MOUSEMOTION:
+            if (event.motion.which == SDL_TOUCH_MOUSEID) break; // a finger once more
+            mouse(event.motion.state & SDL_BUTTON_LMASK ? TouchReport::moved : TouchReport::hover, event.motion.x,
+                  event.motion.y);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
+            mouse(event.type == SDL_MOUSEBUTTONDOWN ? TouchReport::began : TouchReport::ended, event.button.x, event.button.y);
+            break;
+        case SDL_MOUSEWHEEL:
+            wheel({float(event.wheel.mouseX) * scale, float(event.wheel.mouseY) * scale, event.wheel.preciseX,
+                   -event.wheel.preciseY});
+            break;
+        case SDL_FINGERDOWN: finger(TouchReport::began, event.tfinger); break;
+        case SDL_FINGERMOTION: finger(TouchReport::moved, event.tfinger); break;
+        case SDL_FINGERUP: finger(TouchReport::ended, event.tfinger); break;
+        case SDL_KEYDOWN:
+            if (const auto key = known(event.key.keysym.sym)) press(*key);
+            break;
+        case SDL_KEYUP:
+            if (const auto key = known(event.key.keysym.sym)) release(*key);
+            break;
+        case SDL_TEXTINPUT: textTyped(event.text.text); break;
+        case SDL_TEXTEDITING: textComposed(event.edit.text, event.edit.start); break;
+        case SDL_TEXTEDITING_EXT: {
+            const std::unique_ptr<char, Release<SDL_free>> text{event.editExt.text};
+            textComposed(text.get(), event.editExt.start);
+            break;
+        }
+        case SDL_WINDOWEVENT:
+            switch (event.window.event) {
+            case SDL_WINDOWEVENT_SIZE_CHANGED: measure(); break;
+            case SDL_WINDOWEVENT_FOCUS_GAINED:
+                SDL_DisableScreenSaver(); // the screen stays awake while someone plays
+                focus(true);
+                break;
+            case SDL_WINDOWEVENT_FOCUS_LOST:
+                SDL_EnableScreenSaver();
+                focus(false);
+                break;
+            case SDL_WINDOWEVENT_LEAVE: input({.id = TouchReport::mouse, .phase = TouchReport::hover, .x = -1, .y = -1}); break;
+            }
+            break;
+        case SDL_RENDER_DEVICE_RESET: contextLost(); break;
+        case SDL_QUIT: closed(); break;
+        }
+    }
+
+    Video video;
+    std::unique_ptr<SDL_Window, Release<SDL_DestroyWindow>> window;
+    std::unique_ptr<void, Release<SDL_GL_DeleteContext>> context;
+    Cursor arrow{SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_ARROW)}, hand{SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND)};
+    float scale = 1; // pixels per point: the library counts the mouse in points
+};
+
+}
+
+std::unique_ptr<Window> Window::open(const std::string& title) { return std::make_unique<DeviceWindow>(title, 1366, 768, false); }
+std::unique_ptr<Window> Window::openHidden(int width, int height) {
+    return std::make_unique<DeviceWindow>("", width, height, true);
+}
+
+bool Window::graphicsHas(const char* extension) { return SDL_GL_ExtensionSupported(extension); }
+
+void* Window::graphicsFunction(const char* extension, const char* name) {
+    return graphicsHas(extension) ? SDL_GL_GetProcAddress(name) : nullptr;
+}

@@ -1,0 +1,123 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+
+#include <bitset>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+// One report of a finger or the mouse, in pixels of the window.
+struct TouchReport {
+    enum Phase {
+        hover, // the mouse without its button
+        began,
+        moved,
+        ended,
+        cancelled // it will never end: the window lost the focus
+    };
+    static constexpr std::int64_t mouse = -1;
+
+    std::int64_t id = mouse;
+    Phase phase = hover;
+    float x = 0, y = 0;
+};
+
+// A turn of the mouse wheel, or a stroke on a touch pad.
+struct WheelReport {
+    float x = 0, y = 0;        // of the pointer, in pixels of the window
+    float right = 0, down = 0; // where the player wants to get, in notches
+};
+
+// The keys that the game and its edit boxes know. Letters and digits stand in order.
+// clang-format off
+enum class Key {
+    a, b, c, d, e, f, g, h, i, j, k, l, m, n, o, p, q, r, s, t, u, v, w, x, y, z,
+    digit0, digit1, digit2, digit3, digit4, digit5, digit6, digit7, digit8, digit9,
+    f1, f2, f3, f4, f5, f6, f7, f8, f9, f10, f11, f12,
+    left, right, up, down, home, end, backspace, del, enter, escape, tab,
+    back, // of phones
+    ctrl, shift,
+    count
+};
+// clang-format on
+
+enum class Pointer { arrow, hand };
+
+// The window, what the player does in it, and the few services that come with a screen. The program hands the device's to the
+// client, tests of logic a TestWindow.
+class Window : public One<Window, Lifetime::run> {
+public:
+    // Both have a context of OpenGL ES 3.0, current on this thread, and throw where none is to be had. The hidden one is for tests
+    // that draw; SDL_VIDEODRIVER=offscreen spares them the display.
+    static std::unique_ptr<Window> open(const std::string& title);
+    static std::unique_ptr<Window> openHidden(int width = 1366, int height = 768);
+    static bool graphicsHas(const char* extension);
+    static void* graphicsFunction(const char* extension, const char* name); // null where the current context lacks the extension
+    virtual ~Window() = default;
+
+    Signal<TouchReport> touch;
+    Signal<WheelReport> wheel;
+    Signal<Key> keyDown, keyUp; // a key that is held down is told again and again
+    Signal<std::string> textTyped;
+    Signal<std::string, int> textComposed; // what the input method shows so far, and its caret in characters
+    Signal<> activated, deactivated;
+    Signal<int, int> resized;
+    Signal<> contextLost; // phones: a new graphics context is current, and empty
+    Signal<> closed;      // the player wants to leave
+
+    int width() const { return pixelsWide; }
+    int height() const { return pixelsHigh; }
+    bool held(Key key) const { return keys[std::size_t(key)]; }
+
+    virtual void poll() = 0; // tells what has happened; the head of each frame
+    virtual void show() = 0; // the drawn picture
+
+    virtual void setPointer(Pointer) = 0;
+    // Text is typed between these two. The rectangle, in pixels, is what the input method's own window must not cover.
+    virtual void startText(int x, int y, int width, int height) = 0;
+    virtual void stopText() = 0;
+    virtual std::string clipboard() const = 0;
+    virtual void setClipboard(const std::string&) = 0;
+    bool browse(const std::string& address); // shows a web page outside the game; false for anything but http and https
+
+    // What the device reports comes in here. Tests and scripts report the same way, and text through the signals themselves.
+    void input(TouchReport);
+    void press(Key);
+    void release(Key);
+    void focus(bool);
+    void resize(int width, int height);
+
+private:
+    virtual void openAddress(const std::string&) = 0;
+
+    std::vector<TouchReport> running;
+    std::bitset<std::size_t(Key::count)> keys;
+    int pixelsWide = 1366, pixelsHigh = 768;
+};
+
+// A window that only notes what it was asked for.
+class TestWindow final : public Window {
+public:
+    struct Area {
+        int x, y, width, height;
+        bool operator==(const Area&) const = default;
+    };
+    Pointer pointer = Pointer::arrow;
+    std::optional<Area> typing;
+    std::string copied;
+    std::vector<std::string> browsed;
+    int shown = 0;
+
+    void poll() override {}
+    void show() override { ++shown; }
+    void setPointer(Pointer shape) override { pointer = shape; }
+    void startText(int x, int y, int width, int height) override { typing = {x, y, width, height}; }
+    void stopText() override { typing.reset(); }
+    std::string clipboard() const override { return copied; }
+    void setClipboard(const std::string& text) override { copied = text; }
+
+private:
+    void openAddress(const std::string& address) override { browsed.push_back(address); }
+};

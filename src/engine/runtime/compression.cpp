@@ -1,0 +1,66 @@
+#include "engine/runtime/compression.h"
+
+#include <libdeflate.h>
+
+#include <algorithm>
+#include <memory>
+#include <new>
+
+namespace {
+
+enum class Fault { none, broken, tooLarge };
+
+Fault inflate(std::span<const u8> stream, std::span<u8> into, std::size_t& size) {
+    struct Free {
+        void operator()(libdeflate_decompressor* made) const { libdeflate_free_decompressor(made); }
+    };
+    thread_local const std::unique_ptr<libdeflate_decompressor, Free> inflater{libdeflate_alloc_decompressor()};
+    if (!inflater) throw std::bad_alloc{};
+    switch (
+        libdeflate_zlib_decompress_ex(inflater.get(), stream.data(), stream.size(), into.data(), into.size(), nullptr, &size)) {
+    case LIBDEFLATE_SUCCESS: return Fault::none;
+    case LIBDEFLATE_INSUFFICIENT_SPACE: return Fault::tooLarge;
+    default: return Fault::broken;
+    }
+}
+
+}
+
+std::optional<std::size_t> inflate(std::span<const u8> stream, std::span<u8> into) {
+    std::size_t size = 0;
+    if (inflate(stream, into, size) != Fault::none) return {};
+    return size;
+}
+
+std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most) {
+    // Most files shrink to no less than a quarter; a guess that was too small costs another turn.
+    for (std::size_t room = stream.size() * 4 + 64;; room *= 4) {
+        Bytes made(std::min(room, most));
+        std::size_t size = 0;
+        const Fault fault = inflate(stream, made, size);
+        if (fault == Fault::none) {
+            made.resize(size);
+            return made;
+        }
+        if (fault == Fault::broken || room >= most) return {};
+    }
+}
+
+Bytes deflate(std::span<const u8> bytes) {
+    Bytes made;
+    deflate(bytes, made);
+    return made;
+}
+
+void deflate(std::span<const u8> bytes, Bytes& behind) {
+    struct Free {
+        void operator()(libdeflate_compressor* made) const { libdeflate_free_compressor(made); }
+    };
+    thread_local const std::unique_ptr<libdeflate_compressor, Free> deflater{libdeflate_alloc_compressor(6)};
+    if (!deflater) throw std::bad_alloc{};
+    const std::size_t start = behind.size(), room = libdeflate_zlib_compress_bound(deflater.get(), bytes.size());
+    behind.resize(start + room);
+    behind.resize(start + libdeflate_zlib_compress(deflater.get(), bytes.data(), bytes.size(), &behind[start], room));
+}
+
+u32 crc32(std::span<const u8> bytes) { return libdeflate_crc32(0, bytes.data(), bytes.size()); }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/runtime/types.h"
+
+#include <optional>
+
+// zlib streams, a whole one at a time. Any thread may call these.
+
+// Inflates into a buffer of the caller and allocates nothing. Returns the inflated size; nothing for what is no sound stream or is
+// larger than the buffer.
+std::optional<std::size_t> inflate(std::span<const u8> stream, std::span<u8> into);
+// The same for a stream of unknown size, up to `most` bytes.
+std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most);
+Bytes deflate(std::span<const u8> bytes);
+void deflate(std::span<const u8> bytes, Bytes& behind); // appends the stream
+
+u32 crc32(std::span<const u8> bytes);

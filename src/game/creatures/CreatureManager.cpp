@@ -1,0 +1,238 @@
+#include "game/creatures/CreatureManager.h"
+
+#include "engine/display/Stage.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/Monster.h"
+#include "game/creatures/NPC.h"
+#include "game/creatures/PlayerController.h"
+#include "game/creatures/WorldFacts.h"
+#include "game/login/Session.h"
+#include "game/map/gamemap.h"
+
+using namespace enumCreature;
+
+namespace {
+
+std::unique_ptr<BaseCreature> makeCreature(int type) {
+    switch (type) {
+    case TYPE_PLAYER:
+    case TYPE_MONSTERPLAYER:
+    case TYPE_HERO: return std::make_unique<Player>();
+    case TYPE_NPC: return std::make_unique<NPC>();
+    default: return std::make_unique<Monster>();
+    }
+}
+
+MainPlayer* mainPlayerWith(CreatureId id) {
+    MainPlayer* player = MainPlayer::live();
+    return player && player->id() == id ? player : nullptr;
+}
+
+template <class List, class Test> typename List::value_type firstOf(const List& list, Test passes) {
+    const auto found = std::ranges::find_if(list, [&](const BaseCreature* creature) { return passes(*creature); });
+    return found == list.end() ? nullptr : *found;
+}
+
+i64 distanceToMainPlayer(const BaseCreature& creature) {
+    return creature.newCell().squaredDistanceTo(MainPlayer::getme().newCell());
+}
+
+template <class List, class Test> BaseCreature* nearestLiving(const List& list, i64 range, Test passes) {
+    BaseCreature* nearest = nullptr;
+    for (BaseCreature* creature : list)
+        if (const i64 distance = distanceToMainPlayer(*creature); distance < range && !creature->isDead() && passes(*creature)) {
+            nearest = creature;
+            range = distance;
+        }
+    return nearest;
+}
+
+// The server makes doubles of a player that bear its name.
+bool isStranger(const BaseCreature& creature) { return creature.name() != MainPlayer::getme().name(); }
+
+bool isFairGame(const BaseCreature& creature) {
+    return (creature.isMonster() || (creature.isMonsterPlayer() && creature.masterId() == 0)) && isStranger(creature);
+}
+
+}
+
+void CreatureManager::update(Milliseconds now) {
+    if (MainPlayer* player = MainPlayer::live(); player && !gamemap::getme().isDVG_Map()) {
+        player->update(now);
+        PlayerController::getme().update();
+        player->update(now); // a step that has just begun is under way already
+    }
+    effectsDue(now);
+    int room = WorldFacts::getme().m_nAllpeopleNum;
+    for (Player* player : players) {
+        player->setRevealed(room-- > 0);
+        player->update(now);
+    }
+    for (BaseCreature* creature : others) creature->update(now);
+    drawingDue(now);
+}
+
+void CreatureManager::Process() {
+    if (Session::getme().progress() != PROG_GAME) return;
+    for (MapCell cell : cellsToBlock) gamemap::getme().m_Mapdata.mark(cell);
+    if (!cellsToBlock.empty() && MainPlayer::live()) PlayerController::getme().replan();
+    cellsToBlock.clear();
+
+    const std::size_t waiting = insightMsgs.size();
+    while (!insightMsgs.empty() && (insightMsgs.size() == waiting || Stage::getme().hasTimeLeft())) {
+        const CreatureId next = turns.front();
+        turns.pop_front();
+        applyWaiting(next);
+    }
+    if (insightMsgs.empty()) turns.clear();
+}
+
+void CreatureManager::onGetAddCreatureMsg(Sighting seen) {
+    const CreatureId id = seen.id;
+    if (seen.feature.cretTypeId == stNonPlayerFeature::blockedCell) cellsToBlock.push_back(cellOf(seen.location));
+    else if (MainPlayer* player = mainPlayerWith(id)) enterSight(*player, seen); // before it takes a step from a stale cell
+    else if (insightMsgs.insert_or_assign(id, std::move(seen)).second) turns.push_back(id);
+}
+
+void CreatureManager::onGetRemoveCreatureMsg(CreatureId id) {
+    insightMsgs.erase(id);
+    Remove(id);
+}
+
+void CreatureManager::rename(const stCretChangeName& m) {
+    CreatureNaming naming{m};
+    if (BaseCreature* creature = Get(m.dwTmpId)) {
+        if (naming.namesOwner) creature->m_ownerboss = naming.ownerName;
+        else creature->setName(naming.name);
+    }
+    names.insert_or_assign(m.dwTmpId, std::move(naming));
+}
+
+void CreatureManager::Clear() {
+    names.clear();
+    insightMsgs.clear();
+    cellsToBlock.clear();
+    while (!byId.empty()) Remove(byId.begin()->first);
+}
+
+void CreatureManager::applyWaiting(CreatureId id) {
+    if (const auto waiting = insightMsgs.extract(id)) AddCreature(waiting.mapped());
+}
+
+void CreatureManager::AddCreature(const Sighting& seen) {
+    BaseCreature* known = find(seen.id);
+    if (known && known->nType() == seen.feature.btCretType) return enterSight(*known, seen);
+    Remove(seen.id);
+
+    BaseCreature& creature = *(byId[seen.id] = makeCreature(seen.feature.btCretType));
+    enterSight(creature, seen);
+    if (creature.isPlayer()) players.push_back(static_cast<Player*>(&creature));
+    else others.push_back(&creature);
+    added(creature);
+    if (MainPlayer* player = MainPlayer::live()) player->noteEntered(creature);
+}
+
+void CreatureManager::enterSight(BaseCreature& creature, const Sighting& seen) {
+    creature.enterSight(seen);
+    if (const auto renamed = names.extract(seen.id)) {
+        creature.setName(renamed.mapped().name);
+        creature.m_ownerboss = renamed.mapped().ownerName;
+    }
+}
+
+void CreatureManager::Remove(CreatureId id) {
+    const auto known = byId.find(id);
+    if (known == byId.end()) return;
+    BaseCreature* creature = known->second.get();
+    if (MainPlayer* player = MainPlayer::live()) player->noteLeaving(*creature);
+    removing(*creature);
+    if (std::erase(players, creature) == 0) std::erase(others, creature);
+    byId.erase(id);
+}
+
+BaseCreature* CreatureManager::Get(CreatureId id) {
+    if (!insightMsgs.empty()) applyWaiting(id);
+    return find(id);
+}
+
+BaseCreature* CreatureManager::find(CreatureId id) const {
+    const auto known = byId.find(id);
+    return known != byId.end() ? known->second.get() : mainPlayerWith(id);
+}
+
+// Monsters and NPCs are numbered by tables of their own, so the type counts too.
+BaseCreature* CreatureManager::GetNpcByID(int npcId) {
+    for (const auto& [id, seen] : insightMsgs)
+        if (seen.feature.btCretType == TYPE_NPC && seen.feature.cretTypeId == npcId) return Get(id);
+    return firstOf(others, [&](const BaseCreature& c) { return c.isNPC() && c.cretTypeId() == npcId; });
+}
+
+BaseCreature* CreatureManager::GetByName(std::string_view name) const {
+    const auto bearsIt = [&](const BaseCreature& c) { return c.name() == name; };
+    if (MainPlayer* player = MainPlayer::live(); player && bearsIt(*player)) return player;
+    BaseCreature* player = firstOf(players, bearsIt);
+    return player ? player : firstOf(others, bearsIt);
+}
+
+// Only the main player asks, a few times a step. An index by cell would cost every creature's every step more than that.
+BaseCreature* CreatureManager::GetPlayerXY(MapCell cell) const {
+    const auto isThere = [&](const BaseCreature& c) { return c.newCell() == cell && !c.isDead(); };
+    if (BaseCreature* npc = firstOf(others, [&](const BaseCreature& c) { return isThere(c) && c.isNPC(); })) return npc;
+    BaseCreature* player = firstOf(players, isThere);
+    return player ? player : firstOf(others, isThere);
+}
+
+void CreatureManager::eachHuman(const std::function<void(Player&)>& visit) const {
+    if (MainPlayer* player = MainPlayer::live()) visit(*player);
+    for (const auto& [id, creature] : byId)
+        if (auto* human = dynamic_cast<Player*>(creature.get())) visit(*human);
+}
+
+void CreatureManager::setPlayerNameColor() const {
+    eachHuman([](Player& human) { human.mark(BaseCreature::plateChanged); });
+}
+
+std::vector<Player*> CreatureManager::GetNearByPlayerLst(i64 range) const {
+    std::vector<Player*> near;
+    for (Player* player : players)
+        if (isStranger(*player) && distanceToMainPlayer(*player) < range) near.push_back(player);
+    return near;
+}
+
+std::vector<u32> CreatureManager::GetNearByGroupIdLst(i64 range) const {
+    std::vector<u32> groups;
+    for (const Player* player : players)
+        if (player->groupId() != 0 && distanceToMainPlayer(*player) < range && !std::ranges::count(groups, player->groupId()))
+            groups.push_back(player->groupId());
+    return groups;
+}
+
+BaseCreature* CreatureManager::GetNearByTargetByName(std::span<const std::string> hunted, i64 range) const {
+    return nearestLiving(others, range, [&](const BaseCreature& c) {
+        return (c.isMonster() || c.isMonsterPlayer()) && c.cell().x != 0 && c.cell().y != 0 &&
+               std::ranges::count(hunted, c.name());
+    });
+}
+
+BaseCreature* CreatureManager::GetNearByTarget(i64 range) const {
+    return nearestLiving(others, range, [](const BaseCreature& c) { return isFairGame(c) && c.name() != guildCrystal; });
+}
+
+BaseCreature* CreatureManager::GetNearByMonTarget(i64 range) const { return nearestLiving(others, range, isFairGame); }
+
+BaseCreature* CreatureManager::GetNearByPlayerTarget(i64 range) const { return nearestLiving(players, range, isStranger); }
+
+BaseCreature* CreatureManager::GetNearBossTarget(i64 range) const {
+    return nearestLiving(others, range, [](const BaseCreature& c) { return c.isBoss() && isStranger(c); });
+}
+
+bool CreatureManager::GetXYtoRate(MapCell cell, int range) const {
+    return MainPlayer::getme().cell().stepsTo(cell) <= range &&
+           firstOf(others, [&](const BaseCreature& c) { return c.isNPC() && c.cell() == cell; });
+}
+
+bool CreatureManager::targetSurroundedByOther(const BaseCreature& target, int range, int count) const {
+    return std::ranges::count_if(others, [&](const BaseCreature* c) {
+               return c->isMonster() && !c->isDead() && c->masterId() == 0 && c->cell().stepsTo(target.cell()) <= range;
+           }) > count;
+}

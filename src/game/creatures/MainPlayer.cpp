@@ -1,0 +1,151 @@
+#include "game/creatures/MainPlayer.h"
+
+#include "game/creatures/CreatureManager.h"
+#include "game/map/MapCamera.h"
+#include "game/map/gamemap.h"
+
+using namespace enumCreature;
+
+namespace {
+BaseCreature* inSight(CreatureId id) {
+    const CreatureManager* creatures = CreatureManager::live();
+    return id != 0 && creatures ? creatures->find(id) : nullptr;
+}
+}
+
+void MainPlayer::enterMap(const InitGameStageDecoder& m) {
+    forgetTarget(); // on another map its id is somebody else's
+    heroTmpId = 0;
+    setName(m.szName);
+    appear(m.dwTmpId, cellOf(m.location), isDirection(m.dir) ? m.dir : dir(), m.lifestate == 1);
+    mark(everything);
+}
+
+void MainPlayer::ClearnData() {
+    forgetTarget();
+    reliveCountdown.stop();
+    static_cast<CharacterState&>(*this) = CharacterState{};
+}
+
+void MainPlayer::enterSight(const Sighting& seen) {
+    // The server has not heard of the running step yet. To go back would put the two out of step.
+    const bool isAhead = nState() == STATE_RUN && !seen.dead && cellOf(seen.location) == cell();
+    if (!isAhead) return Player::enterSight(seen);
+    describe(seen);
+    NeigongChange(seen.nowNG, seen.maxNG);
+}
+
+void MainPlayer::featureChanged(const CreatureFeature& feature) {
+    const auto sides = [this] { return std::tuple{groupId(), guildId(), guildWarId()}; };
+    const auto before = sides();
+    Player::featureChanged(feature);
+    if (sides() != before) CreatureManager::getme().setPlayerNameColor();
+    lookTold();
+}
+
+void MainPlayer::setLevel(int level) {
+    Player::setLevel(level);
+    AvatarBaseAbilityDecoder values = baseability;
+    values.dwLevel = level;
+    baseability = values;
+    levelTold();
+}
+
+void MainPlayer::HealthChange(const CreatureHealth& now) {
+    Player::HealthChange(now);
+    healthTold();
+}
+
+void MainPlayer::setHeroInfo(const HeroInfoDecoder& m) {
+    BoHerolvlchange |= currentHeroLvl > 0 && m.wHeroLvl > currentHeroLvl;
+    currentHeroJob = m.btHeroJob;
+    currentHeroSex = m.btHeroSex;
+    currentHeroLvl = m.wHeroLvl;
+    currentHeroRLvl = m.btHeroRlvl;
+    currentHeroDead = m.btHeroState != 0;
+    m_nRLevel = m.btMainRlvl;
+    m_btGmType = m.btGmLv;
+
+    const int seconds = std::max(int(m.dwReliveTime), 0);
+    currentHeroReliveTime = seconds;
+    reliveCountdown.stop();
+    if (seconds > 0)
+        reliveCountdown = scope.every(
+            1s, [this, seconds](int passed) { currentHeroReliveTime = seconds - passed; }, seconds);
+}
+
+bool MainPlayer::CheckWalk_RunDelayTime() const {
+    const double share = has(stCretFeature::STATE_SpeedSlow) ? 1.5 : has(stCretFeature::STATE_SPEEDUP) ? 0.7 : 1;
+    return (Clock::getme().now() - m_nStartMoveTime).count() >= i64(double(stepTime().count()) * share);
+}
+
+MapCell MainPlayer::GetFrontTitle(int direction, int distance) const {
+    return isDirection(direction) ? cell().ahead(direction, distance) : cell();
+}
+
+BaseCreature* MainPlayer::hitTarget() const { return inSight(targetId); }
+BaseCreature* MainPlayer::selected() const { return inSight(selectedId); }
+
+void MainPlayer::setHitTarget(BaseCreature* creature) {
+    targetId = creature ? creature->id() : 0;
+    if (!creature) {
+        if (selectedId != 0) m_boAutoBattle = false;
+        return;
+    }
+    m_szTargetTmpID = creature->isNPC() ? 0 : targetId;
+    if (creature->isMonster() || creature->isMonsterPlayer()) m_boAutoBattle = true;
+    if (!gamemap::getme().isDVG_Map()) select(creature);
+}
+
+void MainPlayer::select(BaseCreature* creature) {
+    const CreatureId next = creature ? creature->id() : 0;
+    if (next == selectedId) return;
+    for (BaseCreature* concerned : {selected(), creature})
+        if (concerned) concerned->mark(barsChanged);
+    selectedId = next;
+    selectionChanged();
+}
+
+void MainPlayer::forgetTarget() {
+    targetId = m_szTargetTmpID = 0;
+    m_boAutoBattle = false;
+    select(nullptr);
+}
+
+void MainPlayer::noteEntered(BaseCreature& creature) {
+    if (creature.isHero() && creature.belongsToMainPlayer()) heroTmpId = creature.id();
+    if (creature.isDead()) noteDeath(creature);
+    else if (m_szTargetTmpID != 0 && creature.id() == m_szTargetTmpID) setHitTarget(&creature);
+}
+
+void MainPlayer::noteLeaving(const BaseCreature& creature) {
+    if (creature.id() == heroTmpId) heroTmpId = 0;
+    if (creature.id() == targetId) setHitTarget(nullptr);
+    if (isSelected(creature)) select(nullptr);
+}
+
+void MainPlayer::noteDeath(const BaseCreature& creature) {
+    if (creature.id() != m_szTargetTmpID) return;
+    m_szTargetTmpID = 0;
+    setHitTarget(nullptr);
+}
+
+bool MainPlayer::MagicTargetIsInRange(const BaseCreature* other, int range) const {
+    return other && other != this && other->name() != CreatureManager::guildCrystal &&
+           newCell().stepsTo(other->newCell()) <= range;
+}
+
+int MainPlayer::nowSkillID() const {
+    using namespace skillIds;
+    const int ofItsJob = isWizzard() ? SKILL_BOLT : isTaoist() ? SKILL_TALISMAN : SKILL_BASE;
+    return skillLevels.contains(ofItsJob) ? ofItsJob : SKILL_BASE;
+}
+
+// Its ears are a cell to either side, and hear ten cells far.
+MainPlayer::Loudness MainPlayer::getdistance(Point sound) const {
+    const auto heardAt = [&](float ear) {
+        const Point way = sound - drawPoint() - Point{ear, 0};
+        return std::max(0.f, 1 - std::hypot(way.x, way.y) / (10 * CELL_WITDH));
+    };
+    return {heardAt(-CELL_WITDH), heardAt(CELL_WITDH)};
+}

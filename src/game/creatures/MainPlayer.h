@@ -1,0 +1,105 @@
+#pragma once
+
+#include "engine/runtime/Scope.h"
+#include "engine/runtime/Watched.h"
+#include "game/creatures/Player.h"
+
+#include <unordered_map>
+
+struct stBuffInfo {
+    int nBuffID = 0, nBuffLevel = 0;
+    int nBuffTime = -1; // seconds; -1: it has no end
+    Milliseconds nBuffStartTime{};
+    int nBuffResidue = 0; // what is left of it: charges, or damage to absorb
+    std::string szBuffMsg;
+    int nBuffIcon = 0;
+};
+
+// What the server tells a player of its own character only, and tells again after each login.
+struct CharacterState {
+    Watched<u32> m_dwMoney, m_dwBindMoney; // the premium currency
+    Watched<u32> m_dwGold, m_dwBindGold;
+    Watched<u32> m_dwHonorvalue, m_GuildJF; // honour, guild points
+
+    Watched<int> m_nRLevel; // rebirths
+    Watched<AvatarBaseAbilityDecoder> baseability;
+    Watched<stARpgAbility> ability;
+    Watched<int> fightPower;
+    Watched<int> m_nPKModel; // enumCreature::PkModel
+    Watched<int> m_btGmType;
+    int m_nGroupType = 2; // the team mode
+    int m_nCreateday = 0, m_nLoginDays = 1;
+
+    Watched<int> currentHeroJob; // 0: no hero
+    Watched<int> currentHeroSex, currentHeroLvl, currentHeroRLvl;
+    Watched<bool> currentHeroDead;
+    Watched<int> currentHeroReliveTime; // seconds, counted down
+    bool BoHerolvlchange = false;       // its level has risen, and it has yet to say so
+    Watched<int> heroFightPower, WarheroFightPower, MagheroFightPower, TaoheroFightPower;
+    int curPetDressId = 0;
+
+    std::unordered_map<int, int> skillLevels;      // of the skills that it has learnt
+    std::unordered_map<int, stBuffInfo> m_BuffMap; // by buff or skill id
+    std::unordered_map<int, int> m_EnermyGuildMap; // the guilds at war with its own, and their places in that list
+};
+
+// The player's own character. It exists from its first enter-map message on: before that `live()` is null and `getme()` throws. It is
+// state only: PlayerController steers it, and PlayerActions asks the server on its behalf.
+class MainPlayer final : public Player, public CharacterState, public One<MainPlayer, Lifetime::role> {
+public:
+    explicit MainPlayer(const InitGameStageDecoder& first) { enterMap(first); }
+    void enterMap(const InitGameStageDecoder&);
+    void ClearnData(); // for a silent re-login: all of CharacterState afresh
+
+    bool isMainPlayer() const override { return true; }
+    void enterSight(const Sighting&) override;
+    void featureChanged(const CreatureFeature&) override;
+    void setLevel(int) override;
+    void HealthChange(const CreatureHealth&) override;
+
+    i64 curExp() const { return baseability.get().i64NowExp; }
+    void setHeroInfo(const HeroInfoDecoder&);
+
+    Signal<> lookTold; // its appearance: job, dress, title, team, guild and rank, VIP level
+    Signal<> levelTold, healthTold;
+    Signal<> moved; // `cell` is another
+
+    // Steps. It doesn't wait for the server.
+    bool m_boLock() const { return !isIdle(); } // an action is running, and no other may begin
+    bool CheckWalk_RunDelayTime() const;        // enough time since the last step began
+    MapCell GetFrontTitle(int direction, int distance = 1) const;
+    void beginStep() { moveTo(GetFrontTitle(dir()), enumCreature::STATE_RUN); }
+    void noteCast() { m_nStartMagicTime = Clock::getme().now(); } // one that shows no motion
+
+    // Whom it acts on, and whom the HUD shows: the last target, also when it has been let go. Both are null once out of sight.
+    BaseCreature* hitTarget() const;
+    BaseCreature* selected() const;
+    bool isSelected(const BaseCreature& creature) const { return selectedId != 0 && creature.id() == selectedId; }
+    void setHitTarget(BaseCreature*);
+    void select(BaseCreature*);
+    void forgetTarget();
+    Signal<> selectionChanged;
+    bool m_boAutoBattle = false; // the target is one to be fought
+    CreatureId heroTmpId = 0;    // while its hero is in sight
+
+    // The registry's news. A target that has left sight is the target again when it comes back alive.
+    void noteEntered(BaseCreature&);
+    void noteLeaving(const BaseCreature&);
+    void noteDeath(const BaseCreature&);
+
+    bool MagicTargetIsInRange(const BaseCreature*, int range = 1) const;
+    int nowSkillID() const; // what a tap attacks with
+
+    struct Loudness {
+        float left, right; // 0 to 1
+    };
+    Loudness getdistance(Point sound) const; // in map pixels
+
+private:
+    void cameToCell() override { moved(); }
+
+    CreatureId targetId = 0, selectedId = 0;
+    CreatureId m_szTargetTmpID = 0; // the last target that was no NPC
+    Timer reliveCountdown;
+    Scope scope;
+};

@@ -1,0 +1,68 @@
+#include "game/creatures/Motion.h"
+
+#include <algorithm>
+
+using namespace enumCreature;
+
+namespace {
+constexpr double spedUpShare = 0.77;
+constexpr int slowedFactor = 2, hurriedDivisor = 3;
+constexpr int deadFrame = 3;
+constexpr Milliseconds seamless = 35ms; // a frame of a slow device
+
+bool steps(State state) { return state == STATE_WALK || state == STATE_RUN; }
+}
+
+bool Motion::moves(State state) { return steps(state) || state == STATE_RUSH || state == STATE_BACK; }
+
+void Motion::begin(State state, const MotionTiming& its, Milliseconds now) {
+    if (state != current) frame = state == STATE_DEAD ? deadFrame : 1;
+    current = state;
+    timing = &its;
+    // Steps end between two frames. One that follows at once begins right there, or the picture would stall a little on every cell.
+    began = steps(state) && now - stepEnded <= seamless ? stepEnded : now;
+    share = 0;
+    if (steps(state)) m_nWalkTime = its.step();
+}
+
+bool Motion::advance(Milliseconds now, Pace pace) {
+    const i64 elapsed = std::max((now - began).count(), i64{0});
+    if (current == STATE_FIGHT || current == STATE_MAGIC) return advanceStrike(elapsed);
+
+    const int interval = intervalAt(pace);
+    const i64 due = std::max(interval > 100 ? (2 * elapsed + interval) / (2 * interval) : elapsed / interval, i64{1});
+    if (liesDead(current)) {
+        frame = std::max(frame, int(std::min<i64>(due, timing->frames)));
+        return false;
+    }
+
+    const i64 length = lengthAt(pace, interval);
+    const bool over = elapsed >= length, wraps = due > timing->frames;
+    frame = over || wraps ? 1 : int(due);
+    if (moves(current)) share = over ? 1 : double(elapsed) / double(length);
+    if (over && steps(current)) stepEnded = began + Milliseconds{length};
+    if (wraps && current == STATE_STAND) began = now;
+    return over;
+}
+
+// The first picture shows for two intervals, so a sixth never does.
+bool Motion::advanceStrike(i64 elapsed) {
+    const bool over = elapsed >= timing->total();
+    const int reached = int(std::ranges::count_if(timing->boundaries, [&](int boundary) { return elapsed >= boundary; }));
+    frame = over || reached < 1 || reached > timing->frames ? 1 : reached;
+    return over;
+}
+
+int Motion::intervalAt(Pace pace) const {
+    int interval = timing->interval;
+    if (pace.hurried && !steps(current)) interval /= hurriedDivisor; // hurried feet would slide
+    if (pace.spedUp) interval = int(interval * spedUpShare);
+    if (pace.slowed) interval *= slowedFactor;
+    return std::max(interval, 1);
+}
+
+i64 Motion::lengthAt(Pace pace, int interval) const {
+    if (!moves(current)) return i64{timing->frames + (current == STATE_STAND)} * interval;
+    if (pace.slowed) return i64{m_nWalkTime} * slowedFactor;
+    return pace.spedUp ? i64(m_nWalkTime * spedUpShare) : m_nWalkTime;
+}

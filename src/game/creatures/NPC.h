@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/creatures/BaseCreature.h"
+
+// Someone to speak to.
+class NPC final : public BaseCreature {
+public:
+    static constexpr int statueId = 7002; // of the royal city's lord: its name comes as "name,guild"
+
+    NPC() : BaseCreature(enumCreature::TYPE_NPC) {}
+
+    void onTouched() override;
+
+private:
+    const stMotionInfo& getMotionInfo() const override { return stMotionInfo::getMotion(stMotionInfo::NPC_IDX + dress()); }
+
+    Milliseconds lastVisit = longAgo;
+};

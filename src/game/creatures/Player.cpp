@@ -1,0 +1,80 @@
+#include "game/creatures/Player.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/creatures/WorldFacts.h"
+
+#include <bit>
+
+using namespace enumCreature;
+
+namespace {
+
+constexpr std::string_view royalPrefix = "(Halvard)";
+constexpr int femaleDefaultDress = 100; // the men's is 0
+
+struct StrikeDelays : One<StrikeDelays, Lifetime::run> {
+    const Milliseconds ATTACK_INTERVAL{textNumber("FightDelaytime", 1, 900)};
+    const Milliseconds HERO_ATTACK_INTERVAL{textNumber("FightDelaytime", 2, 900)};
+    const Milliseconds MAGIC_INTERVAL{textNumber("MagicDelaytime", 1, 1000)};
+    const Milliseconds HERO_MAGIC_INTERVAL{textNumber("MagicDelaytime", 2, 1000)};
+};
+
+}
+
+Player::Player() : BaseCreature(TYPE_PLAYER) {}
+
+void Player::enterSight(const Sighting& seen) {
+    BaseCreature::enterSight(seen);
+    NeigongChange(seen.nowNG, seen.maxNG);
+}
+
+void Player::featureChanged(const CreatureFeature& feature) {
+    BaseCreature::featureChanged(feature);
+    const stSimpleFeature& look = feature.Feature;
+    set(m_nSex, int{look.sex}, lookChanged);
+    set(m_nJob, look.job == JOB_NONE && !isHero() ? int{JOB_WARRIOR} : int{look.job}, lookChanged);
+    set(m_nWeaponID, int(look.weapon), lookChanged);
+    set(m_nWingID, int{feature.dwWingId}, lookChanged);
+    m_nAudioAudioId = u32(m_nSex);
+    m_nDwPKvalue = feature.pkValue;
+    m_nGuildMaster = feature.guildProLevel;
+    setPkValueColor(feature.pkValueColor);
+    changeVipLvl(feature.vipLvl);
+    changeGuildName();
+}
+
+int Player::dressOf(const stSimpleFeature& look) const {
+    return look.dress == 0 && look.sex == SEX_FEMALE ? femaleDefaultDress : int(look.dress);
+}
+
+void Player::changeVipLvl(u32 vipWord) {
+    constexpr u32 levelBits = 0x7FFF0;
+    const int highest = int(std::bit_width(vipWord & levelBits)) - 1;
+    m_nVipLevel = highest < 0 ? 0 : std::max(highest - 6, 1);
+}
+
+void Player::changeGuildName() {
+    const WorldFacts& facts = WorldFacts::getme();
+    const std::string* name = facts.guildName(guildId());
+    if (!name) setGuildName({});
+    else setGuildName(guildId() == facts.guildOwner() ? std::string{royalPrefix} + *name : *name);
+}
+
+void Player::NeigongChange(int now, int most) {
+    set(m_nNowNG, now, barsChanged);
+    set(m_nMaxNG, most, barsChanged);
+}
+
+bool Player::CheckHitDelayTime() const {
+    const StrikeDelays& delays = StrikeDelays::getme();
+    return Clock::getme().now() - m_nStartHitTime >= (isHero() ? delays.HERO_ATTACK_INTERVAL : delays.ATTACK_INTERVAL);
+}
+
+bool Player::CheckMagicDelayTime() const {
+    const StrikeDelays& delays = StrikeDelays::getme();
+    return Clock::getme().now() - m_nStartMagicTime >= (isHero() ? delays.HERO_MAGIC_INTERVAL : delays.MAGIC_INTERVAL);
+}
+
+State Player::motionFor(State asked) const { return asked == STATE_WALK && !isMonsterPlayer() ? STATE_RUN : asked; }
+
+State Player::restingState() const { return CheckHitDelayTime() && CheckMagicDelayTime() ? STATE_STAND : STATE_HOLD; }

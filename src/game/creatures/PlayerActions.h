@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/creatures/MainPlayer.h"
+
+#include <optional>
+
+// All that the main player asks of the server: steps, attacks, casts and visits, one at a time. Each shows at once, and only a refusal
+// is ever heard of again. Needs a main player.
+class PlayerActions : public One<PlayerActions, Lifetime::role> {
+public:
+    // One step towards a cell, or around what is in the way; none while another action runs.
+    void walkto(MapCell);
+    Signal<> walked; // after each try, also one that led to no step
+    bool canEnter(MapCell) const;
+
+    // Begins a motion and sends its request. False when it is refused; true also when it only came too soon after the last.
+    // An attack with skill 0 takes its hit effect from the buffs.
+    bool SetMotionState(enumCreature::State, int skill = 0, const BaseCreature* target = nullptr);
+
+    // The request alone. Unless it `isSkill`, a skill rides on a plain hit. False for a charge that has no cell to go to.
+    bool sendfight(int skill, const BaseCreature* target, bool isSkill = false);
+    void sendclicknpc(CreatureId npc, MapCell itsCell);
+
+private:
+    std::optional<int> findrunpath(int direction) const;
+    void sendwalk(MoveType);
+    void attack(int hitEffect, const BaseCreature* target);
+    bool cast(int skill, const BaseCreature* target);
+    int armedHitEffect() const;
+    std::optional<MapCell> aimWithoutTarget(int skill) const;
+    void warnOfPkMode() const;
+
+    MainPlayer& player = MainPlayer::getme();
+};

@@ -1,0 +1,207 @@
+#include "game/creatures/PlayerController.h"
+
+#include "engine/config/mydb_gamecfg.h"
+#include "game/creatures/CreatureManager.h"
+#include "game/login/Session.h"
+#include "game/map/gamemap.h"
+
+using namespace enumCreature;
+
+namespace {
+constexpr int casterReach = 6, warriorReach = 1; // all in cells
+constexpr int tapTalkReach = 5, visitReach = 3;
+constexpr int lookAhead = 3;
+}
+
+PlayerController::PlayerController() {
+    scope.listen(route.cancelled, [this] {
+        endWalk();
+        postponed.reset();
+        fingerIsFollowed = false;
+    });
+}
+
+// Input
+
+bool PlayerController::canAct() const {
+    const gamemap& map = gamemap::getme();
+    return map.boisready && !map.isDVG_Map() && !Session::getme().isReconnect && !player.isDead();
+}
+
+void PlayerController::joystick(int direction) {
+    if (!isDirection(direction)) return joystickReleased();
+    stick = direction;
+    update();
+}
+
+void PlayerController::steer() {
+    if (route.pathDestination() || m_nFindNpc != 0) stop();
+    player.setHitTarget(nullptr);
+    actions.walkto(player.GetFrontTitle(*stick));
+}
+
+void PlayerController::touchDown(MapCell cell, CreatureId on) {
+    touchCancelled();
+    BaseCreature* creature = on != 0 ? CreatureManager::getme().Get(on) : nullptr;
+    if (!creature || creature == &player) {
+        stop();
+        player.setHitTarget(player.isTaoist() ? creature : nullptr); // a taoist may heal himself
+        finger = cell;
+        return update();
+    }
+    touched = on;
+    marker.reset();
+    player.m_boAutoBattle = true;
+    player.setHitTarget(creature);
+    if (canAct()) onTouch(*creature);
+}
+
+void PlayerController::onTouch(const BaseCreature& target) {
+    if (target.isDead() || (target.isNPC() && player.cell().stepsTo(target.cell()) <= tapTalkReach)) return;
+    const int reach = player.isWizzard() || player.isTaoist() ? casterReach : warriorReach;
+    if (target.isNPC() || target.belongsToMainPlayer() || !player.MagicTargetIsInRange(&target, reach))
+        return actions.walkto(target.cell());
+
+    if (!player.m_boLock()) player.face(target.newCell());
+    const int skill = player.nowSkillID();
+    actions.SetMotionState(skill == skillIds::SKILL_BASE ? STATE_FIGHT : STATE_MAGIC, skill, &target);
+}
+
+void PlayerController::touchHeld(MapCell cell) {
+    if (!finger || *finger == cell) return;
+    finger = cell;
+    fingerIsFollowed = false;
+}
+
+void PlayerController::touchLifted(CreatureId on) {
+    BaseCreature* creature = on != 0 && on == touched ? CreatureManager::getme().Get(on) : nullptr;
+    touchCancelled();
+    if (creature) creature->onTouched();
+}
+
+void PlayerController::touchCancelled() {
+    finger.reset();
+    touched = 0;
+}
+
+void PlayerController::walkToFinger() {
+    const gamemap& map = gamemap::getme();
+    plan({map.m_nMapID, *finger});
+    fingerIsFollowed = true;
+    marker = isWalking() && map.m_Mapdata.isWalkable(*finger) ? finger : std::nullopt;
+}
+
+MapRoute::Result PlayerController::goTo(MapRoute::Destination destination) {
+    stop();
+    if (!gamemap::getme().boisready) {
+        postponed = destination;
+        return MapRoute::Result::planned;
+    }
+    const MapRoute::Result result = plan(destination);
+    update();
+    return result;
+}
+
+void PlayerController::goToNpc(int npcId) {
+    stop();
+    m_nFindNpc = npcId;
+    update();
+}
+
+void PlayerController::stop() {
+    m_nFindNpc = 0;
+    route.ClearMapRoadPoint();
+}
+
+// The frame
+
+void PlayerController::update() {
+    if (!canAct()) return;
+    if (stick) return steer();
+    if (finger && !fingerIsFollowed) walkToFinger();
+    if (!player.m_boLock() && player.CheckHitDelayTime() && player.CheckMagicDelayTime()) AutoTargetting();
+}
+
+void PlayerController::AutoTargetting() {
+    if (m_nFindNpc != 0 && visitIfNear()) return;
+    if (m_nFindNpc != 0 && (!isWalking() || (route.m_APathList.empty() && m_pNextPt == player.cell()))) planWayToNpc();
+    chooseWaypoint();
+    if (m_pNextPt) return stepToWaypoint();
+
+    endWalk();
+    // Nobody can speak to an NPC that the player stands on.
+    const BaseCreature* underfoot = CreatureManager::getme().GetPlayerXY(player.cell());
+    if (underfoot && underfoot->isNPC() && player.nState() == STATE_STAND) actions.walkto(player.cell() + MapCell{1, 1});
+}
+
+// The waypoint runs a little ahead of the player, who so rounds corners and finds back to the path after a detour.
+void PlayerController::chooseWaypoint() {
+    std::deque<MapCell>& path = route.m_APathList;
+    const MapCell me = player.newCell();
+    const auto takeNext = [&] {
+        m_pNextPt = path.front();
+        path.pop_front();
+    };
+    if (!path.empty() && (!m_pNextPt || me.stepsTo(*m_pNextPt) <= 1)) takeNext();
+    while (!path.empty() && m_pNextPt->squaredDistanceTo(me) >= path.front().squaredDistanceTo(me)) takeNext();
+    if (!path.empty() && *m_pNextPt == me) takeNext();
+    if (!path.empty() && me.stepsTo(*m_pNextPt) <= lookAhead &&
+        me.directionTo(*m_pNextPt) == m_pNextPt->directionTo(path.front()))
+        takeNext();
+    if (m_pNextPt == me) m_pNextPt.reset();
+}
+
+void PlayerController::stepToWaypoint() {
+    const BaseCreature* there = CreatureManager::getme().GetPlayerXY(*m_pNextPt);
+    const bool isEnd = route.m_APathList.empty();
+    // What holds a cell on the way is walked around. What holds the last one is walked up to.
+    if (isEnd && player.cell().stepsTo(*m_pNextPt) <= 1 && !actions.canEnter(*m_pNextPt)) return endWalk();
+    actions.walkto(*m_pNextPt);
+    if (there && there == player.hitTarget()) route.ClearMapRoadPoint();
+}
+
+bool PlayerController::visitIfNear() {
+    const BaseCreature* npc = CreatureManager::getme().GetNpcByID(m_nFindNpc);
+    if (!player.MagicTargetIsInRange(npc, visitReach)) return false;
+    actions.sendclicknpc(npc->id(), npc->newCell());
+    stop();
+    return true;
+}
+
+void PlayerController::planWayToNpc() {
+    std::optional<MapRoute::Destination> place;
+    if (const BaseCreature* npc = CreatureManager::getme().GetNpcByID(m_nFindNpc))
+        place = {gamemap::getme().m_nMapID, npc->newCell()};
+    else if (const stNpcGen* row = mydb_gamecfg::getme().npc.find(m_nFindNpc)) place = {row->mapid, {row->mapx, row->mapy}};
+
+    if (place && route.pathDestination() == place) return; // it has come as far as it can: the gate or the NPC is awaited
+    if (!place || plan(*place) != MapRoute::Result::planned) m_nFindNpc = 0;
+}
+
+MapRoute::Result PlayerController::plan(MapRoute::Destination destination) {
+    m_pNextPt.reset();
+    route.forgetPath(); // a walk that is impossible would leave the old one standing
+    return route.findAPath(player.newCell(), destination);
+}
+
+void PlayerController::endWalk() {
+    m_pNextPt.reset();
+    marker.reset();
+}
+
+// The server's news
+
+void PlayerController::enteredMap() {
+    endWalk();
+    touchCancelled();
+    actions.SetMotionState(STATE_STAND); // the server hears of it as a step of no cells
+}
+
+void PlayerController::stageReady() {
+    if (postponed) plan(*std::exchange(postponed, {}));
+    else route.refindPath(player.newCell());
+}
+
+void PlayerController::replan() {
+    if (isWalking() && route.pathDestination()) plan(*route.pathDestination());
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/runtime/Scope.h"
+#include "game/creatures/PlayerActions.h"
+#include "game/map/MapRoute.h"
+
+// Turns what the player wants into the main player's steps: the joystick, a finger on the world, and walks to a cell or an NPC on any
+// map. It acts within the call when it can, so the step is in the next picture. Needs a main player.
+class PlayerController : public One<PlayerController, Lifetime::role> {
+public:
+    PlayerController();
+
+    void joystick(int direction); // 0 to 7; held until it is released
+    void joystickReleased() { stick.reset(); }
+
+    // A finger on the world: the cell under it, and the creature that it hit, if any.
+    void touchDown(MapCell, CreatureId on = 0);
+    void touchHeld(MapCell);             // every frame, since the map moves under a resting finger
+    void touchLifted(CreatureId on = 0); // the walk goes on to where it was
+    void touchCancelled();               // the same, but nobody is spoken to
+
+    MapRoute::Result goTo(MapRoute::Destination); // through gates. While a map is being entered, it begins when that is done.
+    void goToNpc(int npcId);                      // and speak to it
+    void stop();                                  // after the running step
+
+    bool isWalking() const { return m_pNextPt || !route.m_APathList.empty(); } // along a path
+    const std::optional<MapCell>& tapMarker() const { return marker; }         // where a finger has sent it
+
+    void update(); // once a frame, after the main player's own
+
+    // The server's news.
+    void enteredMap();
+    void stageReady();
+    void replan(); // it has jumped without leave to end the walk, or cells have been blocked
+
+private:
+    bool canAct() const;
+    void steer();
+    void onTouch(const BaseCreature& target);
+    void walkToFinger();
+    void AutoTargetting();
+    void chooseWaypoint();
+    void stepToWaypoint();
+    bool visitIfNear();
+    void planWayToNpc();
+    MapRoute::Result plan(MapRoute::Destination);
+    void endWalk();
+
+    MainPlayer& player = MainPlayer::getme();
+    PlayerActions& actions = PlayerActions::getme();
+    MapRoute& route = MapRoute::getme();
+
+    std::optional<int> stick;
+    std::optional<MapCell> finger; // held on the ground
+    bool fingerIsFollowed = false; // the path leads to it
+    CreatureId touched = 0;
+
+    std::optional<MapCell> m_pNextPt, marker;
+    std::optional<MapRoute::Destination> postponed;
+    int m_nFindNpc = 0;
+    Scope scope;
+};

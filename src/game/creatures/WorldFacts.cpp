@@ -1,0 +1,24 @@
+#include "game/creatures/WorldFacts.h"
+
+#include "game/creatures/CreatureManager.h"
+
+namespace {
+void renewGuildNames() {
+    if (const CreatureManager* creatures = CreatureManager::live()) creatures->eachHuman(&Player::changeGuildName);
+}
+}
+
+const std::string* WorldFacts::guildName(int guild) const {
+    const auto known = allGuildNames.find(guild);
+    return guild == 0 || known == allGuildNames.end() ? nullptr : &known->second;
+}
+
+void WorldFacts::setGuildOwner(int guild) {
+    m_nGuildOwner = guild;
+    renewGuildNames();
+}
+
+void WorldFacts::setGuildName(int guild, std::string name) {
+    allGuildNames[guild] = std::move(name);
+    renewGuildNames();
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+
+#include <unordered_map>
+
+// What the server has said about all players at once. It holds from map to map, and may come before the first.
+class WorldFacts : public One<WorldFacts, Lifetime::role> {
+public:
+    int m_nAllpeopleNum = 100; // other players that are shown at once
+
+    int guildOwner() const { return m_nGuildOwner; } // the guild that holds the royal city; 0: none
+    const std::string* guildName(int guild) const;   // null while it isn't known
+
+    // Both renew the guild names of all in sight.
+    void setGuildOwner(int guild);
+    void setGuildName(int guild, std::string name);
+
+private:
+    int m_nGuildOwner = 0;
+    std::unordered_map<int, std::string> allGuildNames;
+};

@@ -1,0 +1,44 @@
+#include "game/creatures/creatures.h"
+
+#include "game/creatures/CreatureManager.h"
+#include "game/creatures/MsgProc_Cret.h"
+#include "game/creatures/PlayerActions.h"
+#include "game/creatures/WorldFacts.h"
+#include "game/script/LuaScript.h"
+
+namespace {
+
+// mapplaynum`COUNT
+void limitPlayersShown(const ScriptCommand& command) {
+    constexpr int fewest = 30;
+    const int count = leadingInt(command[1]);
+    WorldFacts::getme().m_nAllpeopleNum = count > 0 ? count : fewest;
+}
+
+// guildowner`GUILD
+void nameRoyalGuild(const ScriptCommand& command) { WorldFacts::getme().setGuildOwner(leadingInt(command[1])); }
+
+// walkto`X,Y, or with more values in front
+void takeStep(const ScriptCommand& command) {
+    const Fields<','> values{command[1]};
+    if (values.size() < 2 || !MainPlayer::live()) return;
+    const auto coordinate = [&](std::size_t fromEnd) { return std::clamp(values.number(values.size() - fromEnd), 0, 0xFFFF); };
+    PlayerActions::getme().walkto({coordinate(2), coordinate(1)});
+}
+
+}
+
+void startCreatures() {
+    MsgProc_Cret::getme();
+    LuaScript& scripts = LuaScript::getme();
+    scripts.onVerb("mapplaynum", limitPlayersShown);
+    scripts.onVerb("guildowner", nameRoyalGuild);
+    scripts.onVerb("walkto", takeStep);
+}
+
+void updateCreatures(Milliseconds now) {
+    CreatureManager* creatures = CreatureManager::live();
+    if (!creatures) return;
+    creatures->update(now);
+    creatures->Process();
+}

@@ -1,0 +1,80 @@
+#include "game/creatures/stMotionInfo.h"
+
+#include <algorithm>
+#include <numeric>
+
+using namespace enumCreature;
+
+namespace {
+
+struct MotionTable : One<MotionTable, Lifetime::run> {
+    MotionTable() {
+        for (const stMotionInfo& row : readRows<stMotionInfo>(stMotionInfo::dataname, TableFormat::xml))
+            if (row.key) rows.insert_or_assign(row.key, row);
+    }
+    std::unordered_map<i64, stMotionInfo> rows;
+    const stMotionInfo defaults{};
+};
+
+}
+
+const stMotionInfo& stMotionInfo::getMotion(i64 key) {
+    const MotionTable& table = MotionTable::getme();
+    const auto row = table.rows.find(key);
+    return row == table.rows.end() ? table.defaults : row->second;
+}
+
+const MotionTiming& stMotionInfo::of(State state, bool directionalCast) const {
+    switch (state) {
+    case STATE_WALK: return walk;
+    case STATE_RUN: return run;
+    case STATE_FIGHT: return fight;
+    case STATE_MAGIC: return directionalCast ? spell2 : spell1;
+    case STATE_BEATEN: return beaten;
+    case STATE_DIE:
+    case STATE_DEAD: return die;
+    case STATE_RUSH: return rush;
+    case STATE_BACK: return back;
+    case STATE_HOLD: return hold;
+    default: return stand;
+    }
+}
+
+i64 stMotionInfo::keyOf(std::string_view name) {
+    struct Form {
+        std::string_view stem;
+        i64 key;
+        bool numbered;
+    };
+    constexpr Form forms[] = {{"id_human", HUMAN_IDX, false},
+                              {"id_monster_", MONSTER_IDX, true},
+                              {"id_npc_default", NPC_IDX, false},
+                              {"id_npc_", NPC_IDX, true}};
+    for (const Form& form : forms) {
+        const std::size_t at = name.find(form.stem);
+        if (at == name.npos) continue;
+        if (!form.numbered) return form.key;
+        const std::string_view look = name.substr(at + form.stem.size());
+        return look.find_first_of("0123456789") == 0 ? form.key + leadingInt(look) : 0;
+    }
+    return 0;
+}
+
+int stMotionInfo::given(std::string_view column, int otherwise) const {
+    constexpr int most = 30'000; // frames times milliseconds must fit an int
+    const int value = isBadInfo ? 0 : number(column);
+    return value > 0 ? std::min(value, most) : otherwise;
+}
+
+MotionTiming stMotionInfo::even(std::string_view framesColumn, int frames, std::string_view timeColumn, int time) const {
+    return {given(framesColumn, frames), given(timeColumn, time)};
+}
+
+MotionTiming stMotionInfo::uneven(std::string_view framesColumn, std::string_view timeColumns, int firstTime) const {
+    std::array<int, 6> times{};
+    for (std::size_t i = 0; i < times.size(); ++i) times[i] = given(formatText("%s%d", timeColumns, i + 1), 0);
+    if (times == decltype(times){}) times = {firstTime, 100, 100, 100, 100, 100};
+    MotionTiming timing{.frames = given(framesColumn, 6)};
+    std::partial_sum(times.begin(), times.end(), timing.boundaries.begin());
+    return timing;
+}

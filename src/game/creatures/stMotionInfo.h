@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/config/ConfigTable.h"
+#include "engine/runtime/Client.h"
+#include "game/creatures/enumCreature.h"
+
+// How many pictures a motion has, and for how many milliseconds each shows.
+struct MotionTiming {
+    int frames = 6;
+    int interval = 100;
+    std::array<int, 6> boundaries{}; // of an attack or a cast, whose six intervals differ: when each is over
+
+    int step() const { return (frames + 1) * interval; } // how long a walk or a run takes for one cell
+    int total() const { return boundaries.back(); }
+};
+
+// The timings of one look. What its row doesn't give, or gives as 0, has the default.
+class stMotionInfo : public ConfigRow {
+public:
+    static constexpr std::string_view dataname = "actormotion";
+    static constexpr i64 HUMAN_IDX = 10'000'000, MONSTER_IDX = 20'000'000, NPC_IDX = 30'000'000; // plus the look, but for humans
+
+    // For a key without a row, the defaults. The reference holds for the run.
+    static const stMotionInfo& getMotion(i64 key);
+    const MotionTiming& of(enumCreature::State, bool directionalCast) const;
+
+    i64 key = keyOf(cell(TableCells::elementName)); // 0: no creature's
+    bool isBadInfo = cell("id").empty();            // then all its values count as 0
+
+    MotionTiming stand = even("standframe", 4, "standtime", 250);
+    MotionTiming walk = even("walkframe", 6, "walktime", 100);
+    MotionTiming run = given("runframe", 0) && given("runtime", 0) ? even("runframe", 0, "runtime", 0) : walk;
+    MotionTiming fight = uneven("fightframe", "ft", 100);
+    MotionTiming spell1 = uneven("spell1frame", "spt", 150);
+    MotionTiming spell2 = uneven("spell2frame", "sptd", 150);
+    MotionTiming beaten = even("beatenframe", 3, "beatentime", 200);
+    MotionTiming die = even("dieframe", 1, "dietime", 1000);
+    MotionTiming hold = even("holdframe", 3, "holdtime", 200);
+    MotionTiming rush = even("rushframe", 4, "rushtime", key ? 120 : 100);
+    MotionTiming back = even("backframe", 3, "backtime", 160);
+
+private:
+    static i64 keyOf(std::string_view elementName);
+    int given(std::string_view column, int otherwise) const;
+    MotionTiming even(std::string_view framesColumn, int frames, std::string_view timeColumn, int time) const;
+    MotionTiming uneven(std::string_view framesColumn, std::string_view timeColumns, int firstTime) const;
+};

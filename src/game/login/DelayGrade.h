@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/runtime/Clock.h"
+
+// How good the line is, judged anew after every third ping so that the signal icon doesn't flicker.
+class DelayGrade {
+public:
+    enum Grade { lost, good, fair, poor };
+
+    Grade checkDelay(Milliseconds);
+
+private:
+    struct Round {
+        int reports = 0;
+        Milliseconds total{};
+        int votes[poor + 1]{};
+    };
+    Round round;
+    Grade last = good;
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/login/Session.h"
+#include "game/login/records.h"
+
+// What the login screen has collected: a server, and who wants in.
+struct LoginRequest {
+    std::string host;
+    u16 port = 8001;
+    std::string zone, trueZone; // a zone of "0" is whichever the server names
+    int platformId = 1;
+    bool isISP = false; // the channel's SDK vouches for the account, and there is no password
+    std::string account, password;
+};
+
+// The words of one login: keeps what the servers hand out, and makes the messages that hand it back. LoginFlow says when.
+class Handshake {
+public:
+    void begin(LoginRequest);
+    const LoginRequest& request() const { return asked; }
+
+    void take(const stUserLoginRet&);
+    void take(const UserTokenDeocder& given) { token = given; }
+    void take(const SelectAvaterDecoder&);
+    void take(const stChangeGameSvrCmd&);
+
+    static PreLoginEncoder preLogin();
+    NormalUserLogin accountLogin(const PreAuthDecoder&) const;
+    TradeUserLogin platformLogin() const;
+    AvaterLoginEncoder gameLogin() const;
+    PackagePlatInfo packageInfo() const;
+
+private:
+    LoginEncoder commonPart() const;
+    std::string deviceId() const;
+
+    Session& session = Session::getme();
+    LoginRequest asked;
+    UserTokenDeocder token{};
+    i32 loginServer = 0, gameServer = 0;
+    ReloginType arrival = ReloginType::firstEntry;
+};

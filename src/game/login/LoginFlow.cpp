@@ -1,0 +1,294 @@
+#include "game/login/LoginFlow.h"
+
+#include "engine/network/MsgProc.h"
+#include "engine/runtime/log.h"
+#include "game/login/Pulse.h"
+#include "game/login/registrations.h"
+
+#include <fmt/format.h>
+
+namespace {
+
+using Purpose = TcpSock::Purpose;
+
+// How the login server's refusals differ from the usual one, which ends the connection and a re-login.
+struct Refusal {
+    int code;
+    bool keepsConnection;
+    bool passes; // a re-login says nothing and tries again
+};
+constexpr int maintenance = 65535;
+constexpr Refusal refusals[]{{maintenance, true, false}, {-101, true, false}, {-56, true, true}, {-6, false, true}};
+
+Refusal refusalOf(int code) {
+    const auto* found = std::ranges::find(refusals, code, &Refusal::code);
+    return found != std::end(refusals) ? *found : Refusal{code, false, false};
+}
+
+// The game server's refusals that are worth a new login after a pause.
+bool worthAnotherTry(int code) { return code == -1 || code == -6; }
+constexpr Milliseconds pauseBetweenTries = 2s;
+constexpr int mostTries = 3;
+
+LoginAlert alertFor(int code) { return {.section = "login", .index = code, .text = fmt::format("登录失败({})", code)}; }
+LoginAlert underMaintenance() { return {.text = "服务器维护中... "}; }
+LoginAlert unreachable() { return {.text = "服务器连接失败请重试", .button = "确 定"}; }
+LoginAlert disconnected() { return {.text = "与服务器断开连接", .button = "确 定", .leadsToLogin = true}; }
+LoginAlert banned() { return {.section = "banPlayer", .index = 1, .text = "该角色已被封禁", .button = "关闭"}; }
+LoginAlert roleGone() { return {.text = "角色不存在,请重新登录"}; }
+
+std::string hostOf(const std::string& name, const IpAddress& ip) {
+    return name.empty() ? fmt::format("{}", fmt::join(ip, ".")) : name;
+}
+
+}
+
+LoginFlow::LoginFlow() {
+    Pulse::getme();
+    scope.listen(connection.opened, [this](Purpose purpose) { opened(purpose); });
+    scope.listen(connection.failed, [this](Purpose) { unanswered(); });
+    scope.listen(connection.lost, [this](Purpose) { lost(); });
+    // A map from before the loss may finish loading while there is no game server yet.
+    scope.listen(session.progressChanged, [this](Progress now) {
+        if (now != PROG_GAME || step < Step::admission) return;
+        turnedAway = 0;
+        endRelogin();
+    });
+
+    MsgProc::getme().on(scope, [this](const UserTokenDeocder& token) { handshake.take(token); });
+    hear(Step::greeting, Step::greeting, &LoginFlow::greeted);
+    hear(Step::roleList, Step::secondThoughts, &LoginFlow::loginAnswered);
+    hear(Step::player, Step::gameAddress, &LoginFlow::creationAnswered);
+    hear(Step::player, Step::gameAddress, &LoginFlow::listRenewed);
+    hear(Step::player, Step::gameAddress, &LoginFlow::choiceAnswered);
+    hear(Step::admission, Step::playing, &LoginFlow::gameLoginAnswered);
+    hear(Step::admission, Step::firstMap, &LoginFlow::mapNamed);
+    hear(Step::admission, Step::playing, &LoginFlow::changeServer);
+}
+
+// An answer counts only in its stretch of the road: one that comes twice, late or unasked moves nothing.
+template <class Record> void LoginFlow::hear(Step from, Step to, void (LoginFlow::*handler)(const Record&)) {
+    MsgProc::getme().on(scope, [=, this](const Record& record) {
+        if (step >= from && step <= to) (this->*handler)(record);
+    });
+}
+
+void LoginFlow::await(Step next, Milliseconds limit) {
+    step = next;
+    stepTimer.stop();
+    if (limit == 0ms) return;
+    stepTimer = scope.after(limit, [this] {
+        filelog("login", fmt::format("no answer in time at step {}", int(step)));
+        unanswered();
+    });
+}
+
+void LoginFlow::hangUp() {
+    connection.close();
+    connection.ClearBuff();
+    await(Step::nothing);
+}
+
+// The way in
+
+void LoginFlow::login(LoginRequest request) {
+    endRelogin();
+    turnedAway = 0;
+    handshake.begin(std::move(request));
+    connectToLoginServer();
+}
+
+void LoginFlow::connectToLoginServer() {
+    hangUp();
+    const LoginRequest& request = handshake.request();
+    if (request.host.empty()) return unanswered(); // the connection would go to the last host, perhaps a game server
+    await(Step::loginServer);
+    connection.ConnectServer(Purpose::login, request.host, request.port);
+}
+
+void LoginFlow::opened(Purpose purpose) {
+    if (purpose == Purpose::login) {
+        connection.send(Handshake::preLogin());
+        return await(Step::greeting, answerLimit);
+    }
+    connection.send(handshake.gameLogin());
+    if (purpose == Purpose::game) connection.send(handshake.packageInfo());
+    await(Step::admission, answerLimit);
+}
+
+void LoginFlow::greeted(const PreAuthDecoder& greeting) {
+    if (handshake.request().isISP) connection.send(handshake.platformLogin());
+    else connection.send(handshake.accountLogin(greeting));
+    await(Step::roleList, answerLimit);
+}
+
+void LoginFlow::loginAnswered(const stUserLoginRet& reply) {
+    if (reply.nErrorCode != 0) return loginRefused(reply.nErrorCode);
+    handshake.take(reply);
+    session.isForceKick = false;
+    await(Step::player);
+    list(reply.playsers, reply.LastPlayer);
+    if (listed.empty() && noteRegistration(session.szAccount)) accountRegistered();
+    session.SetGameProgress(PROG_SELCHAR);
+    if (session.isReconnect) chooseAgain();
+}
+
+void LoginFlow::loginRefused(int code) {
+    filelog("login", fmt::format("the login server refuses with {}", code));
+    const Refusal refusal = refusalOf(code);
+    if (session.isReconnect && refusal.passes) return hangUp();
+    if (refusal.keepsConnection) await(Step::secondThoughts);
+    else hangUp();
+    refused(code == maintenance ? underMaintenance() : alertFor(code));
+}
+
+// In a re-login there is no screen on which the player could try something else.
+void LoginFlow::refused(const LoginAlert& why) {
+    if (session.isReconnect) toSelectServer();
+    alerted(why);
+}
+
+void LoginFlow::list(const std::vector<stSelectPlayerInfo>& all, int fallback) {
+    listed = all;
+    latest = std::size_t(fallback) < listed.size() ? std::size_t(fallback) : 0;
+    i32 bestTime = 0;
+    for (std::size_t slot = 0; slot < listed.size(); ++slot) {
+        if (listed[slot].lastlogintime < bestTime) continue;
+        latest = slot;
+        bestTime = listed[slot].lastlogintime;
+    }
+    rolesChanged();
+}
+
+void LoginFlow::createRole(std::string_view name, i8 sex, i8 job) {
+    if (step != Step::player) return;
+    connection.send(LoginCreateCharacterEncoder{
+        .szAccount = session.getAccount(),
+        .playerinfo = {.szName = name, .countryId = 1, .Feature = {.sex = sex, .job = job}},
+    });
+}
+
+void LoginFlow::creationAnswered(const LoginCreateCharacterDecoder& reply) {
+    if (reply.errorcode == 0) roleCreated(reply);
+    else alerted({.section = "loginerrortxt", .index = reply.errorcode});
+}
+
+void LoginFlow::listRenewed(const stUpdateUserListDecoder& update) {
+    list(update.playsers, 0);
+    if (session.isReconnect) chooseAgain();
+    else chooseRole(latest);
+}
+
+void LoginFlow::chooseRole(std::size_t slot) {
+    if ((step != Step::player && step != Step::gameAddress) || slot >= listed.size()) return;
+    const stSelectPlayerInfo& role = listed[slot];
+    if (role.playerBanTime > 0) return refused(banned());
+    chosenName = role.szName;
+    connection.send(SelectAvaterEncoder{.nselectidx = i32(slot), .szName = role.szName, .btmapsubline = session.btSubline});
+    await(Step::gameAddress, answerLimit);
+}
+
+void LoginFlow::choiceAnswered(const SelectAvaterDecoder& reply) {
+    if (reply.nErrorCode != 0) {
+        await(Step::player);
+        return refused(alertFor(reply.nErrorCode));
+    }
+    handshake.take(reply);
+    await(Step::gameServer);
+    // The queue stays: the token may stand behind this answer.
+    connection.ConnectServer(Purpose::game, hostOf(reply.szPXRip, reply.ip), reply.port);
+    session.SetGameProgress(PROG_LOADMAP);
+}
+
+void LoginFlow::gameLoginAnswered(const stUserReLoginRet& reply) {
+    const int code = reply.nErrorCode;
+    if (code == 0) {
+        if (step != Step::admission) return; // only a refusal may come later
+        await(Step::firstMap, firstMapLimit);
+        return session.SetGameProgress(PROG_LOADMAP);
+    }
+    filelog("login", fmt::format("the game server refuses with {}", code));
+    if (worthAnotherTry(code) && ++turnedAway < mostTries) {
+        hangUp();
+        await(Step::nextTry);
+        stepTimer = scope.after(pauseBetweenTries, [this] { tryAgain(); });
+        return;
+    }
+    const bool owesAWord = worthAnotherTry(code) || session.isReconnect;
+    toSelectServer();
+    if (owesAWord) alerted(alertFor(code));
+}
+
+void LoginFlow::tryAgain() {
+    handshake.begin(handshake.request());
+    session.SetGameProgress(PROG_LOGIN);
+    connectToLoginServer();
+}
+
+void LoginFlow::mapNamed(const InitGameStageDecoder&) { await(Step::playing); }
+
+void LoginFlow::changeServer(const stChangeGameSvrCmd& order) {
+    handshake.take(order);
+    hangUp();
+    await(Step::gameServer);
+    connection.ConnectServer(Purpose::serverChange, hostOf(order.szRVNip, order.ip), order.port);
+}
+
+void LoginFlow::toSelectServer() {
+    hangUp();
+    endRelogin();
+    listed.clear();
+    session.SetGameProgress(PROG_LOGIN);
+}
+
+// The way back in
+
+void LoginFlow::networkStatus(std::string_view status) {
+    const std::string before = std::exchange(lastNetwork, status);
+    if (status == "NO" || before.empty() || before == status || session.isReconnect) return;
+    if (session.progress() == PROG_GAME || session.progress() == PROG_LOGIN) lost();
+}
+
+void LoginFlow::unanswered() {
+    if (session.isReconnect || session.progress() > PROG_LOGIN) return lost();
+    hangUp();
+    alerted(unreachable());
+}
+
+void LoginFlow::lost() {
+    if (step == Step::secondThoughts) return hangUp(); // the player has been told why
+    hangUp();
+    if (session.isForceKick) endRelogin();
+    if (session.isReconnect) return; // its timer makes the next attempt
+    if (session.progress() >= PROG_LOADMAP && !session.isForceKick) startRelogin();
+    else alerted(disconnected());
+}
+
+void LoginFlow::startRelogin() {
+    session.isReconnect = true;
+    reloginCount = 0;
+    reloginTimer = scope.every(reloginInterval, [this] { reloginTick(); });
+    countRelogin();
+}
+
+void LoginFlow::reloginTick() {
+    if (step != Step::nothing && step != Step::loginServer) return; // a server is answering: each step has its own limit
+    if (reloginCount >= lastReloginCount) return toSelectServer();
+    countRelogin();
+    session.SetGameProgress(PROG_LOGIN);
+    connectToLoginServer();
+}
+
+void LoginFlow::countRelogin() { busy(fmt::format("第{}次重登陆中,请稍候", ++reloginCount)); }
+
+// By its name, since the fresh list may have it in another slot.
+void LoginFlow::chooseAgain() {
+    const auto role = std::ranges::find(listed, chosenName, &stSelectPlayerInfo::szName);
+    if (role == listed.end()) refused(roleGone());
+    else chooseRole(std::size_t(role - listed.begin()));
+}
+
+void LoginFlow::endRelogin() {
+    reloginTimer.stop();
+    if (std::exchange(session.isReconnect, false)) busy({});
+}

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "engine/network/TcpSock.h"
+#include "engine/runtime/Scope.h"
+#include "game/login/Handshake.h"
+#include "game/login/LoginAlert.h"
+#include "game/login/worldRecords.h"
+
+// The road from the first connect into the game, and back in again after a loss. It alone opens and closes the connection. Screens feed
+// it by its calls and watch its signals and the progress in Session, which it moves up to PROG_LOADMAP; the map takes it on to PROG_GAME.
+class LoginFlow : public One<LoginFlow, Lifetime::run> {
+public:
+    static constexpr Milliseconds answerLimit = 10s;   // for each step of the handshake
+    static constexpr Milliseconds firstMapLimit = 30s; // for the game server to name a map; loading that has no limit
+    static constexpr Milliseconds reloginInterval = 5s;
+    static constexpr int lastReloginCount = 10; // the loss itself counts as 1
+
+    LoginFlow();
+
+    void login(LoginRequest); // ends in PROG_SELCHAR or in an alert
+    void toSelectServer();    // from anywhere, a re-login too
+
+    // In PROG_SELCHAR.
+    const std::vector<stSelectPlayerInfo>& roles() const { return listed; }
+    std::size_t defaultRole() const { return latest; } // the slot of the one that played last
+    void chooseRole(std::size_t slot);
+    void createRole(std::string_view name, i8 sex, i8 job); // when the server has made it, it enters the game by itself
+
+    void networkStatus(std::string_view); // the device's report: "WIFI", "WWAN" or "NO"
+
+    Signal<const LoginAlert&> alerted; // after any change of progress that goes with it; the player may then try again
+    Signal<std::string_view> busy;     // the text of the busy box; empty hides it
+    Signal<> rolesChanged;
+    Signal<> accountRegistered; // it has come without a role for the first time
+    Signal<const LoginCreateCharacterDecoder&> roleCreated;
+
+private:
+    // What is waited for, in the order of the road.
+    enum class Step {
+        nothing,
+        nextTry,
+        loginServer,
+        greeting,
+        roleList,
+        secondThoughts, // of a login server that has refused and left the connection open
+        player,
+        gameAddress,
+        gameServer,
+        admission,
+        firstMap,
+        playing
+    };
+
+    template <class Record> void hear(Step from, Step to, void (LoginFlow::*handler)(const Record&));
+    void await(Step, Milliseconds limit = 0ms);
+    void connectToLoginServer();
+    void hangUp();
+
+    void opened(TcpSock::Purpose);
+    void greeted(const PreAuthDecoder&);
+    void loginAnswered(const stUserLoginRet&);
+    void loginRefused(int code);
+    void list(const std::vector<stSelectPlayerInfo>&, int fallback);
+    void creationAnswered(const LoginCreateCharacterDecoder&);
+    void listRenewed(const stUpdateUserListDecoder&);
+    void choiceAnswered(const SelectAvaterDecoder&);
+    void gameLoginAnswered(const stUserReLoginRet&);
+    void tryAgain();
+    void mapNamed(const InitGameStageDecoder&);
+    void changeServer(const stChangeGameSvrCmd&);
+    void refused(const LoginAlert&);
+
+    void unanswered();
+    void lost();
+    void startRelogin();
+    void reloginTick();
+    void countRelogin();
+    void chooseAgain();
+    void endRelogin();
+
+    Session& session = Session::getme();
+    TcpSock& connection = TcpSock::getme();
+    Handshake handshake;
+    Step step = Step::nothing;
+    Timer stepTimer, reloginTimer;
+
+    std::vector<stSelectPlayerInfo> listed;
+    std::size_t latest = 0;
+    std::string chosenName; // Session's name may be one that another zone has given
+    int reloginCount = 0, turnedAway = 0;
+    std::string lastNetwork;
+    Scope scope;
+};

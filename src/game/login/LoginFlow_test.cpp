@@ -1,0 +1,394 @@
+#include "game/login/LoginFlow.h"
+
+#include "buildSettings.h"
+#include "game/login/Pulse.h"
+#include "game/login/TestLogin.h"
+#include "game/login/proofs.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::Field;
+using testing::IsEmpty;
+
+namespace {
+
+// A message laid out by offsets, as a server's author sees it: owes nothing to the records.
+struct Layout {
+    Bytes bytes;
+    Layout(u8 cmd, u8 subcmd, std::size_t length) : bytes(length) { bytes[6] = cmd, bytes[7] = subcmd; }
+
+    Layout& raw(std::size_t offset, std::span<const u8> field) { return std::ranges::copy(field, &bytes[offset]), *this; }
+    Layout& text(std::size_t offset, std::string_view field) { return raw(offset, asBytes(field)); }
+    template <class T> Layout& at(std::size_t offset, T field) {
+        return raw(offset, std::bit_cast<std::array<u8, sizeof(T)>>(field));
+    }
+    RawMessage message() const { return {{bytes[6], bytes[7]}, std::span{bytes}.subspan(8)}; }
+};
+
+stSelectPlayerInfo role(const char* name, i32 lastLogin = 0) { return {.szName = name, .lastlogintime = lastLogin}; }
+
+struct Road : TestLogin {
+    TestNetwork server;
+    LoginRequest request{"login.test", 7000, "12", "34", 5, false, "abc", "密码abc"};
+
+    void greet() {
+        server.accept();
+        server.push(PreAuthDecoder{});
+    }
+    void toRoles(std::vector<stSelectPlayerInfo> roles = {role("Ann"), role("Bob")}) {
+        flow.login(request);
+        greet();
+        server.push(stUserLoginRet{.playsers = std::move(roles)});
+    }
+    void choose() {
+        flow.chooseRole(1);
+        server.push(SelectAvaterDecoder{.szName = "Bob", .port = 7100, .szPXRip = "game.test"});
+    }
+    void toGame() {
+        toRoles();
+        choose();
+        server.accept();
+        server.push(stUserReLoginRet{});
+        server.push(InitGameStageDecoder{});
+        session.SetGameProgress(PROG_GAME);
+        server.forget();
+    }
+    void toRelogin() {
+        toGame();
+        server.close();
+        pass(5s);
+    }
+
+    void push(const Layout& layout) { server.pushBytes(FrameWriter{}.frame(layout.message())); }
+    void expectSent(std::initializer_list<Layout> layouts) {
+        Bytes expected;
+        for (const Layout& layout : layouts) std::ranges::copy(FrameWriter{}.frame(layout.message()), back_inserter(expected));
+        EXPECT_EQ(socket.written, expected) << "from message " << layouts.begin()->message().id.text();
+        server.forget();
+    }
+};
+
+Layout commonLogin(std::size_t length) {
+    return Layout{1, 3, length}.at<u8>(10, 1).at<u8>(12, 255).at(13, 2.f).text(65, "abc@12").at(193, 12).at(197, 34);
+}
+
+TEST(LoginFlow, SpeaksTheHandshakeByteForByte) {
+    Road road;
+    road.session.platfromIdStr = "77";
+    road.flow.login(road.request);
+    road.server.accept();
+    road.expectSent({Layout{1, 1, 16}.at(8, buildSettings::preLoginCheckCode).at(12, 2.f)});
+
+    road.push(Layout{1, 2, 40}.text(12, "\1\2\3\4\5\6\7\10"));
+    road.expectSent({commonLogin(222)
+                         .text(17, "error")
+                         .text(113, "12")
+                         .text(129, buildSettings::accountAdChannel)
+                         .text(201, "\xb9\x5f\xcc\xb2\xff\x92\x40\x9d\x1a\xa5\x3d\x13\x4b\x87\xbc\xb1")
+                         .at(217, 0x5dab636e)});
+
+    road.push(Layout{1, 4, 36 + 2 * 106}.at(12, 0x111).at(32, 2).text(36, "Ann").text(142, "Bob"));
+    road.flow.createRole("云", 2, 3);
+    road.expectSent({Layout{1, 44, 210}.text(56, "abc@12").text(104, "\xd4\xc6").at<u8>(164, 1).at<u8>(166, 2).at<u8>(167, 3)});
+    road.flow.chooseRole(1);
+    road.expectSent({Layout{1, 7, 61}.at(8, 1).text(12, "Bob").at<u8>(60, 1)});
+
+    // The token comes in the same receipt, behind the answer that ends the connection.
+    Layout chosen{1, 8, 343};
+    chosen.text(12, "Bob").text(60, "\12\1\2\310").at<u16>(64, 50'000).at(70, 0x222).text(74, "ROLE-ID8").at<u8>(82, 3);
+    road.socket.arrive(FrameWriter{}.frame(chosen.message()));
+    road.push(Layout{1, 9, 36}.at(8, -9).text(12, "a token of all 24 bytes!"));
+    EXPECT_EQ(road.socket.host, "10.1.2.200");
+    EXPECT_EQ(road.socket.port, 50'000);
+    EXPECT_EQ(road.session.progress(), PROG_LOADMAP);
+
+    road.server.accept();
+    Layout gameLogin{1, 5, 303};
+    gameLogin.at(8, 0x111).at(12, -9).at<u8>(16, 255).at(17, 2.f).text(21, "a token of all 24 bytes!").at(45, 0x222);
+    gameLogin.text(50, "abc@12").text(98, "Bob").text(146, buildSettings::platformAdChannel).text(194, "error");
+    gameLogin.text(242, "ROLE-ID8").at<u8>(250, 3).at(251, 34).text(255, "77");
+    road.expectSent(
+        {gameLogin, Layout{1, 51, 392}.text(8, buildSettings::appId).text(136, "pc").text(264, buildSettings::appVersion)});
+
+    // Server changes: within the zone, then into another one under another name.
+    road.push(Layout{1, 6, 44});
+    road.push(Layout{2, 10, 384}.at(18, 0x333).text(28, "next.test"));
+    EXPECT_EQ(road.socket.host, "next.test");
+    road.server.accept();
+    road.expectSent({gameLogin.at(45, 0x333).at<u8>(49, 1)});
+    road.push(Layout{2, 10, 384}.at(18, 0x333).at<u8>(22, 1).at(24, 99).text(336, "Bob.s12"));
+    road.server.accept();
+    road.expectSent({gameLogin.at<u8>(49, 2).text(98, "Bob.s12").at(251, 99)});
+}
+
+TEST(LoginFlow, SignsAPlatformLogin) {
+    Road road;
+    road.request.isISP = true;
+    road.session.deviceId = "phone";
+    road.session.szISPCheckParams = R"({"token":"t"})";
+    road.flow.login(road.request);
+    road.server.accept();
+    road.server.forget();
+    road.server.push(PreAuthDecoder{});
+
+    const std::string time = "1767229200";
+    Layout login = commonLogin(2857).at<u8>(9, 1).text(17, "phone").text(129, buildSettings::platformAdChannel).at(201, 5);
+    login.text(209, time).text(305, "12").at(613, 12).text(617, buildSettings::clientKind).text(665, buildSettings::fillerInvkey);
+    login.text(713, buildSettings::fillerItime).text(761, buildSettings::fillerOpenid).text(809, R"({"token":"t"})");
+    road.expectSent({login.text(257, platformDigest("abc@12", time, 12, buildSettings::platformLoginKey))});
+    EXPECT_EQ(platformDigest("abc@12", time, 12, "key"), "f57960ed64044b22f6b2d6446bec976a");
+}
+
+TEST(LoginFlow, TakesTheServersZoneForZero) {
+    Road road;
+    road.request.zone = "0";
+    road.flow.login(road.request);
+    road.greet();
+    road.server.push(stUserLoginRet{.nSvrZoneid = 8});
+    EXPECT_EQ(road.session.getAccount(), "abc@8");
+}
+
+TEST(LoginFlow, OffersTheRoleThatPlayedLast) {
+    const struct {
+        std::array<i32, 3> times;
+        i32 LastPlayer;
+        std::size_t offered;
+    } cases[]{{{50, 70, 70}, 0, 2}, {{90, 70, 0}, 1, 0}, {{-1, -1, -1}, 1, 1}, {{-1, -1, -1}, 3, 0}, {{-1, -1, -1}, -1, 0}};
+    for (const auto& [times, LastPlayer, offered] : cases) {
+        Road road;
+        road.flow.login(road.request);
+        road.greet();
+        road.server.push(stUserLoginRet{.LastPlayer = LastPlayer,
+                                        .playsers = {role("a", times[0]), role("b", times[1]), role("c", times[2])}});
+        EXPECT_EQ(road.flow.defaultRole(), offered);
+    }
+}
+
+TEST(LoginFlow, ReportsANewAccountOnce) {
+    Road road;
+    int reports = 0;
+    road.scope.listen(road.flow.accountRegistered, [&] { ++reports; });
+    const DataFolder& data = Files::getme().data;
+    data.write("regdata.json", asBytes("{damaged"));
+    road.request.account = "云";
+    road.toRoles({});
+    road.toRoles({});
+    EXPECT_EQ(reports, 1);
+    EXPECT_EQ(asText(*data.read("regdata.json")), "{\"userIds\":{\"\xd4\xc6\":1}}");
+}
+
+TEST(LoginFlow, TellsOfARefusal) {
+    const struct {
+        i32 code;
+        bool staysConnected, endsRelogin;
+    } cases[]{{65535, true, true}, {-101, true, true}, {-56, true, false}, {-6, false, false}, {7, false, true}};
+    for (const auto& c : cases) {
+        for (const bool relogin : {false, true}) {
+            SCOPED_TRACE(testing::Message{} << c.code << " in a re-login: " << relogin);
+            Road road;
+            relogin ? road.toRelogin() : road.flow.login(road.request);
+            road.greet();
+            road.server.push(stUserLoginRet{.nErrorCode = c.code});
+            EXPECT_EQ(TcpSock::getme().connected(), !relogin && c.staysConnected);
+            EXPECT_EQ(road.fullReturns, relogin && c.endsRelogin);
+            road.pass(20s);
+            ASSERT_EQ(road.alerts.size(), !relogin || c.endsRelogin);
+            for (const LoginAlert& alert : road.alerts) EXPECT_TRUE(alert.index == c.code || alert.text == "服务器维护中... ");
+        }
+    }
+}
+
+TEST(LoginFlow, LetsThePlayerChooseAgain) {
+    Road road;
+    road.toRoles({{.szName = "Ann", .playerBanTime = 1}, role("Bob")});
+    road.flow.chooseRole(0);
+    road.flow.chooseRole(2);
+    EXPECT_THAT(road.server.sent<SelectAvaterEncoder>(), IsEmpty());
+    road.flow.chooseRole(1);
+    road.server.push(SelectAvaterDecoder{.nErrorCode = -5});
+    road.pass(60s);
+    EXPECT_THAT(road.alerts, ElementsAre(Field(&LoginAlert::section, "banPlayer"), Field(&LoginAlert::index, -5)));
+    road.choose();
+    EXPECT_EQ(road.session.progress(), PROG_LOADMAP);
+}
+
+TEST(LoginFlow, MeetsEachLossInItsOwnWay) {
+    const std::string unreachable = "服务器连接失败请重试", disconnected = "与服务器断开连接", relogin = "第1次重登陆中,请稍候";
+    const struct {
+        const char* name;
+        void (*happens)(Road&);
+        std::string shown;
+    } cases[]{
+        {"no login server", [](Road& r) { r.flow.login(r.request), r.server.refuse(); }, unreachable},
+        {"a mute login server", [](Road& r) { r.flow.login(r.request), r.greet(), r.pass(11s); }, unreachable},
+        {"after a refusal",
+         [](Road& r) {
+             r.flow.login(r.request), r.greet(), r.server.push(stUserLoginRet{.nErrorCode = 65535}), r.server.close();
+         },
+         "服务器维护中... "},
+        {"at the role list", [](Road& r) { r.toRoles(), r.server.close(); }, disconnected},
+        {"no game server", [](Road& r) { r.toRoles(), r.choose(), r.server.refuse(); }, relogin},
+        {"no first map",
+         [](Road& r) { r.toRoles(), r.choose(), r.server.accept(), r.server.push(stUserReLoginRet{}), r.pass(31s); }, relogin},
+        {"no next server", [](Road& r) { r.toGame(), r.server.push(stChangeGameSvrCmd{}), r.server.refuse(); }, relogin},
+        {"kicked", [](Road& r) { r.toGame(), r.session.isForceKick = true, r.server.close(); }, disconnected},
+        {"kicked the time before", [](Road& r) { r.session.isForceKick = true, r.toGame(), r.server.close(); }, relogin},
+        {"the first network", [](Road& r) { r.toGame(), r.flow.networkStatus("WIFI"), r.flow.networkStatus("NO"); }, ""},
+        {"another network", [](Road& r) { r.toGame(), r.flow.networkStatus("NO"), r.flow.networkStatus("WIFI"); }, relogin},
+    };
+    for (const auto& c : cases) {
+        Road road;
+        c.happens(road);
+        std::string shown = road.busyText;
+        for (const LoginAlert& alert : road.alerts) shown += alert.text;
+        EXPECT_EQ(shown, c.shown) << c.name;
+    }
+}
+
+TEST(LoginFlow, GivesUpAfterNineAttempts) {
+    Road road;
+    road.toGame();
+    road.socket.attempts = 0;
+    road.server.close();
+    road.pass(49s);
+    EXPECT_EQ(road.busyText, "第10次重登陆中,请稍候");
+    EXPECT_EQ(road.socket.host, "login.test");
+    EXPECT_EQ(road.fullReturns, 0);
+    road.pass(60s);
+    EXPECT_EQ(road.socket.attempts, 9);
+    EXPECT_EQ(road.fullReturns, 1);
+}
+
+TEST(LoginFlow, FindsTheRoleAgainByItsName) {
+    Road road;
+    road.toRelogin();
+    road.greet();
+    road.session.SetGameProgress(PROG_GAME); // a map from before the loss
+    road.server.push(stUserLoginRet{.playsers = {role("Bob"), role("Ann", 9)}});
+    const auto choices = road.server.sent<SelectAvaterEncoder>();
+    ASSERT_EQ(choices.size(), 1u);
+    EXPECT_EQ(choices[0].nselectidx, 0);
+    EXPECT_EQ(choices[0].szName, "Bob");
+
+    road.server.close();
+    road.pass(5s);
+    road.greet();
+    road.server.push(stUserLoginRet{.playsers = {role("Ann")}});
+    EXPECT_EQ(road.fullReturns, 1);
+    EXPECT_EQ(road.alerts.size(), 1u);
+}
+
+TEST(LoginFlow, LeavingEndsARelogin) {
+    Road road;
+    road.toRelogin();
+    road.flow.toSelectServer();
+    const int attempts = road.socket.attempts;
+    road.server.accept();
+    road.pass(60s);
+    EXPECT_EQ(road.socket.attempts, attempts);
+    EXPECT_THAT(road.server.sentIds(), IsEmpty());
+    EXPECT_EQ(road.fullReturns, 1);
+    EXPECT_EQ(road.busyText, "");
+}
+
+TEST(LoginFlow, TriesAGameServerThreeTimes) {
+    Road road;
+    road.flow.login(road.request);
+    for (int tries = 0; tries < 3; ++tries) {
+        EXPECT_THAT(road.alerts, IsEmpty());
+        road.greet();
+        road.server.push(stUserLoginRet{.playsers = {role("Ann"), role("Bob")}});
+        road.choose();
+        road.server.accept();
+        road.server.push(stUserReLoginRet{.nErrorCode = -6});
+        road.pass(2s);
+        EXPECT_EQ(road.session.progress(), PROG_LOGIN);
+    }
+    EXPECT_FALSE(TcpSock::getme().connecting());
+    EXPECT_THAT(road.alerts, ElementsAre(Field(&LoginAlert::index, -6)));
+}
+
+TEST(LoginFlow, HearsALateRefusal) {
+    for (const bool mapNamed : {false, true}) {
+        Road road;
+        road.toRelogin();
+        for (int tries = 0; tries < 3; ++tries) {
+            road.greet();
+            road.server.push(stUserLoginRet{.playsers = {role("Ann"), role("Bob")}});
+            road.choose();
+            road.server.accept();
+            road.server.push(stUserReLoginRet{});
+            if (mapNamed) road.server.push(InitGameStageDecoder{});
+            road.server.push(stUserReLoginRet{.nErrorCode = -1});
+            road.pass(2s);
+        }
+        EXPECT_EQ(road.fullReturns, 1);
+        EXPECT_THAT(road.alerts, ElementsAre(Field(&LoginAlert::index, -1)));
+    }
+}
+
+TEST(LoginFlow, TakesATokenThatASlowFrameHasLeftInTheQueue) {
+    Road road;
+    road.toRoles();
+    road.flow.chooseRole(1);
+    road.socket.arrive(FrameWriter{}.frame(SelectAvaterDecoder{}));
+    road.socket.arrive(FrameWriter{}.frame(UserTokenDeocder{.tokencheck = 77}));
+    road.scope.listen(road.session.progressChanged, [&](Progress) { road.clock.pass(MsgProc::budget); });
+    road.server.pump();
+    road.server.accept();
+    road.server.pump();
+    EXPECT_THAT(road.server.sent<AvaterLoginEncoder>(), ElementsAre(Field(&AvaterLoginEncoder::tokencheck, 77)));
+}
+
+TEST(LoginFlow, KeepsItsPlaceAmongStrayAnswers) {
+    Road road;
+    road.toGame();
+    road.server.push(PreAuthDecoder{});
+    road.server.push(stUserLoginRet{});
+    road.server.push(stUpdateUserListDecoder{.playsers = {role("Ann")}});
+    road.server.push(SelectAvaterDecoder{});
+    road.server.push(stUserReLoginRet{});
+    EXPECT_EQ(road.session.progress(), PROG_GAME);
+    EXPECT_THAT(road.server.sentIds(), IsEmpty());
+}
+
+TEST(Pulse, EchoesTheHeartbeatWhenAsked) {
+    Road road;
+    road.toGame();
+    road.push(Layout{255, 254, 10}.at<u8>(9, 7));
+    road.push(Layout{255, 254, 10}.at<u8>(8, 2).at<u8>(9, 0x80));
+    road.expectSent({Layout{255, 254, 10}.at<u8>(8, 1).at<u8>(9, 0x80)});
+}
+
+TEST(Pulse, HasOnePingOnItsWay) {
+    Road road;
+    std::vector<Milliseconds> delays;
+    road.scope.listen(Pulse::getme().measured, [&](Milliseconds delay, auto) { delays.push_back(delay); });
+    road.toGame();
+    road.pass(3100ms);
+    road.expectSent({Layout{1, 30, 9}});
+    road.server.push(stCretPing{});
+    EXPECT_THAT(delays, ElementsAre(1s, 2s, 2100ms));
+    road.pass(1s);
+    road.expectSent({Layout{1, 30, 9}});
+}
+
+TEST(DelayGrade, ChangesWithEachThirdReport) {
+    using enum DelayGrade::Grade;
+    const struct {
+        std::array<int, 3> delays;
+        DelayGrade::Grade grade;
+    } rounds[]{{{400, 400, 400}, poor}, {{200, 200, 200}, poor}, {{100, 100, 100}, good},
+               {{360, 100, 140}, fair}, {{0, 0, 0}, fair},       {{10, 10, 3000}, lost}};
+    DelayGrade line;
+    DelayGrade::Grade before = good;
+    for (const auto& [delays, grade] : rounds) {
+        EXPECT_EQ(line.checkDelay(Milliseconds{delays[0]}), before);
+        EXPECT_EQ(line.checkDelay(Milliseconds{delays[1]}), before);
+        EXPECT_EQ(line.checkDelay(Milliseconds{delays[2]}), grade);
+        before = grade;
+    }
+}
+
+}

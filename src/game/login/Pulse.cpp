@@ -1,0 +1,35 @@
+#include "game/login/Pulse.h"
+
+#include "engine/network/MsgProc.h"
+#include "game/login/Session.h"
+#include "game/login/records.h"
+
+Pulse::Pulse() {
+    MsgProc& messages = MsgProc::getme();
+    messages.on(scope, [](const HeartbeatCheckDecoder& beat) {
+        if (beat.isneedACK != 0) TcpSock::getme().send(HeartbeatCheckEncoder{.checknum = beat.checknum});
+    });
+    // Timed as it arrives: the wait in a long queue is not the network's.
+    messages.atOnce(scope, [this](const stCretPing&) {
+        if (std::exchange(awaitingEcho, false)) report();
+    });
+    scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) { awaitingEcho = false; });
+    scope.every(1s, [this] { tick(); });
+}
+
+void Pulse::tick() {
+    const Session& session = Session::getme();
+    const bool inGame = session.progress() == PROG_GAME;
+    if (awaitingEcho) {
+        if (inGame || session.isReconnect) report();
+    } else if (inGame) {
+        TcpSock::getme().send(stCretPing{});
+        awaitingEcho = true;
+        pingTime = Clock::getme().now();
+    }
+}
+
+void Pulse::report() {
+    const Milliseconds delay = Clock::getme().now() - pingTime;
+    measured(delay, grade.checkDelay(delay));
+}

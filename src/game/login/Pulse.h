@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/runtime/Scope.h"
+#include "game/login/DelayGrade.h"
+
+// Keeps the line alive and measures it: answers the server's heartbeat, and pings once a second in the game.
+class Pulse : public One<Pulse, Lifetime::run> {
+public:
+    Pulse();
+
+    // Told of each echo; and each second while one is missing, of the wait so far.
+    Signal<Milliseconds, DelayGrade::Grade> measured;
+
+private:
+    void tick();
+    void report();
+
+    bool awaitingEcho = false;
+    Milliseconds pingTime{};
+    DelayGrade grade;
+    Scope scope;
+};

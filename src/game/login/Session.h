@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/network/wire.h"
+#include "engine/runtime/Client.h"
+
+#include <optional>
+
+enum Progress { PROG_LOADING, PROG_LOGIN, PROG_SELCHAR, PROG_LOADMAP, PROG_GAME };
+
+struct ServerAddress {
+    std::string host;
+    u16 port = 0;
+};
+
+// Who plays, on which server, and how far the way into the game has come.
+class Session : public One<Session, Lifetime::run> {
+public:
+    Progress progress() const { return g_gameProc; }
+    // Who listens sees the new value already. It is told even when it was that before: a map change begins anew.
+    // PROG_LOGIN with `isReconnect` is a step of a silent re-login; without it, a full return to the login screen.
+    void SetGameProgress(Progress);
+    Signal<Progress> progressChanged;
+
+    bool isReconnect = false;             // a silent re-login is under way: the screens stay as they are
+    bool ClientMapchangeComplete = false; // the server knows that this map stands; dialog commands wait for it
+    bool isForceKick = false;             // the server has said that it will hang up: no re-login follows
+
+    // The server that the program was started with: the login screen offers it, and connects to it.
+    std::optional<ServerAddress> givenServer;
+
+    // What the device and the channel's SDK tell of themselves.
+    std::string deviceId; // empty: it doesn't say
+    std::string channelLabel = "pc";
+    std::string platfromIdStr;
+    std::string szISPCheckParams; // a JSON text that proves the channel's login
+
+    // LoginFlow writes all that follows.
+    std::string szAccount, nSvrZoneid, nTrueZoneid;
+    std::string getAccount() const { return szAccount + '@' + nSvrZoneid; } // as the servers know it
+    int nSvrIndex = 0, nFaction = 0, nCountry = 0;
+
+    std::string szName; // of the role that plays
+    Id64 dwUserOnlyId;
+    i8 btSubline = 1;
+    std::string szCrossSvrAccount;
+
+private:
+    Progress g_gameProc = PROG_LOADING;
+};

@@ -1,0 +1,50 @@
+#include "game/map/DepthRows.h"
+
+#include <ranges>
+#include <utility>
+
+namespace {
+constexpr std::size_t roomyRow = 17; // up to so many, all are drawn
+
+DepthRowMember& member(DisplayObject* child) { return static_cast<DepthRowMember&>(*child); }
+}
+
+void DepthRowMember::RemoveDrawCreature() {
+    if (!rows) return;
+    removeFromParent();
+    std::exchange(rows, nullptr)->thinOut(standsOn.y);
+}
+
+void DepthRowMember::setCrowdedOut(bool now) {
+    if (std::exchange(crowdedOut, now) != now) crowdedOutChanged(now);
+}
+
+DepthRows::~DepthRows() {
+    for (DisplayObject* child : children()) member(child).rows = nullptr;
+}
+
+void DepthRows::add(DepthRowMember& newcomer, MapCell cell) {
+    newcomer.RemoveDrawCreature();
+    newcomer.rows = this;
+    newcomer.standsOn = cell;
+    addChildAt(newcomer, std::size_t(std::to_address(membersOf(cell.y).end()) - children().data()));
+    thinOut(cell.y);
+}
+
+std::span<DisplayObject* const> DepthRows::membersOf(int row) const {
+    return std::ranges::equal_range(children(), row, {}, [](DisplayObject* child) { return member(child).standsOn.y; });
+}
+
+void DepthRows::thinOut(int row) {
+    const auto members = membersOf(row);
+    std::array<int, 64> onColumn{}; // nobody sees that far, so columns can share a counter
+    for (DisplayObject* child : std::views::reverse(members)) {
+        const int place = ++onColumn[std::size_t(member(child).standsOn.x) % onColumn.size()];
+        member(child).setCrowdedOut(members.size() > roomyRow && place > mostOnACell);
+    }
+}
+
+void DepthRows::draw(Painter& painter, const Inherited& mine) const {
+    for (DisplayObject* child : children())
+        if (!member(child).crowdedOut) child->paint(painter, mine);
+}

@@ -1,0 +1,233 @@
+#include "game/map/MapLoader.h"
+
+#include "engine/config/BdfManager.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "engine/display/AssetManager.h"
+#include "engine/display/splitPacks.h"
+#include "engine/network/MsgProc.h"
+#include "engine/runtime/Jobs.h"
+#include "engine/runtime/RequestController.h"
+#include "engine/runtime/Sounds.h"
+#include "engine/runtime/SystemUtil.h"
+#include "game/login/Session.h"
+#include "game/map/MapPack.h"
+#include "game/map/MapRoute.h"
+#include "game/map/MapView.h"
+#include "game/map/gamemap.h"
+
+namespace {
+
+constexpr std::string_view loadingText = "加载地图资源:", failureText = "地图下载失败,请点击重试";
+constexpr std::string_view splittingText = "解压资源文件中,此过程不消耗流量:", splitMarker = "temp/presplit.txt";
+constexpr std::string_view downloadingText = "下载地图资源:";
+constexpr float unpackingShare = 0.98f, fullBarAt = 0.72f; // of the bar; of a download
+
+// Crowds in many looks gather on these, so the pictures that nobody shows any more go at once and not after their usual stay.
+constexpr int purgeOnEntering[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID, gamemap::DVG_MapId, 1008};
+constexpr int purgeOnLeaving[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID};
+
+std::vector<std::string> commonPacks() {
+    using SystemUtil::platformAsset;
+    std::vector<std::string> paths{platformAsset("grounditem.vmpk"), platformAsset("itemicons.vmpk"),
+                                   platformAsset("runeItems.vmpk"),  "assets/icon/creature_atlas.vmpk",
+                                   "assets/icon/bloodAtlas.vmpk",    "assets/icon/npchead.vmpk"};
+    std::erase_if(paths, [](const std::string& path) { return !Files::getme().assets.exists(path); });
+    return paths;
+}
+
+bool comesFromContentServer(const std::string& path) {
+    return !AssetManager::getme().szRemoteCDNUrl.empty() && !Files::getme().assets.exists(path);
+}
+
+// The much used packs that came with the program and have not been replaced since.
+std::vector<std::string> packsToSplit() {
+    constexpr std::pair<const char*, const char*> lists[] = {{"npcPreSplit", "npc/npc_"},
+                                                             {"monPreSplit", "monster/mon_"},
+                                                             {"magicPreSplit", "magic/magic_"},
+                                                             {"humPreSplit", "human/hum_"}};
+    const Files& files = Files::getme();
+    std::vector<std::string> paths;
+    for (const auto& [section, stem] : lists)
+        for (const std::string& id : textList(section, 1))
+            if (auto path = SystemUtil::platformAsset(stem + id + ".vmpk"); files.assets.exists(path) && !files.data.exists(path))
+                paths.push_back(std::move(path));
+    return paths;
+}
+
+// In map pixels. A map that the list doesn't know is as large as its cells.
+Point sizeOf(const gamemap& map) {
+    constexpr int largest = 1 << 17;
+    const stMapInfo& info = mydb_gamecfg::getme().mapInfo(map.m_nMapFileID);
+    const auto side = [&](int listed, int ofCells) { return float(std::min(listed > 0 ? listed : ofCells, largest)); };
+    return {side(info.pwidth, map.m_Mapdata.wWidth() * CELL_WITDH), side(info.pheight, map.m_Mapdata.wHeight() * CELL_HEIGHT)};
+}
+
+}
+
+void MapLoader::listenToServer() {
+    MsgProc::getme().on(getme().scope, [](const Record& record) { getme().ChangeMap(record); });
+}
+
+MapLoader::MapLoader() {
+    scope.listen(Client::current().ending, [this](Lifetime ends) {
+        if (ends <= Lifetime::map) cancel();
+    });
+    scope.listen(Session::getme().progressChanged, [this](Progress progress) {
+        if (progress < PROG_LOADMAP && now != State::inPlace) cancel(); // a map that stands is kept for the re-login
+    });
+}
+
+void MapLoader::ChangeMap(const Record& next) {
+    Session::getme().ClientMapchangeComplete = false;
+    if (boIsChangeMap() && namesCurrentMap(next)) {
+        waiting.reset();
+        takeRecord(next);
+        entered(record);
+    } else if (boIsChangeMap()) {
+        waiting = next;
+    } else if (now == State::inPlace && Session::getme().isReconnect && namesCurrentMap(next)) {
+        returnToSameMap(next);
+    } else {
+        begin(next);
+    }
+}
+
+bool MapLoader::namesCurrentMap(const Record& other) const {
+    return other.location.mapid == record.location.mapid && other.dwMapFileID == record.dwMapFileID;
+}
+
+void MapLoader::takeRecord(const Record& next) {
+    record = next;
+    gamemap& map = gamemap::getme();
+    map.m_nMapID = record.location.mapid;
+    map.m_nMapFileID = int(record.dwMapFileID);
+    map.m_szMapName = record.szMapName;
+    map.boisready = false;
+    MapRoute::getme().forgetPath();
+    MapView::getme().follow(centreOfCell({record.location.ncurx, record.location.ncury}));
+}
+
+void MapLoader::returnToSameMap(const Record& next) {
+    takeRecord(next);
+    sameMapAgain(record);
+    turnToGame();
+}
+
+void MapLoader::begin(const Record& next) {
+    const int left = gamemap::getme().m_nMapID;
+    guarded("leaving a map", leaving);
+    Client::current().end(Lifetime::map); // and with it the load before this one
+    Sounds::getme().removeAllSound();
+    if (std::ranges::count(purgeOnLeaving, left) || std::ranges::count(purgeOnEntering, next.location.mapid))
+        AssetManager::getme().dropUnused();
+
+    now = State::loading;
+    takeRecord(next);
+    preview = AssetManager::getme().loadPicture(MapPack::previewPath(int(record.dwMapFileID)));
+    scope.after(0ms, forThisLoad([this] { checkAssetsSplit(); })); // goes on whatever a listener does
+    Session::getme().SetGameProgress(PROG_LOADMAP);
+    entered(record);
+    loading(loadingText, 0);
+}
+
+// Once for an installation. The marker comes first, for a split that breaks off does no harm: such packs are read whole.
+void MapLoader::checkAssetsSplit() {
+    const Files& files = Files::getme();
+    if (files.data.exists(splitMarker)) return fetchArchive();
+    const auto date = std::chrono::duration_cast<Milliseconds>(Clock::getme().date().time_since_epoch());
+    files.data.write(splitMarker, asBytes(std::to_string(date.count())));
+
+    const std::vector<std::string> paths = packsToSplit();
+    if (paths.empty()) return fetchArchive();
+    for (std::size_t i = 0; i < paths.size(); ++i)
+        Jobs::getme().run(
+            scope, paths[i],
+            [assets = files.assets, data = files.data, path = paths[i]] { return splitVmpk(assets, data, path), true; },
+            forThisLoad([this, done = i + 1, all = paths.size()](std::optional<bool>) {
+                loading(splittingText, float(done) / float(all));
+                if (done == all) fetchArchive();
+            }));
+    loading(splittingText, 0);
+}
+
+void MapLoader::fetchArchive() {
+    const std::string path = MapPack::archivePath(int(record.dwMapFileID));
+    if (!comesFromContentServer(path) || Files::getme().data.exists(path)) return loadCommonPacks();
+    const std::string& server = AssetManager::getme().szRemoteCDNUrl;
+    const auto tell = [this](float share) { loading(downloadingText, std::min(share / fullBarAt, 1.f)); };
+    RequestController::getme().requestdata(
+        download.emplace(), {.url = server + (server.ends_with('/') ? "" : "/") + path, .onProgress = tell},
+        [this](RequestController::Reply reply) { reply ? keepArchive(std::move(*reply)) : fail(); });
+    tell(0);
+}
+
+void MapLoader::keepArchive(std::string bytes) {
+    const std::string path = MapPack::archivePath(int(record.dwMapFileID));
+    Jobs::getme().run(
+        scope, path, [data = Files::getme().data, path, bytes = std::move(bytes)] { return data.write(path, asBytes(bytes)); },
+        forThisLoad([this](std::optional<bool> written) { written.value_or(false) ? loadCommonPacks() : fail(); }));
+}
+
+void MapLoader::loadCommonPacks() {
+    const auto goOn = [this] {
+        commonPacksLoaded = true;
+        unpack(std::make_shared<MapPack>(Files::getme().assets, Files::getme().data, int(record.dwMapFileID)));
+    };
+    if (commonPacksLoaded) goOn();
+    else AssetManager::getme().loadQueue(scope, commonPacks(), {}, forThisLoad(goOn));
+}
+
+void MapLoader::unpack(std::shared_ptr<MapPack> pack) {
+    const auto goOn = [this, pack](std::optional<MapPack::Step> step) {
+        if (!step) return fail();
+        if (step->grid.empty()) unpack(pack);
+        else preview.whenArrived(scope, forThisLoad([this, grid = std::move(step->grid)]() mutable { show(std::move(grid)); }));
+        loading(loadingText, step->share * unpackingShare);
+    };
+    Jobs::getme().run(
+        scope, MapPack::archivePath(int(record.dwMapFileID)), [pack] { return pack->advance(); }, forThisLoad(goOn));
+}
+
+void MapLoader::show(stMapData grid) {
+    gamemap& map = gamemap::getme();
+    map.m_Mapdata = std::move(grid);
+    MapView::getme().show(map.m_nMapFileID, sizeOf(map), preview.texture());
+    now = State::drawn;
+    scope.after(gameAfter, forThisLoad([this] { waiting ? begin(Record{*waiting}) : turnToGame(); }));
+    scope.after(rulesAfter, forThisLoad([this] { mapchangefinish(); }));
+    loading(loadingText, 1);
+    drawn();
+}
+
+void MapLoader::turnToGame() {
+    now = State::inPlace;
+    Session::getme().SetGameProgress(PROG_GAME);
+    Session::getme().ClientMapchangeComplete = true;
+}
+
+void MapLoader::fail() {
+    if (const std::string path = MapPack::archivePath(int(record.dwMapFileID)); comesFromContentServer(path))
+        Files::getme().data.remove(path);        // or a damaged download would fail every further try
+    if (waiting) return begin(Record{*waiting}); // the player is no longer on the map that failed
+    cancel();
+    now = State::failed;
+    failed(failureText);
+}
+
+void MapLoader::retry() {
+    if (now == State::failed) begin(Record{record});
+}
+
+void MapLoader::Exit() {
+    Client::current().end(Lifetime::map);
+    if (MapRoute* route = MapRoute::live()) route->forgetPath();
+    AssetManager::getme().dropUnused();
+}
+
+void MapLoader::cancel() {
+    ++loadNumber;
+    now = State::none;
+    waiting.reset();
+    download.reset();
+    preview = {};
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/display/AtlasHandle.h"
+#include "game/login/worldRecords.h"
+#include "game/path/stMapData.h"
+
+#include <optional>
+
+class MapPack;
+
+// Takes the player from one map to the next when the server says so: it ends the old map's lifetime, has the worker bring the new
+// one's files, and turns the game's progress to loading and back. Those above it listen.
+class MapLoader : public One<MapLoader, Lifetime::run> {
+public:
+    using Record = InitGameStageDecoder;
+    static void listenToServer(); // once, at the start
+    MapLoader();
+
+    enum class State {
+        none,
+        loading,
+        drawn,   // the cells are read; the first tiles come in behind the loading screen
+        inPlace, // the game goes on
+        failed
+    };
+    State state() const { return now; }
+    bool boIsChangeMap() const { return now == State::loading || now == State::drawn; }
+
+    void ChangeMap(const Record&);
+    void retry(); // the load that failed
+    void Exit();  // on the way back to the login: no map, no load, and the pictures that nobody shows are let go
+
+    // A change, in this order:
+    Signal<> leaving; // the old map and all on it still stand
+    Signal<const Record&>
+        entered; // `gamemap` is the new one, as yet without cells. Told again for a newer record of the same map.
+    Signal<std::string_view, float> loading; // for the loading screen: its head text, and 0 to 1
+    Signal<> drawn;
+    Signal<> mapchangefinish; // 400 ms later, in the game: the time for a map's own rules
+    // Or:
+    Signal<std::string_view> failed; // the text of an alert, whose button calls `retry`
+    // In place of all these, when a re-login leads to the map that stands. No lifetime ends: the listeners drop the creatures.
+    Signal<const Record&> sameMapAgain;
+
+    static constexpr Milliseconds gameAfter{200}, rulesAfter{400}; // both from `drawn`
+
+private:
+    // What calls back for a load is dropped when that is no longer the newest.
+    template <class F> auto forThisLoad(F f) {
+        return
+            [ this, mine = loadNumber, f = std::move(f) ]<class... A>(A && ... args) mutable requires std::invocable<F&, A...> {
+            if (mine == loadNumber) f(std::forward<A>(args)...);
+        };
+    }
+    bool namesCurrentMap(const Record&) const;
+    void takeRecord(const Record&);
+    void returnToSameMap(const Record&);
+    void begin(const Record&);
+    void checkAssetsSplit();
+    void fetchArchive();
+    void keepArchive(std::string bytes);
+    void loadCommonPacks();
+    void unpack(std::shared_ptr<MapPack>);
+    void show(stMapData);
+    void turnToGame();
+    void fail();
+    void cancel();
+
+    State now = State::none;
+    unsigned loadNumber = 0;
+    Record record{};               // of the current map
+    std::optional<Record> waiting; // for another map, come during the load; only the newest counts
+    AtlasHandle preview;
+    bool commonPacksLoaded = false; // they stay for the run
+    std::optional<Scope> download;  // its end breaks the transfer off
+    Scope scope;
+};

@@ -1,0 +1,117 @@
+#include "game/map/MapPack.h"
+
+#include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/compression.h"
+#include "engine/runtime/log.h"
+#include "engine/runtime/text.h"
+
+#include <zip.h>
+
+namespace {
+
+constexpr char marker[] = "fileversion.crc"; // holds the checksum of the archive that filled the folder
+
+constexpr u64 mostEntries = 1 << 16, mostBytesAnEntry = 16 << 20, mostBytes = u64{2} << 30;
+constexpr std::size_t bytesAStep = 4 << 20, entriesAStep = 256;
+
+void require(bool holds, const char* otherwise) {
+    if (!holds) throw std::runtime_error(otherwise);
+}
+
+// Some file systems don't tell capitals from small letters, and some drop a dot at the end.
+bool mayBeWritten(std::string_view name) {
+    const auto plain = [](unsigned char c) { return c < 128 && (std::isalnum(c) || c == '_' || c == '-' || c == '.'); };
+    const auto small = [](unsigned char c) { return char(std::tolower(c)); };
+    return name.size() <= 100 && std::ranges::all_of(name, plain) && !name.starts_with('.') && !name.ends_with('.') &&
+           !std::ranges::equal(name, std::string_view{marker}, {}, small);
+}
+
+zip_stat_t describe(zip* archive, u64 entry) {
+    zip_stat_t about;
+    require(zip_stat_index(archive, entry, ZIP_FL_ENC_RAW, &about) == 0, "an entry can't be read");
+    return about;
+}
+
+}
+
+std::string MapPack::archivePath(int fileId) { return SystemUtil::platformAsset(formatText("map/%d.zip", fileId)); }
+std::string MapPack::previewPath(int fileId) { return formatText("assets/icon/minimap/map_minimap_%d.jpg", fileId); }
+std::string MapPack::unpackedPath(int fileId) { return formatText("temp/%s/map/%d", SystemUtil::platDir, fileId); }
+std::string MapPack::tilePath(int fileId, int column, int row) {
+    return unpackedPath(fileId) + formatText("/map_%d_nyx_%.2d_%.2d.tex", fileId, row, column);
+}
+
+MapPack::MapPack(Folder assets, DataFolder data, int fileId)
+    : assets(std::move(assets)), data(std::move(data)), fileId(fileId), folder(unpackedPath(fileId)),
+      unfinished(folder + ".part"), archive(nullptr, zip_discard) {}
+
+MapPack::Step MapPack::advance() {
+    if (!archive) {
+        open();
+        if (auto grid = unpackedBefore()) return {.grid = std::move(*grid)};
+        require(data.remove(folder) && data.remove(unfinished), "the old files can't be removed");
+    }
+    const u64 last = std::min(entries, done + entriesAStep);
+    for (std::size_t bytes = 0; done < last && bytes < bytesAStep;) bytes += unpack(done++);
+    if (done < entries) return {.share = float(done) / float(entries)};
+    finish();
+    return {.grid = readGrid()};
+}
+
+void MapPack::open() {
+    const std::string path = archivePath(fileId);
+    const auto file = data.exists(path) ? data.place(path) : assets.place(path);
+    archive.reset(zip_open(file.value().c_str(), ZIP_RDONLY, nullptr));
+    require(archive != nullptr, "the archive is missing or not whole");
+    entries = u64(zip_get_num_entries(archive.get(), 0));
+    require(entries <= mostEntries, "too many entries");
+}
+
+// The archive's directory has the checksum of every entry, so none needs to be read for this.
+std::string MapPack::checksum() const {
+    std::string directory;
+    for (u64 entry = 0; entry < entries; ++entry) {
+        const zip_stat_t about = describe(archive.get(), entry);
+        directory.append(about.name).append("/").append(std::to_string(about.crc)).append("/");
+    }
+    return std::to_string(crc32(asBytes(directory)));
+}
+
+std::optional<stMapData> MapPack::unpackedBefore() const {
+    std::optional<stMapData> grid;
+    if (const auto stored = data.read(folder + '/' + marker); stored && asText(*stored) == checksum())
+        guarded(folder, [&] { grid = readGrid(); });
+    return grid;
+}
+
+stMapData MapPack::readGrid() const {
+    const auto file = data.load(folder + formatText("/mapdata_%d.cfg", fileId));
+    require(file.has_value(), "there is no cell file");
+    return stMapData::read(*file);
+}
+
+std::size_t MapPack::unpack(u64 entry) {
+    const zip_stat_t about = describe(archive.get(), entry);
+    std::string_view name = about.name;
+    name.remove_prefix(name.rfind('/') + 1); // folders in the archive mean nothing
+    if (name.empty()) return 0;
+    if (!mayBeWritten(name)) {
+        filelog("error", archivePath(fileId), formatText("entry %d is left out for its name", entry));
+        return 0;
+    }
+    require(about.size <= mostBytesAnEntry && (written += about.size) <= mostBytes, "it is too large");
+
+    const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> stream{zip_fopen_index(archive.get(), entry, 0), zip_fclose};
+    Bytes bytes(about.size + 1); // the library checks an entry when it is read past its end
+    require(stream && zip_fread(stream.get(), bytes.data(), bytes.size()) == zip_int64_t(about.size) &&
+                zip_fread(stream.get(), &bytes.back(), 1) == 0,
+            "an entry is damaged");
+    bytes.pop_back();
+    require(data.write(unfinished + '/' + std::string{name}, bytes), "a file can't be written");
+    return bytes.size();
+}
+
+void MapPack::finish() const {
+    require(data.write(unfinished + '/' + marker, asBytes(checksum())) && data.rename(unfinished, folder),
+            "it can't be put in place");
+}

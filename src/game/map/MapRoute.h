@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/config/mapRows.h"
+#include "engine/runtime/Client.h"
+#include "game/path/ARoad.h"
+
+#include <deque>
+#include <optional>
+
+// The main player's planned walk. It only plans; the main player walks. It outlives the map because a walk may lead through gates.
+class MapRoute : public One<MapRoute, Lifetime::role> {
+public:
+    enum class Result {
+        planned,
+        noPath,    // the target, or the first gate on the way to it, is blocked or can't be reached
+        impossible // no map is loaded, a cell lies outside it, or no gates lead there; the path stays what it was
+    };
+    struct Destination {
+        int map;
+        MapCell cell;
+        bool operator==(const Destination&) const = default;
+    };
+    struct stMapGateRoad {
+        Destination destination;
+        std::vector<stMapGate> mapgatelist; // still to be passed
+        bool cancelled = false;
+    };
+
+    // `from` is the main player's cell on the current map.
+    Result findAPath(MapCell from, Destination);
+    void refindPath(MapCell from); // when the main player has arrived on a map: goes on if that lies on the way
+    // Ends the walk. A destination on another map is remembered, since travel commands cancel the walk and ask to be taken there.
+    void ClearMapRoadPoint();
+    void forgetPath(); // its cells mean nothing any more
+
+    std::deque<MapCell> m_APathList; // from the player's own cell to the target or the next gate; the walker takes from the front
+    const std::optional<Destination>& pathDestination() const { return destination; } // also when there is no path to it
+    const std::optional<stMapGateRoad>& gateRoad() const { return road; }
+
+    Signal<Result> searched; // after each findAPath, and each leg that refindPath plans
+    Signal<> longWalkBegan;  // worth showing on the HUD
+    Signal<> cancelled;
+
+private:
+    Result walkTo(MapCell from, MapCell target, Destination);
+
+    std::optional<Destination> destination;
+    std::optional<stMapGateRoad> road;
+    ARoad search;
+};

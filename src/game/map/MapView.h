@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/map/DepthRows.h"
+#include "game/map/MapTiles.h"
+
+// The current map on the stage: its picture, the layers in which everything else stands, and the camera. All in it is placed in map
+// pixels. It ends with the map, so whoever lives longer adds its pictures to the next one. It takes no touches.
+class MapView : public One<MapView, Lifetime::map> {
+public:
+    MapView();
+
+    // Bottom to top, above the picture.
+    Container m_MapAnimaSprite; // gates and other animations of the ground
+    Container m_SafeAniSprite;  // markers, such as where the player tapped
+    Container BaseCreatureShadow;
+    DepthRows m_DeadCretatureLayer{2};
+    Container g_GroundMagicSprite;
+    Container g_LayerMagicSprite;
+    Container groundItems;
+    Container groundItemNames;
+    DepthRows m_CretatureLayer{3};
+    Container BaseCreatureNameBg;
+    Container BaseCreatureName;
+    Container BaseCreatureBlood; // floating numbers
+    Container spellsAbove;
+
+    // Called again whenever the creature changes its cell, dies or rises.
+    void AddDrawCreature(DepthRowMember& body, MapCell cell, bool dead) {
+        (dead ? m_DeadCretatureLayer : m_CretatureLayer).add(body, cell);
+    }
+
+    // The camera goes to the main player's feet: the centre of its cell, plus how far a step has come. Cheap enough for every frame.
+    void follow(Point feet);
+    Point feet() const { return followed; }
+    const Rect& seen() const { return sight; }
+    Point toMap(Point onStage) const { return world.toLocal(onStage); }
+    Point toStage(Point onMap) const { return world.toGlobal(onMap); }
+    MapCell GetPosMouseToTile(Point onStage) const { return cellAtPixel(toMap(onStage)); } // may lie outside the map
+
+    void show(int fileId, Point mapSize, TextureRef preview);    // the loader's, when the map's files are in place
+    bool complete() const { return tiles && tiles->complete(); } // no tile is awaited
+
+private:
+    Container world;
+    std::optional<MapTiles> tiles;
+    Point followed;
+    Rect sight;
+};

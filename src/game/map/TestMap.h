@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/runtime/TestDevice.h"
+#include "game/map/MapLoader.h"
+
+// For tests that stand on one of the sample world's maps.
+namespace TestMap {
+
+inline constexpr int town = 1001, field = 1002, cave = 1003;
+
+inline InitGameStageDecoder record(int map, MapCell cell = {}, u32 tempId = 1) {
+    return {.location = {map, u16(cell.x), u16(cell.y)}, .dwTmpId = tempId, .dwMapFileID = u32(map)};
+}
+
+// Lets frames go by until no map is being loaded any more.
+inline void finishLoading(TestDevice& device) {
+    for (int frames = 0; MapLoader::getme().boIsChangeMap(); ++frames) {
+        if (frames == 500) throw std::runtime_error("the map never came");
+        device.pass(TestDevice::frameTime);
+    }
+}
+
+inline void enter(TestDevice& device, int map, MapCell cell = {}) {
+    MapLoader::getme().ChangeMap(record(map, cell));
+    finishLoading(device);
+}
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/runtime/BaseFunctions.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <cstdlib>
+
+// A place on a map: x grows to the right and y downwards, both from 0.
+struct MapCell {
+    int x = 0, y = 0;
+    bool operator==(const MapCell&) const = default;
+    MapCell operator+(MapCell o) const { return {x + o.x, y + o.y}; }
+    MapCell operator-(MapCell o) const { return {x - o.x, y - o.y}; }
+
+    MapCell ahead(int direction, int distance = 1) const { // direction: 0 to 7
+        const MapStep step = directionSteps[std::size_t(direction)];
+        return {x + step.x * distance, y + step.y * distance};
+    }
+    int directionTo(MapCell o) const { return CalcTitleDir(x, y, o.x, o.y); }
+    int stepsTo(MapCell o) const { return std::max(std::abs(o.x - x), std::abs(o.y - y)); } // with nothing in the way
+    std::int64_t squaredDistanceTo(MapCell o) const {
+        const std::int64_t across = o.x - x, down = o.y - y;
+        return across * across + down * down;
+    }
+};
+
+// Whether a cell lies inside a polygon of corners that have an x and a y. Of its border, the right and the lower
+// side belong to it.
+template <class Corners> bool isBlockpoint(const Corners& corners, MapCell cell) {
+    bool inside = false;
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+        const auto &a = corners[i], &b = corners[(i + 1) % corners.size()];
+        if (cell.y <= std::min(a.y, b.y) || cell.y > std::max(a.y, b.y)) continue;
+        const double crossing = (double(cell.y) - a.y) * (double(b.x) - a.x) / (double(b.y) - a.y) + a.x;
+        inside ^= cell.x <= int(crossing);
+    }
+    return inside;
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/runtime/types.h"
+#include "game/path/MapCell.h"
+
+// The cell grid of a map: one flag word a cell.
+class stMapData {
+public:
+    static constexpr u16 walkable = 1, halfTransparent = 16; // the other bits are carried and mean nothing to us
+    static constexpr int mostCells = 1 << 22;
+
+    stMapData() = default;                                   // no cells
+    stMapData(int columns, int rows, u16 everywhere);        // throws for no cells or too many
+    static stMapData read(std::span<const u8> inflatedFile); // throws when the file is not sound
+
+    int wWidth() const { return columns; }
+    int wHeight() const { return rows; }
+    bool empty() const { return words.empty(); }
+    bool contains(MapCell c) const { return c.x >= 0 && c.y >= 0 && c.x < columns && c.y < rows; }
+
+    u16 chflag(MapCell c) const { return contains(c) ? words[index(c)] : 0; }
+    bool isWalkable(MapCell c) const { return chflag(c) & walkable; }
+    void set(MapCell, u16 flags);
+
+    // Something has come to stand on a walkable cell for good. It is walked around, and as a target approached up to a neighbour.
+    void mark(MapCell);
+    bool isMarked(MapCell) const;
+
+private:
+    friend class ARoad;
+    // Column by column, inside a rim of blocked cells, so that a search never asks where the map ends.
+    std::size_t stride() const { return std::size_t(rows) + 2; }
+    std::size_t index(MapCell c) const { return std::size_t(c.x + 1) * stride() + std::size_t(c.y + 1); }
+
+    int columns = 0, rows = 0;
+    std::vector<u16> words;
+    std::vector<MapCell> marked;
+};

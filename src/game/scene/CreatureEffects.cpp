@@ -1,0 +1,90 @@
+#include "game/scene/CreatureEffects.h"
+
+#include "engine/display/AssetManager.h"
+#include "engine/runtime/SystemUtil.h"
+#include "game/scene/CreatureFigure.h"
+
+namespace {
+
+constexpr int skillsWithAnAtlasADirection[] = {1001, 1002, 1003, 1004, 1007};
+constexpr int raisedEffect = 3009;
+constexpr float castBelow = 25, loopBelow = 16; // from the draw point to the middle of the frame
+constexpr int pushedBackPicture = 3;
+constexpr int noDirection = -1;
+
+AtlasHandle loadMagic(int id, const std::string& atlas) {
+    return AssetManager::getme().loadTextureFromVmpk(SystemUtil::platformAsset(formatText("magic/magic_%d.vmpk", id)), atlas);
+}
+
+}
+
+CreatureEffects::Effect::Effect(int id, const std::string& atlas, const MagicInfoRow& row, Point centre)
+    : id(id), atlas(loadMagic(id, atlas)), centre(centre) {
+    image.setAdditive(row.additive);
+}
+
+// Without a direction the number of a picture has a 0 in that place.
+void CreatureEffects::Effect::choose(std::string_view stage, int direction) {
+    if (!atlas.arrived() || chosen == std::pair{stage, direction}) return;
+    chosen = {stage, direction};
+    pictures = numberedPictures(atlas, std::string{stage} + (direction == noDirection ? "" : toText(drawnDirection(direction))));
+}
+
+void CreatureEffects::Effect::show(i64 number) {
+    if (number < 1 || number > std::ssize(pictures)) return image.setTexture(nullptr);
+    if (const TextureRef& due = pictures[std::size_t(number - 1)]; due != image.texture()) image.setTexture(due);
+    image.setPosition(centre - Point{image.width(), image.height()} * 0.5f);
+}
+
+CreatureEffects::CreatureEffects(const BaseCreature& creature, Container& around) : creature(creature) {
+    around.addChildAt(m_BottomEffectLayer, 0);
+    around.addChild(m_TopEffectLayer);
+}
+
+void CreatureEffects::LoadMagicEffect(int id) {
+    const stMagicStartInfo* row = MagicInfo::getme().start.find(id);
+    if (!row) return;
+    cast.reset();
+    if (row->nofile || row->interval <= 0 || id == skillIds::SKILL_BASE) return;
+
+    m_nEffectDir = creature.dir();
+    const bool byDirection = std::ranges::count(skillsWithAnAtlasADirection, id);
+    const std::string atlas = byDirection ? formatText("magic_%d_start_%d", id, drawnDirection(m_nEffectDir)) : toText(id);
+    const Point offset{float(row->offsetx), float(row->offsety)};
+    cast.emplace(id, atlas, *row, offset + Point{0, id == raisedEffect ? -castBelow : castBelow});
+    cast->image.setMirrored(isMirrored(m_nEffectDir));
+    (row->atlow ? m_BottomEffectLayer : m_TopEffectLayer).addChild(cast->image);
+}
+
+void CreatureEffects::LoadLastEffect(int id, bool botobottom) {
+    const stMagicLastInfo* row = MagicInfo::getme().last.find(id);
+    if (!row || row->frame <= 0 || std::ranges::count(m_LastBuffMap, id, &Effect::id)) return;
+    Effect& effect = m_LastBuffMap.emplace_back(id, toText(id), *row, Point{0, loopBelow});
+    (botobottom ? m_BottomEffectLayer : m_TopEffectLayer).addChild(effect.image);
+}
+
+void CreatureEffects::StopLastEffect(int id) {
+    m_LastBuffMap.remove_if([id](const Effect& effect) { return effect.id == id; });
+}
+
+void CreatureEffects::advance() {
+    if (cast) advanceCast();
+    for (Effect& effect : m_LastBuffMap) advanceLoop(effect);
+}
+
+void CreatureEffects::advanceCast() {
+    const stMagicStartInfo& row = MagicInfo::getme().start(cast->id);
+    const i64 frame = std::max(((Clock::getme().now() - cast->began).count() + row.interval - 1) / row.interval, i64{1});
+    if (frame > row.frame) return cast.reset();
+    cast->choose("start_", row.dir ? m_nEffectDir : noDirection);
+    cast->show(creature.nState() == enumCreature::STATE_BACK ? pushedBackPicture : frame - row.empty);
+}
+
+void CreatureEffects::advanceLoop(Effect& effect) const {
+    const stMagicLastInfo& row = MagicInfo::getme().last(effect.id);
+    const i64 shown = (Clock::getme().now() - effect.began).count() / std::max(row.interval, 1);
+    const bool hit = creature.nState() == enumCreature::STATE_BEATEN && !row.nobeaten;
+    effect.choose(hit ? "beaten_" : "last_", row.dir ? creature.dir() : noDirection);
+    effect.image.setMirrored(row.dir && isMirrored(creature.dir()));
+    effect.show(row.once ? (shown < row.frame ? shown + 1 : 0) : shown % row.frame + 1);
+}

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "game/map/DepthRows.h"
+#include "game/scene/CreatureEffects.h"
+#include "game/scene/CreatureFigure.h"
+#include "game/scene/CreatureVoice.h"
+#include "game/scene/NamePlate.h"
+
+#include <map>
+
+class CreatureView;
+struct stTalkstruct;
+
+// What the views of one map have in common. WorldScene changes it.
+struct SceneProps {
+    SceneProps();
+
+    Colour NORMALSTATE, POSIONSTATE, FIREWARNING; // the bodies' tints
+    std::unique_ptr<PictureLoop> selectionRing = makeSelectionRing();
+    std::unique_ptr<TreasureBox> treasure;
+    std::map<int, const CreatureView*> talkers; // of each kind of monster one talks at a time
+    bool hidePlayerGuild = false, hidePlayerHeadTop = false, showTowerPlaces = false;
+};
+
+// One creature on the map: its figure in the depth rows, its shadow, its bar and its name. It works out again only what the
+// creature marks as changed. What differs between players, monsters and NPCs is told by the three classes of creatureViews.cpp.
+class CreatureView {
+public:
+    static std::unique_ptr<CreatureView> of(BaseCreature&, SceneProps&);
+    virtual ~CreatureView();
+
+    BaseCreature& creature;
+
+    // Once a frame.
+    void follow() {
+        if (const u32 changes = creature.takeChanges() | std::exchange(postponed, 0)) apply(changes);
+        if (lights) lights->advance();
+    }
+    static constexpr Milliseconds tickTime{100};
+    void tick(); // what depends on time alone
+
+    bool inTouch(Point onMap) const;
+    CreatureEffects& effects();
+
+protected:
+    CreatureView(BaseCreature&, SceneProps&);
+
+    virtual void dress() = 0; // the figure's looks
+    virtual CreatureFigure::Pose pose() const;
+    virtual NamePlate::Contents plateContents() = 0;
+    virtual void fillBars() {}
+    virtual bool hasEffects() const { return false; } // of its casts and its shield
+    virtual bool isShown() const { return true; }
+    virtual bool showsName() const { return true; }
+
+    bool isSelected() const { return MainPlayer::getme().isSelected(creature); }
+    void setBar(std::unique_ptr<HealthBar>);
+
+    SceneProps& props;
+    DepthRowMember member; // what stands in the depth rows: rings, figure, bar, bubble
+    CreatureFigure figure;
+    std::unique_ptr<HealthBar> bar;
+
+private:
+    void apply(u32 changes);
+    void takeLook();
+    void takeCell();
+    void takeStatus();
+    void takeAlpha();
+    void takePoint();
+    void takePicture();
+    void takePlate();
+    void takeSelection();
+    void takeVisibility();
+    void takeMotion();
+    void fitShadow();
+    void countDown();
+    bool canTalk() const { return !creature.isDead() && !figure.bounds().empty(); }
+    void talk();
+    void tellOfNewLevel();
+    void say(const std::string& line);
+    void fallSilent();
+
+    u32 postponed = 0; // changes that wait for a picture
+    std::unique_ptr<CreatureEffects> lights;
+    Image shadow{creaturePicture("shadow")};
+    NamePlate plate{creature.isMainPlayer()};
+    CreatureVoice voice{creature};
+    bool isNew = true;
+
+    std::unique_ptr<PictureLoop> bossRing;
+    std::unique_ptr<TextField> respawnLabel;
+    int respawnSeconds = 0;
+
+    const stTalkstruct* talkRow = nullptr;
+    std::unique_ptr<monstertalkpanel> bubble;
+    Milliseconds talkChangesAt{}; // the bubble goes, or the next may come
+    Scope scope;
+};

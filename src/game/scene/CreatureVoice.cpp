@@ -1,0 +1,65 @@
+#include "game/scene/CreatureVoice.h"
+
+#include "engine/runtime/Chance.h"
+#include "engine/runtime/Sounds.h"
+#include "engine/runtime/text.h"
+#include "game/creatures/MagicInfo.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/map/gamemap.h"
+
+#include <optional>
+
+using namespace enumCreature;
+
+namespace {
+
+constexpr Milliseconds idleSoundPause = 10s;
+constexpr float cryChance = 0.3f, idleChance = 0.01f, towerCastChance = 0.6f;
+
+bool happens(float chance) { return Chance::getme().share() < chance; }
+bool inValley() { return gamemap::getme().isDVG_Map(); } // where the main player only watches, from nowhere
+
+// The name is made only for a sound within earshot.
+template <class... Values>
+std::optional<Q8Sound> playAt(Point place, bool background, std::string_view pattern, const Values&... values) {
+    const auto [left, right] =
+        !background && inValley() ? MainPlayer::Loudness{0.5f, 0.5f} : MainPlayer::getme().getdistance(place);
+    if (left + right == 0) return {};
+    return Sounds::getme().PlayEffectSound(formatText(pattern, values...), {left, right}, background);
+}
+
+}
+
+void CreatureVoice::playOwn(std::string_view moment, bool background) const {
+    if (creature.audioId() != 0) playAt(creature.drawPoint(), background, "sound_obj_%d_%s", creature.audioId(), moment);
+}
+
+void CreatureVoice::playCast() const {
+    constexpr std::string_view castSound = "sound_magic_%d_start";
+    if (const stMagicStartInfo* effect = MagicInfo::getme().start.find(creature.effectId())) {
+        auto sound = playAt(creature.drawPoint(), false, castSound, effect->soundid > 0 ? effect->soundid : effect->id);
+        if (sound && skillIds::isCoAttackSkill(effect->id)) sound->setSoundPowerValue(1);
+    }
+    if (inValley() && happens(towerCastChance)) Sounds::getme().PlayEffectSound(formatText(castSound, creature.audioId()));
+}
+
+void CreatureVoice::motionBegan() const {
+    const State state = creature.nState();
+    if (state == STATE_FIGHT && (creature.isPlayer() || creature.isMonsterPlayer()))
+        playAt(creature.drawPoint(), false, "sound_fight_%d", creature.nowHitEffectId());
+    if (state == STATE_MAGIC) playCast();
+    if ((state == STATE_FIGHT || state == STATE_MAGIC) && happens(cryChance)) playOwn("fight");
+    if (state == STATE_BEATEN && happens(cryChance)) playOwn("beaten");
+    if (state == STATE_DIE) playOwn("die");
+}
+
+void CreatureVoice::pictureChanged() {
+    if (creature.nState() == STATE_STAND) {
+        if (creature.audioId() == 0 || !happens(idleChance) || Clock::getme().now() < nextIdleSound) return;
+        nextIdleSound = Clock::getme().now() + idleSoundPause;
+        playOwn("stand", true);
+    } else if (creature.isMoving() && creature.isOnLastFrame()) {
+        if (inValley()) Sounds::getme().PlayEffectSound("sound_sys_zoulu");
+        if (creature.nState() == STATE_RUN && creature.beginRun()) playOwn("walk", true);
+    }
+}

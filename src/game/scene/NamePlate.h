@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/creatures/MainPlayer.h"
+#include "game/scene/marks.h"
+
+// What is written over a creature. It stands in the map's two name layers, so that no body covers it.
+class NamePlate {
+public:
+    struct Contents {
+        std::string_view name;
+        Colour colour;
+        float size = 16;
+        Point at; // the middle of the name, from the draw point
+        std::string_view guild;
+        bool enemyGuild = false;
+        TextureRef relation;   // left of the name
+        TextureRef icon;       // on top of all
+        float iconOverlap = 0; // of the highest line, by the empty foot of its frame
+    };
+
+    explicit NamePlate(bool foremost);
+    void write(const Contents&);
+    float top() const { return topmost; } // from the draw point
+    void setVisible(bool on) { labels.setVisible(on), pictures.setVisible(on); }
+    void setPosition(Point drawPoint) { labels.setPosition(drawPoint), pictures.setPosition(drawPoint); }
+
+private:
+    void place(std::unique_ptr<TextField>&, std::string_view text, Colour, Point at);
+    void place(Image&, const TextureRef&, Point at, Alignment);
+
+    Container labels, pictures;
+    TextField name;
+    std::unique_ptr<TextField> guild, enemy;
+    Image relation, icon;
+    float topmost = 0;
+};
+
+// Of a player or a hero, as the main player sees it. In some camps its own keep the colour that they had `before`.
+Colour nameColourOf(const Player&, const MainPlayer&, Colour before);
+std::string_view relationMarkOf(const Player&, const MainPlayer&); // a picture's name; empty: none

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/display/AssetManager.h"
+#include "game/creatures/TestCreatures.h"
+#include "game/scene/WorldScene.h"
+
+// TestCreatures with pictures, and with fingers on the world.
+class TestScene : public TestCreatures {
+public:
+    TestScene() : TestCreatures(startScene) { settle(); }
+
+    // Lets frames go by until all pictures that are wanted show.
+    void settle() {
+        do pass(2 * frameTime);
+        while (AssetManager::getme().busy() || !MapView::getme().complete());
+        pass(frameTime);
+    }
+
+    static Point onStage(MapCell cell) { return MapView::getme().toStage(centreOfCell(cell)); }
+    static Point onStage(const BaseCreature& creature) { return MapView::getme().toStage(creature.drawPoint()); } // its knees
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/creatures/CreatureManager.h"
+#include "game/map/MapView.h"
+#include "game/scene/CreatureView.h"
+
+// Once, at the start, after `startCreatures`: from then on each map that is drawn gets its scene and takes touches.
+void startScene();
+
+// Everybody on the map as the player sees them: a view for each creature, the camera on the main player, and the tap marker. It
+// follows the model in each of its frames and needs no call.
+class WorldScene : public One<WorldScene, Lifetime::map> {
+public:
+    WorldScene();
+
+    // Who is under a point of the stage: a player before others, of equals the one in front, the main player last. 0: nobody.
+    CreatureId pick(Point onStage) const;
+    bool inTouch(CreatureId, Point onStage) const;
+
+    // A map's own rules.
+    void hidePlayerGuild(bool on) { change(props.hidePlayerGuild, on); }     // the main player's stays
+    void hidePlayerHeadTop(bool on) { change(props.hidePlayerHeadTop, on); } // titles
+    void showTowerPlaces(bool on) { change(props.showTowerPlaces, on); }     // a ring under each
+    void carryTreasure(CreatureId carrier, int seconds);                     // 0: nobody does
+
+private:
+    void follow();
+    void change(bool& rule, bool on);
+
+    MapView& map = MapView::getme();
+    CreatureManager& creatures = CreatureManager::getme();
+    SceneProps props;
+    std::unique_ptr<CreatureView> mine = CreatureView::of(MainPlayer::getme(), props);
+    std::vector<std::unique_ptr<CreatureView>> others;
+    bool othersAreShown = false; // from the server's word that the main player has arrived
+    PictureLoop tapMarker{"mainclick_", 200ms};
+    Scope scope;
+};

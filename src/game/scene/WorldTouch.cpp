@@ -1,0 +1,59 @@
+#include "game/scene/WorldTouch.h"
+
+#include "engine/display/Stage.h"
+#include "game/login/Session.h"
+#include "game/script/notice.h"
+
+namespace {
+constexpr char tapAgainToStop[] = "<font color='#ff3300' size='18'>再次点击地面取消当前动作</font>";
+}
+
+WorldTouch::WorldTouch() {
+    scope.listen(Stage::getme().root.touched, [this](const Touch& touch) { onTouch(touch); });
+    scope.listen(CreatureManager::getme().drawingDue, [this](Milliseconds) { followFinger(); }); // the camera has moved by then
+}
+
+void WorldTouch::onTouch(const Touch& touch) {
+    if (touch.phase == Touch::began) return begin(touch);
+    if (touch.phase == Touch::ended || touch.phase == Touch::cancelled) return end(touch);
+    if (touch.phase != Touch::moved || !finger || finger->id != touch.id) return;
+    finger->at = touch.now;
+    followFinger();
+}
+
+void WorldTouch::begin(const Touch& touch) {
+    const Milliseconds now = Clock::getme().now();
+    if (Session::getme().progress() != PROG_GAME || now < deafUntil) return;
+    deafUntil = now + nextFingerAfter;
+    finger.reset();
+    controller.touchCancelled();
+    if (touch.target || touch.lostTarget) return;
+
+    const CreatureId on = scene.pick(touch.now);
+    const bool onGround = on == 0 || on == MainPlayer::getme().id();
+    if (warnsInsteadOfStopping() && onGround) return;
+    finger = {touch.id, touch.now, on};
+    controller.touchDown(MapView::getme().GetPosMouseToTile(touch.now), on);
+}
+
+// A stray touch shall not end a long walk: the first one warns, and a second soon after it stops the player.
+bool WorldTouch::warnsInsteadOfStopping() {
+    const Milliseconds now = Clock::getme().now();
+    if (now < std::exchange(warnedUntil, 0ms)) return controller.stop(), false;
+    if (MapRoute::getme().m_APathList.empty()) return false;
+    setServerGlobalStringMsg(tapAgainToStop, NoticePlace::still);
+    warnedUntil = now + secondTapWithin;
+    return true;
+}
+
+void WorldTouch::end(const Touch& touch) {
+    deafUntil = {};
+    if (!finger || finger->id != touch.id) return;
+    const CreatureId on = std::exchange(finger, {})->on;
+    if (touch.phase == Touch::cancelled) controller.touchCancelled();
+    else controller.touchLifted(scene.inTouch(on, touch.now) ? on : 0);
+}
+
+void WorldTouch::followFinger() {
+    if (finger) controller.touchHeld(MapView::getme().GetPosMouseToTile(finger->at));
+}

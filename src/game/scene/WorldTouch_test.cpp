@@ -1,0 +1,102 @@
+#include "game/scene/TestScene.h"
+#include "game/scene/WorldTouch.h"
+#include "game/script/notice.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Fingers : TestScene, testing::Test {
+    static constexpr MapCell north{0, -3};
+
+    // Something of the screens that takes touches, in the lower left corner.
+    Box button{200, 200, Colour{}};
+    static constexpr Point onButton{100, 600};
+    Fingers() {
+        button.setPosition(0, 500);
+        stage.OverUIRoot.addChild(button);
+    }
+
+    BaseCreature& meet(const auto& record) {
+        BaseCreature& creature = see(record);
+        settle();
+        return creature;
+    }
+    static bool marked() { return MapView::getme().m_SafeAniSprite.children().at(0)->visible(); }
+};
+
+TEST_F(Fingers, ATapOnTheGroundIsMarkedAndWalkedTo) {
+    tap(onStage(start + north));
+    frame();
+    EXPECT_TRUE(me().isMoving());
+    EXPECT_TRUE(marked());
+    pass(3s);
+    EXPECT_EQ(me().cell(), start + north);
+    EXPECT_FALSE(marked());
+}
+
+TEST_F(Fingers, AHeldFingerLeadsOnAsTheMapMovesUnderIt) {
+    touch(Touch::began, onStage(start + MapCell{0, -2}));
+    pass(3s);
+    EXPECT_LE(me().cell().y, start.y - 4);
+}
+
+TEST_F(Fingers, WhatHitsAScreenWalksNobodyEvenIfItClosesUnderTheFinger) {
+    tap(onButton);
+    auto list = std::make_unique<Box>(1366, 768, Colour{});
+    stage.LoadMapUI.addChild(*list);
+    const Scope scope;
+    scope.listen(list->touched, [&](const Touch&) { list.reset(); });
+    tap(onStage(start + north));
+    pass(100ms);
+    EXPECT_EQ(me().newCell(), start);
+}
+
+TEST_F(Fingers, ATapPicksUnderItsOwnThumbAndAPlayerFirst) {
+    BaseCreature& wolf = meet(monster(20, start + north + MapCell{0, 1}));
+    touch(Touch::began, onButton, 1);
+    tap(onStage(wolf));
+    EXPECT_EQ(me().hitTarget(), nullptr) << "a second finger right after the first is a slip";
+    tap(onStage(wolf));
+    EXPECT_EQ(me().hitTarget(), &wolf);
+
+    BaseCreature& passer = meet(player(2, start + north));
+    tap(onStage(passer));
+    EXPECT_EQ(me().hitTarget(), &passer);
+    passer.OnLifeState({.curLifeState = 1});
+    settle();
+    tap(onStage(passer));
+    EXPECT_EQ(me().hitTarget(), &wolf);
+}
+
+TEST_F(Fingers, AnNpcIsSpokenToOnlyByAFingerThatIsLiftedOnIt) {
+    const Point npcAt = onStage(meet(npc(10, start + north)));
+    const std::pair<Touch::Phase, Point> endings[] = {
+        {Touch::cancelled, npcAt}, {Touch::ended, npcAt + Point{200, 0}}, {Touch::ended, npcAt}};
+    for (const auto& [phase, at] : endings) {
+        EXPECT_TRUE(server.sent<VisitNPCEncoder>().empty());
+        touch(Touch::began, npcAt);
+        touch(phase, at);
+    }
+    EXPECT_EQ(server.sent<VisitNPCEncoder>().size(), 1u);
+    EXPECT_EQ(me().newCell(), start);
+}
+
+TEST_F(Fingers, AWalkEndsAtTheSecondTapOnly) {
+    const MapRoute::Destination far{TestMap::town, start + MapCell{0, -8}}, aside{TestMap::town, start + MapCell{-2, -1}};
+    controller().goTo(far);
+    tap(onStage(aside.cell));
+    EXPECT_EQ(MapRoute::getme().pathDestination(), far);
+    EXPECT_NE(stagenoticelabel::getme().nowHintStr().find("再次点击地面取消当前动作"), std::string::npos);
+    tap(onStage(aside.cell));
+    EXPECT_EQ(MapRoute::getme().pathDestination(), aside);
+}
+
+TEST_F(Fingers, OneThatIsDownWhileAMapLoadsSteersNobodyThere) {
+    touch(Touch::began, onStage(start + north));
+    enter(TestMap::field, start);
+    pass(1s);
+    EXPECT_EQ(me().newCell(), start);
+}
+
+}

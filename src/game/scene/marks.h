@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/display/Container.h"
+#include "engine/display/Image.h"
+#include "engine/display/TextField.h"
+#include "game/creatures/records.h"
+
+// The small things around a creature. All are placed from its draw point, and take their pictures from atlases that the map's
+// loader has brought.
+
+TextureRef creaturePicture(std::string_view name);
+TextureRef headPicture(std::string_view name);
+
+inline constexpr float groundBelow = 20; // from the draw point down to where rings and shadows lie
+
+// Pictures that take turns for ever, centred on its position. It reads the clock as it is drawn, so nobody has to drive it.
+class PictureLoop final : public DisplayObject {
+public:
+    PictureLoop(std::string_view prefix, Milliseconds interval);
+    Rect bounds() const override { return {}; }
+
+private:
+    void draw(Painter&, const Inherited&) const override;
+    std::vector<Image> pictures;
+    Milliseconds interval;
+};
+
+std::unique_ptr<PictureLoop> makeSelectionRing();
+std::unique_ptr<PictureLoop> makeBossRing();
+
+// Health, and for players inner power below it.
+class HealthBar final : public Container {
+public:
+    HealthBar(bool withInnerPower, float top);
+    void setHealth(int now, int most) { fill(health, now, most); }
+    void setInnerPower(int now, int most) { fill(innerPower, now, most); }
+
+private:
+    static void fill(Image&, int now, int most);
+    Image trough, health, innerPower;
+};
+
+// Makes the field a line of text in the world, centred on its position.
+void writeInWorld(TextField&, std::string_view, Colour, float size = 16);
+
+// What a monster says, above its head. Its position is the tip of its tail.
+class monstertalkpanel final : public Container {
+public:
+    explicit monstertalkpanel(const std::string& line);
+
+private:
+    Image bubble{creaturePicture("select_talknpc")};
+    TextField words;
+};
+
+// The map's treasure box over the one who carries it, with the time that is left. It stands on its position.
+class TreasureBox final : public Container {
+public:
+    TreasureBox(CreatureId carrier, int seconds);
+    const CreatureId carrier;
+
+private:
+    Image box{creaturePicture("main_headicon1tiem_1")};
+    TextField timeLeft;
+    Scope scope;
+};

@@ -1,0 +1,57 @@
+#include "game/script/LeftTimeTicker.h"
+
+namespace {
+constexpr Ink plainRunning{0xFAC341};
+// The hero's two waits read "01分05秒后复活", without their prefix.
+constexpr std::pair<std::string_view, std::string_view> sentences[] = {{"死亡复活中：", "后复活"},
+                                                                       {"剩余出战时间：", "后可切换"}};
+}
+
+void LeftTimeTicker::start(int from) {
+    label.show();
+    countdown.stop();
+    if (from <= 0) return finish(false);
+    if (style.isIncreased) {
+        const int span = std::numeric_limits<int>::max() - from;
+        countdown.start(span, [this, from, span](int left) { tick(from + span - left); });
+    } else {
+        countdown.start(from,
+                        [this](int left) { left > 0 ? tick(left) : finish(style.finishInvisible || style.isNeedLabelhide); });
+    }
+    tick(from);
+}
+
+void LeftTimeTicker::tick(int now) {
+    seconds = now;
+    write(runningText());
+    if (const auto tell = onTick) tell();
+}
+
+std::string LeftTimeTicker::runningText() const {
+    const std::string time = TimerFormat::inLayout(seconds, style.format);
+    if (style.isFormat) return style.prefix + style.running(time) + style.suffix;
+    for (const auto& [prefix, ending] : sentences)
+        if (style.prefix == prefix) return red(time + std::string{ending}) + style.suffix;
+    return style.prefix + plainRunning(time) + style.suffix;
+}
+
+void LeftTimeTicker::finish(bool hide) {
+    if (!style.finishedText.empty()) write(style.finished(style.finishedText));
+    else write(style.prefix + style.finished(TimerFormat::inLayout(0, style.format)) + style.suffix);
+    conclude(hide);
+}
+
+void LeftTimeTicker::stop() {
+    countdown.stop();
+    if (!style.finishedText.empty()) write((style.isFormat ? style.finished : plainRunning)(style.finishedText));
+    conclude(style.isNeedLabelhide);
+}
+
+// The owner hears of it last and through a copy: it may start anew, set another function or destroy the ticker.
+void LeftTimeTicker::conclude(bool hide) {
+    seconds = 0;
+    if (hide) label.hide();
+    if (const auto tell = onFinished) tell();
+}
+
+void LeftTimeTicker::write(const std::string& text) { style.isFormat ? label.formatText(text) : label.setText(text); }

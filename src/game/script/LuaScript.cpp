@@ -1,0 +1,92 @@
+#include "game/script/LuaScript.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/network/MsgProc.h"
+#include "engine/runtime/Window.h"
+#include "engine/runtime/log.h"
+#include "game/login/Session.h"
+#include "game/login/worldRecords.h"
+#include "game/script/dialogCommands.h"
+#include "game/script/notice.h"
+
+namespace {
+
+constexpr Milliseconds repeatTime = 16ms;
+enum ClientType : u32 { returnedText, namedRequest };
+
+void send(ClientType type, std::string text, Point at = {}) {
+    TcpSock::getme().send(stQuestClientDataEncoder{type, i32(at.x), i32(at.y), std::move(text)});
+}
+
+// ShowBtnTips`DIALOG`CONTROL,TEXT
+void showButtonTip(const ScriptCommand& command) {
+    Q8Dialog* dialog = dialogForServer(command[1], {});
+    if (!dialog) return;
+    const Fields<','> tip{command[2]};
+    const Q8Component* control = dialog->find(tip.number(0));
+    notice(tip[1], control ? *control : *dialog);
+}
+
+}
+
+LuaScript::LuaScript() {
+    onVerb("opendialog", [this](const ScriptCommand& c) { opendialog(c); });
+    onVerb("sendluapack", [this](const ScriptCommand& c) { sendLuaPack(c[1], c.from(2)); });
+    onVerb("returnstr", [](const ScriptCommand& c) { send(returnedText, std::string{c[1]}); });
+    onVerb("openurl", [](const ScriptCommand& c) { Window::getme().browse(std::string{c[1]}); });
+    onVerb("ShowBtnTips", showButtonTip);
+    onVerb("expcopy", [this](const ScriptCommand&) { sendLuaPack("JingYanFuBen_DaKai"); });
+
+    MsgProc::getme().on(scope, [this](const stQuestScriptDataDecoder& m) { script(m.str); });
+    // What waits was meant for a role that has left, or that the server is about to tell everything again.
+    scope.listen(Session::getme().progressChanged, [this](Progress now) {
+        if (now == PROG_LOGIN) held.clear();
+    });
+}
+
+void LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, bool boAllSend) {
+    // Links in the chat ask for a walk this way; the server has no part in it.
+    if (name == "ChatMoveTo") return script("findpoint`" + std::string{arguments});
+    std::string text{name};
+    if (!boAllSend) ((text += '(') += arguments) += ')';
+    if (isRepeat(text)) return;
+    const bool placed = answerAt.x > 0 && answerAt.y > 0;
+    send(namedRequest, std::move(text), placed ? std::exchange(answerAt, {}) : Point{});
+}
+
+bool LuaScript::isRepeat(std::string text) {
+    const Milliseconds now = Clock::getme().now();
+    std::erase_if(justSent, [&](const auto& sent) { return now - sent.second >= repeatTime; });
+    if (std::ranges::any_of(justSent, [&](const auto& sent) { return sent.first == text; })) return true;
+    justSent.emplace_back(std::move(text), now);
+    return false;
+}
+
+void LuaScript::onVerb(std::string verb, std::function<void(const ScriptCommand&)> handler) {
+    verbs.insert_or_assign(std::move(verb), std::move(handler));
+}
+
+void LuaScript::script(std::string_view text) {
+    const ScriptCommand command{text};
+    if (const auto verb = verbs.find(command[0]); verb != verbs.end()) verb->second(command);
+}
+
+void LuaScript::opendialog(const ScriptCommand& command) {
+    Q8UIManager::getme().closeIdleDialogs();
+    if (command.size() < 2 || !passesEarlyRules(command)) return;
+    if (mustWait()) held.emplace_back(command.text);
+    else deliverToDialog(command);
+}
+
+// A newer command must not overtake those that wait.
+bool LuaScript::mustWait() const { return !releasing && (!Session::getme().ClientMapchangeComplete || !held.empty()); }
+
+void LuaScript::Do_delayUIMsg() {
+    releasing = true;
+    while (!held.empty()) {
+        const std::string command = std::move(held.front());
+        held.pop_front();
+        guarded("held dialog command", [&] { script(command); });
+    }
+    releasing = false;
+}

@@ -1,0 +1,90 @@
+#include "game/script/notice.h"
+
+#include "engine/component/alertdialogmanager.h"
+#include "engine/display/AssetManager.h"
+#include "engine/display/Stage.h"
+
+namespace {
+
+constexpr Point stripSize{346, 33};
+constexpr Milliseconds life = 2s;
+
+// Names carry their server, as in "[12区]name".
+std::string withoutServerTags(std::string text) {
+    constexpr std::string_view closing = "区]";
+    for (std::size_t open = 0; (open = text.find('[', open)) != text.npos;) {
+        const std::size_t digitsEnd = std::min(text.find_first_not_of("0123456789", open + 1), text.size());
+        if (std::string_view{text}.substr(digitsEnd).starts_with(closing)) text.erase(open, digitsEnd + closing.size() - open);
+        else ++open;
+    }
+    return text;
+}
+
+}
+
+void setServerGlobalStringMsg(const std::string& text, NoticePlace place, Point over) {
+    stagenoticelabel& label = stagenoticelabel::getme();
+    if (text.empty() || label.isQuickRepeat(text, place)) return;
+    if (place == NoticePlace::alertBox) return alertdialogmanager::setAlertDialog({.content = text});
+
+    label.setValue(text, place != NoticePlace::still);
+    if (place == NoticePlace::bottom) label.centreAt(stageWidth() / 2, stageHeight() - 200);
+    else if (place == NoticePlace::still) label.centreAt(stageWidth() / 2, stageHeight() - 320);
+    else if (over.x > 0 && over.y > 0) label.centreAt(over.x, over.y - 70);
+}
+
+stagenoticelabel::stagenoticelabel() {
+    touchable = false;
+    addChild(strip);
+    addChild(label);
+    label.setSize(stripSize.x, stripSize.y);
+    label.setFontsize(25);
+    label.setFontBold(true);
+    label.setTextColor(Colour{0xFDBA38});
+    label.setNativeFilter(Q8Filter::nameNativeFilter);
+    stripPicture.show(strip, AssetManager::getme().loadPicture("assets/icon/stag_label_1.png"), "stag_label_1");
+}
+
+bool stagenoticelabel::isQuickRepeat(const std::string& text, NoticePlace place) {
+    const Milliseconds now = Clock::getme().now();
+    const bool mayRepeat = place == NoticePlace::usual || place == NoticePlace::repeatable;
+    if (!mayRepeat && text == lastAsked && now - lastAskedAt < 1500ms) return true;
+    lastAsked = text;
+    lastAskedAt = now;
+    return false;
+}
+
+void stagenoticelabel::setValue(const std::string& text, bool drift) {
+    if (text == showing) return;
+    showing = text;
+    drifts = drift;
+    began = Clock::getme().now();
+    label.setText(withoutServerTags(text));
+    centreAt(stageWidth() / 2, 190);
+    setAlpha(0);
+    Stage::getme().OverUIRoot.addChild(*this);
+}
+
+// Over a button at the edge of the screen the text moves inwards, so that all of it can be read.
+void stagenoticelabel::centreAt(float x, float top) {
+    const float half = label.gettextBounds().width / 2 + 8;
+    x = 2 * half < stageWidth() ? std::clamp(x, half, stageWidth() - half) : stageWidth() / 2;
+    restY = top;
+    setPosition(std::round(x - stripSize.x / 2), top);
+}
+
+void stagenoticelabel::update() {
+    if (!parent()) return;
+    const Milliseconds age = Clock::getme().now() - began;
+    if (age >= life) {
+        showing.clear();
+        return removeFromParent();
+    }
+    const float seconds = std::chrono::duration<float>{age}.count();
+    setAlpha(3 * std::min(seconds, 0.95f - seconds));
+    if (drifts) setY(restY - 40 * seconds);
+    // The strip grows with a long text.
+    const float width = std::max(stripSize.x, label.gettextBounds().width + 120);
+    strip.setSize(width, stripSize.y);
+    strip.setX((stripSize.x - width) / 2);
+}

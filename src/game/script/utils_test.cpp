@@ -1,0 +1,184 @@
+#include "engine/component/TestScreen.h"
+#include "game/login/Session.h"
+#include "game/script/LeftTimeTicker.h"
+#include "game/script/LuaScript.h"
+#include "game/script/TestScripts.h"
+#include "game/script/notice.h"
+
+#include <gmock/gmock.h>
+
+using namespace std::string_literals;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+struct Heard : One<Heard, Lifetime::run>, std::vector<std::string> {};
+
+template <int> class Listener final : public Q8Dialog {
+public:
+    Listener() : Q8Dialog(TestScreen::layout(R"({"id": 4, "type": "label", "rect": "600,400,100,20"})")) {}
+    bool OnScriptMsg(const ScriptMsg& m) override {
+        if (m.code == "fail") throw std::runtime_error("broken");
+        if (m.code == "close") Close();
+        Heard::getme().push_back(m.code + std::string{m.first()});
+        return true;
+    }
+};
+
+struct Scripts : testing::Test, TestScreen {
+    TestScripts server;
+    LuaScript& bridge = LuaScript::getme();
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    Session& session = Session::getme();
+    stagenoticelabel& shownNotice = stagenoticelabel::getme();
+
+    Scripts() {
+        server.open();
+        session.ClientMapchangeComplete = true;
+        dialogs.add<Listener<0>>("Plain");
+        dialogs.add<Listener<1>>("EquipDialog");
+        dialogs.add<Listener<2>>("YunRewardHallDialog");
+        dialogs.add<Listener<3>>("Private", {.createdBy = noCode});
+    }
+    static std::vector<std::string> heard() { return std::exchange(Heard::getme(), {}); }
+    void work() override { shownNotice.update(); }
+};
+
+}
+
+TEST_F(Scripts, TheSameRequestGoesOutOnceIn16Milliseconds) {
+    request("TiShi_Set", "dz", 2);
+    clock.pass(15ms);
+    request("TiShi_Set", "dz", 2);
+    request("TiShi_Set");
+    clock.pass(1ms);
+    server.script("sendluapack`TiShi_Set`dz,2");
+    server.script("sendluapack`Say`a`b");
+    server.script("returnstr`bare");
+    server.script("returnstr`bare");
+    EXPECT_THAT(server.requests(), ElementsAre("TiShi_Set(dz,2)", "TiShi_Set()", "TiShi_Set(dz,2)", "Say(a`b)", "bare", "bare"));
+    EXPECT_EQ(server.sent<stQuestClientDataEncoder>().back().dwClientType, 0u);
+}
+
+TEST_F(Scripts, APlaceGoesWithOneRequest) {
+    bridge.answerAt = {300, 200};
+    request("First");
+    request("Second");
+    const auto sent = server.sent<stQuestClientDataEncoder>();
+    EXPECT_EQ(std::pair(sent.at(0).posx, sent.at(0).posy), std::pair(300, 200));
+    EXPECT_EQ(sent.at(1).posx, 0);
+}
+
+TEST_F(Scripts, CommandsMakeShowAndFeedDialogsAsTheirRulesSay) {
+    enum State { none, hidden, shown };
+    const struct {
+        std::string dialog, rest;
+        State state;
+        std::vector<std::string> heard;
+    } steps[] = {
+        {"Plain", "`hide", none},
+        {"Plain", "", hidden},
+        {"Plain", "`show`x", shown, {"showx"}},
+        {"Plain", "`fail", shown},
+        {"Plain", "`hide", hidden},
+        {"Plain", "`close", none, {"close"}},
+        {"Unknown", "`1", none},
+        {"Private", "`1", none},
+        {"EquipDialog", "`300", none},
+        {"EquipDialog", "`200", hidden, {"200"}},
+        {"EquipDialog", "`300`{}", hidden, {"300{}"}},
+        {"YunRewardHallDialog", "`1", none},
+        {"YunRewardHallDialog", "", shown},
+    };
+    for (const auto& step : steps) {
+        SCOPED_TRACE(step.dialog + step.rest);
+        server.script("opendialog`" + step.dialog + step.rest);
+        const Q8Dialog* dialog = dialogs.findDialog(step.dialog);
+        EXPECT_EQ(!dialog ? none : dialog->visible() ? shown : hidden, step.state);
+        EXPECT_EQ(heard(), step.heard);
+    }
+    EXPECT_THAT(server.requests(), ElementsAre("huodong_mianban()"));
+}
+
+TEST_F(Scripts, DialogCommandsWaitForTheMapAndKeepTheirOrder) {
+    session.ClientMapchangeComplete = false;
+    for (const char* rest : {"Plain`1", "EquipDialog`300", "Plain`fail", "EquipDialog`200"}) server.script("opendialog`"s + rest);
+    session.ClientMapchangeComplete = true;
+    server.script("opendialog`Plain`2");
+    EXPECT_THAT(heard(), IsEmpty());
+    bridge.Do_delayUIMsg();
+    server.script("opendialog`Plain`3");
+    EXPECT_THAT(heard(), ElementsAre("1", "200", "2", "3"));
+
+    session.ClientMapchangeComplete = false;
+    server.script("opendialog`Plain`4");
+    session.SetGameProgress(PROG_LOGIN);
+    bridge.Do_delayUIMsg();
+    EXPECT_THAT(heard(), IsEmpty());
+}
+
+TEST_F(Scripts, OpenWebPagesOnly) {
+    for (const char* address : {"file:///etc/passwd", "https://example.org/a", "--help"}) server.script("openurl`"s + address);
+    EXPECT_THAT(window.browsed, ElementsAre("https://example.org/a"));
+}
+
+TEST_F(Scripts, ANoticeRisesFromItsControlAndEnds) {
+    server.script("ShowBtnTips`Plain`4,[12区]%s%n");
+    EXPECT_EQ(shownNotice.position(), (Point{650 - 173, 410 - 70}));
+    EXPECT_EQ(dynamic_cast<Q8Label&>(*shownNotice.children().back()).text(), "%s%n");
+    pass(500ms);
+    EXPECT_EQ(shownNotice.alpha(), 1);
+    EXPECT_EQ(shownNotice.y(), 410 - 70 - 20);
+    pass(1500ms);
+    EXPECT_EQ(shownNotice.parent(), nullptr);
+}
+
+TEST_F(Scripts, QuickRepeatsOfANoticeAreDroppedButAtTheUsualPlace) {
+    for (const auto& [place, again] : {std::pair{NoticePlace::bottom, false}, {NoticePlace::usual, true}}) {
+        setServerGlobalStringMsg("full", place);
+        shownNotice.setValue("other");
+        pass(1400ms);
+        setServerGlobalStringMsg("full", place);
+        EXPECT_EQ(shownNotice.nowHintStr(), again ? "full" : "other");
+        pass(3s);
+    }
+}
+
+TEST_F(Scripts, ATickerEndsOnceAndItsOwnerHasTheLastWord) {
+    for (const int seconds : {-1, 0, 2}) {
+        Q8Label label;
+        int ends = 0;
+        LeftTimeTicker ticker{label, {.finishedText = "已结束", .finishInvisible = true}, [&] {
+                                  EXPECT_THAT(label.text(), HasSubstr("已结束"));
+                                  ++ends, label.setText("mine");
+                              }};
+        ticker.start(seconds);
+        pass(5s);
+        EXPECT_EQ(ends, 1);
+        EXPECT_EQ(label.text(), "mine");
+        EXPECT_EQ(label.visible(), seconds <= 0) << "a start shows the label, whatever is left";
+    }
+}
+
+TEST_F(Scripts, ATickersOwnerMayEndItInItsLastCall) {
+    Q8Label label;
+    std::unique_ptr<LeftTimeTicker> ticker;
+    const auto last = [&, words = std::string(40, 'x')] { ticker.reset(), label.setText(words); };
+    ticker = std::make_unique<LeftTimeTicker>(label, LeftTimeTicker::Style{}, last);
+    ticker->start(1);
+    pass(2s);
+    EXPECT_EQ(label.text(), std::string(40, 'x'));
+}
+
+TEST_F(Scripts, ATickerCountsDownOrUp) {
+    Q8Label down, up;
+    LeftTimeTicker hero{down, {.prefix = "死亡复活中：", .format = TimerFormat::FORMAT_MS_NON_COLON}},
+        clock{up, {.isIncreased = true}};
+    hero.start(67);
+    clock.start(5);
+    pass(2s);
+    EXPECT_THAT(down.text(), testing::EndsWith(">01分05秒后复活</font>"));
+    EXPECT_THAT(up.text(), HasSubstr(">00:00:07<"));
+}

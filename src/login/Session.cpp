@@ -1,6 +1,0 @@
-#include "login/Session.h"
-
-void Session::SetGameProgress(Progress now) {
-    g_gameProc = now;
-    progressChanged(now);
-}

@@ -1,7 +1,0 @@
-#include "network/records.h"
-
-#include "network/TcpSock.h"
-
-void stClientErrorMsg::sendClientError(std::string_view title, std::string_view text) {
-    TcpSock::getme().send(stClientErrorMsg{title, text});
-}
