@@ -1,45 +1,114 @@
-# A floor is a folder under src/ and a library of its own. It sees the headers of the floors that it names in USES and no others:
-# each floor's include directory holds nothing but a link to its own folder, so "display/Stage.h" is found only by who links display.
+# A floor is a folder of src/ with a CMakeLists.txt that calls floor(), and a library of its own:
 #
-#   floor(display USES runtime LINKS PkgConfig::freetype2)
+#   floor(USES engine/runtime LINKS PkgConfig::FREETYPE)
 #
-# The library of a folder inside another, ui/login, is called ui_login.
-# Files named *_test.cpp beside the code make the floor's test program, *_bench.cpp its share of the benchmarks. TESTED_WITH
-# names what the tests link besides: a screen's tests run the whole client, `test_client`. APART names files that other targets build.
-function(floor path)
-    string(REPLACE / _ name ${path})
+# It sees the headers of the floors that it USES and no others: each floor's include directory holds nothing but a link to its own
+# folder, so "engine/display/Stage.h" is found only by what links engine_display. LINKS names outside libraries, APART the files that
+# other targets build.
+#
+# Files named *_test.cpp go into the test program of the folder's name, which game/NAME and ui/NAME share. TESTED_WITH names what that
+# program links besides; screens are tested in the whole client without saying so. Files named *_bench.cpp go into the benchmarks.
+function(floor)
     cmake_parse_arguments(arg "" "" "USES;LINKS;TESTED_WITH;APART" ${ARGN})
-    set(folder ${PROJECT_SOURCE_DIR}/src/${path})
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
-    file(GLOB_RECURSE tests CONFIGURE_DEPENDS ${folder}/*_test.cpp)
-    file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${folder}/*_bench.cpp)
+    set(folder ${CMAKE_CURRENT_SOURCE_DIR})
+    file(RELATIVE_PATH path ${PROJECT_SOURCE_DIR}/src ${folder})
+    get_filename_component(name ${path} NAME)
+    string(REPLACE / _ library ${path})
+    string(REGEX MATCH "^[a-z]+" storey ${path})
+    set_property(GLOBAL APPEND PROPERTY floors_of_${storey} ${path})
+    set_property(GLOBAL PROPERTY uses_of_${path} ${arg_USES})
+    check_floor(${path} ${storey})
+    list(TRANSFORM arg_USES REPLACE / _)
+
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
+    set(tests ${sources})
+    set(benches ${sources})
+    list(FILTER tests INCLUDE REGEX "_test\\.cpp$")
+    list(FILTER benches INCLUDE REGEX "_bench\\.cpp$")
     list(TRANSFORM arg_APART PREPEND ${folder}/)
     list(REMOVE_ITEM sources ${tests} ${benches} ${arg_APART} "")
 
-    set(visible ${PROJECT_BINARY_DIR}/floors/${name})
+    set(visible ${PROJECT_BINARY_DIR}/floors/${library})
     get_filename_component(parent ${visible}/${path} DIRECTORY)
     file(MAKE_DIRECTORY ${parent})
     file(CREATE_LINK ${folder} ${visible}/${path} SYMBOLIC)
 
-    add_library(${name} STATIC ${sources})
-    target_include_directories(${name} PUBLIC ${visible})
-    target_link_libraries(${name} PUBLIC ${arg_USES} ${arg_LINKS} PRIVATE warnings)
+    add_library(${library} STATIC ${sources})
+    target_include_directories(${library} PUBLIC ${visible})
+    target_link_libraries(${library} PUBLIC ${arg_USES} ${arg_LINKS} PRIVATE warnings)
 
+    if(storey STREQUAL ui)
+        list(APPEND arg_TESTED_WITH test_client)
+    endif()
     if(tests)
-        test_program(${name}_tests SOURCES ${tests} USES ${name} ${arg_TESTED_WITH})
+        test_program(${name} SOURCES ${tests} USES ${library} ${arg_TESTED_WITH})
     endif()
     if(benches)
-        target_sources(benchmarks PRIVATE ${benches})
-        target_link_libraries(benchmarks PRIVATE ${name})
+        benchmark(SOURCES ${benches} USES ${library} ${arg_TESTED_WITH})
     endif()
 endfunction()
 
-# test_program(name SOURCES ... USES ...): one program, one line in ctest.
+# CMake lets static libraries use each other in a circle, and knows nothing of storeys.
+function(check_floor path storey)
+    set(may_use_engine "^engine/")
+    set(may_use_game "^(engine|game)/")
+    set(may_use_ui "^(engine/|game/|ui/widgets$)")
+    get_property(pending GLOBAL PROPERTY uses_of_${path})
+    while(pending)
+        list(POP_FRONT pending used)
+        if(used STREQUAL path)
+            message(FATAL_ERROR "${path} uses a floor that uses ${path}")
+        elseif(may_use_${storey} AND NOT used MATCHES "${may_use_${storey}}")
+            message(FATAL_ERROR "${path} may not use ${used}")
+        elseif(NOT used IN_LIST seen)
+            list(APPEND seen ${used})
+            get_property(further GLOBAL PROPERTY uses_of_${used})
+            list(APPEND pending ${further})
+        endif()
+    endwhile()
+endfunction()
+
+# test_group(NAME [TARGETS ...] [TESTS ...]): `./test NAME` builds these targets and runs these tests. Call it where the tests are added.
+function(test_group name)
+    cmake_parse_arguments(arg "" "" "TARGETS;TESTS" ${ARGN})
+    if(NOT TARGET group_${name})
+        add_custom_target(group_${name})
+    endif()
+    if(arg_TARGETS)
+        add_dependencies(group_${name} ${arg_TARGETS})
+    endif()
+    set_property(TEST ${arg_TESTS} APPEND PROPERTY LABELS ${name})
+    set_property(TEST ${arg_TESTS} PROPERTY TIMEOUT 600)
+endfunction()
+
+# test_program(NAME SOURCES ... USES ...): adds to the program NAME_tests, which is one line in ctest.
 function(test_program name)
     cmake_parse_arguments(arg "" "" "SOURCES;USES" ${ARGN})
-    add_executable(${name} ${arg_SOURCES})
-    target_link_libraries(${name} PRIVATE ${arg_USES} testing leaks warnings)
-    target_compile_options(${name} PRIVATE -O0) # optimising a test takes far longer than running it
-    add_test(NAME ${name} COMMAND ${name} WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
-    set_tests_properties(${name} PROPERTIES TIMEOUT 300)
+    set(program ${name}_tests)
+    if(NOT TARGET ${program})
+        add_executable(${program})
+        set_target_properties(${program} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/tests)
+        target_link_libraries(${program} PRIVATE testing leaks warnings)
+        target_compile_options(${program} PRIVATE -O0) # optimising a test takes far longer than running it
+        add_test(NAME ${program} COMMAND ${program} WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+        test_group(${name} TARGETS ${program} TESTS ${program})
+    endif()
+    target_sources(${program} PRIVATE ${arg_SOURCES})
+    target_link_libraries(${program} PRIVATE ${arg_USES})
+endfunction()
+
+# benchmark(SOURCES ... USES ...): adds to the one program of ./bench, which the sanitizer build leaves out.
+function(benchmark)
+    cmake_parse_arguments(arg "" "" "SOURCES;USES" ${ARGN})
+    target_sources(benchmarks PRIVATE ${arg_SOURCES})
+    target_link_libraries(benchmarks PRIVATE ${arg_USES})
+endfunction()
+
+# Every folder of a storey is a floor; none needs listing.
+function(add_storey storey)
+    file(GLOB floors CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/src/${storey}/*/CMakeLists.txt)
+    list(TRANSFORM floors REPLACE "/CMakeLists.txt$" "")
+    foreach(folder ${floors})
+        add_subdirectory(${folder})
+    endforeach()
 endfunction()

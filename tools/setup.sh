@@ -19,14 +19,10 @@ if ((${#missing[@]})); then
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 fi
 
-# build FOLDER [cmake options] [-- targets]: a folder below build/, configured on first use, quiet unless something fails.
+# build PRESET [TARGET…]: in build/PRESET, which is configured on first use. CMakePresets.json has the presets.
 build() {
-    local folder=build/$1 options=()
+    local preset=$1
     shift
-    while (($#)) && [[ $1 != -- ]]; do options+=("$1") && shift; done
-    (($#)) && shift
-    if [[ ! -f $folder/build.ninja ]]; then
-        cmake -S . -B "$folder" -G Ninja -DCMAKE_C_COMPILER_LAUNCHER=ccache -DCMAKE_CXX_COMPILER_LAUNCHER=ccache "${options[@]}" >/dev/null
-    fi
-    cmake --build "$folder" ${1:+--target "$@"}
+    [[ -f build/$preset/build.ninja ]] || cmake --preset "$preset" >/dev/null
+    cmake --build "build/$preset" ${1:+--target "$@"}
 }

@@ -3,7 +3,7 @@
 
 namespace {
 // Glyphs side by side in cells of equal width.
-void strip(Canvas& c, const std::string& glyphs, const Ramp& metal, Color edge) {
+void digitStrip(Canvas& c, const std::string& glyphs, const Ramp& metal, Color edge) {
     const double cell = c.width / static_cast<double>(glyphs.size()), size = std::min(c.height * 1.02, cell * 1.55);
     for (std::size_t i = 0; i < glyphs.size(); ++i) {
         const double x = cell * (static_cast<double>(i) + 0.5);
@@ -52,7 +52,7 @@ Pictures numbers() {
              Strip{"bloodAtlas", "bldsuperhitgp_1", "0123456789", 36, 54, material::gold, blood},
          })
         all.push_back({s.pack, s.name, s.width * static_cast<int>(std::string_view{s.glyphs}.size()), s.height,
-                       [s](Canvas& c) { strip(c, s.glyphs, s.metal, s.edge); }, 4});
+                       [s](Canvas& c) { digitStrip(c, s.glyphs, s.metal, s.edge); }, 4});
 
     struct Word {
         const char *pack, *name, *text;

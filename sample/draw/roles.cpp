@@ -6,7 +6,7 @@
 
 // The screens on which a role is chosen or made. Slots and job buttons share one shape: a medallion over the end of a plate.
 namespace {
-enum Look { plain = 1, over = 11, chosen = 21 };
+enum Look { plain = 1, hovered = 11, chosen = 21 };
 
 constexpr int slotWidth = 366, slotHeight = 132, plateWidth = 300, plateHeight = 112;
 constexpr Point medallionAt{66, 66}, plateAt{66, 10};
@@ -68,7 +68,7 @@ void yinYang(Canvas& c) {
     c.circle(0, 0, r).innerGlow(faded(paint::black, 0.5), 3);
 }
 
-struct Job {
+struct Vocation {
     const char *name, *motto;
     std::array<const char*, 2> story;
     std::array<int, 3> ratings; // of five
@@ -76,7 +76,7 @@ struct Job {
     void (*sign)(Canvas&);
 };
 constexpr const char* rated[]{"攻击", "生存", "辅助"};
-const Job jobs[]{
+const Vocation jobs[]{
     {"战士", "近战 · 勇猛", {"身披重甲，冲锋在前，", "一剑可当百万师。"}, {4, 5, 1}, material::red, crossedSwords},
     {"法师", "远攻 · 群伤", {"驭雷火，唤冰霜，", "克敌于百步之外。"}, {5, 2, 2}, material::blue, blaze},
     {"道士", "符咒 · 治愈", {"符箓镇邪，妙手回春，", "进可攻，退可守。"}, {3, 3, 5}, material::jade, yinYang},
@@ -85,7 +85,7 @@ const Job jobs[]{
 // Slots
 
 void medallion(Canvas& c, Point at, double r, Look look, const Ramp& hue = material::iron) {
-    const Ramp& metal = look == chosen ? material::gold : look == over ? material::silver : material::bronze;
+    const Ramp& metal = look == chosen ? material::gold : look == hovered ? material::silver : material::bronze;
     c.circle(at.x, at.y, r + 6);
     if (look == chosen) c.glow(paint::amber, 6, 1.3);
     else c.shadow(faded(paint::black, 0.7), 4, 0, 2);
@@ -106,7 +106,12 @@ void plate(Canvas& c, Look look) {
     else plateShape(c).shadow(faded(paint::black, 0.45), 4, 0, 2);
     plateShape(c).fill(Paint::down(14, 98, {{0, faded(paint::slate, lit ? 1 : 0.86)}, {1, faded(paint::night, lit ? 1 : 0.9)}}));
     if (look != plain) c.innerGlow(lit ? faded(paint::amber, 0.4) : faded(paint::sky, 0.3), 8);
-    plateShape(c).drawn(lit ? 3 : 2).relief(lit ? material::gold : look == over ? material::silver : material::bronze, 1, 0.58);
+    plateShape(c)
+        .drawn(lit ? 3 : 2)
+        .relief(lit               ? material::gold
+                : look == hovered ? material::silver
+                                  : material::bronze,
+                1, 0.58);
     if (lit) lozenge(c, {287, 56}, 7);
 }
 
@@ -123,13 +128,13 @@ void emptySlot(Canvas& c) {
 }
 
 void addSign(Canvas& c, Look look) {
-    if (look == over) light(c, {48, 48}, 46, faded(paint::amber, 0.45));
+    if (look == hovered) light(c, {48, 48}, 46, faded(paint::amber, 0.45));
     c.path("M 28 48 L 68 48 M 48 28 L 48 68").drawn(8).shadow(faded(paint::black, 0.8), 2, 0, 2).relief(material::gold, 2, 0.62);
 }
 
 // Jobs and sexes
 
-void jobButton(Canvas& c, const Job& job, Look look) {
+void jobButton(Canvas& c, const Vocation& job, Look look) {
     c.moved(plateAt.x, plateAt.y, 0, 1, 1, [&] {
         plate(c, look);
         lettering(c, job.name, {110, 56}, 34, look == chosen ? goldLeaf : silverLeaf);
@@ -150,7 +155,7 @@ void rating(Canvas& c, double y, const char* what, int value, const Ramp& hue) {
     }
 }
 
-void jobTitle(Canvas& c, const Job& job) {
+void jobTitle(Canvas& c, const Vocation& job) {
     const Area card{8, 8, c.width - 16, c.height - 16, -10};
     const double middle = c.width / 2;
     c.box(card).shadow(faded(paint::black, 0.45), 4, 0, 2);
@@ -188,8 +193,8 @@ void nameBar(Canvas& c) {
 }
 
 void dice(Canvas& c, Look look) {
-    medallion(c, {36, 36}, 25, look == over ? over : plain, material::red);
-    c.moved(36, 36, look == over ? 24 : -14, 1, 1, [&] {
+    medallion(c, {36, 36}, 25, look == hovered ? hovered : plain, material::red);
+    c.moved(36, 36, look == hovered ? 24 : -14, 1, 1, [&] {
         c.box(-15, -15, 30, 30, 7).shadow(faded(paint::black, 0.8), 2, 0, 1).relief(material::paper, 2.4, 0.78);
         for (const auto [x, y] : {Point{-7.5, -7.5}, {7.5, -7.5}, {-7.5, 7.5}, {7.5, 7.5}}) c.circle(x, y, 2.8);
         c.fill(paint::ink);
@@ -217,14 +222,14 @@ Pictures roles() {
     add("sel_name", 1, plateWidth, plateHeight, [](Canvas& c) { namePlate(c, chosen); });
     add("sel_empty", 1, slotWidth, slotHeight, emptySlot);
     add("namebar", 1, 420, 76, nameBar);
-    for (const Look look : {plain, over}) {
+    for (const Look look : {plain, hovered}) {
         add("sel_add", look, 96, 96, [=](Canvas& c) { addSign(c, look); });
         add("dice", look, 72, 72, [=](Canvas& c) { dice(c, look); });
     }
-    for (const Job& job : jobs) {
+    for (const Vocation& job : jobs) {
         const std::string number = std::to_string(&job - jobs + 1);
         add("jobtl" + number, 1, 310, 392, [&job](Canvas& c) { jobTitle(c, job); });
-        for (const Look look : {plain, over, chosen})
+        for (const Look look : {plain, hovered, chosen})
             add("job" + number, look, slotWidth, slotHeight, [&job, look](Canvas& c) { jobButton(c, job, look); });
     }
     for (const bool woman : {false, true})

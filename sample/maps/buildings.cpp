@@ -2,9 +2,9 @@
 
 namespace {
 
-const Finish granite{made::stone, tint::granite}, marble{made::stone, hue(0xc4c2b6)}, brick{made::masonry, hue(0x8a9090)};
+const Finish marble{made::stone, hue(0xc4c2b6)}, brick{made::masonry, hue(0x8a9090)};
 const Finish whitewash{made::plaster, hue(0xe8e0cc)}, red{made::lacquer, tint::vermilion}, gilt{made::metal, hue(0xd8a848)};
-const Finish darkWood{made::timber, tint::wood}, painted{made::lacquer, hue(0x2c6a70)};
+const Finish painted{made::lacquer, hue(0x2c6a70)};
 
 // A sagging roof with upturned corners. Its ends slope for `hip` cells, and rise from there as gables.
 struct Roof {

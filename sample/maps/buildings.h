@@ -11,6 +11,8 @@ constexpr Vec vermilion = hue(0x9c3224), wood = hue(0x6a4228), paleWood = hue(0x
 constexpr Vec firelight = hue(0xffb060);
 }
 
+inline const Finish granite{made::stone, tint::granite}, darkWood{made::timber, tint::wood};
+
 struct House {
     float width = 6.5, depth = 4;
     int storeys = 1;

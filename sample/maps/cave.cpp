@@ -14,7 +14,7 @@ constexpr Daylight gloom{.toSun{-0.7, 0.35, 1},
 constexpr Vec walls = hue(0x747488), ice = hue(0x48c0ff), amethyst = hue(0xb068ff), jade = hue(0x48f0b8);
 constexpr Vec lake{20.5, 19.5}, altar{30.5, 11.5};
 
-struct Land {
+struct CaveLand {
     Field chambers =
         bands({rounded({{7.5, 29.5, 4.8}, {14, 29.5, 3.4}, {22, 29, 3.8}, {31, 27.5, 6}, {32.5, 19, 2.4}, {30.5, 12, 6.4}}),
                rounded({{10, 27, 3}, {8, 20, 2.2}, {9.5, 12.5, 5.4}, {18, 11, 2.4}, {29, 11.5, 3.2}}),
@@ -29,7 +29,7 @@ struct Land {
 };
 
 // The rock is lost in darkness, the farther it is from the chambers.
-Material darkening(const Land& land) {
+Material darkening(const CaveLand& land) {
     return [rock = land.rock](const Spot& spot) {
         Look look = made::rock(spot);
         look.color = look.color * (0.1f + 0.9f * eased(4, 0, rock(spot.at)));
@@ -38,7 +38,7 @@ Material darkening(const Land& land) {
     };
 }
 
-Material ground(const Land& land) {
+Material ground(const CaveLand& land) {
     return [land, wall = darkening(land), carving = lotusCarving(altar, 2.1)](const Spot& spot) {
         const Vec at = spot.at;
         if (at.z > 0.08f) return wall({at, spot.normal, walls * 0.8, 0, 0});
@@ -69,7 +69,7 @@ void furnish(Scene& s) {
     for (const Vec at : {Vec{9.5, 13.5}, {31.5, 28.5}, {17.5, 29.5}}) stalagmites(s, at, 2.4, walls * 1.3);
 }
 
-void roughen(Scene& s, const Land& land) {
+void roughen(Scene& s, const CaveLand& land) {
     const Finish wall{s.keep(darkening(land)), walls};
     s.scatter(0.55, [&](Vec at) {
         if (std::abs(land.shore(at) + 0.45f) < 0.3f && !s.isFree(at)) boulder(s, at, Vec{1, 0.8, 0.7} * s.roll(0.2, 0.5), wall);
@@ -87,7 +87,7 @@ void roughen(Scene& s, const Land& land) {
 }
 
 Scene cave() {
-    const Land land;
+    const CaveLand land;
     Scene scene{40, 36, gloom, Field{[&](Vec at) { return land.height(at); }}, ground(land)};
     furnish(scene);
     roughen(scene, land);

@@ -4,8 +4,8 @@
 
 namespace {
 
-const Finish granite{made::stone, tint::granite}, bronze{made::metal, hue(0x7c6840)};
-const Finish darkWood{made::timber, tint::wood}, paleWood{made::timber, tint::paleWood};
+const Finish bronze{made::metal, hue(0x7c6840)};
+const Finish paleWood{made::timber, tint::paleWood};
 
 void crate(Scene& s, Vec foot) {
     s.place(foot, s.roll(0, 90), s.roll(0.8, 1), [&] {

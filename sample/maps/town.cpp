@@ -13,7 +13,7 @@ constexpr Daylight morning{.toSun{-0.72, 0.42, 1},
                            .mirroredSky = hue(0x90bcd4),
                            .lamps = 0.5};
 constexpr Vec plaza{30.5, 30.5}, pond{20.4, 27.2}, gate{49.4, 11.1};
-constexpr Vec lush = hue(0x436c3a), dry = hue(0x7f904c);
+constexpr Vec lawn = hue(0x436c3a), worn = hue(0x7f904c);
 constexpr float plazaRadius = 6.3, canalHalf = 2.1, wallDegrees = 39;
 
 Path canal() {
@@ -25,7 +25,7 @@ Path canal() {
                     {70, 42, canalHalf}});
 }
 
-struct Land {
+struct TownLand {
     Field streets = bands({{{30.5, 23, 2.7}, {30.5, 36, 2.1}, {30.2, 50, 1.9}},
                            {{26, 23.6, 1.8}, {35, 23.6, 1.8}},
                            rounded({{33, 31, 2.4}, {41, 31, 2.2}, {41.5, 21, 2}, {47, 14, 2.4}, {56, 3, 2}}),
@@ -44,7 +44,7 @@ struct Land {
     float fromPaving(Vec at) const { return std::min({streets(at), lanes(at), fromPlaza(at), quay(at) - 0.5f}); }
 };
 
-Material ground(const Land& land) {
+Material ground(const TownLand& land) {
     return [land, carving = lotusCarving(plaza, 2.8)](const Spot& spot) {
         const Vec at = spot.at, joints = blend(hue(0x484840), hue(0x4c6430), 0.5f + 3 * mottle(at, 0.5, 2));
         if (land.fromPlaza(at) < 0) {
@@ -59,7 +59,7 @@ Material ground(const Land& land) {
             if (const Slab slab = inCobbles(at, 0.55); land.lanes(slab.middle) < 0)
                 return paving(at, slab, hue(0x908e82), joints);
         const float grown = eased(-0.1, 0.5, std::min(land.fromPaving(at), land.shore(at)) + 1.3f * mottle(at, 1.2, 4));
-        const Look grass = turf(at, grassColor(at, lush, dry));
+        const Look grass = turf(at, grassColor(at, lawn, worn));
         return grown < 1 ? blend(earth(at, hue(0x847456)), grass, grown) : grass;
     };
 }
@@ -79,7 +79,7 @@ void plazaAndHall(Scene& s) {
     bush(s, {24.5, 37.4}, 0.9, leaves::blossom);
 }
 
-void garden(Scene& s, const Land& land) {
+void garden(Scene& s, const TownLand& land) {
     along(ellipse(pond, 4.9, 3.55), 0.7, [&](Vec at, float) {
         for (int i = 0; i < 4; ++i) at = at - unit(at - pond) * (land.shore(at) + 0.1f);
         const float size = s.roll(0.28, 0.52);
@@ -155,7 +155,7 @@ void walls(Scene& s) {
     for (const Vec at : {Vec{43.5, 11.5}, {50.5, 16.5}}) brazier(s, at);
 }
 
-void greenery(Scene& s, const Land& land) {
+void greenery(Scene& s, const TownLand& land) {
     const auto isOpen = [&](Vec at, float room) { return land.fromPaving(at) > room && land.shore(at) > room; };
     s.scatter(3.5, [&](Vec at) {
         const float beyondWall = dot(at - gate, heading(wallDegrees - 90));
@@ -174,14 +174,14 @@ void greenery(Scene& s, const Land& land) {
         if (!isOpen(at, s.roll(0.1, 0.6))) return;
         const float wild = mottle(at, 0.5, 2, 61);
         if (wild > 0.17f && s.roll(0, 1) < 0.16f) flowers(s, at, mottle(at, 0.2, 1, 63) > 0 ? hue(0xfff4dc) : hue(0xf0a0c8));
-        else tuft(s, at, 0.19f + 0.3f * wild, grassColor(at, lush, dry));
+        else tuft(s, at, 0.19f + 0.3f * wild, grassColor(at, lawn, worn));
     });
 }
 
 }
 
 Scene town() {
-    const Land land;
+    const TownLand land;
     Scene scene{60, 60, morning, Field{[&](Vec at) { return land.height(at); }}, ground(land)};
     plazaAndHall(scene);
     garden(scene, land);

@@ -12,7 +12,7 @@
 #include "game/login/LoginFlow.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
-#include "game/script/LuaScript.h"
+#include "game/script/DialogCommands.h"
 #include "ui/hud/control.h"
 #include "ui/login/NewselectserverDialog.h"
 #include "ui/login/loadmap.h"
@@ -20,9 +20,6 @@
 
 namespace {
 
-// They belong to the way in, and end with it even in a re-login.
-constexpr std::string_view loginScreens[] = {"selectrole", "createhero", "NewselectserverDialog"};
-constexpr std::string_view outliveTheMap[] = {"control", "chatDialog", "npcdialog", "NewFunction_hero"};
 constexpr int castleMaps[] = {1002, 1006}; // their script wants to know who comes
 
 std::vector<std::string> maskingWords() {
@@ -32,17 +29,18 @@ std::vector<std::string> maskingWords() {
     return patterns;
 }
 
+bool hasRule(const Q8Dialog& dialog, bool DialogRules::*rule) { return dialog.entry() && dialog.entry()->rules.*rule; }
+
 void closeLoginScreens() {
-    for (const std::string_view name : loginScreens)
-        if (Q8Dialog* dialog = Q8UIManager::getme().findDialog(name)) dialog->Close();
+    for (Q8Dialog* dialog : Q8UIManager::getme().liveDialogs())
+        if (hasRule(*dialog, &DialogRules::endsWithLogin)) dialog->Close();
 }
 
 void closeDialogsOfTheOldMap() {
     const std::vector<std::string> stayIfShown = textList("changmapDialogs", 1);
     for (Q8Dialog* dialog : Q8UIManager::getme().liveDialogs()) {
-        const std::string_view name = dialog->DialogName();
-        if (dialog->parent() != &Stage::getme().UIRoot || (dialog->visible() && std::ranges::count(stayIfShown, name))) continue;
-        if (!std::ranges::count(outliveTheMap, name)) dialog->Close();
+        if (dialog->parent() != &Stage::getme().UIRoot || hasRule(*dialog, &DialogRules::outlivesMap)) continue;
+        if (!dialog->visible() || !std::ranges::count(stayIfShown, dialog->DialogName())) dialog->Close();
     }
 }
 
@@ -72,7 +70,7 @@ void Game::toLogin() {
     Sounds::getme().PlayBGSound("bgsound_login");
     session.ClientMapchangeComplete = false;
     Client::current().end(Lifetime::role);
-    NewselectserverDialog::getme().show();
+    login::NewselectserverDialog::getme().show();
     backdrop.emplace("login_dlbg", Stage::getme().background).letCloudsDrift();
     MapLoader::getme().Exit(); // last: it lets go of all pictures that nothing shows
 }
@@ -81,21 +79,21 @@ void Game::toRoleSelection() {
     if (session.isReconnect) return;
     backdrop.emplace("login_dlbgc", Stage::getme().background);
     MaskedWords::getme().setFilterText(maskingWords());
-    showRoleScreen();
+    login::showRoleScreen();
 }
 
 void Game::toMapLoading() {
     closeLoginScreens();
     if (!session.isReconnect) closeDialogsOfTheOldMap();
     else if (!MapLoader::getme().boIsChangeMap()) return; // a re-login shows only if it leads to another map
-    loadmap::getme().startloading();
+    login::loadmap::getme().startloading();
     backdrop.emplace("ui_bgimg", Stage::getme().TopBGLayer);
-    if (control* hud = control::live()) hud->hide();
+    if (hud::control* hud = hud::control::live()) hud->hide();
 }
 
 void Game::toGame() {
-    control::getme().show();
-    if (loadmap* screen = loadmap::live()) screen->stoploading();
+    hud::control::getme().show();
+    if (login::loadmap* screen = login::loadmap::live()) screen->stoploading();
     backdrop.reset();
     stageReadyStep = scope.after(stageReadyAfter, [this] { stageReady(); });
     if (!SystemUtil::isIOS) request("AndroidXiaoBao", 1); // 0 would say that this is a package with all its assets
@@ -104,14 +102,14 @@ void Game::toGame() {
 void Game::stageReady() {
     TcpSock::getme().send(AvaterStageReadyEncoder{});
     session.ClientMapchangeComplete = true;
-    LuaScript::getme().Do_delayUIMsg();
+    DialogCommands::getme().Do_delayUIMsg();
 }
 
 void Game::onBack() {
     const std::vector<Q8Dialog*> shown = dialogsOnScreen();
     if ((!shown.empty() && shown.back()->back()) || session.progress() != PROG_GAME) return;
-    alertdialogmanager::setAlertDialog(control::getme(), {.content = "是否返回登录界面",
-                                                          .oneBtnName = "确 定",
-                                                          .oneBtnFun = [] { LoginFlow::getme().toSelectServer(); },
-                                                          .twoBtnName = "取 消"});
+    alertdialogmanager::setAlertDialog(hud::control::getme(), {.content = "是否返回登录界面",
+                                                               .oneBtnName = "确 定",
+                                                               .oneBtnFun = [] { LoginFlow::getme().toSelectServer(); },
+                                                               .twoBtnName = "取 消"});
 }

@@ -95,7 +95,7 @@ void Morv_Main::start() {
 
     Game::getme();
     Session::getme().SetGameProgress(PROG_LOGIN);
-    NewselectserverDialog::getme().setOpenDoor();
+    login::NewselectserverDialog::getme().setOpenDoor();
 }
 
 void Morv_Main::frame() {
@@ -142,8 +142,8 @@ void Morv_Main::awaitNextFrame() {
 void Morv_Main::onKeyUp(Key key) {
     if (Game* game = Game::live(); game && (key == Key::back || key == Key::escape)) game->onBack();
 #ifdef DEVELOPMENT
-    if (control* hud = control::live(); hud && key == Key::o) hud->setVisible(!hud->visible());
-    if (Game::live() && key == Key::f1) Q8UIManager::getme().creategetmeDialog("gallery")->show();
+    if (hud::control* hud = hud::control::live(); hud && key == Key::o) hud->setVisible(!hud->visible());
+    if (Game::live() && key == Key::f1) openDialog("gallery");
 #endif
 }
 

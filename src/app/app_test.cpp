@@ -148,7 +148,7 @@ TEST(Progress, AReturnToTheLoginEndsTheRole) {
     Probe::getme(); // hidden
     game.script("opendialog`BossSkip`1`1");
     LoginFlow::getme().toSelectServer();
-    EXPECT_FALSE(OfTheRole::live() || Probe::live() || control::live() || gamemap::live());
+    EXPECT_FALSE(OfTheRole::live() || Probe::live() || hud::control::live() || gamemap::live());
     EXPECT_EQ(game.sounds.music, "bgsound_login");
 
     game.goOnTo(PROG_GAME);

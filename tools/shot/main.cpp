@@ -10,14 +10,14 @@
 
 namespace {
 
-// All others are met in the game.
-constexpr std::pair<std::string_view, Progress> onTheWayIn[] = {
-    {"NewselectserverDialog", PROG_LOGIN}, {"selectrole", PROG_SELCHAR}, {"createhero", PROG_SELCHAR}, {"loadmap", PROG_LOADMAP}};
-
 Progress whereToMeet(std::string_view name) {
-    for (const auto& [screen, progress] : onTheWayIn)
-        if (screen == name) return progress;
-    return PROG_GAME;
+    const DialogEntry* entry = Q8UIManager::getme().entry(name);
+    switch (entry ? entry->rules.metAt : MetAt::game) {
+    case MetAt::login: return PROG_LOGIN;
+    case MetAt::roleList: return PROG_SELCHAR;
+    case MetAt::loading: return PROG_LOADMAP;
+    default: return PROG_GAME;
+    }
 }
 
 Q8Dialog& dialogNamed(const std::string& name) {
@@ -28,8 +28,9 @@ Q8Dialog& dialogNamed(const std::string& name) {
 }
 
 void shoot(const std::string& name, const std::filesystem::path& file) {
+    TestClient game{PROG_LOGIN, TestClient::sampleServer};
     const Progress progress = whereToMeet(name);
-    TestClient game{progress, TestClient::sampleServer};
+    game.goOnTo(progress);
     if (progress == PROG_LOADMAP) {
         game.realm().scenario.delay = 1h; // or the map would be there before the picture is taken
         MapLoader::getme().loading("加载地图资源:", 0.62f);

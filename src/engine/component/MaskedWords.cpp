@@ -8,7 +8,7 @@
 namespace {
 
 // By characters, not bytes: "[外内]" must not match a third of another character.
-std::wstring wide(std::string_view text) {
+std::wstring widened(std::string_view text) {
     const std::u32string characters = decodeUtf8(text);
     return {characters.begin(), characters.end()};
 }
@@ -25,11 +25,11 @@ MaskedWords::~MaskedWords() = default;
 void MaskedWords::setFilterText(const std::vector<std::string>& patterns) {
     all.clear();
     for (const std::string& pattern : patterns)
-        if (!pattern.empty()) guarded("masked words", [&] { all.push_back({std::wregex{wide(pattern), std::regex::icase}}); });
+        if (!pattern.empty()) guarded("masked words", [&] { all.push_back({std::wregex{widened(pattern), std::regex::icase}}); });
 }
 
 std::string MaskedWords::mask(std::string_view text) const {
-    std::wstring masked = wide(text);
+    std::wstring masked = widened(text);
     for (const Pattern& pattern : all) // a list that ends in "|" also matches nothing, everywhere
         masked = std::regex_replace(masked, pattern.words, L"*", std::regex_constants::match_not_null);
     return encodeUtf8(std::u32string{masked.begin(), masked.end()});

@@ -2,9 +2,14 @@
 
 #include "engine/runtime/log.h"
 
-Page::Page(Q8Dialog& frame, const PageRules& rules) : frame(frame), deafUntilShown(rules.deafUntilShown) {
+Page::Page(Q8Dialog& frame, const PageRules& rules) : frame(frame), pageName(rules.name), deafUntilShown(rules.deafUntilShown) {
     if (!rules.layout.empty()) frame.ContentPanel().build(rules.layout, get<Q8Panel>(rules.into));
     frame.ownPages.push_back(this);
+    listen(frame.shownOrHidden, [this] { followFrame(); });
+}
+
+void Page::followFrame() {
+    if (!press) setShown(frame.visible());
 }
 
 Page::~Page() { std::erase(frame.ownPages, this); }
@@ -19,7 +24,11 @@ void Page::setShown(bool on) {
 }
 
 Pages::Pages(Q8Tab& tab, std::initializer_list<Entry> entries) : tab(tab) {
-    for (const auto& [button, page] : entries) pages.emplace_back(&page.get<Q8TabButton>(button), &page);
+    for (const Entry& entry : entries) {
+        Q8TabButton& button = entry.page.get<Q8TabButton>(entry.button);
+        pages.emplace_back(&button, &entry.page);
+        if (!entry.page.press) entry.page.press = [&tab, &button] { return tab.press(button); };
+    }
     if (pages.empty()) return;
     scope.listen(tab.tabselected, [this](int) { settle(); });
     scope.listen(pages.front().second->frame.shownOrHidden, [this] { settle(); });

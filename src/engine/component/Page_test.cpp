@@ -21,6 +21,7 @@ public:
 
 private:
     void hear() { notes.push_back(name + " heard"); }
+    void onWish(const Wish& wish) override { notes.push_back(name + " wished " + wish.argument); }
     void onFirstShow() override { notes.push_back(name + " first"), atFirst(); }
     void onShow() override { notes.push_back(name + " shown"); }
     void onHide() override { notes.push_back(name + " hidden"); }
@@ -32,7 +33,7 @@ struct Hall : Q8Dialog {
     Notes notes;
     Q8Tab& tabs = get<Q8Tab>(1);
     Q8TabButton &first = get<Q8TabButton>(2), &second = get<Q8TabButton>(3);
-    NotingPage a{*this, notes, "a", 1}, b{*this, notes, "b", 2, {.deafUntilShown = true}};
+    NotingPage a{*this, notes, "a", 1, {.name = "a"}}, b{*this, notes, "b", 2, {.name = "b", .deafUntilShown = true}};
     Pages pages{tabs, {{2, a}, {3, b}}};
 
     Hall()
@@ -42,6 +43,11 @@ struct Hall : Q8Dialog {
             {"id": 4, "parentid": 1, "type": "panel"},
             {"id": 5, "parentid": 1, "type": "panel", "tabidx": 1})")) {}
     Notes noted() { return std::exchange(notes, {}); }
+};
+
+struct Annex final : Page {
+    explicit Annex(Q8Dialog& frame) : Page(frame, {.name = "annex"}) { onCode(7, &Annex::hear); }
+    void hear() { frame.hide(); }
 };
 
 struct Tabs : testing::Test, TestScreen {
@@ -95,6 +101,26 @@ TEST_F(Tabs, APageThatLeavesAtFirstSightIsNotShownAfterwards) {
     hall.b.atFirst = [&] { hall.Close(); };
     hall.show();
     EXPECT_THAT(hall.noted(), ElementsAre("a first", "a hidden", "b first"));
+}
+
+TEST_F(Tabs, AWishTurnsToItsPageBeforeTheFrameShowsButPassesTheGate) {
+    hall.open({.page = "b", .argument = "7"});
+    EXPECT_THAT(hall.noted(), ElementsAre("b wished 7", "b first", "b shown"));
+    hall.tabs.setGate([](int) { return false; });
+    hall.open({.page = "a"});
+    EXPECT_THAT(hall.noted(), ElementsAre());
+    EXPECT_TRUE(hall.showsPage("b") && !hall.showsPage("a"));
+}
+
+TEST_F(Tabs, AnotherFeaturesPageJoinsTheDialogByItsName) {
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    dialogs.addPart<Annex>("Hall");
+    dialogs.add<Hall>("Hall");
+    EXPECT_FALSE(openDialog("Nobody"));
+    EXPECT_TRUE(openDialog("Hall"));
+    EXPECT_TRUE(dialogIsShown("Hall", "annex") && dialogIsShown("Hall", "a") && !dialogIsShown("Hall", "b"));
+    EXPECT_TRUE(dialogs.findDialog("Hall")->OnScriptMsg({"7"}));
+    EXPECT_FALSE(dialogIsShown("Hall"));
 }
 
 TEST_F(Tabs, APageMayBringALayoutOfItsOwn) {

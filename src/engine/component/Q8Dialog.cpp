@@ -53,6 +53,36 @@ void Q8Dialog::addChild(DisplayObject& child) { content.addChild(child); }
 
 // Life
 
+void Q8Dialog::onCreated() {
+    for (const auto& [dialog, make] : Q8UIManager::getme().parts)
+        if (dialog == DialogName() && !isClosed) guarded(dialog, [&, &build = make] { parts.push_back(build(*this)); });
+    // A constructor that showed the dialog did so before its parts could hear of it.
+    for (const auto& part : parts) part->followFrame();
+}
+
+void Q8Dialog::open(const Wish& wish) {
+    wanted = wish;
+    if (!wish.page.empty() || !wish.argument.empty()) guarded(DialogName(), [&] { onWish(wish); });
+    show();
+    wanted = {};
+}
+
+void Q8Dialog::onWish(const Wish& wish) {
+    Page* page = pageNamed(wish.page);
+    if (!page) throw std::invalid_argument("no page is named \"" + wish.page + '"');
+    if (!page->press || page->press()) page->onWish(wish);
+}
+
+bool Q8Dialog::showsPage(std::string_view name) const {
+    const Page* page = pageNamed(name);
+    return page && page->isShown();
+}
+
+Page* Q8Dialog::pageNamed(std::string_view name) const {
+    const auto at = std::ranges::find(ownPages, name, &Page::pageName);
+    return name.empty() || at == ownPages.end() ? nullptr : *at;
+}
+
 void Q8Dialog::setVisible(bool on) {
     if (isClosed) return;
     if (on) {

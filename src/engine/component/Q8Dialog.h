@@ -1,21 +1,13 @@
 #pragma once
 
+#include "engine/component/DialogRules.h"
 #include "engine/component/Q8Button.h"
 #include "engine/component/Q8ContentPanel.h"
 #include "engine/component/Q8Label.h"
 #include "engine/component/Q8Panel.h"
-#include "engine/component/ScriptCodes.h"
 
 struct DialogEntry;
 class Page;
-
-enum class Layer {
-    dialogs,
-    hud,     // below all other dialogs
-    over,    // tips
-    loading, // the loading screen: above all of these
-    top      // above the loading screen
-};
 
 // A screen. Its constructor is its wiring: the layout is built when the members are initialised, so they fetch their controls with
 // `get`. It is made hidden, by `getme()` or by its registered name; the client owns it until it closes.
@@ -24,14 +16,20 @@ public:
     explicit Q8Dialog(const std::string& layoutName) : Q8Dialog(Layout::load(layoutName)) {}
     explicit Q8Dialog(const std::shared_ptr<const Layout>&);
     ~Q8Dialog() override;
+    void onCreated(); // the client's call after the constructor: builds the parts that other features registered
 
     template <class T> T& get(int id) { return table.get<T>(id); }
     template <class T = Q8Component> T* find(int id) const { return table.find<T>(id); }
     Q8ContentPanel& ContentPanel() { return table; }
 
+    const DialogEntry* entry() const;    // null for one that isn't registered
     std::string_view DialogName() const; // the registered one, else its layout's
     const std::string xmlName;
     const bool showControlBg; // it wants the world dimmed behind it
+
+    void open(const Wish& = {});                         // `onWish`, then `show`
+    const Wish& wish() const { return wanted; }          // the opener's, while `open` runs; else empty
+    virtual bool showsPage(std::string_view name) const; // override it together with `onWish`
 
     void setVisible(bool) override; // showing a dialog that is shown brings it to the front
     Signal<> shownOrHidden;         // after onShow or onHide
@@ -55,9 +53,10 @@ public:
     void silence() override;
 
 protected:
-    virtual void onShow() {}  // each time it really appears
-    virtual void onHide() {}  // when it is hidden, not when it closes
-    virtual void onClose() {} // its last call; the role's models still stand
+    virtual void onWish(const Wish&); // by default presses the tab of the Page of that name, and hands it the wish
+    virtual void onShow() {}          // each time it really appears
+    virtual void onHide() {}          // when it is hidden, not when it closes
+    virtual void onClose() {}         // its last call; the role's models still stand
 
     virtual Layer layer() const; // its entry's
 
@@ -68,16 +67,18 @@ protected:
 private:
     friend class Page;
     friend class Q8UIManager;
-    const DialogEntry* entry() const;
+    Page* pageNamed(std::string_view) const;
     void readFrame(const LayoutItem&);
     void arrange();
     void retire();
 
     const Milliseconds cretTime = Clock::getme().now();
     bool isClosed = false;
+    Wish wanted;
 
     Q8ContentPanel table;
     std::vector<Page*> ownPages;
+    std::vector<std::unique_ptr<Page>> parts; // other features' pages
     Container content, title;
     std::vector<std::unique_ptr<Image>> titlePieces;
     Image titleName;

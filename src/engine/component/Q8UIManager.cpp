@@ -14,6 +14,17 @@ Q8UIManager::Q8UIManager() {
     });
 }
 
+void Q8UIManager::add(DialogEntry added) {
+    if (entry(added.name) || entry(added.type)) throw std::logic_error("the dialog " + added.name + " is registered twice");
+    registry.push_back(std::move(added));
+}
+
+void Q8UIManager::install(std::string feature, void (*registerAll)()) {
+    installing = std::move(feature);
+    registerAll();
+    installing.clear();
+}
+
 const DialogEntry* Q8UIManager::entry(std::string_view name) const {
     const auto at = std::ranges::find(registry, name, &DialogEntry::name);
     return at == registry.end() ? nullptr : &*at;
@@ -73,4 +84,15 @@ void Q8UIManager::closeIdleDialogs() {
 void Q8UIManager::closeAll() {
     const std::vector<Q8Dialog*> open = liveDialogs();
     for (Q8Dialog* dialog : std::views::reverse(open)) dialog->Close();
+}
+
+bool openDialog(std::string_view name, const Wish& wish) {
+    Q8Dialog* dialog = Q8UIManager::getme().creategetmeDialog(name);
+    if (dialog) dialog->open(wish);
+    return dialog != nullptr;
+}
+
+bool dialogIsShown(std::string_view name, std::string_view page) {
+    const Q8Dialog* dialog = Q8UIManager::getme().findDialog(name);
+    return dialog && dialog->visible() && (page.empty() || dialog->showsPage(page));
 }

@@ -1,30 +1,13 @@
 #pragma once
 
-#include "engine/component/Q8Dialog.h"
+#include "engine/component/Page.h"
 
 #include <deque>
 #include <typeindex>
 
-// Which codes of the server may create a dialog; others are dropped while it is closed.
-class Codes {
-public:
-    Codes() = default; // all
-    Codes(std::initializer_list<std::string_view> only) : listed(std::in_place, only) {}
-    bool contain(std::string_view code) const { return !listed || std::ranges::find(*listed, code) != listed->end(); }
-
-private:
-    std::optional<std::vector<std::string_view>> listed;
-};
-inline const Codes noCode{std::initializer_list<std::string_view>{}};
-
-struct DialogRules {
-    Codes createdBy;
-    bool keep = false; // the idle clean-up spares it
-    Layer layer = Layer::dialogs;
-};
-
 struct DialogEntry {
     std::string name;
+    std::string feature;
     DialogRules rules;
     std::type_index type;
     Q8Dialog& (*getme)();
@@ -36,12 +19,16 @@ class Q8UIManager : public One<Q8UIManager, Lifetime::run> {
 public:
     Q8UIManager();
 
-    template <class T> void add(std::string name, DialogRules rules = {}) {
-        if (entry(name)) return;
-        registry.push_back({std::move(name), std::move(rules), typeid(T),
-                            []() -> Q8Dialog& { return Client::current().get<T>(); },
-                            []() -> Q8Dialog* { return Client::current().find<T>(); }});
+    template <class T> void add(std::string name, DialogRules rules = {}) { // throws when the name or the class is taken
+        add({std::move(name), installing, std::move(rules), typeid(T), []() -> Q8Dialog& { return Client::current().get<T>(); },
+             []() -> Q8Dialog* { return Client::current().find<T>(); }});
     }
+    // Makes a Page a part of another feature's dialog: built from `Q8Dialog&` after that dialog's constructor, and ended with it.
+    template <class P> void addPart(std::string dialog) {
+        parts.push_back({std::move(dialog), [](Q8Dialog& frame) -> std::unique_ptr<Page> { return std::make_unique<P>(frame); }});
+    }
+    void install(std::string feature, void (*registerAll)()); // the dialogs that it adds belong to that feature
+
     const std::deque<DialogEntry>& entries() const { return registry; }
     const DialogEntry* entry(std::string_view name) const;
     const DialogEntry* entry(std::type_index) const;
@@ -60,7 +47,21 @@ public:
 
 private:
     friend class Q8Dialog;
+    struct Part {
+        std::string dialog;
+        std::unique_ptr<Page> (*make)(Q8Dialog&);
+    };
+    void add(DialogEntry);
+
+    std::string installing;
+    std::vector<Part> parts;
     std::deque<DialogEntry> registry;
     std::vector<Q8Dialog*> dialogs; // all that are not destroyed yet
     Scope scope;
 };
+
+// Screens know each other by their registered names only.
+//
+//     openDialog("bag", {.page = "recycle"});
+bool openDialog(std::string_view name, const Wish& = {}); // false, and nothing happens, when no dialog has that name
+bool dialogIsShown(std::string_view name, std::string_view page = {});

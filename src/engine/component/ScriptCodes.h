@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <map>
+#include <stdexcept>
 
 // What a server's script hands a dialog: a code, which may carry fields of its own, and data, most often one JSON text.
 struct ScriptMsg {
@@ -36,6 +37,7 @@ template <> struct Payload<ScriptMsg> {
 class ScriptCodes {
 public:
     template <class Self, class... A> void onCode(int code, void (Self::*handler)(A...)) {
+        if (handlers.contains(code)) throw std::logic_error("the code " + std::to_string(code) + " is registered twice");
         handlers[code] = [this, handler]([[maybe_unused]] const ScriptMsg& m) {
             (static_cast<Self*>(this)->*handler)(Payload<std::remove_cvref_t<A>>::read(m)...);
         };

@@ -41,7 +41,9 @@ public:
         if (T* there = find<T>()) return *there;
         if constexpr (std::is_default_constructible_v<T>) {
             const Building mark{*this, index<T>(), typeid(T)};
-            return put(std::make_unique<T>());
+            T& made = put(std::make_unique<T>());
+            if constexpr (requires { made.onCreated(); }) made.onCreated(); // for what a base class can't do in its constructor
+            return made;
         } else {
             throw std::logic_error(std::string{typeid(T).name()} + " was not handed to the client");
         }

@@ -14,13 +14,13 @@ using testing::IsEmpty;
 namespace {
 
 // A message laid out by offsets, as a server's author sees it: owes nothing to the records.
-struct Layout {
+struct LaidOut {
     Bytes bytes;
-    Layout(u8 cmd, u8 subcmd, std::size_t length) : bytes(length) { bytes[6] = cmd, bytes[7] = subcmd; }
+    LaidOut(u8 cmd, u8 subcmd, std::size_t length) : bytes(length) { bytes[6] = cmd, bytes[7] = subcmd; }
 
-    Layout& raw(std::size_t offset, std::span<const u8> field) { return std::ranges::copy(field, &bytes[offset]), *this; }
-    Layout& text(std::size_t offset, std::string_view field) { return raw(offset, asBytes(field)); }
-    template <class T> Layout& at(std::size_t offset, T field) {
+    LaidOut& raw(std::size_t offset, std::span<const u8> field) { return std::ranges::copy(field, &bytes[offset]), *this; }
+    LaidOut& text(std::size_t offset, std::string_view field) { return raw(offset, asBytes(field)); }
+    template <class T> LaidOut& at(std::size_t offset, T field) {
         return raw(offset, std::bit_cast<std::array<u8, sizeof(T)>>(field));
     }
     RawMessage message() const { return {{bytes[6], bytes[7]}, std::span{bytes}.subspan(8)}; }
@@ -60,17 +60,17 @@ struct Road : TestLogin {
         pass(5s);
     }
 
-    void push(const Layout& layout) { server.pushBytes(FrameWriter{}.frame(layout.message())); }
-    void expectSent(std::initializer_list<Layout> layouts) {
+    void push(const LaidOut& layout) { server.pushBytes(FrameWriter{}.frame(layout.message())); }
+    void expectSent(std::initializer_list<LaidOut> layouts) {
         Bytes expected;
-        for (const Layout& layout : layouts) std::ranges::copy(FrameWriter{}.frame(layout.message()), back_inserter(expected));
+        for (const LaidOut& layout : layouts) std::ranges::copy(FrameWriter{}.frame(layout.message()), back_inserter(expected));
         EXPECT_EQ(socket.written, expected) << "from message " << layouts.begin()->message().id.text();
         server.forget();
     }
 };
 
-Layout commonLogin(std::size_t length) {
-    return Layout{1, 3, length}.at<u8>(10, 1).at<u8>(12, 255).at(13, 2.f).text(65, "abc@12").at(193, 12).at(197, 34);
+LaidOut commonLogin(std::size_t length) {
+    return LaidOut{1, 3, length}.at<u8>(10, 1).at<u8>(12, 255).at(13, 2.f).text(65, "abc@12").at(193, 12).at(197, 34);
 }
 
 TEST(LoginFlow, SpeaksTheHandshakeByteForByte) {
@@ -78,9 +78,9 @@ TEST(LoginFlow, SpeaksTheHandshakeByteForByte) {
     road.session.platfromIdStr = "77";
     road.flow.login(road.request);
     road.server.accept();
-    road.expectSent({Layout{1, 1, 16}.at(8, buildSettings::preLoginCheckCode).at(12, 2.f)});
+    road.expectSent({LaidOut{1, 1, 16}.at(8, buildSettings::preLoginCheckCode).at(12, 2.f)});
 
-    road.push(Layout{1, 2, 40}.text(12, "\1\2\3\4\5\6\7\10"));
+    road.push(LaidOut{1, 2, 40}.text(12, "\1\2\3\4\5\6\7\10"));
     road.expectSent({commonLogin(222)
                          .text(17, "error")
                          .text(113, "12")
@@ -88,36 +88,36 @@ TEST(LoginFlow, SpeaksTheHandshakeByteForByte) {
                          .text(201, "\xb9\x5f\xcc\xb2\xff\x92\x40\x9d\x1a\xa5\x3d\x13\x4b\x87\xbc\xb1")
                          .at(217, 0x5dab636e)});
 
-    road.push(Layout{1, 4, 36 + 2 * 106}.at(12, 0x111).at(32, 2).text(36, "Ann").text(142, "Bob"));
+    road.push(LaidOut{1, 4, 36 + 2 * 106}.at(12, 0x111).at(32, 2).text(36, "Ann").text(142, "Bob"));
     road.flow.createRole("云", 2, 3);
-    road.expectSent({Layout{1, 44, 210}.text(56, "abc@12").text(104, "\xd4\xc6").at<u8>(164, 1).at<u8>(166, 2).at<u8>(167, 3)});
+    road.expectSent({LaidOut{1, 44, 210}.text(56, "abc@12").text(104, "\xd4\xc6").at<u8>(164, 1).at<u8>(166, 2).at<u8>(167, 3)});
     road.flow.chooseRole(1);
-    road.expectSent({Layout{1, 7, 61}.at(8, 1).text(12, "Bob").at<u8>(60, 1)});
+    road.expectSent({LaidOut{1, 7, 61}.at(8, 1).text(12, "Bob").at<u8>(60, 1)});
 
     // The token comes in the same receipt, behind the answer that ends the connection.
-    Layout chosen{1, 8, 343};
+    LaidOut chosen{1, 8, 343};
     chosen.text(12, "Bob").text(60, "\12\1\2\310").at<u16>(64, 50'000).at(70, 0x222).text(74, "ROLE-ID8").at<u8>(82, 3);
     road.socket.arrive(FrameWriter{}.frame(chosen.message()));
-    road.push(Layout{1, 9, 36}.at(8, -9).text(12, "a token of all 24 bytes!"));
+    road.push(LaidOut{1, 9, 36}.at(8, -9).text(12, "a token of all 24 bytes!"));
     EXPECT_EQ(road.socket.host, "10.1.2.200");
     EXPECT_EQ(road.socket.port, 50'000);
     EXPECT_EQ(road.session.progress(), PROG_LOADMAP);
 
     road.server.accept();
-    Layout gameLogin{1, 5, 303};
+    LaidOut gameLogin{1, 5, 303};
     gameLogin.at(8, 0x111).at(12, -9).at<u8>(16, 255).at(17, 2.f).text(21, "a token of all 24 bytes!").at(45, 0x222);
     gameLogin.text(50, "abc@12").text(98, "Bob").text(146, buildSettings::platformAdChannel).text(194, "error");
     gameLogin.text(242, "ROLE-ID8").at<u8>(250, 3).at(251, 34).text(255, "77");
     road.expectSent(
-        {gameLogin, Layout{1, 51, 392}.text(8, buildSettings::appId).text(136, "pc").text(264, buildSettings::appVersion)});
+        {gameLogin, LaidOut{1, 51, 392}.text(8, buildSettings::appId).text(136, "pc").text(264, buildSettings::appVersion)});
 
     // Server changes: within the zone, then into another one under another name.
-    road.push(Layout{1, 6, 44});
-    road.push(Layout{2, 10, 384}.at(18, 0x333).text(28, "next.test"));
+    road.push(LaidOut{1, 6, 44});
+    road.push(LaidOut{2, 10, 384}.at(18, 0x333).text(28, "next.test"));
     EXPECT_EQ(road.socket.host, "next.test");
     road.server.accept();
     road.expectSent({gameLogin.at(45, 0x333).at<u8>(49, 1)});
-    road.push(Layout{2, 10, 384}.at(18, 0x333).at<u8>(22, 1).at(24, 99).text(336, "Bob.s12"));
+    road.push(LaidOut{2, 10, 384}.at(18, 0x333).at<u8>(22, 1).at(24, 99).text(336, "Bob.s12"));
     road.server.accept();
     road.expectSent({gameLogin.at<u8>(49, 2).text(98, "Bob.s12").at(251, 99)});
 }
@@ -133,7 +133,7 @@ TEST(LoginFlow, SignsAPlatformLogin) {
     road.server.push(PreAuthDecoder{});
 
     const std::string time = "1767229200";
-    Layout login = commonLogin(2857).at<u8>(9, 1).text(17, "phone").text(129, buildSettings::platformAdChannel).at(201, 5);
+    LaidOut login = commonLogin(2857).at<u8>(9, 1).text(17, "phone").text(129, buildSettings::platformAdChannel).at(201, 5);
     login.text(209, time).text(305, "12").at(613, 12).text(617, buildSettings::clientKind).text(665, buildSettings::fillerInvkey);
     login.text(713, buildSettings::fillerItime).text(761, buildSettings::fillerOpenid).text(809, R"({"token":"t"})");
     road.expectSent({login.text(257, platformDigest("abc@12", time, 12, buildSettings::platformLoginKey))});
@@ -356,9 +356,9 @@ TEST(LoginFlow, KeepsItsPlaceAmongStrayAnswers) {
 TEST(Pulse, EchoesTheHeartbeatWhenAsked) {
     Road road;
     road.toGame();
-    road.push(Layout{255, 254, 10}.at<u8>(9, 7));
-    road.push(Layout{255, 254, 10}.at<u8>(8, 2).at<u8>(9, 0x80));
-    road.expectSent({Layout{255, 254, 10}.at<u8>(8, 1).at<u8>(9, 0x80)});
+    road.push(LaidOut{255, 254, 10}.at<u8>(9, 7));
+    road.push(LaidOut{255, 254, 10}.at<u8>(8, 2).at<u8>(9, 0x80));
+    road.expectSent({LaidOut{255, 254, 10}.at<u8>(8, 1).at<u8>(9, 0x80)});
 }
 
 TEST(Pulse, HasOnePingOnItsWay) {
@@ -367,11 +367,11 @@ TEST(Pulse, HasOnePingOnItsWay) {
     road.scope.listen(Pulse::getme().measured, [&](Milliseconds delay, auto) { delays.push_back(delay); });
     road.toGame();
     road.pass(3100ms);
-    road.expectSent({Layout{1, 30, 9}});
+    road.expectSent({LaidOut{1, 30, 9}});
     road.server.push(stCretPing{});
     EXPECT_THAT(delays, ElementsAre(1s, 2s, 2100ms));
     road.pass(1s);
-    road.expectSent({Layout{1, 30, 9}});
+    road.expectSent({LaidOut{1, 30, 9}});
 }
 
 TEST(DelayGrade, ChangesWithEachThirdReport) {

@@ -3,10 +3,8 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/network/MsgProc.h"
 #include "engine/runtime/Window.h"
-#include "engine/runtime/log.h"
-#include "game/login/Session.h"
 #include "game/login/worldRecords.h"
-#include "game/script/dialogCommands.h"
+#include "game/script/DialogCommands.h"
 #include "game/script/notice.h"
 
 namespace {
@@ -20,7 +18,7 @@ void send(ClientType type, std::string text, Point at = {}) {
 
 // ShowBtnTips`DIALOG`CONTROL,TEXT
 void showButtonTip(const ScriptCommand& command) {
-    Q8Dialog* dialog = dialogForServer(command[1], {});
+    Q8Dialog* dialog = DialogCommands::dialogFor(command[1], {});
     if (!dialog) return;
     const Fields<','> tip{command[2]};
     const Q8Component* control = dialog->find(tip.number(0));
@@ -30,7 +28,7 @@ void showButtonTip(const ScriptCommand& command) {
 }
 
 LuaScript::LuaScript() {
-    onVerb("opendialog", [this](const ScriptCommand& c) { opendialog(c); });
+    onVerb("opendialog", [&commands = DialogCommands::getme()](const ScriptCommand& c) { commands.arrive(c); });
     onVerb("sendluapack", [this](const ScriptCommand& c) { sendLuaPack(c[1], c.from(2)); });
     onVerb("returnstr", [](const ScriptCommand& c) { send(returnedText, std::string{c[1]}); });
     onVerb("openurl", [](const ScriptCommand& c) { Window::getme().browse(std::string{c[1]}); });
@@ -38,10 +36,6 @@ LuaScript::LuaScript() {
     onVerb("expcopy", [this](const ScriptCommand&) { sendLuaPack("JingYanFuBen_DaKai"); });
 
     MsgProc::getme().on(scope, [this](const stQuestScriptDataDecoder& m) { script(m.str); });
-    // What waits was meant for a role that has left, or that the server is about to tell everything again.
-    scope.listen(Session::getme().progressChanged, [this](Progress now) {
-        if (now == PROG_LOGIN) held.clear();
-    });
 }
 
 void LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, bool boAllSend) {
@@ -63,30 +57,10 @@ bool LuaScript::isRepeat(std::string text) {
 }
 
 void LuaScript::onVerb(std::string verb, std::function<void(const ScriptCommand&)> handler) {
-    verbs.insert_or_assign(std::move(verb), std::move(handler));
+    if (!verbs.try_emplace(verb, std::move(handler)).second) throw std::logic_error("the verb " + verb + " is registered twice");
 }
 
 void LuaScript::script(std::string_view text) {
     const ScriptCommand command{text};
     if (const auto verb = verbs.find(command[0]); verb != verbs.end()) verb->second(command);
-}
-
-void LuaScript::opendialog(const ScriptCommand& command) {
-    Q8UIManager::getme().closeIdleDialogs();
-    if (command.size() < 2 || !passesEarlyRules(command)) return;
-    if (mustWait()) held.emplace_back(command.text);
-    else deliverToDialog(command);
-}
-
-// A newer command must not overtake those that wait.
-bool LuaScript::mustWait() const { return !releasing && (!Session::getme().ClientMapchangeComplete || !held.empty()); }
-
-void LuaScript::Do_delayUIMsg() {
-    releasing = true;
-    while (!held.empty()) {
-        const std::string command = std::move(held.front());
-        held.pop_front();
-        guarded("held dialog command", [&] { script(command); });
-    }
-    releasing = false;
 }

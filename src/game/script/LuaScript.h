@@ -5,8 +5,6 @@
 #include "engine/runtime/Scope.h"
 #include "engine/runtime/text.h"
 
-#include <deque>
-
 // One command of a script: fields between backticks, the first its verb. A view of the text, good for the call.
 class ScriptCommand {
 public:
@@ -36,20 +34,14 @@ public:
     Point answerAt; // for the next request only: where on the stage the notice of its answer belongs
 
     void script(std::string_view command);
-    // A feature's own verb, for the run. Verbs that nobody has taken are ignored.
+    // A feature's own verb, for the run. Throws when it is taken. Verbs that nobody has taken are ignored.
     void onVerb(std::string verb, std::function<void(const ScriptCommand&)>);
-
-    void Do_delayUIMsg(); // the dialog commands that waited for the map, in their order
 
 private:
     bool isRepeat(std::string text);
-    void opendialog(const ScriptCommand&);
-    bool mustWait() const;
 
     ByName<std::function<void(const ScriptCommand&)>> verbs;
     std::vector<std::pair<std::string, Milliseconds>> justSent;
-    std::deque<std::string> held;
-    bool releasing = false;
     Scope scope;
 };
 

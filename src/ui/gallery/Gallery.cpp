@@ -12,6 +12,8 @@
 #include "engine/component/Rows.h"
 #include "engine/config/TimerFormat.h"
 
+namespace gallery {
+
 namespace {
 
 struct Ware {
@@ -167,4 +169,6 @@ Gallery::Gallery() : Q8Dialog("gallery") {
         if (!exists) alertdialogmanager::setAlertDialog(*this, {.content = "标签页可以拒绝切换，比如等级不足的时候。"});
         return exists;
     });
+}
+
 }

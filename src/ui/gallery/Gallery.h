@@ -2,6 +2,8 @@
 
 #include "engine/component/Page.h"
 
+namespace gallery {
+
 // Every control in every state: where anyone sees what there is. Only development builds register it, as "gallery".
 class Gallery final : public Q8Dialog, public One<Gallery> {
 public:
@@ -10,3 +12,5 @@ public:
 private:
     std::vector<std::unique_ptr<Page>> pages;
 };
+
+}

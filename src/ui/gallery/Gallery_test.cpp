@@ -8,7 +8,7 @@
 namespace {
 
 struct TheGallery : testing::Test, TestScreen {
-    Gallery& gallery = Gallery::getme();
+    gallery::Gallery& gallery = gallery::Gallery::getme();
     TheGallery() { gallery.show(); }
     void tapOn(int id) {
         tap(gallery.get<Q8Component>(id));

@@ -3,6 +3,8 @@
 #include "engine/display/Stage.h"
 #include "game/creatures/PlayerController.h"
 
+namespace hud {
+
 namespace {
 constexpr float restingAlpha = 0.65f;
 }
@@ -19,3 +21,5 @@ void control::steer() const {
 }
 
 void control::update() { joystick.setAlpha(joystick.held() ? 1 : restingAlpha); }
+
+}

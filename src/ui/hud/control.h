@@ -3,6 +3,8 @@
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Q8JoyStick.h"
 
+namespace hud {
+
 // The HUD: it lies below all other dialogs for as long as the player is in the world.
 class control final : public Q8Dialog, public One<control> {
 public:
@@ -15,3 +17,5 @@ private:
 
     Q8JoyStick& joystick = get<Q8JoyStick>(19);
 };
+
+}

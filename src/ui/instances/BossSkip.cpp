@@ -2,6 +2,8 @@
 
 #include "game/script/LuaScript.h"
 
+namespace instances {
+
 BossSkip::BossSkip() : Q8Dialog("bosszhijiatishi2") {
     get<Q8Button>(5).onTap([this] { transfer(); });
     onCode(1, &BossSkip::count);
@@ -19,4 +21,6 @@ void BossSkip::transfer() {
     left.stop();
     request("BZJ_EnterOtherFuBen");
     hide();
+}
+
 }

@@ -3,6 +3,8 @@
 #include "engine/component/Countdown.h"
 #include "engine/component/Q8Dialog.h"
 
+namespace instances {
+
 // Counts down to the transfer into another boss home; its button goes at once.
 class BossSkip final : public Q8Dialog {
 public:
@@ -16,3 +18,5 @@ private:
     Q8Label& line = get<Q8Label>(7);
     Countdown left{*this};
 };
+
+}

@@ -2,6 +2,8 @@
 
 #include "engine/runtime/Window.h"
 
+namespace login {
+
 AdvertisementDialog::AdvertisementDialog()
     : Q8Dialog("addialog"), picture(AssetManager::getme().loadNow("assets/icon/picture/ad_qmfl_1.jpg").texture()) {
     setLocation(centred);
@@ -21,4 +23,6 @@ void AdvertisementDialog::Adshow(std::string url) {
 bool AdvertisementDialog::back() {
     Close();
     return true;
+}
+
 }

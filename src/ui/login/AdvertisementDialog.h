@@ -2,6 +2,8 @@
 
 #include "engine/component/Q8Dialog.h"
 
+namespace login {
+
 // A poster above the login screen. A tap takes it away.
 class AdvertisementDialog final : public Q8Dialog, public One<AdvertisementDialog> {
 public:
@@ -14,3 +16,5 @@ private:
     Image picture;
     std::string updataUrl;
 };
+
+}

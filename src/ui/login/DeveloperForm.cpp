@@ -7,6 +7,8 @@
 #include "engine/runtime/SystemUtil.h"
 #include "game/script/notice.h"
 
+namespace login {
+
 namespace {
 
 constexpr float rowPitch = 62, addFormX = 330;
@@ -169,6 +171,8 @@ void DeveloperForm::createServer() {
     servers.choose(servers.all().size() - 1);
     closeAddForm();
     initInternalSvrlist();
+}
+
 }
 
 #endif

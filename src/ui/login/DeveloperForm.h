@@ -7,6 +7,8 @@
 #include "engine/display/Tweens.h"
 #include "ui/login/DeveloperServers.h"
 
+namespace login {
+
 // The login by account and password, to servers of one's own. Desktops show it from the start; four quick taps on the logo show or
 // hide it. Players' builds have none of it.
 class DeveloperForm {
@@ -43,5 +45,7 @@ private:
     int logoTaps = 0;
     std::optional<Milliseconds> lastLogoTap;
 };
+
+}
 
 #endif

@@ -5,6 +5,8 @@
 #include "buildSettings.h"
 #include "engine/runtime/text.h"
 
+namespace login {
+
 namespace {
 
 std::string written(const ServerEntry& server) {
@@ -54,6 +56,8 @@ void DeveloperServers::remove(std::size_t index) {
     saved.SvrConfig.clear();
     for (const ServerEntry& own : std::span{servers}.subspan(fixed)) saved.SvrConfig += written(own);
     saved.saveMsg();
+}
+
 }
 
 #endif

@@ -3,6 +3,8 @@
 
 #include "ui/login/LoginData.h"
 
+namespace login {
+
 // The servers of the developer form: the command line's, the build's, and those that the developer has added, in this order.
 class DeveloperServers {
 public:
@@ -21,5 +23,7 @@ private:
     std::vector<ServerEntry> servers;
     std::size_t fixed = 0;
 };
+
+}
 
 #endif

@@ -2,6 +2,8 @@
 
 #include "engine/runtime/text.h"
 
+namespace login {
+
 namespace {
 
 struct Effect {
@@ -37,4 +39,6 @@ void HeroPreview::show(HeroKind hero) {
     if (!hero.hasKnownJob()) return;
     const JobEffects& ofJob = effectsByJob[hero.job - HeroKind::warrior];
     for (std::size_t i = 0; i < effects.size(); ++i) play(*effects[i], (hero.isMale() ? ofJob.man : ofJob.woman)[i]);
+}
+
 }

@@ -3,6 +3,8 @@
 #include "engine/component/Q8Animation.h"
 #include "engine/runtime/types.h"
 
+namespace login {
+
 // What a player chooses for a role, in the numbers of the wire.
 struct HeroKind {
     static constexpr i8 male = 1, female = 2;
@@ -27,3 +29,5 @@ private:
     Q8Component* jobTitle;
     HeroKind shown;
 };
+
+}

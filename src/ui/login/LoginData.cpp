@@ -6,6 +6,8 @@
 
 #include <nlohmann/json.hpp>
 
+namespace login {
+
 namespace {
 
 constexpr auto file = "savedata.cfg";
@@ -27,7 +29,7 @@ ServerEntry developerEntry(const Json& keys) {
             .developer = true};
 }
 
-nlohmann::json written(const ServerEntry& server) {
+nlohmann::json asJson(const ServerEntry& server) {
     if (server.developer)
         return {{"name", server.name},   {"ip", server.address},      {"port", "8001"},
                 {"zoneid", server.zone}, {"trueid", server.trueZone}, {"tradeid", "1"}};
@@ -89,8 +91,8 @@ void LoginData::saveMsg() const {
                          {"svrconfig", SvrConfig},
                          {"serverListVersion", serverListVersion},
                          {"serverList", nlohmann::json::array()}};
-    for (const ServerEntry& server : serverList) saved["serverList"].push_back(written(server));
-    if (lastServer) saved["lastserver"] = written(*lastServer);
+    for (const ServerEntry& server : serverList) saved["serverList"].push_back(asJson(server));
+    if (lastServer) saved["lastserver"] = asJson(*lastServer);
     writeProtected(file, saved.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace));
 }
 
@@ -113,4 +115,6 @@ void LoginData::chooseListed() {
     if (lastServer && !lastServer->developer) return;
     const auto first = std::ranges::find(serverList, ServerEntry::recommended, &ServerEntry::status);
     lastServer = first != serverList.end() ? std::optional{*first} : std::nullopt;
+}
+
 }

@@ -5,6 +5,8 @@
 
 #include <optional>
 
+namespace login {
+
 // What the login screen remembers, from one of its appearances to the next and from run to run.
 struct SavedLogin {
     std::string username, password;
@@ -30,3 +32,5 @@ public:
 
 std::vector<ServerEntry> readServerList(const Json&); // as the web service writes it; throws for anything else
 std::optional<ServerEntry> givenServer();             // the one that the command line names
+
+}

@@ -7,6 +7,8 @@
 #include "engine/runtime/log.h"
 #include "ui/login/LoginData.h"
 
+namespace login {
+
 namespace {
 
 // The service knows no desktops: they ask as a channel of the phones does.
@@ -90,4 +92,6 @@ void LoginService::requestNotice(const Scope& owner, std::function<void(const Lo
                                                    then({data.text("context", ""), data.number("ad", 0) == 1});
                                                });
                                            });
+}
+
 }

@@ -2,6 +2,8 @@
 
 #include "engine/runtime/RequestController.h"
 
+namespace login {
+
 struct LoginNotice {
     std::string context; // mark-up
     bool ad = false;     // the advertisement shows with it
@@ -30,3 +32,5 @@ private:
 
     std::optional<Scope> listRequest;
 };
+
+}

@@ -11,6 +11,8 @@
 #include "ui/login/LoginService.h"
 #include "ui/login/noticedialog.h"
 
+namespace login {
+
 NewselectserverDialog::NewselectserverDialog() : SlidingScreen("server") {
     channelSdk& channel = channelSdk::getme();
     LoginService& service = LoginService::getme();
@@ -157,4 +159,6 @@ void NewselectserverDialog::holdButtons(bool held) {
     for (Q8Button* button : {&loginButton, &enterButton, platformButtons[0], platformButtons[1]}) button->setEnabled(!held);
     buttonsHeld.stop();
     if (held) buttonsHeld = after(5s, [this] { holdButtons(false); });
+}
+
 }

@@ -4,6 +4,8 @@
 #include "ui/login/ServerListPage.h"
 #include "ui/login/SlidingScreen.h"
 
+namespace login {
+
 // The login screen. It has three faces: the login button while nobody is logged in at the channel; then the chosen server with the
 // button that enters it; and the list of servers. It hands LoginFlow a request, and slides away when the roles have come.
 class NewselectserverDialog final : public SlidingScreen, public One<NewselectserverDialog> {
@@ -46,3 +48,5 @@ private:
     DeveloperForm developer{*this};
 #endif
 };
+
+}

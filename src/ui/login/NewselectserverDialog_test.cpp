@@ -10,6 +10,8 @@
 
 #include <gmock/gmock.h>
 
+namespace login {
+
 namespace {
 
 using testing::ElementsAre;
@@ -351,3 +353,5 @@ TEST(LoginScreen, PlayersHaveNoDeveloperForm) {
 }
 
 #endif
+
+}

@@ -5,6 +5,8 @@
 
 #include <charconv>
 
+namespace login {
+
 namespace {
 
 struct Status {
@@ -45,4 +47,6 @@ std::vector<ServerRange> serverRanges(std::size_t servers) {
         ranges.push_back({first, std::min(first + ServerRange::svrange, servers)});
     std::ranges::reverse(ranges);
     return ranges;
+}
+
 }

@@ -4,6 +4,8 @@
 
 #include <vector>
 
+namespace login {
+
 // A server that the player may choose: one of the web service's list, or one of a developer's own.
 struct ServerEntry {
     std::string name;
@@ -29,3 +31,5 @@ struct ServerRange {
     bool operator==(const ServerRange&) const = default;
 };
 std::vector<ServerRange> serverRanges(std::size_t servers); // the newest first
+
+}

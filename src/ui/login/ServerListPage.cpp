@@ -3,6 +3,8 @@
 #include "engine/component/Ink.h"
 #include "engine/config/BdfManager.h"
 
+namespace login {
+
 namespace {
 
 constexpr Ink grey{0xA8A8A8};
@@ -59,4 +61,6 @@ void ServerListPage::showServerRangeLst(ServerRange range) {
 
 void ServerListPage::select(const ServerEntry& server) const {
     if (!server.refused()) selected(server);
+}
+
 }

@@ -5,6 +5,8 @@
 #include "engine/component/Rows.h"
 #include "ui/login/LoginData.h"
 
+namespace login {
+
 // The page of the login screen on which a server is chosen: ranges at the side, the servers of one range in a grid.
 class ServerListPage {
 public:
@@ -35,3 +37,5 @@ private:
     Rows<servercell> ranges;
     Rows<serverlistpanel> servers;
 };
+
+}

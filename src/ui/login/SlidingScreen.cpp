@@ -1,5 +1,7 @@
 #include "ui/login/SlidingScreen.h"
 
+namespace login {
+
 void SlidingScreen::slideIn(Side from) {
     const float start = visible() ? x() : float(from) * stageWidth();
     show();
@@ -11,4 +13,6 @@ void SlidingScreen::slideIn(Side from) {
 void SlidingScreen::slideOut(Side to) {
     touchable = false;
     glide.moveto(float(to) * stageWidth(), y(), Glide::usual, [this] { hide(); });
+}
+
 }

@@ -3,6 +3,8 @@
 #include "engine/component/Q8Dialog.h"
 #include "engine/display/Tweens.h"
 
+namespace login {
+
 // A screen of the road into the game. They stand in a row, and the player's way leads from left to right.
 class SlidingScreen : public Q8Dialog {
 public:
@@ -15,3 +17,5 @@ public:
 private:
     Glide glide{*this};
 };
+
+}

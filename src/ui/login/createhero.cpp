@@ -7,6 +7,8 @@
 #include "ui/login/roleNames.h"
 #include "ui/login/selectrole.h"
 
+namespace login {
+
 namespace {
 
 constexpr std::size_t longestName = 7;
@@ -85,4 +87,6 @@ void createhero::create() {
     if (alertdialogmanager::getme().shown() || !testNameValid()) return;
     if (holdsAnyOf(name.text(), text("system", 239))) return notice(text("system", 238), name);
     if (!name.text().empty()) LoginFlow::getme().createRole(name.text(), chosen.sex, chosen.job);
+}
+
 }

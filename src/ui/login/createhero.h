@@ -4,6 +4,8 @@
 #include "ui/login/HeroPreview.h"
 #include "ui/login/SlidingScreen.h"
 
+namespace login {
+
 // The making of a role: its job, its sex and its name. Once the server has it, LoginFlow enters the game with it.
 class createhero final : public SlidingScreen, public One<createhero> {
 public:
@@ -25,3 +27,5 @@ private:
     HeroKind chosen;
     bool nameIsTyped = false;
 };
+
+}

@@ -4,6 +4,8 @@
 #include "engine/runtime/Chance.h"
 #include "game/map/MapLoader.h"
 
+namespace login {
+
 namespace {
 
 constexpr int tips = 20, runnerFrames = 11;
@@ -39,3 +41,5 @@ void loadmap::onShow() {
 }
 
 void loadmap::onHide() { stride.stop(); }
+
+}

@@ -3,6 +3,8 @@
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Q8ProgressBar.h"
 
+namespace login {
+
 // Covers the stage while a map is on its way: a bar on which a hero runs ahead, the percentage, and a tip.
 class loadmap final : public Q8Dialog, public One<loadmap> {
 public:
@@ -21,3 +23,5 @@ private:
     Q8Panel& runner = get<Q8Panel>(4);
     Timer stride;
 };
+
+}

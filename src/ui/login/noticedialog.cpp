@@ -3,6 +3,8 @@
 #include "engine/component/Q8TouchSheet.h"
 #include "game/login/Session.h"
 
+namespace login {
+
 namespace {
 
 struct NoticeMemory : One<NoticeMemory, Lifetime::run> {
@@ -35,4 +37,6 @@ void noticedialog::setNotice(const std::string& markup) {
 bool noticedialog::back() {
     Close();
     return true;
+}
+
 }

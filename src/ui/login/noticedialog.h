@@ -2,6 +2,8 @@
 
 #include "engine/component/Q8Dialog.h"
 
+namespace login {
+
 // The notice of the day, above the login screen.
 class noticedialog final : public Q8Dialog, public One<noticedialog> {
 public:
@@ -12,3 +14,5 @@ public:
 private:
     Q8Label words;
 };
+
+}

@@ -6,6 +6,8 @@
 #include "engine/runtime/text.h"
 #include "engine/runtime/utf8.h"
 
+namespace login {
+
 namespace {
 
 std::string drawFrom(std::string_view list) {
@@ -41,4 +43,6 @@ SiftedName siftName(std::string_view name, const std::function<bool(char32_t)>& 
 
 bool holdsAnyOf(std::string_view name, std::string_view characters) {
     return decodeUtf8(name).find_first_of(decodeUtf8(characters)) != std::u32string::npos;
+}
+
 }

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+namespace login {
+
 // A surname and a given name, each drawn from a list in which every name has a comma behind it: what follows the last comma is
 // never drawn, unless it is all there is.
 std::string randomName(std::string_view surnames, std::string_view givenNames);
@@ -19,3 +21,5 @@ struct SiftedName {
 SiftedName siftName(std::string_view name, const std::function<bool(char32_t)>& fits = fitsInName);
 
 bool holdsAnyOf(std::string_view name, std::string_view characters);
+
+}

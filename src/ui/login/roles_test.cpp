@@ -12,6 +12,8 @@
 #include <gmock/gmock.h>
 #include <set>
 
+namespace login {
+
 using testing::ElementsAre;
 using testing::FieldsAre;
 using testing::IsEmpty;
@@ -221,6 +223,8 @@ TEST(createhero, MakesAFourthRoleOnTheSampleServerAndEntersWithIt) {
     game.passUntil([] { return Session::getme().progress() == PROG_LOADMAP; });
     EXPECT_EQ(Session::getme().szName, name);
     EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("loadmap"));
+}
+
 }
 
 }

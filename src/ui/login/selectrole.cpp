@@ -3,6 +3,8 @@
 #include "engine/config/BdfManager.h"
 #include "ui/login/createhero.h"
 
+namespace login {
+
 namespace {
 
 constexpr std::size_t leastSlots = 4;
@@ -94,4 +96,6 @@ void selectrole::EnterGame() {
 void selectrole::openCreation() {
     slideOut(left);
     createhero::getme().slideIn(right);
+}
+
 }

@@ -5,6 +5,8 @@
 #include "ui/login/HeroPreview.h"
 #include "ui/login/SlidingScreen.h"
 
+namespace login {
+
 // Where an accepted login leads: to the account's roles, or to the making of its first.
 void showRoleScreen();
 
@@ -39,3 +41,5 @@ private:
     HeroPreview hero{get<Q8Panel>(12), get<Q8Animation>(13), get<Q8Animation>(14), find(15)};
     std::size_t selected = 0;
 };
+
+}

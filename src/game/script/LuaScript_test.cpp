@@ -1,7 +1,7 @@
 #include "engine/component/TestScreen.h"
 #include "game/login/Session.h"
+#include "game/script/DialogCommands.h"
 #include "game/script/LeftTimeTicker.h"
-#include "game/script/LuaScript.h"
 #include "game/script/TestScripts.h"
 #include "game/script/notice.h"
 
@@ -21,6 +21,7 @@ public:
     Listener() : Q8Dialog(TestScreen::layout(R"({"id": 4, "type": "label", "rect": "600,400,100,20"})")) {}
     bool OnScriptMsg(const ScriptMsg& m) override {
         if (m.code == "fail") throw std::runtime_error("broken");
+        if (m.code == "strange") return false;
         if (m.code == "close") Close();
         Heard::getme().push_back(m.code + std::string{m.first()});
         return true;
@@ -30,6 +31,7 @@ public:
 struct Scripts : testing::Test, TestScreen {
     TestScripts server;
     LuaScript& bridge = LuaScript::getme();
+    DialogCommands& commands = DialogCommands::getme();
     Q8UIManager& dialogs = Q8UIManager::getme();
     Session& session = Session::getme();
     stagenoticelabel& shownNotice = stagenoticelabel::getme();
@@ -38,8 +40,8 @@ struct Scripts : testing::Test, TestScreen {
         server.open();
         session.ClientMapchangeComplete = true;
         dialogs.add<Listener<0>>("Plain");
-        dialogs.add<Listener<1>>("EquipDialog");
-        dialogs.add<Listener<2>>("YunRewardHallDialog");
+        dialogs.add<Listener<1>>("EquipDialog", {.earlyGate = {"200", "201"}});
+        dialogs.add<Listener<2>>("YunRewardHallDialog", {.lateGate = {""}, .shortcuts = {{.thenAsks = "huodong_mianban"}}});
         dialogs.add<Listener<3>>("Private", {.createdBy = noCode});
     }
     static std::vector<std::string> heard() { return std::exchange(Heard::getme(), {}); }
@@ -108,15 +110,66 @@ TEST_F(Scripts, DialogCommandsWaitForTheMapAndKeepTheirOrder) {
     session.ClientMapchangeComplete = true;
     server.script("opendialog`Plain`2");
     EXPECT_THAT(heard(), IsEmpty());
-    bridge.Do_delayUIMsg();
+    commands.Do_delayUIMsg();
     server.script("opendialog`Plain`3");
     EXPECT_THAT(heard(), ElementsAre("1", "200", "2", "3"));
 
     session.ClientMapchangeComplete = false;
     server.script("opendialog`Plain`4");
     session.SetGameProgress(PROG_LOGIN);
-    bridge.Do_delayUIMsg();
+    commands.Do_delayUIMsg();
     EXPECT_THAT(heard(), IsEmpty());
+}
+
+TEST_F(Scripts, ModelsClaimCommandsBeforeOrBehindTheWait) {
+    const auto model = [](const ScriptMsg& m) { Heard::getme().push_back("model " + m.code); };
+    commands.claim({.name = "EquipDialog", .code = "5+", .early = true}, model);
+    commands.claim({.name = "Plain", .code = "30", .early = true, .unlessLive = true}, model);
+    commands.claim({.name = "Hints"}, model);
+
+    session.ClientMapchangeComplete = false;
+    for (const char* rest : {"Hints`1", "EquipDialog`5+12", "EquipDialog`5", "Plain`30"}) server.script("opendialog`"s + rest);
+    EXPECT_THAT(heard(), ElementsAre("model 5+12", "model 30"));
+    session.ClientMapchangeComplete = true;
+    commands.Do_delayUIMsg();
+    EXPECT_THAT(dialogs.liveDialogs(), IsEmpty());
+    for (const char* rest : {"Plain`1", "Plain`30"}) server.script("opendialog`"s + rest);
+    EXPECT_THAT(heard(), ElementsAre("model 1", "1", "30"));
+}
+
+TEST_F(Scripts, TheGamesStateGatesCommandsAndShortcuts) {
+    bool isOpen = false;
+    dialogs.add<Listener<4>>("Gated", {.allow = [&](const ScriptMsg&) { return isOpen; }});
+    dialogs.add<Listener<5>>("Card", {.shortcuts = {{.codes = Codes{}, .allow = [&] { return isOpen; }}}});
+    for (const char* rest : {"Gated`1", "Card`2"}) server.script("opendialog`"s + rest);
+    EXPECT_FALSE(dialogIsShown("Card"));
+    isOpen = true;
+    for (const char* rest : {"Gated`3", "Card`4"}) server.script("opendialog`"s + rest);
+    EXPECT_TRUE(dialogIsShown("Card"));
+    EXPECT_THAT(heard(), ElementsAre("2", "3", "4"));
+}
+
+TEST_F(Scripts, OnlyWhatNobodyKnowsIsUnknown) {
+    dialogs.add<Listener<4>>("Hunt", {.shortcuts = {{.name = "ui_hunt"}}});
+    std::vector<std::string> unknown;
+    Scope check;
+    check.listen(commands.unknown, [&](const ScriptCommand& command) { unknown.emplace_back(command.from(1)); });
+    for (const char* rest : {"Nobody`1", "Plain`strange", "Plain`1", "Private`1", "EquipDialog`300", "ui_hunt", "ui_hunt`1"})
+        server.script("opendialog`"s + rest);
+    EXPECT_THAT(unknown, ElementsAre("Nobody`1", "Plain`strange"));
+    EXPECT_TRUE(dialogIsShown("Hunt"));
+}
+
+TEST_F(Scripts, NothingIsRegisteredTwice) {
+    commands.claim({.name = "bag", .code = "5+"}, {});
+    EXPECT_THROW(commands.claim({.name = "bag"}, {}), std::logic_error);
+    EXPECT_THROW(commands.claim({.name = "bag", .code = "5+1"}, {}), std::logic_error);
+    EXPECT_THROW(bridge.onVerb("openurl", {}), std::logic_error);
+    EXPECT_THROW(dialogs.add<Listener<4>>("Plain"), std::logic_error);
+    EXPECT_THROW(dialogs.add<Listener<0>>("Other"), std::logic_error);
+    Q8Dialog& plain = *dialogs.creategetmeDialog("Plain");
+    plain.onCode(1, &Q8Dialog::Close);
+    EXPECT_THROW(plain.onCode(1, &Q8Dialog::Close), std::logic_error);
 }
 
 TEST_F(Scripts, OpenWebPagesOnly) {

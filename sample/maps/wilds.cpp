@@ -15,7 +15,7 @@ constexpr Daylight evening{.toSun{-1.05, 0.45, 1},
 constexpr Vec lush = hue(0x4a6a3a), dry = hue(0x948e4c), cliff = hue(0x868078);
 constexpr Vec camp{12, 49.5}, ruin{45.5, 43.5}, mouth{50.5, 8.6};
 
-struct Land {
+struct FieldLand {
     Field roads = bands({rounded({{-4, 44, 1.2},
                                   {3, 49, 1.3},
                                   {7, 55.5, 2},
@@ -51,7 +51,7 @@ struct Land {
     }
 };
 
-Material ground(const Land& land) {
+Material ground(const FieldLand& land) {
     return [land](const Spot& spot) {
         const Vec at = spot.at;
         if (at.z > 0.1f && spot.normal.z < 0.75f + mottle(at, 1.5, 3)) return made::rock({at, spot.normal, cliff * 0.45, 0, 0});
@@ -103,7 +103,7 @@ void caveMouth(Scene& s) {
     for (const float side : {-1, 1}) brazier(s, mouth + Vec{side * 3, 2.9});
 }
 
-void wilds(Scene& s, const Land& land) {
+void wilds(Scene& s, const FieldLand& land) {
     const auto isClear = [&](Vec at) { return land.roads(at) > 1.6f && length(at - camp) > 10 && length(at - ruin) > 6; };
     s.scatter(1, [&](Vec at) {
         const float in = land.hills(at);
@@ -139,7 +139,7 @@ void wilds(Scene& s, const Land& land) {
 }
 
 Scene field() {
-    const Land land;
+    const FieldLand land;
     Scene scene{60, 60, evening, Field{[&](Vec at) { return land.height(at); }}, ground(land)};
     campsite(scene);
     landmarks(scene);

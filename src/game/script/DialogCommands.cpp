@@ -1,0 +1,116 @@
+#include "game/script/DialogCommands.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/runtime/log.h"
+#include "game/login/Session.h"
+#include "game/script/notice.h"
+
+namespace {
+
+ScriptMsg messageOf(const ScriptCommand& command) {
+    ScriptMsg message{std::string{command[2]}};
+    for (std::size_t i = 3; i < command.size(); ++i) message.data.emplace_back(command[i]);
+    return message;
+}
+
+bool covers(const Claim& claim, std::string_view name, std::string_view code) {
+    if (claim.name != name) return false;
+    return claim.code.empty() || (claim.code.ends_with('+') ? code.starts_with(claim.code) : code == claim.code);
+}
+
+bool passes(Codes DialogRules::*gate, const ScriptCommand& command) {
+    const DialogEntry* entry = Q8UIManager::getme().entry(command[1]);
+    return !entry || entry->live() || (entry->rules.*gate).contain(command[2]);
+}
+
+// False: the command is no shortcut, and its name isn't one that only shortcuts use.
+bool takeShortcuts(const ScriptCommand& command) {
+    bool known = false;
+    for (const DialogEntry& entry : Q8UIManager::getme().entries()) {
+        for (const Shortcut& shortcut : entry.rules.shortcuts) {
+            if (command[1] != (shortcut.name.empty() ? entry.name : shortcut.name)) continue;
+            const bool fits = shortcut.codes.contain(command[2]);
+            known |= fits || !Q8UIManager::getme().entry(command[1]);
+            if (!fits || (shortcut.allow && !shortcut.allow())) continue;
+            entry.getme().open(shortcut.wish);
+            if (!shortcut.thenAsks.empty()) request(shortcut.thenAsks);
+        }
+    }
+    return known;
+}
+
+}
+
+DialogCommands::DialogCommands() {
+    claim({.name = "newdialog"}, [](const ScriptMsg& message) {
+        if (message.data.size() > 1) notice(message.data[1]);
+    });
+    // What waits was meant for a role that has left, or that the server is about to tell everything again.
+    scope.listen(Session::getme().progressChanged, [this](Progress now) {
+        if (now == PROG_LOGIN) held.clear();
+    });
+}
+
+void DialogCommands::claim(Claim wanted, std::function<void(const ScriptMsg&)> handler) {
+    for (const auto& [other, _] : claims)
+        if (covers(other, wanted.name, wanted.code) || covers(wanted, other.name, other.code))
+            throw std::logic_error(formatText("the command %s`%s is claimed twice", wanted.name, wanted.code));
+    claims.emplace_back(wanted, std::move(handler));
+}
+
+void DialogCommands::arrive(const ScriptCommand& command) {
+    Q8UIManager::getme().closeIdleDialogs();
+    if (command.size() < 2 || claimed(command, true) || !passes(&DialogRules::earlyGate, command)) return;
+    if (mustWait()) held.emplace_back(command.text);
+    else if (!claimed(command, false) && passes(&DialogRules::lateGate, command)) deliver(command);
+}
+
+bool DialogCommands::claimed(const ScriptCommand& command, bool early) const {
+    for (const auto& [claim, handler] : claims) {
+        if (claim.early != early || !covers(claim, command[1], command[2])) continue;
+        if (claim.unlessLive && Q8UIManager::getme().findDialog(claim.name)) return false;
+        guarded(command.text, [&call = handler, &command] { call(messageOf(command)); });
+        return true;
+    }
+    return false;
+}
+
+// A newer command must not overtake those that wait.
+bool DialogCommands::mustWait() const { return !releasing && (!Session::getme().ClientMapchangeComplete || !held.empty()); }
+
+void DialogCommands::Do_delayUIMsg() {
+    releasing = true;
+    while (!held.empty()) {
+        const std::string command = std::move(held.front());
+        held.pop_front();
+        guarded("held dialog command", [&] { arrive(ScriptCommand{command}); });
+    }
+    releasing = false;
+}
+
+Q8Dialog* DialogCommands::dialogFor(std::string_view name, std::string_view code) {
+    const DialogEntry* entry = Q8UIManager::getme().entry(name);
+    if (!entry) return nullptr;
+    return entry->rules.createdBy.contain(code) ? &entry->getme() : entry->live();
+}
+
+void DialogCommands::deliver(const ScriptCommand& command) const {
+    const ScriptMsg message = messageOf(command);
+    const DialogEntry* entry = Q8UIManager::getme().entry(command[1]);
+    if (entry && entry->rules.allow && !entry->rules.allow(message)) return;
+    const bool isShortcut = takeShortcuts(command);
+    if (!entry) {
+        if (!isShortcut) unknown(command);
+        return;
+    }
+
+    // Nothing is created only to be hidden.
+    Q8Dialog* dialog = message.code == "hide" ? entry->live() : dialogFor(entry->name, message.code);
+    if (!dialog || command.size() < 3) return;
+    if (message.code == "hide") return dialog->hide();
+    if (message.code == "show") dialog->show();
+    if (dialog->closed()) return;
+    guarded(command.text, [&] {
+        if (!dialog->OnScriptMsg(message) && message.code != "show" && !isShortcut) unknown(command);
+    });
+}
