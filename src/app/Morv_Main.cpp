@@ -21,6 +21,7 @@
 #include "game/scene/WorldScene.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/settings/UserSettings.h"
 #include "ui/hud/control.h"
 #include "ui/login/NewselectserverDialog.h"
 
@@ -63,6 +64,7 @@ Morv_Main::Morv_Main() {
     RegistUIComs::Register();
     LoginFlow::getme();
     LuaScript::getme();
+    UserSettings::listenToServer();
     MapLoader::listenToServer();
     startCreatures();
     startScene();

@@ -1,0 +1,89 @@
+#include "game/settings/UserSettings.h"
+
+#include "engine/config/BdfManager.h"
+#include "engine/network/MsgProc.h"
+
+namespace {
+
+using Record = UserSettings::Record;
+using Switch = bool Record::*;
+
+// A table and not a search by name: automatic play asks in every pass.
+Switch autoSwitchOf(int skill) {
+    constexpr std::pair<int, Switch> switches[] = {
+        {1001, &Record::auto1001}, {1003, &Record::auto1003}, {1004, &Record::auto1004}, {1007, &Record::auto1007},
+        {2004, &Record::auto2004}, {2005, &Record::auto2005}, {2006, &Record::auto2006}, {2008, &Record::auto2008},
+        {3001, &Record::auto3001}, {3005, &Record::auto3005}, {3010, &Record::auto3010}};
+    for (const auto& [id, field] : switches)
+        if (id == skill) return field;
+    return nullptr;
+}
+
+// What stands behind the stored size is left over in the server's buffer, and was never the player's choice.
+Record validPartOf(const Record& stored) {
+    const int unused = Record::fullSize - std::clamp(stored.nSize, 0, Record::fullSize);
+    Bytes bytes = wire::encode(stored);
+    std::fill(bytes.end() - unused, bytes.end(), u8{0});
+    Record valid = wire::decode<Record>(bytes);
+    valid.nSize = Record::fullSize;
+    return valid;
+}
+
+// Automatic skills and the guides' markers stay: skills may have been learnt before the record came.
+Record withDefaults(Record r) {
+    enum { hpPercent = 1, mpPercent, returnPercent, hpPotion, mpPotion, returnScroll };
+    const auto configured = [](int index) { return textNumber("settingMsg", index); };
+    r.nHpValue = i8(configured(hpPercent));
+    r.nMpValue = i8(configured(mpPercent));
+    r.HpReturnValue = i8(configured(returnPercent));
+    r.HPDrugid = configured(hpPotion);
+    r.MPDrugid = configured(mpPotion);
+    r.nHpReturnID = configured(returnScroll);
+    r.nPickItemLvl = 1;
+
+    r.boBGMusic = r.boEfMusic = true;
+    r.boKeepHp = r.boKeepMp = r.boKeepReturnHp = r.autoBuyHMpDrug = r.autoBuyScroll = true;
+    r.boPickItemLv = r.boPickItemDrug = r.boPickItemOther = r.boPickItemGold = true;
+    r.blockOtherHarm = r.hasSend2Svr = true;
+
+    r.boBlockOtherplayer = r.boBlockguildplayer = r.boBlockplayerTitle = r.boBlockHero = r.boBlockMonster = false;
+    r.boBlockTeaminvited = r.boBlockFriendinvitation = false;
+    r.boFps = r.boCloseWing = r.boCloseDress = r.blockEarthQuake = r.isHideIncomeMsg = false;
+    r.boAutoWroldspeak = r.boAutoGuildspeak = r.boAutoTeamspeak = r.boAutoNearspeak = false;
+    return r;
+}
+
+}
+
+void UserSettings::listenToServer() {
+    MsgProc::getme().on([](const Record& m) { getme().receive(m); });
+}
+
+void UserSettings::receive(const Record& m) {
+    received = true;
+    replace(m.boNewHuman ? withDefaults(current) : validPartOf(m));
+    if (m.boNewHuman) send();
+}
+
+void UserSettings::replace(const Record& next) { changed(std::exchange(current, next)); }
+
+void UserSettings::send() const {
+    if (received) TcpSock::getme().send(current);
+}
+
+bool UserSettings::marker(std::string_view field) const { return wire::GetValue(current, field).value_or(0) != 0; }
+
+void UserSettings::setMarker(std::string_view field) {
+    change([&](Record& r) { wire::SetValue(r, field, 1); });
+}
+
+bool UserSettings::hasAutoSwitch(int skill) { return autoSwitchOf(skill) != nullptr; }
+
+bool UserSettings::isAutoSkill(int skill) const {
+    const Switch field = autoSwitchOf(skill);
+    return field && field != &Record::auto2008 && current.*field;
+}
+
+void UserSettings::setAuoSkill(int skill, bool on) {
+    if (const Switch field = autoSwitchOf(skill)) change([&](Record& r) { r.*field = on; });
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "game/settings/records.h"
+
+// The options of the role that plays. All are 0 until the server has sent them.
+//
+//     if (settinginfo().boPickItemGold) …
+//     settings.change([](auto& record) { record.boFps = true; });
+//     settings.send();
+class UserSettings : public One<UserSettings, Lifetime::role> {
+public:
+    using Record = stUserSettingsEndecoder;
+    static void listenToServer();
+
+    const Record& record() const { return current; }
+    bool boReceived() const { return received; }
+    Signal<const Record& /*before*/> changed; // also for each record from the server, even an equal one
+
+    // Takes effect at once. The server hears of it with the next `send`.
+    template <class F> void change(F edit) {
+        Record next = current;
+        edit(next);
+        if (next != current) replace(next);
+    }
+    void send() const; // dropped until the server's record has come, which it would overwrite
+
+    // Fields that configuration names. An unknown name reads as false and sets nothing.
+    bool marker(std::string_view field) const;
+    void setMarker(std::string_view field);
+
+    static bool hasAutoSwitch(int skill);
+    bool isAutoSkill(int skill) const; // never true for the fire wall
+    void setAuoSkill(int skill, bool on);
+
+private:
+    void receive(const Record&);
+    void replace(const Record&);
+
+    Record current;
+    bool received = false;
+};
+
+inline const stUserSettingsEndecoder& settinginfo() { return UserSettings::getme().record(); }
