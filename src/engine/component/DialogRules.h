@@ -45,6 +45,14 @@ struct Shortcut {
 // Where a player meets a dialog; the screen check and ./shot go there for it.
 enum class MetAt { game, login, roleList, loading };
 
+// A state in which the screen check and ./shot open a dialog. One that the server's data alone brings about needs only a block
+// `Shot(DIALOG,STATE)` among the sample answers.
+struct SampleState {
+    std::string name; // empty: the dialog's usual state
+    Wish wish;
+    std::function<void()> prepare; // runs when the sample data has come, before the dialog is opened
+};
+
 // All that is true of a dialog beside its class. game/script/DialogCommands.h tells when a command meets which gate.
 struct DialogRules {
     // While the dialog is closed, only commands with these codes get past.
@@ -60,4 +68,5 @@ struct DialogRules {
     bool endsWithLogin = false; // it closes when the first map loads, in a silent re-login too
     Layer layer = Layer::dialogs;
     MetAt metAt = MetAt::game;
+    std::vector<SampleState> samples; // without any: the usual state, opened with no wish
 };

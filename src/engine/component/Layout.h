@@ -45,7 +45,7 @@ private:
     std::vector<LayoutItem> items;
 };
 
-// Where code and layout disagree. The game logs each and goes on; the layout check prints them all at once.
+// Where code and layout disagree. The game logs each and goes on; the screen check prints them all at once.
 class LayoutFaults : public One<LayoutFaults, Lifetime::run> {
 public:
     struct Fault {

@@ -30,6 +30,7 @@ void Q8Component::read(const LayoutItem& keys) {
     setSize(rect.width, rect.height);
     setPosition(rect.x, rect.y);
     setLocation(keys.integer("location"));
+    onPurpose = keys.text("onpurpose");
     textureScale = keys.pair("texScale", {1, 1});
     setBgImage(keys.text("bgimageurl"), keys.text("bgimageidx"));
 }

@@ -118,13 +118,20 @@ public:
     virtual void silence();
     void noteFault(std::string wanted, std::string found) const; // in its layout
 
+    // For the screen check
+
+    std::string
+        onPurpose; // the layout's "onpurpose": kinds of fault that are meant, here and below (tools/screencheck/README.md)
+    std::string_view layoutName() const { return layout ? std::string_view{layout->name} : ""; } // empty for one made in code
+    bool isTappable() const { return takesTaps(); }
+    const Skin& skin() const { return look; }
+
 protected:
     friend class Q8ContentPanel;
     virtual void read(const LayoutItem&); // an override calls the base first
     virtual void onBuilt() {}             // the layout has given it all its children
     void setAtlases(std::shared_ptr<const Atlases> found) { source = std::move(found); }
 
-    const Skin& skin() const { return look; }
     virtual void addtexture(); // the skin or the atlases have changed
     virtual void onResized() {}
     virtual void onLeftScreen() {} // it, or a control above it, was hidden or taken away

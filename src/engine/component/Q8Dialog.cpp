@@ -133,7 +133,7 @@ bool Q8Dialog::back() {
 
 void Q8Dialog::addtexture() {
     Q8Component::addtexture();
-    top.setTexture(skin().stretches() ? atlases().find(skin().name + "_top") : nullptr);
+    top.setTexture(skin().stretches() ? atlases().findOptional(skin().name + "_top") : nullptr);
     if (top.texture()) top.setGrid(skin().centre());
     arrange();
 }

@@ -1,6 +1,7 @@
 #include "engine/component/Skin.h"
 
 #include "engine/component/Layout.h"
+#include "engine/display/MissedPictures.h"
 #include "engine/runtime/text.h"
 
 std::unique_ptr<MissingPicture> standInFor(const std::string& picture) {
@@ -15,6 +16,12 @@ Atlases::Atlases(const std::string& ownName, const std::string& appendName) {
 }
 
 TextureRef Atlases::find(std::string_view picture, Search search) const {
+    TextureRef found = findOptional(picture, search);
+    MissedPictures::note(picture, found != nullptr);
+    return found;
+}
+
+TextureRef Atlases::findOptional(std::string_view picture, Search search) const {
     AssetManager& assets = AssetManager::getme();
     const std::size_t colon = picture.find(':');
     const std::string_view name = colon == picture.npos ? picture : picture.substr(colon + 1);

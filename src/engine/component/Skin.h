@@ -18,6 +18,8 @@ struct Atlases {
 
     enum class Search { appendFirst, baseFirst }; // after the own atlas
     TextureRef find(std::string_view picture, Search = Search::appendFirst) const;
+    // For a picture that need not exist: the screen check doesn't report it as missing.
+    TextureRef findOptional(std::string_view picture, Search = Search::appendFirst) const;
 
     AtlasHandle own, append, base;
 };

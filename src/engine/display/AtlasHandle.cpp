@@ -1,6 +1,17 @@
 #include "engine/display/AtlasHandle.h"
 
 #include "engine/display/Image.h"
+#include "engine/display/MissedPictures.h"
+
+namespace {
+
+TextureRef wantedTexture(const AtlasHandle& atlas, std::string_view name) {
+    TextureRef found = atlas.texture(name);
+    MissedPictures::note(name, found != nullptr);
+    return found;
+}
+
+}
 
 void AtlasHandle::whenArrived(const Scope& owner, std::function<void()> then) const {
     if (arrived()) owner.after(0ms, std::move(then));
@@ -16,10 +27,10 @@ void AtlasHandle::release(Milliseconds delay) {
 
 TextureRef LateTexture::ask(AtlasHandle atlas, std::string_view name, std::function<void(TextureRef)> late) {
     cancel();
-    if (atlas.arrived()) return atlas.texture(name);
+    if (atlas.arrived()) return wantedTexture(atlas, name);
     awaited = std::make_shared<AtlasHandle>(std::move(atlas));
     awaited->slot->came.add(awaited, [this, name = std::string{name}, late = std::move(late)] {
-        if (TextureRef texture = std::exchange(awaited, nullptr)->texture(name)) late(std::move(texture));
+        if (TextureRef texture = wantedTexture(*std::exchange(awaited, nullptr), name)) late(std::move(texture));
     });
     return nullptr;
 }

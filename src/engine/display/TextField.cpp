@@ -158,6 +158,29 @@ void TextField::endLine(std::size_t first, std::size_t end, bool wrapped) {
     covered.height = line.top + line.height;
 }
 
+std::string TextField::shownText() const {
+    std::u32string characters;
+    for (const Letter& letter : letters) characters += letter.character;
+    return encodeUtf8(characters);
+}
+
+std::vector<Rect> TextField::inkBounds() const {
+    std::vector<Rect> runs;
+    for (const Line& line : lines) {
+        const float height = line.height / lineHeight;
+        bool inRun = false;
+        for (std::size_t i = line.first; i < line.end; ++i) {
+            const Letter& letter = letters[i];
+            const Rect ink{line.x + letter.x, line.top + (line.height - height) / 2, letter.advance * shrunk, height};
+            const bool blank = letter.character == ' ' || letter.character == U'\u00A0' || letter.character == U'\u3000';
+            if (!blank && inRun) runs.back() = runs.back().around(ink);
+            else if (!blank) runs.push_back(ink);
+            inRun = !blank;
+        }
+    }
+    return runs;
+}
+
 Point TextField::caret(std::size_t index) const {
     if (lines.empty()) return {covered.x, covered.y};
     index = std::min(index, letters.size());

@@ -40,6 +40,11 @@ public:
     // Told once the text or its layout has changed, after the frame's work and before it is drawn.
     Signal<> textredrawed;
 
+    // For the screen check.
+    std::string shownText() const;             // without its mark-up
+    std::vector<Rect> inkBounds() const;       // of each run of letters between blanks, without the air above and below
+    float shrinkage() const { return shrunk; } // 1: the letters have their full size
+
     // For edit boxes: places between characters, counted from 0.
     std::size_t length() const { return letters.size(); }
     Point caret(std::size_t index) const; // the top of its line

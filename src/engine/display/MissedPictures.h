@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+
+#include <set>
+#include <string>
+
+// The pictures that a screen has asked for in vain. Only the screen check makes this object; without it nothing is noted.
+struct MissedPictures : One<MissedPictures, Lifetime::run> {
+    // A later success clears the name: a control made in code searches again when it gets a parent, and with it more atlases.
+    static void note(std::string_view picture, bool found) {
+        MissedPictures* missed = live();
+        if (!missed || picture.empty()) return;
+        if (found) missed->names.erase(std::string{picture});
+        else missed->names.emplace(picture);
+    }
+
+    std::set<std::string> names;
+};
