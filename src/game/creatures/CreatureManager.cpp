@@ -78,25 +78,25 @@ void CreatureManager::Process() {
     if (!cellsToBlock.empty() && MainPlayer::live()) PlayerController::getme().replan();
     cellsToBlock.clear();
 
-    const std::size_t waiting = insightMsgs.size();
-    while (!insightMsgs.empty() && (insightMsgs.size() == waiting || Stage::getme().hasTimeLeft())) {
+    const std::size_t waiting = waitingRecords.size();
+    while (!waitingRecords.empty() && (waitingRecords.size() == waiting || Stage::getme().hasTimeLeft())) {
         const CreatureId next = turns.front();
         turns.pop_front();
         applyWaiting(next);
     }
-    if (insightMsgs.empty()) turns.clear();
+    if (waitingRecords.empty()) turns.clear();
 }
 
 void CreatureManager::onGetAddCreatureMsg(Sighting seen) {
     const CreatureId id = seen.id;
     if (seen.feature.cretTypeId == stNonPlayerFeature::blockedCell) cellsToBlock.push_back(cellOf(seen.location));
     else if (MainPlayer* player = mainPlayerWith(id)) enterSight(*player, seen); // before it takes a step from a stale cell
-    else if (insightMsgs.insert_or_assign(id, std::move(seen)).second) turns.push_back(id);
+    else if (waitingRecords.insert_or_assign(id, std::move(seen)).second) turns.push_back(id);
 }
 
 void CreatureManager::onGetRemoveCreatureMsg(CreatureId id) {
-    insightMsgs.erase(id);
-    Remove(id);
+    waitingRecords.erase(id);
+    remove(id);
 }
 
 void CreatureManager::rename(const stCretChangeName& m) {
@@ -110,19 +110,19 @@ void CreatureManager::rename(const stCretChangeName& m) {
 
 void CreatureManager::Clear() {
     names.clear();
-    insightMsgs.clear();
+    waitingRecords.clear();
     cellsToBlock.clear();
-    while (!byId.empty()) Remove(byId.begin()->first);
+    while (!byId.empty()) remove(byId.begin()->first);
 }
 
 void CreatureManager::applyWaiting(CreatureId id) {
-    if (const auto waiting = insightMsgs.extract(id)) AddCreature(waiting.mapped());
+    if (const auto waiting = waitingRecords.extract(id)) add(waiting.mapped());
 }
 
-void CreatureManager::AddCreature(const Sighting& seen) {
+void CreatureManager::add(const Sighting& seen) {
     BaseCreature* known = find(seen.id);
     if (known && known->nType() == seen.feature.btCretType) return enterSight(*known, seen);
-    Remove(seen.id);
+    remove(seen.id);
 
     BaseCreature& creature = *(byId[seen.id] = makeCreature(seen.feature.btCretType));
     enterSight(creature, seen);
@@ -140,7 +140,7 @@ void CreatureManager::enterSight(BaseCreature& creature, const Sighting& seen) {
     }
 }
 
-void CreatureManager::Remove(CreatureId id) {
+void CreatureManager::remove(CreatureId id) {
     const auto known = byId.find(id);
     if (known == byId.end()) return;
     BaseCreature* creature = known->second.get();
@@ -151,7 +151,7 @@ void CreatureManager::Remove(CreatureId id) {
 }
 
 BaseCreature* CreatureManager::Get(CreatureId id) {
-    if (!insightMsgs.empty()) applyWaiting(id);
+    if (!waitingRecords.empty()) applyWaiting(id);
     return find(id);
 }
 
@@ -162,7 +162,7 @@ BaseCreature* CreatureManager::find(CreatureId id) const {
 
 // Monsters and NPCs are numbered by tables of their own, so the type counts too.
 BaseCreature* CreatureManager::GetNpcByID(int npcId) {
-    for (const auto& [id, seen] : insightMsgs)
+    for (const auto& [id, seen] : waitingRecords)
         if (seen.feature.btCretType == TYPE_NPC && seen.feature.cretTypeId == npcId) return Get(id);
     return firstOf(others, [&](const BaseCreature& c) { return c.isNPC() && c.cretTypeId() == npcId; });
 }

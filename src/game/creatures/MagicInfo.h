@@ -19,7 +19,7 @@ struct stMagicStartInfo : MagicInfoRow {
     int frame = number("frame", usualFrames), interval = number("interval", usualInterval); // 0: the default row's
     int empty = number("empty");                                                            // leading frames without a picture
     bool atlow = flag("atlow");                                                             // below the body
-    bool nofile = flag("nofile");                                                           // only its sound and its timing
+    bool nofile = flag("nofile"); // it has no pictures, only a sound and a timing
     int soundid = number("soundid");
     int offsetx = number("offsetx"), offsety = number("offsety");
 };

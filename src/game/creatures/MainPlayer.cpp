@@ -76,7 +76,12 @@ void MainPlayer::setHeroInfo(const HeroInfoDecoder& m) {
 
 bool MainPlayer::CheckWalk_RunDelayTime() const {
     const double share = has(stCretFeature::STATE_SpeedSlow) ? 1.5 : has(stCretFeature::STATE_SPEEDUP) ? 0.7 : 1;
-    return (Clock::getme().now() - m_nStartMoveTime).count() >= i64(double(stepTime().count()) * share);
+    return (Clock::getme().now() - began.move).count() >= i64(double(stepTime().count()) * share);
+}
+
+void MainPlayer::beginStep() {
+    headFor(GetFrontTitle(dir()));
+    SetMotionFrame(STATE_RUN);
 }
 
 MapCell MainPlayer::GetFrontTitle(int direction, int distance) const {
@@ -92,7 +97,7 @@ void MainPlayer::setHitTarget(BaseCreature* creature) {
         if (selectedId != 0) m_boAutoBattle = false;
         return;
     }
-    m_szTargetTmpID = creature->isNPC() ? 0 : targetId;
+    lastFoeId = creature->isNPC() ? 0 : targetId;
     if (creature->isMonster() || creature->isMonsterPlayer()) m_boAutoBattle = true;
     if (!gamemap::getme().isDVG_Map()) select(creature);
 }
@@ -107,7 +112,7 @@ void MainPlayer::select(BaseCreature* creature) {
 }
 
 void MainPlayer::forgetTarget() {
-    targetId = m_szTargetTmpID = 0;
+    targetId = lastFoeId = 0;
     m_boAutoBattle = false;
     select(nullptr);
 }
@@ -115,7 +120,7 @@ void MainPlayer::forgetTarget() {
 void MainPlayer::noteEntered(BaseCreature& creature) {
     if (creature.isHero() && creature.belongsToMainPlayer()) heroTmpId = creature.id();
     if (creature.isDead()) noteDeath(creature);
-    else if (m_szTargetTmpID != 0 && creature.id() == m_szTargetTmpID) setHitTarget(&creature);
+    else if (lastFoeId != 0 && creature.id() == lastFoeId) setHitTarget(&creature);
 }
 
 void MainPlayer::noteLeaving(const BaseCreature& creature) {
@@ -125,8 +130,8 @@ void MainPlayer::noteLeaving(const BaseCreature& creature) {
 }
 
 void MainPlayer::noteDeath(const BaseCreature& creature) {
-    if (creature.id() != m_szTargetTmpID) return;
-    m_szTargetTmpID = 0;
+    if (creature.id() != lastFoeId) return;
+    lastFoeId = 0;
     setHitTarget(nullptr);
 }
 

@@ -15,7 +15,7 @@ struct stBuffInfo {
     int nBuffIcon = 0;
 };
 
-// What the server tells a player of its own character only, and tells again after each login.
+// What the server sends only about the player's own character. It sends it again after each login.
 struct CharacterState {
     Watched<u32> m_dwMoney, m_dwBindMoney; // the premium currency
     Watched<u32> m_dwGold, m_dwBindGold;
@@ -34,7 +34,7 @@ struct CharacterState {
     Watched<int> currentHeroSex, currentHeroLvl, currentHeroRLvl;
     Watched<bool> currentHeroDead;
     Watched<int> currentHeroReliveTime; // seconds, counted down
-    bool BoHerolvlchange = false;       // its level has risen, and it has yet to say so
+    bool BoHerolvlchange = false;       // the hero's level has risen, and that has not been shown yet
     Watched<int> heroFightPower, WarheroFightPower, MagheroFightPower, TaoheroFightPower;
     int curPetDressId = 0;
 
@@ -49,7 +49,7 @@ class MainPlayer final : public Player, public CharacterState, public One<MainPl
 public:
     explicit MainPlayer(const InitGameStageDecoder& first) { enterMap(first); }
     void enterMap(const InitGameStageDecoder&);
-    void ClearnData(); // for a silent re-login: all of CharacterState afresh
+    void ClearnData(); // Resets all of CharacterState, for a silent re-login.
 
     bool isMainPlayer() const override { return true; }
     void enterSight(const Sighting&) override;
@@ -60,18 +60,20 @@ public:
     i64 curExp() const { return baseability.get().i64NowExp; }
     void setHeroInfo(const HeroInfoDecoder&);
 
-    Signal<> lookTold; // its appearance: job, dress, title, team, guild and rank, VIP level
+    // The first three are emitted whenever the server sends the value, even an unchanged one.
+    Signal<> lookTold; // job, dress, title, team, guild and rank, VIP level
     Signal<> levelTold, healthTold;
-    Signal<> moved; // `cell` is another
+    Signal<> moved; // `cell` has changed
 
-    // Steps. It doesn't wait for the server.
+    // A step begins at once, without waiting for the server.
     bool m_boLock() const { return !isIdle(); } // an action is running, and no other may begin
-    bool CheckWalk_RunDelayTime() const;        // enough time since the last step began
+    bool CheckWalk_RunDelayTime() const;        // whether enough time has passed since the last step began
     MapCell GetFrontTitle(int direction, int distance = 1) const;
-    void beginStep() { moveTo(GetFrontTitle(dir()), enumCreature::STATE_RUN); }
-    void noteCast() { m_nStartMagicTime = Clock::getme().now(); } // one that shows no motion
+    void beginStep();                                      // one cell ahead
+    void noteCast() { began.cast = Clock::getme().now(); } // for a cast that shows no motion
 
-    // Whom it acts on, and whom the HUD shows: the last target, also when it has been let go. Both are null once out of sight.
+    // `hitTarget` is whom it acts on. `selected` is whom the HUD shows: the last target, even after that was dropped. Each is null
+    // once the creature is out of sight.
     BaseCreature* hitTarget() const;
     BaseCreature* selected() const;
     bool isSelected(const BaseCreature& creature) const { return selectedId != 0 && creature.id() == selectedId; }
@@ -79,10 +81,10 @@ public:
     void select(BaseCreature*);
     void forgetTarget();
     Signal<> selectionChanged;
-    bool m_boAutoBattle = false; // the target is one to be fought
-    CreatureId heroTmpId = 0;    // while its hero is in sight
+    bool m_boAutoBattle = false; // the target is to be attacked
+    CreatureId heroTmpId = 0;    // 0 unless its hero is in sight
 
-    // The registry's news. A target that has left sight is the target again when it comes back alive.
+    // Called as creatures come, leave and die. A target that has left sight is the target again when it comes back alive.
     void noteEntered(BaseCreature&);
     void noteLeaving(const BaseCreature&);
     void noteDeath(const BaseCreature&);
@@ -99,7 +101,7 @@ private:
     void cameToCell() override { moved(); }
 
     CreatureId targetId = 0, selectedId = 0;
-    CreatureId m_szTargetTmpID = 0; // the last target that was no NPC
+    CreatureId lastFoeId = 0; // the last target that was no NPC
     Timer reliveCountdown;
     Scope scope;
 };

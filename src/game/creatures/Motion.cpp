@@ -22,7 +22,7 @@ void Motion::begin(State state, const MotionTiming& its, Milliseconds now) {
     // Steps end between two frames. One that follows at once begins right there, or the picture would stall a little on every cell.
     began = steps(state) && now - stepEnded <= seamless ? stepEnded : now;
     share = 0;
-    if (steps(state)) m_nWalkTime = its.step();
+    if (steps(state)) stepLength = its.step();
 }
 
 bool Motion::advance(Milliseconds now, Pace pace) {
@@ -63,6 +63,6 @@ int Motion::intervalAt(Pace pace) const {
 
 i64 Motion::lengthAt(Pace pace, int interval) const {
     if (!moves(current)) return i64{timing->frames + (current == STATE_STAND)} * interval;
-    if (pace.slowed) return i64{m_nWalkTime} * slowedFactor;
-    return pace.spedUp ? i64(m_nWalkTime * spedUpShare) : m_nWalkTime;
+    if (pace.slowed) return i64{stepLength} * slowedFactor;
+    return pace.spedUp ? i64(stepLength * spedUpShare) : stepLength;
 }

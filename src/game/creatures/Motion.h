@@ -15,16 +15,16 @@ public:
 
     void begin(State, const MotionTiming&, Milliseconds now);
     void retime(const MotionTiming& other) { timing = &other; }
-    void skipToEnd() { frame = timing->frames; } // of dying: it was dead when it was first seen
+    void skipToEnd() { frame = timing->frames; } // for a creature that is dead when it comes into sight
     void breakStride() { stepEnded = -1h; }      // the next step begins now, and not where the last one ended
-    bool advance(Milliseconds now, Pace);        // true when it is over. Dying never is.
+    bool advance(Milliseconds now, Pace);        // Returns true when the motion is over. Dying never ends.
 
     State state() const { return current; }
     Milliseconds beganAt() const { return began; }
     int frameIndex() const { return frame; }
     bool isOnLastFrame() const { return frame == timing->frames; }
-    double progress() const { return share; }                           // of a move, 0 to 1
-    Milliseconds stepTime() const { return Milliseconds{m_nWalkTime}; } // of the last walk or run, at the usual pace
+    double progress() const { return share; }                          // of a move, 0 to 1
+    Milliseconds stepTime() const { return Milliseconds{stepLength}; } // of the last walk or run, at the usual pace
 
     static bool moves(State);
     static bool liesDead(State s) { return s == enumCreature::STATE_DIE || s == enumCreature::STATE_DEAD; }
@@ -39,5 +39,5 @@ private:
     Milliseconds began{}, stepEnded = -1h;
     int frame = 1;
     double share = 0;
-    int m_nWalkTime = 0; // a rush and a push take as long, so for one who has never walked they take no time
+    int stepLength = 0; // ms. A rush or a push takes as long, and so no time before the first step.
 };

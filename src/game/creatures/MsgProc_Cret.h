@@ -3,8 +3,8 @@
 #include "engine/runtime/Scope.h"
 #include "game/creatures/Sighting.h"
 
-// Applies what the server says of creatures, and takes them from map to map. A message about somebody who isn't in sight, or with a
-// direction that is none, is dropped.
+// Applies what the server says of creatures, and takes them from map to map. A message about somebody who isn't in sight, or with an
+// invalid direction, is dropped.
 class MsgProc_Cret : public One<MsgProc_Cret, Lifetime::run> {
 public:
     MsgProc_Cret();

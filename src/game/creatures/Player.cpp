@@ -31,13 +31,13 @@ void Player::enterSight(const Sighting& seen) {
 void Player::featureChanged(const CreatureFeature& feature) {
     BaseCreature::featureChanged(feature);
     const stSimpleFeature& look = feature.Feature;
-    set(m_nSex, int{look.sex}, lookChanged);
-    set(m_nJob, look.job == JOB_NONE && !isHero() ? int{JOB_WARRIOR} : int{look.job}, lookChanged);
-    set(m_nWeaponID, int(look.weapon), lookChanged);
-    set(m_nWingID, int{feature.dwWingId}, lookChanged);
-    m_nAudioAudioId = u32(m_nSex);
-    m_nDwPKvalue = feature.pkValue;
-    m_nGuildMaster = feature.guildProLevel;
+    set(figure.sex, int{look.sex}, lookChanged);
+    set(figure.job, look.job == JOB_NONE && !isHero() ? int{JOB_WARRIOR} : int{look.job}, lookChanged);
+    set(figure.weapon, int(look.weapon), lookChanged);
+    set(figure.wing, int{feature.dwWingId}, lookChanged);
+    setAudioId(u32(figure.sex));
+    standing.pkValue = feature.pkValue;
+    standing.guildRank = feature.guildProLevel;
     setPkValueColor(feature.pkValueColor);
     changeVipLvl(feature.vipLvl);
     changeGuildName();
@@ -50,7 +50,7 @@ int Player::dressOf(const stSimpleFeature& look) const {
 void Player::changeVipLvl(u32 vipWord) {
     constexpr u32 levelBits = 0x7FFF0;
     const int highest = int(std::bit_width(vipWord & levelBits)) - 1;
-    m_nVipLevel = highest < 0 ? 0 : std::max(highest - 6, 1);
+    standing.vipLevel = highest < 0 ? 0 : std::max(highest - 6, 1);
 }
 
 void Player::changeGuildName() {
@@ -61,18 +61,18 @@ void Player::changeGuildName() {
 }
 
 void Player::NeigongChange(int now, int most) {
-    set(m_nNowNG, now, barsChanged);
-    set(m_nMaxNG, most, barsChanged);
+    set(innerPower.now, now, barsChanged);
+    set(innerPower.most, most, barsChanged);
 }
 
 bool Player::CheckHitDelayTime() const {
     const StrikeDelays& delays = StrikeDelays::getme();
-    return Clock::getme().now() - m_nStartHitTime >= (isHero() ? delays.HERO_ATTACK_INTERVAL : delays.ATTACK_INTERVAL);
+    return Clock::getme().now() - began.attack >= (isHero() ? delays.HERO_ATTACK_INTERVAL : delays.ATTACK_INTERVAL);
 }
 
 bool Player::CheckMagicDelayTime() const {
     const StrikeDelays& delays = StrikeDelays::getme();
-    return Clock::getme().now() - m_nStartMagicTime >= (isHero() ? delays.HERO_MAGIC_INTERVAL : delays.MAGIC_INTERVAL);
+    return Clock::getme().now() - began.cast >= (isHero() ? delays.HERO_MAGIC_INTERVAL : delays.MAGIC_INTERVAL);
 }
 
 State Player::motionFor(State asked) const { return asked == STATE_WALK && !isMonsterPlayer() ? STATE_RUN : asked; }

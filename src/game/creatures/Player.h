@@ -7,29 +7,29 @@ class Player : public BaseCreature {
 public:
     Player();
 
-    int sex() const { return m_nSex; }
-    int nJob() const { return m_nJob; }
-    bool isMale() const { return m_nSex == enumCreature::SEX_MALE; }
-    bool isFemale() const { return m_nSex == enumCreature::SEX_FEMALE; }
-    bool isWarrior() const { return m_nJob == enumCreature::JOB_WARRIOR; }
-    bool isWizzard() const { return m_nJob == enumCreature::JOB_WIZZARD; }
-    bool isTaoist() const { return m_nJob == enumCreature::JOB_TAOIST; }
-    int weaponId() const { return m_nWeaponID; } // 0: none
-    int wingId() const { return m_nWingID; }
+    int sex() const { return figure.sex; }
+    int nJob() const { return figure.job; }
+    bool isMale() const { return figure.sex == enumCreature::SEX_MALE; }
+    bool isFemale() const { return figure.sex == enumCreature::SEX_FEMALE; }
+    bool isWarrior() const { return figure.job == enumCreature::JOB_WARRIOR; }
+    bool isWizzard() const { return figure.job == enumCreature::JOB_WIZZARD; }
+    bool isTaoist() const { return figure.job == enumCreature::JOB_TAOIST; }
+    int weaponId() const { return figure.weapon; } // 0: none
+    int wingId() const { return figure.wing; }
 
-    int nameState() const { return m_nNameState; } // 1 to 3 colour its name
-    u32 pkValue() const { return m_nDwPKvalue; }
-    int vipLevel() const { return m_nVipLevel; }
-    int guildMaster() const { return m_nGuildMaster; } // its rank: 3 leader, 2 deputy
-    int nowNG() const { return m_nNowNG; }             // inner power
-    int maxNG() const { return m_nMaxNG; }
-    bool isRevealed() const { return revealed; } // false: one more than the server wants shown at once
+    int nameState() const { return standing.nameColour; } // 1 to 3: its name has a PK colour
+    u32 pkValue() const { return standing.pkValue; }
+    int vipLevel() const { return standing.vipLevel; }
+    int guildMaster() const { return standing.guildRank; } // its rank: 3 leader, 2 deputy
+    int nowNG() const { return innerPower.now; }           // inner power
+    int maxNG() const { return innerPower.most; }
+    bool isRevealed() const { return revealed; } // false when it is beyond the number of players shown at once
 
     void enterSight(const Sighting&) override;
     void featureChanged(const CreatureFeature&) override;
-    void setPkValueColor(int state) { set(m_nNameState, state, plateChanged); }
+    void setPkValueColor(int state) { set(standing.nameColour, state, plateChanged); }
     void changeVipLvl(u32 vipWord);
-    void changeGuildName(); // from what is known of its guild now
+    void changeGuildName(); // looks the name up in `WorldFacts` again
     void NeigongChange(int now, int most);
     void setRevealed(bool shown) { set(revealed, shown, statusChanged); }
 
@@ -45,9 +45,15 @@ protected:
 
 private:
     const stMotionInfo& timings = stMotionInfo::getMotion(stMotionInfo::HUMAN_IDX);
-    int m_nSex = 0, m_nJob = 0, m_nWeaponID = 0, m_nWingID = 0;
-    int m_nNameState = 0, m_nVipLevel = 0, m_nGuildMaster = 0;
-    u32 m_nDwPKvalue = 0;
-    int m_nNowNG = 0, m_nMaxNG = 0;
+    struct {
+        int sex = 0, job = 0, weapon = 0, wing = 0;
+    } figure;
+    struct {
+        int nameColour = 0, vipLevel = 0, guildRank = 0;
+        u32 pkValue = 0;
+    } standing;
+    struct {
+        int now = 0, most = 0;
+    } innerPower;
     bool revealed = true;
 };

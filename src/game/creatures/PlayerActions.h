@@ -4,20 +4,22 @@
 
 #include <optional>
 
-// All that the main player asks of the server: steps, attacks, casts and visits, one at a time. Each shows at once, and only a refusal
-// is ever heard of again. Needs a main player.
+// All that the main player asks of the server: steps, attacks, casts and visits, one at a time. Each shows at once; the server
+// answers only to refuse. Needs a main player.
 class PlayerActions : public One<PlayerActions, Lifetime::role> {
 public:
     // One step towards a cell, or around what is in the way; none while another action runs.
     void walkto(MapCell);
-    Signal<> walked; // after each try, also one that led to no step
+    Signal<> walked; // emitted after each attempt, even if no step was possible
     bool canEnter(MapCell) const;
 
-    // Begins a motion and sends its request. False when it is refused; true also when it only came too soon after the last.
+    // Begins a motion and sends its request. Returns false when it is refused. A step or an attack that merely comes too soon
+    // does nothing and returns true.
     // An attack with skill 0 takes its hit effect from the buffs.
     bool SetMotionState(enumCreature::State, int skill = 0, const BaseCreature* target = nullptr);
 
-    // The request alone. Unless it `isSkill`, a skill rides on a plain hit. False for a charge that has no cell to go to.
+    // Sends the request without a motion. Unless `isSkill`, the skill is sent as the effect of a plain hit. Returns false for a charge
+    // that has no cell to go to.
     bool sendfight(int skill, const BaseCreature* target, bool isSkill = false);
     void sendclicknpc(CreatureId npc, MapCell itsCell);
 

@@ -35,7 +35,7 @@ void PlayerController::joystick(int direction) {
 }
 
 void PlayerController::steer() {
-    if (route.pathDestination() || m_nFindNpc != 0) stop();
+    if (route.pathDestination() || soughtNpc != 0) stop();
     player.setHitTarget(nullptr);
     actions.walkto(player.GetFrontTitle(*stick));
 }
@@ -104,12 +104,12 @@ MapRoute::Result PlayerController::goTo(MapRoute::Destination destination) {
 
 void PlayerController::goToNpc(int npcId) {
     stop();
-    m_nFindNpc = npcId;
+    soughtNpc = npcId;
     update();
 }
 
 void PlayerController::stop() {
-    m_nFindNpc = 0;
+    soughtNpc = 0;
     route.ClearMapRoadPoint();
 }
 
@@ -123,10 +123,10 @@ void PlayerController::update() {
 }
 
 void PlayerController::AutoTargetting() {
-    if (m_nFindNpc != 0 && visitIfNear()) return;
-    if (m_nFindNpc != 0 && (!isWalking() || (route.m_APathList.empty() && m_pNextPt == player.cell()))) planWayToNpc();
+    if (soughtNpc != 0 && visitIfNear()) return;
+    if (soughtNpc != 0 && (!isWalking() || (route.m_APathList.empty() && waypoint == player.cell()))) planWayToNpc();
     chooseWaypoint();
-    if (m_pNextPt) return stepToWaypoint();
+    if (waypoint) return stepToWaypoint();
 
     endWalk();
     // Nobody can speak to an NPC that the player stands on.
@@ -139,29 +139,28 @@ void PlayerController::chooseWaypoint() {
     std::deque<MapCell>& path = route.m_APathList;
     const MapCell me = player.newCell();
     const auto takeNext = [&] {
-        m_pNextPt = path.front();
+        waypoint = path.front();
         path.pop_front();
     };
-    if (!path.empty() && (!m_pNextPt || me.stepsTo(*m_pNextPt) <= 1)) takeNext();
-    while (!path.empty() && m_pNextPt->squaredDistanceTo(me) >= path.front().squaredDistanceTo(me)) takeNext();
-    if (!path.empty() && *m_pNextPt == me) takeNext();
-    if (!path.empty() && me.stepsTo(*m_pNextPt) <= lookAhead &&
-        me.directionTo(*m_pNextPt) == m_pNextPt->directionTo(path.front()))
+    if (!path.empty() && (!waypoint || me.stepsTo(*waypoint) <= 1)) takeNext();
+    while (!path.empty() && waypoint->squaredDistanceTo(me) >= path.front().squaredDistanceTo(me)) takeNext();
+    if (!path.empty() && *waypoint == me) takeNext();
+    if (!path.empty() && me.stepsTo(*waypoint) <= lookAhead && me.directionTo(*waypoint) == waypoint->directionTo(path.front()))
         takeNext();
-    if (m_pNextPt == me) m_pNextPt.reset();
+    if (waypoint == me) waypoint.reset();
 }
 
 void PlayerController::stepToWaypoint() {
-    const BaseCreature* there = CreatureManager::getme().GetPlayerXY(*m_pNextPt);
+    const BaseCreature* there = CreatureManager::getme().GetPlayerXY(*waypoint);
     const bool isEnd = route.m_APathList.empty();
     // What holds a cell on the way is walked around. What holds the last one is walked up to.
-    if (isEnd && player.cell().stepsTo(*m_pNextPt) <= 1 && !actions.canEnter(*m_pNextPt)) return endWalk();
-    actions.walkto(*m_pNextPt);
+    if (isEnd && player.cell().stepsTo(*waypoint) <= 1 && !actions.canEnter(*waypoint)) return endWalk();
+    actions.walkto(*waypoint);
     if (there && there == player.hitTarget()) route.ClearMapRoadPoint();
 }
 
 bool PlayerController::visitIfNear() {
-    const BaseCreature* npc = CreatureManager::getme().GetNpcByID(m_nFindNpc);
+    const BaseCreature* npc = CreatureManager::getme().GetNpcByID(soughtNpc);
     if (!player.MagicTargetIsInRange(npc, visitReach)) return false;
     actions.sendclicknpc(npc->id(), npc->newCell());
     stop();
@@ -170,22 +169,22 @@ bool PlayerController::visitIfNear() {
 
 void PlayerController::planWayToNpc() {
     std::optional<MapRoute::Destination> place;
-    if (const BaseCreature* npc = CreatureManager::getme().GetNpcByID(m_nFindNpc))
+    if (const BaseCreature* npc = CreatureManager::getme().GetNpcByID(soughtNpc))
         place = {gamemap::getme().m_nMapID, npc->newCell()};
-    else if (const stNpcGen* row = mydb_gamecfg::getme().npc.find(m_nFindNpc)) place = {row->mapid, {row->mapx, row->mapy}};
+    else if (const stNpcGen* row = mydb_gamecfg::getme().npc.find(soughtNpc)) place = {row->mapid, {row->mapx, row->mapy}};
 
     if (place && route.pathDestination() == place) return; // it has come as far as it can: the gate or the NPC is awaited
-    if (!place || plan(*place) != MapRoute::Result::planned) m_nFindNpc = 0;
+    if (!place || plan(*place) != MapRoute::Result::planned) soughtNpc = 0;
 }
 
 MapRoute::Result PlayerController::plan(MapRoute::Destination destination) {
-    m_pNextPt.reset();
+    waypoint.reset();
     route.forgetPath(); // a walk that is impossible would leave the old one standing
     return route.findAPath(player.newCell(), destination);
 }
 
 void PlayerController::endWalk() {
-    m_pNextPt.reset();
+    waypoint.reset();
     marker.reset();
 }
 

@@ -15,23 +15,23 @@ public:
 
     // A finger on the world: the cell under it, and the creature that it hit, if any.
     void touchDown(MapCell, CreatureId on = 0);
-    void touchHeld(MapCell);             // every frame, since the map moves under a resting finger
-    void touchLifted(CreatureId on = 0); // the walk goes on to where it was
-    void touchCancelled();               // the same, but nobody is spoken to
+    void touchHeld(MapCell);             // Call it every frame, since the map moves under a resting finger
+    void touchLifted(CreatureId on = 0); // the walk goes on to the finger's last cell
+    void touchCancelled();               // like `touchLifted`, but visits no NPC
 
     MapRoute::Result goTo(MapRoute::Destination); // through gates. While a map is being entered, it begins when that is done.
-    void goToNpc(int npcId);                      // and speak to it
+    void goToNpc(int npcId);                      // walks there and visits it
     void stop();                                  // after the running step
 
-    bool isWalking() const { return m_pNextPt || !route.m_APathList.empty(); } // along a path
-    const std::optional<MapCell>& tapMarker() const { return marker; }         // where a finger has sent it
+    bool isWalking() const { return waypoint || !route.m_APathList.empty(); } // along a path
+    const std::optional<MapCell>& tapMarker() const { return marker; }        // the goal of a walk that a touch began
 
     void update(); // once a frame, after the main player's own
 
-    // The server's news.
+    // Called when the server's messages arrive.
     void enteredMap();
     void stageReady();
-    void replan(); // it has jumped without leave to end the walk, or cells have been blocked
+    void replan(); // after a jump that keeps the walk going, or when cells have been blocked
 
 private:
     bool canAct() const;
@@ -55,8 +55,8 @@ private:
     bool fingerIsFollowed = false; // the path leads to it
     CreatureId touched = 0;
 
-    std::optional<MapCell> m_pNextPt, marker;
+    std::optional<MapCell> waypoint, marker;
     std::optional<MapRoute::Destination> postponed;
-    int m_nFindNpc = 0;
+    int soughtNpc = 0;
     Scope scope;
 };

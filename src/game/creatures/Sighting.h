@@ -4,7 +4,7 @@
 
 inline bool isDirection(int dir) { return dir >= 0 && dir < 8; }
 
-// A creature's appearance, whichever of the two records it came in. What that one lacks is 0.
+// A creature's appearance, from either of the two records. Fields that the record lacks are 0.
 struct CreatureFeature : stCretFeature {
     CreatureFeature(const stPlayerFeature& f)
         : stCretFeature(f.common), pkValueColor(f.btNameColor), guildId(f.dwClanId), guildProLevel(f.btClanMaster),
@@ -52,8 +52,8 @@ struct Sighting {
 
     stCretLocation location;
     CreatureId id;
-    std::string showName;  // its own
-    std::string name;      // with its master's, where that belongs to it
+    std::string showName;  // without its master's
+    std::string name;      // with its master's, if the message asks for that
     std::string ownerName; // of a boss
     bool dead;
     int level, dir;

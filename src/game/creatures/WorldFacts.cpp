@@ -14,7 +14,7 @@ const std::string* WorldFacts::guildName(int guild) const {
 }
 
 void WorldFacts::setGuildOwner(int guild) {
-    m_nGuildOwner = guild;
+    royalGuild = guild;
     renewGuildNames();
 }
 

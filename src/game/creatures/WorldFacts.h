@@ -9,14 +9,14 @@ class WorldFacts : public One<WorldFacts, Lifetime::role> {
 public:
     int m_nAllpeopleNum = 100; // other players that are shown at once
 
-    int guildOwner() const { return m_nGuildOwner; } // the guild that holds the royal city; 0: none
-    const std::string* guildName(int guild) const;   // null while it isn't known
+    int guildOwner() const { return royalGuild; }  // the guild that holds the royal city; 0: none
+    const std::string* guildName(int guild) const; // null while it isn't known
 
     // Both renew the guild names of all in sight.
     void setGuildOwner(int guild);
     void setGuildName(int guild, std::string name);
 
 private:
-    int m_nGuildOwner = 0;
+    int royalGuild = 0;
     std::unordered_map<int, std::string> allGuildNames;
 };

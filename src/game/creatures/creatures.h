@@ -2,8 +2,8 @@
 
 #include "engine/runtime/Clock.h"
 
-// Once, at the start, and before anybody else listens to MapLoader who needs the main player or the registry when a map is entered.
+// Call it once at the start. Listeners of MapLoader that need the main player or CreatureManager must be added after it.
 void startCreatures();
 
-// Once a frame, after the messages: advances all in sight, has their views follow, and makes some of those that wait.
+// Call it once a frame, after the messages. Advances all creatures and their views, and makes some of those that wait.
 void updateCreatures(Milliseconds now);

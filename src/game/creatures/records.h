@@ -181,7 +181,7 @@ struct AvatorMagicEncoder {
     static constexpr MsgId value{2, 50};
     CreatureId dwTempId;
     i32 nMagicId;
-    i32 nHitMagicId; // the skill that rides on a plain hit
+    i32 nHitMagicId; // the skill whose effect a plain hit carries
     CreatureId dwTargetId;
     u16 nX, nY;
     bool boself;
@@ -248,7 +248,7 @@ struct stARpgAbility {
     i32 nCritAdd2BOSS, nAtkCritAdd2BOSS, nCoAtkReduce, nCritReduce, nRestoreAnger;
     i32 nCoAtt2Monster, nCoAtt2Player, nCoAttLvl, nHpPer;
 
-    i32 getPropValue(int ordinal) const { // from 1; 0 for one that it hasn't
+    i32 getPropValue(int ordinal) const { // counted from 1; an unknown ordinal gives 0
         const auto values = std::bit_cast<std::array<i32, 56>>(*this);
         return ordinal >= 1 && ordinal <= int(values.size()) ? values[std::size_t(ordinal - 1)] : 0;
     }

@@ -8,7 +8,7 @@
 struct MotionTiming {
     int frames = 6;
     int interval = 100;
-    std::array<int, 6> boundaries{}; // of an attack or a cast, whose six intervals differ: when each is over
+    std::array<int, 6> boundaries{}; // An attack or a cast has six different intervals; this is when each ends.
 
     int step() const { return (frames + 1) * interval; } // how long a walk or a run takes for one cell
     int total() const { return boundaries.back(); }
@@ -18,13 +18,14 @@ struct MotionTiming {
 class stMotionInfo : public ConfigRow {
 public:
     static constexpr std::string_view dataname = "actormotion";
-    static constexpr i64 HUMAN_IDX = 10'000'000, MONSTER_IDX = 20'000'000, NPC_IDX = 30'000'000; // plus the look, but for humans
+    static constexpr i64 HUMAN_IDX = 10'000'000, MONSTER_IDX = 20'000'000,
+                         NPC_IDX = 30'000'000; // A monster's or an NPC's key adds its dress.
 
-    // For a key without a row, the defaults. The reference holds for the run.
+    // A key without a row gives the defaults. The reference stays valid for the run.
     static const stMotionInfo& getMotion(i64 key);
     const MotionTiming& of(enumCreature::State, bool directionalCast) const;
 
-    i64 key = keyOf(cell(TableCells::elementName)); // 0: no creature's
+    i64 key = keyOf(cell(TableCells::elementName)); // 0: the row describes no creature
     bool isBadInfo = cell("id").empty();            // then all its values count as 0
 
     MotionTiming stand = even("standframe", 4, "standtime", 250);

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/display/geometry.h"
+#include "game/creatures/CreatureMarks.h"
+#include "game/creatures/Motion.h"
+#include "game/creatures/skillIds.h"
+#include "game/path/MapCell.h"
+
+// Where a creature is, and the motion that it makes there.
+class CreatureBody : public virtual CreatureMarks {
+public:
+    using State = enumCreature::State;
+    static constexpr float lift = 23; // pixels from the feet up to `drawPoint`
+
+    MapCell cell() const { return standsOn; }               // during a step, the cell that it left
+    MapCell newCell() const { return goesTo; }              // where its step leads; searches and distances use this one
+    Point drawPoint() const { return drawnAt; }             // in whole map pixels
+    Point feet() const { return drawnAt + Point{0, lift}; } // the camera follows this point
+    int dir() const { return direction; }
+    void setDir(int facing) { set(direction, facing, pictureChanged); }
+    void face(MapCell);
+
+    State nState() const { return motion.state(); }
+    bool isDead() const { return Motion::liesDead(nState()); }
+    bool isMoving() const { return Motion::moves(nState()); }
+    bool isIdle() const;                                   // it stands, holds its guard or flinches, and so is free to act
+    int frameIndex() const { return motion.frameIndex(); } // from 1
+    bool isOnLastFrame() const { return motion.isOnLastFrame(); }
+    bool beginRun() const { return otherFootLeads; }           // flips with each step of a run
+    int nowHitEffectId() const { return lastStrike.hitSkill; } // the skill of its last attack
+    int effectId() const { return lastStrike.skill; }          // the skill of its last attack or cast
+
+    void SetMotionFrame(State); // A dead creature ignores all states but dying and dead.
+    void strike(State fightOrMagic, int skill);
+
+protected:
+    static constexpr Milliseconds longAgo = -24h;
+    ~CreatureBody() = default;
+
+    // What differs between kinds of creatures.
+    virtual const stMotionInfo& getMotionInfo() const = 0;
+    virtual State motionFor(State asked) const { return asked; } // the nearest motion that it has pictures for
+    virtual State restingState() const { return enumCreature::STATE_STAND; }
+    virtual void cameToCell() {}
+    virtual void died() = 0;
+
+    void standOn(MapCell); // at once; a running move ends
+    void headFor(MapCell cell) { goesTo = cell; }
+    void cutMotionShort();
+    void setDead(bool);
+    void skipDying() { motion.skipToEnd(); }
+    void breakStride() { motion.breakStride(); }
+    void retime();                                // Call it when `getMotionInfo` may have changed.
+    bool advance(Milliseconds now, Motion::Pace); // true when the motion has ended and the creature rests
+    bool isAboutToArrive() const;
+    Milliseconds stepTime() const { return motion.stepTime(); }
+
+    // When its last move, attack and cast began.
+    struct {
+        Milliseconds move = longAgo, attack = longAgo, cast = longAgo;
+    } began;
+
+private:
+    void enter(State);
+    void arrive();
+    void locate();
+
+    Motion motion;
+    MapCell standsOn, goesTo;
+    Point drawnAt;
+    int direction = 4;
+    bool otherFootLeads = false;
+    struct {
+        int skill = 0;
+        int hitSkill = skillIds::SKILL_BASE;
+        bool directional = false; // the effect has pictures for each direction; such a cast has a timing of its own
+    } lastStrike;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/runtime/Clock.h"
+#include "game/creatures/CreatureMarks.h"
+#include "game/creatures/Sighting.h"
+
+// How a creature is: its health, its status bits, and what a fight leaves behind.
+class CreatureCondition : public virtual CreatureMarks {
+public:
+    const CreatureHealth& health() const { return points; }
+    virtual void HealthChange(const CreatureHealth& now) { set(points, now, barsChanged); }
+
+    bool has(stCretFeature::Status bit) const { return status & bit; }
+    bool isPosion() const { return has(stCretFeature::STATE_Poisoning); }
+    bool isPetrifaction() const { return has(stCretFeature::STATE_Petrifaction); }
+    bool isFirewarn() const { return has(stCretFeature::STATE_FireWarn); }
+    void changeAppearanceStatus(u32 bits) { set(status, bits, statusChanged); }
+
+    Milliseconds respawnsAt() const { return respawn; } // in the past, unless it is a dead boss
+    void setBossRefreshTime(u32 seconds);
+
+    bool foughtMainPlayerLately() const; // within the last minute; the main player's hero and pets count too
+
+protected:
+    ~CreatureCondition() = default;
+
+    void setHp(int hp, int maxHp) { HealthChange({hp, maxHp, points.m_nMp, points.m_nMaxMp}); }
+    void noteFightWithMainPlayer();
+
+private:
+    u32 status = 0;
+    CreatureHealth points;
+    Milliseconds respawn{};
+    Milliseconds grudgeEnds = Milliseconds::min();
+};
