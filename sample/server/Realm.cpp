@@ -1,13 +1,29 @@
 #include "server/Realm.h"
 
+#include "shares.h"
+
 #include <random>
 
 Realm::Realm() {
     markPlayed(add("云无涯", {.sex = 1, .job = 1, .weapon = 1, .dress = 1}, 42));
     add("苏映雪", {.sex = 2, .job = 2, .weapon = 1, .dress = 101}, 35);
     add("林清玄", {.sex = 1, .job = 3, .weapon = 1}, 28);
+    int number = 0;
+    for (SampleRole& role : roles) role.given = ++number;
     fillByChance(token.logintoken);
     token.tokencheck = wire::decode<i32>(token.logintoken);
+}
+
+void Realm::installFeatures(const std::filesystem::path& answersBelow) {
+    installShares(*this);
+    answers.load(answersBelow.empty() ? sampleFolder : answersBelow);
+}
+
+void Realm::tick(Milliseconds time) {
+    now = time;
+    world.tick(now);
+    agenda.run(now);
+    ticked();
 }
 
 SampleRole* Realm::find(std::string_view name) {

@@ -1,17 +1,27 @@
 #pragma once
 
-#include "engine/runtime/Clock.h"
+#include "engine/network/frames.h"
+#include "engine/runtime/Scope.h"
 #include "game/login/records.h"
 #include "game/login/worldRecords.h"
+#include "server/Agenda.h"
 #include "server/SampleWorld.h"
 #include "server/ScriptAnswers.h"
+#include "server/States.h"
 
 #include <list>
 
 struct SampleRole {
     stSelectPlayerInfo info;
+    int given = 0;                  // from 1 for the roles that the account comes with; 0: a player made it
     MapPlace place{1001, {30, 30}}; // where it was last
     int dir = 4;
+    std::optional<PlayerIntoViewDecoder> looks; // once a feature has changed them
+    ScriptAnswers::Variables variables;
+
+    // What a feature keeps for this role. A constructor `T(SampleRole&)` gives it its first values.
+    template <class T> T& state() { return states.get<T>(*this); }
+    States states;
 };
 
 // How the server misbehaves for a test. It may be changed at any time.
@@ -25,24 +35,54 @@ struct Scenario {
     bool byteByByte = false; // one byte a poll
 };
 
-// What outlives a connection: the one account, the world and the scripts. Nothing is kept beyond the server's run.
+// What outlives a connection: the one account, the world, the scripts and the features' shares (README.md tells how to write one).
+// Nothing is kept beyond the server's run.
 struct Realm {
     Realm();
+
+    // Installs every feature's share, then reads all answers: those of sample/, or those below the given folder.
+    void installFeatures(const std::filesystem::path& answersBelow = {});
 
     SampleRole* find(std::string_view name);
     SampleRole& add(std::string_view name, stSimpleFeature look, int level);
     void markPlayed(SampleRole& role) { role.info.lastlogintime = ++logins; }
     std::vector<stSelectPlayerInfo> roleList() const;
+    void tick(Milliseconds time);
 
-    std::list<SampleRole> roles; // visitors refer to theirs
+    // What a feature keeps for the whole world. It may have a constructor `T(Realm&)`.
+    template <class T> T& state() { return states.get<T>(*this); }
+
+    // The handler is `void(Visitor&, const Record&)`. Several features may hear one record.
+    template <class F> void on(F handler) { hear(std::function{std::move(handler)}); }
+    template <class... A, class F> void listen(Signal<A...>& signal, F handler) { scope.listen(signal, std::move(handler)); }
+    void after(Milliseconds delay, std::function<void()> call) { agenda.add(now + delay, std::move(call)); }
+
+    Signal<Visitor&> loggedIn; // after each game login, a re-login too; the client has been told its map
+    Signal<Visitor&> arrived;  // on each map, once the client's stage is ready and the player knows itself
+    Signal<> ticked;           // at each poll of the server
+    Signal<Visitor&, RawMessage> received;
+
+    std::list<SampleRole> roles;    // visitors refer to theirs
+    std::vector<Visitor*> visitors; // all who are in the game
     SampleWorld world;
     ScriptAnswers answers;
+    std::vector<std::string> unanswered; // the clients' requests that have neither a block nor code, each once
     Scenario scenario;
     UserTokenDeocder token{};
     u16 port = 0;
+    Milliseconds now{};
 
 private:
+    template <class Record> void hear(std::function<void(Visitor&, const Record&)> handler) {
+        listen(received, [handler = std::move(handler)](Visitor& visitor, RawMessage message) {
+            if (message.id == Record::value) handler(visitor, message.as<Record>());
+        });
+    }
+
     i32 logins = 0; // stands in for the time: clients only compare it
+    States states;
+    Agenda agenda;
+    Scope scope;
 };
 
 // Bytes that no client can guess.

@@ -91,4 +91,5 @@ void Reception::gameLogin(const AvaterLoginEncoder& login) {
     if (code != 0) return peer.hangUp();
     realm.markPlayed(*role);
     visitor.emplace(peer, realm, *role);
+    visitor->welcome();
 }

@@ -54,7 +54,7 @@ void SampleServer::dropConnections() { sockets->connections.clear(); }
 void SampleServer::poll(Milliseconds now) {
     keepDoor();
     if (sockets->listening) accept();
-    realm.world.tick(now);
+    realm.tick(now);
     sockets->connections.remove_if([&](Connection& connection) {
         connection.peer.now = now;
         if (!receive(connection)) return true;

@@ -90,7 +90,7 @@ TEST(SampleServer, MakesARoleWhoseNameIsFree) {
 
 TEST(SampleServer, AnswersInTheWorld) {
     Player player;
-    player.server.realm.answers = ScriptAnswers{"sample/server/answers"};
+    player.server.realm.answers.load("sample/server");
     std::vector<std::string> heard;
     MsgProc::getme().on(player.scope, [&](const AvaterStageReadyEncoder&) { heard.push_back("ready"); });
     MsgProc::getme().on(player.scope, [&](const stQuestScriptDataDecoder& command) { heard.push_back(command.str); });
@@ -152,17 +152,6 @@ TEST(SampleServer, ReLogins) {
         for (const LoginAlert& alert : player.alerts) codes.push_back(alert.index);
         EXPECT_EQ(codes, c.alerts);
     }
-}
-
-TEST(ScriptAnswers, PreferTheExactRequest) {
-    ScriptAnswers answers;
-    answers.add("# shop\r\nBuy\r\nfirst`{\r\n  # aside\r\n  \"a\": 1}\r\nsecond\r\n\r\nBuy(2)\nsold out\n\nBuy(3)\n");
-    const auto to = [&](std::string_view request) { return std::vector(answers.to(request).begin(), answers.to(request).end()); };
-    EXPECT_THAT(to("Buy(1)"), ElementsAre("first`{\"a\": 1}", "second"));
-    EXPECT_THAT(to("Buy(2)"), ElementsAre("sold out"));
-    EXPECT_THAT(to("Buy(3)"), IsEmpty());
-    EXPECT_THAT(to("Sell()"), IsEmpty());
-    EXPECT_THROW(answers.add("Buy\nagain"), std::runtime_error);
 }
 
 }

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr CreatureId firstLocal = 1'000'000; // clients' players are numbered from 1
+constexpr CreatureId firstLocal = 1'000'000; // those who enter later are numbered from 1
 
 // All steps of a walk but the first are told so much before their time. A client lets an early one wait; for a late one the walker stands.
 constexpr Milliseconds early = 30ms;
@@ -40,14 +40,35 @@ void SampleWorld::populate() {
     }
 }
 
-Inhabitant& SampleWorld::enter(Inhabitant player) {
+Inhabitant& SampleWorld::enter(Inhabitant newcomer) {
     if (grids.empty()) populate();
-    player.id = ++lastPlayer;
-    return all.emplace_back(std::move(player));
+    newcomer.id = ++lastEntered;
+    return all.emplace_back(std::move(newcomer));
 }
 
-void SampleWorld::leave(const Inhabitant& player) {
-    all.remove_if([id = player.id](const Inhabitant& each) { return each.id == id; });
+void SampleWorld::leave(const Inhabitant& leaver) {
+    all.remove_if([id = leaver.id](const Inhabitant& each) { return each.id == id; });
+}
+
+Inhabitant* SampleWorld::find(CreatureId id) {
+    const auto found = std::ranges::find(all, id, &Inhabitant::id);
+    return found == all.end() ? nullptr : &*found;
+}
+
+std::optional<MapPlace> SampleWorld::nearestFree(MapPlace wanted) const {
+    const auto found = grids.find(wanted.map);
+    if (found == grids.end()) return std::nullopt;
+    const stMapData& grid = found->second;
+    const MapCell target{std::clamp(wanted.cell.x, 0, grid.wWidth()), std::clamp(wanted.cell.y, 0, grid.wHeight())};
+    std::optional<MapPlace> best;
+    for (int y = 0; y < grid.wHeight(); ++y) {
+        for (int x = 0; x < grid.wWidth(); ++x) {
+            const MapPlace place{wanted.map, {x, y}};
+            const bool nearer = !best || target.squaredDistanceTo(place.cell) < target.squaredDistanceTo(best->cell);
+            if (nearer && grid.isWalkable(place.cell) && !gateAt(place)) best = place;
+        }
+    }
+    return best;
 }
 
 void SampleWorld::tick(Milliseconds time) {

@@ -16,17 +16,23 @@ class SampleWorld {
 public:
     std::optional<int> crowd; // see `population`; to be set before anybody enters
 
-    Inhabitant& enter(Inhabitant player);
-    void leave(const Inhabitant& player);
+    Inhabitant& enter(Inhabitant); // gives it its id; visitors see it come, and go, by themselves
+    void leave(const Inhabitant&);
     void tick(Milliseconds now);
 
     const std::list<Inhabitant>& inhabitants() const { return all; }
+    std::list<Inhabitant>& inhabitants() { return all; }
+    Inhabitant* find(CreatureId);
+    std::optional<MapPlace> nearestFree(MapPlace) const; // walkable and no gate; none: there is no such map
     bool inSight(MapPlace of, MapPlace other) const;
     const stMapGate* gateAt(MapPlace) const;
 
     // A step to the next cell in this direction; false when that is not free. Only walls and NPCs are in the way, as clients expect.
     bool step(Inhabitant&, int dir);
     Signal<const Inhabitant&> stepped;
+    Signal<const Inhabitant&> changed; // emit it after changing somebody's looks: all in sight are sent them anew
+
+    Chance chance{1};
 
 private:
     void populate();
@@ -36,8 +42,7 @@ private:
 
     std::list<Inhabitant> all;      // visitors refer to theirs
     std::map<int, stMapData> grids; // by map id
-    CreatureId lastPlayer = 0;
+    CreatureId lastEntered = 0;
     Milliseconds now{};
     ARoad search;
-    Chance chance{1};
 };

@@ -1,11 +1,8 @@
-#include "engine/network/frames.h"
-#include "engine/runtime/TestDevice.h"
-#include "server/SampleServer.h"
+#include "server/TestGuest.h"
 
 #include <gmock/gmock.h>
 
 #include <set>
-#include <thread>
 
 using namespace enumCreature;
 using testing::ElementsAre;
@@ -15,75 +12,9 @@ namespace {
 
 constexpr int up = 0, right = 2, down = 4;
 
-struct Host : TestDevice {
-    SampleServer server;
-    Realm& realm = server.realm;
-};
-
-// A bare connection that plays one role and keeps what it is told.
-class Guest {
-public:
-    Guest(Host& host, std::string name) : host(host) {
-        socket->connect("127.0.0.1", host.server.port());
-        while (socket->state() == Socket::State::connecting) socket->poll();
-        const UserTokenDeocder& token = host.realm.token;
-        say(AvaterLoginEncoder{.tokencheck = token.tokencheck, .logintoken = token.logintoken, .szPlayerName = name});
-        id = heard<InitGameStageDecoder>().at(0).dwTmpId;
-    }
-    static Guest ready(Host& host, std::string name) {
-        Guest guest{host, std::move(name)};
-        guest.say(AvaterStageReadyEncoder{});
-        return guest;
-    }
-
-    // Each of these forgets what came before it.
-    void say(const auto& message) {
-        socket->write(writer.frame(message));
-        listen(0ms);
-    }
-    void step(int dir, MapCell to) { say(AvaterMoveEncoder{i8(dir), 1, u16(to.x), u16(to.y), 0, 0, MoveType::run}); }
-    void listen(Milliseconds time) {
-        bytes.clear();
-        host.clock.pass(time);
-        for (int round = 0; round < 2; ++round) awaitEcho(); // what a poll sends last comes behind the first echo
-    }
-
-    template <class Record> std::vector<Record> heard() const {
-        std::vector<Record> records;
-        FrameCutter cutter;
-        cutter.feed(bytes);
-        for (RawMessage message; cutter.next(message) == FrameCutter::Found::message;)
-            if (message.id == Record::value) records.push_back(message.as<Record>());
-        return records;
-    }
-
-    CreatureId id = 0;
-    Bytes bytes;
-
-private:
-    void awaitEcho() {
-        const std::size_t before = heard<stCretPing>().size();
-        socket->write(writer.frame(stCretPing{}));
-        for (int tries = 0; heard<stCretPing>().size() == before; ++tries) {
-            if (tries > 0) std::this_thread::sleep_for(1ms);
-            if (tries > 10'000) throw std::runtime_error("the server is silent");
-            host.server.poll(host.clock.now());
-            socket->poll();
-            for (auto came = socket->read(); !came.empty(); came = socket->read())
-                bytes.insert(bytes.end(), came.begin(), came.end());
-        }
-    }
-
-    Host& host;
-    std::unique_ptr<Socket> socket = Socket::ofDevice();
-    FrameWriter writer;
-};
-
-MapPlace placeOf(const auto& record) { return {record.location.mapid, {record.location.ncurx, record.location.ncury}}; }
-
 TEST(SampleWorld, ShowsThePlayerAndTheNpcsOnceTheStageIsReady) {
     Host host;
-    host.realm.answers = ScriptAnswers{"sample/server/answers"};
+    host.realm.answers.add("Npc(1)\nsay`镇长");
     Guest guest{host, "苏映雪"};
     EXPECT_THAT(guest.heard<PlayerIntoViewDecoder>(), IsEmpty());
 

@@ -1,48 +1,134 @@
 #include "server/ScriptAnswers.h"
 
-#include "engine/runtime/Files.h"
-#include "engine/runtime/text.h"
+#include "server/Visitor.h"
 
-#include <stdexcept>
+#include <cmath>
 
 namespace {
 
-constexpr std::string_view blanks = " \t\r";
-
-std::string_view trimmed(std::string_view line) {
-    const auto first = line.find_first_not_of(blanks);
-    return first == line.npos ? std::string_view{} : line.substr(first, line.find_last_not_of(blanks) + 1 - first);
-}
-
-}
-
-ScriptAnswers::ScriptAnswers(const std::filesystem::path& folder) {
-    const Folder files{folder};
-    for (const auto& entry : std::filesystem::directory_iterator{folder})
-        if (entry.path().extension() == ".txt") add(asText(files.read(entry.path().filename().string()).value()));
-}
-
-void ScriptAnswers::add(std::string_view text) {
-    std::vector<std::string>* answer = nullptr;
-    for (const std::string_view line : splitText(text, '\n')) {
-        const std::string_view words = trimmed(line);
-        if (words.starts_with('#')) continue;
-        if (words.empty()) {
-            answer = nullptr;
-        } else if (!answer) {
-            const auto [entry, fresh] = commands.try_emplace(std::string{words});
-            if (!fresh) throw std::runtime_error("two answers to " + entry->first);
-            answer = &entry->second;
-        } else if (blanks.find(line.front()) != blanks.npos && !answer->empty()) {
-            answer->back() += words;
+// Puts in the arguments and the variables. What is put in is not read again, so a player's text can't name a variable.
+std::string filledIn(std::string_view text, Visitor& visitor, const ScriptRequest& request) {
+    std::string filled;
+    for (std::size_t at = 0; at < text.size(); ++at) {
+        const char mark = text[at] == '$' && at + 1 < text.size() ? text[at + 1] : '\0';
+        if (mark == '{') {
+            const std::size_t end = std::min(text.find('}', at), text.size());
+            const Fields<'='> inside{text.substr(at + 2, end - at - 2)};
+            const std::string name = filledIn(inside[0], visitor, request);
+            const bool takesDefault = inside.size() > 1 && !visitor.role.variables.contains(name);
+            filled += takesDefault ? inside.from(1) : visitor.variable(name);
+            at = end;
+        } else if (mark == '*') {
+            filled += request.arguments.from(0);
+            ++at;
+        } else if (mark >= '1' && mark <= '9') {
+            filled += request.arguments[std::size_t(mark - '1')];
+            ++at;
         } else {
-            answer->emplace_back(words);
+            filled += text[at];
         }
+    }
+    return filled;
+}
+
+}
+
+ScriptAnswers::ScriptAnswers() {
+    addWord("answer", 1, nullptr);
+    addWord("after", 1, nullptr);
+    addWord("send", 1, [](Visitor& visitor, const Fields<' '>& command) {
+        visitor.script(command.from(0));
+        return true;
+    });
+    addWord("set", 2, [](Visitor& visitor, const Fields<' '>& given) {
+        visitor.role.variables[given[0]] = given.from(1);
+        return true;
+    });
+    addWord("add", 2, [](Visitor& visitor, const Fields<' '>& given) {
+        const i64 sum = i64{leadingInt(visitor.variable(given[0]))} + given.number(1);
+        visitor.role.variables[given[0]] = toText(sum);
+        return true;
+    });
+    addWord("move", 3, [](Visitor& visitor, const Fields<' '>& given) {
+        if (visitor.moveTo({given.number(0), {given.number(1), given.number(2)}})) return true;
+        throw std::runtime_error("there is no map " + given[0]);
+    });
+}
+
+void ScriptAnswers::onRequest(const std::string& head, Code code) {
+    addBlock(head, {.place = "a feature's code", .code = std::move(code)});
+}
+
+void ScriptAnswers::addWord(const std::string& name, std::size_t leastArguments, Word act) {
+    if (!words.emplace(name, KnownWord{leastArguments, std::move(act)}).second)
+        throw std::logic_error("the word " + name + " is added twice");
+}
+
+std::string ScriptAnswers::firstValue(std::string_view variable) const {
+    const auto found = firstValues.find(variable);
+    return found == firstValues.end() ? "0" : found->second;
+}
+
+bool ScriptAnswers::answer(Visitor& visitor, std::string_view text) const {
+    const ScriptRequest request{text};
+    std::deque<Step> steps;
+    begin(visitor, request, steps);
+    perform(visitor, std::move(steps));
+    return !blocksFor(request).empty();
+}
+
+void ScriptAnswers::announce(Visitor& visitor, std::string_view occasion) const {
+    const ScriptRequest request{occasion};
+    std::set<std::string> filesHeard;
+    for (const Block* block : blocksFor(request)) {
+        if (!fits(*block, visitor, request) || !filesHeard.insert(block->file).second) continue;
+        std::deque<Step> steps;
+        for (const Line& line : block->lines) steps.push_back({line, request});
+        perform(visitor, std::move(steps));
     }
 }
 
-std::span<const std::string> ScriptAnswers::to(std::string_view request) const {
-    for (const std::string_view key : {request, request.substr(0, request.find('('))})
-        if (const auto found = commands.find(key); found != commands.end()) return found->second;
-    return {};
+std::vector<const ScriptAnswers::Block*> ScriptAnswers::blocksFor(const ScriptRequest& request) const {
+    std::vector<const Block*> found;
+    std::string_view previous;
+    for (const std::string_view head : request.heads()) {
+        const auto entry = blocks.find(head);
+        if (std::exchange(previous, head) == head || entry == blocks.end()) continue;
+        for (const Block& block : entry->second) found.push_back(&block);
+    }
+    return found;
+}
+
+bool ScriptAnswers::fits(const Block& block, Visitor& visitor, const ScriptRequest& request) {
+    return std::ranges::all_of(block.conditions, [&](const auto& condition) {
+        const auto& [subject, wanted] = condition;
+        const std::string filled = filledIn(subject, visitor, request);
+        return (subject.starts_with('$') ? filled : visitor.variable(filled)) == filledIn(wanted, visitor, request);
+    });
+}
+
+// Puts the lines of the first block that fits before the steps that are left.
+void ScriptAnswers::begin(Visitor& visitor, const ScriptRequest& request, std::deque<Step>& steps) const {
+    for (const Block* block : blocksFor(request)) {
+        if (!fits(*block, visitor, request)) continue;
+        if (block->code) return block->code(visitor, request.arguments);
+        for (auto line = block->lines.rbegin(); line != block->lines.rend(); ++line) steps.push_front({*line, request});
+        return;
+    }
+}
+
+void ScriptAnswers::perform(Visitor& visitor, std::deque<Step> steps) const {
+    while (!steps.empty()) {
+        const auto [line, request] = std::move(steps.front());
+        steps.pop_front();
+        const std::string rest = filledIn(line.rest, visitor, request);
+        if (line.word == "after") {
+            const Milliseconds delay{std::llround(leadingReal(rest) * 1000)};
+            return visitor.after(delay, [this, &visitor, steps] { perform(visitor, steps); });
+        }
+        try {
+            if (line.word == "answer") begin(visitor, ScriptRequest{rest}, steps);
+            else if (!words.at(line.word).act(visitor, Fields<' '>{rest})) return;
+        } catch (const std::exception& error) { throw std::runtime_error(line.place + ": " + error.what()); }
+    }
 }

@@ -1,24 +1,72 @@
 #pragma once
 
+#include "server/ScriptRequest.h"
+
+#include <deque>
 #include <filesystem>
 #include <functional>
 #include <map>
-#include <span>
-#include <string>
-#include <string_view>
-#include <vector>
+#include <set>
 
-// What the sample server's scripts answer, as text files hold it: answers/README.md tells how to write them. Knows no network.
+class Visitor;
+
+// What the sample server's scripts answer: blocks of text (answers/README.md tells how to write them), or a feature's code.
+// ScriptAnswers.cpp gives the answers, answerFiles.cpp reads and checks the text.
 class ScriptAnswers {
 public:
-    ScriptAnswers() = default;
-    explicit ScriptAnswers(const std::filesystem::path& folder); // all of its *.txt; throws when it is not there
+    using Variables = std::map<std::string, std::string, std::less<>>;
+    using Code = std::function<void(Visitor&, const Fields<','>& arguments)>;
+    using Word = std::function<bool(Visitor&, const Fields<' '>& arguments)>; // false ends the answer here
 
-    void add(std::string_view text); // throws when a request has its answer already
+    // The heads of what the server says unasked.
+    static constexpr std::string_view onLogin = "OnLogin", onArrival = "OnArrival";
 
-    // The commands for "Name(arguments)": those written for these very arguments, else those for the bare name, else none.
-    std::span<const std::string> to(std::string_view request) const;
+    ScriptAnswers();
+
+    // Each of these throws at a mistake, for a text with its file and line. A word must be known before a text uses it.
+    void onRequest(const std::string& head, Code); // "Name", or "Name(arguments)" for just these
+    void addWord(const std::string& name, std::size_t leastArguments, Word);
+    void add(std::string_view text, const std::string& file = "text");
+    void load(const std::filesystem::path& folder); // every answers/*.txt below it
+
+    bool answer(Visitor&, std::string_view request) const;    // false: the request has neither a block nor code
+    void announce(Visitor&, std::string_view occasion) const; // every file's block for it
+    std::string firstValue(std::string_view variable) const;
 
 private:
-    std::map<std::string, std::vector<std::string>, std::less<>> commands;
+    struct Line {
+        std::string word, rest; // a command is the rest of the word "send"
+        std::string place;      // "file:line"
+    };
+    struct Block {
+        std::string file, place;
+        std::set<std::pair<std::string, std::string>> conditions; // a variable or an argument, and the value that it must have
+        std::vector<Line> lines;
+        Code code; // in place of lines
+    };
+    struct KnownWord {
+        std::size_t leastArguments;
+        Word act; // none for "answer" and "after", which steer the answer itself
+    };
+    struct Step {
+        Line line;
+        ScriptRequest request;
+    };
+
+    std::vector<const Block*> blocksFor(const ScriptRequest&) const; // in the order in which they are tried
+    static bool fits(const Block&, Visitor&, const ScriptRequest&);
+    void begin(Visitor&, const ScriptRequest&, std::deque<Step>&) const;
+    void perform(Visitor&, std::deque<Step>) const;
+
+    void read(std::string_view text, const std::string& file);
+    Block& addBlock(const std::string& head, Block);
+    Block& readHead(std::string_view line, const std::string& file, const std::string& place);
+    void noteFirstValues(const Line&);
+    void check();
+    std::vector<const Block*> reachedBy(const Line& answer) const;
+    void checkForCircles(const Block&, std::set<const Block*> way) const;
+
+    std::map<std::string, std::vector<Block>, std::less<>> blocks; // by their head, without the conditions
+    std::map<std::string, KnownWord, std::less<>> words;
+    Variables firstValues;
 };

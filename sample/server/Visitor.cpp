@@ -10,6 +10,7 @@ constexpr Milliseconds heartbeatInterval = 10s;
 
 Inhabitant embody(const SampleRole& role) {
     Inhabitant player = playerInhabitant(role.info.szName, role.info.Feature, role.info.nlevel);
+    if (role.looks) player.looks = *role.looks;
     player.place = role.place;
     player.dir = role.dir;
     return player;
@@ -22,23 +23,37 @@ AvaterMoveDecoder whereIs(const Inhabitant& who) {
 }
 
 Visitor::Visitor(Peer& peer, Realm& realm, SampleRole& role)
-    : peer(peer), answers(realm.answers), world(realm.world), role(role), self(world.enter(embody(role))) {
+    : realm(realm), role(role), self(realm.world.enter(embody(role))), peer(peer) {
     scope.listen(world.stepped, [this](const Inhabitant& walker) {
         AvaterMoveDecoder move = whereIs(walker);
         move.btmovesetp = 1;
         move.btMoveType = walker.isPlayer() ? MoveType::run : MoveType::step;
         if (seen.contains(walker.id)) this->peer.send(move);
     });
-    enterMap();
+    scope.listen(world.changed, [this](const Inhabitant& who) {
+        if (sees(who.id)) introduce(who);
+    });
+    realm.visitors.push_back(this);
 }
 
-Visitor::~Visitor() { world.leave(self); }
+Visitor::~Visitor() {
+    std::erase(realm.visitors, this);
+    world.leave(self);
+}
+
+void Visitor::welcome() {
+    enterMap();
+    realm.loggedIn(*this);
+    realm.answers.announce(*this, ScriptAnswers::onLogin);
+}
 
 void Visitor::receive(RawMessage message) {
     route(message, *this, &Visitor::stageReady, &Visitor::step, &Visitor::visit, &Visitor::request, &Visitor::ping);
+    realm.received(*this, message);
 }
 
 void Visitor::tick() {
+    agenda.run(realm.now);
     role.place = self.place;
     role.dir = self.dir;
     if (self.place.map != map) enterMap();
@@ -68,7 +83,9 @@ void Visitor::stageReady(const AvaterStageReadyEncoder& echo) {
     peer.send(echo);
     introduce(self);
     // Unless told otherwise, a client shows only the first few of a crowd.
-    if (world.crowd) peer.send(stQuestScriptDataDecoder{.str = formatText("mapplaynum`%d", world.inhabitants().size())});
+    if (world.crowd) script(formatText("mapplaynum`%d", world.inhabitants().size()));
+    realm.arrived(*this);
+    realm.answers.announce(*this, formatText("%s(%d)", ScriptAnswers::onArrival, map));
 }
 
 void Visitor::lookAround() {
@@ -104,10 +121,40 @@ void Visitor::step(const AvaterMoveEncoder& asked) {
 }
 
 void Visitor::visit(const VisitNPCEncoder& asked) {
-    const auto npc = std::ranges::find(world.inhabitants(), asked.dwtmpid, &Inhabitant::id);
-    if (npc != world.inhabitants().end() && seen.contains(npc->id)) answer(formatText("Npc(%d)", npc->npcId()));
+    const Inhabitant* npc = world.find(asked.dwtmpid);
+    if (npc && sees(npc->id)) realm.answers.answer(*this, formatText("Npc(%d)", npc->npcId()));
 }
 
 void Visitor::answer(std::string_view request) {
-    for (const std::string& command : answers.to(request)) peer.send(stQuestScriptDataDecoder{.str = command});
+    if (realm.answers.answer(*this, request)) return;
+    if (std::ranges::count(realm.unanswered, request) == 0) realm.unanswered.emplace_back(request);
+}
+
+std::string Visitor::variable(std::string_view name) const {
+    const auto found = role.variables.find(name);
+    return found == role.variables.end() ? realm.answers.firstValue(name) : found->second;
+}
+
+bool Visitor::moveTo(MapPlace wanted) {
+    const std::optional<MapPlace> free = world.nearestFree(wanted);
+    if (!free) return false;
+    self.place = *free;
+    // A client that is still loading its map would miss a jump, so it is told the map again.
+    if (free->map != map || !ready) {
+        enterMap();
+    } else {
+        const auto [x, y] = free->cell;
+        sendAround(realm, self.id,
+                   AvatarMapMoveDecoder{.dwTmpId = self.id, .dir = i8(self.dir), .ncurx = u16(x), .ncury = u16(y)});
+    }
+    return true;
+}
+
+void Visitor::changeLook(const std::function<void(PlayerIntoViewDecoder&)>& change) {
+    auto& looks = std::get<PlayerIntoViewDecoder>(self.looks);
+    change(looks);
+    role.looks = looks;
+    role.info.Feature = looks.feature.common.Feature;
+    role.info.nlevel = looks.lvl;
+    world.changed(self);
 }

@@ -12,8 +12,26 @@ public:
     Visitor(Peer&, Realm&, SampleRole&);
     ~Visitor();
 
+    void welcome(); // once, after the game login
     void receive(RawMessage);
     void tick(); // at each poll of the server
+
+    // What the features' shares use.
+    template <wire::Message T> void send(const T& message) { peer.send(message); }
+    void script(std::string command) { send(stQuestScriptDataDecoder{.str = std::move(command)}); }
+    void answer(std::string_view request); // as if the client had asked
+    void after(Milliseconds delay, std::function<void()> call) {
+        agenda.add(realm.now + delay, std::move(call));
+    }                                                  // unless it leaves
+    std::string variable(std::string_view name) const; // of the answers; set it in `role.variables`
+    bool sees(CreatureId id) const { return seen.contains(id); }
+
+    bool moveTo(MapPlace);                                               // to the nearest free cell; false: there is no such map
+    void changeLook(const std::function<void(PlayerIntoViewDecoder&)>&); // all in sight see it, and the role keeps it
+
+    Realm& realm;
+    SampleRole& role;
+    Inhabitant& self;
 
 private:
     void enterMap();
@@ -23,19 +41,22 @@ private:
     void step(const AvaterMoveEncoder&);
     void visit(const VisitNPCEncoder&);
     void request(const stQuestClientDataEncoder& asked) { answer(asked.str); }
-    void answer(std::string_view request);
     void ping(const stCretPing& echo) { peer.send(echo); }
 
     Peer& peer;
-    const ScriptAnswers& answers;
-    SampleWorld& world;
-    SampleRole& role;
-    Inhabitant& self;
+    SampleWorld& world = realm.world;
 
     int map = 0;               // the last that the client was told
     bool ready = false;        // it stands there
     std::set<CreatureId> seen; // who the client knows of, itself among them
     Milliseconds lastHeartbeat = peer.now;
     u8 heartbeats = 0;
+    Agenda agenda;
     Scope scope;
 };
+
+// To all who have this creature in sight; a player has itself in sight.
+template <wire::Message T> void sendAround(Realm& realm, CreatureId id, const T& message) {
+    for (Visitor* visitor : realm.visitors)
+        if (visitor->sees(id)) visitor->send(message);
+}

@@ -19,8 +19,9 @@ namespace {
 
 struct Options {
     u16 port = 8001; // 0: any free one
-    std::filesystem::path assets = "build/world", answers = "sample/server/answers";
-    std::optional<int> crowd; // so many walk on the town's square, in place of the travellers
+    std::filesystem::path assets = "build/world";
+    std::filesystem::path answers; // in place of sample/: every answers/*.txt below it is read
+    std::optional<int> crowd;      // so many walk on the town's square, in place of the travellers
 };
 
 Options parse(std::span<char*> words) {
@@ -71,7 +72,7 @@ int main(int count, char** words) try {
     tables.put(std::make_unique<Files>(options.assets, std::filesystem::path{}));
     SampleServer server{options.port};
     server.realm.world.crowd = options.crowd;
-    server.realm.answers = ScriptAnswers{options.answers};
+    server.realm.installFeatures(options.answers);
     std::cout << "listening on 127.0.0.1:" << server.port() << std::endl;
     for (const Clock clock; !farewell.comesWithin(4ms);) server.poll(clock.now());
 } catch (const std::exception& error) {

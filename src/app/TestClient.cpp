@@ -13,7 +13,7 @@
 class TestClient::Relay {
 public:
     explicit Relay(TestSocket& near) : near(near) {
-        server.realm.answers = ScriptAnswers{"sample/server/answers"};
+        server.realm.installFeatures();
         scope.listen(near.writing, [this](std::span<const u8> bytes) { far->write(bytes); });
     }
 

@@ -34,7 +34,7 @@ int main(int count, char** words) try {
     if (options.data.empty()) options.data = fresh.path;
     std::optional<SampleServer> server;
     if (!options.server) {
-        server.emplace().realm.answers = ScriptAnswers{SAMPLE_ANSWERS};
+        server.emplace().realm.installFeatures();
         options.server = {"127.0.0.1", server->port()};
     }
 

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <type_traits>
+#include <typeindex>
+
+// What the features keep about a role or about the world: at most one object of each type.
+class States {
+public:
+    // Made on first use: from the owner if T has a constructor for that, else with its default values.
+    template <class T, class Owner> T& get(Owner& owner) {
+        std::shared_ptr<void>& object = objects[typeid(T)];
+        if (!object) {
+            if constexpr (!std::is_aggregate_v<T> && std::is_constructible_v<T, Owner&>) object = std::make_shared<T>(owner);
+            else object = std::make_shared<T>();
+        }
+        return *static_cast<T*>(object.get());
+    }
+
+private:
+    std::map<std::type_index, std::shared_ptr<void>> objects;
+};
