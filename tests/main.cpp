@@ -1,3 +1,5 @@
+#include "failTest.h"
+
 #include <gmock/gmock.h>
 
 #include <cstdlib>
@@ -6,6 +8,7 @@
 int main(int count, char** words) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
+    failTest = [](const std::string& why) { ADD_FAILURE() << why; };
     testing::InitGoogleMock(&count, words);
     return RUN_ALL_TESTS();
 }

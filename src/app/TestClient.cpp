@@ -3,11 +3,16 @@
 #include "app/Game.h"
 #include "app/Morv_Main.h"
 #include "buildSettings.h"
+#include "failTest.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/TestMap.h"
 #include "server/SampleServer.h"
 
 #include <thread>
+
+FailOnErrors::~FailOnErrors() {
+    if (const std::string faults = verdict(); !faults.empty()) failTest(faults);
+}
 
 // Carries the bytes between the test's socket and the sample server, over a real connection.
 class TestClient::Relay {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/ErrorWatch.h"
 #include "app/onScreen.h"
 #include "engine/component/TestScreen.h"
 #include "game/login/Session.h"
@@ -9,13 +10,21 @@ struct Realm;
 
 using namespace std::string_literals;
 
+// Fails the test at its end when the verdict isn't empty.
+struct FailOnErrors : ErrorWatch {
+    ~FailOnErrors();
+};
+
 // The whole client on a device that the test commands. It has come the real way as far as the test wants, with the sample account's
 // first role, and what it sent on that way is forgotten.
 //
 //     TestClient game;                                        in the town; the test is the server
 //     TestClient game{PROG_LOGIN};                            at the login screen, not connected
 //     TestClient game{PROG_SELCHAR, TestClient::sampleServer};   the sample server answers, in the test's own time
-class TestClient : public TestScreen {
+//
+// An error line in the log, a layout fault for instance, fails the test unless it is announced: `game.expectError("no \"gold\"")`.
+// That watch is the first base, so that it also hears the client being built and destroyed.
+class TestClient : public FailOnErrors, public TestScreen {
 public:
     enum Peer { theTest, sampleServer };
     explicit TestClient(Progress at = PROG_GAME, Peer = theTest);

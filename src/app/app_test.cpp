@@ -176,6 +176,7 @@ TEST(Progress, TheStageIsReadyOnceForTheMapThatStays) {
 
 TEST(Progress, AMapThatFailsIsToldAboveTheLoadingScreen) {
     TestClient game;
+    game.expectError("7777");
     changeMap(game, 7777);
     game.passUntil([] { return dialogOnScreen("alertdialog"); });
     EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("loadmap", "alertdialog"));

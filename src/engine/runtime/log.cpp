@@ -1,8 +1,14 @@
 #include "engine/runtime/log.h"
 
+#include "engine/runtime/ErrorLines.h"
+
 #include <spdlog/logger.h>
 #include <spdlog/sinks/rotating_file_sink.h>
 #include <spdlog/sinks/stdout_sinks.h>
+
+#include <algorithm>
+#include <mutex>
+#include <utility>
 
 namespace {
 
@@ -22,10 +28,47 @@ spdlog::logger& theLog() {
     return log;
 }
 
+// What is logged may come from a server: it must neither flood the file nor forge a line of its own.
+std::string fitForLog(std::string_view text) {
+    constexpr std::size_t mostBytes = 500;
+    const auto continuesLetter = [](unsigned char byte) { return (byte & 0xC0) == 0x80; };
+    std::size_t end = std::min(text.size(), mostBytes);
+    while (end > 0 && end < text.size() && continuesLetter(text[end])) --end;
+
+    std::string fit{text.substr(0, end)};
+    std::ranges::replace_if(
+        fit, [](unsigned char byte) { return byte < ' ' || byte == 0x7F; }, ' ');
+    return end < text.size() ? fit + "…" : fit;
+}
+
+bool isErrorTag(std::string_view tag) { return tag == "error" || tag == "config" || tag == "sound"; }
+
+std::mutex collecting;
+std::vector<std::string>* collectedErrors = nullptr; // of the newest ErrorLines
+
+}
+
+ErrorLines::ErrorLines() {
+    const std::lock_guard lock{collecting};
+    outer = std::exchange(collectedErrors, &lines);
+}
+
+ErrorLines::~ErrorLines() {
+    const std::lock_guard lock{collecting};
+    collectedErrors = outer;
+}
+
+std::vector<std::string> ErrorLines::take() {
+    const std::lock_guard lock{collecting};
+    return std::exchange(lines, {});
 }
 
 void filelog(std::string_view tag, std::string_view message, std::string_view detail) {
-    theLog().info("{} {} {}", tag.empty() ? "-" : tag, message, detail);
+    const std::string line = fitForLog(tag.empty() ? "-" : tag) + ' ' + fitForLog(message) + ' ' + fitForLog(detail);
+    theLog().info("{}", line);
+    if (!isErrorTag(tag)) return;
+    const std::lock_guard lock{collecting};
+    if (collectedErrors) collectedErrors->push_back(line);
 }
 
 void openLog(const std::filesystem::path& file) {

@@ -170,6 +170,7 @@ TEST(LoginScreen, AFailedRefreshKeepsTheListAndShowsNoMarkupOfTheService) {
         {envelope(R"({"Ver": "v2"})"), ""},
         {envelope(R"({"Ver": "v2", "server_list": [{"server_id": 1}]})"), ""}};
     LoginScreen game;
+    game.expectError("server list the data has no");
     game.logInAtChannel(listOf(3));
     for (const auto& [reply, told] : cases) {
         game.tap(9);
@@ -223,6 +224,7 @@ TEST(LoginScreen, AChannelWithTwoPlatformsWaitsForThePlayersChoice) {
 
 TEST(LoginScreen, TheNoticeShowsOnceARunAndTheAdvertisementAboveIt) {
     LoginScreen game;
+    game.expectError("not a web address file:");
     game.withChannel();
     game.answer(envelope(R"({"context": "开服", "ad": "1"})"));
     EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre(screenName, "noticedialog", "AdvertisementDialog"));
