@@ -1,21 +1,5 @@
-# pack_pictures(target folder output DEPENDS ...): packs a folder of PNG pictures, and each of its subfolders, as `output`, a .vmpk.
-# The target stands for the finished pack. DEPENDS names what the pictures come from: themselves, or what the program that draws
-# them leaves behind. The packer is built before, yet packs are only made anew when its own sources change.
-function(pack_pictures target folder output)
-    cmake_parse_arguments(PARSE_ARGV 3 arg "ALONE" "" "DEPENDS")
-    file(GLOB packer ${PROJECT_SOURCE_DIR}/tools/pack/*.cpp ${PROJECT_SOURCE_DIR}/src/engine/display/Astc.cpp)
-    list(FILTER packer EXCLUDE REGEX "_(test|bench)\\.cpp$")
-    get_filename_component(parent ${output} DIRECTORY)
-    add_custom_command(OUTPUT ${output}
-        COMMAND ${CMAKE_COMMAND} -E make_directory ${parent}
-        COMMAND pack ${folder} ${output} $<$<BOOL:${arg_ALONE}>:--alone>
-        DEPENDS ${packer} ${arg_DEPENDS}
-        COMMENT "Packing ${output}" VERBATIM COMMAND_EXPAND_LISTS)
-    add_custom_target(${target} DEPENDS ${output})
-endfunction()
-
 # pack_map(target id picture cells platform): packs a map's picture and plan of cells as `platform`/map/`id`.zip, and puts its
-# minimap picture into icon/minimap beside `platform`. As above, only the packer's own sources make it pack anew.
+# minimap picture into icon/minimap beside `platform`. Only the packer's own sources make it pack anew.
 function(pack_map target id picture cells platform)
     get_filename_component(assets ${platform} DIRECTORY)
     set(outputs ${platform}/map/${id}.zip ${assets}/icon/minimap/map_minimap_${id}.jpg)
@@ -26,13 +10,23 @@ function(pack_map target id picture cells platform)
     add_custom_target(${target} DEPENDS ${outputs})
 endfunction()
 
-# paint_pictures(target program folder): lets a painting program fill `folder` afresh whenever the program has changed. What is made
-# of the pictures depends on the target and on the file `folder`.done.
-function(paint_pictures target program folder)
+# painter(NAME FILE...): the program paint_NAME, made of these files and the painting kit. It paints afresh whenever it has changed, and
+# its pictures go into the world.
+function(painter name)
+    set(program paint_${name})
+    add_executable(${program} ${ARGN})
+    set_target_properties(${program} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/painters)
+    target_link_libraries(${program} PRIVATE painter_main modelling painting warnings)
+    target_compile_options(${program} PRIVATE -O1) # the time goes into the libraries' loops, not into a painter's own code
+
+    set(folder ${PROJECT_BINARY_DIR}/painted/${name})
     add_custom_command(OUTPUT ${folder}.done
         COMMAND ${CMAKE_COMMAND} -E rm -rf ${folder}
+        COMMAND ${CMAKE_COMMAND} -E make_directory ${folder}
         COMMAND ${program} ${folder}
         COMMAND ${CMAKE_COMMAND} -E touch ${folder}.done
-        DEPENDS ${program} COMMENT "Painting with ${program}")
-    add_custom_target(${target} DEPENDS ${folder}.done)
+        DEPENDS ${program} COMMENT "Painting ${name}")
+    add_custom_target(${name}_pictures DEPENDS ${folder}.done)
+    add_dependencies(world_parts ${name}_pictures)
+    set_property(GLOBAL APPEND PROPERTY painted_folders ${folder})
 endfunction()

@@ -2,7 +2,17 @@
 
 #include "Canvas.h"
 
-// One line of the tables that say what is drawn: the pack, the picture's name in it, its size, and who draws it.
+// One line of the tables that say what is drawn: the pack, the picture's name in it, its size, and who draws it. A pack is made of what
+// all painters paint for it, and its name tells where it goes:
+//
+//   "ui_shop"                    assets/res_and/textures/ui_shop.vmpk
+//   "itemicons"                  assets/res_and/itemicons.vmpk
+//   "icon/bloodAtlas"            assets/icon/bloodAtlas.vmpk
+//   "magic/magic_2002"           assets/res_and/magic/magic_2002.vmpk; likewise for any other folder
+//   "magic/magic_2002/2002"      the atlas 2002 of that pack
+//
+// A pack's only picture, if named like the pack, becomes a texture of its own: for pictures as large as the screen.
+// A name that ends in ".png" or ".jpg" makes a loose file, and `pack` is then its folder in the world: {"assets/icon", "mail.png", …}.
 struct Picture {
     std::string pack, name;
     int width, height;
@@ -11,11 +21,10 @@ struct Picture {
 };
 using Pictures = std::vector<Picture>;
 
-Pictures panels();
-Pictures buttons();
-Pictures controls();
-Pictures numbers();
-Pictures icons();
-Pictures backgrounds();
-Pictures roles();
-Pictures serverScreen();
+struct Job;
+
+// Adds a table to the painting program that its file is part of: `const Painter paintsCoins{coins};`
+struct Painter {
+    explicit Painter(Pictures (*table)());
+    explicit Painter(std::vector<Job> (*table)()); // for pictures whose size is known only once they are drawn; see jobs.h
+};

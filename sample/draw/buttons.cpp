@@ -1,18 +1,6 @@
-#include "Picture.h"
-#include "ornaments.h"
+#include "kit.h"
 
-namespace {
-enum State { up = 1, over = 11, down = 21, disabled = 31 };
-
-struct Face {
-    Ramp ground;
-    Color light;
-};
-const Face amberFace{{{0, rgb(0xc07a2c)}, {0.5, rgb(0x8d4a17)}, {1, rgb(0x5a260b)}}, paint::amber};
-const Face blueFace{{{0, rgb(0x3d6ba4)}, {0.5, rgb(0x234678)}, {1, rgb(0x132849)}}, paint::sky};
-const Face redFace{{{0, rgb(0xb8402f)}, {0.5, rgb(0x86211a)}, {1, rgb(0x4c0e0d)}}, paint::flame};
-const Face greyFace{{{0, rgb(0x4a5262)}, {0.5, rgb(0x343b49)}, {1, rgb(0x222833)}}, paint::mist};
-
+namespace kit {
 void face(Canvas& c, Area a, const Face& wanted, State state) {
     const Face& look = state == disabled ? greyFace : wanted;
     c.box(a).shadow(faded(paint::black, 0.8), 2.5, 0, state == down ? 0.5 : 1.5);
@@ -45,8 +33,6 @@ void button(Canvas& c, const Face& look, State state) {
         });
 }
 
-// The sign of an icon button, drawn around the origin within a radius of 10.
-using Sign = void (*)(Canvas&);
 void cross(Canvas& c) { c.path("M -6 -6 L 6 6 M 6 -6 L -6 6").drawn(3.6); }
 void plus(Canvas& c) { c.path("M -7.5 0 L 7.5 0 M 0 -7.5 L 0 7.5").drawn(4); }
 void minus(Canvas& c) { c.path("M -7.5 0 L 7.5 0").drawn(4); }
@@ -82,18 +68,18 @@ void tab(Canvas& c, State state, bool upright) {
     }
 }
 
-void inStates(Pictures& all, const std::string& name, int w, int h, const std::function<void(Canvas&, State)>& draw) {
+void inStates(Pictures& all, const std::string& pack, const std::string& name, int w, int h,
+              const std::function<void(Canvas&, State)>& draw) {
     for (const State state : {up, over, down, disabled})
-        all.push_back({"ui_base", name + "_" + std::to_string(state), w, h, [=](Canvas& c) { draw(c, state); }});
-}
+        all.push_back({pack, name + "_" + std::to_string(state), w, h, [=](Canvas& c) { draw(c, state); }});
 }
 
 Pictures buttons() {
     Pictures all;
     for (const auto& [name, look] : {std::pair{"an1", amberFace}, {"an2", blueFace}, {"an3", redFace}})
-        inStates(all, name, 170, 58, [look](Canvas& c, State s) { button(c, look, s); });
-    inStates(all, "small1", 108, 42, [](Canvas& c, State s) { button(c, amberFace, s); });
-    inStates(all, "small2", 108, 42, [](Canvas& c, State s) { button(c, blueFace, s); });
+        inStates(all, "ui_base", name, 170, 58, [look](Canvas& c, State s) { button(c, look, s); });
+    inStates(all, "ui_base", "small1", 108, 42, [](Canvas& c, State s) { button(c, amberFace, s); });
+    inStates(all, "ui_base", "small2", 108, 42, [](Canvas& c, State s) { button(c, blueFace, s); });
 
     struct Icon {
         const char* name;
@@ -108,12 +94,13 @@ Pictures buttons() {
                              Icon{"minus", minus, 0, 40, false, blueFace}, Icon{"right", arrow, 0, 40, false, blueFace},
                              Icon{"down", arrow, 90, 40, false, blueFace}, Icon{"left", arrow, 180, 40, false, blueFace},
                              Icon{"up", arrow, 270, 40, false, blueFace}})
-        inStates(all, icon.name, icon.size, icon.size,
+        inStates(all, "ui_base", icon.name, icon.size, icon.size,
                  [icon](Canvas& c, State s) { iconButton(c, icon.sign, icon.turn, icon.round, icon.look, s); });
 
-    inStates(all, "tab", 148, 50, [](Canvas& c, State s) { tab(c, s, false); });
-    inStates(all, "sidetab", 54, 132, [](Canvas& c, State s) { tab(c, s, true); });
+    inStates(all, "ui_base", "tab", 148, 50, [](Canvas& c, State s) { tab(c, s, false); });
+    inStates(all, "ui_base", "sidetab", 54, 132, [](Canvas& c, State s) { tab(c, s, true); });
     for (const auto& [name, look] : {std::pair{"an1_1", amberFace}, {"an2_1", blueFace}})
         all.push_back({"ui_tishimianban", name, 170, 58, [look](Canvas& c) { button(c, look, up); }});
     return all;
+}
 }

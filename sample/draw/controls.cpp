@@ -1,9 +1,8 @@
-#include "Picture.h"
-#include "ornaments.h"
+#include "kit.h"
 
 #include <cmath>
 
-namespace {
+namespace kit {
 void checkBox(Canvas& c, bool round, bool ticked, bool enabled) {
     const double size = c.width;
     const Area a{2, 2, size - 4, size - 4, round ? size / 2 - 2 : 5};
@@ -63,7 +62,7 @@ void dropDown(Canvas& c) {
     rim(c, a, 2);
 }
 
-void dot(Canvas& c, const Ramp& stone, double margin = 2.5) {
+void dot(Canvas& c, const Ramp& stone, double margin) {
     const double r = c.width / 2 - margin, m = c.width / 2;
     c.circle(m, m, r).shadow(faded(paint::black, 0.9), 1.6, 0, 0.8);
     c.circle(m, m, r).fill(paint::cream);
@@ -168,7 +167,6 @@ void spinner(Canvas& c, int frame) {
     }
     gem(c, {m, m}, 6, material::jade);
 }
-}
 
 Pictures controls() {
     Pictures all{
@@ -218,7 +216,10 @@ Pictures controls() {
         all.push_back({"ui_base", "cell_" + std::to_string(++quality), 80, 80, [=](Canvas& c) { cell(c, metal, light); }});
     for (int frame = 0; frame < 8; ++frame)
         all.push_back({"ui_base", "halo_" + std::to_string(frame + 1), 80, 80, [=](Canvas& c) { halo(c, frame * 22.5); }});
+    // Loose files: the busy box shows before any pack is read.
     for (int frame = 0; frame < 4; ++frame)
-        all.push_back({"startup", "loading" + std::to_string(frame + 1), 80, 80, [=](Canvas& c) { spinner(c, frame); }});
+        all.push_back({"assets/res_and/textures", "loading" + std::to_string(frame + 1) + ".png", 80, 80,
+                       [=](Canvas& c) { spinner(c, frame); }});
     return all;
+}
 }

@@ -1,11 +1,10 @@
-#include "Picture.h"
-#include "ornaments.h"
+#include "kit.h"
 
 #include <cmath>
 
 // Items lie on the ground of whatever cell shows them; skills bring their own.
-namespace {
-void carve(Canvas& c, const Ramp& metal, double depth, double tone = 0.52) {
+namespace kit {
+void carve(Canvas& c, const Ramp& metal, double depth, double tone) {
     c.shadow(faded(paint::black, 0.85), 2, 0, 1.5).stroke(faded(pick(metal, 0), 0.9), 1.4).relief(metal, depth, tone);
 }
 
@@ -332,9 +331,6 @@ void beast(Canvas& c) {
     edge(c);
 }
 
-void unknown(Canvas& c) { c.text(serif, 40, {32, 32}, "?").shadow(faded(paint::black, 0.8), 2).relief(material::iron, 2, 0.6); }
-}
-
 Pictures icons() {
     struct Icon {
         const char* name;
@@ -367,14 +363,9 @@ Pictures icons() {
     Pictures all{
         {"ui_base", "gold_1", 32, 32, [](Canvas& c) { c.moved(0, 0, 0, 0.5, 0.5, [&] { coin(c, 32, 31, 27); }); }, 4},
         {"ui_base", "yuanbao_1", 32, 32, [](Canvas& c) { c.moved(0, 0, 0, 0.5, 0.5, [&] { ingot(c); }); }, 4},
-        {"itemicons", "itemicon_0", 64, 64, unknown, 4},
     };
-    // Items are found by their number in the item table, which counts in the order of the list above.
-    int number = 0;
-    for (const Icon& icon : items) {
-        all.push_back({"ui_base", std::string{"icon_"} + icon.name, 64, 64, icon.draw, 4});
-        all.push_back({"itemicons", "itemicon_" + std::to_string(++number), 64, 64, icon.draw, 4});
-    }
+    for (const Icon& icon : items) all.push_back({"ui_base", std::string{"icon_"} + icon.name, 64, 64, icon.draw, 4});
     for (const Icon& icon : skills) all.push_back({"ui_base", std::string{"icon_"} + icon.name, 64, 64, icon.draw, 4});
     return all;
+}
 }

@@ -4,7 +4,29 @@
 #include <exception>
 #include <iostream>
 #include <mutex>
+#include <set>
 #include <thread>
+
+namespace {
+// Tables are read in main(), not while their Painter is made: the colours and materials that they use may not exist yet.
+std::vector<std::function<Jobs()>>& tablesToPaint() {
+    static std::vector<std::function<Jobs()>> tables;
+    return tables;
+}
+}
+
+Painter::Painter(Pictures (*table)()) {
+    tablesToPaint().push_back([table] { return jobsFor(table()); });
+}
+
+Painter::Painter(Jobs (*table)()) { tablesToPaint().push_back(table); }
+
+Jobs paintersJobs() {
+    Jobs all;
+    for (const auto& table : tablesToPaint())
+        for (Job& job : table()) all.push_back(std::move(job));
+    return all;
+}
 
 Jobs jobsFor(Pictures pictures) {
     std::ranges::stable_sort(pictures, std::greater{}, [](const Picture& p) { return p.width * p.height * p.detail * p.detail; });
@@ -22,6 +44,12 @@ int runJobs(Jobs jobs, int count, char** arguments) {
     if (count < 2) {
         std::cerr << "usage: " << arguments[0] << " OUT_FOLDER [PACK/PICTURE...]\n";
         return 2;
+    }
+    std::set<std::string> names;
+    for (const Job& job : jobs) {
+        if (names.insert(job.name).second) continue;
+        std::cerr << "error: " << job.name << " is painted twice\n";
+        return 1;
     }
     const std::filesystem::path out = arguments[1];
     if (count > 2)

@@ -69,3 +69,7 @@ void brush(Canvas& c, double strength) {
         return Color{under.r + grain, under.g + grain, under.b + grain, under.a};
     });
 }
+
+void onGround(Canvas& c, double turn, const std::function<void()>& draw) {
+    c.moved(c.width / 2, c.height / 2, 0, 1, 0.56, [&] { c.moved(0, 0, turn, 1, 1, draw); });
+}

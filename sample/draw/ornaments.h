@@ -19,3 +19,6 @@ void cloud(Canvas&, Point centre, double size, const Ramp& metal = material::gol
 void gem(Canvas&, Point centre, double radius, const Ramp&);
 void spark(Canvas&, Point centre, double radius, Color = paint::white);
 void brush(Canvas&, double strength); // a faint grain along the picture, as of lacquer that was brushed on
+
+// Draws around the middle of the picture, as the ground shows it.
+void onGround(Canvas&, double turn, const std::function<void()>& draw);

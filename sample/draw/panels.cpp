@@ -1,8 +1,7 @@
-#include "Picture.h"
-#include "ornaments.h"
+#include "kit.h"
 
-namespace {
-Area whole(const Canvas& c, double margin = 0, double radius = 0) {
+namespace kit {
+Area whole(const Canvas& c, double margin, double radius) {
     return {margin, margin, c.width - 2 * margin, c.height - 2 * margin, radius};
 }
 
@@ -95,7 +94,6 @@ void noticeStrip(Canvas& c) {
 }
 
 void backdrop(Canvas& c) { c.box(0, 0, c.width, c.height).fill(rgb(0x04060b, 0.72)); }
-}
 
 Pictures panels() {
     Pictures all{
@@ -109,11 +107,12 @@ Pictures panels() {
         {"ui_tishimianban", "alert_colorBg_scale9", 100, 100, backdrop, 1},
         {"ui_tishimianban", "main_strengp_di", 21, 21, alertFrame},
         {"ui_tishimianban", "wenzidi1", 378, 36, titleStrip},
-        {"icon", "stag_label_1", 346, 33, noticeStrip, 1},
+        {"assets/icon", "stag_label_1.png", 346, 33, noticeStrip, 1},
     };
     // Each part begins on the last column of the one before it.
     for (int part = 0; part < 4; ++part)
         all.push_back({"ui_base", "title#split" + std::to_string(part + 1) + "_1", 294, 66,
                        [part](Canvas& c) { banner(c, 1173, part * 293); }});
     return all;
+}
 }

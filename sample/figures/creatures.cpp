@@ -1,7 +1,7 @@
 #include "Person.h"
 #include "beasts.h"
-#include "figures.h"
 #include "gear.h"
+#include "jobs.h"
 #include "render.h"
 
 namespace {
@@ -176,8 +176,8 @@ std::vector<Figure> figures() {
          1, 5, "2"},
     };
 }
-}
 
+// Everything that walks the map, in every direction and motion.
 Jobs creatures() {
     Jobs all;
     for (const Figure& each : figures()) {
@@ -193,4 +193,7 @@ Jobs creatures() {
             }
     }
     return all;
+}
+
+const Painter paintsCreatures{creatures};
 }

@@ -1,7 +1,7 @@
 #include "Person.h"
-#include "figures.h"
 #include "gear.h"
 #include "glows.h"
+#include "jobs.h"
 #include "render.h"
 
 namespace {
@@ -278,8 +278,8 @@ void runner(Canvas& c, Hero hero, double phase) {
     hero.weapon(model, hero.grip());
     render(model, {hero.view(1)}).paint(c, {160, c.height - 4});
 }
-}
 
+// The login screens' large figures, their portraits and effects, and the loading screen's runner.
 Jobs heroes() {
     Pictures all;
     const std::vector<Hero> cast = allHeroes();
@@ -298,4 +298,7 @@ Jobs heroes() {
         all.push_back({"ui_login", "char_loding_" + std::to_string(frame + 1) + "_1", 200, 120,
                        [hero = cast.front(), frame](Canvas& c) { runner(c, hero, frame / 11.0); }, 1});
     return jobsFor(std::move(all));
+}
+
+const Painter paintsHeroes{heroes};
 }

@@ -1,13 +1,8 @@
-#include "figures.h"
+#include "Picture.h"
 #include "ornaments.h"
 #include "space.h"
 
 namespace {
-// Draws around the middle of the picture, as the ground shows it.
-void onGround(Canvas& c, double turn, const std::function<void()>& draw) {
-    c.moved(c.width / 2, c.height / 2, 0, 1, 0.56, [&] { c.moved(0, 0, turn, 1, 1, draw); });
-}
-
 void shadow(Canvas& c) {
     const Color dark = rgb(0x0a0c14);
     onGround(c, 0, [&] {
@@ -40,29 +35,6 @@ void tapMark(Canvas& c, double phase) {
     });
     c.moved(c.width / 2, c.height / 2 - 5 - 4 * sine(phase * 180), 0, 1, 1,
             [&] { c.path("M 0 0 L -8 -17 L 0 -13 L 8 -17 Z").stroke(rgb(0x03201a), 2).relief(material::jade, 2, 0.75); });
-}
-
-void shield(Canvas& c, double phase, Color color) {
-    const Point heart{c.width / 2, c.height / 2 - 42};
-    c.circle(heart.x, heart.y, 58)
-        .fill(Paint::around(
-            heart, 58, {{0.55, faded(color, 0.04)}, {0.9, faded(color, 0.4 + 0.1 * sine(phase * 360))}, {1, faded(color, 0)}}));
-    for (double turn : {0, 120, 240})
-        c.arc(heart.x, heart.y, 53, turn + phase * 120, turn + phase * 120 + 50)
-            .drawn(1.6)
-            .glow(color, 2)
-            .fill(faded(paint::white, 0.8));
-}
-
-// Opens under the caster's feet and fades.
-void castCircle(Canvas& c, double phase) {
-    const Color light = faded(rgb(0x7cc8ff), 1 - phase * phase);
-    const double r = 30 + 26 * phase;
-    onGround(c, phase * 60, [&] {
-        c.circle(0, 0, r).circle(0, 0, r * 0.82).drawn(2).glow(light, 3).fill(light);
-        for (double turn : {0, 45})
-            c.moved(0, 0, turn, 1, 1, [&] { c.box(-r * 0.58, -r * 0.58, r * 1.16, r * 1.16).stroke(light, 1.6); });
-    });
 }
 
 void bubble(Canvas& c) {
@@ -108,8 +80,8 @@ void title(Canvas& c, const char* words, const Ramp& stuff) {
     c.mirrored([&] { cloud(c, {19, 19}, 13); });
     c.text(serif, 20, {c.width / 2, 17}, words).stroke(pick(stuff, 0.05), 3).relief(material::gold, 1, 0.8);
 }
-}
 
+// Rings, bars and signs around creatures.
 Pictures marks() {
     const std::string atlas = "icon/creature_atlas", heads = "icon/npchead";
     Pictures all{
@@ -132,14 +104,6 @@ Pictures marks() {
     loop(heads, "npc_start_", 8, 52, 62, [](Canvas& c, double t) { questMark(c, "!", t); });
     loop(heads, "npc_complete_", 8, 52, 62, [](Canvas& c, double t) { questMark(c, "?", t); });
 
-    for (int frame = 0; frame < 6; ++frame) {
-        const std::string number = "00" + std::to_string(frame + 1), guard = "magic/magic_2004/2004";
-        const double t = frame / 6.0;
-        all.push_back({guard, "last_" + number, 124, 208, [t](Canvas& c) { shield(c, t, rgb(0xffc860)); }});
-        all.push_back({guard, "beaten_" + number, 124, 208, [t](Canvas& c) { shield(c, t, rgb(0xff6a40)); }});
-        all.push_back({"magic/magic_2002/2002", "start_" + number, 132, 80, [t](Canvas& c) { castCircle(c, t); }});
-    }
-
     struct Sign {
         std::string pack, name;
         const char* text;
@@ -158,4 +122,7 @@ Pictures marks() {
           Sign{heads, "title_3", "天下无双", material::red, 150}})
         all.push_back({s.pack, s.name, s.size, 48, [s](Canvas& c) { title(c, s.text, s.stuff); }, 3});
     return all;
+}
+
+const Painter paintsMarks{marks};
 }

@@ -1,7 +1,5 @@
-#include "pack/readPicture.h"
-#include "pack/writePack.h"
+#include "pack/packFiles.h"
 
-#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -18,36 +16,13 @@ pack FOLDER OUT.vmpk --alone  packs each picture as a texture of its own: for pi
 pack --list FILE.vmpk         prints what a pack holds
 )";
 
-// Sorted, so that the same pictures always give the same pack.
-std::vector<fs::path> contents(const fs::path& folder) {
-    std::vector<fs::path> paths{fs::directory_iterator{folder}, {}};
-    std::ranges::sort(paths);
-    return paths;
-}
-
-std::vector<Drawing> readPictures(const fs::path& folder) {
-    std::vector<Drawing> drawings;
-    for (const fs::path& path : contents(folder))
-        if (path.extension() == ".png") drawings.push_back(readPicture(path));
-    return drawings;
-}
-
 void pack(const fs::path& folder, const fs::path& out, bool alone) {
-    std::vector<PackSource> sources;
-    if (alone) {
-        for (Drawing& drawing : readPictures(folder)) {
-            const std::string name = drawing.name;
-            sources.push_back({.name = name, .drawings = {std::move(drawing)}, .alone = true});
-        }
-    } else {
-        sources.push_back({.name = out.stem().string(), .drawings = readPictures(folder)});
-        for (const fs::path& path : contents(folder))
-            if (fs::is_directory(path)) sources.push_back({.name = path.filename().string(), .drawings = readPictures(path)});
-        std::erase_if(sources, [](const PackSource& source) { return source.drawings.empty(); });
-    }
-    if (sources.empty()) throw std::runtime_error(folder.string() + " holds no pictures");
+    std::map<fs::path, fs::path> files;
+    for (const fs::path path : fs::recursive_directory_iterator{folder})
+        if (path.extension() == ".png") files[path.lexically_relative(folder)] = path;
+    if (files.empty()) throw std::runtime_error(folder.string() + " holds no pictures");
 
-    const Bytes bytes = writePack(sources);
+    const Bytes bytes = packFiles(out.stem(), files, alone);
     std::ofstream file{out, std::ios::binary};
     file.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
     if (!file.flush()) throw std::runtime_error(out.string() + " can't be written");

@@ -145,13 +145,11 @@ void poster(Canvas& c) {
     inCorners(c, [&] { fretCorner(c, 2, 2, 64); });
 }
 
-}
-
 Pictures serverScreen() {
     const Ramp red{{0, rgb(0xc8442c)}, {0.5, rgb(0x8e2018)}, {1, rgb(0x560e0c)}}, grey{{0, rgb(0x4a5262)}, {1, rgb(0x222833)}};
     Pictures all{
-        {"title", "gamelogo", 760, 320, logo},
-        {"title", "poster", 960, 660, poster, 1},
+        {".", "gamelogo.png", 760, 320, logo},
+        {"assets/icon/picture", "ad_qmfl_1.jpg", 960, 660, poster, 1},
         {"ui_login", "server_chosen_1", 560, 76, chosenServer},
         {"ui_login", "server_selector_1", 386, 60, selector},
         {"ui_login", "server_strip_1", 460, 44, strip, 1},
@@ -179,4 +177,7 @@ Pictures serverScreen() {
                        },
                        4});
     return all;
+}
+
+const Painter paintsServerScreen{serverScreen};
 }

@@ -207,7 +207,6 @@ void heading(Canvas& c, const char* words) {
     cloud(c, {196, 34}, 28);
     rule(c, {0, 58}, c.width, 0.2);
 }
-}
 
 Pictures roles() {
     Pictures all;
@@ -237,4 +236,7 @@ Pictures roles() {
             add(std::string{woman ? "sex2" : "sex1"} + (look == chosen ? "_2" : "_1"), 1, 112, 112,
                 [=](Canvas& c) { sexButton(c, woman, look); });
     return all;
+}
+
+const Painter paintsRoles{roles};
 }

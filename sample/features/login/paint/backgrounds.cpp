@@ -147,12 +147,13 @@ void drift(Canvas& c, double phase) {
         return faded(rgb(0xc4d8e6), band * cover * cover * (3 - 2 * cover) * 0.62);
     });
 }
-}
 
 // The game stretches them over the stage, so they have the size of the desktop's.
 Pictures backgrounds() {
     Pictures all{
         {"login_dlbg", "login_dlbg", 1366, 768, login, 1},
+        // The splash is the login screen's scenery, so that the one turns into the other without a jump.
+        {"assets/res_and/textures", "background.jpg", 1366, 768, login, 1},
         {"login_dlbgc", "login_dlbgc", 1366, 768, terrace, 1},
         {"ui_bgimg", "ui_bgimg", 1366, 768, journey, 1},
     };
@@ -161,4 +162,7 @@ Pictures backgrounds() {
         all.push_back({name, name, 683, 384, [frame](Canvas& c) { drift(c, frame / 10.0); }, 1});
     }
     return all;
+}
+
+const Painter paintsBackgrounds{backgrounds};
 }

@@ -1,0 +1,24 @@
+#include "assemble/World.h"
+
+#include <iostream>
+
+constexpr const char* usage =
+    "usage: assemble WORLD LEDGER TABLES.txt [--assets FOLDER...] [--features FOLDER...] [--pictures FOLDER...]";
+
+int main(int count, char** words) try {
+    constexpr int firstOption = 4;
+    if (count < firstOption) throw std::invalid_argument(usage);
+    World world{readTableRules(contentOf(words[3]))};
+    std::string option;
+    for (const std::string& word : std::vector<std::string>(words + firstOption, words + count)) {
+        if (word.starts_with("--")) option = word;
+        else if (option == "--assets") world.addAssets(word);
+        else if (option == "--features") world.addFeature(word);
+        else if (option == "--pictures") world.addPictures(word);
+        else throw std::invalid_argument(usage);
+    }
+    for (const World::Path& path : world.write(words[1], words[2])) std::cout << "  " << path.string() << '\n';
+} catch (const std::exception& error) {
+    std::cerr << "assemble: error: " << error.what() << '\n';
+    return 1;
+}
