@@ -61,13 +61,13 @@ void awaitArrival(const AtlasHandle& atlas) {
 
 Morv_Main::Morv_Main() {
     Stage::getme();
-    RegistUIComs::Register();
     LoginFlow::getme();
     LuaScript::getme();
     UserSettings::listenToServer();
     MapLoader::listenToServer();
     startCreatures();
     startScene();
+    RegistUIComs::Register(); // last: at a new map, features find the main player and the scene
 
     Window& window = Window::getme();
     scope.listen(window.activated, [this] { onActivate(); });

@@ -6,6 +6,7 @@
 void RegistUIComs::Register() {
     Q8UIManager& features = Q8UIManager::getme();
     features.install("login", login::install);
+    features.install("items", items::install);
     features.install("hud", hud::install);
     features.install("instances", instances::install);
 #ifdef DEVELOPMENT

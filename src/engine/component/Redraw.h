@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/runtime/Scope.h"
+
+// Gathers the changes of a frame into one call, after that frame's messages and before its picture.
+//
+//     Redraw redraw{*this, [this] { fill(); }};
+//     redraw.on(store.changed);                   // in the constructor
+class Redraw {
+public:
+    Redraw(const Scope& owner, std::function<void()> draw) : owner(owner), draw(std::move(draw)) {}
+
+    template <class... A> void on(Signal<A...>& changed) {
+        owner.listen(changed, [this](A...) { request(); });
+    }
+    void request() {
+        if (!pending.running()) pending = owner.everyFrame([this] { now(); });
+    }
+    void now() { // at once, in place of a call that is pending
+        pending.stop();
+        draw();
+    }
+
+private:
+    const Scope& owner;
+    std::function<void()> draw;
+    Timer pending;
+};

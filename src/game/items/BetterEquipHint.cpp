@@ -1,0 +1,140 @@
+#include "game/items/BetterEquipHint.h"
+
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/roleModels.h"
+#include "game/items/ItemStore.h"
+#include "game/items/requests.h"
+
+namespace items {
+
+namespace {
+
+bool checkWearHigherLvl(const stItemBase& row, const stItemBase& worn) {
+    return std::tie(row.rebirthlvl, row.wearlvl) > std::tie(worn.rebirthlvl, worn.wearlvl);
+}
+
+// For the player, an equal score with a higher requirement is better too.
+bool improves(const stItem& item, int score, const Wearer::Slot& slot) {
+    return slot.isBeatenBy(score) || (slot.score == score && checkWearHigherLvl(item.row(), slot.worn->row()));
+}
+
+int playerPosition(const stItem& item, std::span<const int> taken = {}) {
+    const Wearer player = Wearer::player();
+    const int subtype = item.row().subtype, score = item.getEquipScore(player.job);
+    if (!player.isCanPutOn(item.row())) return -1;
+
+    std::vector<Wearer::Slot> slots{player.slot(subtype)};
+    if (isLeftOfPair(subtype) && isBasePosition(subtype)) {
+        slots.push_back(player.slot(subtype + 1));
+        const bool beatsBoth = slots[0].isBeatenBy(score) && slots[1].isBeatenBy(score);
+        if ((beatsBoth || !slots[1].worn) && player.weakerSlot(subtype).position != subtype) std::swap(slots[0], slots[1]);
+    }
+    for (const Wearer::Slot& slot : slots)
+        if (std::ranges::count(taken, slot.position) == 0 && improves(item, score, slot)) return slot.position;
+    return -1;
+}
+
+template <class F> auto firstOffer(std::deque<Id64>& queue, F positionOf) -> std::optional<BetterEquipHint::Offer> {
+    while (!queue.empty()) {
+        const stItem* item = ItemStore::getme().bag().find(queue.front());
+        queue.pop_front();
+        if (const int position = item ? positionOf(*item) : -1; position >= 0)
+            return BetterEquipHint::Offer{item->i64ItemID, position};
+    }
+    return std::nullopt;
+}
+
+}
+
+BetterEquipHint::BetterEquipHint() {
+    ItemStore& store = ItemStore::getme();
+    for (const stItem& item : store.worn()) rememberWorn(item);
+    scope.listen(store.putOn, [this](const stItem& item) { rememberWorn(item); });
+    scope.listen(store.bagNews, [this](const stItem& item, BagNews news) {
+        if (hasEntered(news)) pushItem(item);
+    });
+
+    MainPlayer& player = MainPlayer::getme();
+    for (Signal<>* told : {&player.lookTold, &player.levelTold}) scope.listen(*told, [this] { offerAgainIfGrown(); });
+    for (Watched<int>* value : {&player.m_nRLevel, &player.currentHeroJob, &player.currentHeroLvl, &player.currentHeroRLvl})
+        scope.listen(value->changed, [this](int) { offerAgainIfGrown(); });
+    onRelogin(scope, [this] { renew(); });
+}
+
+void BetterEquipHint::renew() {
+    hinted.clear();
+    lastLevels = {};
+    isWaitingItems = false;
+}
+
+int BetterEquipHint::getWearPoisition(const stItem& item) { return playerPosition(item); }
+
+int BetterEquipHint::getWearPoisition_hero(const stItem& item) {
+    const stItemBase& row = item.row();
+    const Wearer hero = Wearer::hero(row.job != 0 ? row.job : currentHeroJob());
+    if (!Wearers::getme().hasOpenHero(hero.job) || !isOpenHeroEquip() || !isBaseEquip(row, true)) return -1;
+    return hero.isCanPutOn(row) && hero.wouldGain(item) ? hero.weakerSlot(row.subtype).position : -1;
+}
+
+void BetterEquipHint::pushItem(const stItem& item) {
+    const stItemBase& row = item.row();
+    const Id64 id = item.i64ItemID;
+    if (!isEquip(row)) return;
+    if (isRune(row) && std::ranges::count(betterRunes, id) == 0) betterRunes.push_back(id);
+    if (!isBaseEquip(row) || isWaitingItems) return;
+
+    const auto claim = [&](int wearer, int position) { return position >= 0 && hinted.emplace(wearer, id).second; };
+    if (claim(thePlayer, getWearPoisition(item))) return betterItems.push_back(id);
+    if (hinted.contains({takenFromAnyHero, id})) return;
+    const int position = getWearPoisition_hero(item);
+    if (claim(heroJobOf(position), position)) betterItems.push_back(id);
+}
+
+void BetterEquipHint::rememberWorn(const stItem& item) { hinted.emplace(heroJobOf(item.slot()), item.i64ItemID); }
+
+void BetterEquipHint::takenOff(const stItem& item) {
+    hinted.emplace(thePlayer, item.i64ItemID);
+    hinted.emplace(item.row().job != 0 ? item.row().job : takenFromAnyHero, item.i64ItemID);
+}
+
+// What was out of reach may fit now. The job counts as a level here, since the bag may arrive before it is known.
+void BetterEquipHint::offerAgainIfGrown() {
+    const Wearer player = Wearer::player(), hero = Wearer::hero(currentHeroJob());
+    const std::array levels{player.job, player.rebirths, player.level, hero.job, hero.rebirths, hero.level};
+    if (std::exchange(lastLevels, levels) == levels) return;
+    for (const stItem& item : ItemStore::getme().bag()) pushItem(item);
+}
+
+std::optional<BetterEquipHint::Offer> BetterEquipHint::checkBetterItems() {
+    return firstOffer(betterItems, [](const stItem& item) {
+        const int position = getWearPoisition(item);
+        return position >= 0 ? position : getWearPoisition_hero(item);
+    });
+}
+
+std::optional<BetterEquipHint::Offer> BetterEquipHint::checkBetterRunes() {
+    return firstOffer(betterRunes, [player = Wearer::player()](const stItem& rune) {
+        const Wearer::Slot slot = player.slot(rune.row().subtype);
+        return !slot.worn && player.reaches(rune.row()) ? slot.position : -1;
+    });
+}
+
+void BetterEquipHint::setLevelGift(std::vector<Id64> items) {
+    isWaitingItems = false;
+    lvlUpItems = std::move(items);
+    if (const stItem* first = lvlUpItems.empty() ? nullptr : ItemStore::getme().bag().find(lvlUpItems.front())) pushItem(*first);
+}
+
+// The server has answered none of these moves yet, so the second ring of a gift must not count the first one's slot as free.
+void BetterEquipHint::putonLvlUpItems() {
+    std::vector<int> taken;
+    for (const Id64 id : std::exchange(lvlUpItems, {})) {
+        const stItem* item = ItemStore::getme().bag().find(id);
+        const int position = item && isEquip(item->row()) ? playerPosition(*item, taken) : -1;
+        if (position < 0) continue;
+        putonEquip(*item, TYPE_EQUIP, position);
+        taken.push_back(position);
+    }
+}
+
+}

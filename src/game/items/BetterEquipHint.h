@@ -1,0 +1,54 @@
+#pragma once
+
+#include "game/items/Wearer.h"
+
+#include <deque>
+#include <set>
+
+namespace items {
+
+// Finds the equipment in the bag that is worth pointing out, and hands it to the HUD one piece at a time. A piece is pointed out once
+// to each wearer, and never to one that has worn it.
+class BetterEquipHint : public One<BetterEquipHint, Lifetime::role> {
+public:
+    BetterEquipHint();
+
+    // The wear position where the item would be better than what is there, and may be worn now; else -1.
+    static int getWearPoisition(const stItem&);
+    static int getWearPoisition_hero(const stItem&); // an item of any job is tried on the current hero only
+
+    struct Offer {
+        Id64 item;
+        int position;
+        bool forHero() const { return isHeroEquipPos(position); }
+    };
+    // Each takes the next off its queue. What has left the bag, or is no longer better, is passed over.
+    std::optional<Offer> checkBetterItems();
+    std::optional<Offer> checkBetterRunes(); // only for an empty position
+
+    void takenOff(const stItem&); // by the player's own hand: it isn't pointed out again
+
+    // The level gift. Its items arrive unnoticed; then the first is offered for all.
+    void awaitLevelGift() { isWaitingItems = true; }
+    void setLevelGift(std::vector<Id64> items);
+    bool isInLevelGift(Id64 id) const { return std::ranges::count(lvlUpItems, id) > 0; }
+    void putonLvlUpItems();
+
+private:
+    // In place of a hero's job.
+    static constexpr int thePlayer = 0, takenFromAnyHero = -1;
+
+    void pushItem(const stItem&);
+    void rememberWorn(const stItem&);
+    void offerAgainIfGrown();
+    void renew();
+
+    std::set<std::pair<int, Id64>> hinted; // by wearer
+    std::deque<Id64> betterItems, betterRunes;
+    std::array<int, 6> lastLevels{};
+    std::vector<Id64> lvlUpItems;
+    bool isWaitingItems = false;
+    Scope scope;
+};
+
+}

@@ -1,0 +1,89 @@
+#include "game/items/BetterEquipHint.h"
+#include "game/items/TestItems.h"
+
+#include <gmock/gmock.h>
+
+namespace items {
+
+namespace {
+
+struct BetterEquipment : testing::Test, TestItems {
+    BetterEquipHint& hint = BetterEquipHint::getme();
+
+    std::string offers() {
+        std::string all;
+        while (const auto offer = hint.checkBetterItems()) all += offer->item.text() + '@' + toText(offer->position) + ' ';
+        return all;
+    }
+    void openHero(int job) {
+        Wearers::getme().setOpenHero(job, true);
+        server.push(HeroInfoDecoder{.btHeroJob = i8(job), .wHeroLvl = 10});
+    }
+};
+
+}
+
+TEST_F(BetterEquipment, ARingGoesWhereItGainsMost) {
+    constexpr int empty = -1, nowhere = -1;
+    const struct {
+        int left, right, offered, base;
+        int forPlayer, forHero;
+    } cases[] = {
+        {empty, empty, 0, ring, 6, 34},
+        {0, empty, 5, ring, 7, 35},
+        {1, 1, 5, ring, 6, 34},
+        {2, 1, 5, ring, 7, 35},
+        {9, 1, 5, ring, 7, 35},
+        {1, 9, 5, ring, 6, 34},
+        {5, 5, 5, ring, nowhere, nowhere},
+        {5, 1, 5, ringOfLevel5, 6, 35},
+        {9, 5, 5, ringOfLevel5, 7, nowhere},
+        {empty, empty, 0, ringOfLevel60, nowhere, nowhere},
+    };
+    openHero(enumCreature::JOB_WARRIOR);
+    for (const auto& c : cases) {
+        for (const auto& [slot, points] : {std::pair{6, c.left}, {7, c.right}, {34, c.left}, {35, c.right}}) {
+            if (points == empty) server.push(BagItemDeleteDecoder{TYPE_EQUIP, {u64(slot)}});
+            else wear({improved(item(u64(slot), ring, slot), points)});
+        }
+        const stItem offered = improved(item(1, c.base, 0), c.offered);
+        EXPECT_EQ(std::pair(hint.getWearPoisition(offered), hint.getWearPoisition_hero(offered)),
+                  std::pair(c.forPlayer, c.forHero))
+            << &c - cases;
+    }
+}
+
+TEST_F(BetterEquipment, IsPointedOutOnceToEachWearerAndAgainWhenInReach) {
+    wear({item(1, sword, 3)});
+    give({improved(item(2, sword, 0), 1), item(3, ringOfLevel60, 1), item(4, ring, 2)});
+    server.push(BagItemDeleteDecoder{TYPE_BAG, {4}});
+    EXPECT_EQ(offers(), "2@3 ");
+    server.push(stCretProcessingItemEndecoder{0, 0, {1}, {TYPE_EQUIP}, {TYPE_BAG, 0, 5}});
+    me().setLevel(60);
+    EXPECT_EQ(offers(), "3@6 ") << "neither what was offered nor what was worn";
+
+    wear({improved(item(5, sword, 3), 9), improved(item(6, ringOfLevel60, 6), 9), improved(item(7, ringOfLevel60, 7), 9)});
+    hint.takenOff(*store().bag().find({1}));
+    openHero(enumCreature::JOB_WIZZARD);
+    EXPECT_EQ(offers(), "2@41 ");
+}
+
+TEST_F(BetterEquipment, ARuneIsOfferedForAnEmptyPositionOnly) {
+    give({item(1, rune, 0), improved(item(2, rune, 1), 9)});
+    EXPECT_EQ(hint.checkBetterRunes().value().position, EQUIP_RUNE_UP);
+    wear({item(1, rune, EQUIP_RUNE_UP)});
+    EXPECT_FALSE(hint.checkBetterRunes());
+}
+
+TEST_F(BetterEquipment, AGiftIsOfferedAsOneAndItsRingsGoToTwoHands) {
+    hint.awaitLevelGift();
+    give({item(1, ring, 0), item(2, ring, 1), item(3, ring, 2), item(4, sword, 3)});
+    hint.setLevelGift({{4}, {1}, {2}, {3}});
+    EXPECT_EQ(offers(), "4@3 ");
+    hint.putonLvlUpItems();
+    std::vector<int> positions;
+    for (const auto& move : server.sent<stCretProcessingItemEndecoder>()) positions.push_back(move.destLocation.btIndex);
+    EXPECT_THAT(positions, testing::ElementsAre(3, 6, 7));
+}
+
+}

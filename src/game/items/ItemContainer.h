@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/items/stItem.h"
+
+namespace items {
+
+// The items of the bag, the warehouse or the body. Pointers into it are good until its next change: remember an item by its id.
+//
+// When an item comes to a slot that is taken, the slot names the newcomer. The other is known by its id until the server moves it.
+class ItemContainer {
+public:
+    const stItem* find(Id64) const;
+    const stItem* at(int slot) const;
+    const stItem* first(int baseId) const;
+    const stItem* firstOfSubtype(int subtype) const;
+    int count(int baseId) const;       // over all its stacks
+    int emptySlot(int capacity) const; // the lowest; -1 when there is none
+
+    int size() const { return int(held.size()); }
+    bool empty() const { return held.empty(); }
+    auto begin() const { return held.begin(); }
+    auto end() const { return held.end(); }
+
+private:
+    friend class ItemStore;
+    void put(const stItem&); // in place of the one with its id
+    bool remove(Id64);
+
+    std::vector<stItem> held; // in the order in which they came to their slots
+};
+
+}

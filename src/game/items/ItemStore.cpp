@@ -1,0 +1,138 @@
+#include "game/items/ItemStore.h"
+
+#include "engine/config/BdfManager.h"
+#include "engine/network/TcpSock.h"
+#include "game/creatures/roleModels.h"
+#include "game/script/notice.h"
+
+namespace items {
+
+namespace {
+
+const std::string& bagOverflows() { return text("system", 31); }
+const std::string& bagIsFull() { return text("bossTreasure", 0); }
+
+bool isHolyMaterial(const stItemBase& row) {
+    return isEquip(row) && row.rebirthlvl >= 2 && (row.quality == QUALITY_GOD || row.quality == QUALITY_SAINT);
+}
+
+}
+
+ItemStore::ItemStore() {
+    onRelogin(scope, [this] { renew(); });
+}
+
+void ItemStore::renew() {
+    inBag = inWarehouse = onBody = {};
+    hasWholeBag = isRequestStore = false;
+    changed();
+}
+
+void ItemStore::setCapacity(int count) {
+    COUNT_MAX = std::max(count, 0);
+    changed();
+}
+
+bool ItemStore::hasHolyPair() const {
+    return std::ranges::any_of(
+        inBag, [this](const stItem& item) { return isHolyMaterial(item.row()) && inBag.first(item.dwBaseID) != &item; });
+}
+
+void ItemStore::requestStoreItems() {
+    if (!std::exchange(isRequestStore, true)) TcpSock::getme().send(BagItemListDecoder{.btPosition = TYPE_STORE});
+}
+
+void ItemStore::addItem(const stItem& item, BagNews why) {
+    if (item.ItemBase()) {
+        if (inBag.size() > COUNT_MAX) return notice(bagOverflows());
+        inBag.put(item);
+        bagNews(item, why);
+    }
+    if (isBagFull()) notice(bagIsFull());
+}
+
+void ItemStore::wear(const stItem& item) {
+    if (!item.ItemBase()) return;
+    onBody.put(item);
+    putOn(item);
+}
+
+// The worn list never empties the body.
+void ItemStore::list(const BagItemListDecoder& m) {
+    const bool begins = m.btType == BagItemListDecoder::first || m.btType == BagItemListDecoder::whole;
+    const bool ends = m.btType == BagItemListDecoder::last || m.btType == BagItemListDecoder::whole;
+    if (begins && m.btPosition == TYPE_STORE) inWarehouse = {};
+    if (begins && m.btPosition == TYPE_BAG) {
+        inBag = {};
+        hasWholeBag = false;
+    }
+    for (const stItemRecord& record : m.items) {
+        const stItem item = stItem::from(record);
+        if (m.btPosition == TYPE_EQUIP) wear(item);
+        else if (m.btPosition == TYPE_BAG) addItem(item, BagNews::listed);
+        else if (m.btPosition == TYPE_STORE && item.ItemBase()) inWarehouse.put(item);
+    }
+    if (ends && m.btPosition == TYPE_BAG) hasWholeBag = true;
+    changed();
+}
+
+// An update for the warehouse stores nothing.
+void ItemStore::update(int position, const stItem& item) {
+    if (position == TYPE_BAG) {
+        onBody.remove(item.i64ItemID);
+        if (item.ItemBase() && inBag.find(item.i64ItemID)) {
+            inBag.put(item);
+            bagNews(item, BagNews::updated);
+        } else if (item.ItemBase()) {
+            addItem(item, BagNews::added);
+        }
+    } else if (position == TYPE_EQUIP) {
+        inBag.remove(item.i64ItemID);
+        const stItem* displaced = isHeroEquipPos(item.slot()) ? nullptr : onBody.at(item.slot());
+        if (displaced && item.ItemBase()) onBody.remove(displaced->i64ItemID);
+        wear(item);
+    }
+    changed();
+}
+
+// A delete for the warehouse also takes the item out of the bag.
+void ItemStore::remove(int position, Id64 id) {
+    if (position == TYPE_EQUIP) onBody.remove(id);
+    if (position == TYPE_BAG || position == TYPE_STORE) inBag.remove(id);
+    if (position == TYPE_STORE) inWarehouse.remove(id);
+    changed();
+}
+
+// A stack of 0 stays until its delete.
+void ItemStore::recount(int position, Id64 id, int count) {
+    if (position != TYPE_BAG && position != TYPE_STORE) return;
+    ItemContainer& container = position == TYPE_BAG ? inBag : inWarehouse;
+    const stItem* held = container.find(id);
+    if (!held) return;
+    stItem item = *held;
+    item.dwCount = count;
+    container.put(item);
+    if (position == TYPE_BAG) bagNews(item, BagNews::recounted);
+    changed();
+}
+
+// Every move begins or ends in the bag; one inside a container comes as updates.
+void ItemStore::move(Id64 id, stItemLocation source, stItemLocation destination) {
+    const int to = destination.btLocation;
+    ItemContainer* from = nullptr;
+    if (to == TYPE_EQUIP || to == TYPE_STORE) from = &inBag;
+    else if (to == TYPE_BAG && source.btLocation == TYPE_EQUIP) from = &onBody;
+    else if (to == TYPE_BAG && source.btLocation == TYPE_STORE) from = &inWarehouse;
+    const stItem* held = from ? from->find(id) : nullptr;
+    if (!held) return;
+
+    stItem item = *held;
+    item.location = destination;
+    from->remove(id);
+    if (to == TYPE_EQUIP) wear(item);
+    else if (to == TYPE_STORE) inWarehouse.put(item);
+    else addItem(item, BagNews::moved);
+    changed();
+}
+
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/runtime/Scope.h"
+#include "game/items/ItemContainer.h"
+
+namespace items {
+
+// Why the store tells of an item in the bag.
+enum class BagNews {
+    listed,   // it is part of a list
+    moved,    // it has come from the body or the warehouse
+    added,    // it is new
+    updated,  // the bag held it, and has all its values anew
+    recounted // its stack has grown or shrunk
+};
+constexpr bool hasEntered(BagNews news) { return news <= BagNews::added; }
+
+// What the player owns. The server has the truth: only its messages change the store, and the player's actions are requests.
+// Items without a row are not kept.
+class ItemStore : public One<ItemStore, Lifetime::role> {
+public:
+    static constexpr int MAX_STORE_ITEM_NUM = 80;
+
+    ItemStore();
+
+    const ItemContainer& bag() const { return inBag; }
+    const ItemContainer& warehouse() const { return inWarehouse; }
+    const ItemContainer& worn() const { return onBody; } // by wear position: the player's, its runes and its heroes'
+
+    int getItemCount(int baseId) const { return inBag.count(baseId); }
+    const stItem* getbasestItem(int baseId) const { return inBag.first(baseId); }
+    const stItem* getEquipByWearPos(int position) const { return onBody.at(position); }
+
+    int capacity() const { return COUNT_MAX; } // of the bag
+    void setCapacity(int);
+    bool isBagFull() const { return getLeftCnt() <= 0; }
+    int getLeftCnt() const { return COUNT_MAX - inBag.size(); }
+    int getEmptyBagPosition() const { return inBag.emptySlot(COUNT_MAX); } // -1: none
+    int getEmptyStorePosition() const { return inWarehouse.emptySlot(MAX_STORE_ITEM_NUM); }
+    bool isBagComplete() const { return hasWholeBag; } // since this login; until then, an item that it lacks may yet come
+    bool hasHolyPair() const;                          // two like pieces that the forge can join
+
+    void requestStoreItems(); // the warehouse list, once for each login
+
+    Signal<> changed;                       // after each message that changed anything. Screens gather it with a Redraw
+    Signal<const stItem&, BagNews> bagNews; // the store holds the item already
+    Signal<const stItem&> putOn;            // also for each item of the worn list
+
+    // The server's messages.
+    void list(const BagItemListDecoder&);
+    void update(int position, const stItem&);
+    void remove(int position, Id64);
+    void recount(int position, Id64, int count);
+    void move(Id64, stItemLocation source, stItemLocation destination);
+
+private:
+    void renew();
+    void addItem(const stItem&, BagNews);
+    void wear(const stItem&);
+
+    ItemContainer inBag, inWarehouse, onBody;
+    int COUNT_MAX = 120;
+    bool hasWholeBag = false, isRequestStore = false;
+    Scope scope;
+};
+
+}

@@ -1,0 +1,148 @@
+#include "game/items/ItemUse.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/roleModels.h"
+#include "game/creatures/sounds.h"
+#include "game/items/ItemStore.h"
+#include "game/items/requests.h"
+#include "game/script/LuaScript.h"
+#include "game/script/notice.h"
+#include "game/script/teleport.h"
+
+namespace items {
+
+namespace {
+
+constexpr int teleporterItem = 85, consoleItem = 90, inertItem = 1203;
+constexpr int experienceJade = 398, forceJade = 399, firstGreatForceJade = 400, lastGreatForceJade = 401;
+constexpr int selfUsingItem = 20069; // the scripts use all of it as soon as it comes
+
+struct TeleportItems {
+    int first, last; // base ids
+    int entry;
+    bool alsoUsed = false;
+};
+constexpr TeleportItems teleportItems[] = {{329, 332, 329}, {427, 434, 329}, {20060, 20060, 20060, true}, {20063, 20066, 20063}};
+
+struct ExperienceBuffs : One<ExperienceBuffs, Lifetime::run> {
+    struct Entry {
+        int itemid, buffid;
+    };
+    ExperienceBuffs() {
+        const Json listed = textJson("usetitemtip", 1);
+        if (listed.isNull()) return;
+        for (const Json& entry : listed.list()) filterObj.push_back({entry.number("itemid", 0), entry.number("buffid", 0)});
+    }
+    int buffOf(int baseId) const {
+        const auto at = std::ranges::find(filterObj, baseId, &Entry::itemid);
+        return at == filterObj.end() ? 0 : at->buffid;
+    }
+    std::vector<Entry> filterObj;
+};
+
+bool isBuffRunning(int buff) { return buff != 0 && MainPlayer::live() && MainPlayer::getme().m_BuffMap.contains(buff); }
+
+// The buffs 6010 to 6014 each have a twin five further on, and the two don't replace each other.
+bool areTwinBuffs(int one, int other) {
+    constexpr int firstTwin = 6010, twins = 5;
+    const auto [low, high] = std::minmax(one, other);
+    return low >= firstTwin && low < firstTwin + twins && high == low + twins;
+}
+
+const std::string& notOpenYet() { return text("system", 213); }
+
+void closeBag() {
+    if (Q8Dialog* bag = Q8UIManager::getme().findDialog("bag")) bag->Close();
+}
+
+}
+
+bool getBuffwithItemid(int baseId) { return isBuffRunning(ExperienceBuffs::getme().buffOf(baseId)); }
+
+int itemOfRivalBuff(int baseId) {
+    const ExperienceBuffs& buffs = ExperienceBuffs::getme();
+    const int own = buffs.buffOf(baseId);
+    const auto running = std::find_if(buffs.filterObj.rbegin(), buffs.filterObj.rend(),
+                                      [](const auto& entry) { return isBuffRunning(entry.buffid); });
+    if (own == 0 || running == buffs.filterObj.rend()) return 0;
+    return running->buffid == own || areTwinBuffs(running->buffid, own) ? 0 : running->itemid;
+}
+
+void teleportAsItem(int entry) {
+    closeBag();
+    if (const Json way = textJson("itemUse", entry); way.isObject()) teleport(way.text("fly", ""), way.text("npc", ""));
+}
+
+ItemUse::ItemUse() {
+    onRelogin(scope, [this] { cooldowns.clear(); });
+    scope.listen(ItemStore::getme().bagNews, [](const stItem& item, BagNews news) {
+        if (item.dwBaseID == selfUsingItem && news != BagNews::updated)
+            requestLoopUse(selfUsingItem, ItemStore::getme().getItemCount(selfUsingItem));
+    });
+}
+
+Milliseconds ItemUse::Cooldown::left() const { return std::max(m_nStartTime + m_nColdTime - Clock::getme().now(), 0ms); }
+
+ItemUse::Cooldown ItemUse::cooldown(int baseId) const {
+    const auto at = cooldowns.find(baseId);
+    return at == cooldowns.end() ? Cooldown{} : at->second;
+}
+
+void ItemUse::SetColdTime(const stItemBase& row, Milliseconds least) {
+    const Milliseconds wanted = std::max(least, Milliseconds{row.coldtime});
+    if (cooldown(row.id).left() >= wanted) return;
+    cooldowns[row.id] = {Clock::getme().now(), wanted};
+    cooling(row.id);
+}
+
+bool ItemUse::useItem(const stItem& given) {
+    const stItem item = given; // a route may close the dialog that holds it
+    const stItemBase* row = item.ItemBase();
+    if (!row || isColdIng(row->id)) return false;
+    SetColdTime(*row);
+    if (itemOfRivalBuff(row->id) != 0) {
+        openDialog("jingyanTip", {.argument = item.getItemId()});
+        return false;
+    }
+
+    const auto way =
+        std::ranges::find_if(teleportItems, [&](const auto& ids) { return row->id >= ids.first && row->id <= ids.last; });
+    if (way != std::end(teleportItems)) {
+        teleportAsItem(way->entry);
+        if (!way->alsoUsed) return true;
+    }
+    if (takeRoute(item)) requestUse(item.i64ItemID);
+    if (row->typeex == ITEM_EX_TYPE_POTION) playSound("sound_sys_hys");
+    if (row->typeex == ITEM_EX_TYPE_SCROLL) playSound("sound_sys_sjcsj");
+    return true;
+}
+
+bool ItemUse::takeRoute(const stItem& item) {
+    switch (item.dwBaseID) {
+    case inertItem: return false;
+    case experienceJade: useJade(item, "SendExpYuTodayCount", "经验玉未充满，无法使用"); return true;
+    case forceJade: useJade(item, "SendNGYTodayCount", "内功玉未充满，无法使用"); return true;
+    case firstGreatForceJade:
+    case lastGreatForceJade: useJade(item, "SendExpYuTodayCount", "内功玉未充满，无法使用"); return true;
+    case teleporterItem:
+        if (dialogIsShown("bag")) closeBag();
+        if (!openDialog("transfermanDialog", {.argument = "item"}))
+            alertdialogmanager::setAlertDialog(scope, {.content = notOpenYet()});
+        return true;
+    case consoleItem:
+        if (dialogIsShown("bag")) closeBag();
+        openDialog("DebugDialog");
+        return false;
+    default: return true;
+    }
+}
+
+void ItemUse::useJade(const stItem& jade, std::string_view countRequest, const std::string& notFull) {
+    if (jade.curExp < jade.maxExp) return notice(notFull);
+    jadeChosen(jade);
+    request(countRequest);
+}
+
+}

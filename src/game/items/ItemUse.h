@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/runtime/Scope.h"
+#include "game/items/stItem.h"
+
+#include <unordered_map>
+
+namespace items {
+
+// Using an item: its cooldown, which all stacks of a base id share, and what the client does itself for a few ids.
+class ItemUse : public One<ItemUse, Lifetime::role> {
+public:
+    ItemUse();
+
+    bool useItem(const stItem&); // false: it has no row, is cooling down, or the player is asked first
+
+    struct Cooldown {
+        Milliseconds m_nStartTime{}, m_nColdTime{};
+        Milliseconds left() const; // 0 when it is over
+    };
+    Cooldown cooldown(int baseId) const;
+    bool isColdIng(int baseId) const { return cooldown(baseId).left() > 0ms; }
+    void SetColdTime(const stItemBase&, Milliseconds least = 1s); // or the row's own, if that is longer; never shortens
+    Signal<int> cooling;                                          // a cooldown of this base id has begun
+
+    Signal<const stItem&> jadeChosen; // a full jade is being used; the answer to its request is about this one
+
+private:
+    bool takeRoute(const stItem&); // false: the server is not asked to use it
+    void useJade(const stItem&, std::string_view countRequest, const std::string& notFull);
+
+    std::unordered_map<int, Cooldown> cooldowns;
+    Scope scope;
+};
+
+// Items that give an experience buff.
+bool getBuffwithItemid(int baseId); // the item's own buff is running
+int itemOfRivalBuff(int baseId);    // the item whose running buff this one would replace; 0 when it may be used at once
+
+void teleportAsItem(int entry); // to where that entry of the string table's "itemUse" leads
+
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/config/itemRows.h"
+
+#include <array>
+#include <span>
+
+// The numbers of an effect row. Wherever a job is asked for, 0 is the main player's.
+namespace items {
+
+enum PropertyIndex : int {
+    PROP_INDEX_HP = 1,
+    PROP_INDEX_MP = 2,
+    PROP_INDEX_MAXDC = 5,
+    PROP_INDEX_MINDC = 6,
+    PROP_INDEX_MAXMC = 7,
+    PROP_INDEX_MINMC = 8,
+    PROP_INDEX_MAXSC = 9,
+    PROP_INDEX_MINSC = 10,
+    PROP_INDEX_MAXAC = 11,
+    PROP_INDEX_MINAC = 12,
+    PROP_INDEX_MAXMAC = 13,
+    PROP_INDEX_MINMAC = 14,
+    PROP_INDEX_HIT = 15,
+    PROP_INDEX_JUCK = 17,
+    PROP_INDEX_CRIT = 19,
+    PROP_INDEX_CRIT_RATIO = 20,
+    PROP_INDEX_CRIT_RES = 21,
+    PROP_INDEX_ATKCRIT = 23,
+    PROP_INDEX_LUCKY = 24,
+    PROP_INDEX_HP_RESTORE = 25,
+    PROP_INDEX_MP_RESTORE = 26,
+    PROP_INDEX_HARM2BOSS = 39,
+    PROP_INDEX_HARM2HERO = 41,
+    PROP_INDEX_INTERNAL = 43,
+    PROP_INDEX_INTERNAL_REST = 44,
+    PROP_INDEX_CRIT2BOSS = 48,
+    PROP_INDEX_ATKCRIT2BOSS = 49
+};
+constexpr int propertyCount = 56;
+
+// One property, or the two ends of a range.
+struct PropRange {
+    int floor = 0;
+    int ceil = 0; // 0: it is no range
+
+    bool operator==(const PropRange&) const = default;
+};
+PropRange rangeOf(int index);       // the minimum and maximum of the pair that it belongs to; else the index alone
+PropRange attackRange(int job = 0); // zeros for a job that doesn't exist
+
+int jobOrOwn(int job); // 0 while the server has not told the player's
+
+const stItemBase* getItemBase(int id); // null for an unknown id
+const stItemEffect* getItemEffect(int id);
+const stItemEffect* effectFor(const stItemBase&, int job = 0);
+std::string_view getItemName(int id); // the whole name; empty for an unknown id
+
+int getValue(const stItemEffect&, int index);                                                  // 0 outside 1 to 56
+std::string getAttackValue(const stItemEffect&, int job = 0);                                  // "3-7"
+std::string getAttackValueAdd(const stItemEffect& now, const stItemEffect& next, int job = 0); // by how much each end differs
+
+double getFightFactorByIdx(int index, int job = 0);
+int getFightPower(const stItemEffect&, int job = 0);
+int getSpecialFightPower(const stItemEffect&, std::span<const PropRange>, int job = 0); // of each entry's `floor` alone
+int getEquipScore(const stItemBase&, int job = 0);                                      // of the row: without extra properties
+
+// Property values by their index; [0] is unused.
+using Properties = std::array<i64, propertyCount + 1>;
+Properties propertiesOf(const stItemEffect*); // zeros for null
+int scoreOf(const Properties&, int job = 0);
+
+}

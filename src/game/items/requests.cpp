@@ -1,0 +1,30 @@
+#include "game/items/requests.h"
+
+#include "engine/network/TcpSock.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/items/ItemStore.h"
+#include "game/script/LuaScript.h"
+
+namespace items {
+
+void putonEquip(const stItem& item, ContainerType destination, int position) {
+    if (!item.ItemBase()) return;
+    TcpSock::getme().send(stCretProcessingItemEndecoder{
+        .i64ItemId = item.i64ItemID, .srcLocation = item.location, .destLocation = {u8(destination), 0, u8(position)}});
+}
+
+void requestUse(Id64 id) {
+    const MainPlayer* player = MainPlayer::live();
+    const i32 self = player ? i32(player->id()) : 0;
+    TcpSock::getme().send(AvatarUseItemEncoder{.i64id = id, .dwCretOwnerTempId = self, .dwCretTmpId = self});
+}
+
+void requestLoopUse(int baseId, int count) {
+    if (const stItem* stack = ItemStore::getme().getbasestItem(baseId)) request("LoopUseItem", baseId, count, stack->getItemId());
+}
+
+void requestSplit(Id64 id, int count) { TcpSock::getme().send(SplitItemEnDecoder{.i64Id = id, .nCount = count}); }
+void requestDiscard(Id64 id) { TcpSock::getme().send(stCretForsakeItemEnDeCoder{.i64Id = id}); }
+void requestDestroy(Id64 id) { TcpSock::getme().send(stitemDestroyEncoder{.i64Id = id}); }
+
+}

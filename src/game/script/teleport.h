@@ -1,0 +1,6 @@
+#pragma once
+
+#include <string>
+
+// Asks the server to put the player at `destination`, "MAP~X~Y~". `followUp` is a command that runs once, after the reply.
+void teleport(std::string_view destination, std::string followUp = {});

@@ -1,0 +1,9 @@
+#include "ui/items/install.h"
+
+#include "game/items/models.h"
+
+namespace items {
+
+void install() { installModels(); }
+
+}
