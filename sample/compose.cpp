@@ -250,6 +250,15 @@ Track footstep() {
     return track;
 }
 
+// Clothes and straps, as somebody who stands shifts about.
+Track fidget() {
+    Track track{6};
+    track.rustle(0, 0.22, 2400, 1);
+    track.rustle(0.2, 0.3, 1500, 0.7);
+    track.cut();
+    return track;
+}
+
 }
 
 int main(int count, char** words) {
@@ -266,4 +275,5 @@ int main(int count, char** words) {
     levelUp().save(folder / "sound_sys_shengji.wav", 0.18);
     footstep().save(folder / "sound_sys_zoulu.wav", 0.1);
     for (const char* bySex : {"sound_obj_1_walk.wav", "sound_obj_2_walk.wav"}) footstep().save(folder / bySex, 0.05);
+    for (const char* bySex : {"sound_obj_1_stand.wav", "sound_obj_2_stand.wav"}) fidget().save(folder / bySex, 0.015);
 }

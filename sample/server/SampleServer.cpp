@@ -1,5 +1,7 @@
 #include "server/SampleServer.h"
 
+#include "engine/runtime/Scope.h"
+#include "engine/runtime/Socket.h"
 #include "server/Reception.h"
 
 #include <asio/io_context.hpp>
@@ -7,10 +9,77 @@
 
 using asio::ip::tcp;
 
-struct SampleServer::Connection {
-    Connection(tcp::socket socket, Realm& realm) : socket(std::move(socket)), reception(peer, realm) {}
+namespace {
 
+// The server's end of a connection; destroying it hangs up. Both calls return how many bytes went, or nothing when the line is dead.
+class ClientLine {
+public:
+    virtual ~ClientLine() = default;
+    virtual std::optional<std::size_t> read(std::span<u8> into) = 0;
+    virtual std::optional<std::size_t> write(std::span<const u8>) = 0;
+};
+
+class TcpLine final : public ClientLine {
+public:
+    explicit TcpLine(tcp::socket accepted) : socket(std::move(accepted)) {
+        socket.set_option(tcp::no_delay{true}, error);
+        socket.non_blocking(true);
+    }
+    std::optional<std::size_t> read(std::span<u8> into) override {
+        return ifAlive(socket.read_some(asio::buffer(into.data(), into.size()), error));
+    }
+    std::optional<std::size_t> write(std::span<const u8> bytes) override {
+        return ifAlive(socket.write_some(asio::buffer(bytes.data(), bytes.size()), error));
+    }
+
+private:
+    std::optional<std::size_t> ifAlive(std::size_t count) const {
+        if (error && error != asio::error::would_block) return {};
+        return count;
+    }
     tcp::socket socket;
+    asio::error_code error;
+};
+
+class MemoryLine final : public ClientLine {
+public:
+    explicit MemoryLine(TestSocket& client) : client(client) {
+        client.accept();
+        scope.listen(client.writing, [this](std::span<const u8> bytes) {
+            if (alive()) unread.insert(unread.end(), bytes.begin(), bytes.end());
+        });
+    }
+    ~MemoryLine() override {
+        if (alive()) client.hangUp();
+    }
+    std::optional<std::size_t> read(std::span<u8> into) override {
+        if (unread.empty() && !alive()) return {};
+        const std::size_t count = std::min(into.size(), unread.size());
+        std::copy_n(unread.begin(), count, into.begin());
+        unread.erase(unread.begin(), unread.begin() + std::ptrdiff_t(count));
+        return count;
+    }
+    std::optional<std::size_t> write(std::span<const u8> bytes) override {
+        if (!alive()) return {};
+        client.arrive(bytes);
+        return bytes.size();
+    }
+
+private:
+    bool alive() const { return client.attempts == attempt && client.state() == Socket::State::open; }
+
+    TestSocket& client;
+    const int attempt = client.attempts; // the client uses the same socket for its next connection
+    Bytes unread;
+    Scope scope;
+};
+
+}
+
+struct SampleServer::Connection {
+    Connection(std::unique_ptr<ClientLine> line, Realm& realm) : line(std::move(line)), reception(peer, realm) {}
+
+    std::unique_ptr<ClientLine> line;
     FrameCutter cutter;
     Peer peer;
     Reception reception;
@@ -20,6 +89,7 @@ struct SampleServer::Sockets {
     asio::io_context io;
     tcp::acceptor door{io};
     bool listening = false;
+    TestSocket* inMemory = nullptr;
     std::list<Connection> connections;
 };
 
@@ -51,9 +121,12 @@ void SampleServer::keepDoor() {
 
 void SampleServer::dropConnections() { sockets->connections.clear(); }
 
+void SampleServer::serve(TestSocket& client) { sockets->inMemory = &client; }
+
 void SampleServer::poll(Milliseconds now) {
     keepDoor();
     if (sockets->listening) accept();
+    if (sockets->inMemory) acceptInMemory(*sockets->inMemory);
     realm.tick(now);
     sockets->connections.remove_if([&](Connection& connection) {
         connection.peer.now = now;
@@ -67,17 +140,21 @@ void SampleServer::accept() {
     for (asio::error_code error;;) {
         tcp::socket socket = sockets->door.accept(error);
         if (error) return;
-        socket.set_option(tcp::no_delay{true}, error);
-        socket.non_blocking(true);
-        sockets->connections.emplace_back(std::move(socket), realm);
+        sockets->connections.emplace_back(std::make_unique<TcpLine>(std::move(socket)), realm);
     }
+}
+
+void SampleServer::acceptInMemory(TestSocket& client) {
+    if (client.state() != Socket::State::connecting) return;
+    if (!sockets->listening || client.port != port()) return client.refuse();
+    sockets->connections.emplace_back(std::make_unique<MemoryLine>(client), realm);
 }
 
 bool SampleServer::receive(Connection& connection) {
     std::array<u8, 16 << 10> bytes;
-    asio::error_code error;
-    connection.cutter.feed({bytes.data(), connection.socket.read_some(asio::buffer(bytes), error)});
-    if (error && error != asio::error::would_block) return false;
+    const auto count = connection.line->read(bytes);
+    if (!count) return false;
+    connection.cutter.feed({bytes.data(), *count});
     for (RawMessage message;;) {
         const auto found = connection.cutter.next(message);
         if (found != FrameCutter::Found::message) return found == FrameCutter::Found::nothing;
@@ -90,10 +167,10 @@ bool SampleServer::send(Connection& connection) {
     Peer& peer = connection.peer;
     while (!peer.outgoing.empty() && peer.now - peer.outgoing.front().made >= scenario.delay) {
         Bytes& bytes = peer.outgoing.front().bytes;
-        asio::error_code error;
-        const std::size_t sent = connection.socket.write_some(asio::buffer(bytes, scenario.byteByByte ? 1 : bytes.size()), error);
-        if (error) return error == asio::error::would_block;
-        bytes.erase(bytes.begin(), bytes.begin() + std::ptrdiff_t(sent));
+        const auto sent = connection.line->write({bytes.data(), scenario.byteByByte ? 1 : bytes.size()});
+        if (!sent) return false;
+        if (*sent == 0) return true; // the line is full for now
+        bytes.erase(bytes.begin(), bytes.begin() + std::ptrdiff_t(*sent));
         if (bytes.empty()) peer.outgoing.pop_front();
         if (scenario.byteByByte) break;
     }

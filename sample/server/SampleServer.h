@@ -5,6 +5,8 @@
 
 #include <memory>
 
+class TestSocket;
+
 // A login server and a game server in one, on 127.0.0.1. It has no thread and no clock: it works when it is polled, so a test runs it
 // beside the client, in the test's own time.
 class SampleServer {
@@ -15,6 +17,9 @@ public:
     u16 port() const { return realm.port; }
     void poll(Milliseconds now);
     void dropConnections();
+    // Also takes the connections of a client in this process, which must outlive the server. Their bytes go through memory, so the
+    // system has no say in when they arrive.
+    void serve(TestSocket&);
 
     Realm realm;
 
@@ -25,6 +30,7 @@ private:
     void bind();
     void keepDoor();
     void accept();
+    void acceptInMemory(TestSocket&);
     bool receive(Connection&); // false: the connection is over
     bool send(Connection&);
 

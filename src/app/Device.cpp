@@ -3,8 +3,10 @@
 #include "app/Morv_Main.h"
 #include "engine/display/AssetManager.h"
 #include "engine/display/GlGraphics.h"
+#include "engine/runtime/Chance.h"
 #include "engine/runtime/Clock.h"
 #include "engine/runtime/Files.h"
+#include "engine/runtime/Jobs.h"
 #include "engine/runtime/RequestController.h"
 #include "engine/runtime/Socket.h"
 #include "engine/runtime/Sounds.h"
@@ -67,10 +69,15 @@ LaunchOptions LaunchOptions::parse(std::span<char* const> words) {
 Device::Device(const LaunchOptions& options, Screen screen) {
     const std::filesystem::path data = options.data.empty() ? usersDataFolder() : options.data;
     openLog(data / "client.log");
+    if (screen == simulated) {
+        client.put<Clock>(std::make_unique<TestClock>());
+        client.put(std::make_unique<Chance>(1));
+        client.put(std::make_unique<Jobs>(Jobs::Mode::byHand));
+    }
     Clock::getme();
     const Files& files = client.put(std::make_unique<Files>(options.assets, data));
     Morv_Main::loadAssets();
-    client.put(Socket::ofDevice());
+    client.put<Socket>(screen == simulated ? std::make_unique<TestSocket>() : Socket::ofDevice());
     client.put(RequestController::open());
     if (screen == window) {
         client.put(Window::open(SystemUtil::applicationName));

@@ -21,8 +21,9 @@ struct LaunchOptions {
 class Device {
 public:
     enum Screen {
-        window, // for a player
-        none    // for a robot: nothing is drawn or heard
+        window,   // for a player
+        none,     // for a robot: nothing is drawn or heard
+        simulated // the same, and every run is alike: a TestClock, a TestSocket, a fixed seed and no worker thread
     };
     Device(const LaunchOptions&, Screen);
 

@@ -6,6 +6,7 @@
 #include "game/login/Session.h"
 #include "game/script/TestScripts.h"
 
+class SampleServer;
 struct Realm;
 
 using namespace std::string_literals;
@@ -50,6 +51,5 @@ private:
     void chooseRole();
     void enterTown();
 
-    class Relay;
-    std::unique_ptr<Relay> relay;
+    std::unique_ptr<SampleServer> sample; // null where the test is the server
 };

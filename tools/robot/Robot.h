@@ -1,52 +1,43 @@
 #pragma once
 
+#include "app/ErrorWatch.h"
 #include "app/Morv_Main.h"
-#include "engine/display/geometry.h"
+#include "vocabulary.h"
 
-#include <filesystem>
-#include <sstream>
+class SampleServer;
+struct Realm;
 
-class SampleWorld;
-
-// Plays the client that stands, in real time, as a player would: with a finger and with keys. README.md lists the steps.
+// Plays the client that stands as a player would: with a finger and with keys. The steps are in steps/, and README.md lists them.
 class Robot {
 public:
-    explicit Robot(SampleWorld* world) : world(world) {} // null: the server is not the robot's own
+    static constexpr Milliseconds patience = 5s; // with a control that still slides in, or pictures that are on their way
+    static constexpr Milliseconds tapLength = 50ms;
 
-    void take(const std::string& step); // throws, with the reason, when it doesn't come true
+    // With a server of its own the robot moves the clock, which must be a TestClock. Without one it keeps real time.
+    Robot(SampleServer* own, ErrorWatch& errors) : errors(errors), server(own) {}
 
-private:
-    void crowd();
-    void wait();
-    void tap();
-    void touch();
-    void hold();
-    void finger();
-    void lift();
-    void type();
-    void key();
-    void pass();
-    void shot();
-    void print();
+    void take(std::string_view step); // throws, with the reason, when it doesn't come true or an unannounced error is logged
 
-    // The step's next word.
-    template <class T> T read(std::string_view what);
-    Milliseconds readSeconds();
-    Point readPoint();
-    std::string readRest();
-    std::function<bool()> readCondition();
+    ErrorWatch& errors;
+    Realm& realm(); // of its own server; throws when it has none
 
+    // Time
     void frame();
+    void pass(Milliseconds);
     bool within(Milliseconds, const std::function<bool()>& comesTrue);
-    void letPass(Milliseconds);
-    Point restingPlace(const std::string& dialog, int id);
-    void press(Point, Milliseconds);
-    void putFinger(Point);
+
+    // Hands
+    Point readPlace(Words&);       // "X Y", "DIALOG CONTROL" or an entry of Place; waits until a finger can get there
+    void putFinger(Point onStage); // or moves the one that is down
+    void lift();
+    void press(Point onStage, Milliseconds length = tapLength);
     void strike(Key);
 
-    SampleWorld* world;
+private:
+    Point awaitPlace(const std::function<Point()>& find, int framesAtRest);
+
+    SampleServer* server;
     Morv_Main& program = Morv_Main::getme();
     Window& window = Window::getme();
-    std::istringstream words;
     std::optional<Point> fingerAt; // pixels of the window
 };

@@ -1,6 +1,12 @@
 #!/usr/bin/env bash
 # check.sh ROBOT NAME.txt: runs the script, and compares what it prints with NAME.out where there is one.
+# check.sh ROBOT NAME.txt --twice: compares it with what a second run prints.
 set -euo pipefail
 printed=$("$1" "$2")
 expected=${2%.txt}.out
-[[ ! -f $expected ]] || diff -u "$expected" - <<<"$printed"
+if [[ ${3:-} == --twice ]]; then
+    again=$("$1" "$2")
+    diff -u <(echo "$again") - <<<"$printed"
+elif [[ -f $expected ]]; then
+    diff -u "$expected" - <<<"$printed"
+fi

@@ -2,13 +2,32 @@
 
 #include "Robot.h"
 #include "app/Device.h"
+#include "engine/runtime/Files.h"
+#include "engine/runtime/Socket.h"
+#include "engine/runtime/Sounds.h"
 #include "engine/runtime/TemporaryFolder.h"
+#include "engine/runtime/log.h"
 #include "server/SampleServer.h"
 
 #include <fstream>
 #include <iostream>
 
 namespace {
+
+// Plays nothing, but misses a sound's file as the device does.
+class CheckedSounds final : public Sounds {
+    Q8Sound PlayEffectSound(const std::string& name, Gains, bool) override {
+        check(name);
+        return {};
+    }
+    void PlayBGSound(const std::string& name) override { check(name); }
+
+    static void check(const std::string& name) {
+        const Folder& assets = Files::getme().assets;
+        const std::string path = "assets/sounds/" + name;
+        if (!assets.exists(path + ".ogg") && !assets.exists(path + ".wav")) filelog("sound", "cannot play", name);
+    }
+};
 
 bool follow(std::istream& script, const std::string& name, Robot robot) {
     int number = 0;
@@ -22,28 +41,36 @@ bool follow(std::istream& script, const std::string& name, Robot robot) {
     return true;
 }
 
+bool play(std::istream& script, LaunchOptions options, ErrorWatch& errors) {
+    const TemporaryFolder fresh;
+    if (options.data.empty()) options.data = fresh.path;
+    const Device device{options, options.server ? Device::none : Device::simulated};
+    Client::current().put<Sounds>(std::make_unique<CheckedSounds>());
+
+    std::optional<SampleServer> server;
+    if (!options.server) {
+        server.emplace().realm.installFeatures();
+        server->serve(dynamic_cast<TestSocket&>(Socket::getme()));
+        Session::getme().givenServer = {"127.0.0.1", server->port()};
+    }
+    Morv_Main::getme().start();
+    return follow(script, options.others[0], Robot{server ? &*server : nullptr, errors});
+}
+
 }
 
 int main(int count, char** words) try {
-    LaunchOptions options = LaunchOptions::parse({words + 1, words + count});
+    const LaunchOptions options = LaunchOptions::parse({words + 1, words + count});
     if (options.others.size() != 1) throw std::invalid_argument(std::string{"usage: robot SCRIPT "} + LaunchOptions::usage);
     std::ifstream script{options.others[0]};
     if (!script) throw std::invalid_argument("can't read " + options.others[0]);
 
-    const TemporaryFolder fresh;
-    if (options.data.empty()) options.data = fresh.path;
-    std::optional<SampleServer> server;
-    if (!options.server) {
-        server.emplace().realm.installFeatures();
-        options.server = {"127.0.0.1", server->port()};
-    }
-
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    const Device device{options, Device::none};
-    const Scope run;
-    if (server) run.everyFrame([&] { server->poll(Clock::getme().now()); });
-    Morv_Main::getme().start();
-    return follow(script, options.others[0], Robot{server ? &server->realm.world : nullptr}) ? 0 : 1;
+    ErrorWatch errors;
+    if (!play(script, options, errors)) return 1;
+    const std::string faults = errors.verdict();
+    std::cerr << faults;
+    return faults.empty() ? 0 : 1;
 } catch (const std::exception& error) {
     std::cerr << "robot: " << error.what() << '\n';
     return 2;

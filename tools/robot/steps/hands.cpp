@@ -1,0 +1,63 @@
+// The finger and the keys.
+
+#include "Robot.h"
+#include "engine/component/Keyboard.h"
+
+namespace {
+
+Key keyNamed(const std::string& name) {
+    constexpr std::pair<std::string_view, Key> keys[] = {
+        {"back", Key::back},           {"escape", Key::escape}, {"enter", Key::enter}, {"tab", Key::tab},
+        {"backspace", Key::backspace}, {"delete", Key::del},    {"home", Key::home},   {"end", Key::end},
+        {"left", Key::left},           {"right", Key::right},   {"up", Key::up},       {"down", Key::down}};
+    for (const auto& [word, key] : keys)
+        if (word == name) return key;
+    if (name.size() == 1 && name[0] >= 'a' && name[0] <= 'z') return Key(int(Key::a) + name[0] - 'a');
+    if (name.size() == 1 && name[0] >= '0' && name[0] <= '9') return Key(int(Key::digit0) + name[0] - '0');
+    if (const int number = name.starts_with('f') ? leadingInt(name.substr(1)) : 0; number >= 1 && number <= 12)
+        return Key(int(Key::f1) + number - 1);
+    throw std::invalid_argument("there is no key " + name);
+}
+
+void tapPlace(Robot& robot, Words& words) { robot.press(robot.readPlace(words)); }
+
+void holdPlace(Robot& robot, Words& words) {
+    const Point place = robot.readPlace(words);
+    robot.press(place, words.seconds());
+}
+
+// The finger rests before it is lifted, so that a list doesn't glide on.
+void dragAlong(Robot& robot, Words& words) {
+    constexpr int moves = 20;
+    constexpr Milliseconds rest = 200ms;
+    const Point from = robot.readPlace(words);
+    const Point to = robot.readPlace(words);
+    for (int move = 0; move <= moves; ++move) robot.putFinger(from + (to - from) * (float(move) / moves));
+    robot.pass(rest);
+    robot.lift();
+}
+
+// In place of what the box holds. It keeps the focus.
+void typeInto(Robot& robot, Words& words) {
+    tapPlace(robot, words);
+    if (!Keyboard::getme().typing()) throw std::runtime_error("that control takes no text");
+    Window& window = Window::getme();
+    window.press(Key::ctrl);
+    robot.strike(Key::a);
+    window.release(Key::ctrl);
+    robot.strike(Key::backspace);
+    window.textTyped(words.rest());
+    robot.frame();
+}
+
+const Step handSteps[]{
+    {"tap", tapPlace},
+    {"hold", holdPlace},
+    {"drag", dragAlong},
+    {"finger", [](Robot& robot, Words& words) { robot.putFinger(robot.readPlace(words)); }},
+    {"lift", [](Robot& robot, Words&) { robot.lift(); }},
+    {"type", typeInto},
+    {"key", [](Robot& robot, Words& words) { robot.strike(keyNamed(words.word("a key"))); }},
+};
+
+}
