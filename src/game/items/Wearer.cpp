@@ -63,6 +63,18 @@ std::vector<Wearer> Wearers::heroes() const {
     return open;
 }
 
+Gainers whoWouldGain(const stItem& item) {
+    const stItemBase& row = item.row();
+    if (!isEquip(row)) return {};
+    const Wearer player = Wearer::player();
+    if (isRune(row)) return {.player = player.wouldGain(item)};
+    if (!isBaseEquip(row) && !isChens(row)) return {};
+
+    const auto gains = [&](const Wearer& wearer) { return wearer.suits(row) && wearer.wouldGain(item); };
+    const bool isForHeroes = isBaseEquip(row, true) && currentHeroJob() > 0 && (row.rebirthlvl > 0 || isOpenHeroEquip());
+    return {.player = gains(player), .hero = isForHeroes && std::ranges::any_of(Wearers::getme().heroes(), gains)};
+}
+
 int currentHeroJob() {
     const MainPlayer* player = MainPlayer::live();
     return player ? player->currentHeroJob.get() : 0;

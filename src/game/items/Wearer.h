@@ -56,6 +56,13 @@ private:
     Scope scope;
 };
 
+// Who would gain by an item, whatever levels it asks for: the arrows on a cell.
+struct Gainers {
+    bool player = false, hero = false;
+    bool operator==(const Gainers&) const = default;
+};
+Gainers whoWouldGain(const stItem&);
+
 int currentHeroJob();   // 0: the player has no hero
 bool isOpenHeroEquip(); // the hero has been reborn often enough to wear equipment
 

@@ -1,0 +1,39 @@
+#include "ui/widgets/Digits.h"
+
+#include "engine/runtime/text.h"
+
+Digits::Digits(Q8Component& holder, DigitStyle style) : style(style) {
+    touchable = false;
+    holder.addChild(*this);
+}
+
+void Digits::setText(std::string characters) {
+    if (characters == shown) return;
+    shown = std::move(characters);
+    addtexture();
+}
+
+void Digits::setAlign(DigitStyle::Align align, Point at) {
+    style.at = at;
+    style.align = align;
+    addtexture();
+}
+
+void Digits::addtexture() {
+    while (pictures.size() < shown.size()) addChild(*pictures.emplace_back(std::make_unique<Image>()));
+    Point covered;
+    for (std::size_t i = 0; i < pictures.size(); ++i) {
+        Image& picture = *pictures[i];
+        picture.setVisible(i < shown.size());
+        if (!picture.visible()) continue;
+        picture.setTexture(
+            atlases().find(formatText(style.pattern, shown[i] == '0' ? style.zero : std::string_view{&shown[i], 1})));
+        picture.setX(style.pitch * float(i));
+        covered = {picture.x() + picture.width(), std::max(covered.y, picture.height())};
+    }
+    setSize(covered.x, covered.y);
+
+    const float spare = (host() ? host()->width() : 0) - covered.x;
+    const float x = style.align == DigitStyle::left ? 0 : style.align == DigitStyle::right ? spare : std::floor(spare / 2);
+    setPosition(Point{x, 0} + style.at);
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/component/Q8Panel.h"
+#include "game/items/Reward.h"
+#include "ui/widgets/Digits.h"
+
+// The square cell in which every screen shows an item. It holds a copy, and every fill replaces all of it. A tap opens the item's tip;
+// an empty cell lets touches through.
+//
+//     itembox gift{get<Q8Panel>(8)};
+//     gift.setItemIdandCount(617, 5);
+class itembox final : public Q8Panel {
+public:
+    static constexpr float side = 82;
+    static constexpr float ITEM_WIDTH = 83; // what a scale is reckoned against: 60 / ITEM_WIDTH
+
+    explicit itembox(items::ContainerType = items::TYPE_RAPE, bool hideBg = false);
+    explicit itembox(Q8Component& holder, items::ContainerType = items::TYPE_RAPE, bool hideBg = false); // in its top left corner
+    std::string_view qualifiedName() const override { return "itembox"; }
+
+    void setitem(const items::stItem&);
+    void setitem(const items::stItem*); // null empties it
+    void setReward(const items::Reward& reward) { setitem(reward.item()); }
+    void setItemIdandCount(int baseId, int count = 1, int binding = 0) { setReward({baseId, count, binding}); }
+    void changeCount(int count); // below 2 no digits show
+    void ClearImage();
+
+    const items::stItem& getStitem() const { return shown; }
+    bool hasItem() const { return shown.dwBaseID != 0; }
+    const TextureRef& getItemboxtexture() const { return icon.texture(); }
+
+    items::ContainerType Type() const { return type; }
+    void setType(items::ContainerType);
+    void setEquipPos(int position); // while it is empty, it shows what is worn there
+    static std::string getEquipTextureName(int position);
+
+    // From now on it shows the job that its item is for and, in a container of the player's, who would gain by it.
+    void checkStrongState();
+    void showEffect(int effect); // in place of the item's own, until the next fill; 0: none
+    void setHideEffect(bool hidden);
+    void showCompoundHint(bool shown = true);
+    enum class Owner { nobody, player, hero };
+    void showOwenerImg(Owner);
+    void setCountAlign(DigitStyle::Align);
+
+    bool isShowTip = true; // false: only the handlers of `onTap` hear a tap
+
+protected:
+    bool takesTaps() const override { return true; }
+    void act() override;
+
+private:
+    enum Mark { glow, heroItem, job, casting, lock, playerArrow, heroArrow, compound, owner, markCount };
+    void setMark(Mark, const TextureRef&, Point at); // null hides it
+
+    void drawItem();
+    void drawFrame();
+    void drawIcon();
+    void drawRuneDots();
+    void drawComparison();
+    void drawGlow();
+    bool isWornView() const { return type == items::TYPE_EQUIP || type == items::TYPE_EQUIP_OTHER; }
+    bool showsRunePicture() const;
+    int ownEffect() const;
+
+    items::stItem shown;
+    items::ContainerType type;
+    const bool hidesFrame;
+    std::optional<int> wearPosition;
+    bool isFilled = false, compares = false, hidesEffect = false, hearsTicks = false;
+    int effect = 0;
+
+    Image frame, icon;
+    std::array<std::unique_ptr<Image>, markCount> marks; // made when first needed
+    std::vector<std::unique_ptr<Image>> runeDots;
+    Digits digits;
+};
