@@ -8,7 +8,7 @@
 namespace {
 
 void showAlert(const LoginAlert& told) {
-    Alert alert{.oneBtnName = std::string{told.button}};
+    Alert alert{.oneBtnName = std::string{told.button}, .outlivesMap = true};
     if (!told.section.empty()) alert.content = text(told.section, told.index);
     if (alert.content.empty()) alert.content = told.text;
     if (told.leadsToLogin) alert.oneBtnFun = [] { LoginFlow::getme().toSelectServer(); };

@@ -36,6 +36,7 @@ void closeLoginScreens() {
         if (hasRule(*dialog, &DialogRules::endsWithLogin)) dialog->Close();
 }
 
+// A dialog that has never been shown is on no layer. It stays, with the data that it was sent, until the idle clean-up.
 void closeDialogsOfTheOldMap() {
     const std::vector<std::string> stayIfShown = textList("changmapDialogs", 1);
     for (Q8Dialog* dialog : Q8UIManager::getme().liveDialogs()) {
@@ -48,7 +49,7 @@ void closeDialogsOfTheOldMap() {
 
 Game::Game() {
     scope.listen(session.progressChanged, [this](Progress now) { guarded("change of progress", [&] { turnTo(now); }); });
-    scope.listen(MapLoader::getme().entered, [](const MapLoader::Record& map) {
+    scope.listen(MapLoader::getme().entering, [](const MapLoader::Record& map) {
         if (std::ranges::count(castleMaps, map.location.mapid)) request("HalvardMapChange");
     });
 }
@@ -84,8 +85,9 @@ void Game::toRoleSelection() {
 
 void Game::toMapLoading() {
     closeLoginScreens();
-    if (!session.isReconnect) closeDialogsOfTheOldMap();
-    else if (!MapLoader::getme().boIsChangeMap()) return; // a re-login shows only if it leads to another map
+    if (session.isReconnect && !MapLoader::getme().boIsChangeMap()) return; // a re-login shows only if it leads to another map
+    closeDialogsOfTheOldMap();
+    alertdialogmanager::getme().dropQuestions();
     login::loadmap::getme().startloading();
     backdrop.emplace("ui_bgimg", Stage::getme().TopBGLayer);
     if (hud::control* hud = hud::control::live()) hud->hide();

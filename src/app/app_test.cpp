@@ -5,9 +5,12 @@
 #include "engine/component/MaskedWords.h"
 #include "engine/component/Q8Edit.h"
 #include "engine/component/alertdialogmanager.h"
+#include "engine/config/BdfManager.h"
+#include "game/creatures/records.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
+#include "game/script/LuaScript.h"
 #include "server/Realm.h"
 #include "ui/hud/control.h"
 
@@ -154,6 +157,51 @@ TEST(Progress, AReturnToTheLoginEndsTheRole) {
     game.goOnTo(PROG_GAME);
     game.pass(2s);
     EXPECT_THAT(game.requests(), testing::Not(testing::Contains("BZJ_EnterOtherFuBen()")));
+}
+
+TEST(Progress, AReLoginToAnotherMapClosesTheDialogs) {
+    TestClient game;
+    game.script("opendialog`BossSkip`1`600");
+    Session::getme().isReconnect = true;
+    changeMap(game, TestMap::field);
+    TestMap::finishLoading(game);
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control"));
+}
+
+TEST(Progress, AListedDialogOutlivesTheMapWhileItIsShown) {
+    TestClient game;
+    const_cast<std::string&>(text("changmapDialogs", 1)) = "other,test"; // the sample world lists none
+    Probe::getme().show();
+    changeMap(game, TestMap::field);
+    TestMap::finishLoading(game);
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control", "test"));
+
+    Probe::getme().hide();
+    changeMap(game, TestMap::town);
+    EXPECT_FALSE(Probe::live());
+}
+
+TEST(Progress, AMapChangeDropsQuestionsButNotTheLoginsOwn) {
+    TestClient game;
+    alertdialogmanager& alerts = alertdialogmanager::getme();
+    const auto answer = [] { request("Answered"); };
+    Probe::getme().confirm("shown", answer);
+    alerts.setAlertDialog({.content = "queued", .twoBtnFun = answer});
+    alerts.setAlertDialog({.content = "news"});
+    LoginFlow::getme().alerted({.text = "lost", .leadsToLogin = true});
+    changeMap(game, TestMap::field);
+
+    Names left;
+    for (; alerts.shown(); alerts.ok()) left.push_back(alerts.shown()->content);
+    EXPECT_THAT(left, ElementsAre("news", "lost"));
+    EXPECT_THAT(game.requests(), testing::Not(testing::Contains("Answered()")));
+}
+
+TEST(Progress, ACastleMapsScriptIsAskedBeforeTheFirstStep) {
+    TestClient game;
+    changeMap(game, 1002);
+    EXPECT_THAT(game.requests(), ElementsAre("HalvardMapChange()"));
+    EXPECT_THAT(game.server.sentIds(), ElementsAre(stQuestClientDataEncoder::value, AvaterMoveEncoder::value));
 }
 
 TEST(Progress, TheStageIsReadyOnceForTheMapThatStays) {

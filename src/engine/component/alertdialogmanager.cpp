@@ -119,6 +119,12 @@ void alertdialogmanager::cancel() {
     if (const Alert* alert = shown()) answer(alert->hasTwoButtons() ? &Alert::twoBtnFun : &Alert::oneBtnFun);
 }
 
+void alertdialogmanager::dropQuestions() {
+    for (auto& [owner, alert] : waiting)
+        if ((alert.oneBtnFun || alert.twoBtnFun) && !alert.outlivesMap) owner.reset();
+    advance();
+}
+
 void alertdialogmanager::answer(std::function<void()> Alert::*button) {
     if (!dialog()) return;
     const Request answered = std::move(waiting.front());

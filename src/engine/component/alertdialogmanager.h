@@ -17,6 +17,7 @@ struct Alert {
     float bottomAlpha = 1; // of the backdrop
     int time = 0;          // seconds until the first button presses itself; they show in place of the content
     std::string timeTip, title;
+    bool outlivesMap = false; // `dropQuestions` spares it
 
     bool hasTwoButtons() const { return !twoBtnName.empty() || twoBtnFun; }
 };
@@ -41,7 +42,8 @@ public:
     Q8Dialog* dialog() const;                                                          // the box that shows, or null
     const Alert* shown() const { return dialog() ? &waiting.front().alert : nullptr; } // what it says
     void ok() { answer(&Alert::oneBtnFun); }
-    void cancel(); // the second button, or the only one
+    void cancel();        // the second button, or the only one
+    void dropQuestions(); // For a map change: drops, unanswered, every alert that has a callback.
 
 private:
     class Box;

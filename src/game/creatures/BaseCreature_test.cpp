@@ -170,6 +170,20 @@ TEST_F(Creature, TheDeadStayDownUntilTheyAreRevived) {
     EXPECT_EQ(std::tuple(beast.nState(), beast.cell()), std::tuple(STATE_STAND, east(1)));
 }
 
+TEST_F(Creature, DeathDropsTheQueuedActions) {
+    server.push(move(id, east(1), 2));
+    strike(id);
+    server.push(move(id, east(2), 2));
+    setLife(true);
+    setLife(false);
+
+    server.push(AvaterBeatenDecoder{.dwTmpId = id, .nHp = 1, .nMaxhp = 50}); // the end of its flinch would start the next action
+    motionTime(beast);
+    EXPECT_EQ(beast.nState(), STATE_STAND);
+    run(5s);
+    EXPECT_EQ(beast.cell(), east(1));
+}
+
 TEST_F(Creature, WhoIsPlacedIsNotPulledBack) {
     const MapCell far{20, 40};
     auto correction = move(id, far, 2);

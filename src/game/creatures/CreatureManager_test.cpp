@@ -103,6 +103,50 @@ TEST_F(Sight, ARecordBelongsToTheMapThatItCameFor) {
     EXPECT_EQ(me().cell(), (MapCell{10, 27}));
 }
 
+TEST_F(Sight, WhatHappensOnAWaitingMapCounts) {
+    const auto inCave = [](auto record) {
+        record.location.mapid = TestMap::cave;
+        return record;
+    };
+    server.push(TestMap::record(TestMap::field, {9, 50}));
+    server.push(TestMap::record(TestMap::town, start)); // never entered
+    server.push(AvatarMapMoveDecoder{.dwTmpId = ownId, .ncurx = 3, .ncury = 4});
+    server.push(TestMap::record(TestMap::cave, {10, 27}));
+    for (const CreatureId id : {5u, 6u, 7u}) server.push(inCave(monster(id, {11, 27})));
+    server.push(inCave(move(5, {12, 27}, 2)));
+    server.push(AvatarMapMoveDecoder{.dwTmpId = 6, .ncurx = 14, .ncury = 28});
+    kill(7);
+    TestMap::finishLoading(*this);
+    pass(1s);
+
+    ASSERT_EQ(creatures().size(), 3u);
+    EXPECT_EQ(creatures().find(5)->cell(), (MapCell{12, 27}));
+    EXPECT_EQ(creatures().find(6)->cell(), (MapCell{14, 28}));
+    EXPECT_TRUE(creatures().find(7)->isDead());
+    EXPECT_EQ(me().cell(), (MapCell{10, 27}));
+}
+
+TEST_F(Sight, ASecondRecordForTheMapBeingLoadedUpdatesOnlyTheMainPlayer) {
+    server.push(TestMap::record(TestMap::field, {9, 50}));
+    server.push(monster(6, {9, 51}));
+    server.push(TestMap::record(TestMap::field, {8, 50}, 44));
+    TestMap::finishLoading(*this);
+    EXPECT_TRUE(creatures().Get(6));
+    EXPECT_EQ(std::tuple(me().id(), me().cell()), std::tuple(44u, MapCell{8, 50}));
+    EXPECT_EQ(server.sent<AvaterMoveEncoder>().size(), 1u);
+}
+
+TEST_F(Sight, ARetryOfAFailedLoadKeepsTheCreatures) {
+    constexpr int mapWithoutFiles = 7777;
+    server.push(TestMap::record(mapWithoutFiles, {9, 50}));
+    server.push(monster(6, {9, 51}));
+    TestMap::finishLoading(*this);
+    ASSERT_EQ(MapLoader::getme().state(), MapLoader::State::failed);
+    MapLoader::getme().retry();
+    EXPECT_TRUE(creatures().Get(6));
+    EXPECT_EQ(server.sent<AvaterMoveEncoder>().size(), 1u);
+}
+
 TEST_F(Sight, ARenameWaitsForItsCreatureOnItsOwnMap) {
     const auto rename = [&](CreatureId id, u32 type) {
         server.push(stCretChangeName{.dwTmpId = id, .szShowName = "犬", .szMasterName = "甲", .btType = type});
@@ -196,6 +240,8 @@ TEST_F(Sight, TheOwnHeroIsKnownWhileInSight) {
 TEST_F(Sight, ADeadHerosTimeRunsDownUntilItIsOverOrToldAnew) {
     const std::pair<std::function<void()>, int> sequels[] = {{[] {}, 2},
                                                              {[&] { pass(10s); }, 0},
+                                                             {[&] { clock.pass(1500ms); }, 1}, // a frame that takes long
+                                                             {[&] { clock.pass(10s); }, 0},
                                                              {[&] { server.push(HeroInfoDecoder{.dwReliveTime = 60}); }, 59},
                                                              {[&] { server.push(HeroInfoDecoder{}); }, 0},
                                                              {[] { me().ClearnData(); }, 0}};
@@ -237,6 +283,10 @@ TEST_F(Sight, TheServerLimitsThePlayersShownAtOnce) {
     EXPECT_EQ(shown(), 2);
     server.script("mapplaynum`0");
     EXPECT_EQ(shown(), 30);
+    for (const auto& [command, count] : {std::pair{"mapplaynum`many", 0}, {"mapplaynum`-5", 30}, {"mapplaynum", 0}}) {
+        server.script(command);
+        EXPECT_EQ(shown(), count) << command;
+    }
 }
 
 TEST_F(Sight, ASilentReloginRenewsThePlayerWhereItStands) {

@@ -16,6 +16,10 @@ BaseCreature* inSight(CreatureId id) {
 void MainPlayer::enterMap(const InitGameStageDecoder& m) {
     forgetTarget(); // on another map its id is somebody else's
     heroTmpId = 0;
+    arriveAsTold(m);
+}
+
+void MainPlayer::arriveAsTold(const InitGameStageDecoder& m) {
     setName(m.szName);
     appear(m.dwTmpId, cellOf(m.location), isDirection(m.dir) ? m.dir : dir(), m.lifestate == 1);
     mark(everything);
@@ -68,10 +72,7 @@ void MainPlayer::setHeroInfo(const HeroInfoDecoder& m) {
 
     const int seconds = std::max(int(m.dwReliveTime), 0);
     currentHeroReliveTime = seconds;
-    reliveCountdown.stop();
-    if (seconds > 0)
-        reliveCountdown = scope.every(
-            1s, [this, seconds](int passed) { currentHeroReliveTime = seconds - passed; }, seconds);
+    reliveCountdown.start(seconds, [this](int left) { currentHeroReliveTime = left; });
 }
 
 bool MainPlayer::CheckWalk_RunDelayTime() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/component/Countdown.h"
 #include "engine/runtime/Scope.h"
 #include "engine/runtime/Watched.h"
 #include "game/creatures/Player.h"
@@ -49,7 +50,8 @@ class MainPlayer final : public Player, public CharacterState, public One<MainPl
 public:
     explicit MainPlayer(const InitGameStageDecoder& first) { enterMap(first); }
     void enterMap(const InitGameStageDecoder&);
-    void ClearnData(); // Resets all of CharacterState, for a silent re-login.
+    void arriveAsTold(const InitGameStageDecoder&); // name, id, cell and life only
+    void ClearnData();                              // Resets all of CharacterState, for a silent re-login.
 
     bool isMainPlayer() const override { return true; }
     void enterSight(const Sighting&) override;
@@ -102,6 +104,6 @@ private:
 
     CreatureId targetId = 0, selectedId = 0;
     CreatureId lastFoeId = 0; // the last target that was no NPC
-    Timer reliveCountdown;
     Scope scope;
+    Countdown reliveCountdown{scope};
 };

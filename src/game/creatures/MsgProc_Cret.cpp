@@ -1,15 +1,20 @@
 #include "game/creatures/MsgProc_Cret.h"
 
-#include "engine/network/MsgProc.h"
+#include "engine/runtime/log.h"
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/PlayerController.h"
 #include "game/login/Session.h"
-#include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
 
 namespace {
 
 BaseCreature* creatureOf(CreatureId id) { return CreatureManager::getme().Get(id); }
+
+template <class Record> void onEnterSight(const Record& m) {
+    if (isDirection(m.btDir) && m.location.mapid == gamemap::getme().m_nMapID) CreatureManager::getme().onGetAddCreatureMsg(m);
+}
+
+void onLeaveSight(const AvaterInSightDecreationDecoder& m) { CreatureManager::getme().onGetRemoveCreatureMsg(m.dwTmpId); }
 
 void onMove(const AvaterMoveDecoder& m) {
     BaseCreature* creature = isDirection(m.dir) ? creatureOf(m.dwTmpId) : nullptr;
@@ -76,37 +81,39 @@ void onProgress(Progress progress) {
 }
 
 MsgProc_Cret::MsgProc_Cret() {
-    hear(&MsgProc_Cret::confirmStage);
-    hear(&MsgProc_Cret::enterSight<AvaterInSightCreationDecoder>);
-    hear(&MsgProc_Cret::enterSight<PlayerIntoViewDecoder>);
-    hear(&MsgProc_Cret::leaveSight);
-    const auto hearAll = [this](auto... handlers) { (MsgProc::getme().on(scope, handlers), ...); };
-    hearAll(onMove, onJump, onStrike, onSpell, onHit, onLifeState, onRename, onHeroInfo, onServerChange);
+    onItsMap(onEnterSight<AvaterInSightCreationDecoder>);
+    onItsMap(onEnterSight<PlayerIntoViewDecoder>);
+    onItsMap(onLeaveSight);
+    onItsMap(onMove);
+    onItsMap(onJump);
+    onItsMap(onStrike);
+    onItsMap(onSpell);
+    onItsMap(onHit);
+    onItsMap(onLifeState);
+    onItsMap(onRename);
+
+    MsgProc& messages = MsgProc::getme();
+    messages.on(scope, onHeroInfo);
+    messages.on(scope, onServerChange);
+    messages.on(scope, [this](const AvaterStageReadyEncoder&) { confirmStage(); });
 
     MapLoader& loader = MapLoader::getme();
     for (auto* told : {&loader.entered, &loader.sameMapAgain}) scope.listen(*told, [this](const auto& m) { enterMap(m); });
+    scope.listen(loader.recordRenewed, [](const InitGameStageDecoder& m) { MainPlayer::getme().arriveAsTold(m); });
+    scope.listen(loader.waitingMapDropped, [this] { held.clear(); });
     scope.listen(Session::getme().progressChanged, onProgress);
-    scope.listen(Client::current().ending, [this](Lifetime ends) {
-        if (ends <= Lifetime::role) early.clear();
-    });
-}
-
-template <class Record> void MsgProc_Cret::hear(void (MsgProc_Cret::*handler)(const Record&)) {
-    MsgProc::getme().on(scope, [this, handler](const Record& m) { (this->*handler)(m); });
 }
 
 void MsgProc_Cret::enterMap(const InitGameStageDecoder& m) {
-    CreatureManager& creatures = CreatureManager::getme();
-    creatures.Clear();
+    CreatureManager::getme().Clear();
     if (MainPlayer* player = MainPlayer::live()) player->enterMap(m);
     else Client::current().put(std::make_unique<MainPlayer>(m));
     PlayerController::getme().enteredMap();
 
-    for (Sighting& seen : std::exchange(early, {}))
-        if (seen.location.mapid == m.location.mapid) creatures.onGetAddCreatureMsg(std::move(seen));
+    for (const auto& handle : std::exchange(held, {})) guarded("held creature message", handle);
 }
 
-void MsgProc_Cret::confirmStage(const AvaterStageReadyEncoder&) {
+void MsgProc_Cret::confirmStage() {
     MainPlayer* player = MainPlayer::live();
     if (!player || MapLoader::getme().state() != MapLoader::State::inPlace) return; // the answer for a map that has been left
     gamemap& map = gamemap::getme();
@@ -115,15 +122,4 @@ void MsgProc_Cret::confirmStage(const AvaterStageReadyEncoder&) {
     player->mark(BaseCreature::everything); // its cell can be looked at now
     PlayerController::getme().stageReady();
     stageReady();
-}
-
-template <class Record> void MsgProc_Cret::enterSight(const Record& m) {
-    if (!isDirection(m.btDir)) return;
-    if (m.location.mapid == gamemap::getme().m_nMapID) CreatureManager::getme().onGetAddCreatureMsg(m);
-    else if (MapLoader::getme().boIsChangeMap()) early.emplace_back(m);
-}
-
-void MsgProc_Cret::leaveSight(const AvaterInSightDecreationDecoder& m) {
-    std::erase_if(early, [&](const Sighting& seen) { return seen.id == m.dwTmpId; });
-    CreatureManager::getme().onGetRemoveCreatureMsg(m.dwTmpId);
 }

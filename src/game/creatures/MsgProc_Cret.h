@@ -1,7 +1,8 @@
 #pragma once
 
-#include "engine/runtime/Scope.h"
+#include "engine/network/MsgProc.h"
 #include "game/creatures/Sighting.h"
+#include "game/map/MapLoader.h"
 
 // Applies what the server says of creatures, and takes them from map to map. A message about somebody who isn't in sight, or with an
 // invalid direction, is dropped.
@@ -9,15 +10,21 @@ class MsgProc_Cret : public One<MsgProc_Cret, Lifetime::run> {
 public:
     MsgProc_Cret();
 
+    // Registers a handler for a message about something on the map. While the server's map waits behind the one being loaded, such
+    // messages are held, and are handled in their order once that map is entered.
+    template <class Record> void onItsMap(void (*handler)(const Record&)) {
+        MsgProc::getme().on(scope, [this, handler](const Record& m) {
+            if (MapLoader::getme().anotherMapWaits()) held.emplace_back([handler, m] { handler(m); });
+            else handler(m);
+        });
+    }
+
     Signal<> stageReady; // the main player is in the world, and a walk through a gate has been taken up again
 
 private:
-    template <class Record> void hear(void (MsgProc_Cret::*handler)(const Record&));
     void enterMap(const InitGameStageDecoder&);
-    void confirmStage(const AvaterStageReadyEncoder&);
-    template <class Record> void enterSight(const Record&);
-    void leaveSight(const AvaterInSightDecreationDecoder&);
+    void confirmStage();
 
-    std::vector<Sighting> early; // for a map that waits behind the one being loaded
+    std::vector<std::function<void()>> held;
     Scope scope;
 };

@@ -1,3 +1,4 @@
+#include "buildSettings.h"
 #include "engine/config/BdfManager.h"
 #include "game/creatures/TestCreatures.h"
 #include "game/login/Session.h"
@@ -36,6 +37,7 @@ TEST_F(Walking, AStepIsSentAtTheTouchAndShowsInTheNextFrame) {
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(std::tuple(sent[0].dir, sent[0].btsetp, sent[0].ncurx, sent[0].ncury, sent[0].movetype),
               std::tuple(2, 1, start.x + 1, start.y, MoveType::run));
+    EXPECT_EQ(sent[0].ncura, buildSettings::stepCheckWord(ownId, 2, 1, start.x + 1, start.y));
     EXPECT_EQ(controller().tapMarker(), off(3, 0));
     pass(frameTime);
     EXPECT_GT(me().drawPoint().x, before.x);

@@ -54,6 +54,10 @@ std::vector<std::string> packsToSplit() {
     return paths;
 }
 
+bool nameSameMap(const MapLoader::Record& one, const MapLoader::Record& other) {
+    return one.location.mapid == other.location.mapid && one.dwMapFileID == other.dwMapFileID;
+}
+
 // In map pixels. A map that the list doesn't know is as large as its cells.
 Point sizeOf(const gamemap& map) {
     constexpr int largest = 1 << 17;
@@ -79,21 +83,24 @@ MapLoader::MapLoader() {
 
 void MapLoader::ChangeMap(const Record& next) {
     Session::getme().ClientMapchangeComplete = false;
-    if (boIsChangeMap() && namesCurrentMap(next)) {
-        waiting.reset();
-        takeRecord(next);
-        entered(record);
-    } else if (boIsChangeMap()) {
-        waiting = next;
-    } else if (now == State::inPlace && Session::getme().isReconnect && namesCurrentMap(next)) {
-        returnToSameMap(next);
-    } else {
-        begin(next);
-    }
+    if (boIsChangeMap()) changeDuringLoad(next);
+    else if (now == State::inPlace && Session::getme().isReconnect && nameSameMap(record, next)) returnToSameMap(next);
+    else begin(next);
 }
 
-bool MapLoader::namesCurrentMap(const Record& other) const {
-    return other.location.mapid == record.location.mapid && other.dwMapFileID == record.dwMapFileID;
+void MapLoader::changeDuringLoad(const Record& next) {
+    const bool wasElsewhere = waiting.has_value();
+    if (waiting && !nameSameMap(*waiting, next)) waitingMapDropped();
+    if (!nameSameMap(record, next)) {
+        waiting = next;
+        return;
+    }
+    waiting.reset();
+    takeRecord(next);
+    if (!wasElsewhere) return recordRenewed(record);
+    // The player has left and come back. The load goes on, but the creatures announced for the first visit are out of date.
+    entering(record);
+    entered(record);
 }
 
 void MapLoader::takeRecord(const Record& next) {
@@ -121,13 +128,18 @@ void MapLoader::begin(const Record& next) {
     if (std::ranges::count(purgeOnLeaving, left) || std::ranges::count(purgeOnEntering, next.location.mapid))
         AssetManager::getme().dropUnused();
 
-    now = State::loading;
     takeRecord(next);
-    preview = AssetManager::getme().loadPicture(MapPack::previewPath(int(record.dwMapFileID)));
-    scope.after(0ms, forThisLoad([this] { checkAssetsSplit(); })); // goes on whatever a listener does
+    startLoad();
     Session::getme().SetGameProgress(PROG_LOADMAP);
+    entering(record);
     entered(record);
     loading(loadingText, 0);
+}
+
+void MapLoader::startLoad() {
+    now = State::loading;
+    preview = AssetManager::getme().loadPicture(MapPack::previewPath(int(record.dwMapFileID)));
+    scope.after(0ms, forThisLoad([this] { checkAssetsSplit(); })); // goes on whatever a listener does
 }
 
 // Once for an installation. The marker comes first, for a split that breaks off does no harm: such packs are read whole.
@@ -193,10 +205,15 @@ void MapLoader::show(stMapData grid) {
     map.m_Mapdata = std::move(grid);
     MapView::getme().show(map.m_nMapFileID, sizeOf(map), preview.texture());
     now = State::drawn;
-    scope.after(gameAfter, forThisLoad([this] { waiting ? begin(Record{*waiting}) : turnToGame(); }));
+    scope.after(gameAfter, forThisLoad([this] { goOnAfterLoad(); }));
     scope.after(rulesAfter, forThisLoad([this] { mapchangefinish(); }));
     loading(loadingText, 1);
     drawn();
+}
+
+void MapLoader::goOnAfterLoad() {
+    if (waiting) begin(*std::exchange(waiting, {}));
+    else turnToGame();
 }
 
 void MapLoader::turnToGame() {
@@ -207,15 +224,17 @@ void MapLoader::turnToGame() {
 
 void MapLoader::fail() {
     if (const std::string path = MapPack::archivePath(int(record.dwMapFileID)); comesFromContentServer(path))
-        Files::getme().data.remove(path);        // or a damaged download would fail every further try
-    if (waiting) return begin(Record{*waiting}); // the player is no longer on the map that failed
+        Files::getme().data.remove(path);                   // or a damaged download would fail every further try
+    if (waiting) return begin(*std::exchange(waiting, {})); // the player is no longer on the map that failed
     cancel();
     now = State::failed;
     failed(failureText);
 }
 
 void MapLoader::retry() {
-    if (now == State::failed) begin(Record{record});
+    if (now != State::failed) return;
+    startLoad();
+    loading(loadingText, 0);
 }
 
 void MapLoader::Exit() {
@@ -227,7 +246,7 @@ void MapLoader::Exit() {
 void MapLoader::cancel() {
     ++loadNumber;
     now = State::none;
-    waiting.reset();
+    if (std::exchange(waiting, {})) waitingMapDropped();
     download.reset();
     preview = {};
 }

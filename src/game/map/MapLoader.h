@@ -25,15 +25,16 @@ public:
     };
     State state() const { return now; }
     bool boIsChangeMap() const { return now == State::loading || now == State::drawn; }
+    bool anotherMapWaits() const { return waiting.has_value(); } // the server has moved on from the map being loaded
 
     void ChangeMap(const Record&);
-    void retry(); // the load that failed
+    void retry(); // Repeats the fetching and unpacking that failed. The map and its creatures stay.
     void Exit();  // on the way back to the login: no map, no load, and the pictures that nobody shows are let go
 
     // A change, in this order:
-    Signal<> leaving; // the old map and all on it still stand
-    Signal<const Record&>
-        entered; // `gamemap` is the new one, as yet without cells. Told again for a newer record of the same map.
+    Signal<> leaving;                        // the old map and all on it still stand
+    Signal<const Record&> entering;          // for requests that the server must get before the main player's first message
+    Signal<const Record&> entered;           // `gamemap` is the new one, as yet without cells
     Signal<std::string_view, float> loading; // for the loading screen: its head text, and 0 to 1
     Signal<> drawn;
     Signal<> mapchangefinish; // 400 ms later, in the game: the time for a map's own rules
@@ -41,6 +42,10 @@ public:
     Signal<std::string_view> failed; // the text of an alert, whose button calls `retry`
     // In place of all these, when a re-login leads to the map that stands. No lifetime ends: the listeners drop the creatures.
     Signal<const Record&> sameMapAgain;
+
+    // During a load:
+    Signal<const Record&> recordRenewed; // a newer record for the map being loaded; only the main player's values differ
+    Signal<> waitingMapDropped;          // it will not be entered: the server has left it too, or the load was abandoned
 
     static constexpr Milliseconds gameAfter{200}, rulesAfter{400}; // both from `drawn`
 
@@ -52,16 +57,18 @@ private:
             if (mine == loadNumber) f(std::forward<A>(args)...);
         };
     }
-    bool namesCurrentMap(const Record&) const;
+    void changeDuringLoad(const Record&);
     void takeRecord(const Record&);
     void returnToSameMap(const Record&);
     void begin(const Record&);
+    void startLoad();
     void checkAssetsSplit();
     void fetchArchive();
     void keepArchive(std::string bytes);
     void loadCommonPacks();
     void unpack(std::shared_ptr<MapPack>);
     void show(stMapData);
+    void goOnAfterLoad();
     void turnToGame();
     void fail();
     void cancel();

@@ -121,6 +121,14 @@ TEST_F(Scripts, DialogCommandsWaitForTheMapAndKeepTheirOrder) {
     EXPECT_THAT(heard(), IsEmpty());
 }
 
+TEST_F(Scripts, ADialogCommandFirstClosesIdleDialogs) {
+    dialogs.creategetmeDialog("Plain");
+    pass(11s);
+    EXPECT_TRUE(dialogs.findDialog("Plain"));
+    server.script("opendialog");
+    EXPECT_FALSE(dialogs.findDialog("Plain"));
+}
+
 TEST_F(Scripts, ModelsClaimCommandsBeforeOrBehindTheWait) {
     const auto model = [](const ScriptMsg& m) { Heard::getme().push_back("model " + m.code); };
     commands.claim({.name = "EquipDialog", .code = "5+", .early = true}, model);
