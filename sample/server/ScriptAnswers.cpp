@@ -64,6 +64,12 @@ void ScriptAnswers::addWord(const std::string& name, std::size_t leastArguments,
         throw std::logic_error("the word " + name + " is added twice");
 }
 
+std::vector<std::string> ScriptAnswers::heads() const {
+    std::vector<std::string> all;
+    for (const auto& [head, _] : blocks) all.push_back(head);
+    return all;
+}
+
 std::string ScriptAnswers::firstValue(std::string_view variable) const {
     const auto found = firstValues.find(variable);
     return found == firstValues.end() ? "0" : found->second;

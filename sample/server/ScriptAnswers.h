@@ -32,6 +32,7 @@ public:
     bool answer(Visitor&, std::string_view request) const;    // false: the request has neither a block nor code
     void announce(Visitor&, std::string_view occasion) const; // every file's block for it
     std::string firstValue(std::string_view variable) const;
+    std::vector<std::string> heads() const; // of all blocks, without their conditions
 
 private:
     struct Line {

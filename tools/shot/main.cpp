@@ -1,57 +1,112 @@
-// shot NAME FILE.png: a picture of a registered dialog as a player would meet it, with the sample server's data.
+// Pictures of registered dialogs as a player would meet them, with the sample server's data. The script ./shot tells the arguments.
 
-#include "app/TestClient.h"
+#include "contactSheets.h"
 #include "engine/display/TestPicture.h"
-#include "game/map/MapLoader.h"
-#include "game/script/LuaScript.h"
-#include "server/Realm.h"
+#include "engine/runtime/TemporaryFolder.h"
+#include "screencheck/Meeting.h"
 
 #include <iostream>
 
+namespace fs = std::filesystem;
+using namespace screencheck;
+
 namespace {
 
-Progress whereToMeet(std::string_view name) {
-    const DialogEntry* entry = Q8UIManager::getme().entry(name);
-    switch (entry ? entry->rules.metAt : MetAt::game) {
-    case MetAt::login: return PROG_LOGIN;
-    case MetAt::roleList: return PROG_SELCHAR;
-    case MetAt::loading: return PROG_LOADMAP;
-    default: return PROG_GAME;
-    }
-}
+class Camera {
+public:
+    explicit Camera(TestClient& game) : game(game), screen(int(stageWidth()), int(stageHeight())) {}
 
-Q8Dialog& dialogNamed(const std::string& name) {
-    if (Q8Dialog* dialog = Q8UIManager::getme().creategetmeDialog(name)) return *dialog;
+    // The world shows only for the picture: every frame is really drawn now.
+    void shoot(const fs::path& file) {
+        game.passUntil(picturesHaveArrived);
+        game.stage.gamemap.setVisible(true);
+        screen.save(file);
+        game.stage.gamemap.setVisible(false);
+    }
+
+private:
+    TestClient& game;
+    const TestPicture screen;
+};
+
+// NAME alone is the dialog's first state.
+Subject subjectNamed(const std::string& name) {
     std::string known;
-    for (const DialogEntry& entry : Q8UIManager::getme().entries()) known += ' ' + entry.name;
+    for (const Subject& subject : allSubjects()) {
+        if (subject.dialog == name || subject.name() == name) return subject;
+        known += ' ' + subject.name();
+    }
     throw std::runtime_error("no dialog is named " + name + "; there are:" + known);
 }
 
-void shoot(const std::string& name, const std::filesystem::path& file) {
-    TestClient game{PROG_LOGIN, TestClient::sampleServer};
-    const Progress progress = whereToMeet(name);
-    game.goOnTo(progress);
-    if (progress == PROG_LOADMAP) {
-        game.realm().scenario.delay = 1h; // or the map would be there before the picture is taken
-        MapLoader::getme().loading("加载地图资源:", 0.62f);
-    }
-    for (Q8Dialog* other : dialogsOnScreen())
-        if (progress != PROG_GAME && other->DialogName() != name) other->hide();
+void pressTabButton(Meeting& meeting, int id) {
+    if (meeting.dialog())
+        for (const auto& [key, control] : tappableControls(*meeting.dialog()))
+            if (control->ID == id && meeting.pressTab(key)) return;
+    throw std::runtime_error(formatText("no button %d shows", id));
+}
 
-    dialogNamed(name).show();
-    request("Shot", name);
-    game.pass(900ms);
-    const TestPicture screen;
-    game.passUntil(picturesHaveArrived);
-    screen.save(file);
+// `page` is the name of a page, or the ids of buttons with commas between them.
+void shootOne(const std::string& name, const fs::path& file, const std::string& page, bool wide) {
+    Subject subject = subjectNamed(name);
+    const bool byButtons = leadingInt(page) > 0;
+    if (!page.empty() && !byButtons) subject.state.wish.page = page;
+    Report unheard;
+    Meeting meeting{subject, unheard};
+    if (wide) meeting.widen();
+    meeting.open();
+    if (byButtons)
+        for (const std::string_view id : splitText(page, ',')) pressTabButton(meeting, leadingInt(id));
+    Camera{meeting.game()}.shoot(file);
+}
+
+// NAME.STATE-217-301.png is the view behind the tab buttons 217 and 301.
+void shootEachTab(const Subject& subject, const fs::path& folder, bool wide, Report& report) {
+    Meeting meeting{subject, report};
+    if (wide) meeting.widen();
+    meeting.open();
+    Camera camera{meeting.game()};
+    meeting.eachTab([&] {
+        std::string name = replaceAll(subject.name(), ":", ".");
+        for (const ControlKey& tab : meeting.tabPath)
+            name += '-' + tab.name.substr(tab.name.find('#') + 1) + (tab.place > 0 ? '.' + toText(tab.place + 1) : "");
+        camera.shoot(folder / (name + ".png"));
+    });
+}
+
+// The pictures are made in an empty folder first, so that none of an earlier run gets onto the sheets.
+bool shootAll(const fs::path& folder, const std::string& onlyFeature, bool wide) {
+    const TemporaryFolder fresh;
+    std::vector<Job> jobs;
+    for (const Subject& subject : allSubjects()) {
+        if (!onlyFeature.empty() && subject.feature != onlyFeature) continue;
+        jobs.emplace_back([=, to = fresh.path / subject.feature](Report& report) { shootEachTab(subject, to, wide, report); });
+    }
+    if (jobs.empty()) throw std::runtime_error("no dialog belongs to a feature named " + onlyFeature);
+    const std::vector<Fault> faults = runApart(jobs);
+    std::cerr << table(faults);
+
+    fs::create_directories(folder);
+    for (const fs::path& feature : std::set<fs::path>{fs::directory_iterator{fresh.path}, {}}) {
+        std::vector<fs::path> pictures{fs::directory_iterator{feature}, {}};
+        std::ranges::sort(pictures, {}, [](const fs::path& picture) { return picture.stem(); });
+        fs::copy(feature, folder / feature.filename(), fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+        for (const fs::path& sheet : writeContactSheets(pictures, folder / feature.filename()))
+            std::cout << sheet.string() << '\n';
+    }
+    return faults.empty();
 }
 
 }
 
 int main(int count, char** words) try {
-    if (count != 3) throw std::invalid_argument("usage: shot NAME FILE.png");
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    shoot(words[1], words[2]);
+    std::vector<std::string> arguments{words + 1, words + count};
+    const bool wide = std::erase(arguments, "--wide") > 0;
+    if (arguments.size() == 2) arguments.emplace_back();
+    if (arguments.size() != 3) throw std::invalid_argument("wrong arguments; run it through ./shot");
+    if (arguments[0] == "--all") return shootAll(arguments[1], arguments[2], wide) ? 0 : 1;
+    shootOne(arguments[0], arguments[1], arguments[2], wide);
 } catch (const std::exception& error) {
     std::cerr << "shot: " << error.what() << '\n';
     return 1;

@@ -17,7 +17,8 @@ Atlases::Atlases(const std::string& ownName, const std::string& appendName) {
 
 TextureRef Atlases::find(std::string_view picture, Search search) const {
     TextureRef found = findOptional(picture, search);
-    MissedPictures::note(picture, found != nullptr);
+    const bool ofLayout = !base.name().empty(); // a control made in code has no atlases until it is put into a dialog
+    if (found || ofLayout) MissedPictures::note(picture, found != nullptr);
     return found;
 }
 

@@ -38,6 +38,7 @@ stagenoticelabel::stagenoticelabel() {
     addChild(strip);
     addChild(label);
     label.setSize(stripSize.x, stripSize.y);
+    label.onPurpose = "spills"; // the strip grows with the text
     label.setFontsize(25);
     label.setFontBold(true);
     label.setTextColor(Colour{0xFDBA38});

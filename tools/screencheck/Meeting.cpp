@@ -1,0 +1,251 @@
+#include "screencheck/Meeting.h"
+
+#include "engine/display/MissedPictures.h"
+#include "game/map/MapLoader.h"
+#include "game/script/DialogCommands.h"
+#include "server/Realm.h"
+
+namespace screencheck {
+
+namespace {
+
+constexpr Milliseconds slidingIn = 900ms, turningATab = 200ms;
+constexpr Milliseconds roundTrip = 6 * TestClient::frameTime;
+constexpr std::size_t mostTabs = 100; // tab buttons may make new ones without end
+
+Progress progressAt(MetAt place) {
+    switch (place) {
+    case MetAt::login: return PROG_LOGIN;
+    case MetAt::roleList: return PROG_SELCHAR;
+    case MetAt::loading: return PROG_LOADMAP;
+    default: return PROG_GAME;
+    }
+}
+
+std::vector<DisplayObject*> onTheScreensLayers() {
+    Stage& stage = Stage::getme();
+    std::vector<DisplayObject*> all;
+    for (const Container* layer : {&stage.UIRoot, &stage.OverUIRoot, &stage.GuideLayer, &stage.LoadMapUI})
+        std::ranges::copy_if(layer->children(), std::back_inserter(all), &DisplayObject::visible);
+    return all;
+}
+
+// Null for a tip, which counts as a part of the screen that shows it.
+const DialogEntry* entryOfScreen(const DisplayObject* object) {
+    const auto* dialog = dynamic_cast<const Q8Dialog*>(object);
+    const DialogEntry* entry = dialog ? dialog->entry() : nullptr;
+    return entry && entry->rules.layer != Layer::over ? entry : nullptr;
+}
+
+int depthOf(const DisplayObject& object) { return object.parent() ? 1 + depthOf(*object.parent()) : 0; }
+
+std::vector<SampleState> statesOf(const DialogEntry& entry, const Realm& realm) {
+    std::vector<SampleState> states = entry.rules.samples;
+    if (states.empty()) states.emplace_back();
+    const std::string head = "Shot(" + entry.name + ',';
+    for (const std::string& request : realm.answers.heads()) {
+        if (!request.starts_with(head)) continue;
+        SampleState state = states.front();
+        state.name = request.substr(head.size(), request.rfind(')') - head.size());
+        if (!std::ranges::count(states, state.name, &SampleState::name)) states.push_back(std::move(state));
+    }
+    return states;
+}
+
+}
+
+std::vector<Subject> allSubjects(const SetUp& setUp) {
+    TestClient game{PROG_LOGIN, TestClient::sampleServer};
+    if (setUp) setUp(game);
+    std::vector<Subject> subjects;
+    for (const DialogEntry& entry : Q8UIManager::getme().entries())
+        for (const SampleState& state : statesOf(entry, game.realm()))
+            subjects.push_back({entry.feature, entry.name, state, setUp});
+    game.takeErrors(); // the meetings will hear them again
+    return subjects;
+}
+
+Meeting::Meeting(Subject subject, Report& report) : subject(std::move(subject)), report(report) { enter(); }
+
+Meeting::~Meeting() {
+    if (client) client->takeErrors();
+}
+
+void Meeting::step(const std::string& what) {
+    std::string screen = subject.name();
+    for (const ControlKey& tab : tabPath)
+        screen += ", tab " + tab.name + (tab.place > 0 ? formatText(" (no. %d)", tab.place + 1) : "");
+    if (wide) screen += ", 1624 wide";
+    report.step(what.empty() ? screen : screen + ", " + what);
+}
+
+// The way there
+
+void Meeting::enter() {
+    step("on the way there");
+    if (client) client->takeErrors();
+    client.emplace(PROG_LOGIN, TestClient::sampleServer);
+    if (subject.setUp) subject.setUp(*client);
+    MissedPictures::getme();
+    Stage::getme().gamemap.setVisible(false); // walking the world would take most of each frame
+
+    hearing.emplace();
+    hearing->listen(DialogCommands::getme().unknown, [this](const ScriptCommand& c) { unknownCommands.emplace_back(c.text); });
+    MsgProc::getme().on(*hearing, [this](const stQuestScriptDataDecoder& message) {
+        commands.push_back(message.str);
+        ++commandsHeard;
+    });
+
+    home = progressAt(Q8UIManager::getme().entry(subject.dialog)->rules.metAt);
+    client->goOnTo(home);
+    holdAnswers(holding);
+    if (home == PROG_LOADMAP) MapLoader::getme().loading("加载地图资源:", 0.62f);
+    for (Q8Dialog* other : dialogsOnScreen())
+        if (home != PROG_GAME && other->DialogName() != subject.dialog) other->hide();
+    const std::vector<DisplayObject*> standing = onTheScreensLayers();
+    strangers = {standing.begin(), standing.end()};
+    if (!Q8UIManager::getme().findDialog(subject.dialog)) forgetTheWayIn();
+}
+
+// What went wrong on the way belongs to the dialogs that were built on the way.
+void Meeting::forgetTheWayIn() {
+    client->takeErrors();
+    MissedPictures::getme().names.clear();
+    commands.clear();
+    unknownCommands.clear();
+    client->realm().unanswered.clear();
+}
+
+void Meeting::holdAnswers(bool on) {
+    holding = on;
+    client->realm().scenario.delay = on || home == PROG_LOADMAP ? 1h : 0h; // a loading screen goes when the map is named
+}
+
+void Meeting::widen() {
+    wide = true;
+    Stage& stage = Stage::getme();
+    const Point size = Stage::phoneStage(0, 0, true);
+    stage.StageWidth = size.x;
+    stage.StageHeight = size.y;
+    client->window.resize(int(size.x), int(size.y));
+    if (Q8Dialog* old = Q8UIManager::getme().findDialog(subject.dialog)) old->Close();
+    for (Q8Dialog* other : Q8UIManager::getme().liveDialogs()) other->locationChildren();
+}
+
+// Opening
+
+void Meeting::open() {
+    tabPath.clear();
+    step();
+    openInState();
+    client->pass(slidingIn);
+    client->passUntil([] { return !AssetManager::getme().busy(); });
+    const std::vector<DisplayObject*> standing = onTheScreensLayers();
+    companions = {standing.begin(), standing.end()};
+}
+
+// The dialog lives before its data comes, so that no gate drops that; and it is opened afterwards, so that a wish may refer to it.
+void Meeting::openInState() {
+    const SampleState& state = subject.state;
+    if (home == PROG_GAME) {
+        request("Shot", subject.dialog);
+        if (!state.name.empty()) request("Shot", subject.dialog, state.name);
+    }
+    Q8UIManager::getme().creategetmeDialog(subject.dialog);
+    settle();
+    if (state.prepare) state.prepare();
+    openDialog(subject.dialog, state.wish);
+    settle();
+}
+
+bool Meeting::restore() {
+    if (Session::getme().progress() != home) enter();
+    else if (dialog()) return true;
+    openInState();
+    for (const ControlKey& tab : tabPath) pressTab(tab);
+    return dialog() != nullptr;
+}
+
+void Meeting::settle() {
+    constexpr int mostRounds = 10; // a screen may ask again and again
+    for (int round = 0; round < mostRounds; ++round) {
+        const std::size_t before = commandsHeard;
+        client->pass(roundTrip);
+        if (commandsHeard == before) break;
+    }
+}
+
+// What is on screen
+
+Q8Dialog* Meeting::dialog() const { return dialogOnScreen(subject.dialog); }
+
+std::vector<DisplayObject*> Meeting::shown() const {
+    std::vector<DisplayObject*> all = onTheScreensLayers();
+    std::erase_if(all, [&, own = dialog()](const DisplayObject* object) {
+        const DialogEntry* entry = entryOfScreen(object);
+        return object != own && (strangers.contains(object) || (entry && entry->feature != subject.feature));
+    });
+    return all;
+}
+
+void Meeting::closeOtherDialogs() {
+    for (Q8Dialog* other : dialogsOnScreen())
+        if (other != dialog() && entryOfScreen(other) && !strangers.contains(other) && !companions.contains(other))
+            other->Close();
+}
+
+// Tabs
+
+void Meeting::eachTab(const std::function<void()>& visit) {
+    std::set<ControlKey> known;
+    tabPath.clear();
+    step();
+    visit();
+    turnTabs(known, visit);
+}
+
+// Inner tabs go first, while their panel shows. Those that are selected have been seen; they are pressed last, for the buttons that
+// they show and that the others took away.
+void Meeting::turnTabs(std::set<ControlKey>& known, const std::function<void()>& visit) {
+    struct Turn {
+        bool seen;
+        int order;
+        ControlKey button;
+    };
+    if (!restore()) return;
+    std::vector<Turn> turns;
+    for (const auto& [key, control] : tappableControls(*dialog())) {
+        const auto* button = dynamic_cast<const Q8TabButton*>(control);
+        if (!button || known.size() >= mostTabs || !known.insert(key).second) continue;
+        turns.push_back({button->selected(), button->selected() ? depthOf(*button) : -depthOf(*button), key});
+    }
+    std::ranges::stable_sort(turns, {}, &Turn::order);
+
+    for (const Turn& turn : turns) {
+        if (!restore()) return;
+        tabPath.push_back(turn.button);
+        step();
+        if (pressTab(turn.button)) {
+            if (!turn.seen) visit();
+            turnTabs(known, visit);
+        } else {
+            known.erase(turn.button);
+        }
+        tabPath.pop_back();
+    }
+}
+
+bool Meeting::pressTab(const ControlKey& wanted) {
+    if (!dialog()) return false;
+    for (const auto& [key, button] : tappableControls(*dialog())) {
+        if (key != wanted) continue;
+        if (auto* tab = button->within<Q8Tab>()) tab->setGate({});
+        button->callclick();
+        settle();
+        client->pass(turningATab);
+        return true;
+    }
+    return false;
+}
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "app/TestClient.h"
+#include "screencheck/runApart.h"
+#include "screencheck/shownObjects.h"
+
+#include <set>
+
+namespace screencheck {
+
+using SetUp = std::function<void(TestClient&)>; // for tests: registers dialogs and answers of their own
+
+// A registered dialog in one of its states.
+struct Subject {
+    std::string feature, dialog;
+    SampleState state;
+    SetUp setUp;
+
+    std::string name() const { return state.name.empty() ? dialog : dialog + ':' + state.name; }
+};
+std::vector<Subject> allSubjects(const SetUp& = {});
+
+// A fresh client that has gone to where a player meets the subject, with the sample server at the other end.
+class Meeting {
+public:
+    Meeting(Subject, Report&);
+    ~Meeting();
+
+    TestClient& game() { return *client; }
+    const Subject subject;
+    Report& report;
+
+    void step(const std::string& what = {}); // tells the report the dialog, its tab and what is done next
+
+    void open();    // with its sample data; one that is open already is opened anew
+    void widen();   // to a long phone's stage; call `open` next
+    bool restore(); // after a tap that closed it or led elsewhere: back to its tab. False: it stays away
+    void settle();  // until client and server have nothing more to say
+    void holdAnswers(bool);
+
+    Q8Dialog* dialog() const;                  // null unless it is on screen
+    std::vector<DisplayObject*> shown() const; // it and what came with it, such as tips; the topmost last
+    void closeOtherDialogs();                  // that a tap has opened
+
+    // Calls `visit` for the view as it stands, and then for each that tab buttons lead to, whatever their gates say.
+    void eachTab(const std::function<void()>& visit);
+    bool pressTab(const ControlKey&); // false: no such button shows
+    std::vector<ControlKey> tabPath;  // the buttons that led to this view
+
+    // Since they were last taken.
+    std::vector<std::string> commands, unknownCommands;
+
+private:
+    void enter();
+    void forgetTheWayIn();
+    void openInState();
+    void turnTabs(std::set<ControlKey>& known, const std::function<void()>& visit);
+
+    std::optional<TestClient> client;
+    std::optional<Scope> hearing;
+    Progress home = PROG_GAME;
+    std::set<const DisplayObject*> strangers;  // on the stage before it was opened
+    std::set<const DisplayObject*> companions; // on the stage once it was open
+    bool wide = false, holding = false;
+    std::size_t commandsHeard = 0;
+};
+
+}

@@ -1,0 +1,108 @@
+#include "screencheck/check.h"
+
+#include "engine/display/MissedPictures.h"
+#include "screencheck/inspect.h"
+#include "screencheck/monkey.h"
+#include "server/Realm.h"
+
+#include <regex>
+
+namespace screencheck {
+
+namespace {
+
+void reportErrorLine(const std::string& line, Report& report) {
+    static const std::regex layoutFault{"^error layout (.*), control (-?\\d+) (.*)"};
+    constexpr std::string_view missingText = "config a text is missing ", error = "error ";
+    if (std::smatch parts; std::regex_match(line, parts, layoutFault)) report.add(parts.format("$1#$2"), "control", parts[3]);
+    else if (line.starts_with(missingText)) report.add("", "text", "the string table lacks " + line.substr(missingText.size()));
+    else report.add("", "error", line.starts_with(error) ? line.substr(error.size()) : line);
+}
+
+// The control, hidden or not, whose skin has this picture; null for a badge, a title and others that code asks for.
+const Q8Component* wearerOf(std::string_view picture, const Q8Component& within) {
+    const std::string& skin = within.skin().name;
+    if (!skin.empty() && (picture == skin || picture.substr(0, picture.rfind('_')) == skin)) return &within;
+    const Q8Component* found = nullptr;
+    within.eachControl([&](const Q8Component& inner) {
+        if (!found) found = wearerOf(picture, inner);
+    });
+    return found;
+}
+
+// What the client and the server have noticed by themselves since the last call.
+void reportComplaints(Meeting& meeting) {
+    Report& report = meeting.report;
+    for (const std::string& line : meeting.game().takeErrors()) reportErrorLine(line, report);
+    for (const std::string& picture : std::exchange(MissedPictures::getme().names, {})) {
+        const Q8Component* wearer = meeting.dialog() ? wearerOf(picture, *meeting.dialog()) : nullptr;
+        report.add(wearer ? nameOf(wearer) : "", "picture", picture + " is missing");
+    }
+    for (const std::string& request : std::exchange(meeting.game().realm().unanswered, {}))
+        if (!request.starts_with("Shot(")) report.add("", "request", request + " has no answer block");
+    for (const std::string& command : std::exchange(meeting.unknownCommands, {}))
+        report.add("", "command", "nobody knows the dialog or the code of " + excerpt(command, 50));
+}
+
+std::vector<Point> placesOfControls(const Meeting& meeting) {
+    std::vector<Point> places;
+    for (DisplayObject* top : meeting.shown())
+        if (dynamic_cast<Q8Dialog*>(top))
+            for (const Shown& shown : shownObjects(*top))
+                if (&shown.object == shown.control) places.push_back(shown.object.position());
+    return places;
+}
+
+// What is sliding in or out is cut for a moment. Some things never rest.
+void awaitRest(Meeting& meeting) {
+    constexpr Milliseconds glance = 2 * TestClient::frameTime;
+    for (Milliseconds waited{}; waited < 1s; waited += glance) {
+        const std::vector<Point> before = placesOfControls(meeting);
+        meeting.game().pass(glance);
+        if (placesOfControls(meeting) == before) return;
+    }
+}
+
+void inspectWhatShows(Meeting& meeting) {
+    awaitRest(meeting);
+    for (DisplayObject* top : meeting.shown()) {
+        inspectTexts(*top, meeting.report);
+        inspectPictures(*top);
+    }
+    reportComplaints(meeting);
+}
+
+void inspectEachTab(Meeting& meeting) {
+    meeting.open();
+    if (!meeting.dialog())
+        meeting.report.add("", "unseen", meeting.subject.name() + " doesn't stay on screen with its sample data");
+    meeting.eachTab([&] {
+        inspectWhatShows(meeting);
+        for (DisplayObject* top : meeting.shown()) inspectTaps(*top, meeting.report);
+    });
+}
+
+// After a tap, a pop-up may well cover the controls below it: only texts and pictures are inspected then.
+void examine(const Subject& subject, Options options, Report& report) {
+    Meeting meeting{subject, report};
+    inspectEachTab(meeting);
+    meeting.widen();
+    inspectEachTab(meeting);
+    if (!options.monkey) return;
+    if (Q8Dialog* dialog = meeting.dialog()) dialog->Close();
+    meeting.open();
+    tapEverything(meeting, "", [&] { inspectWhatShows(meeting); });
+}
+
+}
+
+std::vector<Fault> check(const std::vector<Subject>& subjects, Options options) {
+    std::vector<Job> jobs;
+    for (const Subject& subject : subjects) {
+        jobs.emplace_back([&](Report& report) { examine(subject, options, report); });
+        if (options.monkey) jobs.emplace_back([&](Report& report) { mistreat(subject, report); });
+    }
+    return withoutRepeats(runApart(jobs, options.patience));
+}
+
+}

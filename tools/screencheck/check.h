@@ -1,0 +1,14 @@
+#pragma once
+
+#include "screencheck/Meeting.h"
+
+namespace screencheck {
+
+struct Options {
+    bool monkey = false; // also taps on everything and damages the data
+    int patience = 20;   // seconds of processor time after which a step hangs
+};
+
+std::vector<Fault> check(const std::vector<Subject>&, Options);
+
+}

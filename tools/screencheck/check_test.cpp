@@ -1,0 +1,144 @@
+#include "screencheck/check.h"
+
+#include "engine/component/Q8ListBox.h"
+#include "engine/component/Rows.h"
+#include "engine/config/BdfManager.h"
+#include "game/script/LuaScript.h"
+#include "server/Realm.h"
+
+#include <gmock/gmock.h>
+
+#include <csignal>
+
+namespace screencheck {
+namespace {
+
+// One of each fault, and from id 50 on their look-alikes that are in order.
+constexpr auto faultyControls = R"(
+  {"id": 1, "type": "panel",     "rect": "0,0,40,40", "bgimageurl": "nowhere", "bgimageidx": "1"},
+  {"id": 2, "type": "animation", "rect": "50,0,40,40", "bgimageurl": "an1", "bgimageidx": "2", "delay": 99999},
+  {"id": 3, "type": "label",     "rect": "100,0,200,30", "fontsize": 20, "title": "还有%d天"},
+  {"id": 4, "type": "label",     "rect": "400,0,60,30", "fontsize": 20, "title": "这一句话太长了"},
+  {"id": 5, "type": "button",    "rect": "600,0,60,30", "fontsize": 20, "title": "这一句话太长了"},
+  {"id": 6, "type": "label",     "rect": "0,100,100,30", "fontsize": 20, "title": "下面"},
+  {"id": 7, "type": "label",     "rect": "10,105,100,30", "fontsize": 20, "title": "上面"},
+  {"id": 8, "type": "button",    "rect": "1400,100,60,60"},
+  {"id": 9, "type": "button",    "rect": "200,100,60,60"},
+  {"id": 10, "type": "button",   "rect": "190,90,80,80"},
+  {"id": 11, "type": "button",   "rect": "0,745,60,20"},
+  {"id": 12, "type": "listbox",  "rect": "0,200,100,100"},
+  {"id": 13, "type": "panel",    "rect": "0,0,100,40", "parentid": 12},
+  {"id": 14, "type": "label",    "rect": "0,0,200,40", "parentid": 13, "fontsize": 20, "title": "右边被切掉了"},
+  {"id": 20, "type": "tab",       "rect": "300,200,400,200"},
+  {"id": 21, "type": "tabbutton", "rect": "0,0,60,40", "parentid": 20, "tabidx": 0},
+  {"id": 22, "type": "tabbutton", "rect": "70,0,60,40", "parentid": 20, "tabidx": 1},
+  {"id": 23, "type": "panel",     "rect": "0,50,400,150", "parentid": 20, "tabidx": 1},
+  {"id": 24, "type": "tab",       "rect": "0,0,400,150", "parentid": 23},
+  {"id": 25, "type": "tabbutton", "rect": "0,0,60,40", "parentid": 24, "tabidx": 1},
+  {"id": 26, "type": "panel",     "rect": "0,50,400,100", "parentid": 24, "tabidx": 1},
+  {"id": 27, "type": "label",     "rect": "0,0,200,30", "parentid": 26, "fontsize": 20, "title": "%s"},
+  {"id": 50, "type": "label",    "rect": "800,0,60,30", "fontsize": 20, "title": "这一句话太长了", "onpurpose": "spills"},
+  {"id": 51, "type": "button",   "rect": "0,0,20,40", "parentid": 13},
+  {"id": 52, "type": "label",    "rect": "800,100,100,30", "fontsize": 20, "title": "下面"},
+  {"id": 53, "type": "panel",    "rect": "780,80,200,100", "bgimageurl": "panel_scale9", "bgimageidx": "#16,16,28,28"},
+  {"id": 54, "type": "label",    "rect": "20,20,100,30", "parentid": 53, "fontsize": 20, "title": "上面"})";
+
+class Faulty final : public Q8Dialog {
+public:
+    Faulty() : Q8Dialog(TestScreen::layout(faultyControls, R"("noclosebtn": 1,)")) {
+        onCode(1, &Faulty::fill);
+        onCode(2, &Faulty::showTip);
+        get<Q8Tab>(20).setGate([](int) { return false; });
+        get<Q8Button>(10).onTap([] { request("Faulty_Forgotten"); });
+        request("Faulty_Open");
+    }
+
+private:
+    void fill(const Json& data) {
+        rows.clear();
+        for (std::size_t i = 0; i < std::min<std::size_t>(data["rows"].size(), 5); ++i) rows.add().get<Q8Button>(14);
+        text("faulty", 1);
+    }
+    void showTip() {
+        tip.setText("%d秒");
+        tip.setPosition(900, 500);
+        Stage::getme().OverUIRoot.addChild(tip);
+    }
+
+    Rows<> rows{get<Q8ListBox>(12), get<Q8Panel>(13)};
+    Q8Label tip;
+};
+
+class Fragile final : public Q8Dialog {
+public:
+    Fragile() : Q8Dialog(TestScreen::layout(R"({"id": 1, "type": "button", "rect": "0,0,60,60"})", R"("noclosebtn": 1,)")) {
+        onCode(1, &Fragile::take);
+        get<Q8Button>(1).onTap([this] {
+            for (volatile bool waits = !hasData; waits;) {}
+        });
+    }
+
+private:
+    void onWish(const Wish&) override { hasData = true; } // so that the monkey gets as far as the damage
+    void take(const Json& data) {
+        if (data.number("index") < 0) std::raise(SIGKILL);
+        hasData = true;
+    }
+    bool hasData = false;
+};
+
+constexpr auto faultyAnswers = R"(
+Faulty_Open
+opendialog`Faulty`1`{"rows": [1, 2, 3, 4, 5]}
+opendialog`Faulty`9
+
+Shot(Faulty,tip)
+opendialog`Faulty`2
+
+Shot(Fragile)
+opendialog`Fragile`1`{"index": 1}
+)";
+
+std::vector<std::string> rowsOfTheFixture() {
+    std::vector<Subject> subjects = allSubjects([](TestClient& game) {
+        Q8UIManager::getme().install("fixture", [] {
+            Q8UIManager::getme().add<Faulty>("Faulty");
+            Q8UIManager::getme().add<Fragile>("Fragile", {.samples = {{}, {.name = "patient", .wish = {.page = "patient"}}}});
+        });
+        game.realm().answers.add(faultyAnswers);
+    });
+    std::erase_if(subjects, [](const Subject& subject) { return subject.feature != "fixture"; });
+    std::vector<std::string> rows;
+    for (const Fault& fault : check(subjects, {.monkey = true, .patience = 6}))
+        rows.push_back(formatText("%s | %s %s | %s", fault.screen, fault.kind, fault.control, fault.what));
+    return rows;
+}
+
+TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
+    std::vector<testing::Matcher<std::string>> wanted;
+    for (const char* beginning : {
+             "Faulty | control test#14 | wanted Q8Button, found Q8Label",
+             "Faulty | picture test#1 | nowhere_1",
+             "Faulty | picture test#2 | an1_2",
+             "Faulty | text  | the string table lacks faulty 1",
+             "Faulty | unfilled test#3",
+             "Faulty | spills test#4",
+             "Faulty | small test#5",
+             "Faulty | overlaps test#7",
+             "Faulty | cut test#14",
+             "Faulty | offstage test#8",
+             "Faulty | covered test#9 | test#10",
+             "Faulty | command  | nobody knows the dialog or the code of \"opendialog`Faulty`9",
+             "Faulty, tab test#22, tab test#25 | unfilled test#27",
+             "Faulty, 1624 wide | offstage test#11",
+             "Faulty, 1624 wide, a tap on test#10 | request  | Faulty_Forgotten()",
+             "Faulty:tip | unfilled +",
+             "Fragile, a tap on test#1 before the data | hang",
+             "Fragile:patient, Fragile`1 with /index = -1 | crash",
+         })
+        wanted.push_back(testing::StartsWith(beginning));
+    EXPECT_THAT(rowsOfTheFixture(), testing::UnorderedElementsAreArray(wanted));
+}
+
+}
+}

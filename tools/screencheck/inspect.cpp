@@ -1,0 +1,200 @@
+#include "screencheck/inspect.h"
+
+#include "engine/component/Q8Animation.h"
+#include "engine/component/Q8Button.h"
+#include "engine/component/Q8Edit.h"
+#include "engine/component/Q8Label.h"
+#include "engine/display/MissedPictures.h"
+#include "screencheck/shownObjects.h"
+
+#include <regex>
+
+namespace screencheck {
+
+namespace {
+
+constexpr float slack = 3;          // points that nobody notices
+constexpr float leastFontSize = 14; // of a text that had to shrink
+
+bool isMeant(const Q8Component* control, std::string_view kind) {
+    for (; control; control = control->host())
+        if (control->onPurpose.find(kind) != std::string::npos) return true;
+    return false;
+}
+
+void blame(Report& report, const Q8Component* control, const std::string& kind, const std::string& what) {
+    if (!isMeant(control, kind)) report.add(nameOf(control), kind, what);
+}
+
+// How far `inner` reaches out of `outer`, on its worst side.
+float overhang(Rect inner, Rect outer) {
+    return std::max({outer.x - inner.x, outer.y - inner.y, inner.right() - outer.right(), inner.bottom() - outer.bottom()});
+}
+
+Rect placeOf(const Q8Component& control) { return control.toTop() * Rect{0, 0, control.width(), control.height()}; }
+
+// Texts
+
+struct Text {
+    const Shown& shown;
+    const TextField& field;
+    std::vector<Rect> runs; // on the stage
+    Rect ink;               // around them
+
+    std::string quoted() const { return excerpt(field.shownText()); }
+};
+
+std::vector<Text> textsAmong(const std::vector<Shown>& all) {
+    std::vector<Text> texts;
+    for (const Shown& shown : all) {
+        const auto* field = dynamic_cast<const TextField*>(&shown.object);
+        if (!field) continue;
+        Text text{shown, *field};
+        for (const Rect run : field->inkBounds()) {
+            text.runs.push_back(shown.onStage(run));
+            text.ink = text.ink.around(text.runs.back());
+        }
+        if (!text.ink.empty()) texts.push_back(std::move(text));
+    }
+    return texts;
+}
+
+void checkFilled(const Text& text, Report& report) {
+    static const std::regex placeholder{
+        R"(%(\.?\d)?[ds]|静态文本框)"}; // the latter is what the layout editor writes into a new label
+    if (std::regex_search(text.field.shownText(), placeholder))
+        blame(report, text.shown.control, "unfilled", excerpt(text.field.shownText(), 40));
+}
+
+void checkSize(const Text& text, Report& report) {
+    const float size = text.field.format().size * text.field.shrinkage();
+    if (text.field.shrinkage() < 1 && size < leastFontSize)
+        blame(report, text.shown.control, "small", formatText("%s is shrunk to %d points", text.quoted(), size));
+}
+
+// A text that is wholly out of sight was put away, not cut.
+void checkCut(const Text& text, Report& report) {
+    const float lost = overhang(text.ink, text.shown.reach);
+    if (lost > slack && text.ink.meets(text.shown.reach))
+        blame(report, text.shown.control, "cut", formatText("%s loses %d points", text.quoted(), lost));
+}
+
+// The nearest control above whose stretched skin is a frame around the text's beginning.
+const Q8Component* frameAround(const Text& text) {
+    if (text.shown.scrolls || !text.shown.control) return nullptr;
+    const Q8Component* frame = text.shown.control->host();
+    while (frame && !frame->skin().stretches()) frame = frame->host();
+    return frame && placeOf(*frame).contains({text.ink.x, text.ink.y}) ? frame : nullptr;
+}
+
+void checkSpill(const Text& text, Report& report) {
+    const Rect needs = text.field.textBounds(), has = text.field.bounds();
+    const bool severalLines = text.runs.back().y > text.runs.front().y;
+    const bool tooWide = has.width > 0 && needs.width > has.width + slack;
+    const bool tooHigh = has.height > 0 && severalLines && needs.height > has.height + 2 * slack;
+    if (tooWide || tooHigh) {
+        blame(report, text.shown.control, "spills",
+              formatText("%s needs %d x %d and has %d x %d", text.quoted(), needs.width, needs.height, has.width, has.height));
+    } else if (const Q8Component* frame = frameAround(text); frame && overhang(text.ink, placeOf(*frame)) > slack) {
+        blame(report, text.shown.control, "spills",
+              formatText("%s runs %d points out of %s", text.quoted(), overhang(text.ink, placeOf(*frame)), nameOf(frame)));
+    }
+}
+
+// A picture that is drawn between two texts is the ground of a pop-up, unless it is only the upper text's own skin.
+bool isHiddenBetween(const Text& lower, const Text& upper, Rect place) {
+    return std::any_of(&lower.shown, &upper.shown, [&](const Shown& between) {
+        const auto* image = dynamic_cast<const Image*>(&between.object);
+        const bool paints = image ? image->texture() != nullptr : dynamic_cast<const Box*>(&between.object) != nullptr;
+        return paints && between.control != upper.shown.control &&
+               overhang(place, between.onStage(between.object.bounds()).shared(between.window)) <= slack;
+    });
+}
+
+void checkOverlap(const Text& lower, const Text& upper, Report& report) {
+    if (!lower.ink.meets(upper.ink) || isMeant(lower.shown.control, "overlaps")) return;
+    // The rows of one list meet wherever it is scrolled to; other texts only where both show now.
+    const bool inOneList = lower.shown.scrolls && upper.shown.scrolls && lower.shown.window == upper.shown.window;
+    const Rect window = inOneList ? upper.shown.reach : lower.shown.window.shared(upper.shown.window);
+    for (const Rect below : lower.runs) {
+        for (const Rect above : upper.runs) {
+            const Rect both = below.shared(above).shared(window);
+            if (both.width <= 2 * slack || both.height <= slack || isHiddenBetween(lower, upper, both)) continue;
+            return blame(report, upper.shown.control, "overlaps",
+                         formatText("%s lies over %s of %s", upper.quoted(), lower.quoted(), nameOf(lower.shown.control)));
+        }
+    }
+}
+
+// Taps
+
+const Q8Component* controlOf(const DisplayObject* object) {
+    while (object && !dynamic_cast<const Q8Component*>(object)) object = object->parent();
+    return static_cast<const Q8Component*>(object);
+}
+
+// Tries a grid of points. A button must be free at half of them; a panel, which may be the backdrop of others, at one.
+void checkCovered(DisplayObject& top, const Q8Component& control, Rect place, Report& report) {
+    constexpr int across = 5;
+    int covered = 0;
+    const Q8Component* cover = nullptr;
+    for (int row = 0; row < across; ++row) {
+        for (int column = 0; column < across; ++column) {
+            const Point share = Point{float(column) + 0.5f, float(row) + 0.5f} * (1.f / across);
+            const Point at{place.x + place.width * share.x, place.y + place.height * share.y};
+            const DisplayObject* hit = top.hit(top.parent()->toLocal(at));
+            if (!hit || hit->isWithin(control) || control.isWithin(*hit)) continue;
+            cover = controlOf(hit);
+            if (!isMeant(cover, "covered")) ++covered;
+        }
+    }
+    const bool isButton = dynamic_cast<const TextComponent*>(&control) != nullptr;
+    if (covered == across * across || (isButton && 2 * covered > across * across))
+        blame(report, &control, "covered", formatText("%s takes its taps", nameOf(cover)));
+}
+
+}
+
+void inspectTexts(DisplayObject& top, Report& report) {
+    const std::vector<Shown> all = shownObjects(top);
+    const std::vector<Text> texts = textsAmong(all);
+    for (const Text& text : texts) {
+        for (const Text& lower : std::span{texts.data(), &text}) checkOverlap(lower, text, report);
+        if (dynamic_cast<Q8Edit*>(text.shown.control)) continue; // its text is the player's, and scrolls
+        checkFilled(text, report);
+        checkSize(text, report);
+        checkCut(text, report);
+        checkSpill(text, report);
+    }
+}
+
+void inspectTaps(DisplayObject& top, Report& report) {
+    for (const Shown& shown : shownObjects(top)) {
+        if (!shown.isTappable()) continue;
+        const Q8Component& control = *shown.control;
+        const Rect sized = placeOf(control);
+        const Rect place = sized.empty() ? shown.onStage(control.bounds()) : sized;
+        if (!shown.reach.contains({place.x + place.width / 2, place.y + place.height / 2})) {
+            blame(report, &control, "offstage",
+                  formatText("at %d,%d, %d x %d: its middle is beyond the stage or a clip", place.x, place.y, place.width,
+                             place.height));
+        } else if (!shown.scrolls || overhang(place, shown.window) <= 0) {
+            checkCovered(top, control, place.shared(shown.window), report);
+        }
+    }
+}
+
+void inspectPictures(DisplayObject& top) {
+    std::set<std::string>& missed = MissedPictures::getme().names;
+    for (const Shown& shown : shownObjects(top)) {
+        if (const auto* animation = dynamic_cast<const Q8Animation*>(&shown.object)) {
+            for (int number = 1; number <= animation->maxCount(); ++number)
+                if (!animation->atlases().find(formatText("%s_%d", animation->skin().name, number))) break;
+        }
+        // Outside a dialog, a control made in code has no atlases to note what it misses.
+        const auto* box = dynamic_cast<const MissingPicture*>(&shown.object);
+        if (box && (!shown.control || shown.control->atlases().base.name().empty())) missed.insert(box->picture());
+    }
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "screencheck/Fault.h"
+
+#include <cstdio>
+#include <functional>
+
+namespace screencheck {
+
+// What a job tells the process that started it. Without a file, nobody is told.
+class Report {
+public:
+    explicit Report(std::FILE* file = nullptr) : file(file) {}
+
+    void step(std::string screen); // what comes next: a fault, a crash or a hang is put down to it
+    void add(const std::string& control, const std::string& kind, const std::string& what);
+
+private:
+    void write(const std::string& line);
+    std::FILE* file;
+};
+
+using Job = std::function<void(Report&)>;
+
+// Runs each job in a process of its own, a few at a time, so that a crash or a hang is one fault among the others. What a crashed job
+// wrote last, the sanitizer's report for instance, goes to the error stream. A step hangs when it has used `patience` seconds of
+// processor time, which a busy machine doesn't stretch. No Client may live during the call.
+std::vector<Fault> runApart(const std::vector<Job>&, int patience = 20);
+
+}
