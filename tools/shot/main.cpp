@@ -55,6 +55,8 @@ void shootOne(const std::string& name, const fs::path& file, const std::string& 
     Meeting meeting{subject, unheard};
     if (wide) meeting.widen();
     meeting.open();
+    if (!page.empty() && !byButtons && !dialogIsShown(subject.dialog, page))
+        throw std::runtime_error(name + " doesn't show a page named " + page);
     if (byButtons)
         for (const std::string_view id : splitText(page, ',')) pressTabButton(meeting, leadingInt(id));
     Camera{meeting.game()}.shoot(file);
