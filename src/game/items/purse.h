@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/runtime/types.h"
+
+// Whether the player can pay. The balances are MainPlayer's, and a screen that shows one listens to it there.
+namespace items {
+
+bool isGoldSatisfy(i64 price);  // with gold and bound gold together
+bool isMoneySatisfy(i64 price); // with the premium currency
+
+// Offers a top-up to a player who is short of the premium currency. An empty hint is the prompt's own.
+void showChargeInvoke(bool hasCharged, std::string_view hint = {});
+
+}
