@@ -34,7 +34,3 @@ std::string replaceAllSpace(std::string_view text) {
     std::erase_if(kept, [&](char32_t character) { return white.find(character) != white.npos; });
     return encodeUtf8(kept);
 }
-
-std::string constructXMLStr(std::string_view colour, std::string_view markup) {
-    return formatText("<font color='%s'>%s</font>", colour, markup);
-}

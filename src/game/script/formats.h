@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/display/Colour.h"
+#include "engine/component/Ink.h"
 #include "engine/runtime/Clock.h"
 #include "engine/runtime/types.h"
 
@@ -10,14 +10,12 @@
 
 constexpr Milliseconds BTN_CLICK_INTERVAL{300};
 constexpr std::string_view MAIN_NAME = "主角", HERO_NAME = "英雄";
-constexpr Colour RED_COLOR{0xFF3300}, GREEN_COLOR{0x66FF00}, GRAY_COLOR{0xA8A8A8}, YELLOW_COLOR{0xFF9C00};
-constexpr std::string_view GREEN_COLOR_XML = "#66ff00";
+constexpr Ink RED_COLOR{0xFF3300}, GREEN_COLOR{0x66FF00}, GRAY_COLOR{0xA8A8A8}, YELLOW_COLOR{0xFF9C00};
 
 std::string NumtoTenTh(i64 number);                                // 10001 is "2万": rounded up
 std::string FormatCount(i64 number, std::string_view unit = "万"); // 123456 is "12.3万": cut off
 std::string changeNumberToChinese(int number);                     // 0 to 10; else empty
 std::string parseLevel(int rebirths, int level);                   // "2转10级", or "10级"
 
-std::string formatTextByRSpace(std::string text, std::size_t characters);      // filled up with blanks at its end
-std::string replaceAllSpace(std::string_view text);                            // without its white space
-std::string constructXMLStr(std::string_view colour, std::string_view markup); // in a font tag; the colour is "#rrggbb"
+std::string formatTextByRSpace(std::string text, std::size_t characters); // filled up with blanks at its end
+std::string replaceAllSpace(std::string_view text);                       // without its white space
