@@ -65,7 +65,9 @@ std::vector<Subject> allSubjects(const SetUp& setUp) {
     return subjects;
 }
 
-Meeting::Meeting(Subject subject, Report& report) : subject(std::move(subject)), report(report) { enter(); }
+Meeting::Meeting(Subject subject, Report& report, bool wide) : subject(std::move(subject)), report(report), wide(wide) {
+    enter();
+}
 
 Meeting::~Meeting() {
     if (client) client->takeErrors();
@@ -86,6 +88,7 @@ void Meeting::enter() {
     if (client) client->takeErrors();
     client.emplace(PROG_LOGIN, TestClient::sampleServer);
     if (subject.setUp) subject.setUp(*client);
+    if (wide) widen();
     MissedPictures::getme();
     Stage::getme().gamemap.setVisible(false); // walking the world would take most of each frame
 

@@ -23,7 +23,7 @@ std::vector<Subject> allSubjects(const SetUp& = {});
 // A fresh client that has gone to where a player meets the subject, with the sample server at the other end.
 class Meeting {
 public:
-    Meeting(Subject, Report&);
+    Meeting(Subject, Report&, bool wide = false);
     ~Meeting();
 
     TestClient& game() { return *client; }
@@ -61,7 +61,8 @@ private:
     Progress home = PROG_GAME;
     std::set<const DisplayObject*> strangers;  // on the stage before it was opened
     std::set<const DisplayObject*> companions; // on the stage once it was open
-    bool wide = false, holding = false;
+    bool wide;
+    bool holding = false;
     std::size_t commandsHeard = 0;
 };
 

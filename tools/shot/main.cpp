@@ -52,8 +52,7 @@ void shootOne(const std::string& name, const fs::path& file, const std::string& 
     const bool byButtons = leadingInt(page) > 0;
     if (!page.empty() && !byButtons) subject.state.wish.page = page;
     Report unheard;
-    Meeting meeting{subject, unheard};
-    if (wide) meeting.widen();
+    Meeting meeting{subject, unheard, wide};
     meeting.open();
     if (!page.empty() && !byButtons && !dialogIsShown(subject.dialog, page))
         throw std::runtime_error(name + " doesn't show a page named " + page);
@@ -64,8 +63,7 @@ void shootOne(const std::string& name, const fs::path& file, const std::string& 
 
 // NAME.STATE-217-301.png is the view behind the tab buttons 217 and 301.
 void shootEachTab(const Subject& subject, const fs::path& folder, bool wide, Report& report) {
-    Meeting meeting{subject, report};
-    if (wide) meeting.widen();
+    Meeting meeting{subject, report, wide};
     meeting.open();
     Camera camera{meeting.game()};
     meeting.eachTab([&] {
