@@ -132,7 +132,8 @@ void Morv_Main::work() {
 void Morv_Main::governFrameRate() {
     const Milliseconds now = Clock::getme().now();
     if (!Touches::getme().running().empty()) lastOperateTime = now; // a thumb that rests on the joystick reports nothing
-    frameRate = lastOperateTime > 0ms && now - lastOperateTime > idleAfter ? FRAMERATEMIN : FRAMERATEMAX;
+    const bool isIdle = lastOperateTime > 0ms && now - lastOperateTime > idleAfter;
+    frameRate = isIdle || settinginfo().boFps ? FRAMERATEMIN : FRAMERATEMAX;
 }
 
 // By a deadline and not by a length: where the display's own beat holds the frames back already, nothing is left to sleep.

@@ -8,6 +8,7 @@ void RegistUIComs::Register() {
     features.install("login", login::install);
     features.install("items", items::install);
     features.install("hud", hud::install);
+    features.install("combat", combat::install);
     features.install("instances", instances::install);
 #ifdef DEVELOPMENT
     features.install("gallery", gallery::install);

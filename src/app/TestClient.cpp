@@ -6,6 +6,7 @@
 #include "failTest.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/TestMap.h"
+#include "game/settings/records.h"
 #include "server/SampleServer.h"
 
 FailOnErrors::~FailOnErrors() {
@@ -87,4 +88,5 @@ void TestClient::enterTown() {
     InitGameStageDecoder town = TestMap::record(TestMap::town, {30, 30});
     town.szName = Session::getme().szName;
     server.push(town);
+    server.push(stUserSettingsEndecoder{.boEfMusic = true});
 }

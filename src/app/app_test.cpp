@@ -11,6 +11,7 @@
 #include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
 #include "game/script/LuaScript.h"
+#include "game/settings/records.h"
 #include "server/Realm.h"
 #include "ui/hud/control.h"
 
@@ -79,6 +80,17 @@ TEST(Frame, SlowsDownWhileThePlayerRests) {
     EXPECT_EQ(fpsAfter(1s), 30);
     game.key(Key::f5);
     EXPECT_EQ(fpsAfter(0s), 60);
+    game.server.push(stUserSettingsEndecoder{.boFps = true});
+    EXPECT_EQ(fpsAfter(0s), 30) << "the player wants it so";
+}
+
+TEST(Music, FollowsTheSettingsWheneverTheyCome) {
+    TestClient game;
+    EXPECT_EQ(game.sounds.music, "");
+    for (const bool on : {true, false}) {
+        game.server.push(stUserSettingsEndecoder{.boBGMusic = on});
+        EXPECT_EQ(game.sounds.music, on ? "bgsound_town" : "");
+    }
 }
 
 TEST(Progress, EachChangeLeavesItsScreens) {

@@ -1,6 +1,7 @@
 #include "game/creatures/MainPlayer.h"
 
 #include "game/creatures/CreatureManager.h"
+#include "game/creatures/SkillRanges.h"
 #include "game/map/MapCamera.h"
 #include "game/map/gamemap.h"
 
@@ -144,7 +145,7 @@ bool MainPlayer::MagicTargetIsInRange(const BaseCreature* other, int range) cons
 int MainPlayer::nowSkillID() const {
     using namespace skillIds;
     const int ofItsJob = isWizzard() ? SKILL_BOLT : isTaoist() ? SKILL_TALISMAN : SKILL_BASE;
-    return skillLevels.contains(ofItsJob) ? ofItsJob : SKILL_BASE;
+    return SkillRanges::getme().of(ofItsJob) ? ofItsJob : SKILL_BASE;
 }
 
 // Its ears are a cell to either side, and hear ten cells far.

@@ -39,7 +39,6 @@ struct CharacterState {
     Watched<int> heroFightPower, WarheroFightPower, MagheroFightPower, TaoheroFightPower;
     int curPetDressId = 0;
 
-    std::unordered_map<int, int> skillLevels;      // of the skills that it has learnt
     std::unordered_map<int, stBuffInfo> m_BuffMap; // by buff or skill id
     std::unordered_map<int, int> m_EnermyGuildMap; // the guilds at war with its own, and their places in that list
 };

@@ -2,9 +2,9 @@
 
 #include "buildSettings.h"
 #include "engine/config/BdfManager.h"
-#include "engine/config/mydb_gamecfg.h"
 #include "engine/network/TcpSock.h"
 #include "game/creatures/CreatureManager.h"
+#include "game/creatures/SkillRanges.h"
 #include "game/login/Session.h"
 #include "game/map/gamemap.h"
 #include "game/script/notice.h"
@@ -124,9 +124,7 @@ std::optional<MapCell> PlayerActions::aimWithoutTarget(int skill) const {
     if (skill == SKILL_FIREWALL) return player.newCell();
     if (skill != SKILL_CHARGE) return MapCell{};
 
-    const auto learnt = player.skillLevels.find(skill);
-    if (learnt == player.skillLevels.end()) return {};
-    for (int distance = mydb_gamecfg::getme().magic(skill, learnt->second).maxdis; distance > 0; --distance)
+    for (int distance = SkillRanges::getme().of(skill).value_or(0); distance > 0; --distance)
         if (const MapCell cell = player.GetFrontTitle(player.dir(), distance); isWalkable(cell)) return cell;
     return {};
 }

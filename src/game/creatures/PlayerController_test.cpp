@@ -1,5 +1,6 @@
 #include "buildSettings.h"
 #include "engine/config/BdfManager.h"
+#include "game/creatures/SkillRanges.h"
 #include "game/creatures/TestCreatures.h"
 #include "game/login/Session.h"
 #include "game/script/notice.h"
@@ -320,7 +321,7 @@ TEST_F(Striking, ATapAttacksWhatIsInReachAndStepsTowardsTheRest) {
     auto mage = player(ownId, start, "我");
     mage.feature.common.Feature.job = JOB_WIZZARD;
     server.push(mage);
-    me().skillLevels[2002] = 1;
+    SkillRanges::getme().of = [](int) { return 8; };
     auto pet = monster(8, off(0, 1));
     pet.feature.dwMasterTmpID = ownId;
     see(pet);
@@ -360,7 +361,7 @@ TEST_F(Striking, ActionsDoNotOverlap) {
 }
 
 TEST_F(Striking, AChargeWithNowhereToGoDoesNothing) {
-    me().skillLevels[1002] = 1;
+    SkillRanges::getme().of = [](int) { return 3; };
     for (int x = 1; x <= 3; ++x) block(off(x, 0));
     me().setDir(2);
     EXPECT_FALSE(actions.SetMotionState(STATE_MAGIC, 1002));

@@ -296,14 +296,3 @@ struct BossStatus {
     int bossLvl = 0;
     int nowHp = 0, maxHp = 0; // it is alive above 0
 };
-
-// One place of the skill ring.
-struct stShortCuts {
-    enum Kind : i32 { SHORTCUTS_ITEM, SHORTCUTS_MAGIC };
-    Id64 i64Id; // of the skill, or of the item's kind
-    Kind emShortCuts;
-    i8 btShortCuts;
-    i8 btRow; // the place, from 0
-    i8 btCol, btPlan;
-};
-static_assert(wire::size<stShortCuts> == 16);

@@ -1,8 +1,8 @@
 #include "game/creatures/sounds.h"
 
 #include "engine/runtime/Clock.h"
-#include "engine/runtime/Sounds.h"
 #include "game/map/gamemap.h"
+#include "game/settings/playEffect.h"
 
 #include <optional>
 
@@ -12,9 +12,9 @@ struct LastQuestSound : One<LastQuestSound, Lifetime::run> {
 };
 }
 
-void playActiveSound() { Sounds::getme().PlayEffectSound("sound_sys_jihuo"); }
+void playActiveSound() { playEffect("sound_sys_jihuo"); }
 
-void playOpenDialogSound() { Sounds::getme().PlayEffectSound("sound_sys_dialog"); }
+void playOpenDialogSound() { playEffect("sound_sys_dialog"); }
 
 void playSound(const std::string& name) {
     if (!gamemap::getme().boisready) return;
@@ -22,5 +22,5 @@ void playSound(const std::string& name) {
     std::optional<Milliseconds>& quest = LastQuestSound::getme().at;
     if (name == "sound_sys_renwu") quest = now;
     if (name == "sound_sys_shengji" && quest && now - *quest < 2s) return;
-    Sounds::getme().PlayEffectSound(name);
+    playEffect(name);
 }

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// The sounds of the interface. Whether effects play at all is the player's setting, which Sounds knows.
+// The sounds of the interface. All are silent when the player has switched effects off.
 
 void playActiveSound();
 void playOpenDialogSound();

@@ -2,6 +2,13 @@
 
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/runtime/Sounds.h"
+#include "game/settings/UserSettings.h"
+
+gamemap::gamemap() {
+    scope.listen(UserSettings::getme().changed, [this](const stUserSettingsEndecoder& before) {
+        if (before.boBGMusic != settinginfo().boBGMusic) playBgSound();
+    });
+}
 
 bool gamemap::inSafeZone(MapCell cell) const { return isBlockpoint(mydb_gamecfg::getme().safeZone(m_nMapID).corners, cell); }
 
@@ -10,6 +17,8 @@ bool gamemap::checksafezonexy(MapCell mainPlayer, bool otherIsMonsterPetOrHero) 
 }
 
 void gamemap::playBgSound() const {
+    if (!boisready) return;
     const std::string& music = mydb_gamecfg::getme().mapInfo(m_nMapFileID).music;
-    if (boisready && !music.empty()) Sounds::getme().PlayBGSound(music);
+    if (!settinginfo().boBGMusic) Sounds::getme().setBgSound(false, 0); // the login's may still be playing
+    else if (!music.empty()) Sounds::getme().PlayBGSound(music);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
 #include "game/path/stMapData.h"
 
 #include <string>
@@ -10,6 +11,8 @@ class gamemap : public One<gamemap, Lifetime::map> {
 public:
     static constexpr int MAP_TORSK_ID = 1001, MAP_ASHVEL_ID = 1003; // the main towns
     static constexpr int DVG_MapId = 4012, YZAV_MapId = 4300;       // the demon valley, the town's night battle
+
+    gamemap();
 
     int m_nMapID = 0;
     int m_nMapFileID = 0; // several maps may share their files
@@ -32,5 +35,9 @@ public:
     // Whether the main player, from the cell it stands on, may step where another creature stands.
     bool checksafezonexy(MapCell mainPlayer, bool otherIsMonsterPetOrHero) const;
 
-    void playBgSound() const; // the map's music, if it has one, once the main player is in the world
+    // Once the main player is in the world: the map's music, if it has one, or silence when the player has switched music off.
+    void playBgSound() const;
+
+private:
+    Scope scope;
 };

@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr int skillsWithAnAtlasADirection[] = {1001, 1002, 1003, 1004, 1007};
 constexpr int raisedEffect = 3009;
 constexpr float castBelow = 25, loopBelow = 16; // from the draw point to the middle of the frame
 constexpr int pushedBackPicture = 3;
@@ -48,7 +47,7 @@ void CreatureEffects::LoadMagicEffect(int id) {
     if (row->nofile || row->interval <= 0 || id == skillIds::SKILL_BASE) return;
 
     m_nEffectDir = creature.dir();
-    const bool byDirection = std::ranges::count(skillsWithAnAtlasADirection, id);
+    const bool byDirection = skillIds::isWARRIORSkill(id);
     const std::string atlas = byDirection ? formatText("magic_%d_start_%d", id, drawnDirection(m_nEffectDir)) : toText(id);
     const Point offset{float(row->offsetx), float(row->offsety)};
     cast.emplace(id, atlas, *row, offset + Point{0, id == raisedEffect ? -castBelow : castBelow});

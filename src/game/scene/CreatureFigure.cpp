@@ -23,6 +23,13 @@ void CreatureFigure::wear(Part part, std::shared_ptr<FigureLook> look, float bel
     parts[part].below = below;
 }
 
+void CreatureFigure::undress() {
+    for (Layer& layer : parts) {
+        layer.look.reset();
+        layer.picture.setTexture(nullptr);
+    }
+}
+
 void CreatureFigure::fetch(FigureLook::Action action, int direction) {
     for (const Layer& layer : parts)
         if (layer.look) layer.look->clip(action, drawnDirection(direction));

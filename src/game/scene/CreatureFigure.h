@@ -19,6 +19,7 @@ public:
     };
 
     void wear(Part, std::shared_ptr<FigureLook>, float below); // null: none. Its frames are centred `below` the draw point.
+    void undress();                                            // the body too
     bool show(const Pose&);                                    // false: ask again, a picture is on its way
     void fetch(FigureLook::Action, int direction);             // ahead of need
 

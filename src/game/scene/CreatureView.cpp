@@ -64,6 +64,7 @@ void CreatureView::apply(u32 changes) {
     if (changes & pointChanged) takePoint();
     if (changes == pointChanged) return;
 
+    if (changes & plateChanged && blocked != isBlocked()) changes |= lookChanged; // it, or the main player, changed guilds
     if (changes & lookChanged) takeLook();
     if (changes & cellChanged) takeCell();
     if (changes & statusChanged) takeStatus();
@@ -86,6 +87,8 @@ void CreatureView::takePoint() {
 
 void CreatureView::takeLook() {
     dress();
+    blocked = isBlocked();
+    if (blocked) figure.undress();
     if (!creature.isBoss() && !(props.showTowerPlaces && creature.cretTypeId() == towerPlaceType)) bossRing.reset();
     else if (!bossRing) member.addChildAt(*(bossRing = makeBossRing()), 0);
 
@@ -145,7 +148,7 @@ void CreatureView::takePicture() {
 
 void CreatureView::fitShadow() {
     if (creature.isPlayer() || creature.isNPC() || !shadow.texture()) return;
-    const bool plain = std::ranges::count(looksWithPlainShadow, creature.dress());
+    const bool plain = blocked || std::ranges::count(looksWithPlainShadow, creature.dress());
     shadow.setScale(plain ? 1 : figure.bounds().width * shadowSpread / shadow.width());
 }
 
@@ -166,8 +169,8 @@ void CreatureView::takeSelection() {
 
 void CreatureView::takeVisibility() {
     const bool shown = isShown();
-    member.setVisible(shown);
-    shadow.setVisible(shown && !member.isCrowdedOut() && !figure.bounds().empty());
+    member.setVisible(shown && (!blocked || keepsBarWhenBlocked()));
+    shadow.setVisible(shown && !member.isCrowdedOut() && (blocked || !figure.bounds().empty()));
     plate.setVisible(shown && showsName());
 }
 

@@ -52,6 +52,9 @@ protected:
     virtual bool hasEffects() const { return false; } // of its casts and its shield
     virtual bool isShown() const { return true; }
     virtual bool showsName() const { return true; }
+    // The settings spare the device its figure: no picture of it is loaded. Its name and shadow stay while it `isShown`.
+    virtual bool isBlocked() const { return false; }
+    virtual bool keepsBarWhenBlocked() const { return false; }
 
     bool isSelected() const { return MainPlayer::getme().isSelected(creature); }
     void setBar(std::unique_ptr<HealthBar>);
@@ -86,7 +89,7 @@ private:
     Image shadow{creaturePicture("shadow")};
     NamePlate plate{creature.isMainPlayer()};
     CreatureVoice voice{creature};
-    bool isNew = true;
+    bool isNew = true, blocked = false;
 
     std::unique_ptr<PictureLoop> bossRing;
     std::unique_ptr<TextField> respawnLabel;

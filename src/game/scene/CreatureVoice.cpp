@@ -1,11 +1,11 @@
 #include "game/scene/CreatureVoice.h"
 
 #include "engine/runtime/Chance.h"
-#include "engine/runtime/Sounds.h"
 #include "engine/runtime/text.h"
 #include "game/creatures/MagicInfo.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/map/gamemap.h"
+#include "game/settings/playEffect.h"
 
 #include <optional>
 
@@ -25,7 +25,7 @@ std::optional<Q8Sound> playAt(Point place, bool background, std::string_view pat
     const auto [left, right] =
         !background && inValley() ? MainPlayer::Loudness{0.5f, 0.5f} : MainPlayer::getme().getdistance(place);
     if (left + right == 0) return {};
-    return Sounds::getme().PlayEffectSound(formatText(pattern, values...), {left, right}, background);
+    return playEffect(formatText(pattern, values...), {left, right}, background);
 }
 
 }
@@ -40,7 +40,7 @@ void CreatureVoice::playCast() const {
         auto sound = playAt(creature.drawPoint(), false, castSound, effect->soundid > 0 ? effect->soundid : effect->id);
         if (sound && skillIds::isCoAttackSkill(effect->id)) sound->setSoundPowerValue(1);
     }
-    if (inValley() && happens(towerCastChance)) Sounds::getme().PlayEffectSound(formatText(castSound, creature.audioId()));
+    if (inValley() && happens(towerCastChance)) playEffect(formatText(castSound, creature.audioId()));
 }
 
 void CreatureVoice::motionBegan() const {
@@ -59,7 +59,7 @@ void CreatureVoice::pictureChanged() {
         nextIdleSound = Clock::getme().now() + idleSoundPause;
         playOwn("stand", true);
     } else if (creature.isMoving() && creature.isOnLastFrame()) {
-        if (inValley()) Sounds::getme().PlayEffectSound("sound_sys_zoulu");
+        if (inValley()) playEffect("sound_sys_zoulu");
         if (creature.nState() == STATE_RUN && creature.beginRun()) playOwn("walk", true);
     }
 }

@@ -3,11 +3,15 @@
 #include "engine/display/AssetManager.h"
 #include "game/creatures/TestCreatures.h"
 #include "game/scene/WorldScene.h"
+#include "game/settings/UserSettings.h"
 
-// TestCreatures with pictures, and with fingers on the world.
+// TestCreatures with pictures and sounds, and with fingers on the world.
 class TestScene : public TestCreatures {
 public:
-    TestScene() : TestCreatures(startScene) { settle(); }
+    TestScene() : TestCreatures(startScene) {
+        UserSettings::getme().change([](auto& settings) { settings.boEfMusic = true; });
+        settle();
+    }
 
     // Lets frames go by until all pictures that are wanted show.
     void settle() {

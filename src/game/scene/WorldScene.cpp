@@ -4,6 +4,7 @@
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
 #include "game/scene/WorldTouch.h"
+#include "game/settings/UserSettings.h"
 
 namespace {
 
@@ -13,6 +14,11 @@ struct SceneStarter : One<SceneStarter, Lifetime::run> {
     }
     Scope scope;
 };
+
+auto whatIsHidden(const stUserSettingsEndecoder& s) {
+    return std::array{s.boBlockOtherplayer, s.boBlockguildplayer, s.boBlockplayerTitle, s.boBlockHero,
+                      s.boBlockMonster,     s.boCloseWing,        s.boCloseDress};
+}
 
 }
 
@@ -28,6 +34,9 @@ WorldScene::WorldScene() {
         std::erase_if(others, [&](const auto& view) { return &view->creature == &creature; });
     });
     scope.listen(creatures.drawingDue, [this](Milliseconds) { follow(); });
+    scope.listen(UserSettings::getme().changed, [this](const stUserSettingsEndecoder& before) {
+        if (whatIsHidden(before) != whatIsHidden(settinginfo())) redoLooks();
+    });
     scope.every(CreatureView::tickTime, [this] {
         for (const auto& view : others) view->tick();
     });
@@ -69,7 +78,10 @@ void WorldScene::carryTreasure(CreatureId carrier, int seconds) {
 }
 
 void WorldScene::change(bool& rule, bool on) {
-    if (std::exchange(rule, on) == on) return;
+    if (std::exchange(rule, on) != on) redoLooks();
+}
+
+void WorldScene::redoLooks() {
     mine->creature.mark(BaseCreature::lookChanged);
     for (const auto& view : others) view->creature.mark(BaseCreature::lookChanged);
 }

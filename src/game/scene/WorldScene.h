@@ -26,6 +26,7 @@ public:
 private:
     void follow();
     void change(bool& rule, bool on);
+    void redoLooks();
 
     MapView& map = MapView::getme();
     CreatureManager& creatures = CreatureManager::getme();

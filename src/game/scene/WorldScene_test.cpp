@@ -321,6 +321,74 @@ TEST_F(Scene, ADeathIsHeardFromItsSideButNotOfACorpseThatComesIntoSight) {
     const auto& [name, sound] = sounds.effects[0];
     EXPECT_EQ(name, "sound_obj_7_die");
     EXPECT_LT(sound.voice->gains.left, sound.voice->gains.right);
+
+    UserSettings::getme().change([](auto& settings) { settings.boEfMusic = false; });
+    for (const i8 state : {i8{0}, i8{1}}) {
+        wolf.OnLifeState({.curLifeState = state});
+        frame();
+    }
+    EXPECT_EQ(sounds.effects.size(), 1u);
+}
+
+TEST_F(Scene, EachSettingHidesItsOwnKindAndBringsItBack) {
+    using Settings = UserSettings::Record;
+    const auto human = [&](CreatureId id, auto type, int guild = 0) {
+        auto record = dressed(id, start + MapCell{int(id) - 1, 0}, "人" + std::to_string(id), 1, 4);
+        record.feature.common.btCretType = type;
+        record.feature.dwClanId = guild;
+        return record;
+    };
+    server.push(human(ownId, TYPE_PLAYER, 5));
+    auto pet = monster(6, start + MapCell{-1, 0});
+    pet.feature.common.btCretType = TYPE_PET;
+    pet.feature.dwMasterTmpID = ownId;
+    const std::vector<const BaseCreature*> all{&me(),
+                                               &see(human(2, TYPE_PLAYER)),
+                                               &see(human(3, TYPE_PLAYER, 5)),
+                                               &see(human(4, TYPE_HERO)),
+                                               &see(human(5, TYPE_MONSTERPLAYER)),
+                                               &see(pet),
+                                               &see(monster(7, start + MapCell{-2, 0}))};
+    const auto withoutBody = [&] {
+        settle();
+        std::vector<CreatureId> ids;
+        for (const BaseCreature* creature : all) {
+            const auto figures = shown<CreatureFigure>(pictureOf(*creature));
+            if (figures.empty() || figures[0]->bounds().empty()) ids.push_back(creature->id());
+        }
+        return ids;
+    };
+    const std::pair<Settings, std::vector<CreatureId>> cases[] = {{{}, {}},
+                                                                  {{.boBlockOtherplayer = true}, {2, 3}},
+                                                                  {{.boBlockHero = true}, {4, 6}},
+                                                                  {{.boBlockMonster = true}, {5, 6, 7}},
+                                                                  {{.boBlockguildplayer = true}, {3}}};
+    for (const auto& [wanted, hidden] : cases) {
+        UserSettings::getme().change([&](Settings& settings) { settings = wanted; });
+        EXPECT_EQ(withoutBody(), hidden);
+        EXPECT_THAT(names(), testing::IsSupersetOf({"人2", "人3", "人5"}));
+    }
+    server.push(human(ownId, TYPE_PLAYER, 0)); // leaves the guild
+    EXPECT_THAT(withoutBody(), IsEmpty());
+}
+
+TEST_F(Scene, WingsTitlesAndDressesCanBeSwitchedOff) {
+    auto own = dressed(ownId, start, "我", 1, 4, false);
+    own.feature.common.dwWingId = 1;
+    own.feature.common.nTitleId = 3;
+    server.push(own);
+    const auto switchOn = [&](std::string_view field) {
+        UserSettings::getme().setMarker(field);
+        settle();
+        return stage.quadsDrawn();
+    };
+    const std::size_t all = switchOn("boEfMusic");
+    EXPECT_EQ(switchOn("boCloseWing"), all - 1);
+    EXPECT_EQ(switchOn("boBlockplayerTitle"), all - 2);
+    EXPECT_FALSE(AssetManager::getme().getTextureInAtlas("hum_100_stand_4", "stand_40001"));
+    server.push(dressed(ownId, start, "我", 101, 4));
+    switchOn("boCloseDress");
+    EXPECT_TRUE(AssetManager::getme().getTextureInAtlas("hum_100_stand_4", "stand_40001"));
 }
 
 }

@@ -3,6 +3,7 @@
 #include "game/creatures/NPC.h"
 #include "game/map/gamemap.h"
 #include "game/scene/CreatureView.h"
+#include "game/settings/UserSettings.h"
 
 using namespace enumCreature;
 
@@ -18,9 +19,10 @@ public:
 private:
     void dress() override {
         const auto lookIfAny = [](FigureLook::Kind kind, int id) { return id > 0 ? FigureLook::of(kind, id) : nullptr; };
-        figure.wear(CreatureFigure::body, isDescribed() ? FigureLook::of(FigureLook::dress, player.dress()) : nullptr, 20);
+        const int wing = settinginfo().boCloseWing ? 0 : player.wingId();
+        figure.wear(CreatureFigure::body, isDescribed() ? FigureLook::of(FigureLook::dress, shownDress()) : nullptr, 20);
         figure.wear(CreatureFigure::weapon, lookIfAny(FigureLook::weapon, player.weaponId()), 20);
-        figure.wear(CreatureFigure::wing, lookIfAny(FigureLook::wing, player.wingId()), player.isFemale() ? 17 : 22);
+        figure.wear(CreatureFigure::wing, lookIfAny(FigureLook::wing, wing), player.isFemale() ? 17 : 22);
         if (!player.isMainPlayer()) return;
         figure.fetch(FigureLook::stand, player.dir()); // this first: the worker takes them in turn
         for (const FigureLook::Action action : {FigureLook::run, FigureLook::stand})
@@ -40,7 +42,7 @@ private:
         const MainPlayer& me = MainPlayer::getme();
         colour = nameColourOf(player, me, colour);
         NamePlate::Contents plate{.colour = colour, .at = {0, -112}, .iconOverlap = 18};
-        if (!player.isHero() && player.titleId() > 0 && !props.hidePlayerHeadTop)
+        if (!player.isHero() && player.titleId() > 0 && !props.hidePlayerHeadTop && !settinginfo().boBlockplayerTitle)
             plate.icon = headPicture("title_" + toText(player.titleId()));
         if (gamemap::getme().isDVG_Map()) return plate;
 
@@ -58,8 +60,25 @@ private:
     }
 
     bool isShown() const override {
-        return player.isMainPlayer() ? isDescribed() && !gamemap::getme().isDVG_Map() : player.isRevealed();
+        if (player.isMainPlayer()) return isDescribed() && !gamemap::getme().isDVG_Map();
+        return player.isRevealed() && !(player.isHero() && isBlocked());
     }
+
+    bool isBlocked() const override {
+        const stUserSettingsEndecoder& settings = settinginfo();
+        if (player.isMainPlayer()) return false;
+        if (player.isHero()) return settings.boBlockHero;
+        if (player.isMonsterPlayer()) return settings.boBlockMonster;
+        const bool isGuildMate = player.guildId() != 0 && player.guildId() == MainPlayer::getme().guildId();
+        return settings.boBlockOtherplayer || (settings.boBlockguildplayer && isGuildMate);
+    }
+
+    int shownDress() const {
+        constexpr int plainForMen = 0, plainForWomen = 100;
+        if (!settinginfo().boCloseDress) return player.dress();
+        return player.isMale() ? plainForMen : plainForWomen;
+    }
+
     bool hasEffects() const override { return true; }
     bool showsName() const override { return !player.isHero() || isSelected(); }
 
@@ -99,10 +118,18 @@ private:
 
     // The towns are full enough without other players' pets.
     bool isShown() const override {
-        if (!monster.isPet() || monster.belongsToMainPlayer() || monster.foughtMainPlayerLately()) return true;
+        if (!monster.isPet()) return true;
+        if (settinginfo().boBlockHero) return false;
+        if (monster.belongsToMainPlayer() || (monster.foughtMainPlayerLately() && !settinginfo().boBlockMonster)) return true;
         const int map = gamemap::getme().m_nMapID;
         return map != gamemap::MAP_TORSK_ID && map != gamemap::MAP_ASHVEL_ID;
     }
+
+    bool isBlocked() const override {
+        if (monster.isPet() && settinginfo().boBlockHero) return true;
+        return settinginfo().boBlockMonster && !monster.isBoss() && !gamemap::getme().isDVG_Map();
+    }
+    bool keepsBarWhenBlocked() const override { return true; }
 
     bool showsName() const override {
         const CreatureHealth& health = monster.health();

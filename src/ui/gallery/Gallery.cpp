@@ -11,6 +11,8 @@
 #include "engine/component/Q8TreeBox.h"
 #include "engine/component/Rows.h"
 #include "engine/config/TimerFormat.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "ui/widgets/MagicBox.h"
 
 namespace gallery {
 
@@ -155,6 +157,31 @@ private:
     void tell(Alert alert) { alertdialogmanager::setAlertDialog(*this, std::move(alert)); }
 };
 
+struct SkillRow : Row {
+    using Row::Row;
+    MagicBox icon{get<Q8Panel>(404)};
+
+    void fill(const stMagicBase& skill, int level) {
+        icon.setMagicId(skill.skillid);
+        icon.setMagicLvl(level);
+        get<Q8Label>(405).setText(skill.magicName);
+    }
+};
+
+// What ui/widgets has.
+class WidgetsPage final : public Page {
+    static constexpr int columns = 9, levelsShown = 3; // not learnt, and the first two
+    Rows<SkillRow> skills{get<Q8Panel>(402), get<Q8Panel>(403), {.columns = columns, .pitch = {116, 118}}};
+
+public:
+    explicit WidgetsPage(Q8Dialog& frame) : Page(frame) {
+        for (const stMagicBase& skill : mydb_gamecfg::getme().magic) {
+            const int place = int(skills.size());
+            if (skill.skilllvl == 1 && place < 2 * columns) skills.add().fill(skill, (place + 1) % levelsShown);
+        }
+    }
+};
+
 }
 
 Gallery::Gallery() : Q8Dialog("gallery") {
@@ -164,6 +191,7 @@ Gallery::Gallery() : Q8Dialog("gallery") {
     pages.push_back(std::make_unique<ValuesPage>(*this));
     pages.push_back(std::make_unique<ListsPage>(*this));
     pages.push_back(std::make_unique<InputPage>(*this));
+    pages.push_back(std::make_unique<WidgetsPage>(*this));
     get<Q8Tab>(1).setGate([this](int index) {
         const bool exists = index < std::ssize(pages);
         if (!exists) alertdialogmanager::setAlertDialog(*this, {.content = "标签页可以拒绝切换，比如等级不足的时候。"});

@@ -31,6 +31,15 @@ TEST_F(TheGallery, LooksAsItDid) {
     EXPECT_THAT(LayoutFaults::getme().all(), testing::IsEmpty());
 }
 
+TEST_F(TheGallery, ShowsTheWidgets) {
+    TestPicture screen;
+    tapOn(8);
+    tap(gallery.get<Q8Panel>(402).toGlobal({1000, 40})); // a skill whose tip has to make way for the edge
+    frame();
+    EXPECT_EQ(screen.differenceFrom("gallery-widgets", {83, 16, 1283, 720}), "");
+    EXPECT_THAT(LayoutFaults::getme().all(), testing::IsEmpty());
+}
+
 TEST_F(TheGallery, LendsItsLayoutToAPageOfAnotherFrame) {
     Q8Dialog frame{layout(R"({"id": 888, "type": "panel"})")};
     Page page{frame, {.layout = "gallery", .into = 888}};

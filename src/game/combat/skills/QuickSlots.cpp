@@ -1,0 +1,85 @@
+#include "game/combat/skills/QuickSlots.h"
+
+#include "engine/config/mydb_gamecfg.h"
+#include "engine/network/MsgProc.h"
+#include "game/combat/skills/Skills.h"
+#include "game/login/Session.h"
+
+namespace combat {
+
+namespace {
+
+stShortCuts onTheWire(int row, Slot slot) {
+    return {.i64Id = {u64(slot.id)},
+            .emShortCuts = slot.kind == Slot::item ? stShortCuts::SHORTCUTS_ITEM : stShortCuts::SHORTCUTS_MAGIC,
+            .btRow = i8(row)};
+}
+
+Slot slotOf(const stShortCuts& told) {
+    const int id = int(told.i64Id.low());
+    if (told.emShortCuts == stShortCuts::SHORTCUTS_MAGIC) return {Slot::skill, id};
+    if (told.emShortCuts == stShortCuts::SHORTCUTS_ITEM) return {Slot::item, id};
+    return {};
+}
+
+}
+
+void QuickSlots::listenToServer() {
+    MsgProc& messages = MsgProc::getme();
+    messages.on([](const AvatarSetSkillShortCutsEnDeCoder& m) { getme().onSet(m); });
+    messages.on([](const AvatarDelSkillShortCutsEnDeCoder& m) { getme().onCleared(m); });
+}
+
+QuickSlots::QuickSlots() {
+    scope.listen(Session::getme().progressChanged, [this](Progress now) {
+        if (now == PROG_LOGIN && Session::getme().isReconnect) renew();
+    });
+}
+
+void QuickSlots::set(int row, Slot wanted) {
+    if (!isRow(row)) return;
+    const bool sent =
+        TcpSock::getme().send(AvatarSetSkillShortCutsEnDeCoder{.shortcuts = onTheWire(row, wanted), .oldrow = i8(row)});
+    if (sent && wanted.kind == Slot::skill) awaitsSkill.set(std::size_t(row));
+}
+
+void QuickSlots::clear(int row) const {
+    if (isRow(row)) TcpSock::getme().send(AvatarDelSkillShortCutsEnDeCoder{.shortcuts = onTheWire(row, at(row))});
+}
+
+std::optional<int> QuickSlots::rowForNewSkill() const {
+    for (int row = 0; row < rows; ++row)
+        if (at(row).kind != Slot::skill && !awaitsSkill[std::size_t(row)]) return row;
+    return {};
+}
+
+void QuickSlots::renew() {
+    awaitsSkill.reset();
+    for (int row = 0; row < rows; ++row)
+        if (at(row).kind != Slot::empty) put(row, {});
+}
+
+void QuickSlots::onSet(const AvatarSetSkillShortCutsEnDeCoder& m) {
+    const int row = m.shortcuts.btRow;
+    if (!isRow(row)) return;
+    awaitsSkill.reset(std::size_t(row));
+    if (m.ErrorCode != stShortCuts::SETSHORTCUTS_SUCCESS) return;
+
+    const Slot told = slotOf(m.shortcuts);
+    if (told.kind == Slot::skill && Skills::getme().find(told.id)) put(row, told);
+    if (told.kind == Slot::item) put(row, mydb_gamecfg::getme().item.find(told.id) ? told : Slot{});
+}
+
+// The kinds must agree: the reply for a used-up item may come after a new skill has taken its row.
+void QuickSlots::onCleared(const AvatarDelSkillShortCutsEnDeCoder& m) {
+    const int row = m.shortcuts.btRow;
+    const Slot::Kind held = at(row).kind;
+    if (m.ErrorCode == stShortCuts::SETSHORTCUTS_SUCCESS && held != Slot::empty && held == slotOf(m.shortcuts).kind) put(row, {});
+}
+
+void QuickSlots::put(int row, Slot content) {
+    slots[std::size_t(row)] = content;
+    changed(row);
+}
+
+}

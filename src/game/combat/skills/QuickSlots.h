@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+#include "game/combat/skills/records.h"
+
+#include <bitset>
+#include <optional>
+
+namespace combat {
+
+// What a row of the skill ring holds.
+struct Slot {
+    enum Kind { empty, skill, item };
+    Kind kind = empty;
+    int id = 0; // of the skill, or the item's base id
+
+    bool operator==(const Slot&) const = default;
+};
+
+// The rows of the skill ring. The server owns them: `set` and `clear` only ask, and a row changes with the reply. A skill may stand
+// on several rows.
+class QuickSlots : public One<QuickSlots, Lifetime::role> {
+public:
+    static constexpr int rows = 8;
+    static void listenToServer();
+    QuickSlots();
+
+    Slot at(int row) const { return isRow(row) ? slots[std::size_t(row)] : Slot{}; }
+    Signal<int /*row*/> changed;
+
+    void set(int row, Slot);
+    void clear(int row) const;
+    std::optional<int> rowForNewSkill() const; // the first that neither holds a skill nor awaits one; an item gives way
+
+private:
+    static bool isRow(int row) { return row >= 0 && row < rows; }
+    void renew(); // for a silent re-login, after which the server tells all rows again
+    void onSet(const AvatarSetSkillShortCutsEnDeCoder&);
+    void onCleared(const AvatarDelSkillShortCutsEnDeCoder&);
+    void put(int row, Slot);
+
+    std::array<Slot, rows> slots;
+    std::bitset<rows> awaitsSkill;
+    Scope scope;
+};
+
+}

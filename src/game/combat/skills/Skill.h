@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/config/skillRows.h"
+#include "engine/runtime/Clock.h"
+#include "game/combat/skills/records.h"
+
+namespace combat {
+
+// A skill of the player or its hero: what the server said of it, and its cooldown.
+struct Skill : stSkillLvl {
+    void take(const stSkillLvl&); // the cooldown runs on
+
+    // Null when the table has no such row.
+    const stMagicBase* magicbase() const; // of level 1 while it is at 0
+    const stMagicBase* nextMagicBase() const;
+
+    bool isCanExpUp() const; // it has a next level, and lacks experience for it
+    bool isCharged() const;  // a joint attack's gauge is full
+
+    void SetColdTime(Milliseconds); // never shortens a running cooldown
+    bool isColdIng() const { return coldTimeLeft() > 0ms; }
+    Milliseconds coldTimeLeft() const; // 0 when it is ready
+    Milliseconds m_nStartTime{}, m_nColdTime{};
+};
+
+}

@@ -1,0 +1,91 @@
+#include "game/combat/skills/Skills.h"
+
+#include "engine/network/MsgProc.h"
+#include "game/combat/skills/QuickSlots.h"
+#include "game/combat/skills/SkillUtils.h"
+#include "game/combat/skills/autoCasting.h"
+#include "game/creatures/SkillRanges.h"
+#include "game/login/Session.h"
+
+namespace combat {
+
+namespace {
+
+bool belongsOnTheRing(int skill) {
+    using namespace SkillUtils;
+    return isJobSkill(skill) && skill != SKILL_BASE_SWORD && !isCoAttackSkill(skill);
+}
+
+std::optional<int> rangeIfHeld(int skill) {
+    if (!SkillUtils::isMasteredMagic(skill)) return {};
+    return SkillUtils::getMagicRange(skill);
+}
+
+}
+
+void Skills::listenToServer() {
+    MsgProc& messages = MsgProc::getme();
+    messages.on([](const AvatarAllSkillsDecoder& m) { getme().replaceAll(m.skills); });
+    messages.on([](const AvatarSkillAddDecoder& m) { getme().alterMagic(m.skilllvl); });
+    messages.on([](const AvatarMagicCold& m) { getme().startCooldowns(m); });
+    messages.on([](const stSkillSetCmd& m) { getme().takeSwitches(m); });
+    SkillRanges::getme().of = rangeIfHeld;
+}
+
+Skills::Skills() {
+    scope.listen(Session::getme().progressChanged, [this](Progress now) {
+        if (now == PROG_LOGIN && Session::getme().isReconnect) replaceAll({});
+    });
+}
+
+const Skill* Skills::find(int id) const {
+    const auto found = held.find(id);
+    return found == held.end() ? nullptr : &found->second;
+}
+
+void Skills::replaceAll(const std::vector<stSkillLvl>& told) {
+    held.clear();
+    for (const stSkillLvl& skill : told) addMagic(skill);
+    changed(everySkill);
+}
+
+void Skills::addMagic(const stSkillLvl& told) { held[told.skillid].take(told); }
+
+void Skills::alterMagic(const stSkillLvl& told) {
+    const Skill* known = find(told.skillid);
+    if (!known) return learn(told);
+    const bool rises = known->level > 0 && told.level > known->level;
+    addMagic(told);
+    changed(told.skillid);
+    if (rises) risen(told.skillid, told.level);
+}
+
+void Skills::learn(const stSkillLvl& told) {
+    const int id = told.skillid;
+    addMagic(told);
+    QuickSlots& ring = QuickSlots::getme();
+    const std::optional<int> row = belongsOnTheRing(id) ? ring.rowForNewSkill() : std::nullopt;
+    if (row) ring.set(*row, {Slot::skill, id});
+    skillMatered(id);
+    changed(id);
+    learnt(id, row);
+}
+
+void Skills::startCooldowns(const AvatarMagicCold& m) {
+    if (!find(m.dwMagicId)) return;
+    for (auto& [id, skill] : held) skill.SetColdTime(Milliseconds{id == m.dwMagicId ? m.dwSelfTick : m.dwPublicTick});
+    cooling();
+}
+
+void Skills::takeSwitches(const stSkillSetCmd& m) {
+    const Skill* known = find(m.dwMagicId);
+    if (!known) return;
+    stSkillLvl switched = *known;
+    switched.boLocked = m.boLocked;
+    switched.boContinuousCasting = m.boContinuousCasting;
+    switched.isopen = false;
+    addMagic(switched);
+    changed(m.dwMagicId);
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/runtime/Scope.h"
+#include "game/combat/skills/Skill.h"
+
+#include <map>
+#include <optional>
+
+namespace combat {
+
+// The skills of the player and its hero. Remember one by its id: a new list from the server replaces them all.
+class Skills : public One<Skills, Lifetime::role> {
+public:
+    static void listenToServer();
+    Skills();
+
+    const Skill* find(int id) const; // null when it isn't held; one of level 0 is
+    const std::map<int, Skill>& all() const { return held; }
+
+    static constexpr int everySkill = 0;
+    Signal<int /*skill, or everySkill*/> changed;
+    Signal<int /*skill*/, std::optional<int> /*the ring row that was asked for it*/> learnt; // not for the list of a login
+    Signal<int /*skill*/, int /*level*/> risen;                                              // not from 0 to 1
+    Signal<> cooling;                                                                        // cooldowns have begun
+
+private:
+    void replaceAll(const std::vector<stSkillLvl>&);
+    void addMagic(const stSkillLvl&);
+    void alterMagic(const stSkillLvl&);
+    void learn(const stSkillLvl&);
+    void startCooldowns(const AvatarMagicCold&);
+    void takeSwitches(const stSkillSetCmd&);
+
+    std::map<int, Skill> held;
+    Scope scope;
+};
+
+}

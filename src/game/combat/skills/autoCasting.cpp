@@ -1,0 +1,48 @@
+#include "game/combat/skills/autoCasting.h"
+
+#include "engine/network/TcpSock.h"
+#include "game/combat/skills/SkillUtils.h"
+#include "game/creatures/PlayerActions.h"
+#include "game/settings/UserSettings.h"
+
+namespace combat {
+
+namespace {
+
+using namespace skillIds;
+
+// Casting such a skill on oneself turns it on or off; its buff tells which it is now.
+void toggleStance(int skill, bool on) {
+    const MainPlayer* player = MainPlayer::live();
+    if (player && player->m_BuffMap.contains(skill) != on) PlayerActions::getme().sendfight(skill, player, true);
+}
+
+void switchOnTheServer(int skill, bool on) {
+    const bool repeats = skill == SKILL_FIREBLOW || skill == SKILL_HEAVYBLOW || skill == SKILL_SHIELD;
+    if (skill == SKILL_PIERCE || skill == SKILL_SWEEP) toggleStance(skill, on);
+    else if (repeats && SkillUtils::isMasteredMagic(skill))
+        TcpSock::getme().send(stSkillSetCmd{.dwMagicId = skill, .boContinuousCasting = on});
+}
+
+}
+
+void switchMagic(int skill, bool on) {
+    if (!UserSettings::hasAutoSwitch(skill)) return;
+    switchOnTheServer(skill, on);
+    UserSettings& settings = UserSettings::getme();
+    if (isSummonSkill(skill)) {
+        settings.change([skill](UserSettings::Record& record) {
+            record.auto3005 = skill == SKILL_SUMMONBEAST;
+            record.auto3010 = skill == SKILL_SUMMONSPIRIT;
+        });
+    } else {
+        settings.setAuoSkill(skill, on);
+    }
+    settings.send();
+}
+
+void skillMatered(int skill) {
+    if (skill != SKILL_FIREWALL && skill != SKILL_POISON) switchMagic(skill, true);
+}
+
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace combat {
+
+// Switches a skill's automatic casting, in the settings and, where the server does the repeating, there too. A skill without such
+// a switch is ignored. Of the two summons one is always on: naming one chooses it, whatever `on` says.
+void switchMagic(int skill, bool on);
+
+// A new skill begins switched on, but for the fire wall and the poison.
+void skillMatered(int skill);
+
+}

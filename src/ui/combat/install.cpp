@@ -1,0 +1,19 @@
+#include "ui/combat/install.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/combat/skills/QuickSlots.h"
+#include "game/combat/skills/Skills.h"
+#include "game/creatures/skillIds.h"
+#include "ui/widgets/MagicTips.h"
+
+namespace combat {
+
+void install() {
+    Skills::listenToServer();
+    QuickSlots::listenToServer();
+
+    const auto describeBolt = [] { MagicTips::getme().describe(skillIds::SKILL_BOLT, 1); };
+    Q8UIManager::getme().add<MagicTips>("MagicTips", {.layer = Layer::over, .samples = {{.prepare = describeBolt}}});
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+
+class MagicBox;
+
+// Describes a skill at one level and the next, beside its icon. It takes no touches, and hides at the next touch on any screen or
+// when the icon goes.
+class MagicTips final : public Q8Dialog, public One<MagicTips> {
+public:
+    static constexpr int heldLevel = -1; // the player's, or the icon's when the skill isn't held
+
+    MagicTips();
+    void setMagic(int skill, const MagicBox& opener, int level = heldLevel); // closes when the table doesn't know the skill
+    bool describe(int skill, int level);                                     // only fills it; false for such a skill
+    void update() override;
+
+private:
+    void placeBeside(const MagicBox&);
+
+    Q8Panel& frame = get<Q8Panel>(1);
+    Q8Panel& iconFrame = get<Q8Panel>(2);
+    Q8Label& name = get<Q8Label>(4);
+    Q8Label& kind = get<Q8Label>(5);
+    Q8Label& condition = get<Q8Label>(6);
+    Q8Label& thisLevel = get<Q8Label>(7).wrap();
+    Q8Label& nextLevel = get<Q8Label>(8).wrap();
+    Image icon;
+
+    const MagicBox* box = nullptr;
+    std::weak_ptr<const void> boxLives;
+};
