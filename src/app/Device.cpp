@@ -1,6 +1,7 @@
 #include "app/Device.h"
 
 #include "app/Morv_Main.h"
+#include "app/userFiles.h"
 #include "engine/display/AssetManager.h"
 #include "engine/display/GlGraphics.h"
 #include "engine/runtime/Chance.h"
@@ -15,7 +16,6 @@
 #include "engine/runtime/log.h"
 
 #include <charconv>
-#include <random>
 
 namespace {
 
@@ -27,23 +27,6 @@ ServerAddress readAddress(std::string_view text) {
     if (colon == text.npos || address.host.empty() || error != std::errc{} || end != digits.end() || address.port == 0)
         throw std::invalid_argument(std::string{text} + " is not HOST:PORT");
     return address;
-}
-
-std::filesystem::path usersDataFolder() {
-    const std::filesystem::path documents = SystemUtil::documentsDirectory();
-    SystemUtil::deleteOldVersionFiles(documents);
-    return documents / SystemUtil::userStoragePath();
-}
-
-// Drawn once for an installation: servers can tell it from others, and learn nothing of the machine.
-std::string deviceId(const DataFolder& data) {
-    constexpr auto file = "deviceid.txt";
-    if (const auto kept = data.read(file); kept && !kept->empty()) return std::string{asText(*kept)};
-    std::random_device chance;
-    std::string id(16, '0');
-    for (char& digit : id) digit = "0123456789abcdef"[chance() % 16];
-    data.write(file, asBytes(id));
-    return id;
 }
 
 }
@@ -67,15 +50,15 @@ LaunchOptions LaunchOptions::parse(std::span<char* const> words) {
 }
 
 Device::Device(const LaunchOptions& options, Screen screen) {
-    const std::filesystem::path data = options.data.empty() ? usersDataFolder() : options.data;
-    openLog(data / "client.log");
+    const Files& files = client.put(options.data.empty() ? openUserFiles(options.assets, SystemUtil::documentsDirectory())
+                                                         : std::make_unique<Files>(options.assets, options.data));
+    openLog(files.installation.place("client.log").value());
     if (screen == simulated) {
         client.put<Clock>(std::make_unique<TestClock>());
         client.put(std::make_unique<Chance>(1));
         client.put(std::make_unique<Jobs>(Jobs::Mode::byHand));
     }
     Clock::getme();
-    const Files& files = client.put(std::make_unique<Files>(options.assets, data));
     Morv_Main::loadAssets();
     client.put<Socket>(screen == simulated ? std::make_unique<TestSocket>() : Socket::ofDevice());
     client.put(RequestController::open());
@@ -86,7 +69,7 @@ Device::Device(const LaunchOptions& options, Screen screen) {
     } else {
         client.put<Window>(std::make_unique<TestWindow>());
     }
-    Session::getme().deviceId = deviceId(files.data);
+    Session::getme().deviceId = installationId();
     AssetManager::getme().szRemoteCDNUrl = options.cdn;
     Session::getme().givenServer = options.server;
 }

@@ -12,7 +12,7 @@ struct LaunchOptions {
 
     std::optional<ServerAddress> server;
     std::filesystem::path assets = "build/world";
-    std::filesystem::path data;      // empty: this version's folder among the user's documents
+    std::filesystem::path data;      // empty: folders among the user's documents
     std::string cdn;                 // the content server
     std::vector<std::string> others; // the words that are no option
 };

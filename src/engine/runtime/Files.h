@@ -35,10 +35,13 @@ public:
     bool rename(std::string_view from, std::string_view to) const; // a file or a folder, in one step
 };
 
-// The program's two folders: what it came with, and what it keeps.
+// The program's folders. Where no folder is given for the installation, the data folder serves as both.
 struct Files : One<Files, Lifetime::run> {
-    Files(std::filesystem::path assets, std::filesystem::path data) : assets(std::move(assets)), data(std::move(data)) {}
+    Files(const std::filesystem::path& assets, const std::filesystem::path& data) : Files(assets, data, data) {}
+    Files(const std::filesystem::path& assets, const std::filesystem::path& data, const std::filesystem::path& installation)
+        : assets(assets), data(data), installation(installation) {}
 
-    const Folder assets;
-    const DataFolder data;
+    const Folder assets;           // what the program came with
+    const DataFolder data;         // assets that were downloaded or unpacked; the next version deletes them
+    const DataFolder installation; // what is remembered of the player; it outlives the version
 };

@@ -50,15 +50,25 @@ std::string SystemUtil::userStoragePath(std::string_view id, std::string_view ve
     return maker + '/' + folderName(id, version);
 }
 
-void SystemUtil::deleteOldVersionFiles(const fs::path& documents, std::string_view id, std::string_view version) {
-    if (id.empty()) return;
-    const std::string prefix = folderName(id, ""), current = folderName(id, version);
-    std::vector<fs::path> old;
+std::string SystemUtil::installationPath(std::string_view id) { return maker + '/' + folderName(id, "player"); }
+
+std::vector<fs::path> SystemUtil::versionFolders(const fs::path& documents, std::string_view id) {
+    if (id.empty()) return {};
+    const std::string prefix = folderName(id, "");
+    std::vector<fs::path> folders;
     std::error_code error;
     for (fs::directory_iterator entry{documents / maker, error}, end; !error && entry != end; entry.increment(error)) {
         const std::string name = entry->path().filename().string();
-        if (name != current && name.starts_with(prefix) && isVersion(name.substr(prefix.size()))) old.push_back(*entry);
+        if (name.starts_with(prefix) && isVersion(name.substr(prefix.size()))) folders.push_back(*entry);
     }
-    for (const fs::path& folder : old)
-        if (fs::remove_all(folder, error); error) filelog("error", "remove " + folder.string(), error.message());
+    return folders;
+}
+
+void SystemUtil::deleteOldVersionFiles(const fs::path& documents, std::string_view id, std::string_view version) {
+    for (const fs::path& folder : versionFolders(documents, id)) {
+        if (folder.filename() == folderName(id, version)) continue;
+        std::error_code error;
+        fs::remove_all(folder, error);
+        if (error) filelog("error", "remove " + folder.string(), error.message());
+    }
 }

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #ifdef __APPLE__
 #include <TargetConditionals.h>
@@ -39,6 +40,10 @@ std::string SystemVersion();                                     // the operatin
 // The data folder is documentsDirectory() / userStoragePath(): each version has its own.
 std::filesystem::path documentsDirectory();
 std::string userStoragePath(std::string_view id = applicationId, std::string_view version = applicationVersion);
+// Beside those lies the one folder that all versions share.
+std::string installationPath(std::string_view id = applicationId);
+// The data folders of this application that exist, whatever their version.
+std::vector<std::filesystem::path> versionFolders(const std::filesystem::path& documents, std::string_view id = applicationId);
 // Deletes the folders of this application's other versions, and nothing else: other applications of the maker keep theirs beside them.
 void deleteOldVersionFiles(const std::filesystem::path& documents, std::string_view id = applicationId,
                            std::string_view version = applicationVersion);

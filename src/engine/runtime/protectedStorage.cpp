@@ -54,7 +54,7 @@ chacha_poly1305_ctx cipherFor(const Bytes& key, const Bytes& sealed) {
 
 bool writeProtected(std::string_view path, std::string_view text) {
     return guarded("protect " + std::string{path}, [&] {
-        const DataFolder& data = Files::getme().data;
+        const DataFolder& data = Files::getme().installation;
         Bytes sealed(nonceSize + text.size() + tagSize);
         fillRandomly({sealed.data(), nonceSize});
         auto cipher = cipherFor(keyForWriting(data), sealed);
@@ -65,7 +65,7 @@ bool writeProtected(std::string_view path, std::string_view text) {
 }
 
 std::optional<std::string> readProtected(std::string_view path) {
-    const DataFolder& data = Files::getme().data;
+    const DataFolder& data = Files::getme().installation;
     const auto key = keptKey(data), sealed = data.read(path);
     if (!key || !sealed || sealed->size() < nonceSize + tagSize) return {};
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-// Files of the data folder that hold a secret. They are sealed with a key that the device keeps for this user: on a desktop a random
+// Files of the installation's folder that hold a secret. They are sealed with a key that the device keeps for this user: on a desktop a random
 // one, in a folder that nobody else may enter. A phone build asks its key store here.
 
 bool writeProtected(std::string_view path, std::string_view text); // a failure is logged

@@ -7,7 +7,7 @@
 
 bool noteRegistration(const std::string& account) {
     constexpr auto file = "regdata.json";
-    const DataFolder& data = Files::getme().data;
+    const DataFolder& data = Files::getme().installation;
 
     auto record = nlohmann::json::parse(fromGB2312(asText(data.read(file).value_or(Bytes{}))), nullptr, false);
     if (!record.is_object()) record = nlohmann::json::object();

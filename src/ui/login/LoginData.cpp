@@ -52,7 +52,7 @@ SavedLogin savedLogin(const Json& keys) {
 }
 
 SavedLogin load() {
-    const DataFolder& data = Files::getme().data;
+    const DataFolder& data = Files::getme().installation;
     if (!data.exists(file)) return {};
     try {
         return savedLogin(Json::parse(readProtected(file).value()));

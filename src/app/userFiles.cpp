@@ -1,0 +1,47 @@
+#include "app/userFiles.h"
+
+#include "engine/runtime/log.h"
+
+#include <random>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr auto deviceIdFile = "deviceid.txt";
+
+// What early versions kept in their own folder. "private" holds the key to savedata.cfg.
+constexpr const char* playersFiles[] = {"private", "savedata.cfg", "regdata.json", deviceIdFile, "temp/luadatas"};
+
+// What the installation has already is newer, and stays. Throws when something can't be moved.
+void takeOverPlayersFiles(const fs::path& versionFolder, const fs::path& installation) {
+    for (const char* name : playersFiles) {
+        const fs::path from = versionFolder / name;
+        const fs::path to = installation / name;
+        if (!fs::exists(from) || fs::exists(to)) continue;
+        fs::create_directories(to.parent_path());
+        fs::rename(from, to);
+    }
+}
+
+}
+
+std::unique_ptr<Files> openUserFiles(const fs::path& assets, const fs::path& documents, std::string_view version) {
+    const std::string_view id = SystemUtil::applicationId;
+    const fs::path installation = documents / SystemUtil::installationPath();
+    guarded("taking over from other versions", [&] {
+        for (const fs::path& folder : SystemUtil::versionFolders(documents)) takeOverPlayersFiles(folder, installation);
+        SystemUtil::deleteOldVersionFiles(documents, id, version); // not reached when a move has failed
+    });
+    return std::make_unique<Files>(assets, documents / SystemUtil::userStoragePath(id, version), installation);
+}
+
+std::string installationId() {
+    const DataFolder& folder = Files::getme().installation;
+    if (const auto kept = folder.read(deviceIdFile); kept && !kept->empty()) return std::string{asText(*kept)};
+    std::random_device chance;
+    std::string id(16, '0');
+    for (char& digit : id) digit = "0123456789abcdef"[chance() % 16];
+    folder.write(deviceIdFile, asBytes(id));
+    return id;
+}

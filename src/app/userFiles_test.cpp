@@ -1,0 +1,35 @@
+#include "app/userFiles.h"
+
+#include "engine/runtime/TemporaryFolder.h"
+#include "engine/runtime/protectedStorage.h"
+#include "game/login/registrations.h"
+
+#include <gtest/gtest.h>
+
+TEST(UserFiles, ANewVersionRemembersThePlayerAndDropsTheDownloads) {
+    const struct {
+        bool allInTheVersionsFolder; // as early versions kept it
+        const char* nextVersion;
+    } cases[]{{false, "1.1.0"}, {true, "1.1.0"}, {true, "1.0.0"}};
+    for (const auto& [allInTheVersionsFolder, nextVersion] : cases) {
+        SCOPED_TRACE(testing::Message{} << allInTheVersionsFolder << ' ' << nextVersion);
+        const TemporaryFolder documents;
+        const auto firstFolder = documents.path / SystemUtil::userStoragePath(SystemUtil::applicationId, "1.0.0");
+        std::string id;
+        {
+            Client first;
+            first.put(allInTheVersionsFolder ? std::make_unique<Files>("", firstFolder)
+                                             : openUserFiles("", documents.path, "1.0.0"));
+            id = installationId();
+            writeProtected("savedata.cfg", "sesame");
+            noteRegistration("ann");
+            Files::getme().data.write("assets/7.zip", asBytes("a map"));
+        }
+        Client next;
+        next.put(openUserFiles("", documents.path, nextVersion));
+        EXPECT_EQ(installationId(), id);
+        EXPECT_EQ(readProtected("savedata.cfg"), "sesame");
+        EXPECT_FALSE(noteRegistration("ann"));
+        EXPECT_EQ(exists(firstFolder / "assets/7.zip"), nextVersion == std::string_view{"1.0.0"});
+    }
+}
