@@ -18,9 +18,12 @@ set(FILLER_OPENID "10000000002")                           # 11 digits
 set(ACCOUNT_AD_CHANNEL "pwnest")
 set(PLATFORM_AD_CHANNEL "lantry")
 
-# Who the client says it is. The two also name its data folder.
+# Who the client says it is. The two also name its data folders.
 set(APP_ID "com.orvane.morv")
 set(APP_VERSION "1.0.0") # three numbers
+
+# The one application whose logo is a picture of the login screen's atlas; all others ship gamelogo.png
+set(APP_ID_WITH_LOGO_IN_ATLAS "com.orvane.pelm")
 
 # The web service with the list of servers and the login notice: "https://HOST/FOLDER/". The sample world has none.
 set(LOGIN_WEB_SERVICE "")

@@ -16,6 +16,8 @@ std::string_view channelOr(std::string_view onDesktop) {
     return SystemUtil::isDesktop ? onDesktop : Session::getme().channelLabel;
 }
 
+std::string_view phonesId() { return SystemUtil::isDesktop ? std::string_view{} : Session::getme().deviceId; }
+
 // What every reply looks like.
 struct Envelope {
     int errorCode;
@@ -53,7 +55,7 @@ void LoginService::requestServerList() {
                                                      {"appid", buildSettings::appId},
                                                      {"appver", buildSettings::appVersion},
                                                      {"statid", ""},
-                                                     {"dviceid", Session::getme().deviceId}});
+                                                     {"dviceid", phonesId()}});
     RequestController::getme().requestdata(listRequest.emplace(), std::move(asked),
                                            [this](const RequestController::Reply& reply) { listAnswered(reply); });
 }

@@ -73,7 +73,7 @@ void NewselectserverDialog::onShow() {
 
 void NewselectserverDialog::loadLogo() {
     // Each channel ships the game under a title of its own, as a file beside the assets; one has it in the atlas.
-    const bool inAtlas = std::string_view{buildSettings::appId} == "com.liusi.pelm";
+    const bool inAtlas = std::string_view{buildSettings::appId} == buildSettings::appIdWithLogoInAtlas;
     logo.setTexture(inAtlas ? atlases().find("sgamelogo") : AssetManager::getme().loadNow("gamelogo.png").texture());
     logo.setPosition(std::round((logoArea.width() - logo.width()) / 2), std::round((logoArea.height() - logo.height()) / 2));
     logoArea.setBgImage("");

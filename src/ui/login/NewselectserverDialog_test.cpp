@@ -67,6 +67,7 @@ struct LoginScreen : TestClient {
     TestChannel& withChannel() {
         TestChannel& channel = fake<channelSdk, TestChannel>();
         LoginService::getme().address = "https://login.test/";
+        Session::getme().deviceId = "0123456789abcdef";
         showAgain();
         if (shows(4)) tapLogo(4);
         return channel;
@@ -109,6 +110,7 @@ TEST(LoginScreen, AsksTheServiceAndEntersTheRecommendedServerOnce) {
               formatText("appid=%s&channel=brenn&appver=%s", buildSettings::appId, buildSettings::appVersion));
     EXPECT_EQ(game.webRequests.asked[1].url, "https://login.test/getServerList.php");
     EXPECT_THAT(game.webRequests.asked[1].params, testing::StartsWith("channel=ios_brask&ver=&account=ch_a%26b&appid="));
+    EXPECT_THAT(game.webRequests.asked[1].params, testing::EndsWith("&dviceid=")); // only phones tell theirs
     game.answer({});
     game.answer(listOf(5, {104, 101, 101}));
     EXPECT_EQ(game.get<Q8Label>(10).text(), "区2（推荐）");
@@ -263,6 +265,12 @@ TEST(LoginScreen, ADamagedRecordIsDeleted) {
         EXPECT_FALSE(folder.exists("savedata.cfg"));
         EXPECT_TRUE(game.shows(2));
     }
+}
+
+TEST(LoginScreen, TakesItsLogoFromTheFileUnlessTheBuildHasItInTheAtlas) {
+    const LoginScreen game;
+    const bool inAtlas = SystemUtil::applicationId == buildSettings::appIdWithLogoInAtlas;
+    EXPECT_EQ(AssetManager::getme().getTexture("gamelogo") == nullptr, inAtlas);
 }
 
 TEST(LoginScreen, WithoutAWebServiceTheLastAccountEntersTheGivenServer) {

@@ -124,6 +124,8 @@ TEST(selectrole, EntersWithWhoPlayedLastUnlessAnotherIsTapped) {
     for (const bool tapped : {false, true}) {
         Account game{{role("Ann", 2, 1, 5), role("Bob", 1, 3, 9), role("Cid", 1, 2, 7)}};
         if (tapped) game.press(*game.slots()[0]);
+        EXPECT_EQ(game.slots()[0]->glow.has_value(), tapped);
+        EXPECT_EQ(game.slots()[1]->glow.has_value(), !tapped);
         EXPECT_EQ(selectrole::getme().find(12)->getImageURL(), tapped ? "login_hero21" : "login_hero13");
         EXPECT_EQ(selectrole::getme().get<Q8Animation>(14).running(), !tapped); // she has one effect only
         game.press<selectrole>(1);

@@ -9,6 +9,7 @@ namespace {
 
 constexpr std::size_t leastSlots = 4;
 constexpr float slotPitch = 134;
+constexpr Colour chosenRolesGlow{0xFFD060};
 constexpr Colour jobColours[]{Colour{0xFF0000}, Colour{0x00CCFF}, Colour{0x66CC00}};
 
 HeroKind kindOf(const stSelectPlayerInfo& role) { return {role.Feature.sex, role.Feature.job}; }
@@ -35,6 +36,7 @@ void selectrole::rolepanel::setInfo(const stSelectPlayerInfo& role) {
 }
 
 void selectrole::rolepanel::setSelected(bool on) {
+    glow = on ? std::optional{chosenRolesGlow} : std::nullopt;
     frame.setBgImage(on ? "login_sel_face2" : "login_sel_face", "1");
     plate.setBgImage(on ? "login_sel_name" : "login_sel_name1", "1");
 }
