@@ -13,8 +13,10 @@ void fillStage(Image& image, TextureRef texture) {
 
 }
 
-Backdrop::Backdrop(std::string_view picture, Container& layer) : sceneryAtlas(AssetManager::getme().loadUIVmpk(picture)) {
-    fillStage(scenery, sceneryAtlas.texture());
+Backdrop::Backdrop(AtlasHandle picture, Container& layer) : sceneryAtlas(std::move(picture)) {
+    const auto showScenery = [this] { fillStage(scenery, sceneryAtlas.texture()); };
+    if (sceneryAtlas.arrived()) showScenery();
+    else sceneryAtlas.whenArrived(scope, showScenery);
     both.addChild(scenery);
     both.addChild(cloud);
     layer.addChild(both);

@@ -9,7 +9,7 @@
 // A picture that fills the stage for as long as this lives: behind the login screens, or behind the loading screen.
 class Backdrop {
 public:
-    Backdrop(std::string_view picture, Container& layer);
+    Backdrop(AtlasHandle picture, Container& layer); // one that is still on its way shows when it arrives
 
     void letCloudsDrift();
 

@@ -5,6 +5,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/component/alertdialogmanager.h"
 #include "engine/config/BdfManager.h"
+#include "engine/display/AssetManager.h"
 #include "engine/display/Stage.h"
 #include "engine/runtime/Sounds.h"
 #include "engine/runtime/SystemUtil.h"
@@ -21,6 +22,11 @@
 namespace {
 
 constexpr int castleMaps[] = {1002, 1006}; // their script wants to know who comes
+
+// The picture behind the loading screen. Decoding it takes two frames, so the worker does that ahead, and it stays between the maps.
+struct LoadingPicture : One<LoadingPicture, Lifetime::role> {
+    const AtlasHandle atlas = AssetManager::getme().loadTextureFromVmpk(SystemUtil::platformAsset("textures/ui_bgimg.vmpk"));
+};
 
 std::vector<std::string> maskingWords() {
     std::vector<std::string> patterns;
@@ -72,13 +78,14 @@ void Game::toLogin() {
     session.ClientMapchangeComplete = false;
     Client::current().end(Lifetime::role);
     login::NewselectserverDialog::getme().show();
-    backdrop.emplace("login_dlbg", Stage::getme().background).letCloudsDrift();
+    backdrop.emplace(AssetManager::getme().loadUIVmpk("login_dlbg"), Stage::getme().background).letCloudsDrift();
     MapLoader::getme().Exit(); // last: it lets go of all pictures that nothing shows
 }
 
 void Game::toRoleSelection() {
     if (session.isReconnect) return;
-    backdrop.emplace("login_dlbgc", Stage::getme().background);
+    backdrop.emplace(AssetManager::getme().loadUIVmpk("login_dlbgc"), Stage::getme().background);
+    LoadingPicture::getme();
     MaskedWords::getme().setFilterText(maskingWords());
     login::showRoleScreen();
 }
@@ -89,7 +96,7 @@ void Game::toMapLoading() {
     closeDialogsOfTheOldMap();
     alertdialogmanager::getme().dropQuestions();
     login::loadmap::getme().startloading();
-    backdrop.emplace("ui_bgimg", Stage::getme().TopBGLayer);
+    backdrop.emplace(LoadingPicture::getme().atlas, Stage::getme().TopBGLayer);
     if (hud::control* hud = hud::control::live()) hud->hide();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/component/Q8Edit.h"
 #include "engine/component/alertdialogmanager.h"
 #include "engine/config/BdfManager.h"
+#include "engine/display/AssetManager.h"
 #include "game/creatures/records.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/TestMap.h"
@@ -232,6 +233,17 @@ TEST(Progress, TheStageIsReadyOnceForTheMapThatStays) {
     game.pass(Game::stageReadyAfter);
     EXPECT_EQ(told(), 1u);
     EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control", "BossSkip"));
+}
+
+TEST(Progress, AMapChangeWaitsForNoPicture) {
+    TestClient game;
+    game.pass(AtlasHandle::usualStay + 1s);
+    Names decoded;
+    const Scope scope;
+    scope.listen(AssetManager::getme().textureAdded, [&](std::string_view atlas) { decoded.emplace_back(atlas); });
+    changeMap(game, TestMap::field);
+    EXPECT_EQ(decoded, Names{});
+    EXPECT_EQ(game.stage.TopBGLayer.bounds().width, game.stage.StageWidth) << "the loading screen has its picture at once";
 }
 
 TEST(Progress, AMapThatFailsIsToldAboveTheLoadingScreen) {
