@@ -1,8 +1,8 @@
 #include "bench.h"
 
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <map>
 #include <string>
 #include <vector>
@@ -14,29 +14,41 @@ auto& benches() {
     return all;
 }
 
-double milliseconds(const std::function<void()>& f) {
-    const auto start = std::chrono::steady_clock::now();
-    f();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-}
-
-double median(std::vector<double>& times) {
-    std::ranges::nth_element(times, times.begin() + std::ptrdiff_t(times.size() / 2));
-    return times[times.size() / 2];
+double timeOn(clockid_t clock, const std::function<void()>& call) {
+    timespec start{}, end{};
+    clock_gettime(clock, &start);
+    call();
+    clock_gettime(clock, &end);
+    return double(end.tv_sec - start.tv_sec) * 1e3 + double(end.tv_nsec - start.tv_nsec) / 1e6;
 }
 
 }
 
 Bench::Bench(std::string_view name, std::function<void()> run) { benches().emplace(name, std::move(run)); }
 
-Medians inTurns(int rounds, const std::function<void()>& ours, const std::function<void()>& other) {
-    ours(), other(); // warm
+double elapsedTime(const std::function<void()>& call) { return timeOn(CLOCK_MONOTONIC, call); }
+double threadTime(const std::function<void()>& call) { return timeOn(CLOCK_THREAD_CPUTIME_ID, call); }
+double processorTime(const std::function<void()>& call) { return timeOn(CLOCK_PROCESS_CPUTIME_ID, call); }
+
+double median(std::vector<double> times) {
+    std::ranges::nth_element(times, times.begin() + std::ptrdiff_t(times.size() / 2));
+    return times[times.size() / 2];
+}
+
+Medians selfTimedInTurns(int rounds, const std::function<double()>& ours, const std::function<double()>& other) {
+    ours(); // to warm up
+    other();
     std::vector<double> mine, theirs;
     for (int i = 0; i < rounds; ++i) {
-        mine.push_back(milliseconds(ours));
-        theirs.push_back(milliseconds(other));
+        mine.push_back(ours());
+        theirs.push_back(other());
     }
     return {median(mine), median(theirs)};
+}
+
+Medians inTurns(int rounds, const std::function<void()>& ours, const std::function<void()>& other) {
+    return selfTimedInTurns(
+        rounds, [&] { return elapsedTime(ours); }, [&] { return elapsedTime(other); });
 }
 
 void figure(std::string_view name, double ours, double other) {

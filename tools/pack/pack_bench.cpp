@@ -1,8 +1,13 @@
 #include "bench.h"
+#include "engine/display/AssetManager.h"
+#include "engine/runtime/TestDevice.h"
 #include "engine/runtime/compression.h"
 #include "pack/writePack.h"
 
 #include <zlib.h>
+extern "C" {
+#include <astcenc.h>
+}
 
 #include <algorithm>
 #include <cmath>
@@ -29,22 +34,69 @@ std::vector<Drawing> icons() {
     return drawings;
 }
 
+// What the two libraries need for a pack's file: zlib inflates it, and astcenc, on one thread, turns its blocks into pixels.
+class PlainLoader {
+public:
+    explicit PlainLoader(const Bytes& file) {
+        const Bytes inflated = inflate(file, 64 << 20).value();
+        const Pack pack{file};
+        const AstcTexture& texture = pack.entries().at(0).texture;
+        inflatedSize = inflated.size();
+        blocksAt = std::size_t(std::ranges::search(inflated, texture.file).end() - inflated.begin()) - texture.blocks.size();
+        blocksSize = texture.blocks.size();
+        width = unsigned(texture.width);
+        height = unsigned(texture.height);
+
+        astcenc_config config{};
+        if (astcenc_config_init(ASTCENC_PRF_LDR, 4, 4, 1, 0, ASTCENC_FLG_DECOMPRESS_ONLY, &config) != ASTCENC_SUCCESS)
+            std::abort();
+        if (astcenc_context_alloc(&config, 1, &context) != ASTCENC_SUCCESS) std::abort();
+    }
+    ~PlainLoader() { astcenc_context_free(context); }
+
+    void load(const Bytes& file) {
+        Bytes inflated(inflatedSize);
+        uLongf length = inflatedSize;
+        if (uncompress(inflated.data(), &length, file.data(), file.size()) != Z_OK) std::abort();
+
+        Bytes pixels(std::size_t{width} * height * 4);
+        void* slice = pixels.data();
+        astcenc_image image{width, height, 1, ASTCENC_TYPE_U8, &slice};
+        constexpr astcenc_swizzle order{ASTCENC_SWZ_R, ASTCENC_SWZ_G, ASTCENC_SWZ_B, ASTCENC_SWZ_A};
+        astcenc_decompress_reset(context);
+        if (astcenc_decompress_image(context, &inflated[blocksAt], blocksSize, &image, &order, 0) != ASTCENC_SUCCESS)
+            std::abort();
+    }
+
+private:
+    std::size_t inflatedSize, blocksAt, blocksSize;
+    unsigned width, height;
+    astcenc_context* context = nullptr;
+};
+
+// From the file to an atlas whose pictures can be had by name; neither side uploads. It is the processor time of all threads, so
+// our decoding on several of them gains nothing here.
 void load() {
+    constexpr auto path = "icons.vmpk";
     const Bytes file = writePack({{.name = "icons", .drawings = icons()}});
-    const std::size_t size = inflate(file, 64 << 20).value().size();
-    const auto ours = [&] {
-        if (Pack{file}.entries().at(0).pictures.size() != 200) std::abort();
+    const TemporaryFolder assets;
+    const DataFolder folder{assets.path};
+    folder.write(path, file);
+    const TestDevice device{assets.path};
+
+    const auto ours = [] {
+        AssetManager::getme().dropUnused();
+        if (AssetManager::getme().getTextureAtlas("icons")) std::abort(); // it would not be loaded again
+        if (!AssetManager::getme().loadNow(path).texture("icon_199")) std::abort();
     };
-    const auto zlib = [&] {
-        Bytes bytes(size);
-        uLongf length = size;
-        if (uncompress(bytes.data(), &length, file.data(), file.size()) != Z_OK) std::abort();
-    };
-    const Medians times = inTurns(51, ours, zlib);
+    PlainLoader plain{file};
+    const auto libraries = [&] { plain.load(folder.read(path).value()); };
+    const Medians times = selfTimedInTurns(
+        51, [&] { return processorTime(ours); }, [&] { return processorTime(libraries); });
     figure("pack", times.ours, times.other);
 }
 
-// What devices add that can't draw the blocks.
+// The decoding alone, as long as one waits for it. Devices that draw the blocks are spared it.
 void decode() {
     const Pack pack{writePack({{.name = "icons", .drawings = icons()}})};
     const AstcTexture& texture = pack.entries().at(0).texture;

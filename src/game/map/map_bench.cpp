@@ -31,10 +31,11 @@ void pathNear() {
     figure("path-near", inTurns(21, searchAll, [] {}).ours); // milliseconds for a thousand are microseconds for one
 }
 
-// A run across the town and back, with the reading and uploading of tiles, against plain pictures that fill the screen alike.
+// A run round the town, against plain pictures that fill the screen alike: the main thread's processor time for a frame, without the
+// graphics library. Both sides rest between their frames, as the program does, and the worker reads the tiles meanwhile. What that
+// costs the worker is a figure of its own.
 void scrolling() {
     TestStage game;
-    const TestPicture screen;
     TestMap::enter(game, TestMap::town);
     game.client.put(std::make_unique<Jobs>());
 
@@ -53,47 +54,52 @@ void scrolling() {
         ++i;
     }
 
-    int calls = 0;
-    const auto run = [&](bool map, int& time) {
+    const auto frame = [&](bool map, int time) {
+        const float angle = float(time) / 200;
+        const Point feet{1680 + 1200 * std::cos(angle), 1200 + 900 * std::sin(angle)};
+        if (map) MapView::getme().follow(feet);
+        else plain.setPosition(-std::fmod(feet.x, TITLE_WIDTH), -std::fmod(feet.y, TITLE_HEIGHT));
+        game.pass(TestDevice::frameTime);
+    };
+    const auto round = [&](bool map, int& time) {
         game.stage.gamemap.setVisible(map);
         plain.setVisible(!map);
-        for (int frame = 0; frame < frames; ++frame) {
-            const float angle = float(++time) / 200;
-            const Point feet{1680 + 1200 * std::cos(angle), 1200 + 900 * std::sin(angle)};
-            if (map) MapView::getme().follow(feet);
-            else plain.setPosition(-std::fmod(feet.x, TITLE_WIDTH), -std::fmod(feet.y, TITLE_HEIGHT));
-            game.pass(TestDevice::frameTime);
-            Graphics::getme().finish();
-            if (map) calls = std::max(calls, Graphics::getme().drawCalls);
+        double spent = 0;
+        for (int i = 0; i < frames; ++i) {
+            std::this_thread::sleep_for(2ms);
+            spent += threadTime([&] { frame(map, ++time); });
         }
+        while (!Jobs::getme().idle() || !MapView::getme().complete()) { // no tile is left for the other side to pay
+            std::this_thread::sleep_for(2ms);
+            spent += threadTime([&] { game.TestDevice::frame(); });
+        }
+        return spent / frames;
     };
+
     int ourTime = 0, otherTime = 0;
-    const Medians times = inTurns(
-        15, [&] { run(true, ourTime); }, [&] { run(false, otherTime); });
-    figure("map-calls", calls);
-    figure("map", times.ours / frames, times.other / frames);
-}
-
-// With the real worker and graphics. Frames that show only the loading screen are not drawn, and the clock stands still.
-void entering() {
-    TestStage game;
-    const TestPicture screen;
-    TestMap::enter(game, TestMap::town);
-    game.client.put(std::make_unique<Jobs>());
-    const auto enterUntil = [&](const std::function<bool()>& ready) {
-        MapLoader::getme().Exit();
-        MapLoader::getme().ChangeMap(TestMap::record(TestMap::town, {30, 30}));
-        for (; !ready(); std::this_thread::sleep_for(100us)) game.TestDevice::frame();
-        game.stage.draw();
-        Graphics::getme().finish();
+    Medians times{};
+    double mainThread = 0;
+    const auto measure = [&] {
+        times = selfTimedInTurns(
+            31, [&] { return round(true, ourTime); }, [&] { return round(false, otherTime); });
     };
-    const Medians times = inTurns(
-        15, [&] { enterUntil([] { return MapView::getme().complete(); }); },
-        [&] { enterUntil([] { return MapLoader::getme().state() == MapLoader::State::drawn; }); });
-    figure("enter", times.other);
-    figure("enter-all-tiles", times.ours);
+    const double allThreads = processorTime([&] { mainThread = threadTime(measure); });
+    const double worker = (allThreads - mainThread) / ourTime;
+
+    const TestPicture screen; // only the graphics library can count its calls
+    game.stage.gamemap.setVisible(true);
+    plain.setVisible(false);
+    int calls = 0;
+    for (int i = 0; i < frames; ++i) {
+        frame(true, ++ourTime);
+        Graphics::getme().finish();
+        calls = std::max(calls, Graphics::getme().drawCalls);
+    }
+    figure("map-calls", calls);
+    figure("map", times.ours, times.other);
+    figure("map-worker", worker);
 }
 
-const Bench pathNearBench{"path-near", pathNear}, mapBench{"map", scrolling}, enterBench{"enter", entering};
+const Bench pathNearBench{"path-near", pathNear}, mapBench{"map", scrolling};
 
 }

@@ -80,6 +80,40 @@ void crowd() {
     figure("crowd", ours / framesARound, other / framesARound);
 }
 
-const Bench crowdBench{"crowd", crowd};
+// From the bytes on the socket to the creature that stands with its figure, name and bars, and to its end: processor time. Players
+// and monsters come by turns, all around the main player.
+void sight() {
+    constexpr CreatureId first = 100, count = 1000;
+    TestScene game;
+    game.client.put(std::make_unique<Sounds>());
+    WorldFacts::getme().m_nAllpeopleNum = count;
+    FrameWriter writer;
+    Bytes entering, leaving;
+    const auto append = [&](Bytes& to, const auto& record) { std::ranges::copy(writer.frame(record), std::back_inserter(to)); };
+    for (CreatureId id = first; id < first + count; ++id) {
+        const MapCell cell = game.start + MapCell{int(id % 15) - 7, int(id / 15 % 9) - 4};
+        if (id % 2) append(entering, game.player(id, cell, "侠客" + toText(id)));
+        else append(entering, game.monster(id, cell));
+        append(leaving, AvaterInSightDecreationDecoder{.dwTmpId = first + id * 7 % count});
+    }
+    const auto handle = [&](const Bytes& messages, std::size_t inSight) {
+        const double spent = threadTime([&] {
+            game.server.pushBytes(messages);
+            game.creatures().Process();
+            updateCreatures(game.clock.now()); // a new view takes its looks in the next frame
+        });
+        if (game.creatures().size() != inSight) throw std::logic_error("not all messages were handled");
+        game.settle(); // the first round's pictures arrive
+        return spent;
+    };
+    const Medians times = selfTimedInTurns(
+        31, [&] { return handle(entering, count); }, [&] { return handle(leaving, 0); });
+    const double microsecondsEach = 1000. / count;
+    figure("sight", (times.ours + times.other) / 2 * microsecondsEach);
+    figure("sight-enter", times.ours * microsecondsEach);
+    figure("sight-leave", times.other * microsecondsEach);
+}
+
+const Bench crowdBench{"crowd", crowd}, sightBench{"sight", sight};
 
 }

@@ -1,0 +1,67 @@
+#include "app/TestClient.h"
+#include "bench.h"
+#include "engine/display/Graphics.h"
+#include "engine/display/TestPicture.h"
+#include "game/map/MapView.h"
+#include "game/map/TestMap.h"
+
+#include <thread>
+
+namespace {
+
+// Of one change of map, in milliseconds. The last two count from the arrival of the message.
+struct MapChangeTimes {
+    double longestFrame = 0, drawn = 0, allTiles = 0;
+};
+
+// A frame is timed until it has been handed to the graphics library: uploads count, the rasteriser's own work doesn't.
+MapChangeTimes timeMapChange(TestClient& game, int map) {
+    using std::chrono::steady_clock;
+    game.clock.pass(AtlasHandle::usualStay); // the player has been here long enough for unused pictures to go
+    game.frame();
+    game.clock.pass(AtlasHandle::usualStay);
+    game.frame();
+    Graphics::getme().finish();
+    game.server.forget();
+
+    MapChangeTimes times;
+    const auto start = steady_clock::now();
+    const auto noteOnce = [&](double& time, bool reached) {
+        if (reached && time == 0) time = std::chrono::duration<double, std::milli>(steady_clock::now() - start).count();
+    };
+    game.socket.arrive(FrameWriter{}.frame(TestMap::record(map, {30, 30})));
+    while (times.allTiles == 0 || game.server.sent<AvaterStageReadyEncoder>().empty()) {
+        if (steady_clock::now() > start + 1min) throw std::runtime_error("the map never came");
+        const auto nextFrame = steady_clock::now() + TestDevice::frameTime;
+        times.longestFrame = std::max(times.longestFrame, elapsedTime([&] { game.pass(TestDevice::frameTime); }));
+        Graphics::getme().finish();
+        noteOnce(times.drawn, MapLoader::getme().state() == MapLoader::State::drawn);
+        noteOnce(times.allTiles, times.drawn > 0 && MapView::getme().complete());
+        std::this_thread::sleep_until(nextFrame);
+    }
+    return times;
+}
+
+// The whole client, with the real worker, sound and graphics, from the enter-map message until it tells the server that it is ready.
+void entering() {
+    TestClient game;
+    const TestPicture screen;
+    game.client.put(std::make_unique<Jobs>());
+    game.client.put(Sounds::open());
+    timeMapChange(game, TestMap::field); // unpacks it
+
+    std::vector<double> longestFrame, drawn, allTiles;
+    for (int round = 0; round < 9; ++round) {
+        const MapChangeTimes times = timeMapChange(game, round % 2 ? TestMap::field : TestMap::town);
+        longestFrame.push_back(times.longestFrame);
+        drawn.push_back(times.drawn);
+        allTiles.push_back(times.allTiles);
+    }
+    figure("enter", median(longestFrame));
+    figure("enter-drawn", median(drawn));
+    figure("enter-all-tiles", median(allTiles));
+}
+
+const Bench enterBench{"enter", entering};
+
+}
