@@ -7,17 +7,19 @@ packages=(g++ cmake ninja-build ccache lld pkg-config clang libclang-rt-14-dev c
     libastcenc-dev libasio-dev libcurl4-openssl-dev libdeflate-dev zlib1g-dev libzip-dev nlohmann-json3-dev libpugixml-dev
     libpng-dev libjpeg-dev libspdlog-dev nettle-dev libcairo2-dev libgtest-dev libgmock-dev)
 
-missing=()
-for package in "${packages[@]}"; do
-    [[ $(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null) == installed ]] || missing+=("$package")
-done
-if ((${#missing[@]})); then
+# require PACKAGE…: installs those that are missing.
+require() {
+    local package missing=() as_root=()
+    for package in "$@"; do
+        [[ $(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null) == installed ]] || missing+=("$package")
+    done
+    ((${#missing[@]})) || return 0
     echo "installing: ${missing[*]}"
-    as_root=()
     ((EUID == 0)) || as_root=(sudo)
     "${as_root[@]}" apt-get update -qq
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
-fi
+}
+require "${packages[@]}"
 
 # build PRESET [TARGET…]: in build/PRESET, which is configured on first use. CMakePresets.json has the presets.
 build() {

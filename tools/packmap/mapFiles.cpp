@@ -118,5 +118,5 @@ void writeZip(const std::filesystem::path& path, const MapFiles& files) {
         check(zip_file_set_mtime(zip.get(), entry, fixedDate, 0));
     }
     check(zip_close(zip.get()));
-    zip.release();
+    (void)zip.release(); // zip_close has freed it
 }

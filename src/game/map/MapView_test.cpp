@@ -103,7 +103,7 @@ std::vector<int> drawOrder(const DepthRows& rows, const std::vector<DepthRowMemb
     std::vector<int> order;
     for (const DisplayObject* child : rows.children())
         if (const auto* member = static_cast<const DepthRowMember*>(child); !member->isCrowdedOut())
-            order.push_back(int(member - all.data()));
+            order.push_back(int(std::distance(all.data(), member)));
     return order;
 }
 
