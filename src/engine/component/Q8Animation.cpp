@@ -44,7 +44,12 @@ void Q8Animation::playOnce(bool once, std::function<void()> handler) {
 void Q8Animation::advance() {
     if (frames.empty() || Clock::getme().now() - shownAt < delay) return;
     frame = (frame + 1) % frames.size();
-    if (frame == 0 && (playsOnce || (cyclesLeft > 0 && --cyclesLeft == 0))) return stop();
+    if (frame == 0) {
+        if (playsOnce) return stop();
+        const bool lastCycle = cyclesLeft == 1;
+        if (cyclesLeft > 0) --cyclesLeft;
+        if (lastCycle) return stop();
+    }
     showFrame();
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/TestClient.h"
 #include "buildSettings.h"
+#include "engine/display/AssetManager.h"
 #include "engine/runtime/protectedStorage.h"
 #include "game/login/LoginFlow.h"
 #include "game/sdk/channelSdk.h"
