@@ -92,6 +92,10 @@ bool openDialog(std::string_view name, const Wish& wish) {
     return dialog != nullptr;
 }
 
+void closeDialog(std::string_view name) {
+    if (Q8Dialog* dialog = Q8UIManager::getme().findDialog(name)) dialog->Close();
+}
+
 bool dialogIsShown(std::string_view name, std::string_view page) {
     const Q8Dialog* dialog = Q8UIManager::getme().findDialog(name);
     return dialog && dialog->visible() && (page.empty() || dialog->showsPage(page));

@@ -64,4 +64,5 @@ private:
 //
 //     openDialog("bag", {.page = "recycle"});
 bool openDialog(std::string_view name, const Wish& = {}); // false, and nothing happens, when no dialog has that name
+void closeDialog(std::string_view name);                  // if it is live
 bool dialogIsShown(std::string_view name, std::string_view page = {});

@@ -53,10 +53,6 @@ bool areTwinBuffs(int one, int other) {
 
 const std::string& notOpenYet() { return text("system", 213); }
 
-void closeBag() {
-    if (Q8Dialog* bag = Q8UIManager::getme().findDialog("bag")) bag->Close();
-}
-
 }
 
 bool getBuffwithItemid(int baseId) { return isBuffRunning(ExperienceBuffs::getme().buffOf(baseId)); }
@@ -71,7 +67,7 @@ int itemOfRivalBuff(int baseId) {
 }
 
 void teleportAsItem(int entry) {
-    closeBag();
+    closeDialog("bag");
     if (const Json way = textJson("itemUse", entry); way.isObject()) teleport(way.text("fly", ""), way.text("npc", ""));
 }
 
@@ -127,12 +123,12 @@ bool ItemUse::takeRoute(const stItem& item) {
     case firstGreatForceJade:
     case lastGreatForceJade: useJade(item, "SendExpYuTodayCount", "内功玉未充满，无法使用"); return true;
     case teleporterItem:
-        if (dialogIsShown("bag")) closeBag();
+        if (dialogIsShown("bag")) closeDialog("bag");
         if (!openDialog("transfermanDialog", {.argument = "item"}))
             alertdialogmanager::setAlertDialog(scope, {.content = notOpenYet()});
         return true;
     case consoleItem:
-        if (dialogIsShown("bag")) closeBag();
+        if (dialogIsShown("bag")) closeDialog("bag");
         openDialog("DebugDialog");
         return false;
     default: return true;

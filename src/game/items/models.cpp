@@ -1,6 +1,7 @@
 #include "game/items/models.h"
 
 #include "game/creatures/roleModels.h"
+#include "game/items/AutoUse.h"
 #include "game/items/BetterEquipHint.h"
 #include "game/items/ItemUse.h"
 #include "game/items/MsgProc_Item.h"
@@ -9,7 +10,7 @@ namespace items {
 
 void installModels() {
     listenToItemMessages();
-    keepRoleModels<ItemUse, BetterEquipHint>();
+    keepRoleModels<ItemUse, AutoUse, BetterEquipHint>();
 }
 
 }

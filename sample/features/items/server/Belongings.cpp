@@ -1,0 +1,118 @@
+#include "features/items/server/Belongings.h"
+
+#include "game/creatures/records.h"
+
+namespace items::server {
+
+namespace {
+
+auto lyingIn(ContainerType container) {
+    return [container](const stItem& item) { return item.location.btLocation == container; };
+}
+
+void tellCount(Visitor& visitor, const stItem& stack) {
+    visitor.send(stCretItemCountChanged{i8(stack.location.btLocation), stack.i64ItemID, u32(stack.dwCount)});
+}
+
+}
+
+// Ids are unique among all roles, since an item that is dropped may change hands.
+Belongings::Belongings(const SampleRole& role) : lastId(role.info.dwUserOnlyId.bits * 1'000'000) { giveFirstItems(*this, role); }
+
+stItem* Belongings::find(Id64 id, ContainerType container) {
+    const auto found = std::ranges::find(all, id, &stItem::i64ItemID);
+    return found != all.end() && lyingIn(container)(*found) ? &*found : nullptr;
+}
+
+stItem* Belongings::at(ContainerType container, int slot) {
+    const auto found =
+        std::ranges::find_if(all, [&](const stItem& item) { return lyingIn(container)(item) && item.slot() == slot; });
+    return found == all.end() ? nullptr : &*found;
+}
+
+int Belongings::count(int baseId) const {
+    int sum = 0;
+    for (const stItem& item : all)
+        if (lyingIn(TYPE_BAG)(item) && item.dwBaseID == baseId) sum += item.dwCount;
+    return sum;
+}
+
+int Belongings::freeSlot(ContainerType container) const {
+    std::vector<bool> taken(container == TYPE_BAG ? bagSlots : warehouseSlots);
+    for (const stItem& item : all)
+        if (lyingIn(container)(item)) taken.at(item.location.btIndex) = true;
+    const auto free = std::find(taken.begin(), taken.end(), false);
+    return free == taken.end() ? -1 : int(free - taken.begin());
+}
+
+stItem& Belongings::add(stItem item, ContainerType container, int slot) {
+    item.i64ItemID = {++lastId};
+    item.location = {u8(container), 0, u8(slot)};
+    return all.emplace_back(std::move(item));
+}
+
+bool give(Visitor& visitor, stItem item) {
+    if (!item.ItemBase() || item.dwCount < 1) return false;
+    if (item.dwBaseID == GOLD_ID) return pay(visitor, -item.dwCount);
+    Belongings& own = visitor.role.state<Belongings>();
+    for (stItem& stack : own.all) {
+        if (!lyingIn(TYPE_BAG)(stack) || stack.dwBaseID != item.dwBaseID || stack.btBinding != item.btBinding) continue;
+        if (item.dwCount > item.row().maxcount - stack.dwCount) continue;
+        stack.dwCount += item.dwCount;
+        tellCount(visitor, stack);
+        return true;
+    }
+    const int slot = own.freeSlot(TYPE_BAG);
+    if (slot >= 0) visitor.send(BagItemUpdateDecoder{TYPE_BAG, own.add(std::move(item), TYPE_BAG, slot).record()});
+    return slot >= 0;
+}
+
+void take(Visitor& visitor, stItem& stack, int count) {
+    stack.dwCount -= count;
+    if (stack.dwCount > 0) return tellCount(visitor, stack);
+    const Id64 id = stack.i64ItemID;
+    visitor.send(BagItemDeleteDecoder{stack.location.btLocation, id});
+    visitor.role.state<Belongings>().all.remove_if([id](const stItem& item) { return item.i64ItemID == id; });
+}
+
+bool take(Visitor& visitor, int baseId, int count) {
+    Belongings& own = visitor.role.state<Belongings>();
+    if (own.count(baseId) < count) return false;
+    while (count > 0) {
+        stItem& stack = *std::ranges::find_if(
+            own.all, [&](const stItem& item) { return lyingIn(TYPE_BAG)(item) && item.dwBaseID == baseId; });
+        const int taken = std::min(count, stack.dwCount);
+        take(visitor, stack, taken);
+        count -= taken;
+    }
+    return true;
+}
+
+bool pay(Visitor& visitor, i64 price) {
+    i64& gold = visitor.role.state<Belongings>().gold;
+    if (gold < price) return false;
+    gold -= price;
+    visitor.send(GoldChangeDecoder{.nGold = i32(gold), .nChanged = i32(-price)});
+    return true;
+}
+
+void tellBaseValues(Visitor& visitor) {
+    const Belongings& own = visitor.role.state<Belongings>();
+    const auto& looks = std::get<PlayerIntoViewDecoder>(visitor.self.looks);
+    AvatarBaseAbilityDecoder values{.dwLevel = visitor.role.info.nlevel,
+                                    .nNowHp = i32(looks.nNowHp),
+                                    .nNowMp = i32(looks.nNowMp),
+                                    .dwGold = i32(own.gold),
+                                    .dwZhuGold = own.money};
+    visitor.realm.state<Hooks>().baseValuesDue(visitor, values);
+    visitor.send(values);
+}
+
+void tellList(Visitor& visitor, ContainerType container) {
+    BagItemListDecoder list{.btType = BagItemListDecoder::whole, .btPosition = u8(container)};
+    for (const stItem& item : visitor.role.state<Belongings>().all)
+        if (lyingIn(container)(item)) list.items.push_back(item.record());
+    visitor.send(list);
+}
+
+}

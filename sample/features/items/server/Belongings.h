@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/items/stItem.h"
+#include "server/Visitor.h"
+
+namespace items::server {
+
+// What a role owns.
+struct Belongings {
+    static constexpr int bagSlots = 120, warehouseSlots = 80;
+
+    explicit Belongings(const SampleRole&);
+
+    stItem* find(Id64, ContainerType);
+    stItem* at(ContainerType, int slot);
+    int count(int baseId) const;       // in the bag
+    int freeSlot(ContainerType) const; // -1: none
+    stItem& add(stItem, ContainerType, int slot);
+
+    std::list<stItem> all;
+    i64 gold = 0;
+    u32 money = 0; // the premium currency
+
+private:
+    u64 lastId;
+};
+
+// For all shares. Each tells the client; one that returns false has changed nothing.
+bool give(Visitor&, stItem); // into the bag, onto a like stack if there is room; gold goes into the purse
+inline bool give(Visitor& visitor, int baseId, int count = 1) { return give(visitor, {.dwBaseID = baseId, .dwCount = count}); }
+bool take(Visitor&, int baseId, int count = 1);
+void take(Visitor&, stItem&, int count); // from this stack, which ends at 0
+bool pay(Visitor&, i64 gold);            // a negative sum is earned
+void tellBaseValues(Visitor&);
+void tellList(Visitor&, ContainerType);
+
+// What other shares may add.
+struct Hooks {
+    Signal<Visitor&, const stItemBase&> used;                  // one of these has left the bag
+    Signal<Visitor&> wornChanged;                              // its equipment
+    Signal<Visitor&, AvatarBaseAbilityDecoder&> baseValuesDue; // about to be sent, with level, life and purse filled in
+    Signal<Visitor&, i64> experienceWon;                       // by recycling
+};
+
+void giveFirstItems(Belongings&, const SampleRole&);
+
+}

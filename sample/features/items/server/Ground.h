@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/items/stItem.h"
+#include "server/Visitor.h"
+
+namespace items::server {
+
+// What lies on the ground of all maps. Each player is told of what is near it, and of what goes.
+class Ground {
+public:
+    explicit Ground(Realm&);
+
+    struct Drop {
+        stItem item;
+        MapPlace place;
+        Milliseconds until;
+        std::set<CreatureId> knownTo;
+    };
+    void drop(stItem, MapPlace); // there or close by; it lies for two minutes
+    const Drop* find(Id64) const;
+    void remove(Id64);
+
+private:
+    void look();
+
+    Realm& realm;
+    std::list<Drop> drops;
+    u64 lastId = 0;
+    Milliseconds nextLook{};
+};
+
+}

@@ -1,0 +1,39 @@
+#include "features/items/server/Belongings.h"
+
+namespace items::server {
+
+namespace {
+
+struct FirstItem {
+    int baseId;
+    int count = 1;
+    int binding = 0;
+};
+
+constexpr FirstItem supplies[] = {{102, 60}, {104, 60}, {416, 5, 1}};
+constexpr FirstItem inTheBag[] = {{101, 20}, {103, 12}, {415, 8}, {329, 2}, {501, 3, 1}, {502},
+                                  {2005},    {2005},    {2006},   {2007},   {2020}};
+constexpr FirstItem inTheWarehouse[] = {{101, 99}, {417, 10}, {2005, 1, 1}};
+
+void stock(Belongings& own, ContainerType container, std::span<const FirstItem> items) {
+    for (const auto& [baseId, count, binding] : items)
+        own.add({.dwBaseID = baseId, .dwCount = count, .btBinding = binding}, container, own.freeSlot(container));
+}
+
+void dress(Belongings& own, std::initializer_list<int> baseIds) {
+    for (const int baseId : baseIds) own.add({.dwBaseID = baseId, .dwCount = 1}, TYPE_EQUIP, getItemBase(baseId)->subtype);
+}
+
+}
+
+void giveFirstItems(Belongings& own, const SampleRole& role) {
+    own.gold = role.given ? 286'400 : 2'000;
+    own.money = role.given ? 5'000 : 0;
+    stock(own, TYPE_BAG, supplies);
+    if (!role.given) return;
+    dress(own, {2001, 2006});
+    stock(own, TYPE_BAG, inTheBag);
+    stock(own, TYPE_STORE, inTheWarehouse);
+}
+
+}

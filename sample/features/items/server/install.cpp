@@ -1,0 +1,177 @@
+#include "features/items/server/Belongings.h"
+#include "features/items/server/Ground.h"
+
+namespace items::server {
+
+namespace {
+
+enum Refusal : i8 { none, noSuchItem, notAllowed, noRoom, wrongCount }; // the entries of the string table's "errorCode"
+constexpr int goldBrick = 630, goldInABrick = 100'000;
+
+Belongings& belongingsOf(Visitor& visitor) { return visitor.role.state<Belongings>(); }
+Id64 idIn(std::string_view text) { return {leadingU64(text)}; }
+
+void welcome(Visitor& visitor) {
+    tellBaseValues(visitor);
+    tellList(visitor, TYPE_EQUIP);
+    tellList(visitor, TYPE_BAG);
+}
+
+void showEquipment(Visitor& visitor) {
+    const auto looksAt = [&](int position) {
+        const stItem* worn = belongingsOf(visitor).at(TYPE_EQUIP, position);
+        return u32(worn ? worn->row().looks : 0);
+    };
+    visitor.changeLook([&](PlayerIntoViewDecoder& looks) {
+        looks.feature.common.Feature.weapon = looksAt(EQUIP_WEAPONS);
+        looks.feature.common.Feature.dress = looksAt(EQUIP_CLOTHES);
+    });
+}
+
+bool mayWear(const SampleRole& role, const stItemBase& row, int position) {
+    const bool fitsSlot = position == row.subtype || (isLeftOfPair(row.subtype) && position == row.subtype + 1);
+    const stSimpleFeature& own = role.info.Feature;
+    return isEquip(row) && fitsSlot && row.wearlvl <= role.info.nlevel && (row.job == 0 || row.job == own.job) &&
+           (row.sex == 0 || row.sex == own.sex);
+}
+
+Refusal judgeMove(Visitor& visitor, const stItem* item, stItemLocation to) {
+    if (!item) return noSuchItem;
+    if ((item->location.btLocation == TYPE_BAG) == (to.btLocation == TYPE_BAG)) return notAllowed;
+    if (to.btLocation == TYPE_EQUIP) return mayWear(visitor.role, item->row(), to.btIndex) ? none : notAllowed;
+    if (to.btLocation != TYPE_BAG && to.btLocation != TYPE_STORE) return notAllowed;
+    const int slots = to.btLocation == TYPE_BAG ? Belongings::bagSlots : Belongings::warehouseSlots;
+    return to.btIndex < slots && !belongingsOf(visitor).at(ContainerType{to.btLocation}, to.btIndex) ? none : noRoom;
+}
+
+void moveItem(Visitor& visitor, const stCretProcessingItemEndecoder& asked) {
+    const stItemLocation to = asked.destLocation;
+    stItem* item = belongingsOf(visitor).find(asked.i64ItemId, ContainerType{asked.srcLocation.btLocation});
+    stCretProcessingItemEndecoder answer = asked;
+    answer.nErrorCode = judgeMove(visitor, item, to);
+    visitor.send(answer);
+    if (answer.nErrorCode != none) return;
+
+    stItem* displaced = belongingsOf(visitor).at(ContainerType{to.btLocation}, to.btIndex);
+    const stItemLocation from = std::exchange(item->location, to);
+    if (displaced) {
+        displaced->location = from;
+        visitor.send(BagItemUpdateDecoder{TYPE_BAG, displaced->record()});
+    }
+    if (from.btLocation != TYPE_EQUIP && to.btLocation != TYPE_EQUIP) return;
+    if (item->row().subtype == EQUIP_WEAPONS || item->row().subtype == EQUIP_CLOTHES) showEquipment(visitor);
+    visitor.realm.state<Hooks>().wornChanged(visitor);
+}
+
+void arrange(Visitor& visitor, ContainerType container) {
+    std::list<stItem>& all = belongingsOf(visitor).all;
+    all.sort([](const stItem& a, const stItem& b) { return a.dwBaseID < b.dwBaseID; });
+    u8 slot = 0;
+    for (stItem& item : all)
+        if (item.location.btLocation == container) item.location.btIndex = slot++;
+    tellList(visitor, container);
+}
+
+void destroy(Visitor& visitor, const stitemDestroyEncoder& asked) {
+    if (stItem* item = belongingsOf(visitor).find(asked.i64Id, TYPE_BAG)) take(visitor, *item, item->dwCount);
+}
+
+void split(Visitor& visitor, const SplitItemEnDecoder& asked) {
+    Belongings& own = belongingsOf(visitor);
+    stItem* stack = own.find(asked.i64Id, TYPE_BAG);
+    const int slot = own.freeSlot(TYPE_BAG);
+    const Refusal refusal = !stack                                               ? noSuchItem
+                            : asked.nCount < 1 || asked.nCount >= stack->dwCount ? wrongCount
+                            : slot < 0                                           ? noRoom
+                                                                                 : none;
+    visitor.send(SplitItemEnDecoder{refusal, asked.i64Id, asked.nCount});
+    if (refusal != none) return;
+    take(visitor, *stack, asked.nCount);
+    stItem& part = own.add(*stack, TYPE_BAG, slot);
+    part.dwCount = asked.nCount;
+    visitor.send(BagItemUpdateDecoder{TYPE_BAG, part.record()});
+}
+
+void discard(Visitor& visitor, const stCretForsakeItemEnDeCoder& asked) {
+    stItem* item = belongingsOf(visitor).find(asked.i64Id, TYPE_BAG);
+    const i8 refusal = !item ? i8{noSuchItem} : item->btBinding != 0 ? stCretForsakeItemEnDeCoder::isBound : i8{none};
+    visitor.send(stCretForsakeItemEnDeCoder{refusal, asked.i64Id});
+    if (refusal != none) return;
+    visitor.realm.state<Ground>().drop(*item, {visitor.self.place.map, visitor.self.place.cell.ahead(visitor.self.dir)});
+    take(visitor, *item, item->dwCount);
+}
+
+void actOnUse(Visitor& visitor, const stItemBase& row) {
+    if (row.id == goldBrick) {
+        pay(visitor, -goldInABrick);
+        visitor.script("opendialog`JinZhuanTiShi`1");
+    }
+    visitor.realm.state<Hooks>().used(visitor, row);
+}
+
+void use(Visitor& visitor, const AvatarUseItemEncoder& asked) {
+    stItem* item = belongingsOf(visitor).find(asked.i64id, TYPE_BAG);
+    const Refusal refusal = !item ? noSuchItem : isEquip(item->row()) || item->curExp < item->maxExp ? notAllowed : none;
+    visitor.send(AvatarUseItemDecoder{refusal, asked.i64id});
+    if (refusal != none) return;
+    const stItemBase& row = item->row();
+    take(visitor, *item, 1);
+    actOnUse(visitor, row);
+}
+
+// LoopUseItem(BASE ID, COUNT, FIRST STACK)
+void useMany(Visitor& visitor, const Fields<','>& arguments) {
+    const stItemBase* row = getItemBase(arguments.number(0));
+    const int count = arguments.number(1);
+    if (!row || isEquip(*row) || !take(visitor, row->id, count)) return;
+    for (int i = 0; i < count; ++i) actOnUse(visitor, *row);
+}
+
+// SuiShengShangDian_BuyItem(BASE ID, COUNT)
+void buy(Visitor& visitor, const Fields<','>& arguments) {
+    const stItemBase* row = getItemBase(arguments.number(0));
+    const int count = arguments.number(1);
+    const i64 price = row ? i64{row->price} * count : 0;
+    if (price > 0 && belongingsOf(visitor).gold >= price && give(visitor, row->id, count)) pay(visitor, price);
+}
+
+// zhuangbeihuishousys(ID+ID+…)
+void recycle(Visitor& visitor, const Fields<','>& arguments) {
+    i64 experience = 0;
+    for (const std::string& id : Fields<'+'>{arguments[0]}) {
+        stItem* piece = belongingsOf(visitor).find(idIn(id), TYPE_BAG);
+        if (!piece || !isEquip(piece->row())) continue;
+        experience += piece->row().recexp1;
+        take(visitor, *piece, piece->dwCount);
+    }
+    visitor.realm.state<Hooks>().experienceWon(visitor, experience);
+    visitor.script(formatText(R"(opendialog`RecyleTip`1`{"playerexp": %d, "heroexp": 0})", experience));
+}
+
+int countIn(const Fields<' '>& arguments) { return arguments.size() > 1 ? arguments.number(1) : 1; }
+
+}
+
+void install(Realm& realm) {
+    realm.listen(realm.loggedIn, welcome);
+    realm.on([](Visitor& visitor, const BagItemListDecoder&) { tellList(visitor, TYPE_STORE); });
+    realm.on([](Visitor& visitor, const BagItemArrangeEncoder&) { arrange(visitor, TYPE_BAG); });
+    realm.on([](Visitor& visitor, const SHItemArrangeEncoder&) { arrange(visitor, TYPE_STORE); });
+    realm.on(moveItem);
+    realm.on(destroy);
+    realm.on(split);
+    realm.on(discard);
+    realm.on(use);
+
+    ScriptAnswers& answers = realm.answers;
+    answers.onRequest("LoopUseItem", useMany);
+    answers.onRequest("SuiShengShangDian_BuyItem", buy);
+    answers.onRequest("zhuangbeihuishousys", recycle);
+    answers.addWord("give", 1,
+                    [](Visitor& visitor, const Fields<' '>& words) { return give(visitor, words.number(0), countIn(words)); });
+    answers.addWord("take", 1,
+                    [](Visitor& visitor, const Fields<' '>& words) { return take(visitor, words.number(0), countIn(words)); });
+    answers.addWord("pay", 1, [](Visitor& visitor, const Fields<' '>& words) { return pay(visitor, words.number(0)); });
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/items/ItemStore.h"
+
+namespace items {
+
+// When the player is offered to use an item that piles up in the bag. The server's scripts keep the player's choices for each item:
+// this model asks for them, and the prompt `SpecItemUseTips` gets the answer.
+class AutoUse : public One<AutoUse, Lifetime::role> {
+public:
+    static constexpr std::string_view prompt = "SpecItemUseTips";
+
+    AutoUse();
+
+    // The scripts' record of one item.
+    struct Record {
+        static Record read(const Json&);
+        int item = 0;
+        int uses = 0, showings = 0;
+        bool forbidden = false, automatic = false;
+        int automaticFrom = 0; // so many in the bag
+    };
+    enum class Step { nothing, offer, useAll };
+    static Step stepFor(const Record&);
+
+    void accept(int baseId); // the player takes the offer: the item is used, or the screen for it opens
+
+    bool isShowItemUse = true; // one tick on "do not remind" silences all items
+    Signal<int> ranShort;      // the bag holds too few of this base id for an offer
+
+private:
+    void onBagNews(const stItem&, BagNews);
+    void UseitemForSpec(int baseId);
+    void askAboutNext();
+
+    Scope scope;
+};
+
+bool checkShowItemHint(int baseId); // false while a screen that serves this item is open
+bool isShieldItem(int baseId);
+
+}

@@ -1,0 +1,21 @@
+#include "ui/items/prompts/JinZhuanTiShi.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/script/LuaScript.h"
+
+namespace items {
+
+JinZhuanTiShi::JinZhuanTiShi() : Q8Dialog("jinzhuantishi") {
+    get<Q8Button>(5).onTap([this] { openVip(); });
+    get<Q8Button>(6).onTap([this] { hide(); });
+    onCode(1, &JinZhuanTiShi::appear);
+}
+
+void JinZhuanTiShi::openVip() {
+    closeDialog("bag");
+    openDialog("vipDialog");
+    request("VIP_OpenPlane");
+    Close();
+}
+
+}

@@ -1,0 +1,56 @@
+#include "ui/items/prompts/SpecItemUseTips.h"
+
+#include "engine/config/mydb_gamecfg.h"
+#include "game/items/requests.h"
+#include "game/script/LuaScript.h"
+
+namespace items {
+
+SpecItemUseTips::SpecItemUseTips() : Q8Dialog("tishi4") {
+    automaticFrom.setRestrict("0-9");
+    forbid.onTap([this] { autoUse.isShowItemUse = !forbid.selected(); });
+    get<Q8Button>(14).onTap([this] { saveAndHide(); });
+    get<Q8Button>(5).onTap([this] {
+        saveAndHide();
+        autoUse.accept(cell.getStitem().dwBaseID);
+    });
+    listen(autoUse.ranShort, [this](int baseId) {
+        if (baseId == cell.getStitem().dwBaseID) hide();
+    });
+    onCode(1, &SpecItemUseTips::takeRecord);
+    onCode(2, &SpecItemUseTips::choicesSaved);
+}
+
+void SpecItemUseTips::takeRecord(const Json& data) {
+    const auto record = AutoUse::Record::read(data);
+    switch (AutoUse::stepFor(record)) {
+    case AutoUse::Step::nothing: return;
+    case AutoUse::Step::offer: return offer(record);
+    case AutoUse::Step::useAll: return requestLoopUse(record.item, ItemStore::getme().getItemCount(record.item));
+    }
+}
+
+void SpecItemUseTips::offer(const AutoUse::Record& record) {
+    const bool canBeAutomatic = mydb_gamecfg::getme().itemUseTip(record.item).canauto;
+    automatic.setVisible(canBeAutomatic);
+    automaticCaption.setVisible(canBeAutomatic);
+    countPanel.setVisible(canBeAutomatic);
+    if (record.automaticFrom > 0) automaticFrom.setText(toText(record.automaticFrom));
+    forbid.setSelected(false);
+    automatic.setSelected(false);
+
+    cell.setItemIdandCount(record.item, ItemStore::getme().getItemCount(record.item));
+    itemName.setText(cell.getStitem().showname(), Colour{cell.getStitem().getShowColor()});
+    if (visible()) return;
+    show();
+    request("SET_AUTO_USE_ITEM_CNT", record.item);
+}
+
+// The edit box takes digits only, so its text can't add an argument.
+void SpecItemUseTips::saveAndHide() {
+    request("SET_AUTO_USE_ITEM", cell.getStitem().dwBaseID, DialogName(), 2, int{forbid.selected()}, automaticFrom.text(),
+            int{automatic.selected()}, 0);
+    hide();
+}
+
+}

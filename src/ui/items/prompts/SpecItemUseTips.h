@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/component/Q8CheckBox.h"
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8Edit.h"
+#include "game/items/AutoUse.h"
+#include "ui/widgets/itembox.h"
+
+namespace items {
+
+// Offers to use an item of which the bag holds many, and takes the player's choices about it to the server.
+class SpecItemUseTips final : public Q8Dialog {
+public:
+    SpecItemUseTips();
+
+private:
+    void takeRecord(const Json&);
+    void offer(const AutoUse::Record&);
+    void saveAndHide();
+    void choicesSaved() {}
+
+    AutoUse& autoUse = AutoUse::getme();
+    itembox cell{get<Q8Panel>(8)};
+    Q8Label& itemName = get<Q8Label>(9);
+    Q8CheckBox& forbid = get<Q8CheckBox>(12);
+    Q8CheckBox& automatic = get<Q8CheckBox>(13);
+    Q8Label& automaticCaption = get<Q8Label>(11);
+    Q8Panel& countPanel = get<Q8Panel>(15);
+    Q8Edit& automaticFrom = get<Q8Edit>(17);
+};
+
+}

@@ -1,0 +1,97 @@
+#include "game/items/ItemUse.h"
+#include "game/items/TestItems.h"
+#include "ui/items/prompts/SpecItemUseTips.h"
+
+#include <gmock/gmock.h>
+
+namespace items {
+
+namespace {
+
+// The sample lists the pill from 5 in the bag on, with automatic use and three showings.
+struct AutoUsePrompt : testing::Test, TestItems {
+    static constexpr int pill = 501;
+    static constexpr std::string_view prompt = AutoUse::prompt;
+    AutoUsePrompt() { give({item(1, pill, 0, 4), item(2, pill, 1, 2)}); }
+
+    void record(const std::string& fields) { script(R"(opendialog`SpecItemUseTips`1`{"ITEMID": 501, )" + fields + "}"); }
+    void recount(int count) { server.push(stCretItemCountChanged{TYPE_BAG, {1}, u32(count)}); }
+    std::vector<std::string> asked() {
+        pass(40ms);
+        const auto all = requests();
+        server.forget();
+        return all;
+    }
+};
+
+}
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST_F(AutoUsePrompt, TheRecordSaysWhetherToOfferOrToUse) {
+    const std::pair<std::string, std::vector<std::string>> cases[] = {
+        {R"("USENUM": 0)", {}},
+        {R"("USENUM": 1, "COUNT": 3)", {}},
+        {R"("USENUM": 1, "FORBID": 1)", {}},
+        {R"("USENUM": 1, "ISUSE": 1, "USECNT": 7)", {}},
+        {R"("USENUM": 1, "ISUSE": 1, "USECNT": 6, "FORBID": 1)", {"LoopUseItem(501,6,1)"}},
+        {R"("USENUM": 1, "COUNT": 2)", {"SET_AUTO_USE_ITEM_CNT(501)"}},
+        {R"("USENUM": 1, "COUNT": 2)", {}},
+    };
+    for (const auto& [fields, expected] : cases) {
+        record(fields);
+        EXPECT_EQ(asked(), expected) << fields;
+    }
+}
+
+TEST_F(AutoUsePrompt, AsksWhileItIsHiddenAndGoesWhenTheItemRunsShort) {
+    recount(3);
+    EXPECT_THAT(asked(), ElementsAre("GET_AUTO_USE_ITEM(501,SpecItemUseTips,1)"));
+    record(R"("USENUM": 1)");
+    asked();
+    recount(9);
+    EXPECT_TRUE(dialogIsShown(prompt));
+    recount(2);
+    EXPECT_FALSE(dialogIsShown(prompt));
+    EXPECT_THAT(asked(), IsEmpty());
+}
+
+TEST_F(AutoUsePrompt, UseSendsTheChoicesAndTheFirstStackAndLooksAgain) {
+    record(R"("USENUM": 1, "USECNT": 8)");
+    asked();
+    tap(prompt, 13);
+    tap(prompt, 17);
+    window.type("1,2)");
+    tap(prompt, 5);
+    EXPECT_THAT(asked(), ElementsAre("SET_AUTO_USE_ITEM(501,SpecItemUseTips,2,0,812,1,0)", "LoopUseItem(501,4,1)"));
+    pass(1s);
+    EXPECT_THAT(asked(), ElementsAre("GET_AUTO_USE_ITEM(501,SpecItemUseTips,1)"));
+}
+
+TEST_F(AutoUsePrompt, DoNotRemindSilencesCountsButNotAFullJade) {
+    record(R"("USENUM": 1)");
+    tap(prompt, 12);
+    tap(prompt, 14);
+    asked();
+    recount(9);
+    stItem jade = item(3, 398, 2);
+    update(TYPE_BAG, jade);
+    jade.curExp = jade.maxExp = 10;
+    update(TYPE_BAG, jade);
+    EXPECT_THAT(asked(), ElementsAre("GET_AUTO_USE_ITEM(398,SpecItemUseTips,1)"));
+}
+
+TEST(ExperiencePrompt, UsesTheItemOnlyAfterAYes) {
+    for (const auto& [button, uses] : {std::pair{5, 1u}, {6, 0u}}) {
+        TestItems game;
+        game.me().m_BuffMap[6010] = {};
+        game.give({game.item(7, 502, 0)});
+        ItemUse::getme().useItem(*game.store().getbasestItem(502));
+        game.tap("jingyanTip", button);
+        EXPECT_EQ(game.server.sent<AvatarUseItemEncoder>().size(), uses);
+        EXPECT_FALSE(dialogIsShown("jingyanTip"));
+    }
+}
+
+}
