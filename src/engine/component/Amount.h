@@ -3,7 +3,7 @@
 #include "engine/component/Ink.h"
 #include "engine/component/TextComponent.h"
 
-// What the player holds against what something costs, "3/5": green when it is enough, else red.
+// Writes what the player has against what is needed into a label, "3/5": green when it is enough, else red.
 class Amount {
 public:
     explicit Amount(TextComponent& label) : label(label) {}

@@ -2,14 +2,14 @@
 
 #include "engine/runtime/Scope.h"
 
-// Only counts: it tells its owner each second what is left, and stops at 0. What a second looks like is the owner's affair.
+// Counts seconds down to 0 and reports each to a callback. It draws nothing; LeftTimeTicker writes into a label.
 class Countdown {
 public:
     explicit Countdown(const Scope& owner) : owner(owner) {}
     Countdown(const Countdown&) = delete;
     ~Countdown() { stop(); }
 
-    // In place of the count that runs. The first call comes a second from now; none comes when nothing is left to count.
+    // Replaces a running count. The first callback comes after one second, the last with 0. With `seconds` <= 0 none comes.
     void start(int seconds, std::function<void(int left)> tell);
     void stop() { timer.stop(); }
     bool running() const { return timer.running(); }

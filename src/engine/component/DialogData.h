@@ -4,17 +4,17 @@
 
 #include <optional>
 
-// What a dialog last got from the server, kept in a file, so that next time it has something to show before the answer comes.
+// Caches a dialog's last server data in a file, so that the dialog has something to show before the next answer arrives.
 //
 //     DialogData saved{DialogName()};
 //     if (saved.luaData()) fill(*saved.luaData());         // in the constructor
 //     if (saved.keep(data)) fill(data);                    // in the handler
 class DialogData {
 public:
-    explicit DialogData(std::string_view dialogName); // reads the kept file, else the one that the game came with
+    explicit DialogData(std::string_view dialogName); // reads the cached file, or else the one shipped with the game
 
     const std::optional<Json>& luaData() const { return data; }
-    bool keep(const Json&); // false: it is what was there
+    bool keep(const Json&); // saves the data; false if it is unchanged
     void deleteLuaDataFile();
 
 private:

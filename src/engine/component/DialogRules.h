@@ -33,40 +33,40 @@ private:
 };
 inline const Codes noCode{std::initializer_list<std::string_view>{}};
 
-// A server command that shows the dialog, creating it if need be, and then goes on its way.
+// A server command that creates the dialog if needed and shows it. The command is then delivered as usual.
 struct Shortcut {
-    std::string_view name; // in the command; empty for the dialog's own
+    std::string_view name; // the dialog name in the command; empty means the dialog's own
     Codes codes{""};       // by default only the command without a code
     Wish wish;
-    std::string_view thenAsks;   // a request that follows
-    std::function<bool()> allow; // may refuse, and tell the player why
+    std::string_view thenAsks;   // a request to send after the dialog has opened
+    std::function<bool()> allow; // return false to refuse; it should tell the player why
 };
 
-// Where a player meets a dialog; the screen check and ./shot go there for it.
+// The stage of the game in which a dialog appears. The screen check and ./shot go there before they open it.
 enum class MetAt { game, login, roleList, loading };
 
-// A state in which the screen check and ./shot open a dialog. One that the server's data alone brings about needs only a block
-// `Shot(DIALOG,STATE)` among the sample answers.
+// A state in which the screen check and ./shot open a dialog. A state that depends only on the server's data needs no entry
+// here, just a block `Shot(DIALOG,STATE)` among the sample answers.
 struct SampleState {
     std::string name; // empty: the dialog's usual state
     Wish wish;
     std::function<void()> prepare; // runs when the sample data has come, before the dialog is opened
 };
 
-// All that is true of a dialog beside its class. game/script/DialogCommands.h tells when a command meets which gate.
+// A dialog's registration settings. game/script/DialogCommands.h gives the order in which a command passes the gates.
 struct DialogRules {
-    // While the dialog is closed, only commands with these codes get past.
-    Codes earlyGate; // as they arrive; the others don't wait for the map
-    Codes lateGate;  // once the map is there, before the shortcuts
-    Codes createdBy; // after the shortcuts
+    // While the dialog doesn't exist, each gate drops the commands whose code it doesn't list.
+    Codes earlyGate; // checked on arrival, so a dropped command never waits for the map
+    Codes lateGate;  // checked when the map has loaded, before the shortcuts
+    Codes createdBy; // checked after the shortcuts: the codes that may create the dialog
 
-    std::function<bool(const ScriptMsg&)> allow; // a late gate by the game's state, also for the live dialog
+    std::function<bool(const ScriptMsg&)> allow; // return false to drop a command; also asked while the dialog exists
     std::vector<Shortcut> shortcuts;
 
-    bool keep = false;          // the idle clean-up spares it
+    bool keep = false;          // the idle clean-up doesn't close it
     bool outlivesMap = false;   // a map change doesn't close it
     bool endsWithLogin = false; // it closes when the first map loads, in a silent re-login too
     Layer layer = Layer::dialogs;
     MetAt metAt = MetAt::game;
-    std::vector<SampleState> samples; // without any: the usual state, opened with no wish
+    std::vector<SampleState> samples; // if empty, the dialog is opened in its usual state, with no wish
 };

@@ -1,7 +1,7 @@
 #include "engine/component/EditLine.h"
 
 namespace {
-constexpr std::size_t longest = 2000; // a clipboard may hold a book
+constexpr std::size_t longest = 2000; // the limit when none is set; a paste can be huge
 }
 
 void EditLine::assign(std::u32string text) {
@@ -30,7 +30,7 @@ void EditLine::insert(std::u32string_view typed) {
     std::u32string taken;
     for (const char32_t c : typed)
         if (staying + taken.size() < most && allows(c)) taken += c;
-    if (!taken.empty()) replaceSelection(taken); // a refused key leaves the selection alone
+    if (!taken.empty()) replaceSelection(taken); // a rejected character must not erase the selection
 }
 
 void EditLine::eraseTo(std::size_t place) {

@@ -2,27 +2,31 @@
 
 #include <string>
 
-// A line that is being typed: its characters, the caret and the selection. Places lie between characters, counted from 0.
+// The editing state of one line: its characters, caret and selection. A place is a gap between characters, counted from 0.
 class EditLine {
 public:
-    // Both bind the player only, not `assign`.
-    std::size_t limit = 0;  // 0: as many as any box can take
-    std::u32string allowed; // "a-z_"; after "^" come exceptions, after "\" a plain character; empty: all
+    // Both restrict typing and pasting only; `assign` ignores them.
+    std::size_t limit = 0;  // most characters; 0 means the built-in maximum
+    std::u32string allowed; // e.g. "a-z_"; "^" starts the exceptions, a backslash escapes; empty allows all
 
     const std::u32string& text() const { return characters; }
-    void assign(std::u32string);            // the caret goes to the end
-    void insert(std::u32string_view typed); // in place of the selection, as much as is allowed and fits
-    void eraseTo(std::size_t place);        // the selection, or without one all between the caret and there
+    void assign(std::u32string);            // moves the caret to the end
+    void insert(std::u32string_view typed); // replaces the selection; drops what isn't allowed or doesn't fit
+    void eraseTo(std::size_t place);        // erases the selection, or if there is none, from the caret to `place`
 
     std::size_t caret() const { return head; }
     void moveTo(std::size_t place, bool selecting = false);
-    void selectAll() { anchor = 0, head = characters.size(); }
+    void selectAll() {
+        anchor = 0;
+        head = characters.size();
+    }
     std::size_t from() const { return std::min(head, anchor); }
     std::size_t to() const { return std::max(head, anchor); }
     std::u32string_view selected() const { return std::u32string_view{characters}.substr(from(), to() - from()); }
 
     enum class Stride { character, word, line };
-    std::size_t before(Stride) const; // the caret
+    // The place one stride before or after the caret.
+    std::size_t before(Stride) const;
     std::size_t after(Stride) const;
 
 private:

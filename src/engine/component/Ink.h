@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-// A colour that also writes mark-up:
+// A colour that can also wrap a text in colour mark-up:
 //
 //     target.setText(gold("击败") + cyan(name));
 //     state.setText("可击杀", green);

@@ -5,13 +5,13 @@
 
 class Q8Edit;
 
-// Shares the window's keys out between the edit box that has the focus and the game. A key belongs to whoever got it when it went
-// down, until it is up again: the Enter that ends the typing never reaches the game, and a key that was walking is let go.
+// Routes key events to the focused edit box or else to the game. A key stays with the receiver of its key-down until it is
+// released: the Enter that ends typing never reaches the game, and the game still gets the key-up of a held walking key.
 class Keyboard : public One<Keyboard, Lifetime::run> {
 public:
     Keyboard();
 
-    Signal<Key> keyDown, keyUp; // the game listens here, not at the window
+    Signal<Key> keyDown, keyUp; // game code listens to these, not to the window's
     bool typing() const { return focus != nullptr; }
     void endTyping();
 

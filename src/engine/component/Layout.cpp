@@ -65,17 +65,17 @@ void Layout::nest() {
         const auto parent = byId.find(id);
         return parent == byId.end() ? nullptr : parent->second;
     };
-    // A ring of parents hangs from nothing, so it is never built, and whoever asks for one of its controls notes the fault.
+    // Controls whose parents form a cycle are never reached by the build, so `get` reports them as missing.
     for (const LayoutItem& item : items) {
         LayoutItem* parent = parentOf(item);
         (parent ? parent->children : orphans).push_back(&item);
     }
-    // At the top the order is the file's, everywhere else that of the ids.
+    // Top-level controls keep the file's order; all other children are sorted by id.
     for (LayoutItem& item : items) std::ranges::sort(item.children, {}, &LayoutItem::id);
 }
 
 void LayoutFaults::add(Fault fault) {
-    if (std::ranges::find(faults, fault) != faults.end()) return; // every row of a list would bring it again
+    if (std::ranges::find(faults, fault) != faults.end()) return; // every row of a list would report the same fault
     filelog("error", "layout " + fault.layout + ", control " + std::to_string(fault.id),
             "wanted " + fault.wanted + ", found " + fault.found);
     faults.push_back(std::move(fault));

@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-// One entry of a layout file: the dialog's frame, or a control. What is absent or malformed reads as 0, empty or off.
+// One entry of a layout file: the dialog's frame, or a control. A missing or malformed key reads as 0, empty or false.
 class LayoutItem {
 public:
     explicit LayoutItem(Json keys) : keys(std::move(keys)) {}
@@ -19,33 +19,33 @@ public:
     int integer(std::string_view key, int otherwise = 0) const { return keys.number(key, otherwise); }
     float real(std::string_view key, float otherwise = 0) const { return float(keys.real(key, otherwise)); }
     bool flag(std::string_view key) const { return integer(key) > 0; }
-    Colour colour(std::string_view key) const { return Colour{std::uint32_t(integer(key)) & 0xFFFFFF}; }
-    Rect rect(std::string_view key, Rect otherwise = {}) const;   // whole points
-    Point pair(std::string_view key, Point otherwise = {}) const; // reals
+    Colour colour(std::string_view key) const { return Colour{std::uint32_t(keys.number64(key, 0)) & 0xFFFFFF}; }
+    Rect rect(std::string_view key, Rect otherwise = {}) const;   // "x,y,w,h", cut to whole points
+    Point pair(std::string_view key, Point otherwise = {}) const; // "x,y", fractions allowed
 
     const Json keys;
     const int id = integer("id");
     std::vector<const LayoutItem*> children; // bottom to top
 };
 
-// A layout file, its flat list of controls nested by their `parentid`.
+// A parsed layout file. Its flat list of controls is nested by `parentid`.
 class Layout {
 public:
-    // assets/ui/NAME.Xml, which is JSON in spite of its ending. Throws when there is none.
+    // Loads assets/ui/NAME.Xml, which is JSON despite its extension. Throws if the file is missing.
     static std::shared_ptr<const Layout> load(const std::string& name);
     Layout(std::string name, std::string_view json);
     Layout(const Layout&) = delete;
 
     const std::string name;
-    LayoutItem frame;                       // its children are the controls at the top
-    std::vector<const LayoutItem*> orphans; // their parent doesn't exist: they can be fetched, but nothing shows them
+    LayoutItem frame;                       // its children are the top-level controls
+    std::vector<const LayoutItem*> orphans; // controls whose parent doesn't exist: built, but never shown
 
 private:
     void nest();
     std::vector<LayoutItem> items;
 };
 
-// Where code and layout disagree. The game logs each and goes on; the screen check prints them all at once.
+// Collects mismatches between code and layouts. The game logs each one and carries on; the screen check prints them all.
 class LayoutFaults : public One<LayoutFaults, Lifetime::run> {
 public:
     struct Fault {
@@ -61,4 +61,4 @@ private:
     std::vector<Fault> faults;
 };
 
-Rect readRect(std::string_view numbers); // "x,y,w,h" in whole points; what is missing is 0
+Rect readRect(std::string_view numbers); // "x,y,w,h" in whole points; missing numbers are 0

@@ -3,7 +3,7 @@
 
 namespace {
 
-// As large as the largest screen: twenty panels with nine controls each, of the kinds that screens are made of.
+// A layout as large as the largest screen: twenty panels, each with nine controls of the common kinds.
 std::string largeLayout() {
     constexpr std::string_view kinds[] = {
         R"("type": "label", "title": "攻击力：%d", "fontsize": 20, "titlecolor": "0xF0E6C8", "labeltextloc": 2)",
@@ -19,7 +19,7 @@ std::string largeLayout() {
     return json + "]}}";
 }
 
-// From the text to a dialog with all its pictures, and its end; the parse is part of it.
+// Measures parsing the layout, building the dialog with its pictures, and destroying it.
 void layout() {
     TestScreen screen;
     const std::string json = largeLayout();

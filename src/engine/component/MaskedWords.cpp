@@ -7,7 +7,7 @@
 
 namespace {
 
-// By characters, not bytes: "[外内]" must not match a third of another character.
+// Patterns match characters, not bytes: "[外内]" must not match one byte of another character.
 std::wstring widened(std::string_view text) {
     const std::u32string characters = decodeUtf8(text);
     return {characters.begin(), characters.end()};
@@ -30,7 +30,7 @@ void MaskedWords::setFilterText(const std::vector<std::string>& patterns) {
 
 std::string MaskedWords::mask(std::string_view text) const {
     std::wstring masked = widened(text);
-    for (const Pattern& pattern : all) // a list that ends in "|" also matches nothing, everywhere
+    for (const Pattern& pattern : all) // match_not_null: a pattern that ends in "|" also matches the empty text
         masked = std::regex_replace(masked, pattern.words, L"*", std::regex_constants::match_not_null);
     return encodeUtf8(std::u32string{masked.begin(), masked.end()});
 }

@@ -2,15 +2,15 @@
 
 #include "engine/runtime/Client.h"
 
-// The words that filtering edit boxes don't let stand.
+// The forbidden words that an edit box with `setFilter` masks.
 class MaskedWords : public One<MaskedWords, Lifetime::run> {
 public:
     MaskedWords();
     ~MaskedWords();
 
-    // Regular expressions, in place of those before. One that is malformed costs a line in the log.
+    // Replaces the list of regular expressions. A malformed one is logged and skipped.
     void setFilterText(const std::vector<std::string>& patterns);
-    std::string mask(std::string_view text) const; // each match, in either case, becomes one "*"
+    std::string mask(std::string_view text) const; // replaces each match, ignoring case, with one "*"
 
 private:
     struct Pattern;

@@ -4,12 +4,13 @@
 
 namespace {
 
-// On the stage of the notched phone, in points.
+// The notched phone's stage width, and the notch's depth, top and bottom, in points.
 constexpr float wide = 1624, depth = 60, top = 166, bottom = 584;
+constexpr int hudPanels[] = {633, 644};
 
-// The HUD places itself and two of its panels.
+// The HUD dialog and two of its panels handle the notch themselves.
 bool looksAfterItself(const Q8Component& control, const Q8Dialog& dialog) {
-    return (&control == &dialog && dialog.DialogName() == "control") || control.ID == 633 || control.ID == 644;
+    return (&control == &dialog && dialog.DialogName() == "control") || std::ranges::count(hudPanels, control.ID) > 0;
 }
 
 }
@@ -20,7 +21,7 @@ void Notch::setSide(Side now) {
 }
 
 float Notch::shift(Side side, Rect at) {
-    if (at.width >= wide || at.bottom() < top) return 0; // a backdrop would leave a strip bare
+    if (at.width >= wide || at.bottom() < top) return 0; // moving a full-width backdrop would uncover a strip
     if (side == right) return std::min(0.f, wide - depth - at.right());
     return at.x >= 0 && at.x <= depth && at.y <= bottom ? depth - at.x : 0;
 }

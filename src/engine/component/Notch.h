@@ -5,14 +5,14 @@
 
 class Q8Component;
 
-// Keeps dialogs, and the controls that stand directly in them, clear of a phone's notch. It exists only on such a phone: the
-// program tells it the side at the start and whenever the phone is turned.
+// Moves dialogs and their top-level controls clear of a phone's notch. The object exists only on phones that have one.
+// The program calls `setSide` at start-up and whenever the phone is rotated.
 class Notch : public One<Notch, Lifetime::run> {
 public:
     enum Side { left, right };
-    void setSide(Side); // all dialogs place their controls again
+    void setSide(Side); // repositions the controls of all dialogs
 
-    static float shift(Side, Rect onStage); // to the right
+    static float shift(Side, Rect onStage); // how far to move the rectangle; positive is to the right
     float shift(const Q8Component&, Point wanted) const;
 
 private:

@@ -18,8 +18,9 @@ void Page::setShown(bool on) {
     if (frame.closed() || std::exchange(shown, on) == on) return;
     guarded(frame.DialogName(), [&] {
         if (!std::exchange(wasShown, true)) onFirstShow();
-        if (frame.closed() || shown != on) return; // it has led elsewhere
-        on ? onShow() : onHide();
+        if (frame.closed() || shown != on) return; // onFirstShow closed the dialog or switched the tab
+        if (on) onShow();
+        else onHide();
     });
 }
 
@@ -34,7 +35,7 @@ Pages::Pages(Q8Tab& tab, std::initializer_list<Entry> entries) : tab(tab) {
     scope.listen(pages.front().second->frame.shownOrHidden, [this] { settle(); });
 }
 
-// The page that goes hears of it first. Two buttons may show one page.
+// Hides the old page before it shows the new one. Two buttons may share one page.
 void Pages::settle() {
     const auto isWanted = [this](const Page* page) {
         return page->frame.visible() && std::ranges::any_of(pages, [&](const auto& entry) {

@@ -4,14 +4,15 @@
 #include "engine/component/Q8Tab.h"
 
 struct PageRules {
-    std::string name;            // by which a wish asks for it
-    std::string layout;          // of its own: its controls join the frame's id table,
-    int into = 0;                // and stand in this panel of the frame
-    bool deafUntilShown = false; // codes that come before it was first shown are dropped
+    std::string name;            // the name that Wish::page selects it by
+    std::string layout;          // an optional layout of its own, whose controls join the dialog's id table
+    int into = 0;                // the id of the dialog's panel that receives those controls
+    bool deafUntilShown = false; // drop server codes until the page has been shown once
 };
 
-// A part of a dialog with code of its own, and a member of that dialog. It reads the frame's id table, gets the codes that the
-// frame doesn't know, and falls silent with the frame. It shows whenever the frame does, unless `Pages` gives it a tab.
+// A part of a dialog with its own class, held as a member of that dialog (its `frame`). It shares the dialog's id table and
+// receives the server codes that the dialog doesn't handle. Its callbacks stop when the dialog closes.
+// A page is shown whenever its dialog is, unless `Pages` ties it to a tab.
 class Page : public Scope, public ScriptCodes {
 public:
     explicit Page(Q8Dialog& frame, const PageRules& = {});
@@ -25,14 +26,14 @@ public:
 
     std::string answerTo(std::string_view code) const { return frame.answerTo(code); }
 
-    bool isShown() const { return shown; } // its tab is selected and its frame shows
+    bool isShown() const { return shown; } // the dialog is shown and the page's tab, if any, is selected
     bool OnScriptMsg(const ScriptMsg& message) { return (wasShown || !deafUntilShown) && handle(message); }
 
 protected:
-    virtual void onWish(const Wish&) {} // an opener asked for this page; its tab is selected, and the frame shows next
-    virtual void onFirstShow() {}       // before the first onShow
-    virtual void onShow() {}            // each time it really appears
-    virtual void onHide() {}            // another tab, or the frame is hidden; not when it closes
+    virtual void onWish(const Wish&) {} // a wish named this page; called after its tab is selected, before the dialog shows
+    virtual void onFirstShow() {}       // called once, before the first onShow
+    virtual void onShow() {}            // called each time the page becomes visible
+    virtual void onHide() {}            // called when another tab is selected or the dialog is hidden, but not on Close
 
     Q8Dialog& frame;
 
@@ -44,17 +45,17 @@ private:
 
     const std::string pageName;
     const bool deafUntilShown;
-    std::function<bool()> press; // its tab button, if it has one; false when the tab's gate refuses
+    std::function<bool()> press; // presses the page's tab button, if any; false if the tab's gate refuses
     bool shown = false, wasShown = false;
 };
 
-// Says which tab button shows which page, and tells the pages when they appear.
+// Ties pages to tab buttons, and calls the pages' onShow and onHide as the tab switches.
 //
 //     Pages pages{get<Q8Tab>(1), {{217, login}, {218, signIn}}};
 class Pages {
 public:
     struct Entry {
-        int button; // its id
+        int button; // the tab button's control id
         Page& page;
     };
     Pages(Q8Tab&, std::initializer_list<Entry>);

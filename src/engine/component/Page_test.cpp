@@ -22,7 +22,10 @@ public:
 private:
     void hear() { notes.push_back(name + " heard"); }
     void onWish(const Wish& wish) override { notes.push_back(name + " wished " + wish.argument); }
-    void onFirstShow() override { notes.push_back(name + " first"), atFirst(); }
+    void onFirstShow() override {
+        notes.push_back(name + " first");
+        atFirst();
+    }
     void onShow() override { notes.push_back(name + " shown"); }
     void onHide() override { notes.push_back(name + " hidden"); }
     Notes& notes;
@@ -67,12 +70,14 @@ TEST_F(Tabs, APressRunsGateAndActionAndSelectingByCodeNeither) {
     tap(hall.second);
     EXPECT_EQ(std::pair(hall.first.state(), hall.second.state()), std::pair(Q8Button::State::down, Q8Button::State::up));
     open = true;
-    tap(hall.second), tap(hall.second);
+    tap(hall.second);
+    tap(hall.second);
     EXPECT_THAT(steps, ElementsAre("gate", "tap at 0", "gate", "action", "tap at 1", "gate", "action", "tap at 1"));
     EXPECT_TRUE(hall.get<Q8Panel>(5).isOnScreen() && !hall.get<Q8Panel>(4).isOnScreen());
 
     steps.clear();
-    hall.tabs.setSelectIndex(0), hall.tabs.setSelectIndex(1);
+    hall.tabs.setSelectIndex(0);
+    hall.tabs.setSelectIndex(1);
     drag(hall.second.centreOnStage(), {0, 200}); // a press that strays doesn't raise the selected one
     EXPECT_TRUE(steps.empty() && hall.second.selected() && !hall.first.selected());
 }
@@ -87,7 +92,8 @@ TEST_F(Tabs, ASecondButtonOfOneIndexIsAFault) {
 TEST_F(Tabs, PagesAppearWithTheirFrameAndTheirTab) {
     EXPECT_THAT(hall.noted(), ElementsAre());
     hall.show();
-    tap(hall.second), tap(hall.second);
+    tap(hall.second);
+    tap(hall.second);
     EXPECT_THAT(hall.noted(), ElementsAre("a first", "a shown", "a hidden", "b first", "b shown"));
     hall.hide();
     hall.tabs.setSelectIndex(0);

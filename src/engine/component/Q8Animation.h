@@ -2,29 +2,30 @@
 
 #include "engine/component/Q8Component.h"
 
-// Plays the pictures name_1 to name_N, N being the largest index of its skin; also while it is hidden. One of a layout loops from
-// the start. It takes no touches.
+// Plays the pictures name_1 to name_N, where N is the skin's largest index. It keeps running while hidden and takes no touches.
+// An animation built from a layout loops from the start; a copy (in a Row, for example) waits for `start`.
 class Q8Animation : public Q8Component {
 public:
     Q8Animation();
     std::string_view qualifiedName() const override { return "Q8Animation"; }
 
-    Milliseconds delay{}; // from one picture to the next; a frame of the screen at least
+    Milliseconds delay{}; // time per picture; at most one picture advances per frame
     int maxCount() const { return int(frames.size()); }
     void setMaxCount(int count) { setBgImage(skin().name, std::to_string(count)); }
 
-    void start(int times = 0); // shows it, from the first picture; 0 or less: again and again
-    void stop();               // it is empty then, and its handler is called
+    void start(int times = 0); // shows the control and plays from the first picture; `times` <= 0 loops
+    void stop();               // clears the picture and calls the playOnce handler
     bool running() const { return timer.running(); }
-    // Makes every start play one cycle, or no more. The handler is called once, at the next stop.
+    // With `once`, every start plays a single cycle. The handler is called once, at the next stop.
     void playOnce(bool once, std::function<void()> handler = {});
 
-    // Only this share of each picture shows: an orb that runs dry.
+    // Shows only this fraction (0 to 1) of each picture, e.g. for a health orb.
     void setMaskPosition(float share, PartImage::Side filledFrom = PartImage::bottom) { image.setPart(filledFrom, share); }
     Image& getImage() { return image; }
 
 protected:
     void read(const LayoutItem&) override;
+    void onCopied() override { stop(); }
     void addtexture() override;
 
 private:
@@ -32,7 +33,7 @@ private:
     void showFrame();
 
     PartImage image;
-    std::vector<TextureRef> frames; // null until it was found
+    std::vector<TextureRef> frames; // each is looked up when it is first shown
     Timer timer;
     Milliseconds shownAt{};
     std::size_t frame = 0;

@@ -1,7 +1,7 @@
 #include "engine/component/Q8Button.h"
 
 Q8Button::Q8Button() {
-    tap.steady = false; // a thumb rolls; as long as it stays on the button, it means it
+    tap.steady = false; // the finger may move, as long as it stays on the button
     addChildAt(contents, 0);
     contents.addChild(body);
     contents.addChild(front);
@@ -76,7 +76,7 @@ void Q8Button::arrange() {
     front.setPosition(std::floor(std::trunc(whole.x - front.width()) / 2), std::floor(std::trunc(whole.y - front.height()) / 2));
     if (missing) missing->setSize(whole.x, whole.y);
 
-    // A caption that has to shrink stays off the button's rim.
+    // The margin keeps a long, shrunk caption off the button's border.
     const float rim = body.texture() ? std::floor(std::min(whole.x, whole.y) / 4) : 0;
     field.setSize(whole.x - 2 * rim, whole.y);
     field.setPosition((state() == State::down ? downTextOffset : textOffset) + Point{rim, 0});

@@ -2,8 +2,9 @@
 
 #include "engine/component/TextComponent.h"
 
-// The push button. Its skin gives up to four pictures, 1 up, 11 over, 21 down and 31 disabled, and it is as large as the one it
-// shows. Without a picture for "down" it shrinks instead, without one for "disabled" it pales.
+// A push button. Its skin has up to four pictures (1 up, 11 over, 21 down, 31 disabled), and it takes the size of the current
+// one.
+// Without a "down" picture it shrinks when pressed; without a "disabled" picture it turns translucent.
 class Q8Button : public TextComponent {
 public:
     Q8Button();
@@ -12,11 +13,11 @@ public:
     enum class State { up, over, down, disabled };
     State state() const;
     virtual bool selected() const { return heldSelected; }
-    virtual void setSelected(bool); // held down: it takes no tap
+    virtual void setSelected(bool); // a selected button looks pressed and ignores taps
 
-    void setFgImage(const std::string& name, const std::string& index = "1"); // the picture name_index, in the middle
+    void setFgImage(const std::string& name, const std::string& index = "1"); // shows the picture name_index in the centre
     const std::string& frontName() const { return frontPicture; }
-    Container& overlay() { return contents; } // what is added lies above the pictures and shrinks with them
+    Container& overlay() { return contents; } // children added here lie above the pictures and shrink with them
     void setColor(Colour tint) { body.setTint(tint); }
     void setTextOffset(Point);
     void setDownTextOffset(Point);
@@ -36,7 +37,7 @@ private:
     Container contents;
     Image body, front;
     std::unique_ptr<MissingPicture> missing;
-    std::array<TextureRef, 4> pictures; // by state
+    std::array<TextureRef, 4> pictures; // indexed by State
     std::string frontPicture;
     Point textOffset, downTextOffset;
     Press press = Press::up;

@@ -29,6 +29,6 @@ void Q8CheckBox::addtexture() {
 void Q8CheckBox::arrange() {
     if (missing) missing->setSize(height(), height());
     field.setX(missing ? height() : box.width());
-    // The caption takes taps, so it must not reach into a neighbour; a layout may also give the size of the box alone.
+    // The caption takes taps, so it must not overlap a neighbour. Some layouts give only the box's size, without the caption.
     field.setSize(width() > field.x() ? width() - field.x() : width(), height());
 }

@@ -2,8 +2,8 @@
 
 #include "engine/component/TextComponent.h"
 
-// A box with a plain text to its right. Its skin gives 1 unticked, 11 ticked, and 21 and 31 the same while it is disabled. A tap
-// has turned it over when the handlers hear of it.
+// A check box with a plain-text caption on its right. Skin indices: 1 unticked, 11 ticked; 21 and 31 the same when disabled.
+// A tap toggles `selected` before the tap handlers run.
 class Q8CheckBox : public TextComponent {
 public:
     Q8CheckBox();

@@ -57,6 +57,11 @@ void Q8ComboBox::setSelectItem(const std::string& entry) {
 
 // The list
 
+void Q8ComboBox::act() {
+    if (isOpen()) closeList();
+    else openList();
+}
+
 void Q8ComboBox::openList() {
     if (items.empty()) return;
     const float rowHeight = caption().format().size + 6;
@@ -81,7 +86,7 @@ void Q8ComboBox::openList() {
 
 void Q8ComboBox::fillList(float rowHeight) {
     list.Clear();
-    for (auto& row : std::exchange(rows, {})) Leftovers::getme().keep(std::move(row)); // one of them may be in its tap
+    for (auto& row : std::exchange(rows, {})) Leftovers::getme().keep(std::move(row)); // a row's tap handler may be running
     for (const std::string& entry : items) {
         Q8Label& row = *rows.emplace_back(std::make_unique<Q8Label>());
         row.setSize(list.width(), rowHeight);

@@ -3,18 +3,18 @@
 #include "engine/component/Q8Label.h"
 #include "engine/component/Q8ListBox.h"
 
-// Shows one of several texts. A tap drops the list of all down, above every dialog, until one is chosen or the player touches elsewhere.
+// A drop-down list of texts. A tap opens the list above all dialogs; choosing an entry or touching elsewhere closes it.
 class Q8ComboBox : public Q8Label {
 public:
     Q8ComboBox();
     std::string_view qualifiedName() const override { return "Q8ComboBox"; }
 
-    void setView(std::vector<std::string> entries); // the choice stays as it was
+    void setView(std::vector<std::string> entries); // replaces the entries; the selected index and text don't change
     using Q8Label::setText;
-    void setText(std::string entry) override; // silently; a text that is no entry chooses none
-    int selectIndex() const { return index; } // -1: none
-    void setSelectIndex(int);                 // tells, also of the same again
-    void setSelectItem(const std::string&);   // tells of a change; "" chooses none
+    void setText(std::string entry) override; // selects without emitting `chosen`; an unknown text selects nothing
+    int selectIndex() const { return index; } // -1 if nothing is selected
+    void setSelectIndex(int);                 // emits `chosen`, even if the index is unchanged
+    void setSelectItem(const std::string&);   // emits `chosen` only on a change; "" selects nothing
     Signal<> chosen;
 
     bool isOpen() const { return open != nullptr; }
@@ -24,7 +24,7 @@ protected:
     void read(const LayoutItem&) override;
     void onResized() override;
     bool takesTaps() const override { return true; }
-    void act() override { isOpen() ? closeList() : openList(); }
+    void act() override;
     void onLeftScreen() override { closeList(); }
 
 private:

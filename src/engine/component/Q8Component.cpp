@@ -7,7 +7,7 @@
 namespace {
 
 void eachControlIn(const Container& container, const std::function<void(Q8Component&)>& visit) {
-    // By index: a visit may add children.
+    // Iterates by index, because `visit` may add children.
     for (std::size_t i = 0; i < container.children().size(); ++i) {
         DisplayObject* child = container.children()[i];
         if (auto* control = dynamic_cast<Q8Component*>(child)) visit(*control);
@@ -83,7 +83,7 @@ void Q8Component::onParentChanged() {
     autolocation();
 }
 
-// Controls made in code have no atlases of their own: they look as the place where they stand lets them.
+// A control made in code takes its pictures from its parent's atlases, so it looks them up again when it gets a new parent.
 void Q8Component::dressGuests() {
     addtexture();
     eachControl([](Q8Component& control) {
@@ -106,7 +106,7 @@ void Q8Component::setSize(float width, float height) {
 }
 
 void Q8Component::setPosition(float x, float y) {
-    if (x != this->x()) wantedX = std::trunc(x); // who sets y alone hands in the x that it has
+    if (x != this->x()) wantedX = std::trunc(x); // setY passes the current, notch-corrected x; keep wantedX then
     const Notch* notch = Notch::live();
     Container::setPosition(wantedX + (notch ? notch->shift(*this, {wantedX, y}) : 0), y);
 }
@@ -159,7 +159,7 @@ void Q8Component::startDrag() {
 // Skin
 
 const Atlases& Q8Component::atlases() const {
-    static const Atlases none; // finds what lies in the base atlas
+    static const Atlases none; // still finds pictures in the base atlas
     if (source) return *source;
     const Q8Component* above = host();
     return above ? above->atlases() : none;
@@ -199,14 +199,14 @@ void Q8Component::addtexture() {
 // Taps
 
 DisplayObject* Q8Component::hitOwn(Point own) {
-    // The pictures of a skin come and go, and a touch would be lost with them.
+    // A touch on the skin counts for the control itself: the skin's pictures may be replaced while the finger is down.
     if (DisplayObject* content = Container::hitOwn(own)) return background && content->isWithin(*background) ? this : content;
-    // Panels as large as the stage must let touches through to the world, unless somebody wants them.
+    // An empty area takes touches only if it has a handler, so that full-screen panels don't block the world.
     const bool wanted = takesTaps() || touched.heard();
     return wanted && Rect{0, 0, size.x, size.y}.contains(own) && (!clipRect || clipRect->contains(own)) ? this : nullptr;
 }
 
-// Of the controls under a finger the innermost that takes taps follows it; the others hear of the tap on its way up.
+// Only the innermost control that takes taps tracks the finger. Its ancestors get the tap as it bubbles.
 bool Q8Component::isTapOwner(const Touch& touch) const {
     for (const DisplayObject* at = touch.target; at && at != this; at = at->parent())
         if (const auto* inner = dynamic_cast<const Q8Component*>(at); inner && inner->takesTaps()) return false;
@@ -240,8 +240,13 @@ void Q8Component::trigger(Point at) {
     Triggered event{*this, at};
     guarded("tap on control " + std::to_string(ID), [&] {
         act();
-        for (Q8Component* control = this; control && !event.stopped; control = control->host()) control->triggered(event);
+        for (Q8Component* control = this; control && !event.stopped; control = control->host()) control->callTapHandlers(event);
     });
+}
+
+void Q8Component::callTapHandlers(Triggered& event) {
+    if (const auto handler = replaceableTap; handler && !lifeline().expired()) (*handler)(event);
+    triggered(event);
 }
 
 void Q8Component::setEnabled(bool on) {
@@ -263,7 +268,8 @@ void Q8Component::showHintNum(int count, HintPlace place, Point offset) {
     const bool onHud = atlases().own.name() == "ui_control";
     badge->setTexture(atlases().find(onHud ? colour + "hint_1" : "ui_base:" + colour + "tip_1"));
 
+    if (place > TOP_CENTER) return;
     const float room = getUIWidth() - badge->width();
     const Point places[] = {{room - 4, 4}, {0, 0}, {room, 0}, {std::trunc(room / 2), 0}};
-    badge->setPosition(places[place - HINT_CORNER] + offset);
+    badge->setPosition(places[std::max(place, HINT_CORNER) - HINT_CORNER] + offset);
 }

@@ -8,22 +8,22 @@
 
 class Q8Component;
 
-// A tap on its way up: from the control that was tapped to each parent that listens.
+// A tap event. It bubbles from the tapped control up through its parents.
 struct Triggered {
     Q8Component& target;
-    Point at;             // on the stage
-    bool stopped = false; // set by a handler: nobody else hears of it
+    Point at;             // in stage coordinates
+    bool stopped = false; // a handler sets this to skip all remaining handlers
 };
 
-// In points.
+// The stage's size in points.
 float stageWidth();
 float stageHeight();
 
-// The base of every control and dialog: an id, a size of its own that never stretches what it holds, a skin, a place in its parent,
-// and taps. A control is the owner of what it starts (`every`, `after`, `listen`).
+// The base of every control and dialog. It has an id, a skin, a position in its parent, tap handlers, and a size that never
+// scales its children. A control is also a Scope: what it starts with `every`, `after` or `listen` stops when it ends.
 //
-// A new kind of control overrides `read` for its layout keys and `addtexture` where it draws its skin itself, and gets a line in the
-// table of controls.cpp.
+// To add a kind of control, override `read` for its layout keys (and `addtexture` if it draws its own skin), and add it to the
+// table in controls.cpp.
 class Q8Component : public Container, public Scope {
 public:
     Q8Component() = default;
@@ -35,10 +35,10 @@ public:
     // The tree
 
     virtual void addChild(DisplayObject& child) { Container::addChild(child); }
-    Q8Component* host() const;                                        // the nearest control above
-    Q8Component* getComponent(int id) const;                          // among the children
-    void eachControl(const std::function<void(Q8Component&)>&) const; // the nearest controls below
-    template <class T> T* within() const {                            // the nearest control of that kind above
+    Q8Component* host() const;                                        // the nearest ancestor that is a control
+    Q8Component* getComponent(int id) const;                          // searches the child controls only; null if none
+    void eachControl(const std::function<void(Q8Component&)>&) const; // visits the child controls, also through plain containers
+    template <class T> T* within() const {                            // the nearest ancestor of type T, or null
         for (Container* above = parent(); above; above = above->parent())
             if (T* found = dynamic_cast<T*>(above)) return found;
         return nullptr;
@@ -47,120 +47,132 @@ public:
     void setVisible(bool) override;
     void show() { setVisible(true); }
     void hide() { setVisible(false); }
-    bool isOnScreen() const; // it and all above it are visible, up to the stage
+    bool isOnScreen() const; // it is on the stage, and it and all its ancestors are visible
 
     // Size and place
 
     float width() const override { return size.x; }
     float height() const override { return size.y; }
-    Rect bounds() const override; // around its content, and at least its size
+    Rect bounds() const override; // covers both its children and its own size
     void setSize(float width, float height);
     void setWidth(float width) { setSize(width, size.y); }
     void setHeight(float height) { setSize(size.x, height); }
-    float getUIWidth() const { return uiSize.x > 0 ? uiSize.x : size.x; } // what the layout gave it
+    float getUIWidth() const { return uiSize.x > 0 ? uiSize.x : size.x; } // the layout's width, else the current one
     float getUIHeight() const { return uiSize.y > 0 ? uiSize.y : size.y; }
     Signal<> resized;
 
     using Container::setPosition;
-    void setPosition(float x, float y) override; // x in whole points
-    void centre();                               // across its parent, once; y stays
+    void setPosition(float x, float y) override; // x is cut to whole points
+    void centre();                               // centres it horizontally in its parent, once
     Point centreOnStage() const { return toGlobal(size * 0.5f); }
 
-    // Where it keeps itself in its parent, or on the stage; the numbers are those of layouts.
+    // Anchors the control in its parent (a dialog: on the stage), also after a resize.
+    // The values are the layouts' location codes.
     enum Location { free, topLeft, topCentre, topRight, rightMiddle, bottomRight, bottomCentre, bottomLeft, leftMiddle, centred };
-    void setLocation(int code); // other numbers are ignored
+    void setLocation(int code); // ignores a code that is not a Location
     void autolocation();
-    void locationChildren(); // it and all below it, parents first
+    void locationChildren(); // re-anchors this control and its descendants, parents first
 
-    void startDrag(); // it moves with the finger or the mouse until it is told to stop
+    void startDrag(); // the control follows the pointer until stopDrag
     void stopDrag() { dragging.reset(); }
     Signal<> ondrag;
 
     // Skin
 
     void setBgImage(std::string name, std::string star = "", bool takeItsSize = false);
-    std::string getImageURL() const { return look.name.substr(look.name.find(':') + 1); } // without its atlas
-    void setShowBgType(int state);                                                        // which ten indices of the skin show
-    void setBgImageTextures(TextureRef);                                                  // in place of the skin's one picture
-    const Atlases& atlases() const; // its layout's; one made in code asks upwards
+    std::string getImageURL() const { return look.name.substr(look.name.find(':') + 1); } // without the atlas prefix
+    void setShowBgType(int state);       // state n shows the skin's indices 10n+1 to 10n+9
+    void setBgImageTextures(TextureRef); // replaces the texture of a single-picture skin
+    const Atlases& atlases() const;      // its layout's atlases; a control made in code uses its parent's
 
     // Taps
 
-    // f takes nothing or the Triggered. The control's own action comes first, then handlers in the order of adding, then the parents'.
-    template <class F> void onTap(F f) {
-        listen(triggered, [f = std::move(f)](Triggered& tap) mutable {
-            if (tap.stopped) return;
-            if constexpr (std::is_invocable_v<F&, Triggered&>) f(tap);
-            else f();
-        });
-    }
-    void callclick();                                          // a tap from code: the same handlers
-    void setDebounce(Milliseconds least) { debounce = least; } // taps that follow each other more closely are dropped
+    // A handler takes no argument or a Triggered&. On a tap the control's own action runs first, then the `setOnTap` handler,
+    // then the `onTap` handlers in the order of adding. The tap then bubbles to the parents.
+    // onTap adds a handler for good, so call it only from code that runs once, such as a constructor.
+    template <class F> void onTap(F f) { listen(triggered, tapHandler(std::move(f))); }
+    // Replaces the handler of the previous setOnTap. Use it in code that runs repeatedly, such as a server code's handler.
+    template <class F> void setOnTap(F f) { replaceableTap = std::make_shared<TapHandler>(tapHandler(std::move(f))); }
+    void clearOnTap() { replaceableTap.reset(); } // removes the setOnTap handler
+
+    void callclick();                                          // simulates a tap
+    void setDebounce(Milliseconds least) { debounce = least; } // drops a tap that comes sooner than this after the last
     void setAllowTouchWhenScroll(bool on) { tap.keepsPress = on; }
     bool enabled() const { return isEnabled; }
-    void setEnabled(bool); // a disabled control keeps its touches from what lies below, and does nothing with them
+    void setEnabled(bool); // a disabled control ignores touches, but still blocks them from what lies below
 
-    // Asks the player first; the box goes with this control, unless `yes` captures nothing.
+    // Shows a yes/no box and calls `yes` on confirmation. The box closes when this control ends, unless `yes` captures nothing.
     template <class F> void confirm(std::string question, F yes) const {
         alertdialogmanager::confirm(*this, std::move(question), std::move(yes));
     }
 
     // The hint badge
 
-    enum HintPlace { HINT_CORNER = -1, TOP_LEFT, TOP_RIGHT, TOP_CENTER };
+    // A place beyond TOP_CENTER leaves the badge where it is.
+    enum HintPlace : int { HINT_CORNER = -1, TOP_LEFT, TOP_RIGHT, TOP_CENTER };
     void showHint(HintPlace place = HINT_CORNER, Point offset = {}) { showHintNum(-1, place, offset); }
-    void showHintNum(int count, HintPlace = HINT_CORNER, Point offset = {}); // yellow for -1, else red
+    void showHintNum(int count, HintPlace = HINT_CORNER, Point offset = {}); // yellow for -1, else red; the count isn't drawn
     void hideHint() { badge.reset(); }
     const Image* hintPanel() const { return badge.get(); }
 
-    // From here on nothing that it has started calls back, nor what the controls below it have that were made in code. Those of a
-    // layout are silenced by their id table, so one that is only a guest here lives on.
+    // Stops all callbacks of this control and of its descendants that were made in code. A control from a layout is silenced
+    // by its own id table instead, so one that was borrowed from another dialog (a guest) keeps working.
     virtual void silence();
-    void noteFault(std::string wanted, std::string found) const; // in its layout
+    void noteFault(std::string wanted, std::string found) const; // reports a fault of this control to LayoutFaults
 
     // For the screen check
 
-    std::string
-        onPurpose; // the layout's "onpurpose": kinds of fault that are meant, here and below (tools/screencheck/README.md)
+    // The layout's "onpurpose": kinds of fault that are intended in this control and its descendants.
+    // tools/screencheck/README.md lists them.
+    std::string onPurpose;
     std::string_view layoutName() const { return layout ? std::string_view{layout->name} : ""; } // empty for one made in code
     bool isTappable() const { return takesTaps(); }
     const Skin& skin() const { return look; }
 
 protected:
     friend class Q8ContentPanel;
-    virtual void read(const LayoutItem&); // an override calls the base first
-    virtual void onBuilt() {}             // the layout has given it all its children
+    virtual void read(const LayoutItem&); // applies the layout's keys; an override calls the base first
+    virtual void onBuilt() {}             // called when the layout has added all its children
+    virtual void onCopied() {}            // called after onBuilt when the control is a Copy or part of one
     void setAtlases(std::shared_ptr<const Atlases> found) { source = std::move(found); }
 
-    virtual void addtexture(); // the skin or the atlases have changed
+    virtual void addtexture(); // rebuilds the pictures after the skin or the atlases changed
     virtual void onResized() {}
-    virtual void onLeftScreen() {} // it, or a control above it, was hidden or taken away
+    virtual void onLeftScreen() {} // called when it or an ancestor is hidden or removed
     virtual float realHeight() const { return height(); }
 
     enum class Press { up, over, down };
-    virtual bool takesTaps() const { return triggered.heard(); }
-    virtual bool scrolls() const { return false; } // a finger that moves in it wants to scroll, not to press
+    virtual bool takesTaps() const { return triggered.heard() || replaceableTap; }
+    virtual bool scrolls() const { return false; } // if true, dragging inside it scrolls and cancels the press
     bool isInTouchSheet() const;
     virtual void onPress(Press) {}
     virtual void onEnabled() {}
-    virtual void act() {} // its own answer to a tap
+    virtual void act() {}             // the control's built-in reaction to a tap
+    void callTapHandlers(Triggered&); // this control's only, without bubbling
     void onTouch(const Touch&) override;
     DisplayObject* hitOwn(Point) override;
     void onParentChanged() override;
 
     Tap tap;
-    bool heldSelected = false; // shows as pressed and takes no tap
+    bool heldSelected = false; // looks pressed and ignores taps
 
 private:
-    friend class Row;
+    using TapHandler = std::function<void(Triggered&)>;
+    template <class F> static TapHandler tapHandler(F f) {
+        return [f = std::move(f)](Triggered& event) mutable {
+            if (event.stopped) return;
+            if constexpr (std::is_invocable_v<F&, Triggered&>) f(event);
+            else f();
+        };
+    }
     void trigger(Point at);
     bool isTapOwner(const Touch&) const;
-    Point spareRoom() const; // in its parent, or on the stage
+    Point spareRoom() const; // the parent's (or the stage's) size minus its own
     void leaveScreen();
     void dressGuests();
 
     Point size, uiSize;
-    float wantedX = 0; // before a notch moved it
+    float wantedX = 0; // x before the notch correction
     Location location = free;
     std::unique_ptr<Scope> dragging;
 
@@ -173,10 +185,12 @@ private:
     std::unique_ptr<Image> badge;
 
     Signal<Triggered&> triggered;
+    std::shared_ptr<TapHandler> replaceableTap; // shared, because a handler may replace itself while it runs
     Milliseconds debounce{}, lastTap{};
     bool isEnabled = true;
 
-    // What it was built from, for the rows of which it is the template.
+    // The layout entry that it was built from; copies are built from the same entry. Null for a control made in code.
     std::shared_ptr<const Layout> layout;
     const LayoutItem* item = nullptr;
+    bool isCopy = false; // it is a Copy or a Row
 };

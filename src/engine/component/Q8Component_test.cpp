@@ -1,3 +1,5 @@
+#include "engine/component/Q8Animation.h"
+#include "engine/component/Rows.h"
 #include "engine/component/TestScreen.h"
 
 #include <gmock/gmock.h>
@@ -74,6 +76,76 @@ TEST_F(Controls, ATapGoesUpOnceUntilItIsStopped) {
     EXPECT_THAT(heard, ElementsAre("first", "second", "panel 3", "panel 1"));
 }
 
+TEST_F(Controls, ATapHandlerCanBeReplacedAndRemoved) {
+    panel.setOnTap(note("buy 7"));
+    panel.setOnTap([this, what = std::string(40, '8')] {
+        panel.setOnTap(note("buy 9"));
+        heard.push_back(what);
+    });
+    tap(Point{490, 290});
+    tap(button);
+    panel.clearOnTap();
+    tap(button);
+    EXPECT_EQ(stage.root.hit({490, 290}), nullptr) << "without a handler the panel lets touches through again";
+    panel.setOnTap(note("closed"));
+    dialog.Close();
+    panel.callclick();
+    EXPECT_THAT(heard, ElementsAre(std::string(40, '8'), "buy 9"));
+}
+
+TEST_F(Controls, ABackgroundTakesTouchesEvenWhenItsPictureIsMissing) {
+    dialog.setSize(800, 600);
+    dialog.setBgImage("not_drawn_scale9", "#16,16,28,28");
+    EXPECT_EQ(stage.root.hit({790, 590}), &dialog);
+    EXPECT_EQ(stage.root.hit({810, 590}), nullptr);
+}
+
+TEST_F(Controls, AnUnknownPlaceLeavesTheBadgeWhereItIs) {
+    panel.showHint(Q8Component::TOP_LEFT, {5, 6});
+    panel.showHint(Q8Component::HintPlace(3), {1, 1});
+    EXPECT_EQ(panel.hintPanel()->position(), (Point{5, 6}));
+}
+
+TEST_F(Controls, MadeInCodeAreFoundByIdWhileTheyExist) {
+    auto made = std::make_unique<Q8Button>();
+    Q8ContentPanel& table = dialog.ContentPanel();
+    table.putComp(900, *made);
+    EXPECT_EQ(dialog.find<Q8Button>(900), made.get());
+    EXPECT_THROW(table.putComp(900, label), std::logic_error);
+    EXPECT_THROW(table.putComp(3, *made), std::logic_error);
+    table.putComp(3, *made, true);
+    EXPECT_EQ(dialog.find(3), made.get());
+    made.reset();
+    EXPECT_EQ(dialog.find(900), nullptr);
+    EXPECT_EQ(dialog.find(3), &button);
+}
+
+TEST_F(Controls, ACopyIsNotRunningAndNotAnchored) {
+    Q8Dialog other{layout(R"({"id": 1, "type": "panel", "rect": "0,0,200,100"},
+        {"id": 2, "type": "animation", "rect": "0,0,80,80", "parentid": 1, "location": 3, "bgimageurl": "cell", "bgimageidx": "4"})")};
+    Row row{other.get<Q8Panel>(1)};
+    auto& animation = row.get<Q8Animation>(2);
+    row.setWidth(400);
+    EXPECT_EQ(animation.x(), 120);
+    EXPECT_FALSE(animation.running());
+
+    Copy<Q8Animation> single{other.get<Q8Animation>(2)};
+    EXPECT_EQ(std::tuple(single.running(), single.maxCount(), single.x()), std::tuple(false, 4, 120));
+    EXPECT_TRUE(other.get<Q8Animation>(2).running());
+}
+
+TEST_F(Controls, ACopyOfAButtonHasItsLookButNotItsHandlers) {
+    button.onTap(note("template"));
+    Copy<Q8Button> copy{button};
+    copy.onTap(note("copy"));
+    panel.addChild(copy);
+    EXPECT_EQ(std::pair(copy.text(), copy.width()), std::pair(button.text(), button.width()));
+    tap(copy);
+    dialog.Close();
+    copy.callclick();
+    EXPECT_THAT(heard, ElementsAre("copy"));
+}
+
 TEST_F(Controls, ABarePanelLetsTouchesThroughAndADisabledButtonKeepsThem) {
     EXPECT_EQ(stage.root.hit({490, 290}), nullptr);
     panel.onTap(note("panel"));
@@ -140,7 +212,7 @@ TEST_F(Controls, AGuestOutlivesTheDialogThatShowedIt) {
 }
 
 TEST_F(Controls, SkinsShowTheirStateOrTheFirst) {
-    Q8Panel made; // in code: it finds its pictures where it is put
+    Q8Panel made; // made in code, so it uses its parent's atlases
     panel.addChild(made);
     const auto shown = [&] { return dynamic_cast<Background&>(*made.children().at(0)).single()->texture(); };
     const auto picture = [](const char* name) { return AssetManager::getme().getTextureInAtlas("ui_base", name); };

@@ -1,5 +1,7 @@
 #include "engine/component/Q8ContentPanel.h"
 
+#include <stdexcept>
+
 void Q8ContentPanel::build(const std::shared_ptr<const Layout>& layout, const LayoutItem& item,
                            const std::shared_ptr<const Atlases>& atlases, Q8Component& parent) {
     if (!first) first = layout;
@@ -29,10 +31,51 @@ void Q8ContentPanel::make(const std::shared_ptr<const Layout>& layout, const Lay
     control.item = &item;
     control.source = atlases;
     control.read(item);
-    if (item.integer("visible") == 1) control.hide(); // so the layout editor has it
+    if (item.integer("visible") == 1) control.hide(); // in layout files, "visible": 1 means hidden
     if (parent) parent->addChild(control);
     build(layout, item, atlases, control);
     control.onBuilt();
+}
+
+void Q8ContentPanel::buildCopy(const Q8Component& pattern, Q8Component& copy) {
+    copy.ID = pattern.ID;
+    copy.isCopy = true;
+    if (!pattern.item) return; // the template is a stand-in
+    copy.source = pattern.source;
+    copy.read(*pattern.item);
+    copy.setLocation(Q8Component::free);
+    copy.setPosition(pattern.position());
+    build(pattern.layout, *pattern.item, pattern.source, copy);
+    copy.onBuilt();
+    copy.onCopied();
+    each([](Q8Component& control) {
+        control.location = Q8Component::free; // it keeps the position that its location code gave it
+        if (control.item->integer("visible") == 1) control.show();
+        control.onCopied();
+    });
+}
+
+// Only the copy's own controls and the copies nested in them end. A guest, such as a list's selection frame, is still needed.
+void Q8ContentPanel::silenceCopy(Q8Component& copy) {
+    const auto quiet = [](Q8Component& control) {
+        control.end();
+        control.eachControl([](Q8Component& inner) {
+            if (inner.isCopy) inner.silence();
+        });
+    };
+    quiet(copy);
+    each(quiet);
+}
+
+void Q8ContentPanel::putComp(int id, Q8Component& control, bool overlay) {
+    if (!overlay && lookUp(id)) throw std::logic_error("has a same id component");
+    madeInCode[id] = {&control, control.lifeline()};
+}
+
+Q8Component* Q8ContentPanel::lookUp(int id) const {
+    if (const auto at = madeInCode.find(id); at != madeInCode.end() && !at->second.alive.expired()) return at->second.control;
+    const auto at = table.find(id);
+    return at == table.end() ? nullptr : at->second;
 }
 
 Q8Component& Q8ContentPanel::standIn(int id, std::unique_ptr<Q8Component> control) {
@@ -44,7 +87,7 @@ Q8Component& Q8ContentPanel::standIn(int id, std::unique_ptr<Q8Component> contro
 }
 
 void Q8ContentPanel::each(const std::function<void(Q8Component&)>& visit) const {
-    for (std::size_t i = 0; i < controls.size(); ++i) visit(*controls[i]); // a visit may add stand-ins
+    for (std::size_t i = 0; i < controls.size(); ++i) visit(*controls[i]); // by index, because `visit` may add stand-ins
 }
 
 void Q8ContentPanel::silence() {

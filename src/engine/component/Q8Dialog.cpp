@@ -6,6 +6,15 @@
 #include "engine/runtime/Leftovers.h"
 #include "engine/runtime/log.h"
 
+namespace {
+
+// A listener that throws is logged, and the next one is still called.
+template <class... A> void emitGuarded(const Q8Dialog& dialog, const Signal<A...>& signal, std::type_identity_t<A>... args) {
+    signal.emitThrough([&](const auto& call) { guarded(dialog.DialogName(), call); }, args...);
+}
+
+}
+
 Q8Dialog::Q8Dialog(const std::shared_ptr<const Layout>& layout)
     : xmlName(layout->name), showControlBg(layout->frame.flag("showbg")) {
     const LayoutItem& frame = layout->frame;
@@ -51,12 +60,12 @@ Layer Q8Dialog::layer() const {
 
 void Q8Dialog::addChild(DisplayObject& child) { content.addChild(child); }
 
-// Life
+// Life cycle
 
 void Q8Dialog::onCreated() {
     for (const auto& [dialog, make] : Q8UIManager::getme().parts)
         if (dialog == DialogName() && !isClosed) guarded(dialog, [&, &build = make] { parts.push_back(build(*this)); });
-    // A constructor that showed the dialog did so before its parts could hear of it.
+    // If the constructor showed the dialog, the parts didn't exist yet and missed the signal.
     for (const auto& part : parts) part->followFrame();
 }
 
@@ -91,10 +100,15 @@ void Q8Dialog::setVisible(bool on) {
     }
     if (on == visible()) return;
     Q8Component::setVisible(on);
-    if (isClosed || on != visible()) return; // by a handler: hiding ends the typing, for one
-    guarded(DialogName(), [&] { on ? onShow() : onHide(); });
-    shownOrHidden();
-    if (on && visible()) Q8UIManager::getme().dialogShown(*this);
+    if (isClosed || on != visible()) return; // a handler, e.g. of an edit box's focusout, closed or re-showed the dialog
+    guarded(DialogName(), [&] {
+        if (on) onShow();
+        else onHide();
+    });
+    emitGuarded(*this, shownOrHidden);
+    if (isClosed || on != visible()) return;
+    const Q8UIManager& manager = Q8UIManager::getme();
+    emitGuarded(*this, on ? manager.dialogShown : manager.dialogHidden, *this);
 }
 
 void Q8Dialog::Close() {
@@ -104,7 +118,7 @@ void Q8Dialog::Close() {
     removeFromParent();
     retire();
     guarded(DialogName(), [&] { onClose(); });
-    Q8UIManager::getme().dialogClosed(*this);
+    emitGuarded(*this, Q8UIManager::getme().dialogClosed, *this);
 }
 
 void Q8Dialog::retire() {

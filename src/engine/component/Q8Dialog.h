@@ -9,38 +9,40 @@
 struct DialogEntry;
 class Page;
 
-// A screen. Its constructor is its wiring: the layout is built when the members are initialised, so they fetch their controls with
-// `get`. It is made hidden, by `getme()` or by its registered name; the client owns it until it closes.
+// A screen. This base builds the layout first, so a subclass fetches its controls with `get` in its member initialisers and wires
+// them in its constructor. A dialog is created hidden, by `getme()` or by its registered name.
+// The Client owns it until it closes.
 class Q8Dialog : public Q8Component, public ScriptCodes {
 public:
     explicit Q8Dialog(const std::string& layoutName) : Q8Dialog(Layout::load(layoutName)) {}
     explicit Q8Dialog(const std::shared_ptr<const Layout>&);
     ~Q8Dialog() override;
-    void onCreated(); // the client's call after the constructor: builds the parts that other features registered
+    void onCreated(); // called by Client after the constructor; builds the pages that other features added
 
     template <class T> T& get(int id) { return table.get<T>(id); }
     template <class T = Q8Component> T* find(int id) const { return table.find<T>(id); }
     Q8ContentPanel& ContentPanel() { return table; }
 
-    const DialogEntry* entry() const;    // null for one that isn't registered
-    std::string_view DialogName() const; // the registered one, else its layout's
+    const DialogEntry* entry() const;    // its registration; null if it isn't registered
+    std::string_view DialogName() const; // the registered name, or else the layout's name
     const std::string xmlName;
-    const bool showControlBg; // it wants the world dimmed behind it
+    const bool showControlBg; // the layout asks for the world to be dimmed behind the dialog
 
-    void open(const Wish& = {});                         // `onWish`, then `show`
-    const Wish& wish() const { return wanted; }          // the opener's, while `open` runs; else empty
+    void open(const Wish& = {});                         // calls `onWish` unless the wish is empty, then `show`
+    const Wish& wish() const { return wanted; }          // the opener's wish while `open` runs; empty otherwise
     virtual bool showsPage(std::string_view name) const; // override it together with `onWish`
 
-    void setVisible(bool) override; // showing a dialog that is shown brings it to the front
-    Signal<> shownOrHidden;         // after onShow or onHide
-    // Silence now, destruction at the end of the frame: a dialog may close inside its own handler.
+    void setVisible(bool) override; // showing a visible dialog brings it to the front
+    Signal<> shownOrHidden;         // emitted after onShow or onHide
+    // Stops all callbacks at once, but destroys the dialog only at the end of the frame, so its own handlers may call this.
     void Close();
     bool closed() const { return isClosed; }
-    virtual bool back(); // the player's Back key; false: this dialog can't be left that way
+    bool isclosing = false; // a dialog sets this while it slides out, so that the guide doesn't attach to it
+    virtual bool back();    // handles the Back key; false if the dialog can't be left that way
 
-    std::string answerTo(std::string_view code) const; // for a request that says under which code its answer comes here
-    virtual bool OnScriptMsg(const ScriptMsg&);        // false: neither it nor one of its pages knows the code
-    virtual void update() {}                           // each frame, also while it is hidden
+    std::string answerTo(std::string_view code) const; // "NAME`code", for a request that names where its answer goes
+    virtual bool OnScriptMsg(const ScriptMsg&);        // false if neither the dialog nor a page handles the code
+    virtual void update() {}                           // called every frame, even while hidden
 
     void setTitleImage(const std::string& name, float y);
     void setTitleNameImage(const std::string& name, float y);
@@ -48,17 +50,17 @@ public:
     void setNoCloseBtn(bool none) { closeButton.setVisible(!none); }
     Q8Button& getCloseBtn() { return closeButton; }
 
-    void addChild(DisplayObject&) override; // among its controls: below title and close button
+    void addChild(DisplayObject&) override; // adds it below the title and the close button
     void UppertoTop(Q8Component& control) { Container::addChild(control); }
     void silence() override;
 
 protected:
-    virtual void onWish(const Wish&); // by default presses the tab of the Page of that name, and hands it the wish
-    virtual void onShow() {}          // each time it really appears
-    virtual void onHide() {}          // when it is hidden, not when it closes
-    virtual void onClose() {}         // its last call; the role's models still stand
+    virtual void onWish(const Wish&); // by default selects the tab of the named Page and calls its onWish
+    virtual void onShow() {}          // called each time the dialog becomes visible
+    virtual void onHide() {}          // called when it is hidden, but not on Close
+    virtual void onClose() {}         // the last callback; the role's models still exist
 
-    virtual Layer layer() const; // its entry's
+    virtual Layer layer() const; // by default the layer of its registration
 
     void addtexture() override;
     void onResized() override { arrange(); }
@@ -84,5 +86,5 @@ private:
     Image titleName;
     Q8Button closeButton;
     Point closeOffset;
-    GridImage top; // of the frame, above all its content
+    GridImage top; // the skin's "_top" overlay, drawn above all content
 };

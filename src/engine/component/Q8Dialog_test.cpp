@@ -33,11 +33,13 @@ public:
             {"id": 3, "type": "panel", "rect": "0,0,150,60", "parentid": 2},
             {"id": 4, "type": "button", "rect": "0,0,100,50", "parentid": 3, "visible": 1})",
                                       R"("rect": "0,0,400,500", "closebtnimage": "close",)")) {
+        onCode(0, &Shop::balance);
         onCode(1, &Shop::price);
         onCode(2, &Shop::days);
     }
 
 private:
+    void balance(i64 gold) { note("balance " + std::to_string(gold)); }
     void price(const Json& data) { note("price " + std::to_string(data.number("gold"))); }
     void days(const Fields<'+'>& fields) { note("day " + fields[2]); }
     void onShow() override { note("shown"); }
@@ -47,7 +49,10 @@ private:
 
 template <int> struct Bare : Q8Dialog {
     Bare() : Q8Dialog(TestScreen::layout("")) {}
-    void update() override { Close(), Shop::getme(); }
+    void update() override {
+        Close();
+        Shop::getme();
+    }
 };
 
 struct Dialogs : testing::Test, TestScreen {
@@ -65,7 +70,11 @@ TEST_F(Dialogs, ShowingHidingAndClosingAreThreeThings) {
     EXPECT_EQ(&shop, Shop::live());
     Scope hud;
     hud.listen(manager.dialogShown, [](Q8Dialog&) { note("all told"); });
-    shop.show(), shop.show(), shop.hide(), shop.hide(), shop.show();
+    shop.show();
+    shop.show();
+    shop.hide();
+    shop.hide();
+    shop.show();
     tap(shop.getCloseBtn());
     shop.Close();
     EXPECT_THAT(noted(), ElementsAre("shown", "all told", "hidden", "shown", "all told", "closed"));
@@ -129,7 +138,9 @@ TEST_F(Dialogs, TheCleanUpTakesOldHiddenOnes) {
     manager.add<Bare<0>>("kept", {.keep = true});
     manager.add<Bare<1>>("young");
     manager.add<Bare<2>>("shown");
-    Shop::getme(), manager.creategetmeDialog("kept"), manager.creategetmeDialog("shown")->show();
+    Shop::getme();
+    manager.creategetmeDialog("kept");
+    manager.creategetmeDialog("shown")->show();
     clock.pass(2s);
     manager.creategetmeDialog("young");
     clock.pass(9s);
@@ -147,6 +158,29 @@ TEST_F(Dialogs, AHandlersParameterSaysHowItsMessageIsRead) {
     EXPECT_THAT(noted(), ElementsAre("price 12", "day 9"));
 }
 
+TEST_F(Dialogs, ACodeWithoutADigitIsNotCodeZero) {
+    Shop& shop = Shop::getme();
+    for (const char* code : {"show", "", "-", "a0"}) EXPECT_FALSE(shop.OnScriptMsg({code, {"1"}})) << code;
+    EXPECT_TRUE(shop.OnScriptMsg({"0,5", {"5000000000"}}));
+    EXPECT_THAT(noted(), ElementsAre("balance 5000000000"));
+}
+
+TEST_F(Dialogs, AListenerThatThrowsDoesNotStopTheNext) {
+    Shop& shop = Shop::getme();
+    Scope hud;
+    hud.listen(shop.shownOrHidden, [] { throw std::runtime_error("broken listener"); });
+    for (auto [signal, what] : {std::pair{&manager.dialogShown, "all: shown"},
+                                {&manager.dialogHidden, "all: hidden"},
+                                {&manager.dialogClosed, "all: closed"}}) {
+        hud.listen(*signal, [](Q8Dialog&) { throw std::runtime_error("broken listener"); });
+        hud.listen(*signal, [text = what](Q8Dialog&) { note(text); });
+    }
+    shop.show();
+    shop.hide();
+    shop.Close();
+    EXPECT_THAT(noted(), ElementsAre("shown", "all: shown", "hidden", "all: hidden", "closed", "all: closed"));
+}
+
 TEST_F(Dialogs, ARowsButtonMayRebuildItsList) {
     Shop& shop = Shop::getme();
     shop.show();
@@ -156,7 +190,10 @@ TEST_F(Dialogs, ARowsButtonMayRebuildItsList) {
     Line& line = shop.rows.back();
     EXPECT_EQ(line.position(), (Point{200, 60}));
     line.addChild(guest);
-    line.button.onTap([&] { shop.rows.clear(), shop.rows.add(); });
+    line.button.onTap([&] {
+        shop.rows.clear();
+        shop.rows.add();
+    });
     line.button.onTap([] { note("a row that is gone"); });
     guest.onTap([] { note("guest"); });
     noted();

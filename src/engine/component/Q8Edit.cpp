@@ -46,7 +46,7 @@ void Q8Edit::makeFocus() {
     if (hasFocus() || !enabled()) return;
     Keyboard& keyboard = Keyboard::getme();
     keyboard.endTyping();
-    if (keyboard.focus) return; // a listener has handed it on
+    if (keyboard.focus) return; // a focusout listener gave the focus to another box
     keyboard.focus = this;
 
     typing = std::make_unique<Scope>();
@@ -96,7 +96,7 @@ void Q8Edit::onTouch(const Touch& touch) {
     TextComponent::onTouch(touch);
     if (touch.phase != Touch::began && touch.phase != Touch::moved) return;
     if (!hasFocus()) {
-        // In a sheet the finger may have come to scroll, so there it takes a whole tap.
+        // In a scroll view the touch may start a drag, so there only a completed tap gives the focus.
         if (touch.phase == Touch::began && !isInTouchSheet()) makeFocus();
         return;
     }
@@ -108,12 +108,13 @@ void Q8Edit::onTouch(const Touch& touch) {
 }
 
 void Q8Edit::onKey(Key key) {
-    if (!composed.empty()) return; // the input method's
+    if (!composed.empty()) return; // the input method handles keys while it composes
     using Stride = EditLine::Stride;
     const Window& window = Window::getme();
     const bool ctrl = window.held(Key::ctrl), shift = window.held(Key::shift);
     const bool collapses = !shift && !line.selected().empty();
-    const Stride stride = !ctrl ? Stride::character : secret ? Stride::line : Stride::word; // a password's blanks are secret too
+    // Word jumps would reveal the spaces in a password.
+    const Stride stride = !ctrl ? Stride::character : secret ? Stride::line : Stride::word;
     switch (key) {
     case Key::left: line.moveTo(collapses ? line.from() : line.before(stride), shift); break;
     case Key::right: line.moveTo(collapses ? line.to() : line.after(stride), shift); break;
@@ -121,7 +122,10 @@ void Q8Edit::onKey(Key key) {
     case Key::end: line.moveTo(line.after(Stride::line), shift); break;
     case Key::backspace: line.eraseTo(line.before(stride)); break;
     case Key::del: line.eraseTo(line.after(stride)); break;
-    case Key::enter: return loseFocus(), entered();
+    case Key::enter:
+        loseFocus();
+        entered();
+        return;
     case Key::escape:
     case Key::back: return loseFocus();
     default:
@@ -152,7 +156,7 @@ void Q8Edit::compose(std::string_view text, int at) {
     showLine();
 }
 
-// The picture
+// Drawing
 
 void Q8Edit::addtexture() {
     TextComponent::addtexture();
@@ -179,7 +183,7 @@ void Q8Edit::showLine() {
     for (Box* mark : {&underline, &caret}) mark->setColour(field.format().colour);
 }
 
-// A text that fits stands by its alignment; a longer one moves as little as it takes.
+// A text that fits follows its alignment. A longer one scrolls just enough to show `place`.
 void Q8Edit::scrollToShow(std::size_t place) {
     const float rim = skin().name.empty() ? 0 : rimOfSkin, room = std::max(width() - 2 * rim - caretWidth, 0.f);
     view.clipRect = {rim, 0, room + caretWidth, height()};

@@ -4,8 +4,8 @@
 #include "engine/component/TextComponent.h"
 #include "engine/runtime/Window.h"
 
-// One line of plain text that the player types. It has the focus from a touch or `makeFocus` until Enter, Escape, a touch elsewhere
-// or its leaving the screen.
+// A single-line input box for plain text. It gains the focus by a touch or `makeFocus`, and loses it on Enter, Escape, a touch
+// elsewhere, or when it leaves the screen.
 class Q8Edit : public TextComponent {
 public:
     Q8Edit();
@@ -13,14 +13,14 @@ public:
     std::string_view qualifiedName() const override { return "Q8Edit"; }
     Rect bounds() const override { return {0, 0, width(), height()}; }
 
-    const std::string& text() const override { return value; } // also while it is being typed
+    const std::string& text() const override { return value; } // up to date during typing too
     using TextComponent::setText;
     void setText(std::string plain) override;
     void setPlainText(std::string_view plain) override { setText(std::string{plain}); }
 
     void setMaxChar(std::size_t most) { line.limit = most; }
-    void setRestrict(std::string_view allowed); // "0-9"
-    void setFilter(bool on) { filters = on; }   // masked words go when the text is set and when the typing ends
+    void setRestrict(std::string_view allowed); // e.g. "0-9"; see EditLine::allowed
+    void setFilter(bool on) { filters = on; }   // applies MaskedWords on setText and when typing ends
     void setPassword(bool);
     void setTextAlign(std::string_view name); // "left", "center", "right"
     void setEditable(bool on) { setEnabled(on); }
@@ -28,7 +28,7 @@ public:
     bool hasFocus() const { return typing != nullptr; }
     void makeFocus();
     void loseFocus();
-    // When the typing ends: `change` if the text is another now, `focusout`, and `entered` if it was by Enter.
+    // When typing ends, these are emitted in order: `change` if the text differs, `focusout`, and `entered` if Enter ended it.
     Signal<> focusin, change, focusout, entered;
 
 protected:
@@ -56,7 +56,7 @@ private:
 
     EditLine line;
     std::string value, committed;
-    std::u32string composed; // by the input method: shown at the caret, no part of the text yet
+    std::u32string composed; // the input method's pending text: shown at the caret, not yet in `value`
     std::size_t composedCaret = 0;
     bool filters = false, secret = false;
 
@@ -64,6 +64,6 @@ private:
     Box selection{0, 0, Colour{0x3D7BD9}, 0.6f}, underline, caret;
     float aligned = 0, scrolled = 0;
     Milliseconds lastEdit{};
-    Rect announced;                // to the input method, in pixels
-    std::unique_ptr<Scope> typing; // lives as long as the focus
+    Rect announced;                // the area last reported to the input method, in pixels
+    std::unique_ptr<Scope> typing; // exists while the box has the focus
 };

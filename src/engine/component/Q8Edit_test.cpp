@@ -125,7 +125,10 @@ TEST_F(Edits, NobodyTypesUnderAnAlertBox) {
 
 TEST_F(Edits, TheGameHearsOnlyItsOwnKeys) {
     dialog.listen(keyboard.keyUp, [&](Key) { heard.push_back("game up"); });
-    dialog.listen(keyboard.keyDown, [&](Key) { heard.push_back("game down"), edit.makeFocus(); });
+    dialog.listen(keyboard.keyDown, [&](Key) {
+        heard.push_back("game down");
+        edit.makeFocus();
+    });
     keys({Key::w});
     window.press(Key::enter);
     keys({Key::enter}); // held

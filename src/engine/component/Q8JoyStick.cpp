@@ -45,7 +45,8 @@ void Q8JoyStick::onTouch(const Touch& touch) {
         Container::setPosition(corner.x, corner.y);
         knob.setShowBgType(lit);
     } else if (touch.id == finger) {
-        touch.phase == Touch::moved ? pull(touch.in(*this) - middle()) : letGo();
+        if (touch.phase == Touch::moved) pull(touch.in(*this) - middle());
+        else letGo();
     }
 }
 

@@ -2,20 +2,21 @@
 
 #include "engine/component/Q8Component.h"
 
-// The direction pad. It comes under the finger that touches it and its knob follows that finger. It tells nobody: who walks asks.
+// The direction pad. It centres itself under the touching finger, and its knob follows that finger.
+// It emits no signal: poll `Direction` and `Step`.
 class Q8JoyStick : public Q8Component {
 public:
     Q8JoyStick();
     std::string_view qualifiedName() const override { return "Q8JoyStick"; }
 
-    int Direction() const { return direction; } // 0 up, then clockwise to 7; -1: none
-    int Step() const { return step; }           // tiles: 0 near the centre, 1 or 2
+    int Direction() const { return direction; } // 0 is up, then clockwise to 7; -1 is none
+    int Step() const { return step; }           // tiles per step: 0 near the centre, then 1, then 2
     bool held() const { return finger.has_value(); }
 
-    std::optional<Rect> hitRect; // takes touches as well; seen from the centre
+    std::optional<Rect> hitRect; // an extra touch area, relative to the centre
     void setJoyBtnImage(std::string name, std::string star) { knob.setBgImage(std::move(name), std::move(star), true); }
     using Q8Component::setPosition;
-    void setPosition(float x, float y) override; // its home, to which it returns
+    void setPosition(float x, float y) override; // sets the position that it returns to when released
 
 protected:
     void read(const LayoutItem&) override;

@@ -3,7 +3,7 @@
 void Q8Label::read(const LayoutItem& keys) {
     TextComponent::read(keys);
     field.setAlignment(alignment(keys.integer("labeltextloc")));
-    if (text() == "静态文本框") setDefaultText(""); // what the layout editor writes into a new label
+    if (text() == "静态文本框") setDefaultText(""); // the layout editor's placeholder for a new label
 }
 
 void Q8Label::setWordWrap(bool on) {

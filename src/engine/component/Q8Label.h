@@ -2,16 +2,16 @@
 
 #include "engine/component/TextComponent.h"
 
-// A text. With an automatic size the label is as large as its text at all times.
+// A text label. With `setAutoSize` it resizes to its text whenever the text changes.
 class Q8Label : public TextComponent {
 public:
     std::string_view qualifiedName() const override { return "Q8Label"; }
 
     void setHVAlign(std::string_view name) { field.setAlignment(alignment(name)); } // "center", "left", "topright", …
     void setWordWrap(bool);
-    void setShrink(bool on) { field.setShrink(on); } // a text that doesn't fit gets smaller
+    void setShrink(bool on) { field.setShrink(on); } // reduces the font size of a text that doesn't fit
     void setAutoSize(TextField::AutoSize);
-    Q8Label& wrap(); // for running text: from the top left, wrapped, growing downwards
+    Q8Label& wrap(); // sets it up for paragraphs: top left, word wrap, growing downwards
     Rect gettextBounds() const { return field.textBounds(); }
 
 protected:
@@ -23,7 +23,7 @@ private:
     bool follows = false;
 };
 
-// A label that is a button: it shrinks under the finger and is grey while disabled.
+// A label that acts as a button: it shrinks while pressed and is grey while disabled.
 class Q8LabelButton : public Q8Label {
 public:
     Q8LabelButton() { tap.steady = false; }

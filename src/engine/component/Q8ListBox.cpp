@@ -52,7 +52,7 @@ void Q8ListBox::refresh() {
 }
 
 std::span<DisplayObject* const> Q8ListBox::inView() {
-    constexpr float overhang = 20; // badges and glows reach out of their rows
+    constexpr float overhang = 20; // badges and glows extend beyond their rows
     arrange();
     const auto along = axis();
     const auto start = [along](const DisplayObject* row) { return row->position().*along; };

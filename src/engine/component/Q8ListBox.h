@@ -3,22 +3,22 @@
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/component/SelectionFrame.h"
 
-// A sheet whose content is rows, which it keeps end to end as they come, go and grow. However many there are, only those in view are
-// drawn and touched. `Rows` makes and owns them; what a layout puts into a list is never shown, and serves as their template.
+// A scrolling list. It stacks its rows end to end as they are added, removed or resized, and draws and hit-tests only those in
+// view. `Rows` creates and owns the rows. A child that the layout puts into a list is never shown; it serves as the row template.
 class Q8ListBox : public Q8TouchSheet {
 public:
     std::string_view qualifiedName() const override { return "Q8ListBox"; }
 
-    void addChild(DisplayObject& row) override; // at the end
-    // Along the list the first row stands at `at`, and each `pitch` after the one before; with 0, right behind it. `columns` rows of
-    // a vertical list share a line. Across the list a row stays where it was put.
+    void addChild(DisplayObject& row) override; // appends a row
+    // `at` is the first row's position and `pitch` the distance between rows; a pitch of 0 uses each row's own size. A vertical
+    // list puts `columns` rows on a line. The list sets only the coordinate along its scrolling axis.
     void setRowPlaces(Point at, Point pitch, int columns = 1);
     Point extent() override;
-    void refresh() override; // comes by itself before the next picture; for those who need the rows' places now
+    void refresh() override; // runs automatically before the next frame; call it to get row positions at once
     Signal<> listboxContextSize;
 
-    void setchildnumberHeight(std::size_t row); // scrolls that row to the start
-    void setSelectRectEffect(bool);             // on desktops a frame goes to the row that was tapped
+    void setchildnumberHeight(std::size_t row); // scrolls until that row is the first in view
+    void setSelectRectEffect(bool);             // on desktops, draws a frame around the tapped row
 
 protected:
     Style styleIn(const LayoutItem&) const override { return TOUCH_STYLE_VERTICAL; }
@@ -26,7 +26,7 @@ protected:
     void onContentChanged() override;
     std::span<DisplayObject* const> inView() override;
     void onTouch(const Touch&) override;
-    void frame(Q8Component& row); // where the list has a selection frame
+    void frame(Q8Component& row); // moves the selection frame, if there is one, to this row
 
 private:
     float Point::*axis() const { return getStyle() == TOUCH_STYLE_HORIZONTAL ? &Point::x : &Point::y; }
@@ -34,7 +34,7 @@ private:
 
     Point first, pitch;
     std::size_t columns = 1;
-    std::unique_ptr<SelectionFrame> selectRectPanel; // a guest of its row: it outlives it
+    std::unique_ptr<SelectionFrame> selectRectPanel; // a child of the selected row, but owned by the list
 
     bool arranged = true;
     Point covered;

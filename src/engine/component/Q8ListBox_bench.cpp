@@ -29,7 +29,10 @@ void measureRows() {
         for (int i = 0; i < 1000; ++i) rows.add().get<Q8Label>(3).setText(std::to_string(i));
         list.refresh();
     };
-    const auto empty = [&] { rows.clear(), screen.frame(); };
+    const auto empty = [&] {
+        rows.clear();
+        screen.frame();
+    };
     figure("rows", inTurns(9, fill, empty).ours);
 
     fill();
@@ -42,7 +45,7 @@ void measureRows() {
     };
     figure("rows-scroll", inTurns(100, scroll, scroll).ours);
 
-    // Through the whole of a list that was never seen. Only its glyphs are known, from the list before.
+    // Scrolls through fresh rows that were never drawn. The first pass only fills the glyph atlas.
     const auto toTheEnd = [&] {
         for (int row = 0; row < 1000; ++row) {
             list.setchildnumberHeight(std::size_t(row));

@@ -2,22 +2,22 @@
 
 #include "engine/component/Q8Component.h"
 
-// Holds other controls, or shows a picture; a page of a tab; the template of rows.
+// A plain container or picture. Panels also serve as tab pages and as row templates.
 class Q8Panel : public Q8Component {
 public:
     std::string_view qualifiedName() const override { return "Q8Panel"; }
 
-    int tabidx = -1; // which page it is under a tab
+    int tabidx = -1; // its page index when it is a child of a Q8Tab
 
-    // Both go in ten steps. A panel that fades is shown or hidden only at the end.
+    // Both change the alpha in steps of 0.1. `fadeoutvisible` changes the visibility only when the fade has finished.
     void fadeoutvisible(bool shown);
-    void fadeInToOut(Milliseconds step = 50ms); // a flash: it ends hidden
+    void fadeInToOut(Milliseconds step = 50ms); // fades in, fades out, and ends hidden
 
 protected:
     void read(const LayoutItem&) override;
 
 private:
-    bool stepAlpha(bool up); // false once it is there
+    bool stepAlpha(bool up); // false when the alpha has already reached its target
     Timer fade, flash;
     bool fadesIn = false;
 };

@@ -4,7 +4,7 @@ Q8ProgressBar::Q8ProgressBar() {
     addChildAt(cut, 0);
     addChildAt(stretched, 0);
     field.touchable = false;
-    field.setOutline(Q8Filter::nameNativeFilter); // it lies on the bar and on the ground alike
+    field.setOutline(Q8Filter::nameNativeFilter); // keeps the text readable on both the filled and the empty part
     setFontsize(20);
 }
 
@@ -28,7 +28,7 @@ void Q8ProgressBar::setMaxValue(double maxValue) {
 }
 
 void Q8ProgressBar::setRatio(double ratio) {
-    filled = ratio > 0 ? std::min(ratio, 1.) : 0; // what is no number is 0, too
+    filled = ratio > 0 ? std::min(ratio, 1.) : 0; // NaN gives 0 too
     redraw();
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/component/TextComponent.h"
 
-// A value against a maximum, as a picture that is drawn in part or, with a "#" skin, stretched. A new bar is full.
+// A progress bar. Its picture is cropped to the ratio, or stretched if the skin is a "#" one. A new bar is full.
 class Q8ProgressBar : public TextComponent {
 public:
     Q8ProgressBar();
@@ -13,14 +13,14 @@ public:
     double ratio() const { return filled; }
     void setValue(double value);
     void setValue(double value, double maxValue);
-    void setMaxValue(double); // the bar stays as full as it is
+    void setMaxValue(double); // keeps the ratio, so the value changes
     void setRatio(double);    // 0 to 1
     float getPositionWidth() const;
 
     void setVertical(bool);
-    void setShowText(bool); // "37/100"
+    void setShowText(bool); // shows value and maximum, e.g. "37/100"
     using TextComponent::setText;
-    void setText(std::string) override {} // the numbers are its only text
+    void setText(std::string) override {} // ignored: the bar shows only its numbers
 
 protected:
     void read(const LayoutItem&) override;

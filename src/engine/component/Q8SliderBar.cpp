@@ -1,5 +1,7 @@
 #include "engine/component/Q8SliderBar.h"
 
+#include "engine/runtime/log.h"
+
 namespace {
 constexpr Rect usualTrack{27, 6, 400, 22};
 constexpr Point usualTextSize{120, 24};
@@ -28,13 +30,13 @@ void Q8SliderBar::read(const LayoutItem& keys) {
     track.setVertical(vertical);
     track.setBgImage(keys.text("progurl"), keys.text("progidx"));
     const float thickness = std::min(width(), height());
-    thumb.setSize(thickness, thickness); // until it has a picture
+    thumb.setSize(thickness, thickness); // a default size, replaced by its picture's
     thumb.setBgImage(keys.text("scrollbtnurl"), keys.text("scrollbtnidx"));
     setRatio(keys.keys.real("nowvalue", 1));
 }
 
 void Q8SliderBar::setRatio(double ratio) {
-    current = ratio > minimum ? std::min(ratio, 1.) : minimum; // what is no number is the least, too
+    current = ratio > minimum ? std::min(ratio, 1.) : minimum; // NaN gives the minimum too
     arrange();
     if (onRatio) onRatio(current);
 }
@@ -51,18 +53,21 @@ void Q8SliderBar::onTouch(const Touch& touch) {
         finger = touch.id;
         thumb.setSelected(true);
         grip = at - std::clamp(at - along({thumb.width(), thumb.height()}) / 2, 0.f, travel());
-        slideTo(at - grip);
+        follow(touch);
     } else if (touch.id == finger && touch.phase == Touch::moved) {
-        slideTo(at - grip);
+        follow(touch);
     } else if (touch.id == finger && (touch.phase == Touch::ended || touch.phase == Touch::cancelled)) {
         finger.reset();
         thumb.setSelected(false);
     }
 }
 
-void Q8SliderBar::slideTo(float place) {
+void Q8SliderBar::follow(const Touch& touch) {
+    const float place = along(touch.in(*this)) - grip;
     setRatio(travel() > 0 ? double(place) / travel() : 0);
     slid();
+    Triggered event{*this, touch.now};
+    guarded("tap on control " + std::to_string(ID), [&] { callTapHandlers(event); });
 }
 
 void Q8SliderBar::arrange() {

@@ -3,7 +3,8 @@
 #include "engine/component/Q8Button.h"
 #include "engine/component/Q8ProgressBar.h"
 
-// A ratio from 0 to 1 that a finger sets: a thumb, a track filled up to it, and the percentage below or beside it.
+// A slider for a ratio from 0 to 1: a thumb, a track filled up to it, and the percentage below or beside it.
+// Its tap handlers run when a finger goes down on it and on each move of that finger; these taps don't bubble.
 class Q8SliderBar : public TextComponent {
 public:
     Q8SliderBar();
@@ -11,9 +12,9 @@ public:
 
     double ratio() const { return current; }
     void setRatio(double);
-    void setMinValue(double least) { minimum = least; }                                     // 0.01 unless it is set
-    void setRatioCallBack(std::function<void(double)> f) { onRatio = guard(std::move(f)); } // at every setting, by code too
-    Signal<> slid;                                                                          // by the player
+    void setMinValue(double least) { minimum = least; }                                     // 0.01 by default
+    void setRatioCallBack(std::function<void(double)> f) { onRatio = guard(std::move(f)); } // called on setRatio too
+    Signal<> slid; // emitted only when the player moves the slider
 
     void setTextVisible(bool);
 
@@ -27,7 +28,7 @@ protected:
 private:
     float along(Point p) const { return vertical ? p.y : p.x; }
     float travel() const { return std::max(0.f, along({width() - thumb.width(), height() - thumb.height()})); }
-    void slideTo(float place);
+    void follow(const Touch&);
     void arrange();
 
     Q8ProgressBar track;
@@ -35,7 +36,7 @@ private:
     double current = 0, minimum = 0.01;
     std::function<void(double)> onRatio;
     std::optional<int> finger;
-    float grip = 0; // from the thumb's edge to the finger
+    float grip = 0; // the distance from the thumb's edge to the finger
     bool vertical = false, showsText = true, textCentred = false;
     float textOffset = 0;
 };

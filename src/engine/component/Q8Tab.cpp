@@ -10,6 +10,11 @@ void Q8TabButton::setSelected(bool on) {
     showState();
 }
 
+void Q8TabButton::act() {
+    if (chosen.heard()) chosen();
+    else setSelected(true);
+}
+
 void Q8Tab::addChild(DisplayObject& child) {
     if (auto* button = dynamic_cast<Q8TabButton*>(&child)) addTabButton(button->tabidx, *button);
     else if (auto* panel = dynamic_cast<Q8Panel*>(&child)) addTabPanel(panel->tabidx, *panel);

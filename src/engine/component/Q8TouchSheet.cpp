@@ -7,7 +7,7 @@
 
 namespace {
 
-// Any other control may hold far more than its size says: a board with rows on it, for instance.
+// Only a Row is culled. Other controls may draw far beyond their size, such as a panel that holds rows.
 bool isRowOutOfSight(const DisplayObject& child, const Painter& painter, const Matrix& toWindow) {
     constexpr float overhang = 200;
     return dynamic_cast<const Row*>(&child) &&
@@ -47,7 +47,7 @@ void Q8TouchSheet::onResized() {
 // The content
 
 void Q8TouchSheet::Contents::draw(Painter& painter, const Inherited& mine) const {
-    // Letters stand on whole pixels. Pictures must move with them, or rows would shimmer.
+    // Glyphs are drawn on whole pixels. The content snaps to them too, or pictures would jitter against the text.
     Inherited snapped = mine;
     snapped.matrix.tx = std::round(mine.matrix.tx);
     snapped.matrix.ty = std::round(mine.matrix.ty);
@@ -69,26 +69,26 @@ Point Q8TouchSheet::extent() {
 
 void Q8TouchSheet::onContentChanged() {
     if (contents.children().empty()) {
-        across.stop(), down.stop();
+        stopGliding();
         contents.setPosition({});
     }
     if (pendingRefresh.running() || lifeline().expired()) return;
     pendingRefresh = everyFrame([this] {
-        pendingRefresh.stop(); // first: who hears of the refresh may change the content again
+        pendingRefresh.stop(); // stop first: a listener of the refresh may change the content again
         refresh();
     });
 }
 
 void Q8TouchSheet::refresh() {
     if (motion.running()) showShiftButtons();
-    else scrollTo(offset()); // content that has shrunk leaves no void behind
+    else scrollTo(offset()); // clamps the offset, in case the content has shrunk
 }
 
 // The offset
 
 Q8TouchSheet::Rooms Q8TouchSheet::rooms() {
     const Point spare = Point{width(), height()} - extent();
-    // Short content may rest anywhere from left to right, but only at the top.
+    // Content smaller than the view may rest anywhere horizontally, but only at the top vertically.
     return {{std::min(spare.x, 0.f), std::max(spare.x, 0.f), crosses}, {std::min(spare.y, 0.f), 0, crosses}};
 }
 
@@ -102,7 +102,7 @@ void Q8TouchSheet::moveContents(Point to) {
 }
 
 void Q8TouchSheet::scrollTo(Point to) {
-    across.stop(), down.stop();
+    stopGliding();
     const Rooms room = rooms();
     moveContents({room.x.inside(to.x), room.y.inside(to.y)});
 }
@@ -112,11 +112,11 @@ void Q8TouchSheet::ScrollToEnd() {
     scrollTo(style == TOUCH_STYLE_HORIZONTAL ? Point{room.x.least, 0} : Point{offset().x, room.y.least});
 }
 
-// The finger
+// Touch and wheel
 
 DisplayObject* Q8TouchSheet::hitOwn(Point own) {
     if (!bounds().contains(own)) return nullptr;
-    return glides() ? this : Container::hitOwn(own); // nobody can aim at what flies by
+    return glides() ? this : Container::hitOwn(own); // a touch on gliding content only stops it
 }
 
 void Q8TouchSheet::onTouch(const Touch& touch) {
@@ -132,7 +132,7 @@ void Q8TouchSheet::hold(const Touch& touch) {
     finger = touch.id;
     caught = glides();
     dragged = false;
-    across.stop(), down.stop();
+    stopGliding();
     startMotion();
     samples.fill({Clock::getme().now(), touch.in(*this)});
 }
@@ -162,7 +162,7 @@ void Q8TouchSheet::letGo(Point speed) {
 
 bool Q8TouchSheet::onWheel(Point notches) {
     constexpr float notch = 80;                                  // points
-    if (style == TOUCH_STYLE_HORIZONTAL) notches.x += notches.y; // most wheels only turn one way
+    if (style == TOUCH_STYLE_HORIZONTAL) notches.x += notches.y; // most mice have only a vertical wheel
     const Rooms room = rooms();
     const Point way = alongStyle({room.x.least < 0 ? notches.x : 0, room.y.least < 0 ? notches.y : 0}) * -notch;
     if (!movable || finger || way == Point{}) return false;
@@ -180,12 +180,17 @@ void Q8TouchSheet::onLeftScreen() {
     scrollTo(offset());
 }
 
-// Frames, from a touch's beginning or a turn of the wheel until the content rests
+// Per-frame motion, from a touch or a wheel turn until the content rests
 
 void Q8TouchSheet::startMotion() {
     if (motion.running()) return;
     lastFrame = Clock::getme().now();
     motion = everyFrame([this] { eachMovingFrame(); });
+}
+
+void Q8TouchSheet::stopGliding() {
+    across.stop();
+    down.stop();
 }
 
 void Q8TouchSheet::eachMovingFrame() {
@@ -197,7 +202,7 @@ void Q8TouchSheet::eachMovingFrame() {
 void Q8TouchSheet::sampleFinger() {
     const std::vector<Touch>& running = Touches::getme().running();
     const auto touch = std::ranges::find(running, *finger, &Touch::id);
-    if (touch == running.end()) return letGo({}); // its row was taken away, and with it the way here
+    if (touch == running.end()) return letGo({}); // the touched row was removed, so no `ended` will reach the sheet
     std::shift_left(samples.begin(), samples.end(), 1);
     samples.back() = {lastFrame, touch->in(*this)};
 }
@@ -207,7 +212,7 @@ void Q8TouchSheet::coast(float elapsed) {
     const ScrollAxis::Step x = across.step(offset().x, room.x, elapsed), y = down.step(offset().y, room.y, elapsed);
     moveContents({x.offset, y.offset});
     if (across.rests() && down.rests()) motion.stop();
-    if (!dragged) return; // a tap that trembled turns no page
+    if (!dragged) return; // a slightly moving tap must not turn a page
     for (const ScrollAxis::Edge edge : {x.arrived, y.arrived}) {
         if (edge == ScrollAxis::Edge::start) moveBegin();
         if (edge == ScrollAxis::Edge::end) moveEnd();

@@ -4,8 +4,8 @@
 #include "engine/component/Q8Panel.h"
 #include "engine/component/ScrollAxis.h"
 
-// A window onto content that a finger or the mouse wheel moves. The content glides on when it is let go and springs back from beyond its edges.
-// What is added becomes content; like all of the tree the sheet owns none of it. Emptied, it is at its start again.
+// A scroll view, moved by dragging or by the mouse wheel. Its content glides on after a release and springs back from beyond the
+// edges. `addChild` adds to the content, without taking ownership. Removing all content scrolls back to the start.
 class Q8TouchSheet : public Q8Panel {
 public:
     Q8TouchSheet();
@@ -15,20 +15,21 @@ public:
     enum Style { TOUCH_STYLE_FREE, TOUCH_STYLE_HORIZONTAL, TOUCH_STYLE_VERTICAL };
     void setStyle(Style);
     Style getStyle() const { return style; }
-    void setCross(bool on) { crosses = on; }      // false: the content can't be pulled beyond its edges
-    void setMoveEnable(bool on) { movable = on; } // false: neither finger nor wheel moves it
+    void setCross(bool on) { crosses = on; }      // whether the content can be pulled beyond its edges
+    void setMoveEnable(bool on) { movable = on; } // whether the player can scroll
 
     void addChild(DisplayObject& child) override { contents.addChild(child); }
     void Clear() { contents.removeChildren(); }
     Container& getContents() { return contents; }
-    virtual Point extent(); // of the content, from its origin
+    virtual Point extent(); // the content's size, measured from its origin
 
-    Point offset() const { return contents.position(); } // 0 at the start, negative further on
-    void scrollTo(Point offset);                         // at once, and no further than the edges
+    Point offset() const { return contents.position(); } // 0 at the start, negative when scrolled
+    void scrollTo(Point offset);                         // jumps there, clamped to the edges
     void freshLocal() { scrollTo({}); }
     void ScrollToEnd();
 
-    // The player has pulled or flung long content beyond its start or its end, and it has come back: pages turn on these.
+    // Emitted when the player has dragged or flung overflowing content past its start or end and it has sprung back.
+    // Used for paging.
     Signal<> moveBegin, moveEnd;
 
 protected:
@@ -42,7 +43,7 @@ protected:
     bool onWheel(Point notches) override;
     DisplayObject* hitOwn(Point) override;
 
-    virtual void onContentChanged(); // asks for one `refresh`, however often it is called in a frame
+    virtual void onContentChanged(); // schedules one `refresh`, however often it is called in a frame
     virtual void refresh();
     virtual std::span<DisplayObject* const> inView() { return contents.children(); }
     bool wasTap(const Touch& touch) const { return touch.phase == Touch::ended && !caught && !dragged; }
@@ -76,6 +77,7 @@ private:
     void letGo(Point speed);
     Point fingerSpeed(Point now) const;
     void startMotion();
+    void stopGliding();
     void eachMovingFrame();
     void sampleFinger();
     void coast(float elapsed);
@@ -89,9 +91,9 @@ private:
     Timer pendingRefresh;
 
     std::optional<int> finger;
-    bool caught = false;             // this touch has stopped a glide, and means nothing else
-    bool dragged = false;            // it has gone further than a tap may
-    std::array<Sample, 5> samples{}; // of the last frames, the oldest first
+    bool caught = false;             // this touch stopped a glide, so it isn't a tap
+    bool dragged = false;            // this touch moved too far to be a tap
+    std::array<Sample, 5> samples{}; // the finger's positions in the last frames, oldest first
     ScrollAxis across, down;
     Timer motion;
     Milliseconds lastFrame{};

@@ -193,7 +193,10 @@ TEST_F(Sheets, TextsThatComeIntoViewAllocateNothing) {
     list.scrollTo({0, -25}); // with the most rows in view
     pass(100ms);
     const auto toTheEnd = [&] {
-        for (std::size_t row = 0; row < rows.size(); ++row) list.setchildnumberHeight(row), frame();
+        for (std::size_t row = 0; row < rows.size(); ++row) {
+            list.setchildnumberHeight(row);
+            frame();
+        }
     };
     EXPECT_EQ(allocationsOf(toTheEnd), 0u);
     EXPECT_GT(stage.quadsDrawn(), 50u);
@@ -214,7 +217,10 @@ TEST_F(Sheets, APlainOneDrawsNoRowsFarOutOfViewButAllThatABoardHolds) {
 
 TEST_F(Sheets, TheWheelMovesWhatIsUnderThePointerUpToItsEdges) {
     const auto turn = [&](Point at, std::vector<float> notches) {
-        for (const float down : notches) window.wheel({at.x, at.y, 0, down}), pass(frameTime);
+        for (const float down : notches) {
+            window.wheel({at.x, at.y, 0, down});
+            pass(frameTime);
+        }
         pass(1s);
     };
     turn(middle, {1, 1, 0.5f});

@@ -30,7 +30,7 @@ struct Q8TreeBox::Line : Q8Panel {
             expander.setLocation(leftMiddle);
             addChild(expander);
         }
-        label.setPosition(expanderSize, 0); // also without one, or a leaf would stand left of its parent's text
+        label.setPosition(expanderSize, 0); // leaves are indented too, or they would sit left of their parent's text
         label.setSize(lineWidth - expanderSize, lineHeight);
         label.setHVAlign("left");
         label.setFontsize(16);
@@ -80,14 +80,16 @@ void Q8TreeBox::forget(TreeNode& node) {
 void Q8TreeBox::selectItem(std::string_view text) {
     TreeNode* found = lastWithText(roots, text);
     if (!found || found == chosen) return;
-    for (TreeNode* node = chosen = found; node; node = node->parent) node->expend = true;
+    chosen = found;
+    for (TreeNode* node = found; node; node = node->parent) node->expend = true;
     refreshView();
 }
 
 void Q8TreeBox::refreshView() {
     Clear();
-    for (auto& line : std::exchange(lines, {})) { // one of them may be in its tap
-        line->label.end(), line->expander.end();
+    for (auto& line : std::exchange(lines, {})) { // a line's tap handler may be running
+        line->label.end();
+        line->expander.end();
         Leftovers::getme().keep(std::move(line));
     }
     addLines(roots, 0);

@@ -5,35 +5,37 @@
 #include <map>
 
 struct TreeNode {
-    std::string data; // its key
+    std::string data; // the node's key
     std::string text;
-    bool expend = false; // its children are shown
+    bool expend = false; // expanded: its children are shown
 
-    // The box keeps these.
+    // Maintained by Q8TreeBox; don't change them.
     TreeNode* parent = nullptr;
     std::vector<TreeNode*> childs;
 };
 
-// A tree of texts as indented rows; those with children open and close. It owns its nodes, one for each key.
+// A tree view: indented text rows that expand and collapse. It owns its nodes, one for each key.
 class Q8TreeBox : public Q8ListBox {
 public:
     Q8TreeBox();
     ~Q8TreeBox() override;
     std::string_view qualifiedName() const override { return "Q8TreeBox"; }
 
-    // A key that is known moves there with all below it, unless that would put it under itself. Null: among the roots.
+    // Adds a node under `parent`, or as a root if that is null. If the key exists, that node moves there with its descendants,
+    // unless it would become its own descendant.
     TreeNode& appendNode(TreeNode* parent, std::string text, const std::string& key);
     TreeNode* getNodeByObjectHash(const std::string& key);
-    void removeNodebyObjHash(const std::string& key); // with all below it
+    void removeNodebyObjHash(const std::string& key); // removes its descendants too
     void initTree();
-    void refreshView(); // after a node was changed by hand
+    void refreshView(); // call it after changing a node's fields
 
-    void selectItem(std::string_view text); // the last of that text; opens the way to it, and tells nobody
+    void selectItem(std::string_view text); // selects the last node with that text and expands its ancestors; emits nothing
     TreeNode* getLastSelectedNode() const { return chosen; }
-    Signal<TreeNode&> selected; // by a tap
+    Signal<TreeNode&> selected; // emitted when the player taps a node
 
 protected:
-    void onTouch(const Touch& touch) override { Q8TouchSheet::onTouch(touch); } // the frame follows the choice, not the finger
+    // Bypasses the list's own selection frame handling.
+    void onTouch(const Touch& touch) override { Q8TouchSheet::onTouch(touch); }
 
 private:
     struct Line;

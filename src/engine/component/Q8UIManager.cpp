@@ -10,7 +10,7 @@ Q8UIManager::Q8UIManager() {
     scope.listen(Client::current().ending, [this](Lifetime lifetime) {
         if (lifetime == Lifetime::map) return;
         closeAll();
-        if (lifetime == Lifetime::run) Leftovers::getme().sweep(); // no frame will end any more
+        if (lifetime == Lifetime::run) Leftovers::getme().sweep(); // there is no further frame to destroy them in
     });
 }
 
@@ -64,19 +64,20 @@ Container& Q8UIManager::root(Layer layer) {
 }
 
 void Q8UIManager::updateDialogs() {
-    // Dialogs that open meanwhile join the end of the list; those that close stay in it until the frame ends.
+    // Iterates by index: dialogs that open meanwhile are appended, and closed ones stay in the list until the frame ends.
     for (std::size_t i = 0; i < dialogs.size(); ++i) {
         Q8Dialog& dialog = *dialogs[i];
-        if (dialog.closed()) dialog.retire(); // it closed while it was being built, before the client held it
+        if (dialog.closed()) dialog.retire(); // it closed in its constructor, before the Client owned it
         else guarded(dialog.xmlName, [&] { dialog.update(); });
     }
 }
 
 void Q8UIManager::closeIdleDialogs() {
+    constexpr Milliseconds idleAge = 10s;
     const Milliseconds now = Clock::getme().now();
     for (std::size_t i = 0; i < dialogs.size(); ++i) {
         Q8Dialog& dialog = *dialogs[i];
-        if (dialog.visible() || now - dialog.cretTime <= 10s) continue;
+        if (dialog.visible() || now - dialog.cretTime <= idleAge) continue;
         if (const DialogEntry* registered = dialog.entry(); !registered || !registered->rules.keep) dialog.Close();
     }
 }

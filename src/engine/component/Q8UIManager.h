@@ -14,36 +14,38 @@ struct DialogEntry {
     Q8Dialog* (*live)();
 };
 
-// Knows the dialogs: those that can be had by name, and those that live.
+// The dialog registry, and the list of all dialogs that exist now.
 class Q8UIManager : public One<Q8UIManager, Lifetime::run> {
 public:
     Q8UIManager();
 
-    template <class T> void add(std::string name, DialogRules rules = {}) { // throws when the name or the class is taken
+    // Throws if the name or the class is already registered.
+    template <class T> void add(std::string name, DialogRules rules = {}) {
         add({std::move(name), installing, std::move(rules), typeid(T), []() -> Q8Dialog& { return Client::current().get<T>(); },
              []() -> Q8Dialog* { return Client::current().find<T>(); }});
     }
-    // Makes a Page a part of another feature's dialog: built from `Q8Dialog&` after that dialog's constructor, and ended with it.
+    // Adds a Page to another feature's dialog. It is constructed from `Q8Dialog&` after that dialog, and destroyed with it.
     template <class P> void addPart(std::string dialog) {
         parts.push_back({std::move(dialog), [](Q8Dialog& frame) -> std::unique_ptr<Page> { return std::make_unique<P>(frame); }});
     }
-    void install(std::string feature, void (*registerAll)()); // the dialogs that it adds belong to that feature
+    void install(std::string feature, void (*registerAll)()); // runs `registerAll` and files its dialogs under `feature`
 
     const std::deque<DialogEntry>& entries() const { return registry; }
     const DialogEntry* entry(std::string_view name) const;
     const DialogEntry* entry(std::type_index) const;
 
-    Q8Dialog* findDialog(std::string_view name) const;  // a live one; never makes one
-    Q8Dialog* creategetmeDialog(std::string_view name); // made when it isn't live; null for an unknown name
-    std::vector<Q8Dialog*> liveDialogs() const;         // hidden ones too, the oldest first; good until the frame ends
-    static std::vector<Q8Dialog*> shownDialogs(Layer);  // from the bottom up; the HUD's layer is that of the dialogs
+    Q8Dialog* findDialog(std::string_view name) const;  // null if it doesn't exist now; never creates it
+    Q8Dialog* creategetmeDialog(std::string_view name); // creates it if needed; null for an unknown name
+    std::vector<Q8Dialog*> liveDialogs() const;         // hidden ones too, oldest first; valid until the frame ends
+    static std::vector<Q8Dialog*> shownDialogs(Layer);  // bottom to top; Layer::hud and Layer::dialogs give the same list
     static Container& root(Layer);
 
-    void updateDialogs();    // once a frame
-    void closeIdleDialogs(); // hidden ones that were made more than 10 s ago
+    void updateDialogs();    // call it once a frame
+    void closeIdleDialogs(); // closes hidden dialogs that were created more than 10 s ago
     void closeAll();
 
-    Signal<Q8Dialog&> dialogShown, dialogClosed;
+    // Closing a visible dialog emits only `dialogClosed`. A listener that throws is logged, and the next one is still called.
+    Signal<Q8Dialog&> dialogShown, dialogHidden, dialogClosed;
 
 private:
     friend class Q8Dialog;
@@ -56,13 +58,13 @@ private:
     std::string installing;
     std::vector<Part> parts;
     std::deque<DialogEntry> registry;
-    std::vector<Q8Dialog*> dialogs; // all that are not destroyed yet
+    std::vector<Q8Dialog*> dialogs; // includes closed dialogs until they are destroyed
     Scope scope;
 };
 
-// Screens know each other by their registered names only.
+// A screen opens another by its registered name, never through its header.
 //
 //     openDialog("bag", {.page = "recycle"});
-bool openDialog(std::string_view name, const Wish& = {}); // false, and nothing happens, when no dialog has that name
+bool openDialog(std::string_view name, const Wish& = {}); // does nothing and returns false for an unknown name
 void closeDialog(std::string_view name);                  // if it is live
 bool dialogIsShown(std::string_view name, std::string_view page = {});

@@ -6,36 +6,45 @@
 
 #include <deque>
 
-// A copy of a template panel as its layout describes it, with all its controls under the same ids, and all of them visible.
+// A copy of a control as its layout describes it; changes made to the template in code are not copied. The copy has the
+// template's descendants under the same ids, all visible. Location codes are dropped, and animations wait for `start`.
 //
-//     struct BossRow : Row {
-//         using Row::Row;
-//         Q8Label& name = get<Q8Label>(5);
-//     };
-class Row : public Q8Panel {
+//     Copy<Q8Button> second{get<Q8Button>(12)};
+template <class Control> class Copy : public Control {
 public:
-    explicit Row(const Q8Component& pattern);
+    explicit Copy(const Q8Component& pattern) { table.buildCopy(pattern, *this); }
 
-    template <class T> T& get(int id) { return table.get<T>(id); }
-    template <class T = Q8Component> T* find(int id) const { return table.find<T>(id); }
-    void silence() override;
+    template <class T> T& get(int id) { return table.template get<T>(id); }
+    template <class T = Q8Component> T* find(int id) const { return table.template find<T>(id); }
+    void silence() override { table.silenceCopy(*this); }
 
 private:
     Q8ContentPanel table;
 };
 
-// Where rows stand in their parent.
-struct RowPlaces {
-    Point at;              // of the first
-    int columns = 1;       // rows side by side
-    Point pitch;           // from one to the next; 0: the template's size, or along a list box each row's own
-    std::size_t limit = 0; // beyond so many the oldest goes; 0: all are kept
-
-    Point of(std::size_t index, const Q8Component& pattern) const;
-    bool handTo(Q8Component& parent) const; // true: it is a list box, which keeps its rows end to end by itself
+// A copy of a template panel, usually as one row of a list.
+//
+//     struct BossRow : Row {
+//         using Row::Row;
+//         Q8Label& name = get<Q8Label>(5);
+//     };
+class Row : public Copy<Q8Panel> {
+public:
+    explicit Row(const Q8Component& pattern) : Copy(pattern) {}
 };
 
-// The rows of a list. They never move in memory, so a handler may hold on to its row.
+// How rows are laid out in their parent.
+struct RowPlaces {
+    Point at;              // the first row's position
+    int columns = 1;       // rows side by side
+    Point pitch;           // the distance between rows; 0 means the template's size, or along a list box each row's own
+    std::size_t limit = 0; // adding more rows than this removes the oldest; 0 means no limit
+
+    Point of(std::size_t index, const Q8Component& pattern) const;
+    bool handTo(Q8Component& parent) const; // passes these settings to a list box; false if `parent` isn't one
+};
+
+// Creates and owns the rows of a list, and hides their template. A row's address never changes, so a handler may capture it.
 template <class R = Row> class Rows {
     using Held = std::deque<std::unique_ptr<R>>;
 
@@ -51,7 +60,8 @@ public:
         parent.addChild(row);
         return row;
     }
-    // Silence now, destruction at the end of the frame: a row's button may rebuild the list that it stands in.
+    // A removed row's callbacks stop at once, but it is destroyed only at the end of the frame, so its button may rebuild the
+    // list.
     void clear() {
         for (auto& row : std::exchange(rows, {})) retire(std::move(row));
     }
@@ -61,10 +71,13 @@ public:
         retire(std::move(taken));
         for (std::size_t i = 0; i < rows.size(); ++i) place(i);
     }
-    void moveTo(const R& row, std::size_t index) { // beyond the last: to the end
+    void moveTo(const R& row, std::size_t index) { // an index past the end moves it to the end
         if (std::unique_ptr<R> taken = takeOut(row))
             rows.insert(rows.begin() + std::ptrdiff_t(std::min(index, rows.size())), std::move(taken));
-        for (std::size_t i = 0; i < rows.size(); ++i) place(i), parent.addChild(*rows[i]);
+        for (std::size_t i = 0; i < rows.size(); ++i) {
+            place(i);
+            parent.addChild(*rows[i]);
+        }
     }
 
     std::size_t size() const { return rows.size(); }
@@ -79,7 +92,10 @@ public:
         typename Held::const_iterator at;
         R& operator*() const { return **at; }
         R* operator->() const { return at->get(); }
-        Iterator& operator++() { return ++at, *this; }
+        Iterator& operator++() {
+            ++at;
+            return *this;
+        }
         Iterator operator++(int) { return {at++}; }
         bool operator==(const Iterator&) const = default;
     };

@@ -7,7 +7,7 @@
 #include <map>
 #include <stdexcept>
 
-// What a server's script hands a dialog: a code, which may carry fields of its own, and data, most often one JSON text.
+// A message from a server script to a dialog. The code may carry extra fields ("2+7+9"); the data is usually one JSON text.
 struct ScriptMsg {
     std::string code;
     std::vector<std::string> data;
@@ -15,13 +15,16 @@ struct ScriptMsg {
     std::string_view first() const { return data.empty() ? std::string_view{} : data.front(); }
 };
 
-// How a handler's parameter is read from the message.
+// Converts a message to a handler's parameter type. Fields splits the code; Json, numbers and strings read the first data field.
 template <class T> struct Payload;
 template <> struct Payload<Json> {
     static Json read(const ScriptMsg& m) { return Json::parse(m.first()); }
 };
 template <> struct Payload<int> {
     static int read(const ScriptMsg& m) { return leadingInt(m.first()); }
+};
+template <> struct Payload<i64> {
+    static i64 read(const ScriptMsg& m) { return leadingI64(m.first()); }
 };
 template <> struct Payload<std::string> {
     static std::string read(const ScriptMsg& m) { return std::string{m.first()}; }
@@ -33,9 +36,10 @@ template <> struct Payload<ScriptMsg> {
     static const ScriptMsg& read(const ScriptMsg& m) { return m; }
 };
 
-// The codes that a dialog or a page understands.
+// Dispatches server codes to member functions of a dialog or a page.
 class ScriptCodes {
 public:
+    // The handler's parameter type selects a Payload. Throws if the code has a handler already.
     template <class Self, class... A> void onCode(int code, void (Self::*handler)(A...)) {
         if (handlers.contains(code)) throw std::logic_error("the code " + std::to_string(code) + " is registered twice");
         handlers[code] = [this, handler]([[maybe_unused]] const ScriptMsg& m) {
@@ -44,7 +48,8 @@ public:
     }
 
 protected:
-    bool handle(const ScriptMsg& m) { // false: not one of mine
+    bool handle(const ScriptMsg& m) {             // false if no handler is registered for the code
+        if (!startsWithInt(m.code)) return false; // "show" must not count as code 0
         const auto handler = handlers.find(leadingInt(m.code));
         if (handler == handlers.end()) return false;
         handler->second(m);

@@ -20,7 +20,8 @@ void ScrollAxis::letGo(float pointsPerMillisecond) {
 }
 
 void ScrollAxis::glideOn(float offset, const Room& room, float way) {
-    const float ahead = speed * way > 0 ? speed * std::abs(speed) / (2 * braking) : 0; // a turn back takes hold at once
+    // Reversing the wheel cancels the remaining glide.
+    const float ahead = speed * way > 0 ? speed * std::abs(speed) / (2 * braking) : 0;
     way = room.inside(offset + ahead + way) - offset;
     letGo(std::copysign(std::sqrt(2 * braking * std::abs(way)), way));
 }
@@ -47,7 +48,7 @@ ScrollAxis::Step ScrollAxis::springBack(float offset, const Room& room, float el
     speed = 0;
     const float before = 1 - sprung, edge = room.inside(offset);
     sprung += elapsed / (room.least < 0 ? longSpring : shortSpring);
-    const float beyond = (offset - edge) * std::pow((1 - sprung) / before, 2.f); // fast at first, softly at last
+    const float beyond = (offset - edge) * std::pow((1 - sprung) / before, 2.f); // quadratic ease-out
     return sprung >= 1 || std::abs(beyond) < 0.1f ? arrive(offset, room) : Step{edge + beyond};
 }
 

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
-// How content moves along one axis of a sheet: with the finger, gliding, springing back. Each step takes the offset and gives the
-// next, so content may be moved or resized in between. Offsets are points (0 at the start, negative further on), times milliseconds.
+// The scrolling physics of one axis: dragging, gliding and springing back. It keeps no offset; each step takes one and
+// returns the next, so content may move or resize between steps. Offsets are points (0 at the start, then negative); times
+// are milliseconds.
 class ScrollAxis {
 public:
     struct Room {
         float least = 0, most = 0; // the offsets at which the content may rest
-        bool elastic = true;       // it can be pulled beyond them, at half the finger's speed
+        bool elastic = true;       // the content can be dragged beyond them, at half the finger's speed
 
         float inside(float offset) const { return std::clamp(offset, least, most); }
         float pulled(float offset, float by) const;
@@ -16,11 +17,11 @@ public:
     enum class Edge { none, start, end };
     struct Step {
         float offset;
-        Edge arrived = Edge::none; // long content has come to rest at an edge that it had run into
+        Edge arrived = Edge::none; // set when overflowing content has come to rest at an edge that it ran into
     };
 
     void letGo(float pointsPerMillisecond);
-    void glideOn(float offset, const Room&, float way); // so much further than it would have, but not beyond an edge
+    void glideOn(float offset, const Room&, float way); // extends the glide by `way`, but not beyond an edge
     void stop() { *this = {}; }
     Step step(float offset, const Room&, float elapsed);
     bool glides() const { return speed != 0; }
@@ -33,5 +34,5 @@ private:
 
     bool moving = false;
     float speed = 0;
-    float sprung = 0; // share of the spring's time that has passed
+    float sprung = 0; // the fraction of the spring-back time that has passed
 };

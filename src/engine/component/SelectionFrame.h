@@ -2,8 +2,8 @@
 
 #include "engine/component/Q8Component.h"
 
-// The frame around the chosen row of a list or a tree, from the nine pictures of "selectrect" in reading order: the corners keep
-// their size, the others stretch.
+// The frame around the selected row of a list or tree. It is made of the pictures selectrect_1 to selectrect_9, in reading order;
+// the corners keep their size and the others stretch.
 class SelectionFrame final : public Q8Component {
 public:
     SelectionFrame();

@@ -62,6 +62,7 @@ void Background::show(const Skin& skin, int state, const Atlases& atlases) {
     pieces.clear();
     stretched = nullptr;
     missing.reset();
+    blocksTouches = false;
 
     if (skin.stretches()) {
         if (TextureRef texture = atlases.find(skin.name)) {
@@ -82,16 +83,21 @@ void Background::show(const Skin& skin, int state, const Atlases& atlases) {
         for (const int index : skin.indices())
             if (index / 10 == state && index % 10 != 0)
                 if (TextureRef texture = atlases.find(skin.picture(index))) add<Image>(std::move(texture));
-        // Pieces of one picture meet at their edges, which smoothing would let show.
+        // Smoothing would show the seams between the pieces.
         if (pieces.size() > 1)
             for (const auto& piece : pieces) piece->setSmooth(false);
     }
     if (!pieces.empty()) return;
     missing = standInFor(skin.name);
     if (missing) addChild(*missing);
+    // Without a placeholder, only a stretching picture is known to cover the whole control.
+    blocksTouches = missing || skin.stretches();
 }
 
+DisplayObject* Background::hitOwn(Point own) { return blocksTouches && area.contains(own) ? this : Container::hitOwn(own); }
+
 void Background::fit(Point size) {
+    area = {0, 0, size.x, size.y};
     if (stretched) stretched->setSize(size.x, size.y);
     if (missing) missing->setSize(size.x, size.y);
 }

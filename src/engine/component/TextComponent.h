@@ -4,7 +4,7 @@
 #include "engine/display/TextField.h"
 #include "engine/runtime/text.h"
 
-// A control with a caption. Captions are mark-up: what a player wrote goes through `setPlainText` or `escapeMarkup`.
+// A control with a caption. Captions are mark-up, so pass a player's text through `setPlainText` or `escapeMarkup`.
 class TextComponent : public Q8Component {
 public:
     TextComponent();
@@ -15,7 +15,7 @@ public:
     void setHtmlText(std::string markup) { setText(std::move(markup)); }
     virtual void setPlainText(std::string_view words) { setText(escapeMarkup(words)); }
 
-    // The layout's title is the pattern until another is set.
+    // `formatText` fills in a pattern: the layout's title, or the one given to `setDefaultText`.
     void setDefaultText(std::string text) { pattern = std::move(text); }
     void formatText(const auto&... values) { setText(::formatText(pattern, values...)); }
 
@@ -28,9 +28,9 @@ public:
 
 protected:
     void read(const LayoutItem&) override;
-    virtual void onTextChanged() {} // or its format
+    virtual void onTextChanged() {} // called when the text or its format changes
 
-    TextField field; // a child from the start; the control gives it its place and size
+    TextField field; // already a child; the subclass sets its position and size
 
 private:
     template <class T> void setFormat(T TextFormat::*part, T value);

@@ -9,9 +9,12 @@
 
 namespace {
 
+// Indices in the string table's section "system".
+constexpr int okText = 8, cancelText = 9, secondsText = 25, minutesText = 26, hoursText = 27, defaultContentText = 29;
+
 struct RoleScope : Scope, One<RoleScope, Lifetime::role> {};
 
-// Not a file: this box is what tells the player that files are missing.
+// The layout is built in, because this box must also be able to report that files are missing.
 constexpr std::string_view boxLayout = R"({"dialog": {"atlas": "ui_tishimianban", "noclosebtn": 1, "controls": [
   {"id": 1, "type": "panel", "bgimageurl": "alert_colorBg_scale9", "bgimageidx": "#25,25,50,50"},
   {"id": 2, "type": "panel", "rect": "0,0,436,260", "location": 9, "bgimageurl": "main_strengp_di", "bgimageidx": "#7,7,7,7"},
@@ -25,7 +28,8 @@ constexpr std::string_view boxLayout = R"({"dialog": {"atlas": "ui_tishimianban"
 ]}})";
 
 std::string timeInWords(int seconds) {
-    const std::pair<int, int> parts[] = {{seconds / 3600, 27}, {seconds / 60 % 60, 26}, {seconds % 60, 25}};
+    const std::pair<int, int> parts[] = {
+        {seconds / 3600, hoursText}, {seconds / 60 % 60, minutesText}, {seconds % 60, secondsText}};
     std::string words;
     for (const auto& [count, unit] : parts)
         if (count > 0) words += std::to_string(count) + text("system", unit);
@@ -47,7 +51,7 @@ public:
         setSize(stageWidth(), stageHeight());
         backdrop.setSize(width(), height());
         backdrop.setAlpha(alert.bottomAlpha);
-        listen(touched, [](const Touch&) {}); // keeps touches from what lies below, even when the backdrop's picture is missing
+        listen(touched, [](const Touch&) {}); // makes the box modal, even if the backdrop's picture is missing
 
         for (Q8Label* label : {&message, &heading}) {
             label->setNativeFilter(Q8Filter::nameNativeFilter);
@@ -63,7 +67,7 @@ public:
         second.setText(alert.twoBtnName);
         second.onTap([] { alertdialogmanager::getme().cancel(); });
         second.setVisible(alert.hasTwoButtons());
-        if (!alert.hasTwoButtons()) first.setX(133);
+        if (!alert.hasTwoButtons()) first.centre();
         if (alert.time > 0) countDown(alert.time, alert.timeTip);
     }
 
@@ -73,7 +77,7 @@ public:
     }
 
 private:
-    Layer layer() const override { return Layer::top; } // a map that fails to load is told above its loading screen
+    Layer layer() const override { return Layer::top; } // a map's load error must show above the loading screen
     void onShow() override { Keyboard::getme().endTyping(); }
 
     void countDown(int seconds, const std::string& tip) {
@@ -82,7 +86,10 @@ private:
                             "</font></font><br>" + heading.text());
         };
         write(seconds);
-        left.start(seconds, [write](int now) { now > 0 ? write(now) : alertdialogmanager::getme().ok(); });
+        left.start(seconds, [write](int now) {
+            if (now > 0) write(now);
+            else alertdialogmanager::getme().ok();
+        });
     }
 };
 
@@ -97,11 +104,11 @@ const Scope& alertdialogmanager::role() { return RoleScope::getme(); }
 void alertdialogmanager::setAlertDialog(Alert alert) { setAlertDialog(getme().scope, std::move(alert)); }
 
 void alertdialogmanager::setAlertDialog(const Scope& owner, Alert alert) {
-    if (alert.content.empty()) alert.content = text("system", 29);
-    if (alert.oneBtnName.empty()) alert.oneBtnName = text("system", 8);
+    if (alert.content.empty()) alert.content = text("system", defaultContentText);
+    if (alert.oneBtnName.empty()) alert.oneBtnName = text("system", okText);
     if (alert.title.empty()) alert.title = "温馨提示";
 
-    // An error that comes ten times is read once.
+    // A message without callbacks is dropped if the same text is already in the queue.
     alertdialogmanager& me = getme();
     const auto saysTheSame = [&](const Request& other) { return !other.owner.expired() && other.alert.content == alert.content; };
     if (!alert.oneBtnFun && !alert.twoBtnFun && std::ranges::any_of(me.waiting, saysTheSame)) return;
@@ -110,7 +117,8 @@ void alertdialogmanager::setAlertDialog(const Scope& owner, Alert alert) {
 }
 
 void alertdialogmanager::ask(const Scope& owner, std::string question, std::function<void()> yes) {
-    setAlertDialog(owner, {.content = std::move(question), .oneBtnFun = std::move(yes), .twoBtnName = text("system", 9)});
+    setAlertDialog(owner,
+                   {.content = std::move(question), .oneBtnFun = std::move(yes), .twoBtnName = text("system", cancelText)});
 }
 
 Q8Dialog* alertdialogmanager::dialog() const { return box && !box->closed() ? box.get() : nullptr; }
@@ -141,7 +149,7 @@ void alertdialogmanager::closeBox() {
     Leftovers::getme().keep(old);
 }
 
-// The end of a role closes all dialogs. A box that is still wanted then comes back.
+// Shows the next box. The end of a role closes all dialogs, so a box whose owner still exists is shown again here.
 void alertdialogmanager::advance() {
     if (box && (box->closed() || waiting.front().owner.expired())) closeBox();
     std::erase_if(waiting, [](const Request& request) { return request.owner.expired(); });

@@ -7,22 +7,22 @@
 
 class Q8Dialog;
 
-// What an alert box says and does. Texts are mark-up; an empty one is the usual one.
+// An alert box's texts and callbacks. Texts are mark-up. An empty content, title or first button name gets a default.
 struct Alert {
     std::string content;
     std::string oneBtnName;
     std::function<void()> oneBtnFun;
-    std::string twoBtnName; // there is a second button when it has a name or something to do
+    std::string twoBtnName; // the second button shows only if it has a name or a callback
     std::function<void()> twoBtnFun;
-    float bottomAlpha = 1; // of the backdrop
-    int time = 0;          // seconds until the first button presses itself; they show in place of the content
+    float bottomAlpha = 1; // the backdrop's alpha
+    int time = 0;          // seconds until the first button is pressed automatically; the countdown replaces the content
     std::string timeTip, title;
     bool outlivesMap = false; // `dropQuestions` spares it
 
     bool hasTwoButtons() const { return !twoBtnName.empty() || twoBtnFun; }
 };
 
-// The modal message box. One shows at a time and the others wait their turn; a box is closed when its button's callback runs.
+// Shows modal message boxes, one at a time; the others wait in a queue. A box closes before its button's callback runs.
 //
 //     alertdialogmanager::setAlertDialog({.content = text("login", -1)});
 class alertdialogmanager : public One<alertdialogmanager, Lifetime::run> {
@@ -30,19 +30,19 @@ public:
     alertdialogmanager();
     ~alertdialogmanager();
 
-    static void setAlertDialog(Alert);                     // it stays until it is answered, also past the end of the role
-    static void setAlertDialog(const Scope& owner, Alert); // it goes with its owner
+    static void setAlertDialog(Alert);                     // stays until it is answered, even after the role ends
+    static void setAlertDialog(const Scope& owner, Alert); // closes unanswered when `owner` ends
 
-    // A question with "yes" and "no". An answer that captures nothing can only send a request, and must do so even when its
-    // owner has gone meanwhile: it is bound to the role.
+    // Asks a yes/no question. The box closes when `owner` ends. A `yes` that captures nothing can't dangle, and its request must
+    // still go out if the owner closes meanwhile, so that box lasts as long as the role.
     template <class F> static void confirm(const Scope& owner, std::string question, F yes) {
         ask(std::is_empty_v<F> ? role() : owner, std::move(question), std::move(yes));
     }
 
-    Q8Dialog* dialog() const;                                                          // the box that shows, or null
-    const Alert* shown() const { return dialog() ? &waiting.front().alert : nullptr; } // what it says
+    Q8Dialog* dialog() const;                                                          // the visible box, or null
+    const Alert* shown() const { return dialog() ? &waiting.front().alert : nullptr; } // the visible box's Alert, or null
     void ok() { answer(&Alert::oneBtnFun); }
-    void cancel();        // the second button, or the only one
+    void cancel();        // presses the second button, or the only one
     void dropQuestions(); // For a map change: drops, unanswered, every alert that has a callback.
 
 private:
@@ -58,7 +58,7 @@ private:
     void closeBox();
     void advance();
 
-    std::deque<Request> waiting; // the first is the one that shows
+    std::deque<Request> waiting; // the front one is being shown
     std::unique_ptr<Box> box;
     Scope scope;
 };

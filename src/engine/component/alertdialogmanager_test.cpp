@@ -26,9 +26,12 @@ struct Alerts : testing::Test, TestScreen {
 }
 
 TEST_F(Alerts, WaitTheirTurnAndCloseBeforeTheirCallback) {
-    alerts.setAlertDialog({.content = "one", .oneBtnFun = [&] { note("yes")(), alerts.setAlertDialog({.content = "three"}); }});
+    alerts.setAlertDialog({.content = "one", .oneBtnFun = [&] {
+                               note("yes")();
+                               alerts.setAlertDialog({.content = "three"});
+                           }});
     alerts.setAlertDialog({.content = "two", .twoBtnFun = note("no")});
-    alerts.setAlertDialog({.content = "two"}); // has nothing new to say
+    alerts.setAlertDialog({.content = "two"}); // a duplicate, so it is dropped
     for (const auto& [content, button] : {std::pair{"one", yes}, {"two", no}, {"three", yes}}) {
         ASSERT_EQ(said(), content);
         press(button);

@@ -105,7 +105,9 @@ TEST_F(Widgets, ACheckBoxHasTurnedOverWhenItsHandlersRun) {
     auto& box = dialog.get<Q8CheckBox>(4);
     std::vector<bool> seen;
     box.onTap([&] { seen.push_back(box.selected()); });
-    tap(box), tap(box), tap(box);
+    tap(box);
+    tap(box);
+    tap(box);
     box.setEnabled(false);
     tap(box);
     EXPECT_THAT(seen, ElementsAre(true, false, true));
@@ -127,6 +129,16 @@ TEST_F(Widgets, ASliderFollowsTheFingerWithinItsTravel) {
     slider.setWidth(40); // no travel
     tap(slider);
     EXPECT_THAT(told, ElementsAre(0.5, 1, 1, 0.75, 0.01, 0));
+}
+
+TEST_F(Widgets, ASlidersTapHandlersHearTheTrackAndEveryMove) {
+    auto& slider = dialog.get<Q8SliderBar>(5);
+    std::vector<double> seen;
+    slider.onTap([&] { seen.push_back(slider.ratio()); });
+    touch(Touch::began, {570, 420});
+    touch(Touch::moved, {645, 420});
+    touch(Touch::ended, {645, 420});
+    EXPECT_THAT(seen, ElementsAre(0.5, 0.75));
 }
 
 TEST_F(Widgets, TheMouseShowsAHandOverWhatTakesTaps) {

@@ -32,3 +32,9 @@ void Writer::text(std::string_view text, std::size_t width) {
 std::string Writer::closed(std::string_view text) { return toGB2312(text) + '\0'; }
 
 }
+
+std::string Id64::linkText() const {
+    u64 reversed = 0;
+    for (const u8 byte : wire::encode(bits)) reversed = reversed << 8 | byte;
+    return reversed == 0 ? "" : std::to_string(reversed);
+}

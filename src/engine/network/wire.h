@@ -19,8 +19,8 @@
 //     };
 //     static_assert(wire::size<stMailQueryRetDecoder> == 5 && wire::length<stMailQueryRetDecoder> == 13);
 //
-// Members may be integers, enums, bool, float, double, std::array (no C arrays), other records, the field types below, and any class
-// that has their three members `width`, `read` and `write`. A record names what the log must never show:
+// Members may be integers, enums, bool, float, double, std::array (no C arrays), other records, the field types below, and
+// any class that has their three members `width`, `read` and `write`. A record names what the log must never show:
 //
 //     static constexpr std::array secrets{"szPassMd5", "dwPassCrc32"};
 //
@@ -237,6 +237,8 @@ struct Id64 {
     explicit operator bool() const { return bits != 0; }
     u32 low() const { return u32(bits); }
     std::string text() const { return std::to_string(bits); }
+    // For the "roleId" of web links: the bytes read with the first one most significant, in decimal. Empty for 0.
+    std::string linkText() const;
     auto operator<=>(const Id64&) const = default;
 };
 template <> struct std::hash<Id64> {

@@ -135,6 +135,11 @@ TEST(Wire, BytesAreCutOrFilledToTheirField) {
     EXPECT_EQ(wire::fitted<3>(Bytes{1}), (wire::Bytes<3>{1, 0, 0}));
 }
 
+TEST(Wire, AnIdInALinkHasItsFirstByteMostSignificant) {
+    EXPECT_EQ(wire::decode<Id64>(Bytes{0x39, 0x30, 0, 0, 0, 0, 0, 0}).linkText(), "4120793659044003840");
+    EXPECT_EQ(Id64{}.linkText(), "");
+}
+
 TEST(Wire, AnIdKeepsAllItsBits) {
     const Id64 id{0xFFFFFFFF00000001};
     EXPECT_EQ(id.text(), "18446744069414584321");

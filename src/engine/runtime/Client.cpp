@@ -21,7 +21,7 @@ Client& Client::current() {
 void Client::end(Lifetime lifetime) {
     ending(lifetime);
     for (int ends = int(lifetime == Lifetime::map ? Lifetime::map : Lifetime::dialog); ends >= int(lifetime); --ends) {
-        // Looked for anew each time: what is destroyed may let others go, or call for new ones.
+        // Searches again each time, because a destructor may release or create other objects.
         for (;;) {
             const auto last = std::find_if(held.rbegin(), held.rend(), [&](const Held& h) { return int(h.lifetime) == ends; });
             if (last == held.rend()) break;

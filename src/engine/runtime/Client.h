@@ -11,16 +11,16 @@
 #include <utility>
 #include <vector>
 
-// How long a thing that exists once lives. A lifetime ends together with all that stand behind it in this list, but that dialogs
-// outlive maps.
+// How long a singleton lives. Ending a lifetime also ends the shorter ones below it, except that dialogs survive the end of a
+// map.
 enum class Lifetime {
-    run,   // with the program
-    role,  // until the way back to the login screen or the role list
+    run,   // until the program ends
+    role,  // until the player returns to the login screen or the role list
     map,   // until the next map
     dialog // until it is closed
 };
 
-// Owns everything that exists once. The program has one client; a test makes its own and gets a fresh world.
+// Owns all singletons. The program has one Client; each test makes its own and so starts from a fresh state.
 class Client {
 public:
     Client();
@@ -30,10 +30,10 @@ public:
 
     static Client& current();
 
-    // Ends a lifetime and all shorter ones, the shortest first and in each the newest object first, so that an object may still
-    // use what stood when it was made.
+    // Destroys the objects of this lifetime and of the shorter ones: shortest lifetime first, and within each the newest object
+    // first. A destructor may therefore use anything that existed when its object was created.
     void end(Lifetime);
-    Signal<Lifetime> ending; // told before the first object of that lifetime goes
+    Signal<Lifetime> ending; // emitted before the first object is destroyed
 
     template <class T> T* find() const { return static_cast<T*>(slot(index<T>()).object); }
 
@@ -42,14 +42,14 @@ public:
         if constexpr (std::is_default_constructible_v<T>) {
             const Building mark{*this, index<T>(), typeid(T)};
             T& made = put(std::make_unique<T>());
-            if constexpr (requires { made.onCreated(); }) made.onCreated(); // for what a base class can't do in its constructor
+            if constexpr (requires { made.onCreated(); }) made.onCreated(); // for set-up that needs the fully constructed object
             return made;
         } else {
             throw std::logic_error(std::string{typeid(T).name()} + " was not handed to the client");
         }
     }
 
-    // Hands in an object: the device's at the start of the program, a fake in a test. It replaces one that stands.
+    // Installs an object: the real device at start-up, a fake in a test. It replaces an existing one of that type.
     template <class T> T& put(std::unique_ptr<T> made) {
         T& object = *made;
         release<T>();
@@ -59,14 +59,14 @@ public:
     }
 
     using Erased = std::unique_ptr<void, void (*)(void*)>;
-    // The object exists no more for others, yet lives until the caller lets it go: a dialog closes inside its own handler.
+    // Unregisters the object and passes its ownership to the caller. This lets a dialog close inside its own handler.
     template <class T> Erased release() { return release(index<T>()); }
     Erased release(const void* object); // null when the client doesn't hold it
 
 private:
     template <class T> static constexpr Lifetime lifetimeOf() {
         if constexpr (requires { T::lifetime; }) return T::lifetime;
-        else return Lifetime::dialog; // one that is only ever opened by its name
+        else return Lifetime::dialog; // a dialog that is only opened by name needs no `One` base
     }
 
     struct Slot {
@@ -78,7 +78,7 @@ private:
         std::size_t slot;
         Erased object;
     };
-    // An object that asks for itself while it is being built would build a second one.
+    // Throws if an object is requested during its own construction, which would create a second one.
     struct Building {
         Client& client;
         std::size_t index;
@@ -102,10 +102,10 @@ private:
     Client* before;
 };
 
-// Gives a class that exists once its two ways in.
+// The base of a singleton: it states the lifetime and provides the two accessors.
 template <class T, Lifetime L = Lifetime::dialog> class One {
 public:
     static constexpr Lifetime lifetime = L;
-    static T& getme() { return Client::current().get<T>(); } // made on first use
-    static T* live() { return Client::current().find<T>(); } // null when there is none; never makes one
+    static T& getme() { return Client::current().get<T>(); } // creates it on first use
+    static T* live() { return Client::current().find<T>(); } // null if it doesn't exist; never creates it
 };

@@ -2,29 +2,70 @@
 
 #include <nlohmann/json.hpp>
 
+#include <algorithm>
 #include <charconv>
+#include <limits>
 #include <map>
 #include <stdexcept>
 
 namespace {
 const nlohmann::ordered_json null;
 constexpr std::string_view blanks = " \t\r\n";
+constexpr i64 leastI64 = std::numeric_limits<i64>::min(), mostI64 = std::numeric_limits<i64>::max();
+
+int saturatedInt(i64 value) {
+    return int(std::clamp<i64>(value, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 
-int leadingInt(std::string_view text) {
+i64 saturatedI64(double value) {
+    if (value >= double(mostI64)) return mostI64;
+    return value <= double(leastI64) ? leastI64 : i64(value);
+}
+
+// Removes leading blanks and a sign; true if that was a minus.
+bool takeSign(std::string_view& text) {
     text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
     const bool negative = text.starts_with('-');
     if (negative || text.starts_with('+')) text.remove_prefix(1);
+    return negative;
+}
+
+// Copying, comparing and dumping a value all recurse, so deep nesting would overflow the stack.
+bool nestsTooDeeply(std::string_view text) {
+    int depth = 0;
+    bool inString = false;
+    for (std::size_t i = 0; i < text.size() && depth <= Json::deepestNesting; ++i) {
+        const char c = text[i];
+        if (c == '"') inString = !inString;
+        else if (inString && c == '\\') ++i;
+        else if (!inString && (c == '[' || c == '{')) ++depth;
+        else if (!inString && (c == ']' || c == '}')) --depth;
+    }
+    return depth > Json::deepestNesting;
+}
+}
+
+bool startsWithInt(std::string_view text) {
+    takeSign(text);
+    return !text.empty() && text.front() >= '0' && text.front() <= '9';
+}
+
+i64 leadingI64(std::string_view text) {
+    const bool negative = takeSign(text);
     const int base = text.starts_with("0x") || text.starts_with("0X") ? 16 : 10;
     if (base == 16) text.remove_prefix(2);
-    unsigned value = 0;
-    std::from_chars(text.data(), text.data() + text.size(), value, base);
-    return int(negative ? 0 - value : value);
+    u64 value = 0;
+    const std::errc error = std::from_chars(text.data(), text.data() + text.size(), value, base).ec;
+    if (error == std::errc::result_out_of_range || value > u64(mostI64)) return negative ? leastI64 : mostI64;
+    return negative ? -i64(value) : i64(value);
 }
+
+int leadingInt(std::string_view text) { return saturatedInt(leadingI64(text)); }
 
 Json::Json() : value(&null) {}
 
 Json Json::parse(std::string_view text) {
+    if (nestsTooDeeply(text)) throw std::runtime_error("the data is nested too deeply");
     auto document = std::make_shared<const Value>(Value::parse(text));
     const Value& top = *document;
     return {std::move(document), top};
@@ -38,10 +79,13 @@ Json Json::operator[](std::string_view key) const {
     throw std::runtime_error("the data has no \"" + std::string{key} + '"');
 }
 
-int Json::number() const {
-    if (value->is_string()) return leadingInt(value->get_ref<const std::string&>());
-    if (value->is_number_float()) return int(value->get<double>());
-    if (value->is_number()) return int(value->get<std::int64_t>());
+int Json::number() const { return saturatedInt(number64()); }
+
+i64 Json::number64() const {
+    if (value->is_string()) return leadingI64(value->get_ref<const std::string&>());
+    if (value->is_number_float()) return saturatedI64(value->get<double>());
+    if (value->is_number_unsigned()) return i64(std::min(value->get<u64>(), u64(mostI64)));
+    if (value->is_number()) return value->get<i64>();
     return value->is_boolean() && value->get<bool>();
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/runtime/types.h"
+
 #include <nlohmann/json_fwd.hpp>
 
 #include <memory>
@@ -8,23 +10,27 @@
 #include <utility>
 #include <vector>
 
-// A value of a JSON text, read leniently: servers and layouts write numbers as texts and texts as numbers. A copy is a share of the
-// whole document, so values may be kept. What is missing throws: the handler loses that one message.
+// A JSON value, read leniently, because servers and layouts write numbers as strings and strings as numbers. Every value shares
+// ownership of its document, so it is safe to keep. Reading a missing key throws, which drops only the message being handled.
 class Json {
 public:
     Json(); // null
-    static Json parse(std::string_view text);
+    static constexpr int deepestNesting = 64;
+    static Json parse(std::string_view text); // throws if the text is malformed or nested too deeply
 
     bool has(std::string_view key) const;
     Json operator[](std::string_view key) const;
 
-    int number() const; // the leading integer of a text, decimal or 0x…; 0 when there is none
+    int number() const;   // see leadingInt; saturates at the limits of int
+    i64 number64() const; // for values that may pass 32 bits: gold, experience, damage
     double real() const;
     std::string text() const;
     int number(std::string_view key) const { return (*this)[key].number(); }
+    i64 number64(std::string_view key) const { return (*this)[key].number64(); }
     double real(std::string_view key) const { return (*this)[key].real(); }
     std::string text(std::string_view key) const { return (*this)[key].text(); }
     int number(std::string_view key, int otherwise) const { return has(key) ? number(key) : otherwise; }
+    i64 number64(std::string_view key, i64 otherwise) const { return has(key) ? number64(key) : otherwise; }
     double real(std::string_view key, double otherwise) const { return has(key) ? real(key) : otherwise; }
     std::string text(std::string_view key, std::string_view otherwise) const {
         return has(key) ? text(key) : std::string{otherwise};
@@ -36,11 +42,12 @@ public:
     std::string dump() const;
     bool operator==(const Json&) const;
 
-    // Members in the order of the text.
+    // The elements of an array or the members of an object, in document order.
     std::vector<Json> list() const;
     std::vector<Json> list(std::string_view key) const { return (*this)[key].list(); }
     std::vector<std::pair<std::string, Json>> members() const;
-    // Lists that are objects keyed "1", "2", …: all numbers in ascending order, or from 1 to the first gap.
+    // Servers send lists as objects keyed "1", "2", …. `numbered` gives all numeric keys in ascending order; `sequence` counts
+    // from 1 and stops at the first gap. Both also accept an array.
     std::vector<Json> numbered() const;
     std::vector<Json> sequence() const;
 
@@ -51,5 +58,8 @@ private:
     const Value* value;
 };
 
-// The integer at the head of a text: blanks, a sign, then decimal digits or 0x…; 0 when there is none.
+// Parses the integer at the start of a text: blanks, a sign, then decimal digits or 0x…. Returns 0 if there is none.
+// A number that is too large saturates at the limits of the result type.
 int leadingInt(std::string_view text);
+i64 leadingI64(std::string_view text);
+bool startsWithInt(std::string_view text); // tells "0" from a text without a number

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <climits>
+
 using testing::ElementsAre;
 
 namespace {
@@ -26,7 +28,7 @@ TEST(Json, ReadsNumbersAndTextsLeniently) {
                  {"\"\"", 0, 0, ""},
                  {"true", 1, 1, "true"},
                  {"null", 0, 0, ""},
-                 {"4294967295", -1, 4294967295, "4294967295"}};
+                 {"4294967295", INT_MAX, 4294967295, "4294967295"}};
     for (const auto& c : cases) {
         const Json value = Json::parse(c.json);
         EXPECT_EQ(value.number(), c.number) << c.json;
@@ -52,4 +54,31 @@ TEST(Json, AMemberOutlivesItsDocument) {
 TEST(Json, ComparesNumbersWithTheirTexts) {
     EXPECT_EQ(Json::parse(R"({"a": [1, 2], "b": {}})"), Json::parse(R"({"b": {}, "a": ["1", 2]})"));
     EXPECT_FALSE(Json::parse(R"({"a": 1})") == Json::parse(R"({"a": 1, "b": 2})"));
+}
+
+TEST(Json, LargeNumbersAreReadIn64BitsAndSaturateIn32) {
+    const struct {
+        const char* json;
+        i64 wide;
+        int narrow;
+    } cases[] = {{"3000000000", 3000000000, INT_MAX},
+                 {"\"5000000000\"", 5000000000, INT_MAX},
+                 {"\"-5000000000\"", -5000000000, INT_MIN},
+                 {"9007199254740993", 9007199254740993, INT_MAX},
+                 {"18446744073709551615", INT64_MAX, INT_MAX},
+                 {"\"-99999999999999999999\"", INT64_MIN, INT_MIN},
+                 {"1e300", INT64_MAX, INT_MAX},
+                 {"-1e300", INT64_MIN, INT_MIN}};
+    for (const auto& c : cases) {
+        EXPECT_EQ(Json::parse(c.json).number64(), c.wide) << c.json;
+        EXPECT_EQ(Json::parse(c.json).number(), c.narrow) << c.json;
+    }
+}
+
+TEST(Json, RefusesDeepNesting) {
+    const auto nested = [](std::size_t depth) { return std::string(depth, '[') + std::string(depth, ']'); };
+    EXPECT_EQ(Json::parse(nested(Json::deepestNesting)).size(), 1u);
+    EXPECT_THROW(Json::parse(nested(Json::deepestNesting + 1)), std::runtime_error);
+    EXPECT_THROW(Json::parse(R"({"a\\": )" + nested(60000) + R"(, "b": 1})"), std::runtime_error);
+    EXPECT_EQ(Json::parse(R"(["\")" + nested(100) + R"("])").size(), 1u) << "brackets in a string don't count";
 }

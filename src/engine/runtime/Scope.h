@@ -7,8 +7,8 @@
 #include <type_traits>
 #include <utility>
 
-// Whatever may call back into its owner later goes through the owner's Scope: when the scope ends, no such call arrives any more.
-// Nobody unsubscribes by hand.
+// Ties callbacks to their owner's life. Start timers and listeners through the owner's Scope, and wrap other callbacks in
+// `guard`: none of them is called after the scope has ended or been destroyed, so there is no need to unsubscribe.
 class Scope {
 public:
     Scope() = default;
@@ -21,7 +21,7 @@ public:
         };
     }
 
-    // Calls f again and again, the first time one interval from now; f may take the number of the call, counted from 1.
+    // Calls f once every interval, `times` times (0: without end). f may take the number of the call, counted from 1.
     template <class F> Timer every(Milliseconds interval, F f, int times = 0) const {
         return Timers::getme().every(interval, times, lifeline(), counted(std::move(f)));
     }

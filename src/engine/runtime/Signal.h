@@ -5,8 +5,8 @@
 #include <memory>
 #include <utility>
 
-// Tells its listeners, in the order in which they were added. Listeners are added through their owner's Scope and fall silent with
-// it. A handler may add listeners, end owners, or destroy the signal itself.
+// Calls its listeners in the order in which they were added. Add one with `Scope::listen`; it is removed when that scope ends.
+// During an emit, a listener may safely add listeners, end scopes, or destroy the signal.
 template <class... A> class Signal {
 public:
     Signal() = default;
@@ -14,6 +14,11 @@ public:
     Signal& operator=(const Signal&) = delete;
 
     void operator()(A... args) const {
+        emitThrough([](const auto& call) { call(); }, args...);
+    }
+
+    // Emits, passing each listener's call to `run`, which may catch its exceptions, for example.
+    template <class Run> void emitThrough(const Run& run, A... args) const {
         if (!list) return;
         const auto keep = list; // a handler may destroy this signal
         ++keep->depth;
@@ -23,10 +28,10 @@ public:
                 if (--list.depth == 0 && list.hasGaps) list.sweep();
             }
         } leave{*keep};
-        // Who is added during the call hears the next one.
+        // A listener added during this emit is first called by the next one.
         std::size_t left = keep->items.size();
         for (auto item = keep->items.begin(); left > 0; ++item, --left) {
-            if (!item->owner.expired()) item->call(args...);
+            if (!item->owner.expired()) run([&] { item->call(args...); });
             keep->hasGaps |= item->owner.expired();
         }
     }
@@ -37,7 +42,7 @@ public:
         list->items.push_back({std::move(owner), std::move(call)});
     }
 
-    bool heard() const { return list != nullptr; } // somebody listens, or did
+    bool heard() const { return list != nullptr; } // true once a listener has been added, even if it has ended since
 
 private:
     struct Item {
@@ -54,5 +59,5 @@ private:
             items.remove_if([](const Item& item) { return item.owner.expired(); });
         }
     };
-    std::shared_ptr<List> list; // most signals never get a listener
+    std::shared_ptr<List> list; // allocated on first use, since most signals never get a listener
 };

@@ -2,8 +2,8 @@
 
 #include "engine/runtime/Signal.h"
 
-// A value of a model that screens show. Every assignment is told, also of the same value. Assigning one to another takes the value and
-// keeps the listeners, so a struct of them is renewed where it stands by `= {}`.
+// A model's value that screens can observe. Every assignment emits `changed` with the old value, even if the new one is equal.
+// Assigning one Watched to another copies the value and keeps the listeners, so `= {}` resets a struct of them in place.
 template <class T> class Watched {
 public:
     Watched() = default;

@@ -17,7 +17,7 @@ template <class Number> Number leading(std::string_view text) {
     return value;
 }
 
-// Digit by digit, so that no number is too large.
+// Works on the digits as text, so that no number can overflow.
 std::string wholeNumber(std::string_view text, std::size_t leastDigits) {
     text = fromFirstSign(text);
     const bool negative = text.starts_with('-');
@@ -30,7 +30,7 @@ std::string wholeNumber(std::string_view text, std::size_t leastDigits) {
 
 struct Place {
     std::size_t length;      // in the pattern
-    std::size_t leastDigits; // 0: a text
+    std::size_t leastDigits; // 0 for "%s"
 };
 
 std::optional<Place> placeAt(std::string_view pattern) {

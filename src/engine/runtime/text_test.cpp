@@ -11,6 +11,7 @@ TEST(Fields, KeepEmptyPartsAndAreEmptyPastTheEnd) {
     EXPECT_EQ(fields.from(2), "12个+a+");
     EXPECT_EQ(fields[5] + fields.from(5), "");
     EXPECT_EQ(fields.number(5), 0);
+    EXPECT_EQ(Fields<'+'>{"1+5000000000"}.number64(1), 5000000000);
     EXPECT_TRUE(Fields<'+'>{""}.empty());
 }
 

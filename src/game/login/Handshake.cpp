@@ -83,7 +83,7 @@ AvaterLoginEncoder Handshake::gameLogin() const {
         .szMac = deviceId(),
         .dwUserOnlyId = session.dwUserOnlyId,
         .btmapsubline = session.btSubline,
-        .dwTrueZoneid = u32(leadingInt(session.nTrueZoneid)),
+        .dwTrueZoneid = u32(leadingI64(session.nTrueZoneid)),
         .szLoginChannel = session.platfromIdStr,
     };
 }
@@ -96,8 +96,8 @@ LoginEncoder Handshake::commonPart() const {
     return {
         .szMac = deviceId(),
         .szAccount = session.getAccount(),
-        .dwZoneid = u32(leadingInt(session.nSvrZoneid)),
-        .dwTrueZoneid = u32(leadingInt(session.nTrueZoneid)),
+        .dwZoneid = u32(leadingI64(session.nSvrZoneid)),
+        .dwTrueZoneid = u32(leadingI64(session.nTrueZoneid)),
     };
 }
 

@@ -7,12 +7,6 @@
 
 namespace {
 
-ScriptMsg messageOf(const ScriptCommand& command) {
-    ScriptMsg message{std::string{command[2]}};
-    for (std::size_t i = 3; i < command.size(); ++i) message.data.emplace_back(command[i]);
-    return message;
-}
-
 bool covers(const Claim& claim, std::string_view name, std::string_view code) {
     if (claim.name != name) return false;
     return claim.code.empty() || (claim.code.ends_with('+') ? code.starts_with(claim.code) : code == claim.code);
@@ -23,7 +17,7 @@ bool passes(Codes DialogRules::*gate, const ScriptCommand& command) {
     return !entry || entry->live() || (entry->rules.*gate).contain(command[2]);
 }
 
-// False: the command is no shortcut, and its name isn't one that only shortcuts use.
+// Runs the matching shortcuts. True if one matched, or if the command's name is used only by shortcuts.
 bool takeShortcuts(const ScriptCommand& command) {
     bool known = false;
     for (const DialogEntry& entry : Q8UIManager::getme().entries()) {
@@ -45,7 +39,7 @@ DialogCommands::DialogCommands() {
     claim({.name = "newdialog"}, [](const ScriptMsg& message) {
         if (message.data.size() > 1) notice(message.data[1]);
     });
-    // What waits was meant for a role that has left, or that the server is about to tell everything again.
+    // Drops the waiting commands: either their role has left, or the server will send everything again after the re-login.
     scope.listen(Session::getme().progressChanged, [this](Progress now) {
         if (now == PROG_LOGIN) held.clear();
     });
@@ -69,7 +63,7 @@ bool DialogCommands::claimed(const ScriptCommand& command, bool early) const {
     for (const auto& [claim, handler] : claims) {
         if (claim.early != early || !covers(claim, command[1], command[2])) continue;
         if (claim.unlessLive && Q8UIManager::getme().findDialog(claim.name)) return false;
-        guarded(command.text, [&call = handler, &command] { call(messageOf(command)); });
+        guarded(command.text, [&call = handler, &command] { call(command.message()); });
         return true;
     }
     return false;
@@ -95,7 +89,7 @@ Q8Dialog* DialogCommands::dialogFor(std::string_view name, std::string_view code
 }
 
 void DialogCommands::deliver(const ScriptCommand& command) const {
-    const ScriptMsg message = messageOf(command);
+    const ScriptMsg message = command.message();
     const DialogEntry* entry = Q8UIManager::getme().entry(command[1]);
     if (entry && entry->rules.allow && !entry->rules.allow(message)) return;
     const bool isShortcut = takeShortcuts(command);
@@ -104,7 +98,7 @@ void DialogCommands::deliver(const ScriptCommand& command) const {
         return;
     }
 
-    // Nothing is created only to be hidden.
+    // "hide" never creates a dialog.
     Q8Dialog* dialog = message.code == "hide" ? entry->live() : dialogFor(entry->name, message.code);
     if (!dialog || command.size() < 3) return;
     if (message.code == "hide") return dialog->hide();

@@ -7,33 +7,33 @@
 
 class Q8Dialog;
 
-// Which commands a model takes for itself, whether or not a dialog of that name exists.
+// Selects opendialog commands that a model handles in place of a dialog. No dialog of that name needs to be registered.
 struct Claim {
     std::string_view name;
-    std::string_view code;   // empty: any. One that ends in "+" takes every code that begins so
-    bool early = false;      // as it arrives, even while a map loads; otherwise behind the wait for the map
-    bool unlessLive = false; // a live dialog of that name gets the command instead
+    std::string_view code;   // empty matches any code; one that ends in "+" matches as a prefix
+    bool early = false;      // handle it on arrival, even while a map loads, instead of after the load
+    bool unlessLive = false; // if a dialog of that name exists, it gets the command instead
 };
 
-// The road of opendialog`NAME`CODE`DATA, in this order:
+// Routes the command opendialog`NAME`CODE`DATA through these steps, in order:
 //
 //     the idle clean-up, early claims, the early gate, the wait for the map, late claims, the late gate, `allow`, shortcuts, the dialog
 //
-// Gates and shortcuts stand in each dialog's DialogRules.
+// Each dialog's DialogRules define its gates and shortcuts.
 class DialogCommands : public One<DialogCommands, Lifetime::run> {
 public:
     DialogCommands();
 
-    // For the whole run. A claimed command ends at its handler. Throws when another claim covers the same commands.
+    // Registers a handler for the whole run. A claimed command goes no further. Throws if the claim overlaps another.
     void claim(Claim, std::function<void(const ScriptMsg&)> handler);
 
     void arrive(const ScriptCommand&);
-    void Do_delayUIMsg(); // releases the commands that waited for the map, in their order
+    void Do_delayUIMsg(); // delivers the commands that waited for the map, in order
 
-    // The live dialog of that name, or a new one if this code of the server may create it; else null.
+    // Returns the dialog of that name, creating it if its rules let this code do so; otherwise null.
     static Q8Dialog* dialogFor(std::string_view name, std::string_view code);
 
-    Signal<const ScriptCommand&> unknown; // nobody knows its name or its code; not emitted for one that a gate drops
+    Signal<const ScriptCommand&> unknown; // emitted for an unknown dialog or code, but not for a command that a gate drops
 
 private:
     bool claimed(const ScriptCommand&, bool early) const;

@@ -2,7 +2,7 @@
 
 namespace {
 constexpr Ink plainRunning{0xFAC341};
-// The hero's two waits read "01分05秒后复活", without their prefix.
+// The hero's two countdowns drop their prefix and get an ending instead: "01分05秒后复活".
 constexpr std::pair<std::string_view, std::string_view> sentences[] = {{"死亡复活中：", "后复活"},
                                                                        {"剩余出战时间：", "后可切换"}};
 }
@@ -15,8 +15,10 @@ void LeftTimeTicker::start(int from) {
         const int span = std::numeric_limits<int>::max() - from;
         countdown.start(span, [this, from, span](int left) { tick(from + span - left); });
     } else {
-        countdown.start(from,
-                        [this](int left) { left > 0 ? tick(left) : finish(style.finishInvisible || style.isNeedLabelhide); });
+        countdown.start(from, [this](int left) {
+            if (left > 0) tick(left);
+            else finish(style.finishInvisible || style.isNeedLabelhide);
+        });
     }
     tick(from);
 }
@@ -47,11 +49,14 @@ void LeftTimeTicker::stop() {
     conclude(style.isNeedLabelhide);
 }
 
-// The owner hears of it last and through a copy: it may start anew, set another function or destroy the ticker.
+// Calls `onFinished` last, and through a copy, because it may restart the ticker, replace the callback or destroy the ticker.
 void LeftTimeTicker::conclude(bool hide) {
     seconds = 0;
     if (hide) label.hide();
     if (const auto tell = onFinished) tell();
 }
 
-void LeftTimeTicker::write(const std::string& text) { style.isFormat ? label.formatText(text) : label.setText(text); }
+void LeftTimeTicker::write(const std::string& text) {
+    if (style.isFormat) label.formatText(text);
+    else label.setText(text);
+}

@@ -5,23 +5,23 @@
 #include "engine/component/Q8Label.h"
 #include "engine/config/TimerFormat.h"
 
-// A countdown that writes itself into a label, and ends with it.
+// A countdown that writes the remaining time into a label. It stops when the label ends.
 class LeftTimeTicker {
 public:
     struct Style {
-        std::string prefix, finishedText, suffix; // the finished text takes the place of all the rest
+        std::string prefix, finishedText, suffix; // at the end, finishedText replaces prefix, time and suffix
         std::string_view format = TimerFormat::FORMAT_HMS_COLON;
-        Ink running = red, finished = green; // the former only with `isFormat`
-        bool isFormat = false;               // through the label's own pattern
-        bool isIncreased = false;            // counts up, and never ends by itself
-        bool isNeedLabelhide = false;        // any end hides the label
-        bool finishInvisible = false;        // reaching zero does
+        Ink running = red, finished = green; // `running` applies only with `isFormat`
+        bool isFormat = false;               // write through the label's formatText pattern
+        bool isIncreased = false;            // count up, without end
+        bool isNeedLabelhide = false;        // hide the label at zero and on `stop`
+        bool finishInvisible = false;        // hide the label at zero only
     };
     LeftTimeTicker(Q8Label& label, Style style, std::function<void()> onFinished = {})
         : label(label), style(std::move(style)), onFinished(std::move(onFinished)) {}
 
-    void start(int seconds); // shows the label and writes at once; with nothing left it ends at once, and the label stays
-    void stop();             // an early end
+    void start(int seconds); // shows the label and writes at once; with `seconds` <= 0 it finishes without hiding the label
+    void stop();             // ends early; calls `onFinished` too
     int leftTime() const { return seconds; }
 
     void setPrefix(std::string text) { style.prefix = std::move(text); }

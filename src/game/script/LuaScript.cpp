@@ -39,13 +39,18 @@ LuaScript::LuaScript() {
 }
 
 void LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, bool boAllSend) {
-    // Links in the chat ask for a walk this way; the server has no part in it.
+    // Chat links use this request to start a walk. The client handles it; nothing is sent.
     if (name == "ChatMoveTo") return script("findpoint`" + std::string{arguments});
     std::string text{name};
-    if (!boAllSend) ((text += '(') += arguments) += ')';
+    if (!boAllSend) text += '(' + std::string{arguments} + ')';
     if (isRepeat(text)) return;
     const bool placed = answerAt.x > 0 && answerAt.y > 0;
     send(namedRequest, std::move(text), placed ? std::exchange(answerAt, {}) : Point{});
+}
+
+std::optional<std::string> playerArgument(std::string_view text) {
+    if (text.find_first_of(",()[]{}'\"`") != text.npos) return std::nullopt;
+    return std::string{text};
 }
 
 bool LuaScript::isRepeat(std::string text) {

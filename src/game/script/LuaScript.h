@@ -1,19 +1,30 @@
 #pragma once
 
+#include "engine/component/ScriptCodes.h"
 #include "engine/display/geometry.h"
 #include "engine/runtime/ByName.h"
 #include "engine/runtime/Scope.h"
 #include "engine/runtime/text.h"
 
-// One command of a script: fields between backticks, the first its verb. A view of the text, good for the call.
+#include <optional>
+
+// A command from a server script: fields separated by backticks, the first being the verb.
+// It only views the text, so don't keep it after the handler returns.
 class ScriptCommand {
 public:
     explicit ScriptCommand(std::string_view text) : text(text), fields(splitText(text, '`')) {}
 
     std::size_t size() const { return fields.size(); }
     std::string_view operator[](std::size_t i) const { return i < size() ? fields[i] : std::string_view{}; }
+    // The text from field i to the end, backticks included.
     std::string_view from(std::size_t i) const {
         return i < size() ? text.substr(std::size_t(fields[i].data() - text.data())) : "";
+    }
+    // The code and data of opendialog`NAME`CODE`DATA….
+    ScriptMsg message() const {
+        ScriptMsg result{std::string{(*this)[2]}};
+        for (std::size_t i = 3; i < size(); ++i) result.data.emplace_back(fields[i]);
+        return result;
     }
 
     const std::string_view text;
@@ -22,19 +33,18 @@ private:
     std::vector<std::string_view> fields;
 };
 
-// The client's end of the channel to the server's scripts, which drive most screens: requests go out as "name(arguments)", and
-// commands come back.
+// The channel to the server's scripts, which drive most screens. It sends requests, "name(arguments)", and dispatches commands.
 class LuaScript : public One<LuaScript, Lifetime::run> {
 public:
-    LuaScript(); // from now on it hears the server
+    LuaScript(); // starts listening to the server
 
-    // The same request again within 16 ms is dropped: a constructor and a tab may both ask for the same.
-    // `boAllSend`: the name alone, without parentheses.
+    // Drops a request that repeats within 16 ms, since a constructor and a tab may both send it.
+    // With `boAllSend` only the name is sent, without parentheses.
     void sendLuaPack(std::string_view strFunName, std::string_view strMsg = {}, bool boAllSend = false);
-    Point answerAt; // for the next request only: where on the stage the notice of its answer belongs
+    Point answerAt; // the stage position for the notice that answers the next request; reset once it is sent
 
     void script(std::string_view command);
-    // A feature's own verb, for the run. Throws when it is taken. Verbs that nobody has taken are ignored.
+    // Registers a verb's handler for the whole run. Throws if the verb has one already. Commands with unknown verbs are ignored.
     void onVerb(std::string verb, std::function<void(const ScriptCommand&)>);
 
 private:
@@ -46,9 +56,15 @@ private:
 };
 
 // request("TiShi_Set", "dz", 2) sends "TiShi_Set(dz,2)".
+// Arguments are not escaped: pass a player's text through `playerArgument`.
 void request(std::string_view name, const auto&... arguments) {
-    std::string joined;
-    ((joined += toText(arguments) + ','), ...);
+    std::string joined = (std::string{} + ... + (toText(arguments) + ','));
     if (!joined.empty()) joined.pop_back();
     LuaScript::getme().sendLuaPack(name, joined);
 }
+
+// Checks a text that any player typed or wrote before it becomes a request's argument. Returns nothing if it contains a comma, a
+// bracket, a quote or a backtick, which could add arguments or a second call.
+//
+//     if (const auto name = playerArgument(edit.text())) request("Rename", *name);
+std::optional<std::string> playerArgument(std::string_view text);

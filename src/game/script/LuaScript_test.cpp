@@ -64,6 +64,12 @@ TEST_F(Scripts, TheSameRequestGoesOutOnceIn16Milliseconds) {
     EXPECT_EQ(server.sent<stQuestClientDataEncoder>().back().dwClientType, 0u);
 }
 
+TEST_F(Scripts, APlayersTextCannotAddArgumentsOrCalls) {
+    for (const char c : ",()[]{}'\"`"s) EXPECT_EQ(playerArgument("a"s + c + 'b'), std::nullopt) << c;
+    request("Rename", playerArgument("龙，（a b）").value(), "{1,2}");
+    EXPECT_THAT(server.requests(), ElementsAre("Rename(龙，（a b）,{1,2})"));
+}
+
 TEST_F(Scripts, APlaceGoesWithOneRequest) {
     bridge.answerAt = {300, 200};
     request("First");
@@ -226,7 +232,10 @@ TEST_F(Scripts, ATickerEndsOnceAndItsOwnerHasTheLastWord) {
 TEST_F(Scripts, ATickersOwnerMayEndItInItsLastCall) {
     Q8Label label;
     std::unique_ptr<LeftTimeTicker> ticker;
-    const auto last = [&, words = std::string(40, 'x')] { ticker.reset(), label.setText(words); };
+    const auto last = [&, words = std::string(40, 'x')] {
+        ticker.reset();
+        label.setText(words);
+    };
     ticker = std::make_unique<LeftTimeTicker>(label, LeftTimeTicker::Style{}, last);
     ticker->start(1);
     pass(2s);

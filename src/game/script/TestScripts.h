@@ -3,7 +3,7 @@
 #include "engine/network/TestNetwork.h"
 #include "game/login/worldRecords.h"
 
-// The server's end of the connection, for a test that speaks with the scripts' words.
+// A fake server for tests: it sends script commands and records the client's requests.
 class TestScripts : public TestNetwork {
 public:
     void script(std::string command) { push(stQuestScriptDataDecoder{.str = std::move(command)}); }

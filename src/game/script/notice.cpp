@@ -9,7 +9,7 @@ namespace {
 constexpr Point stripSize{346, 33};
 constexpr Milliseconds life = 2s;
 
-// Names carry their server, as in "[12区]name".
+// Removes the server tag from names such as "[12区]name".
 std::string withoutServerTags(std::string text) {
     constexpr std::string_view closing = "区]";
     for (std::size_t open = 0; (open = text.find('[', open)) != text.npos;) {
@@ -66,7 +66,7 @@ void stagenoticelabel::setValue(const std::string& text, bool drift) {
     Stage::getme().OverUIRoot.addChild(*this);
 }
 
-// Over a button at the edge of the screen the text moves inwards, so that all of it can be read.
+// Near an edge of the screen the notice is moved inwards, so that none of it is cut off.
 void stagenoticelabel::centreAt(float x, float top) {
     const float half = label.gettextBounds().width / 2 + 8;
     x = 2 * half < stageWidth() ? std::clamp(x, half, stageWidth() - half) : stageWidth() / 2;

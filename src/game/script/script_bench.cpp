@@ -14,7 +14,7 @@ private:
     void fill(const Json& list) { rows += list.size(); }
 };
 
-// From the command's text to the dialog's handler.
+// Measures the time from a command's text to the dialog's handler.
 void commands() {
     constexpr int count = 10'000;
     std::string json = "[";

@@ -11,8 +11,13 @@ BossSkip::BossSkip() : Q8Dialog("bosszhijiatishi2") {
 
 void BossSkip::count(int seconds) {
     write(seconds);
-    left.start(std::max(seconds, 1), [this](int now) { now > 0 ? write(now) : transfer(); }); // 0 leaves after a second, too
+    left.start(std::max(seconds, 1), [this](int now) { tick(now); }); // a count of 0 also transfers after one second
     show();
+}
+
+void BossSkip::tick(int seconds) {
+    if (seconds > 0) write(seconds);
+    else transfer();
 }
 
 void BossSkip::write(int seconds) { line.setText(std::to_string(seconds) + "S秒自动传送"); }

@@ -5,13 +5,14 @@
 
 namespace instances {
 
-// Counts down to the transfer into another boss home; its button goes at once.
+// Counts down to the transfer into another boss home. Its button transfers at once.
 class BossSkip final : public Q8Dialog {
 public:
     BossSkip();
 
 private:
     void count(int seconds);
+    void tick(int seconds);
     void write(int seconds);
     void transfer();
 

@@ -62,7 +62,7 @@ TEST_F(AutoUsePrompt, UseSendsTheChoicesAndTheFirstStackAndLooksAgain) {
     asked();
     tap(prompt, 13);
     tap(prompt, 17);
-    window.type("1,2)");
+    window.textTyped("1,2)");
     tap(prompt, 5);
     EXPECT_THAT(asked(), ElementsAre("SET_AUTO_USE_ITEM(501,SpecItemUseTips,2,0,812,1,0)", "LoopUseItem(501,4,1)"));
     pass(1s);
