@@ -18,7 +18,7 @@ pack --list FILE.vmpk         prints what a pack holds
 
 void pack(const fs::path& folder, const fs::path& out, bool alone) {
     std::map<fs::path, fs::path> files;
-    for (const fs::path path : fs::recursive_directory_iterator{folder})
+    for (const fs::path& path : fs::recursive_directory_iterator{folder})
         if (path.extension() == ".png") files[path.lexically_relative(folder)] = path;
     if (files.empty()) throw std::runtime_error(folder.string() + " holds no pictures");
 
