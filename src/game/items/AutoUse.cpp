@@ -36,7 +36,7 @@ const ScreenOfItems countingScreens[] = {
 const ScreenOfItems servingScreens[] = {
     {{BLESS_ITEM_ID, BLESS_GJ_ITEM_ID},       "WeaponBlessDialog"},
     {{IRON_MINE_ITEM_ID, IRON_MINE2_ITEM_ID}, "EquipDialog",          "strengthen"},
-    {{210, 211, 212},                         "EquipDialog",          "legend"},
+    {{210, 211, 212},                         "EquipDialog",          "soulstones"},
     {{26, 84, 91},                            "AchievementDialog"},
     {{52, 53, 54},                            "treasureSystemDialog", "seal"},
     {{55, 56, 57},                            "treasureSystemDialog", "dragonsoul"},
