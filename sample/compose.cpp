@@ -259,6 +259,47 @@ Track fidget() {
     return track;
 }
 
+// A blade or a projectile cuts the air.
+Track swish(double frequency, double seconds) {
+    Track track{6};
+    for (int i = 0; i < 3; ++i) track.rustle(i * seconds / 4, seconds / 2, frequency * (1 - 0.25 * i), 1 - 0.2 * i);
+    track.cut();
+    return track;
+}
+
+Track thud(double frequency) {
+    Track track{6};
+    track.play(skin, 0, frequency, 1);
+    track.rustle(0, 0.25, frequency * 6, 2);
+    track.echo(0.3, 0.2);
+    track.cut();
+    return track;
+}
+
+Track chime(double tonic, std::string_view notes) {
+    Track track{6};
+    sing(track, bell, 0.06, tonic, 1, notes);
+    track.cut();
+    return track;
+}
+
+void composeFight(const std::filesystem::path& folder) {
+    for (int skill = 1000; skill <= 1008; ++skill)
+        swish(2600 - 150 * (skill % 10), 0.2).save(folder / ("sound_fight_" + std::to_string(skill) + ".wav"), 0.07);
+    for (const std::string voice : {"sound_obj_1_", "sound_obj_2_"}) {
+        swish(1200, 0.12).save(folder / (voice + "fight.wav"), 0.03);
+        thud(140).save(folder / (voice + "beaten.wav"), 0.06);
+        thud(70).save(folder / (voice + "die.wav"), 0.12);
+    }
+    chime(783.99, "13").save(folder / "sound_magic_2002_start.wav", 0.04);
+    swish(900, 0.4).save(folder / "sound_magic_2002_fly.wav", 0.06);
+    thud(80).save(folder / "sound_magic_2002_bomb.wav", 0.11);
+    chime(1567.98, "532").save(folder / "sound_magic_2005_bomb.wav", 0.07);
+    chime(659.26, "135").save(folder / "sound_magic_3004_bomb.wav", 0.07);
+    chime(392, "15").save(folder / "sound_sys_hys.wav", 0.06);
+    swish(3200, 0.35).save(folder / "sound_sys_sjcsj.wav", 0.06);
+}
+
 }
 
 int main(int count, char** words) {
@@ -274,6 +315,7 @@ int main(int count, char** words) {
     quest().save(folder / "sound_sys_renwu.wav", 0.18);
     levelUp().save(folder / "sound_sys_shengji.wav", 0.18);
     footstep().save(folder / "sound_sys_zoulu.wav", 0.1);
+    composeFight(folder);
     for (const char* bySex : {"sound_obj_1_walk.wav", "sound_obj_2_walk.wav"}) footstep().save(folder / bySex, 0.05);
     for (const char* bySex : {"sound_obj_1_stand.wav", "sound_obj_2_stand.wav"}) fidget().save(folder / bySex, 0.015);
 }

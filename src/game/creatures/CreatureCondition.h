@@ -19,6 +19,8 @@ public:
     Milliseconds respawnsAt() const { return respawn; } // in the past, unless it is a dead boss
     void setBossRefreshTime(u32 seconds);
 
+    Milliseconds m_lastHealthChangeTime = -24h; // when a number last floated up from it
+
     bool foughtMainPlayerLately() const; // within the last minute; the main player's hero and pets count too
 
 protected:

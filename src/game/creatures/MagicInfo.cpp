@@ -4,8 +4,12 @@
 
 namespace {
 
+template <class Row> std::vector<Row> readSection(const std::string& name) {
+    return readRows<Row>("magicinfo/" + name, TableFormat::xml);
+}
+
 std::vector<stMagicStartInfo> readStarts() {
-    auto rows = readRows<stMagicStartInfo>("magicinfo/magicStart", TableFormat::xml);
+    auto rows = readSection<stMagicStartInfo>("magicStart");
     const auto found = std::ranges::find(rows, 0, &stMagicStartInfo::id);
     const stMagicStartInfo usual = found == rows.end() ? stMagicStartInfo{} : *found;
     std::erase_if(rows, [](const stMagicStartInfo& row) { return row.id == 0; });
@@ -18,4 +22,7 @@ std::vector<stMagicStartInfo> readStarts() {
 
 }
 
-MagicInfo::MagicInfo() : start(readStarts()), last(readRows<stMagicLastInfo>("magicinfo/magicLast", TableFormat::xml)) {}
+MagicInfo::MagicInfo()
+    : start(readStarts()), last(readSection<stMagicLastInfo>("magicLast")), fly(readSection<stMagicFlyInfo>("magicFly")),
+      bomb(readSection<stMagicBombInfo>("magicBomb")), ground(readSection<stMagicGroundInfo>("magicGround")),
+      lock(readSection<stMagicLockInfo>("magicLock")) {}

@@ -32,11 +32,62 @@ struct stMagicLastInfo : MagicInfoRow {
     bool once = flag("once");
 };
 
-// The effects that creatures carry, by magic id.
+// What a flight and a burst have in common. An entry without frames is no stage.
+struct MagicStageRow : MagicInfoRow {
+    int frame = number("frame"), interval = number("interval");
+    bool nofile = flag("nofile"); // it has no pictures
+    bool alldir = flag("alldir"); // it has pictures for each of the caster's eight directions
+    int soundid = number("soundid");
+    bool nosound = flag("nosound");
+};
+
+// A projectile. Here `dir` turns its picture to where it flies.
+struct stMagicFlyInfo : MagicStageRow {
+    int id = magicId();
+    bool nofly = flag("nofly"); // it plays once at the caster, and then bursts
+};
+
+// The burst on the target.
+struct stMagicBombInfo : MagicStageRow {
+    int id = magicId();
+    int offsetx = number("offsetx"), offsety = number("offsety");
+    int creategroundframe = number("creategroundframe"); // the frame at which the same id's ground effect starts
+
+    bool islayer = cell("islayer") == "true"; // pictures of two packs, one above the creatures and one below them
+    int layup = number("layup"), laydown = number("laydown");
+    bool islayerdown = cell("islayerdown") == "true"; // its own pictures, below the creatures
+
+    // Further effects on the cells around, also for an entry without frames.
+    bool isClonepcells = cell("isClonepcells") == "true";
+    int cellsid = number("cellsid");
+    std::string locals = cell("locals"); // "dx*dy#dx*dy"
+    int randomDelay = number("randomDelay");
+    bool islocalstart = !cell("islocalstart").empty(); // around the caster, not the target
+};
+
+// What lies on a cell: it appears, lasts, vanishes, and holds its last picture.
+struct stMagicGroundInfo : MagicInfoRow {
+    int id = magicId();
+    int sframe = number("sframe"), frame = number("frame"), eframe = number("eframe"), bframe = number("bframe");
+    int interval = number("interval"), btime = number("btime");
+    int offsetx = number("offsetx"), offsety = number("offsety");
+};
+
+// A link from the caster to its target.
+struct stMagicLockInfo : MagicInfoRow {
+    int id = magicId();
+    int frame = number("frame"), interval = number("interval");
+};
+
+// How each spell looks, by magic id.
 class MagicInfo : public One<MagicInfo, Lifetime::run> {
 public:
     MagicInfo();
 
     const ConfigTable<stMagicStartInfo, &stMagicStartInfo::id> start;
     const ConfigTable<stMagicLastInfo, &stMagicLastInfo::id> last;
+    const ConfigTable<stMagicFlyInfo, &stMagicFlyInfo::id> fly;
+    const ConfigTable<stMagicBombInfo, &stMagicBombInfo::id> bomb;
+    const ConfigTable<stMagicGroundInfo, &stMagicGroundInfo::id> ground;
+    const ConfigTable<stMagicLockInfo, &stMagicLockInfo::id> lock;
 };

@@ -43,7 +43,7 @@ void onStrike(const AvatorMagicDecoder& m) {
 
 void onSpell(const AvatorSpellDecoder& m) {
     if (!isDirection(m.btDir) && m.btDir != AvatorSpellDecoder::keepsDirection) return;
-    if (BaseCreature* creature = creatureOf(m.dwTempId)) creature->OnSpell(m);
+    if (BaseCreature* creature = creatureOf(m.origin())) creature->OnSpell(m);
 }
 
 void onHit(const AvaterBeatenDecoder& m) {

@@ -219,7 +219,10 @@ struct AvatorSpellDecoder {
     i8 btDir;
     i32 nX, nY;
     i32 nMagicId;
-    i32 dwActionTick;
+    i32 dwActionTick; // for how many milliseconds its burst or link loops
+
+    static constexpr i32 playedOnTarget = 4007; // as `nMagicId`
+    CreatureId origin() const { return nMagicId == playedOnTarget ? dwTargetId : dwTempId; }
 };
 static_assert(wire::length<AvatorSpellDecoder> == 33);
 

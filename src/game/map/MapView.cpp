@@ -23,6 +23,6 @@ void MapView::follow(Point feet) {
     const Stage& stage = Stage::getme();
     const MapCamera camera{feet, {tiles->width(), tiles->height()}, {stage.StageWidth, stage.StageHeight}};
     sight = camera.seen;
-    world.setPosition(-sight.x, -sight.y);
+    world.setPosition(shake.x - sight.x, shake.y - sight.y);
     tiles->look(camera);
 }

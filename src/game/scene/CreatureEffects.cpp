@@ -11,10 +11,10 @@ constexpr float castBelow = 25, loopBelow = 16; // from the draw point to the mi
 constexpr int pushedBackPicture = 3;
 constexpr int noDirection = -1;
 
-AtlasHandle loadMagic(int id, const std::string& atlas) {
-    return AssetManager::getme().loadTextureFromVmpk(SystemUtil::platformAsset(formatText("magic/magic_%d.vmpk", id)), atlas);
 }
 
+AtlasHandle loadMagic(int id, const std::string& atlas) {
+    return AssetManager::getme().loadTextureFromVmpk(SystemUtil::platformAsset(formatText("magic/magic_%d.vmpk", id)), atlas);
 }
 
 CreatureEffects::Effect::Effect(int id, const std::string& atlas, const MagicInfoRow& row, Point centre)

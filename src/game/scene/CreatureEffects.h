@@ -8,6 +8,8 @@
 
 #include <list>
 
+AtlasHandle loadMagic(int id, const std::string& atlas); // from that magic's pack, in the background
+
 // The light on a creature: one effect of the attack or cast that it began last, and any number that loop while a buff lasts. They
 // run by their own clocks, whatever the body does. A magic without a row has none.
 class CreatureEffects {

@@ -13,7 +13,7 @@ namespace {
 class PlayerView final : public CreatureView {
 public:
     PlayerView(Player& player, SceneProps& props) : CreatureView(player, props), player(player) {
-        setBar(std::make_unique<HealthBar>(player.isPlayer(), -100));
+        setBar(std::make_unique<HealthBar>(player.isPlayer(), healthBarTop(player)));
     }
 
 private:
@@ -107,12 +107,12 @@ private:
                 .colour = monster.isBoss()    ? boss
                           : monster.isElite() ? elite
                                               : common,
-                .at = {0, barTop() - 12}};
+                .at = {0, healthBarTop(monster) - 12}};
     }
 
     void fillBars() override {
         if (!showsName()) return bar.reset();
-        if (!bar) setBar(std::make_unique<HealthBar>(false, barTop()));
+        if (!bar) setBar(std::make_unique<HealthBar>(false, healthBarTop(monster)));
         bar->setHealth(monster.health().m_nHp, monster.health().m_nMaxHp);
     }
 
@@ -135,8 +135,6 @@ private:
         const CreatureHealth& health = monster.health();
         return health.m_nMaxHp > 0 && (isSelected() || (!monster.isPet() && health.m_nHp != health.m_nMaxHp));
     }
-
-    float barTop() const { return monster.isBoss() ? -130 : -100; }
 
     const Monster& monster;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/display/AssetManager.h"
 #include "engine/runtime/text.h"
+#include "game/creatures/BaseCreature.h"
 #include "game/scene/FigureLook.h"
 
 namespace {
@@ -36,6 +37,8 @@ void PictureLoop::draw(Painter& painter, const Inherited& mine) const {
 
 std::unique_ptr<PictureLoop> makeSelectionRing() { return makeRing("select_red_", 100ms); }
 std::unique_ptr<PictureLoop> makeBossRing() { return makeRing("select_boss_", 110ms); }
+
+float healthBarTop(const BaseCreature& creature) { return creature.isMonster() && creature.isBoss() ? -130 : -100; }
 
 HealthBar::HealthBar(bool withInnerPower, float top)
     : trough(creaturePicture(withInnerPower ? "bloodbg" : "human_bloodbg_1")), health(creaturePicture("human_bloodhp_1")),

@@ -5,6 +5,8 @@
 #include "engine/display/TextField.h"
 #include "game/creatures/records.h"
 
+class BaseCreature;
+
 // The small things around a creature. All are placed from its draw point, and take their pictures from atlases that the map's
 // loader has brought.
 
@@ -27,6 +29,8 @@ private:
 
 std::unique_ptr<PictureLoop> makeSelectionRing();
 std::unique_ptr<PictureLoop> makeBossRing();
+
+float healthBarTop(const BaseCreature&); // from its draw point, whether or not the bar shows
 
 // Health, and for players inner power below it.
 class HealthBar final : public Container {

@@ -1,8 +1,10 @@
 #include "ui/combat/install.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/combat/hits/hits.h"
 #include "game/combat/skills/QuickSlots.h"
 #include "game/combat/skills/Skills.h"
+#include "game/combat/spells/MagicManager.h"
 #include "game/creatures/skillIds.h"
 #include "ui/widgets/MagicTips.h"
 
@@ -11,6 +13,8 @@ namespace combat {
 void install() {
     Skills::listenToServer();
     QuickSlots::listenToServer();
+    MagicManager::listenToServer();
+    listenToHits();
 
     const auto describeBolt = [] { MagicTips::getme().describe(skillIds::SKILL_BOLT, 1); };
     Q8UIManager::getme().add<MagicTips>("MagicTips", {.layer = Layer::over, .samples = {{.prepare = describeBolt}}});

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/display/Image.h"
+#include "engine/runtime/Scope.h"
+#include "game/creatures/BaseCreature.h"
+
+namespace combat {
+
+// The kinds of floating number; a hit's damage type is one of them.
+enum HealthType : int {
+    HEALTH_TYPE_DEFAULT,
+    HEALTH_TYPE_SUPER_HIT,
+    HEALTH_TYPE_MISS,
+    HEALTH_TYPE_WITHSTAND,
+    HEALTH_TYPE_DRAGON_CRIT,
+    HEALTH_TYPE_OVERAWE,
+    HEALTH_TYPE_GOD = 10,
+    HEALTH_TYPE_EXP,
+    HEALTH_TYPE_HERO_EXP,
+    HEALTH_TYPE_INNER_EXP
+};
+
+// All numbers that float up from creatures, as one display object. Each is placed by the clock as it is drawn, so a number is no
+// object and costs no allocation. It ends with its motion or its creature.
+class FloatingNumbers final : public DisplayObject, public One<FloatingNumbers, Lifetime::map> {
+public:
+    FloatingNumbers();
+
+    void HealthShowChange(BaseCreature&, i64 value, int kind = HEALTH_TYPE_DEFAULT); // an unknown kind shows nothing
+
+    struct Number {
+        CreatureId creature;
+        Milliseconds began;
+        Point start; // its top left corner, in map pixels
+        u8 style;
+        bool isCritical;
+        u8 length;
+        std::array<u8, 11> glyphs; // their places in the strip
+    };
+    std::span<const Number> inFlight() const { return numbers; }
+    std::string textOf(const Number&) const; // its glyphs
+    Rect bounds() const override { return {}; }
+
+private:
+    // Lends its drawing to all numbers of one style.
+    struct Stamp : Image {
+        using Image::drawPiece;
+    };
+    struct Stamps {
+        Stamp label, strip;
+    };
+    static constexpr std::size_t styleCount = 11;
+    const Stamps* stampsOf(std::size_t style); // null while its atlas is missing
+    void draw(Painter&, const Inherited&) const override;
+
+    std::array<std::optional<Stamps>, styleCount> stamps;
+    std::vector<Number> numbers; // the oldest first
+    Scope scope;
+};
+
+}

@@ -1,0 +1,19 @@
+#include "game/combat/spells/EarthQuake.h"
+
+#include "engine/runtime/Chance.h"
+#include "game/map/MapView.h"
+
+namespace combat {
+
+void EarthQuake::start(int intensity, Milliseconds duration) {
+    constexpr Milliseconds stepTime = 40ms;
+    const int displaced = int(duration / stepTime);
+    const auto step = [intensity, displaced](int count) {
+        const auto offset = [&] { return std::floor(Chance::getme().share() * float(intensity)); };
+        MapView::getme().shake = count <= displaced ? Point{offset(), offset()} : Point{};
+    };
+    steps.stop();
+    steps = scope.every(stepTime, step, displaced + 1);
+}
+
+}

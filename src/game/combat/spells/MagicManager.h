@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/display/Container.h"
+#include "game/combat/spells/stMagicInfo.h"
+
+#include <unordered_map>
+
+namespace combat {
+
+// Plays every spell effect that is not part of a creature's own figure: projectiles, bursts, links and what lies on the ground.
+class MagicManager : public One<MagicManager, Lifetime::map> {
+public:
+    static void listenToServer();
+    MagicManager();
+
+    // A magic without the entries that an effect needs shows nothing.
+    void CreateMagic(const Launch& launch) { expand(launch, {}); }
+    void CreateLockMagic(const Launch&);
+    void CreateGroundMagic(int magic, MapCell, Milliseconds lifetime, int groundId); // lifetime 0: one loop of its pictures
+    void endGroundMagic(int groundId);
+
+    std::span<const std::unique_ptr<stMagicInfo>> effects() const { return all; } // the oldest first
+
+private:
+    void expand(Launch, std::vector<int> expanding);
+    bool isRepeat(const Launch&);
+    void start(std::unique_ptr<stMagicInfo>, stMagicInfo::Stage, Container& layer);
+    void UpdateMagic(Milliseconds now);
+
+    SpellPictures pictures;
+    std::vector<std::unique_ptr<stMagicInfo>> all;
+    std::unordered_map<int, Milliseconds> lastStarted; // by magic
+    Scope scope;
+};
+
+}

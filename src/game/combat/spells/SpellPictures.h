@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/display/AtlasHandle.h"
+
+#include <map>
+
+namespace combat {
+
+// The pictures of one stage of a spell. Names become textures once, when the pack has arrived.
+class SpellClip {
+public:
+    SpellClip(int pack, std::string prefix);
+    const TextureRef& picture(int frame); // from 0; null while the pack is on its way, and for a frame that it lacks
+
+private:
+    AtlasHandle atlas;
+    std::string prefix;
+    std::vector<TextureRef> pictures;
+    bool isResolved = false;
+    TextureRef none;
+};
+
+// All clips that were wanted on this map. They keep their address.
+class SpellPictures {
+public:
+    static constexpr int anyDirection = -1;
+    SpellClip& clip(int pack, std::string_view stage, int direction = anyDirection); // `stage` is a literal, such as "fly_"
+
+private:
+    std::map<std::tuple<int, std::string_view, int>, SpellClip> clips;
+};
+
+}

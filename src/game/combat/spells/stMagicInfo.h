@@ -1,0 +1,97 @@
+#pragma once
+
+#include "engine/display/Image.h"
+#include "engine/runtime/Sounds.h"
+#include "game/combat/spells/SpellPictures.h"
+#include "game/creatures/MagicInfo.h"
+#include "game/creatures/records.h"
+#include "game/path/MapCell.h"
+
+#include <optional>
+
+namespace combat {
+
+// Who casts a spell, and at what.
+struct Launch {
+    int magic = 0;
+    CreatureId source = 0, target = 0;
+    MapCell targetCell; // where it goes when the target is not in sight
+    Point start;        // in map pixels
+    int direction = 0;  // the caster's
+    Milliseconds delay{};
+    Milliseconds loopsFor{}; // from now: until then a burst or a link begins again
+};
+
+// One spell effect on the map. It runs through one of three chains of stages, and passes over those that its magic has no entry for:
+//
+//     flight, burst        link        appearing, lasting, vanishing, holding
+class stMagicInfo {
+public:
+    enum Stage {
+        TYPE_FLY,
+        TYPE_BOMB,
+        TYPE_LOCK,
+        TYPE_GROUND_START,
+        TYPE_GROUND_LAST,
+        TYPE_GROUND_END,
+        TYPE_GROUND_OUT,
+        TYPE_FINISH
+    };
+
+    stMagicInfo(const Launch&, Point targetPoint, SpellPictures&);
+
+    void enter(Stage);
+    void Update(Milliseconds now);
+
+    Stage stage() const { return nType; }
+    const Launch launch;
+    Image image; // its manager puts it on a layer
+
+    std::optional<int> groundId; // of one that lies on a cell
+    Milliseconds lifetime{};     // of its lasting stage, from its creation
+    bool takeGroundWish() {
+        return std::exchange(wantsGround, false);
+    } // its burst has reached the frame that starts a ground effect
+
+private:
+    // What the table says of a stage.
+    struct Plan {
+        int frames = 0, interval = 0;
+        bool additive = false;
+        Point offset;
+    };
+    Plan planOf(Stage) const;
+    void chooseClips();
+    void playSound(const MagicStageRow&, std::string_view moment);
+
+    void nextFrame(Milliseconds now);
+    void move(Milliseconds now);
+    void fly(Milliseconds now);
+    void arch();
+    void link();
+    void aim(Point from, Point to);
+    void draw();
+    void drawPicture(Image&, SpellClip*) const;
+
+    SpellPictures& pictures;
+    const stMagicFlyInfo& flight = MagicInfo::getme().fly(launch.magic);
+    const stMagicBombInfo& burst = MagicInfo::getme().bomb(launch.magic);
+    const Milliseconds created;
+
+    Stage nType = TYPE_FINISH;
+    Plan plan;
+    int frame = 0;
+    Milliseconds frameBegan;
+    SpellClip *upperClip = nullptr, *lowerClip = nullptr;
+    Image lower; // of a burst that shows below the creatures
+    bool wantsGround = false;
+
+    Point targetPoint, reached, shownAt;
+    float heading = 0;                                 // radians, clockwise from up
+    float turn = 0;                                    // of the picture
+    float nearest = std::numeric_limits<float>::max(); // the least squared distance to the target so far
+    std::optional<Milliseconds> movedAt, firstFrameAt;
+    std::optional<Q8Sound> flightSound;
+};
+
+}
