@@ -1,5 +1,6 @@
 #include "game/creatures/BaseCreature.h"
 
+#include "game/creatures/MainPlayer.h"
 #include "game/map/gamemap.h"
 
 using namespace enumCreature;
@@ -130,4 +131,5 @@ void BaseCreature::OnBeaten(const AvaterBeatenDecoder& m, BaseCreature* attacker
     }
     if (m.nDamageType != AvaterBeatenDecoder::miss) setHp(m.nHp, m.nMaxhp);
     if (nState() == STATE_STAND || nState() == STATE_HOLD) SetMotionFrame(STATE_BEATEN);
+    if (isMainPlayer() && m.nDamageType != AvaterBeatenDecoder::miss) MainPlayer::getme().hurt();
 }

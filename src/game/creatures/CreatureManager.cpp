@@ -38,9 +38,11 @@ i64 distanceToMainPlayer(const BaseCreature& creature) {
 }
 
 template <class List, class Test> BaseCreature* nearestLiving(const List& list, i64 range, Test passes) {
+    const MapCell me = MainPlayer::getme().newCell();
     BaseCreature* nearest = nullptr;
     for (BaseCreature* creature : list)
-        if (const i64 distance = distanceToMainPlayer(*creature); distance < range && !creature->isDead() && passes(*creature)) {
+        if (const i64 distance = creature->newCell().squaredDistanceTo(me);
+            distance < range && !creature->isDead() && passes(*creature)) {
             nearest = creature;
             range = distance;
         }
@@ -51,7 +53,8 @@ template <class List, class Test> BaseCreature* nearestLiving(const List& list, 
 bool isStranger(const BaseCreature& creature) { return creature.name() != MainPlayer::getme().name(); }
 
 bool isFairGame(const BaseCreature& creature) {
-    return (creature.isMonster() || (creature.isMonsterPlayer() && creature.masterId() == 0)) && isStranger(creature);
+    return (creature.isMonster() || (creature.isMonsterPlayer() && creature.masterId() == 0)) && isStranger(creature) &&
+           !creature.belongsToMainPlayer();
 }
 
 }
@@ -177,9 +180,14 @@ BaseCreature* CreatureManager::GetByName(std::string_view name) const {
 // Only the main player asks, a few times a step. An index by cell would cost every creature's every step more than that.
 BaseCreature* CreatureManager::GetPlayerXY(MapCell cell) const {
     const auto isThere = [&](const BaseCreature& c) { return c.newCell() == cell && !c.isDead(); };
-    if (BaseCreature* npc = firstOf(others, [&](const BaseCreature& c) { return isThere(c) && c.isNPC(); })) return npc;
+    BaseCreature* firstOther = nullptr;
+    for (BaseCreature* other : others) {
+        if (!isThere(*other)) continue;
+        if (other->isNPC()) return other;
+        if (!firstOther) firstOther = other;
+    }
     BaseCreature* player = firstOf(players, isThere);
-    return player ? player : firstOf(others, isThere);
+    return player ? player : firstOther;
 }
 
 void CreatureManager::eachHuman(const std::function<void(Player&)>& visit) const {
@@ -207,20 +215,28 @@ std::vector<u32> CreatureManager::GetNearByGroupIdLst(i64 range) const {
     return groups;
 }
 
-BaseCreature* CreatureManager::GetNearByTargetByName(std::span<const std::string> hunted, i64 range) const {
-    return nearestLiving(others, range, [&](const BaseCreature& c) {
-        return (c.isMonster() || c.isMonsterPlayer()) && c.cell().x != 0 && c.cell().y != 0 &&
-               std::ranges::count(hunted, c.name());
+BaseCreature* CreatureManager::GetNearByTargetByName(std::span<const std::string> hunted, i64 range, const Filter& passes) const {
+    return nearestMonster(range, [&](const BaseCreature& c) {
+        return c.cell().x != 0 && c.cell().y != 0 && std::ranges::count(hunted, c.name()) && (!passes || passes(c));
     });
+}
+
+BaseCreature* CreatureManager::nearestMonster(i64 range, const Filter& passes) const {
+    return nearestLiving(others, range,
+                         [&](const BaseCreature& c) { return (c.isMonster() || c.isMonsterPlayer()) && (!passes || passes(c)); });
 }
 
 BaseCreature* CreatureManager::GetNearByTarget(i64 range) const {
     return nearestLiving(others, range, [](const BaseCreature& c) { return isFairGame(c) && c.name() != guildCrystal; });
 }
 
-BaseCreature* CreatureManager::GetNearByMonTarget(i64 range) const { return nearestLiving(others, range, isFairGame); }
+BaseCreature* CreatureManager::GetNearByMonTarget(i64 range, const Filter& passes) const {
+    return nearestLiving(others, range, [&](const BaseCreature& c) { return isFairGame(c) && (!passes || passes(c)); });
+}
 
-BaseCreature* CreatureManager::GetNearByPlayerTarget(i64 range) const { return nearestLiving(players, range, isStranger); }
+BaseCreature* CreatureManager::GetNearByPlayerTarget(i64 range, const Filter& passes) const {
+    return nearestLiving(players, range, [&](const BaseCreature& c) { return isStranger(c) && (!passes || passes(c)); });
+}
 
 BaseCreature* CreatureManager::GetNearBossTarget(i64 range) const {
     return nearestLiving(others, range, [](const BaseCreature& c) { return c.isBoss() && isStranger(c); });

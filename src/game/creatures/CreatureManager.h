@@ -39,12 +39,14 @@ public:
     void setPlayerNameColor() const; // Call it when the main player's side has changed.
 
     // Searches around the main player. A range is a squared distance in cells, exclusive. Of two equally near, the older wins.
+    using Filter = std::function<bool(const BaseCreature&)>; // an empty one passes all
     std::vector<Player*> GetNearByPlayerLst(i64 range = 10'000) const;
     std::vector<u32> GetNearByGroupIdLst(i64 range = 10'000) const;
-    BaseCreature* GetNearByTargetByName(std::span<const std::string> hunted, i64 range = 10'000) const;
-    BaseCreature* GetNearByTarget(i64 range = 1000) const;    // a monster without a master
-    BaseCreature* GetNearByMonTarget(i64 range = 1000) const; // the same, or the guild crystal
-    BaseCreature* GetNearByPlayerTarget(i64 range = 1000) const;
+    BaseCreature* GetNearByTargetByName(std::span<const std::string> hunted, i64 range = 10'000, const Filter& = {}) const;
+    BaseCreature* GetNearByTarget(i64 range = 1000) const;                        // a monster without a master
+    BaseCreature* GetNearByMonTarget(i64 range = 1000, const Filter& = {}) const; // the same, or the guild crystal
+    BaseCreature* GetNearByPlayerTarget(i64 range = 1000, const Filter& = {}) const;
+    BaseCreature* nearestMonster(i64 range, const Filter&) const; // those in human shape too, whoever their master is
     BaseCreature* GetNearBossTarget(i64 range = 1000) const;
     bool GetXYtoRate(MapCell, int range = 5) const; // an NPC stands there, within so many cells of the main player
     // Whether more than `count` monsters, the target included, stand within `range` cells of it.

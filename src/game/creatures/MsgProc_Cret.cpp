@@ -32,8 +32,9 @@ void onJump(const AvatarMapMoveDecoder& m) {
     if (!creature) return;
     creature->place({m.ncurx, m.ncury}, m.dir);
     if (!creature->isMainPlayer()) return;
-    if (m.spacemovetype >= 0 && m.spacemovetype <= 2) MapRoute::getme().ClearMapRoadPoint();
-    else PlayerController::getme().replan();
+    if (m.spacemovetype < 0 || m.spacemovetype > 2) return PlayerController::getme().replan();
+    MapRoute::getme().ClearMapRoadPoint();
+    MainPlayer::getme().jumped();
 }
 
 void onStrike(const AvatorMagicDecoder& m) {

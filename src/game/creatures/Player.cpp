@@ -70,9 +70,11 @@ bool Player::CheckHitDelayTime() const {
     return Clock::getme().now() - began.attack >= (isHero() ? delays.HERO_ATTACK_INTERVAL : delays.ATTACK_INTERVAL);
 }
 
-bool Player::CheckMagicDelayTime() const {
+bool Player::CheckMagicDelayTime() const { return Clock::getme().now() - began.cast >= castInterval(); }
+
+Milliseconds Player::castInterval() const {
     const StrikeDelays& delays = StrikeDelays::getme();
-    return Clock::getme().now() - began.cast >= (isHero() ? delays.HERO_MAGIC_INTERVAL : delays.MAGIC_INTERVAL);
+    return isHero() ? delays.HERO_MAGIC_INTERVAL : delays.MAGIC_INTERVAL;
 }
 
 State Player::motionFor(State asked) const { return asked == STATE_WALK && !isMonsterPlayer() ? STATE_RUN : asked; }

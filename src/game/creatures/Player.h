@@ -36,6 +36,7 @@ public:
     // Whether enough time has passed since its last attack, or cast, for the next.
     bool CheckHitDelayTime() const;
     bool CheckMagicDelayTime() const;
+    Milliseconds castInterval() const;
 
 protected:
     const stMotionInfo& getMotionInfo() const override { return timings; }

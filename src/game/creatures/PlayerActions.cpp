@@ -17,8 +17,6 @@ namespace {
 // A step that leaves the grid is the server's to refuse, but its request must be able to name the cell.
 bool isWalkable(MapCell cell) { return cell == MapCell{u16(cell.x), u16(cell.y)} && gamemap::getme().checkcanwalkxy(cell); }
 
-bool inLine(MapCell way) { return way.x == 0 || way.y == 0 || std::abs(way.x) == std::abs(way.y); }
-
 }
 
 void PlayerActions::walkto(MapCell goal) {
@@ -85,7 +83,9 @@ void PlayerActions::sendwalk(MoveType type) {
 void PlayerActions::attack(int hitEffect, const BaseCreature* target) {
     if (player.m_boLock() || !player.CheckHitDelayTime()) return;
     if (target) player.face(target->newCell());
-    if (sendfight(hitEffect, target)) player.strike(STATE_FIGHT, hitEffect);
+    if (!sendfight(hitEffect, target)) return;
+    player.strike(STATE_FIGHT, hitEffect);
+    struck();
 }
 
 bool PlayerActions::cast(int skill, const BaseCreature* target) {
@@ -93,6 +93,7 @@ bool PlayerActions::cast(int skill, const BaseCreature* target) {
     if (!sendfight(skill, target, true)) return false;
     if (castsWithoutMotion(skill)) player.noteCast();
     else player.strike(STATE_MAGIC, skill);
+    struck();
     return true;
 }
 
@@ -100,7 +101,7 @@ int PlayerActions::armedHitEffect() const {
     for (const int skill : {SKILL_FIREBLOW, SKILL_HEAVYBLOW, SKILL_SWEEP})
         if (player.m_BuffMap.contains(skill)) return skill;
     const BaseCreature* target = player.hitTarget();
-    const bool pierces = player.m_BuffMap.contains(SKILL_PIERCE) && target && inLine(target->newCell() - player.newCell()) &&
+    const bool pierces = player.m_BuffMap.contains(SKILL_PIERCE) && target && isOnSameLine(player.newCell(), target->newCell()) &&
                          player.newCell().stepsTo(target->newCell()) <= 2;
     return pierces ? SKILL_PIERCE : SKILL_BASE;
 }

@@ -4,6 +4,9 @@
 
 #include <optional>
 
+// Whether two cells share a row, a column or a diagonal, as a piercing blow needs.
+inline bool isOnSameLine(MapCell a, MapCell b) { return a.x == b.x || a.y == b.y || std::abs(a.x - b.x) == std::abs(a.y - b.y); }
+
 // All that the main player asks of the server: steps, attacks, casts and visits, one at a time. Each shows at once; the server
 // answers only to refuse. Needs a main player.
 class PlayerActions : public One<PlayerActions, Lifetime::role> {
@@ -17,6 +20,7 @@ public:
     // does nothing and returns true.
     // An attack with skill 0 takes its hit effect from the buffs.
     bool SetMotionState(enumCreature::State, int skill = 0, const BaseCreature* target = nullptr);
+    Signal<> struck; // an attack or a cast has begun
 
     // Sends the request without a motion. Unless `isSkill`, the skill is sent as the effect of a plain hit. Returns false for a charge
     // that has no cell to go to.

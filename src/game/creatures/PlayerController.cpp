@@ -35,7 +35,7 @@ void PlayerController::joystick(int direction) {
 }
 
 void PlayerController::steer() {
-    if (route.pathDestination() || soughtNpc != 0) stop();
+    takeOver(TakeOver::joystick);
     player.setHitTarget(nullptr);
     actions.walkto(player.GetFrontTitle(*stick));
 }
@@ -113,6 +113,11 @@ void PlayerController::stop() {
     route.ClearMapRoadPoint();
 }
 
+void PlayerController::takeOver(TakeOver reason) {
+    takenOver(reason);
+    if (reason != TakeOver::minimap) stop();
+}
+
 // The frame
 
 void PlayerController::update() {
@@ -123,13 +128,27 @@ void PlayerController::update() {
 }
 
 void PlayerController::AutoTargetting() {
-    if (soughtNpc != 0 && visitIfNear()) return;
-    if (soughtNpc != 0 && (!isWalking() || (route.m_APathList.empty() && waypoint == player.cell()))) planWayToNpc();
-    chooseWaypoint();
-    if (waypoint) return stepToWaypoint();
+    Pass pass;
+    beforeWalk(pass);
+    if (pass.ended) return;
 
+    if (seeksNpc() && !pass.picking) {
+        if (visitIfNear()) return;
+        if (!isWalking() || (route.m_APathList.empty() && waypoint == player.cell())) planWayToNpc();
+    }
+    chooseWaypoint();
+    if (waypoint) {
+        beforeStep(pass, *waypoint);
+        if (!pass.ended && waypoint) stepToWaypoint();
+        return;
+    }
     endWalk();
-    // Nobody can speak to an NPC that the player stands on.
+    afterWalk(pass);
+    if (!pass.ended && !fightsAutomatically) stepOffNpc();
+}
+
+// Nobody can speak to an NPC that the player stands on.
+void PlayerController::stepOffNpc() {
     const BaseCreature* underfoot = CreatureManager::getme().GetPlayerXY(player.cell());
     if (underfoot && underfoot->isNPC() && player.nState() == STATE_STAND) actions.walkto(player.cell() + MapCell{1, 1});
 }
@@ -151,12 +170,13 @@ void PlayerController::chooseWaypoint() {
 }
 
 void PlayerController::stepToWaypoint() {
-    const BaseCreature* there = CreatureManager::getme().GetPlayerXY(*waypoint);
+    const BaseCreature* target = player.hitTarget();
+    const bool leadsToTarget = target && !target->isDead() && target->newCell() == *waypoint;
     const bool isEnd = route.m_APathList.empty();
     // What holds a cell on the way is walked around. What holds the last one is walked up to.
     if (isEnd && player.cell().stepsTo(*waypoint) <= 1 && !actions.canEnter(*waypoint)) return endWalk();
     actions.walkto(*waypoint);
-    if (there && there == player.hitTarget()) route.ClearMapRoadPoint();
+    if (leadsToTarget) route.ClearMapRoadPoint();
 }
 
 bool PlayerController::visitIfNear() {
@@ -181,6 +201,11 @@ MapRoute::Result PlayerController::plan(MapRoute::Destination destination) {
     waypoint.reset();
     route.forgetPath(); // a walk that is impossible would leave the old one standing
     return route.findAPath(player.newCell(), destination);
+}
+
+void PlayerController::dropPath() {
+    endWalk();
+    route.forgetPath();
 }
 
 void PlayerController::endWalk() {

@@ -23,10 +23,33 @@ public:
     void goToNpc(int npcId);                      // walks there and visits it
     void stop();                                  // after the running step
 
+    // The player takes the character back from automatic play. The walk ends too, unless the minimap has just begun it.
+    enum class TakeOver { joystick, secondTap, minimap };
+    void takeOver(TakeOver reason);
+    Signal<TakeOver> takenOver;
+
     bool isWalking() const { return waypoint || !route.m_APathList.empty(); } // along a path
     const std::optional<MapCell>& tapMarker() const { return marker; }        // the goal of a walk that a touch began
 
+    void removeTapMarker() { marker.reset(); }
+    bool seeksNpc() const { return soughtNpc != 0; }
+
     void update(); // once a frame, after the main player's own
+
+    // For automatic play, which stands on this floor. Whenever the player is free to act, a pass emits `beforeWalk`, follows the
+    // path, and emits one of the other two.
+    struct Pass {
+        bool ended = false;   // a listener has acted, and nothing more happens in this pass
+        bool picking = false; // the path leads to a ground item, and the NPC waits
+    };
+    Signal<Pass&> beforeWalk;
+    Signal<Pass&, MapCell /*waypoint*/> beforeStep;
+    Signal<Pass&> afterWalk;          // no path is left
+    bool fightsAutomatically = false; // a stray touch shall not disturb it
+
+    // Unlike `goTo` and `stop`, these change nothing but the path.
+    MapRoute::Result plan(MapRoute::Destination);
+    void dropPath();
 
     // Called when the server's messages arrive.
     void enteredMap();
@@ -43,7 +66,7 @@ private:
     void stepToWaypoint();
     bool visitIfNear();
     void planWayToNpc();
-    MapRoute::Result plan(MapRoute::Destination);
+    void stepOffNpc();
     void endWalk();
 
     MainPlayer& player = MainPlayer::getme();

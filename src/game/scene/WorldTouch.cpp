@@ -36,11 +36,14 @@ void WorldTouch::begin(const Touch& touch) {
     controller.touchDown(MapView::getme().GetPosMouseToTile(touch.now), on);
 }
 
-// A stray touch shall not end a long walk: the first one warns, and a second soon after it stops the player.
+// A stray touch shall not end a long walk or an automatic fight: the first one warns, and a second soon after it stops the player.
 bool WorldTouch::warnsInsteadOfStopping() {
     const Milliseconds now = Clock::getme().now();
-    if (now < std::exchange(warnedUntil, 0ms)) return controller.stop(), false;
-    if (MapRoute::getme().m_APathList.empty()) return false;
+    if (now < std::exchange(warnedUntil, 0ms)) {
+        controller.takeOver(PlayerController::TakeOver::secondTap);
+        return false;
+    }
+    if (!controller.fightsAutomatically && MapRoute::getme().m_APathList.empty()) return false;
     setServerGlobalStringMsg(tapAgainToStop, NoticePlace::still);
     warnedUntil = now + secondTapWithin;
     return true;

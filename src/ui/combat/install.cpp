@@ -1,6 +1,7 @@
 #include "ui/combat/install.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/combat/autoplay/AutoPlay.h"
 #include "game/combat/hits/hits.h"
 #include "game/combat/skills/QuickSlots.h"
 #include "game/combat/skills/Skills.h"
@@ -15,6 +16,7 @@ void install() {
     QuickSlots::listenToServer();
     MagicManager::listenToServer();
     listenToHits();
+    installAutoPlay();
 
     const auto describeBolt = [] { MagicTips::getme().describe(skillIds::SKILL_BOLT, 1); };
     Q8UIManager::getme().add<MagicTips>("MagicTips", {.layer = Layer::over, .samples = {{.prepare = describeBolt}}});

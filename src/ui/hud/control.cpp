@@ -11,13 +11,15 @@ constexpr float restingAlpha = 0.65f;
 
 control::control() : Q8Dialog("control") {
     setSize(Stage::getme().StageWidth, Stage::getme().StageHeight);
-    listen(joystick.touched, [this](const Touch&) { steer(); }); // at the touch, so that this frame shows the step
+    listen(joystick.touched, [this](const Touch& touch) { steer(touch); }); // at the touch, so that this frame shows the step
 }
 
-void control::steer() const {
+void control::steer(const Touch& touch) const {
     PlayerController* controller = PlayerController::live();
     if (!controller) return;
-    joystick.Step() > 0 ? controller->joystick(joystick.Direction()) : controller->joystickReleased();
+    if (touch.phase == Touch::began) controller->takeOver(PlayerController::TakeOver::joystick); // even if the stick rests
+    if (joystick.Step() > 0) controller->joystick(joystick.Direction());
+    else controller->joystickReleased();
 }
 
 void control::update() { joystick.setAlpha(joystick.held() ? 1 : restingAlpha); }

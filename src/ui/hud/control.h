@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Q8JoyStick.h"
+#include "ui/hud/HuntButton.h"
 
 namespace hud {
 
@@ -13,9 +14,10 @@ public:
     void update() override;
 
 private:
-    void steer() const;
+    void steer(const Touch&) const;
 
     Q8JoyStick& joystick = get<Q8JoyStick>(19);
+    HuntButton hunt{*this};
 };
 
 }

@@ -7,6 +7,15 @@
 
 namespace {
 
+TEST(Hud, TheHuntButtonStartsTheHuntEvenWithoutAMonsterAndStopsIt) {
+    TestClient game;
+    for (const bool hunts : {true, false}) {
+        game.tap("control", 33);
+        game.pass(1s);
+        EXPECT_EQ(combat::AutoPlay::getme().m_boAutoHoot(), hunts);
+    }
+}
+
 TEST(Hud, TheJoystickWalksThePlayerUntilItLosesItsThumb) {
     TestClient game;
     game.server.push(AvaterStageReadyEncoder{});

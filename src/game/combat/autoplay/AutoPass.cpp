@@ -1,0 +1,206 @@
+#include "game/combat/autoplay/AutoPass.h"
+
+#include "engine/network/TcpSock.h"
+#include "game/combat/autoplay/DeadEnds.h"
+#include "game/combat/autoplay/situation.h"
+#include "game/combat/autoplay/targeting.h"
+#include "game/combat/skills/SkillUtils.h"
+#include "game/creatures/CreatureManager.h"
+#include "game/map/gamemap.h"
+#include "game/settings/UserSettings.h"
+
+namespace combat {
+
+using namespace enumCreature;
+
+namespace {
+constexpr int destinationReach = 5;    // cells
+constexpr std::size_t lastStretch = 8; // cells of a path that no longer count as a long walk
+constexpr Milliseconds spellChoiceInterval = 200ms;
+
+int currentMap() { return gamemap::getme().m_nMapID; }
+}
+
+AutoPass::AutoPass() {
+    scope.listen(controller.beforeWalk, [this](Pass& pass) {
+        run(pass, {&AutoPass::obeyHolds, &AutoPass::sendHeldRequest, &AutoPass::castOnSelf, &AutoPass::fetchLoot,
+                   &AutoPass::headForDestination, &AutoPass::keepTarget, &AutoPass::followTarget, &AutoPass::noteArrival});
+    });
+    scope.listen(controller.beforeStep, [this](Pass& pass, MapCell next) {
+        waypoint = next;
+        run(pass, {&AutoPass::noticeHunted, &AutoPass::attackOnTheWay});
+    });
+    scope.listen(controller.afterWalk, [this](Pass& pass) {
+        run(pass, {&AutoPass::waitForLoot, &AutoPass::fight, &AutoPass::showFighting});
+    });
+    scope.listen(route.searched, [this](MapRoute::Result) { pursued = 0; });
+}
+
+void AutoPass::run(Pass& pass, std::initializer_list<Rule> rules) {
+    pass.ended = std::ranges::any_of(rules, [&](Rule rule) { return (this->*rule)(pass) == end; });
+}
+
+// Before the walk
+
+AutoPass::Verdict AutoPass::obeyHolds(Pass&) {
+    if (!modes.isHeld()) return goOn;
+    modes.stopAutoAttack();
+    return end;
+}
+
+AutoPass::Verdict AutoPass::sendHeldRequest(Pass&) {
+    if (modes.m_nextAction.empty()) return goOn;
+    TcpSock::getme().send(modes.m_nextAction.front());
+    modes.m_nextAction.pop_front();
+    return end;
+}
+
+AutoPass::Verdict AutoPass::castOnSelf(Pass&) { return selfCasts.renew() ? end : goOn; }
+
+AutoPass::Verdict AutoPass::fetchLoot(Pass&) { return goOn; }
+
+AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
+    // A path to it that has run out ends on a gate, where the next map is awaited.
+    if (!modes.destination || pass.picking || controller.isWalking() || route.pathDestination() == modes.destination) return goOn;
+    if (controller.plan(*modes.destination) != MapRoute::Result::planned) modes.destination.reset();
+    return goOn;
+}
+
+AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
+    const BaseCreature* target = player.hitTarget();
+    const bool isLiveMonster = target && target->isMonster() && !target->isDead() && !target->belongsToMainPlayer();
+
+    if (controller.seeksNpc() && !pass.picking) {
+        if (modes.m_boAutoHoot()) modes.stopAutoAttack();
+    } else if (modes.m_boAutoAttack() && !pass.picking && !modes.m_sFindMonster.empty()) {
+        if (isLiveMonster && std::ranges::count(modes.m_sFindMonster, target->name())) return goOn;
+        BaseCreature* hunted = nearestHunted();
+        player.setHitTarget(hunted);
+        if (hunted && hunted != target) {
+            route.ClearMapRoadPoint();
+            if (!checkMagicDistance(*hunted)) pursue(*hunted);
+        }
+    } else if (modes.m_boAutoHoot() && !isLiveMonster) {
+        takeAutoTarget();
+    }
+    return goOn;
+}
+
+// A walk ends where the target is in reach. One that leads to the target follows it, and ends when it is dropped.
+AutoPass::Verdict AutoPass::followTarget(Pass& pass) {
+    if (isBusy(pass) || !controller.isWalking()) return goOn;
+    const BaseCreature* target = player.hitTarget();
+    const bool pursues = pursued != 0;
+    if (target && (pursues || controller.fightsAutomatically) && checkMagicDistance(*target)) route.ClearMapRoadPoint();
+    else if (pursues && target && target->id() == pursued) pursue(*target);
+    else if (pursues) controller.dropPath();
+    return goOn;
+}
+
+AutoPass::Verdict AutoPass::noteArrival(Pass&) {
+    if (modes.status() == AutoPlay::Status::walking && route.m_APathList.size() < lastStretch)
+        modes.setStatus(AutoPlay::Status::none);
+    const auto& goal = modes.destination;
+    if (goal && goal->map == currentMap() && player.cell().stepsTo(goal->cell) <= destinationReach) modes.destination.reset();
+    return goOn;
+}
+
+// Before a step along the path
+
+// The walk to a quest's monsters turns into the fight with them.
+AutoPass::Verdict AutoPass::noticeHunted(Pass&) {
+    if (modes.m_boAutoAttack() || modes.m_sFindMonster.empty() || controller.seeksNpc()) return goOn;
+    if (modes.m_boAutoQuest) {
+        const BaseCreature* target = player.hitTarget();
+        const BaseCreature* ahead = CreatureManager::getme().GetPlayerXY(waypoint);
+        if (!target || !ahead || ahead->name() != target->name()) return goOn;
+    } else {
+        const auto& goal = route.pathDestination();
+        if (!goal || goal->map != currentMap() || !nearestHunted()) return goOn;
+    }
+    route.ClearMapRoadPoint();
+    modes.setAttacking(true);
+    return end;
+}
+
+AutoPass::Verdict AutoPass::attackOnTheWay(Pass& pass) {
+    const bool seeksAny = modes.m_boAutoAttack() && modes.m_sFindMonster.empty() && !modes.m_boAutoRoad;
+    if (!seeksAny || isBusy(pass) || player.hitTarget()) return goOn;
+    if (!takeAutoTarget() || modes.m_boAutoQuest) return goOn;
+    route.ClearMapRoadPoint();
+    pursue(*player.hitTarget());
+    return end;
+}
+
+// Without a path
+
+AutoPass::Verdict AutoPass::waitForLoot(Pass& pass) { return pass.picking ? end : goOn; }
+
+AutoPass::Verdict AutoPass::fight(Pass& pass) {
+    if (isBusy(pass)) return goOn;
+    const BaseCreature* target = player.hitTarget();
+    if (target && !target->isDead() && !target->belongsToMainPlayer()) {
+        // The guild crystal is in nobody's range, so the player would circle it for ever.
+        const bool isFoe = target != &player && !target->isNPC() && target->name() != CreatureManager::guildCrystal;
+        if (isFoe && isCantAtt() && player.m_boAutoBattle) strike(*target);
+    } else if (!target && modes.m_boAutoTarget && modes.m_boAutoAttack() && !modes.m_boAutoHoot() &&
+               modes.m_sFindMonster.empty()) {
+        if (!takeAutoTarget())
+            modes.requestServerForMonster(); // the hunt and the hunt list have had their search in `keepTarget`
+    }
+    return goOn;
+}
+
+AutoPass::Verdict AutoPass::showFighting(Pass&) {
+    if (modes.m_boAutoAttack() && modes.m_boAutoHoot() && modes.status() == AutoPlay::Status::none)
+        modes.setStatus(AutoPlay::Status::fighting);
+    return goOn;
+}
+
+// Acting
+
+void AutoPass::strike(const BaseCreature& target) {
+    if (settinginfo().autoCoAttack && SkillUtils::isCanCoAttackSkill()) {
+        actions.SetMotionState(STATE_MAGIC, SkillUtils::getCoAttackSkill()->skillid, &target);
+        return;
+    }
+    if (!fightsHandToHand()) {
+        player.face(target.newCell());
+        const Milliseconds now = Clock::getme().now();
+        if (now < nextSpellChoice) return;
+        nextSpellChoice = now + spellChoiceInterval;
+    }
+    const Attack attack = chooseAttack(target);
+    switch (attack.kind) {
+    case Attack::wait: break;
+    case Attack::hit: actions.SetMotionState(STATE_FIGHT, attack.skill, &target); break;
+    case Attack::cast: actions.SetMotionState(STATE_MAGIC, attack.skill, &target); break;
+    case Attack::step: actions.walkto(attack.cell); break;
+    case Attack::closeIn: approach(target, !isStraightWayOpen(target.cell())); break;
+    case Attack::pursue: approach(target, true); break;
+    }
+}
+
+void AutoPass::approach(const BaseCreature& target, bool needsPath) {
+    // So near that the next pass would end the path before its first step.
+    if (needsPath && !checkMagicDistance(target)) pursue(target);
+    else actions.walkto(target.cell());
+}
+
+void AutoPass::pursue(const BaseCreature& target) {
+    if (walkTo(target.newCell())) pursued = target.id();
+    else player.setHitTarget(nullptr);
+}
+
+// Searches only when the goal has changed. Returns false when no path leads there.
+bool AutoPass::walkTo(MapCell cell) {
+    const MapRoute::Destination goal{currentMap(), cell};
+    if (controller.isWalking() && route.pathDestination() == goal) return true;
+    DeadEnds& deadEnds = DeadEnds::getme();
+    if (deadEnds.contains(cell)) return false;
+    if (controller.plan(goal) == MapRoute::Result::planned) return true;
+    deadEnds.add(cell);
+    return false;
+}
+
+}

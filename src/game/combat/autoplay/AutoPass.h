@@ -1,0 +1,56 @@
+#pragma once
+
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/combat/autoplay/SelfCasts.h"
+
+namespace combat {
+
+// One pass of automatic play, whenever the main player is free to act: three lists of small rules, around the path and the NPC that
+// `PlayerController` looks after. Each rule acts and ends the pass, or lets it go on.
+class AutoPass : public One<AutoPass, Lifetime::role> {
+public:
+    AutoPass();
+
+private:
+    using Pass = PlayerController::Pass;
+    enum Verdict { goOn, end };
+    using Rule = Verdict (AutoPass::*)(Pass&);
+    void run(Pass&, std::initializer_list<Rule>);
+
+    // Before the walk.
+    Verdict obeyHolds(Pass&);
+    Verdict sendHeldRequest(Pass&);
+    Verdict castOnSelf(Pass&);
+    Verdict fetchLoot(Pass&);
+    Verdict headForDestination(Pass&);
+    Verdict keepTarget(Pass&);
+    Verdict followTarget(Pass&);
+    Verdict noteArrival(Pass&);
+    // Before a step along the path.
+    Verdict noticeHunted(Pass&);
+    Verdict attackOnTheWay(Pass&);
+    // Without a path.
+    Verdict waitForLoot(Pass&);
+    Verdict fight(Pass&);
+    Verdict showFighting(Pass&);
+
+    bool isBusy(const Pass& pass) const { return pass.picking || controller.seeksNpc(); } // and so takes no target
+    void strike(const BaseCreature& target);
+    void approach(const BaseCreature& target, bool needsPath);
+    void pursue(const BaseCreature& target);
+    bool walkTo(MapCell);
+
+    AutoPlay& modes = AutoPlay::getme();
+    MainPlayer& player = MainPlayer::getme();
+    PlayerActions& actions = PlayerActions::getme();
+    PlayerController& controller = PlayerController::getme();
+    MapRoute& route = MapRoute::getme();
+
+    SelfCasts selfCasts;
+    MapCell waypoint;
+    CreatureId pursued = 0; // whom the path leads to, if it was planned for a fight
+    Milliseconds nextSpellChoice{};
+    Scope scope;
+};
+
+}

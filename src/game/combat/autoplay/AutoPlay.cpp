@@ -1,0 +1,112 @@
+#include "game/combat/autoplay/AutoPlay.h"
+
+#include "game/combat/autoplay/AutoPass.h"
+#include "game/combat/autoplay/MapHunts.h"
+#include "game/combat/autoplay/Upkeep.h"
+#include "game/combat/autoplay/targeting.h"
+#include "game/creatures/roleModels.h"
+#include "game/map/MapLoader.h"
+#include "game/map/gamemap.h"
+#include "game/script/LuaScript.h"
+
+namespace combat {
+
+namespace {
+constexpr Milliseconds monsterRequestInterval = 2s;
+}
+
+void installAutoPlay() { keepRoleModels<AutoPlay, AutoPass, Upkeep, MapHunts>(); }
+
+AutoPlay::AutoPlay() {
+    MapRoute& route = MapRoute::getme();
+    scope.listen(route.longWalkBegan, [this] { setStatus(Status::walking); });
+    scope.listen(route.cancelled, [this] {
+        destination.reset();
+        if (current == Status::walking && !hunts && !attacks) setStatus(Status::none);
+    });
+    scope.listen(PlayerActions::getme().struck, [this] {
+        if (hunts || attacks) setStatus(Status::fighting);
+    });
+    scope.listen(controller.takenOver, [this](PlayerController::TakeOver reason) { takeOver(reason); });
+    scope.listen(MapLoader::getme().leaving, [this] {
+        if (hunts) stopAutoAttack();
+        endFighting();
+    });
+}
+
+void AutoPlay::setStatus(Status next) {
+    if (next == Status::walking) m_boAutoRoad = true;
+    if (std::exchange(current, next) != next) changed();
+}
+
+void AutoPlay::SetAutoAttack(bool force) {
+    if (gamemap::getme().isDVG_Map() || (hunts && !force)) return stopAutoAttack();
+
+    controller.removeTapMarker();
+    m_sFindMonster.clear();
+    if (current != Status::walking) setStatus(Status::fighting);
+    setAttacking(true);
+    // A search for monsters that fails has just asked the server itself, so only one for players gets this request through.
+    const bool hasPrey = takeAutoTarget() || requestServerForMonster();
+    setHunting(hasPrey || force);
+}
+
+void AutoPlay::stopAutoAttack() {
+    setHunting(false);
+    player.setHitTarget(nullptr);
+    setStatus(Status::none);
+}
+
+void AutoPlay::setHunting(bool on) {
+    if (std::exchange(hunts, on) != on) modesChanged();
+}
+
+void AutoPlay::setAttacking(bool on) {
+    if (std::exchange(attacks, on) == on) return;
+    if (on && current == Status::none) current = Status::fighting;
+    if (!on && !hunts && current == Status::fighting) current = Status::none;
+    modesChanged();
+}
+
+void AutoPlay::modesChanged() {
+    controller.fightsAutomatically = hunts || attacks;
+    changed();
+}
+
+void AutoPlay::endFighting() {
+    setHunting(false);
+    setAttacking(false);
+}
+
+void AutoPlay::takeOver(PlayerController::TakeOver reason) {
+    using enum PlayerController::TakeOver;
+    if (reason == minimap) return endFighting(); // a quest goes on from where the player walks to
+
+    if (attacks || reason == joystick) m_sFindMonster.clear();
+    if (reason == secondTap) m_boAutoPickItem = false;
+    m_boAutoQuest = m_boAutoRoad = m_boAutoTarget = false;
+    stopAutoAttack();
+    setAttacking(false);
+}
+
+void AutoPlay::hold(const Scope& owner) {
+    std::erase_if(holders, [](const auto& holder) { return holder.expired(); });
+    holders.push_back(owner.lifeline());
+    stopAutoAttack();
+}
+
+bool AutoPlay::isHeld() const {
+    return std::ranges::any_of(holders, [](const auto& holder) { return !holder.expired(); });
+}
+
+bool AutoPlay::requestServerForMonster() {
+    if (Clock::getme().now() <= nextMonsterRequest) return false;
+    request("GuaJi_ZhaoGuai");
+    luaAutoRoadfly = m_boAutoRoad = true;
+    postponeMonsterRequest();
+    return true;
+}
+
+void AutoPlay::postponeMonsterRequest() { nextMonsterRequest = Clock::getme().now() + monsterRequestInterval; }
+
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "game/creatures/PlayerController.h"
+#include "game/login/worldRecords.h"
+
+namespace combat {
+
+void installAutoPlay(); // once, at the start: each role gets this model and the rules that act on it
+
+// What the character is to do by itself. Screens and quests switch these modes; `AutoPass` acts on them. All of it outlasts a silent
+// re-login, so a hunt goes on. Needs a main player.
+class AutoPlay : public One<AutoPlay, Lifetime::role> {
+public:
+    AutoPlay();
+
+    enum class Status { none, walking, fighting }; // what the HUD shows
+    Status status() const { return current; }
+    void setStatus(Status); // walking also sets `m_boAutoRoad`
+    Signal<> changed;       // the status, the hunt or the automatic attack
+
+    // The hunt: one monster after the other, until it is switched off.
+    bool m_boAutoHoot() const { return hunts; }
+    void SetAutoAttack(bool force = false); // Toggles it. With no target near it stays off, unless it is forced on.
+    void stopAutoAttack(); // Switches it off and drops the target. `m_boAutoAttack` stays on: quests rely on that.
+
+    // The automatic attack: the monsters of the hunt list are fought, or without a list those that are met on a walk.
+    bool m_boAutoAttack() const { return attacks; }
+    void setAttacking(bool);
+    std::vector<std::string> m_sFindMonster; // the hunt list, by name
+
+    bool m_boAutoPickItem = false; // all ground items in reach are fetched; ends with the last
+    bool m_boAutoQuest = false;    // the quest tracker leads
+    bool m_boAutoRoad = false;     // a long walk has begun, which seeks no monsters on its way
+    bool m_boAutoTarget = false;   // the loop quest wants the next monster after each kill
+
+    // The walk there is taken up again whenever the path runs out, until the player is near or the walk is cancelled.
+    std::optional<MapRoute::Destination> destination;
+    std::deque<stQuestClientDataEncoder> m_nextAction; // requests that wait until the player is free; one goes out in each pass
+
+    // While its owner lives, the hunt is off and the character does nothing by itself, not even walk a path. A screen that holds
+    // only while it shows keeps a `std::optional<Scope>` for it.
+    void hold(const Scope& owner);
+    bool isHeld() const;
+
+    // Asks the server's scripts for the way to monsters. Returns false when the last request was too recent.
+    bool requestServerForMonster();
+    void postponeMonsterRequest(); // for the scripts' answers: the wait begins anew
+    bool luaAutoRoadfly = false;   // it has been asked, so the server's walks show as the walking status
+
+private:
+    void setHunting(bool);
+    void modesChanged();
+    void takeOver(PlayerController::TakeOver);
+    void endFighting();
+
+    MainPlayer& player = MainPlayer::getme();
+    PlayerController& controller = PlayerController::getme();
+    Status current = Status::none;
+    bool hunts = false, attacks = false;
+    Milliseconds nextMonsterRequest = Milliseconds::min();
+    std::vector<std::weak_ptr<const void>> holders;
+    Scope scope;
+};
+
+}

@@ -1,0 +1,268 @@
+#include "game/combat/autoplay/TestFight.h"
+#include "game/combat/autoplay/targeting.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using namespace combat;
+using namespace enumCreature;
+using testing::ElementsAre, testing::IsEmpty;
+using Status = AutoPlay::Status;
+
+struct Fighting : testing::Test, TestFight {
+    Fighting() {
+        scope.listen(MapRoute::getme().searched, [this](auto) { ++searches; });
+    }
+    void tapOn(const BaseCreature& creature) {
+        controller().touchDown(creature.cell(), creature.id());
+        controller().touchLifted(creature.id());
+    }
+    int searches = 0;
+    Scope scope;
+};
+
+TEST_F(Fighting, ATappedMonsterIsFoughtToItsDeathAndNoOther) {
+    wolf(8, off(0, 2));
+    tapOn(wolf(7, off(6, 1)));
+    passUntilItStrikes(7);
+    EXPECT_EQ(me().cell().stepsTo(off(6, 1)), 1);
+    EXPECT_EQ(searches, 1);
+    pass(2s);
+    EXPECT_EQ(strikes().size(), 3u);
+
+    kill(7);
+    server.forget();
+    pass(3s);
+    EXPECT_THAT(strikes(), IsEmpty());
+    EXPECT_EQ(autoPlay().status(), Status::none);
+}
+
+TEST_F(Fighting, EachJobHuntsTheNearestThenOneBehindAWallThenAsksTheServer) {
+    for (const auto& [job, skill] : {std::pair{JOB_WARRIOR, 1000}, {JOB_WIZZARD, 2002}, {JOB_TAOIST, 3002}}) {
+        enter(2000 + job);
+        become(job, {skill});
+        for (int y = -6; y <= 6; ++y) block(off(2, y));
+        wolf(8, off(13, 0));
+        wolf(7, off(-3, 0));
+        autoPlay().SetAutoAttack();
+        for (const CreatureId next : {7u, 8u}) {
+            passUntilItStrikes(next);
+            EXPECT_THAT(skillsUsed(), ElementsAre(skill));
+            EXPECT_EQ(autoPlay().status(), Status::fighting);
+            kill(next);
+        }
+        pass(4500ms);
+        EXPECT_THAT(requests(), ElementsAre("GuaJi_ZhaoGuai()", "GuaJi_ZhaoGuai()"));
+    }
+}
+
+TEST_F(Fighting, TheHuntPassesOverItsOwnCreaturesAndThoseThatNoPathLeadsTo) {
+    auto own = TestCreatures::monster(6, off(1, 0));
+    own.feature.dwMasterTmpID = me().id();
+    see(own);
+    wolf(5, off(0, 1), "帮会水晶");
+    wallIn(wolf(7, off(4, 0)).cell());
+    wolf(8, off(-6, 0));
+    autoPlay().SetAutoAttack();
+    passUntilItStrikes(8);
+    EXPECT_EQ(strikes().size(), 1u);
+    EXPECT_EQ(searches, 2);
+}
+
+TEST_F(Fighting, TheWarriorReadsTheCellsInFront) {
+    me().m_BuffMap[1001] = me().m_BuffMap[1003] = {};
+    wolf(8, off(0, -1));
+    me().setHitTarget(&wolf(7, off(1, 0)));
+    pass(500ms);
+    wolf(9, off(2, 0));
+    pass(900ms);
+    EXPECT_THAT(skillsUsed(), ElementsAre(1003, 1001));
+}
+
+TEST_F(Fighting, SwitchingTheHunt) {
+    AutoPlay& modes = autoPlay();
+    const auto state = [&] { return std::tuple{modes.m_boAutoHoot(), modes.m_boAutoAttack(), target()}; };
+    modes.SetAutoAttack();
+    EXPECT_EQ(state(), std::tuple(false, true, 0u)) << "no monster is near";
+    EXPECT_THAT(requests(), ElementsAre("GuaJi_ZhaoGuai()"));
+    modes.m_sFindMonster = {"野猪"};
+    modes.SetAutoAttack(true);
+    EXPECT_EQ(state(), std::tuple(true, true, 0u));
+    EXPECT_THAT(modes.m_sFindMonster, IsEmpty());
+
+    wolf(7, off(9, 0));
+    pass(1s);
+    modes.SetAutoAttack();
+    EXPECT_EQ(state(), std::tuple(false, true, 0u));
+    pass(5s);
+    EXPECT_THAT(strikes(), IsEmpty());
+    EXPECT_EQ(modes.status(), Status::none);
+
+    enter(gamemap::DVG_MapId);
+    modes.SetAutoAttack(true);
+    EXPECT_EQ(state(), std::tuple(false, false, 0u));
+}
+
+TEST_F(Fighting, WhatEndsAutomaticPlay) {
+    const Point ground{700, 500};
+    const struct {
+        const char* name;
+        std::function<void()> act;
+        bool fights, quests, picks;
+    } cases[] = {{"one tap", [&] { tap(ground); }, true, true, true},
+                 {"the second", [&] { tap(ground); }, false, false, false},
+                 {"joystick", [&] { tap("control", 19); }, false, false, true},
+                 {"minimap", [&] { controller().takeOver(PlayerController::TakeOver::minimap); }, false, true, true},
+                 {"map change", [&] { enter(TestMap::field); }, false, true, true}};
+    AutoPlay& modes = autoPlay();
+    for (const auto& row : cases) {
+        me().strike(STATE_FIGHT, 1000); // busy, so that no pass finds the ground empty
+        modes.SetAutoAttack(true);
+        modes.m_boAutoQuest = modes.m_boAutoTarget = modes.m_boAutoPickItem = true;
+        row.act();
+        EXPECT_EQ(std::tuple(modes.m_boAutoHoot(), modes.m_boAutoAttack(), modes.status() == Status::fighting),
+                  std::tuple(row.fights, row.fights, row.fights))
+            << row.name;
+        EXPECT_EQ(std::tuple(modes.m_boAutoQuest, modes.m_boAutoTarget, modes.m_boAutoPickItem),
+                  std::tuple(row.quests, row.quests, row.picks))
+            << row.name;
+    }
+}
+
+TEST_F(Fighting, AHoldStopsEverythingUntilItsOwnerEnds) {
+    wolf(7, off(1, 0));
+    autoPlay().SetAutoAttack();
+    std::optional<Scope> screen{std::in_place};
+    autoPlay().hold(*screen);
+    autoPlay().m_nextAction = {{.str = "first()"s}, {.str = "second()"s}};
+    autoPlay().SetAutoAttack(true);
+    pass(2s);
+    EXPECT_FALSE(autoPlay().m_boAutoHoot());
+    EXPECT_THAT(requests(), IsEmpty());
+
+    screen.reset();
+    pass(1s);
+    EXPECT_THAT(requests(), ElementsAre("first()", "second()"));
+    EXPECT_THAT(strikes(), IsEmpty());
+}
+
+TEST_F(Fighting, TheWalkToAQuestsMonstersTurnsIntoTheFightWithThem) {
+    wolf(7, off(2, 1));
+    wolf(8, off(16, 0), "野猪");
+    autoPlay().m_sFindMonster = {"野猪"};
+    autoPlay().destination = {TestMap::town, off(22, 0)};
+    passUntil([] { return me().cell() == off(2, 0); });
+    EXPECT_EQ(autoPlay().status(), Status::walking);
+    passUntil([] { return autoPlay().m_boAutoAttack(); });
+    EXPECT_EQ(me().cell(), off(5, 0)) << "the first cell that is nearer than 12";
+    passUntilItStrikes(8);
+    kill(8);
+    pass(3s);
+    EXPECT_EQ(strikes().size(), 1u);
+    EXPECT_FALSE(autoPlay().destination);
+}
+
+TEST_F(Fighting, TheLoopQuestTakesTheNextMonsterButASoughtNpcComesFirst) {
+    wolf(7, off(1, 0));
+    autoPlay().setAttacking(true);
+    pass(1s);
+    EXPECT_THAT(strikes(), IsEmpty());
+    autoPlay().m_boAutoTarget = true;
+    passUntilItStrikes(7);
+
+    autoPlay().SetAutoAttack(true);
+    see(TestCreatures::npc(9, off(-8, 0)));
+    controller().goToNpc(1);
+    passUntil([&] { return !server.sent<VisitNPCEncoder>().empty(); });
+    EXPECT_EQ(strikes().size(), 1u);
+    EXPECT_FALSE(autoPlay().m_boAutoHoot());
+}
+
+TEST_F(Fighting, BlowsAreArmedOnceACastIntervalWhileTheServerIsSilent) {
+    become(JOB_WARRIOR, {1004, 1007});
+    server.push(Settings{.auto1004 = true, .auto1007 = true});
+    pass(900ms);
+    me().m_BuffMap[1007] = {};
+    pass(900ms);
+    EXPECT_THAT(skillsUsed(), ElementsAre(1004, 1007, 1004));
+}
+
+TEST_F(Fighting, ARefusedShieldWaitsAndThePlayerWalksMeanwhile) {
+    become(JOB_WIZZARD, {2004});
+    server.push(Settings{.auto2004 = true});
+    controller().goTo({TestMap::town, off(5, 0)});
+    pass(4900ms);
+    EXPECT_EQ(me().cell(), off(5, 0));
+    EXPECT_EQ(strikes().size(), 1u);
+    pass(200ms);
+    EXPECT_EQ(strikes().size(), 2u);
+
+    me().m_BuffMap[2004] = {};
+    pass(2s);
+    me().m_BuffMap.clear();
+    pass(100ms);
+    EXPECT_EQ(strikes().size(), 3u) << "one that was granted is renewed at once";
+}
+
+TEST_F(Fighting, TheTaoistSummonsThePetThatHeLacks) {
+    become(JOB_TAOIST, {3005, 3010});
+    me().curPetDressId = skillIds::DOG_DRESS_ID;
+    server.push(Settings{.auto3005 = true, .auto3010 = true});
+    pass(3s);
+    EXPECT_THAT(skillsUsed(), ElementsAre(3010));
+}
+
+TEST_F(Fighting, APlayerIsFoughtOnlyAsThePkModeAllows) {
+    EXPECT_TRUE(isCantAtt());
+    EXPECT_FALSE(isCantAtt(true));
+    tapOn(see(TestCreatures::player(8, off(3, 0))));
+    pass(3s);
+    EXPECT_THAT(strikes(), IsEmpty());
+    EXPECT_EQ(shownNotice(), "您设置的攻击模式导致你无法攻击玩家！");
+    me().m_nPKModel = PKMODEL_ALLTHEMODE;
+    passUntilItStrikes(8);
+}
+
+TEST_F(Fighting, TheAttackButtonsTargets) {
+    me().m_nPKModel = PKMODEL_TEAMMODE;
+    me().changeGroupId(3, false);
+    see(TestCreatures::player(5, off(1, 0))).changeGroupId(3, false);
+    see(TestCreatures::player(6, off(9, 0)));
+    wolf(7, off(8, 0));
+    AutoAttack();
+    EXPECT_EQ(target(), 0u) << "8 cells are too far";
+    setAutoSelectTarget(TYPE_MONSTER);
+    EXPECT_EQ(target(), 7u);
+    setAutoSelectTarget(TYPE_PLAYER);
+    EXPECT_EQ(target(), 6u);
+    me().setHitTarget(nullptr);
+    AutoAttack();
+    EXPECT_EQ(target(), 6u) << "it is still selected";
+}
+
+TEST_F(Fighting, MapsThatSwitchTheHunt) {
+    const auto hunts = [] { return autoPlay().m_boAutoHoot(); };
+    enter(1505);
+    pass(1s);
+    EXPECT_TRUE(hunts());
+
+    enter(1202);
+    wolf(7, off(1, 0));
+    for (const auto& [jumper, on] : {std::pair{7u, false}, {me().id(), true}, {me().id(), false}}) {
+        server.push(AvatarMapMoveDecoder{.dwTmpId = jumper, .ncurx = 20, .ncury = 20});
+        EXPECT_EQ(hunts(), on);
+    }
+
+    enter(4600);
+    wolf(7, off(1, 0));
+    pass(100ms);
+    EXPECT_TRUE(hunts());
+    autoPlay().stopAutoAttack();
+    pass(9s);
+    EXPECT_FALSE(hunts());
+    pass(1100ms);
+    EXPECT_TRUE(hunts());
+}
+
+}

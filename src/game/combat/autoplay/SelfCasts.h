@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/creatures/PlayerActions.h"
+
+#include <map>
+
+namespace combat {
+
+// Keeps up what is switched on in the settings, with or without a fight: the warrior's blows, the mage's shield, the taoist's pet.
+class SelfCasts {
+public:
+    static constexpr Milliseconds retryAfter = 5s; // a cast that brought nothing, for lack of MP for instance
+
+    bool renew(); // true when a cast has begun; arming a blow takes no time
+
+private:
+    bool takeTurn(int skill, Milliseconds pause); // false during the pause after its last turn
+    bool cast(int skill, bool isWanted, const BaseCreature* target = nullptr);
+
+    MainPlayer& player = MainPlayer::getme();
+    PlayerActions& actions = PlayerActions::getme();
+    std::map<int, Milliseconds> nextTry; // by skill
+};
+
+}

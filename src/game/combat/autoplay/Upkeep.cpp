@@ -1,0 +1,88 @@
+#include "game/combat/autoplay/Upkeep.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/items/ItemStore.h"
+#include "game/items/ItemUse.h"
+#include "game/items/purse.h"
+#include "game/login/Session.h"
+#include "game/map/gamemap.h"
+#include "game/script/LuaScript.h"
+#include "game/script/notice.h"
+#include "game/settings/UserSettings.h"
+
+namespace combat {
+
+namespace {
+
+constexpr Milliseconds hpPotionInterval = 1100ms, mpPotionInterval = 1000ms, scrollInterval = 5s, goldNoticeInterval = 10s;
+
+const std::string& tooLittleGoldFor() { return text("system", 251); }
+
+void buyOne(int baseId) { request("SuiShengShangDian_BuyItem", baseId, 1); }
+
+}
+
+Upkeep::Upkeep() {
+    scope.everyFrame([this] { AutoRunBefore(); });
+    scope.listen(player.hurt, [this] { AutoReturnCity(); });
+}
+
+bool Upkeep::mayAct() const { return !player.isDead() && !Session::getme().isReconnect && !gamemap::getme().BoKuafuMap(); }
+
+void Upkeep::AutoRunBefore() {
+    if (!mayAct() || !gamemap::getme().boisready || gamemap::getme().isDVG_Map()) return;
+    const auto& settings = settinginfo();
+    const CreatureHealth& health = player.health();
+    refill({settings.boKeepHp, health.m_nHp, health.m_nMaxHp, settings.nHpValue, settings.HPDrugid, hpPotionInterval});
+    refill({settings.boKeepMp, health.m_nMp, health.m_nMaxMp, settings.nMpValue, settings.MPDrugid, mpPotionInterval});
+}
+
+void Upkeep::refill(const Gauge& gauge) {
+    const Milliseconds now = Clock::getme().now();
+    const bool isLow = gauge.now < gauge.most && gauge.now < i64{gauge.percent} * gauge.most / 100;
+    if (!gauge.isKept || !isLow || now - lastPotion <= gauge.interval) return;
+
+    const auto& store = items::ItemStore::getme();
+    const items::stItem* potion = gauge.potion > 0 ? store.getbasestItem(gauge.potion - 1) : nullptr;
+    if (!potion) potion = store.getbasestItem(gauge.potion);
+    if (potion) {
+        lastPotion = now;
+        items::ItemUse::getme().useItem(*potion);
+    } else if (settinginfo().autoBuyHMpDrug && store.isBagComplete()) {
+        buyPotion(gauge.potion);
+    }
+}
+
+void Upkeep::buyPotion(int baseId) {
+    const Milliseconds now = Clock::getme().now();
+    const stItemBase* row = items::getItemBase(baseId);
+    if (!row || items::isGoldSatisfy(row->price)) {
+        lastPotion = now;
+        buyOne(baseId);
+    } else if (now - lastGoldNotice > goldNoticeInterval) {
+        lastGoldNotice = now;
+        notice(tooLittleGoldFor() + row->showname);
+    }
+}
+
+void Upkeep::AutoReturnCity() {
+    const auto& settings = settinginfo();
+    const CreatureHealth& health = player.health();
+    const Milliseconds now = Clock::getme().now();
+    const bool isLow = health.m_nHp < health.m_nMaxHp && i64{health.m_nHp} * 100 < i64{settings.HpReturnValue} * health.m_nMaxHp;
+    if (!settings.boKeepReturnHp || !isLow || !mayAct() || now - lastScroll <= scrollInterval) return;
+
+    const auto& store = items::ItemStore::getme();
+    const int secondChoice = int(i64{settings.nHpReturnID} + 1);
+    if (const items::stItem* scroll = store.getbasestItem(settings.nHpReturnID)) {
+        lastScroll = now;
+        items::ItemUse::getme().useItem(*scroll);
+    } else if (const items::stItem* other = store.getbasestItem(secondChoice)) {
+        items::ItemUse::getme().useItem(*other); // again at each hit, as often as its own cooldown allows
+    } else if (settings.autoBuyScroll && store.isBagComplete()) {
+        lastScroll = now;
+        buyOne(secondChoice);
+    }
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/creatures/MainPlayer.h"
+
+namespace combat {
+
+// Drinks potions and reads the return scroll as the settings say, with or without a hunt. What the bag lacks is bought, but only
+// once the whole bag is known.
+class Upkeep : public One<Upkeep, Lifetime::role> {
+public:
+    Upkeep();
+
+private:
+    struct Gauge {
+        bool isKept;
+        int now, most;
+        int percent;           // below this share a potion is due
+        int potion;            // the one that is bought; the id before it is drunk too
+        Milliseconds interval; // since the last potion of either kind
+    };
+    bool mayAct() const;
+    void AutoRunBefore();
+    void refill(const Gauge&);
+    void buyPotion(int baseId);
+    void AutoReturnCity();
+
+    static constexpr Milliseconds never = -24h;
+    MainPlayer& player = MainPlayer::getme();
+    Milliseconds lastPotion = never, lastScroll = never, lastGoldNotice = never;
+    Scope scope;
+};
+
+}

@@ -1,0 +1,114 @@
+#include "engine/config/BdfManager.h"
+#include "game/combat/autoplay/TestFight.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using namespace combat;
+using testing::ElementsAre, testing::IsEmpty;
+
+struct KeepingAlive : testing::Test, TestFight {
+    // An item's own id is its base id here. The strong HP potion costs 120.
+    static constexpr int hpPotion = 101, strongHpPotion = 102, mpPotion = 104, scroll = 416, stone = 417;
+    Settings settings{.boKeepReturnHp = true,
+                      .HpReturnValue = 33,
+                      .nHpReturnID = scroll,
+                      .boKeepHp = true,
+                      .nHpValue = 33,
+                      .HPDrugid = strongHpPotion,
+                      .boKeepMp = true,
+                      .nMpValue = 30,
+                      .MPDrugid = mpPotion};
+
+    void carry(const std::vector<int>& baseIds) {
+        std::vector<items::stItem> held;
+        for (const int id : baseIds) held.push_back(item(u64(id), id, int(held.size()), 9));
+        give(held);
+    }
+    void hit(int hpLeft, int damageType = 0) {
+        server.push(AvaterBeatenDecoder{.dwTmpId = me().id(), .nDamageType = damageType, .nHp = hpLeft, .nMaxhp = 150});
+    }
+    std::vector<int> used() const {
+        std::vector<int> ids;
+        for (const auto& use : server.sent<AvatarUseItemEncoder>()) ids.push_back(store().bag().find(use.i64id)->dwBaseID);
+        return ids;
+    }
+};
+
+TEST_F(KeepingAlive, PotionsByThresholdAndInterval) {
+    server.push(settings);
+    carry({hpPotion, mpPotion});
+    const struct {
+        CreatureHealth health;
+        Milliseconds lasting;
+        std::vector<int> drunk;
+    } cases[] = {{{49, 150, 300, 1000}, 2s, {}}, // 49.5 is cut
+                 {{48, 150, 300, 1000}, 1100ms, {hpPotion}},
+                 {{48, 150, 300, 1000}, 1200ms, {hpPotion, hpPotion}},
+                 {{150, 150, 299, 1000}, 1100ms, {mpPotion, mpPotion}},
+                 {{48, 150, 299, 1000}, 900ms, {hpPotion}}};
+    for (const auto& row : cases) {
+        me().HealthChange(row.health);
+        pass(row.lasting);
+        EXPECT_EQ(used(), row.drunk) << "row " << &row - cases;
+        me().HealthChange({1, 1, 1, 1});
+        pass(2s);
+        server.forget();
+    }
+    kill(me().id());
+    me().HealthChange({0, 150, 0, 1000});
+    pass(5s);
+    EXPECT_THAT(used(), IsEmpty());
+}
+
+TEST_F(KeepingAlive, NothingIsBoughtUntilTheWholeBagIsKnownToLackIt) {
+    settings.autoBuyHMpDrug = settings.autoBuyScroll = true;
+    server.push(settings);
+    me().m_dwGold = 100;
+    me().m_dwBindGold = 19;
+    hit(10);
+    pass(2s);
+    EXPECT_THAT(requests(), IsEmpty());
+    EXPECT_EQ(shownNotice(), "");
+
+    carry({});
+    pass(100ms);
+    EXPECT_EQ(shownNotice(), text("system", 251) + "强效金创药");
+    me().m_dwBindGold = 20;
+    pass(1s);
+    hit(9);
+    hit(8);
+    EXPECT_THAT(requests(), ElementsAre("SuiShengShangDian_BuyItem(102,1)", "SuiShengShangDian_BuyItem(417,1)"));
+}
+
+TEST_F(KeepingAlive, TheScrollIsReadAtAHitAndOnlyTheFirstChoiceRestartsItsInterval) {
+    server.push(settings);
+    carry({stone, scroll});
+    hit(50);
+    EXPECT_THAT(used(), IsEmpty());
+    hit(49);
+    pass(4s);
+    hit(48);
+    pass(2s);
+    hit(48, AvaterBeatenDecoder::miss);
+    EXPECT_THAT(used(), ElementsAre(scroll));
+
+    server.forget();
+    carry({stone});
+    hit(47);
+    pass(3100ms); // its own cooldown
+    hit(46);
+    EXPECT_THAT(used(), ElementsAre(stone, stone));
+}
+
+TEST_F(KeepingAlive, NotOnAMapThatServersShare) {
+    server.push(settings);
+    carry({hpPotion, scroll});
+    enter(4400);
+    hit(1);
+    pass(2s);
+    EXPECT_THAT(used(), IsEmpty());
+}
+
+}

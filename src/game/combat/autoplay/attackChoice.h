@@ -1,0 +1,54 @@
+#pragma once
+
+#include "game/path/MapCell.h"
+
+// What each job does about its target: pure functions from what is around to an action.
+namespace combat {
+
+struct Attack {
+    enum Kind {
+        wait,
+        hit,     // with `skill` as its effect
+        cast,    // `skill`
+        step,    // towards `cell`
+        closeIn, // on the target, straight ahead
+        pursue   // the target, along a path
+    };
+    Kind kind = wait;
+    int skill = 0;
+    MapCell cell{};
+    bool operator==(const Attack&) const = default;
+};
+
+struct WarriorSituation {
+    MapCell me{}, target{};
+    int steps = 0;                                                           // to the cell that the target is stepping to
+    bool pierce = false, sweep = false, fireBlow = false, heavyBlow = false; // which skills are armed
+
+    // Towards the target. Only monsters without a master count.
+    bool monsterTwoAhead = false;
+    int monstersInFront = 0; // on the five cells ahead and aside
+    bool wayIsFree = false;  // nobody stands on the next cell
+};
+Attack warriorChoice(const WarriorSituation&);
+
+struct SpellOption {
+    int skill = 0;
+    bool ready = false, inRange = false;
+};
+
+struct MageSituation {
+    SpellOption fireRain, iceBurst, usual;
+    bool targetIsSurrounded = false;
+};
+Attack mageChoice(const MageSituation&);
+
+struct TaoistSituation {
+    SpellOption poison, usual;
+    bool targetIsPoisoned = false;
+};
+Attack taoistChoice(const TaoistSituation&);
+
+inline constexpr int pierceReach = 2, heavyBlowReach = 4; // cells, in line
+
+}
