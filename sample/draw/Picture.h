@@ -6,7 +6,7 @@
 // all painters paint for it, and its name tells where it goes:
 //
 //   "ui_shop"                    assets/res_and/textures/ui_shop.vmpk
-//   "itemicons"                  assets/res_and/itemicons.vmpk
+//   "itemicons"                  assets/res_and/itemicons.vmpk; likewise "runeItems" and "grounditem"
 //   "icon/bloodAtlas"            assets/icon/bloodAtlas.vmpk
 //   "magic/magic_2002"           assets/res_and/magic/magic_2002.vmpk; likewise for any other folder
 //   "magic/magic_2002/2002"      the atlas 2002 of that pack

@@ -48,7 +48,8 @@ PlaceInPack placeOf(const fs::path& picture) {
     const std::vector<fs::path> steps{picture.begin(), picture.end()};
     if (steps.size() < 2 || steps.size() > 4) throw std::runtime_error(picture.string() + " names no pack");
     if (steps.size() == 2) {
-        const fs::path folder = steps[0] == "itemicons" ? platformFolder : platformFolder / "textures";
+        const bool isItemPack = steps[0] == "itemicons" || steps[0] == "runeItems" || steps[0] == "grounditem";
+        const fs::path folder = isItemPack ? platformFolder : platformFolder / "textures";
         return {folder / (steps[0].string() + ".vmpk"), steps[1]};
     }
     const fs::path folder = (steps[0] == "icon" ? assetsFolder : platformFolder) / steps[0];
