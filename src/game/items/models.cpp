@@ -5,11 +5,13 @@
 #include "game/items/BetterEquipHint.h"
 #include "game/items/ItemUse.h"
 #include "game/items/MsgProc_Item.h"
+#include "game/items/ground/GroundItems.h"
 
 namespace items {
 
 void installModels() {
     listenToItemMessages();
+    GroundItems::listenToServer();
     keepRoleModels<ItemUse, AutoUse, BetterEquipHint>();
 }
 
