@@ -13,6 +13,7 @@
 #include "engine/config/TimerFormat.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "ui/widgets/MagicBox.h"
+#include "ui/widgets/RewardRow.h"
 
 namespace gallery {
 
@@ -168,10 +169,54 @@ struct SkillRow : Row {
     }
 };
 
+// Item cells that show every mark between them, and a row of rewards.
+class ItemSamples {
+public:
+    ItemSamples(Q8Panel& cellPanel, Q8Panel& rewardPanel)
+        : panel(cellPanel), rewards(rewardPanel, {.pitch = {68, 0}, .scale = 60 / itembox::ITEM_WIDTH, .centred = true}) {
+        using namespace items;
+        constexpr int potion = 102, sword = 2004, staff = 2008, fan = 2009, helmet = 2010, heroArmour = 2014, legend = 2015;
+        constexpr int rune = 2020, wing = 2030, goldBrick = 630;
+        const std::vector<stNpProperty> runeExtras{{.ntNpFrom = RUNE_MAX_VALUENP}, {.ntNpFrom = RUNE_MAX_VALUENP + 1}};
+
+        add({.dwBaseID = potion, .dwCount = 99, .btBinding = 1});
+        add({.dwBaseID = GOLD_ID, .dwCount = 123'456});
+        add({.dwBaseID = sword, .btBinding = 1, .Nonpareils = {{.ntNpFrom = fineCastSource}}}).checkStrongState();
+        add({.dwBaseID = staff}).checkStrongState();
+        add({.dwBaseID = helmet}).checkStrongState();
+        add({.dwBaseID = fan}).showOwenerImg(itembox::Owner::player);
+        add({.dwBaseID = heroArmour}).showOwenerImg(itembox::Owner::hero);
+        add({.dwBaseID = legend}).showCompoundHint();
+        add({.dwBaseID = wing, .dwLevel = 65});
+        add({.dwBaseID = rune, .Nonpareils = runeExtras});
+        add({.dwBaseID = rune}).setType(TYPE_EQUIP);
+        itembox& slot = add({});
+        slot.ClearImage();
+        slot.setEquipPos(EQUIP_NECKLACE);
+
+        rewards.show(Rewards{
+            {EXP_ID, 50'000}, {BINGGOLD_ID, 8000}, {LIJIN_ID, 20}, {TRANS_ITEM, 5, 1}, {IRON_MINE_ITEM_ID, 30}, {goldBrick}});
+    }
+
+private:
+    itembox& add(const items::stItem& item) {
+        constexpr float pitch = 87;
+        itembox& cell = *cells.emplace_back(std::make_unique<itembox>(panel, items::TYPE_BAG));
+        cell.setX(pitch * float(cells.size() - 1));
+        cell.setitem(item);
+        return cell;
+    }
+
+    Q8Panel& panel;
+    std::vector<std::unique_ptr<itembox>> cells;
+    RewardRow rewards;
+};
+
 // What ui/widgets has.
 class WidgetsPage final : public Page {
     static constexpr int columns = 9, levelsShown = 3; // not learnt, and the first two
     Rows<SkillRow> skills{get<Q8Panel>(402), get<Q8Panel>(403), {.columns = columns, .pitch = {116, 118}}};
+    ItemSamples itemCells{get<Q8Panel>(422), get<Q8Panel>(423)};
 
 public:
     explicit WidgetsPage(Q8Dialog& frame) : Page(frame) {

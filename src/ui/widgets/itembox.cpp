@@ -80,9 +80,9 @@ bool holdsSpareItems(ContainerType type) {
 }
 
 itembox::itembox(ContainerType type, bool hideBg)
-    : type(type), hidesFrame(hideBg),
-      digits(*this, {.pattern = "itemicons:itemNum%s_1", .pitch = 12, .align = DigitStyle::right, .at = {-2, 0}}) {
+    : type(type), hidesFrame(hideBg), digits(*this, {.pattern = "itemicons:itemNum%s_1", .pitch = 12}) {
     setSize(side, side);
+    setCountAlign(DigitStyle::right);
     addChildAt(frame, 0);
     addChildAt(icon, 1);
     ClearImage();
@@ -91,6 +91,10 @@ itembox::itembox(ContainerType type, bool hideBg)
 itembox::itembox(Q8Component& holder, ContainerType type, bool hideBg) : itembox(type, hideBg) { holder.addChild(*this); }
 
 void itembox::setitem(const stItem& item) {
+    if (isFilled && item == shown) { // only what doesn't follow from the item alone can differ
+        showEffect(ownEffect());
+        return drawArrows();
+    }
     shown = item;
     isFilled = true;
     drawItem();
@@ -129,8 +133,8 @@ std::string itembox::getEquipTextureName(int position) {
 }
 
 void itembox::checkStrongState() {
-    compares = true;
-    drawComparison();
+    if (!std::exchange(compares, true)) drawJobMark();
+    drawArrows();
 }
 
 void itembox::showEffect(int id) {
@@ -144,6 +148,11 @@ void itembox::setHideEffect(bool hidden) {
     showEffect(ownEffect());
 }
 
+void itembox::setNoTips(bool on) {
+    isNoTips = on;
+    touchable = isFilled && !isNoTips;
+}
+
 void itembox::showCompoundHint(bool on) { setMark(compound, cellPicture("main_mainup_1", on), {60, 54}); }
 
 void itembox::showOwenerImg(Owner who) {
@@ -151,14 +160,13 @@ void itembox::showOwenerImg(Owner who) {
 }
 
 void itembox::setCountAlign(DigitStyle::Align align) {
-    digits.setAlign(align, {align == DigitStyle::right ? -2.f : 0.f, 0});
-    changeCount(shown.dwCount);
+    const float height = Image{cellPicture("itemNum0_1")}.height();
+    digits.setAlign(align, {align == DigitStyle::right ? -2.f : 0.f, side - height - 4});
 }
 
 void itembox::changeCount(int count) {
     shown.dwCount = count;
     digits.setText(countText(count));
-    digits.setY(side - digits.height() - 4);
 }
 
 void itembox::act() {}
@@ -183,7 +191,7 @@ void itembox::drawItem() {
     const bool isLocked = shown.btBinding >= 1 && shown.btBinding <= 3 && !(isRune(shown.row()) && isWornView());
     const bool isCast = !shown.Nonpareils.empty() && shown.Nonpareils.back().ntNpFrom == fineCastSource;
 
-    touchable = isFilled;
+    touchable = isFilled && !isNoTips;
     drawFrame();
     drawIcon();
     showEffect(ownEffect());
@@ -191,7 +199,8 @@ void itembox::drawItem() {
     setMark(casting, cellPicture("jingzhu_1", isCast), {side - 43, 4});
     setMark(lock, cellPicture("itemlock_1", isLocked), {side - 25, 4});
     drawRuneDots();
-    drawComparison();
+    drawJobMark();
+    drawArrows();
     changeCount(shown.dwCount);
 }
 
@@ -235,11 +244,15 @@ void itembox::drawRuneDots() {
     }
 }
 
-void itembox::drawComparison() {
-    if (!compares) return;
+void itembox::drawJobMark() {
     const stItemBase& row = shown.row();
+    const bool isForOneJob = compares && isEquip(row) && row.job != 0;
+    setMark(job, isForOneJob ? cellPicture(formatText("prof_%d", row.job)) : nullptr, {2, 4});
+}
+
+void itembox::drawArrows() {
+    if (!compares) return;
     const Gainers gainers = holdsSpareItems(type) ? whoWouldGain(shown) : Gainers{};
-    setMark(job, cellPicture(formatText("prof_%d", row.job), isEquip(row) && row.job != 0), {2, 4});
     setMark(playerArrow, cellPicture("main_mainup_1", gainers.player), {0, 53});
     setMark(heroArrow, cellPicture("hero_main_up2_1", gainers.hero), {60, 53});
 }

@@ -43,7 +43,8 @@ public:
     void showOwenerImg(Owner);
     void setCountAlign(DigitStyle::Align);
 
-    bool isShowTip = true; // false: only the handlers of `onTap` hear a tap
+    void setNoTips(bool on); // it lets touches through even while it is filled
+    bool isShowTip = true;   // false: only the handlers of `onTap` hear a tap
 
 protected:
     bool takesTaps() const override { return true; }
@@ -57,7 +58,8 @@ private:
     void drawFrame();
     void drawIcon();
     void drawRuneDots();
-    void drawComparison();
+    void drawJobMark();
+    void drawArrows();
     void drawGlow();
     bool isWornView() const { return type == items::TYPE_EQUIP || type == items::TYPE_EQUIP_OTHER; }
     bool showsRunePicture() const;
@@ -67,7 +69,7 @@ private:
     items::ContainerType type;
     const bool hidesFrame;
     std::optional<int> wearPosition;
-    bool isFilled = false, compares = false, hidesEffect = false, hearsTicks = false;
+    bool isFilled = false, compares = false, hidesEffect = false, hearsTicks = false, isNoTips = false;
     int effect = 0;
 
     Image frame, icon;
