@@ -154,9 +154,10 @@ Pictures itemIcons() {
     Pictures all;
     for (const Icon& icon : table) {
         const std::string number = std::to_string(icon.number);
-        const auto onTheGround = [draw = icon.draw](Canvas& c) { c.moved(0, 0, 0, 0.625, 0.625, [&] { draw(c); }); };
+        // In the lower half, since the name stands on the middle. The width stays 64, about which icons are mirrored.
+        const auto onTheGround = [draw = icon.draw](Canvas& c) { c.moved(12, 33, 0, 0.625, 0.625, [&] { draw(c); }); };
         all.push_back({"itemicons", "itemicon_" + number, 64, 64, icon.draw, 4});
-        all.push_back({"grounditem", "dropout_" + number, 40, 40, onTheGround, 4});
+        all.push_back({"grounditem", "dropout_" + number, 64, 74, onTheGround, 4});
     }
     all.push_back({"runeItems", "runeitem_2020", 82, 82,
                    [](Canvas& c) { c.moved(0, 0, 0, 1.28, 1.28, [&] { tablet("乾", material::violet, 22)(c); }); }});
