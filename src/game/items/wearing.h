@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/items/stItem.h"
+
+#include <string>
+
+// Where the wear buttons put a piece of equipment. Unlike the hint they always find a position, even for a worse piece.
+namespace items {
+
+struct WearChoice {
+    enum class Refusal { none, job = 1001, sex, level, noHero, heroNotOpen, rebirths }; // by their entries in "itemTips"
+
+    Refusal refusal = Refusal::none;
+    int position = 0;
+    bool isSilent = false; // a hero's slot that was searched for takes the piece without the sound of putting on
+};
+
+WearChoice wearOnPlayer(const stItem&); // rebirths play no part; of an equal pair the left is replaced
+WearChoice wearOnHero(const stItem&);   // of an equal pair the right is replaced, if the piece is for one job
+
+}
