@@ -48,6 +48,7 @@ public:
     Faulty() : Q8Dialog(TestScreen::layout(faultyControls, R"("noclosebtn": 1,)")) {
         onCode(1, &Faulty::fill);
         onCode(2, &Faulty::showTip);
+        onCode(3, &Faulty::readGold);
         get<Q8Tab>(20).setGate([](int) { return false; });
         get<Q8Button>(10).onTap([] { request("Faulty_Forgotten"); });
         request("Faulty_Open");
@@ -64,6 +65,7 @@ private:
         tip.setPosition(900, 500);
         Stage::getme().OverUIRoot.addChild(tip);
     }
+    void readGold(const Json& data) { data.number("gold"); }
 
     Rows<> rows{get<Q8ListBox>(12), get<Q8Panel>(13)};
     Q8Label tip;
@@ -87,9 +89,18 @@ private:
     bool hasData = false;
 };
 
+class Fleeting final : public Q8Dialog {
+public:
+    Fleeting() : Q8Dialog(TestScreen::layout("", R"("noclosebtn": 1,)")) {}
+
+private:
+    void onShow() override { hide(); }
+};
+
 constexpr auto faultyAnswers = R"(
 Faulty_Open
 opendialog`Faulty`1`{"rows": [1, 2, 3, 4, 5]}
+opendialog`Faulty`3`{}
 opendialog`Faulty`9
 
 Shot(Faulty,tip)
@@ -104,6 +115,7 @@ std::vector<std::string> rowsOfTheFixture() {
         Q8UIManager::getme().install("fixture", [] {
             Q8UIManager::getme().add<Faulty>("Faulty");
             Q8UIManager::getme().add<Fragile>("Fragile", {.samples = {{}, {.name = "patient", .wish = {.page = "patient"}}}});
+            Q8UIManager::getme().add<Fleeting>("Fleeting");
         });
         game.realm().answers.add(faultyAnswers);
     });
@@ -129,12 +141,14 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty | offstage test#8",
              "Faulty | covered test#9 | test#10",
              "Faulty | command  | nobody knows the dialog or the code of \"opendialog`Faulty`9",
+             "Faulty | error  | opendialog`Faulty`3`{} the data has no \"gold\"",
              "Faulty, tab test#22, tab test#25 | unfilled test#27",
              "Faulty, 1624 wide | offstage test#11",
              "Faulty, 1624 wide, a tap on test#10 | request  | Faulty_Forgotten()",
              "Faulty:tip | unfilled +",
              "Fragile, a tap on test#1 before the data | hang",
              "Fragile:patient, Fragile`1 with /index = -1 | crash",
+             "Fleeting | unseen",
          })
         wanted.push_back(testing::StartsWith(beginning));
     EXPECT_THAT(rowsOfTheFixture(), testing::UnorderedElementsAreArray(wanted));
