@@ -55,9 +55,9 @@ BetterEquipHint::BetterEquipHint() {
     });
 
     MainPlayer& player = MainPlayer::getme();
-    for (Signal<>* told : {&player.lookTold, &player.levelTold}) scope.listen(*told, [this] { offerAgainIfGrown(); });
+    for (Signal<>* told : {&player.lookTold, &player.levelTold}) afterGrowth.on(*told);
     for (Watched<int>* value : {&player.m_nRLevel, &player.currentHeroJob, &player.currentHeroLvl, &player.currentHeroRLvl})
-        scope.listen(value->changed, [this](int) { offerAgainIfGrown(); });
+        afterGrowth.on(value->changed);
     onRelogin(scope, [this] { renew(); });
 }
 

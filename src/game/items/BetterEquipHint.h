@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/component/Redraw.h"
 #include "game/items/Wearer.h"
 
 #include <deque>
@@ -49,6 +50,8 @@ private:
     std::vector<Id64> lvlUpItems;
     bool isWaitingItems = false;
     Scope scope;
+    // A hero's job and levels change one by one. Judged halfway, an item would use up its one offer before it fits.
+    Redraw afterGrowth{scope, [this] { offerAgainIfGrown(); }};
 };
 
 }

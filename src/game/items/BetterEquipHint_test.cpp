@@ -9,15 +9,17 @@ namespace {
 
 struct BetterEquipment : testing::Test, TestItems {
     BetterEquipHint& hint = BetterEquipHint::getme();
+    BetterEquipment() { pass(frameTime); }
 
     std::string offers() {
+        pass(frameTime);
         std::string all;
         while (const auto offer = hint.checkBetterItems()) all += offer->item.text() + '@' + toText(offer->position) + ' ';
         return all;
     }
-    void openHero(int job) {
+    void openHero(int job, int level = 10) {
         Wearers::getme().setOpenHero(job, true);
-        server.push(HeroInfoDecoder{.btHeroJob = i8(job), .wHeroLvl = 10});
+        server.push(HeroInfoDecoder{.btHeroJob = i8(job), .wHeroLvl = decltype(HeroInfoDecoder::wHeroLvl)(level)});
     }
 };
 
@@ -66,6 +68,16 @@ TEST_F(BetterEquipment, IsPointedOutOnceToEachWearerAndAgainWhenInReach) {
     hint.takenOff(*store().bag().find({1}));
     openHero(enumCreature::JOB_WIZZARD);
     EXPECT_EQ(offers(), "2@41 ");
+}
+
+TEST_F(BetterEquipment, ANewHeroIsNotJudgedByTheLastOnesLevel) {
+    give({item(1, ringOfLevel60, 0)});
+    openHero(enumCreature::JOB_WARRIOR, 60);
+    EXPECT_EQ(offers(), "1@34 ");
+    openHero(enumCreature::JOB_WIZZARD, 10);
+    EXPECT_EQ(offers(), "");
+    openHero(enumCreature::JOB_WIZZARD, 60);
+    EXPECT_EQ(offers(), "1@44 ");
 }
 
 TEST_F(BetterEquipment, ARuneIsOfferedForAnEmptyPositionOnly) {
