@@ -4,6 +4,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/MsgProc_Cret.h"
 #include "game/items/ground/GroundView.h"
+#include "game/map/MapLoader.h"
 #include "game/settings/UserSettings.h"
 
 namespace items {
@@ -70,6 +71,14 @@ bool stMapItem::isCanAutoPick() const { return nextpicktime <= Clock::getme().no
 i64 stMapItem::dist2Me() const { return cell.squaredDistanceTo(MainPlayer::getme().newCell()); }
 
 void GroundItems::listenToServer() { GroundMessages::getme(); }
+
+// After a re-login the server tells what lies there now, but not what has gone meanwhile.
+GroundItems::GroundItems() {
+    scope.listen(MapLoader::getme().sameMapAgain, [this](const auto&) {
+        for (const stMapItem& item : all()) removing(item);
+        lying.clear();
+    });
+}
 
 void GroundItems::add(const MapItemEventAdd& m) {
     const MapCell cell{m.wX, m.wY};

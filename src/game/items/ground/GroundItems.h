@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
-#include "engine/runtime/Signal.h"
+#include "engine/runtime/Scope.h"
 #include "game/items/ground/records.h"
 #include "game/items/stItem.h"
 #include "game/path/MapCell.h"
@@ -35,6 +35,7 @@ struct stMapItem {
 class GroundItems : public One<GroundItems, Lifetime::map> {
 public:
     static void listenToServer();
+    GroundItems();
 
     auto all() const { return std::views::values(lying); }
     auto on(MapCell cell) const {
@@ -56,6 +57,7 @@ private:
 
     std::map<Key, stMapItem> lying;
     Milliseconds lastCheck{};
+    Scope scope;
 };
 
 }

@@ -64,6 +64,14 @@ TEST_F(OnTheGround, AJumpForgetsFromTenCellsOnAndTheCleanupFromThirteen) {
     EXPECT_EQ(lyingIds(), (Ids{3, 4}));
 }
 
+TEST_F(OnTheGround, ASilentLoginToTheSameMapForgetsWhatLayThere) {
+    drop(1, {});
+    Session::getme().isReconnect = true;
+    Session::getme().SetGameProgress(PROG_LOGIN);
+    server.push(TestMap::record(TestMap::town, here));
+    EXPECT_EQ(lyingIds(), Ids{});
+}
+
 TEST_F(OnTheGround, PickingWaitsForItsTimeAndFollowsTheSettings) {
     drop(1, {}, GOLD_ID, 1, 1);
     const stMapItem& gold = ground().on(here).front();
@@ -74,14 +82,19 @@ TEST_F(OnTheGround, PickingWaitsForItsTimeAndFollowsTheSettings) {
     ground().postponePick(here, {1}, 20s);
     EXPECT_FALSE(gold.isCanAutoPick());
 
-    constexpr int rebornSword = 2015, unknown = 999'999;
-    const std::tuple<int, int, PickClass> cases[] = {
-        {ringOfLevel5, 5, PickClass::equipment},  {ringOfLevel5, 6, PickClass::none}, {rebornSword, 99, PickClass::equipment},
-        {IRON_MINE_ITEM_ID, 1, PickClass::other}, {GOLD_ID, 1, PickClass::none},      {unknown, 1, PickClass::none}};
+    constexpr int herb = 120, rebornSword = 2015, unknown = 999'999;
+    const std::tuple<int, int, PickClass> cases[] = {{ringOfLevel5, 5, PickClass::equipment},
+                                                     {ringOfLevel5, 6, PickClass::none},
+                                                     {rebornSword, 99, PickClass::equipment},
+                                                     {IRON_MINE_ITEM_ID, 1, PickClass::other},
+                                                     {GOLD_ID, 1, PickClass::none},
+                                                     {unknown, 1, PickClass::none},
+                                                     {herb, 1, PickClass::drug}};
     for (const auto& [baseId, fromLevel, expected] : cases) {
         stUserSettingsEndecoder settings;
         settings.boPickItemLv = true;
         settings.boPickItemOther = true;
+        settings.boPickItemDrug = true;
         settings.nPickItemLvl = fromLevel;
         EXPECT_EQ(pickClassOf(getItemBase(baseId), settings), expected) << baseId << " from " << fromLevel;
     }
