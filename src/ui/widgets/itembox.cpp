@@ -10,17 +10,10 @@ using namespace items;
 
 namespace {
 
-// What all cells share: their atlas, and the one tick that moves every glow.
+// What all cells share: their atlas, and the one tick that moves every glow. The tick rests while no cell glows.
 class CellPictures : public One<CellPictures, Lifetime::run> {
 public:
     static constexpr int glowFrames = 5;
-
-    CellPictures() {
-        scope.every(200ms, [this] {
-            frame = (frame + 1) % glowFrames;
-            ticked();
-        });
-    }
 
     TextureRef find(std::string_view name) const { return found(icons, name); }
     TextureRef findRune(int baseId) {
@@ -28,6 +21,8 @@ public:
         return found(runes, formatText("runeitem_%d", baseId));
     }
     const TextureRef& glow(int effect) {
+        isGlowWanted = true;
+        if (!ticker.running()) ticker = scope.every(200ms, [this] { tick(); });
         const auto [entry, isNew] = glows.try_emplace(effect);
         const bool isStill = effect >= 8 && effect <= 11;
         for (int i = 0; isNew && i < glowFrames; ++i)
@@ -38,6 +33,12 @@ public:
     Signal<> ticked;
 
 private:
+    void tick() {
+        frame = (frame + 1) % glowFrames;
+        isGlowWanted = false;
+        ticked();
+        if (!isGlowWanted) ticker.stop();
+    }
     static AtlasHandle load(std::string_view pack) { return AssetManager::getme().loadNow(SystemUtil::platformAsset(pack)); }
     static TextureRef found(const AtlasHandle& atlas, std::string_view name) {
         TextureRef picture = atlas.texture(name);
@@ -48,7 +49,9 @@ private:
     AtlasHandle icons = load("itemicons.vmpk"), runes;
     std::map<int, std::array<TextureRef, glowFrames>> glows;
     int frame = 0;
+    bool isGlowWanted = false;
     Scope scope;
+    Timer ticker;
 };
 
 TextureRef cellPicture(std::string_view name, bool wanted = true) { return wanted ? CellPictures::getme().find(name) : nullptr; }

@@ -1,5 +1,6 @@
 #include "ui/widgets/itembox.h"
 
+#include "allocations.h"
 #include "engine/component/TestScreen.h"
 #include "engine/display/AssetManager.h"
 #include "ui/widgets/RewardRow.h"
@@ -73,6 +74,21 @@ TEST_F(ItemCell, ARefillWithTheSameItemEndsABorrowedGlow) {
     cell.showEffect(8);
     cell.setItemIdandCount(glowingSword);
     EXPECT_EQ(shownOf("itemiconMc3_1"), 1);
+}
+
+TEST_F(ItemCell, APageOfGlowingCellsMovesOnWithoutAllocating) {
+    cell.setItemIdandCount(glowingSword);
+    cell.ClearImage();
+    pass(250ms); // one tick, which finds no glow and rests
+    pass(400ms);
+    RewardRow page{screen.get<Q8Panel>(1), {.columns = 6}};
+    page.show(items::Rewards(30, {glowingSword, 25, 1}));
+    cell.setItemIdandCount(glowingSword);
+    EXPECT_EQ(shownOf("itemiconMc3_2"), 1);
+    pass(100ms);
+    EXPECT_EQ(allocationsOf([&] { pass(1200ms); }), 0u);
+    EXPECT_EQ(shownOf("itemiconMc3_3"), 1);
+    EXPECT_GT(stage.quadsDrawn(), 30u * 3);
 }
 
 TEST_F(ItemCell, ARewardRowCentresEachLineAndReusesItsCells) {
