@@ -7,13 +7,17 @@
 #include "game/items/ItemUse.h"
 #include "game/items/Wearer.h"
 #include "game/items/requests.h"
+#include "game/path/MapCell.h"
 #include "game/script/LuaScript.h"
+#include "game/script/teleport.h"
 
 namespace items {
 
 namespace {
 
 constexpr int materialTicket = 64, eldersToken = 20060;
+constexpr int eldersMap = 1001;
+constexpr MapCell eldersCell{68, 47};
 
 struct ScreenOfItems {
     std::vector<int> baseIds;
@@ -128,7 +132,7 @@ void AutoUse::accept(int baseId) {
     } else if (screen != std::end(screensOfOffers)) {
         openDialog(screen->dialog, {std::string{screen->page}, std::string{screen->argument}});
     } else if (baseId == eldersToken) {
-        LuaScript::getme().script("findpoint`1001`68`47");
+        teleportToPoint(eldersMap, eldersCell.x, eldersCell.y);
     } else if (isJade(baseId)) {
         request("SendExpYuTodayCount");
     } else if (stack) {

@@ -1,5 +1,6 @@
 #include "game/script/teleport.h"
 
+#include "engine/runtime/text.h"
 #include "game/script/LuaScript.h"
 
 namespace {
@@ -21,3 +22,5 @@ void teleport(std::string_view destination, std::string followUp) {
     Teleports::getme().xfxmoveCbs = std::move(followUp);
     request("xfxmove", destination);
 }
+
+void teleportToPoint(int map, int x, int y) { teleport(formatText("%d~%d~%d~\"findpoint`%d`%d`%d\"", map, x, y, map, x, y)); }

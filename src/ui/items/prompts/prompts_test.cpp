@@ -82,12 +82,39 @@ TEST_F(AutoUsePrompt, DoNotRemindSilencesCountsButNotAFullJade) {
     EXPECT_THAT(asked(), ElementsAre("GET_AUTO_USE_ITEM(398,SpecItemUseTips,1)"));
 }
 
+TEST_F(AutoUsePrompt, SomeOffersLeadElsewhereThanToAUse) {
+    constexpr int eldersToken = 20060, forceJade = 399, goldBrick = 630;
+    give({item(1, eldersToken, 0), item(2, IRON_MINE_ITEM_ID, 1), item(3, goldBrick, 2)});
+    const std::tuple<int, std::vector<std::string>, std::size_t> cases[] = {
+        {eldersToken, {R"(xfxmove(1001~68~47~"findpoint`1001`68`47"))"}, 0},
+        {forceJade, {"SendExpYuTodayCount()"}, 0},
+        {IRON_MINE_ITEM_ID, {}, 0},
+        {goldBrick, {}, 1},
+    };
+    for (const auto& [baseId, expected, uses] : cases) {
+        AutoUse::getme().accept(baseId);
+        EXPECT_EQ(server.sent<AvatarUseItemEncoder>().size(), uses) << baseId;
+        EXPECT_EQ(asked(), expected) << baseId;
+    }
+}
+
+TEST(GoldBrickPrompt, OpensByItsCodeAndLeadsToTheVipScreen) {
+    TestItems game;
+    game.script("opendialog`JinZhuanTiShi`1");
+    game.pass(500ms);
+    game.tap("JinZhuanTiShi", 5);
+    EXPECT_THAT(game.requests(), testing::Contains("VIP_OpenPlane()"));
+    EXPECT_FALSE(dialogIsShown("JinZhuanTiShi"));
+}
+
 TEST(ExperiencePrompt, UsesTheItemOnlyAfterAYes) {
     for (const auto& [button, uses] : {std::pair{5, 1u}, {6, 0u}}) {
         TestItems game;
         game.me().m_BuffMap[6010] = {};
         game.give({game.item(7, 502, 0)});
         ItemUse::getme().useItem(*game.store().getbasestItem(502));
+        EXPECT_THAT(Q8UIManager::getme().findDialog("jingyanTip")->get<Q8Label>(3).text(),
+                    testing::ContainsRegex("三倍经验丹.*双倍经验丹"));
         game.tap("jingyanTip", button);
         EXPECT_EQ(game.server.sent<AvatarUseItemEncoder>().size(), uses);
         EXPECT_FALSE(dialogIsShown("jingyanTip"));
