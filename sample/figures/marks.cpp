@@ -114,8 +114,8 @@ Pictures marks() {
          {Sign{heads, "biaoji1_1", "仇", material::red, 20}, Sign{heads, "biaoji2_1", "友", material::jade, 20},
           Sign{heads, "biaoji3_1", "队", material::blue, 20}, Sign{heads, "biaoji4_1", "会", material::violet, 20},
           Sign{heads, "npc1_1", "长", material::jade, 32}, Sign{heads, "npc2_1", "商", material::red, 32},
-          Sign{atlas, "bufficon_1", "攻", material::red, 11}, Sign{atlas, "bufficon_2", "防", material::blue, 11},
-          Sign{atlas, "bufficon_3", "速", material::jade, 11}, Sign{atlas, "bufficon_4", "毒", material::violet, 11}})
+          Sign{atlas, "bufficon_1004", "烈", material::red, 11}, Sign{atlas, "bufficon_2004", "盾", material::blue, 11},
+          Sign{atlas, "bufficon_3004", "愈", material::jade, 11}})
         all.push_back({s.pack, s.name, s.size, s.size, [s](Canvas& c) { badge(c, s.text, s.stuff); }, 4});
     for (const Sign& s :
          {Sign{heads, "title_1", "初入江湖", material::jade, 150}, Sign{heads, "title_2", "名震一方", material::blue, 150},

@@ -11,7 +11,9 @@ constexpr std::size_t usualBacklog = 4, longestBacklog = 8;
 bool isMove(const BaseCreature::Action& action) { return std::holds_alternative<AvaterMoveDecoder>(action); }
 }
 
-BaseCreature::BaseCreature(Type type) : CreatureIdentity(type) { queued.reserve(usualBacklog); }
+BaseCreature::BaseCreature(Type type) : CreatureIdentity(type), told(stPlayerFeature{.common = {.btCretType = i8(type)}}) {
+    queued.reserve(usualBacklog);
+}
 
 float BaseCreature::alpha() const { return has(stCretFeature::STATE_Yinshen) ? 0.5f : gamemap::getme().alphaOn(cell()); }
 
@@ -51,10 +53,18 @@ void BaseCreature::appear(CreatureId itsId, MapCell cell, int facing, bool dead)
 }
 
 void BaseCreature::featureChanged(const CreatureFeature& feature) {
+    told = feature;
     takeIdentity(feature);
     retime(); // Standing never ends, so it would keep the timing of the old look.
     setBossRefreshTime(feature.bossRefreshTime);
     changeAppearanceStatus(feature.n_bo_AllFeature);
+}
+
+CreatureFeature BaseCreature::toldFeature() const {
+    CreatureFeature feature = told;
+    feature.bossRefreshTime =
+        u32(std::max(std::chrono::round<std::chrono::seconds>(respawnsAt() - Clock::getme().now()), 0s).count());
+    return feature;
 }
 
 // Queued actions

@@ -23,7 +23,8 @@ public:
     // The server's messages. They act at once.
     virtual void enterSight(const Sighting&); // replaces all that was known of it
     virtual void featureChanged(const CreatureFeature&);
-    void place(MapCell, int facing); // drops the running move and the queued ones
+    CreatureFeature toldFeature() const; // to be changed in part, and given to `featureChanged`
+    void place(MapCell, int facing);     // drops the running move and the queued ones
     void OnMove(const AvaterMoveDecoder&);
     void OnSpell(const AvatorSpellDecoder&);
     void OnBeaten(const AvaterBeatenDecoder&, BaseCreature* attacker);
@@ -46,6 +47,7 @@ private:
     void playStrike(const AvatorMagicDecoder&);
 
     std::vector<Action> queued;
+    CreatureFeature told;
 };
 
 inline MapCell cellOf(const stCretLocation& place) { return {place.ncurx, place.ncury}; }

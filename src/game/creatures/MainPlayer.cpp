@@ -30,6 +30,7 @@ void MainPlayer::ClearnData() {
     forgetTarget();
     reliveCountdown.stop();
     static_cast<CharacterState&>(*this) = CharacterState{};
+    buffsChanged();
 }
 
 void MainPlayer::enterSight(const Sighting& seen) {

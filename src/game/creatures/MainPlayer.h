@@ -16,6 +16,11 @@ struct stBuffInfo {
     int nBuffIcon = 0;
 };
 
+struct HeroValues {
+    Watched<stARpgAbility> ability;
+    Watched<int> fightPower;
+};
+
 // What the server sends only about the player's own character. It sends it again after each login.
 struct CharacterState {
     Watched<u32> m_dwMoney, m_dwBindMoney; // the premium currency
@@ -36,7 +41,12 @@ struct CharacterState {
     Watched<bool> currentHeroDead;
     Watched<int> currentHeroReliveTime; // seconds, counted down
     bool BoHerolvlchange = false;       // the hero's level has risen, and that has not been shown yet
-    Watched<int> heroFightPower, WarheroFightPower, MagheroFightPower, TaoheroFightPower;
+    bool isJustActiveHero = false;      // the first hero has only just been made
+    Watched<int> heroState;             // stHeroState: whether it follows, attacks or defends
+    Watched<i64> heroExp;
+    Watched<int> heroFightPower; // of the current one
+    std::array<HeroValues, 3> heroes;
+    HeroValues* heroOfJob(int job) { return job >= 1 && job <= 3 ? &heroes[std::size_t(job - 1)] : nullptr; }
     int curPetDressId = 0;
 
     std::unordered_map<int, stBuffInfo> m_BuffMap; // by buff or skill id
@@ -64,9 +74,10 @@ public:
     // The first three are emitted whenever the server sends the value, even an unchanged one.
     Signal<> lookTold; // job, dress, title, team, guild and rank, VIP level
     Signal<> levelTold, healthTold;
-    Signal<> moved;  // `cell` has changed
-    Signal<> jumped; // the server has put it elsewhere on the map, and that has ended its walk
-    Signal<> hurt;   // a blow has landed, and `health` is what it left
+    Signal<> buffsChanged; // emit it after changing `m_BuffMap`
+    Signal<> moved;        // `cell` has changed
+    Signal<> jumped;       // the server has put it elsewhere on the map, and that has ended its walk
+    Signal<> hurt;         // a blow has landed, and `health` is what it left
 
     // A step begins at once, without waiting for the server.
     bool m_boLock() const { return !isIdle(); } // an action is running, and no other may begin

@@ -64,25 +64,12 @@ void onHeroInfo(const HeroInfoDecoder& m) {
     if (MainPlayer* player = MainPlayer::live()) player->setHeroInfo(m);
 }
 
-void onBaseValues(const AvatarBaseAbilityDecoder& m) {
-    MainPlayer* player = MainPlayer::live();
-    if (!player) return;
-    player->m_dwGold = u32(m.dwGold);
-    player->m_dwBindGold = m.dwBindGold;
-    player->m_dwBindMoney = m.dwGiftsGold;
-    player->m_dwMoney = m.dwZhuGold + m.dwBindRmb;
-    player->baseability = m;
-}
-
-void onGold(const GoldChangeDecoder& m) {
-    if (MainPlayer* player = MainPlayer::live(); player && !m.boMax) player->m_dwGold = u32(m.nGold);
-}
-
 void onServerChange(const stChangeGameSvrCmd&) {
     MainPlayer* player = MainPlayer::live();
     if (!player) return;
     player->forgetTarget();
     player->m_BuffMap.clear();
+    player->buffsChanged();
     gamemap::getme().boisready = false; // no step until the new server has named its map
 }
 
@@ -109,8 +96,6 @@ MsgProc_Cret::MsgProc_Cret() {
 
     MsgProc& messages = MsgProc::getme();
     messages.on(scope, onHeroInfo);
-    messages.on(scope, onBaseValues);
-    messages.on(scope, onGold);
     messages.on(scope, onServerChange);
     messages.on(scope, [this](const AvaterStageReadyEncoder&) { confirmStage(); });
 

@@ -280,13 +280,6 @@ struct AvatarBaseAbilityDecoder {
 };
 static_assert(wire::length<AvatarBaseAbilityDecoder> == 138);
 
-struct GoldChangeDecoder {
-    static constexpr MsgId value{2, 54};
-    i32 nGold, nChanged;
-    bool boMax; // the player can carry no more, and nothing has changed
-};
-static_assert(wire::length<GoldChangeDecoder> == 17);
-
 // The main player's hero, and two values of its own.
 struct HeroInfoDecoder {
     static constexpr MsgId value{2, 42};

@@ -41,6 +41,7 @@ public:
 
     bool inTouch(Point onMap) const;
     CreatureEffects& effects();
+    void attach(DisplayObject& mark) { member.addChild(mark); } // it is placed from the draw point
 
 protected:
     CreatureView(BaseCreature&, SceneProps&);

@@ -17,6 +17,8 @@ public:
     CreatureId pick(Point onStage) const;
     bool inTouch(CreatureId, Point onStage) const;
 
+    void attachToMainPlayer(DisplayObject& mark) { mine->attach(mark); }
+
     // A map's own rules.
     void hidePlayerGuild(bool on) { change(props.hidePlayerGuild, on); }     // the main player's stays
     void hidePlayerHeadTop(bool on) { change(props.hidePlayerHeadTop, on); } // titles

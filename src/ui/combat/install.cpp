@@ -6,6 +6,7 @@
 #include "game/combat/skills/QuickSlots.h"
 #include "game/combat/skills/Skills.h"
 #include "game/combat/spells/MagicManager.h"
+#include "game/combat/state/stateMessages.h"
 #include "game/creatures/skillIds.h"
 #include "ui/widgets/MagicTips.h"
 
@@ -16,6 +17,9 @@ void install() {
     QuickSlots::listenToServer();
     MagicManager::listenToServer();
     listenToHits();
+    listenToCharacterState();
+    listenToLookChanges();
+    listenToWorldState();
     installAutoPlay();
 
     const auto describeBolt = [] { MagicTips::getme().describe(skillIds::SKILL_BOLT, 1); };

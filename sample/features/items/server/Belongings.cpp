@@ -1,5 +1,6 @@
 #include "features/items/server/Belongings.h"
 
+#include "game/combat/state/records.h"
 #include "game/creatures/records.h"
 
 namespace items::server {

@@ -1,0 +1,47 @@
+#include "game/combat/state/Picker.h"
+
+#include "engine/config/BdfManager.h"
+#include "engine/network/MsgProc.h"
+#include "engine/network/TcpSock.h"
+#include "game/combat/state/Gains.h"
+#include "game/creatures/roleModels.h"
+#include "game/items/ItemStore.h"
+#include "game/script/notice.h"
+
+namespace combat {
+
+Picker::Picker() {
+    MsgProc::getme().on(scope, [this](const AvatarPickItemEndecoder& m) { hear(m); });
+    scope.listen(items::ItemStore::getme().changed, [this] { forgetRefusal(); });
+    onRelogin(scope, [this] { asked.clear(); });
+}
+
+bool Picker::m_boAutoPickError() const { return refused || items::ItemStore::getme().isBagFull(); }
+
+void Picker::pickUp(const items::stMapItem& item) {
+    asked[item.i64Id] = item.nID;
+    TcpSock::getme().send(AvatarPickItemEndecoder{.i64Id = item.i64Id, .wX = u16(item.cell.x), .wY = u16(item.cell.y)});
+}
+
+void Picker::hear(const AvatarPickItemEndecoder& m) {
+    constexpr Milliseconds othersKeepItFor = 20s;
+    const auto request = asked.extract(m.i64Id);
+    items::GroundItems& ground = items::GroundItems::getme();
+    switch (m.btErrorCode) {
+    case AvatarPickItemEndecoder::PICK_SUCCESS:
+        refused = false;
+        // Bound gold has a line of its own, with the amount.
+        if (request && request.mapped() != items::BINGGOLD_ID) Gains::getme().gained({Gain::item, request.mapped()});
+        return;
+    case AvatarPickItemEndecoder::PICK_NOOWNER:
+        notice("物品不是你的!");
+        for (const items::stMapItem& item : ground.all()) // this answer need not name the cell
+            if (item.i64Id == m.i64Id) return ground.postponePick(item.cell, item.i64Id, othersKeepItFor);
+        return;
+    case AvatarPickItemEndecoder::PICK_NOITEM: return ground.remove({m.wX, m.wY}, m.i64Id);
+    case AvatarPickItemEndecoder::PICK_NOBAG: refused = true; return notice(text("bossTreasure", 3));
+    default: return;
+    }
+}
+
+}

@@ -1,0 +1,200 @@
+#include "engine/config/mydb_gamecfg.h"
+#include "game/combat/spells/MagicManager.h"
+#include "game/combat/state/BuffImage.h"
+#include "game/combat/state/Gains.h"
+#include "game/combat/state/records.h"
+#include "game/combat/state/stateMessages.h"
+#include "game/creatures/MsgProc_Cret.h"
+#include "game/creatures/sounds.h"
+#include "game/scene/WorldScene.h"
+#include "game/script/LuaScript.h"
+#include "game/script/notice.h"
+
+namespace combat {
+
+namespace {
+
+constexpr int levelUpEffect = 10000, heroLevelUpEffect = 10001;
+
+void tellGain(Gain::Kind kind, i64 amount) { Gains::getme().gained({kind, amount}); }
+
+void changeBaseValues(MainPlayer& player, const auto& change) {
+    AvatarBaseAbilityDecoder values = player.baseability;
+    change(values);
+    player.baseability = values;
+}
+
+void setInnerPower(Player& player, i32 most, i32 spent) {
+    player.NeigongChange(int(std::clamp<i64>(i64{most} - spent, 0, std::max(most, 0))), most);
+}
+
+// The player's values
+
+void onBaseValues(MainPlayer& player, const AvatarBaseAbilityDecoder& m) {
+    player.m_dwGold = u32(m.dwGold);
+    player.m_dwBindGold = m.dwBindGold;
+    player.m_dwBindMoney = m.dwGiftsGold;
+    player.m_dwMoney = m.dwZhuGold + m.dwBindRmb;
+    player.baseability = m;
+    player.m_GuildJF = m.dwJiFenGold;
+    player.m_dwHonorvalue = m.dwHonorNum;
+    player.setLevel(m.dwLevel);
+    player.HealthChange({m.nNowHp, player.health().m_nMaxHp, m.nNowMp, player.health().m_nMaxMp});
+    setInnerPower(player, m.nNeigongMax, m.nNeigongnum);
+    player.m_nPKModel = m.btPkModel;
+}
+
+void onAbility(MainPlayer& player, const AvatorAbilityDecoder& m) {
+    const int power = int(std::min<u32>(m.fightPower, std::numeric_limits<int>::max()));
+    if (m.dwType == 0) {
+        player.ability = m.ability;
+        player.HealthChange({player.health().m_nHp, m.ability.nMaxHP, player.health().m_nMp, m.ability.nMaxMP});
+        player.fightPower = power;
+    } else if (HeroValues* hero = player.heroOfJob(m.dwType)) {
+        hero->ability = m.ability;
+        hero->fightPower = power;
+        if (m.dwType == player.currentHeroJob) player.heroFightPower = power;
+    }
+}
+
+void onAbilityOf(MainPlayer& player, const stCretGetAbility& m) {
+    HeroValues* hero = player.heroOfJob(player.currentHeroJob);
+    if (m.dwTargetTmpId == player.id()) player.ability = m.TargetAbility;
+    else if (hero && player.heroTmpId != 0 && m.dwTargetTmpId == player.heroTmpId) hero->ability = m.TargetAbility;
+}
+
+void onExperience(MainPlayer& player, const ExperienceUpDecoder& m) {
+    if (m.nType == m.ofHero) {
+        player.heroExp = m.i64Exp;
+        return tellGain(Gain::heroExperience, m.dwAdd);
+    }
+    if (m.dwAdd == 0) return;
+    if (m.nType == m.onlyReported) return tellGain(Gain::reportedExperience, m.dwAdd);
+    changeBaseValues(player, [&](auto& values) { values.i64NowExp = m.i64Exp; });
+    tellGain(Gain::experience, m.dwAdd);
+}
+
+void onBuff(MainPlayer& player, const AvatorNextHitEffectDecoder& m) {
+    const int id = m.dwMagicID, seconds = int(std::min<u32>(m.dwTime, std::numeric_limits<int>::max()));
+    const Milliseconds now = Clock::getme().now();
+    const auto held = player.m_BuffMap.find(id);
+    if (m.btBuffOrAction == m.added) {
+        const stBuffInfoData& row = mydb_gamecfg::getme().magicBuff(id, m.btLevel);
+        player.m_BuffMap[id] = {.nBuffID = id,
+                                .nBuffLevel = m.btLevel,
+                                .nBuffTime = seconds == 0 ? -1 : seconds,
+                                .nBuffStartTime = now,
+                                .nBuffResidue = m.nValue,
+                                .szBuffMsg = row.bufftips,
+                                .nBuffIcon = row.bufficon != 0 ? row.bufficon : id};
+    } else if (m.btBuffOrAction == m.removed && held != player.m_BuffMap.end()) {
+        player.m_BuffMap.erase(held);
+    } else if (m.btBuffOrAction == m.refreshed && held != player.m_BuffMap.end()) {
+        held->second.nBuffTime = seconds;
+        held->second.nBuffStartTime = now;
+        held->second.nBuffResidue = m.nValue;
+    } else {
+        return; // The next hit's effect is no news: each attack chooses its own from the buffs.
+    }
+    player.buffsChanged();
+}
+
+void onGold(MainPlayer& player, const GoldChangeDecoder& m) {
+    if (m.boMax) return notice("金币已达上携带上限！");
+    player.m_dwGold = u32(m.nGold);
+    tellGain(Gain::gold, m.nChanged);
+}
+
+void onBoundGold(MainPlayer& player, const stCretBindGoldChangeCmd& m) {
+    if (m.boMax) notice("绑定金币已达上携带上限！");
+    else player.m_dwBindGold = m.dwBindGold;
+    if (m.nChanged > 0) tellGain(Gain::boundGold, m.nChanged);
+}
+
+// Anybody's values
+
+void playOn(const BaseCreature& creature, int effect) {
+    if (MapView::live())
+        MagicManager::getme().CreateMagic(
+            {.magic = effect, .source = creature.id(), .target = creature.id(), .start = creature.drawPoint()});
+}
+
+void onLevel(const GradeUpDecoder& m) {
+    constexpr int firstHeroLevel = 39;
+    constexpr int firstCityLevel = 80, lastCityLevel = 85; // the server says whether the next feature has opened
+    BaseCreature* creature = CreatureManager::getme().Get(m.dwTempId);
+    if (!creature) return;
+    MainPlayer& player = MainPlayer::getme();
+    const LevelChange change{creature->level(), int(m.dwLevel), m.LevelUpTime};
+    if (creature == &player) // in one step, so that nobody sees the new level with the old experience
+        changeBaseValues(player, [&](auto& values) {
+            values.dwLevel = change.now;
+            values.i64NowExp = m.i64LeftExp;
+            values.i64MaxExp = m.i64MaxExp;
+        });
+    creature->setLevel(change.now);
+
+    if (creature->isHero()) {
+        const bool isOwn = creature->belongsToMainPlayer();
+        if (isOwn || (change.now == firstHeroLevel && player.isJustActiveHero)) playOn(*creature, heroLevelUpEffect);
+        if (isOwn) changeBaseValues(player, [&](auto& values) { values.i64MaxHeroExp = m.i64MaxExp; });
+    } else if (creature == &player) {
+        if (change.now >= firstCityLevel && change.now <= lastCityLevel) request("CTG_IS_OPEN");
+        playSound("sound_sys_shengji");
+        playOn(player, levelUpEffect);
+        Gains::getme().levelChanged(change);
+    }
+}
+
+void onMagicSpent(const AvatarSpellChangeDecoder& m) {
+    if (BaseCreature* creature = CreatureManager::getme().Get(m.dwTempId))
+        creature->HealthChange({creature->health().m_nHp, creature->health().m_nMaxHp, m.nMp, m.nMaxMp});
+}
+
+void onInnerPower(const stCretChuanNeigongzhifasong& m) {
+    if (auto* player = dynamic_cast<Player*>(CreatureManager::getme().Get(m.dwTmpId)))
+        setInnerPower(*player, m.nNeigongmax, m.nNeigongnum);
+}
+
+struct CharacterMessages : Scope, One<CharacterMessages, Lifetime::run> {
+    template <class Record> void ofPlayer(void (*handler)(MainPlayer&, const Record&)) {
+        MsgProc::getme().on(*this, [handler](const Record& m) {
+            if (MainPlayer* player = MainPlayer::live()) handler(*player, m);
+        });
+    }
+
+    CharacterMessages() {
+        ofPlayer(onBaseValues);
+        ofPlayer(onAbility);
+        ofPlayer(onAbilityOf);
+        ofPlayer(onExperience);
+        ofPlayer(onBuff);
+        ofPlayer(onGold);
+        ofPlayer(onBoundGold);
+        ofPlayer(+[](MainPlayer& me, const OriginalCoinChangeDecoder& m) { me.m_dwMoney = u32(m.dwZhuGold); });
+        ofPlayer(+[](MainPlayer& me, const OriginalBindCoinChangeDecoder& m) { me.m_dwBindMoney = u32(m.dwGiftZhuGold); });
+        ofPlayer(+[](MainPlayer& me, const stCretHonorChanged& m) { me.m_dwHonorvalue = m.dwHonor; });
+        ofPlayer(+[](MainPlayer& me, const AvatarguildJiFenDecoder& m) { me.m_GuildJF = m.dwJiFen; });
+        ofPlayer(+[](MainPlayer& me, const stCretPetDie& m) { me.curPetDressId = m.btLife != 0 ? int(m.dwPetBaseId) : 0; });
+        ofPlayer(+[](MainPlayer& me, const stCretPkModelEnDecoder& m) { me.m_nPKModel = m.btPkModel; });
+        ofPlayer(+[](MainPlayer& me, const stHeroState& m) { me.heroState = m.btState; });
+        ofPlayer(+[](MainPlayer&, const stCretChuanNeiGongAddExp& m) { tellGain(Gain::innerPowerExperience, m.nNeiGongExp); });
+        // Heard, so that the log doesn't take them for unknown.
+        ofPlayer(+[](MainPlayer&, const AvatarguildgongxianDecoder&) {});
+        ofPlayer(+[](MainPlayer&, const stCretNGValueChange&) {});
+
+        MsgProc_Cret& messages = MsgProc_Cret::getme();
+        messages.onItsMap(onLevel);
+        messages.onItsMap(onMagicSpent);
+        messages.onItsMap(onInnerPower);
+        listen(messages.stageReady, [] {
+            if (WorldScene::live()) BuffImage::getme();
+        });
+    }
+};
+
+}
+
+void listenToCharacterState() { CharacterMessages::getme(); }
+
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace combat {
+
+// Each once, at the start.
+void listenToCharacterState(); // values, purses, buffs and levels
+void listenToLookChanges();
+void listenToWorldState(); // placed notices, the carried treasure, a ban
+
+}

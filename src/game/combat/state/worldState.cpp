@@ -1,0 +1,48 @@
+#include "engine/component/Q8UIManager.h"
+#include "engine/component/alertdialogmanager.h"
+#include "engine/config/BdfManager.h"
+#include "game/combat/state/Picker.h"
+#include "game/combat/state/stateMessages.h"
+#include "game/creatures/MsgProc_Cret.h"
+#include "game/creatures/roleModels.h"
+#include "game/scene/WorldScene.h"
+#include "game/script/notice.h"
+
+namespace combat {
+
+namespace {
+
+void onPlacedNotice(const stTipMsg& m) {
+    wire::Reader from{m.text};
+    std::string whole;
+    from.text(whole, m.nSize);
+    const Fields<'`'> parts{whole};
+    const bool lacksItsDialog = !parts[0].empty() && !Q8UIManager::getme().findDialog(parts[0]);
+    if (from.truncated() || lacksItsDialog || parts[2] == "0") return;
+    setServerGlobalStringMsg(parts[2], NoticePlace(parts.number(1)), {float(m.posx), float(m.posy)});
+}
+
+// One box shows at a time, and any record without one takes it away.
+void onCarried(const stCretFeatureEx& m) {
+    stCretFeatureEXItem box{};
+    for (const stCretFeatureEXItem& item : m.FeatureExArr)
+        if (item.dwbaseId == item.treasureBox) box = item;
+    if (WorldScene* scene = WorldScene::live()) scene->carryTreasure(box.dwCount > 0 ? m.dwTmpId : 0, int(box.dwTmpTime));
+}
+
+void onBan(const PlayerBanMsg&) {
+    alertdialogmanager::setAlertDialog({.content = text("banPlayer", 1), .oneBtnName = "关闭", .outlivesMap = true});
+}
+
+}
+
+void listenToWorldState() {
+    MsgProc& messages = MsgProc::getme();
+    messages.on(onPlacedNotice);
+    messages.on(onBan);
+    messages.on([](const stCretSafeZoneTypeDecoder&) {});
+    MsgProc_Cret::getme().onItsMap(onCarried);
+    keepRoleModels<Picker>();
+}
+
+}
