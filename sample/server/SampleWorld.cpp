@@ -27,7 +27,7 @@ stMapData cellsOf(int fileId) {
 void SampleWorld::populate() {
     for (const stWorldMapInfo& map : mydb_gamecfg::getme().worldMap) grids[map.nID] = cellsOf(map.nFildId);
     CreatureId id = firstLocal;
-    for (Inhabitant& local : population(crowd)) {
+    for (Inhabitant& local : population(crowd, crowdFights)) {
         local.id = id++;
         if (local.npcId() != 0) {
             grids.at(local.place.map).mark(local.place.cell);

@@ -15,6 +15,7 @@ struct stMapGate;
 class SampleWorld {
 public:
     std::optional<int> crowd; // see `population`; to be set before anybody enters
+    bool crowdFights = false; // on the field, where the roles then begin
 
     Inhabitant& enter(Inhabitant); // gives it its id; visitors see it come, and go, by themselves
     void leave(const Inhabitant&);

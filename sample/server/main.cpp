@@ -1,4 +1,4 @@
-// sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--crowd N]
+// sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--crowd N | --battle N]
 //
 // Prints "listening on 127.0.0.1:PORT" when it is ready. Ends on a signal, or when its input is a pipe and that closes: whoever starts
 // it so can't leave it behind.
@@ -22,10 +22,12 @@ struct Options {
     std::filesystem::path assets = "build/world";
     std::filesystem::path answers; // in place of sample/: every answers/*.txt below it is read
     std::optional<int> crowd;      // so many walk on the town's square, in place of the travellers
+    bool crowdFights = false;      // they fight on the field instead
 };
 
 Options parse(std::span<char*> words) {
-    const std::invalid_argument usage{"usage: sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--crowd N]"};
+    const std::invalid_argument usage{
+        "usage: sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--crowd N | --battle N]"};
     if (words.size() % 2 != 0) throw usage;
     Options options;
     for (std::size_t i = 0; i < words.size(); i += 2) {
@@ -38,8 +40,9 @@ Options parse(std::span<char*> words) {
         if (name == "--port") options.port = number();
         else if (name == "--assets") options.assets = value;
         else if (name == "--answers") options.answers = value;
-        else if (name == "--crowd") options.crowd = number();
+        else if (name == "--crowd" || name == "--battle") options.crowd = number();
         else throw usage;
+        options.crowdFights |= name == "--battle";
     }
     return options;
 }
@@ -72,6 +75,7 @@ int main(int count, char** words) try {
     tables.put(std::make_unique<Files>(options.assets, std::filesystem::path{}));
     SampleServer server{options.port};
     server.realm.world.crowd = options.crowd;
+    server.realm.world.crowdFights = options.crowdFights;
     server.realm.installFeatures(options.answers);
     std::cout << "listening on 127.0.0.1:" << server.port() << std::endl;
     for (const Clock clock; !farewell.comesWithin(4ms);) server.poll(clock.now());

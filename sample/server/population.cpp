@@ -13,6 +13,7 @@ constexpr Haunt square{town, {25, 27}, {38, 38}}, southRoad{town, {26, 46}, {34,
 constexpr Haunt townLife[]{square, square, southRoad, camp};
 constexpr Haunt journey[]{square, {cave, {12, 24}, {20, 28}}};
 constexpr Haunt firstScreen[]{{town, {21, 24}, {39, 37}}}; // what a new role sees
+constexpr Haunt battle[]{{field, {21, 24}, {39, 37}}};
 
 constexpr struct Pack {
     int monid, heads;
@@ -53,7 +54,9 @@ AvaterInSightCreationDecoder nonPlayer(Type type, int row, std::string_view name
 
 Inhabitant monster(const Pack& pack) {
     const stMonsterInfo& row = mydb_gamecfg::getme().monster(pack.monid);
-    return {.looks = nonPlayer(TYPE_MONSTER, row.monid, row.showName, row.dressId, row.level),
+    AvaterInSightCreationDecoder looks = nonPlayer(TYPE_MONSTER, row.monid, row.showName, row.dressId, row.level);
+    if (row.isboss) looks.nNowHp = looks.nMaxHp *= 30;
+    return {.looks = looks,
             .stepTime = Milliseconds{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + row.dressId).walk.step()},
             .haunts = {&pack.ground, 1},
             .longestRest = 8s};
@@ -78,13 +81,13 @@ Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int lev
             .stepTime = Milliseconds{stMotionInfo::getMotion(stMotionInfo::HUMAN_IDX).run.step()}};
 }
 
-std::vector<Inhabitant> population(std::optional<int> crowd) {
+std::vector<Inhabitant> population(std::optional<int> crowd, bool onBattlefield) {
     std::vector<Inhabitant> all;
     for (const stNpcGen& row : mydb_gamecfg::getme().npc) all.push_back(npc(row));
     for (const Pack& pack : packs) all.insert(all.end(), std::size_t(pack.heads), monster(pack));
     for (int number = 0; number < crowd.value_or(travellers); ++number) {
         Inhabitant& person = all.emplace_back(passerBy(number));
-        if (crowd) person.haunts = firstScreen;
+        if (crowd) person.haunts = onBattlefield ? battle : firstScreen;
         else if (number % 3 == 2) person.haunts = journey;
         else person.haunts = townLife;
         person.longestRest = crowd ? 0s : 9s;

@@ -6,6 +6,8 @@
 
 Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int level);
 
-// NPCs, monsters and a few travellers; or, in place of the travellers, a crowd of so many on the town's square. Those who have
+// NPCs, monsters and a few travellers; or, in place of the travellers, a crowd of so many on the town's square or on the battlefield. Those who have
 // haunts have no place yet.
-std::vector<Inhabitant> population(std::optional<int> crowd);
+std::vector<Inhabitant> population(std::optional<int> crowd, bool onBattlefield);
+
+inline constexpr MapPlace battlefield{1002, {30, 30}};

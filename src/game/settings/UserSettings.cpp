@@ -29,8 +29,10 @@ Record validPartOf(const Record& stored) {
     return valid;
 }
 
+}
+
 // Automatic skills and the guides' markers stay: skills may have been learnt before the record came.
-Record withDefaults(Record r) {
+Record UserSettings::withDefaults(Record r) {
     enum { hpPercent = 1, mpPercent, returnPercent, hpPotion, mpPotion, returnScroll };
     const auto configured = [](int index) { return textNumber("settingMsg", index); };
     r.nHpValue = i8(configured(hpPercent));
@@ -51,8 +53,6 @@ Record withDefaults(Record r) {
     r.boFps = r.boCloseWing = r.boCloseDress = r.blockEarthQuake = r.isHideIncomeMsg = false;
     r.boAutoWroldspeak = r.boAutoGuildspeak = r.boAutoTeamspeak = r.boAutoNearspeak = false;
     return r;
-}
-
 }
 
 void UserSettings::listenToServer() {

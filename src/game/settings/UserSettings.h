@@ -11,6 +11,7 @@
 class UserSettings : public One<UserSettings, Lifetime::role> {
 public:
     using Record = stUserSettingsEndecoder;
+    static Record withDefaults(Record);
     static void listenToServer();
 
     const Record& record() const { return current; }

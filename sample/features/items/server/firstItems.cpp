@@ -11,8 +11,9 @@ struct FirstItem {
 };
 
 constexpr FirstItem supplies[] = {{102, 60}, {104, 60}, {416, 5, 1}};
-constexpr FirstItem inTheBag[] = {{101, 20}, {103, 12}, {415, 8}, {329, 2}, {501, 3, 1}, {502},
-                                  {2005},    {2005},    {2006},   {2007},   {2020}};
+constexpr FirstItem inTheBag[] = {{2004}, {101, 20}, {103, 12}, {415, 8}, {329, 2},    {501, 3, 1},  {502},    {2005}, {2005},
+                                  {2005}, {2007},    {2008},    {2009},   {2010},      {2011, 1, 1}, {2012},   {2013}, {2014},
+                                  {2015}, {2020},    {2030},    {301},    {200, 1280}, {617, 25},    {630, 2}, {398}};
 constexpr FirstItem inTheWarehouse[] = {{101, 99}, {417, 10}, {2005, 1, 1}};
 
 void stock(Belongings& own, ContainerType container, std::span<const FirstItem> items) {
@@ -31,7 +32,7 @@ void giveFirstItems(Belongings& own, const SampleRole& role) {
     own.money = role.given ? 5'000 : 0;
     stock(own, TYPE_BAG, supplies);
     if (!role.given) return;
-    dress(own, {2001, 2006});
+    dress(own, {2001, role.info.Feature.sex == enumCreature::SEX_FEMALE ? 2003 : 2002, 2006});
     stock(own, TYPE_BAG, inTheBag);
     stock(own, TYPE_STORE, inTheWarehouse);
 }

@@ -1,13 +1,25 @@
-#include "game/settings/records.h"
+#include "game/settings/UserSettings.h"
 #include "server/Visitor.h"
 
 namespace settings::server {
 
-// The server only keeps the record. Every role begins without one, and its client answers with the defaults.
+namespace {
+
+// A role that a player made begins without a record, and its client answers with the defaults.
+struct Stored {
+    explicit Stored(const SampleRole& role) {
+        if (!role.given) return;
+        record = UserSettings::withDefaults({});
+        record.auto1001 = record.auto1003 = record.auto1004 = record.auto2004 = record.auto2005 = true;
+        record.auto3001 = record.auto3005 = true;
+    }
+    stUserSettingsEndecoder record{.boNewHuman = true};
+};
+
+}
+
+// The server only keeps the record.
 void install(Realm& realm) {
-    struct Stored {
-        stUserSettingsEndecoder record{.boNewHuman = true};
-    };
     realm.listen(realm.loggedIn, [](Visitor& visitor) { visitor.send(visitor.role.state<Stored>().record); });
     realm.on([](Visitor& visitor, const stUserSettingsEndecoder& record) { visitor.role.state<Stored>().record = record; });
 }

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "server/Visitor.h"
+
+namespace combat::server {
+
+inline bool isAlive(const Inhabitant& who) {
+    return std::visit([](const auto& looks) { return looks.lifestate == 0; }, who.looks);
+}
+bool isMonster(const Inhabitant&);
+
+// Who fights whom in the whole world, and what comes of it. A demonstration with fixed numbers, no balance.
+class Arena {
+public:
+    explicit Arena(Realm&);
+
+    void hit(CreatureId victim, CreatureId attacker, int damage, int skill); // now and then it misses, or is critical
+    void restore(Inhabitant&, int life, int magic);                          // a negative amount drains, but never kills
+    void raise(Inhabitant&);
+    void setStatus(Inhabitant&, stCretFeature::Status, bool on);
+
+    void poison(Inhabitant&);
+    void layFire(const Inhabitant& caster, MapCell, int damage);
+    void summon(Visitor&);
+    std::vector<CreatureId> monstersAround(MapPlace, int cells) const;
+
+    void showStrike(Inhabitant&, MapCell aim, int skill);
+
+private:
+    // Of a monster or a pet.
+    struct Mind {
+        CreatureId foe = 0, master = 0;
+        Milliseconds nextBlow{}, poisonEnds{};
+    };
+    struct Fire {
+        int id;
+        MapPlace place;
+        CreatureId caster;
+        int damage;
+        Milliseconds ends;
+    };
+
+    void tick();
+    void eachSecond();
+    void think(Inhabitant&, Mind&);
+    void followMaster(Inhabitant& pet, Mind&);
+    void approach(Inhabitant&, MapCell);
+    void die(Inhabitant& victim, CreatureId killer);
+    void reward(const Inhabitant& monster, Visitor&);
+    void dismiss(CreatureId pet);
+    template <class Record> void sendOnMap(int map, const Record&);
+
+    Realm& realm;
+    SampleWorld& world = realm.world;
+    std::map<CreatureId, Mind> minds;
+    std::vector<Fire> fires;
+    int lastFire = 0;
+    Milliseconds nextThought{}, nextSecond{};
+};
+
+}

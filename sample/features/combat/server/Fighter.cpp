@@ -1,0 +1,196 @@
+#include "features/combat/server/Fighter.h"
+
+#include "features/combat/server/Arena.h"
+#include "features/items/server/Belongings.h"
+#include "features/items/server/Ground.h"
+#include "game/combat/state/records.h"
+#include "game/creatures/skillIds.h"
+
+namespace combat::server {
+
+using namespace enumCreature;
+
+namespace {
+
+constexpr MapPlace townSquare{1001, {30, 30}};
+constexpr Milliseconds revivedUnaskedAfter = 15s;
+
+PlayerIntoViewDecoder& looksOf(Visitor& visitor) { return std::get<PlayerIntoViewDecoder>(visitor.self.looks); }
+Fighter& fighterOf(Visitor& visitor) { return visitor.role.state<Fighter>(); }
+
+void tellAbility(Visitor& visitor) {
+    const PlayerIntoViewDecoder& looks = looksOf(visitor);
+    const int attack = attackOf(visitor), least = attack * 3 / 4;
+    visitor.send(AvatorAbilityDecoder{.ability = {.nMaxHP = looks.nMaxHp,
+                                                  .nMaxMP = looks.nMaxMp,
+                                                  .nMaxDC = attack,
+                                                  .nMinDC = least,
+                                                  .nMaxMC = attack,
+                                                  .nMinMC = least,
+                                                  .nMaxSC = attack,
+                                                  .nMinSC = least},
+                                      .fightPower = u32(attack * 20 + looks.nMaxHp)});
+}
+
+void greet(Visitor& visitor) {
+    const Fighter& fighter = fighterOf(visitor);
+    tellAbility(visitor);
+    visitor.send(HeroInfoDecoder{});
+    visitor.send(AvatarAllSkillsDecoder{fighter.skills});
+    for (const auto& [row, slot] : fighter.slots) visitor.send(AvatarSetSkillShortCutsEnDeCoder{.shortcuts = slot});
+}
+
+// The two blows that are switched on stay on from login to login; all other buffs have ended with the connection.
+void tellBuffs(Visitor& visitor) {
+    for (const int skill : std::exchange(fighterOf(visitor).buffs, {}))
+        if (skill == skillIds::SKILL_PIERCE || skill == skillIds::SKILL_SWEEP) setBuff(visitor, skill, true);
+    looksOf(visitor).feature.common.n_bo_AllFeature = 0;
+}
+
+void revive(Visitor& visitor, bool inTown) {
+    if (isAlive(visitor.self)) return;
+    Arena& arena = visitor.realm.state<Arena>();
+    arena.raise(visitor.self);
+    if (inTown) visitor.moveTo(townSquare);
+    visitor.script("opendialog`reviveDialog`2");
+}
+
+void actOnItem(Visitor& visitor, const stItemBase& row) {
+    constexpr int lifePotion = 102, magicPotion = 104, returnScroll = 416, randomScroll = 415;
+    constexpr int small = 150, large = 400;
+    Arena& arena = visitor.realm.state<Arena>();
+    Chance& chance = visitor.realm.world.chance;
+    if (row.id == lifePotion || row.id == lifePotion - 1) arena.restore(visitor.self, row.id == lifePotion ? large : small, 0);
+    if (row.id == magicPotion || row.id == magicPotion - 1) arena.restore(visitor.self, 0, row.id == magicPotion ? large : small);
+    if (row.id == returnScroll || row.id == returnScroll + 1) visitor.moveTo(townSquare);
+    if (row.id == randomScroll) visitor.moveTo({visitor.self.place.map, {chance.between(10, 50), chance.between(10, 50)}});
+}
+
+void pickUp(Visitor& visitor, const AvatarPickItemEndecoder& asked) {
+    using Reply = AvatarPickItemEndecoder;
+    items::server::Ground& ground = visitor.realm.state<items::server::Ground>();
+    const items::server::Ground::Drop* drop = ground.find(asked.i64Id);
+    Reply reply = asked;
+    if (!drop) reply.btErrorCode = Reply::PICK_NOITEM;
+    else if (drop->place != visitor.self.place) reply.btErrorCode = Reply::PICK_NOXY;
+    else reply.btErrorCode = items::server::give(visitor, drop->item) ? Reply::PICK_SUCCESS : Reply::PICK_NOBAG;
+    visitor.send(reply);
+    if (reply.btErrorCode == Reply::PICK_SUCCESS) ground.remove(asked.i64Id);
+}
+
+void keepChoices(Realm& realm) {
+    realm.on([](Visitor& visitor, const AvatarSetSkillShortCutsEnDeCoder& asked) {
+        fighterOf(visitor).slots[asked.shortcuts.btRow] = asked.shortcuts;
+        visitor.send(asked);
+    });
+    realm.on([](Visitor& visitor, const AvatarDelSkillShortCutsEnDeCoder& asked) {
+        fighterOf(visitor).slots.erase(asked.shortcuts.btRow);
+        visitor.send(asked);
+    });
+    realm.on([](Visitor& visitor, const stCretPkModelEnDecoder& asked) {
+        fighterOf(visitor).pkMode = asked.btPkModel;
+        visitor.send(asked);
+    });
+    realm.on([](Visitor& visitor, const stSkillSetCmd& asked) {
+        for (stSkillLvl& skill : fighterOf(visitor).skills) {
+            if (skill.skillid != asked.dwMagicId) continue;
+            skill.boLocked = asked.boLocked;
+            skill.boContinuousCasting = asked.boContinuousCasting;
+        }
+        visitor.send(asked);
+    });
+}
+
+}
+
+// A new role has only its job's first skill.
+Fighter::Fighter(const SampleRole& role) : experience(role.given ? experienceNeeded(role.info.nlevel) / 3 : 0) {
+    const std::vector<int> byJob[] = {{1001, 1003, 1004, 1002}, {2002, 2005, 2004, 2008}, {3002, 3001, 3004, 3005}};
+    for (const int skill : byJob[std::clamp<int>(role.info.Feature.job, JOB_WARRIOR, JOB_TAOIST) - 1]) {
+        const int row = int(skills.size());
+        skills.push_back({.skillid = skill, .level = 1, .boContinuousCasting = true});
+        slots[row] = {.i64Id = {u64(skill)}, .emShortCuts = stShortCuts::SHORTCUTS_MAGIC, .btRow = i8(row)};
+        if (skill == skillIds::SKILL_PIERCE || skill == skillIds::SKILL_SWEEP) buffs.insert(skill);
+        if (!role.given) break;
+    }
+}
+
+Visitor* visitorOf(Realm& realm, CreatureId id) {
+    const auto found = std::ranges::find(realm.visitors, id, [](const Visitor* visitor) { return visitor->self.id; });
+    return found == realm.visitors.end() ? nullptr : *found;
+}
+
+int attackOf(Visitor& visitor) {
+    int attack = 20 + visitor.role.info.nlevel;
+    const int job = visitor.role.info.Feature.job;
+    for (const items::stItem& item : visitor.role.state<items::server::Belongings>().all) {
+        const stItemEffect* effect = item.location.btLocation == items::TYPE_EQUIP ? items::effectFor(item.row(), job) : nullptr;
+        if (effect) attack += items::getValue(*effect, items::attackRange(job).ceil);
+    }
+    return attack;
+}
+
+void setBuff(Visitor& visitor, int skill, bool on, int seconds) {
+    std::set<int>& buffs = fighterOf(visitor).buffs;
+    if (on) buffs.insert(skill);
+    else if (buffs.erase(skill) == 0) return;
+    using Change = AvatorNextHitEffectDecoder;
+    visitor.send(
+        Change{.dwMagicID = skill, .btBuffOrAction = on ? Change::added : Change::removed, .dwTime = u32(seconds), .btLevel = 1});
+}
+
+i64 experienceNeeded(int level) { return i64{400} * std::max(level, 1); }
+
+void winExperience(Visitor& visitor, i64 gain) {
+    i64& experience = fighterOf(visitor).experience;
+    PlayerIntoViewDecoder& looks = looksOf(visitor);
+    experience += gain;
+    visitor.send(ExperienceUpDecoder{.i64Exp = experience, .dwAdd = gain});
+    while (experience >= experienceNeeded(looks.lvl)) {
+        experience -= experienceNeeded(looks.lvl);
+        visitor.role.info.nlevel = ++looks.lvl;
+        looks.nNowHp = looks.nMaxHp += 20;
+        looks.nNowMp = looks.nMaxMp += 10;
+        sendAround(visitor.realm, visitor.self.id,
+                   GradeUpDecoder{.dwTempId = visitor.self.id,
+                                  .i64LeftExp = experience,
+                                  .i64MaxExp = experienceNeeded(looks.lvl),
+                                  .dwLevel = u32(looks.lvl)});
+        tellAbility(visitor);
+        visitor.realm.state<Arena>().restore(visitor.self, 0, 0);
+    }
+}
+
+void offerRevival(Visitor& visitor, std::string_view killer) {
+    visitor.script(formatText("opendialog`reviveDialog`1+%s+10+0+2", killer));
+    visitor.after(revivedUnaskedAfter, [&visitor, death = ++fighterOf(visitor).deaths] {
+        if (fighterOf(visitor).deaths == death) revive(visitor, true);
+    });
+}
+
+void installFighters(Realm& realm) {
+    realm.listen(realm.loggedIn, [](Visitor& visitor) {
+        greet(visitor);
+        tellBuffs(visitor);
+        if (!isAlive(visitor.self)) offerRevival(visitor, "");
+    });
+    realm.listen(realm.ticked, [&realm] {
+        for (Visitor* visitor : realm.visitors) visitor->role.looks = looksOf(*visitor);
+    });
+    realm.on(pickUp);
+    keepChoices(realm);
+    realm.answers.onRequest("FuHuoQianDuan",
+                            [](Visitor& visitor, const Fields<','>& where) { revive(visitor, where.number(0) == 1); });
+
+    auto& hooks = realm.state<items::server::Hooks>();
+    realm.listen(hooks.used, actOnItem);
+    realm.listen(hooks.wornChanged, tellAbility);
+    realm.listen(hooks.experienceWon, winExperience);
+    realm.listen(hooks.baseValuesDue, [](Visitor& visitor, AvatarBaseAbilityDecoder& values) {
+        values.i64NowExp = fighterOf(visitor).experience;
+        values.i64MaxExp = experienceNeeded(values.dwLevel);
+        values.btPkModel = fighterOf(visitor).pkMode;
+    });
+}
+
+}

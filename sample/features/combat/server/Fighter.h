@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/combat/skills/records.h"
+#include "server/Visitor.h"
+
+namespace combat::server {
+
+// What a role keeps of its fights. Life, magic and level are in its looks.
+struct Fighter {
+    explicit Fighter(const SampleRole&);
+
+    std::vector<stSkillLvl> skills;
+    std::map<int, stShortCuts> slots;    // by row
+    std::map<int, Milliseconds> readyAt; // by skill
+    std::set<int> buffs;
+    i64 experience = 0;
+    i8 pkMode = enumCreature::PKMODEL_PEACEMODE;
+    int deaths = 0;
+};
+
+void installFighters(Realm&);
+
+Visitor* visitorOf(Realm&, CreatureId); // null for anybody who is no client's player
+int attackOf(Visitor&);
+void setBuff(Visitor&, int skill, bool on, int seconds = 0);
+void winExperience(Visitor&, i64);
+i64 experienceNeeded(int level);
+void offerRevival(Visitor&, std::string_view killer);
+
+}

@@ -1,0 +1,201 @@
+#include "engine/config/mydb_gamecfg.h"
+#include "features/combat/server/Arena.h"
+#include "features/combat/server/Fighter.h"
+#include "game/combat/state/records.h"
+#include "game/creatures/skillIds.h"
+#include "server/population.h"
+
+namespace combat::server {
+
+using namespace skillIds;
+
+namespace {
+
+enum class Deed { blow, toggle, arm, rush, bolt, burst, shield, fire, poisoning, healing, summoning };
+
+struct SkillRow {
+    int skill;
+    Deed deed;
+    int percent = 100; // of the caster's attack
+    int cells = 0;     // around the victim, that are hit too
+};
+// A warrior's blow that is switched on or armed does its damage when it rides on a plain hit.
+constexpr SkillRow skillRows[] = {
+    {SKILL_BASE, Deed::blow},
+    {SKILL_PIERCE, Deed::toggle, 110},
+    {SKILL_SWEEP, Deed::toggle, 90, 1},
+    {SKILL_FIREBLOW, Deed::arm, 200},
+    {SKILL_CHARGE, Deed::rush},
+    {SKILL_BOLT, Deed::bolt, 120},
+    {SKILL_ICEBURST, Deed::burst, 100, 1},
+    {SKILL_SHIELD, Deed::shield},
+    {SKILL_FIREWALL, Deed::fire, 40},
+    {SKILL_TALISMAN, Deed::bolt},
+    {SKILL_POISON, Deed::poisoning},
+    {SKILL_HEAL, Deed::healing, 300},
+    {SKILL_SUMMONBEAST, Deed::summoning},
+};
+
+const SkillRow& rowOfSkill(int skill) {
+    const auto found = std::ranges::find(skillRows, skill, &SkillRow::skill);
+    return found == std::end(skillRows) ? skillRows[0] : *found;
+}
+
+struct Deal {
+    Inhabitant& caster;
+    const SkillRow& row;
+    CreatureId target;
+    MapCell aim;
+    int attack;
+};
+
+void launch(Realm& realm, const Deal& deal, CreatureId target) {
+    sendAround(
+        realm, deal.caster.id,
+        AvatorSpellDecoder{deal.caster.id, target, AvatorSpellDecoder::keepsDirection, deal.aim.x, deal.aim.y, deal.row.skill});
+}
+
+void hitLater(Realm& realm, const Deal& deal, Milliseconds delay) {
+    Arena& arena = realm.state<Arena>();
+    std::vector<CreatureId> victims{deal.target};
+    if (deal.row.cells > 0)
+        for (const CreatureId id : arena.monstersAround({deal.caster.place.map, deal.aim}, deal.row.cells))
+            if (id != deal.target) victims.push_back(id);
+    realm.after(
+        delay, [&arena, victims, caster = deal.caster.id, damage = deal.attack * deal.row.percent / 100, skill = deal.row.skill] {
+            for (const CreatureId id : victims) arena.hit(id, caster, damage, skill);
+        });
+}
+
+// What a player and one of the crowd do alike.
+void perform(Realm& realm, const Deal& deal) {
+    Arena& arena = realm.state<Arena>();
+    const int amount = deal.attack * deal.row.percent / 100;
+    arena.showStrike(deal.caster, deal.aim, deal.row.skill);
+    switch (deal.row.deed) {
+    case Deed::bolt:
+        launch(realm, deal, deal.target);
+        return hitLater(realm, deal, 45ms * deal.caster.place.cell.stepsTo(deal.aim));
+    case Deed::burst:
+        launch(realm, deal, 0); // or all its cells would follow the target
+        return hitLater(realm, deal, 200ms);
+    case Deed::fire: return arena.layFire(deal.caster, deal.aim, amount);
+    case Deed::poisoning:
+        launch(realm, deal, deal.target);
+        if (Inhabitant* victim = realm.world.find(deal.target)) arena.poison(*victim);
+        return;
+    case Deed::healing: launch(realm, deal, deal.caster.id); return arena.restore(deal.caster, amount, 0);
+    case Deed::shield: return arena.setStatus(deal.caster, stCretFeature::STATE_Mofadun, true);
+    case Deed::rush:
+    case Deed::summoning: return;
+    default: return hitLater(realm, deal, 200ms);
+    }
+}
+
+void rush(Visitor& visitor, MapCell aim) {
+    Inhabitant& self = visitor.self;
+    self.dir = self.place.cell.directionTo(aim);
+    for (int left = 3; left > 0; --left) {
+        const MapPlace next{self.place.map, self.place.cell.ahead(self.dir)};
+        if (visitor.realm.world.nearestFree(next) != next || !visitor.realm.state<Arena>().monstersAround(next, 0).empty()) break;
+        self.place = next;
+    }
+    sendAround(visitor.realm, self.id,
+               AvaterMoveDecoder{.location = self.place.location(),
+                                 .dwTmpId = self.id,
+                                 .dir = i8(self.dir),
+                                 .btmovesetp = 1,
+                                 .btMoveType = MoveType::rush});
+}
+
+void raiseShield(Visitor& visitor) {
+    constexpr std::chrono::seconds lasts{60};
+    if (visitor.role.state<Fighter>().buffs.contains(SKILL_SHIELD)) return;
+    setBuff(visitor, SKILL_SHIELD, true, int(lasts.count()));
+    visitor.after(lasts, [&visitor] {
+        setBuff(visitor, SKILL_SHIELD, false);
+        visitor.realm.state<Arena>().setStatus(visitor.self, stCretFeature::STATE_Mofadun, false);
+    });
+}
+
+// Takes its magic points and starts its cooldown. False: the player has too few, or it is too soon.
+bool payFor(Visitor& visitor, const stMagicBase& skill) {
+    constexpr i8 lacksMagic = 2;
+    constexpr Milliseconds slack = 200ms; // the client's clock is not ours
+    auto& looks = std::get<PlayerIntoViewDecoder>(visitor.self.looks);
+    Milliseconds& readyAt = visitor.role.state<Fighter>().readyAt[skill.skillid];
+    if (visitor.realm.now + slack < readyAt) return false;
+    if (looks.nNowMp < skill.decmagic) {
+        visitor.send(AvatorMagicDecoder{.dwTempId = visitor.self.id, .nMagicId = skill.skillid, .btErrorCode = lacksMagic});
+        return false;
+    }
+    looks.nNowMp -= skill.decmagic;
+    const int cooldown = int(skill.coldtime);
+    readyAt = visitor.realm.now + Milliseconds{cooldown};
+    if (skill.decmagic > 0) visitor.send(AvatarSpellChangeDecoder{visitor.self.id, skill.decmagic, looks.nNowMp, looks.nMaxMp});
+    if (cooldown > 0) visitor.send(AvatarMagicCold{skill.skillid, 0, cooldown});
+    return true;
+}
+
+void fight(Visitor& visitor, const AvatorMagicEncoder& asked) {
+    Realm& realm = visitor.realm;
+    Fighter& fighter = visitor.role.state<Fighter>();
+    const bool isPlainHit = asked.nMagicId == SKILL_BASE || asked.nMagicId == SKILL_PLAIN;
+    const SkillRow& row = rowOfSkill(!isPlainHit                                 ? asked.nMagicId
+                                     : fighter.buffs.contains(asked.nHitMagicId) ? asked.nHitMagicId
+                                                                                 : SKILL_BASE);
+    const stMagicBase& skill = mydb_gamecfg::getme().magic(row.skill, 1);
+    const bool isKnown = isPlainHit || std::ranges::count(fighter.skills, asked.nMagicId, &stSkillLvl::skillid) > 0;
+
+    const Inhabitant* target = realm.world.find(asked.dwTargetId);
+    const bool isPrey = target && isMonster(*target) && target->place.map == visitor.self.place.map; // players spare each other
+    const MapCell aim = isPrey ? target->place.cell : MapCell{asked.nX, asked.nY};
+    const bool isInRange =
+        !isPrey || visitor.self.place.cell.stepsTo(aim) <= skill.maxdis + 1; // it may be in the middle of a step
+    if (!isKnown || !isAlive(visitor.self) || (!isInRange && row.deed != Deed::summoning && row.deed != Deed::rush)) return;
+    if (!isPlainHit && !payFor(visitor, skill)) return;
+
+    if (!isPlainHit && row.deed == Deed::toggle) return setBuff(visitor, row.skill, !fighter.buffs.contains(row.skill));
+    if (!isPlainHit && row.deed == Deed::arm) return setBuff(visitor, row.skill, true, 20);
+    if (row.deed == Deed::rush) return rush(visitor, aim);
+    if (row.deed == Deed::arm) setBuff(visitor, row.skill, false);
+    if (row.deed == Deed::shield) raiseShield(visitor);
+    if (row.deed == Deed::summoning) realm.state<Arena>().summon(visitor);
+    perform(realm, {visitor.self, row, isPrey ? target->id : 0, aim, attackOf(visitor)});
+}
+
+// With `--battle`, each of the crowd attacks somebody near it about every other second.
+void letCrowdFight(Realm& realm) {
+    constexpr int byJob[3][3] = {{SKILL_PIERCE, SKILL_SWEEP, SKILL_FIREBLOW},
+                                 {SKILL_BOLT, SKILL_ICEBURST, SKILL_FIREWALL},
+                                 {SKILL_TALISMAN, SKILL_TALISMAN, SKILL_HEAL}};
+    Chance& chance = realm.world.chance;
+    const auto isFighting = [&](const Inhabitant& who) { return !who.haunts.empty() && who.isPlayer() && isAlive(who); };
+    for (Inhabitant& who : realm.world.inhabitants()) {
+        if (!isFighting(who) || realm.now < who.stepEnds || chance.between(1, 10) != 1) continue;
+        const int job = std::get<PlayerIntoViewDecoder>(who.looks).feature.common.Feature.job;
+        const SkillRow& row = rowOfSkill(byJob[job - 1][chance.between(0, 6) / 3]);
+        const int reach = job == enumCreature::JOB_WARRIOR ? 1 : 6;
+        std::vector<const Inhabitant*> near;
+        for (const Inhabitant& other : realm.world.inhabitants())
+            if (&other != &who && isFighting(other) && other.place.cell.stepsTo(who.place.cell) <= reach) near.push_back(&other);
+        if (near.empty()) continue;
+        const Inhabitant& foe = *near[std::size_t(chance.between(0, int(near.size()) - 1))];
+        who.restEnds = std::max(who.restEnds, realm.now + 800ms);
+        perform(realm, {who, row, foe.id, foe.place.cell, 60});
+    }
+    realm.after(200ms, [&realm] { letCrowdFight(realm); });
+}
+
+}
+
+void install(Realm& realm) {
+    installFighters(realm);
+    realm.on(fight);
+    realm.listen(realm.loggedIn, [](Visitor& visitor) { visitor.realm.state<Arena>(); });
+    if (!realm.world.crowdFights) return;
+    for (SampleRole& role : realm.roles) role.place = battlefield;
+    letCrowdFight(realm);
+}
+
+}
