@@ -2,6 +2,7 @@
 
 #include "engine/network/TcpSock.h"
 #include "game/combat/autoplay/DeadEnds.h"
+#include "game/combat/autoplay/Looting.h"
 #include "game/combat/autoplay/situation.h"
 #include "game/combat/autoplay/targeting.h"
 #include "game/combat/skills/SkillUtils.h"
@@ -57,7 +58,18 @@ AutoPass::Verdict AutoPass::sendHeldRequest(Pass&) {
 
 AutoPass::Verdict AutoPass::castOnSelf(Pass&) { return selfCasts.renew() ? end : goOn; }
 
-AutoPass::Verdict AutoPass::fetchLoot(Pass&) { return goOn; }
+AutoPass::Verdict AutoPass::fetchLoot(Pass& pass) {
+    if (!controller.fightsAutomatically && !modes.m_boAutoPickItem) return goOn;
+    const items::stMapItem* item = Looting::getme().itemToFetch();
+    if (!item) {
+        modes.m_boAutoPickItem = false;
+        return goOn;
+    }
+    if (item->cell == player.cell()) controller.dropPath();
+    else if (!walkTo(item->cell)) return end; // it is a dead end now, and the next pass chooses another
+    pass.picking = true;
+    return goOn;
+}
 
 AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
     // A path to it that has run out ends on a gate, where the next map is awaited.

@@ -1,6 +1,7 @@
 #include "game/combat/autoplay/AutoPlay.h"
 
 #include "game/combat/autoplay/AutoPass.h"
+#include "game/combat/autoplay/Looting.h"
 #include "game/combat/autoplay/MapHunts.h"
 #include "game/combat/autoplay/Upkeep.h"
 #include "game/combat/autoplay/targeting.h"
@@ -15,7 +16,7 @@ namespace {
 constexpr Milliseconds monsterRequestInterval = 2s;
 }
 
-void installAutoPlay() { keepRoleModels<AutoPlay, AutoPass, Upkeep, MapHunts>(); }
+void installAutoPlay() { keepRoleModels<AutoPlay, AutoPass, Looting, Upkeep, MapHunts>(); }
 
 AutoPlay::AutoPlay() {
     MapRoute& route = MapRoute::getme();

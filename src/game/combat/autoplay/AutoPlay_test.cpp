@@ -241,6 +241,26 @@ TEST_F(Fighting, TheAttackButtonsTargets) {
     EXPECT_EQ(target(), 6u) << "it is still selected";
 }
 
+TEST_F(Fighting, AChargedJointAttackComesFirst) {
+    server.push(Settings{.autoCoAttack = true});
+    server.push(AvatarSkillAddDecoder{{.skillid = 5001, .level = 1, .dwexp = 100}});
+    me().currentHeroJob = JOB_WARRIOR;
+    me().setHitTarget(&wolf(7, off(1, 0)));
+    passUntilItStrikes(7);
+    EXPECT_THAT(skillsUsed(), ElementsAre(5001));
+}
+
+TEST_F(Fighting, OnAListedMapTheHuntStartsByItselfAndTakesPlayers) {
+    enter(3051); // the sample world lists it for both
+    wolf(7, off(1, 0));
+    see(TestCreatures::player(8, off(3, 0)));
+    passUntil([] { return autoPlay().m_boAutoHoot(); });
+    pass(1s);
+    EXPECT_EQ(target(), 0u) << "peace mode spares all";
+    me().m_nPKModel = PKMODEL_ALLTHEMODE;
+    passUntilItStrikes(8);
+}
+
 TEST_F(Fighting, MapsThatSwitchTheHunt) {
     const auto hunts = [] { return autoPlay().m_boAutoHoot(); };
     enter(1505);

@@ -1,0 +1,99 @@
+#include "game/combat/autoplay/Looting.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/combat/autoplay/DeadEnds.h"
+#include "game/login/Session.h"
+#include "game/map/gamemap.h"
+#include "game/script/notice.h"
+#include "game/settings/UserSettings.h"
+
+namespace combat {
+
+using items::GroundItems, items::PickClass, items::stMapItem;
+
+namespace {
+
+constexpr i64 fetchRange = 144; // squared cells, inclusive
+constexpr Milliseconds attemptInterval = 800ms, fullBagNoticeInterval = 4s, waitNoticeInterval = 1500ms;
+
+const std::string& bagIsFull() { return text("bossTreasure", 3); }
+
+std::string waitBeforePicking(Milliseconds left) { return formatText(text("pickItemMsg", 1), int((left + 500ms) / 1s)); }
+
+// The classes are declared from the best to the least.
+const stMapItem* nearestOfBestClass(bool takesAll, const std::vector<MapCell>& passedOver) {
+    const Milliseconds now = Clock::getme().now();
+    const MapCell me = MainPlayer::getme().newCell();
+    const auto& settings = settinginfo();
+    const stMapItem* best = nullptr;
+    std::pair<PickClass, i64> bestRank;
+    for (const stMapItem& item : GroundItems::getme().all()) {
+        const i64 distance = item.cell.squaredDistanceTo(me);
+        if (distance > fetchRange || item.nextpicktime > now) continue;
+        const PickClass kind = takesAll ? PickClass::equipment : items::pickClassOf(items::getItemBase(item.nID), settings);
+        const std::pair rank{kind, distance};
+        if (kind == PickClass::none || (best && rank >= bestRank) || std::ranges::count(passedOver, item.cell)) continue;
+        best = &item;
+        bestRank = rank;
+    }
+    return best;
+}
+
+}
+
+Looting::Looting() {
+    scope.everyFrame([this] { PickUpItem(player.cell()); });
+}
+
+const stMapItem* Looting::itemToFetch() const {
+    if (picker.m_boAutoPickError()) return nullptr;
+    const stMapItem* item = bestItem(modes.m_boAutoPickItem);
+    if (!item) nothingLeftToPick();
+    return item;
+}
+
+// Asking who stands on a cell walks over all in sight, so only the best item is asked about, and the next if that one fails.
+const stMapItem* Looting::bestItem(bool takesAll) const {
+    std::vector<MapCell> passedOver;
+    while (const stMapItem* item = nearestOfBestClass(takesAll, passedOver)) {
+        if (!DeadEnds::getme().contains(item->cell) && PlayerActions::getme().canEnter(item->cell)) return item;
+        passedOver.push_back(item->cell);
+    }
+    return nullptr;
+}
+
+bool Looting::checkHasItem2Pick() const { return std::ranges::any_of(GroundItems::getme().all(), &stMapItem::isCanAutoPick); }
+
+void Looting::startPickItem() {
+    if (!modes.m_boAutoPickItem && bestItem(true)) modes.m_boAutoPickItem = true;
+    else notice("可快速拾取视野内掉落物");
+}
+
+void Looting::PickUpItem(MapCell cell) {
+    const Milliseconds now = Clock::getme().now();
+    const gamemap& map = gamemap::getme();
+    if (now <= nextAttempt || !map.boisready || map.isDVG_Map() || Session::getme().isReconnect) return;
+    const auto underfoot = GroundItems::getme().on(cell);
+    if (underfoot.empty()) return;
+    if (picker.m_boAutoPickError()) return tellOfFullBag();
+
+    nextAttempt = now + attemptInterval;
+    const bool takesAll = !modes.m_boAutoHoot() || modes.m_boAutoPickItem;
+    for (const stMapItem& item : underfoot)
+        if (item.nextpicktime <= now && (takesAll || item.pickClass() != PickClass::none)) return picker.pickUp(item);
+
+    const Milliseconds wait = underfoot.back().nextpicktime - now;
+    if (wait <= 0ms || now < nextWaitNotice) return;
+    nextWaitNotice = now + waitNoticeInterval;
+    notice(waitBeforePicking(wait));
+}
+
+void Looting::tellOfFullBag() {
+    const Milliseconds now = Clock::getme().now();
+    if (now <= nextFullBagNotice) return;
+    nextFullBagNotice = now + fullBagNoticeInterval;
+    notice(bagIsFull());
+    picker.forgetRefusal(); // a bag that has room by our own count gets another try
+}
+
+}

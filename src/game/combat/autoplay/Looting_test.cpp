@@ -1,0 +1,130 @@
+#include "game/combat/autoplay/Looting.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/combat/autoplay/TestFight.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using namespace combat;
+using testing::ElementsAre, testing::IsEmpty;
+
+struct Loot : testing::Test, TestFight {
+    static constexpr int gold = items::GOLD_ID, scroll = 416;
+    Loot() { server.push(settings); }
+
+    void drop(u64 id, int baseId, MapCell cell, i8 seconds = 0) {
+        server.push(MapItemEventAdd{u16(cell.x), u16(cell.y), {id}, baseId, 1, 0, 0, {}, seconds});
+    }
+    std::vector<Id64> askedFor() const {
+        std::vector<Id64> ids;
+        for (const auto& m : server.sent<AvatarPickItemEndecoder>()) ids.push_back(m.i64Id);
+        return ids;
+    }
+    // Grants the next `count` requests.
+    std::vector<Id64> picked(int count) {
+        std::vector<Id64> ids;
+        while (std::ssize(ids) < count) {
+            server.forget();
+            passUntil([&] { return !askedFor().empty(); });
+            const auto asked = server.sent<AvatarPickItemEndecoder>().front();
+            server.push(MapItemEventDel{asked.i64Id, asked.wX, asked.wY});
+            ids.push_back(asked.i64Id);
+        }
+        return ids;
+    }
+    static std::vector<Id64> ids(std::initializer_list<u64> numbers) {
+        std::vector<Id64> all;
+        for (const u64 number : numbers) all.push_back({number});
+        return all;
+    }
+
+    Settings settings{
+        .boPickItemLv = true, .nPickItemLvl = 1, .boPickItemDrug = true, .boPickItemOther = true, .boPickItemGold = true};
+};
+
+TEST_F(Loot, TheHuntFetchesByClassThenByDistanceBeforeItFights) {
+    wolf(7, off(-1, 0));
+    drop(5, gold, off(0, -2));
+    drop(4, potion, off(0, 3));
+    drop(3, scroll, off(3, 3));
+    drop(2, sword, off(8, 0));
+    drop(1, ring, off(4, -4));
+    autoPlay().SetAutoAttack();
+    EXPECT_EQ(picked(5), ids({1, 2, 3, 4, 5}));
+    passUntilItStrikes(7);
+}
+
+TEST_F(Loot, WhatCannotBeFetchedIsPassedOver) {
+    int searches = 0, endings = 0;
+    Scope scope;
+    scope.listen(MapRoute::getme().searched, [&](auto) { ++searches; });
+    scope.listen(Looting::getme().nothingLeftToPick, [&] { ++endings; });
+    drop(1, sword, off(0, 4));
+    wallIn(off(0, 4));
+    drop(2, sword, see(TestCreatures::npc(9, off(0, -2))).cell());
+    drop(3, sword, off(-2, 0), 60);
+    drop(4, sword, off(-9, -8)); // 145
+    drop(5, gold, wolf(7, off(4, 0)).cell());
+    autoPlay().setAttacking(true);
+    EXPECT_EQ(Looting::getme().itemToFetch()->i64Id, Id64{1});
+    server.push(MapItemEventDel{{1}, u16(off(0, 4).x), u16(off(0, 4).y)});
+    EXPECT_EQ(Looting::getme().itemToFetch()->i64Id, Id64{5});
+
+    drop(1, sword, off(0, 4));
+    EXPECT_EQ(picked(1), ids({5}));
+    EXPECT_EQ(searches, 2);
+    EXPECT_EQ(endings, 0);
+    pass(100ms);
+    EXPECT_GT(endings, 0);
+}
+
+TEST_F(Loot, UnderfootTheHuntIsChoosyUnlessAllIsWanted) {
+    server.push(Settings{.boPickItemGold = true});
+    autoPlay().SetAutoAttack(true);
+    drop(1, sword, start);
+    drop(2, potion, off(3, 0));
+    pass(2s);
+    EXPECT_THAT(askedFor(), IsEmpty());
+    EXPECT_FALSE(Looting::getme().checkHasItem2Pick());
+
+    Looting::getme().startPickItem();
+    EXPECT_EQ(picked(2), ids({1, 2}));
+    pass(100ms);
+    EXPECT_FALSE(autoPlay().m_boAutoPickItem);
+
+    autoPlay().stopAutoAttack();
+    server.forget();
+    drop(3, sword, me().cell(), 60);
+    drop(4, sword, me().cell());
+    pass(2s);
+    EXPECT_EQ(askedFor(), ids({4, 4})) << "again after 800 ms without an answer";
+}
+
+TEST_F(Loot, AnItemThatMustWaitTellsHowLong) {
+    drop(1, sword, off(1, 0), 3);
+    pass(600ms);
+    me().place(off(1, 0), 4);
+    pass(100ms);
+    EXPECT_EQ(shownNotice(), "2秒后才能拾取");
+    EXPECT_THAT(askedFor(), IsEmpty());
+}
+
+TEST_F(Loot, AFullBagPausesItAndTheHuntGoesOn) {
+    store().setCapacity(1);
+    give({item(1, potion, 0)});
+    drop(2, sword, start);
+    drop(3, sword, off(5, 0));
+    wolf(7, off(-1, 0));
+    autoPlay().SetAutoAttack();
+    passUntilItStrikes(7);
+    pass(1s);
+    EXPECT_THAT(askedFor(), IsEmpty());
+    EXPECT_EQ(shownNotice(), text("bossTreasure", 3));
+
+    give({});
+    EXPECT_EQ(picked(2), ids({2, 3}));
+}
+
+}

@@ -1,0 +1,69 @@
+#include "bench.h"
+#include "game/combat/autoplay/TestFight.h"
+#include "game/items/ground/GroundItems.h"
+
+namespace {
+
+using namespace combat;
+
+// One pass of the hunt in a crowd of 200 players and 100 monsters, with 200 ground items in reach, against looking once at the cell of
+// each of those 500. Every pass starts without a target and searches for one. `hunt` chooses an item and sends a step along the path
+// to it. In `hunt-fight` no item is wanted, and the pass sends a blow.
+void hunt() {
+    constexpr int players = 200, monsters = 100, drops = 200, passes = 200;
+    TestFight game;
+    game.client.put(std::make_unique<Sounds>());
+    Chance& chance = Chance::getme();
+    const auto somewhere = [&] {
+        MapCell cell = game.start;
+        while (cell.stepsTo(game.start) < 2) cell = game.off(chance.between(-8, 8), chance.between(-8, 8));
+        return cell;
+    };
+    for (int i = 0; i < players; ++i) game.see(TestCreatures::player(CreatureId(1000 + i), somewhere(), "侠客" + toText(i)));
+    for (int i = 0; i < monsters; ++i) game.wolf(CreatureId(2000 + i), i + 1 < monsters ? somewhere() : game.off(1, 0));
+    const int kinds[] = {items::GOLD_ID, game.potion, game.sword, game.ring};
+    for (int i = 0; i < drops; ++i) {
+        const MapCell cell = somewhere();
+        game.server.push(MapItemEventAdd{u16(cell.x), u16(cell.y), {u64(i + 1)}, kinds[i % 4], 1});
+    }
+
+    const CreatureManager& creatures = CreatureManager::getme();
+    volatile i64 sum = 0;
+    const auto plainWalk = [&] {
+        i64 distances = 0;
+        for (const BaseCreature* each : creatures.NowProcessPlayer()) distances += each->newCell().squaredDistanceTo(game.start);
+        for (const BaseCreature* each : creatures.NowProcessCreature())
+            distances += each->newCell().squaredDistanceTo(game.start);
+        for (const auto& each : items::GroundItems::getme().all()) distances += each.cell.squaredDistanceTo(game.start);
+        sum = distances;
+    };
+    const auto pass = [&] {
+        game.clock.pass(1s);
+        game.me().place(game.start, 4);
+        game.me().SetMotionFrame(enumCreature::STATE_STAND);
+        game.me().setHitTarget(nullptr);
+        game.controller().update();
+        if (!game.me().m_boLock()) throw std::logic_error("the pass did nothing");
+    };
+    const auto measure = [&](std::string_view name, bool wantsItems) {
+        game.server.push(TestFight::Settings{
+            .boPickItemLv = wantsItems, .nPickItemLvl = 1, .boPickItemDrug = wantsItems, .boPickItemGold = wantsItems});
+        game.controller().stop();
+        game.autoPlay().SetAutoAttack(true);
+        const auto repeated = [](const auto& once) {
+            return [&once] {
+                for (int i = 0; i < passes; ++i) once();
+            };
+        };
+        const auto [ours, other] = inTurns(101, repeated(pass), repeated(plainWalk));
+        const double microsecondsEach = 1000. / passes;
+        figure(name, ours * microsecondsEach, other * microsecondsEach);
+        game.server.forget();
+    };
+    measure("hunt", true);
+    measure("hunt-fight", false);
+}
+
+const Bench huntBench{"hunt", hunt};
+
+}
