@@ -70,6 +70,17 @@ TEST_F(BetterEquipment, IsPointedOutOnceToEachWearerAndAgainWhenInReach) {
     EXPECT_EQ(offers(), "2@41 ");
 }
 
+TEST_F(BetterEquipment, IsPointedOutAgainAfterASilentLogin) {
+    give({item(1, ring, 0)});
+    EXPECT_EQ(offers(), "1@6 ");
+    Session::getme().isReconnect = true;
+    Session::getme().SetGameProgress(PROG_LOGIN);
+    server.push(TestMap::record(TestMap::town, {30, 30}));
+    server.push(TestCreatures::player(me().id(), me().cell(), "我"));
+    give({item(1, ring, 0)});
+    EXPECT_EQ(offers(), "1@6 ");
+}
+
 TEST_F(BetterEquipment, ANewHeroIsNotJudgedByTheLastOnesLevel) {
     give({item(1, ringOfLevel60, 0)});
     openHero(enumCreature::JOB_WARRIOR, 60);

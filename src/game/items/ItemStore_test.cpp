@@ -1,4 +1,5 @@
 #include "game/items/TestItems.h"
+#include "game/items/purse.h"
 #include "game/script/notice.h"
 
 #include <gmock/gmock.h>
@@ -136,6 +137,26 @@ TEST_F(Store, ScoresCountExtrasAndSaturate) {
     effect.critresi = 1;
     effect.atkcrit = 2;
     EXPECT_EQ(std::pair(getValue(effect, PROP_INDEX_CRIT_RES), getValue(effect, PROP_INDEX_ATKCRIT)), std::pair(1, 2));
+}
+
+TEST_F(Store, AnEffectGivesItsAttackRangeAndThePowerOfListedProperties) {
+    stItemEffect now, next;
+    now.mindc = 6;
+    now.maxdc = 10;
+    next.mindc = 1;
+    next.maxdc = 12;
+    EXPECT_EQ(getAttackValue(now), "6-10");
+    EXPECT_EQ(getAttackValue(now, 4), "0-0");
+    EXPECT_EQ(getAttackValueAdd(now, next), "-5-2");
+    const PropRange attack[] = {rangeOf(PROP_INDEX_MAXDC)};
+    EXPECT_EQ(getSpecialFightPower(now, attack), 60) << "a range counts by its minimum alone";
+}
+
+TEST_F(Store, APriceIsPaidFromBothGoldPursesEvenPast32Bits) {
+    me().m_dwGold = 3'000'000'000u;
+    me().m_dwBindGold = 2'000'000'000u;
+    EXPECT_TRUE(isGoldSatisfy(5'000'000'000));
+    EXPECT_FALSE(isGoldSatisfy(5'000'000'001));
 }
 
 TEST_F(Store, ExtrasGiveCastRangesAndARunesEssence) {

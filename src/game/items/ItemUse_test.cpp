@@ -1,3 +1,4 @@
+#include "game/creatures/sounds.h"
 #include "game/items/ItemUse.h"
 #include "game/items/TestItems.h"
 #include "game/script/teleport.h"
@@ -39,6 +40,19 @@ TEST(ItemUse, ATeleportsFollowUpRunsOnceAfterTheReplysOwnCommand) {
     game.pass(1s);
     game.script("xfxreturn`sendluapack`Second");
     EXPECT_THAT(game.requests(), testing::ElementsAre("xfxmove(1002~10~50~)", "First()", "FollowUp()", "Second()"));
+}
+
+TEST(InterfaceSounds, AQuestSilencesALevelUpForTwoSeconds) {
+    TestItems game;
+    const auto levelUps = [&] {
+        return std::ranges::count_if(game.sounds.effects, [](const auto& each) { return each.first == "sound_sys_shengji"; });
+    };
+    playSound("sound_sys_renwu");
+    playSound("sound_sys_shengji");
+    game.pass(2100ms);
+    EXPECT_EQ(levelUps(), 0);
+    playSound("sound_sys_shengji");
+    EXPECT_EQ(levelUps(), 1);
 }
 
 TEST(ItemUse, AllStacksCoolDownTogetherForTheRowsTime) {
