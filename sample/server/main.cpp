@@ -5,6 +5,7 @@
 
 #include "engine/runtime/Files.h"
 #include "server/SampleServer.h"
+#include "server/population.h"
 
 #include <poll.h>
 #include <sys/signalfd.h>
@@ -75,7 +76,7 @@ int main(int count, char** words) try {
     tables.put(std::make_unique<Files>(options.assets, std::filesystem::path{}));
     SampleServer server{options.port};
     server.realm.world.crowd = options.crowd;
-    server.realm.world.crowdFights = options.crowdFights;
+    if (options.crowdFights) stageBattle(server.realm, *options.crowd);
     server.realm.installFeatures(options.answers);
     std::cout << "listening on 127.0.0.1:" << server.port() << std::endl;
     for (const Clock clock; !farewell.comesWithin(4ms);) server.poll(clock.now());

@@ -2,6 +2,7 @@
 
 #include "engine/config/mydb_gamecfg.h"
 #include "game/creatures/stMotionInfo.h"
+#include "server/Realm.h"
 
 using namespace enumCreature;
 
@@ -13,7 +14,7 @@ constexpr Haunt square{town, {25, 27}, {38, 38}}, southRoad{town, {26, 46}, {34,
 constexpr Haunt townLife[]{square, square, southRoad, camp};
 constexpr Haunt journey[]{square, {cave, {12, 24}, {20, 28}}};
 constexpr Haunt firstScreen[]{{town, {21, 24}, {39, 37}}}; // what a new role sees
-constexpr Haunt battle[]{{field, {21, 24}, {39, 37}}};
+constexpr Haunt battle[]{{field, {37, 20}, {55, 35}}};     // the meadow east of the river
 
 constexpr struct Pack {
     int monid, heads;
@@ -90,7 +91,13 @@ std::vector<Inhabitant> population(std::optional<int> crowd, bool onBattlefield)
         if (crowd) person.haunts = onBattlefield ? battle : firstScreen;
         else if (number % 3 == 2) person.haunts = journey;
         else person.haunts = townLife;
-        person.longestRest = crowd ? 0s : 9s;
+        person.longestRest = !crowd ? 9s : onBattlefield ? 30s : 0s; // only those who stand can fight
     }
     return all;
+}
+
+void stageBattle(Realm& realm, int crowd) {
+    realm.world.crowd = crowd;
+    realm.world.crowdFights = true;
+    for (SampleRole& role : realm.roles) role.place = {field, {46, 27}};
 }

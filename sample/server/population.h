@@ -4,10 +4,13 @@
 
 #include <optional>
 
+struct Realm;
+
 Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int level);
 
 // NPCs, monsters and a few travellers; or, in place of the travellers, a crowd of so many on the town's square or on the battlefield. Those who have
 // haunts have no place yet.
 std::vector<Inhabitant> population(std::optional<int> crowd, bool onBattlefield);
 
-inline constexpr MapPlace battlefield{1002, {30, 30}};
+// Before anybody enters: a crowd of so many fights on the field, and the roles begin in its midst.
+void stageBattle(Realm&, int crowd);

@@ -207,7 +207,9 @@ void Arena::summon(Visitor& master) {
         .feature = {.common = {.btCretType = TYPE_PET, .Feature = {.dress = wolfLook}}, .dwMasterTmpID = master.self.id},
         .btType = 1};
     const Milliseconds stepTime{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + wolfLook).walk.step()};
-    minds[world.enter({.looks = looks, .place = master.self.place, .stepTime = stepTime}).id].master = master.self.id;
+    const MapPlace beside{master.self.place.map, master.self.place.cell + MapCell{-1, 0}};
+    const MapPlace place = world.nearestFree(beside).value_or(master.self.place);
+    minds[world.enter({.looks = looks, .place = place, .stepTime = stepTime}).id].master = master.self.id;
     master.send(stCretPetDie{1, skillIds::DOG_DRESS_ID});
 }
 

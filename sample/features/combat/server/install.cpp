@@ -3,7 +3,6 @@
 #include "features/combat/server/Fighter.h"
 #include "game/combat/state/records.h"
 #include "game/creatures/skillIds.h"
-#include "server/population.h"
 
 namespace combat::server {
 
@@ -184,7 +183,6 @@ void letCrowdFight(Realm& realm) {
         who.restEnds = std::max(who.restEnds, realm.now + 800ms);
         perform(realm, {who, row, foe.id, foe.place.cell, 60});
     }
-    realm.after(200ms, [&realm] { letCrowdFight(realm); });
 }
 
 }
@@ -193,9 +191,11 @@ void install(Realm& realm) {
     installFighters(realm);
     realm.on(fight);
     realm.listen(realm.loggedIn, [](Visitor& visitor) { visitor.realm.state<Arena>(); });
-    if (!realm.world.crowdFights) return;
-    for (SampleRole& role : realm.roles) role.place = battlefield;
-    letCrowdFight(realm);
+    realm.listen(realm.ticked, [&realm, nextRound = Milliseconds{}]() mutable {
+        if (!realm.world.crowdFights || realm.now < nextRound) return;
+        nextRound = realm.now + 200ms;
+        letCrowdFight(realm);
+    });
 }
 
 }

@@ -1,0 +1,81 @@
+#include "app/TestClient.h"
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/combat/skills/QuickSlots.h"
+#include "game/combat/state/Gains.h"
+#include "game/items/ItemStore.h"
+#include "game/login/LoginFlow.h"
+#include "game/map/gamemap.h"
+#include "server/Realm.h"
+
+#include <gmock/gmock.h>
+
+namespace combat {
+
+namespace {
+
+// One of the given roles, on the field with its hunt on.
+struct Hunter : TestClient {
+    explicit Hunter(int job) : TestClient(PROG_SELCHAR, sampleServer), role(*std::next(realm().roles.begin(), job - 1)) {
+        role.place = {1002, {46, 27}};
+        realm().markPlayed(role);
+        LoginFlow::getme().chooseRole(std::size_t(job - 1));
+        passUntil([] { return Session::getme().progress() == PROG_GAME; });
+        pass(2s);
+        scope.listen(Gains::getme().gained, [this](const Gain& gain) { kills += gain.kind == Gain::experience; });
+        tap("control", 33);
+    }
+
+    SampleRole& role;
+    int kills = 0;
+    Scope scope;
+};
+
+std::vector<Slot> ringOfSlots() {
+    std::vector<Slot> all;
+    for (int row = 0; row < QuickSlots::rows; ++row) all.push_back(QuickSlots::getme().at(row));
+    return all;
+}
+
+using EachJob = testing::TestWithParam<int>;
+
+}
+
+TEST_P(EachJob, GainsExperienceInEveryMinuteOfAHunt) {
+    Hunter game{GetParam()};
+    ASSERT_EQ(MainPlayer::getme().name(), game.role.info.szName);
+    for (int minute = 1; minute <= 10; ++minute) {
+        game.pass(1min);
+        ASSERT_GT(std::exchange(game.kills, 0), 0) << "in minute " << minute;
+    }
+    EXPECT_THAT(game.realm().unanswered, testing::IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(SampleHunt, EachJob, testing::Range<int>(enumCreature::JOB_WARRIOR, enumCreature::JOB_TAOIST + 1));
+
+TEST(SampleHunt, ASilentReLoginInMidFightBuysNothingAndLosesNoSlot) {
+    constexpr int smallPotion = 101;
+    Hunter game{enumCreature::JOB_WIZZARD};
+    const Session& session = Session::getme();
+    QuickSlots::getme().set(6, {Slot::item, smallPotion});
+    game.passUntil([] {
+        const BaseCreature* wolf = MainPlayer::getme().hitTarget();
+        return wolf && !wolf->isDead() && wolf->health().m_nHp < wolf->health().m_nMaxHp;
+    });
+    const std::vector<Slot> slots = ringOfSlots();
+    ASSERT_EQ(std::ranges::count(slots, Slot{}), 3);
+    const int potions = items::ItemStore::getme().getItemCount(smallPotion);
+
+    game.realm().scenario.gone = true;
+    game.passUntil([&] { return session.isReconnect; });
+    game.role.looks->nNowHp = game.role.looks->nMaxHp / 4; // it wants a potion as soon as it is back
+    game.realm().scenario.gone = false;
+    game.passUntil([&] { return !session.isReconnect && gamemap::getme().boisready; });
+    game.kills = 0;
+    game.passUntil([&] { return game.kills > 0; });
+
+    EXPECT_EQ(ringOfSlots(), slots);
+    EXPECT_LT(items::ItemStore::getme().getItemCount(smallPotion), potions);
+    EXPECT_THAT(game.requests(), testing::Each(testing::Not(testing::HasSubstr("BuyItem"))));
+}
+
+}
