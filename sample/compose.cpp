@@ -311,6 +311,8 @@ int main(int count, char** words) {
     field().save(folder / "bgsound_field.wav", 0.16);
     cave().save(folder / "bgsound_cave.wav", 0.13);
     click().save(folder / "sound_sys_dialog.wav", 0.1);
+    swish(1400, 0.2).save(folder / "sound_sys_changeeup.wav", 0.08);
+    swish(2200, 0.3).save(folder / "sound_sys_arrangebag.wav", 0.06);
     activation().save(folder / "sound_sys_jihuo.wav", 0.18);
     quest().save(folder / "sound_sys_renwu.wav", 0.18);
     levelUp().save(folder / "sound_sys_shengji.wav", 0.18);

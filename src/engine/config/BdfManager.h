@@ -15,6 +15,9 @@ public:
 
     // A missing entry is empty, and the log tells of it once. The reference holds for the whole run.
     const std::string& getGlobalString(std::string_view section, int index);
+    bool has(std::string_view section, int index) {
+        return sectionNamed(section).contains(index);
+    } // asks without a word to the log
 
 private:
     using Section = std::unordered_map<int, std::string>;

@@ -6,12 +6,14 @@
 #include "game/items/ItemUse.h"
 #include "game/items/MsgProc_Item.h"
 #include "game/items/ground/GroundItems.h"
+#include "game/items/recycling/Recycling.h"
 
 namespace items {
 
 void installModels() {
     listenToItemMessages();
     GroundItems::listenToServer();
+    Recycling::listenToServer();
     keepRoleModels<ItemUse, AutoUse, BetterEquipHint>();
 }
 

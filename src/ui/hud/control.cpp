@@ -1,7 +1,9 @@
 #include "ui/hud/control.h"
 
+#include "engine/component/Q8UIManager.h"
 #include "engine/display/Stage.h"
 #include "game/creatures/PlayerController.h"
+#include "game/script/LuaScript.h"
 
 namespace hud {
 
@@ -12,6 +14,9 @@ constexpr float restingAlpha = 0.65f;
 control::control() : Q8Dialog("control") {
     setSize(Stage::getme().StageWidth, Stage::getme().StageHeight);
     listen(joystick.touched, [this](const Touch& touch) { steer(touch); }); // at the touch, so that this frame shows the step
+    get<Q8Button>(17).onTap([] {
+        if (openDialog("bag")) request("SuiShengShangDian");
+    });
 }
 
 void control::steer(const Touch& touch) const {

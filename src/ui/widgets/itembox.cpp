@@ -3,6 +3,7 @@
 #include "engine/display/MissedPictures.h"
 #include "engine/runtime/SystemUtil.h"
 #include "game/items/Wearer.h"
+#include "ui/widgets/itemshowpanel.h"
 
 #include <map>
 
@@ -172,7 +173,10 @@ void itembox::changeCount(int count) {
     digits.setText(countText(count));
 }
 
-void itembox::act() {}
+void itembox::act() {
+    if (!isShowTip || !hasItem() || type == items::TYPE_NO_TIP || type == items::TYPE_STRENGBAG) return;
+    itemshowpanel::getme().showitempanel(shown, type, toGlobal({0, 0}), name == "shield");
+}
 
 // Drawing
 

@@ -43,5 +43,6 @@ struct Hooks {
 };
 
 void giveFirstItems(Belongings&, const SampleRole&);
+void installStall(Realm&);
 
 }

@@ -162,6 +162,7 @@ void install(Realm& realm) {
     realm.on(split);
     realm.on(discard);
     realm.on(use);
+    installStall(realm);
 
     ScriptAnswers& answers = realm.answers;
     answers.onRequest("LoopUseItem", useMany);

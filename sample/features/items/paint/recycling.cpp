@@ -1,0 +1,29 @@
+#include "kit.h"
+
+namespace {
+
+void orb(Canvas& c, double radius) {
+    c.circle(70.5, 68, radius * 0.5).glow(paint::amber, radius * 0.22, 2).fill(paint::amber);
+    c.circle(70.5, 68, radius * 0.34).glow(paint::white, radius * 0.1).fill(paint::white);
+}
+
+Pictures recyclingPictures() {
+    using namespace kit;
+    const std::string pack = "ui_huishou";
+    Pictures all{caption(pack, "jyrenwu_1", "人物经验", 140, 40, {material::gold, outline::brown}),
+                 caption(pack, "jyyingxiong_1", "英雄经验", 140, 40, {material::blue, outline::deep}),
+                 caption(pack, "tequan_1", "特权加成", 140, 36, {material::jade, outline::forest})};
+    for (int digit = 1; digit <= 10; ++digit)
+        all.push_back(digits(pack, "jyshuzi" + std::to_string(digit) + "_1", std::to_string(digit % 10), 26, 38,
+                             {material::gold, outline::brown}));
+    for (int frame = 1; frame <= 4; ++frame) {
+        const double swell = 1 - 0.06 * std::abs(frame - 3);
+        all.push_back({pack, "guangxiao1_" + std::to_string(frame), 141, 136, [swell](Canvas& c) { orb(c, 64 * swell); }});
+        all.push_back({pack, "guangxiao2_" + std::to_string(frame), 141, 136, [swell](Canvas& c) { orb(c, 44 * swell); }});
+    }
+    return all;
+}
+
+const Painter paintsRecycling{recyclingPictures};
+
+}

@@ -1,0 +1,16 @@
+#include "game/items/BagState.h"
+
+namespace items {
+
+void BagState::processIconTip(const std::vector<HintEntry>& entries) {
+    hintsCame = true;
+    ofStall.reset();
+    for (const HintEntry& entry : entries) {
+        if (entry.t2 != "tw") continue;
+        ofStall = entry;
+        if (entry.st != HintEntry::dot) twcnt = entry.st == HintEntry::number ? entry.co : 0;
+    }
+    hintsChanged();
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/component/Ink.h"
+#include "game/items/stItem.h"
+
+// Properties as the player reads them. Each line is mark-up, and ends in a break.
+namespace items {
+
+using PropList = std::vector<PropRange>;
+PropList parsePropCfg(std::string_view); // "6-5,24"
+
+const std::string& getPropName(int index);
+const std::string& getAttackPropName(int job = 0);
+bool isPercent(int index);
+std::string parsePropValue(int index, i64 value); // a percentage is kept in hundredths: 1234 reads "12.34%"
+std::string getEffectPropStr(int index, i64 value, Ink = Ink{0x66FF00}); // without a break
+
+struct PlainLines {
+    bool filterZero = true;
+    std::string_view propName; // a pattern for the value, in place of "name: value"
+    double fsFactor = -1;      // above 0 it scales the values
+    bool fileterLucky = false;
+};
+std::string parseBasePropStr(const stItemEffect*, const PropList&, const PlainLines& = {}); // empty for null
+std::string parseBaseUncertainProp(const PropList&);                                        // for values that aren't known yet
+
+struct ColouredLines {
+    Ink propColor, valueColor;
+    const stItemEffect* strenEffec = nullptr; // its values follow as a bonus,
+    std::string_view strenStr;                // in this pattern or the usual one
+    double fsFactor = -1;                     // above 0 the fight soul's share follows
+    bool filterZero = false;
+};
+std::string parsePropStr(const stItemEffect&, const PropList&, const ColouredLines&);
+
+// Which properties a tooltip lists for equipment of a quality at a position.
+struct TipsProp {
+    PropList props, add;
+};
+std::optional<TipsProp> getBaseTipsProp(int quality, int position, int job = 1);
+
+std::string getRuneNonpProp(const stItem&, int index, int source); // "3-7", without the name
+Ink GetNpTxtColor(int grade);
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/display/geometry.h"
+#include "engine/runtime/Scope.h"
+#include "engine/runtime/Watched.h"
+
+#include <deque>
+
+namespace items {
+
+// What the HUD's experience bar shows. That is the player's experience, except around a recycling: then the bar stands still until the
+// popup's glow has reached it, and fills through every level won. Needs a main player.
+class ExperienceHold : public One<ExperienceHold, Lifetime::role> {
+public:
+    struct Bar {
+        i64 value = 0, maximum = 0;
+        bool operator==(const Bar&) const = default;
+    };
+    ExperienceHold();
+
+    Watched<Bar> bar;
+    Point barCorner{683, 750}, heroPortraitCorner{20, 120}; // on the stage; the HUD sets them
+
+    bool m_boExpbloodpause() const { return held; }
+    void begin();      // before the request. It ends by itself unless a popup follows within a few seconds
+    void popupShows(); // from now on the popup ends it
+    bool fillStep();   // once a frame; false when the bar has reached the true value
+    void end();
+
+private:
+    void follow(int levelBefore);
+
+    bool held = false, hasPopup = false;
+    std::deque<i64> levelsWon; // the maximum of each
+    i64 addValue = 0;          // a frame's step within this level; 0: not worked out yet
+    Timer patience;
+    Scope scope;
+};
+
+}

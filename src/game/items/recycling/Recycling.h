@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/runtime/Scope.h"
+#include "game/items/recycling/recycleRules.h"
+
+#include <deque>
+
+namespace items {
+
+// What of recycling outlives the bag's dialog: the day's rules, the requests that wait, and the hint.
+class Recycling : public One<Recycling, Lifetime::role> {
+public:
+    static void listenToServer();
+    Recycling();
+
+    void requestDays();
+    void setOpenServerDay(int);
+    std::optional<int> openServerDay() const { return day; } // none until the server has told it
+    const std::vector<RecycleRule>& rules() const { return todaysRules; }
+    Signal<> dayTold;
+
+    Candidates checkCollectItems(); // and sets the hint by them
+    void recycle(std::span<const Id64>);
+
+    // The hint. It is due at ten candidates and, once the player has seen it, at each further ten; and whenever the bag is nearly full.
+    bool isHintDue() const { return isflag1 || isflag2; }
+    int huishoucnt() const { return hintShows; } // its share of the number on the HUD's bag button
+    void acknowledgeHint();
+    Signal<> hintChanged;
+
+private:
+    void sendBatch(std::size_t most);
+    void showHint(bool);
+
+    std::optional<int> day;
+    std::vector<RecycleRule> todaysRules;
+    std::deque<Id64> recycleIds;
+    Timer nextBatch;
+
+    bool isflag1 = false, isflag2 = false; // there are many candidates; the bag is nearly full
+    bool bag_isFirstFlag = false;          // the hint has been acknowledged once
+    int bag_tenIndex = 1;
+    bool hintShows = false;
+    Scope scope;
+};
+
+}

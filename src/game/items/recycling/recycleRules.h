@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/runtime/Json.h"
+#include "game/items/stItem.h"
+
+// Which equipment is offered for recycling, and under which button.
+namespace items {
+
+// "lv&50<=" takes by wear level what needs no rebirth; any other kind before the "&" takes by rebirths.
+class RecycleRule {
+public:
+    explicit RecycleRule(std::string_view configured);
+
+    bool isByLevel() const { return byLevel; }
+    bool matches(const stItemBase&) const;
+    std::string label(std::size_t count) const;
+
+private:
+    bool byLevel = false;
+    i64 least = 1, most = 0; // none, if a number can't be read
+    std::string range, bound;
+};
+
+// Of the first entry that covers the day, or else of the last. Entries are {"day": "8-", "limits": [rule, …]}.
+std::vector<RecycleRule> rulesForDay(const Json& entries, int day);
+
+bool isSpare(const stItem&); // plain equipment that neither the player nor a hero has a use for
+
+struct Candidates {
+    struct Group {
+        std::vector<Id64> ids;
+        i64 experience = 0;
+    };
+    std::vector<Group> byRule;
+    Group byLevel, byRebirths;
+};
+Candidates collectCandidates(std::span<const RecycleRule>); // from the bag; the first rule that matches takes an item
+
+}

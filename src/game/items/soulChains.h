@@ -1,0 +1,28 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+// The bonuses that all of a wearer's equipment earns together, step by step. Job 0 is the main player's.
+namespace items {
+
+struct ChainStep {
+    int lvl = 0;  // what it asks for: each piece's strengthening or level, or the soul stones' sum
+    int rlvl = 0; // rebirths, in place of a level
+    int effId = 0;
+};
+using Chain = std::vector<ChainStep>;
+
+Chain strengthenChain(int job = 0);
+Chain soulStoneChain(int job = 0);
+Chain getLvlEffect(int job = 0);
+
+// Each gives an index into a chain that isn't empty.
+std::size_t getStrenSoulChainCfg(const Chain&, std::span<const int, 10> levels); // the step to work towards
+std::size_t getStoneSoulEffect(const Chain&, int total,
+                               bool wantsNext = false); // the step reached, or the next while between two
+
+int getBaseStrenEffectId(int job, int position);
+double getFightSoulFactor(int level); // 0 for a level without one
+
+}

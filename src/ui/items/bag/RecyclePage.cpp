@@ -1,0 +1,94 @@
+#include "ui/items/bag/RecyclePage.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/items/ItemStore.h"
+#include "game/script/formats.h"
+
+namespace items {
+
+namespace {
+
+constexpr int ruleButtons[] = {99, 100, 101, 102, 107, 108};
+enum Control {
+    tabButton = 56,
+    rebirthPanel = 78,
+    rebirthTotal = 80,
+    allByRebirths = 81,
+    levelPanel = 109,
+    levelTotal = 111,
+    allByLevel = 112
+};
+
+bool isPiece(const stItem& item) { return isEquip(item.row()) || item.row().type == ITEM_TYPE_MINE; }
+
+}
+
+RecyclePage::RecyclePage(Q8Dialog& frame) : Page(frame, {.name = "recycle"}) {
+    for (std::size_t rule = 0; rule < std::size(ruleButtons); ++rule)
+        get<Q8Button>(ruleButtons[rule]).onTap([this, rule] {
+            if (rule < candidates.byRule.size()) send(candidates.byRule[rule]);
+        });
+    get<Q8Button>(allByRebirths).onTap([this] { send(candidates.byRebirths); });
+    get<Q8Button>(allByLevel).onTap([this] { send(candidates.byLevel); });
+
+    ItemStore& store = ItemStore::getme();
+    redraw.on(store.changed);
+    // What has only just been picked up isn't recycled by a tap that was meant for the rest.
+    listen(store.bagNews, [this](const stItem& item, BagNews news) {
+        if (!hasEntered(news) || !isPiece(item)) return;
+        afterNewPieces.stop();
+        afterNewPieces = after(30s, [this] {
+            if (isShown()) recount();
+        });
+    });
+    listen(recycling.dayTold, [this] {
+        processPositon();
+        recount();
+    });
+    listen(recycling.hintChanged, [this] { showHint(); });
+    processPositon();
+    showHint();
+}
+
+void RecyclePage::onShow() {
+    recycling.requestDays();
+    recount();
+}
+
+void RecyclePage::processPositon() {
+    const std::optional<int> day = recycling.openServerDay();
+    const bool offersRebirths = !day || *day >= textNumber("recycleOpenDay", 1);
+    get<Q8Panel>(rebirthPanel).setVisible(offersRebirths);
+    get<Q8Panel>(rebirthPanel).setPosition(11, 455);
+    get<Q8Panel>(levelPanel).setPosition(offersRebirths ? 211 : 101, 455);
+    for (std::size_t rule = 0; rule < std::size(ruleButtons); ++rule)
+        get<Q8Button>(ruleButtons[rule]).setVisible(rule < recycling.rules().size());
+}
+
+void RecyclePage::recount() {
+    candidates = recycling.checkCollectItems();
+    countedPieces.clear();
+    for (const stItem& item : ItemStore::getme().bag())
+        if (isPiece(item)) countedPieces.push_back(item.i64ItemID);
+
+    for (std::size_t rule = 0; rule < candidates.byRule.size(); ++rule)
+        get<Q8Button>(ruleButtons[rule]).setText(recycling.rules()[rule].label(candidates.byRule[rule].ids.size()));
+    get<Q8Button>(allByRebirths).formatText(candidates.byRebirths.ids.size());
+    get<Q8Button>(allByLevel).formatText(candidates.byLevel.ids.size());
+    get<Q8Label>(rebirthTotal).formatText(FormatCount(candidates.byRebirths.experience));
+    get<Q8Label>(levelTotal).formatText(FormatCount(candidates.byLevel.experience));
+}
+
+void RecyclePage::recountIfPiecesLeft() {
+    const ItemContainer& inBag = ItemStore::getme().bag();
+    if (isShown() && !std::ranges::all_of(countedPieces, [&](Id64 id) { return inBag.find(id); })) recount();
+}
+
+void RecyclePage::showHint() {
+    if (recycling.huishoucnt() > 0) get<Q8TabButton>(tabButton).showHintNum(1);
+    else get<Q8TabButton>(tabButton).hideHint();
+}
+
+void RecyclePage::send(Candidates::Group& group) { recycling.recycle(std::exchange(group.ids, {})); }
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Redraw.h"
+#include "game/items/recycling/Recycling.h"
+
+namespace items {
+
+// A button for each of the day's rules, and two for all that they take. A button sends what the last recount found.
+class RecyclePage final : public Page {
+public:
+    explicit RecyclePage(Q8Dialog& frame);
+    void recount();
+
+private:
+    void onShow() override;
+    void processPositon();
+    void recountIfPiecesLeft();
+    void showHint();
+    void send(Candidates::Group&);
+
+    Recycling& recycling = Recycling::getme();
+    Candidates candidates;
+    std::vector<Id64> countedPieces; // all equipment and ore of the bag at that recount
+    Redraw redraw{*this, [this] { recountIfPiecesLeft(); }};
+    Timer afterNewPieces;
+};
+
+}

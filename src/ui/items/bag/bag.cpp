@@ -1,0 +1,104 @@
+#include "ui/items/bag/bag.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/network/TcpSock.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/map/gamemap.h"
+#include "game/script/notice.h"
+#include "game/settings/playEffect.h"
+
+namespace items {
+
+namespace {
+constexpr int firstPageButton = 94, pageCount = 4;
+}
+
+bag::bag() : Q8Dialog("bag") {
+    for (int page = 0; page < pageCount; ++page)
+        get<Q8TabButton>(firstPageButton + page).onTap([this, page] {
+            state.curBagPage = page;
+            redraw.now();
+        });
+    get<Q8Button>(33).onTap([] { TcpSock::getme().send(BagItemArrangeEncoder{}); });
+    get<Q8LabelButton>(125).onTap([this] { openPrivileges(); });
+    redraw.on(ItemStore::getme().changed);
+
+    MainPlayer& player = MainPlayer::getme();
+    for (auto* purse : {&player.m_dwGold, &player.m_dwBindGold, &player.m_dwBindMoney, &player.m_dwMoney})
+        listen(purse->changed, [this](u32) { showPurses(); });
+    showPurses();
+
+    side.setGate([](int tab) {
+        const bool isRefused = tab != shopTab && gamemap::getme().BoKuafuMap();
+        if (isRefused) notice("跨服中不能使用该功能");
+        return !isRefused;
+    });
+    side.onSelect(recycleTab, [] { Recycling::getme().acknowledgeHint(); });
+    listen(side.tabselected, [this](int tab) { showSideTitle(tab); });
+    showSideTitle(side.selectindex());
+    listen(state.hintsChanged, [this] { showStallHint(); });
+    showStallHint();
+
+    onCode(2, &bag::showServerNotice);
+    onCode(3, &bag::tellArranged);
+    onCode(4, &bag::ignore);
+}
+
+void bag::onShow() {
+    redraw.now();
+    recycle.recount();
+    if (state.hasHints()) turnToHint();
+}
+
+void bag::refreshBag() {
+    if (!visible()) return;
+    cells.show(ItemStore::getme().bag(), state.curBagPage);
+    for (int page = 0; page < pageCount; ++page) get<Q8TabButton>(firstPageButton + page).setSelected(page == state.curBagPage);
+}
+
+void bag::showPurses() {
+    const MainPlayer& player = MainPlayer::getme();
+    get<Q8Label>(47).setText(toText(player.m_dwGold.get()));
+    get<Q8Label>(49).setText(toText(player.m_dwBindGold.get()));
+    get<Q8Label>(50).setText(toText(player.m_dwBindMoney.get()));
+    get<Q8Label>(48).setText(toText(player.m_dwMoney.get()));
+}
+
+void bag::showSideTitle(int tab) {
+    Q8Label& title = get<Q8Label>(106);
+    title.setVisible(tab != recycleTab); // its buttons need the room
+    title.setText(tab == warehouseTab ? "仓    库" : tab == stallTab ? "摊    位" : tab == recycleTab ? "回    收" : "商    店");
+}
+
+void bag::showStallHint() {
+    Q8TabButton& button = get<Q8TabButton>(58);
+    const auto& hint = state.stallHint();
+    if (hint && hint->st == hint->number) button.showHintNum(hint->co);
+    else if (hint && hint->st == hint->dot) button.showHint();
+    else button.hideHint();
+}
+
+// It wins over the page that the opener wished for.
+void bag::turnToHint() {
+    const bool toRecycling = Recycling::getme().isHintDue();
+    if (!toRecycling && !state.stallHint()) return;
+    after(20ms, [this, toRecycling] {
+        side.setSelectIndex(toRecycling ? recycleTab : stallTab);
+        if (toRecycling) Recycling::getme().acknowledgeHint();
+        ShopPage::requestGoods();
+    });
+}
+
+void bag::openPrivileges() {
+    enum { neededLevel = 4, tooEarly };
+    if (MainPlayer::getme().level() < textNumber("privilegeMsg", neededLevel))
+        return notice(text("privilegeMsg", tooEarly), get<Q8Component>(125));
+    Close();
+    openDialog("ZunGuiTeQuan");
+}
+
+void bag::tellArranged() { playEffect("sound_sys_arrangebag"); }
+
+void bag::showServerNotice() { notice(text("system", 32)); }
+
+}

@@ -1,0 +1,164 @@
+#include "ui/items/bag/bag.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/items/TestItems.h"
+#include "game/items/tip/ItemTips.h"
+#include "game/script/notice.h"
+#include "ui/items/bag/RecyleTip.h"
+#include "ui/widgets/itemshowpanel.h"
+
+#include <gmock/gmock.h>
+
+namespace items {
+namespace {
+
+using testing::Contains, testing::ElementsAre;
+
+struct BagDialog : testing::Test, TestItems {
+    static constexpr int forMages = 2008;
+
+    bag& open(std::string page = "") {
+        openDialog("bag", {.page = std::move(page)});
+        pass(200ms);
+        return bag::getme();
+    }
+    static itembox& cell(int holder, std::size_t index) {
+        return dynamic_cast<itembox&>(*bag::getme().get<Q8Panel>(holder).children()[index]);
+    }
+    static const std::string& textOf(int id) { return bag::getme().get<TextComponent>(id).text(); }
+    void giveSpare(int count) {
+        std::vector<stItem> all;
+        for (int i = 0; i < count; ++i) all.push_back(item(u64(i + 1), forMages, i));
+        give(all);
+    }
+    void setExperience(int level, i64 now, i64 most) {
+        me().baseability = {.dwLevel = level, .i64NowExp = now, .i64MaxExp = most};
+    }
+};
+
+TEST_F(BagDialog, APageShowsItsSlotsAndIsRemembered) {
+    give({item(1, potion, 31, 5)});
+    tap("control", 17);
+    pass(200ms);
+    EXPECT_THAT(requests(), Contains("SuiShengShangDian()"));
+    EXPECT_FALSE(cell(98, 1).hasItem());
+    tap("bag", 95);
+    bag::getme().Close();
+    frame();
+
+    open();
+    EXPECT_FALSE(bag::getme().get<Q8TabButton>(94).selected());
+    tap(cell(98, 1));
+    EXPECT_EQ(itemshowpanel::getme().getItem().i64ItemID, Id64{1});
+    server.push(BagItemDeleteDecoder{TYPE_BAG, {1}});
+    frame();
+    EXPECT_FALSE(cell(98, 1).hasItem());
+    bag::getme().Close();
+    EXPECT_FALSE(itemshowpanel::getme().visible());
+}
+
+TEST_F(BagDialog, BesideTheWarehouseAnItemCanOnlyBeStored) {
+    open("warehouse");
+    EXPECT_THAT(tipActionsFor(item(1, sword, 0), TYPE_BAG), ElementsAre(TipAction::store));
+    tap("bag", 63);
+    EXPECT_TRUE(server.sent<SHItemArrangeEncoder>().empty());
+
+    list(TYPE_STORE, {item(1, sword, 79)});
+    pass(100ms);
+    EXPECT_EQ(textOf(61), "1 / 80");
+    tap("bag", 63);
+    EXPECT_EQ(server.sent<SHItemArrangeEncoder>().size(), 1u);
+}
+
+TEST_F(BagDialog, TheShopTakesBothKindsOfGold) {
+    open();
+    script("opendialog`bag`1`102");
+    pass(100ms);
+    server.forget();
+    Q8Component& buy =
+        dynamic_cast<shoppanel&>(*bag::getme().get<Q8ListBox>(26).getContents().children().back()).get<Q8Button>(30);
+    me().m_dwGold = 60;
+    me().m_dwBindGold = 59;
+    tap(buy);
+    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), text("bagMsg", 1));
+    me().m_dwBindGold = 60;
+    tap(buy);
+    EXPECT_THAT(requests(), ElementsAre("SuiShengShangDian_BuyItem(102,1)"));
+    EXPECT_EQ(textOf(49), "60");
+}
+
+TEST_F(BagDialog, ARecycleButtonSendsWhatWasLastCounted) {
+    giveSpare(3);
+    open("recycle");
+    EXPECT_THAT(requests(), Contains("ClientGetOpendays()()"));
+    script("opendialog`bag`5+3");
+    EXPECT_FALSE(bag::getme().get<Q8Panel>(78).visible());
+    server.push(BagItemDeleteDecoder{TYPE_BAG, {2}});
+    pass(100ms);
+    update(TYPE_BAG, item(9, forMages, 9));
+    pass(100ms);
+    EXPECT_THAT(textOf(99), testing::EndsWith("(2)"));
+
+    server.forget();
+    tap("bag", 99);
+    tap("bag", 99);
+    EXPECT_THAT(requests(), ElementsAre(testing::AnyOf("zhuangbeihuishousys(1+3)", "zhuangbeihuishousys(3+1)")));
+    pass(30s);
+    EXPECT_THAT(textOf(99), testing::EndsWith("(3)"));
+}
+
+TEST_F(BagDialog, AHintTurnsItToItsPage) {
+    script("opendialog`bag`5+3");
+    BagState::getme().processIconTip({{"tw", 2, 3}});
+    open("warehouse").hide();
+    EXPECT_EQ(bag::getme().get<Q8Tab>(51).selectindex(), 3);
+    EXPECT_EQ(BagState::getme().twcnt, 3);
+
+    giveSpare(10);
+    open();
+    EXPECT_TRUE(dialogIsShown("bag", "recycle"));
+    EXPECT_EQ(Recycling::getme().huishoucnt(), 0);
+}
+
+TEST_F(BagDialog, TheStallListsOwnOffersAndTakesOneBack) {
+    open("stall");
+    EXPECT_EQ(server.sent<stAuctionChangePage>().size(), 2u);
+    const stAuctionItem offer{.item = item(1, sword, 0).record(), .dwIndex = 77, .dwConsignPrice = 30};
+    server.push(stAuctionItems{.nType = MarketList::ownOffers, .items = {offer}});
+    server.push(stAuctionItems{.nType = MarketList::searchResult});
+    pass(100ms);
+    tap(dynamic_cast<Row&>(*bag::getme().get<Q8ListBox>(82).getContents().children().back()).get<Q8Button>(104));
+    ASSERT_EQ(server.sent<stAuctionTakeMyItem>().size(), 1u);
+    EXPECT_EQ(server.sent<stAuctionTakeMyItem>()[0].dwIndex, 77u);
+    for (const i8 result : std::initializer_list<i8>{5, 1}) server.push(stStallRet{result});
+    EXPECT_EQ(server.sent<stAuctionChangePage>().size(), 3u);
+}
+
+TEST_F(BagDialog, TheBarWaitsForThePopupAndEndsOnTheTrueValue) {
+    using Bar = ExperienceHold::Bar;
+    setExperience(10, 100, 1000);
+    ExperienceHold& hold = ExperienceHold::getme();
+    std::vector<Bar> shown;
+    Scope scope;
+    scope.listen(hold.bar.changed, [&](const Bar&) { shown.push_back(hold.bar); });
+
+    hold.begin();
+    for (const auto& [level, now, most] : {std::tuple{10, 700, 1000}, {11, 300, 2000}, {11, 1250, 2000}}) { // several batches
+        setExperience(level, now, most);
+        script(R"(opendialog`RecyleTip`1`{"playerexp": 600, "heroexp": 0, "t_playerexp": 60, "t_heroexp": 7})");
+    }
+    EXPECT_EQ(dynamic_cast<Digits&>(*RecyleTip::getme().get<Q8Panel>(20).children().back()).text(), "60");
+    pass(2900ms);
+    EXPECT_TRUE(shown.empty());
+    passUntil([] { return !dialogIsShown("RecyleTip"); });
+    for (const Bar passed : {Bar{200, 1000}, {1000, 1000}, {0, 2000}, {200, 2000}}) EXPECT_THAT(shown, Contains(passed));
+    EXPECT_EQ(hold.bar.get(), (Bar{1250, 2000}));
+
+    hold.begin(); // and no popup follows
+    setExperience(11, 1300, 2000);
+    pass(6s);
+    EXPECT_EQ(hold.bar.get(), (Bar{1300, 2000}));
+}
+
+}
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8SliderBar.h"
+#include "game/items/tip/ItemTips.h"
+#include "ui/widgets/itembox.h"
+
+// The one tip that describes an item and offers what can be done with it. It shows a copy, and hides at a touch on any other screen.
+//
+//     itemshowpanel::getme().showitempanel(item, items::TYPE_RAPE, touch.at);
+class itemshowpanel final : public Q8Dialog, public One<itemshowpanel> {
+public:
+    static constexpr float EQUIP_WIDTH = 610, ITEM_WIDTH = 530;
+
+    itemshowpanel();
+
+    // `corner` is where its top left corner goes on the stage, if it fits there. An item without a row changes nothing.
+    void showitempanel(const items::stItem&, items::ContainerType, Point corner, bool inShieldShop = false);
+    const items::stItem& getItem() const { return cell.getStitem(); }
+
+private:
+    void fillEquipment(items::ContainerType, bool inShieldShop);
+    void fillGoods(items::ContainerType);
+    void offer(const std::vector<items::TipAction>&);
+    void setSplitCount(int);
+
+    void stack(Q8Component&);
+    void stackText(Q8Label&, std::string);
+    void stackBlock(int block, int title, int body, std::string);
+    void setPanelWidth(float);
+    void modifyPosition(Point corner, float room);
+
+    itembox cell;
+    Q8Panel& background = get<Q8Panel>(30);
+    Q8Panel& splitRow = get<Q8Panel>(95);
+    Q8SliderBar& splitSlider = get<Q8SliderBar>(182);
+    int splitCount = 1;
+    float bottom = 0; // of what has been stacked so far
+};
