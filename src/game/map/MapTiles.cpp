@@ -11,14 +11,6 @@ struct TileDecoder : One<TileDecoder, Lifetime::run> {
     std::shared_ptr<AstcDecoder> decoder = std::make_shared<AstcDecoder>();
 };
 
-Texels decodeTile(const Folder& folder, const std::string& path, Graphics::Store store, AstcDecoder& decoder) {
-    const auto file = folder.load(path);
-    if (!file) return {}; // a map needs no tiles where nobody can look
-    const AstcTexture texture = AstcTexture::read(*file);
-    if (texture.width != TITLE_WIDTH || texture.height != TITLE_HEIGHT) throw std::runtime_error("not of a tile's size");
-    return Texels::of(texture, store, decoder);
-}
-
 TextureRef putOnPage(const Texels& texels) {
     const auto atlas = texels.putOnPage();
     // From the middle of the first pixel to the middle of the last, so that smoothing never reads a neighbour on the page.
@@ -41,7 +33,27 @@ template <class F> void forEachTile(const TileWindow& window, F f) {
 
 }
 
-MapTiles::MapTiles(int fileId, Point mapSize, TextureRef preview) : fileId(fileId), size(mapSize), preview(std::move(preview)) {
+// All that the worker needs to read this map's tiles, so that asking for one copies no path.
+struct MapTiles::Source {
+    int fileId;
+    Folder folder = Files::getme().data;
+    Graphics::Store store = Graphics::getme().storeOfBlocks;
+    std::shared_ptr<AstcDecoder> decoder = TileDecoder::getme().decoder;
+
+    Texels decode(Place place) const {
+        const std::string path = MapPack::tilePath(fileId, place.column, place.row);
+        const auto file = folder.load(path);
+        if (!file) return {}; // a map needs no tiles where nobody can look
+        try {
+            const AstcTexture texture = AstcTexture::read(*file);
+            if (texture.width != TITLE_WIDTH || texture.height != TITLE_HEIGHT) throw std::runtime_error("not of a tile's size");
+            return Texels::of(texture, store, *decoder);
+        } catch (const std::exception& error) { throw std::runtime_error(path + ": " + error.what()); }
+    }
+};
+
+MapTiles::MapTiles(int fileId, Point mapSize, TextureRef preview)
+    : source(std::make_shared<Source>(Source{fileId})), size(mapSize), preview(std::move(preview)) {
     const TileWindow all = TileWindow::under(bounds());
     columns = all.right + 1;
     tiles.resize(std::size_t(columns * (all.bottom + 1)));
@@ -70,12 +82,8 @@ void MapTiles::request(const TileWindow& wanted) {
 
 void MapTiles::read(Place place) {
     at(place).state = Tile::coming;
-    const std::string path = MapPack::tilePath(fileId, place.column, place.row);
     Jobs::getme().run(
-        scope, path,
-        [folder = Files::getme().data, path, store = Graphics::getme().storeOfBlocks, with = TileDecoder::getme().decoder] {
-            return decodeTile(folder, path, store, *with);
-        },
+        scope, "map tile", [from = source, place] { return from->decode(place); },
         [this, place](std::optional<Texels> texels) {
             if (texels && texels->width > 0) decoded.emplace_back(place, std::move(*texels));
             else at(place).state = Tile::missing;

@@ -22,6 +22,7 @@ public:
     Rect bounds() const override { return {0, 0, size.x, size.y}; }
 
 private:
+    struct Source;
     struct Tile {
         enum State : u8 { away, coming, here, missing } state = away;
         TextureRef texture;
@@ -39,7 +40,7 @@ private:
     void makeRoom();
     void forgetAll();
 
-    int fileId;
+    std::shared_ptr<const Source> source;
     Point size;
     int columns;
     TextureRef preview;
