@@ -11,11 +11,8 @@ namespace {
 // mapplaynum`COUNT
 void limitPlayersShown(const ScriptCommand& command) {
     constexpr int usualCount = 30; // for a count of 0 or less. A field that is no number shows nobody.
-    const std::string_view field = command[1];
-    const std::size_t first = field.find_first_not_of(" +-");
-    const bool isNumber = first != field.npos && field[first] >= '0' && field[first] <= '9';
-    const int count = leadingInt(field);
-    WorldFacts::getme().m_nAllpeopleNum = isNumber && count <= 0 ? usualCount : count;
+    const int count = leadingInt(command[1]);
+    WorldFacts::getme().m_nAllpeopleNum = startsWithInt(command[1]) && count <= 0 ? usualCount : count;
 }
 
 // guildowner`GUILD
