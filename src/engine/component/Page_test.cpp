@@ -63,7 +63,10 @@ TEST_F(Tabs, APressRunsGateAndActionAndSelectingByCodeNeither) {
     hall.show();
     bool open = false;
     Notes steps;
-    hall.tabs.setGate([&](int index) { return steps.push_back("gate"), index == 0 || open; });
+    hall.tabs.setGate([&](int index) {
+        steps.push_back("gate");
+        return index == 0 || open;
+    });
     hall.tabs.onSelect(1, [&] { steps.push_back("action"); });
     hall.second.onTap([&] { steps.push_back("tap at " + std::to_string(hall.tabs.selectindex())); });
 

@@ -12,7 +12,10 @@ namespace {
 
 struct Counted : DisplayObject {
     mutable int measured = 0, drawn = 0;
-    Rect bounds() const override { return ++measured, Rect{}; }
+    Rect bounds() const override {
+        ++measured;
+        return {};
+    }
     void draw(Painter&, const Inherited&) const override { ++drawn; }
 };
 

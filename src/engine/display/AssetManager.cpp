@@ -104,8 +104,12 @@ void AssetManager::loadQueue(const Scope& owner, const std::vector<std::string>&
         else files.push_back(path);
 
     const auto queue = std::make_shared<Queue>(Queue{.files = std::max<std::size_t>(files.size(), 1)});
-    queue->onProgress = owner.guard([tell = std::move(onProgress)](float share) { tell ? tell(share) : void(); });
-    queue->onComplete = owner.guard([tell = std::move(onComplete)] { tell ? tell() : void(); });
+    queue->onProgress = owner.guard([tell = std::move(onProgress)](float share) {
+        if (tell) tell(share);
+    });
+    queue->onComplete = owner.guard([tell = std::move(onComplete)] {
+        if (tell) tell();
+    });
     if (files.empty()) scope.after(0ms, [queue] { queue->step(); });
     for (const std::string& file : files) enqueue(file, queue);
 }

@@ -93,7 +93,10 @@ struct AstcDecoder::Batch {
         blocks.insert(blocks.end(), block, block + blockSize);
         places.push_back(place);
     }
-    void clear() { blocks.clear(), places.clear(); }
+    void clear() {
+        blocks.clear();
+        places.clear();
+    }
 
     void decode(std::size_t pitch) {
         if (places.empty()) return;
@@ -123,7 +126,8 @@ void AstcDecoder::decode(const AstcTexture& texture, std::span<u8> pixels) {
     const u8* block = texture.blocks.data();
     for (std::size_t row = 0; row < rows; ++row) {
         for (u8 *place = &pixels[row * 4 * pitch], *end = place + pitch; place != end; place += 16, block += blockSize)
-            isOneColour(block) ? fillBlock(colourOf(block), place, pitch) : batch->add(block, place);
+            if (isOneColour(block)) fillBlock(colourOf(block), place, pitch);
+            else batch->add(block, place);
         if (batch->places.size() >= Batch::full) batch->decode(pitch);
     }
     batch->decode(pitch);

@@ -91,7 +91,8 @@ private:
         const auto nameEnd = std::ranges::find_if_not(inside, isLetter);
         const std::string name = lower({inside.begin(), nameEnd});
         inside.remove_prefix(name.size());
-        closes ? close(name) : open(name, inside);
+        if (closes) close(name);
+        else open(name, inside);
         return true;
     }
 

@@ -57,7 +57,10 @@ std::vector<PackedPicture> readDescription(Bytes text, const AstcTexture& textur
         int left = 0, top = 0, fullWidth = width, fullHeight = height;
         if (node.attribute("frameWidth")) {
             constexpr int most = 1 << 14;
-            left = get("frameX"), top = get("frameY"), fullWidth = get("frameWidth"), fullHeight = get("frameHeight");
+            left = get("frameX");
+            top = get("frameY");
+            fullWidth = get("frameWidth");
+            fullHeight = get("frameHeight");
             if (left > 0 || top > 0 || left < -most || top < -most || fullWidth > most || fullHeight > most ||
                 fullWidth < width - left || fullHeight < height - top)
                 refuse("a picture that is larger than its frame");

@@ -42,7 +42,8 @@ void Painter::glow(std::size_t first, Colour colour, float radius) {
         const float angle = float(copy) * goldenAngle, far = radius * std::sqrt(float(copy + 1) / copies);
         const Point shift{far * std::cos(angle), far * std::sin(angle)};
         for (Vertex v : std::span{shown, count}) {
-            v.x += shift.x, v.y += shift.y;
+            v.x += shift.x;
+            v.y += shift.y;
             v.colour = colour.premultiplied(strength * float(v.colour >> 24) / 255);
             if (v.kind != Vertex::letter) v.kind = Vertex::shape;
             *halo++ = v;
@@ -121,7 +122,8 @@ Painter::Clip Painter::clip(const Matrix& m, const Rect& area) {
         const bool mirrored = m.a * m.d - m.b * m.c < 0;
         for (int i = 0; i < 4; ++i) {
             const Point a = corners[i], b = corners[(i + 1) % 4];
-            mirrored ? addSide(b, a) : addSide(a, b);
+            if (mirrored) addSide(b, a);
+            else addSide(a, b);
         }
     }
     return before;
@@ -132,6 +134,7 @@ Painter::Clip Painter::clip(const Matrix& m, std::span<const Point, 3> triangle)
     const Point a = m * triangle[0], b = m * triangle[1], c = m * triangle[2];
     const bool clockwise = (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x) > 0;
     for (const auto& [from, to] : {std::pair{a, b}, std::pair{b, c}, std::pair{c, a}})
-        clockwise ? addSide(from, to) : addSide(to, from);
+        if (clockwise) addSide(from, to);
+        else addSide(to, from);
     return before;
 }

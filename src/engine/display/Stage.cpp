@@ -12,7 +12,8 @@ Stage::Stage() {
     Window& window = Window::getme();
     if (!SystemUtil::isDesktop) {
         const Point size = phoneStage(float(window.width()), float(window.height()), false);
-        StageWidth = size.x, StageHeight = size.y;
+        StageWidth = size.x;
+        StageHeight = size.y;
     }
     fit(window.width(), window.height());
     scope.listen(window.resized, [this](int width, int height) { fit(width, height); });

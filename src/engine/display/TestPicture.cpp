@@ -41,7 +41,8 @@ Bitmap TestPicture::picture(Rect area) const {
     // Letters are drawn for a scale once it has held for two frames.
     for (int frame = 0; frame < 2; ++frame) Stage::getme().draw();
     Bitmap all;
-    all.width = window->width(), all.height = window->height();
+    all.width = window->width();
+    all.height = window->height();
     all.pixels = Graphics::getme().picture(all.width, all.height);
     if (area.empty()) return all;
 
@@ -58,7 +59,10 @@ void TestPicture::save(const std::filesystem::path& png, Rect area) const { writ
 std::string TestPicture::differenceFrom(const std::string& name, Rect area) const {
     const std::string keptFile = "tests/pictures/" + name + ".png", newFile = "build/pictures/" + name + ".png";
     const Bitmap now = picture(area);
-    if (std::getenv("RENEW_PICTURES")) return write(keptFile, now), "";
+    if (std::getenv("RENEW_PICTURES")) {
+        write(keptFile, now);
+        return "";
+    }
 
     std::string difference = "is missing";
     if (const auto file = Folder{"."}.read(keptFile)) {

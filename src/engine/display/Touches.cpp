@@ -67,14 +67,20 @@ void Touches::tell(Touch touch) {
     for (std::size_t i = first; i < way.size(); ++i) {
         if (DisplayObject* object = way[i]) object->onTouch(touch);
         if (DisplayObject* object = way[i]) object->touched(touch);
-        if (touch.target && !way[first]) touch.target = nullptr, touch.lostTarget = true;
+        if (touch.target && !way[first]) {
+            touch.target = nullptr;
+            touch.lostTarget = true;
+        }
     }
     way.resize(first);
 }
 
 void Touches::forget(DisplayObject& object) {
     for (Touch& touch : touches)
-        if (touch.target == &object) touch.target = nullptr, touch.lostTarget = true;
+        if (touch.target == &object) {
+            touch.target = nullptr;
+            touch.lostTarget = true;
+        }
     if (pointed == &object) pointed = nullptr;
     std::ranges::replace(way, &object, nullptr);
 }

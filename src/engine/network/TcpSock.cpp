@@ -12,7 +12,10 @@ constexpr std::size_t damagedLoad = mostLoad / 8; // it may have been inflated i
 
 void TcpSock::ConnectServer(Purpose wanted, std::string_view host, u16 port) {
     close();
-    if (!host.empty()) lastHost = host, lastPort = port;
+    if (!host.empty()) {
+        lastHost = host;
+        lastPort = port;
+    }
     filelog("network", "socket connect:" + lastHost + ':' + std::to_string(lastPort));
     phase = Phase::connecting;
     purpose = wanted;
@@ -63,8 +66,10 @@ void TcpSock::receive() {
         case FrameCutter::Found::damaged: load += damagedLoad; break;
         case FrameCutter::Found::garbage: return end(lost, "a frame of impossible length");
         case FrameCutter::Found::nothing:
-            if (const auto more = socket.read(); !more.empty()) cutter.feed(more), load += more.size();
-            else if (socket.state() == Socket::State::open) return;
+            if (const auto more = socket.read(); !more.empty()) {
+                cutter.feed(more);
+                load += more.size();
+            } else if (socket.state() == Socket::State::open) return;
             else return end(lost, socket.fault());
         }
     }

@@ -54,7 +54,8 @@ void Window::focus(bool has) {
 }
 
 void Window::resize(int width, int height) {
-    pixelsWide = width, pixelsHigh = height;
+    pixelsWide = width;
+    pixelsHigh = height;
     resized(width, height);
 }
 

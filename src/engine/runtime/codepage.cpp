@@ -45,7 +45,8 @@ Character firstOf(std::string_view pair, const Converter& convert) {
     for (const unsigned char taken : {1, 2}) {
         Character character{};
         std::string_view bytes = pair.substr(0, taken);
-        character.made = convert(bytes, character.utf8), character.taken = taken;
+        character.made = convert(bytes, character.utf8);
+        character.taken = taken;
         if (bytes.empty()) return character;
     }
     Character unknown{{'\xEF', '\xBF', '\xBD'}, 2, 3};
@@ -101,7 +102,8 @@ void fromGB2312(std::string_view bytes, std::string& into) {
         const unsigned char second = at + 1 < bytes.size() ? bytes[at + 1] : 0;
         const Character character = characters[(bytes[at] & 0x7F) << 8 | second];
         std::memcpy(out, character.utf8.data(), character.utf8.size());
-        out += character.made, at += character.taken;
+        out += character.made;
+        at += character.taken;
     }
     into.resize(out - into.data());
 }

@@ -43,10 +43,13 @@ std::string encodeUtf8(std::u32string_view text) {
             tail(c, 0);
         } else if (c < 0x10000) {
             made += char(0xE0 | c >> 12);
-            tail(c, 6), tail(c, 0);
+            tail(c, 6);
+            tail(c, 0);
         } else {
             made += char(0xF0 | c >> 18);
-            tail(c, 12), tail(c, 6), tail(c, 0);
+            tail(c, 12);
+            tail(c, 6);
+            tail(c, 0);
         }
     }
     return made;

@@ -154,7 +154,10 @@ void MapLoader::checkAssetsSplit() {
     for (std::size_t i = 0; i < paths.size(); ++i)
         Jobs::getme().run(
             scope, paths[i],
-            [assets = files.assets, data = files.data, path = paths[i]] { return splitVmpk(assets, data, path), true; },
+            [assets = files.assets, data = files.data, path = paths[i]] {
+                splitVmpk(assets, data, path);
+                return true;
+            },
             forThisLoad([this, done = i + 1, all = paths.size()](std::optional<bool>) {
                 loading(splittingText, float(done) / float(all));
                 if (done == all) fetchArchive();
@@ -167,9 +170,12 @@ void MapLoader::fetchArchive() {
     if (!comesFromContentServer(path) || Files::getme().data.exists(path)) return loadCommonPacks();
     const std::string& server = AssetManager::getme().szRemoteCDNUrl;
     const auto tell = [this](float share) { loading(downloadingText, std::min(share / fullBarAt, 1.f)); };
-    RequestController::getme().requestdata(
-        download.emplace(), {.url = server + (server.ends_with('/') ? "" : "/") + path, .onProgress = tell},
-        [this](RequestController::Reply reply) { reply ? keepArchive(std::move(*reply)) : fail(); });
+    RequestController::getme().requestdata(download.emplace(),
+                                           {.url = server + (server.ends_with('/') ? "" : "/") + path, .onProgress = tell},
+                                           [this](RequestController::Reply reply) {
+                                               if (reply) keepArchive(std::move(*reply));
+                                               else fail();
+                                           });
     tell(0);
 }
 
@@ -177,7 +183,10 @@ void MapLoader::keepArchive(std::string bytes) {
     const std::string path = MapPack::archivePath(int(record.dwMapFileID));
     Jobs::getme().run(
         scope, path, [data = Files::getme().data, path, bytes = std::move(bytes)] { return data.write(path, asBytes(bytes)); },
-        forThisLoad([this](std::optional<bool> written) { written.value_or(false) ? loadCommonPacks() : fail(); }));
+        forThisLoad([this](std::optional<bool> written) {
+            if (written.value_or(false)) loadCommonPacks();
+            else fail();
+        }));
 }
 
 void MapLoader::loadCommonPacks() {

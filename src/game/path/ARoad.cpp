@@ -71,7 +71,8 @@ std::vector<MapCell> ARoad::searchRoad(const stMapData& grid, MapCell start, Map
         const int cost = int(*node >> stepBits);
         if (cost == 0) continue; // a cheaper way has led here since
         *node &= stepMask;
-        firstColumn = std::min(firstColumn, here.x), lastColumn = std::max(lastColumn, here.x);
+        firstColumn = std::min(firstColumn, here.x);
+        lastColumn = std::max(lastColumn, here.x);
         if (here.stepsTo(target) <= reach) {
             way = wayBack(grid, start, here);
             break;
@@ -89,9 +90,14 @@ std::vector<MapCell> ARoad::searchRoad(const stMapData& grid, MapCell start, Map
         const auto goSlanted = [&](Step step, Step across, Step along) __attribute__((always_inline)) {
             if (node[offset(step)] == unseen && free(step) && free(across) && free(along)) take(step, cost + slanted);
         };
-        goStraight(left), goSlanted(upLeft, left, up), goSlanted(downLeft, left, down);
-        goStraight(right), goSlanted(upRight, right, up), goSlanted(downRight, right, down);
-        goStraight(up), goStraight(down);
+        goStraight(left);
+        goSlanted(upLeft, left, up);
+        goSlanted(downLeft, left, down);
+        goStraight(right);
+        goSlanted(upRight, right, up);
+        goSlanted(downRight, right, down);
+        goStraight(up);
+        goStraight(down);
     }
     std::fill(&nodes[grid.index({firstColumn - 1, -1})], &nodes[grid.index({lastColumn + 1, grid.rows})] + 1, unseen);
     return way;

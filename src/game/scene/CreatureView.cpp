@@ -71,7 +71,10 @@ void CreatureView::apply(u32 changes) {
     if (changes & (cellChanged | statusChanged)) takeAlpha();
     if (changes & (pictureChanged | lookChanged)) takePicture();
     if (changes & (plateChanged | lookChanged)) takePlate();
-    if (changes & (barsChanged | lookChanged)) fillBars(), takeSelection();
+    if (changes & (barsChanged | lookChanged)) {
+        fillBars();
+        takeSelection();
+    }
     if (changes & (lookChanged | statusChanged | plateChanged | barsChanged)) takeVisibility();
     if (changes & motionBegan && !isNew) takeMotion(); // who is first seen as a corpse doesn't die now
     isNew = false;

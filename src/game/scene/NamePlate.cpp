@@ -54,7 +54,8 @@ void NamePlate::place(std::unique_ptr<TextField>& label, std::string_view text, 
 void NamePlate::place(Image& image, const TextureRef& texture, Point at, Alignment which) {
     image.setTexture(texture);
     image.setPosition(at - Point{image.width() * which.x, image.height() * which.y});
-    texture ? pictures.addChild(image) : image.removeFromParent();
+    if (texture) pictures.addChild(image);
+    else image.removeFromParent();
 }
 
 Colour nameColourOf(const Player& player, const MainPlayer& me, Colour before) {
