@@ -41,29 +41,36 @@ Prowl prowlAt(const Moment& moment) {
     }
 }
 
-constexpr Color darkFur = rgb(0x303548), greyFur = rgb(0x7f869c), paleFur = rgb(0xece8e0);
 constexpr Section lying{1, {0, 1, 0}}, slim{1.2, {0, 1, 0}}; // on these, u = 0.25 is the top
 
-const Stuff pelt{.pattern = [](double u, double v) {
-    const double up = sine(u * 360) + 0.5 * (noise(u * 26, v * 7, 2) - 0.5);
-    return up > 0.2 ? mix(greyFur, darkFur, ease(0.45, 0.95, up)) : mix(greyFur, paleFur, ease(0.1, -0.5, up));
-}};
+struct Coat {
+    Color back, flank, belly, eye;
 
-void wolfHead(Model& model, const Place& head, double jaw) {
+    Stuff pelt() const {
+        return {.pattern = [*this](double u, double v) {
+            const double up = sine(u * 360) + 0.5 * (noise(u * 26, v * 7, 2) - 0.5);
+            return up > 0.2 ? mix(flank, back, ease(0.45, 0.95, up)) : mix(flank, belly, ease(0.1, -0.5, up));
+        }};
+    }
+};
+constexpr Coat greyCoat{rgb(0x303548), rgb(0x7f869c), rgb(0xece8e0), rgb(0xffd23c)};
+constexpr Coat fieryCoat{rgb(0xb8401c), rgb(0xf0a23c), rgb(0xfff4dc), rgb(0x6ef0ff)};
+
+void wolfHead(Model& model, const Coat& coat, const Place& head, double jaw) {
     model.tube(
-        pelt, head,
+        coat.pelt(), head,
         {{{0, 0, -7}, 0}, {{0, 0, -4}, 6}, {{0, 0, 2}, 6.2}, {{0, -1.2, 7}, 3.5}, {{0, -1.6, 13}, 2.4}, {{0, -1.6, 14.5}, 0}},
         {0.9, {0, 1, 0}});
     model.ball({rgb(0x17151c), Finish::silk}, head({0, -0.6, 14}), 1.6);
     const Place chin = head.moved({0, -3.4, 2}).bowed(jaw);
-    model.tube({paleFur}, chin, {{{}, 3.4}, {{0, -0.6, 6}, 2.2}, {{0, -0.4, 11}, 1}}, {0.6, {0, 1, 0}});
+    model.tube({coat.belly}, chin, {{{}, 3.4}, {{0, -0.6, 6}, 2.2}, {{0, -0.4, 11}, 1}}, {0.6, {0, 1, 0}});
     model.ball({rgb(0xc23b45)}, chin.moved({0, 0.7, 5}), {1.6, 0.7, 4.6});
     for (double side : sides) {
         const Place half = head.sided(side);
-        model.tube({darkFur}, half, {{{3.2, 3, -2}, 2.8}, {{4.3, 7.5, -2.4}, 2.2}, {{4.8, 12, -2}, 0}}, {0.55});
-        model.ball({rgb(0xffd23c), Finish::light}, half.moved({3.2, 2.2, 5.2}).tilted(-20), {1.4, 0.95, 1.3});
+        model.tube({coat.back}, half, {{{3.2, 3, -2}, 2.8}, {{4.3, 7.5, -2.4}, 2.2}, {{4.8, 12, -2}, 0}}, {0.55});
+        model.ball({coat.eye, Finish::light}, half.moved({3.2, 2.2, 5.2}).tilted(-20), {1.4, 0.95, 1.3});
         model.tube({paint::white}, half, {{{1.8, -2.6, 11}, 0.75}, {{1.8, -5.8, 11.2}, 0}});
-        model.tube({paleFur}, half, {{{3, -1.5, 1}, 3}, {{6.5, -2.8, -2}, 2.2}, {{9.5, -4, -6}, 0}});
+        model.tube({coat.belly}, half, {{{3, -1.5, 1}, 3}, {{6.5, -2.8, -2}, 2.2}, {{9.5, -4, -6}, 0}});
     }
 }
 
@@ -80,9 +87,9 @@ void rock(Model& model, const Place& place, Vec radii, unsigned seed) {
         return place(Vec{round.x * radii.x, round.y * radii.y, round.z * radii.z} * rough);
     });
 }
-}
 
-void buildWolf(Model& model, const Moment& moment) {
+void wolf(Model& model, const Moment& moment, const Coat& coat) {
+    const Stuff pelt = coat.pelt();
     const Prowl prowl = prowlAt(moment);
     const Place body = Place{{0, 34 - prowl.crouch, prowl.forward - 16}}.bowed(-prowl.rear).moved({0, 0, 16});
     model.tube(pelt, body,
@@ -90,14 +97,14 @@ void buildWolf(Model& model, const Moment& moment) {
                slim);
     for (int i = 0; i < 18; ++i) { // the ruff
         const Place tuft = body.moved({0, 5 - i % 2 * 2.0, 21 - i % 2 * 6.0}).bowed(-25).tilted(i * 20);
-        model.tube({mix(paleFur, darkFur, ease(-0.7, 0.8, cosine(i * 20)))}, tuft,
+        model.tube({mix(coat.belly, coat.back, ease(-0.7, 0.8, cosine(i * 20)))}, tuft,
                    {{{0, 4.5, 2}, 3}, {{0, 8.6, -3}, 2.8}, {{0, 11.5, -10}, 0}}, lying);
     }
     const double wag = prowl.wag;
     model.tube(pelt, body, {{{0, 4, -21}, 2}, {{wag * 0.4, 3, -29}, 3.6}, {{wag, -2, -37}, 4.2}, {{wag * 1.7, -3, -47}, 0}},
                lying);
-    wolfHead(model, body.moved({0, 13, 27}).bowed(prowl.nod - 6).scaled(1.2), prowl.jaw);
-    const Stuff leg{.pattern = [](double, double v) { return mix(greyFur, paleFur, ease(0.4, 1, v)); }};
+    wolfHead(model, coat, body.moved({0, 13, 27}).bowed(prowl.nod - 6).scaled(1.2), prowl.jaw);
+    const Stuff leg{.pattern = [coat](double, double v) { return mix(coat.flank, coat.belly, ease(0.4, 1, v)); }};
     for (int paw = 0; paw < 4; ++paw) {
         const bool fore = paw < 2;
         const double x = sides[paw % 2] * 5, z = fore ? 13 : -17;
@@ -105,9 +112,13 @@ void buildWolf(Model& model, const Moment& moment) {
         const Limb limb = reach(body({x, -1, z}), ankle, 13, {0, 0, fore ? -1.0 : 1.0});
         model.tube(
             leg, {{limb.root + Vec{-x * 0.4, 5, 0}, 1}, {limb.root, fore ? 4.6 : 5.6}, {limb.joint, 3.2}, {ankle, 2}, {foot, 2}});
-        model.ball({paleFur}, Place{foot + Vec{0, 0, 1.4}}, {2.6, 2, 3.6});
+        model.ball({coat.belly}, Place{foot + Vec{0, 0, 1.4}}, {2.6, 2, 3.6});
     }
 }
+}
+
+void buildWolf(Model& model, const Moment& moment) { wolf(model, moment, greyCoat); }
+void buildSpiritBeast(Model& model, const Moment& moment) { wolf(model, moment, fieryCoat); }
 
 void buildGolem(Model& model, const Moment& moment) {
     Pose pose = poseAt(moment);

@@ -197,16 +197,16 @@ void Arena::eachSecond() {
 void Arena::summon(Visitor& master) {
     const auto old = std::ranges::find(minds, master.self.id, [](const auto& entry) { return entry.second.master; });
     if (old != minds.end()) dismiss(old->first);
-    constexpr int wolfLook = 1;
+    constexpr int beastLook = 3;
     const AvaterInSightCreationDecoder looks{
         .szMasterName = master.role.info.szName,
         .szShowName = "灵兽",
         .lvl = u16(master.role.info.nlevel),
         .nNowHp = 600,
         .nMaxHp = 600,
-        .feature = {.common = {.btCretType = TYPE_PET, .Feature = {.dress = wolfLook}}, .dwMasterTmpID = master.self.id},
+        .feature = {.common = {.btCretType = TYPE_PET, .Feature = {.dress = beastLook}}, .dwMasterTmpID = master.self.id},
         .btType = 1};
-    const Milliseconds stepTime{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + wolfLook).walk.step()};
+    const Milliseconds stepTime{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + beastLook).walk.step()};
     const MapPlace beside{master.self.place.map, master.self.place.cell + MapCell{-1, 0}};
     const MapPlace place = world.nearestFree(beside).value_or(master.self.place);
     minds[world.enter({.looks = looks, .place = place, .stepTime = stepTime}).id].master = master.self.id;
@@ -262,7 +262,9 @@ void Arena::approach(Inhabitant& who, MapCell goal) {
     const int straight = who.place.cell.directionTo(goal);
     for (const int turn : {0, 1, 7, 2, 6}) {
         const int dir = (straight + turn) % 8;
-        if (!world.gateAt({who.place.map, who.place.cell.ahead(dir)}) && world.step(who, dir)) return;
+        const MapPlace next{who.place.map, who.place.cell.ahead(dir)};
+        const auto standsThere = [&](const Inhabitant& other) { return other.place == next && isAlive(other); };
+        if (!world.gateAt(next) && std::ranges::none_of(world.inhabitants(), standsThere) && world.step(who, dir)) return;
     }
 }
 
