@@ -29,8 +29,9 @@ void CreatureIdentity::setName(std::string_view name) {
 }
 
 bool CreatureIdentity::belongsToMainPlayer() const {
+    if (side.master == 0) return false;
     const MainPlayer* player = MainPlayer::live();
-    return side.master != 0 && player && side.master == player->id();
+    return player && side.master == player->id();
 }
 
 void CreatureIdentity::changeGroupId(u32 group, bool isGroupMaster) {

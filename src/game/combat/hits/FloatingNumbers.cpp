@@ -57,6 +57,41 @@ constexpr NumberMotion critical{ease::quadOut, {-10, -50}, {0, -20}, 200ms, 200m
 const NumberMotion& motionOf(const FloatingNumbers::Number& number) { return number.isCritical ? critical : rising; }
 float shareOf(Milliseconds time, Milliseconds whole) { return std::clamp(float(time.count()) / float(whole.count()), 0.f, 1.f); }
 
+// A value that is too long gets no glyphs.
+void spell(FloatingNumbers::Number& number, i64 value, const GlyphStrip& strip) {
+    constexpr u8 minus = 10; // every strip begins with the ten digits
+    std::array<char, std::tuple_size_v<decltype(number.glyphs)>> text;
+    const auto [end, error] = std::to_chars(text.begin(), text.end(), value);
+    if (error != std::errc{}) return;
+    for (const char sign : std::span{text.begin(), end}) {
+        if (sign != '-') number.glyphs[number.length++] = u8(sign - '0');
+        else if (strip.glyphs.size() > minus) number.glyphs[number.length++] = minus;
+    }
+}
+
+}
+
+void FloatingNumbers::Strip::cut(Point glyphSize, std::size_t count) {
+    if (!shown) return;
+    advance = glyphSize.x;
+    const Rect stored{-shown->frameX, -shown->frameY, shown->width, shown->height};
+    const auto u = [&](float x) { return std::lerp(shown->left, shown->right, (x - stored.x) / stored.width); };
+    const auto v = [&](float y) { return std::lerp(shown->top, shown->bottom, (y - stored.y) / stored.height); };
+    for (std::size_t i = 0; i < count; ++i) {
+        const float left = advance * float(i);
+        const Rect kept = Rect{left, 0, glyphSize.x, glyphSize.y}.shared(stored);
+        all.push_back(
+            {{kept.x - left, kept.y, kept.width, kept.height}, {u(kept.x), v(kept.y), u(kept.right()), v(kept.bottom())}});
+    }
+}
+
+void FloatingNumbers::Strip::write(Painter& painter, const Inherited& mine, std::span<const u8> glyphs, float left) const {
+    const Painter::Look faded = look(mine);
+    for (const u8 glyph : glyphs) {
+        const auto& [place, from] = all[glyph];
+        if (!place.empty()) painter.quad(mine.matrix, {left + place.x, place.y, place.width, place.height}, from, faded);
+        left += advance;
+    }
 }
 
 FloatingNumbers::FloatingNumbers() {
@@ -79,6 +114,7 @@ const FloatingNumbers::Stamps* FloatingNumbers::stampsOf(std::size_t style) {
     Stamps& made = stamps[style].emplace();
     made.label.setTexture(atlas.texture(row.label));
     made.strip.setTexture(atlas.texture(row.strip.picture));
+    made.strip.cut(row.strip.size, row.strip.glyphs.size());
     return &made;
 }
 
@@ -94,12 +130,7 @@ void FloatingNumbers::HealthShowChange(BaseCreature& creature, i64 value, int ki
 
     Number number{
         .creature = creature.id(), .began = now, .style = u8(index), .isCritical = kind == HEALTH_TYPE_SUPER_HIT && value < 0};
-    std::array<char, std::tuple_size_v<decltype(number.glyphs)>> digits;
-    const auto written = std::to_chars(digits.begin(), digits.end(), value);
-    for (const char* digit = digits.begin(); pictures->strip.texture() && written.ec == std::errc{} && digit != written.ptr;
-         ++digit)
-        if (const std::size_t glyph = style->strip.glyphs.find(*digit); glyph != std::string_view::npos)
-            number.glyphs[number.length++] = u8(glyph);
+    if (pictures->strip.texture()) spell(number, value, style->strip);
 
     const float width = pictures->label.width() + style->strip.size.x * number.length;
     number.start = creature.drawPoint() +
@@ -126,11 +157,8 @@ void FloatingNumbers::draw(Painter& painter, const Inherited& mine) const {
                             mine.alpha * (1 - (1 - motion.lastAlpha) * second)};
 
         const auto& [label, strip] = *stamps[number.style];
-        const Point glyph = numberStyles[number.style].strip.size;
-        label.paint(painter, own);
-        for (std::size_t i = 0; i < number.length; ++i)
-            strip.drawPiece(painter, own, {glyph.x * number.glyphs[i], 0, glyph.x, glyph.y},
-                            {label.width() + glyph.x * float(i), 0, glyph.x, glyph.y});
+        if (label.texture()) label.paint(painter, own);
+        strip.write(painter, own, std::span{number.glyphs}.first(number.length), label.width());
     }
 }
 

@@ -42,12 +42,24 @@ public:
     Rect bounds() const override { return {}; }
 
 private:
-    // Lends its drawing to all numbers of one style.
-    struct Stamp : Image {
-        using Image::drawPiece;
+    // A picture of glyphs side by side. It is cut once, since a battle draws some two thousand glyphs in each frame.
+    class Strip : public Image {
+    public:
+        void cut(Point glyphSize, std::size_t count);
+        void write(Painter&, const Inherited&, std::span<const u8> glyphs, float left) const;
+
+    private:
+        struct Glyph {
+            Rect place; // of what the atlas has kept of it, in its own cell
+            Painter::Source from;
+        };
+        std::vector<Glyph> all;
+        float advance = 0;
     };
+    // They lend their drawing to all numbers of one style.
     struct Stamps {
-        Stamp label, strip;
+        Image label;
+        Strip strip;
     };
     static constexpr std::size_t styleCount = 11;
     const Stamps* stampsOf(std::size_t style); // null while its atlas is missing

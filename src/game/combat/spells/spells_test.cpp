@@ -94,6 +94,20 @@ TEST_F(Spells, OthersRepeatsAreLeftOutAndACircleOfCellsEnds) {
     EXPECT_EQ(started(ownId, 5), 3u);
 }
 
+TEST_F(Spells, AFrameInWhichTheyOnlyMoveAllocatesNothing) {
+    for (const bool warm : {false, true}) {
+        server.push(MapMagicEventAdd{fireWall, 7, 30, 36, 60});
+        cast(ownId, bolt, wolf);
+        hit(wolf, ownId, 120);
+        pass(2 * frameTime);
+        const std::size_t allocations = allocationsOf([&] { pass(8 * frameTime); });
+        ASSERT_EQ(effects().back()->stage(), stMagicInfo::TYPE_FLY);
+        EXPECT_TRUE(!warm || allocations == 0) << allocations;
+        pass(2s);
+        settle();
+    }
+}
+
 TEST_F(Spells, AGroundEffectIsReplacedAndEndedByItsId) {
     for (const int id : {7, 8, 7}) server.push(MapMagicEventAdd{fireWall, id, 30, 30, 60});
     pass(1s);
