@@ -86,6 +86,47 @@ TEST_F(ItemTip, RefusesWhatThePlayerCannotUseAndLeadsOreToItsScreen) {
     EXPECT_EQ(server.sent<AvatarUseItemEncoder>().size(), 1u);
 }
 
+TEST_F(ItemTip, TheFirstRuleOfUseThatAppliesEndsIt) {
+    const struct {
+        int baseId, heroLevel, rebirths;
+        std::string refusal, request;
+        bool sendsUse;
+    } cases[] = {
+        {1302, 9, 0, "等级不足，无法使用"},           {1302, 9, 1, "英雄转生等级不足"},  {1301, 4, 0, "英雄等级不足"},
+        {1301, 5, 0, "", "LoopUseItem(1301,5,7)"},    {304, 5, 0, "加入行会后才能使用"}, {602, 5, 0, "", "RuneExchangeDialog(3)"},
+        {28, 5, 0, "", "xfxmove(1001~30~30~)", true},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        server.push(HeroInfoDecoder{.btHeroJob = 1, .wHeroLvl = decltype(HeroInfoDecoder::wHeroLvl)(c.heroLevel)});
+        me().m_nRLevel = c.rebirths;
+        give({item(7, c.baseId, 0, 2), item(8, c.baseId, 1, 3)});
+        pass(5s);
+        server.forget();
+        ItemTips::getme().perform(TipAction::use, item(8, c.baseId, 1, 3));
+        if (!c.refusal.empty()) { EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), c.refusal); }
+        EXPECT_EQ(requests().empty() ? "" : requests().front(), c.request);
+        EXPECT_EQ(server.sent<AvatarUseItemEncoder>().size(), c.sendsUse ? 1u : 0u);
+    }
+}
+
+TEST_F(ItemTip, TheWearButtonsMoveThePieceOrSayWhoRefuses) {
+    const auto tryOnHero = [](int baseId) {
+        ItemTips::getme().perform(TipAction::wearOnHero, item(1, baseId, 0));
+        return stagenoticelabel::getme().nowHintStr();
+    };
+    EXPECT_EQ(tryOnHero(sword), "英雄尚未召唤");
+    server.push(HeroInfoDecoder{.btHeroJob = 1, .wHeroLvl = 10});
+    pass(5s);
+    EXPECT_EQ(tryOnHero(forMages), "该职业的英雄尚未开启");
+    pass(5s);
+    EXPECT_EQ(tryOnHero(ringOfLevel60), "英雄等级不足");
+    EXPECT_TRUE(server.sent<stCretProcessingItemEndecoder>().empty());
+    tryOnHero(sword);
+    ASSERT_EQ(server.sent<stCretProcessingItemEndecoder>().size(), 1u);
+    EXPECT_EQ(server.sent<stCretProcessingItemEndecoder>()[0].destLocation, (decltype(stItem::location){TYPE_EQUIP, 0, 31}));
+}
+
 TEST_F(ItemTip, StaysOnTheStageAndWidensForACastPiece) {
     stItem piece = item(1, legend, 0);
     itemshowpanel& tip = open(piece, TYPE_BAG, {stageWidth() - 100, stageHeight() - 10});

@@ -83,9 +83,10 @@ bool leadsToScreen(int id) {
 std::string refusalOfUse(const stItemBase& row) {
     constexpr int unusable = 39, firstGuildItem = 304;
     const MainPlayer& player = MainPlayer::getme();
-    if (row.id == GUILD_ITEM_ID || row.id == unusable) return text("itemUse", row.id);
+    if (row.id == GUILD_ITEM_ID) return text("itemUse", row.id);
     if (isHeroItem(row.id) && row.rebirthlvl > player.currentHeroRLvl) return text("heroItemUseHint", 2);
     if (isHeroItem(row.id) && row.wearlvl > player.currentHeroLvl) return text("heroItemUseHint", 1);
+    if (row.id == unusable) return text("itemUse", row.id);
     if (isAmong(row.id, {firstGuildItem, 305, 306}) && player.guildId() == 0) return text("itemUse", firstGuildItem);
     return "";
 }

@@ -50,7 +50,7 @@ RecyclePage::RecyclePage(Q8Dialog& frame) : Page(frame, {.name = "recycle"}) {
     showHint();
 }
 
-void RecyclePage::onShow() {
+void RecyclePage::refresh() {
     recycling.requestDays();
     recount();
 }

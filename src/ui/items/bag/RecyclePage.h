@@ -11,9 +11,10 @@ class RecyclePage final : public Page {
 public:
     explicit RecyclePage(Q8Dialog& frame);
     void recount();
+    void refresh(); // also asks which day it is
 
 private:
-    void onShow() override;
+    void onShow() override { refresh(); }
     void processPositon();
     void recountIfPiecesLeft();
     void showHint();

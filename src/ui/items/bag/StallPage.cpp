@@ -40,7 +40,7 @@ StallPage::StallPage(Q8Dialog& frame) : Page(frame, {.name = "stall"}) {
     });
 }
 
-void StallPage::onShow() {
+void StallPage::refresh() {
     requestStallInfo(MarketList::ownOffers);
     requestStallInfo(MarketList::profit);
 }

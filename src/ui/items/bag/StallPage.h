@@ -21,10 +21,11 @@ private:
 class StallPage final : public Page {
 public:
     explicit StallPage(Q8Dialog& frame);
+    void refresh();
 
 private:
     template <class Record> void hear(void (StallPage::*)(const Record&));
-    void onShow() override;
+    void onShow() override { refresh(); }
     void listOffers(const stAuctionItems&);
     void tellResult(const stStallRet&);
     void showProfit(const stAuctionProfit&);

@@ -11,6 +11,7 @@ namespace items {
 
 namespace {
 constexpr int firstPageButton = 94, pageCount = 4;
+constexpr std::string_view asIfTapped = "tap"; // a wish's argument
 }
 
 bag::bag() : Q8Dialog("bag") {
@@ -28,14 +29,10 @@ bag::bag() : Q8Dialog("bag") {
         listen(purse->changed, [this](u32) { showPurses(); });
     showPurses();
 
-    side.setGate([](int tab) {
-        const bool isRefused = tab != shopTab && gamemap::getme().BoKuafuMap();
-        if (isRefused) notice("跨服中不能使用该功能");
-        return !isRefused;
-    });
+    side.setGate([this](int tab) { return mayTurnTo(tab); });
     side.onSelect(recycleTab, [] { Recycling::getme().acknowledgeHint(); });
-    listen(side.tabselected, [this](int tab) { showSideTitle(tab); });
-    showSideTitle(side.selectindex());
+    listen(side.tabselected, [this](int tab) { followSideTab(tab); });
+    showSideTitle(sideTab);
     listen(state.hintsChanged, [this] { showStallHint(); });
     showStallHint();
 
@@ -47,7 +44,7 @@ bag::bag() : Q8Dialog("bag") {
 void bag::onShow() {
     redraw.now();
     recycle.recount();
-    if (state.hasHints()) turnToHint();
+    if (state.hasHints() && wish().argument != asIfTapped) turnToHint();
 }
 
 void bag::refreshBag() {
@@ -62,6 +59,22 @@ void bag::showPurses() {
     get<Q8Label>(49).setText(toText(player.m_dwBindGold.get()));
     get<Q8Label>(50).setText(toText(player.m_dwBindMoney.get()));
     get<Q8Label>(48).setText(toText(player.m_dwMoney.get()));
+}
+
+// What an NPC offers is there on every map.
+bool bag::mayTurnTo(int tab) const {
+    const bool isOffered = !wish().page.empty() && wish().argument != asIfTapped;
+    if (tab == shopTab || isOffered || !gamemap::getme().BoKuafuMap()) return true;
+    notice("跨服中不能使用该功能");
+    return false;
+}
+
+// Choosing the tab that already shows brings its page up to date.
+void bag::followSideTab(int tab) {
+    showSideTitle(tab);
+    if (std::exchange(sideTab, tab) != tab) return;
+    if (recycle.isShown()) recycle.refresh();
+    if (stall.isShown()) stall.refresh();
 }
 
 void bag::showSideTitle(int tab) {

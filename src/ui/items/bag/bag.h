@@ -20,6 +20,8 @@ private:
     void onShow() override;
     void refreshBag();
     void showPurses();
+    bool mayTurnTo(int tab) const;
+    void followSideTab(int tab);
     void showSideTitle(int tab);
     void showStallHint();
     void turnToHint();
@@ -33,6 +35,7 @@ private:
     Redraw redraw{*this, [this] { refreshBag(); }};
 
     Q8Tab& side = get<Q8Tab>(51);
+    int sideTab = side.selectindex();
     ShopPage shop{*this};
     WarehousePage warehouse{*this};
     RecyclePage recycle{*this};

@@ -3,6 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
 #include "game/items/tip/ItemTips.h"
+#include "game/map/gamemap.h"
 #include "game/script/notice.h"
 #include "ui/items/bag/RecyleTip.h"
 #include "ui/widgets/itemshowpanel.h"
@@ -120,6 +121,39 @@ TEST_F(BagDialog, AHintTurnsItToItsPage) {
     EXPECT_EQ(Recycling::getme().huishoucnt(), 0);
 }
 
+TEST_F(BagDialog, ALinkToRecyclingIsNotTurnedAwayByAHint) {
+    BagState::getme().processIconTip({{"tw", 2, 3}});
+    openDialog("bag", {.page = "recycle", .argument = "tap"});
+    pass(200ms);
+    EXPECT_TRUE(dialogIsShown("bag", "recycle"));
+}
+
+TEST_F(BagDialog, ATapOnTheShownTabBringsItUpToDate) {
+    script("opendialog`bag`5+3");
+    open("recycle");
+    giveSpare(2);
+    tap("bag", 56);
+    EXPECT_THAT(textOf(99), testing::EndsWith("(2)"));
+    for (const std::size_t asked : {2u, 4u}) {
+        tap("bag", 58);
+        EXPECT_EQ(server.sent<stAuctionChangePage>().size(), asked);
+    }
+}
+
+TEST_F(BagDialog, ACrossServerMapLeavesTheShopAndWhatAnNpcOffers) {
+    open();
+    gamemap::getme().m_nMapID = 4400;
+    for (const int tab : {54, 56, 58}) {
+        tap("bag", tab);
+        EXPECT_TRUE(dialogIsShown("bag", "shop")) << tab;
+    }
+    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "跨服中不能使用该功能");
+    open("warehouse");
+    EXPECT_TRUE(dialogIsShown("bag", "warehouse"));
+    tap("bag", 52);
+    EXPECT_TRUE(dialogIsShown("bag", "shop"));
+}
+
 TEST_F(BagDialog, TheStallListsOwnOffersAndTakesOneBack) {
     open("stall");
     EXPECT_EQ(server.sent<stAuctionChangePage>().size(), 2u);
@@ -132,6 +166,21 @@ TEST_F(BagDialog, TheStallListsOwnOffersAndTakesOneBack) {
     EXPECT_EQ(server.sent<stAuctionTakeMyItem>()[0].dwIndex, 77u);
     for (const i8 result : std::initializer_list<i8>{5, 1}) server.push(stStallRet{result});
     EXPECT_EQ(server.sent<stAuctionChangePage>().size(), 3u);
+}
+
+TEST_F(BagDialog, TheHerosGainFliesToItsPortrait) {
+    script(R"(opendialog`RecyleTip`1`{"playerexp": -1, "heroexp": 305, "t_playerexp": 60, "t_heroexp": 7})");
+    RecyleTip& popup = RecyleTip::getme();
+    for (const auto& [row, number] : {std::pair{16, "305"}, {18, "7"}})
+        EXPECT_EQ(dynamic_cast<Digits&>(*popup.get<Q8Panel>(row).children().back()).text(), number);
+    Point glowCentre;
+    passUntil([&] {
+        if (!dialogIsShown("RecyleTip")) return true;
+        glowCentre = popup.get<Q8Animation>(14).toGlobal({70.5f, 68});
+        return false;
+    });
+    const Point portrait = ExperienceHold::getme().heroPortraitCorner + Point{33, 33};
+    EXPECT_LT(std::hypot(glowCentre.x - portrait.x, glowCentre.y - portrait.y), 30); // a frame before it lands
 }
 
 TEST_F(BagDialog, TheBarWaitsForThePopupAndEndsOnTheTrueValue) {
