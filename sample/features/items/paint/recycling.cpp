@@ -7,12 +7,23 @@ void orb(Canvas& c, double radius) {
     c.circle(70.5, 68, radius * 0.34).glow(paint::white, radius * 0.1).fill(paint::white);
 }
 
+// The strip reaches under the number too, which would be hard to read over a bag full of icons.
+Picture onStrip(Picture words) {
+    constexpr int width = 340;
+    return {words.pack, words.name, width, words.height,
+            [words](Canvas& c) {
+                c.box(1, 1, width - 2, words.height - 2, 20).fill(faded(paint::black, 0.85));
+                c.moved(-90, 0, 0, 1, 1, [&] { words.draw(c); }); // from the middle to the left
+            },
+            words.detail};
+}
+
 Pictures recyclingPictures() {
     using namespace kit;
     const std::string pack = "ui_huishou";
-    Pictures all{caption(pack, "jyrenwu_1", "人物经验", 140, 40, {material::gold, outline::brown}),
-                 caption(pack, "jyyingxiong_1", "英雄经验", 140, 40, {material::blue, outline::deep}),
-                 caption(pack, "tequan_1", "特权加成", 140, 36, {material::jade, outline::forest})};
+    Pictures all{onStrip(caption(pack, "jyrenwu_1", "人物经验", 140, 44, {material::gold, outline::brown})),
+                 onStrip(caption(pack, "jyyingxiong_1", "英雄经验", 140, 44, {material::silver, outline::night})),
+                 onStrip(caption(pack, "tequan_1", "特权加成", 140, 44, {material::jade, outline::forest}))};
     for (int digit = 1; digit <= 10; ++digit)
         all.push_back(digits(pack, "jyshuzi" + std::to_string(digit) + "_1", std::to_string(digit % 10), 26, 38,
                              {material::gold, outline::brown}));
