@@ -46,7 +46,7 @@ struct SharedFile {
 
     std::string content() const {
         std::string text;
-        std::rewind(file.get());
+        if (std::fseek(file.get(), 0, SEEK_SET) != 0) throw std::runtime_error("cannot read what the check wrote");
         for (int byte; (byte = std::fgetc(file.get())) != EOF;) text += char(byte);
         return text;
     }

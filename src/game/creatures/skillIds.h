@@ -11,7 +11,7 @@ inline constexpr int SKILL_BOLT = 2002, SKILL_REPULSE = 2003, SKILL_SHIELD = 200
 inline constexpr int SKILL_POISON = 3001, SKILL_TALISMAN = 3002, SKILL_HEAL = 3004, SKILL_SUMMONBEAST = 3005,
                      SKILL_FORCEWAVE = 3009, SKILL_SUMMONSPIRIT = 3010;
 inline constexpr int SKILL_JOINTBLOW1 = 5001, SKILL_JOINTBLOW2 = 5002, SKILL_JOINTBLOW3 = 5003; // by the hero's job
-inline constexpr int LEVEL_UP = 10000;                                                          // an effect only
+inline constexpr int LEVEL_UP = 10000, HERO_LEVEL_UP = 10001;                                   // effects only
 
 inline constexpr int SPIRIT_DRESS_ID = 60001, DOG_DRESS_ID = 60002; // the looks of the summoned spirit and beast
 

@@ -1,5 +1,6 @@
 #include "ui/widgets/itemshowpanel.h"
 
+#include "engine/display/TestPicture.h"
 #include "game/items/TestItems.h"
 #include "game/items/propertyTexts.h"
 #include "game/items/soulChains.h"
@@ -137,11 +138,17 @@ TEST_F(ItemTip, StaysOnTheStageAndWidensForACastPiece) {
     piece.Nonpareils = {{fineCastSource, PROP_INDEX_MAXDC, 7}, {fineCastSource, PROP_INDEX_MINDC, 3}};
     EXPECT_EQ(open(piece).width(), 610);
     EXPECT_EQ(tip.get<Q8Label>(192).text(), "精铸+（物理攻击: 3-7）");
+}
 
-    piece = item(3, rune, 0);
+TEST_F(ItemTip, TheTallestShrinksToFitTheStage) {
+    stItem piece = item(3, rune, 0);
     for (int source = 10; source < 40; ++source) piece.Nonpareils.push_back({i8(source), PROP_INDEX_HIT, 1});
-    EXPECT_LE(open(piece).toGlobal({0, tip.height()}).y, stageHeight());
+    const itemshowpanel& tip = open(piece);
     EXPECT_GT(tip.height(), stageHeight());
+    EXPECT_LE(tip.toGlobal({0, tip.height()}).y, stageHeight());
+    pass(500ms);
+    Stage::getme().gamemap.setVisible(false);
+    EXPECT_EQ(TestPicture{}.differenceFrom("tallest-tip", {90, 0, 380, 768}), "");
 }
 
 TEST_F(ItemTip, AWornWingCountsStagesAndStars) {

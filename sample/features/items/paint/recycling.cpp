@@ -10,7 +10,10 @@ void orb(Canvas& c, double radius) {
 // The strip reaches under the number too, which would be hard to read over a bag full of icons.
 Picture onStrip(Picture words) {
     constexpr int width = 340;
-    return {words.pack, words.name, width, words.height,
+    return {words.pack,
+            words.name,
+            width,
+            words.height,
             [words](Canvas& c) {
                 c.box(1, 1, width - 2, words.height - 2, 20).fill(faded(paint::black, 0.85));
                 c.moved(-90, 0, 0, 1, 1, [&] { words.draw(c); }); // from the middle to the left

@@ -5,6 +5,7 @@
 #include "game/combat/state/records.h"
 #include "game/combat/state/stateMessages.h"
 #include "game/creatures/MsgProc_Cret.h"
+#include "game/creatures/skillIds.h"
 #include "game/creatures/sounds.h"
 #include "game/scene/WorldScene.h"
 #include "game/script/LuaScript.h"
@@ -13,8 +14,6 @@
 namespace combat {
 
 namespace {
-
-constexpr int levelUpEffect = 10000, heroLevelUpEffect = 10001;
 
 void tellGain(Gain::Kind kind, i64 amount) { Gains::getme().gained({kind, amount}); }
 
@@ -136,12 +135,12 @@ void onLevel(const GradeUpDecoder& m) {
 
     if (creature->isHero()) {
         const bool isOwn = creature->belongsToMainPlayer();
-        if (isOwn || (change.now == firstHeroLevel && player.isJustActiveHero)) playOn(*creature, heroLevelUpEffect);
+        if (isOwn || (change.now == firstHeroLevel && player.isJustActiveHero)) playOn(*creature, skillIds::HERO_LEVEL_UP);
         if (isOwn) changeBaseValues(player, [&](auto& values) { values.i64MaxHeroExp = m.i64MaxExp; });
     } else if (creature == &player) {
         if (change.now >= firstCityLevel && change.now <= lastCityLevel) request("CTG_IS_OPEN");
         playSound("sound_sys_shengji");
-        playOn(player, levelUpEffect);
+        playOn(player, skillIds::LEVEL_UP);
         Gains::getme().levelChanged(change);
     }
 }
