@@ -122,7 +122,7 @@ Visitor* visitorOf(Realm& realm, CreatureId id) {
 
 int attackOf(Visitor& visitor) {
     int attack = 20 + visitor.role.info.nlevel;
-    const int job = visitor.role.info.Feature.job;
+    const int job = u8(visitor.role.info.Feature.job);
     for (const items::stItem& item : visitor.role.state<items::server::Belongings>().all) {
         const stItemEffect* effect = item.location.btLocation == items::TYPE_EQUIP ? items::effectFor(item.row(), job) : nullptr;
         if (effect) attack += items::getValue(*effect, items::attackRange(job).ceil);

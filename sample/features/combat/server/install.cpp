@@ -172,7 +172,7 @@ void letCrowdFight(Realm& realm) {
     const auto isFighting = [&](const Inhabitant& who) { return !who.haunts.empty() && who.isPlayer() && isAlive(who); };
     for (Inhabitant& who : realm.world.inhabitants()) {
         if (!isFighting(who) || realm.now < who.stepEnds || chance.between(1, 10) != 1) continue;
-        const int job = std::get<PlayerIntoViewDecoder>(who.looks).feature.common.Feature.job;
+        const int job = u8(std::get<PlayerIntoViewDecoder>(who.looks).feature.common.Feature.job);
         const SkillRow& row = rowOfSkill(byJob[job - 1][chance.between(0, 6) / 3]);
         const int reach = job == enumCreature::JOB_WARRIOR ? 1 : 6;
         std::vector<const Inhabitant*> near;

@@ -60,7 +60,7 @@ void QuickSlots::renew() {
 }
 
 void QuickSlots::onSet(const AvatarSetSkillShortCutsEnDeCoder& m) {
-    const int row = m.shortcuts.btRow;
+    const int row = u8(m.shortcuts.btRow);
     if (!isRow(row)) return;
     awaitsSkill.reset(std::size_t(row));
     if (m.ErrorCode != stShortCuts::SETSHORTCUTS_SUCCESS) return;
@@ -72,7 +72,7 @@ void QuickSlots::onSet(const AvatarSetSkillShortCutsEnDeCoder& m) {
 
 // The kinds must agree: the reply for a used-up item may come after a new skill has taken its row.
 void QuickSlots::onCleared(const AvatarDelSkillShortCutsEnDeCoder& m) {
-    const int row = m.shortcuts.btRow;
+    const int row = u8(m.shortcuts.btRow);
     const Slot::Kind held = at(row).kind;
     if (m.ErrorCode == stShortCuts::SETSHORTCUTS_SUCCESS && held != Slot::empty && held == slotOf(m.shortcuts).kind) put(row, {});
 }
