@@ -4,6 +4,7 @@
 #include "game/combat/spells/records.h"
 
 #include <gmock/gmock.h>
+#include <numbers>
 
 namespace combat {
 
@@ -74,6 +75,18 @@ TEST_F(Spells, RunThroughTheStagesThatTheirEntriesHave) {
         c.first();
         EXPECT_EQ(course(), c.second) << &c - cases;
     }
+}
+
+TEST_F(Spells, TheBurstOfAnArchedFlightKeepsItsTilt) {
+    describe(R"(<magicFly><id_21000 frame="1" interval="50"/><id_11 frame="1" interval="50" dir="1"/></magicFly>
+        <magicBomb><id_21000 frame="9" interval="100"/><id_11 frame="9" interval="100"/></magicBomb>)");
+    cast(ownId, 21000, wolf);
+    cast(ownId, 11, wolf);
+    pass(500ms);
+    ASSERT_EQ(effects().size(), 2u);
+    EXPECT_EQ(effects()[0]->stage(), stMagicInfo::TYPE_BOMB);
+    EXPECT_NEAR(effects()[0]->image.rotation(), std::numbers::pi / 4, 0.001);
+    EXPECT_EQ(effects()[1]->image.rotation(), 0) << "any other stands upright";
 }
 
 TEST_F(Spells, OthersRepeatsAreLeftOutAndACircleOfCellsEnds) {

@@ -181,9 +181,9 @@ void stMagicInfo::fly(Milliseconds now) {
     aim(reached, targetPoint);
     const Point way = targetPoint - reached;
     const bool touches = target && std::abs(way.x) < CELL_HEIGHT && std::abs(way.y) < CELL_HEIGHT;
-    if (touches || squared(way) > nearest) return enter(TYPE_BOMB);
-    nearest = squared(way);
-    arch();
+    if (touches || squared(way) > nearest) enter(TYPE_BOMB);
+    else nearest = squared(way);
+    arch(); // a burst keeps the tilt of the arch's end
 }
 
 void stMagicInfo::arch() {
