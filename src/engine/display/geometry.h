@@ -39,7 +39,8 @@ struct Matrix {
 
     bool upright() const { return !(std::abs(b) + std::abs(c) > 0); } // neither turned nor slanted
     Point operator*(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    Matrix operator*(const Matrix& m) const { // m first, then this
+    // `m` first, then this. Every object of every frame comes here, and the compiler would not inline it by itself.
+    [[gnu::always_inline]] Matrix operator*(const Matrix& m) const {
         return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,
                 b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
     }
