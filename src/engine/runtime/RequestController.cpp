@@ -14,12 +14,6 @@ constexpr long connectSeconds = 10, wholeSeconds = 30, mostRedirects = 5;
 
 template <class T, auto release> using Held = std::unique_ptr<T, decltype([](T* held) { release(held); })>;
 
-// Queries carry accounts and tokens, and so may what stands before the host.
-std::string forTheLog(std::string_view url) {
-    url = url.substr(0, url.find_first_of("?#"));
-    return std::string{url.substr(url.rfind('@') + 1)};
-}
-
 struct Transfer {
     CURLM* multi;
     std::weak_ptr<const void> owner;
@@ -36,7 +30,7 @@ struct Transfer {
         const auto set = [this](CURLoption option, auto value) {
             if (const CURLcode error = curl_easy_setopt(easy.get(), option, value)) result = error;
         };
-        name = forTheLog(request.url);
+        name = addressForTheLog(request.url);
         onProgress = std::move(request.onProgress);
         if (request.method == WebRequest::post) set(CURLOPT_COPYPOSTFIELDS, request.params.c_str());
         else if (!request.params.empty())

@@ -59,14 +59,11 @@ void Window::resize(int width, int height) {
     resized(width, height);
 }
 
-// For the log: the query of a payment's address holds a token.
-static std::string withoutQuery(const std::string& address) { return address.substr(0, address.find_first_of("?#")); }
-
 bool Window::browse(const std::string& address) {
     const bool web = address.starts_with("https://") || address.starts_with("http://");
     const bool clean = std::ranges::all_of(address, [](unsigned char c) { return c > ' ' && c != 0x7f; });
     if (web && clean) openAddress(address);
-    else filelog("error", "not a web address", withoutQuery(address));
+    else filelog("error", "not a web address", addressForTheLog(address));
     return web && clean;
 }
 
@@ -161,7 +158,7 @@ public:
 
 private:
     void openAddress(const std::string& address) override {
-        if (SDL_OpenURL(address.c_str()) != 0) filelog("error", "open " + withoutQuery(address), SDL_GetError());
+        if (SDL_OpenURL(address.c_str()) != 0) filelog("error", "open " + addressForTheLog(address), SDL_GetError());
     }
 
     void measure() {

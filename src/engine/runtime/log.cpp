@@ -82,3 +82,8 @@ void openLog(const std::filesystem::path& file) {
         theLog() = logTo(sinks);
     });
 }
+
+std::string addressForTheLog(std::string_view url) {
+    url = url.substr(0, url.find_first_of("?#"));
+    return std::string{url.substr(url.rfind('@') + 1)};
+}

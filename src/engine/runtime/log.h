@@ -21,3 +21,6 @@ template <class F> bool guarded(std::string_view what, F&& f) {
         return false;
     }
 }
+
+// Without its query and what stands before the host: both may carry accounts and tokens.
+std::string addressForTheLog(std::string_view url);

@@ -38,7 +38,7 @@ struct stUserSettingsEndecoder {
     // What is hidden on the map.
     bool boBlockOtherplayer = false, boBlockguildplayer = false, boBlockplayerTitle = false;
     bool boBlockHero = false;    // and pets
-    bool boBlockMonster = false; // monster-players only
+    bool boBlockMonster = false; // but not bosses
 
     bool boBlockTeaminvited = false, boBlockFriendinvitation = false; // for the server to act on
     bool boFps = false;                                               // the low frame rate

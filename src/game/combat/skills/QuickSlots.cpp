@@ -3,7 +3,7 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/network/MsgProc.h"
 #include "game/combat/skills/Skills.h"
-#include "game/login/Session.h"
+#include "game/creatures/roleModels.h"
 
 namespace combat {
 
@@ -31,9 +31,7 @@ void QuickSlots::listenToServer() {
 }
 
 QuickSlots::QuickSlots() {
-    scope.listen(Session::getme().progressChanged, [this](Progress now) {
-        if (now == PROG_LOGIN && Session::getme().isReconnect) renew();
-    });
+    onRelogin(scope, [this] { renew(); });
 }
 
 void QuickSlots::set(int row, Slot wanted) {

@@ -5,7 +5,7 @@
 #include "game/combat/skills/SkillUtils.h"
 #include "game/combat/skills/autoCasting.h"
 #include "game/creatures/SkillRanges.h"
-#include "game/login/Session.h"
+#include "game/creatures/roleModels.h"
 
 namespace combat {
 
@@ -33,9 +33,7 @@ void Skills::listenToServer() {
 }
 
 Skills::Skills() {
-    scope.listen(Session::getme().progressChanged, [this](Progress now) {
-        if (now == PROG_LOGIN && Session::getme().isReconnect) replaceAll({});
-    });
+    onRelogin(scope, [this] { replaceAll({}); });
 }
 
 const Skill* Skills::find(int id) const {
