@@ -108,7 +108,7 @@ public:
     bool truncated() const { return cut; }
 
 private:
-    void copy(void* to, std::size_t count) {
+    [[gnu::always_inline]] void copy(void* to, std::size_t count) { // so that a field of known size is one move
         if (count > left()) return copyLast(to, count);
         std::memcpy(to, rest.data(), count);
         rest = rest.subspan(count);

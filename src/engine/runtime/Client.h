@@ -35,7 +35,10 @@ public:
     void end(Lifetime);
     Signal<Lifetime> ending; // emitted before the first object is destroyed
 
-    template <class T> T* find() const { return static_cast<T*>(slot(index<T>()).object); }
+    template <class T> T* find() const { // not through `slot`, whose growing would keep every getme() from being inlined
+        const std::size_t at = index<T>();
+        return at < slots.size() ? static_cast<T*>(slots[at].object) : nullptr;
+    }
 
     template <class T> T& get() {
         if (T* there = find<T>()) return *there;
