@@ -105,8 +105,10 @@ void CreatureManager::onGetRemoveCreatureMsg(CreatureId id) {
 void CreatureManager::rename(const stCretChangeName& m) {
     CreatureNaming naming{m};
     if (BaseCreature* creature = Get(m.dwTmpId)) {
-        if (naming.namesOwner) creature->m_ownerboss = naming.ownerName;
-        else creature->setName(naming.name);
+        const bool changesHands = naming.namesOwner && std::exchange(creature->m_ownerboss, naming.ownerName) != naming.ownerName;
+        if (!naming.namesOwner) creature->setName(naming.name);
+        MainPlayer* player = MainPlayer::live();
+        if (changesHands && player && player->isSelected(*creature)) player->selectionChanged(); // the HUD shows the owner
     }
     names.insert_or_assign(m.dwTmpId, std::move(naming));
 }

@@ -118,31 +118,33 @@ void playOn(const BaseCreature& creature, int effect) {
             {.magic = effect, .source = creature.id(), .target = creature.id(), .start = creature.drawPoint()});
 }
 
-void onLevel(const GradeUpDecoder& m) {
-    constexpr int firstHeroLevel = 39;
-    constexpr int firstCityLevel = 80, lastCityLevel = 85; // the server says whether the next feature has opened
-    BaseCreature* creature = CreatureManager::getme().Get(m.dwTempId);
-    if (!creature) return;
-    MainPlayer& player = MainPlayer::getme();
-    const LevelChange change{creature->level(), int(m.dwLevel), m.LevelUpTime};
-    if (creature == &player) // in one step, so that nobody sees the new level with the old experience
-        changeBaseValues(player, [&](auto& values) {
-            values.dwLevel = change.now;
-            values.i64NowExp = m.i64LeftExp;
-            values.i64MaxExp = m.i64MaxExp;
-        });
-    creature->setLevel(change.now);
+// Never held behind a map that loads: it must keep its order with the experience.
+void onOwnLevel(MainPlayer& player, const GradeUpDecoder& m) {
+    constexpr int firstAskingLevel = 80, lastAskingLevel = 85; // the server says whether the next feature has opened
+    if (m.dwTempId != player.id()) return;
+    const LevelChange change{player.level(), int(m.dwLevel), m.LevelUpTime};
+    changeBaseValues(player, [&](auto& values) { // first, so that `baseability` never has the new level with the old experience
+        values.dwLevel = change.now;
+        values.i64NowExp = m.i64LeftExp;
+        values.i64MaxExp = m.i64MaxExp;
+    });
+    player.setLevel(change.now);
+    if (change.now >= firstAskingLevel && change.now <= lastAskingLevel) request("CTG_IS_OPEN");
+    playSound("sound_sys_shengji");
+    playOn(player, skillIds::LEVEL_UP);
+    Gains::getme().levelChanged(change);
+}
 
-    if (creature->isHero()) {
-        const bool isOwn = creature->belongsToMainPlayer();
-        if (isOwn || (change.now == firstHeroLevel && player.isJustActiveHero)) playOn(*creature, skillIds::HERO_LEVEL_UP);
-        if (isOwn) changeBaseValues(player, [&](auto& values) { values.i64MaxHeroExp = m.i64MaxExp; });
-    } else if (creature == &player) {
-        if (change.now >= firstCityLevel && change.now <= lastCityLevel) request("CTG_IS_OPEN");
-        playSound("sound_sys_shengji");
-        playOn(player, skillIds::LEVEL_UP);
-        Gains::getme().levelChanged(change);
-    }
+void onOthersLevel(const GradeUpDecoder& m) {
+    constexpr u32 firstHeroLevel = 39;
+    BaseCreature* creature = CreatureManager::getme().Get(m.dwTempId);
+    if (!creature || creature->isMainPlayer()) return;
+    creature->setLevel(int(m.dwLevel));
+    if (!creature->isHero()) return;
+    MainPlayer& player = MainPlayer::getme();
+    const bool isOwn = creature->belongsToMainPlayer();
+    if (isOwn || (m.dwLevel == firstHeroLevel && player.isJustActiveHero)) playOn(*creature, skillIds::HERO_LEVEL_UP);
+    if (isOwn) changeBaseValues(player, [&](auto& values) { values.i64MaxHeroExp = m.i64MaxExp; });
 }
 
 void onMagicSpent(const AvatarSpellChangeDecoder& m) {
@@ -167,6 +169,7 @@ struct CharacterMessages : Scope, One<CharacterMessages, Lifetime::run> {
         ofPlayer(onAbility);
         ofPlayer(onAbilityOf);
         ofPlayer(onExperience);
+        ofPlayer(onOwnLevel);
         ofPlayer(onBuff);
         ofPlayer(onGold);
         ofPlayer(onBoundGold);
@@ -183,7 +186,7 @@ struct CharacterMessages : Scope, One<CharacterMessages, Lifetime::run> {
         ofPlayer(+[](MainPlayer&, const stCretNGValueChange&) {});
 
         MsgProc_Cret& messages = MsgProc_Cret::getme();
-        messages.onItsMap(onLevel);
+        messages.onItsMap(onOthersLevel);
         messages.onItsMap(onMagicSpent);
         messages.onItsMap(onInnerPower);
         listen(messages.stageReady, [] {
