@@ -5,4 +5,7 @@
 extern "C" int dlclose(void*) { return 0; }
 // The font finder loses a few bytes each time it reads its own configuration.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
+// The sanitizer guesses the extent of a loaded library's thread-local block from its address. For one address in 256 it guesses wrong, and
+// the leak check at the end crashes.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 #endif
