@@ -1,0 +1,7 @@
+#include "game/hud/Hud.h"
+
+namespace hud {
+
+Hud::Hud() = default;
+
+}
