@@ -7,6 +7,12 @@ set(PRELOGIN_CHECK_CODE 0x4D4F5256) # 32 bits; the first thing that a login serv
 # The check word of each step: a C++ expression of the unsigned 32-bit values id, dir, steps, x and y. The sample server takes any.
 set(STEP_CHECK_WORD "x << 16 | y")
 
+# The check number of a teleport request, as two C++ expressions of unsigned 32-bit values. The key is made of id and level, whenever
+# the base data or a new level arrive. The number is made of key and of destination, a std::string_view in the code page of the wire,
+# or of crc, its CRC-32. The sample server takes any.
+set(TELEPORT_KEY "id << 8 ^ level")
+set(TELEPORT_CHECK_NUMBER "crc ^ key")
+
 # The platform login
 set(PLATFORM_LOGIN_KEY "5f1c9a7e3b8d4026a9e47c1d0b6f8e32") # 32 hexadecimal characters; signs account, time and zone
 set(CLIENT_KIND "cpp")                                     # three lower-case letters

@@ -68,7 +68,7 @@ int itemOfRivalBuff(int baseId) {
 
 void teleportAsItem(int entry) {
     closeDialog("bag");
-    if (const Json way = textJson("itemUse", entry); way.isObject()) teleport(way.text("fly", ""), way.text("npc", ""));
+    teleportAlong(textJson("itemUse", entry));
 }
 
 ItemUse::ItemUse() {

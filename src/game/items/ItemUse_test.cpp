@@ -1,7 +1,6 @@
 #include "game/creatures/sounds.h"
 #include "game/items/ItemUse.h"
 #include "game/items/TestItems.h"
-#include "game/script/teleport.h"
 
 #include <gmock/gmock.h>
 
@@ -31,15 +30,6 @@ TEST(ItemUse, SomeItemsTakeARouteOfTheirOwn) {
         EXPECT_EQ(game.requests().empty() ? "" : Fields<'('>{game.requests()[0]}[0], c.request);
         EXPECT_EQ(game.sounds.effects.empty() ? "" : game.sounds.effects[0].first, c.sound);
     }
-}
-
-TEST(ItemUse, ATeleportsFollowUpRunsOnceAfterTheReplysOwnCommand) {
-    TestItems game;
-    teleport("1002~10~50~", "sendluapack`FollowUp");
-    game.script("xfxreturn`sendluapack`First");
-    game.pass(1s);
-    game.script("xfxreturn`sendluapack`Second");
-    EXPECT_THAT(game.requests(), testing::ElementsAre("xfxmove(1002~10~50~)", "First()", "FollowUp()", "Second()"));
 }
 
 TEST(InterfaceSounds, AQuestSilencesALevelUpForTwoSeconds) {

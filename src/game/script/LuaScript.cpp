@@ -6,14 +6,16 @@
 #include "game/login/worldRecords.h"
 #include "game/script/DialogCommands.h"
 #include "game/script/notice.h"
+#include "game/script/teleport.h"
 
 namespace {
 
 constexpr Milliseconds repeatTime = 16ms;
 enum ClientType : u32 { returnedText, namedRequest };
 
-void send(ClientType type, std::string text, Point at = {}) {
-    TcpSock::getme().send(stQuestClientDataEncoder{type, i32(at.x), i32(at.y), std::move(text)});
+// returnstr`TEXT
+void returnText(const ScriptCommand& command) {
+    TcpSock::getme().send(stQuestClientDataEncoder{returnedText, 0, 0, std::string{command[1]}});
 }
 
 // ShowBtnTips`DIALOG`CONTROL,TEXT
@@ -30,7 +32,7 @@ void showButtonTip(const ScriptCommand& command) {
 LuaScript::LuaScript() {
     onVerb("opendialog", [&commands = DialogCommands::getme()](const ScriptCommand& c) { commands.arrive(c); });
     onVerb("sendluapack", [this](const ScriptCommand& c) { sendLuaPack(c[1], c.from(2)); });
-    onVerb("returnstr", [](const ScriptCommand& c) { send(returnedText, std::string{c[1]}); });
+    onVerb("returnstr", returnText);
     onVerb("openurl", [](const ScriptCommand& c) { Window::getme().browse(std::string{c[1]}); });
     onVerb("ShowBtnTips", showButtonTip);
     onVerb("expcopy", [this](const ScriptCommand&) { sendLuaPack("JingYanFuBen_DaKai"); });
@@ -39,13 +41,17 @@ LuaScript::LuaScript() {
 }
 
 void LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, bool boAllSend) {
-    // Chat links use this request to start a walk. The client handles it; nothing is sent.
-    if (name == "ChatMoveTo") return script("findpoint`" + std::string{arguments});
+    if (name == "ChatMoveTo") return TravelRequests::getme().ChatMoveTo(arguments);
+    if (name == "xfxmove") return teleport({std::string{arguments}});
     std::string text{name};
     if (!boAllSend) text += '(' + std::string{arguments} + ')';
-    if (isRepeat(text)) return;
+    if (!isRepeat(text)) TcpSock::getme().send(recordOf(std::move(text)));
+}
+
+stQuestClientDataEncoder LuaScript::recordOf(std::string text) {
     const bool placed = answerAt.x > 0 && answerAt.y > 0;
-    send(namedRequest, std::move(text), placed ? std::exchange(answerAt, {}) : Point{});
+    const Point at = placed ? std::exchange(answerAt, {}) : Point{};
+    return {namedRequest, i32(at.x), i32(at.y), std::move(text)};
 }
 
 std::optional<std::string> playerArgument(std::string_view text) {

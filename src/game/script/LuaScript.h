@@ -8,6 +8,8 @@
 
 #include <optional>
 
+struct stQuestClientDataEncoder;
+
 // A command from a server script: fields separated by backticks, the first being the verb.
 // It only views the text, so don't keep it after the handler returns.
 class ScriptCommand {
@@ -39,7 +41,7 @@ public:
     LuaScript(); // starts listening to the server
 
     // Drops a request that repeats within 16 ms, since a constructor and a tab may both send it.
-    // With `boAllSend` only the name is sent, without parentheses.
+    // With `boAllSend` only the name is sent, without parentheses. "xfxmove" and "ChatMoveTo" go to `TravelRequests`.
     void sendLuaPack(std::string_view strFunName, std::string_view strMsg = {}, bool boAllSend = false);
     Point answerAt; // the stage position for the notice that answers the next request; reset once it is sent
 
@@ -47,9 +49,11 @@ public:
     // Registers a verb's handler for the whole run. Throws if the verb has one already. Commands with unknown verbs are ignored.
     void onVerb(std::string verb, std::function<void(const ScriptCommand&)>);
 
-private:
+    // The two halves of `sendLuaPack`, for a request that may have to wait before it is sent.
     bool isRepeat(std::string text);
+    stQuestClientDataEncoder recordOf(std::string text); // uses `answerAt` up
 
+private:
     ByName<std::function<void(const ScriptCommand&)>> verbs;
     std::vector<std::pair<std::string, Milliseconds>> justSent;
     Scope scope;

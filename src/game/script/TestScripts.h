@@ -7,9 +7,13 @@
 class TestScripts : public TestNetwork {
 public:
     void script(std::string command) { push(stQuestScriptDataDecoder{.str = std::move(command)}); }
+    // A teleport's check number depends on the build, and reads "CHECK" here.
     std::vector<std::string> requests() const {
         std::vector<std::string> texts;
-        for (const auto& request : sent<stQuestClientDataEncoder>()) texts.push_back(request.str);
+        for (const auto& request : sent<stQuestClientDataEncoder>()) {
+            const std::string& text = request.str;
+            texts.push_back(text.starts_with("xfxmove(") ? "xfxmove(CHECK" + text.substr(text.find(',')) : text);
+        }
         return texts;
     }
 };

@@ -1,7 +1,23 @@
 #pragma once
 
-#include <string>
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Json.h"
+#include "engine/runtime/Signal.h"
 
-// Asks the server to put the player at `destination`, "MAP~X~Y~". `followUp` is a command that runs once, after the reply.
-void teleport(std::string_view destination, std::string followUp = {});
+// Teleports can be asked for from every floor. `hud::Travel`, which knows what the player is doing, completes and sends them.
+struct Teleport {
+    std::string destination;     // "MAP~X~Y~", and behind it in quotes a command that the server hands back on arrival
+    std::string followUp{};      // a command that runs once, after the reply to this request
+    bool isCostTrans = true;     // the player pays for it
+    bool isAccurateTrans = true; // false: to an NPC's place, where any cell nearby will do
+};
+
+void teleport(const Teleport&);
+void teleportAlong(const Json& way);         // a configured way, {"fly": destination, "npc": follow-up}; nothing for other values
 void teleportToPoint(int map, int x, int y); // the server hands a "findpoint" back, which walks what is left of the way
+
+// The two script requests that don't go to the server as they are.
+struct TravelRequests : One<TravelRequests, Lifetime::run> {
+    Signal<const Teleport&> xfxmove;
+    Signal<std::string_view /*MAP`X`Y*/> ChatMoveTo;
+};

@@ -93,9 +93,13 @@ TEST_F(ItemTip, TheFirstRuleOfUseThatAppliesEndsIt) {
         std::string refusal, request;
         bool sendsUse;
     } cases[] = {
-        {1302, 9, 0, "等级不足，无法使用"},           {1302, 9, 1, "英雄转生等级不足"},  {1301, 4, 0, "英雄等级不足"},
-        {1301, 5, 0, "", "LoopUseItem(1301,5,7)"},    {304, 5, 0, "加入行会后才能使用"}, {602, 5, 0, "", "RuneExchangeDialog(3)"},
-        {28, 5, 0, "", "xfxmove(1001~30~30~)", true},
+        {1302, 9, 0, "等级不足，无法使用"},
+        {1302, 9, 1, "英雄转生等级不足"},
+        {1301, 4, 0, "英雄等级不足"},
+        {1301, 5, 0, "", "LoopUseItem(1301,5,7)"},
+        {304, 5, 0, "加入行会后才能使用"},
+        {602, 5, 0, "", "RuneExchangeDialog(3)"},
+        {28, 5, 0, "", "xfxmove(CHECK,1001~30~30~,1,1)", true},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);

@@ -106,8 +106,7 @@ void useFromTip(const stItem& item) {
     if (row.batchuse && row.id != travelPass && row.id != neverInBatches)
         return requestLoopUse(row.id, ItemStore::getme().getItemCount(row.id));
     ItemUse::getme().useItem(item);
-    if (row.id != travelPass) return;
-    if (const Json way = textJson("itemUse", travelPass); way.isObject()) teleport(way.text("fly", ""), way.text("npc", ""));
+    if (row.id == travelPass) teleportAlong(textJson("itemUse", travelPass));
 }
 
 }

@@ -86,7 +86,7 @@ TEST_F(AutoUsePrompt, SomeOffersLeadElsewhereThanToAUse) {
     constexpr int eldersToken = 20060, forceJade = 399, goldBrick = 630;
     give({item(1, eldersToken, 0), item(2, IRON_MINE_ITEM_ID, 1), item(3, goldBrick, 2)});
     const std::tuple<int, std::vector<std::string>, std::size_t> cases[] = {
-        {eldersToken, {R"(xfxmove(1001~68~47~"findpoint`1001`68`47"))"}, 0},
+        {eldersToken, {R"(xfxmove(CHECK,1001~68~47~"findpoint`1001`68`47",1,1))"}, 0},
         {forceJade, {"SendExpYuTodayCount()"}, 0},
         {IRON_MINE_ITEM_ID, {}, 0},
         {goldBrick, {}, 1},

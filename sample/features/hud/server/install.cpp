@@ -1,0 +1,7 @@
+#include "features/hud/server/shares.h"
+
+namespace hud::server {
+
+void install(Realm& realm) { installTeleports(realm); }
+
+}

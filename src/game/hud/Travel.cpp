@@ -1,0 +1,272 @@
+#include "game/hud/Travel.h"
+
+#include "buildSettings.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "engine/network/TcpSock.h"
+#include "engine/runtime/codepage.h"
+#include "engine/runtime/compression.h"
+#include "game/combat/autoplay/Looting.h"
+#include "game/creatures/CreatureManager.h"
+#include "game/creatures/MsgProc_Cret.h"
+#include "game/creatures/roleModels.h"
+#include "game/map/gamemap.h"
+#include "game/script/LuaScript.h"
+
+namespace hud {
+
+namespace {
+
+constexpr std::size_t fieldsOfAPoint = 4; // the verb, the map, x and y
+constexpr Milliseconds stepOffNpcAfter = 1s;
+
+// On these two maps, a link to the palace's guard means "hunt here".
+constexpr int palaceGuard = 88;
+bool isPalaceMap(int map) { return map == 1008 || map == 1081; }
+
+int mapUnderfoot() { return gamemap::getme().m_nMapID; }
+const stNpcGen* placementOf(int npcId) { return mydb_gamecfg::getme().npc.find(npcId); }
+MapCell cellOfNpc(const stNpcGen& npc) { return {npc.mapx, npc.mapy}; }
+
+// A number that no map has room for stays outside of all maps, but small enough to reckon with.
+MapCell cellOfPoint(const ScriptCommand& command) {
+    const auto coordinate = [&](std::size_t field) { return std::clamp(leadingInt(command[field]), -1, 0xFFFF); };
+    return {coordinate(2), coordinate(3)};
+}
+
+std::string destinationText(const auto& map, const auto& x, const auto& y, std::string_view onArrival) {
+    std::string command{onArrival};
+    if (const std::size_t quote = command.find('\''); quote != command.npos) command.erase(quote, 1);
+    return formatText("%s~%s~%s~\"%s\"", map, x, y, command);
+}
+
+bool meansHuntHere(const ScriptCommand& findnpc) {
+    constexpr std::string_view mark = "havehook:";
+    if (findnpc.size() < 3) return false;
+    if (leadingInt(findnpc[1]) == palaceGuard && isPalaceMap(mapUnderfoot())) return true;
+    const std::size_t at = findnpc[2].find(mark);
+    return at != std::string_view::npos && leadingInt(findnpc[2].substr(at + mark.size())) == mapUnderfoot();
+}
+
+constexpr std::string_view linkMark = "event:";
+
+std::size_t findLinkMark(std::string_view text) {
+    const auto sameLetter = [](char a, char lowerCase) { return std::tolower(static_cast<unsigned char>(a)) == lowerCase; };
+    const auto found = std::ranges::search(text, linkMark, sameLetter);
+    return found.empty() ? text.npos : std::size_t(found.begin() - text.begin());
+}
+
+}
+
+void Travel::install() {
+    keepRoleModels<Travel>();
+    const std::pair<const char*, void (Travel::*)(const ScriptCommand&)> verbs[] = {
+        {"findnpc", &Travel::findnpc},       {"findnpc()", &Travel::findnpc},   {"findpoint", &Travel::findpoint},
+        {"findpoint()", &Travel::findpoint}, {"findapath", &Travel::findapath}, {"closeAutoAttack", &Travel::closeAutoAttack},
+        {"xfxreturn", &Travel::xfxreturn},
+    };
+    for (const auto& verb : verbs)
+        LuaScript::getme().onVerb(verb.first, [handler = verb.second](const ScriptCommand& command) {
+            if (Travel* travel = live()) (travel->*handler)(command);
+        });
+}
+
+Travel::Travel() {
+    TravelRequests& requests = TravelRequests::getme();
+    scope.listen(requests.xfxmove, [this](const Teleport& wanted) { xfxmove(wanted); });
+    scope.listen(requests.ChatMoveTo, [this](std::string_view arguments) {
+        const Fields<'`'> place{arguments};
+        if (startsWithInt(place[0]) && startsWithInt(place[1]) && startsWithInt(place[2]))
+            ChatMoveTo(place.number(0), place.number(1), place.number(2));
+    });
+
+    scope.listen(player.baseability.changed, [this](const auto&) { renewKey(); }); // also at each new level
+    scope.listen(MsgProc_Cret::getme().stageReady, [this] { testNpcPoint(); });
+    scope.listen(player.jumped, [this] {
+        if (std::exchange(fly_xfy, false)) scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
+    });
+}
+
+// Walking
+
+void Travel::findnpc(const ScriptCommand& command) {
+    if (meansHuntHere(command)) return modes.SetAutoAttack();
+
+    const Fields<','> ids{command[1]};
+    for (const std::string& id : ids) {
+        const stNpcGen* npc = placementOf(leadingInt(id));
+        if (!npc) continue;
+        if (npc->mapid == mapUnderfoot()) return seekOnThisMap(*npc);
+        if (controller.seeksNpc()) modes.setAttacking(false);
+    }
+
+    const stNpcGen* own = placementOf(idForOwnJob(ids));
+    if (!own || seekElsewhere(*own)) return;
+    const stNpcGen* first = placementOf(ids.number(0));
+    if (!first || seekElsewhere(*first)) return;
+    xfxmove({destinationText(first->mapid, first->mapx, first->mapy, command.text)});
+}
+
+// The automatic attack fetches what lies on the ground first, and the NPC waits for that.
+void Travel::seekOnThisMap(const stNpcGen& npc) {
+    player.setHitTarget(nullptr);
+    if (combat::Looting::getme().checkHasItem2Pick()) modes.setAttacking(true);
+    controller.goToNpc(npc.npcid);
+}
+
+bool Travel::seekElsewhere(const stNpcGen& npc) {
+    if (combat::Looting::getme().checkHasItem2Pick()) modes.setAttacking(true);
+    else if (!planWayTo({npc.mapid, cellOfNpc(npc)})) return false;
+    controller.goToNpc(npc.npcid);
+    return true;
+}
+
+void Travel::findpoint(const ScriptCommand& command) {
+    modes.destination.reset();
+    if (command.size() >= fieldsOfAPoint) {
+        const Fields<','> maps{command[1]};
+        const MapCell cell = cellOfPoint(command);
+        if (std::ranges::count(maps, mapUnderfoot(), leadingInt) > 0) headFor({mapUnderfoot(), cell});
+        else if (!headFor({idForOwnJob(maps), cell}) && !headFor({maps.number(0), cell}))
+            xfxmove({destinationText(maps.number(0), command[2], command[3], command.text)});
+    }
+
+    const Fields<','> monsters{command[4]};
+    modes.m_sFindMonster.assign(monsters.begin(), monsters.end());
+    if (!monsters.empty()) modes.setAttacking(true);
+}
+
+bool Travel::headFor(MapRoute::Destination place) {
+    if (!planWayTo(place)) return false;
+    modes.destination = place;
+    return true;
+}
+
+// A way that is merely blocked counts as one: nobody shall pay for a teleport because of that. While a map is being entered nothing
+// can be searched, and the walk begins when the player stands on it.
+bool Travel::planWayTo(MapRoute::Destination place) {
+    controller.stop();
+    return !gamemap::getme().boisready || controller.plan(place) != MapRoute::Result::impossible;
+}
+
+int Travel::idForOwnJob(const Fields<','>& ids) const {
+    constexpr int jobs = 3;
+    const int job = player.nJob();
+    return ids.number(ids.size() >= jobs && job >= 1 && job <= jobs ? std::size_t(job - 1) : 0);
+}
+
+void Travel::findapath(const ScriptCommand& command) {
+    if (!controller.seeksNpc() && command.size() >= fieldsOfAPoint) {
+        const std::string road = formatText("findpoint`%s`%s`%s", command[1], command[2], command[3]);
+        cur_AutoRoadStr = road;
+        findpoint(ScriptCommand{road});
+    }
+    if (modes.luaAutoRoadfly) modes.setStatus(combat::AutoPlay::Status::walking);
+    modes.postponeMonsterRequest();
+}
+
+void Travel::closeAutoAttack(const ScriptCommand&) { modes.postponeMonsterRequest(); }
+
+void Travel::ChatMoveTo(int map, int x, int y) {
+    findpoint(ScriptCommand{formatText("findpoint`%d`%d`%d", map, x, y)});
+    cur_AutoRoadStr = std::string{};
+}
+
+// Teleporting
+
+void Travel::excuteScript(std::string_view text, Fare fare) {
+    std::string whole{text}; // the text may be `cur_AutoRoadStr`, which a command can change
+    const ScriptCommand command{whole};
+    const std::string_view verb = command[0];
+    Teleport wanted{.destination = destinationText("", "", "", whole), .isCostTrans = fare == Fare::paid};
+
+    if (verb == "sendluapack") return LuaScript::getme().script(whole);
+    if (verb == "findnpc") {
+        const stNpcGen* npc = placementOf(leadingInt(command[1]));
+        if (!npc) return;
+        if (npc->mapid == mapUnderfoot() && CreatureManager::getme().GetXYtoRate(cellOfNpc(*npc))) return findnpc(command);
+        wanted.destination = destinationText(npc->mapid, npc->mapx, npc->mapy, whole);
+        wanted.isAccurateTrans = false;
+    } else if (verb == "findpoint" || verb == "findapath") {
+        if (command.size() < fieldsOfAPoint) return;
+        wanted.destination = destinationText(leadingInt(command[1]), command[2], command[3], whole);
+    }
+    xfxmove(wanted);
+    flynpc = std::move(whole);
+}
+
+void Travel::flyAlongRoad() {
+    const std::vector<std::string> commands = linkCommands(cur_AutoRoadStr.get());
+    if (commands.empty() && !cur_AutoRoadStr.get().empty()) excuteScript(cur_AutoRoadStr.get());
+    for (const std::string& command : commands)
+        if (isScriptCommand(command)) excuteScript(command);
+}
+
+void Travel::xfxmove(const Teleport& wanted) {
+    LuaScript& scripts = LuaScript::getme();
+    if (!gamemap::getme().boisready || scripts.isRepeat("xfxmove" + wanted.destination)) return;
+    MapRoute::getme().ClearMapRoadPoint();
+    if (wanted.destination.find("xfxmove") != std::string::npos) return; // its arrival would ask for the next teleport
+
+    const std::string encoded = toGB2312(wanted.destination);
+    const u32 check = buildSettings::teleportCheckNumber(m_xfxmd5, encoded, crc32(asBytes(encoded)));
+    const stQuestClientDataEncoder record = scripts.recordOf(
+        formatText("xfxmove(%s,%s,%d,%d)", check, wanted.destination, int{wanted.isCostTrans}, int{wanted.isAccurateTrans}));
+    xfxmoveCbs = wanted.followUp; // A refusal has no reply, so each request drops the follow-up of the one before.
+
+    using namespace enumCreature;
+    const State state = player.nState();
+    if (state == STATE_STAND || state == STATE_HOLD || state == STATE_BEATEN) TcpSock::getme().send(record);
+    else modes.m_nextAction.push_back(record);
+}
+
+// xfxreturn`COMMAND
+void Travel::xfxreturn(const ScriptCommand& reply) {
+    fly_xfy = true;
+    const std::string followUp = std::exchange(xfxmoveCbs, {}); // first, since the command may ask for another teleport
+    LuaScript::getme().script(reply.from(1));
+    LuaScript::getme().script(followUp);
+}
+
+void Travel::renewKey() { m_xfxmd5 = buildSettings::teleportKey(player.id(), u32(player.level())); }
+
+// A teleport to an NPC may end on its very cell, from where it can't be spoken to.
+void Travel::testNpcPoint() {
+    const gamemap& map = gamemap::getme();
+    const ScriptCommand flight{flynpc};
+    const stNpcGen* npc = flight.size() >= 2 ? placementOf(leadingInt(flight[1])) : nullptr;
+    if (!map.boisready || !npc || npc->mapid != map.m_nMapID || player.cell() != cellOfNpc(*npc)) return;
+
+    for (const MapCell offset : {MapCell{1, 1}, MapCell{0, 1}, MapCell{1, 0}, MapCell{0, 0}}) {
+        if (!map.m_Mapdata.isWalkable(player.cell() + offset)) continue;
+        flynpc.clear();
+        return PlayerActions::getme().walkto(player.cell() + offset);
+    }
+}
+
+// Links
+
+std::vector<std::string> linkCommands(std::string_view markup) {
+    std::vector<std::string> commands;
+    for (std::size_t start = findLinkMark(markup); start != markup.npos; start = findLinkMark(markup)) {
+        const std::size_t end = markup.find('>', start);
+        if (end == markup.npos) break;
+        std::string_view link = markup.substr(start, end - start);
+        markup.remove_prefix(end + 1);
+        if (link.ends_with('\'') || link.ends_with('"')) link.remove_suffix(1);
+
+        std::string& command = commands.emplace_back();
+        for (std::size_t mark = 0; mark != link.npos; mark = findLinkMark(link)) {
+            command += link.substr(0, mark);
+            link.remove_prefix(mark + linkMark.size());
+        }
+        command += link;
+    }
+    return commands;
+}
+
+bool isScriptCommand(std::string_view command) {
+    const auto holds = [command](std::string_view word) { return command.find(word) != command.npos; };
+    return !holds("NA") && (holds("findnpc") || holds("findpoint") || holds("sendluapack") || holds("opendialog"));
+}
+
+}

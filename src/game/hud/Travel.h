@@ -1,0 +1,64 @@
+#pragma once
+
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/script/teleport.h"
+
+class ScriptCommand;
+
+namespace hud {
+
+// Takes the main player where a link or the server's scripts say. Needs a main player.
+//
+//     findnpc`ID[,ID,ID][`havehook:MAP]          three ids, or three maps, are one for each job
+//     findpoint`MAP[,MAP,MAP]`X`Y[`MONSTER,…]
+//     findapath`MAP`X`Y                          the way to monsters, for the hunt
+//
+// Run by `LuaScript::script`, a command walks, and teleports only where no gates lead. Run by `excuteScript`, it teleports.
+class Travel : public One<Travel, Lifetime::role> {
+public:
+    static void install(); // once, at the start
+    Travel();
+
+    enum class Fare { paid, free };
+    // Teleports, and has the server hand the command back on arrival. Only an NPC that is near is walked to.
+    void excuteScript(std::string_view command, Fare = Fare::paid);
+    // Walks to a place that another player has named. It takes numbers, so that no text of theirs can reach the server.
+    void ChatMoveTo(int map, int x, int y);
+
+    // Where the running walk leads: a command, or mark-up with links. The HUD offers to teleport there unless it is empty.
+    Watched<std::string> cur_AutoRoadStr;
+    void flyAlongRoad(); // `excuteScript` of each script command that it links to, or of the whole text if it has no links
+
+private:
+    void findnpc(const ScriptCommand&);
+    void findpoint(const ScriptCommand&);
+    void findapath(const ScriptCommand&);
+    void closeAutoAttack(const ScriptCommand&);
+    void xfxreturn(const ScriptCommand&);
+    void xfxmove(const Teleport&);
+
+    void seekOnThisMap(const stNpcGen&);
+    bool seekElsewhere(const stNpcGen&); // false, like the next two, when no gates lead there
+    bool headFor(MapRoute::Destination);
+    bool planWayTo(MapRoute::Destination);
+    int idForOwnJob(const Fields<','>& ids) const;
+    void renewKey();
+    void testNpcPoint();
+
+    MainPlayer& player = MainPlayer::getme();
+    PlayerController& controller = PlayerController::getme();
+    combat::AutoPlay& modes = combat::AutoPlay::getme();
+
+    std::string flynpc;     // the command of the last teleport, until the player has stepped off its NPC
+    std::string xfxmoveCbs; // the follow-up of the last teleport request
+    bool fly_xfy = false;   // a teleport has been granted, and the jump is still to come
+    u32 m_xfxmd5 = 0;       // the key of the check number
+    Scope scope;
+};
+
+// The commands of all links in a mark-up text, in their order: what stands between "event:" and the end of its tag.
+std::vector<std::string> linkCommands(std::string_view markup);
+// Whether a link's command is for `LuaScript::script` or `excuteScript`. Any other is a request's name and argument.
+bool isScriptCommand(std::string_view command);
+
+}

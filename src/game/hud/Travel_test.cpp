@@ -1,0 +1,191 @@
+#include "game/hud/Travel.h"
+
+#include "buildSettings.h"
+#include "engine/runtime/compression.h"
+#include "game/combat/autoplay/TestFight.h"
+#include "game/script/LuaScript.h"
+
+#include <gmock/gmock.h>
+
+namespace hud {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// The sample's NPCs 1 and 2 stand in the town, and gates lead from there over the field to the cave.
+struct Journey : testing::Test, combat::TestFight {
+    using Place = MapRoute::Destination;
+    static constexpr int town = TestMap::town, field = TestMap::field, cave = TestMap::cave, island = 4711;
+    static constexpr MapCell mayor{35, 29}, grocer{25, 33};
+
+    static Travel& travel() { return Travel::getme(); }
+    static std::optional<Place> goal() { return MapRoute::getme().pathDestination(); }
+    void jumpTo(MapCell cell) {
+        server.push(AvatarMapMoveDecoder{.dwTmpId = me().id(), .ncurx = u16(cell.x), .ncury = u16(cell.y)});
+    }
+    void startOn(int map) {
+        controller().takeOver(PlayerController::TakeOver::joystick);
+        pass(1s);
+        enter(map);
+    }
+    std::string asked() {
+        const std::vector<std::string> all = requests();
+        EXPECT_LE(all.size(), 1u);
+        server.forget();
+        return all.empty() ? "" : all.front();
+    }
+};
+
+}
+
+TEST_F(Journey, ACommandWalksWhereverGatesLeadAndTeleportsElsewhere) {
+    become(enumCreature::JOB_WIZZARD, {});
+    const struct {
+        int from;
+        std::string command;
+        std::optional<Place> walk;
+        std::string request{};
+    } cases[] = {
+        {town, "findpoint`1001`40`36", Place{town, {40, 36}}},
+        {town, "findpoint()`1002,1003,1001`40`36", Place{town, {40, 36}}},
+        {town, "findpoint`1002,1003,1002`12`27", Place{cave, {12, 27}}},
+        {town, "findpoint`1002,1003`12`27", Place{field, {12, 27}}},
+        {town, "findpoint`1002,4711,1003`12`27", Place{field, {12, 27}}},
+        {town, "findpoint`4711,4712,1003`12`27", {}, R"(xfxmove(CHECK,4711~12~27~"findpoint`4711,4712,1003`12`27",1,1))"},
+        {town, "findpoint`1001`9999`-99999999999", {}},
+        {town, "findpoint`4711`12", {}},
+        {town, "findapath`1002`46`27", Place{field, {46, 27}}},
+        {town, "findnpc`999,2,1", Place{town, grocer}},
+        {town, "findnpc()`1`havehook:1002", Place{town, mayor}},
+        {field, "findnpc`1,2,1", Place{town, grocer}},
+        {field, "findnpc`1,999,1", {}},
+        {island, "findnpc`1,2,1", {}, R"(xfxmove(CHECK,1001~35~29~"findnpc`1,2,1",1,1))"},
+        // Another player's link.
+        {town, "sendluapack`ChatMoveTo`1001`40`36`青石镇", Place{town, {40, 36}}},
+        {town, "sendluapack`ChatMoveTo`4711\");Give(`1,2`3\"`x", {}, R"(xfxmove(CHECK,4711~1~3~"findpoint`4711`1`3",1,1))"},
+        {town, "sendluapack`ChatMoveTo`x`1`2", {}},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.command);
+        startOn(c.from);
+        script(c.command);
+        EXPECT_EQ(goal(), c.walk);
+        EXPECT_EQ(asked(), c.request);
+        EXPECT_FALSE(autoPlay().m_boAutoAttack());
+    }
+}
+
+TEST_F(Journey, ABlockedWayIsNoReasonToPayForATeleport) {
+    wallIn(start);
+    script("findpoint`1002`46`27");
+    EXPECT_EQ(asked(), "");
+}
+
+TEST_F(Journey, ExcuteScriptTeleportsUnlessTheNpcIsNear) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"findpoint`1001,1002,1003`40`36", R"(1001~40~36~"findpoint`1001,1002,1003`40`36",1,1)"},
+        {"findnpc`1,2,2", R"(1001~35~29~"findnpc`1,2,2",1,0)"},
+        {"opendialog`a'b'c", R"(~~~"opendialog`ab'c",1,1)"},
+        {"findnpc`999", ""},
+        {"findapath`1001`40", ""},
+        {"findpoint`1001`1`2`xfxmove", ""},
+    };
+    see(TestCreatures::npc(7, mayor));
+    jumpTo(mayor + MapCell{0, 6});
+    for (const auto& [command, arguments] : cases) {
+        travel().excuteScript(command);
+        EXPECT_EQ(asked(), arguments.empty() ? "" : "xfxmove(CHECK," + arguments + ")") << command;
+    }
+    travel().excuteScript("findpoint`1002`1`2", Travel::Fare::free);
+    travel().excuteScript("findpoint`1002`1`2", Travel::Fare::free);
+    EXPECT_THAT(asked(), testing::EndsWith(",0,1)"));
+
+    jumpTo(mayor + MapCell{0, 5});
+    travel().excuteScript("findnpc`1");
+    passUntil([&] { return !server.sent<VisitNPCEncoder>().empty(); });
+    EXPECT_EQ(asked(), "");
+}
+
+TEST_F(Journey, LinksSwitchTheFight) {
+    wolf(7, off(9, 0));
+    script("findpoint`1001`40`36`野狼,野猪");
+    EXPECT_THAT(autoPlay().m_sFindMonster, ElementsAre("野狼", "野猪"));
+    EXPECT_TRUE(autoPlay().m_boAutoAttack());
+    script("findpoint`1001");
+    EXPECT_THAT(autoPlay().m_sFindMonster, IsEmpty());
+
+    for (const auto& [map, command] : {std::pair{field, "findnpc`1`havehook:1002"}, {1081, "findnpc`88`havehook:1"}}) {
+        startOn(map);
+        wolf(7, off(9, 0));
+        script(command);
+        EXPECT_TRUE(autoPlay().m_boAutoHoot()) << command;
+        EXPECT_FALSE(controller().seeksNpc());
+    }
+}
+
+TEST_F(Journey, TheWayToMonstersYieldsToAnNpcAndDelaysTheNextRequest) {
+    script("findnpc`1");
+    script("findapath`1002`46`27");
+    EXPECT_EQ(goal(), (Place{town, mayor}));
+    EXPECT_FALSE(autoPlay().requestServerForMonster());
+
+    startOn(town);
+    pass(2s);
+    EXPECT_TRUE(autoPlay().requestServerForMonster());
+    script("findapath`1001`33`36");
+    EXPECT_EQ(travel().cur_AutoRoadStr.get(), "findpoint`1001`33`36");
+    EXPECT_EQ(autoPlay().status(), combat::AutoPlay::Status::walking);
+}
+
+TEST_F(Journey, ATeleportWaitsForTheStepAndCarriesTheCheckNumberOfTheLevel) {
+    me().setLevel(31);
+    controller().goTo({town, off(9, 0)});
+    request("xfxmove", "1002~10~50~");
+    EXPECT_THAT(requests(), IsEmpty());
+    pass(2s);
+    EXPECT_EQ(me().cell(), off(1, 0));
+
+    const std::string_view place = "1002~10~50~";
+    const u32 check = buildSettings::teleportCheckNumber(buildSettings::teleportKey(me().id(), 31), place, crc32(asBytes(place)));
+    ASSERT_EQ(requests().size(), 1u);
+    EXPECT_EQ(std::string{server.sent<stQuestClientDataEncoder>()[0].str}, formatText("xfxmove(%s,%s,1,1)", check, place));
+}
+
+TEST_F(Journey, AFollowUpRunsOnceAndOnlyAfterItsOwnTeleport) {
+    teleport({"1002~10~50~", "sendluapack`FollowUp"});
+    server.forget();
+    script("xfxreturn`sendluapack`First");
+    pass(1s);
+    script("xfxreturn`sendluapack`Second");
+    EXPECT_THAT(requests(), ElementsAre("First()", "FollowUp()", "Second()"));
+
+    teleport({"1002~1~1~", "sendluapack`Refused"});
+    travel().excuteScript("findpoint`1003`1`1");
+    server.forget();
+    script("xfxreturn");
+    EXPECT_THAT(requests(), IsEmpty());
+}
+
+TEST_F(Journey, ThePlayerStepsOffTheNpcThatItFlewTo) {
+    block(mayor + MapCell{1, 1});
+    travel().excuteScript("findnpc`1");
+    script("xfxreturn");
+    jumpTo(mayor);
+    pass(2s);
+    EXPECT_EQ(me().cell(), (mayor + MapCell{0, 1}));
+}
+
+TEST_F(Journey, TheRoadsLinksAreFlownInTheirOrder) {
+    const std::string road = R"(去<a href='EVENT:sendluapack`A'>甲</a><a href="event:findnpc`NA">乙</a><a href='event:Buy`1'>)"
+                             "<a href=event:event:sendluapack`B>丙</a><a href='event:sendluapack`C";
+    EXPECT_THAT(linkCommands(road), ElementsAre("sendluapack`A", "findnpc`NA", "Buy`1", "sendluapack`B"));
+    travel().cur_AutoRoadStr = road;
+    travel().flyAlongRoad();
+    travel().cur_AutoRoadStr = "sendluapack`Whole"s;
+    travel().flyAlongRoad();
+    EXPECT_THAT(requests(), ElementsAre("A()", "B()", "Whole()"));
+}
+
+}
