@@ -202,15 +202,15 @@ DisplayObject* Q8Component::hitOwn(Point own) {
     // A touch on the skin counts for the control itself: the skin's pictures may be replaced while the finger is down.
     if (DisplayObject* content = Container::hitOwn(own)) return background && content->isWithin(*background) ? this : content;
     // An empty area takes touches only if it has a handler, so that full-screen panels don't block the world.
-    const bool wanted = takesTaps() || touched.heard();
+    const bool wanted = takesTaps() || touched.heard() || isWatchedAt(own);
     return wanted && Rect{0, 0, size.x, size.y}.contains(own) && (!clipRect || clipRect->contains(own)) ? this : nullptr;
 }
 
 // Only the innermost control that takes taps tracks the finger. Its ancestors get the tap as it bubbles.
 bool Q8Component::isTapOwner(const Touch& touch) const {
     for (const DisplayObject* at = touch.target; at && at != this; at = at->parent())
-        if (const auto* inner = dynamic_cast<const Q8Component*>(at); inner && inner->takesTaps()) return false;
-    return takesTaps();
+        if (const auto* inner = dynamic_cast<const Q8Component*>(at); inner && inner->tracksTaps()) return false;
+    return tracksTaps();
 }
 
 bool Q8Component::isInTouchSheet() const {
@@ -231,6 +231,16 @@ void Q8Component::onTouch(const Touch& touch) {
     if (change == Tap::tapped) trigger(touch.now);
 }
 
+void Q8Component::watchTaps(const Scope& owner, std::function<void()> seen, std::optional<Rect> area) {
+    watcher = std::make_shared<const TapWatcher>(TapWatcher{owner.lifeline(), std::move(seen), area});
+}
+
+bool Q8Component::isWatchedAt(Point own) const {
+    if (!isWatched()) return false;
+    const std::optional<Rect>& area = watcher->area;
+    return !area || (own.x >= area->x && own.y >= area->y && own.x <= area->right() && own.y <= area->bottom());
+}
+
 void Q8Component::callclick() { trigger(centreOnStage()); }
 
 void Q8Component::trigger(Point at) {
@@ -239,6 +249,8 @@ void Q8Component::trigger(Point at) {
     lastTap = now;
     Triggered event{*this, at};
     guarded("tap on control " + std::to_string(ID), [&] {
+        for (Q8Component* control = this; control; control = control->host())
+            if (const auto kept = control->watcher; control->isWatchedAt(control->toLocal(at))) kept->seen();
         act();
         for (Q8Component* control = this; control && !event.stopped; control = control->host()) control->callTapHandlers(event);
     });

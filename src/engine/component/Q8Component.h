@@ -94,6 +94,9 @@ public:
     // Replaces the handler of the previous setOnTap. Use it in code that runs repeatedly, such as a server code's handler.
     template <class F> void setOnTap(F f) { replaceableTap = std::make_shared<TapHandler>(tapHandler(std::move(f))); }
     void clearOnTap() { replaceableTap.reset(); } // removes the setOnTap handler
+    // For the guide: while `owner` lives, `seen` is called for each tap on this control or inside it, before any action or
+    // handler (which may close the dialog). `area`, in own points and with its edges, narrows that. There is one watcher at most.
+    void watchTaps(const Scope& owner, std::function<void()> seen, std::optional<Rect> area = {});
 
     void callclick();                                          // simulates a tap
     void setDebounce(Milliseconds least) { debounce = least; } // drops a tap that comes sooner than this after the last
@@ -165,6 +168,14 @@ private:
             else f();
         };
     }
+    struct TapWatcher {
+        std::weak_ptr<const void> owner;
+        std::function<void()> seen;
+        std::optional<Rect> area;
+    };
+    bool isWatched() const { return watcher && !watcher->owner.expired(); }
+    bool isWatchedAt(Point own) const;
+    bool tracksTaps() const { return takesTaps() || isWatched(); }
     void trigger(Point at);
     bool isTapOwner(const Touch&) const;
     Point spareRoom() const; // the parent's (or the stage's) size minus its own
@@ -186,6 +197,7 @@ private:
 
     Signal<Triggered&> triggered;
     std::shared_ptr<TapHandler> replaceableTap; // shared, because a handler may replace itself while it runs
+    std::shared_ptr<const TapWatcher> watcher;
     Milliseconds debounce{}, lastTap{};
     bool isEnabled = true;
 

@@ -44,6 +44,12 @@ void Q8Dialog::readFrame(const LayoutItem& frame) {
     setTitleNameImage(frame.text("titlenameimage"), frame.real("titlenameimagey"));
 }
 
+Q8Component* Q8Dialog::namedTarget(std::string_view kind, std::string_view name) const {
+    for (const auto& [itsKind, find] : targetFinders)
+        if (Q8Component* control = itsKind == kind ? find(name) : nullptr) return control;
+    return nullptr;
+}
+
 const DialogEntry* Q8Dialog::entry() const { return Q8UIManager::getme().entry(typeid(*this)); }
 
 std::string_view Q8Dialog::DialogName() const {

@@ -23,6 +23,12 @@ public:
     template <class T = Q8Component> T* find(int id) const { return table.find<T>(id); }
     Q8ContentPanel& ContentPanel() { return table; }
 
+    // Lets others point at controls that have no id: an icon, a quest's row, a ware (game/hud/Target.h lists the kinds). `find`
+    // returns null for a name that it doesn't have now. It may be called every frame, so it must be cheap and change nothing.
+    using TargetFinder = std::function<Q8Component*(std::string_view name)>;
+    void nameTargets(std::string kind, TargetFinder find) { targetFinders.emplace_back(std::move(kind), std::move(find)); }
+    Q8Component* namedTarget(std::string_view kind, std::string_view name) const;
+
     const DialogEntry* entry() const;    // its registration; null if it isn't registered
     std::string_view DialogName() const; // the registered name, or else the layout's name
     const std::string xmlName;
@@ -79,6 +85,7 @@ private:
     Wish wanted;
 
     Q8ContentPanel table;
+    std::vector<std::pair<std::string, TargetFinder>> targetFinders;
     std::vector<Page*> ownPages;
     std::vector<std::unique_ptr<Page>> parts; // other features' pages
     Container content, title;

@@ -25,6 +25,9 @@ struct stGuideStep : ConfigRow {
     int bohideshow = number("bohideshow");
     bool bostop = flag("bostop");
     bool boguaji = flag("boguaji");
+    int itemid1 = number("itemid1"); // the ware that a "touchsheet" step points a warrior at
+    int itemid2 = number("itemid2"); // a mage
+    int itemid3 = number("itemid3"); // a taoist
 };
 
 // The preview of a function that opens later.

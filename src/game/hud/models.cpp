@@ -5,5 +5,14 @@
 namespace hud {
 
 void installModels() { Travel::install(); }
+#include "game/creatures/roleModels.h"
+#include "game/hud/guideManager.h"
+
+namespace hud {
+
+void installModels() {
+    guideManager::listenToServer();
+    keepRoleModels<guideManager>();
+}
 
 }

@@ -1,0 +1,240 @@
+#include "game/hud/guideManager.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "engine/runtime/log.h"
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/creatures/roleModels.h"
+#include "game/hud/Target.h"
+#include "game/items/ItemStore.h"
+#include "game/map/gamemap.h"
+#include "game/script/DialogCommands.h"
+
+namespace hud {
+
+namespace {
+
+constexpr int tokenGuide = 42, recoveryGuide = 68, valleyGuide = 250;
+constexpr int slayerToken = 28, tokensForGuide = 12, tokenMap = 4006;
+constexpr int questsGoOnBelowLevel = 49;
+constexpr Milliseconds guidedHuntAfter = 5s;
+
+// These guides lead to a dialog, so nobody asks for them while it is shown.
+bool leadsToShownDialog(int id) {
+    constexpr int toTreasures[] = {1, 13, 14, 15, 16, 18, 20, 29}, toAchievements[] = {4, 17};
+    return (std::ranges::count(toTreasures, id) && dialogIsShown("treasureSystemDialog")) ||
+           (std::ranges::count(toAchievements, id) && dialogIsShown("AchievementDialog"));
+}
+
+std::vector<const stGuideStep*> stepsOfGuide(int id) {
+    std::vector<const stGuideStep*> steps;
+    for (const stGuideStep& step : mydb_gamecfg::getme().guideSteps)
+        if (step.id == id) steps.push_back(&step);
+    return steps;
+}
+
+Target targetOf(const stGuideStep& step) {
+    const MainPlayer& player = MainPlayer::getme();
+    const int item = player.isWarrior() ? step.itemid1 : player.isWizzard() ? step.itemid2 : step.itemid3;
+    return {step.dialog, step.compType, step.compIndex, item};
+}
+
+// A folded bar's buttons are visible, but beyond the stage's edge.
+bool canBeSeen(const Q8Component& control) {
+    const Rect stage{0, 0, stageWidth(), stageHeight()};
+    return control.isOnScreen() && stage.contains(control.centreOnStage());
+}
+
+bool startsHunt(const stGuideStep& step) {
+    const bool isPlain = step.compType != "point" && step.compType != "touchsheet" && step.compType != "panel3";
+    return step.boguaji && isPlain && !isBubble(step) && !step.isforce;
+}
+
+}
+
+std::optional<GuideSpot> spotOf(const stGuideStep& step) {
+    if (step.compType != "point") return {};
+    const Fields<'#'> fields{step.compIndex};
+    const auto at = [&fields](std::size_t i) { return float(fields.number(i)); };
+    const Rect area{at(2), at(3), at(4), at(5)};
+    return GuideSpot{{at(0), at(1)}, area.empty() ? std::nullopt : std::optional{area}};
+}
+
+guideManager::Waiting::Waiting(Q8Component& control)
+    : control(&control), alive(control.lifeline()), wasTouchable(std::exchange(control.touchable, true)) {}
+
+guideManager::Waiting::~Waiting() {
+    if (get()) control->touchable = wasTouchable;
+}
+
+void guideManager::listenToServer() {
+    DialogCommands::getme().claim({.name = "guideManager"}, [](const ScriptMsg& message) {
+        if (!message.code.empty()) getme().SetStudyByIDFromSever(leadingInt(message.code));
+    });
+}
+
+guideManager::guideManager() {
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    scope.listen(dialogs.dialogShown, [this](Q8Dialog&) { follow(); });
+    scope.listen(dialogs.dialogClosed, [this](Q8Dialog& dialog) { onDialogClosed(dialog); });
+    scope.listen(items::ItemStore::getme().bagNews, [this](const items::stItem& item, items::BagNews news) {
+        const bool isEnough = item.dwBaseID == slayerToken && item.dwCount >= tokensForGuide;
+        if (news == items::BagNews::recounted && isEnough && gamemap::getme().m_nMapID == tokenMap) SetStudyByID(tokenGuide);
+    });
+    onRelogin(scope, [this] { renew(); });
+}
+
+void guideManager::renew() {
+    closeForceGuide();
+    cancelAutoAttack();
+    CurGuideId = -1;
+    SpecialGudeId = 0;
+    ZyZhydshow = false;
+}
+
+Q8Component* guideManager::control() const { return waiting ? waiting->get() : nullptr; }
+
+// Starting
+
+void guideManager::SetStudyByID(int id, int sign) {
+    if (!leadsToShownDialog(id)) request("NewPlayerBubble", id, sign, 0);
+}
+
+void guideManager::SetStudyByQuestid(int quest, int status) {
+    for (const stGuideStep& row : mydb_gamecfg::getme().guideSteps)
+        if (row.questid == quest && row.qstatue == status) SetStudyByIDFromSever(row.id);
+}
+
+void guideManager::SetStudyByIDFromSever(int id) {
+    closeForceGuide();
+    // A guide that begins with a `showCp` row toggles the bar and hands over to another. The table may hold a circle of them.
+    for (std::vector<int> met; !std::ranges::count(met, id); id = stepsOfGuide(id).front()->nextid) {
+        met.push_back(id);
+        if (id == valleyGuide) openDialog("DravelGu", {.page = "study"}); // that panel has a tutorial of its own
+        if (!mayStart(id)) return;
+        CurGuideId = id;
+        const std::vector<const stGuideStep*> steps = stepsOfGuide(id);
+        if (steps.empty()) return;
+        if (!steps.front()->showCp) return begin(id);
+        barWanted(false);
+    }
+}
+
+bool guideManager::mayStart(int id) const {
+    if (id == recoveryGuide) return ZyZhydshow && findControl({.kind = "MainIcon", .index = "main_yrewardsBtn"});
+    return id != valleyGuide;
+}
+
+void guideManager::begin(int id) {
+    cur_Guild = stepsOfGuide(id);
+    run.emplace();
+    run->id = id;
+    for (const stGuideStep* row : cur_Guild) run->dialogs.push_back(row->dialog);
+    run->scope.everyFrame([this] { follow(); });
+    follow();
+}
+
+// The current step
+
+// Controls come and go without a signal: a tab turns, a list is rebuilt, a bar slides. So this looks every frame.
+void guideManager::follow() {
+    const stGuideStep* current = step();
+    if (!current || betweenSteps) return;
+    const Q8Dialog* dialog = Q8UIManager::getme().findDialog(current->dialog);
+    const bool isShown = dialog && dialog->visible();
+    if (isShown) run->metDialog = current->dialog;
+
+    Q8Component* found = findControl(targetOf(*current));
+    if (!found && isShown && std::exchange(run->missed, current) != current)
+        filelog("guide", "no control for a step",
+                formatText("dialog %s, index %s, type %s", current->dialog, current->compIndex, current->compType));
+    if (found && (!canBeSeen(*found) || (dialog && dialog->isclosing))) found = nullptr;
+    if (found && found == control()) return;
+    detach();
+    if (found && step() == current) attach(*found);
+}
+
+void guideManager::attach(Q8Component& target) {
+    const stGuideStep& current = *step();
+    if (target.width() == 0 || target.height() == 0) target.setSize(float(current.width), float(current.height));
+    const std::optional<GuideSpot> spot = spotOf(current);
+    waiting.emplace(target);
+    target.watchTaps(
+        waiting->scope, [this] { ontouchguild2(); }, spot && isArrow(current) ? spot->area : std::nullopt);
+    SpecialGudeId = current.specsign;
+    if (std::exchange(run->attached, &current) != &current && startsHunt(current)) huntLater();
+    if (current.bostop) combat::AutoPlay::getme().hold(waiting->scope);
+    if (isForced(current)) closeOtherDialogs();
+    changed();
+}
+
+void guideManager::detach() {
+    if (!waiting) return;
+    waiting.reset();
+    changed();
+}
+
+void guideManager::closeOtherDialogs() const {
+    const std::vector<std::string_view> own = run->dialogs; // a copy: a dialog that closes may start another guide
+    for (Q8Dialog* dialog : Q8UIManager::shownDialogs(Layer::dialogs)) {
+        const std::string_view name = dialog->DialogName();
+        if (name == hudDialog || std::ranges::count(own, name)) continue;
+        if (name == "chatDialog") dialog->hide();
+        else dialog->Close();
+    }
+}
+
+// The hunt starts even if the guide has ended or been replaced meanwhile.
+void guideManager::huntLater() {
+    if (!huntTimers) huntTimers.emplace();
+    huntTimers->after(guidedHuntAfter, [this, itsRun = run->scope.lifeline()] {
+        if (!itsRun.expired()) closeForceGuide();
+        combat::AutoPlay::getme().SetAutoAttack(true);
+    });
+}
+
+// The control's own handlers run after this, on the same tap. The next step waits for them, since they often bring its control.
+void guideManager::ontouchguild2() {
+    if (!isGuiding()) return;
+    const stGuideStep* tapped = step();
+    cur_Guild.erase(cur_Guild.begin());
+    betweenSteps = true;
+    run->scope.after(0ms, [this, tapped] { goOnAfter(*tapped); });
+    detach();
+}
+
+void guideManager::goOnAfter(const stGuideStep& tapped) {
+    betweenSteps = false;
+    const stGuideStep* next = step();
+    if (next && !next->showCp) return follow();
+
+    const bool handsBack = SpecialGudeId == 0 && (tapped.complete == 0 || isBubble(tapped));
+    finish(true);
+    if (next) {
+        barWanted(true);
+        SetStudyByIDFromSever(next->nextid);
+    } else if (handsBack && MainPlayer::getme().level() < questsGoOnBelowLevel) {
+        questMayGoOn(tapped.nextqstype);
+    }
+}
+
+// Ending
+
+void guideManager::closeForceGuide() { finish(cur_Guild.empty()); }
+
+void guideManager::finish(bool done) {
+    if (!run) return;
+    const int id = run->id;
+    run.reset();
+    cur_Guild.clear();
+    betweenSteps = false;
+    detach();
+    ended(id, done);
+}
+
+// A hidden dialog that the idle clean-up closes before its step has begun doesn't count.
+void guideManager::onDialogClosed(const Q8Dialog& dialog) {
+    if (step() && step()->dialog == dialog.DialogName() && run->metDialog == step()->dialog) closeForceGuide();
+}
+
+}
