@@ -1,6 +1,7 @@
 #include "game/hud/models.h"
 
 #include "game/creatures/roleModels.h"
+#include "game/hud/GameData.h"
 #include "game/hud/Travel.h"
 #include "game/hud/guideManager.h"
 
@@ -8,6 +9,7 @@ namespace hud {
 
 void installModels() {
     Travel::install();
+    GameData::install();
     guideManager::listenToServer();
     keepRoleModels<guideManager>();
 }

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Json.h"
+#include "engine/runtime/Scope.h"
+#include "engine/runtime/Watched.h"
+#include "game/hud/EquipLevels.h"
+#include "game/hud/bossRecords.h"
+
+#include <map>
+
+namespace hud {
+
+// In all of this file, `type` 0 is a player and any other its hero.
+
+// The other player or hero that was inspected last. Whoever hears the reply replaces it whole.
+struct InspectedPlayer {
+    int otherJob = 0, otherHeroJob = 0; // one of them is 0
+    int otherLvl = 0, otherRLvl = 0;
+
+    // The lists of the reply: the player's ten positions, then the hero's.
+    void setOtherStrenLvls(std::span<const int>);
+    void setOtherSoulStoneLvls(std::span<const int>); // six steps for each position
+    std::vector<int> soulStoneStatus;
+    std::vector<int> fightSoulLvls; // the player's only, by position
+
+    const EquipLevels& levels(int type) const { return wearers[type != 0]; }
+    bool getOtherSoulStoneIsOpen(int pos, int type = 0) const;
+
+private:
+    std::array<EquipLevels, 2> wearers;
+};
+
+// What the server tells again after each login.
+struct LoginValues {
+    Watched<bool> isHvdAct;           // the royal city is under siege; ends with the map
+    Watched<bool> hasActiveTransRing; // teleports need no item
+    Watched<bool> hasOpenTrans;       // teleports are unlocked
+    Watched<bool> hasCharged;
+    Watched<bool> hasGotFirstCharge, hasGotLoginAward;
+    Watched<int> fightSoulLvl; // of all positions together
+    bool isWingAutoBuy = false, isHeroWingAuto = false;
+};
+
+// What the server's scripts have told of the role, kept for dialogs that are closed or don't exist yet.
+class GameData : public LoginValues, public One<GameData, Lifetime::role> {
+public:
+    static void install(); // once, at the start
+    GameData();
+
+    const EquipLevels& levels(int type = 0) const { return wearers[type != 0]; }
+    const EquipLevels& levels(bool isMy, int type) const { return isMy ? levels(type) : inspected.levels(type); }
+    struct SoulOpenLvls {             // what opens a position for soul stones
+        int hActive = 0, pActive = 0; // whether it is open for the hero, and for the player
+        int cost = 0;                 // in the premium currency
+        int itemId = 0, itemNum = 0;
+    };
+    const SoulOpenLvls* getSoulOpenLvls(int pos) const; // null until the server has told
+
+    int getFightSoulLvl(int pos, bool isMain = true) const;
+    static int transRealPos(int slot); // the position of a fight-soul slot; slots count from 1
+    void updateFightSoulLvl(int slot, int level);
+    void updateFightSoul(const Json& one) { updateFightSoulLvl(one.number("pos"), one.number("lvl")); }
+    Signal<> levelsChanged; // any of the role's own above
+
+    InspectedPlayer inspected;
+
+    void getBossStatus(); // asks the server, and forgets what it knew
+    Watched<std::map<int, stBossStatus>> bossStauts;
+
+    Watched<int> openSvrDays{1};
+    Watched<std::string> cityOwnerName;
+    int fightSoulGrade = 0;
+    int featherId = 51;         // the item that improves wings
+    bool isWingWaiting = false; // for the shop to sell that item
+
+    const Json& chargeItems(); // the gifts of a first top-up: the string table's, until the server names others
+    void setChargeItems(Json gifts) { firstChargeGifts = std::move(gifts); }
+
+private:
+    void requestEquipInfos();
+    void onStrenLvlMsg(int code, std::string_view json);
+    void takeStrengthening(int type, const Json& byPosition);
+    void takeSoulStones(const Json&);
+    void takeFightSouls(const Json&);
+    void storeFightSoul(int slot, int level);
+    void clear();
+
+    std::array<EquipLevels, 2> wearers;
+    std::map<int, SoulOpenLvls> soulOpenLvls;
+    std::optional<std::map<int, int>> fightSouls; // by position; none until the first level arrives
+    Json firstChargeGifts;
+    bool isGotGameData = false;
+    Scope scope;
+};
+
+}
