@@ -26,13 +26,6 @@ bool leadsToShownDialog(int id) {
            (std::ranges::count(toAchievements, id) && dialogIsShown("AchievementDialog"));
 }
 
-std::vector<const stGuideStep*> stepsOfGuide(int id) {
-    std::vector<const stGuideStep*> steps;
-    for (const stGuideStep& step : mydb_gamecfg::getme().guideSteps)
-        if (step.id == id) steps.push_back(&step);
-    return steps;
-}
-
 Target targetOf(const stGuideStep& step) {
     const MainPlayer& player = MainPlayer::getme();
     const int item = player.isWarrior() ? step.itemid1 : player.isWizzard() ? step.itemid2 : step.itemid3;
@@ -73,7 +66,7 @@ void guideManager::listenToServer() {
     });
 }
 
-guideManager::guideManager() {
+guideManager::guideManager() : guidedata(mydb_gamecfg::getme().guideSteps) {
     Q8UIManager& dialogs = Q8UIManager::getme();
     scope.listen(dialogs.dialogShown, [this](Q8Dialog&) { follow(); });
     scope.listen(dialogs.dialogClosed, [this](Q8Dialog& dialog) { onDialogClosed(dialog); });
@@ -101,7 +94,7 @@ void guideManager::SetStudyByID(int id, int sign) {
 }
 
 void guideManager::SetStudyByQuestid(int quest, int status) {
-    for (const stGuideStep& row : mydb_gamecfg::getme().guideSteps)
+    for (const stGuideStep& row : guidedata)
         if (row.questid == quest && row.qstatue == status) SetStudyByIDFromSever(row.id);
 }
 
@@ -118,6 +111,13 @@ void guideManager::SetStudyByIDFromSever(int id) {
         if (!steps.front()->showCp) return begin(id);
         barWanted(false);
     }
+}
+
+std::vector<const stGuideStep*> guideManager::stepsOfGuide(int id) const {
+    std::vector<const stGuideStep*> steps;
+    for (const stGuideStep& row : guidedata)
+        if (row.id == id) steps.push_back(&row);
+    return steps;
 }
 
 bool guideManager::mayStart(int id) const {

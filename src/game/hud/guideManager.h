@@ -4,6 +4,7 @@
 #include "engine/config/featureRows.h"
 
 #include <optional>
+#include <span>
 
 class Q8Dialog;
 
@@ -27,6 +28,8 @@ public:
     bool holdsBar() const { return isGuiding() && step()->bohideshow == 1; }                    // the main buttons must not fold
     const stGuideStep* step() const { return cur_Guild.empty() ? nullptr : cur_Guild.front(); } // waiting or pending
     Q8Component* control() const;                                                               // null unless a step waits
+
+    std::span<const stGuideStep> guidedata; // the table's rows
 
     int CurGuideId = -1;           // the guide that was started last, even if it has ended
     int SpecialGudeId = 0;         // the guide that the last step wants resumed; screens compare it with their own when they open
@@ -60,6 +63,7 @@ private:
         Scope scope;
     };
 
+    std::vector<const stGuideStep*> stepsOfGuide(int id) const;
     bool mayStart(int id) const;
     void begin(int id);
     void follow();

@@ -3,11 +3,15 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/hud/models.h"
 #include "ui/hud/control.h"
+#include "ui/hud/guide/install.h"
+#include "ui/hud/newfunction/install.h"
 
 namespace hud {
 
 void install() {
     installModels();
+    installGuide();
+    installNewFunctions();
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<control>("control", {.createdBy = noCode, .keep = true, .outlivesMap = true, .layer = Layer::hud});
 }

@@ -2,6 +2,9 @@
 
 namespace hud::server {
 
-void install(Realm& realm) { installTeleports(realm); }
+void install(Realm& realm) {
+    installGuides(realm);
+    installTeleports(realm);
+}
 
 }

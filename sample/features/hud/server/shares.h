@@ -4,6 +4,7 @@
 
 namespace hud::server {
 
+void installGuides(Realm&);
 void installTeleports(Realm&);
 
 }

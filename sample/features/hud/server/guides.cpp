@@ -1,0 +1,32 @@
+#include "engine/config/mydb_gamecfg.h"
+#include "features/hud/server/shares.h"
+#include "server/Visitor.h"
+
+namespace hud::server {
+
+namespace {
+
+constexpr int firstStepsGuide = 301;
+
+struct Novice {
+    explicit Novice(const SampleRole& role) : needsFirstSteps(!role.given) {}
+    bool needsFirstSteps;
+};
+
+// Screens ask for many guides that the sample doesn't have. Starting one of those would only close the one that runs.
+void startGuide(Visitor& visitor, int id) {
+    if (std::ranges::count(mydb_gamecfg::getme().guideSteps, id, &stGuideStep::id))
+        visitor.script(formatText("opendialog`guideManager`%d", id));
+}
+
+}
+
+void installGuides(Realm& realm) {
+    realm.answers.onRequest("NewPlayerBubble",
+                            [](Visitor& visitor, const Fields<','>& arguments) { startGuide(visitor, arguments.number(0)); });
+    realm.listen(realm.arrived, [](Visitor& visitor) {
+        if (std::exchange(visitor.role.state<Novice>().needsFirstSteps, false)) startGuide(visitor, firstStepsGuide);
+    });
+}
+
+}

@@ -1,0 +1,62 @@
+#include "ui/hud/guide/GuideView.h"
+
+#include "engine/component/Q8Dialog.h"
+
+namespace hud {
+
+namespace {
+
+// A forced step that names only a point leaves room for a finger around it.
+Rect holeOf(const GuideSpot& spot) {
+    constexpr float side = 80;
+    return spot.area.value_or(Rect{spot.point.x - side / 2, spot.point.y - side / 2, side, side});
+}
+
+}
+
+GuideView::GuideView() {
+    scope.listen(guide.changed, [this] { renderdiplay(); });
+    atlases.own.whenArrived(scope, [this] { renderdiplay(); });
+}
+
+void GuideView::renderdiplay() {
+    following.stop();
+    shownSign.reset();
+    mask.hide();
+    Q8Component* control = guide.control();
+    if (!control || !atlases.own.arrived()) return;
+
+    const stGuideStep& step = *guide.step();
+    spot = spotOf(step);
+    if (isBubble(step)) shownSign = std::make_unique<guideplusone>(step, atlases);
+    else shownSign = std::make_unique<guildPluge>(step, atlases);
+    shownSign->touchable = step.compType != "touchsheet"; // it would lie over the neighbouring wares
+
+    Container& home = homeOfSign(step, *control);
+    home.addChild(*shownSign);
+    if (&home == control && !spot) control->parent()->addChild(*control); // so that no sibling covers the sign
+    if (isForced(step)) mask.show();
+    followControl();
+    following = scope.everyFrame([this] { followControl(); });
+}
+
+// A sign inside its control passes taps on to it, but is clipped with it. That is what `global` avoids, and a quest's row is
+// always inside a list.
+Container& GuideView::homeOfSign(const stGuideStep& step, Q8Component& control) {
+    if (isForced(step)) return mask.signs();
+    const bool leavesControl = !spot && (step.compType == "listbox" || (step.global && !isBubble(step)));
+    Q8Dialog* dialog = leavesControl ? control.within<Q8Dialog>() : nullptr;
+    return dialog ? *dialog : control;
+}
+
+void GuideView::followControl() {
+    const Q8Component* control = guide.control();
+    if (!control || !shownSign->parent()) return;
+    const Matrix toHome = shownSign->parent()->toTop().inverse() * control->toTop();
+    const Rect whole{0, 0, control->width(), control->height()};
+    if (spot) shownSign->setPoint(toHome * spot->point);
+    else shownSign->setLocal(toHome * whole);
+    if (isForced(*guide.step())) mask.setHole(control->toTop() * (spot ? holeOf(*spot) : whole));
+}
+
+}

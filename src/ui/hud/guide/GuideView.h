@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/hud/guideManager.h"
+#include "ui/hud/guide/guideCavens.h"
+#include "ui/hud/guide/guildPluge.h"
+
+namespace hud {
+
+// Draws the step that waits, and keeps it at its control while that moves.
+class GuideView : public One<GuideView, Lifetime::role> {
+public:
+    GuideView();
+
+    const GuideSign* sign() const { return shownSign.get(); } // null unless a step waits
+
+private:
+    void renderdiplay();
+    Container& homeOfSign(const stGuideStep&, Q8Component& control);
+    void followControl();
+
+    guideManager& guide = guideManager::getme();
+    const Atlases atlases{"ui_control"};
+    guideCavens mask;
+    std::unique_ptr<GuideSign> shownSign;
+    std::optional<GuideSpot> spot;
+    Timer following;
+    Scope scope;
+};
+
+}

@@ -1,0 +1,145 @@
+#include "ui/hud/newfunction/NewfunctionIcon.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "engine/display/Stage.h"
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/hud/Target.h"
+#include "game/hud/guideManager.h"
+#include "game/script/LuaScript.h"
+
+#include <set>
+
+namespace hud {
+
+namespace {
+
+constexpr int heroFunction = 2, ringFunction = 4, waitingFunction = 5, wingFunction = 7;
+constexpr Milliseconds flightIn = 1000ms, flightOut = 500ms;
+
+// The functions whose guide has been started. Each does so once while the program runs.
+struct GuidedFunctions : One<GuidedFunctions, Lifetime::run> {
+    std::set<int> ids;
+};
+
+const stNewFunction& functionOfWish(const Wish& wish) {
+    const std::vector<stNewFunction>& rows = mydb_gamecfg::getme().newFunctions;
+    const auto row = std::ranges::find(rows, wish.number(), &stNewFunction::id);
+    if (row == rows.end()) throw std::invalid_argument("no function has the id " + wish.argument);
+    return *row;
+}
+
+// The control that leads to the function. This table has its own words for two of the kinds.
+const Q8Component* Getcompent(const stNewFunction& row) {
+    constexpr std::pair<std::string_view, std::string_view> kinds[] = {{"button", "button"},    {"panel", "panel"},
+                                                                       {"label", "label"},      {"tabbutton", "tabbutton"},
+                                                                       {"Topicon", "MainIcon"}, {"progressbar", "animation"}};
+    for (const auto& [typestr, kind] : kinds)
+        if (typestr == row.typestr) return findControl({row.Uixmls, kind, row.comid});
+    return nullptr;
+}
+
+Point inWholePoints(Point place) { return {std::trunc(place.x), std::trunc(place.y)}; }
+
+}
+
+NewfunctionIcon::NewfunctionIcon() : Q8Dialog("gongnengyugao") { endAtATouch(); }
+
+void NewfunctionIcon::onWish(const Wish& wish) { SetNewinfo(functionOfWish(wish)); }
+
+// One finger anywhere, on the popup too.
+void NewfunctionIcon::endAtATouch() {
+    listen(Stage::getme().root.touched, [this, deafUntil = 0ms](const Touch& touch) mutable {
+        constexpr Milliseconds nextTouchAfter = 500ms;
+        const Milliseconds now = Clock::getme().now();
+        if (touch.phase != Touch::began || !showing || now <= deafUntil) return;
+        if (const guideManager& guide = guideManager::getme(); guide.isGuiding() && isForced(*guide.step())) return;
+        deafUntil = now + nextTouchAfter;
+        Hide_newfun();
+    });
+}
+
+void NewfunctionIcon::SetNewinfo(const stNewFunction& row) {
+    constexpr Milliseconds heroOpensAfter = 10s;
+    if (flight.moving()) return;
+    if (!row.botocenter) return Close();
+
+    Data_Icon = &row;
+    const bool waitsForTouch = row.id == heroFunction || row.id == waitingFunction;
+    captionPanel.hide();
+    askForTouch.setVisible(waitsForTouch);
+    description.setText(row.dis);
+    icon.setBgImage(row.img, "1");
+
+    const Point middle = inWholePoints(Point{stageWidth() - width(), stageHeight() - height()} * 0.5f);
+    const Q8Component* preview = findControl({.kind = "panel", .index = "290"});
+    flight.startAt(preview ? preview->toGlobal({}) : middle);
+    flight.flyTo(middle, flightIn);
+
+    guideManager::getme().isGuiding_newfun = true;
+    showing.emplace();
+    combat::AutoPlay::getme().hold(*showing);
+    if (row.id == heroFunction) showing->after(heroOpensAfter, [this] { Hide_newfun(); });
+    if (!waitsForTouch) showing->after(flightIn, [this] { Setlabelinfo(); });
+}
+
+void NewfunctionIcon::Setlabelinfo() {
+    constexpr Milliseconds stay = 3s;
+    captionPanel.show();
+    showing->after(stay, [this] { Hide_newfun(); });
+}
+
+void NewfunctionIcon::Hide_newfun() {
+    const int function = Data_Icon->id;
+    if (function == heroFunction) { // that screen takes over, and lets the quests go on at its end
+        flight.stop();
+        hide();
+        openDialog("HeroOpenDialog");
+        return;
+    }
+    if (function == ringFunction || function == wingFunction) {
+        // The server opens their screens. The popup flies on unseen, also from its way in, so that the guide still starts.
+        request(function == ringFunction ? "showSpecialRingPanel" : "SendWing");
+        hide();
+    } else if (flight.moving()) {
+        return;
+    }
+    captionPanel.hide();
+    const Q8Component* target = Getcompent(*Data_Icon);
+    const Point goal = target ? inWholePoints(target->toGlobal({}) - Point{width() / 2, 0}) : Point{};
+    flight.flyTo(goal, flightOut, [this] { SetGuideFromNewfun(); });
+}
+
+void NewfunctionIcon::SetGuideFromNewfun() {
+    constexpr int wingGuide = 18; // the wing's own screen starts it
+    constexpr int mainQuest = 0;
+    hide(); // first: automatic play is held until then
+    guideManager& guide = guideManager::getme();
+    const int id = Data_Icon->guideid;
+    if (id > 0 && id != wingGuide && GuidedFunctions::getme().ids.insert(Data_Icon->id).second) guide.SetStudyByIDFromSever(id);
+    if (std::exchange(guide.isGuiding_newfun, false)) guide.questMayGoOn(mainQuest);
+}
+
+// The hero's popup
+
+NewFunction_hero::NewFunction_hero() : Q8Dialog("gongnengyugao_hero") {}
+
+void NewFunction_hero::onWish(const Wish& wish) { SetNewinfo_hero(functionOfWish(wish)); }
+
+void NewFunction_hero::SetNewinfo_hero(const stNewFunction& row) {
+    constexpr Point start{623, 203};
+    if (flight.moving()) return;
+    icon.setBgImage(row.img, "1");
+    flight.startAt(start);
+    rest.stop();
+    rest = after(1s, [this, &row] { Hide_newfun(row); });
+}
+
+void NewFunction_hero::Hide_newfun(const stNewFunction& row) {
+    constexpr float gap = 57;
+    const Q8Component* target = Getcompent(row);
+    const Point goal = target ? inWholePoints(target->toGlobal({}) + Point{target->width() + gap, 0}) : Point{};
+    flight.flyTo(goal, flightOut, [this] { hide(); });
+}
+
+}

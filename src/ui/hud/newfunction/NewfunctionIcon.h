@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "engine/config/featureRows.h"
+#include "ui/widgets/FlyingPicture.h"
+
+namespace hud {
+
+// Announces a function that has just opened. Its icon flies from the HUD's preview to the middle of the stage, stays a moment, and
+// flies on to the control that leads to the function, whose guide then starts. A wish's argument is the id of a row.
+class NewfunctionIcon final : public Q8Dialog, public One<NewfunctionIcon> {
+public:
+    NewfunctionIcon();
+
+    void SetNewinfo(const stNewFunction&); // ignored while the popup flies
+
+private:
+    void onWish(const Wish&) override;
+    void onHide() override { showing.reset(); }
+    void onClose() override { showing.reset(); }
+    void endAtATouch();
+    void Setlabelinfo();
+    void Hide_newfun();
+    void SetGuideFromNewfun();
+
+    Q8Panel& captionPanel = get<Q8Panel>(1);
+    Q8Label& description = get<Q8Label>(3);
+    Q8Button& icon = get<Q8Button>(4);
+    Q8Label& askForTouch = get<Q8Label>(5);
+    FlyingPicture flight{*this};
+
+    const stNewFunction* Data_Icon = nullptr;
+    std::optional<Scope> showing; // the timers, and the hold on automatic play
+};
+
+// The smaller popup for a function of the hero: the icon alone, which flies to its control after a second.
+class NewFunction_hero final : public Q8Dialog, public One<NewFunction_hero> {
+public:
+    NewFunction_hero();
+
+    void SetNewinfo_hero(const stNewFunction&); // ignored while the popup flies
+
+private:
+    void onWish(const Wish&) override;
+    void Hide_newfun(const stNewFunction&);
+
+    Q8Button& icon = get<Q8Button>(4);
+    FlyingPicture flight{*this};
+    Timer rest;
+};
+
+}

@@ -1,0 +1,96 @@
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/hud/Target.h"
+#include "game/hud/guideManager.h"
+#include "game/items/TestItems.h"
+#include "ui/hud/newfunction/NewfunctionIcon.h"
+
+#include <gtest/gtest.h>
+
+namespace hud {
+
+namespace {
+
+constexpr int sampleGuide = 302;
+
+stNewFunction functionRow(int id) {
+    stNewFunction row;
+    row.id = id;
+    row.img = "newfun_stall";
+    row.botocenter = true;
+    row.guideid = sampleGuide;
+    row.typestr = "button";
+    row.comid = "17";
+    return row;
+}
+
+}
+
+TEST(NewFunction, FliesToItsControlAndStartsItsGuideOnce) {
+    const stNewFunction row = functionRow(1);
+    items::TestItems game;
+    guideManager& guide = guideManager::getme();
+    for (const int started : {sampleGuide, -1}) {
+        guide.CurGuideId = -1;
+        NewfunctionIcon& popup = NewfunctionIcon::getme();
+        popup.SetNewinfo(row);
+        game.pass(3900ms);
+        EXPECT_EQ(popup.centreOnStage(), (Point{683, 384}));
+        EXPECT_TRUE(combat::AutoPlay::getme().isHeld());
+        EXPECT_EQ(guide.CurGuideId, -1);
+
+        game.pass(700ms);
+        EXPECT_FALSE(popup.visible());
+        EXPECT_EQ(popup.position(), findControl({"", "button", "17"})->toGlobal({-popup.width() / 2, 0}));
+        EXPECT_FALSE(combat::AutoPlay::getme().isHeld());
+        EXPECT_FALSE(guide.isGuiding_newfun);
+        EXPECT_EQ(guide.CurGuideId, started);
+    }
+}
+
+TEST(NewFunction, EachFunctionEndsInItsOwnWay) {
+    constexpr Milliseconds never = 1h;
+    const struct {
+        int function;
+        Milliseconds touchAt, lookAt;
+        bool shows, guides;
+        std::string request;
+    } cases[] = {
+        {1, 500ms, 3s, true, false}, // still flying in
+        {1, 1500ms, 2100ms, false, true},
+        {5, never, 20s, true, false},
+        {5, 15s, 16s, false, true},
+        {2, never, 9900ms, true, false},
+        {2, never, 11s, false, false},
+        {4, never, 5s, false, true, "showSpecialRingPanel()"},
+        {7, 500ms, 5s, false, true, "SendWing()"},
+    };
+    for (const auto& [function, touchAt, lookAt, shows, guides, request] : cases) {
+        SCOPED_TRACE(formatText("function %d at %d ms", function, lookAt.count()));
+        const stNewFunction row = functionRow(function);
+        items::TestItems game;
+        NewfunctionIcon::getme().SetNewinfo(row);
+        for (Milliseconds now = 0ms; now < lookAt; now += 100ms) {
+            if (now == touchAt) game.tap(Point{683, 384});
+            game.pass(100ms);
+        }
+        EXPECT_EQ(dialogIsShown("NewfunctionIcon"), shows);
+        EXPECT_EQ(guideManager::getme().CurGuideId == sampleGuide, guides);
+        const std::vector<std::string> sent = game.requests();
+        EXPECT_EQ(std::ranges::count(sent, request), request.empty() ? 0 : 1);
+    }
+}
+
+TEST(NewFunction, TheHerosEndsBesideItsControl) {
+    const stNewFunction row = functionRow(20);
+    items::TestItems game;
+    NewFunction_hero& popup = NewFunction_hero::getme();
+    popup.SetNewinfo_hero(row);
+    game.pass(900ms);
+    EXPECT_EQ(popup.position(), (Point{623, 203}));
+    game.pass(700ms);
+    const Q8Component& button = *findControl({"", "button", "17"});
+    EXPECT_EQ(popup.position(), button.toGlobal({button.width() + 57, 0}));
+    EXPECT_FALSE(popup.visible());
+}
+
+}

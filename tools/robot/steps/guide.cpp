@@ -1,0 +1,21 @@
+#include "game/hud/guideManager.h"
+#include "vocabulary.h"
+
+namespace {
+
+const hud::guideManager* waitingGuide() {
+    const hud::guideManager* guide = hud::guideManager::live();
+    return guide && guide->control() ? guide : nullptr;
+}
+
+const Value guideValue{"guide", [](Words&) -> std::string {
+                           const hud::guideManager* guide = waitingGuide();
+                           return guide ? formatText("%d %s", guide->CurGuideId, guide->step()->text) : "none";
+                       }};
+
+const Place guidedPlace{"guided", [](Words&) {
+                            if (!waitingGuide()) throw std::runtime_error("no step of a guide waits");
+                            return waitingGuide()->control()->centreOnStage();
+                        }};
+
+}
