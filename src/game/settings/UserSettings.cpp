@@ -31,8 +31,7 @@ Record validPartOf(const Record& stored) {
 
 }
 
-// Automatic skills and the guides' markers stay: skills may have been learnt before the record came.
-Record UserSettings::withDefaults(Record r) {
+Record UserSettings::withDefaultThresholds(Record r) {
     enum { hpPercent = 1, mpPercent, returnPercent, hpPotion, mpPotion, returnScroll };
     const auto configured = [](int index) { return textNumber("settingMsg", index); };
     r.nHpValue = i8(configured(hpPercent));
@@ -41,10 +40,17 @@ Record UserSettings::withDefaults(Record r) {
     r.HPDrugid = configured(hpPotion);
     r.MPDrugid = configured(mpPotion);
     r.nHpReturnID = configured(returnScroll);
+    r.boKeepHp = r.boKeepMp = r.boKeepReturnHp = true;
+    return r;
+}
+
+// Automatic skills and the guides' markers stay: skills may have been learnt before the record came.
+Record UserSettings::withDefaults(Record r) {
+    r = withDefaultThresholds(r);
     r.nPickItemLvl = 1;
 
     r.boBGMusic = r.boEfMusic = true;
-    r.boKeepHp = r.boKeepMp = r.boKeepReturnHp = r.autoBuyHMpDrug = r.autoBuyScroll = true;
+    r.autoBuyHMpDrug = r.autoBuyScroll = true;
     r.boPickItemLv = r.boPickItemDrug = r.boPickItemOther = r.boPickItemGold = true;
     r.blockOtherHarm = r.hasSend2Svr = true;
 
@@ -63,6 +69,7 @@ void UserSettings::receive(const Record& m) {
     received = true;
     replace(m.boNewHuman ? withDefaults(current) : validPartOf(m));
     if (m.boNewHuman) send();
+    arrived();
 }
 
 void UserSettings::replace(const Record& next) { changed(std::exchange(current, next)); }

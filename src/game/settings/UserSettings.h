@@ -12,11 +12,13 @@ class UserSettings : public One<UserSettings, Lifetime::role> {
 public:
     using Record = stUserSettingsEndecoder;
     static Record withDefaults(Record);
+    static Record withDefaultThresholds(Record); // only when and with what life and magic are kept up
     static void listenToServer();
 
     const Record& record() const { return current; }
     bool boReceived() const { return received; }
     Signal<const Record& /*before*/> changed; // also for each record from the server, even an equal one
+    Signal<> arrived;                         // a record has come from the server; emitted after `changed`
 
     // Takes effect at once. The server hears of it with the next `send`.
     template <class F> void change(F edit) {

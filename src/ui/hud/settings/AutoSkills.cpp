@@ -1,0 +1,98 @@
+#include "ui/hud/settings/AutoSkills.h"
+
+#include "game/combat/skills/SkillUtils.h"
+#include "game/combat/skills/Skills.h"
+#include "game/combat/skills/autoCasting.h"
+#include "game/creatures/MainPlayer.h"
+
+namespace hud {
+
+namespace {
+
+struct AutoSkillRow {
+    int skill, job, box, panel;
+    bool UserSettings::Record::*field;
+};
+
+constexpr int noJobShowsIt = -1;
+
+constexpr auto autoSkillRows = [] {
+    using namespace skillIds;
+    using namespace enumCreature;
+    using R = UserSettings::Record;
+    return std::to_array<AutoSkillRow>({
+        {SKILL_PIERCE, JOB_WARRIOR, 227, 269, &R::auto1001},
+        {SKILL_SWEEP, JOB_WARRIOR, 228, 272, &R::auto1003},
+        {SKILL_FIREBLOW, JOB_WARRIOR, 229, 273, &R::auto1004},
+        {SKILL_HEAVYBLOW, JOB_WARRIOR, 230, 274, &R::auto1007},
+        {SKILL_SHIELD, JOB_WIZZARD, 232, 263, &R::auto2004},
+        {SKILL_FIREWALL, noJobShowsIt, 233, 266, &R::auto2008},
+        {SKILL_ICEBURST, JOB_WIZZARD, 234, 267, &R::auto2005},
+        {SKILL_FIRERAIN, JOB_WIZZARD, 235, 268, &R::auto2006},
+        {SKILL_POISON, JOB_TAOIST, 237, 260, &R::auto3001},
+        {SKILL_SUMMONBEAST, JOB_TAOIST, 238, 261, &R::auto3005},
+        {SKILL_SUMMONSPIRIT, JOB_TAOIST, 239, 262, &R::auto3010},
+    });
+}();
+
+constexpr std::pair<int, int> skillGroupOfJob[] = {
+    {enumCreature::JOB_WARRIOR, 226}, {enumCreature::JOB_WIZZARD, 231}, {enumCreature::JOB_TAOIST, 236}};
+
+}
+
+AutoSkills::AutoSkills(Q8Dialog& frame) : Page(frame) {
+    for (const AutoSkillRow& row : autoSkillRows) {
+        if (row.job != enumCreature::JOB_WARRIOR) continue;
+        Q8CheckBox& box = get<Q8CheckBox>(row.box);
+        box.onTap([&box, skill = row.skill] { combat::switchMagic(skill, box.selected()); });
+    }
+    pairSummons();
+
+    listen(UserSettings::getme().changed, [this](const UserSettings::Record& before) { follow(before); });
+    listen(combat::Skills::getme().changed, [this](int) { modifyMagicSettings(); });
+}
+
+// At most one summon is automatic. Unticking the beast chooses the spirit; unticking the spirit leaves none.
+void AutoSkills::pairSummons() {
+    Q8CheckBox& beast = get<Q8CheckBox>(238);
+    Q8CheckBox& spirit = get<Q8CheckBox>(239);
+    beast.onTap([&beast, &spirit] {
+        if (spirit.visible()) spirit.setSelected(!beast.selected());
+    });
+    spirit.onTap([&beast, &spirit] {
+        if (beast.selected()) beast.setSelected(!spirit.selected());
+    });
+}
+
+void AutoSkills::load() {
+    const UserSettings& settings = UserSettings::getme();
+    for (const AutoSkillRow& row : autoSkillRows) get<Q8CheckBox>(row.box).setSelected(settings.isAutoSkill(row.skill));
+}
+
+void AutoSkills::save(UserSettings::Record& record) {
+    for (const AutoSkillRow& row : autoSkillRows) record.*row.field = get<Q8CheckBox>(row.box).selected();
+}
+
+// A skill may be switched while the dialog is open: by its box, on the ring, or because it was just learnt.
+void AutoSkills::follow(const UserSettings::Record& before) {
+    const auto wasSwitched = [&](const AutoSkillRow& row) { return before.*row.field != settinginfo().*row.field; };
+    if (std::ranges::any_of(autoSkillRows, wasSwitched)) load();
+}
+
+void AutoSkills::modifyMagicSettings() {
+    constexpr float gap = 20;
+    const MainPlayer* player = MainPlayer::live();
+    const int job = player ? player->nJob() : 0;
+    for (const auto& [groupsJob, group] : skillGroupOfJob) get<Q8Panel>(group).setVisible(groupsJob == job);
+
+    float y = 0;
+    for (const AutoSkillRow& row : autoSkillRows) {
+        Q8Panel& panel = get<Q8Panel>(row.panel);
+        panel.setVisible(row.job == job && combat::SkillUtils::isMasteredMagic(row.skill));
+        if (!panel.visible()) continue;
+        panel.setPosition(panel.x(), y);
+        y += panel.height() + gap;
+    }
+}
+
+}

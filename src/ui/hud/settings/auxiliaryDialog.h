@@ -1,0 +1,30 @@
+#pragma once
+
+#include "ui/hud/settings/AutoSkills.h"
+#include "ui/hud/settings/PickLevel.h"
+#include "ui/hud/settings/Thresholds.h"
+
+namespace hud {
+
+// The settings. Changes live in the controls until the dialog closes; then they take effect and go to the server.
+class auxiliaryDialog final : public Q8Dialog {
+public:
+    auxiliaryDialog();
+
+private:
+    void onShow() override;
+    void onHide() override { isOnDisplay = false; }
+    void onClose() override;
+
+    void LoadSettings();
+    void SaveSettings();
+    void followBoxes(const UserSettings::Record& before);
+    void wireExits();
+
+    Thresholds thresholds{*this};
+    PickLevel pickLevel{*this};
+    AutoSkills autoSkills{*this};
+    bool isOnDisplay = false; // `visible` is false already when onClose runs
+};
+
+}
