@@ -5,6 +5,8 @@
 #include "ui/hud/control.h"
 #include "ui/hud/guide/install.h"
 #include "ui/hud/newfunction/install.h"
+#include "ui/hud/revive/install.h"
+#include "ui/hud/settings/install.h"
 
 namespace hud {
 
@@ -12,6 +14,8 @@ void install() {
     installModels();
     installGuide();
     installNewFunctions();
+    installRevive();
+    installSettings();
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<control>("control", {.createdBy = noCode, .keep = true, .outlivesMap = true, .layer = Layer::hud});
 }

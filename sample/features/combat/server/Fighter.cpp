@@ -14,6 +14,7 @@ namespace {
 
 constexpr MapPlace townSquare{1001, {30, 30}};
 constexpr Milliseconds revivedUnaskedAfter = 15s;
+constexpr u32 revivalPrice = 10; // on the spot, in ingots
 
 PlayerIntoViewDecoder& looksOf(Visitor& visitor) { return std::get<PlayerIntoViewDecoder>(visitor.self.looks); }
 Fighter& fighterOf(Visitor& visitor) { return visitor.role.state<Fighter>(); }
@@ -47,22 +48,31 @@ void tellBuffs(Visitor& visitor) {
     looksOf(visitor).feature.common.n_bo_AllFeature = 0;
 }
 
+u32& ingotsOf(Visitor& visitor) { return visitor.role.state<items::server::Belongings>().money; }
+
 void revive(Visitor& visitor, bool inTown) {
-    if (isAlive(visitor.self)) return;
-    Arena& arena = visitor.realm.state<Arena>();
-    arena.raise(visitor.self);
-    if (inTown) visitor.moveTo(townSquare);
+    if (!isAlive(visitor.self)) {
+        if (!inTown && ingotsOf(visitor) < revivalPrice) return;
+        visitor.realm.state<Arena>().raise(visitor.self);
+        if (inTown) {
+            visitor.moveTo(townSquare);
+        } else {
+            ingotsOf(visitor) -= revivalPrice;
+            items::server::tellBaseValues(visitor);
+        }
+    }
     visitor.script("opendialog`reviveDialog`2");
 }
 
 void actOnItem(Visitor& visitor, const stItemBase& row) {
-    constexpr int lifePotion = 102, magicPotion = 104, returnScroll = 416, randomScroll = 415;
+    constexpr int lifePotion = 102, magicPotion = 104, randomScroll = 415;
+    constexpr int returnScrolls[] = {413, 414, 416, 417};
     constexpr int small = 150, large = 400;
     Arena& arena = visitor.realm.state<Arena>();
     Chance& chance = visitor.realm.world.chance;
     if (row.id == lifePotion || row.id == lifePotion - 1) arena.restore(visitor.self, row.id == lifePotion ? large : small, 0);
     if (row.id == magicPotion || row.id == magicPotion - 1) arena.restore(visitor.self, 0, row.id == magicPotion ? large : small);
-    if (row.id == returnScroll || row.id == returnScroll + 1) visitor.moveTo(townSquare);
+    if (std::ranges::count(returnScrolls, row.id)) visitor.moveTo(townSquare);
     if (row.id == randomScroll) visitor.moveTo({visitor.self.place.map, {chance.between(10, 50), chance.between(10, 50)}});
 }
 
@@ -162,7 +172,9 @@ void winExperience(Visitor& visitor, i64 gain) {
 }
 
 void offerRevival(Visitor& visitor, std::string_view killer) {
-    visitor.script(formatText("opendialog`reviveDialog`1+%s+10+0+2", killer));
+    enum Form { bothButtons = 1, onlyTheFreeOne };
+    const Form form = ingotsOf(visitor) >= revivalPrice ? bothButtons : onlyTheFreeOne;
+    visitor.script(formatText("opendialog`reviveDialog`1+%s+10+%d+%d", killer, revivalPrice, int{form}));
     visitor.after(revivedUnaskedAfter, [&visitor, death = ++fighterOf(visitor).deaths] {
         if (fighterOf(visitor).deaths == death) revive(visitor, true);
     });

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/component/Countdown.h"
+#include "engine/component/Q8Dialog.h"
+
+namespace hud {
+
+// Shown by the server while the player is dead. It tells who the killer was, counts down to the free revival and offers the paid
+// one. It never closes by itself: the server's code 2 says that the player lives again.
+class reviveDialog final : public Q8Dialog, public One<reviveDialog> {
+public:
+    reviveDialog();
+
+private:
+    enum Type { atRevivalPoint = 1, paid = 2 };
+    struct ItemLine {
+        int caption, count, offer; // labels
+    };
+    // What differs between the forms' countdowns.
+    struct CountdownForm {
+        void (reviveDialog::*write)(int seconds);
+        void (reviveDialog::*end)();
+    };
+
+    void showCommonForm(const Fields<'+'>&);
+    void showInstanceForm(const Json&);
+    void showSpecialForm(const Json&);
+    void showMapKillLine(const std::string& killer);
+    void placeButtons(int form, int cost);
+    void showKillLine(const Json&);
+    void showItemLine(ItemLine, const Json&);
+
+    void countDown(int seconds, CountdownForm);
+    void stopCountdown();
+    void writeCommonCount(int seconds);
+    void writeInstanceCount(int seconds);
+    void writeSpecialCount(int seconds);
+    void askUntilRevived();
+    void askSpecialOnce();
+
+    void revive(Type);
+
+    Q8Panel& commonPanel = get<Q8Panel>(1);
+    Q8Label& message = get<Q8Label>(4);
+    Q8Button& paidButton = get<Q8Button>(5);
+    Q8Button& freeButton = get<Q8Button>(6);
+    Q8Label& costLine = get<Q8Label>(8);
+
+    Q8Panel& instancePanel = get<Q8Panel>(11);
+    Q8Label& killLine = get<Q8Label>(14);
+    Q8Label& instanceCount = get<Q8Label>(18);
+
+    Q8Panel& specialPanel = get<Q8Panel>(25);
+    Q8Button& specialButton = get<Q8Button>(24);
+    Q8Label& specialCount = get<Q8Label>(29);
+
+    Countdown left{*this};
+    Timer repeat;
+    std::string firstLine;      // of the common message
+    std::string buttonRequest;  // replaces the usual request for one tap
+    std::string specialRequest; // sent when the special countdown ends
+};
+
+}

@@ -1,0 +1,110 @@
+#include "engine/component/Q8UIManager.h"
+#include "game/items/TestItems.h"
+#include "game/map/gamemap.h"
+#include "ui/hud/revive/reviveDialog.h"
+
+#include <gmock/gmock.h>
+
+namespace hud {
+
+namespace {
+
+struct Dead : items::TestItems {
+    using Requests = std::vector<std::string>;
+
+    void code(const std::string& rest) { script("opendialog`reviveDialog`" + rest); }
+    void form(int number, const std::string& fields) {
+        code(formatText(R"(%d`{"KillerName": "狼", "NeedItem": {"index": 101}, %s})", number, fields));
+    }
+    void press(int button) { tap("reviveDialog", button); }
+    static const std::string& label(int id) { return reviveDialog::getme().get<Q8Label>(id).text(); }
+    static std::vector<int> shownOf(std::vector<int> ids) {
+        std::erase_if(ids, [](int id) { return !reviveDialog::getme().find(id)->isOnScreen(); });
+        return ids;
+    }
+    Requests askedWithin(Milliseconds time) {
+        pass(time);
+        Requests all = requests();
+        std::erase_if(all, [](const std::string& one) { return !one.starts_with("FuHuo") && !one.starts_with("Own"); });
+        server.forget();
+        return all;
+    }
+};
+
+struct ReviveDialog : testing::Test, Dead {};
+
+}
+
+TEST_F(ReviveDialog, EachFormShowsItsControls) {
+    const std::pair<std::string, std::vector<int>> cases[] = {
+        {"1+狼+10+5+1", {5, 6, 8}},
+        {"1+狼+10+0+1", {5, 6}},
+        {"1+狼+10+5+2", {6}},
+        {"1+狼+10+5+3", {5, 8}},
+        {"1", {5, 6}},
+        {"1+狼+10+5+4", {15, 17, 20}},
+        {R"(3`{"DJS": 5, "NeedItem": {"index": 101}})", {15, 17, 20}},
+        {R"(3`{"DJS": 5, "NeedItem": {"index": 102}})", {15, 17, 21}},
+        {R"(4`{"DJS": 5, "TYPE": "LCZB", "NeedItem": {"index": 101}})", {24, 27, 29}},
+        {R"(4`{"DJS": 5, "TYPE": "X", "NeedItem": {"index": 102}})", {24, 29, 31}},
+    };
+    give({item(1, potion, 0, 2)});
+    for (const auto& [command, expected] : cases) {
+        code(command);
+        EXPECT_EQ(shownOf({5, 6, 8, 15, 17, 20, 21, 24, 27, 29, 31}), expected) << command;
+        code("2");
+        code("2");
+        EXPECT_FALSE(reviveDialog::live());
+    }
+}
+
+TEST_F(ReviveDialog, TheCountdownsEndAsTheirFormsSay) {
+    const std::string usual = "FuHuoQianDuan(1)";
+    const std::pair<std::string, Requests> cases[] = {
+        {"1+狼+2+0+2", {usual, usual}},
+        {"1+狼+0+0+2", {usual, usual, usual}},
+        {"1+狼+2+0+4", {}},
+        {R"(3`{"DJS": 2, "FUNC": "Own"})", {usual, usual}},
+        {R"(3`{"DJS": 0})", {}},
+        {R"(4`{"DJS": 2, "FUNC": "Own"})", {"Own(1)"}},
+        {R"(4`{"DJS": 2, "FUNC": ""})", {}},
+    };
+    for (const auto& [command, expected] : cases) {
+        code("1+狼+1+0+2"); // another form's countdown, which is asking already
+        askedWithin(1500ms);
+        code(command);
+        EXPECT_EQ(askedWithin(3500ms), expected) << command;
+        code("2");
+        EXPECT_EQ(askedWithin(2s), Requests{}) << command;
+    }
+}
+
+TEST_F(ReviveDialog, InThePalaceAVipWaitsLessAndNobodyCanPay) {
+    constexpr u32 vipLevel5 = 1 << 11;
+    gamemap::getme().m_szMapName = "Halvard皇宫";
+    me().changeVipLvl(vipLevel5);
+    form(4, R"("DJS": 30, "TYPE": "LCZB", "GongShou": "守方")");
+    EXPECT_EQ(label(29), "23");
+    EXPECT_THAT(label(30), testing::HasSubstr("守方"));
+    EXPECT_THAT(shownOf({24, 26, 27, 31}), testing::IsEmpty());
+    pass(25s);
+    EXPECT_EQ(label(29), "0");
+}
+
+TEST_F(ReviveDialog, TheServersOwnRequestServesOneTap) {
+    form(3, R"("DJS": 0, "FUNC": "Own")");
+    press(17);
+    press(15);
+    EXPECT_EQ(askedWithin(100ms), (Requests{"Own(2)", "FuHuoQianDuan(1)"}));
+}
+
+TEST_F(ReviveDialog, TheKillersNameIsNoMarkup) {
+    const std::pair<std::string, int> cases[] = {{"1+<b>+5+0+1", 4}, {"1+<b>+5+0+4", 14}, {R"(3`{"KillerName": "<b>"})", 14}};
+    for (const auto& [command, id] : cases) {
+        code(command);
+        EXPECT_THAT(label(id), testing::HasSubstr(escapeMarkup("<b>"))) << command;
+        code("2");
+    }
+}
+
+}
