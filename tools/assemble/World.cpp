@@ -52,6 +52,8 @@ PlaceInPack placeOf(const fs::path& picture) {
         const fs::path folder = isItemPack ? platformFolder : platformFolder / "textures";
         return {folder / (steps[0].string() + ".vmpk"), steps[1]};
     }
+    if (steps.size() == 4 && steps[0] / steps[1] == "map/ani") // the only folder of packs that lies two deep
+        return {platformFolder / "map/ani" / (steps[2].string() + ".vmpk"), steps[3]};
     const fs::path folder = (steps[0] == "icon" ? assetsFolder : platformFolder) / steps[0];
     return {folder / (steps[1].string() + ".vmpk"), picture.lexically_relative(steps[0] / steps[1])};
 }

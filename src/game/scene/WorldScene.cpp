@@ -3,6 +3,7 @@
 #include "game/creatures/PlayerController.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
+#include "game/scene/MapAnimations.h"
 #include "game/scene/WorldTouch.h"
 #include "game/settings/UserSettings.h"
 
@@ -10,7 +11,10 @@ namespace {
 
 struct SceneStarter : One<SceneStarter, Lifetime::run> {
     SceneStarter() {
-        scope.listen(MapLoader::getme().drawn, [] { WorldTouch::getme(); }); // and with it the scene
+        scope.listen(MapLoader::getme().drawn, [] {
+            WorldTouch::getme(); // and with it the scene
+            MapAnimations::getme();
+        });
     }
     Scope scope;
 };

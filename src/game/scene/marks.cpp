@@ -22,17 +22,25 @@ std::unique_ptr<PictureLoop> makeRing(std::string_view prefix, Milliseconds inte
 TextureRef creaturePicture(std::string_view name) { return AssetManager::getme().getTextureInAtlas("creature_atlas", name); }
 TextureRef headPicture(std::string_view name) { return AssetManager::getme().getTextureInAtlas("npchead", name); }
 
-PictureLoop::PictureLoop(std::string_view prefix, Milliseconds interval) : interval(interval) {
-    const auto textures = numberedPictures(AssetManager::getme().getTextureAtlas("creature_atlas"), prefix);
-    pictures = std::vector<Image>(textures.size());
+PictureLoop::PictureLoop(std::string_view prefix, Milliseconds interval)
+    : PictureLoop(numberedPictures(AssetManager::getme().getTextureAtlas("creature_atlas"), prefix), interval) {}
+
+PictureLoop::PictureLoop(const std::vector<TextureRef>& textures, Milliseconds interval)
+    : pictures(textures.size()), interval(interval) {
     for (std::size_t i = 0; Image & picture : pictures) {
         picture.setTexture(textures[i++]);
         picture.setPosition(-picture.width() / 2, -picture.height() / 2);
     }
 }
 
+void PictureLoop::restart() { began = Clock::getme().now(); }
+
+const Image* PictureLoop::shown() const {
+    return pictures.empty() ? nullptr : &pictures[std::size_t((Clock::getme().now() - began) / interval) % pictures.size()];
+}
+
 void PictureLoop::draw(Painter& painter, const Inherited& mine) const {
-    if (!pictures.empty()) pictures[std::size_t(Clock::getme().now() / interval) % pictures.size()].paint(painter, mine);
+    if (const Image* picture = shown()) picture->paint(painter, mine);
 }
 
 std::unique_ptr<PictureLoop> makeSelectionRing() { return makeRing("select_red_", 100ms); }

@@ -18,13 +18,16 @@ inline constexpr float groundBelow = 20; // from the draw point down to where ri
 // Pictures that take turns for ever, centred on its position. It reads the clock as it is drawn, so nobody has to drive it.
 class PictureLoop final : public DisplayObject {
 public:
-    PictureLoop(std::string_view prefix, Milliseconds interval);
+    PictureLoop(std::string_view prefix, Milliseconds interval); // of the creatures' atlas
+    PictureLoop(const std::vector<TextureRef>&, Milliseconds interval);
+    void restart();             // the first picture shows now
+    const Image* shown() const; // null if it has no pictures
     Rect bounds() const override { return {}; }
 
 private:
     void draw(Painter&, const Inherited&) const override;
     std::vector<Image> pictures;
-    Milliseconds interval;
+    Milliseconds interval, began{};
 };
 
 std::unique_ptr<PictureLoop> makeSelectionRing();
