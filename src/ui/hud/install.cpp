@@ -4,6 +4,7 @@
 #include "game/hud/models.h"
 #include "ui/hud/control.h"
 #include "ui/hud/guide/install.h"
+#include "ui/hud/maps/install.h"
 #include "ui/hud/newfunction/install.h"
 #include "ui/hud/revive/install.h"
 #include "ui/hud/settings/install.h"
@@ -18,6 +19,7 @@ void install() {
     installSettings();
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<control>("control", {.createdBy = noCode, .keep = true, .outlivesMap = true, .layer = Layer::hud});
+    installMaps();
 }
 
 }

@@ -3,6 +3,7 @@
 #include "Robot.h"
 #include "app/Game.h"
 #include "engine/component/Q8Component.h"
+#include "engine/component/Q8UIManager.h"
 #include "engine/display/Stage.h"
 #include "engine/runtime/Socket.h"
 #include "game/creatures/CreatureManager.h"
@@ -45,6 +46,12 @@ void enterGame(Robot& robot, Words& words) {
 
 void sendRequest(Robot& robot, Words& words) {
     LuaScript::getme().sendLuaPack(words.verbatim("a request"), {}, true);
+    robot.frame();
+}
+
+void openByName(Robot& robot, Words& words) {
+    const std::string name = words.word("a dialog");
+    if (!openDialog(name)) throw std::runtime_error("no dialog is named " + name);
     robot.frame();
 }
 
@@ -130,7 +137,8 @@ std::string sentSoFar(Words&) {
     return fmt::format("{} {:x}", socket->written.size(), std::hash<std::string_view>{}(asText(socket->written)));
 }
 
-const Step worldSteps[]{{"crowd", setCrowd}, {"enter", enterGame}, {"request", sendRequest}, {"command", takeCommand}};
+const Step worldSteps[]{
+    {"crowd", setCrowd}, {"enter", enterGame}, {"request", sendRequest}, {"command", takeCommand}, {"open", openByName}};
 
 const Condition worldConditions[]{
     {"map", canWalkOnMap},

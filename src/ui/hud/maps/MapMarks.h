@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/component/Skin.h"
+#include "engine/display/Image.h"
+#include "engine/display/TextField.h"
+#include "ui/hud/maps/MapScale.h"
+
+#include <deque>
+
+struct stMinimapDoor;
+struct stMinimapGen;
+
+namespace hud {
+
+// What stands still on a map's picture: its NPCs, its bosses and its doors, each with its name.
+class MapMarks final : public Container {
+public:
+    MapMarks(int map, const MapScale&, const Atlases&);
+
+private:
+    struct Mark {
+        Mark(TextureRef picture, const std::string& text, Colour);
+        Image icon;
+        TextField name;
+    };
+    void addMarker(const stMinimapGen&, Point at, const Atlases&);
+    void addDoor(const stMinimapDoor&, Point at, const Atlases&);
+
+    std::deque<Mark> marks;
+};
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/component/Redraw.h"
+#include "engine/component/Skin.h"
+#include "engine/display/Image.h"
+#include "game/map/MapRoute.h"
+#include "ui/hud/maps/MapScale.h"
+
+namespace hud {
+
+// The main player on a map's picture: its figure, and the dots of the path before it. It follows the player and `MapRoute`.
+class MapWalker final : public Container {
+public:
+    MapWalker(const MapScale&, const Atlases&);
+
+    enum class State { normal, running, arrived, start }; // start: it was sent off, but has no path
+    State state() const { return now; }
+
+    std::span<DisplayObject* const> shownDots() const { return dotLayer.children(); }
+
+private:
+    void follow();
+    void drawDots();
+    void setState(State);
+    void showFigure();
+
+    const MapScale scale;
+    const Atlases& atlases;
+    const MapRoute& route = MapRoute::getme();
+    const TextureRef dotPicture = atlases.find("map_roadpoint_1");
+
+    Container dotLayer;
+    std::deque<Image> dots; // those that the path doesn't need are kept off the layer
+    Image figure;
+    State now = State::normal;
+    int frame = 1;
+    Scope scope;
+    Timer rest;
+    Redraw redraw{scope, [this] { follow(); }};
+};
+
+}

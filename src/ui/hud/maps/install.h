@@ -1,0 +1,5 @@
+#pragma once
+
+namespace hud {
+void installMaps();
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/hud/maps/CurrentMapPage.h"
+#include "ui/hud/maps/WorldMapPage.h"
+
+namespace hud {
+
+// The map dialog. It opens on the current map, unless the wish names the page "world". A map change closes it.
+class minimapDialog final : public Q8Dialog {
+public:
+    minimapDialog();
+    bool back() override; // its close button is the layout's own, not the frame's
+
+private:
+    void onShow() override;
+
+    Q8Tab& tab = get<Q8Tab>(1);
+    WorldMapPage world{*this};
+    CurrentMapPage currentMap{*this};
+    Pages pages{tab, {{2, world}, {3, currentMap}}};
+};
+
+}
