@@ -1,6 +1,7 @@
 #include "app/TestClient.h"
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
+#include "engine/config/mydb_gamecfg.h"
 #include "game/hud/Travel.h"
 #include "game/map/TestMap.h"
 #include "game/script/notice.h"
@@ -111,6 +112,15 @@ TEST_F(MapDialog, ATapOnThePictureEndsTheHuntAndWalksThere) {
     touch(Touch::began, onPicture);
     touch(Touch::ended, {stageWidth() - 1, onPicture.y});
     EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), text("system", 174)) << "the finger was lifted beside the map";
+}
+
+TEST_F(MapDialog, AMapWithoutASizeLeavesThePageEmpty) {
+    const_cast<stMapInfo&>(mydb_gamecfg::getme().mapInfo(TestMap::town)).pwidth = 0;
+    const Q8Panel& panel = open().get<Q8Panel>(6);
+    tap(panel.centreOnStage());
+    pass(1s);
+    EXPECT_TRUE(panel.children().back()->bounds().empty());
+    EXPECT_EQ(MainPlayer::getme().newCell(), origin);
 }
 
 TEST_F(MapDialog, ARegionIsReachedForNothingAndThenCarriesTheMarker) {
