@@ -19,6 +19,8 @@ struct SampleRole {
     std::optional<PlayerIntoViewDecoder> looks; // once a feature has changed them
     ScriptAnswers::Variables variables;
 
+    bool isGameMaster() const { return given == 1; }
+
     // What a feature keeps for this role. A constructor `T(SampleRole&)` gives it its first values.
     template <class T> T& state() { return states.get<T>(*this); }
     States states;

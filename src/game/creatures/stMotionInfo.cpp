@@ -7,11 +7,15 @@ using namespace enumCreature;
 
 namespace {
 
+constexpr int largestTableValue = 30'000; // frames times milliseconds must fit an int
+
 struct MotionTable : One<MotionTable, Lifetime::run> {
     MotionTable() {
         for (const stMotionInfo& row : readRows<stMotionInfo>(stMotionInfo::dataname, TableFormat::xml))
             if (row.key) rows.insert_or_assign(row.key, row);
+        humanOfTheTable = rows[stMotionInfo::HUMAN_IDX]; // players get a row of their own in any case, since it can be edited
     }
+    stMotionInfo humanOfTheTable;
     std::unordered_map<i64, stMotionInfo> rows;
     const stMotionInfo defaults{};
 };
@@ -22,6 +26,19 @@ const stMotionInfo& stMotionInfo::getMotion(i64 key) {
     const MotionTable& table = MotionTable::getme();
     const auto row = table.rows.find(key);
     return row == table.rows.end() ? table.defaults : row->second;
+}
+
+void stMotionInfo::setHumanTimes(MotionTiming stMotionInfo::*motion, std::array<int, 6> times) {
+    MotionTable& table = MotionTable::getme();
+    MotionTiming& timing = table.rows[HUMAN_IDX].*motion;
+    for (int& time : times) time = std::clamp(time, 0, largestTableValue);
+    std::partial_sum(times.begin(), times.end(), timing.boundaries.begin());
+    if (timing.total() == 0) timing = table.humanOfTheTable.*motion;
+}
+
+void stMotionInfo::resetHumanTimes() {
+    MotionTable& table = MotionTable::getme();
+    table.rows[HUMAN_IDX] = table.humanOfTheTable;
 }
 
 const MotionTiming& stMotionInfo::of(State state, bool directionalCast) const {
@@ -61,9 +78,8 @@ i64 stMotionInfo::keyOf(std::string_view name) {
 }
 
 int stMotionInfo::given(std::string_view column, int otherwise) const {
-    constexpr int most = 30'000; // frames times milliseconds must fit an int
     const int value = isBadInfo ? 0 : number(column);
-    return value > 0 ? std::min(value, most) : otherwise;
+    return value > 0 ? std::min(value, largestTableValue) : otherwise;
 }
 
 MotionTiming stMotionInfo::even(std::string_view framesColumn, int frames, std::string_view timeColumn, int time) const {

@@ -25,6 +25,10 @@ public:
     static const stMotionInfo& getMotion(i64 key);
     const MotionTiming& of(enumCreature::State, bool directionalCast) const;
 
+    // For trying out other times of the players' attack or cast; they hold for the run. Six times of 0 bring the table's back.
+    static void setHumanTimes(MotionTiming stMotionInfo::*motion, std::array<int, 6> times);
+    static void resetHumanTimes();
+
     i64 key = keyOf(cell(TableCells::elementName)); // 0: the row describes no creature
     bool isBadInfo = cell("id").empty();            // then all its values count as 0
 

@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/hud/models.h"
+#include "ui/hud/console/install.h"
 #include "ui/hud/control.h"
 #include "ui/hud/guide/install.h"
 #include "ui/hud/maps/install.h"
@@ -17,6 +18,7 @@ void install() {
     installNewFunctions();
     installRevive();
     installSettings();
+    installConsole();
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<control>("control", {.createdBy = noCode, .keep = true, .outlivesMap = true, .layer = Layer::hud});
     installMaps();

@@ -36,7 +36,7 @@ void tellAbility(Visitor& visitor) {
 void greet(Visitor& visitor) {
     const Fighter& fighter = fighterOf(visitor);
     tellAbility(visitor);
-    visitor.send(HeroInfoDecoder{});
+    visitor.send(HeroInfoDecoder{.btGmLv = visitor.role.isGameMaster()});
     visitor.send(AvatarAllSkillsDecoder{fighter.skills});
     for (const auto& [row, slot] : fighter.slots) visitor.send(AvatarSetSkillShortCutsEnDeCoder{.shortcuts = slot});
 }
@@ -151,23 +151,31 @@ void setBuff(Visitor& visitor, int skill, bool on, int seconds) {
 
 i64 experienceNeeded(int level) { return i64{400} * std::max(level, 1); }
 
-void winExperience(Visitor& visitor, i64 gain) {
+void setLevel(Visitor& visitor, int level) {
+    constexpr int lifeOfALevel = 20, magicOfALevel = 10;
     i64& experience = fighterOf(visitor).experience;
     PlayerIntoViewDecoder& looks = looksOf(visitor);
+    const int gained = level - looks.lvl;
+    visitor.role.info.nlevel = looks.lvl = decltype(looks.lvl)(level);
+    looks.nNowHp = looks.nMaxHp = std::max<int>(looks.nMaxHp + gained * lifeOfALevel, lifeOfALevel);
+    looks.nNowMp = looks.nMaxMp = std::max<int>(looks.nMaxMp + gained * magicOfALevel, magicOfALevel);
+    if (gained < 0) experience = 0;
+    sendAround(
+        visitor.realm, visitor.self.id,
+        GradeUpDecoder{
+            .dwTempId = visitor.self.id, .i64LeftExp = experience, .i64MaxExp = experienceNeeded(level), .dwLevel = u32(level)});
+    tellAbility(visitor);
+    visitor.realm.state<Arena>().restore(visitor.self, 0, 0);
+}
+
+void winExperience(Visitor& visitor, i64 gain) {
+    i64& experience = fighterOf(visitor).experience;
+    const PlayerIntoViewDecoder& looks = looksOf(visitor);
     experience += gain;
     visitor.send(ExperienceUpDecoder{.i64Exp = experience, .dwAdd = gain});
     while (experience >= experienceNeeded(looks.lvl)) {
         experience -= experienceNeeded(looks.lvl);
-        visitor.role.info.nlevel = ++looks.lvl;
-        looks.nNowHp = looks.nMaxHp += 20;
-        looks.nNowMp = looks.nMaxMp += 10;
-        sendAround(visitor.realm, visitor.self.id,
-                   GradeUpDecoder{.dwTempId = visitor.self.id,
-                                  .i64LeftExp = experience,
-                                  .i64MaxExp = experienceNeeded(looks.lvl),
-                                  .dwLevel = u32(looks.lvl)});
-        tellAbility(visitor);
-        visitor.realm.state<Arena>().restore(visitor.self, 0, 0);
+        setLevel(visitor, looks.lvl + 1);
     }
 }
 

@@ -5,6 +5,7 @@ namespace hud::server {
 void install(Realm& realm) {
     installGuides(realm);
     installTeleports(realm);
+    installGmCommands(realm);
 }
 
 }

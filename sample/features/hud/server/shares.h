@@ -6,5 +6,6 @@ namespace hud::server {
 
 void installGuides(Realm&);
 void installTeleports(Realm&);
+void installGmCommands(Realm&);
 
 }

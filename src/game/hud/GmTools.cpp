@@ -1,0 +1,38 @@
+#include "game/hud/GmTools.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/network/TcpSock.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/hud/chatRecords.h"
+#include "game/login/Session.h"
+
+namespace hud {
+
+namespace {
+
+bool isGameMaster() { return MainPlayer::live() && MainPlayer::getme().m_btGmType > 0; }
+
+}
+
+bool GmTools::stopsAutoQuest() const { return boStopAutoqst_GM && isGameMaster(); }
+
+void GmTools::toggleStatistics() {
+    if (statistics) statistics.reset();
+    else statistics.emplace();
+}
+
+bool openConsoleIfAllowed() {
+#ifndef DEVELOPMENT
+    if (!isGameMaster()) return false;
+#endif
+    return openDialog("DebugDialog");
+}
+
+void sendChatMsg(std::string gmCommand) {
+    if (gmCommand.empty()) return;
+    const Session& session = Session::getme();
+    TcpSock::getme().send(
+        ChatMessageEnDecoder{.szName = session.szName, .dwSrcOnlyId = session.dwUserOnlyId, .szChatMsg = std::move(gmCommand)});
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/display/FrameStatistics.h"
+#include "engine/runtime/Client.h"
+
+#include <optional>
+
+namespace hud {
+
+// What the GM console switches. It holds for the run, whether the console is open or not.
+class GmTools : public One<GmTools, Lifetime::run> {
+public:
+    bool boStopAutoqst_GM = false;
+    bool stopsAutoQuest() const; // the switch counts only for a game master
+
+    void toggleStatistics();
+
+private:
+    std::optional<FrameStatistics> statistics;
+};
+
+// For "@debug" in the chat. Opens the console for a game master or in a development build, and returns false for anybody else.
+bool openConsoleIfAllowed();
+
+void sendChatMsg(std::string gmCommand); // nothing for an empty text
+
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "game/creatures/stMotionInfo.h"
+
+namespace hud {
+
+// Edits how long each picture of a player's attack and of its spell shows. The times hold for this run.
+class FrameTimes final : public Page {
+public:
+    explicit FrameTimes(Q8Dialog& frame);
+
+private:
+    void apply(MotionTiming stMotionInfo::*motion, int firstInput);
+    void reset();
+    void fill();
+};
+
+}
