@@ -156,7 +156,8 @@ void guideManager::follow() {
 
 void guideManager::attach(Q8Component& target) {
     const stGuideStep& current = *step();
-    if (target.width() == 0 || target.height() == 0) target.setSize(float(current.width), float(current.height));
+    const bool lacksSize = target.width() == 0 || target.height() == 0;
+    if (lacksSize && current.width > 0 && current.height > 0) target.setSize(float(current.width), float(current.height));
     const std::optional<GuideSpot> spot = spotOf(current);
     waiting.emplace(target);
     target.watchTaps(

@@ -68,6 +68,14 @@ void functionMedal(Canvas& c, const kit::Face& look, void (*emblem)(Canvas&)) {
     c.moved(13, 12, 0, 0.9, 0.9, [&] { emblem(c); });
 }
 
+// A soft shade under the whole popup, which stands in front of the player and its name.
+void functionShade(Canvas& c) {
+    const Ramp shade{{0, faded(paint::night, 0.96)}, {0.55, faded(paint::night, 0.9)}, {1, faded(paint::night, 0)}};
+    c.moved(c.width / 2, c.height / 2, 0, c.width / 2, c.height / 2, [&] {
+        c.circle(0, 0, 1).fill(Paint::around({0, 0}, 1, shade));
+    });
+}
+
 // Rays behind the popup's icon, and the caption above it.
 void functionRays(Canvas& c) {
     constexpr Point icon{180, 142};
@@ -83,6 +91,7 @@ Pictures guidePictures() {
         {pack, "newfun_recycle_1", 84, 84, [](Canvas& c) { functionMedal(c, blueFace, armour); }},
         {pack, "newfun_stall_1", 84, 84, [](Canvas& c) { functionMedal(c, redFace, ingot); }},
         {pack, "newfun_heroskill_1", 84, 84, [](Canvas& c) { functionMedal(c, blueFace, book); }},
+        {pack, "newfun_shade_1", 520, 380, functionShade, 1},
         {pack, "newfun_rays_1", 360, 264, functionRays},
         caption(pack, "newfun_caption_1", "新功能开启", 240, 50, {material::gold, outline::brown}),
     };

@@ -47,10 +47,12 @@ void guideCavens::setHole(Rect wanted) {
     }
     worldShield.setSize(stage.width, stage.height);
 
-    // The button moves to the other corner rather than cover the control that is to be tapped.
+    // The button moves to the other corner when it would cover the control, or catch a finger that just misses it.
+    constexpr float margin = 40;
+    const Rect nearHole{hole.x - margin, hole.y - margin, hole.width + 2 * margin, hole.height + 2 * margin};
     constexpr Point fromCorner{200, 70};
     const Rect usual{stage.width - fromCorner.x, stage.height - fromCorner.y, GuideBtn.width(), GuideBtn.height()};
-    GuideBtn.setPosition(usual.meets(hole) ? stage.width - usual.right() : usual.x, usual.y);
+    GuideBtn.setPosition(usual.meets(nearHole) ? stage.width - usual.right() : usual.x, usual.y);
 }
 
 }

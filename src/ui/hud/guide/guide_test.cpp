@@ -1,7 +1,7 @@
 #include "game/combat/autoplay/AutoPlay.h"
-#include "game/hud/Hud.h"
 #include "game/hud/Target.h"
 #include "game/items/TestItems.h"
+#include "game/map/gamemap.h"
 #include "ui/hud/guide/GuideView.h"
 
 #include <gtest/gtest.h>
@@ -236,6 +236,17 @@ TEST(Guide, AsksTheServerAndStartsByQuest) {
     EXPECT_EQ(game.guide.CurGuideId, -1);
     game.guide.SetStudyByQuestid(746, 0);
     EXPECT_EQ(game.guide.CurGuideId, 7);
+}
+
+TEST(Guide, TwelveTokensOnTheirMapAskForTheirGuide) {
+    GuidedGame game{{}};
+    const std::tuple<int, int, bool> cases[] = {{4006, 11, false}, {1001, 12, false}, {4006, 12, true}};
+    for (const auto& [map, count, asks] : cases) {
+        game.server.forget();
+        gamemap::getme().m_nMapID = map;
+        game.store().bagNews({.dwBaseID = 28, .dwCount = count}, items::BagNews::recounted);
+        EXPECT_EQ(game.requests(), asks ? Events{"NewPlayerBubble(42,1,0)"} : Events{});
+    }
 }
 
 TEST(Target, FindsAControlByKindAndIndex) {

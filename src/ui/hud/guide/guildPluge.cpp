@@ -71,7 +71,7 @@ void GuideSign::arrange(Point pivot, Point textPlace) {
 
 guildPluge::guildPluge(const stGuideStep& step, const Atlases& atlases)
     : GuideSign(step, atlases, isArrow(step) ? "lead_" + step.arrow + "_arrow_1" : step.arrow, arrowTextWidth),
-      geometry(geometryFor(step, arrowGeometry)) {
+      geometry(geometryFor(step, arrowGeometry)), staysAtCorner(geometry.bobs == Point{} && !step.isforce && !step.global) {
     arrange(geometry.pivot, geometry.text);
     if (!isArrow(step)) return;
 
@@ -86,7 +86,8 @@ guildPluge::guildPluge(const stGuideStep& step, const Atlases& atlases)
 }
 
 void guildPluge::setLocal(Rect control) {
-    setPoint({control.x + control.width * geometry.onControl.x, control.y + control.height * geometry.onControl.y});
+    const Point share = staysAtCorner ? Point{} : geometry.onControl;
+    setPoint({control.x + control.width * share.x, control.y + control.height * share.y});
 }
 
 void guildPluge::setPoint(Point at) {

@@ -34,6 +34,7 @@ private:
     void bob();
 
     const Geometry& geometry;
+    const bool staysAtCorner; // a corner arrow that hangs inside its control stands at that control's origin
     Image glowPicture;
     Point tip;
     int swing = 0; // points from the tip, down or to the right
