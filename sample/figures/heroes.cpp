@@ -279,7 +279,7 @@ void runner(Canvas& c, Hero hero, double phase) {
     render(model, {hero.view(1)}).paint(c, {160, c.height - 4});
 }
 
-// The login screens' large figures, their portraits and effects, and the loading screen's runner.
+// The login screens' large figures, their portraits (the HUD's too) and effects, and the loading screen's runner.
 Jobs heroes() {
     Pictures all;
     const std::vector<Hero> cast = allHeroes();
@@ -289,6 +289,12 @@ Jobs heroes() {
                        [hero](Canvas& c) { standing(c, hero); }, 1});
         all.push_back({"ui_roles", (hero.looks.woman ? "login_sel_woman_" : "login_sel_man_") + job + "_1", 96, 96,
                        [hero](Canvas& c) { portrait(c, hero); }, 1});
+        const auto onHud = [&](const std::string& name, int side) {
+            all.push_back({"ui_control", name, side, side, [hero](Canvas& c) { portrait(c, hero); }, 1});
+        };
+        onHud("face_" + std::to_string(hero.job + (hero.looks.woman ? 3 : 0)), 96);
+        onHud((hero.looks.woman ? "bigwoman_" : "bigman_") + job, 72);
+        if (hero.looks.woman) onHud(std::string{"heroface_"} + "453"[hero.job - 1], 72);
         for (const Effect& effect : hero.effects)
             for (int frame = 0; frame < effect.frames; ++frame)
                 all.push_back({"textures/ui_login_effects", effect.name + "_" + std::to_string(frame + 1), width, height,

@@ -18,6 +18,7 @@ bool looksAfterItself(const Q8Component& control, const Q8Dialog& dialog) {
 void Notch::setSide(Side now) {
     side = now;
     for (Q8Dialog* dialog : Q8UIManager::getme().liveDialogs()) dialog->locationChildren();
+    turned();
 }
 
 float Notch::shift(Side side, Rect at) {

@@ -2,6 +2,7 @@
 
 #include "engine/display/geometry.h"
 #include "engine/runtime/Client.h"
+#include "engine/runtime/Signal.h"
 
 class Q8Component;
 
@@ -11,6 +12,9 @@ class Notch : public One<Notch, Lifetime::run> {
 public:
     enum Side { left, right };
     void setSide(Side); // repositions the controls of all dialogs
+
+    Side currentSide() const { return side; }
+    Signal<> turned;
 
     static float shift(Side, Rect onStage); // how far to move the rectangle; positive is to the right
     float shift(const Q8Component&, Point wanted) const;

@@ -241,6 +241,11 @@ bool Q8Component::isWatchedAt(Point own) const {
     return !area || (own.x >= area->x && own.y >= area->y && own.x <= area->right() && own.y <= area->bottom());
 }
 
+void Q8Component::cancelPress() {
+    tap.cancel();
+    onPress(Press::up);
+}
+
 void Q8Component::callclick() { trigger(centreOnStage()); }
 
 void Q8Component::trigger(Point at) {

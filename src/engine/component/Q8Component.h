@@ -99,6 +99,7 @@ public:
     void watchTaps(const Scope& owner, std::function<void()> seen, std::optional<Rect> area = {});
 
     void callclick();                                          // simulates a tap
+    void cancelPress();                                        // the finger that is down on it will make no tap
     void setDebounce(Milliseconds least) { debounce = least; } // drops a tap that comes sooner than this after the last
     void setAllowTouchWhenScroll(bool on) { tap.keepsPress = on; }
     bool enabled() const { return isEnabled; }

@@ -28,6 +28,10 @@ int textNumber(std::string_view section, int index, int otherwise) {
     return entry.empty() ? otherwise : leadingInt(entry);
 }
 
+int optionalTextNumber(std::string_view section, int index) {
+    return BdfManager::getme().has(section, index) ? textNumber(section, index) : 0;
+}
+
 std::vector<std::string> textList(std::string_view section, int index, char separator) {
     std::vector<std::string> list;
     for (const std::string_view part : splitText(text(section, index), separator))

@@ -31,7 +31,9 @@ inline const std::string& text(std::string_view section, int index) {
 }
 
 // Entries that logic reads.
-int textNumber(std::string_view section, int index, int otherwise = 0);                       // `otherwise` for an empty entry
+int textNumber(std::string_view section, int index, int otherwise = 0); // `otherwise` for an empty entry
+int optionalTextNumber(std::string_view section,
+                       int index); // 0 for an entry that is empty or, without a word to the log, missing
 std::vector<std::string> textList(std::string_view section, int index, char separator = ','); // without the empty parts
 std::vector<int> textNumbers(std::string_view section, int index, char separator = ',');
 bool textHoldsId(std::string_view section, int index, int id); // as a whole number, whatever stands between the numbers

@@ -58,6 +58,7 @@ public:
     Change see(const Touch&, const DisplayObject& control, bool inSheet);
     // A touch whose target was taken away ends unseen. Told of the next beginning, the recogniser lets such a finger go.
     void dropLostFinger(const Touch& beginning);
+    void cancel() { finger = noFinger; }
     bool isPressed() const { return finger != noFinger; }
 
 private:

@@ -37,7 +37,7 @@ struct LoginValues {
     Watched<bool> hasActiveTransRing; // teleports need no item
     Watched<bool> hasOpenTrans;       // teleports are unlocked
     Watched<bool> hasCharged;
-    Watched<bool> hasGotFirstCharge, hasGotLoginAward;
+    Watched<bool> hasGotFirstCharge, hasGotLoginAward, isServerCompeteOpen;
     Watched<int> fightSoulLvl; // of all positions together
     bool isWingAutoBuy = false, isHeroWingAuto = false;
 };

@@ -1,7 +1,181 @@
 #include "game/hud/Hud.h"
 
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/roleModels.h"
+#include "game/hud/guideManager.h"
+#include "game/items/itemLinks.h"
+#include "game/login/Session.h"
+#include "game/map/MapLoader.h"
+#include "game/map/gamemap.h"
+#include "game/scene/WorldScene.h"
+#include "game/script/LuaScript.h"
+#include "game/script/formats.h"
+
 namespace hud {
 
-Hud::Hud() = default;
+namespace {
+
+// What a switch of a map's row brings.
+struct MapPanel {
+    std::size_t param;
+    std::string_view dialog;
+    std::string_view page;
+    bool isInstance, asksForInfo;
+};
+constexpr MapPanel mapPanels[] = {
+    {6, "ActRankInfoDialog", "townEvent", false, false},
+    {7, "ActRankInfoDialog", "nightBattle", false, true},
+    {16, "DravelGu", "", true, true},
+    {15, "ChuangTianGuanXinXi", "", true, true},
+    {17, "SuoYaoTaXinxi", "", true, true},
+    {18, "KuaFuZhanChangXinxi", "", false, true},
+    {19, "ShiLianTaxinxi", "", false, true},
+    {21, "ShiMuMiGongXinXi", "", true, true},
+    {8, "FBInfoDialog", "", true, true},
+    {14, "", "", false, true},
+};
+
+struct InfoRequest {
+    int firstMap, lastMap;
+    std::string_view name;
+};
+constexpr InfoRequest infoRequests[] = {{1332, 1332, "HHSH_JinRu_INFO"}, // before the range that it lies in
+                                        {1331, 1340, "HHMJ_JinRu_INFO"},
+                                        {4118, 4119, "JingYingMiJing_Info"},
+                                        {4111, 4117, "ShiKongLieHen_Info"}};
+
+void setNamePlates(const stMapUiConfig* row) {
+    constexpr std::size_t guildSwitch = 11, titleSwitch = 13;
+    WorldScene* scene = WorldScene::live();
+    if (!scene) return;
+    scene->hidePlayerGuild(row && row->param[guildSwitch] == 1);
+    scene->hidePlayerHeadTop(row && row->param[titleSwitch] == 1);
+}
+
+}
+
+Hud::Hud() {
+    MainPlayer& player = MainPlayer::getme();
+    const auto tell = [this](const auto&...) { shownChanged(); };
+    scope.listen(player.levelTold, tell);
+    scope.listen(player.m_btGmType.changed, tell);
+    scope.listen(iconsOpen.changed, tell);
+    scope.listen(bar.changed, tell);
+    scope.listen(limitedActivity.changed, [this](const LimitedActivity&) { tipsChanged(); });
+    scope.listen(guideManager::getme().barWanted, [this](bool mustshow) { changebarpanel(mustshow); });
+    scope.listen(MapLoader::getme().drawn, [this] { enterMap(); });
+    scope.listen(Session::getme().progressChanged, [this](Progress now) {
+        if (now == PROG_GAME) enterGame();
+    });
+    onRelogin(scope, [this] { renew(); });
+}
+
+void Hud::renew() {
+    static_cast<Told&>(*this) = Told{};
+    tips.reset();
+    tipsChanged();
+}
+
+Shown Hud::shown() const {
+    const MainPlayer& player = MainPlayer::getme();
+    return whatShows({.map = gamemap::getme().m_nMapID,
+                      .row = mapRow,
+                      .level = player.level(),
+                      .cleanScreenLevel = optionalTextNumber("controlMode", 1),
+                      .isGm = player.m_btGmType > 0,
+                      .barIsOut = bar != Bar::folded,
+                      .iconsOpen = iconsOpen,
+                      .questAreaHeld = holds[questArea] > 0,
+                      .questButtonHeld = holds[questButton] > 0,
+                      .iconsHeld = holds[icons] > 0});
+}
+
+Hud::Hold::Hold(Block block) : block(block), ofThisRole(getme().scope.lifeline()) {
+    ++getme().holds[block];
+    getme().shownChanged();
+}
+
+// A dialog is destroyed at the end of its frame, and by then its role may have ended.
+Hud::Hold::~Hold() {
+    if (ofThisRole.expired()) return;
+    --getme().holds[block];
+    getme().shownChanged();
+}
+
+void Hud::changebarpanel(bool mustshow) {
+    if (mustshow) bar = Bar::outForGuide;
+    else bar = bar == Bar::out ? Bar::folded : Bar::out;
+}
+
+// The map
+
+void Hud::enterMap() {
+    if (!gamemap::getme().isYZAV_Map() && !guideManager::getme().holdsBar()) bar = Bar::folded;
+    iconsOpen = !textHoldsId("hideAppMaps", 1, gamemap::getme().m_nMapID);
+}
+
+void Hud::enterGame() {
+    if (!gamemap::getme().isDVG_Map()) return;
+    isCopy = true;
+    openDialog("DravelGu");
+    GetMsgFromSev_fb();
+}
+
+void Hud::special_mapUI_Fun() {
+    constexpr int mapOfTheTreasury = 4120;
+    const int map = gamemap::getme().m_nMapID;
+    const stMapUiConfig* row = mydb_gamecfg::getme().mapUi.find(map);
+    if (!row && isCopy) return setNamePlates(mapRow); // the scene is new, and knows nothing of the old switches
+
+    mapRow = row;
+    isCopy = false;
+    setNamePlates(row);
+    if (map == mapOfTheTreasury) request("JQBG_INFO");
+    if (!row) {
+        closeDialog("FBInfoDialog");
+        closeDialog("ActRankInfoDialog");
+    }
+    for (const MapPanel& panel : mapPanels) {
+        if (!row || row->param[panel.param] != 1) continue;
+        isCopy |= panel.isInstance;
+        openDialog(panel.dialog, {.page = std::string{panel.page}});
+        if (panel.asksForInfo) GetMsgFromSev_fb();
+    }
+    shownChanged();
+}
+
+void Hud::GetMsgFromSev_fb() {
+    const int map = gamemap::getme().m_nMapID;
+    for (const InfoRequest& info : infoRequests)
+        if (map >= info.firstMap && map <= info.lastMap) return request(info.name);
+}
+
+// The marquee
+
+void Hud::broadcast(std::string_view text) {
+    constexpr std::size_t mostBroadcasts = 10;
+    marquee.push_back(getRealName(items::withItemNames(replaceAll(text, "*", "+"))));
+    if (marquee.size() > mostBroadcasts) marquee.erase(marquee.begin() + 1); // the oldest that waits
+    broadcastCame();
+}
+
+void Hud::broadcastEnded() {
+    if (!marquee.empty()) marquee.pop_front();
+}
+
+// Tip icons
+
+void Hud::setTip(Tip tip, bool waits) {
+    tips[tip] = waits;
+    tipsChanged();
+}
+
+void Hud::setXianShi(int id, int state, int index) {
+    if (state == 1) limitedActivity = LimitedActivity{id, index};
+    else if (id == limitedActivity.get().id) limitedActivity = LimitedActivity{};
+}
 
 }

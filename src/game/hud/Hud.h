@@ -1,13 +1,110 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+#include "engine/runtime/Watched.h"
+#include "game/hud/shown.h"
+
+#include <array>
+#include <bitset>
+#include <deque>
+#include <map>
+#include <optional>
 
 namespace hud {
 
-// What any screen may ask of the HUD.
-class Hud : public One<Hud, Lifetime::role> {
+struct LimitedActivity {
+    int id = 0, index = 0; // id 0: none
+};
+
+// What the server's scripts have told the HUD. They tell it again after each login.
+struct Told {
+    Watched<bool> isluaReady;
+    Watched<int> m_nhongZhiSign{1};        // 0: topping up is forbidden
+    Watched<std::map<int, int>> heroIcons; // by number; 0: it may still be offered
+    Watched<std::string> redPacketPicture; // of the platform's button; empty: there is none
+    Watched<bool> hidesRankings;           // in the social menu
+    std::string POSITIVEURL;               // the page that asks for a rating
+    bool isOpenPush = false;
+    Watched<LimitedActivity> limitedActivity;
+};
+
+// What any screen may ask of the HUD. The HUD's own screen listens. Needs a main player.
+class Hud : public Told, public One<Hud, Lifetime::role> {
 public:
     Hud();
+
+    // What shows
+
+    Shown shown() const;
+    Signal<> shownChanged;
+
+    // While a Hold exists, that block is hidden. An instance's panel keeps one as a member.
+    enum Block { questArea, questButton, icons };
+    class Hold {
+    public:
+        explicit Hold(Block);
+        Hold(const Hold&) = delete;
+        ~Hold();
+
+    private:
+        const Block block;
+        const std::weak_ptr<const void> ofThisRole;
+    };
+
+    Watched<bool> iconsOpen{true}, questAreaOpen{true}; // by the player's choice, or that of a map or a guide
+    Watched<bool> showBGPanel;                          // the mask behind a dialog is up
+    Signal<> screenCleaned;                             // the player has put all away; an open chat goes too
+
+    // The bar of main buttons. One that a guide has brought out stays out at the player's next toggle.
+    enum class Bar { folded, out, outForGuide };
+    Watched<Bar> bar;
+    void changebarpanel(bool mustshow = false); // toggles it, unless it must show
+
+    // The map
+
+    bool isCopy = false; // an instance with a panel of its own. Until that panel clears this, a map without a row changes nothing
+    void special_mapUI_Fun();       // sets the HUD up by the current map's row, and opens the panels that it names
+    static void GetMsgFromSev_fb(); // asks for the state of the current instance
+
+    // The marquee
+
+    void broadcast(std::string_view text);                                // as the server writes it
+    const std::deque<std::string>& broadcasts() const { return marquee; } // as mark-up; the first is on screen
+    void broadcastEnded();
+    Signal<> broadcastCame;
+
+    // The row of icons that say that something waits. Mail, red packet and activity open their screens by themselves.
+
+    enum Tip { friendRequest, guild, team, mail, redPacket, activity, tipCount };
+    void setTip(Tip, bool waits);
+    bool hasTip(Tip tip) const { return tip == activity ? limitedActivity.get().id > 0 : tips[tip]; }
+    Signal<> tipsChanged;
+    Signal<Tip> tipTapped;
+    void setXianShi(int id, int state, int index = 0); // state 1 offers that activity; any other withdraws it
+
+    // For other features, which need no screen for it
+
+    Signal<> scriptsReady; // after the HUD's first requests of a login
+    Signal<> huntSwitched; // by the player's hand
+    Signal<> heroFunctionPresented;
+    enum class Operation { inviteToTeam, inviteToGuild, addFriend, blacklist };
+    Signal<Operation, const std::string& /*a player's name*/> operationChosen;
+
+    // The quests say which is the main one.
+    int MainquestID = 0, MainquestStatus = 0;
+    Signal<int /*its status*/> StartQuestAnimation;
+
+private:
+    void enterMap();
+    void enterGame();
+    void renew();
+
+    const stMapUiConfig* mapRow = nullptr;
+    std::array<int, 3> holds{};
+    std::deque<std::string> marquee;
+    std::bitset<tipCount> tips;
+    Scope scope;
 };
 
 }

@@ -28,6 +28,7 @@ struct Target {
 namespace named {
 constexpr const char* icon = "icon";   // by its picture's name
 constexpr const char* quest = "quest"; // by its type
+constexpr const char* skill = "skill"; // its slot of the ring, by its id
 constexpr const char* ware = "ware";   // by its item's base id
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/items/effects.h"
+#include <algorithm>
 
 namespace items {
 

@@ -31,6 +31,7 @@ public:
     // What the device and the channel's SDK tell of themselves.
     std::string deviceId; // empty: it doesn't say
     std::string channelLabel = "pc";
+    std::string GamesignalStr = "control_wifi"; // or "control_wwan": the pictures of the HUD's signal icon
     std::string platfromIdStr;
     std::string szISPCheckParams; // a JSON text that proves the channel's login
 

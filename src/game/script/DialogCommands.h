@@ -10,7 +10,7 @@ class Q8Dialog;
 // Selects opendialog commands that a model handles in place of a dialog. No dialog of that name needs to be registered.
 struct Claim {
     std::string_view name;
-    std::string_view code;   // empty matches any code; one that ends in "+" matches as a prefix
+    std::string code;        // empty matches any code; one that ends in "+" matches as a prefix
     bool early = false;      // handle it on arrival, even while a map loads, instead of after the load
     bool unlessLive = false; // if a dialog of that name exists, it gets the command instead
 };

@@ -34,3 +34,14 @@ std::string replaceAllSpace(std::string_view text) {
     std::erase_if(kept, [&](char32_t character) { return white.find(character) != white.npos; });
     return encodeUtf8(kept);
 }
+
+std::string getRealName(std::string_view text) {
+    constexpr std::string_view tagEnd = "区]";
+    std::string plain;
+    for (std::size_t at = 0; at < text.size();) {
+        const std::size_t behindDigits = text[at] == '[' ? text.find_first_not_of("0123456789", at + 1) : text.npos;
+        if (behindDigits != text.npos && text.substr(behindDigits).starts_with(tagEnd)) at = behindDigits + tagEnd.size();
+        else plain += text[at++];
+    }
+    return plain;
+}

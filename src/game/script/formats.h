@@ -18,4 +18,5 @@ std::string changeNumberToChinese(int number);                     // 0 to 10; e
 std::string parseLevel(int rebirths, int level);                   // "2转10级", or "10级"
 
 std::string formatTextByRSpace(std::string text, std::size_t characters); // filled up with blanks at its end
-std::string replaceAllSpace(std::string_view text);                       // without its white space
+std::string getRealName(std::string_view text);     // without the zone tags, "[12区]", that servers put before names
+std::string replaceAllSpace(std::string_view text); // without its white space

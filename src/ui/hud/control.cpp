@@ -1,32 +1,70 @@
 #include "ui/hud/control.h"
 
-#include "engine/component/Q8UIManager.h"
-#include "engine/display/Stage.h"
-#include "game/creatures/PlayerController.h"
-#include "game/script/LuaScript.h"
+#include "ui/hud/frame/ActivityBar.h"
+#include "ui/hud/frame/AttackButton.h"
+#include "ui/hud/frame/AutoStatus.h"
+#include "ui/hud/frame/Badges.h"
+#include "ui/hud/frame/Blocks.h"
+#include "ui/hud/frame/BuffList.h"
+#include "ui/hud/frame/DialogMask.h"
+#include "ui/hud/frame/EquipPrompt.h"
+#include "ui/hud/frame/FunctionPreview.h"
+#include "ui/hud/frame/HeroBlock.h"
+#include "ui/hud/frame/IdleBars.h"
+#include "ui/hud/frame/IncomeLines.h"
+#include "ui/hud/frame/ItemPrompts.h"
+#include "ui/hud/frame/JointAttack.h"
+#include "ui/hud/frame/Joystick.h"
+#include "ui/hud/frame/MainButtons.h"
+#include "ui/hud/frame/MapCorner.h"
+#include "ui/hud/frame/Marquee.h"
+#include "ui/hud/frame/PkMenu.h"
+#include "ui/hud/frame/QuestArea.h"
+#include "ui/hud/frame/SkillNotices.h"
+#include "ui/hud/frame/SkillRing.h"
+#include "ui/hud/frame/TargetPanel.h"
+#include "ui/hud/frame/TipIcons.h"
+#include "ui/hud/frame/Vitals.h"
 
 namespace hud {
 
-namespace {
-constexpr float restingAlpha = 0.65f;
-}
+// None of them knows another: they meet in the models.
+struct control::Areas {
+    explicit Areas(Q8Dialog& frame) : frame(frame) {}
+
+    Q8Dialog& frame;
+    Vitals vitals{frame};
+    HeroBlock heroBlock{frame};
+    JointAttack jointAttack{frame};
+    MapCorner mapCorner{frame};
+    TargetPanel targetPanel{frame};
+    PkMenu pkMenu{frame};
+    AttackButton attackButton{frame};
+    SkillRing skillRing{frame};
+    BuffList buffList{frame};
+    MainButtons mainButtons{frame};
+    ActivityBar activityBar{frame};
+    FunctionPreview functionPreview{frame};
+    QuestArea questArea{frame};
+    AutoStatus autoStatus{frame};
+    TipIcons tipIcons{frame};
+    Marquee marquee{frame};
+    IdleBars idleBars{frame};
+    EquipPrompt equipPrompt{frame};
+    ItemPrompts itemPrompts{frame};
+    SkillNotices skillNotices{frame};
+    IncomeLines incomeLines{frame};
+    Joystick joystick{frame};
+    DialogMask dialogMask{frame};
+    Badges badges{frame};
+    Blocks blocks{frame};
+};
 
 control::control() : Q8Dialog("control") {
-    setSize(Stage::getme().StageWidth, Stage::getme().StageHeight);
-    listen(joystick.touched, [this](const Touch& touch) { steer(touch); }); // at the touch, so that this frame shows the step
-    get<Q8Button>(17).onTap([] {
-        if (openDialog("bag")) request("SuiShengShangDian");
-    });
+    setSize(stageWidth(), stageHeight());
+    areas = std::make_unique<Areas>(*this);
 }
 
-void control::steer(const Touch& touch) const {
-    PlayerController* controller = PlayerController::live();
-    if (!controller) return;
-    if (touch.phase == Touch::began) controller->takeOver(PlayerController::TakeOver::joystick); // even if the stick rests
-    if (joystick.Step() > 0) controller->joystick(joystick.Direction());
-    else controller->joystickReleased();
-}
-
-void control::update() { joystick.setAlpha(joystick.held() ? 1 : restingAlpha); }
+control::~control() = default;
 
 }

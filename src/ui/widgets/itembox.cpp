@@ -216,6 +216,11 @@ void itembox::drawFrame() {
     frame.setTexture(cellPicture(name, !hidesFrame && !name.empty()));
 }
 
+TextureRef itemIcon(const stItem& item) {
+    const TextureRef own = cellPicture(formatText("itemicon_%d", iconNumber(item)));
+    return own ? own : cellPicture("itemicon_0");
+}
+
 bool itembox::showsRunePicture() const { return isRune(shown.row()) && (isWornView() || type == TYPE_RUNE_EXT); }
 
 void itembox::drawIcon() {
@@ -225,8 +230,7 @@ void itembox::drawIcon() {
         icon.setTexture(CellPictures::getme().findRune(shown.dwBaseID));
         return icon.setPosition(0, 0);
     }
-    const TextureRef own = cellPicture(formatText("itemicon_%d", iconNumber(shown)));
-    icon.setTexture(own ? own : cellPicture("itemicon_0"));
+    icon.setTexture(itemIcon(shown));
     icon.setPosition(std::floor((side - icon.width()) / 2), std::floor((side - icon.height()) / 2));
 }
 

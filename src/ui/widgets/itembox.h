@@ -4,6 +4,8 @@
 #include "game/items/Reward.h"
 #include "ui/widgets/Digits.h"
 
+TextureRef itemIcon(const items::stItem&); // 64 x 64, without a frame
+
 // The square cell in which every screen shows an item. It holds a copy, and every fill replaces all of it. A tap opens the item's tip;
 // an empty cell lets touches through.
 //

@@ -100,6 +100,12 @@ void skillFrame(Canvas& c, const Ramp& metal) {
     rim(c, {1, 1, 78, 78, 14}, 2, metal);
 }
 
+// For the ring: enlarged until its square edge is outside the circle.
+void rounded(Canvas& c, void (*sign)(Canvas&)) {
+    c.circle(35, 35, 34).inside([&] { c.moved(-5, -5, 0, 1.25, 1.25, [&] { sign(c); }); });
+    c.circle(35, 35, 34).innerGlow(faded(paint::black, 0.8), 3);
+}
+
 Pictures skillIcons() {
     using namespace skillSigns;
     constexpr int firstJointAttack = 5001;
@@ -115,6 +121,8 @@ Pictures skillIcons() {
         const std::string name = (id >= firstJointAttack ? "smain_skillC_" : "main_skillC_") + std::to_string(id) + "_1";
         all.push_back({"ui_control", name, 70, 70,
                        [draw = sign](Canvas& c) { c.moved(0, 0, 0, enlarged, enlarged, [&] { draw(c); }); }, 4});
+        all.push_back(
+            {"ui_control", "skillIcon_" + std::to_string(id) + "_1", 70, 70, [draw = sign](Canvas& c) { rounded(c, draw); }, 4});
     }
     return all;
 }

@@ -20,7 +20,8 @@ struct Gain {
 
 struct LevelChange {
     int before, now;
-    u32 LevelUpTime; // by the server's clock
+    u32 LevelUpTime;                                                 // by the server's clock
+    bool isJudgedByServer() const { return now >= 80 && now <= 85; } // it says whether the next function has opened
     bool isUp() const { return before < now; }
 };
 

@@ -120,7 +120,6 @@ void playOn(const BaseCreature& creature, int effect) {
 
 // Never held behind a map that loads: it must keep its order with the experience.
 void onOwnLevel(MainPlayer& player, const GradeUpDecoder& m) {
-    constexpr int firstAskingLevel = 80, lastAskingLevel = 85; // the server says whether the next feature has opened
     if (m.dwTempId != player.id()) return;
     const LevelChange change{player.level(), int(m.dwLevel), m.LevelUpTime};
     changeBaseValues(player, [&](auto& values) { // first, so that `baseability` never has the new level with the old experience
@@ -129,7 +128,7 @@ void onOwnLevel(MainPlayer& player, const GradeUpDecoder& m) {
         values.i64MaxExp = m.i64MaxExp;
     });
     player.setLevel(change.now);
-    if (change.now >= firstAskingLevel && change.now <= lastAskingLevel) request("CTG_IS_OPEN");
+    if (change.isJudgedByServer()) request("CTG_IS_OPEN");
     playSound("sound_sys_shengji");
     playOn(player, skillIds::LEVEL_UP);
     Gains::getme().levelChanged(change);

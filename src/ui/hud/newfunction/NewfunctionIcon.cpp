@@ -4,6 +4,7 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/display/Stage.h"
 #include "game/combat/autoplay/AutoPlay.h"
+#include "game/hud/Hud.h"
 #include "game/hud/Target.h"
 #include "game/hud/guideManager.h"
 #include "game/script/LuaScript.h"
@@ -139,7 +140,10 @@ void NewFunction_hero::Hide_newfun(const stNewFunction& row) {
     constexpr float gap = 57;
     const Q8Component* target = Getcompent(row);
     const Point goal = target ? inWholePoints(target->toGlobal({}) + Point{target->width() + gap, 0}) : Point{};
-    flight.flyTo(goal, flightOut, [this] { hide(); });
+    flight.flyTo(goal, flightOut, [this] {
+        hide();
+        Hud::getme().heroFunctionPresented();
+    });
 }
 
 }

@@ -3,7 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/network/TcpSock.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/map/gamemap.h"
+#include "game/hud/gates.h"
 #include "game/script/notice.h"
 #include "game/settings/playEffect.h"
 
@@ -64,9 +64,7 @@ void bag::showPurses() {
 // What an NPC offers is there on every map.
 bool bag::mayTurnTo(int tab) const {
     const bool isOffered = !wish().page.empty() && wish().argument != asIfTapped;
-    if (tab == shopTab || isOffered || !gamemap::getme().BoKuafuMap()) return true;
-    notice("跨服中不能使用该功能");
-    return false;
+    return tab == shopTab || isOffered || !hud::refusedAcrossServers();
 }
 
 // Choosing the tab that already shows brings its page up to date.

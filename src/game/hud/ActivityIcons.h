@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+#include "game/hud/codes.h"
+
+#include <map>
+#include <optional>
+#include <set>
+
+namespace hud {
+
+// An icon of the activity bar, as the server's scripts define it.
+struct IconVO {
+    static std::optional<IconVO> from(std::string_view definition); // "id=row=index=picture=command"
+    bool isHidden() const; // it keeps its place in the first row, but shows only when it is lifted
+
+    int id = 0;
+    int sortType = 0; // its row, 1 or 2; with any other it is open but has no place
+    int index = 0;    // from right to left
+    std::string pic, lua;
+};
+
+// The icons at the top of the HUD, which the server's scripts define, open and let glow.
+class ActivityIcons : public One<ActivityIcons, Lifetime::role> {
+public:
+    static void listenToServer();
+    ActivityIcons();
+
+    const std::map<int, IconVO>& open() const { return openIcons; }
+    const IconVO* find(int id) const;
+    bool glows(int id) const { return glowing.contains(id) && glowing.at(id); }
+    Signal<> changed;
+    Signal<const IconVO&> lifted; // it is to be shown in the middle of the screen
+
+    static void onClickIcons(const IconVO&);
+
+    // One icon may count down to the start of its activity.
+    Signal<int /*icon*/, int /*seconds*/> countdownBegan;
+    bool isLimitActOpen() const { return opensAt && Clock::getme().now() >= *opensAt; }
+
+private:
+    void define(const Head&);
+    void list(const Head&);
+    void remove(const Head&);
+    void glowByRewards(const Head&);
+    void drawAttention(const Head&);
+    void countDown(const Json&);
+    void openLimitedActivity() const;
+
+    void askAboutRewards();
+    void showBtnAni(int id, bool shown);
+    void settle();
+    void renew();
+
+    std::optional<std::map<int, IconVO>> definitions;
+    std::optional<Head> earlyList; // it came before them
+    std::set<int> listed;          // by the last list, whether or not they are open
+    std::map<int, IconVO> openIcons;
+    std::map<int, bool> glowing; // false: it had a glow that was put out
+    int countedIcon = 0;
+    std::optional<Milliseconds> opensAt;
+    Scope scope;
+};
+
+}

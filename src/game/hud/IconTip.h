@@ -1,0 +1,85 @@
+#pragma once
+
+#include "engine/component/Q8Component.h"
+#include "engine/runtime/Watched.h"
+
+#include <array>
+
+namespace hud {
+
+// The dot on a control: yellow for what is available, red for what is counted.
+enum class Badge { none, plain, counted };
+void showBadge(Q8Component&, Badge, Q8Component::HintPlace = Q8Component::HINT_CORNER, Point offset = {});
+
+// The hints of one category.
+struct Hints {
+    struct Entry {
+        enum Style { available = 1, counted = 2 };
+        std::string key;
+        std::string t2; // what it is about: mostly a tab
+        int st = 0, co = 0;
+    };
+    std::vector<Entry> entries;
+
+    Hints about(std::string_view code) const;
+    int available() const; // how many entries are
+    int sum() const;       // of the counted ones
+    Badge badge() const;
+};
+
+// Where the server's hints arrive. It keeps the last of each category, for the HUD's badges and for the dialogs':
+//
+//     listen(hints.changed(IconTip::dz), [this] { showBadge(tab, hints[IconTip::dz].about("qh").badge()); });
+class IconTip : public One<IconTip, Lifetime::role> {
+public:
+    // clang-format off
+    enum Category {
+        juese, hero, dz, dh, cj, fw, bw, bh, bag, boss, activity, fuli, baozang, hvd, xinfu, shop, tequan, vip, shouchong, tejie,
+        qifu, hqhd, jchd, categoryCount
+    };
+    // clang-format on
+
+    static void listenToServer();
+    IconTip();
+
+    const Hints& operator[](Category category) const { return contents[category]; }
+    Signal<>& changed(Category category) { return signals[category]; }
+    static void seen(Category, std::string_view code); // tells the server
+
+    // What the client finds out itself.
+    Watched<bool> canCompound, heroWaits;
+
+    // The HUD's badges.
+    enum class Spot {
+        character,
+        hero,
+        heroHead,
+        forge,
+        exchange,
+        runes,
+        treasures,
+        compound,
+        growth,
+        achievements,
+        guild,
+        bag,
+        vip,
+        summary
+    };
+    Badge badgeOf(Spot) const;
+    Badge badgeOfIcon(std::string_view picture) const;
+    Signal<> badgesChanged;
+
+private:
+    void OnScriptMsg(const Json&);
+    void take(Category, const Json& content);
+    void askForGuides(Category) const;
+    void tellBag() const;
+    void renew();
+
+    std::array<Hints, categoryCount> contents;
+    std::array<Signal<>, categoryCount> signals;
+    Scope scope;
+};
+
+}

@@ -1,0 +1,64 @@
+#include "game/hud/PkMode.h"
+
+#include "engine/config/BdfManager.h"
+#include "engine/network/TcpSock.h"
+#include "game/combat/state/records.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/map/MapLoader.h"
+#include "game/map/gamemap.h"
+#include "game/script/notice.h"
+
+namespace hud {
+
+using namespace enumCreature;
+
+namespace {
+struct ForcedMode {
+    int map;
+    PkModel mode;
+};
+constexpr ForcedMode forcedModes[] = {{3051, PKMODEL_ALLTHEMODE}, {3031, PKMODEL_GUILDWARMODE}};
+}
+
+PkMode::PkMode() {
+    MapLoader& loader = MapLoader::getme();
+    scope.listen(loader.drawn, [this] { crossServers(); });
+    scope.listen(loader.mapchangefinish, [this] { bindOrRelease(); });
+}
+
+void PkMode::setpkModel(int mode) {
+    constexpr int switchedTo = 89, switchedToEnd = 90;
+    TcpSock::getme().send(stCretPkModelEnDecoder{i8(mode)});
+    const MainPlayer& player = MainPlayer::getme();
+    const bool willBeRefused =
+        (mode == PKMODEL_GUILDMODE && player.getGuildID() <= 0) || (mode == PKMODEL_TEAMMODE && player.getGroupID() == 0);
+    if (willBeRefused) return;
+    setServerGlobalStringMsg(text("system", switchedTo) + text("pkmode", mode) + text("system", switchedToEnd),
+                             NoticePlace::bottom);
+}
+
+// Only a mode of the menu can be asked for.
+void PkMode::selectPKModel(int mode) {
+    if (mode == PKMODEL_GUILDWARMODE) mode = PKMODEL_GOODANDEVILMODE;
+    if (mode >= PKMODEL_PEACEMODE && mode <= PKMODEL_ALLTHEMODE && mode != PKMODEL_CLASSMODE) setpkModel(mode);
+}
+
+void PkMode::crossServers() {
+    const bool isAcross = gamemap::getme().BoKuafuMap();
+    if (isAcross) selectPKModel(PKMODEL_ALLTHEMODE);
+    else if (wasAcrossServers) selectPKModel(PKMODEL_PEACEMODE);
+    wasAcrossServers = isAcross;
+}
+
+void PkMode::bindOrRelease() {
+    const auto forced = std::ranges::find(forcedModes, gamemap::getme().m_nMapID, &ForcedMode::map);
+    m_haveBindingPkModel = forced != std::end(forcedModes);
+    if (m_haveBindingPkModel) {
+        if (!ownMode) ownMode = MainPlayer::getme().m_nPKModel;
+        selectPKModel(forced->mode);
+    } else if (ownMode) {
+        selectPKModel(*std::exchange(ownMode, {}));
+    }
+}
+
+}

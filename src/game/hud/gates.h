@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/component/DialogRules.h"
+
+// What is asked before a screen opens. Each tells the player why it refuses.
+namespace hud {
+
+bool openOrAlert(std::string_view dialog, const Wish& = {}); // for a tap: a dialog that nobody has registered gives an alert
+bool refusedAcrossServers();                                 // true on a map that several servers share
+void onCharge();                                             // opens the top-up dialog
+
+// The level from which a button opens stands in the texts "openLvls", at its dialog's base plus its id.
+enum class GateBase { hud = 1000, hero = 4000, character = 5000, achievements = 6000 };
+int openingLevel(GateBase, int button); // 0: it has no gate
+bool passesLevelGate(GateBase, int button);
+
+}

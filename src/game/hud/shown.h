@@ -1,0 +1,30 @@
+#pragma once
+
+struct stMapUiConfig;
+
+namespace hud {
+
+// All that decides which blocks of the HUD show.
+struct Situation {
+    int map = 0;
+    const stMapUiConfig* row = nullptr; // the one that the HUD was last set up by
+    int level = 0;
+    int cleanScreenLevel = 0; // from which on that switch is offered; 0: never
+    bool isGm = false;
+    bool barIsOut = false;
+    bool iconsOpen = true;
+    bool questAreaHeld = false, questButtonHeld = false, iconsHeld = false;
+};
+
+struct Shown {
+    bool usualBlocks; // the player's and the hero's, life and experience, the attack button, tip icons and the function preview
+    bool chatStrip;
+    bool questArea, questButton;
+    bool icons, iconsButton;
+    bool shopButton, offlineButton, huntButton, cleanScreenButton, consoleButton;
+    bool operator==(const Shown&) const = default;
+};
+
+Shown whatShows(const Situation&);
+
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/display/geometry.h"
+
+namespace hud {
+
+// A tap on a skill's slot: it casts the skill, walks into its range, or switches its automatic casting. A refusal rises from
+// `slot`, a point of the stage.
+void tapSkill(int skill, Point slot);
+
+}

@@ -1,0 +1,82 @@
+#include "ui/hud/frame/AttackButton.h"
+
+#include "game/combat/autoplay/Looting.h"
+#include "game/combat/autoplay/targeting.h"
+#include "game/hud/guideManager.h"
+#include "game/script/notice.h"
+
+namespace hud {
+
+namespace {
+constexpr float dimmedSign = 0.4f;
+}
+
+AttackButton::AttackButton(Q8Dialog& frame) : HudPage(frame) {
+    playersSign.touchable = monstersSign.touchable = false;
+    playersSign.setAlpha(dimmedSign);
+    listen(get<Q8Button>(8).touched, [this](const Touch& touch) { onTouch(touch); });
+    get<Q8Button>(33).onTap([this] { onAutoMonster(); });
+    get<Q8Button>(631).onTap([] { combat::Looting::getme().startPickItem(); });
+    follow(&AttackButton::showHunt, autoPlay.changed);
+}
+
+void AttackButton::onTouch(const Touch& touch) {
+    constexpr float leastSwipe = 40;
+    if (touch.phase != Touch::ended) return;
+    const float down = touch.now.y - touch.first.y;
+    if (down >= leastSwipe) findMonster(Gesture::swipe);
+    else if (down <= -leastSwipe) findPlayer(Gesture::swipe);
+    else if (player.hitTarget() || player.selected()) attack();
+    else if (seeksPlayers) findPlayer(Gesture::tap);
+    else findMonster(Gesture::tap);
+}
+
+// The first blow follows with the player's next free moment, which is usually in this frame.
+void AttackButton::attack() {
+    combat::AutoAttack();
+    player.m_boAutoBattle = true;
+}
+
+void AttackButton::findPlayer(Gesture gesture) {
+    combat::setAutoSelectTarget(enumCreature::TYPE_PLAYER);
+    if (gesture == Gesture::swipe) turnSigns(true);
+    if (combat::isCantAtt(true)) {
+        if (gesture == Gesture::tap) attack();
+        return;
+    }
+    player.setHitTarget(nullptr);
+    player.select(nullptr);
+    if (gesture == Gesture::tap) notice("当前没有可攻击的玩家");
+    else onAutoMonster();
+}
+
+void AttackButton::findMonster(Gesture gesture) {
+    if (gesture == Gesture::swipe) turnSigns(false);
+    combat::setAutoSelectTarget(enumCreature::TYPE_MONSTER);
+    attack();
+    autoPlay.requestServerForMonster();
+}
+
+void AttackButton::turnSigns(bool toPlayers) {
+    seeksPlayers = toPlayers;
+    Q8Panel& chosen = toPlayers ? playersSign : monstersSign;
+    Q8Panel& other = toPlayers ? monstersSign : playersSign;
+    other.setAlpha(dimmedSign);
+    // Up, down and up again.
+    blink.start(*this, 750ms, ease::linear,
+                [&chosen](float share) { chosen.setAlpha(1 - std::abs(std::fmod(share * 3, 2.f) - 1)); });
+}
+
+// Forced on, so that it also starts where no monster is near.
+void AttackButton::onAutoMonster() {
+    guideManager::getme().cancelAutoAttack();
+    autoPlay.SetAutoAttack(!autoPlay.m_boAutoHoot());
+    hud.huntSwitched();
+}
+
+void AttackButton::showHunt() {
+    if (!autoPlay.m_boAutoHoot()) huntRing.stop();
+    else if (!huntRing.running()) huntRing.start();
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/component/Q8Animation.h"
+#include "engine/display/Tweens.h"
+#include "game/combat/autoplay/AutoPlay.h"
+#include "ui/hud/frame/parts.h"
+
+namespace hud {
+
+// The attack button, and beside it the hunt's and the one that picks up. A swipe up has it look for players, one down for monsters.
+class AttackButton final : public HudPage {
+public:
+    explicit AttackButton(Q8Dialog& frame);
+
+private:
+    enum class Gesture { tap, swipe };
+
+    void onTouch(const Touch&);
+    void attack();
+    void findPlayer(Gesture);
+    void findMonster(Gesture);
+    void turnSigns(bool toPlayers);
+    void onAutoMonster();
+    void showHunt();
+
+    Q8Panel &playersSign = get<Q8Panel>(548), &monstersSign = get<Q8Panel>(549);
+    Q8Animation& huntRing = get<Q8Animation>(343);
+    combat::AutoPlay& autoPlay = combat::AutoPlay::getme();
+    Tween blink;
+    bool seeksPlayers = false;
+};
+
+}

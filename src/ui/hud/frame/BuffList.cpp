@@ -1,0 +1,54 @@
+#include "ui/hud/frame/BuffList.h"
+
+#include "engine/config/TimerFormat.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "engine/display/Stage.h"
+
+namespace hud {
+
+BuffList::BuffList(Q8Dialog& frame) : HudPage(frame) {
+    panel.hide();
+    button.onTap([this] { toggle(); });
+    listen(player.buffsChanged, [this] { fill(); });
+    listen(Stage::getme().root.touched, [this](const Touch& touch) {
+        if (touch.phase != Touch::began || !panel.visible()) return;
+        if (!touch.isTouchingQ8component(panel) && !touch.isTouchingQ8component(button)) toggle();
+    });
+}
+
+void BuffList::toggle() {
+    panel.setVisible(!panel.visible());
+    fill();
+}
+
+// The rows, and with them their timers, exist only while the list shows.
+void BuffList::fill() {
+    rows.clear();
+    if (!panel.visible()) return;
+    const std::map<int, stBuffInfo> byId{player.m_BuffMap.begin(), player.m_BuffMap.end()};
+    for (const auto& [id, buff] : byId)
+        if (const stDrugBuff& row = mydb_gamecfg::getme().drugBuff(id); row.listed) rows.add().setInfo(row, buff);
+}
+
+void BuffList::BuffListCell::setInfo(const stDrugBuff& row, const stBuffInfo& buff) {
+    constexpr int countedBuff = 17, firstTallBuff = 851, lastTallBuff = 855;
+    const bool isTall = row.buffid >= firstTallBuff && row.buffid <= lastTallBuff;
+    get<Q8Label>(394).setText(row.buffname);
+    get<Q8Label>(395).setText(row.bufftips);
+    get<Q8Label>(395).setHeight(isTall ? 72 : 30);
+    get<Q8Panel>(397).setY(isTall ? 106 : 70);
+    setHeight(isTall ? 112 : 73);
+
+    remainder.setFontsize(row.buffid == countedBuff ? 19 : 22);
+    remainder.setText(row.buffid == countedBuff && buff.nBuffResidue > 0 ? formatText("余(%d)", buff.nBuffResidue) : "");
+    if (buff.nBuffTime <= 0) return;
+    ends = buff.nBuffStartTime + std::chrono::seconds{buff.nBuffTime};
+    every(250ms, [this] { showTimeLeft(); });
+    showTimeLeft();
+}
+
+void BuffList::BuffListCell::showTimeLeft() {
+    remainder.setText(secondtofulltime(int(std::chrono::ceil<std::chrono::seconds>(ends - Clock::getme().now()).count())));
+}
+
+}

@@ -1,0 +1,96 @@
+#include "ui/hud/frame/EquipPrompt.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "engine/network/TcpSock.h"
+#include "game/creatures/sounds.h"
+#include "game/hud/heroRecords.h"
+#include "game/items/ItemStore.h"
+#include "game/items/Wearer.h"
+#include "game/items/propertyTexts.h"
+#include "game/items/requests.h"
+
+namespace hud {
+
+using namespace items;
+
+namespace {
+Ink promptInk(int entry) {
+    const std::string& colour = text("equipHintProp", entry);
+    return Ink{u32(leadingInt("0x" + colour.substr(colour.starts_with('#') ? 1 : 0)))};
+}
+}
+
+EquipPrompt::EquipPrompt(Q8Dialog& frame) : HudPage(frame) {
+    cell.touchable = confirmation.touchable = false;
+    confirmation.hide();
+    everyFrame([this] { lookForItem(); });
+}
+
+void EquipPrompt::lookForItem() {
+    if (!isShown() || prompt.isUp() || pause.running()) return;
+    if (const auto offer = hints.checkBetterItems())
+        showBetterEquip(*ItemStore::getme().bag().find(offer->item), offer->position);
+}
+
+void EquipPrompt::showBetterEquip(const stItem& item, int position) {
+    const int heroJob = heroJobOf(position), job = heroJob > 0 ? heroJob : player.nJob();
+    const stItem* worn = ItemStore::getme().getEquipByWearPos(position);
+    isForHero = heroJob > 0;
+
+    cell.setitem(item);
+    get<Q8Label>(179).setText(item.showname(), Colour{item.getShowColor()});
+    setPicture(get<Q8Panel>(601), isForHero ? "gengqiang_yxtx" : "gengqiang_jstx");
+    get<Q8Panel>(602).setVisible(isForHero);
+    if (isForHero) setPicture(get<Q8Panel>(602), "zhiye" + toText(heroJob));
+    gain.show(toText(std::max(item.getEquipScore(job) - (worn ? worn->getEquipScore(job) : 0), 0)) + ',');
+    showProperties(item, job);
+
+    place.setPosition(isForHero ? Point{-80, -230} : Point{306, -230});
+    confirmation.setPosition(isForHero ? Point{55, -256} : Point{395, -320});
+    Q8UIManager::root(Layer::dialogs).addChild(card);
+    card.setPosition(place.toGlobal({}));
+    prompt.offer(5s);
+}
+
+void EquipPrompt::showProperties(const stItem& item, int job) {
+    constexpr int firstLabel = 452, firstMark = 455, mostLines = 3;
+    const Ink nameInk = promptInk(1), valueInk = promptInk(2);
+    const Properties values = propertiesOf(effectFor(item.row(), job));
+    std::vector<std::string> lines;
+    const auto add = [&](const std::string& name, PropRange range) {
+        const i64 least = values[std::size_t(range.floor)], most = values[std::size_t(range.ceil)];
+        if (least != 0 || most != 0) lines.push_back(nameInk(name + ": ") + valueInk(toText(least) + '-' + toText(most)));
+    };
+    add(getAttackPropName(job), attackRange(job));
+    for (const int defence : {PROP_INDEX_MAXAC, PROP_INDEX_MAXMAC}) add(getPropName(defence), rangeOf(defence));
+
+    for (int i = 0; i < mostLines; ++i) {
+        const bool hasLine = i < std::ssize(lines);
+        get<Q8Panel>(firstMark + i).setVisible(hasLine);
+        get<Q8Label>(firstLabel + i).setText(hasLine ? lines[std::size_t(i)] : "");
+    }
+}
+
+// The position is worked out again: something better may have been put on since the card came up.
+void EquipPrompt::putOnEquip(PromptCard::End how) {
+    const bool tapped = how == PromptCard::End::tapped;
+    const stItem* item = ItemStore::getme().bag().find(cell.getStitem().i64ItemID);
+    const int position = !item ? -1 : isForHero ? hints.getWearPoisition_hero(*item) : hints.getWearPoisition(*item);
+    const bool takesGift = item && tapped && hints.isInLevelGift(item->i64ItemID);
+    place.addChild(card);
+
+    if (takesGift) hints.putonLvlUpItems();
+    else if (position >= 0) putonEquip(*item, TYPE_EQUIP, position);
+    if (isForHero && position >= 0) TcpSock::getme().send(HeroAbilityRequest{i8(heroJobOf(position) - 1)});
+
+    const bool wears = takesGift || position >= 0;
+    if (wears && tapped) playSound("sound_sys_changeeup");
+    confirmation.setVisible(wears);
+    pause = after(wears ? 2s : 0s, [this] {
+        confirmation.hide();
+        pause = after(Milliseconds{textNumber("BetterEquipHintime", 1, 1000)}, [] {});
+    });
+}
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "ui/hud/frame/parts.h"
+#include "ui/widgets/Digits.h"
+
+namespace hud {
+
+// The picture of the function that opens next, and how far it is until then.
+class FunctionPreview final : public HudPage {
+public:
+    explicit FunctionPreview(Q8Dialog& frame);
+
+private:
+    void show();
+
+    Q8Panel& picture = get<Q8Panel>(290);
+    Digits toGo{get<Q8Panel>(356), {.pattern = "main_openLevel%s_1", .pitch = 15}};
+};
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "ui/hud/frame/parts.h"
+
+namespace hud {
+
+// The hero's head with its level and fight power, the menu of its modes, and the icon that advertises its next page.
+class HeroBlock final : public HudPage {
+public:
+    explicit HeroBlock(Q8Dialog& frame);
+
+private:
+    void showHero();
+    void showMode();
+    void showRevival();
+    void toggleMenu();
+    void chooseMode(i8 mode);
+    void offerIcon();
+    void openOfferedPage();
+    void onShow() override;
+
+    Q8Panel &block = get<Q8Panel>(450), &head = get<Q8Panel>(438), &portrait = get<Q8Panel>(439);
+    Q8Panel &menu = get<Q8Panel>(446), &revivalCover = get<Q8Panel>(583), &icon = get<Q8Panel>(610);
+    Q8Button& modeButton = get<Q8Button>(611);
+    Q8Label& revivalTime = get<Q8Label>(584);
+    StripNumber level{head, levelStrip, {0, 32}}, fightPower{head, {"fpnumgphero_1", 15, 22}, {65, 85}};
+    int offeredIcon = 0;
+};
+
+}

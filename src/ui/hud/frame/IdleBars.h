@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/component/Q8ProgressBar.h"
+#include "engine/display/Tweens.h"
+#include "ui/hud/frame/parts.h"
+#include "ui/widgets/Digits.h"
+
+namespace hud {
+
+// The two bars for experience that comes from standing in a safe zone: that of a worship, and that of idling.
+class IdleBars final : public HudPage {
+public:
+    explicit IdleBars(Q8Dialog& frame);
+
+private:
+    void onWorship(const Json&);
+    void onIdling(const Json&);
+    bool isSafe() const;
+
+    Q8Panel &worshipPanel = get<Q8Panel>(616), &worshipBar = get<Q8Panel>(618);
+    Digits worshipTotal{worshipPanel, {.pattern = "jyhqsz%s_1", .pitch = 22, .at = {202, 18}}};
+    i64 worships = 0;
+    Tween worship;
+
+    Q8Panel idlePanel;
+    Q8ProgressBar idleBar;
+    Tween idling;
+};
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/hud/frame/parts.h"
+#include "ui/widgets/itembox.h"
+
+namespace hud {
+
+// The cards that offer a rune for an empty position, and the activation of a special item.
+class ItemPrompts final : public HudPage {
+public:
+    explicit ItemPrompts(Q8Dialog& frame);
+
+private:
+    void lookForRune();
+    void putOnRune();
+    void offerByLevel(int level);
+    void SetGongnengOpenTishi(int itemId);
+    void activate();
+
+    PromptCard rune{get<Q8Panel>(533), [this](PromptCard::End) { putOnRune(); }};
+    itembox runeCell{get<Q8Panel>(535), items::TYPE_NO_TIP, true};
+    PromptCard activation{get<Q8Panel>(561), [this](PromptCard::End) { activate(); }};
+    itembox activationCell{get<Q8Panel>(563), items::TYPE_RAPE, true};
+    int offeredItem = 0;
+};
+
+}

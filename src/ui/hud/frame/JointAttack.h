@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/component/Q8Animation.h"
+#include "ui/hud/frame/parts.h"
+
+namespace hud {
+
+// The button of the attack that player and hero make together, and its gauge. The gauge runs ahead of the server by one of its
+// steps, so that it fills evenly.
+class JointAttack final : public HudPage {
+public:
+    explicit JointAttack(Q8Dialog& frame);
+
+private:
+    void refresh();
+    void charge();
+    void askForGuides() const;
+    void guideIfFull() const;
+    bool isFull() const { return needed > 0 && drawn >= needed; }
+
+    Q8Button& button = get<Q8Button>(481);
+    Q8Panel& cover = get<Q8Panel>(486);
+    Q8Animation& glow = get<Q8Animation>(482);
+    PartImage gauge{button.atlases().find("coattack2_1")};
+
+    i64 needed = 0, drawn = 0, goal = 0, perTick = 0; // in hundredths of a point of charge
+    Timer charging;
+};
+
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/component/Q8JoyStick.h"
+#include "ui/hud/frame/parts.h"
+
+namespace hud {
+
+// The stick that jumps under a thumb anywhere in its zone, and steers the player.
+class Joystick final : public HudPage {
+public:
+    explicit Joystick(Q8Dialog& frame);
+
+private:
+    void steer(const Touch&);
+
+    Q8JoyStick& stick = get<Q8JoyStick>(19);
+};
+
+}

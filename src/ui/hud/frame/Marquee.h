@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/hud/frame/parts.h"
+
+namespace hud {
+
+// Runs the server's broadcasts across the top of the screen. A finger holds the text, and drags it.
+class Marquee final : public HudPage {
+public:
+    explicit Marquee(Q8Dialog& frame);
+
+private:
+    void showFirst();
+    void scroll();
+    void drag(const Touch&);
+
+    Q8Panel &band = get<Q8Panel>(242), &window = get<Q8Panel>(243);
+    Q8Label& label = get<Q8Label>(264);
+    float x = 0; // a control's own is cut to whole points
+    Milliseconds movedAt{};
+    bool isHeld = false;
+    Timer scrolling;
+};
+
+}

@@ -1,0 +1,33 @@
+#include "ui/hud/frame/QuestArea.h"
+
+namespace hud {
+
+QuestArea::QuestArea(Q8Dialog& frame) : HudPage(frame) {
+    get<Q8Panel>(135).hide();
+    button.onTap([this] {
+        if (!panelGlide.moving()) hud.questAreaOpen = !hud.questAreaOpen;
+    });
+    listen(hud.questAreaOpen.changed, [this](bool before) {
+        if (before != hud.questAreaOpen) slide();
+    });
+    listen(hud.StartQuestAnimation, [this](int status) { announce(status); });
+}
+
+// The button rides on the panel, and stays at the edge of the stage.
+void QuestArea::slide() {
+    constexpr Milliseconds slideTime = 200ms;
+    const bool opens = hud.questAreaOpen;
+    get<Q8Tab>(71).setVisible(opens);
+    setPicture(button, opens ? "main_lTaskBtn" : "main_rTaskBtn");
+    panelGlide.moveto(opens ? 0 : -sliding.width(), sliding.y(), slideTime);
+    buttonGlide.moveto(opens ? -1 : sliding.width(), button.y(), slideTime);
+}
+
+void QuestArea::announce(int status) {
+    constexpr int accepted = 0, completed = 2, pictures = 6;
+    if (status == accepted) lastWords = "char_startquest_";
+    if (status == completed) lastWords = "char_overquest_";
+    if (!lastWords.empty()) words.playOnce(lastWords, pictures, 120ms);
+}
+
+}

@@ -1,0 +1,131 @@
+#include "ui/hud/frame/TargetPanel.h"
+
+#include "engine/config/mydb_gamecfg.h"
+#include "engine/display/Stage.h"
+#include "game/hud/gates.h"
+
+namespace hud {
+
+namespace {
+enum MenuButton { whisper = 181, inspect, inviteToTeam, inviteToGuild, addFriend, blacklist = 423 };
+
+Colour targetNameColour(const BaseCreature& target) {
+    constexpr Colour boss{0xFF0000}, elite{0x1387EA}, plain{0xF3F2E4};
+    if (!target.isMonster()) return plain;
+    if (target.isBoss()) return boss;
+    return target.name().find("精英") != std::string::npos ? elite : plain;
+}
+}
+
+TargetPanel::TargetPanel(Q8Dialog& frame) : HudPage(frame) {
+    portraitHolder.addChild(portrait);
+    panel.addChild(dropStrip);
+    dropStrip.setPosition(55, 45);
+
+    panel.onTap([this] { bringToFront(panel); });
+    portraitHolder.onTap([this] { toggleMenu(); });
+    for (const int id : {whisper, inspect, inviteToTeam, inviteToGuild, addFriend})
+        get<Q8Button>(id).onTap([this, id] { operate(id); });
+    if (Q8Button* button = find<Q8Button>(blacklist)) button->onTap([this] { operate(blacklist); });
+    listen(Stage::getme().root.touched, [this](const Touch& touch) {
+        if (touch.phase == Touch::began && !touch.target) menu.hide();
+    });
+    follow(&TargetPanel::showTarget, player.selectionChanged);
+}
+
+std::string TargetPanel::lifeText(int now, int most) {
+    constexpr int shortenedFrom = 100'000, unit = 10'000;
+    const auto written = [most](int points) {
+        return std::min(points, most) >= shortenedFrom ? toText(points / unit) + 'W' : toText(points);
+    };
+    return written(now) + '/' + written(most);
+}
+
+void TargetPanel::showTarget() {
+    const BaseCreature* target = player.selected();
+    menu.hide();
+    watch.stop();
+    panel.setVisible(target && !target->isDead());
+    if (!panel.visible()) return;
+
+    name.setText(escapeMarkup(target->name()), targetNameColour(*target));
+    name.setHVAlign(target->isPlayer() ? "right" : "left");
+    owner.setPlainText(target->isBoss() && !target->m_ownerboss.empty() ? "归属：" + target->m_ownerboss : "");
+    level.setText(toText(target->level()));
+    level.setVisible(!target->isNPC());
+    life.setVisible(!target->isNPC());
+    showFrame(*target);
+
+    shownLife = {-1, -1};
+    watch = everyFrame([this] { watchTarget(); });
+    watchTarget();
+}
+
+void TargetPanel::showFrame(const BaseCreature& target) {
+    const auto* human = target.isPlayer() ? dynamic_cast<const Player*>(&target) : nullptr;
+    const stMonsterInfo& monster = mydb_gamecfg::getme().monster(target.cretTypeId());
+    const bool isBoss = target.isMonster() && monster.isBoss();
+
+    portraitFrame.setVisible(human || isBoss);
+    levelFrame.setVisible(!target.isNPC());
+    levelFrame.setPosition(human || isBoss ? Point{-57, -4} : Point{-4, 26});
+    dropStrip.setVisible(isBoss);
+    if (human) {
+        setPicture(panel, "main_other_info");
+        portraitHolder.setPosition(9, 6);
+        portrait.setTexture(panel.atlases().find((human->isMale() ? "bigman_" : "bigwoman_") + toText(human->nJob())));
+    } else if (isBoss) {
+        setPicture(panel, "main_other_info2");
+        portraitHolder.setPosition(-11, -7);
+        portrait.setTexture(panel.atlases().find("bossIcon_1"));
+        showDrops(monster.dropid);
+    } else {
+        setPicture(panel, "main_other_info1");
+    }
+}
+
+void TargetPanel::showDrops(const std::string& dropid) {
+    if (std::exchange(shownDrops, dropid) == dropid) return;
+    hud.iconsOpen = false;
+    const Fields<'#'> items{dropid};
+    for (std::size_t i = 0; i < drops.size(); ++i) {
+        itembox& cell = drops[i] ? *drops[i] : drops[i].emplace(dropStrip);
+        cell.setScale(0.4f);
+        cell.setPosition(32 * float(i) - 26, 20);
+        cell.setVisible(i < items.size());
+        if (cell.visible()) cell.setItemIdandCount(items.number(i));
+    }
+}
+
+// A creature tells nobody of its life: there may be a thousand of them, and only this one is of interest.
+void TargetPanel::watchTarget() {
+    const BaseCreature* target = player.selected();
+    if (!target || target->isDead()) return showTarget();
+    const std::pair now{target->health().m_nHp, target->health().m_nMaxHp};
+    if (std::exchange(shownLife, now) == now) return;
+    lifeBar.setValue(now.first, now.second);
+    life.setText(lifeText(now.first, now.second));
+}
+
+void TargetPanel::toggleMenu() {
+    const BaseCreature* target = player.selected();
+    if (!target || !target->isPlayer()) return;
+    menuTarget = target->name();
+    menu.setPosition(130, 15);
+    menu.setVisible(!menu.visible());
+}
+
+void TargetPanel::operate(int button) {
+    if (button != inspect && refusedAcrossServers()) return;
+    menu.hide();
+    switch (button) {
+    case whisper: openOrAlert("chatDialog", {.page = "private", .argument = menuTarget}); break;
+    case inspect: openOrAlert("otherEqinfoDialog", {.argument = menuTarget}); break;
+    case inviteToTeam: hud.operationChosen(Hud::Operation::inviteToTeam, menuTarget); break;
+    case inviteToGuild: hud.operationChosen(Hud::Operation::inviteToGuild, menuTarget); break;
+    case addFriend: hud.operationChosen(Hud::Operation::addFriend, menuTarget); break;
+    default: hud.operationChosen(Hud::Operation::blacklist, menuTarget);
+    }
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/component/Q8ProgressBar.h"
+#include "ui/hud/frame/parts.h"
+#include "ui/widgets/itembox.h"
+
+namespace hud {
+
+// The selected creature: its name, level and life, a boss's owner and drops, and the menu of what can be done with a player.
+class TargetPanel final : public HudPage {
+public:
+    explicit TargetPanel(Q8Dialog& frame);
+
+    static std::string lifeText(int now, int most); // "12W/30W" from 100,000 on
+
+private:
+    void showTarget();
+    void showFrame(const BaseCreature&);
+    void showDrops(const std::string& dropid);
+    void watchTarget();
+    void toggleMenu();
+    void operate(int button);
+
+    Q8Panel &panel = get<Q8Panel>(148), &menu = get<Q8Panel>(180);
+    Q8Panel &portraitHolder = get<Q8Panel>(149), &portraitFrame = get<Q8Panel>(515), &levelFrame = get<Q8Panel>(516);
+    Q8Label &name = get<Q8Label>(153), &owner = get<Q8Label>(607), &level = get<Q8Label>(151), &life = get<Q8Label>(154);
+    Q8ProgressBar& lifeBar = get<Q8ProgressBar>(152);
+    Image portrait;
+    Q8Component dropStrip;
+    std::array<std::optional<itembox>, 5> drops;
+
+    std::string shownDrops;
+    std::pair<int, int> shownLife;
+    std::string menuTarget;
+    Timer watch;
+};
+
+}

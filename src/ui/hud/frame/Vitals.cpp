@@ -1,0 +1,80 @@
+#include "ui/hud/frame/Vitals.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/hud/gates.h"
+#include "game/items/recycling/ExperienceHold.h"
+
+namespace hud {
+
+Vitals::Vitals(Q8Dialog& frame) : HudPage(frame) {
+    portrait.addChildAt(face, 0);
+    portrait.onTap([] { openOrAlert("characterDialog"); });
+    experienceHolder.touchable = riseBanner.touchable = false;
+    riseBanner.hide();
+
+    follow(&Vitals::showHealth, player.healthTold, player.hurt);
+    follow(&Vitals::showExperience, items::ExperienceHold::getme().bar.changed);
+    follow(&Vitals::showLevel, player.levelTold, player.m_nRLevel.changed);
+    follow(&Vitals::showFace, player.lookTold);
+    follow(&Vitals::showFightPower, player.fightPower.changed);
+    listen(player.fightPower.changed, [this](int before) { rise(before); });
+}
+
+void Vitals::onShow() { items::ExperienceHold::getme().barCorner = experienceBar.toGlobal({}); }
+
+// The orb is narrow at its top and bottom, where the surface's picture would stick out.
+void Vitals::Orb::fill(int now, int most) const {
+    const float share = std::clamp(float(now) / float(std::max(most, 1)), 0.f, 1.f);
+    liquid.setMaskPosition(share);
+    surface.setY(std::trunc((1 - share) * liquid.height()) - surface.height() / 2 + 5);
+    surface.setVisible(share >= 0.1f && share < 0.9f);
+}
+
+void Vitals::showHealth() {
+    const CreatureHealth& health = player.health();
+    life.fill(health.m_nHp, health.m_nMaxHp);
+    magic.fill(health.m_nMp, health.m_nMaxMp);
+}
+
+void Vitals::showExperience() {
+    const auto [value, maximum] = items::ExperienceHold::getme().bar.get();
+    experienceBar.setValue(double(value), double(maximum));
+    experience.showCentred(toText(std::clamp<i64>(value, 0, std::max<i64>(maximum, 0))) + '/' + toText(maximum),
+                           experienceHolder.width());
+}
+
+void Vitals::showLevel() {
+    level.showCentred(toText(player.level()), levelBadge.width());
+    rebirths.showCentred(toText(player.m_nRLevel.get()), rebirthBadge.width());
+    rebirthBadge.setVisible(player.m_nRLevel > 0);
+}
+
+void Vitals::showFace() {
+    constexpr int jobs = 3;
+    if (player.nJob() == enumCreature::JOB_NONE) return;
+    face.setTexture(portrait.atlases().find("face_" + toText(player.nJob() + (player.isFemale() ? jobs : 0))));
+}
+
+void Vitals::showFightPower() { fightPower.show(toText(player.fightPower.get())); }
+
+// Counts up over all dialogs, since that is where the player gets stronger.
+void Vitals::rise(int from) {
+    constexpr int steps = 16;
+    const int to = player.fightPower;
+    if (from <= 0 || to <= from) return;
+
+    Q8UIManager::root(Layer::over).addChild(riseBanner);
+    riseBanner.centre();
+    riseBanner.show();
+    gain.show('+' + toText(to - from) + ',');
+    const auto step = [this, from, to](int done) {
+        rising.show(toText(from + i64{to - from} * done / steps));
+        gain.image.setX(rising.image.x() + rising.image.width() + 20);
+        if (done == steps) riseTimer = after(1500ms, [this] { riseBanner.hide(); });
+    };
+    step(0);
+    riseTimer.stop();
+    riseTimer = every(30ms, step, steps);
+}
+
+}

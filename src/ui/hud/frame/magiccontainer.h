@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/component/Q8Animation.h"
+#include "engine/component/Q8Button.h"
+#include "engine/component/Q8Label.h"
+#include "game/combat/skills/QuickSlots.h"
+
+namespace hud {
+
+// Makes a button one slot of the skill ring: the icon of its row's skill or item, the cooldown, the count, and the glow of a skill
+// that works by itself.
+class magiccontainer : public Scope {
+public:
+    magiccontainer(Q8Button&, int row);
+
+    Q8Button& button;
+    combat::Slot content() const { return combat::QuickSlots::getme().at(row); }
+    void freshQuickItem(); // recounts its item, and asks to be emptied when the bag has none
+
+private:
+    void showContent();
+    void showGlow();
+    void startcolding();
+    float shareLeft() const; // of its cooldown
+    void use() const;
+
+    const int row;
+    Image icon;
+    PartImage shade;
+    Q8Animation glow;
+    Q8Label count;
+    Timer cooling;
+};
+
+}

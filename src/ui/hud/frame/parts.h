@@ -1,0 +1,91 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8Button.h"
+#include "engine/component/Q8Label.h"
+#include "engine/component/Q8Panel.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/hud/Hud.h"
+
+// What the HUD's pages have in common.
+namespace hud {
+
+class HudPage : public Page {
+public:
+    explicit HudPage(Q8Dialog& frame) : Page(frame) {}
+
+protected:
+    // Calls `show` now, and again after each of the signals.
+    template <class Self> void follow(void (Self::*show)(), auto&... signals) {
+        const auto call = [this, show](const auto&...) { (static_cast<Self*>(this)->*show)(); };
+        (listen(signals, call), ...);
+        call();
+    }
+
+    MainPlayer& player = MainPlayer::getme();
+    Hud& hud = Hud::getme();
+};
+
+inline void setPicture(Q8Component& control, std::string name) { control.setBgImage(std::move(name), "1"); }
+void bringToFront(Q8Component&); // of its siblings
+
+struct Strip {
+    const char* picture;
+    int glyphWidth, glyphHeight;
+    const char* glyphs = "0123456789";
+};
+constexpr Strip levelStrip{"lvlnumgp_1", 15, 23}, gainStrip{"fpaddnumgp_1", 22, 38, "0123456789+,"};
+
+// A number cut from a strip of the HUD's atlas.
+class StripNumber {
+public:
+    StripNumber(Q8Component& holder, const Strip&, Point at);
+
+    void show(std::string text);
+    void showCentred(std::string text, float room); // in so many points to the right of `at`
+    DigitImage image;
+
+private:
+    const Strip strip;
+    const Point at;
+};
+
+// Shows the pictures PREFIX1_1, PREFIX2_1 and so on in a panel, one after the other.
+class Flipbook {
+public:
+    explicit Flipbook(Q8Component& panel);
+
+    void loop(std::string_view prefix, int count, Milliseconds each);
+    void playOnce(std::string_view prefix, int count, Milliseconds each); // the panel shows meanwhile
+    void stop() { timer.stop(); }
+
+private:
+    void open(std::string_view prefix, int count);
+
+    Q8Component& panel;
+    Image shown;
+    std::vector<TextureRef> pictures;
+    Timer timer;
+};
+
+// A card that offers one thing. It goes at a tap on it or its button, or when its time is up, and then says which it was.
+class PromptCard {
+public:
+    enum class End { tapped, timeUp };
+    PromptCard(Q8Component& card, std::function<void(End)> ended);
+
+    void takeTapsOf(Q8Button&);
+    void offer(Milliseconds patience = {}); // without one it waits for the tap
+    void end(End);                          // does nothing unless it is up
+    void withdraw();                        // without a word
+    bool isUp() const { return card.visible(); }
+
+private:
+    void onTap(Triggered&);
+
+    Q8Component& card;
+    std::function<void(End)> ended;
+    Timer timer;
+};
+
+}
