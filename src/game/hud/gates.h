@@ -10,7 +10,7 @@ bool refusedAcrossServers();                                 // true on a map th
 void onCharge();                                             // opens the top-up dialog
 
 // The level from which a button opens stands in the texts "openLvls", at its dialog's base plus its id.
-enum class GateBase { hud = 1000, hero = 4000, character = 5000, achievements = 6000 };
+enum class GateBase { hud = 1000, treasures = 2000, forge = 3000, hero = 4000, character = 5000, achievements = 6000 };
 int openingLevel(GateBase, int button); // 0: it has no gate
 bool passesLevelGate(GateBase, int button);
 

@@ -1,0 +1,110 @@
+#include "ui/character/characterDialog.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/hud/GameData.h"
+#include "game/script/LuaScript.h"
+
+namespace character {
+
+namespace {
+
+// The tab opens for whoever has a fight soul, or meets one of two pairs of thresholds: "2r80" is rebirths and level, and "60l3" is
+// level and days since the server opened.
+bool isFightSoulTabOpen() {
+    constexpr int byRebirths = 0, byServerDays = 1001;
+    const MainPlayer& player = MainPlayer::getme();
+    const hud::GameData& data = hud::GameData::getme();
+    const auto meets = [](const auto& pair, int first, int second) {
+        return pair.size() > 1 && first >= pair.number(0) && second >= pair.number(1);
+    };
+    return data.fightSoulLvl.get() > 0 ||
+           meets(Fields<'r'>{text("fightSoulMsg", byRebirths)}, player.m_nRLevel.get(), player.level()) ||
+           meets(Fields<'l'>{text("fightSoulMsg", byServerDays)}, player.level(), data.openSvrDays.get());
+}
+
+bool wishPassesGates(const Wish& wish) {
+    return wish.argument != "tap" && (wish.page == "wings" || wish.page == "fightsoul" || wish.page == "quickslots");
+}
+
+}
+
+characterDialog::characterDialog() : Q8Dialog("hero") {
+    for (int tab = attributesTab; tab <= fightSoulTab; ++tab) tabs.onSelect(tab, [this, tab] { processTabIndex(tab); });
+    get<Q8TabButton>(fightSoulButton).hide();
+
+    MainPlayer& player = MainPlayer::getme();
+    listen(player.levelTold, [this] { checkFightSoulOpen(); });
+    listen(player.m_nRLevel.changed, [this](int) { checkFightSoulOpen(); });
+
+    onCode(1, &characterDialog::ignore);
+    onCode(2, &characterDialog::ignore);
+    onCode(9, &characterDialog::askForInternalForceAgain);
+    onCode(203, &characterDialog::openOnWings);
+    onCode(204, &characterDialog::openOnInternalForce);
+    onCode(205, &characterDialog::openOnRebirth);
+    onCode(206, &characterDialog::openOnFightSoul);
+}
+
+void characterDialog::onWish(const Wish& given) {
+    const Wish wish = given.page == "outside" ? Wish{.page = "wings"} : given;
+    if (wishPassesGates(wish)) column.withoutGates([&] { Q8Dialog::onWish(wish); });
+    else Q8Dialog::onWish(wish);
+}
+
+void characterDialog::onShow() {
+    column.hideLocked();
+    checkFightSoulOpen();
+    // A page that the opener asked for holds; the hints choose only otherwise.
+    if (wish().page.empty() && !column.landOnHint()) processTabIndex(tabs.selectindex());
+}
+
+void characterDialog::onClose() {
+    request("shuxingxitong_huoqukeshengji", "control`13"); // has the server renew the HUD's upgrade mark
+    if (Q8Dialog* tip = Q8UIManager::getme().findDialog("itemshowpanel")) tip->hide();
+}
+
+// What a tab needs from the server. Its page redraws itself in its own onShow.
+void characterDialog::processTabIndex(int tab) {
+    using hud::IconTip;
+    switch (tab) {
+    case skillsTab:
+        if (wish().page != "quickslots" && IconTip::getme()[IconTip::juese].about("jn").available() > 0)
+            IconTip::seen(IconTip::juese, "jn");
+        break;
+    case internalForceTab: request("shuxingxitong_minabandakai", answerTo("3,5")); break;
+    case rebirthTab: request("zhuanShengPanel", "0"); break;
+    case wingsTab: request("playerWingPanel"); break;
+    case fightSoulTab: request("warSoulPanel"); break;
+    default: break;
+    }
+}
+
+void characterDialog::checkFightSoulOpen() {
+    if (isFightSoulTabOpen()) get<Q8TabButton>(fightSoulButton).show();
+    column.closeUp({fightSoulButton});
+}
+
+void characterDialog::askForInternalForceAgain() { request("shuxingxitong_minabandakai", answerTo("8,11")); }
+
+// The server's openers send their tab's request even if its gate refuses.
+
+void characterDialog::openOnWings() {
+    processTabIndex(wingsTab);
+    open({.page = "wings", .argument = "tap"});
+}
+
+void characterDialog::openOnInternalForce() {
+    processTabIndex(internalForceTab);
+    open({.page = "internalforce"});
+}
+
+void characterDialog::openOnRebirth() {
+    processTabIndex(rebirthTab);
+    open({.page = "rebirth"});
+}
+
+void characterDialog::openOnFightSoul() { open({.page = "fightsoul"}); }
+
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "ui/widgets/TabColumn.h"
+
+namespace character {
+
+// The window of the player's own character: six tabs, their gates and their requests. README.md lists the wishes that it knows.
+class characterDialog final : public Q8Dialog, public One<characterDialog> {
+public:
+    characterDialog();
+
+private:
+    enum Tab { attributesTab, skillsTab, internalForceTab, rebirthTab, wingsTab, fightSoulTab };
+    enum Button {
+        attributesButton = 3,
+        skillsButton = 4,
+        internalForceButton = 5,
+        rebirthButton = 6,
+        wingsButton = 405,
+        fightSoulButton = 497
+    };
+
+    void onWish(const Wish&) override;
+    void onShow() override;
+    void onClose() override;
+
+    void processTabIndex(int tab);
+    void checkFightSoulOpen();
+    void askForInternalForceAgain();
+    void openOnWings();
+    void openOnInternalForce();
+    void openOnRebirth();
+    void openOnFightSoul();
+    void ignore() {}
+
+    Q8Tab& tabs = get<Q8Tab>(1);
+    TabColumn column{*this,
+                     tabs,
+                     {.gates = hud::GateBase::character,
+                      .list = 5,
+                      .hints = hud::IconTip::juese,
+                      .tabs = {{attributesButton, "js"},
+                               {skillsButton, "jn"},
+                               {wingsButton, "gy"},
+                               {internalForceButton, "ng"},
+                               {rebirthButton, "zs"},
+                               {fightSoulButton, "zh"}},
+                      .homeOnly = true}};
+
+    // The first tab
+    Page attributes{*this, {.name = "attributes"}};
+
+    // The skills tab, with its two views
+    Page skills{*this, {.name = "skills"}};
+    Page quickSlots{*this, {.name = "quickslots"}};
+
+    // The other tabs
+    Page internalForce{*this, {.name = "internalforce"}};
+
+    Page rebirth{*this, {.name = "rebirth"}};
+
+    Page wings{*this, {.name = "wings"}};
+
+    Page fightSoul{*this, {.name = "fightsoul"}};
+
+    Pages pages{tabs,
+                {{attributesButton, attributes},
+                 {skillsButton, skills},
+                 {skillsButton, quickSlots},
+                 {internalForceButton, internalForce},
+                 {rebirthButton, rebirth},
+                 {wingsButton, wings},
+                 {fightSoulButton, fightSoul}}};
+};
+
+}

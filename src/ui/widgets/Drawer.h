@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/component/Q8Component.h"
+#include "engine/display/Tweens.h"
+
+// A panel that slides between two places inside another, which clips it. It starts closed.
+//
+//     Drawer offers{get<Q8Panel>(157), get<Q8Panel>(300), {.open = {1, 284}, .closed = {1, 634}}};
+//     get<Q8Button>(301).onTap([this] { offers.toggle(); });
+class Drawer {
+public:
+    struct Way {
+        Point open, closed;                                          // in the housing
+        Milliseconds opening = Glide::usual, closing = Glide::usual; // 0: at once
+    };
+    // A panel that stands elsewhere is moved into the housing, above its other children.
+    Drawer(Q8Component& housing, Q8Component& panel, Way);
+
+    void open();
+    void close();
+    void toggle();
+    bool isOpen() const { return wantedOpen; } // also while it is on its way there
+    void setOpenPlace(Point);                  // an open drawer slides there
+
+    std::function<bool()> mayOpen; // return false to keep it closed; it should tell the player why
+    Signal<> opened;               // emitted by each `open` that is allowed, before the panel moves
+    Signal<> closed;               // emitted when the panel has arrived
+
+private:
+    void slide(Point to, Milliseconds, std::function<void()> arrived = {});
+    void excuseClipping();
+
+    Q8Component& panel;
+    Way way;
+    const std::string layoutsPurpose = panel.onPurpose;
+    Glide glide{panel};
+    bool wantedOpen = false;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/widgets/itembox.h"
+
+#include <map>
+
+// Item cells that are found by wear position. Empty, each shows what is worn there.
+//
+//     WornCells cells{items::TYPE_EQUIP};
+//     cells.add(get<Q8Panel>(195), {items::EQUIP_WEAPONS}, {5, 29});   // at a place in a panel
+//     cells.add(get<Q8Panel>(60), {3, 31, 41, 51});                    // in a placeholder, for the role and each hero
+//     cells.fill(wornItems);
+class WornCells {
+public:
+    explicit WornCells(items::ContainerType type) : type(type) {}
+
+    // The cell answers to all of `positions`; the first gives its empty picture.
+    itembox& add(Q8Component& holder, const std::vector<int>& positions, Point at = {});
+    itembox* getPartitembox(int position) const; // null for a position without a cell
+
+    // Shows these items, each at the position of its location, and empties all other cells.
+    void fill(const std::vector<items::stItem>& worn);
+
+private:
+    const items::ContainerType type;
+    std::vector<std::unique_ptr<itembox>> cells;
+    std::map<int, itembox*> byPosition;
+};
