@@ -33,6 +33,7 @@ public:
 
     void removeTapMarker() { marker.reset(); }
     bool seeksNpc() const { return soughtNpc != 0; }
+    void forgetNpc() { soughtNpc = 0; } // the walk goes on, but ends in no visit
 
     void update(); // once a frame, after the main player's own
 

@@ -1,7 +1,5 @@
 #include "game/items/Reward.h"
 
-#include <pugixml.hpp>
-
 namespace items {
 
 stItem Reward::item() const {
@@ -29,15 +27,6 @@ Rewards rewardsOfIds(std::string_view ids) {
     Rewards rewards;
     for (const std::string& id : Fields<','>{replaceAll(ids, "#", ",")})
         if (!id.empty()) rewards.push_back({.id = leadingInt(id)});
-    return rewards;
-}
-
-Rewards parseTaskItem(std::string_view xml) {
-    Rewards rewards;
-    pugi::xml_document document;
-    if (!document.load_buffer(xml.data(), xml.size(), pugi::parse_default, pugi::encoding_utf8)) return rewards;
-    for (const pugi::xml_node entry : document.document_element().children("i"))
-        rewards.push_back({entry.attribute("id").as_int(), entry.attribute("co").as_int(1), entry.attribute("bd").as_int()});
     return rewards;
 }
 

@@ -21,7 +21,6 @@ using Rewards = std::vector<Reward>;
 Reward readReward(const Json& entry, std::string_view bindingKey = {});
 Rewards readRewards(const Json& entries, std::string_view bindingKey = {}); // an array, or an object with the keys "1", "2", …
 
-Rewards rewardsOfIds(std::string_view ids);  // between "," or "#"
-Rewards parseTaskItem(std::string_view xml); // the root's <i id="617" co="5" bd="1"/>; none for a text that is no XML
+Rewards rewardsOfIds(std::string_view ids); // between "," or "#"
 
 }

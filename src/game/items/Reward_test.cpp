@@ -1,5 +1,7 @@
 #include "game/items/Reward.h"
 
+#include "game/items/TaskItem.h"
+
 #include <gtest/gtest.h>
 
 namespace items {
@@ -11,8 +13,15 @@ TEST(Rewards, AreReadFromEveryFormThatScriptsUse) {
     EXPECT_EQ(readRewards(entries), (Rewards{{617, 5, 0, 2}, {200}}));
     EXPECT_EQ(readRewards(Json::parse(R"({"2": {"index": 8}, "1": {"index": 7}})")), (Rewards{{7}, {8}}));
     EXPECT_EQ(rewardsOfIds("7,8#9,"), (Rewards{{7}, {8}, {9}}));
-    EXPECT_EQ(parseTaskItem(R"(<r><i id="617" co="5" bd="1"/><i id="200"/></r>)"), (Rewards{{617, 5, 1}, {200}}));
-    EXPECT_EQ(parseTaskItem("<r"), Rewards{});
+}
+
+TEST(Rewards, OfAQuestHaveACountOrAText) {
+    const auto entries = parseTaskItem(R"(<r><i id="617" co="5" bd="1"/><i id="200"/><i id='1' co='<b>9万</b>经验'/></r>)");
+    ASSERT_EQ(entries.size(), 3u);
+    EXPECT_EQ(entries[0].reward(), (Reward{617, 5, 1}));
+    EXPECT_EQ(entries[1].reward(), Reward{200});
+    EXPECT_EQ(entries[2].co, "<b>9万</b>经验");
+    EXPECT_TRUE(parseTaskItem(R"(<r><i id="617"/>)").empty());
 }
 
 TEST(Rewards, CarryTheirLuckAsAnExtraProperty) {

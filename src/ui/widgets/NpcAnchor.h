@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "game/path/MapCell.h"
+
+#include <optional>
+
+// Binds a dialog to an NPC: it hides the dialog at the first step of the player that leads 6 or more cells from the anchor, on
+// either axis. Needs a main player.
+//
+//     NpcAnchor anchor{*this};                          a member of the dialog
+//     void Offer::onSlideIn() { anchor.dropAt(302); }   whenever it is asked to show
+class NpcAnchor {
+public:
+    explicit NpcAnchor(Q8Dialog&);
+
+    void dropAt(int npcId); // on that NPC's cell, or on the player's when it is not in sight
+    void dropAtPlayer();
+
+private:
+    void CheckNpcDialog();
+
+    Q8Dialog& dialog;
+    std::optional<MapCell> cell;
+};

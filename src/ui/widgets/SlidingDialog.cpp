@@ -1,0 +1,46 @@
+#include "ui/widgets/SlidingDialog.h"
+
+void SlidingDialog::setVisible(bool on) {
+    if (closed()) return;
+    if (on) slideIn();
+    else if (isOpen()) slideOut();
+    else if (!visible()) leave();
+}
+
+void SlidingDialog::slideIn() {
+    if (!visible()) setPosition(-width(), 0);
+    if (!isOpen()) glide.moveto(0, 0);
+    markClosing(false);
+    Q8Dialog::setVisible(true);
+    if (isOpen()) onSlideIn();
+}
+
+void SlidingDialog::slideOut() {
+    markClosing(true);
+    glide.moveto(-width(), 0, Glide::usual, [this] { leave(); });
+    onSlideOut();
+    if (exit == Exit::atOnce) leave();
+}
+
+void SlidingDialog::leave() {
+    glide.stop();
+    markClosing(false);
+    if (exit == Exit::closed) Close();
+    else Q8Dialog::setVisible(false);
+}
+
+void SlidingDialog::markClosing(bool closing) {
+    isclosing = closing;
+    touchable = !closing;
+}
+
+bool SlidingDialog::back() {
+    if (!isOpen()) return false;
+    hide();
+    return true;
+}
+
+void SlidingDialog::silence() {
+    Q8Dialog::silence();
+    glide.stop();
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "engine/display/Tweens.h"
+
+// A dialog that slides in at the stage's top left corner when it is shown, and out again when it is hidden. Meanwhile it is still
+// visible, but `isclosing`, and takes no taps. Showing it then brings it back.
+//
+//     Offer::Offer() : SlidingDialog("offer", Exit::closed) { get<Q8Button>(5).onTap([this] { hide(); }); }
+//     void Offer::onSlideIn() { playOpenDialogSound(); }
+//
+// To refuse being shown, override `setVisible` and don't call this one.
+class SlidingDialog : public Q8Dialog {
+public:
+    enum class Exit {
+        kept,   // it slides out and stays alive, hidden
+        closed, // it slides out and is closed
+        atOnce  // it is hidden without sliding, and stays alive
+    };
+    SlidingDialog(const std::string& layoutName, Exit exit) : SlidingDialog(Layout::load(layoutName), exit) {}
+    SlidingDialog(const std::shared_ptr<const Layout>& layout, Exit exit) : Q8Dialog(layout), exit(exit) {}
+
+    void setVisible(bool) override;
+    bool isOpen() const { return visible() && !isclosing; }
+    bool back() override; // hides it
+    void silence() override;
+
+protected:
+    virtual void onSlideIn() {}  // called at every request to show it, also while it is open
+    virtual void onSlideOut() {} // called when an open one is asked to hide; `onHide` or `onClose` follows when it has gone
+
+private:
+    void slideIn();
+    void slideOut();
+    void leave();
+    void markClosing(bool);
+
+    const Exit exit;
+    Glide glide{*this};
+};
