@@ -10,6 +10,7 @@ void RegistUIComs::Register() {
     features.install("hud", hud::install);
     features.install("combat", combat::install);
     features.install("character", character::install);
+    features.install("quests", quests::install);
     features.install("instances", instances::install);
 #ifdef DEVELOPMENT
     features.install("gallery", gallery::install);

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/quests/Quests.h"
+
+namespace quests {
+
+// Runs the quests' links unasked: when a quest changes, at a step every 10 s, and after 120 s without walking. Needs a main player.
+// The modes that it switches, `m_boAutoQuest` and `m_boAutoTarget` among them, are those of `combat::AutoPlay`.
+class AutoQuest : public One<AutoQuest, Lifetime::role> {
+public:
+    AutoQuest();
+
+    // Goes on with the quest of that type: main, loop, elite, or `prestige` in place of that quest's own type.
+    static constexpr int prestige = 99;
+    void useRunticText(int questtype = MAINQUEST_ID);
+
+    // The 10-second step. While `AutoTask_npccheck` is set, the step first emits `autoTaskUpdate`: a talk that is on screen with its
+    // complete button presses it and sets the argument. The talk sets the flag as it opens, and clears it as it goes.
+    bool AutoTask_npccheck = false;
+    Signal<bool& /*handedIn*/> autoTaskUpdate;
+    void postponeStep(); // the 10 s begin anew
+
+    // The idle check, which taps the main quest for a player who has not walked for 120 s.
+    void openAutoTask();
+    void closeAutoTask() { AutoTask_Walkcheck = false; }
+
+    // What a tap on a circle quest runs in place of its own link; empty when there is nothing.
+    const std::string& circleTaskStr() const { return circleLink; }
+
+private:
+    void follow(const stQuestInfo&, Quests::News);
+    void followMain(const stQuestInfo&);
+    void followLoop(const stQuestInfo&);
+    void dropTheHunt();
+    void step();
+    void AutoTaskstep();
+    void ResetAutotaskCD();
+    void attackOnQuestMap();
+
+    Quests& quests = Quests::getme();
+    combat::AutoPlay& modes = combat::AutoPlay::getme();
+
+    // Both outlast a silent re-login, after which the quests go on at once.
+    bool m_bMainIsFirst = true; // no main quest has come yet
+    bool bfristQuest = true;    // the server's scripts have not been ready yet
+
+    std::string circleLink;
+    std::optional<Milliseconds> lastAutoTaskTime;
+    bool AutoTask_Walkcheck = false;
+    std::optional<Milliseconds> AutoTask_WalkcheckCD;
+    Scope scope;
+};
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+namespace quests {
+
+// What the texts "tasktouchGuide" say of a loop or elite quest in a status: its row's words, and the NPC to see.
+struct Lead {
+    Lead(int type, int status);
+    std::string npcLink() const; // mark-up that leads to the NPC
+
+    int npcid = 0, x = 0, y = 0;
+    std::string heading; // both lines, if the entry has them in one field
+    std::string title, body;
+};
+
+}

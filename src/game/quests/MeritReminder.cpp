@@ -1,0 +1,19 @@
+#include "game/quests/MeritReminder.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/creatures/roleModels.h"
+#include "game/quests/Quests.h"
+
+namespace quests {
+
+MeritReminder::MeritReminder() {
+    scope.listen(Quests::getme().updated, [this](const stQuestInfo& quest, Quests::News) {
+        if (quest.questtype != RANDOMSTARQUEST_ID) return;
+        stop(); // there is nothing to remind of once it is handed in
+        if (quest.queststatus == QUESTCOMPLETED && !ReminderChoice::getme().BoCheckselect)
+            due = scope.after(10s, [] { openDialog("GongXunTasktips"); });
+    });
+    onRelogin(scope, [this] { stop(); });
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/quests/kinds.h"
+#include "game/quests/records.h"
+
+#include <optional>
+
+namespace quests {
+
+// The quest of one type that the server has spoken of last. Id, status and link outlast its hand-in.
+struct Tracked {
+    int id = 0;
+    int status = QUESTNEW;
+    std::string link;                 // mark-up whose links lead on
+    std::optional<stQuestInfo> quest; // what its row shows; a loop, elite or prestige quest stays for a while after its hand-in
+    bool countedSince = false;        // the day's count of its type is newer than `quest`
+};
+
+struct QuestState {
+    Tracked main, branch, loop, elite, prestige;
+    bool loopCountIsKnown = false;
+
+    bool wwTaskfinal() const { return !prestige.quest || prestige.status == QUESTFINISH; } // no prestige quest is under way
+};
+
+}

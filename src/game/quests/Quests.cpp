@@ -1,0 +1,155 @@
+#include "game/quests/Quests.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/network/MsgProc.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/roleModels.h"
+#include "game/hud/DailyCounts.h"
+#include "game/hud/GameData.h"
+#include "game/hud/Hud.h"
+#include "game/hud/guideManager.h"
+#include "game/quests/Lead.h"
+#include "game/script/LuaScript.h"
+
+namespace quests {
+
+namespace {
+
+constexpr int firstCircleQuest = 753, personalBossQuest = 788, questThatEndsTheThread = 790;
+constexpr int teleportRingGuide = 27, demonSlayingGuide = 41;
+
+void track(Tracked& kind, const stQuestInfo& quest) {
+    kind = {.id = quest.id, .status = quest.queststatus, .link = quest.targetdis, .quest = quest};
+}
+
+// A main or branch quest loses its row with its hand-in, and one without a goal leaves the row as it was.
+void trackThread(Tracked& kind, const stQuestInfo& quest) {
+    std::optional<stQuestInfo> before = std::move(kind.quest);
+    track(kind, quest);
+    if (kind.status == QUESTFINISH) kind.quest.reset();
+    else if (kind.link.empty()) kind.quest = std::move(before);
+    if (kind.status == QUESTNEW || kind.status == QUESTCOMPLETED) hud::Hud::getme().StartQuestAnimation(kind.status);
+}
+
+void trackRepeated(Tracked& kind, const stQuestInfo& quest) {
+    track(kind, quest);
+    if (kind.status == QUESTCOMPLETED) kind.link = Lead{quest.questtype, QUESTCOMPLETED}.npcLink();
+}
+
+void hideLoopOffer() {
+    if (Q8Dialog* offer = Q8UIManager::getme().findDialog("randomStarDialog")) offer->hide();
+}
+
+}
+
+void askForLoopCounts() { request("huanrenwu_huoquhuanshu", "control`4"); }
+
+void Quests::listenToServer() {
+    MsgProc& messages = MsgProc::getme();
+    messages.on([](const stQuestLogin& list) {
+        if (list.infos.size() < list.infocount) return;
+        for (std::size_t i = 0; i < list.infocount; ++i) getme().addQuest(list.infos[i]);
+    });
+    messages.on([](const stQuestCreate& created) { getme().addQuest(created.info); });
+    messages.on([](const stQuestDoing& progress) { getme().changeQuest(progress.id, progress.queststatus, progress.str); });
+    messages.on([](const stQuestFinish& end) { getme().changeQuest(end.id, end.queststatus); });
+}
+
+Quests::Quests() : level(MainPlayer::getme().level()) {
+    hud::DailyCounts& daily = hud::DailyCounts::getme();
+    scope.listen(daily.told, [this, &daily](hud::Daily activity) {
+        if (activity == hud::Daily::loopQuest) now.loop.countedSince = now.loopCountIsKnown = true;
+        if (activity == hud::Daily::eliteQuest) now.elite.countedSince = true;
+        lvlChange();
+        if (activity == hud::Daily::demonSlaying && daily.guidesToChumo)
+            hud::guideManager::getme().SetStudyByIDFromSever(demonSlayingGuide);
+    });
+    scope.listen(daily.limitedTimeTold, [this] { lvlChange(); });
+    scope.listen(MainPlayer::getme().levelTold, [this] {
+        if (std::exchange(level, MainPlayer::getme().level()) != level) lvlChange();
+    });
+    onRelogin(scope, [this] { renew(); });
+}
+
+void Quests::renew() {
+    byId.clear();
+    now = {};
+    cur_HuanTaskInfo.rtaskinfo.reset();
+    mainEndNpc = 0;
+    setMain(0, QUESTNEW);
+    rowsChanged();
+}
+
+const stQuestInfo* Quests::getQuestInfo(int id) const {
+    const auto found = byId.find(id);
+    return found == byId.end() ? nullptr : &found->second;
+}
+
+void Quests::addQuest(stQuestInfo quest) {
+    lvlChange();
+    if (quest.id == firstCircleQuest) askForLoopCounts();
+    if (quest.id == personalBossQuest) bossFlag = true;
+    quest.dis.resize(std::min(quest.dis.size(), quest.dis.find("~~")));
+    byId[quest.id] = quest;
+    update(quest, News::added);
+    hud::guideManager::getme().SetStudyByQuestid(quest.id, quest.queststatus);
+}
+
+void Quests::changeQuest(int id, int status, std::string_view goal) {
+    const auto found = byId.find(id);
+    if (found == byId.end()) return;
+    found->second.queststatus = i8(status);
+    if (!goal.empty()) found->second.targetdis.assign(goal);
+
+    const stQuestInfo quest = found->second;
+    if (status == QUESTFINISH) byId.erase(found);
+    update(quest, News::changed);
+    if (status != QUESTFINISH) hud::guideManager::getme().SetStudyByQuestid(id, status);
+}
+
+void Quests::leadToNpc(int type, std::string link) { (type == JINGYING_ID ? now.elite : now.loop).link = std::move(link); }
+
+void Quests::update(const stQuestInfo& quest, News news) {
+    switch (quest.questtype) {
+    case MAINQUEST_ID: trackMain(quest); break;
+    case BRANCHTASK_ID: trackThread(now.branch, quest); break;
+    case RANDOMSTARQUEST_ID: trackLoop(quest); break;
+    case JINGYING_ID: trackRepeated(now.elite, quest); break;
+    case WEIWANGTASK_ID: track(now.prestige, quest); break;
+    default: break;
+    }
+    if (quest.id == questThatEndsTheThread && quest.queststatus == QUESTFINISH) setMain(0, QUESTFINISH);
+    updated(quest, news);
+    rowsChanged();
+}
+
+void Quests::trackMain(const stQuestInfo& quest) {
+    trackThread(now.main, quest);
+    setMain(quest.id, quest.queststatus);
+    mainEndNpc = quest.queststatus == QUESTFINISH ? 0 : quest.endnpcid;
+    if (quest.queststatus == QUESTCOMPLETED) hideLoopOffer();
+}
+
+void Quests::trackLoop(const stQuestInfo& quest) {
+    trackRepeated(now.loop, quest);
+    cur_HuanTaskInfo.rtaskinfo = quest;
+    if (quest.queststatus == QUESTNEW && !hud::GameData::getme().hasActiveTransRing)
+        hud::guideManager::getme().SetStudyByIDFromSever(teleportRingGuide);
+    askForLoopCounts();
+    hideLoopOffer();
+}
+
+// The floors below read the main quest from the HUD.
+void Quests::setMain(int id, int status) {
+    hud::Hud& hud = hud::Hud::getme();
+    hud.MainquestID = now.main.id = id;
+    hud.MainquestStatus = now.main.status = status;
+}
+
+// The daily rows are due again, and the daily prestige row takes the place of a quest that is handed in.
+void Quests::lvlChange() {
+    if (now.wwTaskfinal()) now.prestige.quest.reset();
+    rowsChanged();
+}
+
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+#include "game/quests/QuestState.h"
+
+#include <map>
+
+namespace quests {
+
+// The role's quests, as the server reports them. Needs a main player.
+class Quests : public One<Quests, Lifetime::role> {
+public:
+    static void listenToServer(); // once, at the start
+    Quests();
+
+    void addQuest(stQuestInfo);
+    void changeQuest(int id, int status, std::string_view goal = {}); // ignores an unknown id; an empty goal keeps the old one
+    void leadToNpc(int type, std::string link); // the link of the loop or elite quest, until its next update
+
+    const stQuestInfo* getQuestInfo(int id) const; // null once it is handed in
+    const std::map<int, stQuestInfo>& getNowQuest() const { return byId; }
+    const QuestState& state() const { return now; }
+
+    int MainquestID() const { return now.main.id; } // 0 before the first
+    int MainquestStatus() const { return now.main.status; }
+    int BranchquestID() const { return now.branch.id; }
+    int BranchquestStatus() const { return now.branch.status; }
+    int cur_HuanTaskStatus() const { return now.loop.status; }
+    int cur_JYStatus() const { return now.elite.status; }
+    int m_nMainEndNpcID() const { return mainEndNpc; } // 0 once the main quest is handed in
+
+    // Of the loop quest. Its counts are in `hud::DailyCounts`.
+    struct LoopInfo {
+        std::string npcName; // as mark-up. The talk sets this and the id
+        int npcId = 0;
+        std::optional<stQuestInfo> rtaskinfo; // the last one, also after its hand-in
+    };
+    LoopInfo cur_HuanTaskInfo;
+
+    bool bossFlag = false; // the quest that leads to the personal boss has come; the boss hub clears it
+
+    enum class News { added, changed };
+    Signal<const stQuestInfo&, News> updated; // emitted when all of the above is up to date, for a hand-in too
+    Signal<> rowsChanged;                     // something that `trackerRows` reads: a quest, a daily count, the level
+
+private:
+    void update(const stQuestInfo&, News);
+    void trackMain(const stQuestInfo&);
+    void trackLoop(const stQuestInfo&);
+    void setMain(int id, int status);
+    void lvlChange();
+    void renew();
+
+    std::map<int, stQuestInfo> byId;
+    QuestState now;
+    int mainEndNpc = 0;
+    int level = 0;
+    Scope scope;
+};
+
+void askForLoopCounts(); // the answer goes to `hud::DailyCounts`
+
+}

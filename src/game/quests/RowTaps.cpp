@@ -1,0 +1,181 @@
+#include "game/quests/RowTaps.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "game/creatures/roleModels.h"
+#include "game/hud/GameData.h"
+#include "game/hud/Travel.h"
+#include "game/hud/gates.h"
+#include "game/hud/guideManager.h"
+#include "game/items/ItemStore.h"
+#include "game/items/recycling/Recycling.h"
+#include "game/map/gamemap.h"
+#include "game/quests/MeritReminder.h"
+#include "game/quests/Worship.h"
+#include "game/quests/links.h"
+#include "game/script/LuaScript.h"
+#include "game/script/notice.h"
+
+namespace quests {
+
+namespace {
+
+constexpr int bossHubQuest = 787, bossHubGuide = 174;
+bool leadsToBossHub(int quest) { return isOneOf(quest, {bossHubQuest, 788}); }
+bool leadsToRebirth(int quest) { return isOneOf(quest, {825, 826}); }
+bool keepsChoices(int rowType) { return isOneOf(rowType, {MAINQUEST_ID, BRANCHTASK_ID, 4}); }
+
+std::string wayToNpc(const auto& id) { return formatText("findnpc`%s`0`0`", id); }
+void setRoad(const std::string& road) { hud::Travel::getme().cur_AutoRoadStr = road; }
+
+bool canTeleport() {
+    return hud::GameData::getme().hasActiveTransRing || items::ItemStore::getme().getItemCount(items::TRANS_ITEM) > 0;
+}
+
+bool isOnOffer(const stQuestChoice& choice) {
+    const auto lasts = [](int lastDay, int today) { return lastDay == -1 || lastDay >= today; };
+    const hud::DailyCounts& daily = hud::DailyCounts::getme();
+    if (choice.name == "功勋任务" && daily[hud::Daily::loopQuest].left() <= 0) return false;
+    if (choice.name == "Dravel谷" && daily[hud::Daily::demonValley].left() <= 0) return false;
+    return lasts(choice.createDay, MainPlayer::getme().m_nCreateday) &&
+           lasts(choice.openseverDay, items::Recycling::getme().openServerDay().value_or(0));
+}
+
+void toggleLimitedTimeBoard() {
+    constexpr std::string_view board = "XianShiQuest";
+    if (dialogIsShown(board)) Q8UIManager::getme().findDialog(board)->hide();
+    else openDialog(board);
+}
+
+}
+
+RowTaps::RowTaps() {
+    onRelogin(scope, [this] { touchedElsewhere(); });
+}
+
+void RowTaps::clickdistribut(int type) {
+    const std::vector<taskVO> rows = trackerRows();
+    const auto row = std::ranges::find(rows, type, &taskVO::type);
+    if (row == rows.end()) return;
+    lastClickQuest = type;
+    if (!keepsChoices(type)) hideChoices();
+    if (type == MAINQUEST_ID) return tapMain(row->questid);
+
+    autoQuest.closeAutoTask();
+    if (type == BRANCHTASK_ID) tapBranch(*row);
+    else if (type == RANDOMSTARQUEST_ID) tapRepeated(*row, quests.state().loop);
+    else if (type == JINGYING_ID) tapRepeated(*row, quests.state().elite);
+    else if (type == WEIWANGTASK_ID && !quests.state().wwTaskfinal()) tapPrestige();
+    else if (type == MOBAICHENGZHU) Worship::getme().go();
+    else tapDaily(*row);
+}
+
+void RowTaps::tapMain(int questOfRow) {
+    if (refusesMain(questOfRow)) return;
+    const int status = quests.MainquestStatus();
+    if (status != QUESTCOMPLETED && leadsToBossHub(questOfRow)) {
+        hud::guideManager::getme().SetStudyByIDFromSever(bossHubGuide);
+        LuaScript::getme().script("opendialog`BossJiZhan");
+    }
+    if (status != QUESTCOMPLETED && leadsToRebirth(questOfRow)) openDialog("characterDialog", {.page = "rebirth"});
+
+    autoQuest.closeAutoTask();
+    leaveTheHuntForTheQuest();
+    if (questOfRow != 0 && questOfRow != bossHubQuest) showChooseList(questOfRow, status);
+    if (!choices.get().empty()) return;
+
+    const bool circles = isCircleTask(quests.MainquestID()) && status != QUESTCOMPLETED && !autoQuest.circleTaskStr().empty();
+    const std::string link = circles ? autoQuest.circleTaskStr() : quests.state().main.link;
+    setRoad(link);
+    analyticText(link, circles ? 0 : questOfRow);
+}
+
+// These quests lead into a map and are done there.
+bool RowTaps::refusesMain(int quest) const {
+    constexpr int questOfTheTwinMaps = 813, bossHome = 1108;
+    const int map = gamemap::getme().m_nMapID;
+    const bool isOnTwinMap = quest == questOfTheTwinMaps && isOneOf(map, {4504, 4505});
+    const bool isAtBossHome = map == bossHome && isOneOf(quest, {783, 790, 794, 797, 813});
+    if (quests.MainquestStatus() >= QUESTCOMPLETED || !(isOnTwinMap || isAtBossHome)) return false;
+    notice(isOnTwinMap ? "你已在该地图中" : "已经在BOSS之家中");
+    return true;
+}
+
+void RowTaps::leaveTheHuntForTheQuest() {
+    modes.stopAutoAttack();
+    if (!modes.m_sFindMonster.empty()) modes.setAttacking(true);
+}
+
+void RowTaps::tapBranch(const taskVO& row) {
+    if (row.queststatus == QUESTCOMPLETED) return flyTo(wayToNpc(branchQuestNpc));
+    if (row.questid != walkedBranchQuest) return showChooseList(row.questid, row.queststatus);
+    setRoad(quests.state().branch.link);
+    analyticText(row.body);
+}
+
+void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
+    const bool isLoop = row.type == RANDOMSTARQUEST_ID;
+    if (isLoop) MeritReminder::getme().stop();
+    if (kind.status == QUESTFINISH && row.npcLink.empty()) return; // the next count will say where the row leads
+
+    const bool isUnderWay = row.npcLink.empty();
+    const std::string link = isUnderWay ? kind.link : row.npcLink;
+    if (modes.m_boAutoHoot()) modes.stopAutoAttack();
+    if (kind.status == QUESTCOMPLETED) modes.setAttacking(false);
+    if (!isUnderWay) quests.leadToNpc(row.type, link);
+    setRoad(link);
+    flyTicTest(link, isLoop && isUnderWay && !canTeleport());
+    if (isLoop) modes.m_boAutoTarget = true;
+}
+
+void RowTaps::tapPrestige() {
+    const std::string link = quests.state().prestige.link;
+    leaveTheHuntForTheQuest();
+    setRoad(link);
+    analyticText(link);
+    flyTicTest(link);
+}
+
+void RowTaps::tapDaily(const taskVO& row) {
+    const Fields<'%'> data{row.DATA};
+    if (data[0] == "openui") {
+        if (data[1] == "activedialog") hud::openOrAlert("activeDialog");
+        else if (data[1] == "xianshi") toggleLimitedTimeBoard();
+        else return;
+        stopAutoRoad();
+    } else if (data[0] == "findNpc") {
+        LuaScript::getme().script(wayToNpc(data[1]));
+        setRoad(wayToNpc(data[1]));
+    } else if (data[0] == "flyNpc") {
+        flyTo(wayToNpc(data[1]));
+    }
+}
+
+// The choices
+
+void RowTaps::showChooseList(int quest, int status) {
+    std::vector<const stQuestChoice*> offered;
+    for (const stQuestChoice& choice : mydb_gamecfg::getme().questChoices)
+        if (choice.id == quest && isOnOffer(choice)) offered.push_back(&choice);
+    if (status == QUESTDOING && !offered.empty()) choices = std::move(offered);
+}
+
+void RowTaps::hideChoices() {
+    if (!choices.get().empty()) choices = std::vector<const stQuestChoice*>{};
+}
+
+void RowTaps::touchedElsewhere() {
+    lastClickQuest = std::optional<int>{};
+    hideChoices();
+}
+
+void RowTaps::choose(const stQuestChoice& choice, const Q8Component& button) {
+    const std::string& command = choice.lua;
+    if (mentions(command, "findnpc") || mentions(command, "findpoint")) flyTo(command);
+    else if (mentions(command, "FirstAndDailyTopUp") && hud::GameData::getme().hasGotFirstCharge)
+        notice("您已领取过首冲奖励", button);
+    else LuaScript::getme().script(command);
+    hideChoices();
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/config/featureRows.h"
+#include "game/quests/AutoQuest.h"
+#include "game/quests/rows.h"
+
+class Q8Component;
+
+namespace quests {
+
+// What a tap on a row of the tracker does. Needs a main player.
+class RowTaps : public One<RowTaps, Lifetime::role> {
+public:
+    RowTaps();
+
+    void clickdistribut(int type);              // taps the row of that type, if there is one
+    void tapMain(int questOfRow = 0);           // without a row, it offers no choices and knows no quest's own rules
+    Watched<std::optional<int>> lastClickQuest; // the type of the row that was tapped last
+    void touchedElsewhere();                    // outside the tracker
+
+    // Some quests can be fulfilled in several ways, and a tap offers them. The list shows while it isn't empty.
+    Watched<std::vector<const stQuestChoice*>> choices;
+    void choose(const stQuestChoice&, const Q8Component& button);
+
+private:
+    bool refusesMain(int quest) const;
+    void tapBranch(const taskVO&);
+    void tapRepeated(const taskVO&, const Tracked&);
+    void tapPrestige();
+    void tapDaily(const taskVO&);
+    void leaveTheHuntForTheQuest();
+    void showChooseList(int quest, int status);
+    void hideChoices();
+
+    Quests& quests = Quests::getme();
+    AutoQuest& autoQuest = AutoQuest::getme();
+    combat::AutoPlay& modes = combat::AutoPlay::getme();
+    Scope scope;
+};
+
+}

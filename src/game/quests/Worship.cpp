@@ -1,0 +1,47 @@
+#include "game/quests/Worship.h"
+
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/creatures/CreatureManager.h"
+#include "game/creatures/NPC.h"
+#include "game/map/gamemap.h"
+#include "game/quests/links.h"
+
+namespace quests {
+
+namespace {
+BaseCreature* statueInSight() {
+    const CreatureManager* creatures = CreatureManager::live();
+    if (!creatures) return nullptr;
+    for (BaseCreature* creature : creatures->NowProcessCreature())
+        if (creature->isNPC() && creature->cretTypeId() == NPC::statueId) return creature;
+    return nullptr;
+}
+}
+
+Worship::Worship() {
+    scope.listen(m_bNpcMsg_7002.changed, [this](bool) {
+        looking.stop();
+        statueWasInSight = false;
+        if (m_bNpcMsg_7002) looking = scope.every(200ms, [this] { lookForStatue(); });
+    });
+}
+
+void Worship::go(const std::string& command) {
+    combat::AutoPlay& modes = combat::AutoPlay::getme();
+    modes.stopAutoAttack();
+    modes.setAttacking(false);
+    PlayerController::getme().stop();
+
+    BaseCreature* statue = gamemap::getme().m_nMapID == map ? statueInSight() : nullptr;
+    if (statue) return statue->onTouched();
+    flyTo(command);
+    m_bNpcMsg_7002 = true;
+}
+
+void Worship::lookForStatue() {
+    BaseCreature* statue = statueInSight();
+    if (statue && !statueWasInSight) statue->onTouched();
+    statueWasInSight = statue != nullptr;
+}
+
+}

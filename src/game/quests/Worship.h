@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+#include "engine/runtime/Watched.h"
+#include "game/creatures/BaseCreature.h"
+
+namespace quests {
+
+// The way to the statue of the city's lord. Needs a main player.
+class Worship : public One<Worship, Lifetime::role> {
+public:
+    static constexpr int map = 1003;
+    static constexpr const char* spot = "findpoint`1003`62`82`";
+    Worship();
+
+    void go(const std::string& command = spot); // visits the statue if it is in sight, and else teleports first
+
+    // While it is set, the statue is visited each time it comes into sight. The worship dialog clears it.
+    Watched<bool> m_bNpcMsg_7002;
+
+private:
+    void lookForStatue();
+
+    bool statueWasInSight = false;
+    Timer looking;
+    Scope scope;
+};
+
+}

@@ -1,0 +1,85 @@
+#include "game/quests/links.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/hud/Hud.h"
+#include "game/hud/Travel.h"
+#include "game/hud/gates.h"
+#include "game/map/gamemap.h"
+#include "game/quests/AutoQuest.h"
+#include "game/quests/Quests.h"
+#include "game/quests/Worship.h"
+#include "game/script/LuaScript.h"
+
+namespace quests {
+
+namespace {
+
+constexpr int huntingQuest = 796; // its links mean "hunt here" until it is completed
+
+bool entersTheMapUnderfoot(std::string_view command) {
+    constexpr struct { int instance, map; } instances[] = {{729, 4008}, {758, 4009}, {772, 4010}, {740, 4013}, {810, 1505}};
+    return std::ranges::any_of(instances, [command](const auto& row) {
+        return row.map == gamemap::getme().m_nMapID && mentions(command, "quest_fb_jinru`" + toText(row.instance));
+    });
+}
+
+void walkBy(const std::string& command, bool meansHunt) {
+    const bool isScript = hud::isScriptCommand(command);
+    const ScriptCommand fields{command};
+    if (isScript && mentions(command, "BossJiZhan")) openDialog("BossJiZhan", {.page = "wild"});
+    else if (isScript ? meansHunt : entersTheMapUnderfoot(command)) combat::AutoPlay::getme().SetAutoAttack(true);
+    else if (isScript) LuaScript::getme().script(command);
+    else LuaScript::getme().sendLuaPack(fields[0], fields[1]);
+}
+
+}
+
+void analyticText(const std::string& markup, int questId) {
+    if (!hud::Hud::getme().isluaReady) return;
+    if (!mentions(markup, "event:")) return stopAutoRoad();
+    if (mentions(markup, "opendialog") || mentions(markup, "openChoose")) stopAutoRoad();
+
+    const stQuestInfo* quest = Quests::getme().getQuestInfo(questId);
+    if (quest && quest->questtype == MAINQUEST_ID) AutoQuest::getme().postponeStep();
+    const bool meansHunt = quest && quest->id == huntingQuest && quest->queststatus != QUESTCOMPLETED;
+    for (const std::string& command : hud::linkCommands(markup)) walkBy(command, meansHunt);
+}
+
+void flyTicTest(const std::string& markup, bool isNoTrans) {
+    hud::Travel& travel = hud::Travel::getme();
+    for (const std::string& command : hud::linkCommands(markup)) {
+        if (!hud::isScriptCommand(command)) continue;
+        if (isNoTrans) {
+            LuaScript::getme().script(command);
+            travel.cur_AutoRoadStr = markup;
+        } else {
+            travel.excuteScript(command);
+        }
+    }
+}
+
+void flyTo(const std::string& command) {
+    hud::Travel::getme().excuteScript(command);
+    hud::Travel::getme().cur_AutoRoadStr = command;
+}
+
+void stopAutoRoad() {
+    combat::AutoPlay& modes = combat::AutoPlay::getme();
+    modes.m_boAutoQuest = modes.m_boAutoRoad = false;
+    if (modes.status() == combat::AutoPlay::Status::walking) modes.setStatus(combat::AutoPlay::Status::none);
+    modes.m_sFindMonster.clear();
+    MapRoute::getme().ClearMapRoadPoint();
+}
+
+void followLink(const std::string& command) {
+    AutoQuest::getme().closeAutoTask();
+    const ScriptCommand fields{command};
+    const std::string_view verb = fields[0];
+    if (command.empty()) AutoQuest::getme().useRunticText();
+    else if (verb == "findpoint" && leadingInt(fields[1]) == Worship::map) Worship::getme().go(command);
+    else if (verb == "findpoint" || verb == "findnpc") hud::Travel::getme().excuteScript(command);
+    else if (verb == "opendialog" && fields[1] == "QiFuDialog") request("QiFuClientOpen"); // the server opens it
+    else if (verb == "opendialog") hud::openOrAlert(fields[1]);
+}
+
+}

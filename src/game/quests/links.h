@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+// A quest's goal is mark-up with links, and each link holds a command. All of these need a main player.
+namespace quests {
+
+// Runs all commands by walking, once the server's scripts are ready. A text without links stops automatic questing.
+void analyticText(const std::string& markup, int questId = 0);
+// Runs the script commands by teleporting, or with `isNoTrans` by walking. Requests are left out.
+void flyTicTest(const std::string& markup, bool isNoTrans = false);
+void flyTo(const std::string& command); // and makes it the road that the HUD offers
+void stopAutoRoad();                    // ends automatic questing and its walk
+
+void followLink(const std::string& command); // a tap on a link label; without a command, the main quest goes on
+
+inline bool mentions(std::string_view text, std::string_view word) { return text.find(word) != text.npos; }
+
+}

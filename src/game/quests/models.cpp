@@ -1,0 +1,15 @@
+#include "game/quests/models.h"
+
+#include "game/creatures/roleModels.h"
+#include "game/quests/AutoQuest.h"
+#include "game/quests/MeritReminder.h"
+#include "game/quests/Quests.h"
+
+namespace quests {
+
+void installModels() {
+    Quests::listenToServer();
+    keepRoleModels<Quests, AutoQuest, MeritReminder>();
+}
+
+}
