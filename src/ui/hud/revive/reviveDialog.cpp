@@ -5,7 +5,10 @@
 #include "engine/config/TimerFormat.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/creatures/MainPlayer.h"
+#include "game/hud/Hud.h"
+#include "game/hud/Revival.h"
 #include "game/items/ItemStore.h"
+#include "game/login/Session.h"
 #include "game/map/gamemap.h"
 #include "game/script/LuaScript.h"
 
@@ -46,9 +49,9 @@ reviveDialog::reviveDialog() : Q8Dialog("revive") {
         label->setText("");
     }
 
-    paidButton.onTap([this] { revive(paid); });
+    paidButton.onTap([this] { revive(paid, false); });
     for (const auto& [id, type] : {std::pair{6, atRevivalPoint}, {15, atRevivalPoint}, {17, paid}, {24, paid}})
-        get<Q8Button>(id).onTap([this, wanted = type] { revive(wanted); });
+        get<Q8Button>(id).onTap([this, wanted = type] { revive(wanted, true); });
 
     onCode(1, &reviveDialog::showCommonForm);
     onCode(2, &Q8Dialog::Close);
@@ -207,9 +210,20 @@ void reviveDialog::askSpecialOnce() {
 
 // Reviving
 
-void reviveDialog::revive(Type type) {
+void reviveDialog::revive(Type type, bool leavesInstance) {
+    lastType = type;
+    if (Hud* hud = Hud::live(); hud && leavesInstance && !Revival::getme().lczb) {
+        hud->isCopy = false;
+        hud->special_mapUI_Fun();
+    }
     const std::string once = std::exchange(buttonRequest, {});
     request(once.empty() ? reviveRequest : once, int{type});
+}
+
+void reviveDialog::onClose() {
+    if (Session::getme().progress() != PROG_GAME) return; // the map or the role is ending, and the next map sets the HUD up anew
+    Revival::getme().lczb = false;
+    if (Hud* hud = Hud::live(); hud && hud->isCopy && lastType != paid) hud->special_mapUI_Fun();
 }
 
 }

@@ -38,7 +38,8 @@ private:
     void askUntilRevived();
     void askSpecialOnce();
 
-    void revive(Type);
+    void revive(Type, bool leavesInstance);
+    void onClose() override;
 
     Q8Panel& commonPanel = get<Q8Panel>(1);
     Q8Label& message = get<Q8Label>(4);
@@ -59,6 +60,7 @@ private:
     std::string firstLine;      // of the common message
     std::string buttonRequest;  // replaces the usual request for one tap
     std::string specialRequest; // sent when the special countdown ends
+    Type lastType = atRevivalPoint;
 };
 
 }

@@ -1,4 +1,6 @@
 #include "engine/component/Q8UIManager.h"
+#include "game/hud/Hud.h"
+#include "game/hud/Revival.h"
 #include "game/items/TestItems.h"
 #include "game/map/gamemap.h"
 #include "ui/hud/revive/reviveDialog.h"
@@ -96,6 +98,20 @@ TEST_F(ReviveDialog, TheServersOwnRequestServesOneTap) {
     press(17);
     press(15);
     EXPECT_EQ(askedWithin(100ms), (Requests{"Own(2)", "FuHuoQianDuan(1)"}));
+}
+
+TEST_F(ReviveDialog, AButtonLeavesTheInstanceButForThePaidOneAndTheContest) {
+    const std::tuple<int, bool, bool> cases[] = {{6, false, false}, {5, false, true}, {6, true, true}};
+    gamemap::getme().m_nMapID = 9999; // without a row, only the button changes `isCopy`
+    for (const auto& [button, inContest, staysInside] : cases) {
+        Hud::getme().isCopy = true;
+        Revival::getme().lczb = inContest;
+        code("1+狼+10+5+1");
+        press(button);
+        code("2");
+        EXPECT_EQ(Hud::getme().isCopy, staysInside) << button;
+        EXPECT_FALSE(Revival::getme().lczb);
+    }
 }
 
 TEST_F(ReviveDialog, TheKillersNameIsNoMarkup) {
