@@ -3,6 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "engine/runtime/SystemUtil.h"
+#include "game/hud/gates.h"
 #include "game/login/LoginFlow.h"
 #include "game/login/Session.h"
 #include "game/script/notice.h"
@@ -45,13 +46,13 @@ constexpr std::pair<int, bool Settings::*> settingBoxes[] = {
 };
 
 // Indices in the section "system".
-enum SettingsText { askToLeaveServer = 183, settingsSaved = 191, notOpenYet = 213 };
+enum SettingsText { askToLeaveServer = 183, settingsSaved = 191 };
 
 constexpr std::string_view voiceSettings = "chatSetDialog";
 
 void toggleVoiceSettings() {
     if (dialogIsShown(voiceSettings)) Q8UIManager::getme().findDialog(voiceSettings)->hide();
-    else if (!openDialog(voiceSettings)) alertdialogmanager::setAlertDialog({.content = text("system", notOpenYet)});
+    else openOrAlert(voiceSettings);
 }
 
 }
