@@ -1,3 +1,4 @@
+#include "engine/component/Q8UIManager.h"
 #include "game/items/BetterEquipHint.h"
 #include "game/items/TestItems.h"
 
@@ -9,7 +10,10 @@ namespace {
 
 struct BetterEquipment : testing::Test, TestItems {
     BetterEquipHint& hint = BetterEquipHint::getme();
-    BetterEquipment() { pass(frameTime); }
+    BetterEquipment() {
+        closeDialog("control"); // it would take the offers itself
+        pass(frameTime);
+    }
 
     std::string offers() {
         pass(frameTime);

@@ -152,6 +152,7 @@ TEST_F(ItemTip, TheTallestShrinksToFitTheStage) {
     EXPECT_LE(tip.toGlobal({0, tip.height()}).y, stageHeight());
     pass(500ms);
     Stage::getme().gamemap.setVisible(false);
+    closeDialog("control");
     EXPECT_EQ(TestPicture{}.differenceFrom("tallest-tip", {90, 0, 380, 768}), "");
 }
 

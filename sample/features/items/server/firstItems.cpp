@@ -11,8 +11,9 @@ struct FirstItem {
 };
 
 constexpr FirstItem supplies[] = {{102, 60}, {104, 60}, {416, 5, 1}};
-constexpr FirstItem inTheBag[] = {{2004}, {101, 20}, {103, 12}, {415, 8}, {329, 2},    {501, 3, 1},  {502},    {2005}, {2005},
-                                  {2005}, {2007},    {2008},    {2009},   {2010},      {2011, 1, 1}, {2012},   {2013}, {2014},
+// Nothing here beats what a given role wears, or the HUD would offer it piece by piece at each login.
+constexpr FirstItem inTheBag[] = {{2001}, {101, 20}, {103, 12}, {415, 8}, {329, 2},    {501, 3, 1},  {502},    {2005}, {2005},
+                                  {2005}, {2007},    {2008},    {2009},   {2010},      {2011, 1, 1}, {2012},   {2013}, {2002},
                                   {2015}, {2020},    {2030},    {301},    {200, 1280}, {617, 25},    {630, 2}, {398}};
 constexpr FirstItem inTheWarehouse[] = {{101, 99}, {417, 10}, {2005, 1, 1}};
 
@@ -22,7 +23,12 @@ void stock(Belongings& own, ContainerType container, std::span<const FirstItem> 
 }
 
 void dress(Belongings& own, std::initializer_list<int> baseIds) {
-    for (const int baseId : baseIds) own.add({.dwBaseID = baseId, .dwCount = 1}, TYPE_EQUIP, getItemBase(baseId)->subtype);
+    int last = -1;
+    for (const int baseId : baseIds) {
+        const int position = getItemBase(baseId)->subtype;
+        last = position == last ? position + 1 : position; // the second of a pair
+        own.add({.dwBaseID = baseId, .dwCount = 1}, TYPE_EQUIP, last);
+    }
 }
 
 }
@@ -32,7 +38,10 @@ void giveFirstItems(Belongings& own, const SampleRole& role) {
     own.money = role.given ? 5'000 : 0;
     stock(own, TYPE_BAG, supplies);
     if (!role.given) return;
-    dress(own, {2001, role.info.Feature.sex == enumCreature::SEX_FEMALE ? 2003 : 2002, 2006});
+    const int weapon = std::array{2004, 2008, 2009}.at(std::size_t(role.info.Feature.job - 1));
+    dress(own,
+          {weapon, role.info.Feature.sex == enumCreature::SEX_FEMALE ? 2003 : 2002, 2006, 2005, 2011, 2012, 2012, 2013, 2020});
+    if (role.info.Feature.job == enumCreature::JOB_WARRIOR) dress(own, {2010});
     stock(own, TYPE_BAG, inTheBag);
     stock(own, TYPE_STORE, inTheWarehouse);
 }
