@@ -10,12 +10,10 @@ namespace {
 
 struct BetterEquipment : testing::Test, TestItems {
     BetterEquipHint& hint = BetterEquipHint::getme();
-    BetterEquipment() {
-        closeDialog("control"); // it would take the offers itself
-        pass(frameTime);
-    }
+    BetterEquipment() { offers(); }
 
     std::string offers() {
+        closeDialog("control"); // it would take them itself
         pass(frameTime);
         std::string all;
         while (const auto offer = hint.checkBetterItems()) all += offer->item.text() + '@' + toText(offer->position) + ' ';

@@ -108,14 +108,14 @@ TEST(DebugDialog, TheSampleServerObeysItsFirstRole) {
     EXPECT_GT(me.m_btGmType, 0);
     const u32 money = me.m_dwMoney;
     const int potions = items::ItemStore::getme().getItemCount(104);
-    game.press(game.roleTab, 21, {{20, "77"}});
+    game.press(game.roleTab, 21, {{20, "55"}});
     game.press(game.roleTab, 19, {{43, "1000"}});
     game.press(game.searchTab, 11, {{6, "104"}, {7, "3"}});
     game.press(game.searchTab, 34, {{28, "1003"}, {32, "12"}, {33, "27"}});
     game.passUntil([&] {
         return gamemap::getme().m_nMapID == 1003 && gamemap::getme().boisready && me.cell() == MapCell{12, 27};
     });
-    EXPECT_EQ(me.level(), 77);
+    EXPECT_EQ(me.level(), 55);
     EXPECT_EQ(me.m_dwMoney, money + 1000);
     EXPECT_EQ(items::ItemStore::getme().getItemCount(104), potions + 3);
 }
