@@ -54,6 +54,7 @@ public:
 
     Watched<bool> iconsOpen{true}, questAreaOpen{true}; // by the player's choice, or that of a map or a guide
     Watched<bool> showBGPanel;                          // the mask behind a dialog is up
+    Watched<bool> maskIsClear;                          // it takes touches, but doesn't dim
     Signal<> screenCleaned;                             // the player has put all away; an open chat goes too
 
     // The bar of main buttons. One that a guide has brought out stays out at the player's next toggle.

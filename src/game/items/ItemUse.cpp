@@ -124,8 +124,7 @@ bool ItemUse::takeRoute(const stItem& item) {
     case lastGreatForceJade: useJade(item, "SendExpYuTodayCount", "内功玉未充满，无法使用"); return true;
     case teleporterItem:
         if (dialogIsShown("bag")) closeDialog("bag");
-        if (!openDialog("transfermanDialog", {.argument = "item"}))
-            alertdialogmanager::setAlertDialog(scope, {.content = notOpenYet()});
+        if (!openDialog("transfermanDialog")) alertdialogmanager::setAlertDialog(scope, {.content = notOpenYet()});
         return true;
     case consoleItem:
         if (dialogIsShown("bag")) closeDialog("bag");

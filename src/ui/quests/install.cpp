@@ -2,9 +2,13 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/quests/models.h"
+#include "ui/quests/talk/installTalk.h"
 
 namespace quests {
 
-void install() { installModels(); }
+void install() {
+    installModels();
+    installTalk();
+}
 
 }

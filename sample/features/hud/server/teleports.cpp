@@ -13,7 +13,7 @@ void teleportVisitor(Visitor& visitor, const Fields<','>& arguments) {
 
     const Fields<'~'> destination{text};
     const MapPlace place{destination.number(0), {destination.number(1), destination.number(2)}};
-    if (!destination[0].empty() && !visitor.moveTo(place)) return;
+    if (!destination[0].empty() && !visitor.moveTo(place)) return visitor.script("opendialog`newdialog`0``此地尚未开放");
     const std::string quoted = destination.from(3);
     visitor.script("xfxreturn`" + (quoted.size() < 2 ? "" : quoted.substr(1, quoted.size() - 2)));
 }

@@ -16,13 +16,14 @@ DialogMask::DialogMask(Q8Dialog& frame) : HudPage(frame) {
     listen(mask.touched, [](const Touch& touch) {
         if (touch.phase == Touch::ended && !dialogIsShown("reviveDialog")) closeHiddenDialogs();
     });
-    follow(&DialogMask::settle, dialogs.dialogShown, dialogs.dialogHidden, dialogs.dialogClosed);
+    follow(&DialogMask::settle, dialogs.dialogShown, dialogs.dialogHidden, dialogs.dialogClosed, hud.maskIsClear.changed);
 }
 
 void DialogMask::settle() {
     const bool wanted = std::ranges::any_of(Q8UIManager::shownDialogs(Layer::dialogs), &Q8Dialog::showControlBg);
     if (wanted != hud.showBGPanel) hud.showBGPanel = wanted;
     mask.setSize(stageWidth(), stageHeight());
+    mask.setAlpha(hud.maskIsClear ? 0 : dimming);
     if (wanted) frame.Container::addChild(mask); // above the dialog's content, whatever is brought to the front there
     else mask.removeFromParent();
 }

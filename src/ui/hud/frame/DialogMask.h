@@ -13,7 +13,8 @@ private:
     void settle();
     static void closeHiddenDialogs();
 
-    Box mask{stageWidth(), stageHeight(), Colour{0}, 0.7f};
+    static constexpr float dimming = 0.7f;
+    Box mask{stageWidth(), stageHeight(), Colour{0}, dimming};
 };
 
 }

@@ -1,0 +1,7 @@
+#include "features/quests/server/talk.h"
+
+namespace quests::server {
+
+void install(Realm& realm) { installTalk(realm); }
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/items/TaskItem.h"
+
+#include <optional>
+
+namespace quests {
+
+// What an NPC says at a visit, with at most one quest option.
+//
+//     <npc id="4" npcname="镇长" text="…">
+//       <quest><q qid="1" ty="0" text="…" f="questfinish(1)"><j><i id="101" co="5"/></j></q></quest>
+//     </npc>
+struct Talk {
+    static std::optional<Talk> read(std::string_view xml); // nothing for a text that is no XML
+
+    int npcId = 0;
+    std::string npcname;
+    std::string text;          // mark-up
+    bool isScriptTalk = false; // the server's scripts go on from here, so it shows only if it starts or finishes a quest
+
+    // The first main or branch quest that the talk names.
+    struct Option {
+        bool isMainQuest = false;
+        std::string text;     // said in place of the talk's own
+        std::string function; // the server's, to be sent back at the hand-in
+        std::vector<items::TaskItem> rewards;
+    };
+    std::optional<Option> option;
+    bool startsOrFinishesQuest = false;
+
+    enum class Button { close, accept, complete };
+    Button button() const;
+    const std::string& words() const { return option ? option->text : text; }
+};
+
+// Mark-up. An empty name gives an empty name line.
+std::string nameLine(std::string_view name);
+std::string speech(std::string_view name, std::string_view words); // the name line, and the words below it
+
+items::Rewards rewardsFor(const Talk::Option&, int job, int sex); // without unknown items, and equipment for others
+
+}

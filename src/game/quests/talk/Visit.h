@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/quests/talk/Talk.h"
+
+struct stTaskNpcTalk;
+
+namespace quests {
+
+// What decides, beside the talk, where a visit leads.
+struct Caller {
+    int level = 0, rebirths = 0;
+    int mainQuest = 0, mainStatus = 0; // quest 0: there is none
+};
+
+// Where a visit leads. Whatever is named happens.
+struct Visit {
+    enum class TalkDialog {
+        untouched,
+        refilled, // it takes the new talk if it is on screen
+        shown,
+        hidden
+    };
+    enum class Function { none, teleporter, loopQuest, warehouse, unknown, demonSlaying };
+
+    TalkDialog talk = TalkDialog::untouched;
+    Function function = Function::none;
+    std::string_view dialog, page; // by its registered name
+    std::string_view request;
+    std::string_view notice;
+
+    bool operator==(const Visit&) const = default;
+};
+
+// `function` is the NPC's row of the table of NPC functions, if it has one.
+Visit whereVisitLeads(const Talk&, const Caller&, const stTaskNpcTalk* function);
+
+}

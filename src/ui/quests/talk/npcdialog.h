@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/quests/AutoQuest.h"
+#include "game/quests/talk/Talk.h"
+#include "ui/widgets/NpcAnchor.h"
+#include "ui/widgets/RewardRow.h"
+#include "ui/widgets/SlidingDialog.h"
+
+namespace quests {
+
+// An NPC's talk: its words, a quest's rewards, and one button. It is also the step of automatic questing that hands in, so its
+// layout must not dim the world: that step waits while the mask is up.
+class npcdialog final : public SlidingDialog, public One<npcdialog> {
+public:
+    npcdialog();
+
+    void setTalk(Talk); // doesn't show it
+    void showTalk(Talk);
+
+private:
+    void onSlideIn() override;
+    void onSlideOut() override { autoQuest.AutoTask_npccheck = false; }
+    void onHide() override { setTalk({}); }
+    void onClose() override { autoQuest.AutoTask_npccheck = false; }
+
+    void showRewards();
+    void handIn();
+    bool autoTaskUpdate();
+
+    // The server's codes, with which a talk leads on to another screen.
+    void sethuishou();
+    void showForge();
+    void showTutorialSkill();
+    void showRewardHall();
+
+    Q8Label& words = get<Q8Label>(3);
+    Q8Button& accept = get<Q8Button>(8);
+    Q8Button& complete = get<Q8Button>(10);
+    Q8Button& leave = get<Q8Button>(11);
+    Q8Label& questKind = get<Q8Label>(47);
+    Q8Label& rewardHeading = get<Q8Label>(48);
+    static constexpr float rewardPitch = 100;
+    RewardRow upperRewards{get<Q8Panel>(34), {.pitch = {rewardPitch, 0}}};
+    RewardRow lowerRewards{get<Q8Panel>(34), {.at = {0, rewardPitch}, .pitch = {rewardPitch, 0}}};
+    NpcAnchor anchor{*this};
+
+    AutoQuest& autoQuest = AutoQuest::getme();
+    Talk talk;
+};
+
+}

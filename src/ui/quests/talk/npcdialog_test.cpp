@@ -1,0 +1,120 @@
+#include "ui/quests/talk/npcdialog.h"
+
+#include "app/TestClient.h"
+#include "game/map/TestMap.h"
+
+#include <gmock/gmock.h>
+
+namespace quests {
+namespace {
+
+struct NpcTalk : testing::Test {
+    static constexpr int completeButton = 10, closeButton = 37, rewardBox = 34;
+    static constexpr std::string_view handInOption = R"(<q qid="1" ty="0" f="questfinish1"/>)";
+    TestClient game;
+
+    void hear(std::string_view options, int npc = 1) {
+        game.server.push(TalkWithNPCDecoder{.dwtmpid = 77, .str = formatText("<n id='%d'><quest>%s</quest></n>", npc, options)});
+        game.pass(500ms);
+    }
+    static void completeMainQuest() { Quests::getme().addQuest({.id = 1, .queststatus = QUESTCOMPLETED}); }
+    std::vector<std::string> handedIn() const {
+        std::vector<std::string> functions;
+        for (const auto& option : game.server.sent<SelectTalkOptionEncoder>()) functions.push_back(option.funcname);
+        return functions;
+    }
+    static std::vector<Point> rewardPlaces() {
+        std::vector<Point> places;
+        npcdialog::getme().get<Q8Panel>(rewardBox).eachControl([&](const Q8Component& cell) {
+            if (cell.visible()) places.push_back(cell.position());
+        });
+        return places;
+    }
+};
+
+TEST_F(NpcTalk, HandsInTheOptionThatItShowsOnce) {
+    completeMainQuest();
+    hear(R"(<q qid="1" ty="0" f="questfinish1"/><q qid="2" ty="1" f="questfinish2"/>)");
+    const Point button = placeToTap("npcdialog", completeButton);
+    game.tap(button);
+    game.tap(button);
+    game.pass(30s);
+    EXPECT_EQ(handedIn(), std::vector{"questfinish1"s});
+    EXPECT_FALSE(dialogIsShown("npcdialog"));
+}
+
+TEST_F(NpcTalk, HandsACompletedMainQuestInTenSecondsAfterItOpened) {
+    completeMainQuest();
+    game.pass(5s);
+    hear(handInOption);
+    game.pass(9s);
+    EXPECT_THAT(handedIn(), testing::IsEmpty());
+    game.pass(1s);
+    EXPECT_EQ(handedIn().size(), 1u);
+}
+
+TEST_F(NpcTalk, HandsNothingInOnceItHasGoneOrBeenReplaced) {
+    const std::function<void()> endings[] = {
+        [&] { game.tap("npcdialog", closeButton); },
+        [&] { npcdialog::getme().Close(); },
+        [&] { hear(R"(<q qid="2" ty="1" f="everydayfinish" isn="1"/>)"); },
+    };
+    completeMainQuest();
+    for (const auto& end : endings) {
+        hear(handInOption);
+        end();
+        game.pass(11s);
+        EXPECT_THAT(handedIn(), testing::IsEmpty()) << &end - endings;
+    }
+}
+
+TEST_F(NpcTalk, GoesWhenThePlayerWalksAway) {
+    hear("");
+    const MapCell start = MainPlayer::getme().cell();
+    for (const int cells : {5, 6}) {
+        PlayerController::getme().goTo({TestMap::town, start + MapCell{0, cells}});
+        game.pass(5s);
+        EXPECT_EQ(dialogIsShown("npcdialog"), cells == 5);
+    }
+}
+
+TEST_F(NpcTalk, ShowsTheRewardsThatSuitThePlayerAndNoneOfAnEarlierTalk) {
+    constexpr int unknown = 999'999, magesStaff = 2008, womansRobe = 2003, anyonesSword = 2001, potion = 101;
+    std::string list;
+    for (const int id : {unknown, magesStaff, womansRobe, anyonesSword}) list += formatText("<i id='%d' co='1'/>", id);
+    for (int i = 0; i < 8; ++i) list += formatText("<i id='%d' co='2'/>", potion);
+    hear("<q qid='1'><j>" + list + "</j></q>");
+    const std::vector<Point> places = rewardPlaces();
+    ASSERT_EQ(places.size(), 9u);
+    EXPECT_EQ(places[3], (Point{300, 0}));
+    EXPECT_EQ(places[8], (Point{400, 100}));
+
+    hear("<q qid='2'/>");
+    EXPECT_TRUE(rewardPlaces().empty());
+}
+
+TEST_F(NpcTalk, StaysAsItIsForATextThatIsNoXmlAndForASpecialNpc) {
+    hear(handInOption);
+    game.expectError("NpcSay xmlstring error,NpcId is:77");
+    hear("<q");
+    hear("", 312);
+    EXPECT_THAT(game.requests(), testing::Contains("Openplane_jy()"));
+    game.tap("npcdialog", completeButton);
+    EXPECT_EQ(handedIn(), std::vector{"questfinish1"s});
+}
+
+TEST_F(NpcTalk, GivesWayToTheRecyclingPageAndToAnotherMap) {
+    hear("");
+    game.script("opendialog`npcdialog`1");
+    game.pass(1s);
+    EXPECT_FALSE(dialogIsShown("npcdialog"));
+    EXPECT_TRUE(dialogIsShown("bag", "recycle"));
+
+    hear("");
+    game.server.push(TestMap::record(TestMap::field, {9, 50}, MainPlayer::getme().id()));
+    TestMap::finishLoading(game);
+    EXPECT_FALSE(dialogIsShown("npcdialog"));
+}
+
+}
+}

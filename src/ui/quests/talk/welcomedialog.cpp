@@ -1,0 +1,23 @@
+#include "ui/quests/talk/welcomedialog.h"
+
+#include "game/hud/Hud.h"
+#include "game/script/LuaScript.h"
+
+namespace quests {
+
+welcomedialog::welcomedialog() : Q8Dialog("welcomedialog") {
+    get<Q8Button>(2).onTap([this] { begin(); });
+    onCode(1, &welcomedialog::greet);
+    onCode(2, &welcomedialog::withdraw);
+}
+
+void welcomedialog::onShow() { hud::Hud::getme().maskIsClear = true; }
+void welcomedialog::onHide() { hud::Hud::getme().maskIsClear = false; }
+
+void welcomedialog::begin() {
+    request("HuangYingJieMian_QianDuan");
+    LuaScript::getme().script("findnpc`4`22`22");
+    Close();
+}
+
+}
