@@ -2,6 +2,7 @@
 #include "beasts.h"
 #include "gear.h"
 #include "jobs.h"
+#include "outfits.h"
 #include "render.h"
 
 namespace {
@@ -99,43 +100,11 @@ void sword(Model& model, const Moment& moment) {
 void wings(Model& model, const Moment& moment) { buildWings(model, {poseAt(moment), 9, 4}); }
 
 std::vector<Figure> figures() {
-    const Looks man{.stern = 0.6}, woman{.woman = true, .skin = rgb(0xfcdfc8), .hair = rgb(0x3d2f3c), .hairdo = Hairdo::buns};
-    const Looks knight{.hairdo = Hairdo::ponytail, .stern = 1},
-        dame{.woman = true, .skin = woman.skin, .hairdo = Hairdo::ponytail, .stern = 0.5};
     const Looks elder{.skin = rgb(0xecc4a0), .hair = rgb(0xf2f0ee), .beard = true};
-    const Looks merchant{.woman = true, .skin = woman.skin, .hair = rgb(0x4a2c22), .hairdo = Hairdo::buns};
-    const Builder plainMan = body(
-        man,
-        {.robe = rgb(0x3f7fd0), .hem = rgb(0x27509a), .trim = rgb(0xf2ead6), .sash = rgb(0xc8362a), .trousers = rgb(0xd9d2c2)});
-    const Builder plainWoman = body(woman, {.robe = rgb(0xfff0ee),
-                                            .hem = rgb(0xf0709a),
-                                            .trim = rgb(0xd8406a),
-                                            .sash = rgb(0xd8406a),
-                                            .trousers = rgb(0xf4e9e2),
-                                            .boots = rgb(0x9a2f48),
-                                            .length = 0.68,
-                                            .sleeves = 5,
-                                            .gem = &material::jade});
-    return {
-        {"human", "hum_0", ofPlayers, plainMan},
-        {"human", "hum_100", ofPlayers, plainWoman},
-        {"human", "hum_1", ofPlayers,
-         body(knight, {.robe = rgb(0xb02a24),
-                       .hem = rgb(0x7c1a18),
-                       .trim = rgb(0x3a2026),
-                       .sash = rgb(0xd23a2a),
-                       .armour = &material::gold,
-                       .cape = rgb(0xcc2f28)})},
-        {"human", "hum_101", ofPlayers,
-         body(dame, {.robe = rgb(0xf2f4fa),
-                     .hem = rgb(0x8f6ae0),
-                     .trim = rgb(0x5b3aa8),
-                     .sash = rgb(0x7a4ad8),
-                     .boots = rgb(0x4a3a78),
-                     .length = 0.48,
-                     .gem = &material::violet,
-                     .armour = &material::silver,
-                     .cape = rgb(0x7f56dc)})},
+    const Looks merchant{.woman = true, .skin = fairSkin, .hair = rgb(0x4a2c22), .hairdo = Hairdo::buns};
+    const std::vector<Outfit> worn = outfits();
+    const Builder plainMan = body(worn.front().looks, worn.front().costume);
+    std::vector<Figure> all{
         {.folder = "weapon", .pack = "man_weapon_1", .motions = ofPlayers, .build = sword, .cover = plainMan, .coveredFrom = 1},
         {.folder = "wing",
          .pack = "man_wing_1",
@@ -181,6 +150,9 @@ std::vector<Figure> figures() {
                 1, {16, 7, 9}, buildBasket),
          1, 5, "2"},
     };
+    for (const Outfit& outfit : worn)
+        all.push_back({"human", "hum_" + std::to_string(outfit.dress), ofPlayers, body(outfit.looks, outfit.costume)});
+    return all;
 }
 
 // Everything that walks the map, in every direction and motion.

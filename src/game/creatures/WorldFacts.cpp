@@ -16,9 +16,11 @@ const std::string* WorldFacts::guildName(int guild) const {
 void WorldFacts::setGuildOwner(int guild) {
     royalGuild = guild;
     renewGuildNames();
+    guildNamesChanged();
 }
 
 void WorldFacts::setGuildName(int guild, std::string name) {
     allGuildNames[guild] = std::move(name);
     renewGuildNames();
+    guildNamesChanged();
 }

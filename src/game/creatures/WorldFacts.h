@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
+#include "engine/runtime/Signal.h"
 
 #include <unordered_map>
 
@@ -15,6 +16,7 @@ public:
     // Both renew the guild names of all in sight.
     void setGuildOwner(int guild);
     void setGuildName(int guild, std::string name);
+    Signal<> guildNamesChanged; // emitted after that
 
 private:
     int royalGuild = 0;

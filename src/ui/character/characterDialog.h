@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component/Page.h"
+#include "ui/character/attributes/AttributePage.h"
 #include "ui/widgets/TabColumn.h"
 
 namespace character {
@@ -49,7 +50,7 @@ private:
                       .homeOnly = true}};
 
     // The first tab
-    Page attributes{*this, {.name = "attributes"}};
+    AttributePage attributes{*this};
 
     // The skills tab, with its two views
     Page skills{*this, {.name = "skills"}};

@@ -7,7 +7,8 @@ namespace character {
 
 void install() {
     Q8UIManager& dialogs = Q8UIManager::getme();
-    dialogs.add<characterDialog>("characterDialog", {.earlyGate = {"203", "204", "205", "206"}});
+    dialogs.add<characterDialog>("characterDialog",
+                                 {.earlyGate = {"203", "204", "205", "206"}, .samples = {{.wish = {.page = "attributes"}}}});
 }
 
 }

@@ -19,18 +19,42 @@ constexpr u32 revivalPrice = 10; // on the spot, in ingots
 PlayerIntoViewDecoder& looksOf(Visitor& visitor) { return std::get<PlayerIntoViewDecoder>(visitor.self.looks); }
 Fighter& fighterOf(Visitor& visitor) { return visitor.role.state<Fighter>(); }
 
+// One property, of all that the player wears together.
+int wornValue(Visitor& visitor, int property) {
+    const int job = u8(visitor.role.info.Feature.job);
+    int sum = 0;
+    for (const items::stItem& item : visitor.role.state<items::server::Belongings>().all) {
+        const stItemEffect* effect = item.location.btLocation == items::TYPE_EQUIP ? items::effectFor(item.row(), job) : nullptr;
+        if (effect) sum += items::getValue(*effect, property);
+    }
+    return sum;
+}
+
+// Only the attack counts in a fight here; the other values are for the character window to show.
 void tellAbility(Visitor& visitor) {
+    using namespace items;
     const PlayerIntoViewDecoder& looks = looksOf(visitor);
-    const int attack = attackOf(visitor), least = attack * 3 / 4;
-    visitor.send(AvatorAbilityDecoder{.ability = {.nMaxHP = looks.nMaxHp,
-                                                  .nMaxMP = looks.nMaxMp,
-                                                  .nMaxDC = attack,
-                                                  .nMinDC = least,
-                                                  .nMaxMC = attack,
-                                                  .nMinMC = least,
-                                                  .nMaxSC = attack,
-                                                  .nMinSC = least},
-                                      .fightPower = u32(attack * 20 + looks.nMaxHp)});
+    const int level = looks.lvl, attack = attackOf(visitor), least = attack * 3 / 4;
+    const stARpgAbility ability{.nMaxHP = looks.nMaxHp,
+                                .nMaxMP = looks.nMaxMp,
+                                .nMaxDC = attack,
+                                .nMinDC = least,
+                                .nMaxMC = attack,
+                                .nMinMC = least,
+                                .nMaxSC = attack,
+                                .nMinSC = least,
+                                .nMaxAC = wornValue(visitor, PROP_INDEX_MAXAC),
+                                .nMinAC = wornValue(visitor, PROP_INDEX_MINAC),
+                                .nMaxMAC = wornValue(visitor, PROP_INDEX_MAXMAC),
+                                .nMinMAC = wornValue(visitor, PROP_INDEX_MINMAC),
+                                .nHit = 10 + level / 2 + wornValue(visitor, PROP_INDEX_HIT),
+                                .nJuck = 10 + level / 3 + wornValue(visitor, PROP_INDEX_JUCK),
+                                .nCrit = level * 20 + wornValue(visitor, PROP_INDEX_CRIT),
+                                .nCritResi = level * 5 + wornValue(visitor, PROP_INDEX_CRIT_RES),
+                                .nAtkCrit = level * 3 + wornValue(visitor, PROP_INDEX_ATKCRIT),
+                                .nLucky = wornValue(visitor, PROP_INDEX_LUCKY)};
+    const int power = attack * 20 + (ability.nMaxAC + ability.nMaxMAC) * 10 + looks.nMaxHp;
+    visitor.send(AvatorAbilityDecoder{.ability = ability, .fightPower = u32(power)});
 }
 
 void greet(Visitor& visitor) {
@@ -131,13 +155,7 @@ Visitor* visitorOf(Realm& realm, CreatureId id) {
 }
 
 int attackOf(Visitor& visitor) {
-    int attack = 20 + visitor.role.info.nlevel;
-    const int job = u8(visitor.role.info.Feature.job);
-    for (const items::stItem& item : visitor.role.state<items::server::Belongings>().all) {
-        const stItemEffect* effect = item.location.btLocation == items::TYPE_EQUIP ? items::effectFor(item.row(), job) : nullptr;
-        if (effect) attack += items::getValue(*effect, items::attackRange(job).ceil);
-    }
-    return attack;
+    return 20 + visitor.role.info.nlevel + wornValue(visitor, items::attackRange(u8(visitor.role.info.Feature.job)).ceil);
 }
 
 void setBuff(Visitor& visitor, int skill, bool on, int seconds) {
@@ -210,6 +228,8 @@ void installFighters(Realm& realm) {
         values.i64NowExp = fighterOf(visitor).experience;
         values.i64MaxExp = experienceNeeded(values.dwLevel);
         values.btPkModel = fighterOf(visitor).pkMode;
+        values.nNeigongMax = values.dwLevel * 10;
+        values.nNeigongnum = values.dwLevel * 3; // spent
     });
 }
 

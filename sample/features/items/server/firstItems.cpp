@@ -42,6 +42,7 @@ void giveFirstItems(Belongings& own, const SampleRole& role) {
     dress(own,
           {weapon, role.info.Feature.sex == enumCreature::SEX_FEMALE ? 2003 : 2002, 2006, 2005, 2011, 2012, 2012, 2013, 2020});
     if (role.info.Feature.job == enumCreature::JOB_WARRIOR) dress(own, {2010});
+    dress(own, {2041, 2042, 2043});
     stock(own, TYPE_BAG, inTheBag);
     stock(own, TYPE_STORE, inTheWarehouse);
 }

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8ProgressBar.h"
+#include "engine/component/Redraw.h"
+#include "game/creatures/MainPlayer.h"
+#include "ui/character/attributes/AttributeTip.h"
+#include "ui/widgets/Drawer.h"
+#include "ui/widgets/PaperDoll.h"
+#include "ui/widgets/WornCells.h"
+
+namespace character {
+
+// The first tab: who the character is, its attributes, and its figure amid what it wears. It only shows the models.
+class AttributePage final : public Page {
+public:
+    explicit AttributePage(Q8Dialog& frame);
+
+private:
+    void onShow() override { showBars(); } // internal force may change without a signal
+    void placeCells();
+    void wireDrawer();
+    void wireButtons();
+
+    void showIdentity();
+    void showMyProperties();
+    void showBars();
+    void RefEquip();
+    void drawInsights();
+
+    MainPlayer& player = MainPlayer::getme();
+    Digits fightPower{get<Q8Panel>(659), {.pattern = "fpNum%s_1", .pitch = 35, .at = {140, 4}}};
+    PaperDoll doll{get<Q8Panel>(194)};
+    WornCells cells{items::TYPE_EQUIP};
+
+    Q8Panel& mainRows = get<Q8Panel>(603);
+    Q8Panel& specialRows = get<Q8Panel>(580);
+    Drawer drawer{
+        get<Q8Panel>(1000), get<Q8Panel>(578), {.open = {5, 168}, .closed = {5, 580}, .opening = 0ms, .closing = 200ms}};
+    AttributeTip tip{frame};
+
+    // The bars change with every blow, so they have a redraw of their own.
+    Redraw redrawBars{*this, [this] { showBars(); }};
+    Redraw redrawCells{*this, [this] { RefEquip(); }};
+    Redraw redrawValues{*this, [this] {
+                            showIdentity();
+                            showMyProperties();
+                            drawInsights();
+                        }};
+};
+
+}

@@ -1,0 +1,143 @@
+#include "ui/character/characterDialog.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/creatures/WorldFacts.h"
+#include "game/items/TestItems.h"
+#include "game/script/notice.h"
+
+#include <gmock/gmock.h>
+
+namespace character {
+namespace {
+
+// In the sample world the wings open at level 8 and rebirth at 30, and internal force is hidden until 15. The player has level 10.
+struct CharacterWindow : testing::Test, items::TestItems {
+    template <class T> static T& control(int id) { return characterDialog::getme().get<T>(id); }
+    static bool shows(std::string_view page) { return dialogIsShown("characterDialog", page); }
+
+    void hint(const std::vector<std::string>& codes) {
+        std::string entries;
+        for (const std::string& code : codes)
+            entries += formatText(R"(%s"%s": {"t2": "%s", "st": 1, "co": 1})", entries.empty() ? "" : ",", code, code);
+        script(R"(opendialog`IconTip`1`{"juese": {"juese": {"content": {)" + entries + "}}}}");
+    }
+    void open(const Wish& wish = {}) {
+        closeDialog("characterDialog");
+        pass(100ms);
+        openDialog("characterDialog", wish);
+        frame();
+    }
+};
+
+TEST_F(CharacterWindow, LandsOnTheWishedPageOrElseOnTheFirstHint) {
+    const struct {
+        std::vector<std::string> hints;
+        Wish wish;
+        const char* lands;
+    } cases[] = {
+        {{}, {}, "attributes"},
+        {{"ng", "gy"}, {}, "wings"},
+        {{"zs", "other"}, {}, "rebirth"}, // a hint passes the gate
+        {{"js"}, {.page = "outside"}, "wings"},
+        {{}, {.page = "outside"}, "wings"},
+        {{"js"}, {.page = "fightsoul"}, "fightsoul"},
+        {{"gy"}, {.page = "quickslots"}, "quickslots"},
+        {{}, {.page = "rebirth"}, "attributes"}, // refused
+    };
+    for (const auto& [hints, wish, lands] : cases) {
+        hint(hints);
+        open(wish);
+        EXPECT_TRUE(shows(lands)) << lands << " for the wish " << wish.page;
+    }
+}
+
+TEST_F(CharacterWindow, OnlyTheServersOpenersCreateItAndTheirTabHolds) {
+    hint({"js"});
+    script("opendialog`characterDialog`9");
+    EXPECT_FALSE(characterDialog::live());
+    script("opendialog`characterDialog`203");
+    EXPECT_TRUE(shows("wings"));
+    EXPECT_EQ(std::ranges::count(requests(), "playerWingPanel()"), 1);
+    characterDialog::getme().Close();
+    EXPECT_THAT(requests(), testing::Contains("shuxingxitong_huoqukeshengji(control`13)"));
+}
+
+TEST_F(CharacterWindow, AHintedSkillTabIsReportedAsSeen) {
+    hint({"jn"});
+    open();
+    EXPECT_THAT(requests(), testing::Contains("TiShi_Set(juese,juese,jn)"));
+    EXPECT_TRUE(control<Q8TabButton>(4).hintPanel());
+    hint({"gy"});
+    EXPECT_FALSE(control<Q8TabButton>(4).hintPanel());
+    EXPECT_TRUE(shows("skills"));
+}
+
+TEST_F(CharacterWindow, LockedTabsHideOrRefuseAndTheRestCloseUp) {
+    open();
+    EXPECT_FALSE(control<Q8TabButton>(5).visible());
+    EXPECT_FALSE(control<Q8TabButton>(497).visible());
+    EXPECT_EQ(control<Q8TabButton>(6).y(), 16 + 3 * 78);
+    tap("characterDialog", 6);
+    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "该功能30级开启");
+    EXPECT_TRUE(shows("attributes"));
+
+    me().setLevel(30);
+    EXPECT_TRUE(control<Q8TabButton>(497).visible());
+    EXPECT_EQ(control<Q8TabButton>(497).y(), 16 + 4 * 78);
+    tap("characterDialog", 6);
+    EXPECT_TRUE(shows("rebirth"));
+}
+
+TEST_F(CharacterWindow, TheLevelKeepsItsRebirths) {
+    open();
+    me().m_nRLevel = 2;
+    me().setLevel(80);
+    frame();
+    EXPECT_EQ(control<Q8Label>(371).text(), "2转80级");
+}
+
+TEST_F(CharacterWindow, AGuildsNameThatComesLateIsShownAsPlainText) {
+    auto member = TestCreatures::player(me().id(), me().cell(), "我");
+    member.feature.dwClanId = 7;
+    server.push(member);
+    open();
+    EXPECT_EQ(control<Q8Label>(372).text(), "无帮会");
+    WorldFacts::getme().setGuildName(7, "<b>天下");
+    frame();
+    EXPECT_EQ(control<Q8Label>(372).text(), escapeMarkup("<b>天下"));
+}
+
+TEST_F(CharacterWindow, ABarIsAtMostFullAndEmptyWithoutAMaximum) {
+    open();
+    me().HealthChange({1500, 1000, 250, 500});
+    me().NeigongChange(0, 0);
+    frame();
+    EXPECT_EQ(control<Q8Panel>(735).width(), 192);
+    EXPECT_EQ(control<Q8Panel>(717).width(), 96);
+    EXPECT_EQ(control<Q8ProgressBar>(19).ratio(), 0);
+}
+
+TEST_F(CharacterWindow, ATouchOnAnAttributesNameExplainsIt) {
+    me().ability = {.nCrit = 800, .nCritResi = 250};
+    open();
+    const auto tipAt = [this](int list, Point at) {
+        tap(control<Q8Panel>(list).toGlobal(at));
+        return control<Q8Panel>(809).visible() ? control<Q8Label>(811).text() : "";
+    };
+    EXPECT_NE(tipAt(729, {50, 10}), "");
+    EXPECT_EQ(tipAt(729, {50, 30}), "");
+    EXPECT_EQ(tipAt(729, {102, 10}), "");
+
+    tap("characterDialog", 579);
+    EXPECT_THAT(tipAt(580, {50, 150}), testing::EndsWith("5.00%"));
+    EXPECT_THAT(tipAt(580, {50, 250}), testing::EndsWith("2.50%"));
+
+    tap("characterDialog", 579);
+    EXPECT_FALSE(control<Q8Panel>(809).visible());
+    EXPECT_FALSE(control<Q8Panel>(603).visible()); // until the drawer is down
+    pass(250ms);
+    EXPECT_TRUE(control<Q8Panel>(603).visible());
+}
+
+}
+}
