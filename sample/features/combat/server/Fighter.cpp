@@ -91,12 +91,14 @@ void revive(Visitor& visitor, bool inTown) {
 void actOnItem(Visitor& visitor, const stItemBase& row) {
     constexpr int lifePotion = 102, magicPotion = 104, randomScroll = 415;
     constexpr int returnScrolls[] = {413, 414, 416, 417};
+    constexpr int doublingPill = 501, doubleExperience = 1;
     constexpr int small = 150, large = 400;
     Arena& arena = visitor.realm.state<Arena>();
     Chance& chance = visitor.realm.world.chance;
     if (row.id == lifePotion || row.id == lifePotion - 1) arena.restore(visitor.self, row.id == lifePotion ? large : small, 0);
     if (row.id == magicPotion || row.id == magicPotion - 1) arena.restore(visitor.self, 0, row.id == magicPotion ? large : small);
     if (std::ranges::count(returnScrolls, row.id)) visitor.moveTo(townSquare);
+    if (row.id == doublingPill) setBuff(visitor, doubleExperience, true, 3600); // for the HUD's list; it doubles nothing
     if (row.id == randomScroll) visitor.moveTo({visitor.self.place.map, {chance.between(10, 50), chance.between(10, 50)}});
 }
 

@@ -9,6 +9,14 @@ namespace hud {
 namespace {
 enum MenuButton { whisper = 181, inspect, inviteToTeam, inviteToGuild, addFriend, blacklist = 423 };
 
+std::string lifeText(int now, int most) {
+    constexpr int shortenedFrom = 100'000, unit = 10'000;
+    const auto written = [most](int points) {
+        return std::min(points, most) >= shortenedFrom ? toText(points / unit) + 'W' : toText(points);
+    };
+    return written(now) + '/' + written(most);
+}
+
 Colour targetNameColour(const BaseCreature& target) {
     constexpr Colour boss{0xFF0000}, elite{0x1387EA}, plain{0xF3F2E4};
     if (!target.isMonster()) return plain;
@@ -19,6 +27,7 @@ Colour targetNameColour(const BaseCreature& target) {
 
 TargetPanel::TargetPanel(Q8Dialog& frame) : HudPage(frame) {
     portraitHolder.addChild(portrait);
+    levelFrame.touchable = false; // it lies on the portrait
     panel.addChild(dropStrip);
     dropStrip.setPosition(55, 45);
 
@@ -31,14 +40,6 @@ TargetPanel::TargetPanel(Q8Dialog& frame) : HudPage(frame) {
         if (touch.phase == Touch::began && !touch.target) menu.hide();
     });
     follow(&TargetPanel::showTarget, player.selectionChanged);
-}
-
-std::string TargetPanel::lifeText(int now, int most) {
-    constexpr int shortenedFrom = 100'000, unit = 10'000;
-    const auto written = [most](int points) {
-        return std::min(points, most) >= shortenedFrom ? toText(points / unit) + 'W' : toText(points);
-    };
-    return written(now) + '/' + written(most);
 }
 
 void TargetPanel::showTarget() {

@@ -11,8 +11,6 @@ class TargetPanel final : public HudPage {
 public:
     explicit TargetPanel(Q8Dialog& frame);
 
-    static std::string lifeText(int now, int most); // "12W/30W" from 100,000 on
-
 private:
     void showTarget();
     void showFrame(const BaseCreature&);

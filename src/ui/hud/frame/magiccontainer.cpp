@@ -30,7 +30,6 @@ magiccontainer::magiccontainer(Q8Button& button, int row)
         button.overlay().addChild(*part);
     }
     shade.setPosition(5, 5);
-    shade.setMirrored(true); // so that it clears clockwise
     count.setSize(80, 22);
     count.setPosition(0, 56);
     count.setFontsize(18);

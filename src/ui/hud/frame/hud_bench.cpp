@@ -1,0 +1,115 @@
+#include "bench.h"
+#include "game/combat/state/records.h"
+#include "ui/hud/frame/TestHud.h"
+
+#include <deque>
+
+namespace hud {
+namespace {
+
+using namespace skillIds;
+constexpr int ringSkills[] = {SKILL_BOLT, SKILL_ICEBURST, SKILL_FIREWALL};
+constexpr int framesARound = 50;
+
+// A mage with a hero, a full ring, two rows of icons and badges. The world is hidden, but its frame work is still counted.
+struct FullHud : TestHud {
+    FullHud() {
+        Stage::getme().gamemap.setVisible(false);
+        become(enumCreature::JOB_WIZZARD, {std::begin(ringSkills), std::end(ringSkills)});
+        for (int row = 0; row < 3; ++row) putOnRing(row, {combat::Slot::skill, ringSkills[row]});
+        server.push(AvatarBaseAbilityDecoder{.dwLevel = 52, .i64NowExp = 300, .i64MaxExp = 90'000, .nNowHp = 600, .nNowMp = 300});
+        server.push(AvatorAbilityDecoder{.ability = {.nMaxHP = 1000, .nMaxMP = 500}, .fightPower = 12'345});
+        server.push(HeroInfoDecoder{.btHeroJob = enumCreature::JOB_TAOIST, .wHeroLvl = 45});
+        std::string definitions = "192+0", list = "19";
+        int id = 30;
+        for (const char* picture : {"main_qifu", "main_meiribizuo", "main_top_hvd", "main_yrewardsBtn", "main_xinfuhuodong", "main_top_treature",
+                                    "main_specialringBtn", "main_zhizuntequan", "main_jingcaihuodong", "main_yrewardsBtn3"}) {
+            ++id;
+            definitions += formatText("+%d=%d=%d=%s=x", id, 1 + id % 2, id, picture);
+            list += '+' + toText(id);
+        }
+        code(definitions);
+        code(list);
+        code("202+31#1#0+32#1#0");
+        for (const char* category : {"qifu", "fuli", "juese"}) hint(category, R"("1": {"st": 1})");
+        code("11");
+        pass(6s);
+    }
+};
+
+void collectLabels(const DisplayObject& object, std::vector<const TextField*>& found) {
+    if (!object.visible()) return;
+    if (const auto* label = dynamic_cast<const TextField*>(&object); label && label->length() > 0) found.push_back(label);
+    if (const auto* container = dynamic_cast<const Container*>(&object))
+        for (const DisplayObject* child : container->children()) collectLabels(*child, found);
+}
+
+// Whole frames of the client against the drawing alone of the same labels, and of as many still pictures as make up the rest.
+void measure(std::string_view name, FullHud& game, const std::function<void()>& round) {
+    Stage& stage = Stage::getme();
+    round();
+    const std::size_t quads = stage.quadsDrawn();
+
+    Container still;
+    stage.background.addChild(still);
+    std::vector<const TextField*> shown;
+    collectLabels(stage.UIRoot, shown);
+    std::deque<TextField> labels;
+    for (const TextField* label : shown) {
+        TextField& copy = labels.emplace_back();
+        copy.setFormat(label->format());
+        copy.setOutline(Outline{});
+        copy.setSize(label->width(), label->height());
+        copy.setText(label->shownText());
+        still.addChild(copy);
+    }
+    const auto showHud = [&](bool on) {
+        stage.UIRoot.setVisible(on);
+        still.setVisible(!on);
+    };
+    showHud(false);
+    stage.draw();
+    std::deque<Image> pictures;
+    for (std::size_t drawn = stage.quadsDrawn(); drawn < quads; ++drawn) still.addChild(pictures.emplace_back(game.control(1).atlases().find("main_bag_1")));
+
+    const auto [ours, other] = inTurns(
+        201,
+        [&] {
+            showHud(true);
+            round();
+        },
+        [&] {
+            showHud(false);
+            for (int frame = 0; frame < framesARound; ++frame) stage.draw();
+        });
+    figure(name, ours / framesARound, other / framesARound);
+}
+
+void hudAtRest() {
+    FullHud game;
+    measure("hud", game, [&] { game.pass(framesARound * TestDevice::frameTime); });
+}
+
+// In each second: five blows each way, a gain of experience and three cooldowns, under a running marquee.
+void hudInAFight() {
+    FullHud game;
+    BaseCreature& prey = game.wolf(7, game.off(9, 0));
+    game.me().select(&prey);
+    int turn = 0;
+    measure("hud_fight", game, [&] {
+        game.code("99+1+石魔在幽影洞出现了，请各位侠士速去讨伐");
+        game.server.push(ExperienceUpDecoder{.i64Exp = 300 + turn, .dwAdd = 5});
+        for (const int skill : ringSkills) game.server.push(AvatarMagicCold{skill, 0, 1000});
+        for (int blow = 0; blow < 5; ++blow) {
+            ++turn;
+            game.me().HealthChange({200 + turn % 700, 1000, 100 + turn % 300, 500});
+            prey.HealthChange({1 + turn % 4000, 4000, 0, 0});
+            game.pass(framesARound / 5 * TestDevice::frameTime);
+        }
+    });
+}
+
+const Bench restBench{"hud", hudAtRest}, fightBench{"hud_fight", hudInAFight};
+
+}
+}

@@ -1,0 +1,192 @@
+#include "game/combat/state/records.h"
+#include "game/settings/UserSettings.h"
+#include "engine/component/Q8Animation.h"
+#include "engine/config/BdfManager.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "ui/hud/frame/TestHud.h"
+#include "ui/hud/frame/ring.h"
+
+#include <gmock/gmock.h>
+
+namespace hud {
+namespace {
+
+using namespace enumCreature;
+using namespace skillIds;
+using combat::Slot;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct Thumbs : testing::Test, TestHud {
+    std::vector<int> modesAskedFor() const {
+        std::vector<int> modes;
+        for (const auto& asked : server.sent<stCretPkModelEnDecoder>()) modes.push_back(asked.btPkModel);
+        return modes;
+    }
+};
+
+TEST_F(Thumbs, TheJoystickJumpsUnderAThumbInItsZoneAndWalksUntilItLosesIt) {
+    const Point thumb = control(275).toGlobal({300, 20});
+    touch(Touch::began, thumb);
+    touch(Touch::moved, thumb + Point{10, 0});
+    EXPECT_EQ(me().newCell(), start) << "so near its centre the stick rests";
+    touch(Touch::moved, thumb + Point{80, 0});
+    EXPECT_EQ(me().newCell(), off(1, 0));
+    passUntil([] { return me().cell() == off(2, 0); });
+
+    arriveOn(TestMap::field);
+    EXPECT_EQ(me().newCell(), start);
+}
+
+TEST_F(Thumbs, TheHuntButtonAndASwipeUpWithNobodyNearToggleTheHunt) {
+    press(33);
+    EXPECT_TRUE(autoPlay().m_boAutoHoot()) << "even without a monster";
+    drag(control(8).centreOnStage(), {0, -40});
+    EXPECT_FALSE(autoPlay().m_boAutoHoot());
+
+    wolf(7, off(1, 0));
+    press(8);
+    EXPECT_EQ(shownNotice(), "当前没有可攻击的玩家") << "the swipe has turned the button to players";
+    drag(control(8).centreOnStage(), {0, 39});
+    EXPECT_EQ(target(), 0u);
+    drag(control(8).centreOnStage(), {0, 40});
+    passUntilItStrikes(7);
+}
+
+TEST(SkillTap, DoesWhatItsSkillAsks) {
+    constexpr CreatureId nobody = 0, theWolf = 7, itself = 99;
+    const struct {
+        Job job;
+        int skill;
+        int wolfAt; // cells away; 0: there is none
+        bool isHurt;
+        std::optional<CreatureId> castsAt;
+        std::string_view notice;
+    } cases[] = {
+        {JOB_WIZZARD, SKILL_BOLT, 3, false, theWolf},
+        {JOB_WIZZARD, SKILL_BOLT, 0, false, {}, "您周围无可攻击目标"},
+        {JOB_WIZZARD, SKILL_FIREWALL, 3, false, nobody}, // it seeks no target by itself
+        {JOB_TAOIST, SKILL_HEAL, 0, false, {}, "生命值已满，无需治疗"},
+        {JOB_TAOIST, SKILL_HEAL, 0, true, itself},
+        {JOB_WIZZARD, SKILL_ICEBURST, 3, false, {}}, // it is switched
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        TestHud game;
+        game.become(c.job, {c.skill});
+        game.putOnRing(0, {Slot::skill, c.skill});
+        if (c.wolfAt > 0) game.wolf(theWolf, game.off(c.wolfAt, 0));
+        if (c.isHurt) game.me().HealthChange({1, 100, 0, 0});
+        game.tap(game.slotOf(c.skill));
+        ASSERT_EQ(game.strikes().size(), c.castsAt ? 1u : 0u);
+        if (c.castsAt) {
+            EXPECT_EQ(game.strikes()[0].dwTargetId, c.castsAt == itself ? game.me().id() : *c.castsAt);
+        }
+        if (!c.notice.empty()) {
+            EXPECT_EQ(game.shownNotice(), c.notice);
+        }
+        EXPECT_EQ(UserSettings::getme().isAutoSkill(c.skill), c.skill == SKILL_ICEBURST);
+    }
+}
+
+TEST(Ring, TurnsNoFurtherThanItsSlotsReach) {
+    const Point left{-100, 0}, below{0, 100}, above{0, -100};
+    const struct {
+        int slots;
+        Point to;
+        int rotation, firstInView;
+    } cases[] = {{3, below, 360, 0}, {4, below, 330, 1}, {8, below, 270, 3}, {8, above, 360, 0}, {8, {-100, 26}, 346, 0}, {8, {-100, 30}, 344, 1}};
+    for (const auto& c : cases) {
+        const int rotation = ring::turned(ring::home, left, c.to, c.slots);
+        EXPECT_EQ(std::pair(rotation, ring::firstInView(rotation)), std::pair(c.rotation, c.firstInView)) << &c - cases;
+    }
+}
+
+TEST_F(Thumbs, ADragTurnsTheRingAndCastsNothing) {
+    become(JOB_WIZZARD, {SKILL_BOLT, SKILL_FIREWALL});
+    putOnRing(0, {Slot::skill, SKILL_BOLT});
+    putOnRing(3, {Slot::skill, SKILL_FIREWALL});
+    EXPECT_THAT(requests(), testing::Contains(testing::StartsWith("NewPlayerBubble(34")));
+    EXPECT_FALSE(slotOf(SKILL_FIREWALL).isOnScreen());
+
+    wolf(7, off(2, 0));
+    drag(slotOf(SKILL_BOLT).centreOnStage(), {20, 60});
+    pass(500ms);
+    EXPECT_THAT(strikes(), IsEmpty());
+    EXPECT_EQ(std::pair(slotOf(SKILL_BOLT).isOnScreen(), slotOf(SKILL_FIREWALL).isOnScreen()), std::pair(false, true));
+}
+
+TEST_F(Thumbs, AnItemSlotUsesItsItemAndIsGivenUpOnlyWhenTheWholeBagLacksIt) {
+    putOnRing(0, {Slot::item, potion});
+    pass(100ms);
+    EXPECT_THAT(server.sent<AvatarDelSkillShortCutsEnDeCoder>(), IsEmpty()) << "the bag has not come yet";
+
+    give({item(1, potion, 0, 2)});
+    press(12);
+    press(12);
+    EXPECT_EQ(server.sent<AvatarUseItemEncoder>().size(), 1u) << "the second tap falls into the cooldown";
+    server.push(BagItemDeleteDecoder{items::TYPE_BAG, {1}});
+    pass(frameTime);
+    EXPECT_THAT(server.sent<AvatarDelSkillShortCutsEnDeCoder>(), testing::Not(IsEmpty()));
+}
+
+TEST_F(Thumbs, TheGaugeRunsOneStepAheadOfTheServerAndGlowsWhenFull) {
+    server.push(HeroInfoDecoder{.btHeroJob = JOB_WARRIOR, .wHeroLvl = 40});
+    EXPECT_TRUE(shows(486));
+    const int needed = mydb_gamecfg::getme().magic(SKILL_JOINTBLOW1, 1).train;
+    for (const auto& [lacking, glows] : {std::pair{101, false}, {100, true}}) {
+        server.push(AvatarSkillAddDecoder{.skilllvl = {.skillid = SKILL_JOINTBLOW1, .level = 1, .dwexp = needed - lacking}});
+        pass(8s);
+        EXPECT_FALSE(control<Q8Animation>(482).running());
+        pass(1s);
+        EXPECT_EQ(control<Q8Animation>(482).running(), glows);
+    }
+    press(481);
+    EXPECT_EQ(shownNotice(), text("coAttackMsg", 3)) << "only the server's charge counts";
+}
+
+TEST_F(Thumbs, AForcedModeEndsWithTheFirstFreeMapAndTheOwnOneComesBack) {
+    server.push(stCretPkModelEnDecoder{PKMODEL_GOODANDEVILMODE});
+    arriveOn(3051);
+    server.push(stCretPkModelEnDecoder{PKMODEL_ALLTHEMODE});
+    press(163);
+    EXPECT_FALSE(shows(162));
+    arriveOn(3031);
+    arriveOn(3051);
+    arriveOn(TestMap::town);
+    EXPECT_THAT(modesAskedFor(), ElementsAre(6, 5, 6, 5));
+
+    server.forget();
+    arriveOn(4400);
+    arriveOn(TestMap::town);
+    press(163);
+    press(165);
+    EXPECT_THAT(modesAskedFor(), ElementsAre(6, 0, 1));
+}
+
+TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
+    BaseCreature& prey = wolf(7, off(5, 0));
+    me().select(&prey);
+    prey.HealthChange({99'999, 120'000, 0, 0});
+    pass(frameTime);
+    EXPECT_EQ(textOf(154), "99999/12W");
+    kill(7);
+    pass(frameTime);
+    EXPECT_FALSE(shows(148));
+
+    Scope scope;
+    std::vector<std::string> invited;
+    scope.listen(Hud::getme().operationChosen, [&](Hud::Operation, const std::string& name) { invited.push_back(name); });
+    for (const int map : {4400, int{TestMap::town}}) {
+        arriveOn(map);
+        me().select(&see(TestCreatures::player(8, off(2, 0), "<b>甲")));
+        press(149);
+        press(183);
+        EXPECT_EQ(shows(180), map == 4400);
+    }
+    EXPECT_THAT(invited, ElementsAre("<b>甲"));
+    EXPECT_EQ(control<Q8Label>(153).caption().shownText(), "<b>甲");
+}
+
+}
+}
