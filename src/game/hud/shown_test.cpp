@@ -12,8 +12,8 @@ TEST(WhatShows, FollowsTheMapItsRowTheLevelAndTheHolds) {
         for (const auto& [param, value] : switches) row.param[param] = value;
         return row;
     };
-    const stMapUiConfig blank = rowWith({}), usual = rowWith({{10, 1}}), forcedButton = rowWith({{9, 1}}), noButton = rowWith({{9, 2}}),
-                        battlefield = rowWith({{18, 1}});
+    const stMapUiConfig blank = rowWith({}), usual = rowWith({{10, 1}}), forcedButton = rowWith({{9, 1}}),
+                        noButton = rowWith({{9, 2}}), battlefield = rowWith({{18, 1}});
     const struct {
         Situation situation;
         bool Shown::*block;

@@ -91,7 +91,7 @@ void revive(Visitor& visitor, bool inTown) {
 void actOnItem(Visitor& visitor, const stItemBase& row) {
     constexpr int lifePotion = 102, magicPotion = 104, randomScroll = 415;
     constexpr int returnScrolls[] = {413, 414, 416, 417};
-    constexpr int doublingPill = 501, doubleExperience = 1;
+    constexpr int doublingPill = 501, doubleExperience = 6010;
     constexpr int small = 150, large = 400;
     Arena& arena = visitor.realm.state<Arena>();
     Chance& chance = visitor.realm.world.chance;

@@ -16,7 +16,9 @@ public:
     static bool shows(int id) { return control(id).isOnScreen(); }
     static const std::string& textOf(int id) { return control<Q8Label>(id).text(); }
     static Q8Component* icon(std::string_view picture) { return findControl({.kind = "MainIcon", .index = picture}); }
-    static Q8Component& slotOf(int skill) { return *Q8UIManager::getme().findDialog(hudDialog)->namedTarget(named::skill, toText(skill)); }
+    static Q8Component& slotOf(int skill) {
+        return *Q8UIManager::getme().findDialog(hudDialog)->namedTarget(named::skill, toText(skill));
+    }
 
     void press(int id) { tap(hudDialog, id); }
     void code(const std::string& text) { script("opendialog`control`" + text); }
@@ -35,7 +37,9 @@ public:
     void putOnRing(int row, combat::Slot slot) {
         const bool isItem = slot.kind == combat::Slot::item;
         server.push(AvatarSetSkillShortCutsEnDeCoder{
-            .shortcuts = {.i64Id = {u64(slot.id)}, .emShortCuts = isItem ? stShortCuts::SHORTCUTS_ITEM : stShortCuts::SHORTCUTS_MAGIC, .btRow = i8(row)}});
+            .shortcuts = {.i64Id = {u64(slot.id)},
+                          .emShortCuts = isItem ? stShortCuts::SHORTCUTS_ITEM : stShortCuts::SHORTCUTS_MAGIC,
+                          .btRow = i8(row)}});
     }
 };
 

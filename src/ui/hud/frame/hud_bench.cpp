@@ -22,8 +22,9 @@ struct FullHud : TestHud {
         server.push(HeroInfoDecoder{.btHeroJob = enumCreature::JOB_TAOIST, .wHeroLvl = 45});
         std::string definitions = "192+0", list = "19";
         int id = 30;
-        for (const char* picture : {"main_qifu", "main_meiribizuo", "main_top_hvd", "main_yrewardsBtn", "main_xinfuhuodong", "main_top_treature",
-                                    "main_specialringBtn", "main_zhizuntequan", "main_jingcaihuodong", "main_yrewardsBtn3"}) {
+        for (const char* picture :
+             {"main_qifu", "main_meiribizuo", "main_top_hvd", "main_yrewardsBtn", "main_xinfuhuodong", "main_top_treature",
+              "main_specialringBtn", "main_zhizuntequan", "main_jingcaihuodong", "main_yrewardsBtn3"}) {
             ++id;
             definitions += formatText("+%d=%d=%d=%s=x", id, 1 + id % 2, id, picture);
             list += '+' + toText(id);
@@ -70,7 +71,8 @@ void measure(std::string_view name, FullHud& game, const std::function<void()>& 
     showHud(false);
     stage.draw();
     std::deque<Image> pictures;
-    for (std::size_t drawn = stage.quadsDrawn(); drawn < quads; ++drawn) still.addChild(pictures.emplace_back(game.control(1).atlases().find("main_bag_1")));
+    for (std::size_t drawn = stage.quadsDrawn(); drawn < quads; ++drawn)
+        still.addChild(pictures.emplace_back(game.control(1).atlases().find("main_bag_1")));
 
     const auto [ours, other] = inTurns(
         201,

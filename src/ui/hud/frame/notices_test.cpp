@@ -19,15 +19,17 @@ using testing::Contains;
 using testing::ElementsAre;
 
 struct HudFrame : testing::Test, TestHud {
-    static constexpr char definitions[] = "192+0+1=1=2=main_qifu=x+2=1=1=main_meiribizuo=opendialog*newdialog*0*0*ran+3=2=1=main_top_hvd=x+8=1=3=main_offline=x"
-                                          "+15=2=2=main_shop=x+4=1=9=too=many=fields";
+    static constexpr char definitions[] =
+        "192+0+1=1=2=main_qifu=x+2=1=1=main_meiribizuo=opendialog*newdialog*0*0*ran+3=2=1=main_top_hvd=x+8=1=3=main_offline=x"
+        "+15=2=2=main_shop=x+4=1=9=too=many=fields";
     std::vector<int> wornAt() const {
         std::vector<int> positions;
         for (const auto& move : server.sent<stCretProcessingItemEndecoder>()) positions.push_back(move.destLocation.btIndex);
         return positions;
     }
     void addBuff(int id, u32 seconds) {
-        server.push(AvatorNextHitEffectDecoder{.dwMagicID = id, .btBuffOrAction = AvatorNextHitEffectDecoder::added, .dwTime = seconds});
+        server.push(
+            AvatorNextHitEffectDecoder{.dwMagicID = id, .btBuffOrAction = AvatorNextHitEffectDecoder::added, .dwTime = seconds});
     }
 };
 

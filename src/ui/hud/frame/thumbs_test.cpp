@@ -1,8 +1,8 @@
-#include "game/combat/state/records.h"
-#include "game/settings/UserSettings.h"
 #include "engine/component/Q8Animation.h"
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
+#include "game/combat/state/records.h"
+#include "game/settings/UserSettings.h"
 #include "ui/hud/frame/TestHud.h"
 #include "ui/hud/frame/ring.h"
 
@@ -79,12 +79,8 @@ TEST(SkillTap, DoesWhatItsSkillAsks) {
         if (c.isHurt) game.me().HealthChange({1, 100, 0, 0});
         game.tap(game.slotOf(c.skill));
         ASSERT_EQ(game.strikes().size(), c.castsAt ? 1u : 0u);
-        if (c.castsAt) {
-            EXPECT_EQ(game.strikes()[0].dwTargetId, c.castsAt == itself ? game.me().id() : *c.castsAt);
-        }
-        if (!c.notice.empty()) {
-            EXPECT_EQ(game.shownNotice(), c.notice);
-        }
+        if (c.castsAt) { EXPECT_EQ(game.strikes()[0].dwTargetId, c.castsAt == itself ? game.me().id() : *c.castsAt); }
+        if (!c.notice.empty()) { EXPECT_EQ(game.shownNotice(), c.notice); }
         EXPECT_EQ(UserSettings::getme().isAutoSkill(c.skill), c.skill == SKILL_ICEBURST);
     }
 }
@@ -95,7 +91,8 @@ TEST(Ring, TurnsNoFurtherThanItsSlotsReach) {
         int slots;
         Point to;
         int rotation, firstInView;
-    } cases[] = {{3, below, 360, 0}, {4, below, 330, 1}, {8, below, 270, 3}, {8, above, 360, 0}, {8, {-100, 26}, 346, 0}, {8, {-100, 30}, 344, 1}};
+    } cases[] = {{3, below, 360, 0}, {4, below, 330, 1},      {8, below, 270, 3},
+                 {8, above, 360, 0}, {8, {-100, 26}, 346, 0}, {8, {-100, 30}, 344, 1}};
     for (const auto& c : cases) {
         const int rotation = ring::turned(ring::home, left, c.to, c.slots);
         EXPECT_EQ(std::pair(rotation, ring::firstInView(rotation)), std::pair(c.rotation, c.firstInView)) << &c - cases;
