@@ -18,6 +18,7 @@ Pictures talkPictures() {
     const kit::Lettering title{material::gold, kit::outline::brown};
     Pictures all{
         {pack, "hills_1", 500, 160, hillsWatermark},
+        {pack, "widehills_1", 604, 160, hillsWatermark},
         {pack, "bookmark_1", 64, 64, kit::book},
         kit::caption(pack, "transfertitle_1", "传送", 88, 40, title),
         kit::caption(pack, "booktitle_1", "书店", 88, 40, title),
