@@ -18,6 +18,8 @@ public:
     virtual void logout();
     virtual void sendVelmoraPlatform(int /*choice*/) {} // before the login: the channel "vmk" has the platforms 0 and 1
     virtual void exit();                                // asks the player first
+    virtual void uploadItemInfo(int /*itemId*/, int /*count*/, int /*cost*/) {
+    } // a purchase in the mall, for the channels that ask
 
     Signal<> loggedIn, loginFailed, loggedOut;
 

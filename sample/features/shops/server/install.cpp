@@ -1,0 +1,60 @@
+#include "features/items/server/Belongings.h"
+#include "game/shops/records.h"
+
+namespace shops::server {
+
+namespace {
+
+enum Outcome : i8 { bought, notSold, tooDear, bagFull }; // the entries of the string table's "npctrade"
+
+struct Ware {
+    u32 itemId;
+    ShopType shop;
+    u32 ingots;
+};
+constexpr Ware wares[] = {
+    {619, ShopType::materials, 10},  {620, ShopType::materials, 30},  {621, ShopType::materials, 90},
+    {310, ShopType::skillBooks, 50}, {1401, ShopType::supplies, 100}, {1402, ShopType::supplies, 450},
+};
+
+void tellCatalogue(Visitor& visitor, const stMallGetAllItemEncoder&) {
+    stMallGetAllItemRetDecoder catalogue;
+    for (const Ware& ware : wares)
+        catalogue.items.push_back({.dwItemid = ware.itemId,
+                                   .dwPrices = ware.ingots,
+                                   .btType = ware.shop,
+                                   .btCostType = CostType::ingots,
+                                   .nMinBuyCount = 1,
+                                   .boShow = true});
+    visitor.send(catalogue);
+}
+
+Outcome sellWare(Visitor& visitor, u32 itemId, int count) {
+    const Ware* ware = std::ranges::find(wares, itemId, &Ware::itemId);
+    if (ware == std::end(wares) || count < 1) return notSold;
+    u32& ingots = visitor.role.state<items::server::Belongings>().money;
+    const i64 price = i64{ware->ingots} * count;
+    if (ingots < price) return tooDear;
+    if (!items::server::give(visitor, int(itemId), count)) return bagFull;
+    ingots -= u32(price);
+    items::server::tellBaseValues(visitor);
+    visitor.send(stMallBuyItemRet{i32(price), i32(itemId), count});
+    return bought;
+}
+
+void answerPurchase(Visitor& visitor, u32 itemId, int count) {
+    visitor.send(stToNpcCancel{stToNpcCancel::mallPurchase, sellWare(visitor, itemId, count)});
+}
+
+}
+
+void install(Realm& realm) {
+    realm.on(tellCatalogue);
+    realm.on([](Visitor& visitor, const stMallBuyItemEncoder& asked) { answerPurchase(visitor, asked.dwBaseID, asked.nCount); });
+    // The argument is the item's id with the currency's digit behind it.
+    realm.answers.onRequest("goumai_sys", [](Visitor& visitor, const Fields<','>& arguments) {
+        answerPurchase(visitor, u32(arguments.number(0) / 10), 1);
+    });
+}
+
+}

@@ -1,0 +1,59 @@
+#include "game/shops/MallAllDatas.h"
+
+#include "engine/network/MsgProc.h"
+#include "game/login/Session.h"
+
+#include <ranges>
+
+namespace shops {
+
+MallAllDatas::MallAllDatas() {
+    scope.listen(Session::getme().progressChanged, [](Progress now) {
+        if (now == PROG_GAME) TcpSock::getme().send(stMallGetAllItemEncoder{});
+    });
+    MsgProc::getme().on(scope, [this](const stMallGetAllItemRetDecoder& reply) { replace(reply); });
+}
+
+void MallAllDatas::replace(const stMallGetAllItemRetDecoder& reply) {
+    catalogue.clear();
+    timeLimited.clear();
+    for (const stMallItemBase& record : reply.items) catalogue.push_back({record});
+    changed();
+}
+
+std::optional<stMallItem> MallAllDatas::getItem(int itemId) const {
+    for (const auto* goods : {&catalogue, &timeLimited})
+        for (const stMallItem& item : *goods)
+            if (item.itemId() == itemId) return item;
+    return std::nullopt;
+}
+
+std::optional<stMallItem> MallAllDatas::getItemById(ShopType shop, int itemId) const {
+    for (const auto* goods : {&timeLimited, &catalogue})
+        for (const stMallItem& item : *goods | std::views::reverse)
+            if (item.type() == shop && item.itemId() == itemId) return item;
+    return std::nullopt;
+}
+
+std::vector<stMallItem> MallAllDatas::getitemsBytype(ShopType shop) const {
+    std::vector<stMallItem> listed;
+    for (const auto* goods : {&catalogue, &timeLimited})
+        for (const stMallItem& item : *goods)
+            if (item.type() == shop && item.isShow()) listed.push_back(item);
+    return listed;
+}
+
+void MallAllDatas::setTimeLimited(std::vector<stMallItem> goods) {
+    timeLimited = std::move(goods);
+    changed();
+}
+
+bool MallAllDatas::updateLimitNum(int limitIndex, int purchaseNum) {
+    const auto item = std::ranges::find(timeLimited, limitIndex, &stMallItem::limitIndex);
+    if (item == timeLimited.end()) return false;
+    item->purchaseNum = purchaseNum;
+    changed();
+    return true;
+}
+
+}

@@ -1,0 +1,50 @@
+#include "game/shops/purchases.h"
+
+#include "engine/config/BdfManager.h"
+#include "engine/network/MsgProc.h"
+#include "game/creatures/sounds.h"
+#include "game/script/LuaScript.h"
+#include "game/script/notice.h"
+#include "game/sdk/channelSdk.h"
+
+namespace shops {
+
+void buyItemFromMall(int itemId, int count, ShopType shop, CostType currency) {
+    TcpSock::getme().send(stMallBuyItemEncoder{u32(itemId), count, shop, currency});
+}
+
+void QuickPurchase::offer(const stMallItem& entry) {
+    itemId = entry.itemId();
+    if (entry.costType() == CostType::ingots) currency = ingots;
+    else if (entry.costType() == CostType::giftCoupons) currency = giftCoupons;
+}
+
+void QuickPurchase::buy() const {
+    // The scripts read item and currency from the request's name, where the last digit is the currency.
+    if (itemId > 0) request("goumai_sys," + std::to_string(itemId) + std::to_string(currency));
+}
+
+CurrencyPictures picturesOf(CostType currency) {
+    switch (currency) {
+    case CostType::gold: return {"shop_pic_texj", "hero_tq"};
+    case CostType::ingots: return {"shop_pic_texk", "hero_rmbicon"};
+    case CostType::giftCoupons: return {"shop_pic_texbk", "hero_rmblockicon"};
+    case CostType::boundGold: return {"shop_pic_texbj", "hero_tqlock"};
+    case CostType::special: return {"shop_pic_sd", ""};
+    }
+    return {};
+}
+
+void listenToPurchases() {
+    MsgProc& messages = MsgProc::getme();
+    messages.on([](const stToNpcCancel& outcome) {
+        if (outcome.btActionType != stToNpcCancel::mallPurchase) return;
+        if (outcome.btCancelType == 0) playSound("sound_sys_buy");
+        else notice(text("npctrade", outcome.btCancelType));
+    });
+    messages.on([](const stMallBuyItemRet& bought) {
+        channelSdk::getme().uploadItemInfo(bought.dwItemId, bought.dwCount, bought.dwPrice);
+    });
+}
+
+}

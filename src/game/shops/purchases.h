@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/shops/MallAllDatas.h"
+
+namespace shops {
+
+// Checks no balance. A refusal comes back as a notice, and the item through the bag.
+void buyItemFromMall(int itemId, int count = 1, ShopType = ShopType::materials, CostType = CostType::ingots);
+
+// What a quick-buy button asks the scripts for. A screen keeps one beside each such button:
+//
+//     pill.offer(*mallItem);  or  pill.offer(itemId);      when it fills the cell
+//     pill.buy();                                          at a tap
+class QuickPurchase {
+public:
+    void offer(int id) { itemId = id; } // in the currency that it had: ingots at first
+    void offer(const stMallItem&);      // in the entry's currency if that is ingots or gift coupons, else as above
+    void buy() const;                   // sends nothing before an offer
+
+private:
+    enum Digit { ingots = 1, giftCoupons = 2 };
+    int itemId = 0;
+    Digit currency = ingots;
+};
+
+// The pictures of a currency, in the mall and on the rebirth pages. Empty where it has none.
+struct CurrencyPictures {
+    std::string_view mall, rebirth;
+};
+CurrencyPictures picturesOf(CostType);
+
+void listenToPurchases(); // for installModels()
+
+}
