@@ -3,7 +3,10 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/creatures/WorldFacts.h"
 #include "game/items/TestItems.h"
+#include "game/map/gamemap.h"
 #include "game/script/notice.h"
+#include "game/script/teleport.h"
+#include "ui/widgets/travelLink.h"
 
 #include <gmock/gmock.h>
 
@@ -86,6 +89,39 @@ TEST_F(CharacterWindow, LockedTabsHideOrRefuseAndTheRestCloseUp) {
     EXPECT_EQ(control<Q8TabButton>(497).y(), 16 + 4 * 78);
     tap("characterDialog", 6);
     EXPECT_TRUE(shows("rebirth"));
+}
+
+TEST_F(CharacterWindow, ACrossServerMapRefusesTapsButNotTheOpenersThatPassGates) {
+    gamemap::getme().m_nMapID = 4400;
+    script("opendialog`characterDialog`203");
+    EXPECT_TRUE(shows("attributes"));
+    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "跨服中不能使用该功能");
+    openDialog("characterDialog", {.page = "wings"});
+    EXPECT_TRUE(shows("wings"));
+    tap("characterDialog", 4);
+    EXPECT_TRUE(shows("wings"));
+    tap("characterDialog", 3);
+    EXPECT_TRUE(shows("attributes"));
+}
+
+TEST_F(CharacterWindow, ATravelLinkNeedsBothLevelsButItsGateAloneOnlyTheRebirths) {
+    constexpr int link = 0, withoutEntry = 1; // the link needs level 20 and one rebirth
+    int teleports = 0;
+    Scope scope;
+    scope.listen(TravelRequests::getme().xfxmove, [&](const Teleport&) { ++teleports; });
+    const struct {
+        int level, rebirths;
+        bool travels, passes;
+    } cases[] = {{20, 0, false, false}, {19, 1, false, true}, {20, 1, true, true}};
+    for (const auto& [level, rebirths, travels, passes] : cases) {
+        me().setLevel(level);
+        me().m_nRLevel = rebirths;
+        EXPECT_EQ(followTravelLink(LinkBase::character, link), travels) << level << ", " << rebirths;
+        EXPECT_EQ(passesLinkGate(LinkBase::character, link), passes) << level << ", " << rebirths;
+    }
+    EXPECT_FALSE(followTravelLink(LinkBase::character, withoutEntry));
+    EXPECT_TRUE(passesLinkGate(LinkBase::character, withoutEntry));
+    EXPECT_EQ(teleports, 1);
 }
 
 TEST_F(CharacterWindow, TheLevelKeepsItsRebirths) {

@@ -76,6 +76,15 @@ void drawerHandle(Canvas& c, bool open) {
     });
 }
 
+void jadePendant(Canvas& c) {
+    c.polygon({{30, 44}, {34, 44}, {39, 61}, {25, 61}});
+    kit::carve(c, material::red, 2);
+    c.circle(32, 29, 18).circle(32, 29, 6).cut();
+    kit::carve(c, material::jade, 4);
+    c.box(30, 3, 4, 21, 2);
+    kit::carve(c, material::red, 1.5);
+}
+
 Picture rowIcon(const std::string& name, std::function<void(Canvas&)> draw) {
     return {"ui_hero", name + "_1", 32, 32, [draw](Canvas& c) { c.moved(0, 0, 0, 0.5, 0.5, [&] { draw(c); }); }, 4};
 }
@@ -103,7 +112,7 @@ Pictures attributePictures() {
         rowIcon("attrarmour", armour),
         rowIcon("attrward", shield),
         {"itemicons", "itemicon_2041", 64, 64, shield},
-        {"itemicons", "itemicon_2042", 64, 64, necklace},
+        {"itemicons", "itemicon_2042", 64, 64, jadePendant},
         {"itemicons", "itemicon_2043", 64, 64, helmet},
     };
     for (char digit = '0'; digit <= '9'; ++digit)
