@@ -85,6 +85,14 @@ void jadePendant(Canvas& c) {
     kit::carve(c, material::red, 1.5);
 }
 
+void visor(Canvas& c) {
+    c.path("M 32 6 C 44 6 53 9 54 14 C 56 36 46 54 32 60 C 18 54 8 36 10 14 C 11 9 20 6 32 6 Z");
+    kit::carve(c, material::bronze, 5, 0.65);
+    c.polygon({{15, 23}, {29, 28}, {27, 33}, {17, 31}}).polygon({{49, 23}, {35, 28}, {37, 33}, {47, 31}}).fill(paint::black);
+    for (const double x : {25.0, 30.5, 36.0}) c.box(x, 41, 3, 9, 1.5).fill(paint::black);
+    gem(c, {32, 16}, 4, material::red);
+}
+
 Picture rowIcon(const std::string& name, std::function<void(Canvas&)> draw) {
     return {"ui_hero", name + "_1", 32, 32, [draw](Canvas& c) { c.moved(0, 0, 0, 0.5, 0.5, [&] { draw(c); }); }, 4};
 }
@@ -113,7 +121,7 @@ Pictures attributePictures() {
         rowIcon("attrward", shield),
         {"itemicons", "itemicon_2041", 64, 64, shield},
         {"itemicons", "itemicon_2042", 64, 64, jadePendant},
-        {"itemicons", "itemicon_2043", 64, 64, helmet},
+        {"itemicons", "itemicon_2043", 64, 64, visor},
     };
     for (char digit = '0'; digit <= '9'; ++digit)
         all.push_back({"ui_hero", std::string{"fpNum"} + digit + "_1", 35, 44, [digit](Canvas& c) { powerDigit(c, digit); }});

@@ -59,6 +59,10 @@ void tellAbility(Visitor& visitor) {
 
 void greet(Visitor& visitor) {
     const Fighter& fighter = fighterOf(visitor);
+    if (PlayerIntoViewDecoder& looks = looksOf(visitor); visitor.role.given && looks.nMaxNG == 0) {
+        looks.nMaxNG = looks.lvl * 10;
+        looks.nNowNG = looks.lvl * 3; // the part that is spent
+    }
     tellAbility(visitor);
     visitor.send(HeroInfoDecoder{.btGmLv = visitor.role.isGameMaster()});
     visitor.send(AvatarAllSkillsDecoder{fighter.skills});
@@ -230,8 +234,8 @@ void installFighters(Realm& realm) {
         values.i64NowExp = fighterOf(visitor).experience;
         values.i64MaxExp = experienceNeeded(values.dwLevel);
         values.btPkModel = fighterOf(visitor).pkMode;
-        values.nNeigongMax = values.dwLevel * 10;
-        values.nNeigongnum = values.dwLevel * 3; // spent
+        values.nNeigongMax = looksOf(visitor).nMaxNG;
+        values.nNeigongnum = looksOf(visitor).nNowNG;
     });
 }
 
