@@ -8,6 +8,7 @@
 #include "game/hud/GameData.h"
 #include "game/hud/Hud.h"
 #include "game/hud/guideManager.h"
+#include "game/items/ItemStore.h"
 #include "game/quests/Lead.h"
 #include "game/script/LuaScript.h"
 
@@ -40,6 +41,14 @@ void hideLoopOffer() {
     if (Q8Dialog* offer = Q8UIManager::getme().findDialog("randomStarDialog")) offer->hide();
 }
 
+// One main quest has the player buy an item for the own job.
+void guideBackToTheMall(const Quests& quests) {
+    constexpr int shoppingQuest = 746, warriorsItem = 20110, itemsPerJob = 100, mallGuide = 2;
+    if (quests.MainquestID() != shoppingQuest || quests.MainquestStatus() != QUESTDOING) return;
+    if (items::ItemStore::getme().getItemCount(warriorsItem + (MainPlayer::getme().nJob() - 1) * itemsPerJob) == 0)
+        hud::guideManager::getme().SetStudyByIDFromSever(mallGuide);
+}
+
 }
 
 void askForLoopCounts() { request("huanrenwu_huoquhuanshu", "control`4"); }
@@ -67,6 +76,9 @@ Quests::Quests() : level(MainPlayer::getme().level()) {
     scope.listen(daily.limitedTimeTold, [this] { lvlChange(); });
     scope.listen(MainPlayer::getme().levelTold, [this] {
         if (std::exchange(level, MainPlayer::getme().level()) != level) lvlChange();
+    });
+    scope.listen(Q8UIManager::getme().dialogClosed, [this](const Q8Dialog& dialog) {
+        if (dialog.DialogName() == "malldialog") guideBackToTheMall(*this);
     });
     onRelogin(scope, [this] { renew(); });
 }

@@ -3,12 +3,14 @@
 #include "game/creatures/roleModels.h"
 #include "game/quests/AutoQuest.h"
 #include "game/quests/MeritReminder.h"
+#include "game/quests/QuestMarks.h"
 #include "game/quests/Quests.h"
 
 namespace quests {
 
 void installModels() {
     Quests::listenToServer();
+    QuestMarks::install();
     keepRoleModels<Quests, AutoQuest, MeritReminder>();
 }
 

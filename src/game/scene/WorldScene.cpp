@@ -76,6 +76,11 @@ bool WorldScene::inTouch(CreatureId id, Point onStage) const {
                                [&](const auto& view) { return view->creature.id() == id && view->inTouch(map.toMap(onStage)); });
 }
 
+void WorldScene::attachTo(CreatureId id, DisplayObject& mark) {
+    for (const auto& view : others)
+        if (view->creature.id() == id) view->attach(mark);
+}
+
 void WorldScene::carryTreasure(CreatureId carrier, int seconds) {
     props.treasure = carrier != 0 ? std::make_unique<TreasureBox>(carrier, seconds) : nullptr;
     if (BaseCreature* creature = creatures.find(carrier)) creature->mark(BaseCreature::plateChanged);

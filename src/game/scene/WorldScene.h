@@ -18,6 +18,7 @@ public:
     bool inTouch(CreatureId, Point onStage) const;
 
     void attachToMainPlayer(DisplayObject& mark) { mine->attach(mark); }
+    void attachTo(CreatureId, DisplayObject& mark); // does nothing while that creature has no view
 
     // A map's own rules.
     void hidePlayerGuild(bool on) { change(props.hidePlayerGuild, on); }     // the main player's stays

@@ -3,12 +3,16 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/quests/models.h"
 #include "ui/quests/talk/installTalk.h"
+#include "ui/quests/tracker/StrongerGuidePanel.h"
+#include "ui/quests/tracker/questpanel.h"
 
 namespace quests {
 
 void install() {
     installModels();
     installTalk();
+    Q8UIManager::getme().addPart<questpanel>("control");
+    Q8UIManager::getme().addPart<StrongerGuidePanel>("control");
 }
 
 }

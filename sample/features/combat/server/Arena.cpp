@@ -151,6 +151,7 @@ void Arena::reward(const Inhabitant& monster, Visitor& winner) {
         if (row.isboss || world.chance.between(1, 3) == 1) ground.drop({.dwBaseID = leadingInt(id), .dwCount = 1}, monster.place);
     ground.drop({.dwBaseID = items::GOLD_ID, .dwCount = row.level * world.chance.between(20, 40)}, monster.place);
     winExperience(winner, std::min<i64>(row.level * 1000, experienceNeeded(winner.role.info.nlevel) / 3));
+    slain(winner, row.monid, monster.place);
 }
 
 // What lasts

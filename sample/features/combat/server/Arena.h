@@ -20,11 +20,14 @@ public:
     void setStatus(Inhabitant&, stCretFeature::Status, bool on);
 
     void poison(Inhabitant&);
+    void stun(const Inhabitant& monster, Milliseconds time) { minds[monster.id].nextBlow = realm.now + time; }
     void layFire(const Inhabitant& caster, MapCell, int damage);
     void summon(Visitor&);
     std::vector<CreatureId> monstersAround(MapPlace, int cells) const;
 
     void showStrike(Inhabitant&, MapCell aim, int skill);
+
+    Signal<Visitor&, int /*its row*/, MapPlace> slain; // a monster, by a player or the player's pet
 
 private:
     // Of a monster or a pet.

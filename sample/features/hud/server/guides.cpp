@@ -6,13 +6,6 @@ namespace hud::server {
 
 namespace {
 
-constexpr int firstStepsGuide = 301;
-
-struct Novice {
-    explicit Novice(const SampleRole& role) : needsFirstSteps(!role.given) {}
-    bool needsFirstSteps;
-};
-
 // Screens ask for many guides that the sample doesn't have. Starting one of those would only close the one that runs.
 void startGuide(Visitor& visitor, int id) {
     if (std::ranges::count(mydb_gamecfg::getme().guideSteps, id, &stGuideStep::id))
@@ -24,9 +17,6 @@ void startGuide(Visitor& visitor, int id) {
 void installGuides(Realm& realm) {
     realm.answers.onRequest("NewPlayerBubble",
                             [](Visitor& visitor, const Fields<','>& arguments) { startGuide(visitor, arguments.number(0)); });
-    realm.listen(realm.arrived, [](Visitor& visitor) {
-        if (std::exchange(visitor.role.state<Novice>().needsFirstSteps, false)) startGuide(visitor, firstStepsGuide);
-    });
 }
 
 }

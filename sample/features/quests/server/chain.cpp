@@ -1,0 +1,219 @@
+#include "features/quests/server/chain.h"
+
+#include "engine/config/mydb_gamecfg.h"
+#include "features/combat/server/Arena.h"
+#include "features/combat/server/Fighter.h"
+#include "features/items/server/Belongings.h"
+#include "features/items/server/Ground.h"
+#include "features/quests/server/talk.h"
+#include "game/combat/state/records.h"
+
+namespace quests::server {
+
+namespace {
+
+constexpr int mayor = 1, scout = 3, herald = 4, meritEnvoy = 5;
+constexpr int field = 1002, cave = 1003;
+constexpr int wolf = 1, golem = 2;
+constexpr int experience = 20001, gold = 20015, potion = 101, strongPotion = 102, manaPotion = 103, teleportStone = 617;
+constexpr int ring = 2005, boots = 2013, wolfFang = 7101;
+
+// The main quests in their order, then the loop quest.
+// clang-format off
+const SampleQuest table[]{
+    {1, MAINQUEST_ID, "[主]初到青石镇", mayor, {},
+     "少侠来得正好！镇长正为狼患发愁，快去见见他吧。",
+     "狼群堵住了落霞原的商路。带上这些，去助那里的斥候一臂之力吧。",
+     {{experience, 600}, {potion, 20}, {manaPotion, 20}}},
+    {2, MAINQUEST_ID, "[主]清剿狼群", scout, {.count = 5, .monster = wolf, .place = {field, {14, 35}}},
+     "狼群就在营地北边，先除掉五只再说。",
+     "好身手！这些狼是从幽影洞里逃出来的，洞中必有古怪。",
+     {{experience, 6000}, {boots, 1}, {gold, 2000}}},
+    {3, MAINQUEST_ID, "[主]洞中狼牙", scout, {.count = 3, .monster = wolf, .drop = wolfFang, .place = {cave, {13, 13}}},
+     "去幽影洞取三枚狼牙回来，我要验一验。",
+     "牙上沾着石粉……是石魔醒了！这道镇魔符能制住它，除掉它，再回去禀告镇长。",
+     {{experience, 30000}, {ring, 1}, {strongPotion, 30}}},
+    {4, MAINQUEST_ID, "[主]石魔之患", mayor, {.count = 1, .monster = golem, .place = {cave, {30, 12}}},
+     "石魔一日不除，镇上一日不宁。",
+     "石魔已除，商路又通了。青石镇永远记得少侠的恩情！",
+     {{experience, 30000}, {gold, 20000}, {teleportStone, 10}}},
+    {501, RANDOMSTARQUEST_ID, "[环]功勋任务", meritEnvoy, {.count = 3, .monster = wolf, .place = {field, {46, 27}}},
+     "落霞原东边又有野狼出没，去除掉三只。星级越高，奖励越丰厚。", "",
+     {{experience, 3000}, {gold, 1000}}},
+};
+// clang-format on
+
+const SampleQuest* mainQuestAfter(const SampleQuest& quest) { return (&quest + 1)->type == MAINQUEST_ID ? &quest + 1 : nullptr; }
+
+std::string linkTo(std::string_view command, std::string_view words) {
+    return formatText("<a href='event:%s'><font color='#8ce65a'><u>%s</u></font></a>", command, words);
+}
+
+std::string goalText(const Progress& progress, int map) {
+    const mydb_gamecfg& tables = mydb_gamecfg::getme();
+    const SampleQuest::Goal& goal = progress.quest->goal;
+    if (progress.count >= goal.count) {
+        const stNpcGen& npc = *tables.npc.find(progress.quest->endNpc);
+        return (goal.count == 0 ? "拜见" : "回复") + linkTo(formatText("findnpc`%d", npc.npcid), npc.npcname);
+    }
+    const std::string& prey = tables.monster(goal.monster).showName;
+    std::string way = formatText("findpoint`%d`%d`%d", goal.place.map, goal.place.cell.x, goal.place.cell.y);
+    // A link that names the prey has it hunted on the way too, and the field's wolves never run out.
+    if (map == goal.place.map || progress.quest->type != MAINQUEST_ID) way += '`' + prey;
+    return formatText("%s (%d/%d)", goal.drop ? "收集" + linkTo(way, "狼牙") : "击杀" + linkTo(way, prey), progress.count,
+                      goal.count);
+}
+
+std::string rewardXml(const SampleQuest& quest) {
+    std::string xml;
+    for (const auto& [item, count] : quest.rewards) xml += formatText("<i id='%d' co='%d'/>", item, count);
+    return "<j>" + xml + "</j>";
+}
+
+std::string handInOption(const SampleQuest& quest) { return formatText("questfinish(%d)", quest.id); }
+
+// The accept button sends nothing, so a quest is given unasked.
+void giveMainQuest(Visitor& visitor, const SampleQuest& quest) {
+    Progress& main = visitor.role.state<Journal>().main;
+    main = {&quest};
+    visitor.send(stQuestCreate{recordOf(visitor, main)});
+}
+
+void talkAbout(Visitor& visitor, int npc, const SampleQuest& quest, std::string_view option, std::string_view words) {
+    talk(visitor, npc, "",
+         formatText(R"xml(<quest><q qid="%d" ty="0" f="%s" text="%s">%s</q></quest>)xml", quest.id, option, words,
+                    rewardXml(quest)));
+}
+
+bool visit(Visitor& visitor, const Fields<' '>& given) {
+    const int npc = given.number(0);
+    Journal& journal = visitor.role.state<Journal>();
+    Progress& main = journal.main;
+    if (npc == herald && !std::exchange(journal.hasBegun, true)) {
+        talkAbout(visitor, npc, table[0], "queststart", table[0].task);
+        giveMainQuest(visitor, table[0]);
+    } else if (!main.quest || main.quest->endNpc != npc) {
+        talk(visitor, npc, given.from(1));
+    } else if (main.count < main.quest->goal.count) {
+        talkAbout(visitor, npc, *main.quest, "exit", main.quest->task);
+    } else {
+        if (main.status != QUESTCOMPLETED) tell(visitor, main);
+        talkAbout(visitor, npc, *main.quest, handInOption(*main.quest), main.quest->thanks);
+    }
+    return true;
+}
+
+void handIn(Visitor& visitor, const SelectTalkOptionEncoder& option) {
+    Progress& main = visitor.role.state<Journal>().main;
+    if (!main.quest || main.status != QUESTCOMPLETED || option.funcname != handInOption(*main.quest)) return;
+    const SampleQuest& quest = *std::exchange(main.quest, nullptr);
+    const SampleQuest* next = mainQuestAfter(quest);
+
+    // A quest's link outlasts it, and would lead a low-level player back here for ever.
+    if (!next) visitor.send(stQuestDoing{.id = quest.id, .queststatus = QUESTCOMPLETED, .str = "青石镇重归安宁"});
+    visitor.send(stQuestFinish{quest.id, QUESTFINISH});
+    if (quest.goal.drop) items::server::take(visitor, quest.goal.drop, quest.goal.count);
+    giveRewards(visitor, quest);
+    if (next) giveMainQuest(visitor, *next);
+}
+
+bool isUnderWayAt(const Progress& progress, int map) {
+    return progress.quest && progress.count < progress.quest->goal.count && progress.quest->goal.place.map == map;
+}
+
+void countKill(Visitor& visitor, int monster, MapPlace place) {
+    Journal& journal = visitor.role.state<Journal>();
+    for (Progress* progress : {&journal.main, &journal.loop}) {
+        if (!isUnderWayAt(*progress, place.map) || progress->quest->goal.monster != monster) continue;
+        if (const int drop = progress->quest->goal.drop) {
+            visitor.realm.state<items::server::Ground>().drop({.dwBaseID = drop, .dwCount = 1}, place);
+        } else {
+            ++progress->count;
+            tell(visitor, *progress);
+        }
+    }
+}
+
+// The fights' share has heard the request first, and has put the item into the bag.
+void countFinds(Visitor& visitor, const AvatarPickItemEndecoder&) {
+    Progress& main = visitor.role.state<Journal>().main;
+    if (!isUnderWayAt(main, visitor.self.place.map) || !main.quest->goal.drop) return;
+    const int found = visitor.role.state<items::server::Belongings>().count(main.quest->goal.drop);
+    if (std::exchange(main.count, found) != found) tell(visitor, main);
+}
+
+// The golem is more than a match for every sample role, so the scout's talisman stuns it and takes most of its life.
+void useTalisman(Visitor& visitor) {
+    constexpr int reach = 7, lifeLeft = 500;
+    const Progress& main = visitor.role.state<Journal>().main;
+    if (!isUnderWayAt(main, visitor.self.place.map) || main.quest->goal.monster != golem) return;
+    auto& arena = visitor.realm.state<combat::server::Arena>();
+    for (const CreatureId id : arena.monstersAround(visitor.self.place, reach)) {
+        Inhabitant& monster = *visitor.realm.world.find(id);
+        const auto& looks = std::get<AvaterInSightCreationDecoder>(monster.looks);
+        if (looks.feature.dwCretTypeId != golem || looks.nNowHp <= lifeLeft) continue;
+        arena.stun(monster, 1min);
+        arena.restore(monster, lifeLeft - looks.nNowHp, 0);
+        visitor.script("opendialog`newdialog`0``镇魔符定住了石魔！");
+    }
+}
+
+void tellAll(Visitor& visitor) {
+    const Journal& journal = visitor.role.state<Journal>();
+    stQuestLogin list;
+    for (const Progress* progress : {&journal.main, &journal.loop})
+        if (progress->quest) list.infos.push_back(recordOf(visitor, *progress));
+    list.infocount = u32(list.infos.size());
+    visitor.send(list);
+}
+
+// On the quest's own map, an update has the client run the link again, now with its prey.
+void onArrival(Visitor& visitor) {
+    Journal& journal = visitor.role.state<Journal>();
+    if (!visitor.role.given && !std::exchange(journal.isWelcomed, true)) visitor.script("opendialog`welcomedialog`1");
+    if (isUnderWayAt(journal.main, visitor.self.place.map)) tell(visitor, journal.main);
+}
+
+}
+
+const SampleQuest& loopQuest() { return *std::ranges::find(table, RANDOMSTARQUEST_ID, &SampleQuest::type); }
+
+stQuestInfo recordOf(const Visitor& visitor, const Progress& progress) {
+    const SampleQuest& quest = *progress.quest;
+    return {.id = quest.id,
+            .questtype = quest.type,
+            .endnpcid = quest.endNpc,
+            .questname = formatText("<font color='#ffd75e'>%s</font>", quest.name),
+            .dis = quest.task,
+            .targetdis = goalText(progress, visitor.self.place.map),
+            .jiangli = rewardXml(quest),
+            .star = i8(progress.stars),
+            .queststatus = i8(progress.status)};
+}
+
+void tell(Visitor& visitor, Progress& progress) {
+    progress.status = progress.count >= progress.quest->goal.count ? QUESTCOMPLETED : QUESTDOING;
+    visitor.send(stQuestDoing{
+        .id = progress.quest->id, .queststatus = i8(progress.status), .str = goalText(progress, visitor.self.place.map)});
+}
+
+void giveRewards(Visitor& visitor, const SampleQuest& quest, int times) {
+    for (const auto& [item, count] : quest.rewards) {
+        if (item == experience) combat::server::winExperience(visitor, count * times);
+        else items::server::give(visitor, item, count * times);
+    }
+}
+
+void installChain(Realm& realm) {
+    realm.answers.addWord("visit", 2, visit);
+    realm.on(handIn);
+    realm.on(countFinds);
+    realm.listen(realm.state<combat::server::Arena>().slain, countKill);
+    realm.listen(realm.ticked, [&realm] {
+        for (Visitor* visitor : realm.visitors) useTalisman(*visitor);
+    });
+    realm.listen(realm.loggedIn, tellAll);
+    realm.listen(realm.arrived, onArrival);
+}
+
+}

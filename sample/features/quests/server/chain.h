@@ -1,0 +1,55 @@
+#pragma once
+
+#include "game/quests/kinds.h"
+#include "game/quests/records.h"
+#include "server/Visitor.h"
+
+namespace quests::server {
+
+struct SampleQuest {
+    struct Goal {
+        int count = 0; // 0: it is enough to see the NPC
+        int monster = 0;
+        int drop = 0;   // if not 0, these are counted in place of the kills
+        MapPlace place; // where the link leads; only kills on that map count
+    };
+    struct Reward {
+        int item, count;
+    };
+
+    int id;
+    Type type;
+    std::string_view name;
+    int endNpc;
+    Goal goal;
+    std::string_view task, thanks; // what the NPC says before the goal is reached, and after
+    std::vector<Reward> rewards;
+};
+
+// A role's quest of one type.
+struct Progress {
+    const SampleQuest* quest = nullptr; // null: it has none now
+    int count = 0;
+    int status = QUESTNEW;
+    int stars = 0; // of a loop quest
+};
+
+struct Journal {
+    Progress main, loop;
+    int offeredStars = 3;
+    bool hasBegun = false; // the chain of main quests
+    bool isWelcomed = false;
+};
+
+const SampleQuest& loopQuest();
+stQuestInfo recordOf(const Visitor&, const Progress&);
+void tell(Visitor&, Progress&); // that it is doing, or completed
+void giveRewards(Visitor&, const SampleQuest&, int times = 1);
+
+void installChain(Realm&); // the word `visit NPC WORDS`: that NPC's quest, or else these words
+
+// The words `loopquest offer`, `reroll`, `accept`, `end TIMES` (with so many times the rewards), and `completed`, which ends the
+// answer unless the quest is.
+void installLoopQuest(Realm&);
+
+}

@@ -1,0 +1,82 @@
+#include "app/TestClient.h"
+#include "features/quests/server/chain.h"
+#include "game/items/ItemStore.h"
+#include "game/map/gamemap.h"
+#include "game/quests/QuestMarks.h"
+#include "game/quests/RowTaps.h"
+#include "game/script/LuaScript.h"
+
+#include <gmock/gmock.h>
+
+namespace quests {
+
+namespace {
+
+struct Adventurer : TestClient {
+    Adventurer() : TestClient(PROG_GAME, sampleServer) { pass(2s); }
+
+    void visit(int npc) { script(formatText("findnpc`%d", npc)); }
+    void playUntil(const std::function<bool()>& done) {
+        for (int seconds = 0; !done(); ++seconds) {
+            ASSERT_LT(seconds, 600) << "at quest " << quests.MainquestID() << ", status " << quests.MainquestStatus();
+            pass(1s);
+        }
+    }
+    server::Journal& journal() { return realm().roles.front().state<server::Journal>(); }
+
+    Quests& quests = Quests::getme();
+};
+
+}
+
+TEST(SampleChain, PlaysItselfToItsEnd) {
+    constexpr int teleportStone = 617, wolfFang = 7101;
+    Adventurer game;
+    const int stones = items::ItemStore::getme().getItemCount(teleportStone);
+    game.visit(4);
+    game.playUntil([&] { return game.quests.MainquestID() == 1; });
+    game.pass(1s);
+    EXPECT_EQ(QuestMarks::getme().shownOver(CreatureManager::getme().GetNpcByID(1)->id()), QuestMarks::Kind::start);
+    game.playUntil([&] { return game.quests.MainquestID() == 4 && game.quests.MainquestStatus() == QUESTFINISH; });
+
+    ASSERT_FALSE(HasFatalFailure());
+
+    std::vector<std::string> handedIn;
+    for (const auto& option : game.server.sent<SelectTalkOptionEncoder>()) handedIn.push_back(option.funcname);
+    EXPECT_THAT(handedIn, testing::ElementsAre("questfinish(1)", "questfinish(2)", "questfinish(3)", "questfinish(4)"));
+    EXPECT_EQ(items::ItemStore::getme().getItemCount(teleportStone), stones + 10);
+    EXPECT_EQ(items::ItemStore::getme().getItemCount(wolfFang), 0);
+
+    game.server.forget();
+    game.pass(130s);
+    EXPECT_TRUE(game.server.sent<AvaterMoveEncoder>().empty());
+    EXPECT_TRUE(game.server.sent<VisitNPCEncoder>().empty());
+    EXPECT_EQ(QuestMarks::getme().shownOver(CreatureManager::getme().GetNpcByID(1)->id()), QuestMarks::Kind::none);
+    EXPECT_THAT(game.realm().unanswered, testing::IsEmpty());
+}
+
+TEST(SampleChain, GoesOnAfterASilentReLoginWithWhatTheServerHasThen) {
+    Adventurer game;
+    game.visit(4);
+    game.playUntil([&] { return game.quests.MainquestID() == 2 && game.journal().main.count > 0; });
+    game.server.push(stQuestCreate{{.id = 77, .questtype = BRANCHTASK_ID, .targetdis = "已被遗忘"}});
+
+    game.realm().scenario.gone = true;
+    game.passUntil([] { return Session::getme().isReconnect; });
+    game.realm().scenario.gone = false;
+    game.playUntil([&] { return game.quests.MainquestID() == 3; });
+    EXPECT_FALSE(game.quests.getQuestInfo(77));
+    EXPECT_FALSE(game.quests.state().branch.quest);
+}
+
+TEST(SampleChain, ALoopQuestIsHuntedHandedInAndCounted) {
+    Adventurer game;
+    request("huanrenwu_jieshourenwu");
+    game.playUntil([&] { return game.quests.cur_HuanTaskStatus() == QUESTCOMPLETED; });
+    request("huanrenwu_wanchengrenwu", "1,randomStarOver`1");
+    game.pass(1s);
+    EXPECT_EQ(game.quests.cur_HuanTaskStatus(), QUESTFINISH);
+    EXPECT_EQ(hud::DailyCounts::getme()[hud::Daily::loopQuest].done, 1);
+}
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/scene/WorldScene.h"
+
+namespace quests {
+
+// The marks over the NPC who takes the main quest, and over the one who takes branch quests.
+class QuestMarks : public One<QuestMarks, Lifetime::map> {
+public:
+    static void install(); // once, at the start: each map that is drawn gets its marks
+    QuestMarks();
+
+    enum class Kind { none, start, complete };
+    Kind shownOver(CreatureId) const;
+
+private:
+    struct Mark {
+        Mark(Kind, const BaseCreature& npc);
+        const Kind kind;
+        PictureLoop pictures;
+    };
+    void follow();
+
+    std::map<CreatureId, Mark> marks;
+    Scope scope;
+};
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "app/TestClient.h"
+#include "game/quests/Quests.h"
+#include "game/quests/RowTaps.h"
+
+namespace quests {
+
+// A client in the town whose scripts are ready, with the test as its server.
+struct TestQuests : TestClient {
+    explicit TestQuests(int level = 60) {
+        MainPlayer::getme().setLevel(level);
+        script("opendialog`control`11");
+        server.forget();
+    }
+
+    static std::string link(std::string_view command) { return formatText("去<a href='event:%s'>那里</a>", command); }
+    static stQuestInfo quest(int id, int type, int status, std::string goal = link("sendluapack`Go")) {
+        return {.id = id,
+                .questtype = type,
+                .endnpcid = 1,
+                .questname = "任务",
+                .targetdis = std::move(goal),
+                .queststatus = i8(status)};
+    }
+    void give(const stQuestInfo& info) { server.push(stQuestCreate{info}); }
+    void change(int id, int status, std::string goal = {}) {
+        server.push(stQuestDoing{.id = id, .queststatus = i8(status), .str = std::move(goal)});
+    }
+
+    // The requests since the last call, between blanks. A teleport is "fly:" and its command. Counts and guides are left out.
+    std::string asked() {
+        std::string all;
+        for (std::string request : requests()) {
+            if (request.starts_with("huanrenwu_huoquhuanshu") || request.starts_with("NewPlayerBubble")) continue;
+            if (request.starts_with("xfxmove")) request = "fly:" + Fields<'"'>{request}[1];
+            all += (all.empty() ? "" : " ") + request;
+        }
+        server.forget();
+        pass(20ms); // the same request may go out again
+        return all;
+    }
+};
+
+}

@@ -1,0 +1,232 @@
+#include "game/hud/GameData.h"
+#include "game/hud/Hud.h"
+#include "game/hud/Travel.h"
+#include "game/map/gamemap.h"
+#include "game/quests/TestQuests.h"
+#include "game/quests/Worship.h"
+#include "game/quests/links.h"
+#include "game/quests/strongerGuide.h"
+#include "game/settings/UserSettings.h"
+
+#include <gmock/gmock.h>
+
+namespace quests {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+std::vector<int> typesOf(const std::vector<taskVO>& rows) {
+    std::vector<int> types;
+    for (const taskVO& row : rows) types.push_back(row.type);
+    return types;
+}
+
+Tracked tracked(int id, int type, int status) {
+    return {.id = id, .status = status, .quest = TestQuests::quest(id, type, status)};
+}
+}
+
+TEST(Quests, ALoginListComesWholeOrNotAtAll) {
+    TestQuests game;
+    stQuestLogin list{3, {}};
+    list.infos.push_back(game.quest(7, MAINQUEST_ID, QUESTDOING));
+    list.infos.push_back(game.quest(8, RANDOMSTARQUEST_ID, QUESTCANADD));
+    game.server.push(list);
+    EXPECT_TRUE(Quests::getme().getNowQuest().empty());
+
+    list.infocount = 2;
+    game.server.push(list);
+    EXPECT_EQ(hud::Hud::getme().MainquestID, 7);
+    EXPECT_EQ(Quests::getme().cur_HuanTaskStatus(), QUESTCANADD);
+}
+
+TEST(Quests, EveryMainUpdateButTheFirstRunsTheLinkWhichOutlastsTheHandIn) {
+    TestQuests game;
+    game.give(game.quest(7, MAINQUEST_ID, QUESTNEW));
+    EXPECT_EQ(game.asked(), "");
+    game.change(7, QUESTDOING);
+    EXPECT_EQ(game.asked(), "Go()");
+    game.change(7, QUESTCOMPLETED, game.link("Back`1"));
+    EXPECT_EQ(game.asked(), "Back(1)");
+
+    game.server.push(stQuestFinish{7, QUESTFINISH});
+    EXPECT_EQ(game.asked(), "");
+    EXPECT_EQ(hud::Hud::getme().MainquestID, 7);
+    EXPECT_TRUE(trackerRows().empty());
+    AutoQuest::getme().useRunticText();
+    EXPECT_EQ(game.asked(), "Back(1)");
+
+    game.give(game.quest(790, MAINQUEST_ID, QUESTCOMPLETED));
+    game.server.push(stQuestFinish{790, QUESTFINISH});
+    EXPECT_EQ(hud::Hud::getme().MainquestID, 0);
+}
+
+TEST(TrackerRows, StandInTheOrderThatTheMainQuestAsksFor) {
+    TestQuests game;
+    constexpr int plain = 7, levelUp = 760, collecting = 783;
+    const struct {
+        int main, mainStatus, loopStatus, circlesDone;
+        std::vector<int> order;
+    } cases[] = {
+        {plain, QUESTDOING, QUESTDOING, 1, {0, 5, 103, 101, 11}},
+        {plain, QUESTDOING, QUESTCOMPLETED, 1, {5, 0, 103, 101, 11}},
+        {plain, QUESTNEW, QUESTFINISH, 1, {0, 5, 103, 101, 11}},
+        {plain, QUESTNEW, QUESTCANADD, 1, {0, 103, 101, 11, 5}},
+        {levelUp, QUESTDOING, QUESTNEW, 1, {5, 103, 0, 11, 101}},
+        {levelUp, QUESTDOING, QUESTNEW, 3, {0, 103, 11, 101}},
+        {levelUp, QUESTDOING, QUESTDOING, 3, {5, 0, 103, 11, 101}},
+        {levelUp, QUESTDOING, QUESTDOING, 4, {0, 103, 11, 101}},
+        {collecting, QUESTCOMPLETED, QUESTCANADD, 1, {0, 5, 103, 101, 11}},
+    };
+    for (const auto& c : cases) {
+        QuestState state{.main = tracked(c.main, MAINQUEST_ID, c.mainStatus),
+                         .loop = tracked(8, RANDOMSTARQUEST_ID, c.loopStatus),
+                         .loopCountIsKnown = true};
+        state.loop.countedSince = state.elite.countedSince = true;
+        Day day{.level = 50, .table = dailyRowsOf("1`a`a``0`101+51`b`b``1`10+50`c`c``2`103+1`d`d``3`104")};
+        day.counts.fill({0, 3});
+        day[hud::Daily::climbingTrial].done = 3;
+        day[hud::Daily::loopQuest].done = c.circlesDone;
+        EXPECT_EQ(typesOf(trackerRows(state, day)), c.order) << "case " << &c - cases;
+    }
+}
+
+TEST(TrackerRows, AHandedInQuestKeepsItsRowUntilTheNextCount) {
+    TestQuests game;
+    game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING));
+    game.give(game.quest(9, WEIWANGTASK_ID, QUESTDOING));
+    for (const int id : {8, 9}) game.server.push(stQuestFinish{id, QUESTFINISH});
+    EXPECT_THAT(typesOf(trackerRows()), ElementsAre(5, 9));
+
+    game.script("opendialog`control`4+1+3+0+2+0+0");
+    ASSERT_THAT(typesOf(trackerRows()), ElementsAre(5));
+    EXPECT_THAT(trackerRows()[0].body, HasSubstr("(1/3)"));
+    game.script("opendialog`control`4+3+3+0+2+0+0");
+    EXPECT_TRUE(trackerRows().empty());
+}
+
+TEST(QuestLinks, AreClassedByWhatTheyContain) {
+    TestQuests game;
+    const struct {
+        std::string text, walking, flying;
+    } cases[] = {
+        {game.link("sendluapack`A`1`2") + "<a href=\"EVENT:Buy`3`4\">", "A(1`2) Buy(3)", "A(1`2)"},
+        {game.link("findnpc`NA"), "findnpc(NA)", ""},
+        {game.link("findpoint`1001`40`36"), "", "fly:findpoint`1001`40`36"},
+        {game.link("quest_fb_jinru`758"), "quest_fb_jinru(758)", ""},
+    };
+    for (const auto& c : cases) {
+        flyTicTest(c.text);
+        EXPECT_EQ(game.asked(), c.flying) << c.text;
+        analyticText(c.text);
+        EXPECT_EQ(game.asked(), c.walking) << c.text;
+        stopAutoRoad();
+        game.pass(1s);
+    }
+}
+
+TEST(QuestLinks, ALinkLabelPaysForOneTeleportOnly) {
+    TestQuests game;
+    followLink("findpoint`1002`14`35");
+    EXPECT_EQ(game.asked(), "fly:findpoint`1002`14`35");
+    EXPECT_FALSE(Worship::getme().m_bNpcMsg_7002);
+    followLink(Worship::spot);
+    EXPECT_EQ(game.asked(), "fly:"s + Worship::spot);
+    EXPECT_TRUE(Worship::getme().m_bNpcMsg_7002);
+    followLink("opendialog`QiFuDialog");
+    EXPECT_EQ(game.asked(), "QiFuClientOpen()");
+}
+
+TEST(RowTaps, SendWhatTheRowsTypeAndStatusAskFor) {
+    const std::string hunt = "findpoint`1002`14`35", toLoopNpc = "fly:findnpc`5`27`27";
+    const struct {
+        int type, status;
+        bool counted, hasRing;
+        std::string request;
+        bool walks = false;
+    } cases[] = {
+        {MAINQUEST_ID, QUESTDOING, false, true, "", true},
+        {BRANCHTASK_ID, QUESTDOING, false, true, ""},
+        {RANDOMSTARQUEST_ID, QUESTDOING, true, false, "", true},
+        {RANDOMSTARQUEST_ID, QUESTDOING, true, true, "fly:" + hunt},
+        {RANDOMSTARQUEST_ID, QUESTCOMPLETED, true, false, toLoopNpc},
+        {RANDOMSTARQUEST_ID, QUESTNEW, false, true, "fly:" + hunt},
+        {RANDOMSTARQUEST_ID, QUESTFINISH, false, true, ""},
+        {RANDOMSTARQUEST_ID, QUESTFINISH, true, false, toLoopNpc},
+        {JINGYING_ID, QUESTCANADD, false, false, "fly:" + hunt},
+        {JINGYING_ID, QUESTNEW, false, false, "fly:" + hunt},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        TestQuests game;
+        hud::GameData::getme().hasActiveTransRing = c.hasRing;
+        game.give(game.quest(7, c.type, c.status, game.link(hunt)));
+        if (c.counted) game.script("opendialog`control`4+1+3+0+2+0+0");
+        game.asked();
+
+        RowTaps::getme().clickdistribut(c.type);
+        EXPECT_EQ(game.asked(), c.request);
+        EXPECT_EQ(combat::AutoPlay::getme().destination.has_value(), c.walks);
+    }
+}
+
+TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
+    enum Hindrance { nothing, level48, mask, talk, questing };
+    for (const Hindrance hindrance : {nothing, level48, mask, talk, questing}) {
+        TestQuests game{hindrance == level48 ? 48 : 47};
+        game.give(game.quest(7, MAINQUEST_ID, QUESTCOMPLETED));
+        Scope dialog;
+        dialog.listen(AutoQuest::getme().autoTaskUpdate, [](bool& handedIn) { handedIn = true; });
+        AutoQuest::getme().AutoTask_npccheck = hindrance == talk;
+        hud::Hud::getme().showBGPanel = hindrance == mask;
+        combat::AutoPlay::getme().m_boAutoQuest = hindrance == questing;
+        AutoQuest::getme().postponeStep();
+
+        game.pass(9s);
+        EXPECT_EQ(game.asked(), "");
+        game.pass(2s);
+        EXPECT_EQ(game.asked(), hindrance == nothing ? "Go()" : "") << hindrance;
+    }
+}
+
+TEST(AutoQuest, TheStepLeavesAPlayerAloneWhoseQuestLeadsNowhere) {
+    TestQuests game{10};
+    game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, "升到四十级"));
+    combat::AutoPlay::getme().SetAutoAttack(true);
+    game.pass(11s);
+    EXPECT_TRUE(combat::AutoPlay::getme().m_boAutoHoot());
+}
+
+TEST(AutoQuest, TapsTheMainQuestOnceAfterTwoMinutesWithoutAStep) {
+    for (const int id : {7, 783}) { // the second collects equipment
+        TestQuests game;
+        game.give(game.quest(id, MAINQUEST_ID, QUESTDOING));
+        game.pass(60s);
+        PlayerActions::getme().walkto(MainPlayer::getme().cell() + MapCell{0, 1});
+        game.pass(115s);
+        EXPECT_THAT(game.asked(), testing::Not(HasSubstr("Go()")));
+        game.pass(140s);
+        EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), id == 7 ? 1 : 0);
+    }
+}
+
+TEST(StrongerGuide, KeepsWhatItOnceOfferedAndWhatHasExpired) {
+    TestQuests game;
+    game.server.push(UserSettings::withDefaults({}));
+    const auto linksAt = [](int level) {
+        std::vector<std::size_t> counts;
+        for (const Suggestions& group : suggestAt(level)) counts.push_back(group.links.size());
+        return counts;
+    };
+    EXPECT_THAT(linksAt(1), ElementsAre(3, 2));
+    game.server.forget();
+    linksAt(1);
+    EXPECT_TRUE(game.server.sent<stUserSettingsEndecoder>().empty());
+
+    EXPECT_THAT(linksAt(48), ElementsAre(3, 3, 3));
+    EXPECT_TRUE(game.server.sent<stUserSettingsEndecoder>().back().boStrongMainTask);
+    EXPECT_THAT(linksAt(1), ElementsAre(3, 3, 3)); // after a rebirth
+}
+
+}

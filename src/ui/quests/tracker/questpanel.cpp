@@ -1,0 +1,135 @@
+#include "ui/quests/tracker/questpanel.h"
+
+#include "engine/display/Stage.h"
+#include "game/hud/Target.h"
+#include "game/hud/guideManager.h"
+
+namespace quests {
+
+namespace {
+
+constexpr int trackerTab = 0, strongerTab = 1;
+constexpr int strongerGuideLevel = 72; // from here on, an empty tracker gives way to the stronger guide
+constexpr float choicePitch = 64, choiceMargin = 10;
+
+// The scripts write for a wider row than the HUD has.
+std::string inSmallerLetters(std::string markup) {
+    for (const std::string quote : {"'", "\""}) markup = replaceAll(markup, "size=" + quote + "22" + quote, "size='20'");
+    return markup;
+}
+
+// From 0 to 1 and back, once in each period.
+float swing(Milliseconds period) {
+    const float share = float((Clock::getme().now() % period).count()) / float(period.count());
+    return 1 - std::abs(2 * share - 1);
+}
+
+void putOn(Q8Component* cell, Q8Panel& mark) {
+    if (!cell) mark.removeFromParent();
+    else if (mark.host() != cell) cell->addChild(mark);
+}
+
+}
+
+questpanel::taskCell::taskCell(const Q8Component& pattern) : Row(pattern) {
+    words.setWordWrap(true);
+    words.setShrink(true);
+    setAllowTouchWhenScroll(true);
+    onTap([this] { RowTaps::getme().clickdistribut(type); });
+}
+
+void questpanel::taskCell::setinfo(const taskVO& row) {
+    type = row.type;
+    words.setText(inSmallerLetters(row.title + "<br>" + row.body));
+    opensTomorrow.setVisible(row.opensTomorrow);
+}
+
+questpanel::questpanel(Q8Dialog& hud)
+    : Page(hud),
+      choiceButtons(choiceHolder, get<Q8Button>(403), {.at = {choiceMargin, choiceMargin}, .pitch = {0, choicePitch}}) {
+    selection.touchable = loopArrow.touchable = eliteArrow.touchable = false;
+    hud.nameTargets(hud::named::quest, [this](std::string_view type) { return GetQuestListCom(leadingInt(type)); });
+    for (Q8Panel* part : {&choiceList, static_cast<Q8Panel*>(&list)})
+        part->onTap([] { PlayerController::getme().removeTapMarker(); });
+
+    redraw.on(Quests::getme().rowsChanged);
+    listen(taps.choices.changed, [this](const auto&) { showChoices(); });
+    listen(taps.lastClickQuest.changed, [this](const auto&) {
+        if (const std::optional<int> type = taps.lastClickQuest.get()) setSelect(*type);
+    });
+    listen(Stage::getme().root.touched, [this](const Touch& touch) {
+        if (touch.phase == Touch::began && !touch.isTouchingQ8component(page)) taps.touchedElsewhere();
+    });
+    listen(hud::guideManager::getme().changed, [this] { followGuide(); });
+    everyFrame([this] { moveMarks(); });
+    showTaskLst();
+    showChoices();
+}
+
+// The cells stay, since a quest may change under the finger that is about to tap it.
+void questpanel::showTaskLst() {
+    const std::vector<taskVO> rows = trackerRows();
+    while (cells.size() > rows.size()) cells.remove(cells.back());
+    while (cells.size() < rows.size()) cells.add();
+    for (std::size_t i = 0; i < rows.size(); ++i) cells[i].setinfo(rows[i]);
+    list.refresh();
+    list.setHeight(std::min(list.extent().y, page.height())); // below the last row, touches belong to the world
+
+    if (!rows.empty() && rows.front().type == MAINQUEST_ID && std::exchange(needDefaultSelect, false))
+        selectedType = MAINQUEST_ID;
+    placeMarks();
+    const int wanted = rows.empty() && MainPlayer::getme().level() >= strongerGuideLevel ? strongerTab : trackerTab;
+    if (tab.selectindex() != wanted) tab.setSelectIndex(wanted);
+}
+
+questpanel::taskCell* questpanel::GetQuestListCom(int type) const {
+    const auto found = std::ranges::find(cells, type, &taskCell::type);
+    return found == cells.end() ? nullptr : &*found;
+}
+
+void questpanel::setSelect(int type) {
+    selectedType = type;
+    placeMarks();
+}
+
+void questpanel::placeMarks() {
+    const Quests& quests = Quests::getme();
+    putOn(selectedType ? GetQuestListCom(*selectedType) : nullptr, selection);
+    putOn(quests.cur_HuanTaskStatus() == QUESTCOMPLETED ? GetQuestListCom(RANDOMSTARQUEST_ID) : nullptr, loopArrow);
+    putOn(quests.cur_JYStatus() == QUESTCOMPLETED ? GetQuestListCom(JINGYING_ID) : nullptr, eliteArrow);
+}
+
+void questpanel::moveMarks() {
+    constexpr float arrowSwing = 26;
+    if (selection.parent()) selection.setAlpha(swing(1100ms));
+    for (Q8Panel* arrow : {&loopArrow, &eliteArrow})
+        if (arrow->parent()) arrow->setPosition(arrowX + arrowSwing * swing(900ms), arrow->y());
+}
+
+// A guide that points at a row brings it into view.
+void questpanel::followGuide() {
+    const auto* cell = dynamic_cast<const taskCell*>(hud::guideManager::getme().control());
+    if (!cell) return;
+    setSelect(cell->type);
+    scrolling.start(*this, Glide::usual, ease::quadOut, [this, from = list.offset().y, to = -cell->y()](float share) {
+        list.scrollTo({0, std::lerp(from, to, share)});
+    });
+}
+
+void questpanel::showChoices() {
+    constexpr std::size_t fitBelowTheTop = 5;
+    const std::vector<const stQuestChoice*>& choices = taps.choices;
+    choiceButtons.clear();
+    for (const stQuestChoice* choice : choices) {
+        Q8Button& button = choiceButtons.add();
+        button.setText(choice->name);
+        button.onTap([this, choice, &button] { taps.choose(*choice, button); });
+    }
+    const float height = choicePitch * float(choices.size()) + choiceMargin;
+    choiceHolder.setHeight(height);
+    choiceList.setHeight(height);
+    choiceList.setPosition(choiceList.x(), -choicePitch * float(std::max(choices.size(), fitBelowTheTop) - fitBelowTheTop));
+    choiceList.setVisible(!choices.empty());
+}
+
+}

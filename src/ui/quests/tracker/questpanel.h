@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8ListBox.h"
+#include "engine/component/Redraw.h"
+#include "engine/component/Rows.h"
+#include "engine/display/Tweens.h"
+#include "game/quests/RowTaps.h"
+
+namespace quests {
+
+// The tracker, the first tab of the HUD's quest area. It shows `trackerRows` and hands taps to `RowTaps`.
+class questpanel final : public Page {
+public:
+    explicit questpanel(Q8Dialog& hud);
+
+private:
+    struct taskCell : Row {
+        explicit taskCell(const Q8Component& pattern);
+        void setinfo(const taskVO&);
+
+        int type = -1;
+        Q8Label& words = get<Q8Label>(75);
+        Q8Label& opensTomorrow = get<Q8Label>(76);
+    };
+
+    void showTaskLst();
+    void showChoices();
+    void placeMarks();
+    void moveMarks();
+    void setSelect(int type);
+    void followGuide();
+    taskCell* GetQuestListCom(int type) const;
+
+    RowTaps& taps = RowTaps::getme();
+    Q8Tab& tab = get<Q8Tab>(71);
+    Q8Panel& page = get<Q8Panel>(77);
+    Q8ListBox& list = get<Q8ListBox>(386);
+    Rows<taskCell> cells{list, get<Q8Panel>(74), {.pitch = {0, get<Q8Panel>(74).height() + 3}}};
+    Q8Panel& selection = get<Q8Panel>(256);
+    Q8Panel& loopArrow = get<Q8Panel>(277);
+    Q8Panel& eliteArrow = get<Q8Panel>(620);
+    const float arrowX = loopArrow.x();
+
+    Q8Panel& choiceList = get<Q8Panel>(402);
+    Q8Panel& choiceHolder = get<Q8Panel>(404);
+    Rows<Copy<Q8Button>> choiceButtons;
+
+    std::optional<int> selectedType;
+    bool needDefaultSelect = true;
+    Tween scrolling;
+    Redraw redraw{*this, [this] { showTaskLst(); }};
+};
+
+}

@@ -1,0 +1,56 @@
+#include "engine/component/Q8Tab.h"
+#include "engine/component/Q8UIManager.h"
+#include "engine/component/Rows.h"
+#include "game/hud/Target.h"
+#include "game/quests/TestQuests.h"
+
+namespace quests {
+
+namespace {
+Row* trackerRow(const char* index) { return dynamic_cast<Row*>(hud::findControl({.kind = "listbox", .index = index})); }
+template <class T = Q8Panel> T& onHud(int id) { return Q8UIManager::getme().findDialog("control")->get<T>(id); }
+}
+
+TEST(questpanel, TheHandInArrowBelongsToItsRow) {
+    TestQuests game;
+    game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
+    game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTCOMPLETED));
+    game.frame();
+    EXPECT_EQ(onHud(277).host(), trackerRow("#5"));
+
+    game.script("opendialog`control`4+4+3+0+2+0+0");
+    game.frame();
+    EXPECT_FALSE(trackerRow("#5"));
+    EXPECT_FALSE(onHud(277).isOnScreen());
+    EXPECT_EQ(onHud(256).host(), trackerRow("#0"));
+}
+
+TEST(questpanel, AQuestWithChoicesOffersThemInPlaceOfItsLink) {
+    TestQuests game;
+    game.give(game.quest(4, MAINQUEST_ID, QUESTDOING));
+    game.frame();
+    game.tap(trackerRow("#0")->centreOnStage());
+    EXPECT_EQ(game.asked(), "");
+    game.tap("control", 157);
+    EXPECT_FALSE(onHud(402).visible());
+    game.pass(300ms);
+    game.tap("control", 157);
+    game.pass(300ms);
+
+    game.tap(trackerRow("#0")->centreOnStage());
+    game.tap(onHud(404).toGlobal({90, 40}));
+    EXPECT_EQ(game.asked(), "fly:findpoint`1003`30`12`石魔");
+    EXPECT_FALSE(onHud(402).visible());
+}
+
+TEST(questpanel, GivesWayToTheStrongerGuideWhileAVeteranHasNoRows) {
+    TestQuests game{72};
+    game.script("opendialog`control`55`0");
+    game.frame();
+    EXPECT_EQ(onHud<Q8Tab>(71).selectindex(), 1);
+    game.give(game.quest(7, MAINQUEST_ID, QUESTNEW));
+    game.frame();
+    EXPECT_EQ(onHud<Q8Tab>(71).selectindex(), 0);
+}
+
+}
