@@ -34,7 +34,7 @@ constexpr MapPanel mapPanels[] = {
     {18, "KuaFuZhanChangXinxi", "", false, true},
     {19, "ShiLianTaxinxi", "", false, true},
     {21, "ShiMuMiGongXinXi", "", true, true},
-    {8, "FBInfoDialog", "", true, true},
+    {8, "FBInfoDialog", "running", true, true},
     {14, "", "", false, true},
 };
 

@@ -2,7 +2,9 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/quests/models.h"
+#include "ui/quests/dungeon/install.h"
 #include "ui/quests/talk/installTalk.h"
+#include "ui/quests/timed/install.h"
 #include "ui/quests/tracker/StrongerGuidePanel.h"
 #include "ui/quests/tracker/questpanel.h"
 
@@ -13,6 +15,8 @@ void install() {
     installTalk();
     Q8UIManager::getme().addPart<questpanel>("control");
     Q8UIManager::getme().addPart<StrongerGuidePanel>("control");
+    installTimedQuests();
+    installDungeonPanel();
 }
 
 }

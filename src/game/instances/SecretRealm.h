@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+
+#include <string>
+
+namespace instances {
+
+// The level of the elite realm or of the rift that the player is in. A request to leave must name it.
+class SecretRealm : public One<SecretRealm, Lifetime::role> {
+public:
+    std::string mjlv; // the key of the level that was entered last; empty after a login inside
+
+    // The key, or without one the place of the current map among the realm's maps, from "1". Empty on any other map.
+    std::string level(int firstMap, int lastMap) const;
+};
+
+}

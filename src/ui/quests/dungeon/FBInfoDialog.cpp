@@ -1,0 +1,130 @@
+#include "ui/quests/dungeon/FBInfoDialog.h"
+
+#include "engine/component/Ink.h"
+#include "engine/config/BdfManager.h"
+#include "engine/config/TimerFormat.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/instances/SecretRealm.h"
+#include "game/items/purse.h"
+#include "game/script/LuaScript.h"
+
+namespace quests {
+
+namespace {
+
+constexpr std::string_view runningPage = "running";
+
+void claimDungeonReward(int multiple) { request("CLFuben_LingJiang", multiple); }
+
+// What the double claim is coloured by, whatever price the server has named.
+int usualDoublePrice() {
+    constexpr int privilegeBuffs = 803, fullPrice = 120, privilegedPrice = 84;
+    const MainPlayer& player = MainPlayer::getme();
+    return player.m_BuffMap.contains(privilegeBuffs + player.nJob()) ? privilegedPrice : fullPrice;
+}
+
+}
+
+FBInfoDialog::FBInfoDialog() : Q8Dialog("fbInfo") {
+    constexpr float rewardPitch = 100;
+    constexpr int leaveQuestion = 212;
+    for (Q8Panel* panel : {&runView, &claimView, &overView, &endMark, &multiples}) panel->hide();
+    setHighlighted(false);
+    for (std::size_t i = 0; i < rewards.size(); ++i) {
+        rewards[i].setX(rewardPitch * float(i));
+        rewards[i].hide();
+    }
+
+    listen(fold.toggled, [this] { multiples.hide(); });
+    get<Q8Button>(16).onTap([this] { confirm(text("system", leaveQuestion), [this] { leave(); }); });
+    get<Q8Button>(23).onTap([this] { leave(); });
+    get<Q8Button>(21).onTap([] { claimDungeonReward(1); });
+    moreButton.onTap([this] { claimMore(); });
+    for (const auto& [id, multiple] : {std::pair{34, 2}, {35, 3}, {36, 4}, {37, 5}})
+        get<Q8Button>(id).onTap([times = multiple] { claimDungeonReward(times); });
+
+    for (const int code : {1, 2, 3, 4, 5}) onCode(code, &FBInfoDialog::finish);
+    onCode(10, &FBInfoDialog::showRun);
+    onCode(11, &FBInfoDialog::offerClaim);
+}
+
+bool FBInfoDialog::showsPage(std::string_view name) const { return name == runningPage && runView.visible(); }
+
+void FBInfoDialog::onWish(const Wish& wish) {
+    if (wish.page == runningPage) setType(TYPE_DOING);
+}
+
+void FBInfoDialog::onShow() { hud::Hud::getme().iconsOpen = false; }
+
+void FBInfoDialog::setType(View view) {
+    runView.setVisible(view == TYPE_DOING);
+    claimView.setVisible(view == TYPE_AWARD);
+    overView.setVisible(view == TYPE_OVER);
+    endMark.setVisible(view != TYPE_DOING);
+    if (view != TYPE_DOING) countdown.stop();
+}
+
+// The data ride in the code's own field: "10,{…}".
+void FBInfoDialog::showRun(const ScriptMsg& message) {
+    const Json run = Json::parse(Fields<','>{message.code}.from(1));
+    kills.setText(formatText("(%d/%d)", run.number("KILLCNT"), run.number("MAXCNT")));
+    multiples.hide();
+    if (!visible()) show();
+    setType(TYPE_DOING);
+    showRewards(run["JiangLi"]);
+    countdown.start(run.number("DJS"), [this](int seconds) { writeTime(seconds); });
+    writeTime(countdown.left());
+
+    // Not every dungeon has a sign, a kind or a double claim.
+    DwFbSign = run.text("TYPE", "");
+    nType = run.number("ntype", 0);
+    doublePrice = run.has("linquneed") ? run["linquneed"].number("2", 0) : 0;
+}
+
+void FBInfoDialog::showRewards(const Json& entries) {
+    for (std::size_t i = 0; i < rewards.size(); ++i) {
+        const std::string key = std::to_string(i + 1);
+        rewards[i].setVisible(entries.has(key));
+        if (entries.has(key)) rewards[i].setReward(items::readReward(entries[key]));
+    }
+}
+
+void FBInfoDialog::writeTime(int seconds) { timeLeft.setText(secondtofulltime(seconds)); }
+
+void FBInfoDialog::offerClaim() {
+    setType(TYPE_AWARD);
+    if (nType == multiplies) {
+        setHighlighted(true);
+        moreButton.setText("多倍领取");
+        return;
+    }
+    const bool canPay = items::isMoneySatisfy(usualDoublePrice());
+    const Ink& ink = canPay ? green : red;
+    setHighlighted(canPay);
+    moreButton.setText("双倍领取<br><font size='17'>" + ink(toText(doublePrice) + "元宝") + "</font>");
+}
+
+void FBInfoDialog::setHighlighted(bool on) {
+    if (on) highlight.start();
+    else highlight.stop();
+    highlight.setVisible(on);
+}
+
+void FBInfoDialog::claimMore() {
+    if (nType == doubles) claimDungeonReward(2);
+    if (nType == multiplies) multiples.show();
+}
+
+void FBInfoDialog::leave() {
+    constexpr int firstEliteMap = 4118, lastEliteMap = 4119;
+    if (nType == doubles || nType == multiplies) request("CaiLiaoFuBenLikai");
+    else if (DwFbSign == "JYMJ")
+        request("FB_JingYingMiJing_TuiChu", instances::SecretRealm::getme().level(firstEliteMap, lastEliteMap));
+
+    hud::Hud& hud = hud::Hud::getme();
+    hud.isCopy = false;
+    hud.special_mapUI_Fun();
+    Close();
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/component/Countdown.h"
+#include "engine/component/Q8Animation.h"
+#include "ui/widgets/InfoPanel.h"
+#include "ui/widgets/itembox.h"
+
+namespace quests {
+
+// The panel inside a material dungeon or the elite realm: kills, rewards and time left, then the claim, then the way out.
+// It knows the page "running", with which the HUD opens it.
+class FBInfoDialog final : public Q8Dialog {
+public:
+    FBInfoDialog();
+    bool showsPage(std::string_view name) const override;
+
+private:
+    enum View { TYPE_DOING, TYPE_AWARD, TYPE_OVER };
+    enum Kind { doubles = 1, multiplies = 2 }; // the material dungeons, by how they raise the reward
+
+    void onWish(const Wish&) override;
+    void onShow() override;
+
+    void setType(View);
+    void showRun(const ScriptMsg&);
+    void showRewards(const Json&);
+    void writeTime(int seconds);
+    void offerClaim();
+    void finish() { setType(TYPE_OVER); }
+    void setHighlighted(bool);
+    void claimMore();
+    void leave();
+
+    Q8Panel &runView = get<Q8Panel>(15), &claimView = get<Q8Panel>(17), &overView = get<Q8Panel>(26);
+    Q8Panel& endMark = get<Q8Panel>(25);
+    Q8Panel& multiples = get<Q8Panel>(29);
+    Q8Panel& rewardPanel = get<Q8Panel>(11);
+    Q8Label &kills = get<Q8Label>(8), &timeLeft = get<Q8Label>(14);
+    Q8Button& moreButton = get<Q8Button>(22);
+    Q8Animation& highlight = get<Q8Animation>(39);
+    std::array<itembox, 3> rewards{itembox{rewardPanel}, itembox{rewardPanel}, itembox{rewardPanel}};
+    FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};
+    Countdown countdown{*this};
+
+    int nType = 0; // a Kind, or another number
+    std::string DwFbSign;
+    int doublePrice = 0;
+};
+
+}

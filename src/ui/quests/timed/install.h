@@ -1,0 +1,7 @@
+#pragma once
+
+namespace quests {
+
+void installTimedQuests(); // the limited-time board and demon slaying
+
+}
