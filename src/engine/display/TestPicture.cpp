@@ -35,7 +35,11 @@ TestPicture::TestPicture(int width, int height) : window(Window::openHidden(widt
     Window::getme().resize(width, height);
 }
 
-TestPicture::~TestPicture() { Client::current().release<Graphics>(); } // before its context
+TestPicture::~TestPicture() {
+    const Graphics::Store store = Graphics::getme().storeOfBlocks;
+    Client::current().release<Graphics>(); // before its context
+    Graphics::getme().storeOfBlocks = store;
+}
 
 Bitmap TestPicture::picture(Rect area) const {
     // Letters are drawn for a scale once it has held for two frames.

@@ -1,12 +1,18 @@
 #pragma once
 
+#include "engine/display/Graphics.h"
 #include "engine/display/Stage.h"
 #include "engine/runtime/TestDevice.h"
 
 // A test device with a stage. Every frame is walked to its vertices, but no graphics library sees them.
 class TestStage : public TestDevice {
 public:
-    using TestDevice::TestDevice;
+    explicit TestStage(const std::filesystem::path& assets = sampleWorld) : TestDevice(assets) {
+#ifdef __SANITIZE_ADDRESS__
+        // Decoding its textures is most of what a test costs here. So this build takes them as a phone does, and the other as a desktop.
+        Graphics::getme().storeOfBlocks = Graphics::blocks;
+#endif
+    }
     Stage& stage = Stage::getme();
 
     void frame() override {

@@ -11,7 +11,7 @@ using namespace skillIds;
 constexpr int ringSkills[] = {SKILL_BOLT, SKILL_ICEBURST, SKILL_FIREWALL};
 constexpr int framesARound = 50;
 
-// A mage with a hero, a full ring, two rows of icons and badges. The world is hidden, but its frame work is still counted.
+// A mage with a hero, a full ring, two rows of icons and badges. The world is hidden.
 struct FullHud : TestHud {
     FullHud() {
         Stage::getme().gamemap.setVisible(false);
@@ -35,7 +35,15 @@ struct FullHud : TestHud {
         for (const char* category : {"qifu", "fuli", "juese"}) hint(category, R"("1": {"st": 1})");
         code("11");
         pass(6s);
+        isReady = true;
     }
+
+    // From then on a frame is the HUD's share of it: all timers, the dialogs' updates and the drawing. Connection and creatures rest.
+    void frame() override {
+        if (isReady) TestStage::frame();
+        else TestHud::frame();
+    }
+    bool isReady = false;
 };
 
 void collectLabels(const DisplayObject& object, std::vector<const TextField*>& found) {
@@ -45,7 +53,7 @@ void collectLabels(const DisplayObject& object, std::vector<const TextField*>& f
         for (const DisplayObject* child : container->children()) collectLabels(*child, found);
 }
 
-// Whole frames of the client against the drawing alone of the same labels, and of as many still pictures as make up the rest.
+// The HUD's frames against the drawing alone of the same labels, and of as many still pictures as make up the rest.
 void measure(std::string_view name, FullHud& game, const std::function<void()>& round) {
     Stage& stage = Stage::getme();
     round();
