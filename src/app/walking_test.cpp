@@ -40,7 +40,8 @@ TEST(Walking, GoesOnAfterALostConnection) {
     game.pass(100ms);
     EXPECT_NE(MainPlayer::getme().id(), before);
     EXPECT_EQ(MainPlayer::getme().cell(), (MapCell{30, 33}));
-    EXPECT_EQ(CreatureManager::getme().size(), 2u); // the NPCs, and no double of the player
+    EXPECT_TRUE(CreatureManager::getme().GetNpcByID(1));
+    EXPECT_TRUE(CreatureManager::getme().NowProcessPlayer().empty()) << "no double of the player";
 
     game.walkBy({3, 0});
     EXPECT_EQ(game.realm().roles.front().place.cell, (MapCell{33, 33}));
