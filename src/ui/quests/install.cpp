@@ -3,6 +3,8 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/quests/models.h"
 #include "ui/quests/dungeon/install.h"
+#include "ui/quests/prestige/FameTaskDialog.h"
+#include "ui/quests/repeated/install.h"
 #include "ui/quests/talk/installTalk.h"
 #include "ui/quests/timed/install.h"
 #include "ui/quests/tracker/StrongerGuidePanel.h"
@@ -17,6 +19,9 @@ void install() {
     Q8UIManager::getme().addPart<StrongerGuidePanel>("control");
     installTimedQuests();
     installDungeonPanel();
+
+    installRepeatedQuests();
+    Q8UIManager::getme().add<FameTaskDialog>("FameTaskDialog");
 }
 
 }

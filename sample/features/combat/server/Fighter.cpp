@@ -213,6 +213,10 @@ void offerRevival(Visitor& visitor, std::string_view killer) {
 }
 
 void installFighters(Realm& realm) {
+    realm.answers.addWord("buff", 1, [](Visitor& visitor, const Fields<' '>& words) {
+        setBuff(visitor, words.number(0), true);
+        return true;
+    });
     realm.listen(realm.loggedIn, [](Visitor& visitor) {
         greet(visitor);
         tellBuffs(visitor);

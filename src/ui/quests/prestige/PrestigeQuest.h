@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/runtime/Json.h"
+
+#include <optional>
+
+namespace quests {
+
+struct PrestigeQuest {
+    int questId = 0;
+    int questStatus = 0; // quests::Status
+    int value = 0;       // the prestige that it earns
+    int needrmb = 0;     // the ingots that finish it at once
+    std::string questName;
+    std::string rewards; // as mark-up
+
+    std::string largePicture() const;
+};
+
+// The quests that the server lists, and the one to select: the last that is taken, or else that of the key 1.
+struct PrestigeList {
+    static PrestigeList read(const Json& questtab);
+
+    std::vector<PrestigeQuest> quests;
+    std::optional<std::size_t> chosen;
+};
+
+}

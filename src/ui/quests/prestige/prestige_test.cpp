@@ -1,0 +1,85 @@
+#include "app/TestClient.h"
+#include "ui/quests/prestige/FameTaskDialog.h"
+
+#include <gtest/gtest.h>
+
+namespace quests {
+
+namespace {
+
+struct Prestige : testing::Test {
+    using Ids = std::vector<int>;
+
+    // The quest under the key n has the id 18000 + n and costs 10 n.
+    static std::string questtab(std::vector<std::pair<int, int>> statusByKey) {
+        std::string entries;
+        for (const auto& [key, status] : statusByKey)
+            entries += formatText(R"(%s"%d": {"questid": %d, "score": 5, "needrmb": %d, "status": %d, "questdbname": "q"})",
+                                  entries.empty() ? "" : ",", key, 18000 + key, 10 * key, status);
+        return '{' + entries + '}';
+    }
+    void fill(const std::string& quests, const std::string& steps = "{}") {
+        game.script(formatText(R"(opendialog`FameTaskDialog`1`{"questtab": %s, "statustab": %s})", quests, steps));
+        game.pass(100ms);
+        game.server.forget();
+    }
+    template <class T = Q8Component> static T& control(int id) { return *dialogOnScreen("FameTaskDialog")->find<T>(id); }
+    static Ids shownOf(Ids ids) {
+        std::erase_if(ids, [](int id) { return !control(id).isOnScreen(); });
+        return ids;
+    }
+
+    TestClient game;
+};
+
+}
+
+TEST_F(Prestige, SelectsTheLastQuestThatIsTakenAndOffersItsActions) {
+    struct Case {
+        std::vector<std::pair<int, int>> quests;
+        Ids shown;
+        const char* request;
+    };
+    const Case cases[] = {{{{1, -1}, {2, 1}, {3, -1}}, {34, 35, 41}, "finishPrestigeQuestByRmb(18002)"},
+                          {{{3, 2}, {1, 1}}, {35}, "finishPrestigeQuest(18003)"},
+                          {{{1, -1}, {2, -1}}, {22}, "recvivePrestigeQuest(18001)"},
+                          {{{1, 3}, {2, -1}}, {}, nullptr},
+                          {{{2, -1}}, {}, nullptr}};
+    for (const Case& one : cases) {
+        fill(questtab(one.quests));
+        ASSERT_EQ(shownOf({22, 33, 34, 35, 41}), one.shown) << questtab(one.quests);
+        if (!one.request) continue;
+        game.tap("FameTaskDialog", one.shown.front());
+        EXPECT_EQ(game.requests(), std::vector<std::string>{one.request});
+    }
+}
+
+TEST_F(Prestige, ShowsThePriceOfTheQuestThatIsPaidFor) {
+    fill(questtab({{1, 1}, {2, 1}, {3, -1}}));
+    EXPECT_EQ(control<Q8Label>(41).text(), "花费 20 元宝");
+    game.tap(control(3).toGlobal({100, 40})); // the first row
+    EXPECT_EQ(control<Q8Label>(41).text(), "花费 10 元宝");
+    game.tap("FameTaskDialog", 34);
+    EXPECT_EQ(game.requests(), std::vector{"finishPrestigeQuestByRmb(18001)"s});
+}
+
+TEST_F(Prestige, RewardsAreClaimedEvenWithoutAQuest) {
+    struct Case {
+        const char* steps;
+        double bar;
+        Ids claimedMarks;
+        std::vector<std::string> sent;
+    };
+    const Case cases[] = {{R"({"1": 2, "2": 1, "3": 0, "4": 0})", 50, {27}, {"getRewardByPrestigeScore(2)"}},
+                          {R"({"1": 2, "2": 2, "3": 2, "4": 1})", 100, {27, 28, 29}, {"getRewardByPrestigeScore(4)"}},
+                          {R"({"1": 0, "2": 0, "3": 0, "4": 0})", 0, {}, {}}};
+    for (const Case& one : cases) {
+        fill("{}", one.steps);
+        EXPECT_EQ(control<Q8ProgressBar>(14).value(), one.bar);
+        EXPECT_EQ(shownOf({27, 28, 29, 30}), one.claimedMarks);
+        for (const int chest : {23, 24, 25, 26}) game.tap(control(chest).centreOnStage());
+        EXPECT_EQ(game.requests(), one.sent);
+    }
+}
+
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+
+namespace quests {
+
+// Reminds the player to hand a completed loop quest in. `MeritReminder` says when.
+class GongXunTasktips final : public Q8Dialog {
+public:
+    GongXunTasktips();
+};
+
+}

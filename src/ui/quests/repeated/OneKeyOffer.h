@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/component/Ink.h"
+#include "engine/component/Q8Button.h"
+#include "engine/component/Q8Label.h"
+#include "engine/runtime/Json.h"
+
+#include <optional>
+
+namespace quests {
+
+struct Price {
+    enum Currency { inGold, inIngots };
+    Currency currency;
+    i64 amount;
+
+    static std::optional<Price> namedIn(const Json&);          // "needgold", or else "needrmb"
+    static std::optional<Price> firstOf(i64 gold, i64 ingots); // the first that is above 0
+
+    std::string text() const; // "9999金币", "1万金币" for 15,000, "20元宝"
+    Ink ink() const;          // green if the player can pay it, else red
+};
+
+// Finishing a loop or elite quest with one key, which is offered to the holders of a privilege. The offer is a button with its
+// price, for which the dialog's main button moves aside.
+class OneKeyOffer {
+public:
+    struct Look {
+        std::string_view suffix;                   // of the price
+        float mainAlone, mainAside, button, price; // the x of each
+    };
+    OneKeyOffer(Q8Button& button, Q8Label& price, Look look) : button(button), price(price), look(look) {}
+
+    // `possible`: the quest is in a state that one key can finish. Without a price, the label keeps its text.
+    void refresh(Q8Button& main, bool possible, std::optional<Price>);
+    bool isShown() const { return button.visible(); }
+
+private:
+    Q8Button& button;
+    Q8Label& price;
+    const Look look;
+};
+
+}

@@ -1,0 +1,187 @@
+#include "ui/quests/repeated/randomStarDialog.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "engine/network/MsgProc.h"
+#include "game/creatures/sounds.h"
+#include "game/hud/DailyCounts.h"
+#include "game/hud/Travel.h"
+#include "game/hud/guideManager.h"
+#include "game/map/gamemap.h"
+#include "game/quests/Quests.h"
+#include "game/script/LuaScript.h"
+#include "game/settings/UserSettings.h"
+
+namespace quests {
+
+namespace {
+
+constexpr std::array starPanels{15, 14, 17, 18, 16, 19, 20, 21, 22, 23};
+
+std::string circlesLeftText(int left) { return formatText(text("system", 219), left); }
+const std::string& nothingToBuyText() { return text("system", 176); }
+int circlesLeft() { return hud::DailyCounts::getme()[hud::Daily::loopQuest].left(); }
+
+// A role is shown the refresh button at its first two offers below full stars.
+void guideToRefresh() {
+    constexpr int refreshGuide = 7, timesShown = 2;
+    const int shown = settinginfo().exploitLeadTime;
+    if (shown < 0 || shown >= timesShown) return;
+    hud::guideManager::getme().SetStudyByID(refreshGuide, shown);
+    UserSettings& settings = UserSettings::getme();
+    settings.change([](auto& record) { ++record.exploitLeadTime; });
+    settings.send();
+}
+
+}
+
+std::optional<MapRoute::Destination> firstPointIn(std::string_view goal) {
+    const std::size_t start = goal.find("findpoint`");
+    if (start == goal.npos) return std::nullopt;
+    const ScriptCommand link{goal.substr(start)};
+    return MapRoute::Destination{leadingInt(link[1]), {leadingInt(link[2]), leadingInt(link[3])}};
+}
+
+void randomStarDialog::listenToServer() {
+    MsgProc::getme().on([](const stQuestSendQuestInfo& offer) {
+        if (offer.info.questtype == RANDOMSTARQUEST_ID) Client::current().get<randomStarDialog>().setTaskInfo(offer.info);
+    });
+}
+
+void randomStarDialog::askForOffer() {
+    request("huanrenwu_dakaimianban");
+    askForLoopCounts();
+}
+
+randomStarDialog::randomStarDialog() : SlidingDialog("randomStarTask", Exit::closed) {
+    count.setHVAlign("left");
+    count.setAutoSize(TextField::horizontal);
+    count.setText(circlesLeftText(circlesLeft()));
+    fullStars.stop();
+    fullStars.playOnce(true);
+    for (Q8Component* later : std::initializer_list<Q8Component*>{&get<Q8Label>(31), &fullStars, &usedUpNote, &buy, &goOn})
+        later->hide();
+    refresh.parent()->addChild(refresh); // its glow reaches over its neighbours
+    refreshButtons();
+
+    refresh.onTap([] { request("huanrenwu_shuaxingxingji"); });
+    accept.onTap([this] { acceptCircle(); });
+    goOn.onTap([this] { continueCircle(); });
+    buy.onTap([this] { buyCircle(); });
+    get<Q8Button>(52).onTap([] { request("GongXunQuest_Onekey", 0); });
+    secondOneKey.onTap([] { request("GongXunQuest_Onekey", 1); });
+    for (const int close : {43, 55}) get<Q8Button>(close).onTap([this] { hide(); });
+
+    onCode(4, &randomStarDialog::playRefreshSound);
+    onCode(5, &randomStarDialog::showBuyState);
+    listen(hud::DailyCounts::getme().told, [this](hud::Daily activity) {
+        if (activity == hud::Daily::loopQuest && visible()) setResidue();
+    });
+}
+
+void randomStarDialog::onWish(const Wish& wish) {
+    if (wish.page != "continue") return;
+    showContinue();
+    if (const auto& quest = Quests::getme().cur_HuanTaskInfo.rtaskinfo) setTaskInfo(*quest);
+}
+
+void randomStarDialog::onSlideIn() {
+    playOpenDialogSound();
+    anchor.dropAt(Quests::getme().cur_HuanTaskInfo.npcId);
+}
+
+void randomStarDialog::setTaskInfo(const stQuestInfo& quest) {
+    texts.show(quest);
+    setStar(quest.star);
+}
+
+void randomStarDialog::setStar(int lit) {
+    for (int star = 0; star < std::ssize(starPanels); ++star)
+        get<Q8Panel>(starPanels[std::size_t(star)]).setBgImage(star < lit ? "char_star1" : "char_star2", "1");
+
+    const bool full = lit >= std::ssize(starPanels);
+    refreshGlow.set(!full);
+    acceptGlow.set(full);
+    if (full) fullStars.start();
+    else guideToRefresh();
+}
+
+void randomStarDialog::setResidue() {
+    const hud::DailyCounts& daily = hud::DailyCounts::getme();
+    const bool hasCircles = circlesLeft() > 0, hasBuys = daily.totalcnt > daily.buycnt;
+    oneKeyPrice = Price::firstOf(daily.oneKeyPrices[0], daily.oneKeyPrices[1]);
+
+    countArea.setVisible(hasCircles);
+    count.setText(circlesLeftText(circlesLeft()));
+    accept.setVisible(hasCircles);
+    usedUpNote.setVisible(!hasCircles);
+    if (!hasBuys) usedUpNote.setText(nothingToBuyText());
+    buy.setVisible(!hasCircles && hasBuys);
+    buy.setEnabled(hasBuys);
+    refresh.setVisible(hasCircles || hasBuys);
+    refreshNote.setVisible(hasCircles || hasBuys);
+    refreshButtons();
+}
+
+void randomStarDialog::showBuyState(const Json& data) {
+    const int buysLeft = data.number("buycnt");
+    oneKeyPrice.reset();
+    countArea.show();
+    count.show();
+    count.setText("今日剩余购买次数：" + std::to_string(buysLeft));
+    accept.hide();
+    usedUpNote.show();
+    buy.show();
+    if (buysLeft > 0) {
+        const std::optional<Price> price = Price::namedIn(data);
+        usedUpNote.setText(invitationToBuy + (price ? " " + price->ink()(price->text()) : ""));
+        buy.setEnabled(true);
+    }
+    refreshButtons();
+
+    if (Q8Dialog* talk = Q8UIManager::getme().findDialog("npcdialog")) talk->hide();
+    show();
+}
+
+void randomStarDialog::showContinue() {
+    goOn.show();
+    refreshButtons();
+}
+
+// Once the dialog offers to continue, it stays so whatever the counts say.
+void randomStarDialog::refreshButtons() {
+    if (goOn.visible()) {
+        countArea.show();
+        usedUpNote.hide();
+        buy.hide();
+        accept.hide();
+    }
+    Q8Button& main = goOn.visible() ? goOn : accept;
+    oneKey.refresh(main, main.visible(), oneKeyPrice);
+    secondOneKey.setVisible(oneKey.isShown());
+}
+
+void randomStarDialog::playRefreshSound() { playSound("sound_sys_refstart"); }
+
+void randomStarDialog::acceptCircle() {
+    request("huanrenwu_jieshourenwu");
+    combat::AutoPlay::getme().m_boAutoTarget = true;
+}
+
+void randomStarDialog::buyCircle() {
+    request("huanrenwu_goumai", answerTo("3"));
+    askForOffer();
+}
+
+void randomStarDialog::continueCircle() {
+    const std::optional<stQuestInfo>& quest = Quests::getme().cur_HuanTaskInfo.rtaskinfo;
+    const auto goal = quest ? firstPointIn(quest->targetdis) : std::nullopt;
+    if (!goal) return;
+    if (goal->map != gamemap::getme().m_nMapID) {
+        hud::Travel::getme().excuteScript(formatText("findpoint`%d`%d`%d", goal->map, goal->cell.x, goal->cell.y));
+        MapRoute::getme().ClearMapRoadPoint();
+    }
+    Close();
+}
+
+}

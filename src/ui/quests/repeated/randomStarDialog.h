@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/component/Q8Animation.h"
+#include "game/map/MapRoute.h"
+#include "ui/quests/repeated/LoopQuestTexts.h"
+#include "ui/quests/repeated/OneKeyOffer.h"
+#include "ui/widgets/AttentionGlow.h"
+#include "ui/widgets/NpcAnchor.h"
+#include "ui/widgets/SlidingDialog.h"
+
+namespace quests {
+
+// The loop quest's offer: a circle with its stars, to re-roll and accept, or a further circle to buy. The wish's page
+// "continue" opens it on the circle that is under way.
+class randomStarDialog final : public SlidingDialog {
+public:
+    static void listenToServer(); // once, at the start
+    static void askForOffer();    // for the next circle and the day's counts
+    randomStarDialog();
+
+private:
+    void onWish(const Wish&) override;
+    void onSlideIn() override;
+    void setTaskInfo(const stQuestInfo&);
+    void setStar(int count);
+    void setResidue();
+    void showBuyState(const Json&);
+    void showContinue();
+    void refreshButtons();
+    void playRefreshSound();
+
+    void acceptCircle();
+    void buyCircle();
+    void continueCircle();
+
+    LoopQuestTexts texts{get<Q8Label>(8), get<Q8Label>(12), get<Q8Label>(13)};
+    Q8Animation& fullStars = get<Q8Animation>(37);
+    Q8Button& refresh = get<Q8Button>(29);
+    Q8Label& refreshNote = get<Q8Label>(36);
+    Q8Panel& countArea = get<Q8Panel>(26);
+    Q8Label& count = get<Q8Label>(30);
+    Q8Label& usedUpNote = get<Q8Label>(48);
+    const std::string invitationToBuy = usedUpNote.text();
+    Q8Button& accept = get<Q8Button>(27);
+    Q8Button& goOn = get<Q8Button>(33);
+    Q8Button& buy = get<Q8Button>(42);
+    Q8Button& secondOneKey = get<Q8Button>(54);
+    OneKeyOffer oneKey{get<Q8Button>(52),
+                       get<Q8Label>(53),
+                       {.suffix = "满星三倍", .mainAlone = 135, .mainAside = 33, .button = 253, .price = 257}};
+    std::optional<Price> oneKeyPrice;
+    AttentionGlow refreshGlow{refresh}, acceptGlow{accept};
+    NpcAnchor anchor{*this};
+};
+
+// Where the first "findpoint" link of a quest's goal leads.
+std::optional<MapRoute::Destination> firstPointIn(std::string_view goal);
+
+}

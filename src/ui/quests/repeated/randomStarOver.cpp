@@ -1,0 +1,105 @@
+#include "ui/quests/repeated/randomStarOver.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/hud/DailyCounts.h"
+#include "game/hud/guideManager.h"
+#include "game/quests/AutoQuest.h"
+#include "game/script/LuaScript.h"
+#include "ui/quests/repeated/randomStarDialog.h"
+
+namespace quests {
+
+namespace {
+
+struct Multiple {
+    int button, times;
+};
+constexpr Multiple commonMultiples[] = {{15, 1}, {16, 2}, {21, 3}};
+constexpr Multiple sixfold{31, 6};
+constexpr int sixfoldLevel = 52;
+
+void showSixfold(Q8Dialog& dialog, bool shown) {
+    dialog.get<Q8Button>(sixfold.button).setVisible(shown);
+    dialog.get<Q8Label>(32).setVisible(shown);
+}
+
+void endLoopHunt() { combat::AutoPlay::getme().m_boAutoTarget = false; }
+
+void guideThroughHandIn() {
+    constexpr int multiplesGuide = 89, lastGuidedLevel = 62;
+    const auto resumedGuides = {46, 71};
+    const auto guidedMainQuests = {753, 760};
+    hud::guideManager& guide = hud::guideManager::getme();
+    if (isOneOf(guide.SpecialGudeId, resumedGuides)) guide.SetStudyByID(guide.SpecialGudeId);
+    if (MainPlayer::getme().level() <= lastGuidedLevel && isOneOf(Quests::getme().MainquestID(), guidedMainQuests))
+        guide.SetStudyByID(multiplesGuide);
+}
+
+}
+
+randomStarOver::randomStarOver() : SlidingDialog("randomStarOver", Exit::closed) {
+    for (const Multiple multiple : commonMultiples)
+        get<Q8Button>(multiple.button).onTap([this, multiple] {
+            handIn(multiple.times);
+            endLoopHunt();
+        });
+    get<Q8Button>(sixfold.button).onTap([this] { handIn(sixfold.times); }); // this one leaves the hunt on
+    get<Q8Button>(24).onTap([this] { hide(); });
+    onCode(1, &randomStarOver::handedIn);
+    onCode(2, &randomStarOver::appear);
+}
+
+void randomStarOver::onSlideIn() {
+    anchor.dropAt(Quests::getme().cur_HuanTaskInfo.npcId);
+    showSixfold(*this, MainPlayer::getme().level() >= sixfoldLevel);
+    setinfo();
+    guideThroughHandIn();
+}
+
+void randomStarOver::setinfo() {
+    if (const auto& quest = Quests::getme().cur_HuanTaskInfo.rtaskinfo) texts.show(*quest);
+    tripleGlow.SetAnisStart();
+}
+
+void randomStarOver::handIn(int multiple) { request("huanrenwu_wanchengrenwu", multiple, answerTo("1")); }
+
+void randomStarOver::handedIn(const Fields<'+'>& result) {
+    constexpr int succeeded = 2, questThatWalksOn = 759;
+    if (result.number(1) != succeeded) return;
+    const Quests& quests = Quests::getme();
+    if (quests.MainquestID() == questThatWalksOn && quests.MainquestStatus() == QUESTCOMPLETED)
+        AutoQuest::getme().useRunticText();
+    after(500ms, [this] {
+        offerNextCircle();
+        hide();
+    });
+}
+
+void randomStarOver::offerNextCircle() {
+    const Quests& quests = Quests::getme();
+    if (quests.MainquestStatus() == QUESTCOMPLETED) return; // the main quest goes first
+    const bool underWay = isOneOf(quests.cur_HuanTaskStatus(), {QUESTDOING, QUESTCANADD});
+    if (hud::DailyCounts::getme()[hud::Daily::loopQuest].left() > 0)
+        openDialog("randomStarDialog", {.page = underWay ? "continue" : ""});
+    randomStarDialog::askForOffer();
+}
+
+randomOverOneKey::randomOverOneKey() : SlidingDialog("randomStarOver", Exit::closed) {
+    get<Q8Label>(27).wrap();
+    showSixfold(*this, false);
+    for (const Multiple multiple : commonMultiples)
+        get<Q8Button>(multiple.button).onTap([multiple] {
+            request("JinYin_Onekey", multiple.times);
+            if (multiple.times > 1) endLoopHunt();
+        });
+    get<Q8Button>(24).onTap([this] { hide(); });
+    onCode(1, &randomOverOneKey::disappear);
+    onCode(2, &randomOverOneKey::appear);
+}
+
+void randomOverOneKey::appear() {
+    get<Q8Label>(28).setText("英雄任务");
+    show();
+}
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "ui/quests/repeated/LoopQuestTexts.h"
+#include "ui/widgets/AttentionGlow.h"
+#include "ui/widgets/NpcAnchor.h"
+#include "ui/widgets/SlidingDialog.h"
+
+// The two dialogs of the layout "randomStarOver", in which the player chooses a multiple of the rewards.
+namespace quests {
+
+// Hands a completed circle of the loop quest in.
+class randomStarOver final : public SlidingDialog {
+public:
+    randomStarOver();
+
+private:
+    void onSlideIn() override;
+    void onSlideOut() override { tripleGlow.SetAnisStop(); }
+    void setinfo();
+    void handIn(int multiple);
+    void handedIn(const Fields<'+'>&);
+    void offerNextCircle();
+    void appear() { show(); }
+
+    LoopQuestTexts texts{get<Q8Label>(27), get<Q8Label>(7), get<Q8Label>(10)};
+    AttentionGlow tripleGlow{get<Q8Button>(21)};
+    NpcAnchor anchor{*this};
+};
+
+// Finishes an elite quest with one key. Only a script opens it.
+class randomOverOneKey final : public SlidingDialog {
+public:
+    randomOverOneKey();
+
+private:
+    void appear();
+    void disappear() { hide(); }
+};
+
+}

@@ -1,0 +1,250 @@
+#include "app/TestClient.h"
+#include "engine/component/Q8UIManager.h"
+#include "game/hud/guideManager.h"
+#include "game/quests/AutoQuest.h"
+#include "game/quests/MeritReminder.h"
+#include "game/settings/UserSettings.h"
+#include "ui/quests/repeated/randomStarDialog.h"
+#include "ui/widgets/itembox.h"
+
+#include <gmock/gmock.h>
+
+namespace quests {
+
+namespace {
+
+struct RepeatedQuest : testing::Test {
+    using Ids = std::vector<int>;
+    using Requests = std::vector<std::string>;
+    static constexpr const char *offer = "randomStarDialog", *handIn = "randomStarOver", *elite = "JingYingQuest";
+    const Requests nextOffer{"huanrenwu_dakaimianban()", "huanrenwu_huoquhuanshu(control`4)"};
+
+    static stQuestInfo circle(int status, std::string_view goal = "") {
+        return {.id = 5000, .questtype = RANDOMSTARQUEST_ID, .targetdis = goal, .queststatus = i8(status)};
+    }
+    template <class T = Q8Component> static T& control(std::string_view dialog, int id) {
+        return *Q8UIManager::getme().findDialog(dialog)->find<T>(id);
+    }
+    static Ids shownOf(std::string_view dialog, Ids ids) {
+        std::erase_if(ids, [&](int id) { return !control(dialog, id).isOnScreen(); });
+        return ids;
+    }
+    void open(std::string_view dialog, const Wish& wish = {}) {
+        openDialog(dialog, wish);
+        game.pass(400ms);
+        game.server.forget();
+    }
+    Requests tap(std::string_view dialog, int id) {
+        game.server.forget();
+        game.tap(dialog, id);
+        return game.requests();
+    }
+    void counts(const std::string& numbers) { game.script("opendialog`control`4+" + numbers); }
+    void eliteState(const std::string& plane, const std::string& more = "") {
+        game.script(formatText(R"(opendialog`JingYingQuest`1`{"plane": "%s", "shenyu": 2, "canBuyNum": "5"%s})", plane, more));
+        game.pass(100ms);
+    }
+    void grantPrivilege() { player.m_BuffMap[806 + player.nJob()] = {}; }
+
+    TestClient game;
+    MainPlayer& player = MainPlayer::getme();
+    bool& hunts = combat::AutoPlay::getme().m_boAutoTarget;
+};
+
+}
+
+TEST_F(RepeatedQuest, APriceReadsInWholeTenThousandsAndShowsWhetherItCanBePaid) {
+    player.m_dwGold = 9000;
+    player.m_dwBindGold = 1000;
+    player.m_dwMoney = 20;
+    const std::tuple<i64, i64, const char*, Ink> cases[] = {{9999, 5, "9999金币", green},
+                                                            {10000, 0, "1万金币", green},
+                                                            {15000, 0, "1万金币", red},
+                                                            {0, 20, "20元宝", green},
+                                                            {0, 21, "21元宝", red}};
+    for (const auto& [gold, ingots, words, ink] : cases) {
+        EXPECT_EQ(Price::firstOf(gold, ingots)->text(), words);
+        EXPECT_EQ(Price::firstOf(gold, ingots)->ink(), ink) << words;
+    }
+    EXPECT_FALSE(Price::firstOf(0, 0));
+}
+
+TEST_F(RepeatedQuest, TheOfferShowsTheButtonsThatTheCountsAllow) {
+    struct Case {
+        const char *page, *counts;
+        Ids shown;
+    };
+    const Case cases[] = {{"", "3+10+0+2", {26, 27, 29, 52, 53, 54}},
+                          {"", "3+10+2+2", {26, 27, 29, 52, 53, 54}},
+                          {"", "10+10+0+2", {29, 42, 48}},
+                          {"", "10+10+2+2", {48}},
+                          {"continue", "3+10+0+2", {26, 29, 33, 52, 53, 54}},
+                          {"continue", "10+10+0+2", {26, 29, 33, 52, 53, 54}}};
+    grantPrivilege();
+    for (const Case& one : cases) {
+        open(offer, {.page = one.page});
+        counts(one.counts + "+15000+0"s);
+        EXPECT_EQ(shownOf(offer, {26, 27, 29, 33, 42, 48, 52, 53, 54}), one.shown) << one.page << one.counts;
+        EXPECT_EQ(control<Q8Label>(offer, 53).text(), "1万金币满星三倍");
+        closeDialog(offer);
+    }
+}
+
+TEST_F(RepeatedQuest, OnlyThePrivilegeOfTheOwnJobOffersTheOneKey) {
+    player.m_BuffMap[806 + player.nJob() + 1] = {};
+    open(offer);
+    counts("3+10+0+2+0+20");
+    EXPECT_EQ(shownOf(offer, {52, 53, 54}), Ids{});
+    EXPECT_EQ(control(offer, 27).x(), 135);
+
+    grantPrivilege();
+    counts("3+10+0+2+0+20");
+    EXPECT_EQ(control(offer, 27).x(), 33);
+    EXPECT_EQ(tap(offer, 52), Requests{"GongXunQuest_Onekey(0)"});
+    EXPECT_EQ(tap(offer, 54), Requests{"GongXunQuest_Onekey(1)"});
+    EXPECT_EQ(tap(offer, 27), Requests{"huanrenwu_jieshourenwu()"});
+    EXPECT_TRUE(hunts);
+}
+
+TEST_F(RepeatedQuest, TheBuyButtonWorksAgainWhenBuysAreLeft) {
+    open(offer);
+    counts("10+10+2+2+0+0");
+    game.script(R"(opendialog`randomStarDialog`5`{"buycnt": 1, "needrmb": "30"})");
+    EXPECT_THAT(control<Q8Label>(offer, 48).text(), testing::HasSubstr("30元宝"));
+    EXPECT_EQ(tap(offer, 42), (Requests{"huanrenwu_goumai(randomStarDialog`3)", nextOffer[0], nextOffer[1]}));
+}
+
+TEST_F(RepeatedQuest, OffersLightTheirStarsAndTheFirstTwoBelowTenAskForTheGuide) {
+    game.server.push(stUserSettingsEndecoder{});
+    open(offer);
+    for (const auto& [type, stars, lit] : {std::tuple{5, 12, 10}, {5, 3, 3}, {0, 7, 3}, {5, -1, 0}, {5, 9, 9}}) {
+        game.server.push(stQuestSendQuestInfo{.info = {.questtype = type, .star = i8(stars)}});
+        const auto isLit = [](int id) { return control(offer, id).getImageURL() == "char_star1"; };
+        const Ids panels{15, 14, 17, 18, 16, 19, 20, 21, 22, 23};
+        EXPECT_EQ(std::ranges::find_if_not(panels, isLit) - panels.begin(), lit);
+        EXPECT_EQ(std::ranges::count_if(panels, isLit), lit);
+        game.pass(100ms);
+    }
+    EXPECT_EQ(game.requests(), (Requests{"NewPlayerBubble(7,0,0)", "NewPlayerBubble(7,1,0)"}));
+    EXPECT_EQ(game.server.sent<stUserSettingsEndecoder>().back().exploitLeadTime, 2);
+}
+
+TEST_F(RepeatedQuest, ContinueTravelsOnlyToAnotherMap) {
+    game.script("opendialog`control`11");
+    struct Case {
+        const char* goal;
+        bool travels, closes;
+    };
+    const Case cases[] = {{"<a href='event:findpoint`1002`30`31'>野狼</a>", true, true},
+                          {"<a href='event:findpoint`1001`30`31`野狼'>野狼</a>", false, true},
+                          {"<a href='event:findnpc`5'>使者</a>", false, false}};
+    for (const Case& one : cases) {
+        game.server.push(stQuestCreate{circle(QUESTDOING, one.goal)});
+        open(offer, {.page = "continue"});
+        const Requests sent = tap(offer, 33);
+        EXPECT_EQ(sent.size(), one.travels ? 1u : 0u) << one.goal;
+        if (!sent.empty()) { EXPECT_THAT(sent[0], testing::HasSubstr("1002~30~31~\"findpoint`1002`30`31\"")); }
+        EXPECT_EQ(dialogIsShown(offer), !one.closes) << one.goal;
+    }
+}
+
+TEST_F(RepeatedQuest, EachMultipleSendsItsRequestAndSomeEndTheHunt) {
+    struct Case {
+        const char* dialog;
+        int button;
+        const char* request;
+        bool huntsOn;
+    };
+    const Case cases[] = {{handIn, 15, "huanrenwu_wanchengrenwu(1,randomStarOver`1)", false},
+                          {handIn, 21, "huanrenwu_wanchengrenwu(3,randomStarOver`1)", false},
+                          {handIn, 31, "huanrenwu_wanchengrenwu(6,randomStarOver`1)", true},
+                          {"randomOverOneKey", 15, "JinYin_Onekey(1)", true},
+                          {"randomOverOneKey", 16, "JinYin_Onekey(2)", false}};
+    player.setLevel(51);
+    open(handIn);
+    EXPECT_EQ(shownOf(handIn, {31, 32}), Ids{});
+    player.setLevel(52);
+    for (const Case& one : cases) {
+        hunts = true;
+        open(one.dialog);
+        EXPECT_EQ(tap(one.dialog, one.button), Requests{one.request});
+        EXPECT_EQ(hunts, one.huntsOn) << one.request;
+        closeDialog(one.dialog);
+    }
+}
+
+TEST_F(RepeatedQuest, AHandInLeadsToTheNextOfferUnlessTheMainQuestWaits) {
+    struct Case {
+        const char *result, *counts;
+        int mainStatus;
+        bool stays, offers, asks;
+    };
+    const Case cases[] = {{"1+1", "3+10", QUESTDOING, true, false, false},
+                          {"1+2", "3+10", QUESTDOING, false, true, true},
+                          {"1+2", "10+10", QUESTDOING, false, false, true},
+                          {"1+2", "3+10", QUESTCOMPLETED, false, false, false}};
+    for (const Case& one : cases) {
+        game.server.push(stQuestCreate{{.id = 900, .queststatus = i8(one.mainStatus)}});
+        counts(one.counts);
+        open(handIn);
+        game.script("opendialog`randomStarOver`"s + one.result);
+        game.pass(1s);
+        EXPECT_EQ(dialogIsShown(handIn), one.stays);
+        EXPECT_EQ(dialogIsShown(offer), one.offers);
+        EXPECT_EQ(game.requests(), one.asks ? nextOffer : Requests{});
+        closeDialog(offer);
+    }
+    game.script("opendialog`randomStarOver`2");
+    EXPECT_FALSE(dialogIsShown(handIn)) << "no script creates it";
+}
+
+TEST_F(RepeatedQuest, TheReminderStaysAwayOnceItIsTicked) {
+    for (const bool reminds : {true, false}) {
+        game.server.push(stQuestCreate{circle(QUESTCOMPLETED)});
+        game.pass(11s);
+        ASSERT_EQ(dialogIsShown("GongXunTasktips"), reminds);
+        if (!reminds) break;
+        game.tap("GongXunTasktips", 26);
+        game.tap("GongXunTasktips", 25);
+    }
+}
+
+TEST_F(RepeatedQuest, EachStateOfTheEliteQuestHasItsButtons) {
+    struct Case {
+        const char *plane, *count;
+        Ids shown;
+        int button;
+        Requests sent;
+    };
+    const Case cases[] = {
+        {"goumai", "5", {42, 88}, 42, {"JY_BuyQuestNum()"}},      {"jeishou", "2", {42, 86, 87}, 42, {"JY_JieQu_Quest()"}},
+        {"unheard", "2", {42, 86, 87}, 86, {"JinYin_Onekey(3)"}}, {"questUnFinish", "2", {42, 86, 87}, 42, {}},
+        {"jieshu", "2", {76}, 76, {"JY_lingJiang_Quest(0)"}},     {"jieshu", "2", {76}, 81, {"JY_lingJiang_Quest(3)"}}};
+    grantPrivilege();
+    for (const Case& one : cases) {
+        eliteState(one.plane);
+        EXPECT_EQ(shownOf(elite, {42, 76, 86, 87, 88}), one.shown) << one.plane;
+        EXPECT_EQ(control<Q8Label>(elite, 53).text(), one.count);
+        EXPECT_EQ(tap(elite, one.button), one.sent);
+        EXPECT_FALSE(dialogIsShown(elite));
+    }
+}
+
+TEST_F(RepeatedQuest, TheEliteQuestShowsOnlyTheRewardsOfItsLastMessage) {
+    const auto cellsShown = [] {
+        int shown = 0;
+        for (const int panel : {62, 63, 64})
+            control(elite, panel).eachControl([&](Q8Component& cell) { shown += cell.isOnScreen(); });
+        return shown;
+    };
+    eliteState("jeishou", R"(, "extra": {"1": {"index": 101}, "2": {"index": 102}, "3": {"index": 103}, "4": {"index": 104}},
+        "jl": "<j><i id='7' co='none'/><i id='101' co='a'/><i id='102' co='b'/><i id='103' co='c'/></j>")");
+    EXPECT_EQ(cellsShown(), 3);
+    EXPECT_EQ(control<Q8Label>(elite, 12).text() + control<Q8Label>(elite, 61).text(), "ab");
+
+    eliteState("jeishou", R"(, "extra": {"1": {"index": 101}}, "jl": "<j><i id='101' co='d'/></j>")");
+    EXPECT_EQ(cellsShown(), 1);
+    EXPECT_EQ(control<Q8Label>(elite, 12).text() + control<Q8Label>(elite, 61).text(), "d");
+}
+
+}
