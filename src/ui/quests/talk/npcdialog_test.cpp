@@ -103,6 +103,29 @@ TEST_F(NpcTalk, StaysAsItIsForATextThatIsNoXmlAndForASpecialNpc) {
     EXPECT_EQ(handedIn(), std::vector{"questfinish1"s});
 }
 
+TEST_F(NpcTalk, LeadsToOneOfTheLoopQuestsDialogsByItsStatusAndCounts) {
+    constexpr int loopQuestNpc = 5;
+    const struct {
+        int status;
+        std::string counts; // done, allowed, bought, on sale
+        std::string_view shown;
+    } cases[] = {{QUESTDOING, "10+10+0+2", "randomStarDialog"},
+                 {QUESTCOMPLETED, "10+10+0+2", "randomStarOver"},
+                 {QUESTFINISH, "3+10+0+2", "randomStarDialog"},
+                 {QUESTFINISH, "10+10+2+2", "npcdialog"},
+                 {QUESTFINISH, "10+10+1+2", ""}};
+    for (const auto& each : cases) {
+        game.script("opendialog`control`4+" + each.counts + "+0+0");
+        Quests::getme().addQuest({.id = 50, .questtype = RANDOMSTARQUEST_ID, .queststatus = i8(each.status)});
+        game.server.forget();
+        hear("", loopQuestNpc);
+        for (const std::string_view dialog : {"randomStarDialog", "randomStarOver", "npcdialog"})
+            EXPECT_EQ(dialogIsShown(dialog), dialog == each.shown) << dialog << " in case " << &each - cases;
+        EXPECT_EQ(std::ranges::count(game.requests(), "huanrenwu_dakaimianban()"), each.status == QUESTCOMPLETED ? 0 : 1);
+        if (each.status == QUESTFINISH) closeDialog("randomStarDialog");
+    }
+}
+
 TEST_F(NpcTalk, GivesWayToTheRecyclingPageAndToAnotherMap) {
     hear("");
     game.script("opendialog`npcdialog`1");
