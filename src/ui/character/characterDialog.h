@@ -2,6 +2,8 @@
 
 #include "engine/component/Page.h"
 #include "ui/character/attributes/AttributePage.h"
+#include "ui/character/skills/QuickSlotPage.h"
+#include "ui/character/skills/skillPanel.h"
 #include "ui/widgets/TabColumn.h"
 
 namespace character {
@@ -53,8 +55,8 @@ private:
     AttributePage attributes{*this};
 
     // The skills tab, with its two views
-    Page skills{*this, {.name = "skills"}};
-    Page quickSlots{*this, {.name = "quickslots"}};
+    skillPanel skills{*this};
+    QuickSlotPage quickSlots{*this};
 
     // The other tabs
     Page internalForce{*this, {.name = "internalforce"}};

@@ -7,8 +7,10 @@ namespace character {
 
 void install() {
     Q8UIManager& dialogs = Q8UIManager::getme();
-    dialogs.add<characterDialog>("characterDialog",
-                                 {.earlyGate = {"203", "204", "205", "206"}, .samples = {{.wish = {.page = "attributes"}}}});
+    dialogs.add<characterDialog>("characterDialog", {.earlyGate = {"203", "204", "205", "206"},
+                                                     .samples = {{.wish = {.page = "attributes"}},
+                                                                 {.name = "skills", .wish = {.page = "skills"}},
+                                                                 {.name = "quickslots", .wish = {.page = "quickslots"}}}});
 }
 
 }

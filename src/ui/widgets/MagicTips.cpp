@@ -12,19 +12,19 @@ namespace {
 enum SkillText { generalHeading = 1, effectHeading, nextLevelHeading, atHighestLevel, notLearnt };
 const std::string& skillText(SkillText which) { return text("skillMsg", which); }
 
-std::string descriptionOf(const stMagicBase& row) {
-    constexpr std::string_view effectMark = "技能效果：";
-    const std::size_t mark = row.des.find(effectMark);
-    const std::string general = "<br>" + skillText(generalHeading) + row.des.substr(0, mark);
-    if (mark == row.des.npos) return general;
-    return general + "<br>" + skillText(effectHeading) + row.des.substr(mark + effectMark.size());
-}
-
 std::string levelLine(int level, bool hasNext) {
     if (!hasNext) return skillText(atHighestLevel);
     return level == 0 ? skillText(notLearnt) : "当前等级：" + std::to_string(level);
 }
 
+}
+
+std::string skillDescription(const stMagicBase& row) {
+    constexpr std::string_view effectMark = "技能效果：";
+    const std::size_t mark = row.des.find(effectMark);
+    const std::string general = skillText(generalHeading) + row.des.substr(0, mark);
+    if (mark == row.des.npos) return general;
+    return general + "<br>" + skillText(effectHeading) + row.des.substr(mark + effectMark.size());
 }
 
 MagicTips::MagicTips() : Q8Dialog("magicTips") {
@@ -64,9 +64,9 @@ bool MagicTips::describe(int skill, int level) {
 
     constexpr float gap = 10;
     const auto below = [](const Q8Label& label) { return label.y() + label.height() + gap; };
-    thisLevel.setText(levelLine(level, next) + (level > 0 ? descriptionOf(*current) : ""));
+    thisLevel.setText(levelLine(level, next) + (level > 0 ? "<br>" + skillDescription(*current) : ""));
     nextLevel.setVisible(next);
-    if (next) nextLevel.setText(skillText(nextLevelHeading) + std::to_string(level + 1) + descriptionOf(*next));
+    if (next) nextLevel.setText(skillText(nextLevelHeading) + std::to_string(level + 1) + "<br>" + skillDescription(*next));
     nextLevel.setY(below(thisLevel));
     frame.setHeight(below(next ? nextLevel : thisLevel));
     setHeight(frame.height());

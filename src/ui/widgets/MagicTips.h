@@ -3,6 +3,9 @@
 #include "engine/component/Q8Dialog.h"
 
 class MagicBox;
+struct stMagicBase;
+
+std::string skillDescription(const stMagicBase&); // mark-up: what it does and, on a line of its own, its effect at that level
 
 // Describes a skill at one level and the next, beside its icon. It takes no touches, and hides at the next touch on any screen or
 // when the icon goes.

@@ -2,6 +2,7 @@
 
 #include "Robot.h"
 #include "game/combat/autoplay/AutoPlay.h"
+#include "game/combat/skills/QuickSlots.h"
 #include "game/creatures/CreatureManager.h"
 #include "server/Realm.h"
 #include "server/population.h"
@@ -25,7 +26,10 @@ bool isHunting(Words&) {
     return modes && modes->m_boAutoHoot();
 }
 
+std::string contentOfSlot(Words& words) { return toText(combat::QuickSlots::getme().at(words.number("a slot's number") - 1).id); }
+
 const Step combatSteps[]{{"battle", setBattle}};
 const Condition combatConditions[]{{"corpse", corpseIsInSight}, {"hunting", isHunting}};
+const Value combatValues[]{{"slot", contentOfSlot}};
 
 }

@@ -106,6 +106,15 @@ void rounded(Canvas& c, void (*sign)(Canvas&)) {
     c.circle(35, 35, 34).innerGlow(faded(paint::black, 0.8), 3);
 }
 
+// For the character's window: the round icon in a rim, 88 across.
+Picture medallion(const std::string& name, void (*sign)(Canvas&), const Ramp& metal) {
+    const auto draw = [=](Canvas& c) {
+        c.moved(2, 2, 0, 1.2, 1.2, [&] { rounded(c, sign); });
+        c.circle(44, 44, 41).drawn(4).relief(metal, 2, 0.6);
+    };
+    return {"ui_hero", name + "_1", 88, 88, draw, 4};
+}
+
 Pictures skillIcons() {
     using namespace skillSigns;
     constexpr int firstJointAttack = 5001;
@@ -123,7 +132,10 @@ Pictures skillIcons() {
                        [draw = sign](Canvas& c) { c.moved(0, 0, 0, enlarged, enlarged, [&] { draw(c); }); }, 4});
         all.push_back(
             {"ui_control", "skillIcon_" + std::to_string(id) + "_1", 70, 70, [draw = sign](Canvas& c) { rounded(c, draw); }, 4});
+        all.push_back(medallion("skill_skillq_" + std::to_string(id), sign, material::gold));
     }
+    all.push_back(medallion("skillR_7001", kit::thunder, material::silver));
+    all.push_back(medallion("skillR_7002", dome, material::silver));
     return all;
 }
 

@@ -146,9 +146,10 @@ void keepChoices(Realm& realm) {
 // A new role has only its job's first skill.
 Fighter::Fighter(const SampleRole& role) : experience(role.given ? experienceNeeded(role.info.nlevel) / 3 : 0) {
     const std::vector<int> byJob[] = {{1001, 1003, 1004, 1002}, {2002, 2005, 2004, 2008}, {3002, 3001, 3004, 3005}};
+    constexpr int practice[] = {120, 40, 200, 0}; // the third is ready for its next level
     for (const int skill : byJob[std::clamp<int>(role.info.Feature.job, JOB_WARRIOR, JOB_TAOIST) - 1]) {
         const int row = int(skills.size());
-        skills.push_back({.skillid = skill, .level = 1, .boContinuousCasting = true});
+        skills.push_back({.skillid = skill, .level = 1, .dwexp = role.given ? practice[row] : 0, .boContinuousCasting = true});
         slots[row] = {.i64Id = {u64(skill)}, .emShortCuts = stShortCuts::SHORTCUTS_MAGIC, .btRow = i8(row)};
         if (skill == skillIds::SKILL_PIERCE || skill == skillIds::SKILL_SWEEP) buffs.insert(skill);
         if (!role.given) break;

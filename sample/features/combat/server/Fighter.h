@@ -19,6 +19,7 @@ struct Fighter {
 };
 
 void installFighters(Realm&);
+void installTraining(Realm&);
 
 Visitor* visitorOf(Realm&, CreatureId); // null for anybody who is no client's player
 int attackOf(Visitor&);

@@ -189,6 +189,7 @@ void letCrowdFight(Realm& realm) {
 
 void install(Realm& realm) {
     installFighters(realm);
+    installTraining(realm);
     realm.on(fight);
     realm.listen(realm.loggedIn, [](Visitor& visitor) { visitor.realm.state<Arena>(); });
     realm.listen(realm.ticked, [&realm, nextRound = Milliseconds{}]() mutable {

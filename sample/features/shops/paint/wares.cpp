@@ -14,9 +14,9 @@ void rebirthPill(Canvas& c, const Ramp& stuff) {
 
 Pictures wareIcons() {
     const std::pair<int, std::function<void(Canvas&)>> icons[] = {
-        {619, [](Canvas& c) { feather(c, material::jade); }},      {620, [](Canvas& c) { feather(c, material::blue); }},
-        {621, [](Canvas& c) { feather(c, material::violet); }},    {310, kit::book},
-        {1401, [](Canvas& c) { rebirthPill(c, material::blue); }}, {1402, [](Canvas& c) { rebirthPill(c, material::red); }},
+        {619, [](Canvas& c) { feather(c, material::jade); }},     {620, [](Canvas& c) { feather(c, material::blue); }},
+        {621, [](Canvas& c) { feather(c, material::violet); }},   {1401, [](Canvas& c) { rebirthPill(c, material::blue); }},
+        {1402, [](Canvas& c) { rebirthPill(c, material::red); }},
     };
     Pictures all;
     for (const auto& [number, draw] : icons) all.push_back({"itemicons", "itemicon_" + std::to_string(number), 64, 64, draw, 4});

@@ -41,8 +41,8 @@ void QuickSlots::set(int row, Slot wanted) {
     if (sent && wanted.kind == Slot::skill) awaitsSkill.set(std::size_t(row));
 }
 
-void QuickSlots::clear(int row) const {
-    if (isRow(row)) TcpSock::getme().send(AvatarDelSkillShortCutsEnDeCoder{.shortcuts = onTheWire(row, at(row))});
+void QuickSlots::clear(int row, Slot held) const {
+    if (isRow(row)) TcpSock::getme().send(AvatarDelSkillShortCutsEnDeCoder{.shortcuts = onTheWire(row, held)});
 }
 
 std::optional<int> QuickSlots::rowForNewSkill() const {
@@ -61,7 +61,7 @@ void QuickSlots::onSet(const AvatarSetSkillShortCutsEnDeCoder& m) {
     const int row = u8(m.shortcuts.btRow);
     if (!isRow(row)) return;
     awaitsSkill.reset(std::size_t(row));
-    if (m.ErrorCode != stShortCuts::SETSHORTCUTS_SUCCESS) return;
+    if (m.ErrorCode != stShortCuts::SETSHORTCUTS_SUCCESS) return refused(row);
 
     const Slot told = slotOf(m.shortcuts);
     if (told.kind == Slot::skill && Skills::getme().find(told.id)) put(row, told);
@@ -71,8 +71,10 @@ void QuickSlots::onSet(const AvatarSetSkillShortCutsEnDeCoder& m) {
 // The kinds must agree: the reply for a used-up item may come after a new skill has taken its row.
 void QuickSlots::onCleared(const AvatarDelSkillShortCutsEnDeCoder& m) {
     const int row = u8(m.shortcuts.btRow);
+    if (!isRow(row)) return;
+    if (m.ErrorCode != stShortCuts::SETSHORTCUTS_SUCCESS) return refused(row);
     const Slot::Kind held = at(row).kind;
-    if (m.ErrorCode == stShortCuts::SETSHORTCUTS_SUCCESS && held != Slot::empty && held == slotOf(m.shortcuts).kind) put(row, {});
+    if (held != Slot::empty && held == slotOf(m.shortcuts).kind) put(row, {});
 }
 
 void QuickSlots::put(int row, Slot content) {

@@ -28,9 +28,11 @@ public:
 
     Slot at(int row) const { return isRow(row) ? slots[std::size_t(row)] : Slot{}; }
     Signal<int /*row*/> changed;
+    Signal<int /*row*/> refused; // the server has turned a request down, and the row is as it was
 
     void set(int row, Slot);
-    void clear(int row) const;
+    void clear(int row) const { clear(row, at(row)); }
+    void clear(int row, Slot held) const;      // for a screen that is ahead of the replies
     std::optional<int> rowForNewSkill() const; // the first that neither holds a skill nor awaits one; an item gives way
 
 private:

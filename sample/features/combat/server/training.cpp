@@ -1,0 +1,56 @@
+#include "engine/config/mydb_gamecfg.h"
+#include "features/combat/server/Fighter.h"
+#include "features/items/server/Belongings.h"
+
+// Every skill has a book of its own, by which the requests name it.
+namespace combat::server {
+
+namespace {
+
+stSkillLvl* heldSkill(Visitor& visitor, int skill) {
+    std::vector<stSkillLvl>& skills = visitor.role.state<Fighter>().skills;
+    const auto found = std::ranges::find(skills, skill, &stSkillLvl::skillid);
+    return found == skills.end() ? nullptr : &*found;
+}
+
+void setSkill(Visitor& visitor, int skill, int level, int exp) {
+    stSkillLvl* held = heldSkill(visitor, skill);
+    if (!held)
+        held = &visitor.role.state<Fighter>().skills.emplace_back(stSkillLvl{.skillid = skill, .boContinuousCasting = true});
+    held->level = level;
+    held->dwexp = exp;
+    visitor.send(AvatarSkillAddDecoder{*held});
+}
+
+// The first reading teaches the skill, and each further one adds to its experience.
+void readBook(Visitor& visitor, const stItemBase& book) {
+    constexpr int expOfAReading = 100;
+    if (mydb_gamecfg::getme().magic(book.upgradeid, 1).expItemId != book.id) return;
+    if (const stSkillLvl* held = heldSkill(visitor, book.upgradeid))
+        setSkill(visitor, held->skillid, held->level, held->dwexp + expOfAReading);
+    else setSkill(visitor, book.upgradeid, 1, 0);
+}
+
+// SkillUpgrade(BOOK)
+void upgradeSkill(Visitor& visitor, const Fields<','>& arguments) {
+    const mydb_gamecfg& tables = mydb_gamecfg::getme();
+    const stSkillLvl* held = heldSkill(visitor, tables.item(arguments.number(0)).upgradeid);
+    const stMagicBase* next = held ? tables.magic.find(held->skillid, held->level + 1) : nullptr;
+    if (!next || held->dwexp < next->train || visitor.role.info.nlevel < next->trainlvl) return;
+    if (next->upitem > 0 && !items::server::take(visitor, next->upitem, next->upitemcount))
+        return visitor.script("ShowBtnTips`characterDialog`567,秘籍数量不足");
+    setSkill(visitor, held->skillid, held->level + 1, held->dwexp - next->train);
+}
+
+}
+
+void installTraining(Realm& realm) {
+    realm.listen(realm.state<items::server::Hooks>().used, readBook);
+    realm.answers.onRequest("SkillUpgrade", upgradeSkill);
+    realm.answers.addWord("skill", 3, [](Visitor& visitor, const Fields<' '>& words) {
+        setSkill(visitor, words.number(0), words.number(1), words.number(2));
+        return true;
+    });
+}
+
+}

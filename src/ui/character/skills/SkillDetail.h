@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/component/Q8Button.h"
+#include "ui/character/skills/SkillSources.h"
+#include "ui/character/skills/SkillStanding.h"
+#include "ui/widgets/AttentionGlow.h"
+#include "ui/widgets/itembox.h"
+
+namespace character {
+
+// The right half of the skills tab: one skill, what its next level takes, and the button that raises it.
+class SkillDetail {
+public:
+    explicit SkillDetail(Q8Dialog& frame);
+
+    void choose(int skill, SkillType); // it needs a row of level 1
+    int skill() const { return shownSkill; }
+    void redraw();
+    void stopPointing() { questPointer.SetAnisStop(); }
+
+private:
+    template <class T> T& get(int id) { return frame.get<T>(id); }
+    void wireExpTips();
+
+    void showHeading(const SkillStanding&);
+    void showDescription(const SkillStanding&);
+    void showOrigin();
+    void showCoAttack(const SkillStanding&);
+    void showExp(const SkillStanding&);
+    void showExpTips(const stMagicBase&);
+    void showItem(const SkillStanding&);
+    bool gainsExp() const;
+
+    void click2UseItem();
+    void openOrigin();
+
+    Q8Dialog& frame;
+    Q8Button& raise = get<Q8Button>(567);
+    Q8Label& itemName = get<Q8Label>(568);
+    Q8Animation& readyGlow = get<Q8Animation>(875);
+    Q8Panel& expTips = get<Q8Panel>(693);
+    itembox bookCell{get<Q8Panel>(133)}; // unseen; it lies over the item's name and opens its tip
+    AttentionGlow questPointer{raise};
+    SkillSources sources{frame};
+
+    int shownSkill = 0;
+    SkillType type = SkillType::job;
+};
+
+}

@@ -1,0 +1,41 @@
+#include "ui/character/skills/SkillSetSlot.h"
+
+#include "engine/component/Q8Label.h"
+#include "ui/character/skills/SkillStanding.h"
+#include "ui/widgets/itembox.h"
+
+namespace character {
+
+using combat::QuickSlots;
+using combat::Slot;
+
+SkillSetSlot::SkillSetSlot(const Q8Component& pattern) : Row(pattern) {
+    get<Q8Panel>(274).addChild(icon);
+    addChild(get<Q8Panel>(604)); // the number's plate stays on top
+    setHighlight(false);
+}
+
+void SkillSetSlot::setRow(int ringRow) {
+    row = ringRow;
+    get<Q8Label>(605).setText(toText(row + 1));
+}
+
+void SkillSetSlot::showStored() { setInfo(QuickSlots::getme().at(row)); }
+
+void SkillSetSlot::setInfo(Slot content) {
+    held = content.kind == Slot::empty ? Slot{held.kind, 0} : content;
+    setBgImage(content.kind == Slot::skill ? skillPicture(content.id) : "skill_ssk", "1");
+    icon.setTexture(content.kind == Slot::item ? itemIcon({.dwBaseID = content.id}) : nullptr);
+}
+
+void SkillSetSlot::setAddshort(Slot content) {
+    setInfo(content);
+    QuickSlots::getme().set(row, content);
+}
+
+void SkillSetSlot::setDelshort() {
+    QuickSlots::getme().clear(row, held);
+    setInfo({});
+}
+
+}
