@@ -5,6 +5,7 @@
 #include "engine/runtime/log.h"
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/creatures/roleModels.h"
+#include "game/hud/Hud.h"
 #include "game/hud/Target.h"
 #include "game/items/ItemStore.h"
 #include "game/map/gamemap.h"
@@ -214,7 +215,7 @@ void guideManager::goOnAfter(const stGuideStep& tapped) {
     if (next) {
         barWanted(true);
         SetStudyByIDFromSever(next->nextid);
-    } else if (handsBack && MainPlayer::getme().level() < questsGoOnBelowLevel) {
+    } else if (handsBack && Hud::getme().shown().questArea && MainPlayer::getme().level() < questsGoOnBelowLevel) {
         questMayGoOn(tapped.nextqstype);
     }
 }

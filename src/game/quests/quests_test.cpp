@@ -1,6 +1,7 @@
 #include "game/hud/GameData.h"
 #include "game/hud/Hud.h"
 #include "game/hud/Travel.h"
+#include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
 #include "game/quests/TestQuests.h"
 #include "game/quests/Worship.h"
@@ -208,6 +209,17 @@ TEST(AutoQuest, TapsTheMainQuestOnceAfterTwoMinutesWithoutAStep) {
         EXPECT_THAT(game.asked(), testing::Not(HasSubstr("Go()")));
         game.pass(140s);
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), id == 7 ? 1 : 0);
+    }
+}
+
+TEST(AutoQuest, AttacksOnArrivalWhereTheLoopQuestsMonstersAre) {
+    TestQuests game;
+    game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING, game.link("findpoint`1002`46`27")));
+    for (const int map : {int{TestMap::field}, int{TestMap::town}}) {
+        game.server.push(TestMap::record(map, {30, 30}));
+        TestMap::finishLoading(game);
+        game.pass(1s);
+        EXPECT_EQ(combat::AutoPlay::getme().m_boAutoAttack(), map == TestMap::field);
     }
 }
 
