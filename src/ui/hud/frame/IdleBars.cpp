@@ -1,5 +1,6 @@
 #include "ui/hud/frame/IdleBars.h"
 
+#include "game/creatures/roleModels.h"
 #include "game/map/gamemap.h"
 
 namespace hud {
@@ -19,6 +20,7 @@ IdleBars::IdleBars(Q8Dialog& frame) : HudPage(frame) {
     }
     onCode(60, &IdleBars::onIdling);
     onCode(62, &IdleBars::onWorship);
+    onRelogin(*this, [this] { endWorship(); }); // the server that would have closed it has forgotten it
 }
 
 bool IdleBars::isSafe() const { return gamemap::getme().inSafeZone(player.cell()); }
@@ -26,11 +28,7 @@ bool IdleBars::isSafe() const { return gamemap::getme().inSafeZone(player.cell()
 // The bar fills in ten seconds. Towards their end the total counts up, within a second.
 void IdleBars::onWorship(const Json& data) {
     constexpr float fullWidth = 450, countsFrom = 0.85f, countsFor = 0.1f;
-    if (data.text("stata", "") == "close") {
-        worship.stop();
-        worships = 0;
-        return worshipPanel.hide();
-    }
+    if (data.text("stata", "") == "close") return endWorship();
     if (!isSafe()) return;
     const i64 experience = std::max(data.number("exps", 0), 0), before = worships++ * experience;
     const auto step = [this, experience, before](float share) {
@@ -41,6 +39,12 @@ void IdleBars::onWorship(const Json& data) {
     step(0);
     worship.start(*this, 10s, ease::linear, step);
     worshipPanel.show();
+}
+
+void IdleBars::endWorship() {
+    worship.stop();
+    worships = 0;
+    worshipPanel.hide();
 }
 
 void IdleBars::onIdling(const Json& data) {

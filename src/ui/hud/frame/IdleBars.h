@@ -14,6 +14,7 @@ public:
 
 private:
     void onWorship(const Json&);
+    void endWorship();
     void onIdling(const Json&);
     bool isSafe() const;
 

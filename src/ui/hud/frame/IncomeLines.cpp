@@ -20,7 +20,7 @@ void IncomeLines::obeySetting() {
 }
 
 void IncomeLines::showIncomeMsg(std::string markup) {
-    if (markup.empty()) return;
+    if (markup.empty() || settinginfo().isHideIncomeMsg) return;
     if (lines.size() == labels.size()) lines.erase(lines.begin());
     lines.push_back({std::move(markup), Clock::getme().now()});
 }
