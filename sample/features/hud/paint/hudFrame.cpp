@@ -182,8 +182,8 @@ Pictures pictures() {
     add("portrait_frame_1", 108, 108, [](Canvas& c) { rim(c, disc(c, 3), 5); });
     add("level_badge_1", 46, 41, [](Canvas& c) { badge(c, {1, 3, 44, 35, 17}); });
     add("rebirth_badge_1", 46, 41, [](Canvas& c) { badge(c, {6, 3, 35, 35, 17}, lacquerGround); });
-    add("hero_plate_1", 150, 108, [](Canvas& c) {
-        plate(c, {14, 83, 136, 25, 12});
+    add("hero_plate_1", 178, 108, [](Canvas& c) {
+        plate(c, {14, 83, 164, 25, 12});
         write(c, "战力", {42, 95}, 17, paint::brightGold, serif);
         badge(c, {0, 27, 42, 33, 16});
     });

@@ -1,5 +1,6 @@
 #include "ui/hud/frame/ActivityBar.h"
 
+#include "game/creatures/roleModels.h"
 #include "game/hud/IconTip.h"
 #include "game/hud/Target.h"
 #include "game/script/LuaScript.h"
@@ -29,6 +30,7 @@ ActivityBar::ActivityBar(Q8Dialog& frame)
     listen(IconTip::getme().badgesChanged, [this] { showBadges(); });
     listen(icons.countdownBegan, [this](int icon, int seconds) { countDown(icon, seconds); });
     listen(icons.lifted, [this](const IconVO& icon) { lift(icon); });
+    onRelogin(*this, [this] { lifted.hide(); }); // it goes with the icons
 }
 
 void ActivityBar::showSwitch() { setPicture(switchButton, hud.shown().icons ? "main_actbtnl" : "main_actbtnr"); }
@@ -54,7 +56,7 @@ void ActivityBar::showIcons() {
             button = std::make_unique<Icon>();
             holder.addChild(*button);
             button->onTap([this, id = id] {
-                if (Q8Component* around = panel.host(); around != &frame) bringToFront(*around);
+                bringOverAll(panel);
                 ActivityIcons::onClickIcons(*icons.find(id));
             });
         }

@@ -16,7 +16,6 @@ constexpr std::pair<int, bool Shown::*> blocks[] = {
 }
 
 Blocks::Blocks(Q8Dialog& frame) : HudPage(frame) {
-    bringToFront(get<Q8Panel>(161)); // its menus drop down over all else
     get<Q8Button>(632).onTap([this] { switchControlMode(); });
     follow(&Blocks::show, hud.shownChanged);
     if (Notch* notch = Notch::live()) follow(&Blocks::avoidNotch, notch->turned);

@@ -18,6 +18,7 @@ BuffList::BuffList(Q8Dialog& frame) : HudPage(frame) {
 
 void BuffList::toggle() {
     panel.setVisible(!panel.visible());
+    if (panel.visible()) bringOverAll(panel);
     fill();
 }
 

@@ -117,7 +117,7 @@ void MainButtons::dealWithMainBtns(int id) {
 
 void MainButtons::toggleMenu(Q8Panel& menu) {
     menu.setVisible(!menu.visible());
-    bringToFront(menu);
+    bringOverAll(menu);
 }
 
 void MainButtons::showRedPacket() {

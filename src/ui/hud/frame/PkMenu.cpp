@@ -45,6 +45,7 @@ void PkMenu::toggle() {
     if (GameData::getme().isHvdAct) notice(text("hvdMsg", notDuringCityWar));
     else if (player.m_nPKModel == PKMODEL_SAFEMODE) notice(text("system", notInSafeMode));
     else menu.setVisible(!menu.visible());
+    if (menu.visible()) bringOverAll(menu);
 }
 
 }

@@ -114,6 +114,7 @@ void TargetPanel::toggleMenu() {
     menuTarget = target->name();
     menu.setPosition(130, 15);
     menu.setVisible(!menu.visible());
+    bringOverAll(menu);
 }
 
 void TargetPanel::operate(int button) {

@@ -122,6 +122,17 @@ TEST_F(HudFrame, AMainButtonPassesItsGatesAndTheBarFoldsWhenIdle) {
     EXPECT_TRUE(shows(436)) << "the first toggle after a guide's leaves it out";
 }
 
+TEST_F(HudFrame, NothingCoversTheButtonsOfAnOpenMenu) {
+    Hud::getme().setTip(Hud::mail, true);
+    code(R"(62`{"stata": "open", "exps": 7})");
+    press(432);
+    pass(500ms);
+    for (const auto& [opener, buttons] : {std::pair{472, std::array{188, 474, 476, 613, 350}}, {16, {131, 192, 120, 113, 304}}}) {
+        press(opener);
+        for (const int button : buttons) EXPECT_NO_THROW(::placeToTap(hudDialog, button)) << button;
+    }
+}
+
 TEST_F(HudFrame, AHoldAndAMapHideTheQuestAreaOnlyWhileTheyLast) {
     {
         const Hud::Hold one{Hud::questArea};
@@ -134,6 +145,20 @@ TEST_F(HudFrame, AHoldAndAMapHideTheQuestAreaOnlyWhileTheyLast) {
     arriveOn(4120);
     EXPECT_TRUE(shows(21));
     EXPECT_THAT(requests(), Contains("JQBG_INFO()"));
+}
+
+TEST_F(HudFrame, TheCleanScreenSwitchPutsAllAwayAndBringsBackIconsAndQuests) {
+    const auto whatIsOut = [this] {
+        pass(500ms);
+        return std::array{shows(155), shows(71), shows(436)};
+    };
+    press(432);
+    press(437);
+    EXPECT_THAT(whatIsOut(), ElementsAre(false, true, true));
+    press(632);
+    EXPECT_THAT(whatIsOut(), ElementsAre(false, false, false));
+    press(632);
+    EXPECT_THAT(whatIsOut(), ElementsAre(true, true, false));
 }
 
 TEST_F(HudFrame, OfABurstOfBroadcastsTheFirstAndTheLastNineRun) {
@@ -210,6 +235,7 @@ TEST_F(HudFrame, AfterASilentLoginNothingOldShowsAndNoSlotIsLost) {
     hint("juese", R"("1": {"st": 1})");
     code(R"(53`{"count": 1, "maxcount": 3})");
     code("11");
+    code(R"(62`{"stata": "open", "exps": 7})");
     press(390);
     pass(1s);
     ASSERT_EQ(control<Q8ListBox>(392).extent().y, 73);
@@ -222,7 +248,7 @@ TEST_F(HudFrame, AfterASilentLoginNothingOldShowsAndNoSlotIsLost) {
     pass(1s);
     EXPECT_THAT(server.sent<AvatarDelSkillShortCutsEnDeCoder>(), testing::IsEmpty());
     EXPECT_EQ(control<Q8ListBox>(392).extent().y, 0);
-    EXPECT_FALSE(control(44).hintPanel() || Hud::getme().isluaReady);
+    EXPECT_FALSE(control(44).hintPanel() || Hud::getme().isluaReady || control(616).visible());
     EXPECT_EQ(DailyCounts::getme()[Daily::demonValley].allowed, 0);
 }
 

@@ -8,6 +8,10 @@ void bringToFront(Q8Component& control) {
     if (Container* parent = control.parent()) parent->addChild(control);
 }
 
+void bringOverAll(Q8Component& control) {
+    for (Q8Component* part = &control; part && !dynamic_cast<Q8Dialog*>(part); part = part->host()) bringToFront(*part);
+}
+
 StripNumber::StripNumber(Q8Component& holder, const Strip& strip, Point at)
     : image(holder.atlases().find(strip.picture)), strip(strip), at(at) {
     image.touchable = false;

@@ -28,6 +28,7 @@ protected:
 
 inline void setPicture(Q8Component& control, std::string name) { control.setBgImage(std::move(name), "1"); }
 void bringToFront(Q8Component&); // of its siblings
+void bringOverAll(Q8Component&); // of the whole HUD, together with the panels that it lies in
 
 struct Strip {
     const char* picture;

@@ -2,6 +2,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/combat/state/records.h"
+#include "game/hud/Travel.h"
 #include "game/settings/UserSettings.h"
 #include "ui/hud/frame/TestHud.h"
 #include "ui/hud/frame/ring.h"
@@ -51,6 +52,21 @@ TEST_F(Thumbs, TheHuntButtonAndASwipeUpWithNobodyNearToggleTheHunt) {
     EXPECT_EQ(target(), 0u);
     drag(control(8).centreOnStage(), {0, 40});
     passUntilItStrikes(7);
+}
+
+TEST_F(Thumbs, TheFlyShoeShowsOnAWalkOnceTeleportsAreOpenAndAsksEvenWithoutItsItem) {
+    const auto walk = [] {
+        Travel::getme().cur_AutoRoadStr = "findpoint`1002`12`50";
+        autoPlay().setStatus(combat::AutoPlay::Status::walking);
+    };
+    walk();
+    EXPECT_TRUE(shows(133) && !shows(132));
+    code("10000+2");
+    walk();
+    press(132);
+    pass(1s);
+    EXPECT_THAT(requests(), testing::Contains(testing::StartsWith("xfxmove(")));
+    EXPECT_FALSE(shows(132));
 }
 
 TEST(SkillTap, DoesWhatItsSkillAsks) {
@@ -177,6 +193,7 @@ TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
     for (const int map : {4400, int{TestMap::town}}) {
         arriveOn(map);
         me().select(&see(TestCreatures::player(8, off(2, 0), "<b>甲")));
+        code("99+1+its band lies across the menu");
         press(149);
         press(183);
         EXPECT_EQ(shows(180), map == 4400);
