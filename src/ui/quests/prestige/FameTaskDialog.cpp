@@ -65,7 +65,11 @@ FameTaskDialog::FameTaskDialog() : Q8Dialog("fameTask") {
     showSteps({});
 }
 
-void FameTaskDialog::onShow() { resumePrestigeGuide(prestigeReturnGuide); }
+// Also when it is open already: the guide goes on with the list that answers the accept button.
+void FameTaskDialog::setVisible(bool on) {
+    Q8Dialog::setVisible(on);
+    if (on && visible()) resumePrestigeGuide(prestigeReturnGuide);
+}
 
 void FameTaskDialog::fill(const Json& data) {
     select(nullptr);

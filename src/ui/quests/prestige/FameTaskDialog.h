@@ -12,6 +12,7 @@ namespace quests {
 class FameTaskDialog final : public Q8Dialog {
 public:
     FameTaskDialog();
+    void setVisible(bool) override;
 
 private:
     struct TaskCellPanel : Row {
@@ -24,7 +25,6 @@ private:
     enum StepState { locked, claimable, claimed };
     static constexpr int stepCount = 4;
 
-    void onShow() override;
     void fill(const Json&);
     void listQuests(PrestigeList);
     void select(const TaskCellPanel*); // null: none

@@ -1,4 +1,6 @@
 #include "app/TestClient.h"
+#include "game/hud/guideManager.h"
+#include "game/quests/Quests.h"
 #include "ui/quests/prestige/FameTaskDialog.h"
 
 #include <gtest/gtest.h>
@@ -61,6 +63,29 @@ TEST_F(Prestige, ShowsThePriceOfTheQuestThatIsPaidFor) {
     EXPECT_EQ(control<Q8Label>(41).text(), "花费 10 元宝");
     game.tap("FameTaskDialog", 34);
     EXPECT_EQ(game.requests(), std::vector{"finishPrestigeQuestByRmb(18001)"s});
+}
+
+TEST_F(Prestige, TheTutorialGoesFromTheListOverTheSelectionToTheNextList) {
+    hud::guideManager& guide = hud::guideManager::getme();
+    const std::string offered = questtab({{1, -1}, {4, -1}});
+    const auto tapRow = [this](float y) { game.tap(control(3).toGlobal({100, y})); };
+    fill(offered);
+    EXPECT_EQ(guide.CurGuideId, -1) << "only one main quest teaches it";
+
+    game.server.push(stQuestCreate{{.id = 785, .queststatus = QUESTDOING}});
+    fill(offered);
+    EXPECT_EQ(guide.CurGuideId, 73);
+
+    guide.SpecialGudeId = 80;
+    tapRow(40);
+    EXPECT_EQ(guide.CurGuideId, 73);
+    tapRow(control(9).height() + 40);
+    fill(offered);
+    EXPECT_EQ(guide.CurGuideId, 80);
+
+    guide.SpecialGudeId = 81;
+    fill(questtab({{1, -1}, {4, 1}}));
+    EXPECT_EQ(guide.CurGuideId, 81);
 }
 
 TEST_F(Prestige, RewardsAreClaimedEvenWithoutAQuest) {
