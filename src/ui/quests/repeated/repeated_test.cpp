@@ -1,6 +1,7 @@
 #include "app/TestClient.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/hud/guideManager.h"
+#include "game/map/TestMap.h"
 #include "game/quests/AutoQuest.h"
 #include "game/quests/MeritReminder.h"
 #include "game/settings/UserSettings.h"
@@ -196,6 +197,74 @@ TEST_F(RepeatedQuest, AHandInLeadsToTheNextOfferUnlessTheMainQuestWaits) {
     }
     game.script("opendialog`randomStarOver`2");
     EXPECT_FALSE(dialogIsShown(handIn)) << "no script creates it";
+}
+
+TEST_F(RepeatedQuest, TheHandInAsksForThePendingGuideAndForThatOfTheMultiples) {
+    struct Case {
+        int pending, mainQuest, level;
+        Requests asked;
+    };
+    const Case cases[] = {{46, 900, 62, {"NewPlayerBubble(46,1,0)"}},
+                          {47, 753, 62, {"NewPlayerBubble(89,1,0)"}},
+                          {71, 760, 63, {"NewPlayerBubble(71,1,0)"}}};
+    for (const Case& one : cases) {
+        player.setLevel(one.level);
+        game.server.push(stQuestCreate{{.id = one.mainQuest, .queststatus = QUESTDOING}});
+        hud::guideManager::getme().SpecialGudeId = one.pending;
+        game.pass(100ms);
+        game.server.forget();
+        openDialog(handIn);
+        EXPECT_EQ(game.requests(), one.asked);
+        closeDialog(handIn);
+    }
+}
+
+TEST_F(RepeatedQuest, AHandInSendsOneCompletedMainQuestOnItsWay) {
+    game.script("opendialog`control`11");
+    player.setLevel(60);
+    for (const auto& [id, status, walksOn] :
+         {std::tuple{759, QUESTDOING, false}, {759, QUESTCOMPLETED, true}, {758, QUESTCOMPLETED, false}}) {
+        game.server.push(
+            stQuestCreate{{.id = id, .targetdis = "<a href='event:sendluapack`Go'>使者</a>", .queststatus = i8(status)}});
+        open(handIn);
+        game.script("opendialog`randomStarOver`1+2");
+        EXPECT_EQ(game.requests(), walksOn ? Requests{"Go()"} : Requests{}) << id << ", " << status;
+        closeDialog(handIn);
+    }
+}
+
+TEST_F(RepeatedQuest, TheDialogsOfTheNpcsGoWhenThePlayerWalksAway) {
+    open(offer);
+    open(handIn);
+    eliteState("jeishou");
+    const MapCell start = player.cell();
+    for (const int cells : {5, 6}) {
+        PlayerController::getme().goTo({TestMap::town, start + MapCell{0, cells}});
+        game.pass(5s);
+        for (const char* dialog : {offer, handIn, elite}) EXPECT_EQ(dialogIsShown(dialog), cells == 5) << dialog;
+    }
+}
+
+TEST_F(RepeatedQuest, TheEliteQuestAsksForItsGuidesAndStaysAwayDuringAnother) {
+    for (const char* plane : {"jeishou", "goumai", "jieshu"}) eliteState(plane);
+    EXPECT_EQ(game.requests(), (Requests{"NewPlayerBubble(39,1,0)", "NewPlayerBubble(44,1,0)"}));
+    closeDialog(elite);
+
+    static stGuideStep step; // outlives the guide
+    step.id = 40;
+    step.guidetype = 1;
+    step.dialog = offer;
+    step.compType = "button";
+    step.compIndex = "27";
+    hud::guideManager& guide = hud::guideManager::getme();
+    guide.guidedata = {&step, 1};
+    open(offer);
+    guide.SetStudyByIDFromSever(step.id);
+    eliteState("jeishou");
+    EXPECT_FALSE(dialogIsShown(elite));
+    guide.closeForceGuide();
+    eliteState("jeishou");
+    EXPECT_TRUE(dialogIsShown(elite));
 }
 
 TEST_F(RepeatedQuest, TheReminderStaysAwayOnceItIsTicked) {
