@@ -17,6 +17,13 @@ namespace {
 struct CharacterWindow : testing::Test, items::TestItems {
     template <class T> static T& control(int id) { return characterDialog::getme().get<T>(id); }
     static bool shows(std::string_view page) { return dialogIsShown("characterDialog", page); }
+    static DollLooks dollLooks() {
+        DollLooks looks;
+        control<Q8Panel>(194).eachControl([&](Q8Component& child) {
+            if (const auto* doll = dynamic_cast<PaperDoll*>(&child)) looks = doll->looks();
+        });
+        return looks;
+    }
 
     void hint(const std::vector<std::string>& codes) {
         std::string entries;
@@ -141,6 +148,51 @@ TEST_F(CharacterWindow, AGuildsNameThatComesLateIsShownAsPlainText) {
     WorldFacts::getme().setGuildName(7, "<b>天下");
     frame();
     EXPECT_EQ(control<Q8Label>(372).text(), escapeMarkup("<b>天下"));
+}
+
+TEST_F(CharacterWindow, TheAttackAndTheFigureFollowJobAndLooks) {
+    using namespace enumCreature;
+    open();
+    me().ability = {.nMaxDC = 2, .nMinDC = 1, .nMaxMC = 4, .nMinMC = 3, .nMaxSC = 6, .nMinSC = 5};
+    const struct {
+        int job, sex, weapon;
+        const char *icon, *attack;
+        int dress;
+    } cases[] = {{1, SEX_MALE, 1, "wuligongji", "1 - 2", 0},
+                 {2, SEX_FEMALE, 0, "mofagongji", "3 - 4", 100},
+                 {3, SEX_MALE, 1, "daoshugongji", "5 - 6", 0}};
+    for (const auto& one : cases) {
+        auto seen = TestCreatures::player(me().id(), me().cell(), "我");
+        stSimpleFeature& look = seen.feature.common.Feature;
+        look.job = i8(one.job);
+        look.sex = i8(one.sex);
+        look.weapon = u32(one.weapon);
+        server.push(seen);
+        frame();
+        EXPECT_EQ(control<Q8Panel>(732).getImageURL(), one.icon);
+        EXPECT_EQ(control<Q8Label>(44).text(), one.attack);
+        EXPECT_EQ(dollLooks(), (DollLooks{.dress = one.dress, .weapon = one.weapon}));
+    }
+}
+
+TEST_F(CharacterWindow, TheCellsAndTheFiguresShieldFollowWhatIsWorn) {
+    constexpr int shield = 2041;
+    const auto filledPlaces = [this] {
+        frame();
+        std::vector<Point> places;
+        control<Q8Panel>(195).eachControl([&](Q8Component& child) {
+            if (const auto* cell = dynamic_cast<itembox*>(&child); cell && cell->hasItem())
+                places.push_back({cell->x(), cell->y()});
+        });
+        return places;
+    };
+    open();
+    wear({item(1, sword, items::EQUIP_WEAPONS), item(2, shield, items::EQUIP_SHIELD)});
+    EXPECT_EQ(filledPlaces(), (std::vector<Point>{{5, 29}, {210, 405}}));
+    EXPECT_EQ(dollLooks().shield, 1);
+    update(items::TYPE_BAG, item(2, shield, 0));
+    EXPECT_EQ(filledPlaces(), (std::vector<Point>{{5, 29}}));
+    EXPECT_EQ(dollLooks().shield, 0);
 }
 
 TEST_F(CharacterWindow, ABarIsAtMostFullAndEmptyWithoutAMaximum) {
