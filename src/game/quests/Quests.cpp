@@ -9,6 +9,7 @@
 #include "game/hud/Hud.h"
 #include "game/hud/guideManager.h"
 #include "game/items/ItemStore.h"
+#include "game/login/Session.h"
 #include "game/quests/Lead.h"
 #include "game/script/LuaScript.h"
 
@@ -78,7 +79,7 @@ Quests::Quests() : level(MainPlayer::getme().level()) {
         if (std::exchange(level, MainPlayer::getme().level()) != level) lvlChange();
     });
     scope.listen(Q8UIManager::getme().dialogClosed, [this](const Q8Dialog& dialog) {
-        if (dialog.DialogName() == "malldialog") guideBackToTheMall(*this);
+        if (dialog.DialogName() == "malldialog" && Session::getme().progress() == PROG_GAME) guideBackToTheMall(*this);
     });
     onRelogin(scope, [this] { renew(); });
 }

@@ -64,7 +64,6 @@ Pictures pictures() {
     const kit::Lettering title{material::gold, kit::outline::brown};
     Pictures all{
         kit::caption("ui_timedquests", "xianshititle_1", "限时任务", 176, 40, title),
-        kit::caption("ui_timedquests", "chumotitle_1", "除魔任务", 176, 40, title),
         {"ui_timedquests", "hourglass_1", 140, 170, hourglass, 2},
         {"ui_timedquests", "goal_medals_1", 800, medalSide, goalMedals, 2},
         {"ui_timedquests", "goal_cover_1", medalSide, medalSide, goalCover},
