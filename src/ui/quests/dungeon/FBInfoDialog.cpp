@@ -124,6 +124,7 @@ void FBInfoDialog::leave() {
     hud::Hud& hud = hud::Hud::getme();
     hud.isCopy = false;
     hud.special_mapUI_Fun();
+    hud.isCopy = false; // the dungeon's own row has set it again, and a next map without a row would keep the dungeon's HUD
     Close();
 }
 

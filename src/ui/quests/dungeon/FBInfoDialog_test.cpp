@@ -102,3 +102,22 @@ TEST(FBInfoDialog, LeavesByItsKindOrSign) {
         EXPECT_FALSE(hud::Hud::getme().isCopy);
     }
 }
+
+TEST(FBInfoDialog, LeavingFreesTheHudForAMapWithoutARow) {
+    constexpr int dungeon = 4101, mapWithoutRow = 4711;
+    InDungeon game;
+    hud::Hud& hud = hud::Hud::getme();
+    const auto arriveOn = [&](int map) {
+        gamemap::getme().m_nMapID = map;
+        hud.special_mapUI_Fun();
+    };
+    arriveOn(dungeon);
+    game.run(1);
+    game.code("1");
+    ASSERT_FALSE(hud.shown().questArea);
+
+    game.tap(game.name, 23);
+    EXPECT_FALSE(dialogIsShown(game.name));
+    arriveOn(mapWithoutRow);
+    EXPECT_TRUE(hud.shown().questArea);
+}
