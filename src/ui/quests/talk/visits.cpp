@@ -52,7 +52,11 @@ void visitLoopQuestNpc(const Talk& talk) {
 // Its dialog shows when the server's data come.
 void visitDemonSlayingNpc(const Talk& talk) {
     constexpr int wordsLabel = 8;
-    if (Q8Dialog* dialog = Q8UIManager::getme().creategetmeDialog("ChuMoDialog"))
+    constexpr std::string_view name = "ChuMoDialog";
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    // One that is sliding out, or lies hidden, may close before the data come, and would take the words with it.
+    if (Q8Dialog* old = dialogs.findDialog(name); old && (old->isclosing || !old->visible())) old->Close();
+    if (Q8Dialog* dialog = dialogs.creategetmeDialog(name))
         dialog->get<Q8Label>(wordsLabel).setText(speech(talk.npcname, talk.text));
 }
 

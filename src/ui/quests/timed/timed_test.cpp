@@ -3,6 +3,7 @@
 #include "game/hud/Hud.h"
 #include "game/hud/guideManager.h"
 #include "game/items/TestItems.h"
+#include "game/quests/records.h"
 
 #include <gmock/gmock.h>
 
@@ -95,6 +96,15 @@ TEST_F(TimedQuests, TheHandInStaysOpenUntilThePlayerEntersTheLair) {
     pass(300ms);
     EXPECT_THAT(requests(), ElementsAre("RiChang_shangjiao_ChuMo(3)", "QuestMove(brommelVault)"));
     EXPECT_EQ(Q8UIManager::getme().findDialog("ChuMoDialog"), nullptr);
+}
+
+TEST_F(TimedQuests, TheHandInKeepsTheWordsOfAVisitMadeWhileItSlidesOut) {
+    sendHandIn(0);
+    tap("ChuMoDialog", 43);
+    server.push(TalkWithNPCDecoder{.str = "<n id='302' text='妖气日盛'/>"});
+    pass(300ms);
+    sendHandIn(0);
+    EXPECT_THAT(label("ChuMoDialog", 8), testing::HasSubstr("妖气日盛"));
 }
 
 TEST_F(TimedQuests, TheExtraRewardShowsFromVipLevel4) {
