@@ -1,6 +1,6 @@
 #include "ui/quests/talk/npcdialog.h"
 
-#include "app/TestClient.h"
+#include "game/items/TestItems.h"
 #include "game/map/TestMap.h"
 
 #include <gmock/gmock.h>
@@ -11,7 +11,7 @@ namespace {
 struct NpcTalk : testing::Test {
     static constexpr int completeButton = 10, closeButton = 37, rewardBox = 34;
     static constexpr std::string_view handInOption = R"(<q qid="1" ty="0" f="questfinish1"/>)";
-    TestClient game;
+    items::TestItems game;
 
     void hear(std::string_view options, int npc = 1) {
         game.server.push(TalkWithNPCDecoder{.dwtmpid = 77, .str = formatText("<n id='%d'><quest>%s</quest></n>", npc, options)});
@@ -79,10 +79,10 @@ TEST_F(NpcTalk, GoesWhenThePlayerWalksAway) {
 }
 
 TEST_F(NpcTalk, ShowsTheRewardsThatSuitThePlayerAndNoneOfAnEarlierTalk) {
-    constexpr int unknown = 999'999, magesStaff = 2008, womansRobe = 2003, anyonesSword = 2001, potion = 101;
+    constexpr int unknown = 999'999, magesStaff = 2008, womansRobe = 2003, mansRobe = 2002, anyonesSword = 2001, potion = 101;
     std::string list;
-    for (const int id : {unknown, magesStaff, womansRobe, anyonesSword}) list += formatText("<i id='%d' co='1'/>", id);
-    for (int i = 0; i < 8; ++i) list += formatText("<i id='%d' co='2'/>", potion);
+    for (const int id : {unknown, magesStaff, womansRobe, mansRobe, anyonesSword}) list += formatText("<i id='%d' co='1'/>", id);
+    for (int i = 0; i < 7; ++i) list += formatText("<i id='%d' co='2'/>", potion);
     hear("<q qid='1'><j>" + list + "</j></q>");
     const std::vector<Point> places = rewardPlaces();
     ASSERT_EQ(places.size(), 9u);
@@ -124,6 +124,14 @@ TEST_F(NpcTalk, LeadsToOneOfTheLoopQuestsDialogsByItsStatusAndCounts) {
         EXPECT_EQ(std::ranges::count(game.requests(), "huanrenwu_dakaimianban()"), each.status == QUESTCOMPLETED ? 0 : 1);
         if (each.status == QUESTFINISH) closeDialog("randomStarDialog");
     }
+}
+
+TEST_F(NpcTalk, Code3LeadsToTheTutorialsSkill) {
+    constexpr int skillName = 484;
+    game.script("opendialog`npcdialog`3");
+    game.pass(200ms);
+    ASSERT_TRUE(dialogIsShown("characterDialog", "skills"));
+    EXPECT_EQ(Q8UIManager::getme().findDialog("characterDialog")->get<Q8Label>(skillName).text(), "赤焰斩");
 }
 
 TEST_F(NpcTalk, GivesWayToTheRecyclingPageAndToAnotherMap) {
