@@ -2,8 +2,10 @@
 
 #include "engine/component/Page.h"
 #include "ui/character/attributes/AttributePage.h"
+#include "ui/character/internalforce/InternalDialog.h"
 #include "ui/character/skills/QuickSlotPage.h"
 #include "ui/character/skills/skillPanel.h"
+#include "ui/character/wings/WingPanel.h"
 #include "ui/widgets/TabColumn.h"
 
 namespace character {
@@ -59,11 +61,11 @@ private:
     QuickSlotPage quickSlots{*this};
 
     // The other tabs
-    Page internalForce{*this, {.name = "internalforce"}};
+    InternalDialog internalForce{*this};
 
     Page rebirth{*this, {.name = "rebirth"}};
 
-    Page wings{*this, {.name = "wings"}};
+    WingPanel wings{*this};
 
     Page fightSoul{*this, {.name = "fightsoul"}};
 

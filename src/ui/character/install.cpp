@@ -2,11 +2,13 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "ui/character/characterDialog.h"
+#include "ui/character/wings/WingOpenDialog.h"
 
 namespace character {
 
 void install() {
     Q8UIManager& dialogs = Q8UIManager::getme();
+    dialogs.add<WingOpenDialog>("WingOpenDialog");
     dialogs.add<characterDialog>("characterDialog", {.earlyGate = {"203", "204", "205", "206"},
                                                      .samples = {{.wish = {.page = "attributes"}},
                                                                  {.name = "skills", .wish = {.page = "skills"}},

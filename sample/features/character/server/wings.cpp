@@ -1,0 +1,88 @@
+#include "features/character/server/wings.h"
+
+#include "features/items/server/Belongings.h"
+
+namespace character::server {
+
+namespace {
+
+using items::server::Belongings;
+
+constexpr int lastWingLevel = 21, levelsInWingTier = 10, paidWingPrice = 888;
+constexpr int firstFeather = 619, feathersPerLevel = 5, feathersAsGift = 8;
+
+items::stItem* wingOf(Visitor& visitor) { return visitor.role.state<Belongings>().at(items::TYPE_EQUIP, items::EQUIP_WING); }
+
+// Each tier eats a better feather.
+int featherFor(const items::stItem* wing) { return firstFeather + (wing ? (wing->dwLevel - 1) / levelsInWingTier : 0); }
+
+void tellFeather(Visitor& visitor) {
+    visitor.script(formatText(R"(opendialog`characterDialog`101`{"itemid": %d, "itemnum": %d, "gold": 0})",
+                              featherFor(wingOf(visitor)), feathersPerLevel));
+}
+
+void setWing(Visitor& visitor, int level, int exp) {
+    using namespace items;
+    stItem* wing = wingOf(visitor);
+    if (!wing) wing = &visitor.role.state<Belongings>().add({.dwBaseID = WING_ITEM_ID, .dwCount = 1}, TYPE_EQUIP, EQUIP_WING);
+    wing->dwLevel = level;
+    wing->curExp = level == lastWingLevel ? feathersPerLevel : exp;
+    wing->maxExp = feathersPerLevel;
+    wing->dwEffId = wing->row().getEffectId(visitor.role.info.Feature.job) - 1 + level;
+    visitor.role.variables["wingLevel"] = toText(level);
+    visitor.send(BagItemUpdateDecoder{TYPE_EQUIP, wing->record()});
+    // The figures on the map have one pair of wings for all tiers.
+    visitor.changeLook([](PlayerIntoViewDecoder& looks) { looks.feature.common.dwWingId = 1; });
+}
+
+void changeWing(Visitor& visitor, int level, int exp = 0) {
+    setWing(visitor, level, exp);
+    visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
+}
+
+void grantWing(Visitor& visitor, int level) {
+    if (wingOf(visitor)) return;
+    changeWing(visitor, level);
+    items::server::give(visitor, featherFor(wingOf(visitor)), feathersAsGift);
+}
+
+// It takes the feathers that the level still needs, or as many as there are.
+void advanceWing(Visitor& visitor) {
+    const items::stItem* wing = wingOf(visitor);
+    if (!wing || wing->dwLevel >= lastWingLevel) return;
+    const int feather = featherFor(wing);
+    const int fed = std::min(visitor.role.state<Belongings>().count(feather), feathersPerLevel - wing->curExp);
+    items::server::take(visitor, feather, fed);
+    const int exp = wing->curExp + fed;
+    changeWing(visitor, wing->dwLevel + exp / feathersPerLevel, exp % feathersPerLevel);
+    if (featherFor(wing) != feather) tellFeather(visitor);
+}
+
+// BuyWing(1) is the free wing, and BuyWing(2) the paid one.
+void buyWing(Visitor& visitor, const Fields<','>& arguments) {
+    const bool isPaid = arguments.number(0) == 2;
+    if (isPaid && !wingOf(visitor)) {
+        u32& ingots = visitor.role.state<Belongings>().money;
+        if (ingots < paidWingPrice) return;
+        ingots -= paidWingPrice;
+        items::server::tellBaseValues(visitor);
+    }
+    grantWing(visitor, isPaid ? levelsInWingTier + 1 : 1);
+    visitor.script("opendialog`WingOpenDialog`2");
+}
+
+}
+
+void installWings(Realm& realm) {
+    ScriptAnswers& answers = realm.answers;
+    answers.onRequest("playerWingPanel", [](Visitor& visitor, const Fields<','>&) { tellFeather(visitor); });
+    answers.onRequest("activePlayerWing", [](Visitor& visitor, const Fields<','>&) { grantWing(visitor, 1); });
+    answers.onRequest("advancePlayerWing", [](Visitor& visitor, const Fields<','>&) { advanceWing(visitor); });
+    answers.onRequest("BuyWing", buyWing);
+    answers.addWord("wing", 1, [](Visitor& visitor, const Fields<' '>& words) {
+        setWing(visitor, words.number(0), words.number(1));
+        return true;
+    });
+}
+
+}

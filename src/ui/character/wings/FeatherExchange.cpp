@@ -1,0 +1,38 @@
+#include "ui/character/wings/FeatherExchange.h"
+
+#include "game/items/ItemStore.h"
+#include "game/script/LuaScript.h"
+
+namespace character {
+
+FeatherExchange::FeatherExchange(Q8Dialog& frame) : frame(frame) {
+    panel.hide();
+    frame.get<Q8Button>(850).onTap([this] {
+        request("ExChangeFeatherPanel");
+        drawer.toggle();
+    });
+    for (const Offer& offer : offers) {
+        cells.emplace_back(frame.get<Q8Panel>(offer.cell)).setItemIdandCount(offer.feather);
+        frame.get<Q8Button>(offer.button).onTap([feather = offer.feather] { request("ExChangeFeather", feather); });
+        for (const int unknownYet : {offer.needed, offer.owned}) frame.get<Q8Label>(unknownYet).setText("");
+    }
+}
+
+void FeatherExchange::SetWingExchange(const Json& byFeather) {
+    for (const auto& [feather, cost] : byFeather.members())
+        for (const Offer& offer : offers)
+            if (offer.feather == leadingInt(feather)) showCost(offer, cost);
+}
+
+void FeatherExchange::showCost(const Offer& offer, const Json& cost) {
+    constexpr Colour met{0x66FF00}, notMet{0xFF0000};
+    const int needed = cost.number("neednum");
+    const int owned = items::ItemStore::getme().getItemCount(cost.number("needid"));
+    frame.get<Q8Label>(offer.owned).formatText(owned);
+    frame.get<Q8Label>(offer.needed).formatText(needed);
+    frame.get<Q8Label>(offer.needed).setTextColor(owned < needed ? notMet : met);
+    if (const stItemBase* row = items::getItemBase(offer.feather))
+        frame.get<Q8Label>(offer.name).setTextColor(Colour{row->namecolor});
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "ui/widgets/Drawer.h"
+#include "ui/widgets/itembox.h"
+
+#include <deque>
+
+namespace character {
+
+enum Feather { plainFeather = 619, fineFeather = 620, rareFeather = 621 };
+
+// The wing page's drawer, in which materials are exchanged for the two better feathers. It starts hidden.
+class FeatherExchange {
+public:
+    explicit FeatherExchange(Q8Dialog& frame);
+
+    void setOffered(bool offered) { panel.setVisible(offered); }
+    void SetWingExchange(const Json& byFeather); // {"620": {"needid", "neednum"}, …}
+
+private:
+    struct Offer {
+        int feather;
+        int cell, name, needed, owned, button; // control ids
+    };
+    static constexpr Offer offers[] = {{fineFeather, 838, 840, 842, 858, 841}, {rareFeather, 879, 880, 882, 1500, 881}};
+    void showCost(const Offer&, const Json& cost);
+
+    Q8Dialog& frame;
+    Q8Panel& panel = frame.get<Q8Panel>(831);
+    Drawer drawer{frame.get<Q8Panel>(406), panel, {.open = {0, 400}, .closed = {0, 634}}};
+    std::deque<itembox> cells;
+};
+
+}

@@ -1,0 +1,58 @@
+#include "ui/character/wings/WingOpenDialog.h"
+
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/hud/GameData.h"
+#include "game/hud/guideManager.h"
+#include "game/items/effects.h"
+#include "game/items/purse.h"
+#include "game/script/LuaScript.h"
+#include "ui/widgets/Grade.h"
+
+namespace character {
+
+WingOpenDialog::WingOpenDialog() : Q8Dialog("chibangkaiqi") {
+    constexpr int freeLook = 10001, paidLook = 10002, wingSkill = 7000;
+    freeWing.setLook(freeLook);
+    paidWing.setLook(paidLook);
+    skill.setMagicId(wingSkill);
+    skill.setMagicLvl(1);
+    getWingFp();
+
+    get<Q8Button>(12).onTap([] { request("BuyWing", "1"); });
+    get<Q8Button>(22).onTap([this] { buy(); });
+    onCode(1, &WingOpenDialog::offer);
+    onCode(2, &WingOpenDialog::finish);
+}
+
+void WingOpenDialog::onShow() { combat::AutoPlay::getme().hold(holdsPlay.emplace()); }
+
+void WingOpenDialog::offer(const Json& terms) {
+    price = terms.number64("yuanbao");
+    get<Q8Label>(27).setText(toText(price));
+    show();
+}
+
+void WingOpenDialog::finish() {
+    constexpr int wingGuide = 18;
+    Close();
+    hud::guideManager::getme().SetStudyByIDFromSever(wingGuide);
+}
+
+void WingOpenDialog::buy() {
+    if (items::isMoneySatisfy(price)) request("BuyWing", "2");
+    else items::showChargeInvoke(hud::GameData::getme().hasCharged.get());
+}
+
+// The free wing is at its first level, and the paid one a tier above it.
+void WingOpenDialog::getWingFp() {
+    constexpr std::array firstRowByJob{191001, 191101, 191201};
+    const int job = MainPlayer::getme().nJob();
+    if (job < 1 || job > std::ssize(firstRowByJob)) return;
+    const int first = firstRowByJob[std::size_t(job - 1)];
+    if (const stItemEffect* row = items::getItemEffect(first)) freePower.setNumber(items::getFightPower(*row));
+    if (const stItemEffect* row = items::getItemEffect(first + Grade::starsInTier))
+        paidPower.setNumber(items::getFightPower(*row));
+}
+
+}

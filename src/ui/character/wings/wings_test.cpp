@@ -1,0 +1,172 @@
+#include "engine/component/Q8UIManager.h"
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/items/TestItems.h"
+#include "game/script/notice.h"
+#include "game/shops/records.h"
+#include "ui/character/characterDialog.h"
+#include "ui/character/wings/WingOpenDialog.h"
+
+#include <gmock/gmock.h>
+
+namespace character {
+namespace {
+
+TEST(Grade, CountsTiersOfTenStars) {
+    const std::pair<int, Grade> cases[] = {{0, {1, 0}},  {1, {1, 1}},     {10, {1, 10}},
+                                           {11, {2, 1}}, {100, {10, 10}}, {101, {11, 1}}};
+    for (const auto& [level, grade] : cases) EXPECT_EQ(Grade::of(level), grade) << level;
+    EXPECT_EQ(Grade::of(0, 0), Grade{});
+}
+
+TEST(CultivationStep, FeedsBuysOrRefuses) {
+    using Step = CultivationStep;
+    const struct {
+        const char* what;
+        Step step;
+        Step::Action action;
+        int count = 0;
+    } cases[] = {
+        {"fewer than a step needs", {.feathers = 3, .perStep = 5}, Step::advance},
+        {"none", {.perStep = 5, .price = 10, .ingots = 99}, Step::lacksFeathers},
+        {"just enough ingots", {.autoBuy = true, .perStep = 5, .exp = 2, .price = 10, .ingots = 30}, Step::buy, 3},
+        {"ingots for one only", {.autoBuy = true, .perStep = 5, .exp = 2, .price = 10, .ingots = 29}, Step::lacksIngots},
+        {"a bar beyond the step", {.autoBuy = true, .perStep = 5, .exp = 7, .price = 10, .ingots = 10}, Step::buy, 1},
+        {"pending", {.autoBuy = true, .purchasePending = true, .perStep = 5, .price = 10, .ingots = 99}, Step::nothing},
+        {"not named", {.autoBuy = true, .price = 10, .ingots = 99}, Step::nothing},
+        {"not sold", {.autoBuy = true, .perStep = 5, .ingots = 99}, Step::nothing},
+    };
+    for (const auto& [what, step, action, count] : cases) {
+        EXPECT_EQ(step.action(), action) << what;
+        if (action == Step::buy) { EXPECT_EQ(step.countToBuy(), count) << what; }
+    }
+}
+
+// The sample's wing has 21 levels, and its first row for a warrior is 191001.
+struct Wings : testing::Test, items::TestItems {
+    template <class T = Q8Panel> static T& control(int id) { return characterDialog::getme().get<T>(id); }
+    static items::stItem wing(int level, int exp = 0) {
+        items::stItem worn = item(9, items::WING_ITEM_ID, items::EQUIP_WING);
+        worn.dwLevel = level;
+        worn.curExp = exp;
+        worn.maxExp = 5;
+        return worn;
+    }
+    void wearWing(int level, int exp = 0) {
+        update(items::TYPE_EQUIP, wing(level, exp));
+        frame();
+    }
+    void open() {
+        openDialog("characterDialog", {.page = "wings"});
+        frame();
+    }
+    void nameFeather(int id) { script(formatText(R"(opendialog`characterDialog`101`{"itemid": %d, "itemnum": 5})", id)); }
+    auto sent(const std::string& request) const { return std::ranges::count(requests(), request); }
+};
+
+TEST_F(Wings, ALevelGivesItsRowsAndLooks) {
+    const auto idOf = [](const stItemEffect* row) { return row ? row->effectid : 0; };
+    const struct {
+        int level, job;
+        std::array<int, 5> nowNextTierAndLooks;
+    } cases[] = {{0, 1, {0, 0, 191011, 0, 0}},
+                 {10, 1, {191010, 191011, 191011, 1, 2}},
+                 {11, 2, {191111, 191112, 191121, 2, 3}},
+                 {21, 3, {191221, 0, 0, 3, 0}}};
+    for (const auto& [level, job, expected] : cases) {
+        const WingStanding is{wing(level), job};
+        EXPECT_EQ((std::array{idOf(is.now), idOf(is.nextLevel), idOf(is.nextTier), is.look, is.nextLook}), expected) << level;
+        EXPECT_EQ(is.isLastLevel(), level == 21);
+    }
+}
+
+TEST_F(Wings, ActivationAsksAgainAndOnlyAnOwnStepPlaysTheEffect) {
+    open();
+    tap("characterDialog", 496);
+    wearWing(1);
+    wearWing(2);
+    EXPECT_EQ(sent("playerWingPanel()"), 2);
+    EXPECT_FALSE(control<Q8Button>(496).visible());
+    const Q8Animation& effect = control<Q8Animation>(655);
+    EXPECT_FALSE(effect.running());
+
+    give({item(1, plainFeather, 0, 3)});
+    tap("characterDialog", 437);
+    wearWing(2, 3);
+    EXPECT_FALSE(effect.running());
+    wearWing(3);
+    EXPECT_TRUE(effect.running());
+    pass(2s);
+    wearWing(4);
+    EXPECT_FALSE(effect.running());
+}
+
+TEST_F(Wings, APurchaseWaitsForTheNamedFeatherButNotForEver) {
+    constexpr int otherFeather = potion;
+    const auto ware = [](u32 id) { return stMallItemBase{.dwItemid = id, .dwPrices = 10, .btType = ShopType::materials}; };
+    stMallGetAllItemRetDecoder catalogue;
+    catalogue.items.push_back(ware(plainFeather));
+    catalogue.items.push_back(ware(otherFeather));
+    server.push(catalogue);
+    me().m_dwMoney = 100;
+    wearWing(3, 2);
+    open();
+    tap("characterDialog", 438);
+    const auto purchasesAfterAPress = [this] {
+        tap("characterDialog", 437);
+        return server.sent<stMallBuyItemEncoder>();
+    };
+    EXPECT_THAT(purchasesAfterAPress(), testing::IsEmpty());
+
+    nameFeather(otherFeather);
+    const auto purchases = purchasesAfterAPress();
+    ASSERT_EQ(purchases.size(), 1u);
+    EXPECT_EQ(purchases[0].dwBaseID, u32{otherFeather});
+    EXPECT_EQ(purchases[0].nCount, 3);
+    EXPECT_EQ(purchasesAfterAPress().size(), 1u);
+    pass(6s); // it was refused
+    EXPECT_EQ(purchasesAfterAPress().size(), 2u);
+
+    update(items::TYPE_BAG, item(1, plainFeather, 0));
+    EXPECT_EQ(sent("advancePlayerWing()"), 0);
+    update(items::TYPE_BAG, item(2, otherFeather, 1, 3));
+    update(items::TYPE_BAG, item(2, otherFeather, 1, 4));
+    EXPECT_EQ(sent("advancePlayerWing()"), 1);
+}
+
+TEST_F(Wings, TheExchangeFollowsTheFeatherAndTheBag) {
+    open();
+    const std::pair<int, std::array<bool, 3>> cases[] = {
+        {plainFeather, {true, false, false}}, {fineFeather, {false, true, true}}, {rareFeather, {false, false, true}}};
+    for (const auto& [feather, shown] : cases) {
+        nameFeather(feather);
+        EXPECT_EQ((std::array{control(865).visible(), control(861).visible(), control(831).visible()}), shown) << feather;
+    }
+    give({item(1, plainFeather, 0, 3)});
+    script(
+        R"(opendialog`characterDialog`103`{"620": {"needid": 619, "neednum": 3}, "621": {"needid": 619, "neednum": 4}, "7": {}})");
+    EXPECT_EQ(control<Q8Label>(858).text(), "拥有 3");
+    EXPECT_EQ(control<Q8Label>(842).caption().format().colour, Colour{0x66FF00});
+    EXPECT_EQ(control<Q8Label>(882).caption().format().colour, Colour{0xFF0000});
+}
+
+TEST_F(Wings, TheOfferHoldsAutomaticPlayAndSellsOnlyToWhoCanPay) {
+    const combat::AutoPlay& play = combat::AutoPlay::getme();
+    me().m_dwMoney = 888;
+    script(R"(opendialog`WingOpenDialog`1`{"yuanbao": 888})");
+    frame();
+    EXPECT_TRUE(play.isHeld());
+    tap("WingOpenDialog", 22);
+    me().m_dwMoney = 887;
+    tap("WingOpenDialog", 22);
+    EXPECT_EQ(sent("BuyWing(2)"), 1);
+
+    WingOpenDialog::getme().hide();
+    EXPECT_FALSE(play.isHeld());
+    WingOpenDialog::getme().show();
+    script("opendialog`WingOpenDialog`2");
+    EXPECT_FALSE(WingOpenDialog::live());
+    EXPECT_FALSE(play.isHeld());
+}
+
+}
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/component/Rows.h"
+#include "game/items/propertyTexts.h"
+
+// A row for each listed property: its name, its value now, and what the next level adds.
+//
+//     PropRows rows{get<Q8Panel>(411), get<Q8Panel>(448), {.name = 450, .value = 451, .increase = 452, .marker = 453}};
+//     rows.show(items::parsePropCfg("6-5,1"), now, next);
+class PropRows {
+public:
+    struct Ids { // of the template's controls
+        int name, value, increase, marker;
+    };
+    PropRows(Q8Component& holder, Q8Component& pattern, Ids, Point first = {});
+
+    // Without `next` no increase shows, and without `now` no row.
+    void show(const items::PropList&, const stItemEffect* now, const stItemEffect* next);
+
+private:
+    const Ids ids;
+    Rows<> rows;
+};
