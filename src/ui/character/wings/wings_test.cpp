@@ -82,6 +82,7 @@ TEST_F(Wings, ALevelGivesItsRowsAndLooks) {
 TEST_F(Wings, ActivationAsksAgainAndOnlyAnOwnStepPlaysTheEffect) {
     open();
     tap("characterDialog", 496);
+    pass(100ms);
     wearWing(1);
     wearWing(2);
     EXPECT_EQ(sent("playerWingPanel()"), 2);
