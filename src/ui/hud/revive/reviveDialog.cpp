@@ -57,6 +57,11 @@ reviveDialog::reviveDialog() : Q8Dialog("revive") {
     onCode(2, &Q8Dialog::Close);
     onCode(3, &reviveDialog::showInstanceForm);
     onCode(4, &reviveDialog::showSpecialForm);
+
+    // Code 2 is lost when the player is revived while the connection is down, and the dialog has no button that closes it.
+    listen(Session::getme().progressChanged, [this](Progress now) {
+        if (now == PROG_GAME && MainPlayer::live() && !MainPlayer::getme().isDead()) Close();
+    });
 }
 
 // The forms
@@ -199,7 +204,9 @@ void reviveDialog::writeInstanceCount(int seconds) { instanceCount.setText(secon
 void reviveDialog::writeSpecialCount(int seconds) { specialCount.setText(toText(seconds)); }
 
 void reviveDialog::askUntilRevived() {
-    const auto ask = [] { request(reviveRequest, int{atRevivalPoint}); };
+    const auto ask = [] {
+        if (!Session::getme().isReconnect) request(reviveRequest, int{atRevivalPoint}); // or it would reach the login server
+    };
     ask();
     repeat = every(1s, ask);
 }

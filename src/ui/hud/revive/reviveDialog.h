@@ -6,7 +6,7 @@
 namespace hud {
 
 // Shown by the server while the player is dead. It tells who the killer was, counts down to the free revival and offers the paid
-// one. It never closes by itself: the server's code 2 says that the player lives again.
+// one. It closes when the server says that the player lives again: by code 2, or with the map after a silent re-login.
 class reviveDialog final : public Q8Dialog, public One<reviveDialog> {
 public:
     reviveDialog();

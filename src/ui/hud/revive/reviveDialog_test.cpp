@@ -2,6 +2,8 @@
 #include "game/hud/Hud.h"
 #include "game/hud/Revival.h"
 #include "game/items/TestItems.h"
+#include "game/login/Session.h"
+#include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
 #include "ui/hud/revive/reviveDialog.h"
 
@@ -111,6 +113,21 @@ TEST_F(ReviveDialog, AButtonLeavesTheInstanceButForThePaidOneAndTheContest) {
         code("2");
         EXPECT_EQ(Hud::getme().isCopy, staysInside) << button;
         EXPECT_FALSE(Revival::getme().lczb);
+    }
+}
+
+TEST_F(ReviveDialog, ASilentReloginClosesItOnlyForTheLiving) {
+    for (const bool stillDead : {true, false}) {
+        code("1+狼+1+0+2");
+        Session::getme().isReconnect = true;
+        Session::getme().SetGameProgress(PROG_LOGIN);
+        EXPECT_EQ(askedWithin(2s), Requests{});
+
+        auto sameMap = TestMap::record(gamemap::getme().m_nMapID, me().cell(), me().id());
+        sameMap.lifestate = stillDead;
+        server.push(sameMap);
+        TestMap::finishLoading(*this);
+        EXPECT_EQ(dialogIsShown("reviveDialog"), stillDead);
     }
 }
 
