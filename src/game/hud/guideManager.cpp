@@ -181,6 +181,7 @@ void guideManager::closeOtherDialogs() const {
     for (Q8Dialog* dialog : Q8UIManager::shownDialogs(Layer::dialogs)) {
         const std::string_view name = dialog->DialogName();
         if (name == hudDialog || std::ranges::count(own, name)) continue;
+        if (name == "reviveDialog") continue; // the server opens it only once, and a dead player has no other way back
         if (name == "chatDialog") dialog->hide();
         else dialog->Close();
     }

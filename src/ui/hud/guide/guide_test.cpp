@@ -1,6 +1,8 @@
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/hud/Target.h"
 #include "game/items/TestItems.h"
+#include "game/login/Session.h"
+#include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
 #include "ui/hud/guide/GuideView.h"
 
@@ -126,6 +128,44 @@ TEST(Guide, AStepFollowsItsControlAndWaitsOnlyWhileThatIsOnScreen) {
     game.tapAndWait(panel.centreOnStage());
     EXPECT_EQ(game.events.at(0), "7 done");
     EXPECT_EQ(game.stage.root.hit(panel.centreOnStage()), nullptr); // an empty panel lets touches through again
+}
+
+TEST(Guide, AForcedStepLeavesADeadPlayerTheWayBack) {
+    GuidedGame game{{guideRow(7, "left", "button", "1", forced)}};
+    game.script("opendialog`reviveDialog`1+狼+10+0+2");
+    openDialog("left");
+    game.guide.SetStudyByIDFromSever(7);
+    ASSERT_TRUE(game.isDimmed());
+    EXPECT_TRUE(dialogIsShown("reviveDialog"));
+}
+
+TEST(Guide, AForcedStepGivesWayToTheLoadingScreenAndEndsWithARelogin) {
+    GuidedGame game{{guideRow(7, "control", "button", "17", forced)}};
+    game.guide.SetStudyByIDFromSever(7);
+    game.server.push(TestMap::record(TestMap::field, {12, 50}, game.me().id()));
+    game.frame();
+    EXPECT_FALSE(game.isDimmed());
+    TestMap::finishLoading(game);
+    game.pass(100ms);
+    EXPECT_TRUE(game.isDimmed());
+
+    Session::getme().isReconnect = true;
+    Session::getme().SetGameProgress(PROG_LOGIN);
+    EXPECT_FALSE(game.isDimmed());
+    EXPECT_EQ(game.events, Events{"7 closed"});
+}
+
+TEST(Guide, TheRoleMayEndWhileAStepWaits) {
+    const std::vector rows{guideRow(7, "left", "button", "1", forced)};
+    items::TestItems game;
+    Q8UIManager::getme().add<LeftDialog>("left");
+    guideManager::getme().guidedata = rows;
+    openDialog("left");
+    guideManager::getme().SetStudyByIDFromSever(7);
+    game.passUntil([&] { return !game.stage.GuideLayer.children().empty(); });
+    Session::getme().SetGameProgress(PROG_LOGIN);
+    game.pass(100ms);
+    EXPECT_TRUE(game.stage.GuideLayer.children().empty());
 }
 
 TEST(Guide, TheMasksButtonClosesIt) {
