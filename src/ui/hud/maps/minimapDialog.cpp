@@ -1,5 +1,7 @@
 #include "ui/hud/maps/minimapDialog.h"
 
+#include "game/map/MapLoader.h"
+
 namespace hud {
 
 namespace {
@@ -8,6 +10,7 @@ constexpr int currentMapTab = 1;
 
 minimapDialog::minimapDialog() : Q8Dialog("minimap") {
     get<Q8Button>(4).onTap([this] { Close(); });
+    listen(MapLoader::getme().leaving, [this] { Close(); }); // even if it is listed among the dialogs that stay
 }
 
 bool minimapDialog::back() {
