@@ -70,6 +70,17 @@ TEST_F(CachedValues, AnInspectedHerosValuesFollowThePlayers) {
     EXPECT_EQ(data.levels(false, 0).getSoulStoneSubPosLvl(0, 4, true), EquipLevels::locked);
 }
 
+TEST_F(CachedValues, EachBossStatusReplacesTheLastAndARequestForgetsIt) {
+    server.push(stGlobalGetBossStatusRet{.bosses = {{.bossId = 7, .nowHp = 1}, {.bossId = 9}}});
+    server.push(stGlobalGetBossStatusRet{.bosses = {{.bossId = 8, .nowHp = 30}, {.bossId = 9, .nowHp = 50}}});
+    EXPECT_FALSE(data.bossStauts.get().contains(7));
+    EXPECT_EQ(data.bossStauts.get().at(9).nowHp, 50u);
+
+    data.getBossStatus();
+    EXPECT_EQ(server.sent<stGlobalGetBossStatus>().size(), 1u);
+    EXPECT_TRUE(data.bossStauts.get().empty());
+}
+
 TEST_F(CachedValues, TheLevelsAreAskedForOnceAfterEachLogin) {
     const auto askedOnEntering = [&](int map) {
         server.forget();
