@@ -10,7 +10,7 @@ struct FirstItem {
     int binding = 0;
 };
 
-constexpr FirstItem supplies[] = {{102, 60}, {104, 60}, {416, 5, 1}};
+constexpr FirstItem supplies[] = {{102, 60}, {104, 60}, {413, 5, 1}};
 // Nothing here beats what a given role wears, or the HUD would offer it piece by piece at each login.
 constexpr FirstItem inTheBag[] = {{2001}, {101, 20}, {103, 12}, {415, 8}, {329, 2},    {501, 3, 1},  {502},    {2005}, {2005},
                                   {2005}, {2007},    {2008},    {2009},   {2010},      {2011, 1, 1}, {2012},   {2013}, {2002},

@@ -7,6 +7,7 @@
 #include "game/combat/skills/autoCasting.h"
 #include "game/combat/skills/records.h"
 #include "game/items/TestItems.h"
+#include "game/items/effects.h"
 #include "game/script/notice.h"
 #include "game/settings/UserSettings.h"
 
@@ -135,7 +136,9 @@ TEST_F(SettingsDialog, AtMostOneSummonIsTicked) {
 }
 
 TEST_F(SettingsDialog, AScrollAboveThePlayersLevelIsRefused) {
-    const int before = settinginfo().nHpReturnID;
+    constexpr int before = 415;
+    server.push(Record{.nHpReturnID = before, .HPDrugid = potion});
+    const_cast<stItemBase*>(items::getItemBase(413))->wearlvl = 20;
     press({27, 77});
     EXPECT_THAT(stagenoticelabel::getme().nowHintStr(), testing::HasSubstr("等级不足"));
     EXPECT_EQ(saved().nHpReturnID, before);
