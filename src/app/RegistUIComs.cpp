@@ -10,6 +10,7 @@ void RegistUIComs::Register() {
     features.install("hud", hud::install);
     features.install("combat", combat::install);
     features.install("shops", shops::install);
+    features.install("social", social::install);
     features.install("character", character::install);
     features.install("quests", quests::install);
     features.install("instances", instances::install);

@@ -3,22 +3,12 @@
 #include "engine/component/alertdialogmanager.h"
 #include "engine/display/AssetManager.h"
 #include "engine/display/Stage.h"
+#include "game/script/formats.h"
 
 namespace {
 
 constexpr Point stripSize{346, 33};
 constexpr Milliseconds life = 2s;
-
-// Removes the server tag from names such as "[12区]name".
-std::string withoutServerTags(std::string text) {
-    constexpr std::string_view closing = "区]";
-    for (std::size_t open = 0; (open = text.find('[', open)) != text.npos;) {
-        const std::size_t digitsEnd = std::min(text.find_first_not_of("0123456789", open + 1), text.size());
-        if (std::string_view{text}.substr(digitsEnd).starts_with(closing)) text.erase(open, digitsEnd + closing.size() - open);
-        else ++open;
-    }
-    return text;
-}
 
 }
 
@@ -60,7 +50,7 @@ void stagenoticelabel::setValue(const std::string& text, bool drift) {
     showing = text;
     drifts = drift;
     began = Clock::getme().now();
-    label.setText(withoutServerTags(text));
+    label.setText(getRealName(text));
     centreAt(stageWidth() / 2, 190);
     setAlpha(0);
     Stage::getme().OverUIRoot.addChild(*this);

@@ -1,0 +1,7 @@
+#include "features/social/server/mail.h"
+
+namespace social::server {
+
+void install(Realm& realm) { installMail(realm); }
+
+}

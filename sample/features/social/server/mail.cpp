@@ -1,0 +1,119 @@
+#include "features/social/server/mail.h"
+
+#include "features/items/server/Belongings.h"
+#include "game/social/mailRecords.h"
+
+namespace social::server {
+
+namespace {
+
+enum MailError : i8 { noMailError, noSuchMail, noRoomInBag, nothingAttached }; // the entries of the string table's "mailsystem"
+
+struct Letter {
+    u32 id;
+    int daysOld;
+    std::string sender, title, body;
+    std::vector<items::stItem> attached;
+    bool isRead = false;
+};
+
+struct Letters {
+    Letter* find(u32 id) {
+        const auto found = std::ranges::find(all, id, &Letter::id);
+        return found == all.end() ? nullptr : &*found;
+    }
+
+    std::vector<Letter> all{
+        {.id = 1,
+         .daysOld = 40,
+         .sender = "[2区]踏雪寻梅的旅人",
+         .title = "路过青石镇，给你留几句话",
+         .body = "朋友：<br>镇子东北门外的野狼成群出没，出门前记得带足<font color='#66e07a'>金创药</font>。"
+                 "再往里走有一处山洞，守洞的石人皮糙肉厚，不要硬拼。<br><br>我的几条心得：<br>一、背包满了就去回收。<br>"
+                 "二、回城卷常备在身。<br>三、打不过就跑。<br>四、挂机前先设好药品。<br>五、好装备别急着卖。<br><br>后会有期！",
+         .isRead = true},
+        {.id = 2,
+         .daysOld = 6,
+         .sender = "系统",
+         .title = "维护补偿",
+         .body = "服务器维护已经结束，感谢你的耐心等待。请收下这份补偿。",
+         .attached = {{.dwBaseID = 501, .dwCount = 1}},
+         .isRead = true},
+        {.id = 3,
+         .daysOld = 1,
+         .sender = "系统",
+         .title = "你的礼包码",
+         .body = "你的礼包码是 <font color='#f2c766'>QS2026</font>。<br>"
+                 "<a href='event:copyText`QS2026`礼包码已复制'><font color='#66e07a'><u>点击复制</u></font></a>"},
+        {.id = 4,
+         .daysOld = 0,
+         .sender = "青石镇镇长",
+         .title = "欢迎来到青石镇",
+         .body = "少侠：<br>一路辛苦了。镇上备了一点薄礼，愿你在<font color='#f2c766'>青石镇</font>过得顺心。<br>"
+                 "附件领取后会放进你的背包。",
+         .attached = {{.dwBaseID = 1401, .dwCount = 1}, {.dwBaseID = 620, .dwCount = 3}, {.dwBaseID = 617, .dwCount = 5}}},
+    };
+};
+
+void tellMails(Visitor& visitor) {
+    constexpr u32 newest = 1767182400; // noon on the last day of 2025; fixed, so that every run is the same
+    constexpr u32 day = 24 * 60 * 60;
+    stMailQueryRetDecoder reply{};
+    for (const Letter& letter : visitor.role.state<Letters>().all) {
+        stMailSummary& summary = reply.mails.emplace_back();
+        summary.dwMailID = letter.id;
+        summary.szSenderName = letter.sender;
+        summary.szTitle = letter.title;
+        summary.boRead = letter.isRead;
+        summary.boAccessory = !letter.attached.empty();
+        summary.tSendTime = newest - u32(letter.daysOld) * day;
+    }
+    if (reply.mails.empty()) reply.bterrorcode = stMailQueryRetDecoder::boxIsEmpty;
+    visitor.send(reply);
+}
+
+void announceMails(Visitor& visitor) {
+    const auto unread = std::ranges::count(visitor.role.state<Letters>().all, false, &Letter::isRead);
+    if (unread > 0) visitor.send(stMailGetNewMailDecoder{u32(unread)});
+}
+
+void tellMail(Visitor& visitor, const stMailQueryDetailEncoder& asked) {
+    Letter* letter = visitor.role.state<Letters>().find(asked.dwMailID);
+    if (!letter) return visitor.send(stMailQueryDetailRetDecoder{.bterrorcode = noSuchMail});
+    letter->isRead = true;
+    stMailQueryDetailRetDecoder reply{};
+    reply.MailDetail.dwMailID = letter->id;
+    reply.MailDetail.szNotice = letter->body;
+    for (const items::stItem& item : letter->attached) reply.MailDetail.items.push_back(item.record());
+    visitor.send(reply);
+}
+
+// What doesn't fit into the bag stays attached.
+MailError handOverAttachments(Visitor& visitor, u32 id) {
+    Letter* letter = visitor.role.state<Letters>().find(id);
+    if (!letter) return noSuchMail;
+    if (letter->attached.empty()) return nothingAttached;
+    std::erase_if(letter->attached, [&](const items::stItem& item) { return items::server::give(visitor, item); });
+    return letter->attached.empty() ? noMailError : noRoomInBag;
+}
+
+void deleteMails(Visitor& visitor, const stMailDeleteMailEncoder& asked) {
+    std::erase_if(visitor.role.state<Letters>().all,
+                  [&](const Letter& letter) { return asked.bodeleteAll || std::ranges::count(asked.dwMailIDs, letter.id) > 0; });
+    tellMails(visitor);
+}
+
+}
+
+void installMail(Realm& realm) {
+    realm.listen(realm.loggedIn, announceMails);
+    realm.on([](Visitor& visitor, const stMailQueryEncoder&) { tellMails(visitor); });
+    realm.on(tellMail);
+    realm.on([](Visitor& visitor, const stMailGetItemEncoder& asked) {
+        visitor.send(
+            stMailGetItemRetDecoder{.bterrorcode = handOverAttachments(visitor, asked.dwMailID), .dwMailID = asked.dwMailID});
+    });
+    realm.on(deleteMails);
+}
+
+}

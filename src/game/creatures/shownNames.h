@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/config/BdfManager.h"
+#include "engine/display/Markup.h"
+#include "game/creatures/enumCreature.h"
+#include "game/script/formats.h"
+
+// How lists, labels and notices show another player. Requests and comparisons keep the name as it was received.
+
+// Mark-up that shows the name without its zone tags, whatever else it holds.
+inline std::string shownName(std::string_view received) { return escapeMarkup(getRealName(received)); }
+
+// An unknown job reads as a warrior.
+inline const std::string& jobText(int job) {
+    constexpr int warriorText = 2;
+    const bool isKnown = job >= enumCreature::JOB_WARRIOR && job <= enumCreature::JOB_TAOIST;
+    return text("system", isKnown ? warriorText + job - enumCreature::JOB_WARRIOR : warriorText);
+}
+
+// The number of a head's picture, 1 to 6; sex is 1 or 2.
+constexpr int headIndex(int job, int sex) { return (job - enumCreature::JOB_WARRIOR) * 2 + sex; }

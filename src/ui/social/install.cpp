@@ -1,0 +1,15 @@
+#include "ui/social/install.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/social/models.h"
+#include "ui/social/mail/mailDialog.h"
+
+namespace social {
+
+void install() {
+    installModels();
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    dialogs.add<mailDialog>("mailDialog", {.createdBy = noCode});
+}
+
+}

@@ -1,0 +1,126 @@
+#include "ui/social/mail/mailDialog.h"
+
+#include "engine/runtime/Window.h"
+#include "game/script/notice.h"
+
+namespace social {
+
+namespace {
+
+constexpr RowPlaces mailRowPlaces{.at = {5, 0}, .pitch = {0, 110}};
+constexpr float bodyLeading = 8;
+
+// The first opening anchor tag, without its closing quote and bracket; empty if there is none.
+std::string_view firstAnchorTag(std::string_view markup) {
+    const std::size_t begin = markup.find("<a");
+    const std::size_t end = markup.find('>', begin);
+    if (end == markup.npos) return {};
+    std::string_view tag = markup.substr(begin, end - begin);
+    if (tag.ends_with('\'') || tag.ends_with('"')) tag.remove_suffix(1);
+    return tag;
+}
+
+}
+
+mailDialog::mailDialog() : Q8Dialog("mail"), rows(get<Q8ListBox>(9), get<Q8Panel>(28), mailRowPlaces) {
+    bodySheet.setCross(false);
+    bodySheet.addChild(body.wrap());
+    body.setPosition(0, 0);
+    body.setLeading(bodyLeading);
+    body.onTap([this] { copyFromBody(); });
+
+    takeAllButton.onTap([this] { mailbox.takeAllAttachments(); });
+    clearButton.onTap([this] { clearBox(); });
+    takeButton.onTap([this] {
+        if (openId) Mailbox::takeAttachments(*openId);
+    });
+    deleteButton.onTap([this] {
+        if (selectedId) Mailbox::deleteMail(*selectedId);
+    });
+    showButtons();
+
+    listen(mailbox.listed, [this] { showList(); });
+    listen(mailbox.opened, [this](const stMailDetail& mail) { readMail(mail); });
+    listen(mailbox.attachmentsTaken, [this](u32 id) { onTaken(id); });
+}
+
+void mailDialog::showList() {
+    selectedId.reset();
+    openId.reset();
+    body.setText("");
+    showAttachments({});
+    showButtons();
+
+    rows.clear();
+    for (const stMailSummary& mail : mailbox.mails()) {
+        mailpanel& row = rows.add();
+        row.setValue(mail);
+        row.onTap([this, id = mail.dwMailID] { select(id); });
+    }
+    if (!rows.empty()) select(rows.front().m_dwMailID);
+}
+
+void mailDialog::select(u32 id) {
+    selectedId = id;
+    for (mailpanel& row : rows) row.setSelected(row.m_dwMailID == id);
+    showButtons();
+    Mailbox::askForMail(id);
+}
+
+void mailDialog::readMail(const stMailDetail& mail) {
+    openId = mail.dwMailID;
+    body.setText(mail.szNotice);
+    bodySheet.freshLocal();
+    showAttachments(mail.items);
+    showButtons();
+    for (mailpanel& row : rows)
+        if (row.m_dwMailID == mail.dwMailID) row.showOpened();
+}
+
+void mailDialog::showAttachments(const std::vector<stItemRecord>& records) {
+    constexpr float pitch = 88, gap = 5;
+    cells.clear();
+    holdsItems = !records.empty();
+    if (!holdsItems) return;
+
+    for (const stItemRecord& record : records) {
+        const items::stItem item = items::stItem::from(record);
+        if (!item.ItemBase()) continue;
+        auto cell = std::make_unique<itembox>(attachments);
+        cell->setitem(item);
+        cell->setPosition(pitch * float(cells.size()), 0);
+        cells.push_back(std::move(cell));
+    }
+    attachments.setWidth(pitch * float(records.size()) - gap);
+    attachments.centre();
+}
+
+void mailDialog::onTaken(u32 id) {
+    if (id != openId) return;
+    holdsItems = false;
+    showButtons();
+}
+
+// Only the open mail is known to hold nothing, so no other may be deleted.
+void mailDialog::showButtons() {
+    attachments.setVisible(holdsItems);
+    takeButton.setVisible(holdsItems);
+    deleteButton.setVisible(openId && openId == selectedId && !holdsItems);
+}
+
+// The server doesn't confirm a deletion, so the notice can't wait for it.
+void mailDialog::clearBox() {
+    Mailbox::deleteAll();
+    notice("清理邮箱成功", clearButton);
+}
+
+// A body may offer a text for the clipboard: <a href='event:copyText`TEXT`NOTICE'>. The notice is optional.
+void mailDialog::copyFromBody() {
+    const std::string_view tag = firstAnchorTag(body.text());
+    const Fields<'`'> pieces{tag};
+    if (tag.find("copyText") == tag.npos || pieces.size() < 2) return;
+    Window::getme().setClipboard(pieces[1]);
+    if (pieces.size() > 2) notice(pieces[2], body);
+}
+
+}

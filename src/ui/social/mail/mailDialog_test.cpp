@@ -1,0 +1,162 @@
+#include "engine/component/Q8UIManager.h"
+#include "game/hud/Hud.h"
+#include "game/items/TestItems.h"
+#include "game/script/notice.h"
+#include "ui/social/mail/mailDialog.h"
+
+#include <gmock/gmock.h>
+
+namespace social {
+
+namespace {
+
+struct MailWindow : testing::Test, items::TestItems {
+    using Ids = std::vector<u32>;
+    enum Control { list = 9, takeAll = 10, clear = 11, take = 12, body = 25, erase = 47, attachments = 49 };
+
+    MailWindow() { openDialog("mailDialog"); }
+
+    void listMails(const std::vector<stMailSummary>& mails) {
+        stMailQueryRetDecoder reply{};
+        reply.mails.assign(mails.begin(), mails.end());
+        server.push(reply);
+        frame();
+    }
+    void sendMail(u32 id, const std::string& words = "", const std::vector<int>& baseIds = {}) {
+        stMailQueryDetailRetDecoder reply{};
+        reply.MailDetail.dwMailID = id;
+        reply.MailDetail.szNotice = words;
+        for (const int baseId : baseIds) reply.MailDetail.items.push_back(item(1, baseId, 0).record());
+        server.push(reply);
+        frame();
+    }
+    template <class Request> Ids asked() {
+        Ids ids;
+        for (const Request& request : server.sent<Request>()) ids.push_back(request.dwMailID);
+        server.forget();
+        return ids;
+    }
+    void press(int id) { tap("mailDialog", id); }
+
+    static Q8Component& control(int id) { return *mailDialog::getme().find(id); }
+    static std::vector<mailpanel*> rows() {
+        std::vector<mailpanel*> all;
+        for (DisplayObject* child : mailDialog::getme().get<Q8ListBox>(list).getContents().children())
+            if (auto* row = dynamic_cast<mailpanel*>(child)) all.push_back(row);
+        return all;
+    }
+    static bool tipShows() { return hud::Hud::getme().hasTip(hud::Hud::mail); }
+    static std::string lastNotice() { return stagenoticelabel::getme().nowHintStr(); }
+};
+
+}
+
+TEST_F(MailWindow, UnreadMailsComeFirstAndCountUntilTheyAreOpened) {
+    EXPECT_EQ(server.sent<stMailQueryEncoder>().size(), 1u);
+    listMails({{.dwMailID = 1, .boRead = true, .tSendTime = 100},
+               {.dwMailID = 2, .boRead = true, .tSendTime = 300},
+               {.dwMailID = 3, .tSendTime = 200},
+               {.dwMailID = 4, .tSendTime = 50}});
+    Ids order;
+    for (const mailpanel* row : rows()) order.push_back(row->m_dwMailID);
+    EXPECT_EQ(order, (Ids{3, 4, 2, 1}));
+    EXPECT_EQ(asked<stMailQueryDetailEncoder>(), Ids{3});
+
+    const std::pair<u32, std::size_t> steps[] = {{3, 1}, {3, 1}, {2, 1}, {4, 0}};
+    for (const auto& [opened, unread] : steps) {
+        sendMail(opened);
+        EXPECT_EQ(Mailbox::getme().unreadCount(), unread) << opened;
+        EXPECT_EQ(tipShows(), unread > 0) << opened;
+    }
+    EXPECT_EQ(rows()[0]->find(50)->getImageURL(), "mail_state2_h");
+    EXPECT_FALSE(rows()[2]->find(50)->visible());
+}
+
+TEST_F(MailWindow, TheTipOutlastsTheWindowAndNoAnswerOpensIt) {
+    listMails({{.dwMailID = 1}});
+    server.push(stMailGetNewMailDecoder{1});
+    sendMail(1);
+    closeDialog("mailDialog");
+    server.push(stMailGetNewMailDecoder{0});
+    EXPECT_TRUE(tipShows());
+
+    sendMail(1);
+    server.push(stMailQueryRetDecoder{.bterrorcode = stMailQueryRetDecoder::boxIsEmpty});
+    EXPECT_FALSE(tipShows());
+    EXPECT_FALSE(mailDialog::live());
+}
+
+TEST_F(MailWindow, ALongListIsWholeAndShowsPlayersWordsAsTheyAre) {
+    constexpr u32 noonOf7March2016 = 1457352000;
+    std::vector<stMailSummary> mails(100);
+    mails[0].szSenderName = "[3区]<b>甲";
+    mails[0].szTitle = "<i>乙";
+    mails[0].tSendTime = noonOf7March2016;
+    listMails(mails);
+    ASSERT_EQ(rows().size(), 100u);
+    EXPECT_EQ(rows()[0]->get<Q8Label>(31).text(), "&lt;b&gt;甲");
+    EXPECT_EQ(rows()[0]->get<Q8Label>(29).text(), "&lt;i&gt;乙");
+    EXPECT_THAT(rows()[0]->get<Q8Label>(32).text(), testing::AnyOf("2016.3.7", "2016.3.8")); // by the time zone
+}
+
+TEST_F(MailWindow, OnlyTheOpenMailCanBeDeletedAndOnlyWhenItIsEmpty) {
+    listMails({{.dwMailID = 1, .tSendTime = 2}, {.dwMailID = 2, .boAccessory = true, .tSendTime = 1}});
+    sendMail(1);
+    EXPECT_TRUE(control(erase).visible());
+    rows()[1]->callclick();
+    EXPECT_FALSE(control(erase).visible());
+
+    sendMail(2, "", {potion, sword, ring});
+    EXPECT_EQ(control(attachments).width(), 259);
+    press(take);
+    EXPECT_EQ(asked<stMailGetItemEncoder>(), Ids{2});
+    server.push(stMailGetItemRetDecoder{.bterrorcode = 2, .dwMailID = 2});
+    EXPECT_EQ(lastNotice(), "背包空间不足");
+    EXPECT_FALSE(control(erase).visible());
+
+    server.push(stMailGetItemRetDecoder{.dwMailID = 2});
+    EXPECT_FALSE(control(attachments).visible());
+    press(erase);
+    press(clear);
+    const auto sent = server.sent<stMailDeleteMailEncoder>();
+    ASSERT_EQ(sent.size(), 2u);
+    EXPECT_FALSE(sent[0].bodeleteAll);
+    EXPECT_EQ(sent[0].dwMailIDs, (std::array<u32, 10>{2}));
+    EXPECT_TRUE(sent[1].bodeleteAll);
+    EXPECT_EQ(lastNotice(), "清理邮箱成功");
+    EXPECT_EQ(rows().size(), 2u);
+}
+
+TEST_F(MailWindow, TakeAllAsksForWhatIsStillAttached) {
+    listMails({{.dwMailID = 1, .boAccessory = true, .tSendTime = 1},
+               {.dwMailID = 2},
+               {.dwMailID = 3, .boAccessory = true, .tSendTime = 3}});
+    press(takeAll);
+    EXPECT_EQ(asked<stMailGetItemEncoder>(), (Ids{3, 1}));
+    server.push(stMailGetItemRetDecoder{.dwMailID = 3});
+    pass(1s);
+    press(takeAll);
+    EXPECT_EQ(asked<stMailGetItemEncoder>(), Ids{1});
+}
+
+TEST_F(MailWindow, ATapOnTheBodyCopiesWhatItsFirstAnchorOffers) {
+    const struct {
+        std::string markup, copied, told;
+    } cases[] = {
+        {"<a href='event:copyText`AB12`已复制'>码</a>", "AB12", "已复制"},
+        {"<a href='event:copyText`AB12'>码</a>", "AB12", ""},
+        {"<a href='event:copyText'>码</a>", "", ""},
+        {"<a href='event:sendluapack`Buy'>甲</a><a href='event:copyText`AB12'>乙</a>", "", ""},
+        {"copyText`AB12", "", ""},
+    };
+    for (const auto& each : cases) {
+        pass(3s);
+        Window::getme().setClipboard("");
+        sendMail(1, each.markup);
+        press(body);
+        EXPECT_EQ(Window::getme().clipboard(), each.copied) << each.markup;
+        EXPECT_EQ(lastNotice(), each.told) << each.markup;
+    }
+}
+
+}

@@ -1,0 +1,38 @@
+#include "ui/social/mail/mailpanel.h"
+
+#include "game/creatures/shownNames.h"
+
+#include <ctime>
+
+namespace social {
+
+namespace {
+
+// "2016.3.7", in the device's time zone.
+std::string localDateText(std::time_t time) {
+    constexpr int firstYear = 1900;
+    const std::tm* day = std::localtime(&time);
+    return day ? formatText("%d.%d.%d", firstYear + day->tm_year, day->tm_mon + 1, day->tm_mday) : "";
+}
+
+}
+
+mailpanel::mailpanel(const Q8Component& pattern) : Row(pattern) {
+    constexpr float dateMargin = 34;
+    highlight.hide();
+    title.setShrink(true);
+    date.setHVAlign("right");
+    date.setX(width() - date.width() - dateMargin);
+}
+
+void mailpanel::setValue(const stMailSummary& mail) {
+    m_dwMailID = mail.dwMailID;
+    title.setPlainText(mail.szTitle);
+    sender.setText(shownName(mail.szSenderName));
+    date.setText(localDateText(mail.tSendTime));
+    stateIcon.setVisible(!mail.boRead);
+}
+
+void mailpanel::showOpened() { stateIcon.setBgImage("mail_state2_h", "1"); }
+
+}
