@@ -21,16 +21,21 @@ FeatherExchange::FeatherExchange(Q8Dialog& frame) : frame(frame) {
 void FeatherExchange::SetWingExchange(const Json& byFeather) {
     for (const auto& [feather, cost] : byFeather.members())
         for (const Offer& offer : offers)
-            if (offer.feather == leadingInt(feather)) showCost(offer, cost);
+            if (offer.feather == leadingInt(feather)) costs[offer.feather] = {cost.number("needid"), cost.number("neednum")};
+    showCosts();
 }
 
-void FeatherExchange::showCost(const Offer& offer, const Json& cost) {
+void FeatherExchange::showCosts() {
+    for (const Offer& offer : offers)
+        if (const auto cost = costs.find(offer.feather); cost != costs.end()) showCost(offer, cost->second);
+}
+
+void FeatherExchange::showCost(const Offer& offer, Cost cost) {
     constexpr Colour met{0x66FF00}, notMet{0xFF0000};
-    const int needed = cost.number("neednum");
-    const int owned = items::ItemStore::getme().getItemCount(cost.number("needid"));
+    const int owned = items::ItemStore::getme().getItemCount(cost.material);
     frame.get<Q8Label>(offer.owned).formatText(owned);
-    frame.get<Q8Label>(offer.needed).formatText(needed);
-    frame.get<Q8Label>(offer.needed).setTextColor(owned < needed ? notMet : met);
+    frame.get<Q8Label>(offer.needed).formatText(cost.needed);
+    frame.get<Q8Label>(offer.needed).setTextColor(owned < cost.needed ? notMet : met);
     if (const stItemBase* row = items::getItemBase(offer.feather))
         frame.get<Q8Label>(offer.name).setTextColor(Colour{row->namecolor});
 }

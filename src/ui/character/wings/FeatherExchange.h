@@ -5,6 +5,7 @@
 #include "ui/widgets/itembox.h"
 
 #include <deque>
+#include <map>
 
 namespace character {
 
@@ -17,6 +18,7 @@ public:
 
     void setOffered(bool offered) { panel.setVisible(offered); }
     void SetWingExchange(const Json& byFeather); // {"620": {"needid", "neednum"}, …}
+    void showCosts();                            // against what the bag holds now
 
 private:
     struct Offer {
@@ -24,12 +26,16 @@ private:
         int cell, name, needed, owned, button; // control ids
     };
     static constexpr Offer offers[] = {{fineFeather, 838, 840, 842, 858, 841}, {rareFeather, 879, 880, 882, 1500, 881}};
-    void showCost(const Offer&, const Json& cost);
+    struct Cost {
+        int material, needed;
+    };
+    void showCost(const Offer&, Cost);
 
     Q8Dialog& frame;
     Q8Panel& panel = frame.get<Q8Panel>(831);
     Drawer drawer{frame.get<Q8Panel>(406), panel, {.open = {0, 400}, .closed = {0, 634}}};
     std::deque<itembox> cells;
+    std::map<int, Cost> costs; // by feather, once the server has told them
 };
 
 }

@@ -134,11 +134,16 @@ void WingPanel::refreshItems() {
     const stItemBase& row = featherCell.getStitem().row();
     get<Q8Label>(435).setText(row.showname, Colour{row.namecolor});
     featherCount.setText(toText(store.getItemCount(feather())));
+    exchange.showCosts();
+}
+
+bool WingPanel::isAtLastLevel() const {
+    const items::stItem* wing = wornWing();
+    return wing && WingStanding{*wing, MainPlayer::getme().nJob()}.isLastLevel();
 }
 
 void WingPanel::cultivateWing() {
-    const items::stItem* wing = wornWing();
-    if (wing && WingStanding{*wing, MainPlayer::getme().nJob()}.isLastLevel()) notice(wingText(WingText::atLastLevel), cultivate);
+    if (isAtLastLevel()) notice(wingText(WingText::atLastLevel), cultivate);
     else autoCultivate();
 }
 
@@ -174,7 +179,7 @@ void WingPanel::autoCultivate() {
 void WingPanel::refreshCulti(const items::stItem& arrived) {
     if (arrived.dwBaseID != feather() || arrived.dwCount < 1 || !data.isWingWaiting()) return;
     data.setWingWaiting(false);
-    autoCultivate();
+    if (!isAtLastLevel()) autoCultivate();
 }
 
 }

@@ -32,6 +32,7 @@ private:
     void showGrowth(const WingStanding&);
     void refreshItems();
 
+    bool isAtLastLevel() const;
     void cultivateWing();
     void autoCultivate();
     void refreshCulti(const items::stItem& arrived);

@@ -1,7 +1,9 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/combat/autoplay/AutoPlay.h"
+#include "game/hud/guideManager.h"
 #include "game/items/TestItems.h"
 #include "game/script/notice.h"
+#include "game/script/teleport.h"
 #include "game/shops/records.h"
 #include "ui/character/characterDialog.h"
 #include "ui/character/wings/WingOpenDialog.h"
@@ -148,6 +150,38 @@ TEST_F(Wings, TheExchangeFollowsTheFeatherAndTheBag) {
     EXPECT_EQ(control<Q8Label>(858).text(), "拥有 3");
     EXPECT_EQ(control<Q8Label>(842).caption().format().colour, Colour{0x66FF00});
     EXPECT_EQ(control<Q8Label>(882).caption().format().colour, Colour{0xFF0000});
+
+    give({item(1, plainFeather, 0, 4)});
+    frame();
+    EXPECT_EQ(control<Q8Label>(858).text(), "拥有 4");
+    EXPECT_EQ(control<Q8Label>(882).caption().format().colour, Colour{0x66FF00});
+}
+
+TEST_F(Wings, ALinkToFeathersClosesTheWindowOnlyWhenItTravels) {
+    int teleports = 0;
+    const Scope scope;
+    scope.listen(TravelRequests::getme().xfxmove, [&](const Teleport&) { ++teleports; });
+    open();
+    nameFeather(fineFeather);
+    tap("characterDialog", 867);
+    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "30级后可前往洞窟");
+    ASSERT_TRUE(characterDialog::live());
+
+    nameFeather(plainFeather);
+    tap("characterDialog", 701);
+    EXPECT_EQ(teleports, 1);
+    EXPECT_FALSE(characterDialog::live());
+}
+
+TEST_F(Wings, TheLastLevelTakesNoFeathersThatArriveLate) {
+    wearWing(20);
+    open();
+    hud::GameData::getme().setWingWaiting(true);
+    wearWing(21);
+    update(items::TYPE_BAG, item(1, plainFeather, 0, 3));
+    EXPECT_EQ(sent("advancePlayerWing()"), 0);
+    EXPECT_TRUE(control(431).isOnScreen());
+    EXPECT_FALSE(control<Q8Button>(437).isOnScreen());
 }
 
 TEST_F(Wings, TheOfferHoldsAutomaticPlayAndSellsOnlyToWhoCanPay) {
@@ -166,6 +200,7 @@ TEST_F(Wings, TheOfferHoldsAutomaticPlayAndSellsOnlyToWhoCanPay) {
     WingOpenDialog::getme().show();
     script("opendialog`WingOpenDialog`2");
     EXPECT_FALSE(WingOpenDialog::live());
+    EXPECT_EQ(hud::guideManager::getme().CurGuideId, 18);
     EXPECT_FALSE(play.isHeld());
 }
 
