@@ -1,6 +1,8 @@
 #include "ui/character/skills/skillPanel.h"
 
+#include "engine/component/Q8ProgressBar.h"
 #include "engine/component/Q8UIManager.h"
+#include "engine/component/TestScreen.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/combat/skills/Skills.h"
 #include "game/items/TestItems.h"
@@ -125,6 +127,34 @@ TEST_F(SkillsTab, JobSkillsGetBackWhatTheRingsTabHides) {
     EXPECT_FALSE(any(693).visible());
 }
 
+TEST_F(SkillsTab, TheDetailFollowsTheStoreAndItsBarIsAtMostFull) {
+    hold({{1001, 1, 50}});
+    open({.page = "skills"});
+    const Q8ProgressBar& bar = control<Q8ProgressBar>(491);
+    EXPECT_EQ(bar.ratio(), 0.25);
+    hold({{1001, 1, 900}});
+    frame();
+    EXPECT_EQ(bar.ratio(), 1);
+    EXPECT_EQ(label(492), "200/200");
+    EXPECT_EQ(control<Q8Button>(567).frontName(), "btnfontsj_1");
+}
+
+struct StandInHall : Q8Dialog {
+    StandInHall() : Q8Dialog(TestScreen::layout("")) {}
+};
+
+TEST_F(SkillsTab, TheLinkToTheRewardHallShowsOneThatIsHidden) {
+    constexpr const char* hall = "YunRewardHallDialog";
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    if (!dialogs.entry(hall)) dialogs.add<StandInHall>(hall);
+    dialogs.creategetmeDialog(hall)->hide();
+    open({.page = "skills", .argument = "1004"});
+    press(705);
+    EXPECT_TRUE(dialogIsShown(hall));
+    EXPECT_THAT(requests(), testing::Contains("huodong_mianban()"));
+    EXPECT_FALSE(characterDialog::live());
+}
+
 struct QuickCastSetting : SkillsTab {
     using Set = AvatarSetSkillShortCutsEnDeCoder;
     using Delete = AvatarDelSkillShortCutsEnDeCoder;
@@ -165,6 +195,15 @@ TEST_F(QuickCastSetting, ASkillMovesAtOnceAndBackWhenTheServerRefuses) {
     server.push(placing);
     EXPECT_EQ(slot(3).getImageURL(), "skill_skillq_1001");
     EXPECT_EQ(slot(5).getImageURL(), "skill_ssk");
+}
+
+TEST_F(QuickCastSetting, ASlotFollowsWhatTheServerDoesUnasked) {
+    const stShortCuts onLastSlot{.i64Id = {1001}, .emShortCuts = stShortCuts::SHORTCUTS_MAGIC, .btRow = 7};
+    server.push(Set{.shortcuts = onLastSlot});
+    EXPECT_EQ(slot(8).getImageURL(), "skill_skillq_1001");
+    server.push(Delete{.shortcuts = onLastSlot});
+    EXPECT_EQ(slot(8).getImageURL(), "skill_ssk");
+    EXPECT_THAT(server.sent<Delete>(), testing::IsEmpty());
 }
 
 TEST_F(QuickCastSetting, ClearsAllEightSlotsOnceInTwoSeconds) {
