@@ -104,8 +104,8 @@ TEST_F(Config, ItemsAndSkillsAreConvertedAtLoad) {
 }
 
 TEST_F(Config, EachJobHasItsOwnFightSouls) {
-    write("fighsoulcfg1.txt", "id\tmaxattk\n1\t10");
-    write("fighsoulcfg3.txt", "id\tmaxattk\n1\t30");
+    write("fighsoulcfg1.txt", "id\tmaxattk\n1001\t10");
+    write("fighsoulcfg3.txt", "id\tmaxattk\n3001\t30");
     for (const auto& [job, level, attack] : {std::tuple{1, 1, 10}, {3, 1, 30}, {1, 2, 0}, {0, 1, 0}, {4, 1, 0}, {-1, 1, 0}})
         EXPECT_EQ(tables().fightSoul(job, level).maxattk, attack) << job << ' ' << level;
 }

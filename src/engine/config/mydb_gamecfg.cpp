@@ -54,7 +54,9 @@ mydb_gamecfg::mydb_gamecfg(const Shared& shared)
 }
 
 const stFightSoul& mydb_gamecfg::fightSoul(int job, int level) const {
-    return fightSouls[job > 0 && job < std::ssize(fightSouls) ? job : 0](level);
+    constexpr int idsPerJob = 1000;
+    const bool hasTable = job > 0 && job < std::ssize(fightSouls) && level < idsPerJob;
+    return hasTable ? fightSouls[job](job * idsPerJob + level) : fightSouls[0](0);
 }
 
 float mydb_gamecfg::dressScale(int dressId) const {

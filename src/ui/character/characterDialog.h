@@ -2,7 +2,9 @@
 
 #include "engine/component/Page.h"
 #include "ui/character/attributes/AttributePage.h"
+#include "ui/character/fightsoul/FightSoulDialog.h"
 #include "ui/character/internalforce/InternalDialog.h"
+#include "ui/character/rebirth/RebirthDialog.h"
 #include "ui/character/skills/QuickSlotPage.h"
 #include "ui/character/skills/skillPanel.h"
 #include "ui/character/wings/WingPanel.h"
@@ -63,11 +65,11 @@ private:
     // The other tabs
     InternalDialog internalForce{*this};
 
-    Page rebirth{*this, {.name = "rebirth"}};
+    RebirthDialog rebirth{*this};
 
     WingPanel wings{*this};
 
-    Page fightSoul{*this, {.name = "fightsoul"}};
+    FightSoulDialog fightSoul{*this};
 
     Pages pages{tabs,
                 {{attributesButton, attributes},

@@ -1,7 +1,13 @@
+#include "features/character/server/fightSoul.h"
+#include "features/character/server/rebirth.h"
 #include "features/character/server/wings.h"
 
 namespace character::server {
 
-void install(Realm& realm) { installWings(realm); }
+void install(Realm& realm) {
+    installWings(realm);
+    installRebirth(realm);
+    installFightSoul(realm);
+}
 
 }

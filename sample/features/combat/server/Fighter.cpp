@@ -64,7 +64,8 @@ void greet(Visitor& visitor) {
         looks.nNowNG = looks.lvl * 3; // the part that is spent
     }
     tellAbility(visitor);
-    visitor.send(HeroInfoDecoder{.btGmLv = visitor.role.isGameMaster()});
+    visitor.send(
+        HeroInfoDecoder{.btGmLv = visitor.role.isGameMaster(), .btMainRlvl = i8(leadingInt(visitor.variable("rebirths")))});
     visitor.send(AvatarAllSkillsDecoder{fighter.skills});
     for (const auto& [row, slot] : fighter.slots) visitor.send(AvatarSetSkillShortCutsEnDeCoder{.shortcuts = slot});
 }

@@ -1,0 +1,97 @@
+#include "features/character/server/fightSoul.h"
+
+#include "engine/config/BdfManager.h"
+#include "features/items/server/Belongings.h"
+
+namespace character::server {
+
+namespace {
+
+constexpr int soulPositions = 8, advancedTotal = 60, lastSoulTotal = 80, soulOfExchange = 500, goldForSoul = 10'000;
+
+// The roles that the account comes with are two upgrades short of the advanced stage.
+struct FightSoul {
+    explicit FightSoul(const SampleRole& role) : total(role.given ? advancedTotal - 2 : 0) {}
+
+    int total, soul = 900;
+    std::map<int, int> levels; // of the open positions
+
+    int toldLevel(int position) const { return levels.contains(position) ? levels.at(position) : 999; }
+    int price(int position) const {
+        if (total < advancedTotal) return 200;
+        return 300 + 50 * (levels.contains(position) ? levels.at(position) : 0);
+    }
+    bool mayRaise(int position) const {
+        if (position < 1 || position > soulPositions || total >= lastSoulTotal) return false;
+        return total < advancedTotal || total >= textNumber("fightSoulMsg", 30 + position);
+    }
+    void raise(int position) {
+        if (total++ >= advancedTotal) ++levels[position];
+    }
+    std::string fieldsOf(int position) const {
+        return formatText(R"("lvl": %d, "addpro": 0, "curexp": 0, "maxexp": %d)", toldLevel(position), price(position));
+    }
+};
+
+void tellSoulSummary(Visitor& visitor) {
+    const FightSoul& own = visitor.role.state<FightSoul>();
+    std::string levels;
+    for (int position = 1; position <= soulPositions; ++position)
+        levels += formatText(R"("%d": %d, )", position, own.toldLevel(position));
+    visitor.script(formatText(R"(equipStrenLvls`6`{%s"totallvl": %d})", levels, own.total));
+}
+
+void tellSoulPanel(Visitor& visitor) {
+    const FightSoul& own = visitor.role.state<FightSoul>();
+    std::string positions;
+    for (int position = 1; position <= soulPositions; ++position)
+        positions += formatText(R"(%s"%d": {%s})", position > 1 ? ", " : "", position, own.fieldsOf(position));
+    visitor.script(formatText(R"(opendialog`characterDialog`201`{"wstab": {%s}, "totallvl": %d, "curexp": %d, "maxexp": %d, )"
+                              R"("exchangetab": {"exp": 5000, "gold": %d, "soul": %d}})",
+                              positions, own.total, own.soul, own.price(1), goldForSoul, soulOfExchange));
+}
+
+void tellSoulPosition(Visitor& visitor, const Fields<','>& arguments) {
+    const FightSoul& own = visitor.role.state<FightSoul>();
+    const int position = arguments.number(0);
+    visitor.script(formatText(R"(opendialog`characterDialog`202`{"pos": %d, %s, "totallvl": %d, "cursoul": %d})", position,
+                              own.fieldsOf(position), own.total, own.soul));
+}
+
+void upgradeSoul(Visitor& visitor, const Fields<','>& arguments) {
+    FightSoul& own = visitor.role.state<FightSoul>();
+    const int position = arguments.number(0);
+    if (!own.mayRaise(position) || own.soul < own.price(position)) return;
+    own.soul -= own.price(position);
+    own.raise(position);
+    tellSoulPosition(visitor, arguments);
+}
+
+void exchangeSoul(Visitor& visitor, const Fields<','>&) {
+    if (!items::server::pay(visitor, goldForSoul)) return;
+    visitor.role.state<FightSoul>().soul += soulOfExchange;
+    tellSoulPanel(visitor);
+}
+
+// "fightsoul TOTAL" raises the positions in turn.
+bool raiseSoulTo(Visitor& visitor, const Fields<' '>& words) {
+    FightSoul& own = visitor.role.state<FightSoul>();
+    for (int turn = 0; own.total < std::min(words.number(0), lastSoulTotal); ++turn)
+        if (const int position = turn % soulPositions + 1; own.mayRaise(position)) own.raise(position);
+    tellSoulSummary(visitor);
+    return true;
+}
+
+}
+
+void installFightSoul(Realm& realm) {
+    ScriptAnswers& answers = realm.answers;
+    answers.onRequest("sendWarSoulLevel", [](Visitor& visitor, const Fields<','>&) { tellSoulSummary(visitor); });
+    answers.onRequest("warSoulPanel", [](Visitor& visitor, const Fields<','>&) { tellSoulPanel(visitor); });
+    answers.onRequest("updatelWarSoulPanel", tellSoulPosition);
+    answers.onRequest("upgradeWarSoul", upgradeSoul);
+    answers.onRequest("exchangeWarSoulExp", exchangeSoul);
+    answers.addWord("fightsoul", 1, raiseSoulTo);
+}
+
+}

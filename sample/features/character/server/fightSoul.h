@@ -1,0 +1,9 @@
+#pragma once
+
+#include "server/Visitor.h"
+
+namespace character::server {
+
+void installFightSoul(Realm&);
+
+}

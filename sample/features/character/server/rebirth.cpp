@@ -1,0 +1,83 @@
+#include "features/character/server/rebirth.h"
+
+#include "features/items/server/Belongings.h"
+#include "game/creatures/records.h"
+
+namespace character::server {
+
+namespace {
+
+constexpr int lastRebirth = 15, firstRebirthEffect = 192000;
+constexpr int rebirthPill = 1401, superRebirthPill = 1402;
+constexpr int cultivationOfExchange = 20, goldOfExchange = 20'000;
+
+struct Cultivation {
+    int points = 80, exchangesLeft = 3;
+};
+
+// A variable, because the fighters' greeting tells it too.
+int rebirthsOf(const Visitor& visitor) { return leadingInt(visitor.variable("rebirths")); }
+int cultivationNeeded(int rebirths) { return 100 * (rebirths + 1); }
+int levelForRebirth(int rebirths) { return 40 + 5 * rebirths; }
+
+void setRebirths(Visitor& visitor, int rebirths) {
+    visitor.role.variables["rebirths"] = toText(rebirths);
+    visitor.send(HeroInfoDecoder{.btGmLv = visitor.role.isGameMaster(), .btMainRlvl = i8(rebirths)});
+}
+
+// A rebirth costs no levels here.
+void tellRebirth(Visitor& visitor) {
+    const int rebirths = rebirthsOf(visitor), level = levelForRebirth(rebirths);
+    visitor.script(formatText(
+        R"(opendialog`characterDialog`5`{"xw": %d, "maxxw": %d, "xwlvl": %d, "beforelvl": %d, "afterlvl": %d, "effid": %d})",
+        visitor.role.state<Cultivation>().points, cultivationNeeded(rebirths), rebirths, level,
+        std::max(level, int(visitor.role.info.nlevel)), firstRebirthEffect + 100 * visitor.role.info.Feature.job + rebirths));
+}
+
+void tellCultivationExchange(Visitor& visitor) {
+    visitor.script(formatText(
+        R"(opendialog`characterDialog`6`{"xw": %d, "count": %d, "exp": 5000, "gold": %d, "pill": %d, "superpill": %d})",
+        cultivationOfExchange, visitor.role.state<Cultivation>().exchangesLeft, goldOfExchange, rebirthPill, superRebirthPill));
+}
+
+void cultivate(Visitor& visitor, int points) {
+    visitor.script("opendialog`characterDialog`7+" + toText(visitor.role.state<Cultivation>().points += points));
+}
+
+void exchangeCultivation(Visitor& visitor, const Fields<','>&) {
+    int& left = visitor.role.state<Cultivation>().exchangesLeft;
+    if (left == 0 || !items::server::pay(visitor, goldOfExchange)) return;
+    --left;
+    cultivate(visitor, cultivationOfExchange);
+    tellCultivationExchange(visitor);
+}
+
+void beReborn(Visitor& visitor, const Fields<','>&) {
+    const int rebirths = rebirthsOf(visitor);
+    int& points = visitor.role.state<Cultivation>().points;
+    if (rebirths >= lastRebirth || points < cultivationNeeded(rebirths) || visitor.role.info.nlevel < levelForRebirth(rebirths))
+        return;
+    points -= cultivationNeeded(rebirths);
+    setRebirths(visitor, rebirths + 1);
+    tellRebirth(visitor);
+}
+
+}
+
+void installRebirth(Realm& realm) {
+    ScriptAnswers& answers = realm.answers;
+    answers.onRequest("zhuanShengPanel(0)", [](Visitor& visitor, const Fields<','>&) { tellRebirth(visitor); });
+    answers.onRequest("getXiuWeiPanel(0)", [](Visitor& visitor, const Fields<','>&) { tellCultivationExchange(visitor); });
+    answers.onRequest("exchangeXiuWei(0)", exchangeCultivation);
+    answers.onRequest("zhuanSheng(0)", beReborn);
+    answers.addWord("rebirths", 1, [](Visitor& visitor, const Fields<' '>& words) {
+        setRebirths(visitor, words.number(0));
+        return true;
+    });
+    realm.listen(realm.state<items::server::Hooks>().used, [](Visitor& visitor, const stItemBase& item) {
+        if (item.id == rebirthPill) cultivate(visitor, 50);
+        if (item.id == superRebirthPill) cultivate(visitor, 250);
+    });
+}
+
+}

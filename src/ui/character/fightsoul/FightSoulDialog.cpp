@@ -1,0 +1,259 @@
+#include "ui/character/fightsoul/FightSoulDialog.h"
+
+#include "engine/config/BdfManager.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/hud/gates.h"
+#include "game/items/ItemStore.h"
+#include "game/items/propertyTexts.h"
+#include "game/items/purse.h"
+#include "game/items/soulChains.h"
+#include "game/script/LuaScript.h"
+#include "game/script/formats.h"
+#include "game/script/notice.h"
+#include "ui/character/fightsoul/fightSoulRules.h"
+
+#include <fmt/format.h>
+
+namespace character {
+
+namespace {
+
+// Entries of "fightSoulMsg".
+enum SoulText {
+    firstGradeText = 20,
+    opensAtSuffix = 27,
+    soulHelp = 28,
+    positionLevelPattern = 100,
+    lacksGoldForSoul = 102,
+    soulExplanation = 105,
+    soulExchangeLevel = 107,
+    soulExchangeLocked = 108,
+    highestSoulTotal = 109
+};
+const std::string& soulText(int entry) { return text("fightSoulMsg", entry); }
+
+std::string describeSoulLevel(const stFightSoul& row) {
+    using namespace items;
+    const auto line = [](const std::string& name, int least, int most) {
+        return most > 0 ? name + ':' + GREEN_COLOR(formatText(" +%d-%d", least, most)) + "<br>" : "";
+    };
+    return line(getAttackPropName(), row.minattk, row.maxattk) + line(getPropName(PROP_INDEX_MINAC), row.mindef, row.maxdef) +
+           line(getPropName(PROP_INDEX_MINMAC), row.minmdef, row.maxmdef);
+}
+
+}
+
+FightSoulDialog::FightSoulDialog(Q8Dialog& frame)
+    : Page(frame, {.name = "fightsoul", .layout = "juese_zhanhun", .into = 889, .deafUntilShown = true}) {
+    for (int position = 1; position <= fightsoul::positionCount; ++position) {
+        panelOf(position).touchGroup = true;
+        panelOf(position).onTap([this, position] { choose(position); });
+    }
+    upgradeButton.onTap([this] { upgrade(); });
+    get<Q8LabelButton>(805).onTap([this] {
+        hud::openOrAlert("BossJiZhan");
+        this->frame.Close();
+    });
+    wireExchange();
+    wireHelp();
+    get<Q8Label>(539).wrap().setText(soulText(soulExplanation));
+    get<Q8Label>(903).wrap().setLeading(6);
+    showMarker(chosen);
+    showSoul();
+
+    redrawBonus.on(items::ItemStore::getme().changed);
+    onCode(201, &FightSoulDialog::onAllPositions);
+    onCode(202, &FightSoulDialog::onOnePosition);
+}
+
+void FightSoulDialog::wireExchange() {
+    // The handle sits on top of the drawer, and stays in view when that is closed.
+    Q8Button& handle = get<Q8Button>(804);
+    drawerFrame.clipRect = Rect{0, handle.y() + drawerFrame.height() - drawerPanel.height(), drawerFrame.width(),
+                                drawerPanel.height() + handle.height()};
+    handle.onTap([this] { drawer.toggle(); });
+    drawer.mayOpen = [this, &handle] {
+        constexpr Point aboveHandle{0, -160};
+        if (mayExchange()) return true;
+        setServerGlobalStringMsg(soulText(soulExchangeLocked), NoticePlace::usual, handle.centreOnStage() + aboveHandle);
+        return false;
+    };
+    exchangeButton.onTap([this] { exchange(); });
+
+    MainPlayer& player = MainPlayer::getme();
+    redrawExchange.on(player.levelTold);
+    redrawExchange.on(player.m_dwGold.changed);
+    redrawExchange.on(player.m_dwBindGold.changed);
+}
+
+void FightSoulDialog::wireHelp() {
+    Q8Panel& help = get<Q8Panel>(770);
+    Q8Button& helpButton = get<Q8Button>(769);
+    get<Q8Label>(807).wrap().setText(soulText(soulHelp));
+    get<Q8Panel>(498).onTap([&help, &helpButton](Triggered& tap) { help.setVisible(&tap.target == &helpButton); });
+}
+
+// What the login's summary has told, until the server answers the tab's request.
+void FightSoulDialog::onShow() {
+    updateGrade();
+    redrawBonus.now();
+    redrawExchange.now();
+}
+
+void FightSoulDialog::onAllPositions(const Json& message) {
+    const int total = message.number("totallvl");
+    if (!fightsoul::isAdvanced(total)) soulNeeded = message.number64("maxexp");
+    int position = 0;
+    for (const Json& one : message["wstab"].sequence()) {
+        if (++position > fightsoul::positionCount) break;
+        levels[position] = one.number("lvl");
+        data.updateFightSoulLvl(position, levels[position]);
+        if (position == chosen && fightsoul::isAdvanced(total)) soulNeeded = one.number64("maxexp");
+    }
+    data.fightSoulLvl = total;
+    soul = message.number64("curexp");
+    updateGrade();
+    showSoul();
+
+    const Json terms = message["exchangetab"];
+    exchangeGold = terms.number64("gold");
+    get<Q8Label>(504).setText(toText(terms.number64("exp")));
+    get<Q8Label>(507).setText(toText(exchangeGold));
+    get<Q8Label>(508).setText(toText(terms.number64("soul")));
+    redrawExchange.now();
+
+    showPositions();
+    showChosenPosition();
+    redrawBonus.now();
+}
+
+void FightSoulDialog::onOnePosition(const Json& message) {
+    const int position = message.number("pos"), level = message.number("lvl");
+    if (position >= 1 && position <= fightsoul::positionCount) {
+        data.updateFightSoul(message);
+        levels[position] = level;
+    }
+    data.fightSoulLvl = message.number("totallvl");
+    soulNeeded = message.number64("maxexp");
+    soul = message.number64("cursoul");
+    updateGrade();
+    showSoul();
+
+    if (level == 0 && message.number64("curexp") == 0) return;
+    showPositions();
+    showChosenPosition();
+    redrawBonus.now();
+}
+
+void FightSoulDialog::choose(int position) {
+    chosen = position;
+    request("updatelWarSoulPanel", position);
+    showChosenPosition();
+}
+
+void FightSoulDialog::upgrade() {
+    using namespace fightsoul;
+    const int level = data.getFightSoulLvl(hud::GameData::transRealPos(chosen));
+    if (const Refusal refusal = refusalOfUpgrade(data.fightSoulLvl, level, soul, soulNeeded); refusal != Refusal::none) {
+        notice(soulText(int(refusal)), upgradeButton);
+        return;
+    }
+    if (isAdvanced(data.fightSoulLvl)) LuaScript::getme().answerAt = upgradeButton.centreOnStage();
+    request("upgradeWarSoul", chosen);
+}
+
+void FightSoulDialog::exchange() {
+    if (!items::isGoldSatisfy(exchangeGold)) {
+        notice(soulText(lacksGoldForSoul), exchangeButton);
+        return;
+    }
+    LuaScript::getme().answerAt = exchangeButton.centreOnStage();
+    request("exchangeWarSoulExp");
+}
+
+bool FightSoulDialog::mayExchange() const { return MainPlayer::getme().level() >= textNumber("fightSoulMsg", soulExchangeLevel); }
+
+void FightSoulDialog::showSoul() {
+    get<Q8Label>(520).setText(toText(soul));
+    get<Q8Label>(545).formatText(soulNeeded);
+}
+
+void FightSoulDialog::showPositions() {
+    for (const auto& [position, level] : levels) {
+        Q8Panel& panel = panelOf(position);
+        Q8Label& label = get<Q8Label>(panel.ID + 1);
+        const bool isOpen = level < fightsoul::lockedLevel;
+        const int opensAt = fightsoul::openingTotal(position);
+        panel.touchable = isOpen || data.fightSoulLvl.get() >= opensAt;
+        panel.setBgImage("fsicon" + toText(position) + (isOpen ? "2" : ""), "1");
+        if (isOpen) label.setText(formatText(soulText(positionLevelPattern), level), YELLOW_COLOR);
+        else label.setText(toText(opensAt) + soulText(opensAtSuffix), panel.touchable ? GREEN_COLOR : RED_COLOR);
+    }
+}
+
+void FightSoulDialog::showChosenPosition() {
+    const int total = data.fightSoulLvl;
+    const MainPlayer& player = MainPlayer::getme();
+    if (player.nJob() <= 0) {
+        if (player.m_btGmType.get() > 0)
+            setServerGlobalStringMsg("战魂初阶" + toText(total) + "级属性没有配置", NoticePlace::alertBox);
+        return;
+    }
+    get<Q8Label>(903).setText(describeSoulLevel(mydb_gamecfg::getme().fightSoul(player.nJob(), total)));
+
+    const bool isAdvanced = fightsoul::isAdvanced(total);
+    Q8Panel& detailFrame = get<Q8Panel>(538);
+    Q8Label& name = get<Q8Label>(547);
+    Q8Label& factor = get<Q8Label>(548);
+    detailFrame.setVisible(isAdvanced);
+    name.setVisible(isAdvanced);
+    factor.setVisible(isAdvanced);
+    if (!isAdvanced) return;
+
+    showMarker(chosen);
+    panelOf(chosen).addChild(detailFrame);
+    detailFrame.setPosition(0, 0);
+    name.formatText(text("fightSoulPos", chosen));
+    const int level = levels.contains(chosen) ? levels.at(chosen) : fightsoul::lockedLevel;
+    factor.setText(fmt::format("{}%", items::getFightSoulFactor(level)));
+}
+
+void FightSoulDialog::showMarker(int position) {
+    for (int each = 1; each <= fightsoul::positionCount; ++each) get<Q8Panel>(760 + each).setVisible(each == position);
+}
+
+void FightSoulDialog::updateGrade() {
+    const int total = data.fightSoulLvl, grade = fightsoul::gradeOf(total);
+    data.fightSoulGrade = grade;
+    get<Q8Panel>(740).setBgImage("zidj" + toText(grade), "1");
+    get<Q8Label>(546).formatText(total);
+    Q8Label& cap = get<Q8Label>(521);
+    cap.formatText(fightsoul::levelCap(grade));
+    cap.setVisible(grade > 0);
+
+    const bool isAtTop = total >= textNumber("fightSoulMsg", highestSoulTotal);
+    Q8Label& gradeText = get<Q8Label>(808);
+    gradeText.setText(soulText(firstGradeText + grade));
+    gradeText.setVisible(!isAtTop);
+    upgradeButton.setVisible(!isAtTop);
+    get<Q8Panel>(900).setVisible(isAtTop);
+}
+
+void FightSoulDialog::showFightSoulProp() {
+    using namespace enumCreature;
+    const int job = MainPlayer::getme().nJob();
+    get<Q8Panel>(777).setBgImage(job == JOB_TAOIST ? "fdsgj" : job == JOB_WARRIOR ? "fwlgj" : "fmfgj", "1");
+
+    const fightsoul::Bonus bonus = fightsoul::playersBonus();
+    for (const auto& [label, range] : {std::pair{512, bonus.attack}, {515, bonus.defence}, {516, bonus.magicDefence}})
+        get<Q8Label>(label).setText(toText(range.least) + '-' + toText(range.most));
+    power.setNumber(bonus.fightPower());
+}
+
+void FightSoulDialog::refreshExchangeExp() {
+    get<Q8Label>(904).setTextColor(mayExchange() ? GREEN_COLOR : RED_COLOR);
+    get<Q8Label>(507).setTextColor(items::isGoldSatisfy(exchangeGold) ? GREEN_COLOR : RED_COLOR);
+}
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8Button.h"
+#include "engine/component/Q8Panel.h"
+#include "engine/component/Redraw.h"
+#include "game/hud/GameData.h"
+#include "ui/widgets/Digits.h"
+#include "ui/widgets/Drawer.h"
+
+namespace character {
+
+// The fight-soul tab: eight positions around the grade's emblem, the bonuses, and a drawer that exchanges experience for soul.
+class FightSoulDialog final : public Page {
+public:
+    explicit FightSoulDialog(Q8Dialog& frame);
+
+private:
+    void wireExchange();
+    void wireHelp();
+    void onShow() override;
+    void onAllPositions(const Json&);
+    void onOnePosition(const Json&);
+
+    void choose(int position);
+    void upgrade();
+    void exchange();
+    bool mayExchange() const;
+
+    void showSoul();
+    void showPositions();
+    void showChosenPosition();
+    void showMarker(int position);
+    void updateGrade();
+    void showFightSoulProp();
+    void refreshExchangeExp();
+    Q8Panel& panelOf(int position) { return get<Q8Panel>(520 + 2 * position); }
+
+    hud::GameData& data = hud::GameData::getme();
+    std::map<int, int> levels; // of the positions that the server has told this page of
+    int chosen = 1;
+    i64 soul = 0, soulNeeded = 0;
+    i64 exchangeGold = 0;
+
+    Q8Button& upgradeButton = get<Q8Button>(518);
+    Q8Button& exchangeButton = get<Q8Button>(502);
+    Q8Panel& drawerFrame = get<Q8Panel>(803);
+    Q8Panel& drawerPanel = get<Q8Panel>(501);
+    Drawer drawer{drawerFrame,
+                  drawerPanel,
+                  {.open = {0, drawerFrame.height() - drawerPanel.height()}, .closed = {0, drawerFrame.height()}}};
+    Digits power{get<Q8Panel>(743), {.pattern = "ui_hero:fpNum%s_1", .pitch = 35, .align = DigitStyle::centred, .at = {0, 40}}};
+    Redraw redrawBonus{*this, [this] { showFightSoulProp(); }};
+    Redraw redrawExchange{*this, [this] { refreshExchangeExp(); }};
+};
+
+}

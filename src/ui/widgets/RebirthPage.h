@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Redraw.h"
+#include "game/items/Wearer.h"
+#include "game/shops/purchases.h"
+#include "ui/widgets/Drawer.h"
+#include "ui/widgets/LevelUpEffect.h"
+#include "ui/widgets/itembox.h"
+
+// The ids of a rebirth page's controls.
+struct RebirthControls {
+    struct Numeral {
+        int block, first, second; // above ten a level takes two glyphs
+    };
+    struct Pill {
+        int cell, name, currency, price, buy;
+    };
+
+    int root;
+    Numeral current, next;
+    std::vector<int> belowTop; // further controls that hide at the highest level
+    int topMark;
+    int bar, cultivation, requirement;
+    int currentProperties, nextProperties;
+    int rebirthButton, effect;
+    int exchangeGain, exchangesLeft, experienceCost, goldCost, exchangeButton;
+    int drawer, drawerButton;
+    Drawer::Way drawerWay;
+    Pill pill, superPill;
+};
+
+// The base of the player's and the hero's rebirth page. It shows what the server's codes 5, 6 and 7 tell, and sends the requests.
+// Its dialog sends "zhuanShengPanel". character/rebirth/RebirthDialog.h is an example.
+class RebirthPage : public Page {
+protected:
+    RebirthPage(Q8Dialog& frame, const PageRules&, RebirthControls);
+
+    virtual items::Wearer wearer() const = 0;
+    virtual i64 experience() const = 0;
+    virtual bool mayAskForRebirth() { return true; } // a refusal tells the player why
+    virtual void showEffects(int effectId);          // of the current rebirth level; its row names the next
+
+    bool lacksCultivation() const { return cultivation && *cultivation < cultivationNeeded; } // false until the server has told
+    void onShow() override { redraw.now(); }
+
+    const RebirthControls ids;
+    Drawer pillDrawer{get<Q8Panel>(ids.root), get<Q8Panel>(ids.drawer), ids.drawerWay};
+    Redraw redraw{*this, [this] { draw(); }}; // the derived page adds its wearer's levels and experience
+
+private:
+    struct Requirement {
+        int rebirths, level, levelAfterwards;
+    };
+    struct Exchange {
+        i64 gain, experience, gold;
+        int left, pillId, superPillId;
+    };
+    struct Offer {
+        Offer(Page&, RebirthControls::Pill);
+        const RebirthControls::Pill ids;
+        itembox cell;
+        shops::QuickPurchase purchase;
+    };
+
+    void onState(const Json&);
+    void onExchange(const Json&);
+    void onCultivation(const Fields<'+'>&);
+    void askForRebirth();
+    int whose() const { return wearer().isHero() ? 1 : 0; } // the requests' argument
+
+    void draw();
+    void showLevels();
+    void showNumeral(const RebirthControls::Numeral&, int level);
+    void showCultivation();
+    void showRequirement(const Requirement&);
+    void showExchange(const Exchange&);
+    bool showOffer(Offer&, int itemId); // false, with nothing changed, for an item that the mall or the item table lacks
+
+    std::optional<i64> cultivation;
+    i64 cultivationNeeded = 100;
+    std::optional<Requirement> requirement;
+    std::optional<Exchange> exchange;
+
+    Offer pill{*this, ids.pill}, superPill{*this, ids.superPill};
+    LevelUpEffect rebirthEffect{get<Q8Animation>(ids.effect)};
+};
