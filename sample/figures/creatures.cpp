@@ -92,9 +92,11 @@ Builder bearer(const Looks& looks, const Costume& costume, int which, Vec hand, 
     };
 }
 
-void sword(Model& model, const Moment& moment) {
-    const Pose pose = poseAt(moment);
-    buildSword(model, Place::pointing(pose.hands[0], pose.blade, {-1, 0.8, 0.3}), {42, 2.7, material::blue, paint::cinnabar});
+Builder sword(const Ramp& steel) {
+    return [&steel](Model& model, const Moment& moment) {
+        const Pose pose = poseAt(moment);
+        buildSword(model, Place::pointing(pose.hands[0], pose.blade, {-1, 0.8, 0.3}), {42, 2.7, steel, paint::cinnabar});
+    };
 }
 
 void wings(Model& model, const Moment& moment) { buildWings(model, {poseAt(moment), 9, 4}); }
@@ -105,7 +107,6 @@ std::vector<Figure> figures() {
     const std::vector<Outfit> worn = outfits();
     const Builder plainMan = body(worn.front().looks, worn.front().costume);
     std::vector<Figure> all{
-        {.folder = "weapon", .pack = "man_weapon_1", .motions = ofPlayers, .build = sword, .cover = plainMan, .coveredFrom = 1},
         {.folder = "wing",
          .pack = "man_wing_1",
          .motions = ofPlayers,
@@ -150,6 +151,13 @@ std::vector<Figure> figures() {
                 1, {16, 7, 9}, buildBasket),
          1, 5, "2"},
     };
+    for (const Blade& blade : blades())
+        all.push_back({.folder = "weapon",
+                       .pack = "man_weapon_" + std::to_string(blade.weapon),
+                       .motions = ofPlayers,
+                       .build = sword(blade.steel),
+                       .cover = plainMan,
+                       .coveredFrom = 1});
     for (const Outfit& outfit : worn)
         all.push_back({"human", "hum_" + std::to_string(outfit.dress), ofPlayers, body(outfit.looks, outfit.costume)});
     return all;

@@ -48,11 +48,11 @@ Model bodyOf(const Person& person, int frame, double fineness) {
 }
 
 // The weapon lies over the body, so the fist that holds it is cut out.
-void sword(Canvas& c, int frame) {
+void sword(Canvas& c, const Ramp& steel, int frame) {
     const Pose pose = breathing(frame);
     const Place grip = Place::pointing(pose.hands[0], pose.blade, Place{}.turned(-turn).z);
     Model model{3};
-    buildSword(model, grip, {46, 3.2, material::blue, paint::cinnabar});
+    buildSword(model, grip, {46, 3.2, steel, paint::cinnabar});
     const Person bearer = wearerOf(outfits().front());
     const Model body = bodyOf(bearer, frame, 1);
     paintModel(c, model, &body);
@@ -121,7 +121,9 @@ Jobs all() {
     for (const Outfit& outfit : outfits())
         add("humIns_", outfit.dress, "hum_insight_", breathFrames,
             [person = wearerOf(outfit)](Canvas& c, int frame) { paintModel(c, bodyOf(person, frame, 3)); });
-    add("mweaponIns_", 1, "mweapon_insight_", breathFrames, sword);
+    for (const Blade& blade : blades())
+        add("mweaponIns_", blade.weapon, "mweapon_insight_", breathFrames,
+            [blade](Canvas& c, int frame) { sword(c, blade.steel, frame); });
     add("DunIns_", 1, "Dun_insight_", breathFrames, shield);
 
     const Plumage plumages[] = {{1, rgb(0xfffdf6), rgb(0x59b4f5), material::blue, 0.92},

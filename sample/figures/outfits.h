@@ -46,5 +46,32 @@ inline std::vector<Outfit> outfits() {
           .gem = &material::violet,
           .armour = &material::silver,
           .cape = rgb(0x7f56dc)}},
+        // The wardrobe's fashion.
+        {2,
+         {.hairdo = Hairdo::flowing, .stern = 0.3},
+         {.robe = rgb(0xf6f8fa),
+          .hem = rgb(0x6cc2b4),
+          .trim = rgb(0x1f6f6a),
+          .sash = rgb(0x1f6f6a),
+          .length = 0.68,
+          .sleeves = 7,
+          .gem = &material::jade}},
+        {102,
+         {.woman = true, .skin = fairSkin, .hairdo = Hairdo::flowing},
+         {.robe = rgb(0xf6f8fa),
+          .hem = rgb(0x6cc2b4),
+          .trim = rgb(0xc8362a),
+          .sash = rgb(0xc8362a),
+          .length = 0.95,
+          .sleeves = 7,
+          .shawl = rgb(0xe8566a)}},
     };
 }
+
+// A player's sword, likewise.
+struct Blade {
+    int weapon;
+    const Ramp& steel;
+};
+
+inline std::vector<Blade> blades() { return {{1, material::blue}, {2, material::red}}; }

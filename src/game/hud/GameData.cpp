@@ -26,9 +26,6 @@ enum StrenLvlCode {
 };
 
 constexpr int leftBracelet = 4, leftRing = 6; // the right one is the next position, and shares the left one's fight soul
-constexpr std::size_t positionsOfAWearer = EquipLevels::positions;
-
-int entryOrZero(std::span<const int> list, std::size_t index) { return index < list.size() ? list[index] : 0; }
 
 // The server writes a list by position as an array or as an object. Throws when the position is missing.
 Json atPosition(const Json& list, int pos) { return list.isObject() ? list[toText(pos)] : list.list().at(std::size_t(pos)); }
@@ -41,28 +38,6 @@ EquipLevels::Stones stonesAt(const Json& message, std::string_view wearer, int p
     return stones;
 }
 
-}
-
-void InspectedPlayer::setOtherStrenLvls(std::span<const int> list) {
-    std::size_t next = 0;
-    for (EquipLevels& wearer : wearers)
-        for (int pos = 0; pos < EquipLevels::positions; ++pos) wearer.setStrenLvl(pos, entryOrZero(list, next++));
-}
-
-void InspectedPlayer::setOtherSoulStoneLvls(std::span<const int> list) {
-    std::size_t next = 0;
-    for (EquipLevels& wearer : wearers) {
-        for (int pos = 0; pos < EquipLevels::positions; ++pos) {
-            EquipLevels::Stones stones;
-            for (int& level : stones) level = entryOrZero(list, next++);
-            wearer.setSoulStones(pos, stones);
-        }
-    }
-}
-
-bool InspectedPlayer::getOtherSoulStoneIsOpen(int pos, int type) const {
-    const std::size_t first = type == 0 ? 0 : positionsOfAWearer;
-    return EquipLevels::isPosition(pos) && entryOrZero(soulStoneStatus, first + std::size_t(pos)) != 0;
 }
 
 void GameData::install() {
@@ -176,9 +151,8 @@ void GameData::storeFightSoul(int slot, int level) {
     if (pos == leftBracelet || pos == leftRing) (*fightSouls)[pos + 1] = level;
 }
 
-int GameData::getFightSoulLvl(int pos, bool isMain) const {
-    if (!fightSouls) return 0; // nor are another's shown before the role has any
-    if (!isMain) return entryOrZero(inspected.fightSoulLvls, std::size_t(pos));
+int GameData::getFightSoulLvl(int pos) const {
+    if (!fightSouls) return 0;
     const auto found = fightSouls->find(pos);
     return found == fightSouls->end() ? 0 : found->second;
 }

@@ -13,24 +13,6 @@ namespace hud {
 
 // In all of this file, `type` 0 is a player and any other its hero.
 
-// The other player or hero that was inspected last. Whoever hears the reply replaces it whole.
-struct InspectedPlayer {
-    int otherJob = 0, otherHeroJob = 0; // one of them is 0
-    int otherLvl = 0, otherRLvl = 0;
-
-    // The lists of the reply: the player's ten positions, then the hero's.
-    void setOtherStrenLvls(std::span<const int>);
-    void setOtherSoulStoneLvls(std::span<const int>); // six steps for each position
-    std::vector<int> soulStoneStatus;
-    std::vector<int> fightSoulLvls; // the player's only, by position
-
-    const EquipLevels& levels(int type) const { return wearers[type != 0]; }
-    bool getOtherSoulStoneIsOpen(int pos, int type = 0) const;
-
-private:
-    std::array<EquipLevels, 2> wearers;
-};
-
 // What the server tells again after each login.
 struct LoginValues {
     Watched<bool> isHvdAct;           // the royal city is under siege; ends with the map
@@ -49,7 +31,6 @@ public:
     GameData();
 
     const EquipLevels& levels(int type = 0) const { return wearers[type != 0]; }
-    const EquipLevels& levels(bool isMy, int type) const { return isMy ? levels(type) : inspected.levels(type); }
     struct SoulOpenLvls {             // what opens a position for soul stones
         int hActive = 0, pActive = 0; // whether it is open for the hero, and for the player
         int cost = 0;                 // in the premium currency
@@ -57,13 +38,11 @@ public:
     };
     const SoulOpenLvls* getSoulOpenLvls(int pos) const; // null until the server has told
 
-    int getFightSoulLvl(int pos, bool isMain = true) const;
+    int getFightSoulLvl(int pos) const;
     static int transRealPos(int slot); // the position of a fight-soul slot; slots count from 1
     void updateFightSoulLvl(int slot, int level);
     void updateFightSoul(const Json& one) { updateFightSoulLvl(one.number("pos"), one.number("lvl")); }
     Signal<> levelsChanged; // any of the role's own above
-
-    InspectedPlayer inspected;
 
     void getBossStatus(); // asks the server, and forgets what it knew
     Watched<std::map<int, stBossStatus>> bossStauts;

@@ -4,8 +4,6 @@
 
 #include <gmock/gmock.h>
 
-#include <numeric>
-
 namespace hud {
 
 namespace {
@@ -58,16 +56,6 @@ TEST_F(CachedValues, BothBraceletsShareAFightSoul) {
     EXPECT_EQ(data.getFightSoulLvl(4), 5);
     EXPECT_EQ(data.getFightSoulLvl(5), 5);
     EXPECT_EQ(data.getFightSoulLvl(GameData::transRealPos(7)), 0) << "the slots end at the first gap";
-}
-
-TEST_F(CachedValues, AnInspectedHerosValuesFollowThePlayers) {
-    std::vector<int> counted(120);
-    std::iota(counted.begin(), counted.end(), 0);
-    data.inspected.setOtherStrenLvls(std::span{counted}.first(20));
-    data.inspected.setOtherSoulStoneLvls(counted);
-    EXPECT_EQ(data.levels(false, 1).getStrenLvl(2), 12);
-    EXPECT_EQ(data.levels(false, 1).getSoulStoneSubPosLvl(2, 3), 74);
-    EXPECT_EQ(data.levels(false, 0).getSoulStoneSubPosLvl(0, 4, true), EquipLevels::locked);
 }
 
 TEST_F(CachedValues, EachBossStatusReplacesTheLastAndARequestForgetsIt) {

@@ -6,6 +6,7 @@
 #include "game/items/ItemUse.h"
 #include "game/items/MsgProc_Item.h"
 #include "game/items/ground/GroundItems.h"
+#include "game/items/inspection/Inspection.h"
 #include "game/items/recycling/Recycling.h"
 
 namespace items {
@@ -14,6 +15,7 @@ void installModels() {
     listenToItemMessages();
     GroundItems::listenToServer();
     Recycling::listenToServer();
+    Inspection::getme();
     keepRoleModels<ItemUse, AutoUse, BetterEquipHint>();
 }
 

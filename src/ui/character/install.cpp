@@ -2,6 +2,8 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "ui/character/characterDialog.h"
+#include "ui/character/viewer/otherEqinfoDialog.h"
+#include "ui/character/wardrobe/AttireDialog.h"
 #include "ui/character/wings/WingOpenDialog.h"
 
 namespace character {
@@ -9,6 +11,10 @@ namespace character {
 void install() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<WingOpenDialog>("WingOpenDialog");
+    dialogs.add<AttireDialog>("AttireDialog");
+    dialogs.add<otherEqinfoDialog>("otherEqinfoDialog");
+    otherEqinfoDialog::createOnRequest();
+
     dialogs.add<characterDialog>("characterDialog", {.earlyGate = {"203", "204", "205", "206"},
                                                      .samples = {{.wish = {.page = "attributes"}},
                                                                  {.name = "skills", .wish = {.page = "skills"}},

@@ -212,7 +212,8 @@ void itembox::drawItem() {
 }
 
 void itembox::drawFrame() {
-    const std::string name = wearPosition && !isFilled ? getEquipTextureName(*wearPosition) : std::string{plainFrame};
+    const bool goesByPosition = wearPosition && (!isFilled || isRune(*wearPosition)); // a rune's socket never has a frame
+    const std::string name = goesByPosition ? getEquipTextureName(*wearPosition) : std::string{plainFrame};
     frame.setTexture(cellPicture(name, !hidesFrame && !name.empty()));
 }
 

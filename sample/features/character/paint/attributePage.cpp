@@ -1,53 +1,6 @@
-#include "kit.h"
-#include "landscape.h"
-
-#include <cmath>
+#include "dollStage.h"
 
 namespace {
-
-// A band that is strongest in the middle and fades out to both sides.
-void fadingBand(Canvas& c, double top, double height, Color color) {
-    const Ramp fade{{0, faded(color, 0)}, {0.25, color}, {0.75, color}, {1, faded(color, 0)}};
-    c.box(0, top, c.width, height).fill(Paint::line({0, 0}, {c.width, 0}, fade));
-}
-
-void gildedBand(Canvas& c, Color ground) {
-    fadingBand(c, 2, c.height - 4, ground);
-    fadingBand(c, 1, 1.5, paint::gold);
-    fadingBand(c, c.height - 2.5, 1.5, paint::gold);
-}
-
-// Moonlit peaks behind a round dais. The figure's feet stand at 364, 436.
-void dollStage(Canvas& c) {
-    const Mood night{.sky = {{0, rgb(0x0a1228)}, {0.55, rgb(0x1c3260)}, {1, rgb(0x46689c)}},
-                     .light = {364, 214},
-                     .radius = 128,
-                     .glow = rgb(0x4f7cc4),
-                     .disc = rgb(0x8fb0e0),
-                     .haze = rgb(0x47679a),
-                     .rock = rgb(0x0d162b),
-                     .horizon = 420,
-                     .stars = 0.6};
-    const Area whole = kit::whole(c, 1, 8);
-    sky(c, night);
-    ridge(c, night, {.foot = 420, .height = 210, .width = 70, .far = 0.65, .seed = 5, .gapFrom = 270, .gapTo = 460});
-    mistBand(c, night, 390, 50, 0.5, 3);
-    ridge(c, night, {.foot = 470, .height = 200, .width = 90, .far = 0.25, .seed = 12, .gapFrom = 220, .gapTo = 510});
-    c.box(0, 380, c.width, c.height - 380).fill(Paint::down(380, 480, {{0, faded(paint::night, 0)}, {1, paint::night}}));
-    c.oval(364, 434, 138, 25).shadow(faded(paint::black, 0.8), 8, 0, 5).fill(rgb(0x141d33));
-    c.oval(364, 428, 138, 23).fill(Paint::down(405, 451, {{0, rgb(0x2a3d63)}, {1, rgb(0x4a648f)}})).stroke(paint::gold, 1.6);
-    c.oval(364, 428, 112, 17).stroke(faded(paint::brightGold, 0.5), 1);
-    c.oval(364, 430, 66, 10).glow(faded(paint::black, 0.5), 6).fill(faded(paint::black, 0.3));
-
-    // The sky fills the whole canvas, so the rounded corners are cut out afterwards.
-    c.shade([&](double x, double y, Color under) {
-        const double reach = whole.x + whole.radius;
-        const double dx = std::max({reach - x, x - (c.width - reach), 0.0});
-        const double dy = std::max({reach - y, y - (c.height - reach), 0.0});
-        return faded(under, std::clamp(whole.radius - std::hypot(dx, dy), 0.0, 1.0));
-    });
-    rim(c, whole, 2, material::bronze);
-}
 
 void powerPlate(Canvas& c) {
     gildedBand(c, faded(paint::lacquer, 0.92));
@@ -100,7 +53,7 @@ Picture rowIcon(const std::string& name, std::function<void(Canvas&)> draw) {
 Pictures attributePictures() {
     using namespace kit;
     Pictures all{
-        {"ui_hero", "dollstage_1", 728, 626, dollStage, 1},
+        {"ui_hero", "dollstage_1", 728, 626, [](Canvas& c) { dollStage(c, 436); }, 1},
         {"ui_hero", "powerplate_1", 380, 52, powerPlate},
         {"ui_hero", "nameplate_1", 320, 62, namePlate},
         {"ui_hero", "attrheading_1", 320, 44, [](Canvas& c) { gildedBand(c, faded(paint::slate, 0.9)); }},

@@ -1,4 +1,5 @@
 #include "features/character/server/fightSoul.h"
+#include "features/character/server/looks.h"
 #include "features/character/server/rebirth.h"
 #include "features/character/server/wings.h"
 
@@ -8,6 +9,8 @@ void install(Realm& realm) {
     installWings(realm);
     installRebirth(realm);
     installFightSoul(realm);
+    installInspection(realm);
+    installWardrobe(realm);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/display/Stage.h"
 #include "game/hud/gates.h"
+#include "game/items/inspection/Inspection.h"
 
 namespace hud {
 
@@ -122,7 +123,7 @@ void TargetPanel::operate(int button) {
     menu.hide();
     switch (button) {
     case whisper: openOrAlert("chatDialog", {.page = "private", .argument = menuTarget}); break;
-    case inspect: openOrAlert("otherEqinfoDialog", {.argument = menuTarget}); break;
+    case inspect: items::Inspection::getme().requestOtherInfo(menuTarget); break;
     case inviteToTeam: hud.operationChosen(Hud::Operation::inviteToTeam, menuTarget); break;
     case inviteToGuild: hud.operationChosen(Hud::Operation::inviteToGuild, menuTarget); break;
     case addFriend: hud.operationChosen(Hud::Operation::addFriend, menuTarget); break;

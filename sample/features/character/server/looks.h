@@ -1,0 +1,10 @@
+#pragma once
+
+#include "server/Visitor.h"
+
+namespace character::server {
+
+void installInspection(Realm&);
+void installWardrobe(Realm&);
+
+}

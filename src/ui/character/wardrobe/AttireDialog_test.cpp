@@ -1,0 +1,67 @@
+#include "ui/character/wardrobe/AttireDialog.h"
+
+#include "engine/component/Q8TouchSheet.h"
+#include "engine/component/Q8UIManager.h"
+#include "game/items/TestItems.h"
+
+#include <gmock/gmock.h>
+
+namespace character {
+namespace {
+
+struct Wardrobe : testing::Test, items::TestItems {
+    enum List { dresses = 39, weapons, wings, titles };
+    Wardrobe() {
+        openDialog("AttireDialog");
+        frame();
+    }
+    static WardrobeRow& row(List list, std::size_t index) {
+        return dynamic_cast<WardrobeRow&>(*AttireDialog::getme().get<Q8TouchSheet>(list).getContents().children()[index]);
+    }
+    void states(const std::string& json) { script("opendialog`AttireDialog`1`" + json); }
+};
+
+TEST_F(Wardrobe, RepliesThatCrossATabSwitchEndWithTheRightStates) {
+    tap("AttireDialog", 4);
+    EXPECT_THAT(requests(), testing::IsSupersetOf({"dressPanel(4)", "dressPanel(2)"}));
+    states(R"({"1": {"open": 1, "status": 90061}, "2": {"open": 0, "status": 0}})"); // meant for the wings
+    EXPECT_THAT(row(weapons, 0).get<Q8Label>(38).text(), testing::HasSubstr("1天01时01分"));
+    EXPECT_FALSE(row(weapons, 1).isOpen());
+
+    states(R"({"1": {"open": 1, "status": 0}, "2": {"open": 1, "status": -1}, "4": {"open": 0}})");
+    pass(2s);
+    EXPECT_EQ(row(weapons, 0).get<Q8Label>(38).text(), "");
+    EXPECT_FALSE(row(weapons, 0).get<Q8Button>(13).enabled());
+    EXPECT_TRUE(row(weapons, 1).isOpen());
+    EXPECT_FALSE(row(wings, 0).get<Q8Button>(13).enabled());
+}
+
+TEST_F(Wardrobe, ATitleThatBecomesPermanentShowsItsDescriptionAgain) {
+    tap("AttireDialog", 8);
+    const Q8Label& label = row(titles, 0).get<Q8Label>(36);
+    const std::string description = label.text();
+    states(R"({"1": {"status": 600}})");
+    EXPECT_NE(label.text(), description);
+    states(R"({"1": {"status": -1}})");
+    pass(2s);
+    EXPECT_EQ(label.text(), description);
+}
+
+TEST_F(Wardrobe, TheButtonFollowsTheDressAndAsksForThePlayersSex) {
+    const auto requestAs = [this](int sex, int dress) {
+        PlayerIntoViewDecoder self = TestCreatures::player(me().id(), me().cell(), "我");
+        self.feature.common.Feature.sex = i8(sex);
+        self.feature.common.Feature.dress = u32(dress);
+        server.push(self);
+        row(dresses, 0).get<Q8Button>(13).callclick();
+        return row(dresses, 0).get<Q8Button>(13).text() + ' ' + requests().back();
+    };
+    tap("AttireDialog", 2);
+    states(R"({"1": {"open": 1, "status": -1}})");
+    EXPECT_EQ(requestAs(1, 1), "穿戴 dressWearAndTakeoff(1,2,0)");
+    EXPECT_EQ(requestAs(1, 2), "卸下 dressWearAndTakeoff(1,2,1)");
+    EXPECT_EQ(requestAs(2, 101), "穿戴 dressWearAndTakeoff(1,102,0)");
+}
+
+}
+}

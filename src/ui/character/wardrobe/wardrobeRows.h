@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/component/Q8Button.h"
+#include "engine/component/Rows.h"
+#include "engine/config/itemRows.h"
+#include "engine/runtime/Json.h"
+#include "game/script/LeftTimeTicker.h"
+
+namespace character {
+
+// The numbers are the server's.
+enum class AttireKind { dress = 1, weapon, title, wing };
+
+// One look of the wardrobe: whether the player owns it, for how long, and the button that puts it on or takes it off.
+class WardrobeRow : public Row {
+public:
+    virtual void setInfo(const stAttireData&, AttireKind);
+    virtual void setData(const Json& state); // the server's
+    void updateButton();                     // after the player's looks have changed
+
+    int look() const; // for the player's sex
+    virtual bool isOpen() const { return true; }
+    void setChosen(bool chosen) { highlight.setVisible(chosen); }
+
+protected:
+    struct Ids {
+        int button, timeLabel, highlight;
+    };
+    WardrobeRow(const Q8Component& pattern, Ids);
+
+    std::string untimedText; // what the time label shows without a countdown
+
+private:
+    void setStatus(int status);
+    bool isWorn() const;
+
+    Q8Button& button;
+    Q8Label& timeLabel;
+    Q8Panel& highlight;
+    LeftTimeTicker ticker{timeLabel, {.format = TimerFormat::FORMAT_DHM_NON_COLON}};
+
+    AttireKind kind{};
+    int dressId = 0, femaleDressId = 0;
+    bool isOwned = false;
+};
+
+// A dress, a weapon illusion or a wing. The server may keep it covered.
+class AttirePanel final : public WardrobeRow {
+public:
+    explicit AttirePanel(const Q8Component& pattern);
+
+    void setInfo(const stAttireData&, AttireKind) override;
+    void setData(const Json& state) override;
+    bool isOpen() const override { return content.visible(); }
+
+private:
+    Q8Panel &content = get<Q8Panel>(11), &cover = get<Q8Panel>(27);
+};
+
+class TitlePanel final : public WardrobeRow {
+public:
+    explicit TitlePanel(const Q8Component& pattern);
+
+    void setInfo(const stAttireData&, AttireKind) override;
+};
+
+}
