@@ -41,8 +41,11 @@ TEST_F(EquipmentViewer, AHerosReplyReplacesAPlayersAndTurnsToItsPage) {
     const std::vector both{worn(clothes, EQUIP_CLOTHES), worn(sword, mageHero + EQUIP_WEAPONS), worn(wing, EQUIP_HERO_WING, 10)};
     Inspection::getme().requestOtherInfo("<b>甲");
     EXPECT_FALSE(dialogIsShown("otherEqinfoDialog"));
-    reply({.btSex = 2, .btJob = 3, .szName = "<b>甲"}, both);
+    reply({.btSex = 2, .btJob = 3, .szName = "<b>甲", .szClanName = "<u>乙"}, both);
     EXPECT_EQ(otherEqinfoDialog::getme().get<Q8Label>(49).text(), escapeMarkup("<b>甲"));
+    EXPECT_EQ(otherEqinfoDialog::getme().get<Q8Label>(101).text(), escapeMarkup("<u>乙"));
+    EXPECT_EQ(madeIn<PaperDoll>(50).looks(), DollLooks{.dress = 1});
+    EXPECT_FALSE(control(100).visible());
     EXPECT_EQ(itemIn(79), clothes);
     EXPECT_EQ(itemIn(78), 0);
 
@@ -75,6 +78,16 @@ TEST_F(EquipmentViewer, EachReplyGoesToItsOriginAndOpensNothingUnasked) {
     reply({.btErrorCode = 1});
     EXPECT_FALSE(dialogIsShown("otherEqinfoDialog"));
     EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), text("system", 33));
+}
+
+TEST_F(EquipmentViewer, TheIdleCleanUpDoesNotLoseAReplyThatIsUnderWay) {
+    Inspection::getme().requestOtherInfo("甲");
+    reply({.btErrorCode = 1});
+    pass(11s);
+    Inspection::getme().requestOtherInfo("乙");
+    Q8UIManager::getme().closeIdleDialogs();
+    reply({.btJob = 1, .szName = "乙"});
+    EXPECT_TRUE(dialogIsShown("otherEqinfoDialog"));
 }
 
 }

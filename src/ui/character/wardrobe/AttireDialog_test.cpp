@@ -47,6 +47,31 @@ TEST_F(Wardrobe, ATitleThatBecomesPermanentShowsItsDescriptionAgain) {
     EXPECT_EQ(label.text(), description);
 }
 
+TEST_F(Wardrobe, AnOpenRowIsTriedOnUntilTheWardrobeIsShownAgain) {
+    AttireDialog& wardrobe = AttireDialog::getme();
+    const auto& preview = wardrobe.get<Q8Panel>(37).children();
+    const auto& doll = dynamic_cast<PaperDoll&>(*preview.front());
+    const auto& title = dynamic_cast<Image&>(*preview.back());
+    const DollLooks own = doll.looks();
+
+    states(R"({"1": {"open": 1}, "2": {"open": 1}, "3": {"open": 0}})");
+    for (const std::size_t index : {1u, 0u, 2u}) tap(row(wings, index));
+    EXPECT_EQ(doll.looks().wing, 1) << "the covered row takes no tap";
+    EXPECT_TRUE(row(wings, 0).get<Q8Panel>(43).visible());
+    EXPECT_FALSE(row(wings, 1).get<Q8Panel>(43).visible());
+
+    tap("AttireDialog", 8);
+    tap(row(titles, 1));
+    EXPECT_TRUE(title.texture());
+    EXPECT_EQ(doll.looks().wing, 1);
+
+    wardrobe.hide();
+    wardrobe.show();
+    EXPECT_EQ(doll.looks(), own);
+    EXPECT_FALSE(title.texture());
+    EXPECT_EQ(requests().back(), "dressPanel(3)");
+}
+
 TEST_F(Wardrobe, TheButtonFollowsTheDressAndAsksForThePlayersSex) {
     const auto requestAs = [this](int sex, int dress) {
         PlayerIntoViewDecoder self = TestCreatures::player(me().id(), me().cell(), "我");
