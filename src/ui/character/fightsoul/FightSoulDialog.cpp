@@ -107,12 +107,12 @@ void FightSoulDialog::onAllPositions(const Json& message) {
     int position = 0;
     for (const Json& one : message["wstab"].sequence()) {
         if (++position > fightsoul::positionCount) break;
-        levels[position] = one.number("lvl");
-        data.updateFightSoulLvl(position, levels[position]);
-        if (position == chosen && fightsoul::isAdvanced(total)) soulNeeded = one.number64("maxexp");
+        positions[position] = {one.number("lvl"), one.number64("maxexp")};
+        data.updateFightSoulLvl(position, positions[position].level);
     }
     data.fightSoulLvl = total;
     soul = message.number64("curexp");
+    takeChosenPrice();
     updateGrade();
     showSoul();
 
@@ -132,7 +132,7 @@ void FightSoulDialog::onOnePosition(const Json& message) {
     const int position = message.number("pos"), level = message.number("lvl");
     if (position >= 1 && position <= fightsoul::positionCount) {
         data.updateFightSoul(message);
-        levels[position] = level;
+        positions[position] = {level, message.number64("maxexp")};
     }
     data.fightSoulLvl = message.number("totallvl");
     soulNeeded = message.number64("maxexp");
@@ -149,6 +149,8 @@ void FightSoulDialog::onOnePosition(const Json& message) {
 void FightSoulDialog::choose(int position) {
     chosen = position;
     request("updatelWarSoulPanel", position);
+    takeChosenPrice(); // an upgrade can be asked for before the answer is here
+    showSoul();
     showChosenPosition();
 }
 
@@ -174,20 +176,24 @@ void FightSoulDialog::exchange() {
 
 bool FightSoulDialog::mayExchange() const { return MainPlayer::getme().level() >= textNumber("fightSoulMsg", soulExchangeLevel); }
 
+void FightSoulDialog::takeChosenPrice() {
+    if (fightsoul::isAdvanced(data.fightSoulLvl) && positions.contains(chosen)) soulNeeded = positions.at(chosen).soulNeeded;
+}
+
 void FightSoulDialog::showSoul() {
     get<Q8Label>(520).setText(toText(soul));
     get<Q8Label>(545).formatText(soulNeeded);
 }
 
 void FightSoulDialog::showPositions() {
-    for (const auto& [position, level] : levels) {
+    for (const auto& [position, told] : positions) {
         Q8Panel& panel = panelOf(position);
         Q8Label& label = get<Q8Label>(panel.ID + 1);
-        const bool isOpen = level < fightsoul::lockedLevel;
+        const bool isOpen = told.level < fightsoul::lockedLevel;
         const int opensAt = fightsoul::openingTotal(position);
         panel.touchable = isOpen || data.fightSoulLvl.get() >= opensAt;
         panel.setBgImage("fsicon" + toText(position) + (isOpen ? "2" : ""), "1");
-        if (isOpen) label.setText(formatText(soulText(positionLevelPattern), level), YELLOW_COLOR);
+        if (isOpen) label.setText(formatText(soulText(positionLevelPattern), told.level), YELLOW_COLOR);
         else label.setText(toText(opensAt) + soulText(opensAtSuffix), panel.touchable ? GREEN_COLOR : RED_COLOR);
     }
 }
@@ -215,7 +221,7 @@ void FightSoulDialog::showChosenPosition() {
     panelOf(chosen).addChild(detailFrame);
     detailFrame.setPosition(0, 0);
     name.formatText(text("fightSoulPos", chosen));
-    const int level = levels.contains(chosen) ? levels.at(chosen) : fightsoul::lockedLevel;
+    const int level = positions.contains(chosen) ? positions.at(chosen).level : fightsoul::lockedLevel;
     factor.setText(fmt::format("{}%", items::getFightSoulFactor(level)));
 }
 

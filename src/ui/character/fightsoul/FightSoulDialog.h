@@ -16,6 +16,11 @@ public:
     explicit FightSoulDialog(Q8Dialog& frame);
 
 private:
+    struct Position {
+        int level;
+        i64 soulNeeded; // by its next upgrade, in the advanced stage
+    };
+
     void wireExchange();
     void wireHelp();
     void onShow() override;
@@ -27,6 +32,7 @@ private:
     void exchange();
     bool mayExchange() const;
 
+    void takeChosenPrice();
     void showSoul();
     void showPositions();
     void showChosenPosition();
@@ -37,7 +43,7 @@ private:
     Q8Panel& panelOf(int position) { return get<Q8Panel>(520 + 2 * position); }
 
     hud::GameData& data = hud::GameData::getme();
-    std::map<int, int> levels; // of the positions that the server has told this page of
+    std::map<int, Position> positions; // those that the server has told this page of
     int chosen = 1;
     i64 soul = 0, soulNeeded = 0;
     i64 exchangeGold = 0;

@@ -1,10 +1,11 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
+#include "game/script/formats.h"
 #include "game/script/notice.h"
 #include "ui/character/characterDialog.h"
 #include "ui/character/fightsoul/fightSoulRules.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace character {
 namespace {
@@ -51,8 +52,11 @@ TEST_F(FightSoulTab, GradesAndRefusalsFollowTheTotal) {
 }
 
 TEST_F(FightSoulTab, AddsEachWornPiecesRoundedShareToTheFlatValues) {
-    wear({item(1, sword, items::EQUIP_WEAPONS)}); // 4-9
-    tell(70, {10, 999});                          // half of it is 2-5, and the row adds 35-70, 14-35 and 7-14
+    tell(70, {10, 999}); // the row adds 35-70, 14-35 and 7-14
+    EXPECT_EQ(label(512), "35-70");
+    EXPECT_THAT(label(903), testing::HasSubstr(GREEN_COLOR(" +14-35")));
+    wear({item(1, sword, items::EQUIP_WEAPONS)}); // half of its 4-9 is 2-5
+    frame();
     EXPECT_EQ(label(512), "37-75");
     EXPECT_EQ(label(515), "14-35");
     EXPECT_EQ(fightsoul::playersBonus().fightPower(), (37 + 75) * 10 + (14 + 35 + 7 + 14) * 8);
@@ -76,14 +80,23 @@ TEST_F(FightSoulTab, UpgradesTheChosenPositionInTheAdvancedStage) {
     tap("characterDialog", 526);
     EXPECT_EQ(requests().back(), "updatelWarSoulPanel(3)");
     EXPECT_EQ(control(538).host(), &control(526));
-    tell(60, {999, 999, 999});
+    EXPECT_THAT(label(545), testing::HasSubstr(">300<")) << "its own price, before the server has answered";
     tap("characterDialog", 518);
     EXPECT_EQ(lastNotice(), "魂值不足，无法升级");
+    tell(60, {999, 999, 999});
+    EXPECT_THAT(label(545), testing::HasSubstr(">300<"));
 
     script(R"(opendialog`characterDialog`202`{"pos": 3, "lvl": 1, "curexp": 0, "maxexp": 300, "totallvl": 61, "cursoul": 300})");
     tap("characterDialog", 518);
     EXPECT_EQ(sent("upgradeWarSoul(3)"), 1);
     EXPECT_NE(server.sent<stQuestClientDataEncoder>().back().posx, 0);
+}
+
+TEST_F(FightSoulTab, TheHelpStaysUntilATapElsewhere) {
+    for (const int tapped : {769, 769, 522, 769, 740}) {
+        tap("characterDialog", tapped);
+        EXPECT_EQ(control(770).visible(), tapped == 769) << tapped;
+    }
 }
 
 TEST_F(FightSoulTab, TheExchangeNeedsALevelAndGold) {

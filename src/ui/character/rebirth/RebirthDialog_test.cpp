@@ -77,6 +77,12 @@ TEST_F(RebirthTab, NeedsFullCultivationAndPlaysTheEffectAtTheNewLevel) {
     EXPECT_TRUE(control<Q8Animation>(710).running());
 }
 
+TEST_F(RebirthTab, ComparesThePropertiesOfThisLevelAndTheNext) {
+    tellState(0);
+    EXPECT_THAT(label(162), testing::HasSubstr("6-12"));
+    EXPECT_THAT(label(163), testing::HasSubstr("12-24"));
+}
+
 TEST_F(RebirthTab, MarksWhatAnExchangeLacks) {
     tellExchange();
     EXPECT_EQ(label(112), RED_COLOR("0"));
