@@ -2,9 +2,10 @@
 
 #include "game/creatures/roleModels.h"
 #include "game/social/Mailbox.h"
+#include "game/social/nameActions.h"
 
 namespace social {
 
-void installModels() { keepRoleModels<Mailbox>(); }
+void installModels() { keepRoleModels<NameActions, Mailbox>(); }
 
 }

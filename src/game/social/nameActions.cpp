@@ -1,0 +1,50 @@
+#include "game/social/nameActions.h"
+
+#include "engine/component/Q8Dialog.h"
+#include "engine/config/BdfManager.h"
+#include "engine/network/MsgProc.h"
+#include "game/hud/Hud.h"
+#include "game/hud/gates.h"
+#include "game/items/inspection/Inspection.h"
+#include "game/social/guildNameRecords.h"
+
+namespace social {
+
+void startPrivateChat(const std::string& name, Q8Dialog* closeDialog) {
+    if (name.empty()) return;
+    if (hud::openOrAlert("chatDialog", {.page = "private", .argument = name}) && closeDialog) closeDialog->Close();
+}
+
+void viewEquipment(const std::string& name, int heroJob) { items::Inspection::getme().requestOtherInfo(name, heroJob); }
+
+void makeARelation(const std::string& name, RelationList list) {
+    if (!name.empty()) TcpSock::getme().send(stRelationAdd{.btType = list, .szName = name});
+}
+
+void add2FriendList(const std::string& name) { makeARelation(name, LIST_FRIEND); }
+
+void add2BlackList(const std::string& name) {
+    constexpr int question = 243;
+    if (name.empty()) return;
+    alertdialogmanager::confirm(NameActions::getme().scope, text("system", question),
+                                [name] { makeARelation(name, LIST_BLOCK); });
+}
+
+void inviteToGuild(const std::string& name) {
+    if (!name.empty()) TcpSock::getme().send(stGlobalGuildInviteInter{.szName = name});
+}
+
+void banFromChat(const std::string& name) {
+    if (!name.empty()) TcpSock::getme().send(stHalvardMasterBlanUser{.szName = name});
+}
+
+NameActions::NameActions() {
+    using Operation = hud::Hud::Operation;
+    scope.listen(hud::Hud::getme().operationChosen, [](Operation operation, const std::string& name) {
+        if (operation == Operation::inviteToGuild) inviteToGuild(name);
+        else if (operation == Operation::addFriend) add2FriendList(name);
+        else if (operation == Operation::blacklist) add2BlackList(name);
+    });
+}
+
+}

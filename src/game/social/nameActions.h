@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+#include "game/social/relationRecords.h"
+
+class Q8Dialog;
+
+// What the menus on a player's name do. Each takes the name as it was received, and does nothing for an empty one. The invitation
+// into a team belongs to the team's model.
+namespace social {
+
+void startPrivateChat(const std::string& name, Q8Dialog* closeDialog = nullptr); // closes that dialog if the chat opens
+void viewEquipment(const std::string& name, int heroJob = 0);                    // 0: the player's own, not a hero's
+void makeARelation(const std::string& name, RelationList);                       // without a question
+void add2FriendList(const std::string& name);
+void add2BlackList(const std::string& name); // asks first
+void inviteToGuild(const std::string& name); // doesn't check that the player has a guild
+void banFromChat(const std::string& name);   // for the royal city's owner
+
+// Carries out what is chosen in the HUD's target menu, and lets no question outlive the role.
+class NameActions : public One<NameActions, Lifetime::role> {
+public:
+    NameActions();
+
+    Scope scope;
+};
+
+}
