@@ -78,6 +78,11 @@ itemshowpanel::itemshowpanel() : Q8Dialog("itemshowpanel") {
         });
 }
 
+bool itemshowpanel::back() {
+    hide();
+    return true;
+}
+
 void itemshowpanel::showitempanel(const items::stItem& item, items::ContainerType type, Point corner, bool inShieldShop) {
     if (!item.ItemBase()) return;
     const bool isEquipment = items::isEquip(item.row());
