@@ -12,6 +12,7 @@
 #include "engine/component/Rows.h"
 #include "engine/config/TimerFormat.h"
 #include "engine/config/mydb_gamecfg.h"
+#include "game/creatures/skillIds.h"
 #include "ui/widgets/MagicBox.h"
 #include "ui/widgets/RewardRow.h"
 
@@ -222,7 +223,8 @@ public:
     explicit WidgetsPage(Q8Dialog& frame) : Page(frame) {
         for (const stMagicBase& skill : mydb_gamecfg::getme().magic) {
             const int place = int(skills.size());
-            if (skill.skilllvl == 1 && place < 2 * columns) skills.add().fill(skill, (place + 1) % levelsShown);
+            if (skill.skilllvl == 1 && skill.skillid <= skillIds::SKILL_JOINTBLOW3 && place < 2 * columns)
+                skills.add().fill(skill, (place + 1) % levelsShown);
         }
     }
 };
