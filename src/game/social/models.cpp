@@ -2,10 +2,11 @@
 
 #include "game/creatures/roleModels.h"
 #include "game/social/Mailbox.h"
+#include "game/social/Rankings.h"
 #include "game/social/nameActions.h"
 
 namespace social {
 
-void installModels() { keepRoleModels<NameActions, Mailbox>(); }
+void installModels() { keepRoleModels<NameActions, Mailbox, Rankings>(); }
 
 }

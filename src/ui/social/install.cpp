@@ -3,12 +3,14 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/social/models.h"
 #include "ui/social/mail/mailDialog.h"
+#include "ui/social/rank/RankDialog.h"
 
 namespace social {
 
 void install() {
     installModels();
     Q8UIManager& dialogs = Q8UIManager::getme();
+    dialogs.add<RankDialog>("RankDialog", {.createdBy = noCode});
     dialogs.add<mailDialog>("mailDialog", {.createdBy = noCode});
 }
 

@@ -1,7 +1,11 @@
 #include "features/social/server/mail.h"
+#include "features/social/server/rankings.h"
 
 namespace social::server {
 
-void install(Realm& realm) { installMail(realm); }
+void install(Realm& realm) {
+    installMail(realm);
+    installRankings(realm);
+}
 
 }
