@@ -3,10 +3,11 @@
 #include "game/creatures/roleModels.h"
 #include "game/social/Mailbox.h"
 #include "game/social/Rankings.h"
+#include "game/social/Team.h"
 #include "game/social/nameActions.h"
 
 namespace social {
 
-void installModels() { keepRoleModels<NameActions, Mailbox, Rankings>(); }
+void installModels() { keepRoleModels<NameActions, Mailbox, Rankings, Team>(); }
 
 }

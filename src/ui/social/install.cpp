@@ -4,6 +4,7 @@
 #include "game/social/models.h"
 #include "ui/social/mail/mailDialog.h"
 #include "ui/social/rank/RankDialog.h"
+#include "ui/social/team/TeamDialog.h"
 
 namespace social {
 
@@ -11,6 +12,7 @@ void install() {
     installModels();
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<RankDialog>("RankDialog", {.createdBy = noCode});
+    dialogs.add<TeamDialog>("TeamDialog", {.createdBy = noCode});
     dialogs.add<mailDialog>("mailDialog", {.createdBy = noCode});
 }
 

@@ -1,11 +1,13 @@
 #include "features/social/server/mail.h"
 #include "features/social/server/rankings.h"
+#include "features/social/server/team.h"
 
 namespace social::server {
 
 void install(Realm& realm) {
     installMail(realm);
     installRankings(realm);
+    installTeams(realm);
 }
 
 }

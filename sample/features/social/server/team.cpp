@@ -1,0 +1,224 @@
+#include "features/social/server/team.h"
+
+#include "game/social/teamRecords.h"
+
+// A team is no more than the players whose looks carry its id.
+namespace social::server {
+
+namespace {
+
+// The entries of the string table's "teamsystemecode".
+enum TeamError : i8 { noTeamError, notOnline, hasTeamAlready, teamIsFull, notTheCaptain, hasNoTeam, isMemberAlready };
+
+constexpr std::size_t fullTeam = 6;
+constexpr Milliseconds travellersNotice = 8s; // until one of them reacts to a new team, or to a player who has left one
+
+struct TeamIds {
+    u32 last = 0;
+};
+
+const PlayerIntoViewDecoder& playerLooks(const Inhabitant& player) { return std::get<PlayerIntoViewDecoder>(player.looks); }
+u32 teamOf(const Inhabitant& player) { return playerLooks(player).feature.btGroupId; }
+bool leadsTeam(const Inhabitant& player) { return playerLooks(player).feature.btGroupMaster != 0; }
+
+Visitor* visitorBehind(Realm& realm, const Inhabitant& player) {
+    const auto found = std::ranges::find(realm.visitors, &player, [](const Visitor* visitor) { return &visitor->self; });
+    return found == realm.visitors.end() ? nullptr : *found;
+}
+
+Id64 memberId(Realm& realm, const Inhabitant& player) {
+    constexpr u64 firstTravellerId = 1'000'000;
+    const Visitor* visitor = visitorBehind(realm, player);
+    return visitor ? visitor->role.info.dwUserOnlyId : Id64{firstTravellerId + player.id};
+}
+
+Inhabitant* firstPlayerWho(Realm& realm, const std::function<bool(const Inhabitant&)>& fits) {
+    for (Inhabitant& each : realm.world.inhabitants())
+        if (each.isPlayer() && fits(each)) return &each;
+    return nullptr;
+}
+
+Inhabitant* travellerCalled(Realm& realm, std::string_view name) {
+    return firstPlayerWho(
+        realm, [&](const Inhabitant& each) { return playerLooks(each).szShowName == name && !visitorBehind(realm, each); });
+}
+
+Inhabitant* loneTraveller(Realm& realm) {
+    return firstPlayerWho(realm, [&](const Inhabitant& each) { return teamOf(each) == 0 && !visitorBehind(realm, each); });
+}
+
+std::vector<Inhabitant*> teamMembers(Realm& realm, u32 team) {
+    std::vector<Inhabitant*> members;
+    for (Inhabitant& each : realm.world.inhabitants())
+        if (team != 0 && each.isPlayer() && teamOf(each) == team) members.push_back(&each);
+    return members;
+}
+
+TeamInfomationDecoder teamList(Realm& realm, u32 team) {
+    TeamInfomationDecoder list{.dwGroupId = team};
+    for (const Inhabitant* member : teamMembers(realm, team)) {
+        const PlayerIntoViewDecoder& looks = playerLooks(*member);
+        const stSimpleFeature& look = looks.feature.common.Feature;
+        list.members.push_back({.dwOnlyId = memberId(realm, *member),
+                                .szName = std::string{looks.szShowName},
+                                .job = look.job,
+                                .lvl = looks.lvl,
+                                .Feature = look,
+                                .btSex = look.sex});
+        if (leadsTeam(*member)) list.dwMasterId = list.members.back().dwOnlyId;
+    }
+    return list;
+}
+
+void tellTeam(Realm& realm, u32 team) {
+    for (const Inhabitant* member : teamMembers(realm, team))
+        if (Visitor* visitor = visitorBehind(realm, *member)) visitor->send(teamList(realm, team));
+}
+
+void setTeam(Realm& realm, Inhabitant& player, u32 team, bool leads) {
+    const auto change = [=](PlayerIntoViewDecoder& looks) {
+        looks.feature.btGroupId = team;
+        looks.feature.btGroupMaster = leads;
+    };
+    if (Visitor* visitor = visitorBehind(realm, player)) return visitor->changeLook(change);
+    change(std::get<PlayerIntoViewDecoder>(player.looks));
+    realm.world.changed(player);
+}
+
+void leaveTeam(Realm& realm, Inhabitant& player) {
+    const u32 team = teamOf(player);
+    if (team == 0) return;
+    const bool led = leadsTeam(player);
+    setTeam(realm, player, 0, false);
+    const std::vector<Inhabitant*> rest = teamMembers(realm, team);
+    if (led && !rest.empty()) setTeam(realm, *rest.front(), team, true);
+    tellTeam(realm, team);
+}
+
+// Travellers are glad to come, even out of another team.
+TeamError joinTeam(Realm& realm, Inhabitant* newcomer, const Inhabitant* host) {
+    if (!newcomer || !host) return notOnline;
+    const u32 team = teamOf(*host);
+    if (team == 0) return hasNoTeam;
+    if (teamOf(*newcomer) != 0 && visitorBehind(realm, *newcomer)) return hasTeamAlready;
+    if (teamOf(*newcomer) == team) return isMemberAlready;
+    if (teamMembers(realm, team).size() >= fullTeam) return teamIsFull;
+    leaveTeam(realm, *newcomer);
+    setTeam(realm, *newcomer, team, false);
+    tellTeam(realm, team);
+    return noTeamError;
+}
+
+// At the first login, the first two travellers team up.
+void formTravellersTeam(Visitor& visitor) {
+    Realm& realm = visitor.realm;
+    u32& last = realm.state<TeamIds>().last;
+    if (last != 0 || realm.world.crowd) return;
+    ++last;
+    for (const bool leads : {true, false})
+        if (Inhabitant* traveller = loneTraveller(realm)) setTeam(realm, *traveller, last, leads);
+}
+
+void sendTeamApplication(Visitor& visitor) {
+    const Inhabitant* applicant = loneTraveller(visitor.realm);
+    if (!applicant || !leadsTeam(visitor.self)) return;
+    const PlayerIntoViewDecoder& looks = playerLooks(*applicant);
+    const stSimpleFeature& look = looks.feature.common.Feature;
+    visitor.send(TeamAgreeJoinEncoder{std::string{looks.szShowName}, look.job, looks.lvl, look.sex});
+}
+
+void createTeam(Visitor& visitor, const TeamBuildEncoder&) {
+    if (teamOf(visitor.self) != 0) return visitor.send(TeamBuildDecoder{.btErrorCode = hasTeamAlready});
+    const u32 team = ++visitor.realm.state<TeamIds>().last;
+    setTeam(visitor.realm, visitor.self, team, true);
+    visitor.send(TeamBuildDecoder{.dwGroupId = team});
+    tellTeam(visitor.realm, team);
+    visitor.after(travellersNotice, [&visitor] { sendTeamApplication(visitor); });
+}
+
+void inviteTraveller(Visitor& visitor, const TeamInviteEnDecoder& asked) {
+    const TeamError error = joinTeam(visitor.realm, travellerCalled(visitor.realm, asked.szName), &visitor.self);
+    visitor.send(TeamInviteMasterDecoder{asked.szName, error});
+}
+
+void admitTraveller(Visitor& visitor, const TeamAgreeJoinDecoder& asked) {
+    const TeamError error = joinTeam(visitor.realm, travellerCalled(visitor.realm, asked.szName), &visitor.self);
+    visitor.send(TeamAgreeJoinDecoder{asked.szName, visitor.role.info.szName, teamOf(visitor.self), true, error});
+}
+
+void applyToTraveller(Visitor& visitor, const TeamAgreeJoinEncoder& asked) {
+    const TeamError error = joinTeam(visitor.realm, &visitor.self, travellerCalled(visitor.realm, asked.szName));
+    visitor.send(TeamAgreeJoinDecoder{visitor.role.info.szName, asked.szName, teamOf(visitor.self), true, error});
+}
+
+void followInvitation(Visitor& visitor, TeamAgreeInviteEnDecoder asked) {
+    asked.btErrorCode = joinTeam(visitor.realm, &visitor.self, travellerCalled(visitor.realm, asked.szInvitorName));
+    visitor.send(asked);
+}
+
+void quitTeam(Visitor& visitor, const TeamQuitEncoder&) {
+    leaveTeam(visitor.realm, visitor.self);
+    visitor.send(TeamQuitDecoder{.dwLeaveOnlyId = visitor.role.info.dwUserOnlyId});
+    visitor.send(stGlobalPlayerGroupChange{});
+    visitor.after(travellersNotice, [&visitor] { sendTeamInvitation(visitor); });
+}
+
+void removeMember(Visitor& visitor, const TeamKickoutEncoder& asked) {
+    if (!leadsTeam(visitor.self)) return visitor.send(TeamKickoutDecoder{asked.dwOnlyid, notTheCaptain});
+    for (Inhabitant* member : teamMembers(visitor.realm, teamOf(visitor.self)))
+        if (memberId(visitor.realm, *member) == asked.dwOnlyid) leaveTeam(visitor.realm, *member);
+    visitor.send(TeamKickoutDecoder{asked.dwOnlyid, noTeamError});
+}
+
+void handOverTeam(Visitor& visitor, const TeamChangeCaptainEnDecoder& asked) {
+    Inhabitant* heir = travellerCalled(visitor.realm, asked.szName);
+    const u32 team = teamOf(visitor.self);
+    if (!heir || !leadsTeam(visitor.self) || teamOf(*heir) != team) return;
+    setTeam(visitor.realm, visitor.self, team, false);
+    setTeam(visitor.realm, *heir, team, true);
+    tellTeam(visitor.realm, team);
+}
+
+// For the screen check: the player leads a team of four.
+bool stageTeam(Visitor& visitor, const Fields<' '>&) {
+    constexpr int companions = 3;
+    createTeam(visitor, {});
+    for (int i = 0; i < companions; ++i) joinTeam(visitor.realm, loneTraveller(visitor.realm), &visitor.self);
+    return true;
+}
+
+}
+
+void sendTeamInvitation(Visitor& visitor) {
+    Realm& realm = visitor.realm;
+    const Inhabitant* captain =
+        firstPlayerWho(realm, [&](const Inhabitant& each) { return leadsTeam(each) && !visitorBehind(realm, each); });
+    if (!captain || teamOf(visitor.self) != 0) return;
+    const PlayerIntoViewDecoder& looks = playerLooks(*captain);
+    const stSimpleFeature& look = looks.feature.common.Feature;
+    const i8 size = i8(teamMembers(realm, teamOf(*captain)).size());
+    visitor.send(TeamInviteEnDecoder{std::string{looks.szShowName}, looks.lvl, look.job, look.sex, size});
+}
+
+void installTeams(Realm& realm) {
+    realm.listen(realm.loggedIn, formTravellersTeam);
+    realm.on(createTeam);
+    realm.on(inviteTraveller);
+    realm.on(admitTraveller);
+    realm.on(applyToTraveller);
+    realm.on([](Visitor& visitor, const TeamAgreeInviteEnDecoder& asked) { followInvitation(visitor, asked); });
+    realm.on(quitTeam);
+    realm.on(removeMember);
+    realm.on(handOverTeam);
+    realm.on(
+        [](Visitor& visitor, const TeamInfomationDecoder& asked) { visitor.send(teamList(visitor.realm, asked.dwGroupId)); });
+    realm.on(
+        [](Visitor& visitor, const TeamBaseInfoEncoder& asked) { visitor.send(TeamBaseInfoDecoder{.btType = asked.btType}); });
+    realm.answers.addWord("leadteam", 0, stageTeam);
+    realm.answers.addWord("teaminvitation", 0, [](Visitor& visitor, const Fields<' '>&) {
+        sendTeamInvitation(visitor);
+        return true;
+    });
+}
+
+}

@@ -1,0 +1,207 @@
+#include "game/social/Team.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/network/MsgProc.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/roleModels.h"
+#include "game/creatures/shownNames.h"
+#include "game/hud/Hud.h"
+#include "game/hud/gates.h"
+#include "game/login/Session.h"
+#include "game/script/notice.h"
+
+namespace social {
+
+namespace {
+
+constexpr Milliseconds teamRequestLife = 60s;
+enum JoiningText { joinedTheirTeam = 0, joinedOwnTeam = 3 }; // entries of "teambeadd"
+
+u32 ownTeamId() { return MainPlayer::getme().groupId(); }
+bool namesMainPlayer(std::string_view name) { return name == MainPlayer::getme().name(); }
+
+void tellTeamError(int code) {
+    constexpr int firstSilentCode = 20;
+    if (code == 0 || std::abs(code) >= firstSilentCode) return;
+    if (BdfManager::getme().has("teamsystemecode", code)) notice(text("teamsystemecode", code));
+}
+
+void tellJoining(JoiningText which, std::string_view name) { notice(formatText(text("teambeadd", which), shownName(name))); }
+
+void onApplicantJoined(const TeamAgreeJoinDecoder& news) {
+    if (news.btErrorCode != 0) tellTeamError(news.btErrorCode);
+    else if (namesMainPlayer(news.szMasterName)) tellJoining(joinedOwnTeam, news.szName);
+    else if (namesMainPlayer(news.szName)) tellJoining(joinedTheirTeam, news.szMasterName);
+}
+
+void onInviteeJoined(const TeamAgreeInviteEnDecoder& news) {
+    if (news.btErrorCode != 0) tellTeamError(news.btErrorCode);
+    else if (!namesMainPlayer(news.szMasterName)) tellJoining(joinedTheirTeam, news.szMasterName);
+}
+
+void acceptCaptaincy(const TeamChangeCaptainEnDecoder& offer) {
+    TcpSock::getme().send(TeamReplyCaptainEnDecoder{.szName = offer.szName, .szMasterName = offer.szName, .boAllow = true});
+}
+
+auto isTeamRequest(TeamRequest::Kind kind, std::string name) {
+    return
+        [kind, name = std::move(name)](const TeamRequest& request) { return request.kind == kind && request.playerName == name; };
+}
+
+}
+
+Team::Team() : knownTeamId(ownTeamId()) {
+    hearServer();
+    hearHud();
+    scope.listen(MainPlayer::getme().lookTold, [this] { onOwnLook(); });
+    onRelogin(scope, [this] { waitingInvitee.clear(); }); // the answer that it waits for is lost
+}
+
+void Team::hearServer() {
+    MsgProc& messages = MsgProc::getme();
+    messages.on(scope, [this](const TeamBuildDecoder& reply) { onCreation(reply); });
+    messages.on(scope, [this](const TeamInfomationDecoder& list) { onList(list); });
+    messages.on(scope, [this](const TeamQuitDecoder& news) { onQuit(news); });
+    messages.on(scope, [this](const TeamKickoutDecoder& news) { onRemoval(news); });
+    messages.on(scope, [this](const TeamBaseInfoDecoder& reply) { onMode(reply); });
+    messages.on(scope, [this](const TeamAgreeJoinEncoder& from) {
+        queue({TeamRequest::application, from.szName, int(from.dwLevel), from.btJob, from.btSex});
+    });
+    messages.on(scope, [this](const TeamInviteEnDecoder& from) {
+        queue({TeamRequest::invitation, from.szName, int(from.dwLevel), from.btJob, from.btSex, from.btNum});
+    });
+    messages.on(scope, [](const TeamAgreeJoinDecoder& news) { onApplicantJoined(news); });
+    messages.on(scope, [](const TeamAgreeInviteEnDecoder& news) { onInviteeJoined(news); });
+    messages.on(scope, [](const TeamChangeCaptainEnDecoder& offer) { acceptCaptaincy(offer); });
+    messages.on(scope, [](const TeamInviteMasterDecoder& result) { tellTeamError(result.btErrorCode); });
+    messages.on(scope, [](const TeamInvitePlayerDecoder& result) { tellTeamError(result.btErrorCode); });
+    messages.on(scope, [](const stGlobalPlayerGroupChange& now) {
+        if (now.dwGroupId == 0) notice("离开队伍");
+    });
+    // Expected, but there is nothing to do.
+    messages.on(scope, [](const TeamReplyCaptainEnDecoder&) {});
+    messages.on(scope, [](const UpdateAvaterLocationDecoder&) {});
+}
+
+void Team::hearHud() {
+    using hud::Hud;
+    scope.listen(Hud::getme().scriptsReady, [] { sendGroupTypeset(TEAM_MODE_MANUAL); });
+    scope.listen(Hud::getme().operationChosen, [this](Hud::Operation operation, const std::string& name) {
+        if (operation == Hud::Operation::inviteToTeam) InviteByName(name);
+    });
+    scope.listen(Hud::getme().tipTapped, [this](Hud::Tip tip) {
+        if (tip != Hud::team || waiting.empty()) return;
+        hud::openOrAlert("TeamDialog", {.page = "requests"});
+        Hud::getme().setTip(Hud::team, false);
+    });
+}
+
+void Team::InviteByName(const std::string& name) {
+    if (name.empty()) return;
+    if (ownTeamId() != 0) return invite(name);
+    waitingInvitee = name;
+    Createteam();
+}
+
+void Team::reload() {
+    forgetMembers();
+    if (ownTeamId() != 0) askForTeam(ownTeamId());
+}
+
+void Team::Createteam() { TcpSock::getme().send(TeamBuildEncoder{}); }
+
+void Team::invite(const std::string& name) { TcpSock::getme().send(TeamInviteEnDecoder{.szName = name}); }
+
+void Team::applyTo(const std::string& captain) { TcpSock::getme().send(TeamAgreeJoinEncoder{.szName = captain}); }
+
+void Team::leave() { TcpSock::getme().send(TeamQuitEncoder{Session::getme().dwUserOnlyId}); }
+
+void Team::remove(Id64 member) { TcpSock::getme().send(TeamKickoutEncoder{member}); }
+
+void Team::makeCaptain(const std::string& name) { TcpSock::getme().send(TeamChangeCaptainEnDecoder{.szName = name}); }
+
+void Team::askForTeam(u32 id) { TcpSock::getme().send(TeamInfomationDecoder{.dwGroupId = id}); }
+
+void Team::sendGroupTypeset(int mode) { TcpSock::getme().send(TeamBaseInfoEncoder{i8(mode)}); }
+
+void Team::onCreation(const TeamBuildDecoder& reply) {
+    const std::string invitee = std::exchange(waitingInvitee, {});
+    if (reply.btErrorCode != 0) notice("创建失败，errorid:" + std::to_string(reply.btErrorCode));
+    else if (!invitee.empty()) invite(invitee);
+}
+
+void Team::onList(const TeamInfomationDecoder& list) {
+    const bool isOwn = std::ranges::any_of(list.members, [](const TeamMember& member) { return namesMainPlayer(member.szName); });
+    if (!isOwn) return otherTeamListed(list);
+    ownMembers = list.members;
+    captainId = list.dwMasterId.low();
+    std::ranges::stable_partition(ownMembers, [this](const TeamMember& member) { return isCaptain(member); });
+    membersChanged();
+}
+
+void Team::onQuit(const TeamQuitDecoder& news) {
+    tellTeamError(news.btErrorCode);
+    if (news.btErrorCode == 0 && news.dwLeaveOnlyId == Session::getme().dwUserOnlyId) forgetMembers();
+    else askForTeam(ownTeamId());
+}
+
+void Team::onRemoval(const TeamKickoutDecoder& news) {
+    tellTeamError(news.btErrorCode);
+    const bool isOut = news.dwKickOutOnlyId == Session::getme().dwUserOnlyId || ownTeamId() == 0;
+    if (news.btErrorCode == 0 && isOut) forgetMembers();
+    else askForTeam(ownTeamId());
+}
+
+void Team::onMode(const TeamBaseInfoDecoder& reply) {
+    if (reply.btErrorCode != 0) return tellTeamError(reply.btErrorCode);
+    MainPlayer::getme().m_nGroupType = reply.btType;
+    modeTold();
+}
+
+// A change of team makes the requests stale, but they aren't taken from under the player's eyes.
+void Team::onOwnLook() {
+    if (std::exchange(knownTeamId, ownTeamId()) == ownTeamId()) return;
+    if (knownTeamId == 0) forgetMembers();
+    if (dialogIsShown("TeamDialog")) return;
+    waiting.clear();
+    announceRequests();
+}
+
+void Team::forgetMembers() {
+    ownMembers.clear();
+    membersChanged();
+}
+
+void Team::dropExpiredRequests() {
+    const Milliseconds now = Clock::getme().now();
+    std::erase_if(waiting, [now](const TeamRequest& request) { return now - request.arrived > teamRequestLife; });
+    if (waiting.empty()) hud::Hud::getme().setTip(hud::Hud::team, false);
+}
+
+void Team::accept(TeamRequest::Kind kind, const std::string& name) {
+    if (kind == TeamRequest::invitation)
+        TcpSock::getme().send(TeamAgreeInviteEnDecoder{.szInvitorName = name, .szMasterName = name, .boAllow = true});
+    else TcpSock::getme().send(TeamAgreeJoinDecoder{.szName = name, .boAllow = true});
+    dismiss(kind, name);
+}
+
+void Team::dismiss(TeamRequest::Kind kind, const std::string& name) {
+    std::erase_if(waiting, isTeamRequest(kind, name));
+    dropExpiredRequests();
+    announceRequests();
+}
+
+void Team::queue(TeamRequest request) {
+    dropExpiredRequests();
+    if (std::ranges::any_of(waiting, isTeamRequest(request.kind, request.playerName))) return;
+    request.arrived = Clock::getme().now();
+    waiting.push_back(std::move(request));
+    announceRequests();
+}
+
+void Team::announceRequests() {
+    hud::Hud::getme().setTip(hud::Hud::team, !waiting.empty());
+    requestsChanged();
+}
+
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+#include "game/social/teamRecords.h"
+
+namespace social {
+
+using TeamMember = stSendSingleMemberInfoBase;
+
+// An invitation or an application that waits for the player's answer. Its kind and name identify it.
+struct TeamRequest {
+    enum Kind { application, invitation };
+    Kind kind;
+    std::string playerName;
+    int level = 0, job = 0, sex = 0;
+    int teamSize = 0; // of the inviter's team
+    Milliseconds arrived{};
+};
+
+// The player's team as the server last listed it, and the requests that wait, with the HUD's team icon. The team's id, the captain
+// flag and the mode are the MainPlayer's.
+class Team : public One<Team, Lifetime::role> {
+public:
+    static constexpr std::size_t capacity = 6;
+
+    Team();
+
+    // What a menu on a player's name calls. Without a team it has one created first; only the last name waits for that.
+    void InviteByName(const std::string& name);
+
+    const std::vector<TeamMember>& members() const { return ownMembers; } // the captain first
+    bool isCaptain(const TeamMember& member) const { return member.dwOnlyId.low() == captainId; }
+    void reload(); // forgets the members, and asks for them if there is a team
+
+    // Nothing changes here until the server answers.
+    static void Createteam();
+    static void invite(const std::string& name);
+    static void applyTo(const std::string& captain);
+    static void leave();
+    static void remove(Id64 member);
+    static void makeCaptain(const std::string& name);
+    static void askForTeam(u32 id);
+    static void sendGroupTypeset(int mode);
+
+    const std::vector<TeamRequest>& requests() const { return waiting; }
+    void dropExpiredRequests(); // emits nothing
+    void accept(TeamRequest::Kind, const std::string& name);
+    void dismiss(TeamRequest::Kind, const std::string& name); // the other player isn't told
+
+    Signal<> membersChanged, requestsChanged, modeTold;
+    Signal<const TeamInfomationDecoder&> otherTeamListed;
+
+private:
+    void hearServer();
+    void hearHud();
+    void onCreation(const TeamBuildDecoder&);
+    void onList(const TeamInfomationDecoder&);
+    void onQuit(const TeamQuitDecoder&);
+    void onRemoval(const TeamKickoutDecoder&);
+    void onMode(const TeamBaseInfoDecoder&);
+    void onOwnLook();
+    void forgetMembers();
+    void queue(TeamRequest);
+    void announceRequests();
+
+    u32 knownTeamId; // to notice a change
+    std::vector<TeamMember> ownMembers;
+    u32 captainId = 0;
+    std::string waitingInvitee;
+    std::vector<TeamRequest> waiting;
+    Scope scope;
+};
+
+}

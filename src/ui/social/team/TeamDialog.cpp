@@ -1,0 +1,195 @@
+#include "ui/social/team/TeamDialog.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/creatures/CreatureManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/script/notice.h"
+#include "game/social/nameActions.h"
+
+namespace social {
+
+namespace {
+
+constexpr RowPlaces teamRowPlaces{.at = {12, 8}, .pitch = {0, 112}};
+constexpr std::string_view teamRequestsPage = "requests";
+
+void inviteMemberToGuild(const TeamMember& member) {
+    constexpr int noGuildText = 2;
+    if (MainPlayer::getme().guildId() == 0) notice(text("teambeadd", noGuildText));
+    else inviteToGuild(member.szName);
+}
+
+}
+
+TeamDialog::TeamDialog()
+    : Q8Dialog("teammDialog"), cards(get<Q8TouchSheet>(115), get<Q8Panel>(64), teamRowPlaces),
+      teamRows(get<Q8TouchSheet>(114), get<Q8Panel>(97), teamRowPlaces),
+      playerRows(get<Q8TouchSheet>(96), get<Q8Panel>(97), teamRowPlaces),
+      requestRows(get<Q8ListBox>(167), get<Q8Panel>(168), teamRowPlaces) {
+    wirePages();
+    wireMemberMenu();
+    wireModeBoxes();
+    get<Q8Button>(58).onTap([] { Team::Createteam(); });
+    get<Q8Button>(55).onTap([] { Team::leave(); });
+    get<Q8Button>(57).onTap([this] { team.reload(); });
+
+    listen(team.membersChanged, [this] { showMembers(); });
+    listen(team.otherTeamListed, [this](const TeamInfomationDecoder& list) { addTeam(list); });
+    listen(team.requestsChanged, [this] { onRequestsChanged(); });
+    listen(team.modeTold, [this] { showMode(MainPlayer::getme().m_nGroupType); });
+    listen(MainPlayer::getme().lookTold, [this] { freshButtons(); });
+
+    team.reload();
+    Team::sendGroupTypeset(MainPlayer::getme().m_nGroupType);
+    showMode(TEAM_MODE_MANUAL); // until the server answers
+    showHeadings();
+    freshButtons();
+    onRequestsChanged();
+}
+
+void TeamDialog::wirePages() {
+    for (const int sheet : {115, 114, 96}) get<Q8TouchSheet>(sheet).setCross(false);
+    listen(tabs.tabselected, [this](int) { showHeadings(); });
+    tabs.onSelect(nearbyTeams, [this] { askForTeams(); });
+    tabs.onSelect(nearbyPlayers, [this] { listPlayers(); });
+    tabs.onSelect(requests, [this] { listRequests(); });
+    get<Q8Button>(94).onTap([this] { askForTeams(); });
+    get<Q8Button>(110).onTap([this] { listPlayers(); });
+}
+
+void TeamDialog::wireMemberMenu() {
+    const auto offer = [this](int button, void (*action)(const TeamMember&)) {
+        get<Q8Button>(button).onTap([this, action] {
+            if (selected) action(selected->member);
+        });
+    };
+    offer(144, [](const TeamMember& member) { startPrivateChat(member.szName); });
+    offer(54, [](const TeamMember& member) { viewEquipment(member.szName); });
+    offer(143, inviteMemberToGuild);
+    offer(56, [](const TeamMember& member) { add2FriendList(member.szName); });
+    offer(145, [](const TeamMember& member) { Team::makeCaptain(member.szName); });
+    offer(147, [](const TeamMember& member) { Team::remove(member.dwOnlyId); });
+    onTap([this] {
+        if (!std::exchange(tapOpenedMenu, false)) closeMemberMenu();
+    });
+    memberMenu.hide();
+}
+
+void TeamDialog::wireModeBoxes() {
+    autoBox.onTap([this] { chooseMode(autoBox.selected() ? TEAM_MODE_AUTO : TEAM_MODE_MANUAL); });
+    manualBox.onTap([this] { chooseMode(manualBox.selected() ? TEAM_MODE_MANUAL : TEAM_MODE_AUTO); });
+    rejectBox.onTap([this] { chooseMode(rejectBox.selected() ? TEAM_MODE_REJECT : TEAM_MODE_AUTO); });
+}
+
+bool TeamDialog::showsPage(std::string_view name) const { return name == teamRequestsPage && tabs.selectindex() == requests; }
+
+void TeamDialog::onWish(const Wish& wish) {
+    if (wish.page == teamRequestsPage) showInvite_Apply();
+}
+
+// Requests may have expired while the window was hidden.
+void TeamDialog::onShow() {
+    team.dropExpiredRequests();
+    if (team.requests().empty() || tabs.selectindex() == requests) onRequestsChanged();
+}
+
+void TeamDialog::showHeadings() {
+    const int tab = tabs.selectindex();
+    get<Q8Panel>(155).setVisible(tab != ownTeam);
+    get<Q8Label>(161).setVisible(tab == nearbyPlayers);
+    get<Q8Label>(163).setVisible(tab != nearbyPlayers);
+}
+
+void TeamDialog::freshButtons() {
+    constexpr float captainsMenuHeight = 483, membersMenuHeight = 327;
+    const MainPlayer& player = MainPlayer::getme();
+    const bool hasTeam = player.groupId() != 0;
+    get<Q8Button>(58).setVisible(!hasTeam);
+    for (const int id : {55, 57}) get<Q8Button>(id).setVisible(hasTeam);
+    if (!hasTeam) return;
+    for (const int id : {145, 147}) get<Q8Button>(id).setVisible(player.isGroupMater());
+    memberMenu.setHeight(player.isGroupMater() ? captainsMenuHeight : membersMenuHeight);
+}
+
+void TeamDialog::showMembers() {
+    closeMemberMenu();
+    cards.clear();
+    for (const TeamMember& member : team.members()) {
+        if (cards.size() == Team::capacity) break;
+        singlePlayerCard& card = cards.add();
+        card.showMember(member);
+        if (team.isCaptain(member)) card.markAsCaptain(team.members().size());
+        card.onTap([this, &card] { onCardTapped(card); });
+    }
+    freshButtons();
+}
+
+void TeamDialog::onCardTapped(singlePlayerCard& card) {
+    if (&card == selected || card.member.szName == MainPlayer::getme().name()) return;
+    closeMemberMenu();
+    selected = &card;
+    card.setSelected(true);
+    memberMenu.show();
+    tapOpenedMenu = true;
+}
+
+void TeamDialog::closeMemberMenu() {
+    memberMenu.hide();
+    if (selected) selected->setSelected(false);
+    selected = nullptr;
+}
+
+void TeamDialog::listPlayers() {
+    playerRows.clear();
+    for (const Player* player : CreatureManager::getme().GetNearByPlayerLst())
+        playerRows.add().showPlayer({player->name(), player->nJob(), player->sex(), player->level()}, player->guildName());
+}
+
+void TeamDialog::askForTeams() {
+    teamRows.clear();
+    listedTeams.clear();
+    for (const u32 id : CreatureManager::getme().GetNearByGroupIdLst()) Team::askForTeam(id);
+}
+
+void TeamDialog::addTeam(const TeamInfomationDecoder& list) {
+    const auto captain =
+        std::ranges::find(list.members, list.dwMasterId.low(), [](const TeamMember& member) { return member.dwOnlyId.low(); });
+    if (captain == list.members.end() || !listedTeams.insert(list.dwGroupId).second) return;
+    teamRows.add().showTeam({captain->szName, captain->job, captain->btSex, int(captain->lvl)}, list.members.size());
+}
+
+void TeamDialog::showInvite_Apply() {
+    closeMemberMenu();
+    requestsTab.show();
+    tabs.setSelectIndex(requests);
+    listRequests();
+}
+
+void TeamDialog::listRequests() {
+    requestRows.clear();
+    team.dropExpiredRequests();
+    for (const TeamRequest& request : team.requests()) requestRows.add().showRequest(request);
+}
+
+void TeamDialog::onRequestsChanged() {
+    if (!team.requests().empty()) return showInvite_Apply();
+    requestRows.clear();
+    requestsTab.hide();
+    if (tabs.selectindex() == requests) tabs.setSelectIndex(ownTeam);
+}
+
+void TeamDialog::chooseMode(TeamMode mode) {
+    showMode(mode);
+    Team::sendGroupTypeset(mode);
+}
+
+void TeamDialog::showMode(int mode) {
+    autoBox.setEnabled(mode != TEAM_MODE_REJECT);
+    manualBox.setEnabled(mode != TEAM_MODE_REJECT);
+    if (mode < TEAM_MODE_MANUAL || mode > TEAM_MODE_AUTO) return;
+    autoBox.setSelected(mode == TEAM_MODE_AUTO);
+    manualBox.setSelected(mode == TEAM_MODE_MANUAL);
+    rejectBox.setSelected(mode == TEAM_MODE_REJECT);
+}
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/component/Q8CheckBox.h"
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8ListBox.h"
+#include "engine/component/Q8Tab.h"
+#include "ui/social/team/teamRows.h"
+
+#include <set>
+
+namespace social {
+
+// The team window: the own team, the teams and the players nearby, and the requests that wait. It knows the page "requests".
+class TeamDialog final : public Q8Dialog, public One<TeamDialog> {
+public:
+    TeamDialog();
+
+    bool showsPage(std::string_view name) const override;
+
+private:
+    enum Tab { ownTeam, nearbyTeams, nearbyPlayers, requests };
+
+    void onWish(const Wish&) override;
+    void onShow() override;
+
+    void wirePages();
+    void wireMemberMenu();
+    void wireModeBoxes();
+
+    void showHeadings();
+    void freshButtons();
+    void showMembers();
+    void onCardTapped(singlePlayerCard&);
+    void closeMemberMenu();
+    void listPlayers();
+    void askForTeams();
+    void addTeam(const TeamInfomationDecoder&);
+    void showInvite_Apply();
+    void listRequests();
+    void onRequestsChanged();
+    void chooseMode(TeamMode);
+    void showMode(int mode);
+
+    Team& team = Team::getme();
+    Q8Tab& tabs = get<Q8Tab>(8);
+    Q8TabButton& requestsTab = get<Q8TabButton>(165);
+    Q8Panel& memberMenu = get<Q8Panel>(142);
+    Q8CheckBox& autoBox = get<Q8CheckBox>(176);
+    Q8CheckBox& manualBox = get<Q8CheckBox>(177);
+    Q8CheckBox& rejectBox = get<Q8CheckBox>(178);
+    Rows<singlePlayerCard> cards;
+    Rows<playerNearBycell> teamRows, playerRows;
+    Rows<TeamApplyPanel> requestRows;
+
+    std::set<u32> listedTeams;
+    singlePlayerCard* selected = nullptr;
+    bool tapOpenedMenu = false; // every other tap in the window closes it
+};
+
+}

@@ -1,0 +1,111 @@
+#include "ui/social/team/TeamDialog.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/hud/Hud.h"
+#include "game/items/TestItems.h"
+
+#include <gmock/gmock.h>
+
+namespace social {
+
+namespace {
+
+struct TeamWindow : testing::Test, items::TestItems {
+    enum Control {
+        teamsTab = 10,
+        teamSheet = 114,
+        cardSheet = 115,
+        menu = 142,
+        remove = 147,
+        requestsTab = 165,
+        requestList = 167
+    };
+
+    TeamWindow() { openDialog("TeamDialog"); }
+
+    void see(CreatureId id, const std::string& name, u32 teamId, bool leads = false) {
+        PlayerIntoViewDecoder looks = TestCreatures::player(id, me().cell(), name);
+        looks.feature.btGroupId = teamId;
+        looks.feature.btGroupMaster = leads;
+        server.push(looks);
+        frame();
+    }
+    void listTeam(u32 teamId, const std::vector<std::string>& names) { // their ids count from 1; the first leads
+        TeamInfomationDecoder list{.dwGroupId = teamId, .dwMasterId = {1}};
+        for (const std::string& name : names)
+            list.members.push_back(
+                {.dwOnlyId = {list.members.size() + 1}, .szName = name, .job = 1, .Feature = {.sex = 1}, .btSex = 1});
+        server.push(list);
+        frame();
+    }
+    void press(int id) { tap("TeamDialog", id); }
+    static Q8Component& control(int id) { return *TeamDialog::getme().find(id); }
+    static std::vector<Row*> rowsIn(int sheet) {
+        std::vector<Row*> all;
+        for (DisplayObject* child : TeamDialog::getme().get<Q8TouchSheet>(sheet).getContents().children())
+            if (auto* row = dynamic_cast<Row*>(child)) all.push_back(row);
+        return all;
+    }
+    void tapCard(std::size_t index) { tap(rowsIn(cardSheet).at(index)->centreOnStage()); }
+};
+
+}
+
+TEST_F(TeamWindow, ATapOnAnothersCardOpensTheMenuAndAnyOtherTapClosesIt) {
+    see(me().id(), "我", 7);
+    listTeam(7, {"甲", "我", "乙", "丙", "丁", "戊", "己"});
+    ASSERT_EQ(rowsIn(cardSheet).size(), 6u);
+    EXPECT_EQ(rowsIn(cardSheet)[0]->get<Q8Label>(154).text(), "队伍人数 7/6");
+
+    for (const auto& [card, isOpen] :
+         {std::pair{1u, false}, {0u, true}, {0u, false}, {0u, true}, {1u, false}, {0u, true}, {2u, true}}) {
+        tapCard(card);
+        EXPECT_EQ(control(menu).visible(), isOpen) << card;
+    }
+    EXPECT_FALSE(control(remove).visible());
+
+    see(me().id(), "我", 7, true);
+    press(remove);
+    ASSERT_EQ(server.sent<TeamKickoutEncoder>().size(), 1u);
+    EXPECT_EQ(server.sent<TeamKickoutEncoder>()[0].dwOnlyid.low(), 3u);
+    EXPECT_FALSE(control(menu).visible());
+}
+
+TEST_F(TeamWindow, ANearbyTeamIsAskedForAndListedOnce) {
+    see(900, "甲", 9);
+    see(901, "乙", 9);
+    press(teamsTab);
+    EXPECT_EQ(server.sent<TeamInfomationDecoder>().size(), 1u);
+    listTeam(9, {"甲", "乙"});
+    listTeam(9, {"甲", "乙"});
+    listTeam(7, {"我"});
+    EXPECT_EQ(rowsIn(teamSheet).size(), 1u);
+}
+
+TEST_F(TeamWindow, RequestsOutliveAChangeOfTeamWhileShownAndARefusalSendsNothing) {
+    server.push(TeamInviteEnDecoder{.szName = "甲", .btJob = 1, .btSex = 1});
+    server.push(TeamAgreeJoinEncoder{.szName = "[2区]乙", .btJob = 3, .btSex = 2});
+    see(me().id(), "我", 7);
+    ASSERT_EQ(rowsIn(requestList).size(), 2u);
+
+    rowsIn(requestList)[0]->get<Q8Button>(169).callclick();
+    rowsIn(requestList).at(0)->get<Q8Button>(170).callclick();
+    EXPECT_TRUE(server.sent<TeamAgreeInviteEnDecoder>().empty());
+    ASSERT_EQ(server.sent<TeamAgreeJoinDecoder>().size(), 1u);
+    EXPECT_TRUE(server.sent<TeamAgreeJoinDecoder>()[0].szName == "[2区]乙");
+    EXPECT_FALSE(control(requestsTab).visible());
+    EXPECT_FALSE(hud::Hud::getme().hasTip(hud::Hud::team));
+}
+
+TEST_F(TeamWindow, TheScriptsTheWindowAndEachBoxSendTheirMode) {
+    hud::Hud::getme().scriptsReady();
+    for (const int box : {176, 177, 177, 178, 178}) {
+        pass(1s);
+        press(box);
+    }
+    std::vector<int> modes;
+    for (const TeamBaseInfoEncoder& request : server.sent<TeamBaseInfoEncoder>()) modes.push_back(request.btType);
+    EXPECT_THAT(modes, testing::ElementsAre(2, 0, 2, 0, 2, 1, 2));
+}
+
+}
