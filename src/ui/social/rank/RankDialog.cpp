@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
+#include "game/social/Team.h"
 #include "game/social/nameActions.h"
 
 namespace social {
@@ -56,6 +57,7 @@ void RankDialog::wireMenu() {
     onTarget(equipment, [this](const std::string& name) { viewEquipment(name, targetHeroJob); });
     onTarget(privateChat, [this](const std::string& name) { startPrivateChat(name, this); });
     onTarget(befriend, add2FriendList);
+    onTarget(inviteToTeam, [](const std::string& name) { Team::getme().InviteByName(name); });
     onTarget(blacklist, add2BlackList);
 }
 
