@@ -131,7 +131,7 @@ struct stAttireData : ConfigRow {
 };
 
 struct stFightSoul : ConfigRow {
-    int id = number("id"); // the level
+    int id = number("id"); // job x 1000 + the total level
     int minattk = number("minattk");
     int maxattk = number("maxattk");
     int mindef = number("mindef");
