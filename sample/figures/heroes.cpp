@@ -279,7 +279,7 @@ void runner(Canvas& c, Hero hero, double phase) {
     render(model, {hero.view(1)}).paint(c, {160, c.height - 4});
 }
 
-// The login screens' large figures, their portraits (the HUD's too) and effects, and the loading screen's runner.
+// The login screens' large figures, their portraits (the HUD's and the team's too) and effects, and the loading screen's runner.
 Jobs heroes() {
     Pictures all;
     const std::vector<Hero> cast = allHeroes();
@@ -295,6 +295,8 @@ Jobs heroes() {
         onHud("face_" + std::to_string(hero.job + (hero.looks.woman ? 3 : 0)), 96);
         onHud((hero.looks.woman ? "bigwoman_" : "bigman_") + job, 72);
         if (hero.looks.woman) onHud(std::string{"heroface_"} + "453"[hero.job - 1], 72);
+        all.push_back({"ui_team", "teamicon_" + std::to_string(hero.job * 2 - (hero.looks.woman ? 0 : 1)), 76, 76,
+                       [hero](Canvas& c) { portrait(c, hero); }, 1});
         for (const Effect& effect : hero.effects)
             for (int frame = 0; frame < effect.frames; ++frame)
                 all.push_back({"textures/ui_login_effects", effect.name + "_" + std::to_string(frame + 1), width, height,
