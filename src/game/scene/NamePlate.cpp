@@ -1,5 +1,6 @@
 #include "game/scene/NamePlate.h"
 
+#include "game/creatures/RelationNames.h"
 #include "game/map/MapView.h"
 
 namespace {
@@ -70,8 +71,14 @@ Colour nameColourOf(const Player& player, const MainPlayer& me, Colour before) {
 }
 
 std::string_view relationMarkOf(const Player& player, const MainPlayer& me) {
-    if (player.isMainPlayer() || player.isHero() || coloursOfCamp(player.guildWarId())) return {};
+    constexpr std::string_view foeMark = "biaoji1_1";
+    if (coloursOfCamp(player.guildWarId())) return {};
+    const RelationNames& names = RelationNames::getme();
+    const bool isBlacklisted = names.m_cUserHashMapBlack.contains(player.name());
+    if (player.isMainPlayer() || player.isHero()) return isBlacklisted ? foeMark : "";
     if (player.groupId() != 0 && player.groupId() == me.groupId()) return "biaoji3_1";
+    if (isBlacklisted || names.m_cUserHashMapEnemy.contains(player.name())) return foeMark;
+    if (names.m_cUserHashMapFriend.contains(player.name())) return "biaoji2_1";
     if (player.guildId() != 0 && player.guildId() == me.guildId()) return "biaoji4_1";
     return {};
 }

@@ -3,11 +3,12 @@
 #include "game/creatures/roleModels.h"
 #include "game/social/Mailbox.h"
 #include "game/social/Rankings.h"
+#include "game/social/Relations.h"
 #include "game/social/Team.h"
 #include "game/social/nameActions.h"
 
 namespace social {
 
-void installModels() { keepRoleModels<NameActions, Mailbox, Rankings, Team>(); }
+void installModels() { keepRoleModels<NameActions, Relations, Mailbox, Rankings, Team>(); }
 
 }

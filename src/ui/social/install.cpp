@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/social/models.h"
+#include "ui/social/friends/FriendDialog.h"
 #include "ui/social/mail/mailDialog.h"
 #include "ui/social/rank/RankDialog.h"
 #include "ui/social/team/TeamDialog.h"
@@ -13,6 +14,7 @@ void install() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<RankDialog>("RankDialog", {.createdBy = noCode});
     dialogs.add<TeamDialog>("TeamDialog", {.createdBy = noCode});
+    dialogs.add<FriendDialog>("FriendDialog", {.createdBy = noCode});
     dialogs.add<mailDialog>("mailDialog", {.createdBy = noCode});
 }
 

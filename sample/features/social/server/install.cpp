@@ -1,5 +1,6 @@
 #include "features/social/server/mail.h"
 #include "features/social/server/rankings.h"
+#include "features/social/server/relations.h"
 #include "features/social/server/team.h"
 
 namespace social::server {
@@ -8,6 +9,7 @@ void install(Realm& realm) {
     installMail(realm);
     installRankings(realm);
     installTeams(realm);
+    installRelations(realm);
 }
 
 }

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+
+#include <string>
+#include <unordered_set>
+
+// The names on the role's three lists, as they were received. `social::Relations` fills them, and the name plates read them.
+struct RelationNames : One<RelationNames, Lifetime::role> {
+    using Names = std::unordered_set<std::string>;
+    Names m_cUserHashMapFriend, m_cUserHashMapBlack, m_cUserHashMapEnemy;
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+#include "game/social/relationRecords.h"
+
+namespace social {
+
+struct FriendRequest {
+    std::string playerName;
+    int lvl, job, sex;
+};
+
+// Friends, blacklist and enemies. It keeps the `RelationNames` and the name plates up to date, queues friend requests behind the
+// HUD's icon, and tells the player the server's errors. nameActions.h has the requests that add somebody.
+class Relations : public One<Relations, Lifetime::role> {
+public:
+    Relations();
+
+    // Nothing changes here until the server answers.
+    static void askForList(RelationList);
+    static void remove(const std::string& name, RelationList);
+    Signal<const stRelationGetListRet&> listed; // sorted: online first, then by falling level
+    Signal<> removalConfirmed;
+
+    const std::vector<FriendRequest>& friendsinfos() const { return requests; } // oldest first, one for each name
+    void accept(const std::string& name);
+    void dismiss(const std::string& name); // the other player isn't told
+    Signal<> requestsChanged;
+
+private:
+    void setRelations(stRelationGetListRet);
+    void onRemoval(const stRelationDeleteRet&);
+    void onRequest(const stRelationAddQuery&);
+    void announceRequests();
+    void showFriendApply() const;
+
+    std::vector<FriendRequest> requests;
+    Scope scope;
+};
+
+}

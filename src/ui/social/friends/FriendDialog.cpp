@@ -1,0 +1,181 @@
+#include "ui/social/friends/FriendDialog.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/creatures/CreatureManager.h"
+#include "game/social/Team.h"
+#include "game/social/nameActions.h"
+
+namespace social {
+
+namespace {
+
+constexpr std::size_t MAX_NUM_PERPAGE = 5;
+constexpr std::string_view friendRequestsPage = "requests";
+
+namespace friendMenu {
+enum Button { equipment = 22, whisper = 23, team = 24, blacklist = 25, unfriend = 26, befriend = 12, pardon = 45 };
+constexpr Button all[]{equipment, whisper, team, blacklist, unfriend, befriend, pardon};
+}
+
+}
+
+const std::array<FriendDialog::Tab, 5> FriendDialog::tabs{{{5, TAB_TYPE_FRIEND, LIST_FRIEND},
+                                                           {6, TAB_TYPE_NEARBY, {}},
+                                                           {7, TAB_TYPE_BLACK, LIST_ENEMY},
+                                                           {8, TAB_TYPE_BLACK, LIST_BLOCK},
+                                                           {55, TAB_TYPE_APPLY, {}}}};
+
+FriendDialog::FriendDialog()
+    : Q8Dialog("ui_newFriends"), rows(listArea, get<Q8Panel>(14), {.at = {0, 5}}),
+      pager(*this, {.previous = 40, .next = 43, .label = 42}, [this](int page) { turnTo(page); }) {
+    for (const Tab& each : tabs) get<Q8Button>(each.button).onTap([this, &each] { selectTab(each); });
+    wireMenu();
+    onTap([this] { menu.hide(); });
+
+    listen(relations.listed, [this](const stRelationGetListRet& reply) { setRelationMsg(reply); });
+    listen(relations.removalConfirmed, [this] { askForList(); });
+    listen(relations.requestsChanged, [this] {
+        requestsTab.setVisible(!relations.friendsinfos().empty());
+        if (tab->kind == TAB_TYPE_APPLY) setFriendsApply();
+    });
+    selectTab(tabs.front());
+}
+
+bool FriendDialog::showsPage(std::string_view name) const { return name == friendRequestsPage && tab->kind == TAB_TYPE_APPLY; }
+
+// The tab's button is also the hint that requests wait, so it goes with the HUD's icon that leads here.
+void FriendDialog::onWish(const Wish& wish) {
+    if (wish.page != friendRequestsPage) return Q8Dialog::onWish(wish);
+    selectTab(tabs.back());
+    requestsTab.hide();
+}
+
+void FriendDialog::onShow() {
+    if (wish().page != friendRequestsPage) requestsTab.setVisible(!relations.friendsinfos().empty());
+}
+
+// The tabs and their rows
+
+void FriendDialog::selectTab(const Tab& chosen) {
+    constexpr int guildHeading = 36, stateHeading = 46, requestHeading = 56;
+    tab = &chosen;
+    for (const Tab& each : tabs) get<Q8Button>(each.button).setSelected(&each == tab);
+    const bool showsRequests = tab->kind == TAB_TYPE_APPLY;
+    get<Q8Label>(guildHeading).setVisible(!showsRequests);
+    get<Q8Label>(stateHeading).setVisible(!showsRequests);
+    get<Q8Label>(requestHeading).setVisible(showsRequests);
+    menu.hide();
+
+    if (showsRequests) setFriendsApply();
+    else if (tab->kind == TAB_TYPE_NEARBY) showNearby();
+    else askForList();
+}
+
+void FriendDialog::askForList() const {
+    if (tab->list) Relations::askForList(*tab->list);
+}
+
+void FriendDialog::setRelationMsg(const stRelationGetListRet& reply) {
+    if (tab->list != RelationList(reply.btType)) return;
+    std::vector<FriendListPanel::Info> all;
+    for (const stRelationInfo& one : reply.friendlist)
+        all.push_back({one.szName, int(one.dwLevel), one.btJob, one.btSex, one.guildname, one.btState == stRelationInfo::online});
+    showPlayers(std::move(all));
+}
+
+// Copies, because a player may leave sight while its row shows.
+void FriendDialog::showNearby() {
+    std::vector<FriendListPanel::Info> all;
+    if (const CreatureManager* creatures = CreatureManager::live())
+        for (const Player* one : creatures->GetNearByPlayerLst())
+            all.push_back({one->name(), one->level(), one->nJob(), one->sex(), one->guildName()});
+    showPlayers(std::move(all));
+}
+
+void FriendDialog::setFriendsApply() {
+    std::vector<FriendListPanel::Info> all;
+    for (const FriendRequest& one : relations.friendsinfos()) all.push_back({one.playerName, one.lvl, one.job, one.sex});
+    showPlayers(std::move(all));
+}
+
+void FriendDialog::showPlayers(std::vector<FriendListPanel::Info> all) {
+    players = std::move(all);
+    playersTab = tab;
+    showRows();
+}
+
+void FriendDialog::turnTo(int page) {
+    if (playersTab != tab) return;
+    pagings[tab->kind].page = page;
+    showRows();
+}
+
+void FriendDialog::showRows() {
+    Paging& paging = pagings[tab->kind];
+    paging.fit(players.size(), MAX_NUM_PERPAGE);
+    pager.show(paging);
+    menu.hide(); // its player may be gone from the page
+
+    rows.clear();
+    for (std::size_t i = paging.firstEntry(MAX_NUM_PERPAGE); i < players.size() && rows.size() < MAX_NUM_PERPAGE; ++i) {
+        FriendListPanel& row = rows.add();
+        row.setInfo(players[i]);
+        if (tab->kind == TAB_TYPE_APPLY) {
+            row.showRequestButtons();
+            continue;
+        }
+        row.onTap([this, &row](Triggered& tapped) {
+            selectFriendPanel(row);
+            tapped.stopped = true; // a tap that reaches the dialog hides the menu
+        });
+    }
+}
+
+// The menu
+
+void FriendDialog::wireMenu() {
+    using namespace friendMenu;
+    constexpr int blacklistQuestion = 106, unfriendQuestion = 107;
+    get<Q8Button>(equipment).onTap([this] { viewEquipment(selectedName); });
+    get<Q8Button>(whisper).onTap([this] { startPrivateChat(selectedName, this); });
+    get<Q8Button>(team).onTap([this] { Team::getme().InviteByName(selectedName); });
+    get<Q8Button>(befriend).onTap([this] { add2FriendList(selectedName); });
+    get<Q8Button>(pardon).onTap([this] { Relations::remove(selectedName, LIST_BLOCK); });
+    get<Q8Button>(blacklist).onTap(
+        [this] { askAboutSelected(blacklistQuestion, [](const std::string& name) { makeARelation(name, LIST_BLOCK); }); });
+    get<Q8Button>(unfriend).onTap(
+        [this] { askAboutSelected(unfriendQuestion, [](const std::string& name) { Relations::remove(name, LIST_FRIEND); }); });
+}
+
+void FriendDialog::arrangeMenu() {
+    using namespace friendMenu;
+    constexpr Point margin{14, 11};
+    const std::vector<Button> BTN_TBL[kindCount]{{equipment, whisper, team, unfriend, blacklist},
+                                                 {equipment, whisper, team, befriend, blacklist},
+                                                 {equipment, befriend, pardon}};
+
+    for (const Button id : all) get<Q8Button>(id).hide();
+    const float pitch = get<Q8Button>(equipment).height();
+    float y = margin.y;
+    for (const Button id : BTN_TBL[tab->kind]) {
+        Q8Button& button = get<Q8Button>(id);
+        button.setPosition(margin.x, y);
+        button.show();
+        menu.setHeight(y + button.height() + margin.y);
+        y += pitch;
+    }
+}
+
+void FriendDialog::selectFriendPanel(const FriendListPanel& chosen) {
+    for (FriendListPanel& row : rows) row.setSelected(&row == &chosen);
+    selectedName = chosen.playerName;
+    arrangeMenu();
+    listArea.addChild(menu); // above the rows
+    menu.show();
+}
+
+void FriendDialog::askAboutSelected(int question, void (*yes)(const std::string& name)) {
+    confirm("<font color='#e6bc6a'>" + ::text("system", question), [yes, name = selectedName] { yes(name); });
+}
+
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "game/social/Relations.h"
+#include "ui/social/friends/FriendListPanel.h"
+#include "ui/widgets/Pager.h"
+
+namespace social {
+
+// Friends, nearby players, enemies, the blacklist and friend requests, five to a page, with a menu on the selected player. The
+// wish for the page "requests" opens that tab. After a change to a tab that the server fills, the old rows stay until it answers.
+class FriendDialog final : public Q8Dialog, public One<FriendDialog> {
+public:
+    FriendDialog();
+
+    bool showsPage(std::string_view name) const override;
+
+private:
+    // Tabs of one kind share their menu and their page number.
+    enum Kind { TAB_TYPE_FRIEND, TAB_TYPE_NEARBY, TAB_TYPE_BLACK, TAB_TYPE_APPLY, kindCount };
+    struct Tab {
+        int button;
+        Kind kind;
+        std::optional<RelationList> list; // the one that the server is asked for
+    };
+    static const std::array<Tab, 5> tabs;
+
+    void onWish(const Wish&) override;
+    void onShow() override;
+
+    void selectTab(const Tab&);
+    void askForList() const;
+    void setRelationMsg(const stRelationGetListRet&);
+    void showNearby();
+    void setFriendsApply();
+    void showPlayers(std::vector<FriendListPanel::Info>);
+    void turnTo(int page);
+    void showRows();
+
+    void wireMenu();
+    void arrangeMenu();
+    void selectFriendPanel(const FriendListPanel&);
+    void askAboutSelected(int question, void (*yes)(const std::string& name));
+
+    Relations& relations = Relations::getme();
+    Q8Panel& listArea = get<Q8Panel>(44);
+    Q8Panel& menu = get<Q8Panel>(21);
+    Q8Button& requestsTab = get<Q8Button>(55);
+    Rows<FriendListPanel> rows;
+    Pager pager;
+
+    const Tab* tab = nullptr;
+    std::array<Paging, kindCount> pagings;
+    std::vector<FriendListPanel::Info> players;
+    const Tab* playersTab = nullptr; // the tab that `players` belong to
+    std::string selectedName;
+};
+
+}

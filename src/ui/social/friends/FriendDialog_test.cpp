@@ -1,0 +1,165 @@
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "game/hud/Hud.h"
+#include "game/items/TestItems.h"
+#include "game/scene/NamePlate.h"
+#include "game/script/notice.h"
+#include "game/social/guildNameRecords.h"
+#include "ui/social/friends/FriendDialog.h"
+
+#include <gmock/gmock.h>
+
+namespace social {
+
+namespace {
+
+struct FriendWindow : testing::Test, items::TestItems {
+    using Names = std::vector<std::string>;
+    enum Control { friendsTab = 5, enemiesTab = 7, blacklistTab = 8, requestsTab = 55, menu = 21, unfriend = 26, nextPage = 43 };
+    enum RowControl { nameLabel = 16, guildLabel = 19, acceptButton = 53, dismissButton = 54 };
+
+    template <class Message> void hear(const Message& message) {
+        server.push(message);
+        frame();
+    }
+    void listPlayers(i32 type, const std::vector<stRelationInfo>& players) {
+        stRelationGetListRet reply{.btType = type};
+        reply.friendlist.assign(players.begin(), players.end());
+        hear(reply);
+    }
+    static std::vector<stRelationInfo> numbered(int count) {
+        std::vector<stRelationInfo> players;
+        for (int i = 1; i <= count; ++i) players.push_back({.szName = toText(i), .btSex = 1, .btJob = 1});
+        return players;
+    }
+    void request(std::string_view name) { hear(stRelationAddQuery{.szName = name, .btJob = 1, .btSex = 1}); }
+    void press(int id) { tap("FriendDialog", id); }
+
+    static Q8Component& control(int id) { return *FriendDialog::getme().find(id); }
+    static std::string page() { return FriendDialog::getme().get<Q8Label>(42).text(); }
+    static std::vector<FriendListPanel*> rows() {
+        std::vector<FriendListPanel*> all;
+        for (DisplayObject* child : control(44).children())
+            if (auto* row = dynamic_cast<FriendListPanel*>(child)) all.push_back(row);
+        return all;
+    }
+    static Names shownPlayers() {
+        Names names;
+        for (const FriendListPanel* row : rows()) names.push_back(row->playerName);
+        return names;
+    }
+    static bool tipShows() { return hud::Hud::getme().hasTip(hud::Hud::friendRequest); }
+};
+
+}
+
+TEST_F(FriendWindow, SortsAndPagesAListAndShowsItOnlyOnItsOwnTab) {
+    openDialog("FriendDialog");
+    std::vector<stRelationInfo> players = numbered(12);
+    players[5].dwLevel = 90;
+    players[8].btState = stRelationInfo::online;
+    listPlayers(LIST_FRIEND, players);
+    EXPECT_EQ(shownPlayers(), (Names{"9", "6", "1", "2", "3"}));
+    press(nextPage);
+    press(nextPage);
+    listPlayers(LIST_BLOCK, numbered(1));
+    EXPECT_EQ(shownPlayers(), (Names{"11", "12"}));
+    EXPECT_EQ(page(), "3 / 3");
+
+    press(blacklistTab);
+    EXPECT_EQ(shownPlayers(), (Names{"11", "12"})) << "until the reply";
+    listPlayers(LIST_BLOCK, numbered(6));
+    press(nextPage);
+    press(enemiesTab);
+    listPlayers(LIST_ENEMY, numbered(8));
+    EXPECT_EQ(shownPlayers(), (Names{"6", "7", "8"})) << "the two tabs share their page";
+
+    press(friendsTab);
+    listPlayers(LIST_FRIEND, numbered(4));
+    EXPECT_EQ(page(), "1 / 1");
+}
+
+TEST_F(FriendWindow, ShowsNamesAsPlainTextAndDeletesTheOneThatWasAskedAbout) {
+    const std::string name = "[2区]<b>甲";
+    openDialog("FriendDialog");
+    listPlayers(LIST_FRIEND, {{.szName = name, .btSex = 1, .btJob = 1, .guildname = "<br>"}});
+    EXPECT_EQ(rows().at(0)->get<Q8Label>(nameLabel).text(), escapeMarkup("<b>甲"));
+    EXPECT_EQ(rows().at(0)->get<Q8Label>(guildLabel).text(), escapeMarkup("<br>"));
+
+    tap(rows().at(0)->centreOnStage());
+    press(unfriend);
+    EXPECT_FALSE(control(menu).visible());
+    listPlayers(LIST_FRIEND, numbered(2));
+    server.forget();
+    alertdialogmanager::getme().ok();
+    frame();
+    ASSERT_EQ(server.sent<stRelationDelete>().size(), 1u);
+    EXPECT_EQ(std::string{server.sent<stRelationDelete>()[0].szName}, name);
+
+    hear(stRelationDeleteRet{.btErrorCode = 3});
+    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), text("friendsystem", 3));
+    EXPECT_TRUE(server.sent<stRelationGetList>().empty());
+    hear(stRelationDeleteRet{});
+    EXPECT_EQ(server.sent<stRelationGetList>().size(), 1u);
+}
+
+TEST_F(FriendWindow, RequestsWaitBehindTheIconAndOnlyAnAcceptanceIsSent) {
+    for (const char* name : {"甲", "乙", "甲"}) request(name);
+    hear(stRelationDeleteRet{});
+    EXPECT_FALSE(FriendDialog::live());
+    EXPECT_TRUE(tipShows());
+
+    hud::Hud::getme().tipTapped(hud::Hud::friendRequest);
+    frame();
+    EXPECT_EQ(shownPlayers(), (Names{"甲", "乙"}));
+    EXPECT_FALSE(tipShows());
+
+    tap(rows().at(0)->get<Q8Button>(dismissButton).centreOnStage());
+    EXPECT_TRUE(tipShows());
+    EXPECT_TRUE(control(requestsTab).visible());
+    tap(rows().at(0)->get<Q8Button>(acceptButton).centreOnStage());
+    const auto answers = server.sent<stRelationAddAnswerQuery>();
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_EQ(std::string{answers[0].szName}, "乙");
+    EXPECT_TRUE(answers[0].boAgree);
+    EXPECT_TRUE(rows().empty());
+    EXPECT_FALSE(tipShows());
+    EXPECT_FALSE(control(requestsTab).visible());
+}
+
+TEST_F(FriendWindow, TheListsMarkNamePlates) {
+    constexpr CreatureId id = 777;
+    constexpr i32 unknownList = 3;
+    hear(TestCreatures::player(id, me().cell() + MapCell{1, 1}, "1"));
+    Player& other = dynamic_cast<Player&>(*CreatureManager::getme().Get(id));
+    const auto mark = [&] { return relationMarkOf(other, me()); };
+
+    listPlayers(unknownList, numbered(1));
+    EXPECT_EQ(mark(), "");
+    listPlayers(LIST_FRIEND, numbered(1));
+    EXPECT_EQ(mark(), "biaoji2_1");
+    for (const RelationList list : {LIST_BLOCK, LIST_ENEMY}) {
+        hear(stRelationAddFriend{.btType = list, .friendInfo = numbered(1)[0]});
+        EXPECT_EQ(mark(), "biaoji1_1");
+        hear(stRelationListDelete{.btType = list, .szName = "1"});
+        EXPECT_EQ(mark(), "biaoji2_1");
+    }
+    listPlayers(LIST_FRIEND, {});
+    EXPECT_EQ(mark(), "");
+}
+
+TEST_F(FriendWindow, TheTargetMenuAsksBeforeItBlacklists) {
+    using Operation = hud::Hud::Operation;
+    for (const char* name : {"", "甲"})
+        for (const Operation operation : {Operation::inviteToGuild, Operation::addFriend, Operation::blacklist})
+            hud::Hud::getme().operationChosen(operation, name);
+    frame();
+    EXPECT_EQ(server.sent<stGlobalGuildInviteInter>().size(), 1u);
+    EXPECT_EQ(server.sent<stRelationAdd>().size(), 1u);
+    alertdialogmanager::getme().ok();
+    frame();
+    ASSERT_EQ(server.sent<stRelationAdd>().size(), 2u);
+    EXPECT_EQ(server.sent<stRelationAdd>()[1].btType, LIST_BLOCK);
+}
+
+}
