@@ -103,6 +103,55 @@ TEST_F(FriendWindow, ShowsNamesAsPlainTextAndDeletesTheOneThatWasAskedAbout) {
     EXPECT_EQ(server.sent<stRelationGetList>().size(), 1u);
 }
 
+TEST_F(FriendWindow, EachTabAsksForItsListAndHasItsOwnMenu) {
+    using Ids = std::vector<int>;
+    constexpr int nearbyTab = 6, pardon = 45;
+    const struct {
+        int tab;
+        Ids lists, buttons;
+    } cases[] = {{nearbyTab, {}, {22, 23, 24, 12, 25}},
+                 {friendsTab, {LIST_FRIEND}, {22, 23, 24, 26, 25}},
+                 {blacklistTab, {LIST_BLOCK}, {22, 12, 45}},
+                 {enemiesTab, {LIST_ENEMY}, {22, 12, 45}}};
+    hear(TestCreatures::player(777, me().cell() + MapCell{1, 1}, "1"));
+    openDialog("FriendDialog");
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.tab);
+        server.forget();
+        press(each.tab);
+        Ids lists, buttons;
+        for (const stRelationGetList& asked : server.sent<stRelationGetList>()) lists.push_back(asked.btType);
+        EXPECT_EQ(lists, each.lists);
+        for (const int list : lists) listPlayers(list, numbered(1));
+        ASSERT_EQ(shownPlayers(), Names{"1"});
+
+        tap(rows()[0]->centreOnStage());
+        for (const int id : {12, 22, 23, 24, 25, 26, 45})
+            if (control(id).visible()) buttons.push_back(id);
+        std::ranges::sort(buttons, {}, [](int id) { return control(id).y(); });
+        EXPECT_EQ(buttons, each.buttons);
+    }
+
+    press(pardon);
+    ASSERT_EQ(server.sent<stRelationDelete>().size(), 1u);
+    EXPECT_EQ(server.sent<stRelationDelete>()[0].btType, LIST_BLOCK) << "on the enemies' tab too";
+}
+
+TEST_F(FriendWindow, TellsTheServersErrorsAndTheOtherPlayersAnswer) {
+    const auto told = [this](const auto& message) {
+        pass(3s);
+        hear(message);
+        return stagenoticelabel::getme().nowHintStr();
+    };
+    EXPECT_EQ(told(stRelationAddRet{}), "");
+    EXPECT_EQ(told(stRelationAddRet{.btErrorCode = 3}), text("friendsystem", 3));
+    EXPECT_EQ(told(stRelationLocationRet{.btErrorCode = 3}), "");
+    EXPECT_EQ(told(stRelationLocationRet{.btErrorCode = 1}), text("friendsystem", 1));
+    EXPECT_EQ(told(stRelationSetAddFriendTypeRet{.btError = 3}), text("friendsystem", 3));
+    EXPECT_EQ(told(stRelationAddAnswerQuery{.boAgree = true}), text("addfriend", 0));
+    EXPECT_EQ(told(stRelationAddAnswerQuery{}), text("addfriend", 1));
+}
+
 TEST_F(FriendWindow, RequestsWaitBehindTheIconAndOnlyAnAcceptanceIsSent) {
     for (const char* name : {"甲", "乙", "甲"}) request(name);
     hear(stRelationDeleteRet{});

@@ -29,7 +29,9 @@ mailDialog::mailDialog() : Q8Dialog("mail"), rows(get<Q8ListBox>(9), get<Q8Panel
     body.setLeading(bodyLeading);
     body.onTap([this] { copyFromBody(); });
 
-    takeAllButton.onTap([this] { mailbox.takeAllAttachments(); });
+    takeAllButton.onTap([this] {
+        if (!rows.empty()) mailbox.takeAllAttachments(); // until the list comes, the model holds the last visit's
+    });
     clearButton.onTap([this] { clearBox(); });
     takeButton.onTap([this] {
         if (openId) Mailbox::takeAttachments(*openId);

@@ -137,6 +137,12 @@ TEST_F(MailWindow, TakeAllAsksForWhatIsStillAttached) {
     pass(1s);
     press(takeAll);
     EXPECT_EQ(asked<stMailGetItemEncoder>(), Ids{1});
+
+    closeDialog("mailDialog");
+    pass(1s);
+    openDialog("mailDialog");
+    press(takeAll);
+    EXPECT_EQ(asked<stMailGetItemEncoder>(), Ids{}) << "no mail is listed yet";
 }
 
 TEST_F(MailWindow, ATapOnTheBodyCopiesWhatItsFirstAnchorOffers) {
