@@ -96,6 +96,30 @@ TEST_F(Teams, AFailedLeaveOrRemovalKeepsTheMembersAndAsksAgain) {
     EXPECT_TRUE(team.members().empty());
 }
 
+TEST_F(Teams, AnotherMembersGoingAsksForTheTeamAndTheOwnEmptiesIt) {
+    const Id64 own = Session::getme().dwUserOnlyId;
+    belongTo(7);
+    TeamInfomationDecoder list{.dwGroupId = 7};
+    list.members.push_back({.dwOnlyId = own, .szName = "我"});
+    server.push(list);
+
+    server.push(TeamQuitDecoder{.dwLeaveOnlyId = {99}});
+    server.push(TeamKickoutDecoder{.dwKickOutOnlyId = {98}});
+    ASSERT_EQ(server.sent<TeamInfomationDecoder>().size(), 2u);
+    EXPECT_EQ(server.sent<TeamInfomationDecoder>()[0].dwGroupId, 7u);
+    EXPECT_EQ(team.members().size(), 1u);
+
+    server.push(TeamQuitDecoder{.dwLeaveOnlyId = own});
+    EXPECT_TRUE(team.members().empty());
+}
+
+TEST_F(Teams, AnOfferedCaptaincyIsAcceptedUnasked) {
+    server.push(TeamChangeCaptainEnDecoder{.szName = "甲"});
+    const auto answers = server.sent<TeamReplyCaptainEnDecoder>();
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_TRUE(answers[0].szName == "甲" && answers[0].szMasterName == "甲" && answers[0].boAllow);
+}
+
 TEST_F(Teams, RequestsWaitOncePerKindAndNameForAMinuteOrUntilTheTeamChanges) {
     server.push(TeamInviteEnDecoder{.szName = "甲"});
     server.push(TeamInviteEnDecoder{.szName = "甲"});

@@ -97,6 +97,16 @@ TEST_F(TeamWindow, RequestsOutliveAChangeOfTeamWhileShownAndARefusalSendsNothing
     EXPECT_FALSE(hud::Hud::getme().hasTip(hud::Hud::team));
 }
 
+TEST_F(TeamWindow, TheBoxesShowTheModeThatTheServerConfirms) {
+    server.push(TeamBaseInfoDecoder{.btType = TEAM_MODE_REJECT});
+    EXPECT_EQ(me().m_nGroupType, TEAM_MODE_REJECT);
+    for (const int id : {176, 177, 178}) {
+        const Q8CheckBox& box = TeamDialog::getme().get<Q8CheckBox>(id);
+        EXPECT_EQ(box.selected(), id == 178) << id;
+        EXPECT_EQ(box.enabled(), id == 178) << id;
+    }
+}
+
 TEST_F(TeamWindow, TheScriptsTheWindowAndEachBoxSendTheirMode) {
     hud::Hud::getme().scriptsReady();
     for (const int box : {176, 177, 177, 178, 178}) {

@@ -21,6 +21,8 @@ void outlineTeamLabels(Row& row, std::initializer_list<int> labels) {
 singlePlayerCard::singlePlayerCard(const Q8Component& pattern) : Row(pattern) {
     outlineTeamLabels(*this, {65, 66, 68, 153, 154});
     get<Q8Label>(68).setShrink(true);
+    get<Q8Label>(68).setHVAlign("left");
+    for (const int aboveHighlight : {65, 66, 67, 68, 89, 154}) addChild(get<Q8Component>(aboveHighlight));
     highlight.hide();
     captainMark.hide();
     captainLine.hide();
@@ -44,6 +46,7 @@ void singlePlayerCard::markAsCaptain(std::size_t teamSize) {
 playerNearBycell::playerNearBycell(const Q8Component& pattern) : Row(pattern) {
     outlineTeamLabels(*this, {98, 107, 108, 109});
     get<Q8Label>(98).setShrink(true);
+    get<Q8Label>(98).setHVAlign("left");
     guildOrSize.setShrink(true);
     inviteButton.onTap([this] { Team::invite(playerName); }); // unlike the name menus, it has no team created first
     applyButton.onTap([this] { Team::applyTo(playerName); });
