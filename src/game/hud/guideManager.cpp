@@ -128,8 +128,7 @@ bool guideManager::mayStart(int id) const {
 
 void guideManager::begin(int id) {
     cur_Guild = stepsOfGuide(id);
-    run.emplace();
-    run->id = id;
+    run.emplace(id);
     for (const stGuideStep* row : cur_Guild) run->dialogs.push_back(row->dialog);
     run->scope.everyFrame([this] { follow(); });
     follow();

@@ -55,6 +55,7 @@ private:
     };
     // What lasts as long as a guide runs.
     struct Run {
+        explicit Run(int guide) : id(guide) {}
         int id;
         std::vector<std::string_view> dialogs; // of all its steps; a forced step leaves them open
         std::string_view metDialog;            // the dialog of a step that was last seen on screen

@@ -64,7 +64,8 @@ void AutoQuest::useRunticText(int questtype) {
 // When a quest changes
 
 void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
-    const int type = quest.questtype, status = quest.queststatus;
+    const int type = quest.questtype;
+    const i8 status = quest.queststatus;
     const bool keepsTheHunt = type == RANDOMSTARQUEST_ID || type == typeThatKeepsTheHunt || quest.id <= 0;
     if (news == Quests::News::changed && status == QUESTCOMPLETED && !keepsTheHunt) dropTheHunt();
 

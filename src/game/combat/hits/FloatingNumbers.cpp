@@ -106,6 +106,8 @@ FloatingNumbers::FloatingNumbers() {
     });
 }
 
+FloatingNumbers::Stamps::Stamps() = default;
+
 const FloatingNumbers::Stamps* FloatingNumbers::stampsOf(std::size_t style) {
     if (stamps[style]) return &*stamps[style];
     const NumberStyle& row = numberStyles[style];

@@ -58,6 +58,7 @@ private:
     };
     // They lend their drawing to all numbers of one style.
     struct Stamps {
+        Stamps(); // declared, or clang takes it for missing while the class around it is incomplete
         Image label;
         Strip strip;
     };

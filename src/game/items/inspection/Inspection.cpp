@@ -18,7 +18,7 @@ Inspected inspectedIn(const GetOtherPlayerInfoDecoder& m) {
                     .clanName = m.szClanName,
                     .titleId = leadingInt(m.szTitle),
                     .wearer = isHero ? Wearer::hero(m.btType) : Wearer{.job = m.btJob}};
-    other.wearer.sex = m.btSex;
+    other.wearer.sex = u8(m.btSex);
     other.wearer.level = int(m.dwLevel);
     other.wearer.rebirths = int(isHero ? m.heroRLvl : m.mainRLvl);
     for (const stItemRecord& record : m.items) other.items.push_back(stItem::from(record));

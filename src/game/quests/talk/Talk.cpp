@@ -16,8 +16,7 @@ namespace {
 int getIntFromXmlString(pugi::xml_attribute attribute) {
     const std::string_view digits = attribute.value();
     int number = 0;
-    const char* end = digits.data() + digits.size();
-    return std::from_chars(digits.data(), end, number).ptr == end ? number : 0;
+    return std::from_chars(digits.begin(), digits.end(), number).ptr == digits.end() ? number : 0;
 }
 
 bool isOption(pugi::xml_node q) {

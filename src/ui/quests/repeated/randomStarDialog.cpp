@@ -25,7 +25,7 @@ int circlesLeft() { return hud::DailyCounts::getme()[hud::Daily::loopQuest].left
 // A role is shown the refresh button at its first two offers below full stars.
 void guideToRefresh() {
     constexpr int refreshGuide = 7, timesShown = 2;
-    const int shown = settinginfo().exploitLeadTime;
+    const i8 shown = settinginfo().exploitLeadTime;
     if (shown < 0 || shown >= timesShown) return;
     hud::guideManager::getme().SetStudyByID(refreshGuide, shown);
     UserSettings& settings = UserSettings::getme();
