@@ -154,7 +154,7 @@ void Team::onRemoval(const TeamKickoutDecoder& news) {
 
 void Team::onMode(const TeamBaseInfoDecoder& reply) {
     if (reply.btErrorCode != 0) return tellTeamError(reply.btErrorCode);
-    MainPlayer::getme().m_nGroupType = reply.btType;
+    MainPlayer::getme().m_nGroupType = u8(reply.btType);
     modeTold();
 }
 
