@@ -153,9 +153,9 @@ void Team::onRemoval(const TeamKickoutDecoder& news) {
 }
 
 void Team::onMode(const TeamBaseInfoDecoder& reply) {
-    if (reply.btErrorCode != 0) return tellTeamError(reply.btErrorCode);
-    MainPlayer::getme().m_nGroupType = u8(reply.btType);
-    modeTold();
+    if (reply.btErrorCode == 0) MainPlayer::getme().m_nGroupType = u8(reply.btType);
+    else tellTeamError(reply.btErrorCode);
+    modeTold(); // after a refusal too, so that the window goes back to the mode that holds
 }
 
 // A change of team makes the requests stale, but they aren't taken from under the player's eyes.

@@ -99,6 +99,11 @@ TEST_F(TeamWindow, RequestsOutliveAChangeOfTeamWhileShownAndARefusalSendsNothing
 
 TEST_F(TeamWindow, TheBoxesShowTheModeThatTheServerConfirms) {
     server.push(TeamBaseInfoDecoder{.btType = TEAM_MODE_REJECT});
+    for (const int box : {178, 176}) {
+        pass(1s);
+        press(box);
+    }
+    server.push(TeamBaseInfoDecoder{.btErrorCode = 1, .btType = 0});
     EXPECT_EQ(me().m_nGroupType, TEAM_MODE_REJECT);
     for (const int id : {176, 177, 178}) {
         const Q8CheckBox& box = TeamDialog::getme().get<Q8CheckBox>(id);
