@@ -13,7 +13,10 @@ void RegistUIComs::Register() {
     features.install("social", social::install);
     features.install("character", character::install);
     features.install("quests", quests::install);
+    features.install("equipment", equipment::install);
+    features.install("guild", guild::install);
     features.install("instances", instances::install);
+    features.install("hero", hero::install);
 #ifdef DEVELOPMENT
     features.install("gallery", gallery::install);
 #endif

@@ -1,0 +1,7 @@
+#include "game/equipment/models.h"
+
+namespace equipment {
+
+void installModels() {}
+
+}

@@ -1,0 +1,7 @@
+#include "game/guild/models.h"
+
+namespace guild {
+
+void installModels() {}
+
+}

@@ -1,0 +1,7 @@
+#include "game/hero/models.h"
+
+namespace hero {
+
+void installModels() {}
+
+}

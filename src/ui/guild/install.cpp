@@ -1,0 +1,9 @@
+#include "ui/guild/install.h"
+
+#include "game/guild/models.h"
+
+namespace guild {
+
+void install() { installModels(); }
+
+}
