@@ -29,8 +29,9 @@ TabGate::Lack TabGate::lack(int level, int rebirths) const {
 TabColumn::TabColumn(Q8Dialog& dialog, Q8Tab& tab, Rules given) : dialog(dialog), tab(tab), rules(std::move(given)) {
     tab.setGate([this](int index) { return gatesLifted || admits(index); });
     if (!rules.hints) return;
-    scope.listen(hud::IconTip::getme().changed(*rules.hints), [this] { showBadges(); });
-    showBadges();
+    badges.emplace(dialog, *rules.hints);
+    for (const Tab& one : rules.tabs)
+        if (!one.hint.empty()) badges->add(dialog.get<Q8TabButton>(one.button), std::string{one.hint});
 }
 
 bool TabColumn::admits(int index) const {
@@ -81,10 +82,9 @@ void TabColumn::closeUp(std::initializer_list<int> unlisted) {
 }
 
 bool TabColumn::landOnHint() {
-    const auto hinted = std::ranges::find_if(rules.tabs, [this](const Tab& one) { return !hintsOf(one).entries.empty(); });
-    if (hinted == rules.tabs.end()) return false;
-    select(hinted->button);
-    return true;
+    const std::optional<int> hinted = badges ? badges->firstHinted() : std::nullopt;
+    if (hinted) select(*hinted);
+    return hinted.has_value();
 }
 
 void TabColumn::select(int button) {
@@ -98,14 +98,4 @@ void TabColumn::withoutGates(const std::function<void()>& press) {
     } const restore{gatesLifted};
     gatesLifted = true;
     press();
-}
-
-hud::Hints TabColumn::hintsOf(const Tab& one) const {
-    if (!rules.hints || one.hint.empty()) return {};
-    return hud::IconTip::getme()[*rules.hints].about(one.hint);
-}
-
-void TabColumn::showBadges() {
-    for (const Tab& one : rules.tabs)
-        if (!one.hint.empty()) hud::showBadge(dialog.get<Q8TabButton>(one.button), hintsOf(one).badge());
 }

@@ -2,8 +2,8 @@
 
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Q8Tab.h"
-#include "game/hud/IconTip.h"
 #include "game/hud/gates.h"
+#include "ui/widgets/HintBadges.h"
 
 // What opens a tab: an entry of the texts "openLvls", such as "45", "45|0" or "3r|1&5".
 struct TabGate {
@@ -52,12 +52,10 @@ public:
 
 private:
     bool admits(int index) const;
-    hud::Hints hintsOf(const Tab&) const;
-    void showBadges();
 
     Q8Dialog& dialog;
     Q8Tab& tab;
     const Rules rules;
     bool gatesLifted = false;
-    Scope scope;
+    std::optional<HintBadges> badges;
 };

@@ -1,0 +1,33 @@
+#include "ui/widgets/HintBadges.h"
+
+HintBadges::HintBadges(Q8Dialog& dialog, hud::IconTip::Category category, std::initializer_list<Mark> listed)
+    : category(category) {
+    for (const Mark& mark : listed) add(dialog.get<Q8Component>(mark.control), std::string{mark.hint});
+    scope.listen(hud::IconTip::getme().changed(category), [this] {
+        for (const Marked& mark : marks) show(mark);
+    });
+}
+
+void HintBadges::add(Q8Component& control, std::string hint, Q8Component::HintPlace place, Point offset) {
+    std::erase_if(marks, [](const Marked& mark) { return mark.alive.expired(); });
+    marks.push_back({&control, control.lifeline(), std::move(hint), place, offset});
+    show(marks.back());
+}
+
+std::optional<int> HintBadges::firstHinted() const {
+    for (const Marked& mark : marks)
+        if (!mark.alive.expired() && !hintsOf(mark).entries.empty()) return mark.control->ID;
+    return {};
+}
+
+void HintBadges::acknowledge(int control) const {
+    for (const Marked& mark : marks)
+        if (!mark.alive.expired() && mark.control->ID == control && hintsOf(mark).available() > 0)
+            hud::IconTip::seen(category, mark.hint);
+}
+
+hud::Hints HintBadges::hintsOf(const Marked& mark) const { return hud::IconTip::getme()[category].about(mark.hint); }
+
+void HintBadges::show(const Marked& mark) const {
+    if (!mark.alive.expired()) hud::showBadge(*mark.control, hintsOf(mark).badge(), mark.place, mark.offset);
+}

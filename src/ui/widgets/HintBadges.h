@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "game/hud/IconTip.h"
+
+// Keeps the badges of a dialog's controls in step with the hints of one category. A `TabColumn` does this for its own tabs.
+//
+//     HintBadges badges{*this, hud::IconTip::fw, {{2, "jh"}, {6, "hs"}}};
+//     void onShow() override { if (const auto id = badges.firstHinted()) tab.press(get<Q8TabButton>(*id)); }
+class HintBadges {
+public:
+    struct Mark {
+        int control;
+        std::string_view hint; // its code among the hints
+    };
+    HintBadges(Q8Dialog&, hud::IconTip::Category, std::initializer_list<Mark> = {});
+
+    // For a control that isn't in the dialog's id table, or whose badge sits elsewhere. It is forgotten when it ends.
+    void add(Q8Component&, std::string hint, Q8Component::HintPlace = Q8Component::HINT_CORNER, Point offset = {});
+
+    std::optional<int> firstHinted() const; // the id of the first control that has a hint, whatever its state
+    // Tells the server that the player has looked at the control, if its hint is a plain dot.
+    void acknowledge(int control) const;
+
+private:
+    struct Marked {
+        Q8Component* control;
+        std::weak_ptr<const void> alive;
+        std::string hint;
+        Q8Component::HintPlace place;
+        Point offset;
+    };
+    hud::Hints hintsOf(const Marked&) const;
+    void show(const Marked&) const;
+
+    const hud::IconTip::Category category;
+    std::vector<Marked> marks;
+    Scope scope;
+};
