@@ -24,10 +24,6 @@ Ink inkOf(RebirthInk entry) {
 
 }
 
-RebirthPage::Offer::Offer(Page& page, RebirthControls::Pill controls) : ids(controls), cell(page.get<Q8Panel>(controls.cell)) {
-    page.get<Q8Button>(ids.buy).onTap([this] { purchase.buy(); });
-}
-
 RebirthPage::RebirthPage(Q8Dialog& frame, const PageRules& rules, RebirthControls controls)
     : Page(frame, rules), ids(std::move(controls)) {
     for (const int id : {ids.currentProperties, ids.nextProperties}) get<Q8Label>(id).wrap().setLeading(5);
@@ -141,18 +137,6 @@ void RebirthPage::showExchange(const Exchange& terms) {
     showFigure(ids.exchangesLeft, terms.left, terms.left <= 0, RebirthInk::gain);
     showFigure(ids.experienceCost, terms.experience, lacksExperience, RebirthInk::plain);
     showFigure(ids.goldCost, terms.gold, !items::isGoldSatisfy(terms.gold), RebirthInk::plain);
-    if (showOffer(pill, terms.pillId)) showOffer(superPill, terms.superPillId);
-}
-
-bool RebirthPage::showOffer(Offer& offer, int itemId) {
-    const std::optional<shops::stMallItem> entry = shops::MallAllDatas::getme().getItem(itemId);
-    const stItemBase* row = items::getItemBase(itemId);
-    if (!entry || !row) return false;
-    get<Q8Label>(offer.ids.name).setText(Ink{row->namecolor}(row->showname));
-    offer.cell.setItemIdandCount(itemId, wearer().isHero() ? 1 : entry->count());
-    if (const std::string_view icon = shops::picturesOf(entry->costType()).rebirth; !icon.empty())
-        get<Q8Panel>(offer.ids.currency).setBgImage(std::string{icon}, "1");
-    get<Q8Label>(offer.ids.price).setText(toText(entry->price()));
-    offer.purchase.offer(*entry);
-    return true;
+    const std::optional<int> count = wearer().isHero() ? std::optional{1} : std::nullopt;
+    if (pill.showFromMall(terms.pillId, count)) superPill.showFromMall(terms.superPillId, count);
 }

@@ -3,18 +3,14 @@
 #include "engine/component/Page.h"
 #include "engine/component/Redraw.h"
 #include "game/items/Wearer.h"
-#include "game/shops/purchases.h"
 #include "ui/widgets/Drawer.h"
 #include "ui/widgets/LevelUpEffect.h"
-#include "ui/widgets/itembox.h"
+#include "ui/widgets/QuickOffer.h"
 
 // The ids of a rebirth page's controls.
 struct RebirthControls {
     struct Numeral {
         int block, first, second; // above ten a level takes two glyphs
-    };
-    struct Pill {
-        int cell, name, currency, price, buy;
     };
 
     int root;
@@ -27,7 +23,7 @@ struct RebirthControls {
     int exchangeGain, exchangesLeft, experienceCost, goldCost, exchangeButton;
     int drawer, drawerButton;
     Drawer::Way drawerWay;
-    Pill pill, superPill;
+    QuickOffer::Controls pill, superPill;
 };
 
 // The base of the player's and the hero's rebirth page. It shows what the server's codes 5, 6 and 7 tell, and sends the requests.
@@ -56,12 +52,6 @@ private:
         i64 gain, experience, gold;
         int left, pillId, superPillId;
     };
-    struct Offer {
-        Offer(Page&, RebirthControls::Pill);
-        const RebirthControls::Pill ids;
-        itembox cell;
-        shops::QuickPurchase purchase;
-    };
 
     void onState(const Json&);
     void onExchange(const Json&);
@@ -75,13 +65,12 @@ private:
     void showCultivation();
     void showRequirement(const Requirement&);
     void showExchange(const Exchange&);
-    bool showOffer(Offer&, int itemId); // false, with nothing changed, for an item that the mall or the item table lacks
 
     std::optional<i64> cultivation;
     i64 cultivationNeeded = 100;
     std::optional<Requirement> requirement;
     std::optional<Exchange> exchange;
 
-    Offer pill{*this, ids.pill}, superPill{*this, ids.superPill};
+    QuickOffer pill{frame, ids.pill}, superPill{frame, ids.superPill};
     LevelUpEffect rebirthEffect{get<Q8Animation>(ids.effect)};
 };

@@ -1,0 +1,7 @@
+#include "features/equipment/server/rules.h"
+
+namespace equipment::server {
+
+void install(Realm& realm) { installRules(realm); }
+
+}

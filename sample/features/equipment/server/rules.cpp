@@ -1,0 +1,136 @@
+#include "features/equipment/server/rules.h"
+
+namespace equipment::server {
+
+using items::server::Belongings;
+
+namespace {
+
+// One side's term of a trade: WHAT, WHAT*COUNT or WHAT@POSITION.
+struct TradeTerm {
+    explicit TradeTerm(std::string_view term) : what(term.substr(0, term.find_first_of("*@"))), itemId(leadingInt(what)) {
+        if (const Fields<'*'> parts{term}; parts.size() > 1) count = parts.number(1);
+        if (const Fields<'@'> parts{term}; parts.size() > 1) position = parts.number(1);
+    }
+    std::string what;
+    int itemId; // 0: gold, ingots or a variable
+    int count = 1;
+    std::optional<int> position;
+};
+
+i64 heldOf(Visitor& visitor, const TradeTerm& term) {
+    Belongings& own = visitor.role.state<Belongings>();
+    if (term.position) {
+        const items::stItem* worn = own.at(items::TYPE_EQUIP, *term.position);
+        return worn && worn->dwBaseID == term.itemId ? 1 : 0;
+    }
+    if (term.itemId > 0) return own.count(term.itemId);
+    if (term.what == "gold") return own.gold;
+    if (term.what == "ingots") return own.money;
+    return leadingInt(visitor.variable(term.what));
+}
+
+void changeBalance(Visitor& visitor, const TradeTerm& term, int by) {
+    if (term.what == "gold") {
+        items::server::pay(visitor, -by);
+    } else if (term.what == "ingots") {
+        visitor.role.state<Belongings>().money += u32(by);
+        items::server::tellBaseValues(visitor);
+    } else {
+        visitor.role.variables[term.what] = toText(heldOf(visitor, term) + by);
+    }
+}
+
+void takeOff(Visitor& visitor, int position) {
+    if (items::stItem* worn = visitor.role.state<Belongings>().at(items::TYPE_EQUIP, position))
+        items::server::take(visitor, *worn, worn->dwCount);
+}
+
+void takeTerm(Visitor& visitor, const TradeTerm& term) {
+    if (term.position) takeOff(visitor, *term.position);
+    else if (term.itemId > 0) items::server::take(visitor, term.itemId, term.count);
+    else changeBalance(visitor, term, -term.count);
+}
+
+void wearNew(Visitor& visitor, int itemId, int position) {
+    takeOff(visitor, position);
+    const int binding = items::isGodPosition(position) ? activatedLegend : 0;
+    const items::stItem piece{.dwBaseID = itemId, .dwCount = 1, .btBinding = binding};
+    tellItem(visitor, visitor.role.state<Belongings>().add(piece, items::TYPE_EQUIP, position));
+    visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
+}
+
+void giveTerm(Visitor& visitor, const TradeTerm& term) {
+    if (term.position) wearNew(visitor, term.itemId, *term.position);
+    else if (term.itemId > 0) items::server::give(visitor, term.itemId, term.count);
+    else changeBalance(visitor, term, term.count);
+}
+
+bool refuseTrade(Visitor& visitor, const std::string& why) {
+    visitor.script("ShowBtnTips`control`0," + why);
+    return false;
+}
+
+// property ITEM SOURCE INDEX VALUE
+bool changeProperty(Visitor& visitor, const Fields<' '>& words) {
+    items::stItem* item = findOwn(visitor, {leadingU64(words[0])});
+    if (!item) return false;
+    const int source = words.number(1), index = words.number(2);
+    const bool adds = words[3].starts_with('+');
+    const int value = adds ? int(item->getNonpareilsValue(index, source)) + leadingInt(words[3].substr(1)) : words.number(3);
+    setProperty(visitor, *item, source, index, value);
+    return true;
+}
+
+}
+
+bool raise(Visitor& visitor, const std::string& counter, int top) {
+    const int value = leadingInt(visitor.variable(counter));
+    if (value >= top) return false;
+    visitor.role.variables[counter] = toText(value + 1);
+    return true;
+}
+
+bool trade(Visitor& visitor, std::string_view terms) {
+    std::vector<TradeTerm> costs, gains;
+    std::vector<TradeTerm>* side = &costs;
+    for (const std::string& word : Fields<' '>{terms}) {
+        if (word == "for") side = &gains;
+        else side->emplace_back(word);
+    }
+    for (const TradeTerm& cost : costs) {
+        if (heldOf(visitor, cost) >= cost.count) continue;
+        return refuseTrade(visitor, cost.what == "gold" ? "金币不足" : cost.what == "ingots" ? "元宝不足" : "材料不足");
+    }
+    const bool fillsBag = std::ranges::any_of(gains, [](const TradeTerm& gain) { return gain.itemId > 0 && !gain.position; });
+    if (fillsBag && visitor.role.state<Belongings>().freeSlot(items::TYPE_BAG) < 0) return refuseTrade(visitor, "背包已满");
+
+    for (const TradeTerm& cost : costs) takeTerm(visitor, cost);
+    for (const TradeTerm& gain : gains) giveTerm(visitor, gain);
+    return true;
+}
+
+items::stItem* findOwn(Visitor& visitor, Id64 id) {
+    Belongings& own = visitor.role.state<Belongings>();
+    items::stItem* worn = own.find(id, items::TYPE_EQUIP);
+    return worn ? worn : own.find(id, items::TYPE_BAG);
+}
+
+void setProperty(Visitor& visitor, items::stItem& item, int source, int index, int value) {
+    std::erase_if(item.Nonpareils, [&](const stNpProperty& held) { return held.ntNpFrom == source && held.btNpType == index; });
+    if (value != 0) item.Nonpareils.push_back({i8(source), i8(index), value});
+    tellItem(visitor, item);
+}
+
+void tellItem(Visitor& visitor, const items::stItem& item) {
+    visitor.send(BagItemUpdateDecoder{item.location.btLocation, item.record()});
+}
+
+void installRules(Realm& realm) {
+    realm.answers.addWord("raise", 2,
+                          [](Visitor& visitor, const Fields<' '>& words) { return raise(visitor, words[0], words.number(1)); });
+    realm.answers.addWord("trade", 1, [](Visitor& visitor, const Fields<' '>& words) { return trade(visitor, words.from(0)); });
+    realm.answers.addWord("property", 4, changeProperty);
+}
+
+}
