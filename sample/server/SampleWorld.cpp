@@ -25,7 +25,11 @@ stMapData cellsOf(int fileId) {
 }
 
 void SampleWorld::populate() {
-    for (const stWorldMapInfo& map : mydb_gamecfg::getme().worldMap) grids[map.nID] = cellsOf(map.nFildId);
+    std::map<int, stMapData> files; // the instances all share the cave's
+    for (const stWorldMapInfo& map : mydb_gamecfg::getme().worldMap) {
+        if (!files.contains(map.nFildId)) files[map.nFildId] = cellsOf(map.nFildId);
+        grids[map.nID] = files[map.nFildId];
+    }
     CreatureId id = firstLocal;
     for (Inhabitant& local : population(crowd, crowdFights)) {
         local.id = id++;

@@ -183,7 +183,7 @@ TEST(Progress, AReLoginToAnotherMapClosesTheDialogs) {
 
 TEST(Progress, AListedDialogOutlivesTheMapWhileItIsShown) {
     TestClient game;
-    const_cast<std::string&>(text("changmapDialogs", 1)) = "other,test"; // the sample world lists none
+    const_cast<std::string&>(text("changmapDialogs", 1)) = "other,test";
     Probe::getme().show();
     changeMap(game, TestMap::field);
     TestMap::finishLoading(game);

@@ -7,6 +7,14 @@ constexpr std::pair<std::string_view, std::string_view> sentences[] = {{"死亡�
                                                                        {"剩余出战时间：", "后可切换"}};
 }
 
+LeftTimeTicker::Style LeftTimeTicker::untilEnded(std::string finishedText, std::string (*face)(int)) {
+    return {.finishedText = std::move(finishedText), .face = face, .colouring = Style::asRunning};
+}
+
+LeftTimeTicker::Style LeftTimeTicker::keepingLastText(bool isFormat) {
+    return {.isFormat = isFormat, .face = secondtofulltime, .colouring = Style::asLabel, .keepsLastText = true};
+}
+
 void LeftTimeTicker::start(int from) {
     label.show();
     countdown.stop();
@@ -29,9 +37,14 @@ void LeftTimeTicker::tick(int now) {
     if (const auto tell = onTick) tell();
 }
 
+std::string LeftTimeTicker::timeText(int time) const {
+    return style.face ? style.face(time) : TimerFormat::inLayout(time, style.format);
+}
+
 std::string LeftTimeTicker::runningText() const {
-    const std::string time = TimerFormat::inLayout(seconds, style.format);
-    if (style.isFormat) return style.prefix + style.running(time) + style.suffix;
+    const std::string time = timeText(seconds);
+    if (style.colouring == Style::asLabel) return style.prefix + time + style.suffix;
+    if (style.isFormat || style.colouring == Style::asRunning) return style.prefix + style.running(time) + style.suffix;
     for (const auto& [prefix, ending] : sentences)
         if (style.prefix == prefix) return red(time + std::string{ending}) + style.suffix;
     return style.prefix + plainRunning(time) + style.suffix;
@@ -39,7 +52,7 @@ std::string LeftTimeTicker::runningText() const {
 
 void LeftTimeTicker::finish(bool hide) {
     if (!style.finishedText.empty()) write(style.finished(style.finishedText));
-    else write(style.prefix + style.finished(TimerFormat::inLayout(0, style.format)) + style.suffix);
+    else if (!style.keepsLastText) write(style.prefix + style.finished(timeText(0)) + style.suffix);
     conclude(hide);
 }
 

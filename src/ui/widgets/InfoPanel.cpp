@@ -1,5 +1,8 @@
 #include "ui/widgets/InfoPanel.h"
 
+#include "engine/config/BdfManager.h"
+#include "game/script/LuaScript.h"
+
 FoldButton::FoldButton(Q8Button& button, Q8Component& body, Arrow arrow, Milliseconds slideTime)
     : button(button), body(body), arrow(arrow), slideTime(slideTime) {
     setOpen(true);
@@ -29,6 +32,27 @@ void FoldButton::setOpen(bool open) {
     body.setVisible(open);
     const bool pointsLeft = open == (arrow == leftWhileOpen);
     button.setBgImage(pointsLeft ? "ui_control:main_lTaskBtn" : "ui_control:main_rTaskBtn", "1");
+}
+
+LeaveButton::Question LeaveButton::asksPlainly() { return {text("system", 1000)}; }
+LeaveButton::Question LeaveButton::warnsOfLoss() { return {text("system", 212)}; }
+
+LeaveButton::LeaveButton(Q8Button& button, std::string requestName, std::optional<Question> question)
+    : LeaveButton(
+          button, [name = std::move(requestName)] { request(name); }, std::move(question)) {}
+
+LeaveButton::LeaveButton(Q8Button& button, std::function<void()> leave, std::optional<Question> question)
+    : button(button), leave(std::move(leave)), question(std::move(question)) {
+    button.onTap([this] { onTap(); });
+}
+
+void LeaveButton::onTap() const {
+    constexpr int usualNo = 9;
+    if (!question || !asks) return leave();
+    alertdialogmanager::setAlertDialog(button, {.content = question->text,
+                                                .oneBtnName = question->yes,
+                                                .oneBtnFun = leave,
+                                                .twoBtnName = question->no.empty() ? text("system", usualNo) : question->no});
 }
 
 // A dialog that closes isn't hidden first; then the hold ends with the dialog.

@@ -10,6 +10,7 @@
 //
 //     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};
 //     QuestAreaHold tracker{*this};
+//     LeaveButton leave{get<Q8Button>(16), "MazeLeave", LeaveButton::warnsOfLoss()};
 
 // Folds a panel's body away and brings it back. The button's arrow follows the state, and the body begins open.
 class FoldButton {
@@ -32,6 +33,30 @@ private:
     const Milliseconds slideTime;
     const float openX = body.x();
     Glide glide{body};
+};
+
+// The way out of a run: at once, or after a question. The question goes when the panel closes.
+class LeaveButton {
+public:
+    struct Question {
+        std::string text;
+        std::string yes, no; // the buttons' captions; empty: the usual ones
+    };
+    static Question asksPlainly(); // "system" 1000
+    static Question warnsOfLoss(); // "system" 212
+
+    LeaveButton(Q8Button&, std::string requestName, std::optional<Question> = {});
+    LeaveButton(Q8Button&, std::function<void()> leave, std::optional<Question> = {});
+    LeaveButton(const LeaveButton&) = delete;
+
+    bool asks = true; // a panel clears this when its run is over and nothing can be lost
+
+private:
+    void onTap() const;
+
+    Q8Button& button;
+    const std::function<void()> leave;
+    const std::optional<Question> question;
 };
 
 // Hides the HUD's quest area for as long as the dialog shows.

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/hud/Travel.h"
+#include "game/items/Reward.h"
+
+// What several instances have in common.
+namespace instances {
+
+// For an instance that has no request to leave it: a teleport to the main town.
+void travelToTown(hud::Travel::Fare);
+
+enum class Activity { closedTraining = 4, temple = 5 }; // entries of the section "ActiveDialog"
+items::Rewards rewardsOf(Activity);
+
+}

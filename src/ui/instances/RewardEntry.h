@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/widgets/RewardRow.h"
+#include "ui/widgets/SlidingEntry.h"
+
+namespace instances {
+
+// An entry with three reward cells and one button, which sends a request and leaves the dialog open.
+class RewardEntry : public SlidingEntry {
+protected:
+    enum Sound { sounds, silent };
+    RewardEntry(const std::string& layoutName, std::string enterRequest, Sound);
+
+    enum SpareCells { hidden, leftEmpty };
+    void showRewards(items::Rewards, SpareCells);
+    void slideInAnew(); // from beyond the edge, even if it is open
+
+private:
+    RewardRow cells{{&get<Q8Panel>(49), &get<Q8Panel>(50), &get<Q8Panel>(51)}};
+};
+
+}

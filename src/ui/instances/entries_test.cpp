@@ -1,0 +1,74 @@
+#include "app/TestClient.h"
+#include "engine/component/Q8UIManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/PlayerController.h"
+#include "game/map/TestMap.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct EntryCase {
+    std::string dialog;
+    std::string data = "1"; // "CODE`DATA", which shows it
+    int enterButton = 42;
+    std::string request;
+    bool hidesOnWalkingAway = false;
+    bool closesWhenHidden = false;
+};
+
+// One row an entry, by folder.
+const EntryCase entries[] = {
+    // timed
+    {.dialog = "JiQingBiguan", .request = "JQBG_JINRU()"},
+    {.dialog = "JiaLanShenDian", .request = "JLSD_jinru()"},
+    {.dialog = "JinZhuFuben", .request = "JLSD_jinru()"},
+
+    // the bosses
+
+    // the trials and the battlefield
+};
+
+void openEntry(TestClient& game, const EntryCase& entry) {
+    game.script("opendialog`" + entry.dialog + "`" + entry.data);
+    game.pass(500ms);
+    EXPECT_TRUE(dialogIsShown(entry.dialog));
+}
+
+}
+
+TEST(Entries, SendTheirRequest) {
+    TestClient game;
+    for (const EntryCase& c : entries) {
+        SCOPED_TRACE(c.dialog);
+        openEntry(game, c);
+        std::vector<std::string> expected = game.requests();
+        expected.push_back(c.request);
+        game.tap(c.dialog, c.enterButton);
+        game.script("opendialog`" + c.dialog + "`hide");
+        game.pass(500ms);
+        EXPECT_EQ(game.requests(), expected);
+        EXPECT_EQ(Q8UIManager::getme().findDialog(c.dialog) == nullptr, c.closesWhenHidden);
+    }
+}
+
+TEST(Entries, OnlyThoseAtAnNpcHideSixCellsAway) {
+    TestClient game{PROG_GAME, TestClient::sampleServer};
+    closeDialog("welcomedialog");
+    const auto walkEastOfTheSquare = [&](int cells) {
+        const MapCell goal{30 + cells, 30};
+        PlayerController::getme().goTo({TestMap::town, goal});
+        game.passUntil([&] { return MainPlayer::getme().cell() == goal; });
+        game.pass(1s);
+    };
+    for (const EntryCase& c : entries) {
+        SCOPED_TRACE(c.dialog);
+        walkEastOfTheSquare(0);
+        openEntry(game, c);
+        walkEastOfTheSquare(5);
+        EXPECT_TRUE(dialogIsShown(c.dialog));
+        walkEastOfTheSquare(6);
+        EXPECT_EQ(dialogIsShown(c.dialog), !c.hidesOnWalkingAway);
+        closeDialog(c.dialog);
+    }
+}

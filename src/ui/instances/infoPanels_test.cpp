@@ -1,0 +1,83 @@
+#include "app/TestClient.h"
+#include "engine/component/Q8UIManager.h"
+#include "game/hud/Hud.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct InfoPanelCase {
+    std::string dialog;
+    int foldButton = 5, body = 1;
+    enum { left, right } arrowWhileOpen = left;
+    bool hidesTracker = true;
+    int leaveButton;
+    bool asksInABox = false;
+    int confirmButton = 0; // of a sub-panel that asks
+    std::string request;   // the one that leaves
+    std::string data;      // "CODE`DATA", for a panel that needs some before it can be left
+};
+
+// One row a panel, by folder.
+const InfoPanelCase infoPanels[] = {
+    // timed
+    {.dialog = "JiQingBiGuanXinXi",
+     .arrowWhileOpen = InfoPanelCase::right,
+     .leaveButton = 42,
+     .request = R"(xfxmove(CHECK,1001~61~52~"findpoint`1001`61`52",0,1))"},
+    {.dialog = "JiaLanShenDianXinXi", .leaveButton = 33, .request = "JLSD_exit()"},
+
+    // the bosses
+
+    // the trials and the battlefield
+};
+
+Q8Dialog& openPanel(TestClient& game, const InfoPanelCase& panel) {
+    openDialog(panel.dialog);
+    if (!panel.data.empty()) game.script("opendialog`" + panel.dialog + "`" + panel.data);
+    game.pass(100ms);
+    return *Q8UIManager::getme().creategetmeDialog(panel.dialog);
+}
+
+}
+
+TEST(InfoPanels, FoldAndGiveTheTrackerBack) {
+    TestClient game;
+    const auto trackerShows = [] { return hud::Hud::getme().shown().questArea; };
+    for (const InfoPanelCase& c : infoPanels) {
+        SCOPED_TRACE(c.dialog);
+        Q8Dialog& panel = openPanel(game, c);
+        EXPECT_EQ(trackerShows(), !c.hidesTracker);
+        for (const bool open : {true, false}) {
+            const bool pointsLeft = open == (c.arrowWhileOpen == InfoPanelCase::left);
+            EXPECT_EQ(panel.get<Q8Panel>(c.body).visible(), open);
+            EXPECT_EQ(panel.get<Q8Button>(c.foldButton).getImageURL(), pointsLeft ? "main_lTaskBtn" : "main_rTaskBtn");
+            game.tap(c.dialog, c.foldButton);
+            game.pass(400ms);
+        }
+        panel.Close();
+        game.pass(100ms);
+        EXPECT_TRUE(trackerShows());
+    }
+}
+
+TEST(InfoPanels, LeaveAtOnceOrAfterAsking) {
+    TestClient game;
+    for (const InfoPanelCase& c : infoPanels) {
+        SCOPED_TRACE(c.dialog);
+        openPanel(game, c);
+        std::vector<std::string> expected = game.requests();
+        game.tap(c.dialog, c.leaveButton);
+        game.pass(100ms);
+        EXPECT_EQ(alertdialogmanager::getme().shown() != nullptr, c.asksInABox);
+        if (c.asksInABox || c.confirmButton != 0) { EXPECT_EQ(game.requests(), expected); }
+        if (c.asksInABox) alertdialogmanager::getme().ok();
+        if (c.confirmButton != 0) game.tap(c.dialog, c.confirmButton);
+        game.pass(100ms);
+
+        expected.push_back(c.request);
+        EXPECT_EQ(game.requests(), expected);
+        closeDialog(c.dialog);
+        game.pass(3s); // teleports keep a distance in time
+    }
+}

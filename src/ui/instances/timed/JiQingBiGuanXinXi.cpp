@@ -1,0 +1,31 @@
+#include "ui/instances/timed/JiQingBiGuanXinXi.h"
+
+#include "game/scene/MapAnimations.h"
+#include "game/script/LuaScript.h"
+
+namespace instances {
+
+JiQingBiGuanXinXi::JiQingBiGuanXinXi() : Q8Dialog("jiqingbiguanxinxi") {
+    get<Q8Button>(36).onTap([] { LuaScript::getme().script("findpoint`4120`20`22`"); });
+    get<Q8Button>(39).onTap([] { LuaScript::getme().script("findpoint`4120`15`13`"); });
+    onCode(1, &JiQingBiGuanXinXi::fill);
+    onCode(2, &JiQingBiGuanXinXi::dismiss);
+}
+
+void JiQingBiGuanXinXi::fill(const Json& training) {
+    spots = training.list("POS");
+    untilTraining.start(training.number("IS_JQ"));
+    if (!visible()) show();
+}
+
+void JiQingBiGuanXinXi::beginTraining() {
+    constexpr int ringFrames = 8;
+    wait.hide();
+    MapAnimations& ground = MapAnimations::getme();
+    if (!ground.MapAnimaArr().empty()) return;
+    for (const Json& spot : spots)
+        ground.setMapAni({spot.number("x"), spot.number("y")}, formatText("jizhan%d_", spot.number("beishu")), ringFrames);
+    ground.addMapAnima();
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/instances/outings.h"
+#include "game/script/LeftTimeTicker.h"
+#include "ui/widgets/InfoPanel.h"
+
+namespace instances {
+
+// The panel of the closed training. It counts down to the training, and then marks the spots on the ground that multiply it.
+class JiQingBiGuanXinXi final : public Q8Dialog {
+public:
+    JiQingBiGuanXinXi();
+
+private:
+    void fill(const Json&);
+    void dismiss() { hide(); }
+    void beginTraining();
+
+    Q8Label& wait = get<Q8Label>(41);
+    FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::rightWhileOpen};
+    LeaveButton leave{get<Q8Button>(42), [] { travelToTown(hud::Travel::Fare::free); }};
+    QuestAreaHold tracker{*this};
+    LeftTimeTicker untilTraining{wait, LeftTimeTicker::keepingLastText(), [this] { beginTraining(); }};
+    std::vector<Json> spots;
+};
+
+}

@@ -1,0 +1,22 @@
+#include "ui/instances/timed/JiaLanShenDianXinXi.h"
+
+#include "game/instances/outings.h"
+
+namespace instances {
+
+JiaLanShenDianXinXi::JiaLanShenDianXinXi() : Q8Dialog("jialanshendianxinxi") {
+    constexpr std::size_t cellCount = 3;
+    items::Rewards promised = rewardsOf(Activity::temple);
+    promised.resize(cellCount); // spare cells stay, empty
+    rewards.show(promised);
+    get<Q8Label>(4).formatText(secondtofulltime(0));
+    onCode(1, &JiaLanShenDianXinXi::count);
+    onCode(2, &JiaLanShenDianXinXi::dismiss);
+}
+
+void JiaLanShenDianXinXi::count(int seconds) {
+    if (!visible()) show();
+    if (seconds > 0) timeLeft.start(seconds);
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/instances/RewardEntry.h"
+
+namespace instances {
+
+// The entry to the closed training.
+class JiQingBiguan final : public RewardEntry {
+public:
+    JiQingBiguan();
+};
+
+// The entry to the temple.
+class JiaLanShenDian final : public RewardEntry {
+public:
+    JiaLanShenDian();
+};
+
+// The entry to the gold dungeon, which the server runs as the temple.
+class JinZhuFuben final : public RewardEntry {
+public:
+    JinZhuFuben();
+};
+
+}

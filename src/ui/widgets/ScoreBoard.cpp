@@ -1,0 +1,19 @@
+#include "ui/widgets/ScoreBoard.h"
+
+#include "engine/component/Q8Label.h"
+#include "game/script/formats.h"
+
+void ScoreBoard::show(std::span<const Line> lines) {
+    while (rows.size() > lines.size()) rows.remove(rows.back());
+    while (rows.size() < lines.size()) rows.add();
+    for (std::size_t i = 0; const Line& line : lines) {
+        Row& row = rows[i++];
+        const auto write = [&](int label, std::string_view words) {
+            const std::string markup = escapeMarkup(words);
+            row.get<Q8Label>(label).setText(line.ink ? (*line.ink)(markup) : markup);
+        };
+        if (labels.place != 0) write(labels.place, line.place);
+        write(labels.name, getRealName(line.name));
+        write(labels.score, line.score);
+    }
+}

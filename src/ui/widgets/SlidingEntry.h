@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/widgets/NpcAnchor.h"
+#include "ui/widgets/SlidingDialog.h"
+
+// The dialog in front of an instance or an event: it slides in at the left edge, and a button of its layout hides it.
+//
+//     Maze::Maze() : SlidingEntry("maze", {.closeButton = 43, .silent = true, .hidesOnWalkingAway = true}) {}
+class SlidingEntry : public SlidingDialog {
+public:
+    struct Manner {
+        int closeButton = 0; // 0: the layout has none of its own
+        Exit exit = Exit::atOnce;
+        bool silent = false;
+        bool hidesOnWalkingAway = false; // from where the player stood when it was shown
+    };
+    SlidingEntry(const std::string& layoutName, Manner);
+
+protected:
+    void onSlideIn() override;
+
+private:
+    const bool silent;
+    std::optional<NpcAnchor> anchor;
+};
