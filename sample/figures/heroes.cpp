@@ -295,8 +295,9 @@ Jobs heroes() {
         onHud("face_" + std::to_string(hero.job + (hero.looks.woman ? 3 : 0)), 96);
         onHud((hero.looks.woman ? "bigwoman_" : "bigman_") + job, 72);
         if (hero.looks.woman) onHud(std::string{"heroface_"} + "453"[hero.job - 1], 72);
-        all.push_back({"ui_team", "teamicon_" + std::to_string(hero.job * 2 - (hero.looks.woman ? 0 : 1)), 76, 76,
-                       [hero](Canvas& c) { portrait(c, hero); }, 1});
+        const std::string head = std::to_string(hero.job * 2 - (hero.looks.woman ? 0 : 1));
+        for (const auto& [pack, name] : {std::pair{"ui_team", "teamicon_"}, {"ui_guild", "guild_"}})
+            all.push_back({pack, name + head, 76, 76, [hero](Canvas& c) { portrait(c, hero); }, 1});
         for (const Effect& effect : hero.effects)
             for (int frame = 0; frame < effect.frames; ++frame)
                 all.push_back({"textures/ui_login_effects", effect.name + "_" + std::to_string(frame + 1), width, height,

@@ -40,6 +40,7 @@ void Player::featureChanged(const CreatureFeature& feature) {
     standing.guildRank = feature.guildProLevel;
     setPkValueColor(feature.pkValueColor);
     changeVipLvl(feature.vipLvl);
+    WorldFacts::getme().wantGuildName(guildId());
     changeGuildName();
 }
 

@@ -10,7 +10,12 @@ void renewGuildNames() {
 
 const std::string* WorldFacts::guildName(int guild) const {
     const auto known = allGuildNames.find(guild);
-    return guild == 0 || known == allGuildNames.end() ? nullptr : &known->second;
+    return guild == 0 || known == allGuildNames.end() || known->second.empty() ? nullptr : &known->second;
+}
+
+void WorldFacts::wantGuildName(int guild) {
+    const auto known = allGuildNames.find(guild);
+    if (known == allGuildNames.end() || known->second.empty()) guildNameWanted(guild);
 }
 
 void WorldFacts::setGuildOwner(int guild) {

@@ -18,6 +18,9 @@ public:
     void setGuildName(int guild, std::string name);
     Signal<> guildNamesChanged; // emitted after that
 
+    void wantGuildName(int guild); // emits `guildNameWanted` unless it is known; an empty name isn't
+    Signal<int /*guild*/> guildNameWanted;
+
 private:
     int royalGuild = 0;
     std::unordered_map<int, std::string> allGuildNames;

@@ -3,6 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/display/Markup.h"
 #include "engine/runtime/Chance.h"
+#include "game/script/nameCheck.h"
 #include "game/script/notice.h"
 #include "ui/login/roleNames.h"
 #include "ui/login/selectrole.h"
@@ -74,10 +75,9 @@ void createhero::offerName() {
 }
 
 bool createhero::testNameValid() {
-    const SiftedName sifted = siftName(name.text());
-    if (sifted.removed.empty()) return true;
-    name.setText(sifted.kept);
-    alertdialogmanager::setAlertDialog(*this, {.content = "存在不允许使用的字符:" + escapeMarkup(sifted.removed)});
+    const std::string kept = ::testNameValid(*this, name.text());
+    if (kept == name.text()) return true;
+    name.setText(kept);
     return false;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/component/TestScreen.h"
 #include "engine/config/BdfManager.h"
 #include "engine/network/TestNetwork.h"
+#include "game/script/nameCheck.h"
 #include "game/script/notice.h"
 #include "server/Realm.h"
 #include "ui/login/createhero.h"

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "game/guild/positions.h"
+#include "game/guild/records.h"
+#include "server/Visitor.h"
+
+#include <deque>
+
+namespace guild::server {
+
+struct SampleGuild {
+    enum Log { ofMembers, ofDonations }; // the two categories of events
+
+    u32 id = 0;
+    std::string name;
+    u32 level = 1, funds = 0, memberLimit = 30;
+    std::string notice;
+    std::vector<stSingleGuildMemberInfo> members;
+    std::vector<szAskJoinUserInfo> applicants;
+    std::set<u32> wars;
+    std::array<std::vector<stGuildEvent>, 2> events;
+
+    u32 upgradePrice() const { return level * 50'000; }
+    stSingleGuildMemberInfo* member(std::string_view name);
+    void log(Log, std::string text, std::chrono::seconds ago = {});
+};
+
+// All guilds of the world: `realm.state<Guilds>()`. One that has lost its last member stays, since the others refer to it.
+struct Guilds {
+    Guilds();
+
+    SampleGuild& add(std::string name);
+    SampleGuild* withId(u32 id);
+    SampleGuild* named(std::string_view name);
+    SampleGuild* ofMember(std::string_view name);
+    SampleGuild& ofTravellers() { return all.front(); }
+
+    std::deque<SampleGuild> all; // by rank
+};
+
+std::vector<szAskJoinUserInfo> firstApplicants();
+
+// For all of the feature's files. Each tells the clients that it concerns.
+const std::string& nameOf(const Visitor&);
+SampleGuild* guildOf(Visitor&); // null: it has none
+int positionOf(Visitor&);
+stSingleGuildinfo describe(const SampleGuild&, const SampleGuild* seenBy = nullptr);
+void tellSummary(Visitor&);
+void tellDetails(Visitor&);
+void tellWars(Visitor&);
+void tellWhetherApplicantsWait(Visitor&);
+void tellPlayer(Visitor&, std::string_view words); // as a floating notice
+
+Inhabitant* playerNamed(Realm&, std::string_view name); // null: offline
+szAskJoinUserInfo asApplicant(const Inhabitant& player);
+void admit(Realm&, SampleGuild&, szAskJoinUserInfo, Position = ordinary);
+void showStanding(Realm&, Inhabitant& player); // brings guild and position into its look
+
+// The entries of a page of a list, counted from 1, and how many pages the list has.
+inline constexpr std::size_t entriesOfPage = 20;
+template <class T> std::vector<T> pageOf(const std::vector<T>& all, std::size_t page) {
+    const std::size_t first = std::min((page - 1) * entriesOfPage, all.size());
+    const std::span<const T> rest = std::span{all}.subspan(first);
+    return {rest.begin(), rest.begin() + std::ptrdiff_t(std::min(rest.size(), entriesOfPage))};
+}
+inline u32 pagesFor(std::size_t entries) { return u32((entries + entriesOfPage - 1) / entriesOfPage); }
+
+void installJoining(Realm&);
+void installGuildLife(Realm&);
+
+}

@@ -1,0 +1,10 @@
+#include "features/guild/server/Guilds.h"
+
+namespace guild::server {
+
+void install(Realm& realm) {
+    installJoining(realm);
+    installGuildLife(realm);
+}
+
+}

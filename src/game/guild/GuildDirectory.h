@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+#include "game/guild/records.h"
+
+namespace guild {
+
+inline constexpr std::size_t PAGE_CELL_MAX = 20; // a list shows no more of a page, whatever the server sends
+
+template <class T> std::span<const T> firstPageful(const std::vector<T>& records) {
+    return {records.data(), std::min(records.size(), PAGE_CELL_MAX)};
+}
+
+// All guilds, seen from outside: the list, the search, war, applying and founding. It keeps nothing; a list that a signal carries
+// lasts only while it is emitted.
+class GuildDirectory : public One<GuildDirectory, Lifetime::role> {
+public:
+    GuildDirectory();
+
+    // Two windows ask for pages. Each takes only as many as it has asked for.
+    static void askForPage(stGlobalGuildGetList::Asker, int page);
+    Signal<const stGlobalGuildGetListRet&> listed;
+
+    static void search(const std::string& name);
+    Signal<const stSingleGuildinfo&> found;
+
+    static void declareWar(const std::string& name);
+    Signal<> warAnswered; // whatever the result
+
+    static void applyTo(const std::string& name);
+    static void withdrawFrom(const std::string& name); // and asks for the applications, since the server doesn't answer it
+    static void askForApplications();
+    Signal<> applicationTaken;
+    Signal<std::span<const stSingleGuildinfo>> applicationsListed;
+
+    // A refusal of either step is shown as a notice.
+    static void checkName(const std::string& name);
+    static void create(const std::string& name);
+    Signal<bool /*it is free*/> nameChecked;
+    Signal<> created;
+
+private:
+    void takeFoundingResult(const stCreatGlobalGuildRet&);
+
+    Scope scope;
+};
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+
+#include <unordered_set>
+
+namespace guild {
+
+// Supplies what name plates say of guilds: it asks for the names that `WorldFacts` lacks, and keeps the main player's set of
+// hostile guilds.
+class GuildPlates : public One<GuildPlates, Lifetime::role> {
+public:
+    GuildPlates();
+
+private:
+    void requestGuildName(int guildId);
+    static void setEnemies(std::span<const u32> guildIds);
+
+    std::unordered_set<int> hasRequestIds; // asked for, and not answered yet
+    Scope scope;
+};
+
+}

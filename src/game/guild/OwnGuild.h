@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+#include "game/guild/positions.h"
+#include "game/guild/records.h"
+
+#include <deque>
+
+namespace guild {
+
+// A line of the red-packet log.
+struct RedPacketNews {
+    enum Type { handedOut = 1, grabbed = 2 };
+    Type type;
+    std::string Name; // as it was received
+    std::string count;
+};
+
+// What is known of the player's guild. Screens show it until fresher data has come.
+struct myguildTemData {
+    std::string myguildName;
+    u32 myguildid = 0, myguildlvl = 0;
+    u32 myguildmoney = 0, myguildlvupmoney = 0; // the funds, and what the next level needs
+    u32 myguildPlayerCount = 0, myguildMaxPlayerCount = 0;
+    std::string myguildNotice;                   // mark-up
+    std::deque<RedPacketNews> myguildHBGetinfos; // the oldest first
+};
+
+// The guild that the player is in. Its id and the player's position are the main player's; all that is kept here is emptied when
+// the player leaves. A list that a signal carries lasts only while it is emitted.
+class OwnGuild : public One<OwnGuild, Lifetime::role> {
+public:
+    OwnGuild();
+
+    static int id(); // 0: the player has no guild
+    static int position();
+    Signal<> guildChanged, positionChanged;
+
+    const myguildTemData& summary() const { return known; }
+    static void askForSummary();   // answered by `summaryTold`, then `positionTold`
+    static void askForDetails();   // answered by `detailsTold`; they add the notice and the numbers of members
+    static void askForOwnRecord(); // answered by `positionTold`
+    Signal<> summaryTold, detailsTold, positionTold;
+
+    // The summary takes the notice when the server has. False: it is too long for its message, and nothing was sent.
+    bool changeNotice(std::string notice);
+    Signal<> noticeAccepted;
+
+    static void askForMembers(int page);
+    static void appoint(const std::string& name, Position);
+    static void expel(const std::string& name);
+    static void leave();
+    Signal<const stGlobalGuildMemberListRet&> membersListed;
+    Signal<const std::string& /*name*/, int /*position*/> memberAppointed;
+
+    static void askForApplicants(int page);
+    void decideOn(const std::string& applicant, bool admit) const;
+    Signal<const stGlobalGuildAskJoinGuildUserRet&> applicantsListed;
+
+    static void askForEvents(int category);
+    Signal<std::span<const stGuildEvent>> eventsListed;
+
+    void logRedPacket(RedPacketNews); // a packet that was handed out also shows the HUD's icon
+    Signal<> redPacketLogged;
+
+    Scope scope; // also owns the questions that outlast the guild's window
+
+private:
+    void takeSummary(const stGSGuildInfo&);
+    void takeDetails(const stSingleGuildinfo&);
+    void takePosition(u32);
+    void settleNotice(bool accepted);
+    void followPlayer();
+
+    myguildTemData known;
+    std::deque<std::string> noticesSent; // those without an answer yet
+    int lastId = id(), lastPosition = position();
+};
+
+}

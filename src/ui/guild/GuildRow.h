@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/component/Q8Label.h"
+#include "engine/component/Rows.h"
+#include "game/guild/records.h"
+
+namespace guild {
+
+// What both lists of guilds say of one. Each adds its own button.
+class GuildRow : public Row {
+public:
+    std::string guildName; // as it was received
+
+protected:
+    struct Labels {
+        int place, level, name, leader, members;
+    };
+    GuildRow(const Q8Component& pattern, Labels labels) : Row(pattern), labels(labels) {}
+
+    void showGuild(const stSingleGuildinfo&, u32 place);
+
+private:
+    const Labels labels;
+};
+
+}

@@ -1,0 +1,169 @@
+#include "ui/guild/joining/guild2Dialog.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/creatures/roleModels.h"
+#include "game/guild/GuildDirectory.h"
+#include "game/guild/OwnGuild.h"
+#include "game/hud/IconTip.h"
+#include "game/items/ItemStore.h"
+#include "game/script/LuaScript.h"
+#include "game/script/formats.h"
+#include "game/script/nameCheck.h"
+#include "game/script/notice.h"
+
+namespace guild {
+
+namespace {
+constexpr std::string_view namePlaceholder = "请输入帮会名称", foundingHint = "cjbh";
+}
+
+guildinfo2cell::guildinfo2cell(const Q8Component& pattern)
+    : GuildRow(pattern, {.place = 103, .level = 33, .name = 34, .leader = 35, .members = 36}) {
+    button.onTap([this] {
+        if (isApplied) GuildDirectory::withdrawFrom(guildName);
+        else GuildDirectory::applyTo(guildName);
+    });
+}
+
+void guildinfo2cell::setApplied(bool applied) {
+    isApplied = applied;
+    button.setText(applied ? "已申请" : "申 请");
+}
+
+guild2Dialog::guild2Dialog()
+    : Q8Dialog("guild2Dialog"), pager(*this, {.previous = 107, .next = 108, .label = 109, .separator = "/"}, [this](int wanted) {
+          if (!isWaiting) askForPage(wanted);
+      }) {
+    wireFounding();
+    wireList();
+    // What the lost connection was asked is never answered.
+    onRelogin(*this, [this] {
+        checksAwaited = 0;
+        isWaiting = false;
+    });
+    GuildDirectory::askForApplications();
+}
+
+void guild2Dialog::onShow() {
+    processIconTip();
+    refreshGuildItem();
+}
+
+// Founding
+
+void guild2Dialog::wireFounding() {
+    constexpr std::size_t longestName = 7;
+    constexpr int buyButton = 105;
+    name.setMaxChar(longestName);
+    name.setFilter(true);
+    listen(name.focusin, [this] { name.setText(""); });
+    listen(name.focusout, [this] {
+        if (name.text().empty()) name.setPlainText(namePlaceholder);
+    });
+
+    price.setItemIdandCount(items::GUILD_ITEM_ID);
+    listen(items::ItemStore::getme().changed, [this] { refreshGuildItem(); });
+    get<Q8Button>(buyButton).onTap([] { request("GouMaiHaoJiao"); });
+
+    foundButton.onTap([this] { found(); });
+    listen(GuildDirectory::getme().nameChecked, [this](bool isFree) { testHandle(isFree); });
+    listen(GuildDirectory::getme().created, [this] { onCreateSuccess(); });
+
+    listen(hud::IconTip::getme().changed(hud::IconTip::bh), [this] { processIconTip(); });
+    foundingTab.onTap([this] {
+        if (foundingIsHinted) hud::IconTip::seen(hud::IconTip::bh, foundingHint);
+    });
+}
+
+void guild2Dialog::refreshGuildItem() {
+    constexpr int ownedLabel = 117;
+    const int owned = items::ItemStore::getme().getItemCount(items::GUILD_ITEM_ID);
+    get<Q8Label>(ownedLabel).setText(formatText("(%d/1)", owned), owned > 0 ? GREEN_COLOR : RED_COLOR);
+}
+
+void guild2Dialog::found() {
+    if (OwnGuild::id() != 0) return notice("您已经加入了帮会，请重新打开帮会面板", foundButton);
+    name.loseFocus(); // applies the filter
+    const std::string& typed = name.text();
+    if (testNameValid(*this, typed) != typed || typed.empty() || typed == namePlaceholder)
+        return notice("请输入帮会名字", foundButton);
+    checkedName = typed;
+    ++checksAwaited;
+    GuildDirectory::checkName(checkedName);
+}
+
+// An answer doesn't say which name it is about, so only that to the last check counts. The box may have changed meanwhile.
+void guild2Dialog::testHandle(bool canCreate) {
+    if (checksAwaited == 0) return;
+    --checksAwaited;
+    if (canCreate && checksAwaited == 0) GuildDirectory::create(checkedName);
+}
+
+void guild2Dialog::onCreateSuccess() {
+    Close();
+    openDialog("guildDialog");
+}
+
+void guild2Dialog::processIconTip() {
+    const hud::Hints hints = hud::IconTip::getme()[hud::IconTip::bh].about(foundingHint);
+    foundingIsHinted = hints.available() > 0;
+    hud::showBadge(foundingTab, hints.badge());
+    if (!hints.entries.empty()) hud::IconTip::seen(hud::IconTip::bh, foundingHint);
+}
+
+// The list
+
+void guild2Dialog::wireList() {
+    constexpr int listTab = 69;
+    selection.touchable = false;
+    selection.hide();
+    get<Q8Button>(listTab).onTap([this] {
+        if (page == 0) askForPage(1);
+    });
+
+    GuildDirectory& directory = GuildDirectory::getme();
+    listen(directory.listed, [this](const stGlobalGuildGetListRet& reply) { showGuildLst(reply); });
+    listen(directory.applicationsListed, [this](std::span<const stSingleGuildinfo> guilds) { ongetJionLstSuccess(guilds); });
+    listen(directory.applicationTaken, [this] {
+        if (visible()) GuildDirectory::askForApplications();
+    });
+}
+
+void guild2Dialog::askForPage(int number) {
+    page = number;
+    isWaiting = true;
+    GuildDirectory::askForPage(stGlobalGuildGetList::outsider, page);
+}
+
+void guild2Dialog::showGuildLst(const stGlobalGuildGetListRet& reply) {
+    if (!std::exchange(isWaiting, false)) return;
+    pager.show({page, std::max(int(reply.dwMaxPage), 1)});
+    selection.hide();
+    rows.clear();
+    sheet.freshLocal();
+    int number = (page - 1) * int(PAGE_CELL_MAX);
+    for (const stSingleGuildinfo& guild : firstPageful(reply.guilds)) {
+        guildinfo2cell& row = rows.add();
+        row.setinfo(guild, ++number);
+        row.onTap([this, &row] { mark(row); });
+    }
+    showJoinList();
+}
+
+void guild2Dialog::ongetJionLstSuccess(std::span<const stSingleGuildinfo> guilds) {
+    appliedTo.clear();
+    for (const stSingleGuildinfo& guild : guilds) appliedTo.insert(guild.db.szName);
+    showJoinList();
+}
+
+void guild2Dialog::showJoinList() {
+    for (guildinfo2cell& row : rows) row.setApplied(appliedTo.contains(row.guildName));
+}
+
+void guild2Dialog::mark(const guildinfo2cell& row) {
+    sheet.addChild(selection); // above the rows
+    selection.setPosition(row.position());
+    selection.show();
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "game/guild/GuildTip.h"
+
+namespace guild {
+
+// Asks whether the player accepts an invitation into a guild. The wish for the page "invitation" takes the one that waits.
+class guildalertDialog final : public Q8Dialog, public One<guildalertDialog> {
+public:
+    guildalertDialog();
+
+private:
+    void onWish(const Wish&) override;
+    void setinfo(const GuildTip::Invitation&);
+    void answer(GuildTip::Invitation::Answer);
+
+    Q8Label& words = get<Q8Label>(12).wrap();
+    std::optional<GuildTip::Invitation> shown;
+};
+
+}

@@ -1,0 +1,67 @@
+#include "ui/guild/window/ApplicationsPage.h"
+
+#include "game/guild/GuildDirectory.h"
+
+namespace guild {
+
+ApplicationsPage::ApplicationsPage(Q8Dialog& frame)
+    : Page(frame), pager(frame, 583, 584, 585, [this](int page) { askForPage(page); }) {
+    hideList();
+    acceptAll.onTap([this] {
+        for (const guildjoinmembercell& row : rows) decideOn(row, true);
+    });
+    listen(guild.applicantsListed, [this](const stGlobalGuildAskJoinGuildUserRet& reply) { showaskJoinLst(reply); });
+
+    const auto offerToOfficers = [this] { opener.setVisible(runsTheGuild(OwnGuild::position())); };
+    offerToOfficers();
+    showWaiting(false);
+    listen(guild.detailsTold, offerToOfficers);
+    listen(guild.positionChanged, [this] { opener.setVisible(OwnGuild::position() != ordinary); });
+    listen(guild.membersListed, [this](const stGlobalGuildMemberListRet& reply) { showWaiting(reply.dwAskJoinNum > 0); });
+}
+
+void ApplicationsPage::showWaiting(bool applicantsWait) {
+    if (applicantsWait) {
+        glow.start();
+        opener.show();
+        opener.showHint();
+    } else {
+        glow.stop();
+        glow.hide();
+        opener.hideHint();
+    }
+}
+
+void ApplicationsPage::open() {
+    area.show();
+    askForPage(pager.page());
+}
+
+void ApplicationsPage::askForPage(int page) {
+    pager.setPage(page);
+    OwnGuild::askForApplicants(page);
+}
+
+void ApplicationsPage::showaskJoinLst(const stGlobalGuildAskJoinGuildUserRet& reply) {
+    const bool isEmpty = reply.applicants.empty();
+    back.setVisible(!isEmpty);
+    acceptAll.setVisible(!isEmpty);
+    if (isEmpty && pager.page() > 1) return askForPage(pager.page() - 1);
+
+    pager.show({reply.nPage, reply.nMaxPage});
+    rows.clear();
+    for (const szAskJoinUserInfo& applicant : firstPageful(reply.applicants)) {
+        guildjoinmembercell& row = rows.add();
+        row.setinfo(applicant);
+        row.accept.onTap([this, &row] { decideOn(row, true); });
+        row.refuse.onTap([this, &row] { decideOn(row, false); });
+    }
+}
+
+void ApplicationsPage::decideOn(const guildjoinmembercell& row, bool admit) {
+    if (row.cur_name.empty()) return;
+    guild.decideOn(row.cur_name, admit);
+    askForPage(pager.page());
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "game/guild/records.h"
+
+namespace guild {
+
+// The guild's event log, in the server's two categories.
+class EventsPage final : public Page {
+public:
+    explicit EventsPage(Q8Dialog& frame);
+
+    void open() { askFor(0); }
+
+private:
+    void askFor(int category);
+    void setGuildEventMsg(std::span<const stGuildEvent>);
+
+    Q8Label& log = get<Q8Label>(475);
+};
+
+}

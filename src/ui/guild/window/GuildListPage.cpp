@@ -1,0 +1,62 @@
+#include "ui/guild/window/GuildListPage.h"
+
+#include "game/guild/GuildDirectory.h"
+#include "game/script/notice.h"
+
+namespace guild {
+
+guildinfocell::guildinfocell(const Q8Component& pattern)
+    : GuildRow(pattern, {.place = 487, .level = 482, .name = 483, .leader = 484, .members = 485}) {
+    war.onTap([this] { GuildDirectory::declareWar(guildName); });
+}
+
+void guildinfocell::setinfo(const stSingleGuildinfo& guild) {
+    const bool isHostile = guild.btRelation == stSingleGuildinfo::hostile;
+    showGuild(guild, guild.dwRank);
+    relation.setText(isHostile ? "敌对" : "无");
+    war.setText(isHostile ? "已宣" : "宣战");
+    war.setEnabled(!isHostile);
+}
+
+GuildListPage::GuildListPage(Q8Dialog& frame)
+    : Page(frame, {.name = "guilds"}), pager(frame, 322, 323, 325, [this](int page) {
+          pager.setPage(page);
+          onGetguildLst();
+      }) {
+    noGuilds.hide();
+    searchButton.onTap([this] { search(); });
+    GuildDirectory& directory = GuildDirectory::getme();
+    listen(directory.listed, [this](const stGlobalGuildGetListRet& reply) { showGuildLst(reply); });
+    listen(directory.found, [this](const stSingleGuildinfo& guild) { setSearchGuildInfo(guild); });
+    listen(directory.warAnswered, [this] { onGetguildLst(); });
+}
+
+void GuildListPage::onGetguildLst() {
+    ++pagesAwaited;
+    GuildDirectory::askForPage(stGlobalGuildGetList::member, pager.page());
+}
+
+void GuildListPage::showGuildLst(const stGlobalGuildGetListRet& reply) {
+    if (pagesAwaited == 0) return;
+    --pagesAwaited;
+    if (!reply.guilds.empty()) pager.setPages(int(reply.dwMaxPage));
+    showGuilds(firstPageful(reply.guilds));
+}
+
+void GuildListPage::search() {
+    if (wantedName.text().empty()) notice("查找内容为空", searchButton);
+    else GuildDirectory::search(wantedName.text());
+}
+
+void GuildListPage::setSearchGuildInfo(const stSingleGuildinfo& guild) {
+    if (guild.db.szName.empty()) notice("没有对应的行会", searchButton);
+    else showGuilds({&guild, 1});
+}
+
+void GuildListPage::showGuilds(std::span<const stSingleGuildinfo> guilds) {
+    noGuilds.setVisible(guilds.empty());
+    rows.clear();
+    for (const stSingleGuildinfo& guild : guilds) rows.add().setinfo(guild);
+}
+
+}

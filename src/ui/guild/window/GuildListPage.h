@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8Edit.h"
+#include "engine/component/Q8TouchSheet.h"
+#include "ui/guild/GuildRow.h"
+#include "ui/guild/window/FramePager.h"
+#include "ui/guild/window/memberRows.h"
+
+namespace guild {
+
+// A guild in the members' list of guilds. Its button declares war, without a question.
+class guildinfocell final : public GuildRow {
+public:
+    explicit guildinfocell(const Q8Component& pattern);
+
+    void setinfo(const stSingleGuildinfo&);
+
+private:
+    Q8Label& relation = get<Q8Label>(506);
+    Q8Button& war = get<Q8Button>(488);
+};
+
+// All guilds, a page at a time. A search's result takes their place until the next page comes.
+class GuildListPage final : public Page {
+public:
+    explicit GuildListPage(Q8Dialog& frame);
+
+    void onGetguildLst(); // asks for the current page
+
+private:
+    void showGuildLst(const stGlobalGuildGetListRet&);
+    void search();
+    void setSearchGuildInfo(const stSingleGuildinfo&);
+    void showGuilds(std::span<const stSingleGuildinfo>);
+
+    Q8Label& noGuilds = get<Q8Label>(557);
+    Q8Edit& wantedName = get<Q8Edit>(555);
+    Q8Button& searchButton = get<Q8Button>(496);
+    Rows<guildinfocell> rows{get<Q8TouchSheet>(480), get<Q8Panel>(481), listRowPlaces};
+    FramePager pager;
+    int pagesAwaited = 0;
+};
+
+}

@@ -1,0 +1,150 @@
+#include "ui/guild/window/InfoPage.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/shownNames.h"
+#include "game/script/LuaScript.h"
+
+namespace guild {
+
+namespace {
+
+namespace infoLabel {
+constexpr int name = 700; // a layout need not have it
+constexpr int level = 52, members = 510, buffHeading = 610, buff = 612, dividendHeading = 613;
+constexpr int points[]{162, 320}; // the second is on the storehouse's page
+}
+
+constexpr float noticeLeading = 8;
+
+void letGrowRight(Q8Label& label) {
+    label.setHVAlign("left");
+    label.setAutoSize(TextField::horizontal);
+}
+
+}
+
+InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
+    for (const int id : infoLabel::points) letGrowRight(get<Q8Label>(id));
+    letGrowRight(get<Q8Label>(infoLabel::level));
+    letGrowRight(funds);
+    get<Q8Label>(infoLabel::buff).setWordWrap(true);
+    noticeText.setLeading(noticeLeading);
+    wireButtons();
+
+    // The position and the next level's price wait for the server's answers.
+    showDetails();
+    funds.setText(toText(known.myguildmoney));
+    position.setText("");
+    showPoints();
+
+    listen(guild.summaryTold, [this] {
+        showLevel();
+        showFunds();
+    });
+    listen(guild.detailsTold, [this] { showDetails(); });
+    listen(guild.positionTold, [this] { showPosition(); });
+    listen(guild.positionChanged, [this] {
+        showPosition();
+        refreshGuildOps();
+    });
+    listen(guild.noticeAccepted, [this] { showNotice(); });
+    listen(MainPlayer::getme().m_GuildJF.changed, [this](u32) { showPoints(); });
+
+    onCode(5, &InfoPage::showDividend);
+    onCode(6, &InfoPage::drinkWine);
+    onCode(7, &InfoPage::drinkWine);
+    onCode(8, &InfoPage::showBossState);
+    onCode(9, &InfoPage::ignoreCode);
+    onCode(99, &InfoPage::confirmExpansion);
+}
+
+void InfoPage::wireButtons() {
+    constexpr int leaveButton = 288, leaveQuestion = 7;
+    editNotice.onTap([] { openDialog("GuildEditDialog"); });
+    upgrade.onTap([] { request("HanghuiShengji,1"); }); // the comma and the digit belong to the name
+    expand.onTap([] { request("GuildExpandPre"); });
+    collect.onTap([] { request("GuildShareGet"); });
+    get<Q8Button>(leaveButton).onTap([this] {
+        confirm(text("guild", leaveQuestion), [] {
+            OwnGuild::leave();
+            closeDialog("guildDialog");
+        });
+    });
+}
+
+void InfoPage::open() {
+    OwnGuild::askForDetails();
+    showPosition();
+    askForDividend();
+}
+
+void InfoPage::askForDividend() { request("GuildShareClientOpen"); }
+
+// The guild's figures
+
+void InfoPage::showLevel() {
+    if (Q8Label* name = find<Q8Label>(infoLabel::name)) name->setText(shownName(known.myguildName));
+    get<Q8Label>(infoLabel::level).setText(toText(known.myguildlvl));
+    get<Q8Label>(infoLabel::buffHeading).setText(formatText("帮会buff(lv%d)：", known.myguildlvl));
+    get<Q8Label>(infoLabel::dividendHeading).setText(formatText("帮会分红(lv%d)", known.myguildlvl));
+}
+
+void InfoPage::showFunds() { funds.setText(formatText("%d/%d", known.myguildmoney, known.myguildlvupmoney)); }
+
+void InfoPage::showDetails() {
+    showLevel();
+    showFunds();
+    showPosition();
+    showNotice();
+    get<Q8Label>(infoLabel::members).setText(formatText("%d/%d", known.myguildPlayerCount, known.myguildMaxPlayerCount));
+    refreshGuildOps();
+}
+
+void InfoPage::showPoints() {
+    for (const int id : infoLabel::points) get<Q8Label>(id).setText(toText(MainPlayer::getme().m_GuildJF.get()));
+}
+
+void InfoPage::refreshGuildOps() {
+    for (Q8Button* button : {&editNotice, &upgrade, &expand}) button->setVisible(runsTheGuild(OwnGuild::position()));
+}
+
+// The scripts' codes
+
+void InfoPage::showDividend(const Json& offer) {
+    constexpr Colour openColour{0xE3D7C9}, collectedColour{0x99958D};
+    dividend.show(items::readRewards(offer["item"]));
+    if (const stDrugBuff* buff = mydb_gamecfg::getme().drugBuff.find(offer.number("buffid")))
+        get<Q8Label>(infoLabel::buff).setHtmlText(buff->bufftips);
+
+    const bool isOpen = offer.number("bj") == 0;
+    collect.touchable = isOpen;
+    collect.setText(isOpen ? "领取分红" : "已领取", isOpen ? openColour : collectedColour);
+    collect.setBgImage(isOpen ? "guild_button2" : "guild_button6", "1");
+}
+
+void InfoPage::drinkWine() { request("hanghui_drinkwine", answerTo("5,0")); }
+
+// The button only tells the state: nothing is bound to it.
+void InfoPage::showBossState(const Fields<'&'>& state) {
+    constexpr int bossButton = 282, summonText = 133, enterText = 222;
+    constexpr Colour usableColour{0xFFFFCC}, unusableColour{0x999999};
+    const bool canBeSummoned = state.number(3) > 0, isThere = state.number(4) > 0;
+    const bool summons = runsTheGuild(OwnGuild::position()) && !isThere;
+    const bool isUsable = summons ? canBeSummoned : isThere;
+
+    Q8Button& boss = get<Q8Button>(bossButton);
+    boss.touchable = isUsable;
+    boss.setText(text("system", summons ? summonText : enterText), isUsable ? usableColour : unusableColour);
+}
+
+void InfoPage::confirmExpansion(int price) {
+    alertdialogmanager::setAlertDialog(*this, {.content = formatText("是否确定消耗%d元宝扩大帮会上限5人", price),
+                                               .oneBtnName = "确定",
+                                               .oneBtnFun = [] { request("GuildExpand"); },
+                                               .twoBtnName = "取消"});
+}
+
+}

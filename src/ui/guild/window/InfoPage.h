@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "game/guild/OwnGuild.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace guild {
+
+// The player's guild at a glance: its figures, notice, buff and dividend, and the buttons of those who run it.
+class InfoPage final : public Page {
+public:
+    explicit InfoPage(Q8Dialog& frame);
+
+    void open(); // asks for the details and the dividend again
+    static void askForDividend();
+
+private:
+    void wireButtons();
+    void showLevel();
+    void showFunds();
+    void showDetails();
+    void showPosition() { position.setText(positionName(OwnGuild::position())); }
+    void showNotice() { noticeText.setHtmlText(known.myguildNotice); }
+    void showPoints();
+    void refreshGuildOps();
+
+    void showDividend(const Json&);
+    void drinkWine();
+    void showBossState(const Fields<'&'>&);
+    void confirmExpansion(int price);
+    void ignoreCode() {}
+
+    OwnGuild& guild = OwnGuild::getme();
+    const myguildTemData& known = guild.summary();
+    Q8Label& funds = get<Q8Label>(53);
+    Q8Label& position = get<Q8Label>(46);
+    Q8Label& noticeText = get<Q8Label>(248).wrap();
+    Q8Button& editNotice = get<Q8Button>(338);
+    Q8Button& upgrade = get<Q8Button>(340);
+    Q8Button& expand = get<Q8Button>(514);
+    Q8Button& collect = get<Q8Button>(616);
+    RewardRow dividend{get<Q8Panel>(615)};
+};
+
+}

@@ -1,0 +1,137 @@
+#include "ui/guild/window/MembersPage.h"
+
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/shownNames.h"
+#include "game/guild/GuildDirectory.h"
+#include "game/script/notice.h"
+#include "game/social/Team.h"
+#include "game/social/nameActions.h"
+
+namespace guild {
+
+namespace {
+
+namespace memberMenu {
+enum Button { equipment = 195, whisper = 516, befriend = 193, team = 194, blacklist = 515, expel = 147 };
+constexpr struct {
+    int button;
+    Position position;
+} appointments[]{{146, deputy}, {145, elder}, {589, captain}, {588, elite}, {196, ordinary}, {197, leader}};
+constexpr int POWER_BTNS[]{equipment, whisper, befriend, team, blacklist, 146,
+                           145,       589,     588,      196,  expel,     197}; // in reading order
+}
+
+}
+
+MembersPage::MembersPage(Q8Dialog& frame)
+    : Page(frame, {.name = "members"}), pager(frame, 579, 580, 581, [this](int page) {
+          closeMenu();
+          askForPage(page);
+      }) {
+    wireMenu();
+    OwnGuild& guild = OwnGuild::getme();
+    listen(guild.membersListed, [this](const stGlobalGuildMemberListRet& reply) { showMemberlst(reply); });
+    listen(guild.memberAppointed, [this](const std::string& name, int position) { setPowerChange(name, position); });
+}
+
+void MembersPage::open() {
+    area.show();
+    askForPage(1);
+}
+
+void MembersPage::hideList() {
+    area.hide();
+    closeMenu();
+}
+
+void MembersPage::askForPage(int page) {
+    pager.setPage(page);
+    OwnGuild::askForMembers(page);
+}
+
+void MembersPage::showMemberlst(const stGlobalGuildMemberListRet& reply) {
+    pager.setPages(int(reply.dwMaxPage));
+    closeMenu();
+    rows.clear();
+    for (const stSingleGuildMemberInfo& member : firstPageful(reply.members)) {
+        guildMembercell& row = rows.add();
+        row.setinfo(member);
+        row.onTap([this, &row] { select(row); });
+    }
+}
+
+void MembersPage::setPowerChange(const std::string& name, int position) {
+    if (position == leader) {
+        askForPage(1);
+        OwnGuild::askForOwnRecord();
+    }
+    for (guildMembercell& row : rows)
+        if (row.mbName == name) row.setPower(position);
+}
+
+// The menu
+
+void MembersPage::wireMenu() {
+    using namespace memberMenu;
+    menu.hide();
+    menu.onTap([this](Triggered& tapped) {
+        if (&tapped.target == &menu) closeMenu();
+    });
+    get<Q8Button>(equipment).onTap([this] { social::viewEquipment(selectedName); });
+    get<Q8Button>(whisper).onTap([this] { social::startPrivateChat(selectedName, &frame); });
+    get<Q8Button>(befriend).onTap([this] { social::add2FriendList(selectedName); });
+    get<Q8Button>(team).onTap([this] { social::Team::getme().InviteByName(selectedName); });
+    get<Q8Button>(blacklist).onTap([this] { social::add2BlackList(selectedName); });
+    for (const auto& each : appointments) get<Q8Button>(each.button).onTap([this, &each] { appointSelected(each.position); });
+    get<Q8Button>(expel).onTap([this] {
+        OwnGuild::expel(selectedName);
+        closeMenu();
+        askForPage(1);
+    });
+}
+
+void MembersPage::select(const guildMembercell& chosen) {
+    using namespace memberMenu;
+    constexpr int isOneselfText = 126;
+    if (chosen.mbName == MainPlayer::getme().name()) return notice(text("system", isOneselfText));
+
+    for (guildMembercell& row : rows) row.setSelected(&row == &chosen);
+    selectedName = chosen.mbName;
+    const int own = OwnGuild::position();
+    for (const auto& each : appointments) get<Q8Button>(each.button).setVisible(mayAppoint(own, chosen.mbPower, each.position));
+    get<Q8Button>(expel).setVisible(mayExpel(own, chosen.mbPower));
+    arrangeMenu();
+    if (Q8Component* host = menu.host()) host->addChild(menu); // above its siblings
+    menu.show();
+}
+
+void MembersPage::arrangeMenu() {
+    constexpr int columns = 2;
+    constexpr Point margin{5, 5}, pitch{185, 70};
+    constexpr float width = 375, buttonHeight = 60, roomBetweenLines = 15;
+    int shown = 0;
+    for (const int id : memberMenu::POWER_BTNS) {
+        Q8Button& button = get<Q8Button>(id);
+        if (!button.visible()) continue;
+        const int line = shown / columns, column = shown % columns;
+        button.setPosition(margin + Point{float(column) * pitch.x, float(line) * pitch.y});
+        ++shown;
+    }
+    const int lines = (shown + columns - 1) / columns;
+    menu.setSize(width, margin.y + roomBetweenLines * float(lines - 1) + buttonHeight * float(lines));
+}
+
+void MembersPage::closeMenu() {
+    menu.hide();
+    for (guildMembercell& row : rows) row.setSelected(false);
+}
+
+void MembersPage::appointSelected(Position to) {
+    closeMenu();
+    if (to != leader) return OwnGuild::appoint(selectedName, to);
+    // The question holds its own copy of the name, and outlasts the window.
+    alertdialogmanager::confirm(OwnGuild::getme().scope, formatText(text("changeguild", 0), shownName(selectedName)),
+                                [name = selectedName] { OwnGuild::appoint(name, leader); });
+}
+
+}

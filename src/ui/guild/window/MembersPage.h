@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8TouchSheet.h"
+#include "game/guild/OwnGuild.h"
+#include "ui/guild/window/FramePager.h"
+#include "ui/guild/window/memberRows.h"
+
+namespace guild {
+
+// The members, a page at a time, and a menu of what the player may do to the selected one.
+class MembersPage final : public Page {
+public:
+    explicit MembersPage(Q8Dialog& frame);
+
+    void open();      // shows the list, and asks for its first page
+    void hideList();  // for the applicants, who take its place
+    void closeMenu(); // and drops the selection
+    void hideMenu() { menu.hide(); }
+
+private:
+    void askForPage(int page);
+    void showMemberlst(const stGlobalGuildMemberListRet&);
+    void setPowerChange(const std::string& name, int position);
+
+    void wireMenu();
+    void select(const guildMembercell&);
+    void arrangeMenu();
+    void appointSelected(Position);
+
+    Q8Panel& area = get<Q8Panel>(380);
+    Q8Panel& menu = get<Q8Panel>(144);
+    Rows<guildMembercell> rows{get<Q8TouchSheet>(27), get<Q8Panel>(109), listRowPlaces};
+    FramePager pager;
+    std::string selectedName;
+};
+
+}

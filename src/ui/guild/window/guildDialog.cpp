@@ -1,0 +1,102 @@
+#include "ui/guild/window/guildDialog.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "game/hud/IconTip.h"
+#include "game/script/notice.h"
+
+namespace guild {
+
+namespace {
+constexpr std::string_view applicationsPage = "applications", redPacketsPage = "redpackets";
+constexpr int membersIndex = 1;
+}
+
+guildDialog::guildDialog() : Q8Dialog("guildDialog") {
+    wireTabs();
+
+    OwnGuild& guild = OwnGuild::getme();
+    listen(guild.guildChanged, [this] {
+        if (OwnGuild::id() == 0) Close();
+        else requireGuildData();
+    });
+    listen(guild.noticeAccepted, [this] { confirmNotice(); });
+    listen(hud::IconTip::getme().changed(hud::IconTip::bh), [this] { processIconTip(); });
+
+    if (OwnGuild::id() != 0) requireGuildData();
+    else OwnGuild::askForOwnRecord();
+    OwnGuild::askForSummary();
+    InfoPage::askForDividend();
+}
+
+void guildDialog::requireGuildData() {
+    if (std::exchange(hasAskedForDetails, true)) return;
+    OwnGuild::askForDetails();
+    OwnGuild::askForOwnRecord();
+}
+
+void guildDialog::onShow() {
+    if (std::exchange(wasShown, true)) OwnGuild::askForDetails(); // the first time, the constructor has just asked
+    processIconTip();
+}
+
+// Tabs and pages
+
+void guildDialog::wireTabs() {
+    listen(tabs.tabselected, [this](int) { members.hideMenu(); });
+    onTab(informationTab, [this] { information.open(); });
+    onTab(membersTab, [this] { openMembers(); });
+    onTab(eventsTab, [this] { events.open(); });
+    onTab(guildsTab, [this] { guilds.onGetguildLst(); });
+
+    applications.opener.onTap([this] { openApplications(); });
+    applications.back.onTap([this] { get<Q8TabButton>(membersTab).callclick(); });
+}
+
+void guildDialog::onTab(TabButton button, std::function<void()> open) {
+    tabs.onSelect(get<Q8TabButton>(button).tabidx, std::move(open));
+}
+
+void guildDialog::openMembers() {
+    applications.hideList();
+    members.open();
+}
+
+void guildDialog::openApplications() {
+    members.hideList();
+    applications.open();
+}
+
+void guildDialog::onWish(const Wish& wish) {
+    if (wish.page == applicationsPage) {
+        tabs.setSelectIndex(membersIndex);
+        openApplications();
+    } else if (wish.page == redPacketsPage) {
+        tabs.setSelectIndex(membersIndex);
+    } else if (wish.page == "storehouse") {
+        tabs.press(get<Q8TabButton>(storehouseTab));
+    } else {
+        Q8Dialog::onWish(wish);
+    }
+}
+
+bool guildDialog::showsPage(std::string_view name) const {
+    return name == applicationsPage ? applications.isOpen() : Q8Dialog::showsPage(name);
+}
+
+// News
+
+// The dividend's dot never counts.
+void guildDialog::processIconTip() {
+    const hud::Hints hints = hud::IconTip::getme()[hud::IconTip::bh].about("bhfh");
+    hud::showBadge(get<Q8TabButton>(informationTab), hints.badge() == hud::Badge::none ? hud::Badge::none : hud::Badge::plain);
+}
+
+void guildDialog::confirmNotice() {
+    constexpr int changedText = 214;
+    if (!visible()) return;
+    closeDialog("GuildEditDialog");
+    notice(text("system", changedText));
+}
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "ui/guild/window/ApplicationsPage.h"
+#include "ui/guild/window/EventsPage.h"
+#include "ui/guild/window/GuildListPage.h"
+#include "ui/guild/window/InfoPage.h"
+#include "ui/guild/window/MembersPage.h"
+
+namespace guild {
+
+// The window of a player who has a guild: a frame with a page behind each tab. A press on a tab asks for that page's data, even if
+// it was selected already. The window closes when the player's guild is gone.
+//
+// Pages: "information", "members", "storehouse", "events", "guilds", and on the members' tab "applications" and "redpackets".
+class guildDialog final : public Q8Dialog, public One<guildDialog> {
+public:
+    guildDialog();
+
+    bool showsPage(std::string_view name) const override;
+
+private:
+    enum TabButton { membersTab = 3, informationTab = 4, storehouseTab = 5, eventsTab = 465, guildsTab = 476 };
+
+    void onWish(const Wish&) override;
+    void onShow() override;
+
+    void wireTabs();
+    void onTab(TabButton, std::function<void()> open);
+    void openMembers();
+    void openApplications();
+    void requireGuildData();
+    void processIconTip();
+    void confirmNotice();
+
+    Q8Tab& tabs = get<Q8Tab>(88);
+    InfoPage information{*this};
+    MembersPage members{*this};
+    ApplicationsPage applications{*this};
+    EventsPage events{*this};
+    GuildListPage guilds{*this};
+    Pages pages{tabs, {{informationTab, information}, {membersTab, members}, {eventsTab, events}, {guildsTab, guilds}}};
+
+    bool hasAskedForDetails = false, wasShown = false;
+};
+
+}
