@@ -1,7 +1,9 @@
 #include "game/equipment/models.h"
 
+#include "game/equipment/CompoundHints.h"
+
 namespace equipment {
 
-void installModels() {}
+void installModels() { CompoundHints::listenToServer(); }
 
 }

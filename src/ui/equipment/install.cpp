@@ -1,9 +1,20 @@
 #include "ui/equipment/install.h"
 
+#include "engine/component/Q8UIManager.h"
 #include "game/equipment/models.h"
+#include "ui/equipment/blessing/WeaponBlessDialog.h"
+#include "ui/equipment/compound/CompoundDialog.h"
+#include "ui/equipment/treasures/treasureSystemDialog.h"
 
 namespace equipment {
 
-void install() { installModels(); }
+void install() {
+    installModels();
+    Q8UIManager& dialogs = Q8UIManager::getme();
+
+    dialogs.add<treasureSystemDialog>("treasureSystemDialog", treasureSystemDialog::rules());
+    dialogs.add<CompoundDialog>("CompoundDialog", {.shortcuts = {{}}});
+    dialogs.add<WeaponBlessDialog>("WeaponBlessDialog", WeaponBlessDialog::rules());
+}
 
 }

@@ -1,7 +1,13 @@
 #include "features/equipment/server/rules.h"
+#include "features/equipment/server/treasures.h"
+#include "features/equipment/server/workshop.h"
 
 namespace equipment::server {
 
-void install(Realm& realm) { installRules(realm); }
+void install(Realm& realm) {
+    installRules(realm);
+    installTreasures(realm);
+    installWorkshop(realm);
+}
 
 }

@@ -1,0 +1,106 @@
+#include "features/equipment/server/treasures.h"
+
+#include "features/equipment/server/rules.h"
+#include "game/equipment/treasures.h"
+
+namespace equipment::server {
+
+namespace {
+
+constexpr int shieldShard = 111, pointsOfShard = 50, innerForceOfLevel = 10;
+constexpr int firstMeritToken = 52, firstSoulPearl = 55, gradesOfToken = 3;
+
+items::stItem* wornTreasure(Visitor& visitor, const Treasure& treasure) {
+    return visitor.role.state<items::server::Belongings>().at(items::TYPE_EQUIP, treasure.position);
+}
+
+std::string pointsName(const Treasure& treasure) { return "treasurePoints_" + std::string{treasure.page}; }
+int pointsOf(Visitor& visitor, const Treasure& treasure) { return leadingInt(visitor.variable(pointsName(treasure))); }
+void addPoints(Visitor& visitor, const Treasure& treasure, int points) {
+    visitor.role.variables[pointsName(treasure)] = toText(pointsOf(visitor, treasure) + points);
+}
+
+int pointsForNextLevel(const items::stItem* worn) { return 100 + 10 * (worn ? worn->dwLevel : 0); }
+
+// An effect's id ends in two digits for the stage and two for the star.
+int levelOfEffect(int effect) { return (effect / 100 % 100 - 1) * 10 + effect % 100; }
+
+void setTreasure(Visitor& visitor, const Treasure& treasure, int level) {
+    const int stage = (level - 1) / 10, star = (level - 1) % 10;
+    const int baseId = treasure.firstStageItem(visitor.role.info.Feature.job) + stage;
+    items::stItem* worn = wornTreasure(visitor, treasure);
+    if (!worn)
+        worn = &visitor.role.state<items::server::Belongings>().add({.dwBaseID = baseId, .dwCount = 1}, items::TYPE_EQUIP,
+                                                                    treasure.position);
+    if (stage > 0) worn->dwBaseID = baseId; // the shield that a role begins with keeps its name through the first stage
+    worn->dwLevel = level;
+    worn->dwEffId = items::getItemBase(baseId)->effectid1 + star;
+    if (treasure.kind == Treasure::shield) worn->Nonpareils = {{1, items::PROP_INDEX_INTERNAL, level * innerForceOfLevel}};
+    tellItem(visitor, *worn);
+}
+
+void tellTreasure(Visitor& visitor, const Treasure& treasure) {
+    constexpr int levelOfFirstShield = 9, ore = 200, oreForShard = 100;
+    const items::stItem* worn = wornTreasure(visitor, treasure);
+    if (worn && worn->dwLevel == 0) setTreasure(visitor, treasure, levelOfFirstShield);
+    visitor.script(formatText(R"(opendialog`treasureSystemDialog`%d`{"isactive": %d, "score": %d, "curscore": %d, "isfull": %d, )"
+                              R"("id": %d, "value": %d, "num": %d})",
+                              treasure.kind + 1, worn ? 1 : 0, pointsForNextLevel(worn), pointsOf(visitor, treasure),
+                              worn && worn->dwLevel >= Treasure::topLevel ? 1 : 0, shieldShard, innerForceOfLevel,
+                              visitor.role.state<items::server::Belongings>().count(ore) / oreForShard));
+}
+
+void changeTreasure(Visitor& visitor, const Treasure& treasure, int level) {
+    setTreasure(visitor, treasure, level);
+    visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
+}
+
+void upgradeTreasure(Visitor& visitor, const Treasure& treasure) {
+    const items::stItem* worn = wornTreasure(visitor, treasure);
+    const stItemEffect* effect = worn ? items::getItemEffect(worn->dwEffId) : nullptr;
+    if (!effect || effect->effectid1 == 0) return;
+    if (treasure.kind == Treasure::shield && trade(visitor, toText(shieldShard))) addPoints(visitor, treasure, pointsOfShard);
+    if (const int needed = pointsForNextLevel(worn); pointsOf(visitor, treasure) >= needed) {
+        addPoints(visitor, treasure, -needed);
+        changeTreasure(visitor, treasure, levelOfEffect(effect->effectid1));
+    }
+    tellTreasure(visitor, treasure);
+}
+
+void useToken(Visitor& visitor, const stItemBase& row) {
+    const auto isGradeOf = [&row](int first) { return row.id >= first && row.id < first + gradesOfToken; };
+    if (isGradeOf(firstMeritToken)) addPoints(visitor, Treasure::of(Treasure::seal), row.price);
+    if (isGradeOf(firstSoulPearl)) addPoints(visitor, Treasure::of(Treasure::dragonSoul), row.price);
+}
+
+void sellForTreasure(Visitor& visitor, const Fields<','>& arguments) {
+    if (const stItemBase* row = items::getItemBase(arguments.number(0)))
+        trade(visitor, formatText("ingots*%d for %d", row->price, row->id));
+}
+
+}
+
+void installTreasures(Realm& realm) {
+    ScriptAnswers& answers = realm.answers;
+    for (const Treasure::Kind kind : {Treasure::bloodJade, Treasure::shield, Treasure::seal, Treasure::dragonSoul}) {
+        const Treasure& treasure = Treasure::of(kind);
+        const auto answer = [&](std::string_view request, void (*handler)(Visitor&, const Treasure&)) {
+            answers.onRequest(std::string{request},
+                              [&treasure, handler](Visitor& visitor, const Fields<','>&) { handler(visitor, treasure); });
+        };
+        answer(treasure.panelRequest, tellTreasure);
+        answer(treasure.upgradeRequest, upgradeTreasure);
+        answer(treasure.activateRequest, [](Visitor& visitor, const Treasure& wanted) {
+            if (!wornTreasure(visitor, wanted)) changeTreasure(visitor, wanted, 1);
+        });
+    }
+    answers.onRequest("BaoWuBuyItem", sellForTreasure);
+    // treasure TAB LEVEL
+    answers.addWord("treasure", 2, [](Visitor& visitor, const Fields<' '>& words) {
+        setTreasure(visitor, Treasure::of(Treasure::Kind(words.number(0))), words.number(1));
+        return true;
+    });
+    realm.listen(realm.state<items::server::Hooks>().used, useToken);
+}
+
+}

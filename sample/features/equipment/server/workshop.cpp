@@ -1,0 +1,62 @@
+#include "features/equipment/server/workshop.h"
+
+#include "engine/config/TableFile.h"
+#include "features/equipment/server/rules.h"
+#include "game/equipment/compoundRecipes.h"
+
+namespace equipment::server {
+
+namespace {
+
+// The terms of a trade: the material, or the first pieces in the bag that it stands for.
+std::string costOfRecipe(Visitor& visitor, const RecipeGroup& group, const Recipe& recipe) {
+    std::map<int, int> pieces;
+    int missing = group.cost;
+    const int wearLevel = items::getItemBase(recipe.material)->wearlvl;
+    for (const items::stItem& item : visitor.role.state<items::server::Belongings>().all) {
+        const bool fits = group.takesOldEquipment() && isOldEquipment(item.row()) && item.row().wearlvl == wearLevel;
+        if (!fits || item.location.btLocation != items::TYPE_BAG || missing == 0) continue;
+        ++pieces[item.dwBaseID];
+        --missing;
+    }
+    if (missing > 0) pieces[recipe.material] = missing;
+
+    std::string terms;
+    for (const auto& [baseId, count] : pieces) terms += formatText("%d*%d ", baseId, count);
+    return terms;
+}
+
+void compoundFor(Visitor& visitor, std::string_view request, int argument) {
+    for (const RecipeGroup& group : readRecipeGroups(getObject("compoundcfg")))
+        for (const std::vector<Recipe>& recipes : group.byJob)
+            for (const Recipe& recipe : recipes) {
+                const RecipeGroup::Request own = group.requestFor(recipe);
+                if (own.name != request || own.argument != argument) continue;
+                if (trade(visitor, costOfRecipe(visitor, group, recipe) + "for " + toText(recipe.output)))
+                    visitor.script("ShowBtnTips`control`0,合成成功");
+                return;
+            }
+}
+
+// The roles that the sample account begins with carry something for each of the three screens.
+struct WorkshopGifts {
+    explicit WorkshopGifts(SampleRole& role) {
+        constexpr std::pair<int, int> gifts[] = {{25, 4}, {111, 6}, {26000, 1}, {26000, 1}, {26311, 1}, {26311, 1}};
+        if (!role.given) return;
+        items::server::Belongings& own = role.state<items::server::Belongings>();
+        for (const auto& [baseId, count] : gifts)
+            own.add({.dwBaseID = baseId, .dwCount = count}, items::TYPE_BAG, own.freeSlot(items::TYPE_BAG));
+    }
+};
+
+}
+
+void installWorkshop(Realm& realm) {
+    realm.listen(realm.loggedIn, [](Visitor& visitor) { visitor.role.state<WorkshopGifts>(); }); // before the bag is listed
+    for (const char* request : {"rxEquipCompound", "XLDCompound"})
+        realm.answers.onRequest(request, [request](Visitor& visitor, const Fields<','>& arguments) {
+            compoundFor(visitor, request, arguments.number(0));
+        });
+}
+
+}

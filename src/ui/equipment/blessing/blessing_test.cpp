@@ -1,0 +1,117 @@
+#include "engine/component/Q8UIManager.h"
+#include "game/equipment/blessing.h"
+#include "game/items/TestItems.h"
+#include "game/script/notice.h"
+#include "game/shops/records.h"
+#include "ui/equipment/blessing/WeaponBlessDialog.h"
+
+#include <gmock/gmock.h>
+
+namespace equipment {
+namespace {
+
+struct Blessing : testing::Test, items::TestItems {
+    static constexpr auto name = "WeaponBlessDialog";
+    static constexpr int oil = 25, once = 11, automatic = 12, autoBuy = 10, staff = 2008;
+    static constexpr u64 wornId = 1, spareId = 2, oilId = 3;
+
+    Blessing() {
+        wear({item(wornId, sword, items::EQUIP_WEAPONS)});
+        give({spare()});
+        server.push(stMallGetAllItemRetDecoder{.items = {{.dwItemid = oil, .dwPrices = 20}}});
+        me().m_dwMoney = 20;
+        openDialog(name, {.argument = "25"});
+        frame();
+    }
+    static items::stItem spare(int luck = 0) {
+        items::stItem weapon = item(spareId, sword, 0);
+        if (luck > 0) weapon.Nonpareils = {{1, items::PROP_INDEX_LUCKY, 1}, {2, items::PROP_INDEX_LUCKY, luck - 1}};
+        return weapon;
+    }
+    void holdOil(int count) { update(items::TYPE_BAG, item(oilId, oil, 1, count)); }
+    void tapCandidate(int index) { tap(WeaponBlessDialog::getme().get<Q8Panel>(5).toGlobal({50 + 105 * float(index), 40})); }
+    auto blessings() const { return std::ranges::count(requests(), "weaponLukcy(2,0,25)"); }
+    auto purchases() const { return server.sent<stMallBuyItemEncoder>().size(); }
+    static bool isAutomatic() { return WeaponBlessDialog::getme().get<Q8Button>(automatic).text() == "自动祝福中"; }
+    static const std::string& shownNotice() { return stagenoticelabel::getme().nowHintStr(); }
+};
+
+TEST_F(Blessing, ListsWornWeaponsAndThoseNoWorse) {
+    const auto listed = [] {
+        std::vector<Id64> ids;
+        for (const items::stItem* weapon : weaponsToBless(store())) ids.push_back(weapon->i64ItemID);
+        return ids;
+    };
+    // For a mage the staff scores just what the sword does for a warrior.
+    give({spare(), item(4, staff, 1), improved(item(5, staff, 2), 1), improved(item(6, ring, 3), 999)});
+    EXPECT_THAT(listed(), testing::ElementsAre(Id64{wornId}, Id64{spareId}, Id64{5}));
+    wear({improved(item(7, staff, 41), 50)});
+    EXPECT_THAT(listed(), testing::ElementsAre(Id64{wornId}, Id64{7}));
+}
+
+TEST_F(Blessing, RefusesWithoutWeaponOilOrIngots) {
+    tap(name, automatic);
+    EXPECT_EQ(shownNotice(), "请先选择要祝福的武器");
+    EXPECT_TRUE(isAutomatic());
+    tapCandidate(1);
+    pass(1100ms);
+    EXPECT_EQ(shownNotice(), "祝福油不足");
+    EXPECT_FALSE(isAutomatic());
+
+    me().m_dwMoney = 19;
+    tap(name, autoBuy);
+    tap(name, automatic);
+    EXPECT_EQ(shownNotice(), "元宝不足，无法购买祝福油");
+    EXPECT_FALSE(isAutomatic());
+    EXPECT_EQ(blessings(), 0);
+    EXPECT_EQ(purchases(), 0u);
+}
+
+TEST_F(Blessing, TheModeEndsAtLuckSevenAndWithTheDialog) {
+    holdOil(9);
+    tapCandidate(1);
+    tap(name, automatic);
+    pass(1100ms);
+    update(items::TYPE_BAG, spare(7));
+    pass(3s);
+    EXPECT_EQ(blessings(), 2);
+    EXPECT_FALSE(isAutomatic());
+
+    tap(name, automatic);
+    WeaponBlessDialog::getme().hide();
+    pass(3s);
+    EXPECT_EQ(blessings(), 3);
+}
+
+TEST_F(Blessing, BuysOneOilAtATime) {
+    tapCandidate(1);
+    tap(name, autoBuy);
+    tap(name, automatic);
+    pass(2500ms);
+    tap(name, once);
+    tap(name, automatic); // off, yet the oil that is paid for is used
+    EXPECT_EQ(purchases(), 1u);
+    holdOil(1);
+    EXPECT_EQ(blessings(), 1);
+
+    server.push(BagItemDeleteDecoder{items::TYPE_BAG, {oilId}});
+    tap(name, automatic);
+    pass(20s); // this purchase is lost
+    EXPECT_EQ(purchases(), 2u);
+    EXPECT_FALSE(isAutomatic());
+}
+
+TEST_F(Blessing, FollowsTheChosenWeaponAndNoOther) {
+    holdOil(9);
+    tapCandidate(1);
+    store().move({spareId}, {items::TYPE_BAG, 0, 0}, {items::TYPE_EQUIP, 0, 31}); // a hero takes it
+    tap(name, automatic);
+    server.push(BagItemDeleteDecoder{items::TYPE_EQUIP, {spareId}});
+    pass(3s);
+    EXPECT_THAT(requests(), testing::Contains(testing::StartsWith("weaponLukcy")).Times(1));
+    EXPECT_THAT(requests(), testing::Contains("weaponLukcy(2,1,25)"));
+    EXPECT_FALSE(isAutomatic());
+}
+
+}
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/component/Q8Tab.h"
+#include "engine/component/Q8TouchSheet.h"
+#include "game/equipment/CompoundHints.h"
+#include "ui/equipment/compound/RecipeGrid.h"
+#include "ui/equipment/compound/RecipeView.h"
+
+namespace equipment {
+
+// Turns materials into a chosen item. A tab is a type of recipes, the list at the left has its groups, and at the right stands
+// either the grid of a group or the view of one recipe.
+class CompoundDialog final : public Q8Dialog, public One<CompoundDialog> {
+public:
+    CompoundDialog();
+
+private:
+    void onShow() override;
+    void openPlainly() { show(); }
+    void openOnThirdGroup();
+
+    void showCompoundList(int type);
+    void chooseJob(int job);
+    void arrangeList();
+    void showSubCompound(int number);
+    void showRecipe(const Recipe&);
+    void showCompoundHint();
+    void showStock();
+
+    const CompoundRecipes& recipes = CompoundRecipes::getme();
+    CompoundHints& hints = CompoundHints::getme();
+
+    Q8TouchSheet& list = get<Q8TouchSheet>(30);
+    std::array<Q8Button, compoundJobs> jobButtons;
+    std::array<Q8Button, RecipeGroup::mostInType> groupButtons;
+    RecipeGrid grid{get<Q8Panel>(12)};
+    RecipeView view{*this};
+    Redraw redraw{*this, [this] { showStock(); }};
+
+    int curType = levelEquipment, curGroup = 1;
+    int curJob;              // whose god equipment shows
+    bool isUnfolded = false; // that job's button has the groups below it
+    bool showFlag = false;   // cleared while the player has folded the list: its badges rest meanwhile
+};
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/component/Q8Label.h"
+#include "game/equipment/compoundRecipes.h"
+#include "ui/widgets/itembox.h"
+
+namespace equipment {
+
+// What a group of recipes makes, three in a row.
+class RecipeGrid {
+public:
+    explicit RecipeGrid(Q8Panel&);
+
+    void show(const RecipeGroup*, int job); // null: no cell shows
+    void hide() { panel.hide(); }
+    void showMarks(const MaterialStock&); // the badges, and the arrows of what beats the worn piece
+
+    Signal<const Recipe&> chosen;
+
+private:
+    struct Cell : Q8Panel {
+        Cell();
+        itembox output{*this, items::TYPE_NO_TIP};
+        Q8Label caption;
+    };
+
+    Q8Panel& panel;
+    std::array<Cell, RecipeGroup::mostRecipes> cells;
+    const RecipeGroup* group = nullptr;
+    std::span<const Recipe> recipes;
+};
+
+}

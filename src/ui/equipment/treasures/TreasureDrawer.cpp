@@ -1,0 +1,105 @@
+#include "ui/equipment/treasures/TreasureDrawer.h"
+
+#include "engine/component/Ink.h"
+#include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/hud/GameData.h"
+#include "game/hud/gates.h"
+#include "game/items/ItemStore.h"
+#include "game/items/purse.h"
+#include "game/script/LuaScript.h"
+
+namespace equipment {
+
+void TreasureDrawer::OfferRow::showItem(int baseId) {
+    cell.setItemIdandCount(baseId);
+    const stItemBase& row = cell.getStitem().row();
+    get<Q8Label>(57).setText(row.showname, Colour{row.namecolor});
+    cost.setText(toText(row.price));
+}
+
+TreasureDrawer::TreasureDrawer(Q8Dialog& frame) : Page(frame) {
+    panel.hide();
+    handle.onTap([this] { drawer.toggle(); });
+    get<Q8Button>(66).onTap(hud::onCharge);
+    listen(drawer.opened, [this] { fill(); });
+
+    MainPlayer& player = MainPlayer::getme();
+    for (Watched<u32>* balance : {&player.m_dwMoney, &player.m_dwBindMoney})
+        listen(balance->changed, [this](u32) { refresMoney(); });
+    refresMoney();
+
+    onCode(5, &TreasureDrawer::takeOffers);
+    onCode(6, &TreasureDrawer::takeOffers);
+    onCode(7, &TreasureDrawer::setItemInfo);
+}
+
+void TreasureDrawer::turnTo(const Treasure& selected) {
+    constexpr int purse[] = {61, 123};
+    const bool isShield = selected.kind == Treasure::shield;
+    if (std::exchange(treasure, &selected) != &selected) offers.clear(); // they were another treasure's
+    drawer.close();
+    panel.setVisible(selected.kind != Treasure::bloodJade);
+    handle.setText(isShield ? "兑换" : "购买");
+    for (const int block : purse) get<Q8Panel>(block).setVisible(!isShield);
+    shop.setVisible(!isShield);
+    exchangeSheet.setVisible(isShield);
+}
+
+void TreasureDrawer::showExchanges(int count) {
+    if (count > 0) handle.showHintNum(count);
+    else handle.hideHint();
+}
+
+void TreasureDrawer::fill() {
+    if (!treasure->shopRequest.empty()) request(treasure->shopRequest);
+    else if (exchanges.empty()) setItemInfo();
+}
+
+void TreasureDrawer::refresMoney() {
+    const MainPlayer& player = MainPlayer::getme();
+    get<Q8Label>(62).setText(toText(player.m_dwBindMoney.get()));
+    get<Q8Label>(63).setText(toText(player.m_dwMoney.get()));
+}
+
+void TreasureDrawer::takeOffers(const Json& data) {
+    constexpr std::size_t mostOffers = 3;
+    offers.clear();
+    for (const Json& entry : data.list("tab")) {
+        const stItemBase* ware = items::getItemBase(entry.number("index"));
+        if (!ware || offers.size() == mostOffers) continue;
+        OfferRow& row = offers.add();
+        row.showItem(ware->id);
+        row.action.onTap([this, ware] { buy(*ware); });
+    }
+}
+
+void TreasureDrawer::buy(const stItemBase& ware) {
+    if (items::isMoneySatisfy(ware.price)) request("BaoWuBuyItem", ware.id);
+    else items::showChargeInvoke(hud::GameData::getme().hasCharged.get());
+}
+
+// The amounts are coloured by the bag as it is now. The server has the list rebuilt after an exchange.
+void TreasureDrawer::setItemInfo() {
+    exchanges.clear();
+    for (const Json& entry : textJson("shieldExchange", 1).list("tab")) addExchange(entry);
+}
+
+void TreasureDrawer::addExchange(const Json& entry) {
+    constexpr int ingotMark = 59;
+    constexpr float costWithoutMark = 99;
+    OfferRow& row = exchanges.add();
+    row.showItem(entry.number("index"));
+    row.action.onTap([number = exchanges.size()] { request("ShieldExchange", number); });
+
+    const bool isForSale = entry.number("state", 0) != 0;
+    row.action.setText(isForSale ? "购买" : "批量兑换");
+    row.get<Q8Panel>(ingotMark).setVisible(isForSale);
+    if (isForSale) return;
+    const int needed = entry.number("neednum");
+    const bool isShort = items::ItemStore::getme().getItemCount(entry.number("ExchangeIndex")) < needed;
+    row.cost.setText(entry.text("name") + (isShort ? red(toText(needed)) : toText(needed)));
+    row.cost.setX(costWithoutMark);
+}
+
+}

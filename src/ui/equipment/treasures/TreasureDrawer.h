@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8TouchSheet.h"
+#include "engine/component/Rows.h"
+#include "game/equipment/treasures.h"
+#include "ui/widgets/Drawer.h"
+#include "ui/widgets/itembox.h"
+
+namespace equipment {
+
+// The treasure dialog's drawer: the shield's exchanges, or what the server sells for the seal and the dragon soul.
+class TreasureDrawer final : public Page {
+public:
+    explicit TreasureDrawer(Q8Dialog&);
+
+    void turnTo(const Treasure&); // closes it
+    void open() { drawer.open(); }
+    void showExchanges(int count); // as a badge on its handle
+
+private:
+    struct OfferRow : Row {
+        using Row::Row;
+        void showItem(int baseId); // with its price
+
+        itembox cell{get<Q8Panel>(56)};
+        Q8Label& cost = get<Q8Label>(58);
+        Q8Button& action = get<Q8Button>(60);
+    };
+
+    void fill();
+    void refresMoney();
+    void takeOffers(const Json&);
+    void buy(const stItemBase&);
+    void setItemInfo();
+    void addExchange(const Json&);
+
+    Q8Panel& panel = get<Q8Panel>(53);
+    Q8Button& handle = get<Q8Button>(52);
+    Q8Panel& shop = get<Q8Panel>(54);
+    Q8TouchSheet& exchangeSheet = get<Q8TouchSheet>(121);
+    Drawer drawer{get<Q8Panel>(200), panel, {.open = {34, 182}, .closed = {34, 630}}};
+    Rows<OfferRow> offers{shop, get<Q8Panel>(55), {.pitch = {0, 112}}};
+    Rows<OfferRow> exchanges{exchangeSheet, get<Q8Panel>(55), {.pitch = {0, 112}}};
+    const Treasure* treasure = &Treasure::of(Treasure::shield);
+};
+
+}
