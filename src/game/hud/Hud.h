@@ -89,6 +89,7 @@ public:
     Signal<> scriptsReady; // after the HUD's first requests of a login
     Signal<> huntSwitched; // by the player's hand
     Signal<> heroFunctionPresented;
+    Signal<int /*the hero's job*/> jointAttackGained; // its icon flies from the middle of the stage to its button
     enum class Operation { inviteToTeam, inviteToGuild, addFriend, blacklist };
     Signal<Operation, const std::string& /*a player's name*/> operationChosen;
 

@@ -2,7 +2,6 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/creatures/roleModels.h"
 #include "game/items/ItemStore.h"
 
 namespace items {
@@ -43,13 +42,6 @@ Wearer::Slot Wearer::weakerSlot(int subtype, OnTie tie) const {
 }
 
 bool Wearer::wouldGain(const stItem& item) const { return weakerSlot(item.row().subtype).isBeatenBy(item.getEquipScore(job)); }
-
-Wearers::Wearers() {
-    onRelogin(scope, [this] {
-        openHeroes = {};
-        heroesChanged();
-    });
-}
 
 void Wearers::setOpenHero(int job, bool open) {
     if (job < 1 || job > std::ssize(openHeroes)) return;

@@ -42,8 +42,6 @@ struct Wearer {
 // What other features know about wearers.
 class Wearers : public One<Wearers, Lifetime::role> {
 public:
-    Wearers();
-
     bool hasOpenHero(int job) const { return job >= 1 && job <= std::ssize(openHeroes) && openHeroes[std::size_t(job - 1)]; }
     void setOpenHero(int job, bool open);
     std::vector<Wearer> heroes() const; // those that are open
@@ -52,8 +50,7 @@ public:
     std::optional<Wearer> inspected; // another player or its hero, while the player looks at its equipment
 
 private:
-    std::array<bool, 3> openHeroes{};
-    Scope scope;
+    std::array<bool, 3> openHeroes{}; // they outlast a silent re-login, since nothing asks for them again then
 };
 
 // Who would gain by an item, whatever levels it asks for: the arrows on a cell.

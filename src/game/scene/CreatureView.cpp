@@ -180,7 +180,7 @@ void CreatureView::takeVisibility() {
 void CreatureView::tick() {
     if (creature.isPet()) takeVisibility(); // a fight brings it to light, for a minute
     if (respawnLabel) countDown();
-    if (creature.isHero()) tellOfNewLevel();
+    if (creature.isHero()) tellHeroNews();
     talk();
 }
 
@@ -204,9 +204,11 @@ void CreatureView::talk() {
     say(talkRow->lines[std::size_t(chance.between(0, last))]);
 }
 
-void CreatureView::tellOfNewLevel() {
+void CreatureView::tellHeroNews() {
     MainPlayer& me = MainPlayer::getme();
-    if (!creature.belongsToMainPlayer() || !canTalk() || !std::exchange(me.BoHerolvlchange, false)) return;
+    if (!creature.belongsToMainPlayer() || !canTalk()) return;
+    if (std::exchange(me.isJustActiveHero, false)) return say("英雄出世，所向披靡");
+    if (!std::exchange(me.BoHerolvlchange, false)) return;
     const std::vector<std::string> lines = textList("heroopen", newLevelLines + me.currentHeroJob);
     if (!lines.empty()) say(lines[std::size_t(Chance::getme().between(0, std::min(int(lines.size()), 3) - 1))]);
 }

@@ -81,7 +81,7 @@ private:
     void countDown();
     bool canTalk() const { return !creature.isDead() && !figure.bounds().empty(); }
     void talk();
-    void tellOfNewLevel();
+    void tellHeroNews();
     void say(const std::string& line);
     void fallSilent();
 

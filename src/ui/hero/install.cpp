@@ -1,9 +1,33 @@
 #include "ui/hero/install.h"
 
+#include "engine/component/Q8UIManager.h"
 #include "game/hero/models.h"
+#include "ui/hero/HeroDialog.h"
+#include "ui/hero/HeroOpenDialog.h"
 
 namespace hero {
 
-void install() { installModels(); }
+namespace {
+
+void openImprint() {
+    HeroDialog& dialog = HeroDialog::getme();
+    dialog.show();
+    dialog.get<Q8Button>(58).callclick();
+}
+
+}
+
+void install() {
+    installModels();
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    dialogs.add<HeroOpenDialog>("HeroOpenDialog");
+    HeroOpenDialog::listenToServer();
+
+    dialogs.add<HeroDialog>("HeroDialog", {.earlyGate = {"200", "201", "202", "203"},
+                                           .samples = {{.wish = {.page = "hero"}},
+                                                       {.name = "ready", .wish = {.page = "hero", .argument = "2"}},
+                                                       {.name = "locked", .wish = {.page = "hero", .argument = "1"}},
+                                                       {.name = "imprint", .wish = {.page = "hero"}, .prepare = openImprint}}});
+}
 
 }

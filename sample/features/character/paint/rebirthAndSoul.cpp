@@ -26,7 +26,7 @@ void nightScene(Canvas& c, Color tint, Point light, double dusk, const std::func
 }
 
 void rebirthStage(Canvas& c) {
-    constexpr Point hub{334, 102};
+    const Point hub{std::floor(c.width / 2), 102};
     nightScene(c, rgb(0xb0602c), hub, 190, [&] {
         for (int spoke = 0; spoke < 8; ++spoke)
             c.moved(hub.x, hub.y, spoke * 45, 1, 1, [&] {
@@ -87,6 +87,10 @@ Pictures rebirthPictures() {
         currencyIcon("hero_rmblockicon", ingot, true),
     };
     inStates(all, pack, "rebirthhandle", 365, 58, [](Canvas& c, State s) { button(c, blueFace, s); });
+    // The hero's page has a wider stage and a narrower column.
+    all.push_back({pack, "herorebirthstage_1", 712, 626, rebirthStage});
+    all.push_back({pack, "herorebirthdrawer_1", 346, 554, darkCard});
+    inStates(all, pack, "herorebirthhandle", 322, 58, [](Canvas& c, State s) { button(c, blueFace, s); });
     for (int n = 1; const char* numeral : {"壹", "贰", "叁", "肆", "伍", "陆", "柒", "捌", "玖", "拾"})
         all.push_back(caption(pack, "prop_num1_" + std::to_string(n++) + "_1", numeral, 50, 52, soulGilding));
     for (int frame = 1; frame <= 10; ++frame)

@@ -1,7 +1,7 @@
 #include "features/character/server/rebirth.h"
 
+#include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"
-#include "game/creatures/records.h"
 
 namespace character::server {
 
@@ -15,14 +15,14 @@ struct Cultivation {
     int points = 80, exchangesLeft = 3;
 };
 
-// A variable, because the fighters' greeting tells it too.
+// A variable, because the hero's summary tells it.
 int rebirthsOf(const Visitor& visitor) { return leadingInt(visitor.variable("rebirths")); }
 int cultivationNeeded(int rebirths) { return 100 * (rebirths + 1); }
 int levelForRebirth(int rebirths) { return 40 + 5 * rebirths; }
 
 void setRebirths(Visitor& visitor, int rebirths) {
     visitor.role.variables["rebirths"] = toText(rebirths);
-    visitor.send(HeroInfoDecoder{.btGmLv = visitor.role.isGameMaster(), .btMainRlvl = i8(rebirths)});
+    hero::server::tellSummary(visitor);
 }
 
 // A rebirth costs no levels here.

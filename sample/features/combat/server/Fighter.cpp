@@ -1,6 +1,7 @@
 #include "features/combat/server/Fighter.h"
 
 #include "features/combat/server/Arena.h"
+#include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"
 #include "features/items/server/Ground.h"
 #include "game/combat/state/records.h"
@@ -24,7 +25,8 @@ int wornValue(Visitor& visitor, int property) {
     const int job = u8(visitor.role.info.Feature.job);
     int sum = 0;
     for (const items::stItem& item : visitor.role.state<items::server::Belongings>().all) {
-        const stItemEffect* effect = item.location.btLocation == items::TYPE_EQUIP ? items::effectFor(item.row(), job) : nullptr;
+        const bool isWorn = item.location.btLocation == items::TYPE_EQUIP && !items::isHeroEquipPos(item.slot());
+        const stItemEffect* effect = isWorn ? items::effectFor(item.row(), job) : nullptr;
         if (effect) sum += items::getValue(*effect, property);
     }
     return sum;
@@ -64,8 +66,7 @@ void greet(Visitor& visitor) {
         looks.nNowNG = looks.lvl * 3; // the part that is spent
     }
     tellAbility(visitor);
-    visitor.send(
-        HeroInfoDecoder{.btGmLv = visitor.role.isGameMaster(), .btMainRlvl = i8(leadingInt(visitor.variable("rebirths")))});
+    hero::server::tellSummary(visitor);
     visitor.send(AvatarAllSkillsDecoder{fighter.skills});
     for (const auto& [row, slot] : fighter.slots) visitor.send(AvatarSetSkillShortCutsEnDeCoder{.shortcuts = slot});
 }

@@ -1,3 +1,4 @@
+#include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"
 #include "features/items/server/Ground.h"
 
@@ -28,11 +29,17 @@ void showEquipment(Visitor& visitor) {
     });
 }
 
-bool mayWear(const SampleRole& role, const stItemBase& row, int position) {
-    const bool fitsSlot = position == row.subtype || (isLeftOfPair(row.subtype) && position == row.subtype + 1);
-    const stSimpleFeature& own = role.info.Feature;
-    return isEquip(row) && fitsSlot && row.wearlvl <= role.info.nlevel && (row.job == 0 || row.job == own.job) &&
-           (row.sex == 0 || row.sex == own.sex);
+bool mayWear(SampleRole& role, const stItemBase& row, int position) {
+    const auto suits = [&](int slot, int level, int job, int sex) {
+        const bool fitsSlot = slot == row.subtype || (isLeftOfPair(row.subtype) && slot == row.subtype + 1);
+        return isEquip(row) && fitsSlot && row.wearlvl <= level && (row.job == 0 || row.job == job) &&
+               (row.sex == 0 || row.sex == sex);
+    };
+    const int heroJob = heroJobOf(position);
+    if (heroJob == 0) return suits(position, role.info.nlevel, role.info.Feature.job, role.info.Feature.sex);
+    auto& heroes = role.state<hero::server::Companions>();
+    return heroes.of(heroJob).state == heroes.active &&
+           suits(position - hero::server::firstPositionOf(heroJob), heroes.level, heroJob, hero::server::sexOf(heroJob));
 }
 
 Refusal judgeMove(Visitor& visitor, const stItem* item, stItemLocation to) {

@@ -5,6 +5,7 @@
 #include "game/creatures/WorldFacts.h"
 #include "game/hud/gates.h"
 #include "game/items/ItemStore.h"
+#include "ui/widgets/attributeSheet.h"
 
 namespace character {
 
@@ -25,13 +26,31 @@ constexpr CellPlace cellPlaces[] = {
     {EQUIP_SEAL, {525, 404}},       {EQUIP_SHOULDER, {105, 217}},    {EQUIP_KNEE, {105, 313}},
     {EQUIP_PENDANT, {525, 217}},    {EQUIP_HELM, {525, 313}}};
 
-std::string rangeText(int least, int most) { return toText(least) + " - " + toText(most); }
-std::string fractionText(int now, int most) { return toText(now) + '/' + toText(most); }
+// Two of the texts end in what the player's points come to.
+std::string explanation(int row) {
+    constexpr int criticalHit = 10, criticalResistance = 12;
+    const stARpgAbility& ability = MainPlayer::getme().ability;
+    std::string said = text("herotip", row);
+    if (row == criticalHit) said += percentText(ability.nCrit, critPointsAPercent);
+    if (row == criticalResistance) said += percentText(ability.nCritResi, 100);
+    return said;
+}
+
+AttributeTip::Rules tipRules() {
+    return {.area = 13,
+            .box = 809,
+            .words = 811,
+            .belowFinger = 70,
+            .explain = explanation,
+            .lists = {{729, {{0, 24}, {46, 72}, {88, 112}, {134, 160}, {182, 208}, {232, 257}}},
+                      {580, {{0, 26}, {48, 74}, {96, 122}, {146, 170}, {192, 218}, {240, 266}, {288, 312}}}}};
+}
+
 float shareOf(int now, int most) { return most > 0 ? std::clamp(float(now) / float(most), 0.f, 1.f) : 0; }
 
 }
 
-AttributePage::AttributePage(Q8Dialog& frame) : Page(frame, {.name = "attributes"}) {
+AttributePage::AttributePage(Q8Dialog& frame) : Page(frame, {.name = "attributes"}), tip(frame, tipRules()) {
     for (const int outlined : {173, 736, 718, 169}) // the name, and the numbers on the bars
         get<Q8Label>(outlined).setNativeFilter(Q8Filter::nameNativeFilter);
     get<Q8Panel>(732).touchable = false;
@@ -94,15 +113,7 @@ void AttributePage::showIdentity() {
 
 void AttributePage::showMyProperties() {
     const stARpgAbility& ability = player.ability;
-    const auto showAttack = [this](const char* icon, int least, int most) {
-        get<Q8Panel>(732).setBgImage(icon, "1");
-        get<Q8Label>(44).setText(rangeText(least, most));
-    };
-    if (player.isWarrior()) showAttack("wuligongji", ability.nMinDC, ability.nMaxDC);
-    else if (player.isWizzard()) showAttack("mofagongji", ability.nMinMC, ability.nMaxMC);
-    else if (player.isTaoist()) showAttack("daoshugongji", ability.nMinSC, ability.nMaxSC);
-    get<Q8Label>(42).setText(rangeText(ability.nMinAC, ability.nMaxAC));
-    get<Q8Label>(43).setText(rangeText(ability.nMinMAC, ability.nMaxMAC));
+    showCombatRows(frame, {.attackIcon = 732, .attack = 44, .defence = 42, .magicDefence = 43}, ability, player.nJob());
 
     const std::pair<int, i64> special[] = {{588, ability.nHit},    {589, ability.nJuck},    {590, ability.nLucky},
                                            {591, ability.nCrit},   {592, ability.nAtkCrit}, {593, ability.nCritResi},

@@ -4,7 +4,7 @@
 #include "engine/component/Q8ProgressBar.h"
 #include "engine/component/Redraw.h"
 #include "game/creatures/MainPlayer.h"
-#include "ui/character/attributes/AttributeTip.h"
+#include "ui/widgets/AttributeTip.h"
 #include "ui/widgets/Drawer.h"
 #include "ui/widgets/PaperDoll.h"
 #include "ui/widgets/WornCells.h"
@@ -37,7 +37,7 @@ private:
     Q8Panel& specialRows = get<Q8Panel>(580);
     Drawer drawer{
         get<Q8Panel>(1000), get<Q8Panel>(578), {.open = {5, 168}, .closed = {5, 580}, .opening = 0ms, .closing = 200ms}};
-    AttributeTip tip{frame};
+    AttributeTip tip;
 
     // The bars change with every blow, so they have a redraw of their own.
     Redraw redrawBars{*this, [this] { showBars(); }};

@@ -31,6 +31,7 @@ JointAttack::JointAttack(Q8Dialog& frame) : HudPage(frame) {
     listen(hud.huntSwitched, [this] {
         if (gamemap::getme().m_nMapID == mapOfTheFirstHero) after(2s, [this] { guideIfFull(); });
     });
+    listen(hud.jointAttackGained, [this](int heroJob) { flyIn(heroJob); });
     refresh();
 }
 
@@ -65,6 +66,14 @@ void JointAttack::charge() {
     if (!isFull()) return glow.stop();
     if (!glow.running()) glow.start();
     if (player.hitTarget()) askForGuides();
+}
+
+void JointAttack::flyIn(int heroJob) {
+    flying.touchable = false;
+    frame.addChild(flying);
+    flying.setBgImage("main_skillC_500" + toText(heroJob), "1", true);
+    flight.startAt(Point{stageWidth(), stageHeight()} * 0.5f);
+    flight.flyTo(button.toGlobal({}), 500ms, [this] { flight.fadeAway(); });
 }
 
 void JointAttack::askForGuides() const {

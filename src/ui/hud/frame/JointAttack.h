@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8Animation.h"
 #include "ui/hud/frame/parts.h"
+#include "ui/widgets/FlyingPicture.h"
 
 namespace hud {
 
@@ -14,6 +15,7 @@ public:
 private:
     void refresh();
     void charge();
+    void flyIn(int heroJob);
     void askForGuides() const;
     void guideIfFull() const;
     bool isFull() const { return needed > 0 && drawn >= needed; }
@@ -22,6 +24,8 @@ private:
     Q8Panel& cover = get<Q8Panel>(486);
     Q8Animation& glow = get<Q8Animation>(482);
     PartImage gauge{button.atlases().find("coattack2_1")};
+    Q8Panel flying;
+    FlyingPicture flight{flying};
 
     i64 needed = 0, drawn = 0, goal = 0, perTick = 0; // in hundredths of a point of charge
     Timer charging;

@@ -1,0 +1,81 @@
+#include "features/hero/server/Companions.h"
+
+#include "features/items/server/Belongings.h"
+#include "game/combat/state/records.h"
+
+namespace hero::server {
+
+// The first ready role has its first hero, dressed and far advanced, and the second waits for it.
+Companions::Companions(SampleRole& role) {
+    if (role.given != 1) return;
+    const auto order = heroOrder(role.info.Feature.job);
+    job = order[0];
+    level = 45;
+    rebirths = 5;
+    experience = 12'000;
+    of(order[0]).state = active;
+    of(order[1]).state = ready;
+
+    constexpr int outfit[] = {2403, 2404, 2402, 2401, 2405, 2405, 2406, 2406, 2407}; // by slot
+    auto& own = role.state<items::server::Belongings>();
+    for (int position = firstPositionOf(job); const int baseId : outfit)
+        own.add({.dwBaseID = baseId, .dwCount = 1}, items::TYPE_EQUIP, position++);
+}
+
+int sexOf(int job) { return job == enumCreature::JOB_TAOIST ? enumCreature::SEX_MALE : enumCreature::SEX_FEMALE; }
+
+int firstPositionOf(int job) { return items::EQUIP_HERO_START + indexOfJob(job) * items::MAX_BASE_EQUIP_COUNT; }
+
+stARpgAbility abilityOf(Visitor& visitor, int job) {
+    using namespace items;
+    const auto worn = [&](int property) {
+        int sum = 0;
+        for (const stItem& item : visitor.role.state<items::server::Belongings>().all) {
+            const int wearer = heroJobOf(item.slot());
+            const bool isWorn = item.location.btLocation == TYPE_EQUIP && isHeroEquipPos(item.slot());
+            const stItemEffect* effect = isWorn && (wearer == job || wearer == 0) ? effectFor(item.row(), job) : nullptr;
+            if (effect) sum += getValue(*effect, property);
+        }
+        return sum;
+    };
+    const Companions& own = companionsOf(visitor);
+    const int strength = own.level + 10 * own.rebirths;
+    const int most = strength + worn(attackRange(job).ceil), least = strength * 3 / 4 + worn(attackRange(job).floor);
+    return {.nMaxHP = strength * (20 - 2 * job) + worn(PROP_INDEX_HP),
+            .nMaxMP = strength * (4 + 2 * job),
+            .nMaxDC = most,
+            .nMinDC = least,
+            .nMaxMC = most,
+            .nMinMC = least,
+            .nMaxSC = most,
+            .nMinSC = least,
+            .nMaxAC = strength / 4 + worn(PROP_INDEX_MAXAC),
+            .nMinAC = strength / 8 + worn(PROP_INDEX_MINAC),
+            .nMaxMAC = strength / 5 + worn(PROP_INDEX_MAXMAC),
+            .nMinMAC = strength / 10 + worn(PROP_INDEX_MINMAC),
+            .nHit = 10 + strength / 2,
+            .nJuck = 10 + strength / 3,
+            .nCrit = strength * 16,
+            .nAtkCrit = strength * 2,
+            .nRestoreHp = strength / 3,
+            .nRestoreMp = strength / 5};
+}
+
+void tellSummary(Visitor& visitor) {
+    const Companions& own = companionsOf(visitor);
+    visitor.send(HeroInfoDecoder{.btGmLv = visitor.role.isGameMaster(),
+                                 .btHeroJob = i8(own.job),
+                                 .btHeroSex = i8(own.job > 0 ? sexOf(own.job) : 0),
+                                 .btMainRlvl = i8(leadingInt(visitor.variable("rebirths"))),
+                                 .btHeroRlvl = i8(own.rebirths),
+                                 .wHeroLvl = u16(own.level)});
+}
+
+void tellAbility(Visitor& visitor, int job) {
+    if (!isHeroJob(job) || companionsOf(visitor).job == 0) return;
+    const stARpgAbility ability = abilityOf(visitor, job);
+    const int power = ability.nMaxDC * 20 + (ability.nMaxAC + ability.nMaxMAC) * 10 + ability.nMaxHP;
+    visitor.send(AvatorAbilityDecoder{.ability = ability, .dwType = i8(job), .fightPower = u32(power)});
+}
+
+}

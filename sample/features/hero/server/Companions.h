@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/hero/jobs.h"
+#include "server/Visitor.h"
+
+namespace hero::server {
+
+// A role's heroes. They share their levels and experience.
+struct Companions {
+    explicit Companions(SampleRole&);
+
+    enum State { locked, ready, active };
+    struct Hero {
+        State state = locked;
+        std::optional<Milliseconds> readyAt; // of a locked one
+    };
+    Hero& of(int job) { return heroes.at(std::size_t(indexOfJob(job))); }
+
+    std::array<Hero, jobCount> heroes;
+    int job = 0; // of the one that is out; 0: the role has none
+    int level = 0, rebirths = 0;
+    i64 experience = 0;
+    Milliseconds switchableAt{};
+};
+
+inline Companions& companionsOf(Visitor& visitor) { return visitor.role.state<Companions>(); }
+int sexOf(int job);
+int firstPositionOf(int job);
+stARpgAbility abilityOf(Visitor&, int job); // by its levels, and by all that it wears
+
+void tellSummary(Visitor&); // the hero that is out, and with it the player's rebirths and rank; every share sends it through this
+void tellAbility(Visitor&, int job);
+
+void installFollowers(Realm&);
+void installGrowth(Realm&);
+
+}

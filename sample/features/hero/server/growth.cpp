@@ -1,0 +1,87 @@
+// The hero's rebirth and its soul imprint.
+
+#include "features/hero/server/Companions.h"
+#include "features/items/server/Belongings.h"
+
+namespace hero::server {
+
+namespace {
+
+constexpr int lastHeroRebirth = 7, firstHeroRebirthEffect = 240000;
+constexpr int pointsOfExchange = 20, priceOfExchange = 20'000;
+constexpr int lastImprint = 20, percentOfImprint = 5;
+
+struct Growth {
+    int cultivation = 80, exchangesLeft = 3;
+    int imprint = 4, soulPower = 1'200;
+};
+
+Growth& growthOf(Visitor& visitor) { return visitor.role.state<Growth>(); }
+
+constexpr int cultivationOfRebirth = 100, heroLevelForRebirth = 40;
+
+// A rebirth costs no levels here.
+void tellHeroRebirth(Visitor& visitor) {
+    const Companions& own = companionsOf(visitor);
+    visitor.script(formatText(
+        R"(opendialog`HeroDialog`5`{"xw": %d, "maxxw": %d, "xwlvl": %d, "beforelvl": %d, "afterlvl": %d, "effid": %d})",
+        growthOf(visitor).cultivation, cultivationOfRebirth, own.rebirths, heroLevelForRebirth,
+        std::max(own.level, heroLevelForRebirth), firstHeroRebirthEffect + own.rebirths));
+}
+
+void tellHeroExchange(Visitor& visitor) {
+    visitor.script(
+        formatText(R"(opendialog`HeroDialog`6`{"xw": %d, "count": %d, "exp": 5000, "gold": %d, "pill": 1401, "superpill": 1402})",
+                   pointsOfExchange, growthOf(visitor).exchangesLeft, priceOfExchange));
+}
+
+void exchangeForHero(Visitor& visitor) {
+    Growth& growth = growthOf(visitor);
+    if (growth.exchangesLeft == 0 || !items::server::pay(visitor, priceOfExchange)) return;
+    --growth.exchangesLeft;
+    growth.cultivation += pointsOfExchange;
+    visitor.script("opendialog`HeroDialog`7+" + toText(growth.cultivation));
+    tellHeroExchange(visitor);
+}
+
+void rebearHero(Visitor& visitor) {
+    Companions& own = companionsOf(visitor);
+    int& cultivation = growthOf(visitor).cultivation;
+    if (own.rebirths >= lastHeroRebirth || own.level < heroLevelForRebirth || cultivation < cultivationOfRebirth) return;
+    cultivation -= cultivationOfRebirth;
+    ++own.rebirths;
+    tellSummary(visitor);
+    tellAbility(visitor, own.job);
+    tellHeroRebirth(visitor);
+}
+
+int imprintCost(const Growth& growth) { return 100 * (growth.imprint + 1); }
+
+void tellImprint(Visitor& visitor) {
+    const Growth& growth = growthOf(visitor);
+    const int percent = growth.imprint * percentOfImprint;
+    visitor.script(
+        formatText(R"(opendialog`HeroDialog`20`{"soulpower": %d, "consume": %d, "lvl": %d, "percent": %d, "nextpercent": %d})",
+                   growth.soulPower, imprintCost(growth), growth.imprint, percent,
+                   growth.imprint < lastImprint ? percent + percentOfImprint : 0));
+}
+
+void raiseImprint(Visitor& visitor) {
+    Growth& growth = growthOf(visitor);
+    if (growth.imprint >= lastImprint || growth.soulPower < imprintCost(growth)) return;
+    growth.soulPower -= imprintCost(growth);
+    ++growth.imprint;
+    tellImprint(visitor);
+}
+
+}
+
+void installGrowth(Realm& realm) {
+    const std::pair<const char*, void (*)(Visitor&)> requests[] = {
+        {"zhuanShengPanel(1)", tellHeroRebirth}, {"getXiuWeiPanel(1)", tellHeroExchange}, {"exchangeXiuWei(1)", exchangeForHero},
+        {"zhuanSheng(1)", rebearHero},           {"SoulPowerPanel", tellImprint},         {"upgradeSoulPower", raiseImprint}};
+    for (const auto& [head, answer] : requests)
+        realm.answers.onRequest(head, [call = answer](Visitor& visitor, const Fields<','>&) { call(visitor); });
+}
+
+}

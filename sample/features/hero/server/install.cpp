@@ -1,0 +1,129 @@
+#include "features/hero/server/Companions.h"
+#include "features/items/server/Belongings.h"
+#include "game/combat/state/records.h"
+#include "game/hud/heroRecords.h"
+
+namespace hero::server {
+
+namespace {
+
+using Arguments = Fields<','>;
+
+// Whether a role without a hero has been told, on its present map, that one is due.
+struct FirstHeroOffer {
+    bool isMade = true;
+};
+
+int secondsUntil(const Visitor& visitor, Milliseconds time) {
+    return std::max(int(std::chrono::ceil<std::chrono::seconds>(time - visitor.realm.now).count()), 0);
+}
+
+void tellStates(Visitor& visitor) {
+    Companions& own = companionsOf(visitor);
+    std::string entries;
+    for (int job = 1; job <= jobCount; ++job) {
+        Companions::Hero& hero = own.of(job);
+        const int left = hero.readyAt ? secondsUntil(visitor, *hero.readyAt) : 0;
+        if (hero.readyAt && left == 0) hero = {Companions::ready};
+        entries += formatText(R"(%s{"JOB": %d, "STATE": %d, "DJS": %d})", job > 1 ? ", " : "", job, int{hero.state}, left);
+    }
+    visitor.script("opendialog`HeroDialog`30`[" + entries + "]");
+}
+
+void tellBaseInfo(Visitor& visitor) {
+    const Companions& own = companionsOf(visitor);
+    visitor.script(formatText("opendialog`HeroDialog`1+0+%d+%d+0", own.experience, secondsUntil(visitor, own.switchableAt)));
+    tellStates(visitor);
+}
+
+void tellHealth(Visitor& visitor) {
+    const int job = companionsOf(visitor).job;
+    if (job == 0) return;
+    const stARpgAbility ability = abilityOf(visitor, job);
+    visitor.script(formatText("opendialog`HeroDialog`2+%d+%d", ability.nMaxHP, ability.nMaxMP));
+}
+
+void sendOut(Visitor& visitor, int job) {
+    companionsOf(visitor).job = job;
+    tellSummary(visitor);
+    tellAbility(visitor, job);
+    tellHealth(visitor);
+    tellBaseInfo(visitor);
+}
+
+void makeFirstHero(Visitor& visitor, const Arguments&) {
+    constexpr Milliseconds secondComesAfter = 5min;
+    Companions& own = companionsOf(visitor);
+    if (own.job != 0 || visitor.role.info.nlevel < HERO_OPEN_FIRST) return;
+    const auto order = heroOrder(visitor.role.info.Feature.job);
+    own.level = HERO_OPEN_FIRST;
+    own.of(order[0]).state = Companions::active;
+    if (visitor.role.info.nlevel >= HERO_OPEN_SECOND) own.of(order[1]).readyAt = visitor.realm.now + secondComesAfter;
+    sendOut(visitor, order[0]);
+    items::server::tellBaseValues(visitor);
+}
+
+// HeroJiHuo2and3(OPENING ORDER)
+void activate(Visitor& visitor, const Arguments& arguments) {
+    const int order = arguments.number(0);
+    if (order < 2 || order > jobCount) return;
+    const int job = heroOrder(visitor.role.info.Feature.job)[std::size_t(order - 1)];
+    Companions::State& state = companionsOf(visitor).of(job).state;
+    if (state != Companions::ready) return;
+    state = Companions::active;
+    tellStates(visitor);
+    visitor.script(formatText("opendialog`HeroOpenDialog`1`%d,1", job));
+}
+
+// ChangeHero(INDEX)
+void change(Visitor& visitor, const Arguments& arguments) {
+    constexpr Milliseconds cooldown = 30s;
+    Companions& own = companionsOf(visitor);
+    const int job = jobOfIndex(std::min(arguments.number(0), jobCount));
+    if (!isHeroJob(job) || own.of(job).state != Companions::active || visitor.realm.now < own.switchableAt) return;
+    own.switchableAt = visitor.realm.now + cooldown;
+    sendOut(visitor, job);
+}
+
+// A summary without a hero has the client present the first one.
+void offerFirstHeroes(Realm& realm) {
+    for (Visitor* visitor : realm.visitors) {
+        if (companionsOf(*visitor).job != 0 || visitor->role.info.nlevel < HERO_OPEN_FIRST) continue;
+        if (!std::exchange(visitor->role.state<FirstHeroOffer>().isMade, true)) tellSummary(*visitor);
+    }
+}
+
+}
+
+void install(Realm& realm) {
+    realm.listen(realm.arrived, [](Visitor& visitor) { visitor.role.state<FirstHeroOffer>().isMade = false; });
+    realm.listen(realm.ticked, [&realm] { offerFirstHeroes(realm); });
+    realm.on([](Visitor& visitor, const HeroAbilityRequest& asked) { tellAbility(visitor, jobOfIndex(asked.btJob)); });
+    realm.on([](Visitor& visitor, const stHeroState& asked) { visitor.send(asked); });
+
+    auto& hooks = realm.state<items::server::Hooks>();
+    realm.listen(hooks.wornChanged, [](Visitor& visitor) {
+        for (int job = 1; job <= jobCount; ++job) tellAbility(visitor, job);
+        tellHealth(visitor);
+    });
+    realm.listen(hooks.baseValuesDue, [](Visitor& visitor, AvatarBaseAbilityDecoder& values) {
+        values.i64MaxHeroExp = i64{500} * companionsOf(visitor).level;
+    });
+
+    ScriptAnswers& answers = realm.answers;
+    answers.onRequest("HeroBaseInfo", [](Visitor& visitor, const Arguments&) { tellBaseInfo(visitor); });
+    answers.onRequest("CurHeroHpAndMp", [](Visitor& visitor, const Arguments&) { tellHealth(visitor); });
+    answers.onRequest("firstGenHero", makeFirstHero);
+    answers.onRequest("HeroJiHuo2and3", activate);
+    answers.onRequest("ChangeHero", change);
+    answers.addWord("herolocked", 2, [](Visitor& visitor, const Fields<' '>& words) {
+        companionsOf(visitor).of(words.number(0)) = {Companions::locked,
+                                                     visitor.realm.now + std::chrono::seconds{words.number(1)}};
+        tellStates(visitor);
+        return true;
+    });
+    installFollowers(realm);
+    installGrowth(realm);
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+
+// A player gets one hero of each job, 1 to 3, in an order that goes by the player's own job.
+namespace hero {
+
+constexpr int jobCount = 3;
+constexpr int HERO_OPEN_FIRST = 39, HERO_OPEN_SECOND = 62, HERO_OPEN_THIRD = 72; // the player's level
+
+constexpr bool isHeroJob(int job) { return job >= 1 && job <= jobCount; }
+
+// The client counts heroes by job, but requests count them from 0. No hero, job 0, goes out as -1.
+constexpr int indexOfJob(int job) { return job - 1; }
+constexpr int jobOfIndex(int index) { return index + 1; }
+
+// The jobs of a player's first, second and third hero.
+constexpr std::array<int, jobCount> heroOrder(int playerJob) {
+    constexpr std::array<int, jobCount> byPlayerJob[] = {{3, 2, 1}, {1, 3, 2}, {2, 1, 3}};
+    return byPlayerJob[std::clamp(playerJob, 1, jobCount) - 1];
+}
+
+// 1 for the player's first hero, up to 3 for the last.
+constexpr int openingOrder(int playerJob, int heroJob) {
+    const auto order = heroOrder(playerJob);
+    return int(std::ranges::find(order, heroJob) - order.begin()) + 1;
+}
+
+}

@@ -1,0 +1,90 @@
+#include "ui/hero/HeroDialog.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/hud/guideManager.h"
+#include "game/map/gamemap.h"
+#include "game/script/LuaScript.h"
+
+namespace hero {
+
+namespace {
+
+// The server's codes from 200 up open these, the tabs from the second on.
+constexpr int firstOpeningCode = 200;
+constexpr const char* openedPages[] = {"meridians", "wings", "rebirth", "talents"};
+
+}
+
+HeroDialog::HeroDialog() : Q8Dialog("yingxiong") {
+    for (int tab = heroTab; tab <= talentsTab; ++tab) tabs.onSelect(tab, [this, tab] { onTabPressed(tab); });
+    get<Q8TabButton>(talentsButton).onTap([this] { judgeTappedTalents(); });
+    for (int i = 0; i < std::ssize(openedPages); ++i) onCode(firstOpeningCode + i, &HeroDialog::openForServer);
+}
+
+void HeroDialog::onWish(const Wish& wish) {
+    if (!isHeroJob(wish.number())) return Q8Dialog::onWish(wish);
+    column.select(heroButton);
+    heroSwitch.showHeroActive(wish.number());
+}
+
+void HeroDialog::onShow() {
+    if (dialogIsShown("NewFunction_hero")) closeDialog("NewFunction_hero");
+    if (!isHeroJob(wish().number())) heroSwitch.showCurrentHero();
+    // A page that the opener asked for holds; the hints choose only otherwise.
+    if (wish().page.empty()) {
+        isLandingOnHint = true;
+        column.landOnHint();
+        isLandingOnHint = false;
+    }
+    layOutTabs();
+}
+
+void HeroDialog::onClose() {
+    Heroes::getme().displayedJob = 0;
+    if (Q8Dialog* tip = Q8UIManager::getme().findDialog("itemshowpanel")) tip->hide();
+}
+
+void HeroDialog::onTabPressed(int tab) {
+    constexpr int wingGuide = 49;
+    if (tab == wingsTab && !isLandingOnHint) hud::guideManager::getme().SetStudyByID(wingGuide);
+    requestPage(tab);
+}
+
+// What a tab needs from the server. Its page redraws itself in its own onShow.
+void HeroDialog::requestPage(int tab) {
+    switch (tab) {
+    case meridiansTab: request("heroJingMaiPanel"); break;
+    case wingsTab: request("heroWingPanel"); break;
+    case rebirthTab: request("zhuanShengPanel", "1"); break;
+    case talentsTab: request("heroGeniusPanel", "0"); break;
+    default: break;
+    }
+}
+
+// The talents' button goes by the hero's rebirths and the role's age; all others go by the player's levels.
+void HeroDialog::layOutTabs() {
+    column.hideLocked();
+    if (const TabGate gate = TabGate::of(hud::GateBase::hero, talentsButton); gate.needsRebirths) {
+        const bool isOpen =
+            gate.lack(player.level(), player.currentHeroRLvl) == TabGate::Lack::nothing && player.m_nCreateday >= gate.days;
+        get<Q8TabButton>(talentsButton).setVisible(isOpen || !gate.hidesWhileLocked);
+    }
+    column.closeUp();
+}
+
+// Tapped too early, the talents' button goes away until the window is next shown.
+void HeroDialog::judgeTappedTalents() {
+    constexpr int leastDays = 3;
+    const TabGate gate = TabGate::of(hud::GateBase::hero, talentsButton);
+    if (!gate.needsRebirths || gamemap::getme().BoKuafuMap()) return;
+    get<Q8TabButton>(talentsButton).setVisible(player.currentHeroRLvl >= gate.threshold && player.m_nCreateday >= leastDays);
+}
+
+// The tab's request goes out even if its gate refuses.
+void HeroDialog::openForServer(const ScriptMsg& message) {
+    const int which = leadingInt(message.code) - firstOpeningCode;
+    requestPage(meridiansTab + which);
+    open({.page = openedPages[which]});
+}
+
+}

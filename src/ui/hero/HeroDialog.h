@@ -1,0 +1,66 @@
+#pragma once
+
+#include "game/hero/Heroes.h"
+#include "ui/hero/rebirth/HeroRebirthDialog.h"
+#include "ui/hero/sheet/HeroPage.h"
+#include "ui/hero/sheet/HeroSwitch.h"
+#include "ui/hero/sheet/SoulImprint.h"
+#include "ui/widgets/TabColumn.h"
+
+namespace hero {
+
+// The heroes' window: five tabs, their gates and their requests. README.md lists the wishes that it knows.
+class HeroDialog final : public Q8Dialog, public One<HeroDialog> {
+public:
+    HeroDialog();
+
+private:
+    enum Tab { heroTab, meridiansTab, wingsTab, rebirthTab, talentsTab };
+    enum Button { heroButton = 2, meridiansButton = 4, wingsButton = 6, rebirthButton = 8, talentsButton = 10 };
+
+    void onWish(const Wish&) override;
+    void onShow() override;
+    void onClose() override;
+
+    void onTabPressed(int tab);
+    void requestPage(int tab);
+    void layOutTabs();
+    void judgeTappedTalents();
+    void openForServer(const ScriptMsg&);
+
+    MainPlayer& player = MainPlayer::getme();
+    Q8Tab& tabs = get<Q8Tab>(1);
+    TabColumn column{
+        *this,
+        tabs,
+        {.gates = hud::GateBase::hero,
+         .list = 4,
+         .hints = hud::IconTip::hero,
+         .tabs = {{heroButton, "yx"}, {meridiansButton, "jm"}, {wingsButton, "gy"}, {rebirthButton, "zs"}, {talentsButton, "tf"}},
+         .homeOnly = true,
+         .asksHero = true}};
+    bool isLandingOnHint = false;
+
+    // The first tab
+    HeroPage sheet{*this};
+    HeroSwitch heroSwitch{*this};
+    SoulImprint imprint{*this};
+
+    // The other tabs
+    Page meridians{*this, {.name = "meridians"}};
+
+    Page wings{*this, {.name = "wings"}};
+
+    HeroRebirthDialog rebirth{*this};
+
+    Page talents{*this, {.name = "talents"}};
+
+    Pages pages{tabs,
+                {{heroButton, sheet},
+                 {meridiansButton, meridians},
+                 {wingsButton, wings},
+                 {rebirthButton, rebirth},
+                 {talentsButton, talents}}};
+};
+
+}

@@ -1,0 +1,123 @@
+#include "ui/hero/HeroOpenDialog.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "engine/network/MsgProc.h"
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/skillIds.h"
+#include "game/hero/Heroes.h"
+#include "game/hud/Hud.h"
+#include "game/hud/IconTip.h"
+#include "game/hud/guideManager.h"
+#include "game/items/effects.h"
+#include "game/script/LuaScript.h"
+
+namespace hero {
+
+namespace {
+
+constexpr int lastStep = 60;
+
+PaperDoll::Style presentedIn(const Q8Panel& holder) {
+    constexpr float frameSide = 1024, raisedBy = 130;
+    return {.y = (holder.height() - frameSide) / 2 - raisedBy, .step = 200ms};
+}
+
+// The texts name an item, or else the look itself.
+int lookOf(int itemId) {
+    const stItemBase* row = items::getItemBase(itemId);
+    return row ? row->looks : itemId;
+}
+
+}
+
+void HeroOpenDialog::listenToServer() {
+    MsgProc::getme().on([](const HeroInfoDecoder& summary) {
+        const MainPlayer* player = MainPlayer::live();
+        if (player && summary.btHeroJob <= 0 && player->level() >= HERO_OPEN_FIRST) getme().showHeroOpen();
+    });
+}
+
+HeroOpenDialog::HeroOpenDialog() : Q8Dialog("heroOpen"), doll(figure, presentedIn(figure)) {
+    firstGlow.stop();
+    get<Q8Label>(17).wrap().setLeading(6);
+    onTap([this] { goToWindow(); });
+    onCode(1, &HeroOpenDialog::onServerCode);
+}
+
+void HeroOpenDialog::onShow() {
+    constexpr int levelOfTheButton = 30; // at which the HUD's hero button opens
+    const MainPlayer& player = MainPlayer::getme();
+    combat::AutoPlay::getme().hold(*this);
+    if (dialogIsShown("HeroDialog")) closeDialog("HeroDialog");
+    if (player.level() == levelOfTheButton) hud::IconTip::getme().heroWaits = true;
+    requestBaseInfo(player.currentHeroJob);
+    if (job == 0) showHeroOpen();
+}
+
+void HeroOpenDialog::onServerCode(const std::string& jobAndIsFurther) {
+    const Fields<','> fields{jobAndIsFurther};
+    if (isHeroJob(fields.number(0))) showHeroActive(fields.number(0), fields.number(1) <= 0);
+}
+
+void HeroOpenDialog::showHeroOpen() { showHeroActive(heroOrder(MainPlayer::getme().nJob()).front(), true); }
+
+// The progress starts first, so that a missing text can't keep the player from the hero.
+void HeroOpenDialog::showHeroActive(int heroJob, bool first) {
+    job = heroJob;
+    isFirst = first;
+    hud::guideManager::getme().isGuiding_newfun = true;
+    bar.setValue(0, lastStep);
+    progress.stop();
+    progress = every(50ms, [this](int call) { advance(call - 1); });
+    show();
+
+    if (first) firstGlow.start();
+    else firstGlow.hide();
+    get<Q8Panel>(6).setVisible(first);
+    get<Q8Button>(11).setVisible(!first);
+    showFigure();
+    showSkill();
+}
+
+// The dress goes by the player's sex, unlike the hero's own.
+void HeroOpenDialog::showFigure() {
+    const int dress = textNumber("heroDress", job * 10 + (MainPlayer::getme().isFemale() ? 1 : 2));
+    doll.setLooks({.dress = lookOf(dress), .weapon = lookOf(textNumber("heroWeapon", job))});
+}
+
+void HeroOpenDialog::showSkill() {
+    const int skillId = skillIds::SKILL_JOINTBLOW1 + indexOfJob(job);
+    get<Q8Panel>(18).setBgImage("skillIcon_" + toText(skillId), "1");
+    get<Q8Panel>(19).setBgImage("zhiye" + toText(job), "1");
+    const Json skill = textJson("herocoskill", skillId);
+    get<Q8Label>(15).setText(skill.text("name", ""));
+    get<Q8Label>(17).setText(skill.text("des", ""));
+}
+
+void HeroOpenDialog::advance(int step) {
+    bar.setValue(step);
+    if (step >= lastStep) finish();
+}
+
+void HeroOpenDialog::finish() {
+    constexpr int mainQuest = 0;
+    if (isFirst) {
+        request("firstGenHero");
+        MainPlayer::getme().isJustActiveHero = true;
+    }
+    hud::Hud::getme().jointAttackGained(job);
+    Close(); // first: automatic play is held until then
+    hud::guideManager& guide = hud::guideManager::getme();
+    guide.isGuiding_newfun = false;
+    guide.questMayGoOn(mainQuest);
+}
+
+void HeroOpenDialog::goToWindow() {
+    if (isFirst) return;
+    Close();
+    openDialog("HeroDialog", {.page = "hero", .argument = toText(job)});
+}
+
+}

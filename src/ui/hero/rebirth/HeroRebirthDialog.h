@@ -1,0 +1,18 @@
+#pragma once
+
+#include "ui/widgets/RebirthPage.h"
+
+namespace hero {
+
+// The rebirth tab of the hero that is out. It refuses nothing itself.
+class HeroRebirthDialog final : public RebirthPage {
+public:
+    explicit HeroRebirthDialog(Q8Dialog& frame);
+
+private:
+    items::Wearer wearer() const override { return items::Wearer::hero(items::currentHeroJob()); }
+    i64 experience() const override;
+    void showEffects(int warriorsEffectId) override;
+};
+
+}

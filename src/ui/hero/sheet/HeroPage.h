@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Redraw.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/hero/Heroes.h"
+#include "ui/widgets/AttributeTip.h"
+#include "ui/widgets/Drawer.h"
+#include "ui/widgets/PaperDoll.h"
+#include "ui/widgets/WornCells.h"
+
+namespace hero {
+
+// The first tab: the displayed hero's attributes, and its figure amid what it wears.
+class HeroPage final : public Page {
+public:
+    explicit HeroPage(Q8Dialog& frame);
+
+private:
+    void placeCells();
+    void wireDrawer();
+    void wireButtons();
+
+    void onHealth(const Fields<'+'>&);
+    void followCreature();
+    void showExperienceFactor(int factor);
+
+    void draw();
+    void setHeroInfo(int job, const HeroValues&);
+    void refreshMHP(int job, const stARpgAbility&);
+    void refreshEquip(int job);
+    void showBar(int bar, int label, i64 now, i64 most);
+
+    MainPlayer& player = MainPlayer::getme();
+    Heroes& heroes = Heroes::getme();
+    Digits fightPower{get<Q8Panel>(12), {.pattern = "fpNum%s_1", .pitch = 31}};
+    PaperDoll doll{get<Q8Panel>(1101)};
+    WornCells cells{items::TYPE_EQUIP};
+    std::optional<Heroes::Health> creatureHealth; // as last seen on the map
+
+    Q8Panel& mainRows = get<Q8Panel>(21);
+    Q8Panel& specialRows = get<Q8Panel>(126);
+    Drawer drawer{
+        get<Q8Panel>(13), get<Q8Panel>(123), {.open = {5, 149}, .closed = {5, 576}, .opening = 200ms, .closing = 100ms}};
+    AttributeTip tip;
+
+    Q8Label& factorNotice = get<Q8Label>(633);
+    Timer factorShown;
+
+    // The bars change with every blow, so the cells have a redraw of their own.
+    Redraw redrawValues{*this, [this] { draw(); }};
+    Redraw redrawEquipment{*this, [this] { refreshEquip(heroes.displayedJob); }};
+};
+
+}

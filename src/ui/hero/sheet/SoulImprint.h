@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8Animation.h"
+
+namespace hero {
+
+// The panel of the soul imprint, which adds a percentage of what the hero that is out wears. Soul power raises it.
+class SoulImprint final : public Page {
+public:
+    explicit SoulImprint(Q8Dialog& frame);
+
+private:
+    void onShow() override { showButton(); }
+    void showButton();
+    void showHint();
+    void toggle();
+    void raise();
+    void onImprint(const Json&);
+
+    Q8Button &button = get<Q8Button>(58), &raiseButton = get<Q8Button>(68);
+    Q8Panel& panel = get<Q8Panel>(64);
+    Q8Animation& shortGlow = get<Q8Animation>(573);
+    bool isShort = false; // of soul power; false until the server has told
+};
+
+}
