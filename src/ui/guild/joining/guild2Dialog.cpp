@@ -40,6 +40,7 @@ guild2Dialog::guild2Dialog()
     onRelogin(*this, [this] {
         checksAwaited = 0;
         isWaiting = false;
+        if (rows.empty()) page = 0;
     });
     GuildDirectory::askForApplications();
 }

@@ -1,0 +1,103 @@
+#include "ui/guild/joining/guild2Dialog.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/guild/TestGuild.h"
+
+#include <gmock/gmock.h>
+
+namespace guild {
+
+namespace {
+
+struct JoiningWindow : testing::Test, TestGuild {
+    enum Control { foundButton = 29, foundingTab = 68, listTab = 69, nextPage = 108 };
+    using Founding = stCreatGlobalGuild;
+
+    JoiningWindow() { openDialog("guild2Dialog"); }
+
+    void press(int id) { tap("guild2Dialog", id); }
+    void foundAs(const std::string& name) {
+        guild2Dialog::getme().get<Q8Edit>(26).setText(name);
+        press(foundButton);
+    }
+    std::vector<std::string> sentFor(Founding::Operation operation) const {
+        std::vector<std::string> names;
+        for (const Founding& sent : server.sent<Founding>())
+            if (sent.btOPType == operation) names.push_back(sent.szGuildName);
+        return names;
+    }
+    static guildinfo2cell* firstRow() {
+        for (DisplayObject* child : guild2Dialog::getme().get<Q8TouchSheet>(73).getContents().children())
+            if (auto* row = dynamic_cast<guildinfo2cell*>(child)) return row;
+        return nullptr;
+    }
+};
+
+}
+
+TEST_F(JoiningWindow, FoundsTheNameThatWasCheckedWhateverTheBoxHolds) {
+    foundAs("甲");
+    foundAs("乙");
+    hear(stCreatGlobalGuildRet{.btOPType = Founding::checkName});
+    hear(stCreatGlobalGuildRet{.btOPType = Founding::checkName, .errorcode = 1});
+    EXPECT_TRUE(sentFor(Founding::create).empty()) << "the last name was refused";
+
+    foundAs("丙");
+    press(26); // empties the box
+    hear(stCreatGlobalGuildRet{.btOPType = Founding::checkName});
+    EXPECT_THAT(sentFor(Founding::create), testing::ElementsAre("丙"));
+
+    hear(stCreatGlobalGuildRet{.btOPType = Founding::create, .dwGuildId = 12});
+    EXPECT_EQ(me().guildId(), 12);
+    EXPECT_FALSE(dialogIsShown("guild2Dialog"));
+    EXPECT_TRUE(dialogIsShown("guildDialog"));
+}
+
+TEST_F(JoiningWindow, SendsNoUnfitNameAndNoneForAMember) {
+    for (const char* name : {"", "请输入帮会名称", "甲😀"}) foundAs(name);
+    ASSERT_TRUE(alertdialogmanager::getme().shown());
+    alertdialogmanager::getme().ok();
+    enterGuild(7);
+    foundAs("甲");
+    EXPECT_TRUE(server.sent<Founding>().empty());
+}
+
+TEST_F(JoiningWindow, GetsItsPageEvenForAMemberAndAsksForNoOtherMeanwhile) {
+    enterGuild(7);
+    press(listTab);
+    hear(stGlobalGuildGetListRet{.dwMaxPage = 3, .guilds = {guildNamed("甲")}});
+    press(nextPage);
+    press(nextPage);
+    press(listTab);
+    EXPECT_EQ(server.sent<stGlobalGuildGetList>().size(), 2u);
+    hear(stGlobalGuildGetListRet{.dwMaxPage = 3, .guilds = {guildNamed("乙")}});
+    ASSERT_TRUE(firstRow());
+    EXPECT_EQ(firstRow()->get<Q8Label>(103).text(), "21");
+}
+
+TEST_F(JoiningWindow, AWithdrawnApplicationCanBeMadeAgain) {
+    press(listTab);
+    hear(stGlobalGuildGetAskJoinListRet{{guildNamed("甲")}});
+    hear(stGlobalGuildGetListRet{.dwMaxPage = 1, .guilds = {guildNamed("甲")}});
+    Q8Button& button = firstRow()->get<Q8Button>(38);
+    EXPECT_EQ(button.text(), "已申请");
+    server.forget();
+    tap(button.centreOnStage());
+    EXPECT_THAT(server.sentIds(), testing::ElementsAre(stGlobalGuildCancelAskJoin::value, stGlobalGuildGetAskJoinList::value));
+
+    hear(stGlobalGuildGetAskJoinListRet{});
+    tap(button.centreOnStage());
+    EXPECT_EQ(server.sent<stGlobalGuildAskJoinGuild>().at(0).szGuildName, "甲");
+}
+
+TEST_F(JoiningWindow, AcknowledgesItsHintAtOnceAndAtATapButNotWhenItCloses) {
+    script(R"(opendialog`IconTip`1`{"bh": {"bh": {"content": {"1": {"t2": "cjbh", "st": 1}}}}})");
+    pass(2s); // a quick repeat of a request is dropped
+    press(foundingTab);
+    pass(2s);
+    closeDialog("guild2Dialog");
+    frame();
+    EXPECT_EQ(std::ranges::count(requests(), "TiShi_Set(bh,bh,cjbh)"), 2);
+}
+
+}

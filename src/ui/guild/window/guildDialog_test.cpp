@@ -1,0 +1,221 @@
+#include "ui/guild/window/guildDialog.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "game/guild/TestGuild.h"
+#include "ui/guild/window/GuildEditDialog.h"
+
+#include <gmock/gmock.h>
+
+namespace guild {
+
+namespace {
+
+struct GuildWindow : testing::Test, TestGuild {
+    enum Tab { membersTab = 3, informationTab = 4, guildsTab = 476 };
+    enum Control { menu = 144, applicationsButton = 253, editButton = 338, noticeLabel = 248 };
+
+    void openAs(Position position) {
+        enterGuild(7, position);
+        openDialog("guildDialog");
+        hear(stGlobalGuildCurGuildInfoRet{.guildinfo = guildNamed("青石盟")});
+    }
+    void press(int id) { tap("guildDialog", id); }
+    void listMembers(std::vector<stSingleGuildMemberInfo> members, u32 pages = 1, u32 applicants = 0) {
+        hear(stGlobalGuildMemberListRet{pages, applicants, std::move(members)});
+    }
+    static stSingleGuildMemberInfo member(std::string name, Position position = ordinary) {
+        return {.szName = std::move(name), .btJob = 1, .btSex = 1, .dwGuildPowerLvl = u32(position), .boOnline = true};
+    }
+    void saveNotice(const std::string& words) {
+        GuildEditDialog::getme().get<Q8Edit>(4).setText(words);
+        tap("GuildEditDialog", 6);
+    }
+
+    static Q8Component& control(int id) { return *guildDialog::getme().find(id); }
+    static std::string label(int id) { return guildDialog::getme().find<TextComponent>(id)->text(); }
+    template <class R> static std::vector<R*> rowsOf(int sheet) {
+        std::vector<R*> rows;
+        for (DisplayObject* child : guildDialog::getme().get<Q8TouchSheet>(sheet).getContents().children())
+            if (auto* row = dynamic_cast<R*>(child)) rows.push_back(row);
+        return rows;
+    }
+    static guildMembercell& memberRow(std::size_t index) { return *rowsOf<guildMembercell>(27).at(index); }
+};
+
+}
+
+TEST_F(GuildWindow, TheApplicationsButtonFollowsTheLatestNews) {
+    openAs(elder);
+    EXPECT_EQ(server.sent<stGlobalGuildChangeGuild>().at(0).dwOnlyId, 7.0);
+    hear(stGlobalGuildSelfInfoRet{member("我", elder)});
+    EXPECT_FALSE(control(applicationsButton).visible());
+
+    listMembers({}, 1, 4);
+    EXPECT_TRUE(control(applicationsButton).visible() && control(applicationsButton).hintPanel());
+    hear(stGlobalGuildCurGuildInfoRet{.guildinfo = guildNamed("青石盟")});
+    EXPECT_FALSE(control(applicationsButton).visible());
+
+    hear(stGlobalGuildSelfInfoRet{member("我", elite)});
+    EXPECT_TRUE(control(applicationsButton).visible());
+    EXPECT_FALSE(control(editButton).visible());
+    hear(stGlobalGuildChangeGuild{.guildinfo = {.dwGuildId = 7, .dwPowerLeve = deputy}});
+    EXPECT_TRUE(control(editButton).visible());
+    EXPECT_EQ(me().guildMaster(), deputy);
+}
+
+TEST_F(GuildWindow, EachDividendReplacesTheLastAndItsDotNeedsAHintingState) {
+    openAs(ordinary);
+    script(R"(opendialog`guildDialog`5`{"item": [{"index": 101, "num": 1}, {"index": 102, "num": 1}], "buffid": 4201, "bj": 0})");
+    script(R"(opendialog`guildDialog`5,0`{"item": [{"index": 103, "num": 1}], "buffid": -1, "bj": 1})");
+    frame();
+    EXPECT_EQ(std::ranges::count_if(control(615).children(), [](DisplayObject* cell) { return cell->visible(); }), 1);
+    EXPECT_EQ(label(616), "已领取");
+    EXPECT_FALSE(control(616).touchable);
+
+    for (const int state : {1, 0, 2, 3}) {
+        script(
+            formatText(R"(opendialog`IconTip`1`{"bh": {"bh": {"content": {"1": {"t2": "bhfh", "st": %d, "co": 1}}}}})", state));
+        frame();
+        EXPECT_EQ(control(informationTab).hintPanel() != nullptr, state == 1 || state == 2) << state;
+    }
+}
+
+TEST_F(GuildWindow, TheBossButtonDependsOnPositionAndState) {
+    constexpr int summon = 133, enter = 222;
+    const struct {
+        Position position;
+        std::string_view fields;
+        int title;
+        bool isUsable;
+    } cases[]{{leader, "1&0", summon, true},
+              {deputy, "0&0", summon, false},
+              {leader, "0&1", enter, true},
+              {ordinary, "1&0", enter, false},
+              {ordinary, "0&1", enter, true}};
+    for (const auto& c : cases) {
+        openAs(c.position);
+        script("opendialog`guildDialog`8&0&0&" + std::string{c.fields});
+        frame();
+        EXPECT_EQ(label(282), text("system", c.title)) << c.position << ' ' << c.fields;
+        EXPECT_EQ(control(282).touchable, c.isUsable) << c.position << ' ' << c.fields;
+    }
+}
+
+TEST_F(GuildWindow, ANoticeCountsOnlyOnceTheServerHasTakenIt) {
+    const auto ofBytes = [](std::size_t bytes) { return replaceAll(std::string(bytes / 2, 'x'), "x", "字"); };
+    openAs(leader);
+    press(editButton);
+    saveNotice(ofBytes(514));
+    EXPECT_TRUE(server.sent<stGlobalGuildChangeNotice>().empty());
+    EXPECT_EQ(lastNotice(), text("system", 84));
+
+    saveNotice("");
+    hear(stGlobalGuildChangeNoticeRet{.btErrorCode = 1});
+    EXPECT_EQ(OwnGuild::getme().summary().myguildNotice, "");
+    EXPECT_THROW(press(membersTab), std::exception) << "the editor stays, and takes every touch";
+
+    saveNotice(ofBytes(512));
+    hear(stGlobalGuildChangeNoticeRet{});
+    const auto sent = server.sent<stGlobalGuildChangeNotice>();
+    ASSERT_EQ(sent.size(), 2u);
+    EXPECT_EQ(sent[0].szGuildNotice, " ");
+    EXPECT_EQ(sent[1].szGuildNotice, ofBytes(512));
+    EXPECT_EQ(label(noticeLabel), ofBytes(512));
+    EXPECT_FALSE(dialogIsShown("GuildEditDialog"));
+}
+
+TEST_F(GuildWindow, TheMenuOffersWhatThePositionAllows) {
+    openAs(elder);
+    press(membersTab);
+    listMembers({member("我", elder), member("甲", deputy)});
+    tap(memberRow(0).centreOnStage());
+    EXPECT_FALSE(control(menu).visible());
+    EXPECT_EQ(lastNotice(), text("system", 126));
+
+    tap(memberRow(1).centreOnStage());
+    EXPECT_EQ(control(menu).height(), 215);
+    enterGuild(7, leader);
+    tap(memberRow(1).centreOnStage());
+    EXPECT_EQ(control(menu).height(), 440);
+    press(193);
+    EXPECT_TRUE(control(menu).visible()) << "a social button leaves it open";
+}
+
+TEST_F(GuildWindow, TheHandOverGoesToTheNameThatTheQuestionShows) {
+    openAs(leader);
+    press(membersTab);
+    listMembers({member("[2区]<i>甲")});
+    tap(memberRow(0).centreOnStage());
+    press(197);
+    EXPECT_THAT(alertdialogmanager::getme().shown()->content, testing::HasSubstr("给&lt;i&gt;甲"));
+    listMembers({member("乙")});
+    server.forget();
+    alertdialogmanager::getme().ok();
+    frame();
+    const auto sent = server.sent<stGlobalGuildChangePowerLvl>();
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(sent[0].szName, "[2区]<i>甲");
+    EXPECT_EQ(sent[0].dwPowerLvl, u32{leader});
+
+    hear(stGlobalGuildChangePowerLvlRet{.szName = "乙", .dwPowerLvl = captain});
+    EXPECT_EQ(memberRow(0).mbPower, ordinary) << "refused";
+    hear(stGlobalGuildChangePowerLvlRet{.szName = "乙", .dwPowerLvl = leader, .boChanged = true});
+    EXPECT_EQ(memberRow(0).mbPower, leader);
+    EXPECT_EQ(server.sent<stGlobalGuildMemberList>().size() + server.sent<stGlobalGuildSelfInfo>().size(), 2u);
+}
+
+TEST_F(GuildWindow, TheMembersPagerStandsOnThePageAskedFor) {
+    openAs(ordinary);
+    press(membersTab);
+    listMembers(std::vector(25, member("甲")), 2);
+    EXPECT_EQ(rowsOf<guildMembercell>(27).size(), 20u);
+    press(580);
+    EXPECT_EQ(label(581), "2/2");
+    EXPECT_EQ(control(580).getImageURL(), "guild_nextPageG");
+    press(membersTab);
+    EXPECT_EQ(label(581), "1/2");
+    EXPECT_EQ(server.sent<stGlobalGuildMemberList>().back().dwPageNum, 1u);
+}
+
+TEST_F(GuildWindow, AcceptsAllApplicantsAndStepsBackFromAPageThatHasEmptied) {
+    openAs(leader);
+    openDialog("guildDialog", {.page = "applications"});
+    hear(stGlobalGuildAskJoinGuildUserRet{
+        .nPage = 3,
+        .nMaxPage = 3,
+        .applicants = {{.szName = "甲", .btSex = 1, .btJob = 1}, {.szName = "乙", .btSex = 2, .btJob = 1}}});
+    server.forget();
+    press(87);
+    const auto decisions = server.sent<stGlobalGuildMasterRetAskJoin>();
+    ASSERT_EQ(decisions.size(), 2u);
+    EXPECT_TRUE(decisions[1].szJoinName == "乙" && decisions[1].szGuildName == "青石盟" && decisions[1].dwGuildId == 7 &&
+                decisions[1].boAllow);
+    EXPECT_EQ(server.sent<stGlobalGuildAskJoinGuildUser>().size(), 2u);
+
+    hear(stGlobalGuildAskJoinGuildUserRet{.nPage = 3, .nMaxPage = 2});
+    EXPECT_EQ(server.sent<stGlobalGuildAskJoinGuildUser>().back().nPage, 2);
+    EXPECT_FALSE(control(87).visible());
+}
+
+TEST_F(GuildWindow, DeclaresWarOnTheRecordsNameFromListAndSearchAlike) {
+    const auto rows = [] { return rowsOf<guildinfocell>(480); };
+    openAs(leader);
+    press(guildsTab);
+    hear(stGlobalGuildGetListRet{.dwMaxPage = 1, .guilds = {guildNamed("<甲>&"), guildNamed("乙")}});
+    tap(rows().at(0)->get<Q8Button>(488).centreOnStage());
+    hear(stGlobalClientSearchGuildRet{guildNamed("[2区]丙")});
+    ASSERT_EQ(rows().size(), 1u);
+    tap(rows()[0]->get<Q8Button>(488).centreOnStage());
+    const auto wars = server.sent<stGlobalGuildAddToDiplomacy>();
+    ASSERT_EQ(wars.size(), 2u);
+    EXPECT_EQ(wars[0].szGuildName, "<甲>&");
+    EXPECT_EQ(wars[1].szGuildName, "[2区]丙");
+
+    hear(stGlobalGuildAddToDiplomacyRet{.btType = stGlobalGuildAddToDiplomacy::war});
+    hear(stGlobalGuildGetListRet{});
+    EXPECT_TRUE(rows().empty());
+    EXPECT_TRUE(control(557).visible());
+}
+
+}
