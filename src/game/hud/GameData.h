@@ -47,6 +47,8 @@ public:
     void getBossStatus(); // asks the server, and forgets what it knew
     Watched<std::map<int, stBossStatus>> bossStauts;
 
+    Signal<> rewardFlagsTold; // the server has sent `hasGotFirstCharge` and its two neighbours, changed or not
+
     Watched<int> openSvrDays{1};
     Watched<std::string> cityOwnerName;
     int fightSoulGrade = 0;

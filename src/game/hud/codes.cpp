@@ -80,6 +80,7 @@ void onRewardFlags(const Json& flags) {
     data.hasGotFirstCharge = flags.number("shouchong", 0) == 1;
     data.hasGotLoginAward = flags.number("denglu", 0) == 1;
     data.isServerCompeteOpen = flags.number("kaifu", 0) == 1;
+    data.rewardFlagsTold();
 }
 
 }

@@ -119,6 +119,20 @@ std::string getRuneNonpProp(const stItem& rune, int index, int source) {
     return low + high + (source >= RUNE_MAX_VALUENP ? "(极品)" : "");
 }
 
+std::string runeLine(const stItem& rune, int source) {
+    const stNpProperty* extra = rune.getRuneNonpareils(source);
+    if (!extra) return "";
+    return GetNpTxtColor(source / 10)(getPropName(extra->btNpType) + ": " + getRuneNonpProp(rune, extra->btNpType, source));
+}
+
+const std::string& runeSuitBonus(const stItemBase& rune, int pieces) {
+    constexpr int wholeSuit = 8;
+    const int rebirths = rune.rebirthlvl;
+    const int variant = rebirths <= 2 || rebirths > 8 ? 1 : rebirths <= 5 ? 2 : rebirths <= 7 ? 3 : 4;
+    const int entry = rune.suitid + pieces;
+    return text("itemTips", pieces == wholeSuit ? entry * 10 + variant : entry);
+}
+
 Ink GetNpTxtColor(int grade) {
     switch (grade) {
     case 1: return Ink{0xF3F2E4};

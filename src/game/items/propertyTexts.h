@@ -41,5 +41,8 @@ std::optional<TipsProp> getBaseTipsProp(int quality, int position, int job = 1);
 
 std::string getRuneNonpProp(const stItem&, int index, int source); // "3-7", without the name
 Ink GetNpTxtColor(int grade);
+std::string runeLine(const stItem&,
+                     int source); // name and value in the grade's colour, without a break; empty if it lacks that one
+const std::string& runeSuitBonus(const stItemBase& rune, int pieces); // for 3, 5 or 8; the last depends on its rebirth level
 
 }

@@ -4,6 +4,8 @@
 #include "game/equipment/models.h"
 #include "ui/equipment/blessing/WeaponBlessDialog.h"
 #include "ui/equipment/compound/CompoundDialog.h"
+#include "ui/equipment/rings/install.h"
+#include "ui/equipment/runes/install.h"
 #include "ui/equipment/treasures/treasureSystemDialog.h"
 
 namespace equipment {
@@ -15,6 +17,8 @@ void install() {
     dialogs.add<treasureSystemDialog>("treasureSystemDialog", treasureSystemDialog::rules());
     dialogs.add<CompoundDialog>("CompoundDialog", {.shortcuts = {{}}});
     dialogs.add<WeaponBlessDialog>("WeaponBlessDialog", WeaponBlessDialog::rules());
+    installRings();
+    installRunes();
 }
 
 }

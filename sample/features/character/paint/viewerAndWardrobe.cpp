@@ -1,29 +1,6 @@
 #include "dollStage.h"
 
-#include <numbers>
-
 namespace {
-
-// Eight sockets on a ring, where the layout has its rune cells.
-void runeCircle(Canvas& c) {
-    constexpr double middle = 240, ring = 170;
-    c.circle(middle, middle, 232).fill(faded(paint::night, 0.94)).stroke(paint::gold, 2);
-    c.circle(middle, middle, 224).stroke(faded(paint::gold, 0.4), 1);
-    c.circle(middle, middle, ring).stroke(faded(paint::gold, 0.6), 2);
-    for (int i = 0; i < 8; ++i) {
-        const double angle = i * std::numbers::pi / 4;
-        c.circle(middle + ring * std::sin(angle), middle - ring * std::cos(angle), 46)
-            .fill(rgb(0x16223c))
-            .stroke(paint::gold, 1.6);
-    }
-}
-
-void runeHalo(Canvas& c) { c.star(100, 100, 96, 62, 8).fill(faded(paint::steel, 0.3)).stroke(faded(paint::gold, 0.7), 1.5); }
-
-void runeHeart(Canvas& c) {
-    c.circle(60, 60, 50).fill(paint::night).stroke(paint::gold, 2);
-    c.text(serif, 34, {60, 59}, "符文").relief(material::gold, 1.2, 0.75);
-}
 
 void titleBanner(Canvas& c, const std::string& words, const Ramp& stuff) {
     c.box(42, 18, c.width - 84, 44, 22).glow(pick(stuff, 0.4), 7).fill(pick(stuff, 0.15)).stroke(paint::gold, 1.5);
@@ -53,9 +30,6 @@ Pictures viewerPictures() {
         caption(pack, "viewertitle_1", "查看装备", 160, 40, {material::gold, outline::brown}),
         {pack, "viewerstage_1", 728, 626, [](Canvas& c) { dollStage(c, 500); }, 1},
         {pack, "viewername_1", 420, 52, [](Canvas& c) { gildedBand(c, faded(paint::lacquer, 0.92)); }},
-        {pack, "runecircle_1", 480, 480, runeCircle, 2},
-        {pack, "runehalo_1", 200, 200, runeHalo},
-        {pack, "runeheart_1", 120, 120, runeHeart},
         caption(pack, "zjshengzhuangzi_1", "圣装", 72, 34, {material::gold, outline::deep}),
         caption(pack, "zjzhanzhuangzi_1", "战装", 72, 34, {material::gold, outline::deep}),
     };

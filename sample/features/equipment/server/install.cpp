@@ -1,4 +1,5 @@
 #include "features/equipment/server/rules.h"
+#include "features/equipment/server/runeRules.h"
 #include "features/equipment/server/treasures.h"
 #include "features/equipment/server/workshop.h"
 
@@ -8,6 +9,7 @@ void install(Realm& realm) {
     installRules(realm);
     installTreasures(realm);
     installWorkshop(realm);
+    installRunes(realm);
 }
 
 }

@@ -159,8 +159,6 @@ Pictures itemIcons() {
         all.push_back({"itemicons", "itemicon_" + number, 64, 64, icon.draw, 4});
         all.push_back({"grounditem", "dropout_" + number, 64, 74, onTheGround, 4});
     }
-    all.push_back({"runeItems", "runeitem_2020", 82, 82,
-                   [](Canvas& c) { c.moved(0, 0, 0, 1.28, 1.28, [&] { tablet("乾", material::violet, 22)(c); }); }});
     return all;
 }
 

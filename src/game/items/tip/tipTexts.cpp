@@ -95,10 +95,7 @@ std::string levelText(const stItem& item) {
 std::string runeLines(const stItem& rune) {
     std::string lines;
     const auto add = [&](int source) {
-        if (const stNpProperty* extra = rune.getRuneNonpareils(source))
-            lines +=
-                GetNpTxtColor(source / 10)(getPropName(extra->btNpType) + ": " + getRuneNonpProp(rune, extra->btNpType, source)) +
-                "<br>";
+        if (rune.getRuneNonpareils(source)) lines += runeLine(rune, source) + "<br>";
     };
     constexpr int mainSources[] = {10, 30, 50, 70, 90};
     for (const int source : mainSources) add(source);
@@ -119,11 +116,9 @@ std::string runeSuitLines(const stItem& rune) {
         count += counts;
         lines += inked(counts, tipText(runePositionNames + position)) + "   ";
     }
-    const int rebirths = row.rebirthlvl;
-    const int tier = rebirths <= 2 || rebirths > 8 ? 1 : rebirths <= 5 ? 2 : rebirths <= 7 ? 3 : 4;
     lines += "<br>";
-    for (const auto& [pieces, entry] : {std::pair{3, row.suitid + 3}, {5, row.suitid + 5}, {8, (row.suitid + 8) * 10 + tier}})
-        lines += inked(count >= pieces, formatText(tipText(suitPieces), pieces) + tipText(entry)) + "<br>";
+    for (const int pieces : {3, 5, 8})
+        lines += inked(count >= pieces, formatText(tipText(suitPieces), pieces) + runeSuitBonus(row, pieces)) + "<br>";
     return lines + formatText(tipText(essenceOfRune), rune.GteRuneHuihouJinghua());
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/enumCreature.h"
+#include "ui/widgets/runeWedge.h"
 #include "ui/widgets/wornLooks.h"
 
 namespace character {
@@ -56,7 +57,10 @@ void otherEqinfoDialog::buildCells() {
         for (const int id : holders) {
             Q8Panel& holder = get<Q8Panel>(id);
             itembox& cell = cells.add(holder, {position});
-            if (isRune(position)) cell.setSize(holder.width(), holder.height());
+            if (isRune(position)) {
+                clipToRuneWedge(cell, position);
+                cell.setSize(holder.width(), holder.height());
+            }
             ++position;
         }
     };

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "server/Visitor.h"
+
+namespace equipment::server {
+
+void installRunes(Realm&);
+
+}

@@ -1,0 +1,20 @@
+#include "ui/equipment/runes/RuneDialog.h"
+
+#include "game/items/ItemStore.h"
+#include "game/script/LuaScript.h"
+
+namespace equipment {
+
+RuneDialog::RuneDialog() : Q8Dialog("rune") {
+    onCode(1, &RuneDialog::takeEssence);
+    refill.on(items::ItemStore::getme().changed);
+}
+
+void RuneDialog::onShow() {
+    request("openActiveRunePanel");
+    refill.now();
+    const std::optional<int> hinted = badges.firstHinted();
+    if (hinted && wish().page.empty()) tab.press(get<Q8TabButton>(*hinted));
+}
+
+}

@@ -1,0 +1,173 @@
+#include "ui/equipment/runes/RuneDialog.h"
+
+#include "engine/component/Ink.h"
+#include "engine/component/Q8UIManager.h"
+#include "game/items/TestItems.h"
+
+#include <gtest/gtest.h>
+
+namespace equipment {
+namespace {
+
+struct RuneScreens : testing::Test, items::TestItems {
+    static constexpr int wood = 29101;
+    enum Control { slotList = 199, bagList = 203, washButton = 25, confirmChange = 288, question = 287, rowPanel = 268 };
+    enum RowControl { line = 15, activate = 283, change = 267 };
+    using Sent = std::vector<std::string>;
+
+    RuneScreens() {
+        items::stItem worn = item(7, wood, items::EQUIP_RUNE_UP);
+        worn.Nonpareils = {{50, 1, 9}, {31, 1, 9}, {92, 1, 9}};
+        wear({worn});
+        give({item(8, wood + 100, 0)});
+    }
+
+    template <class T = Q8Label> static T& control(int id) { return RuneDialog::getme().get<T>(id); }
+    static Q8Component& inRow(int number, RowControl id) {
+        std::vector<Row*> rows;
+        control<Q8Panel>(rowPanel).eachControl([&](Q8Component& child) {
+            if (auto* row = dynamic_cast<Row*>(&child)) rows.push_back(row);
+        });
+        return *rows.at(std::size_t(number - 1))->find(id);
+    }
+    void tapRow(int number, RowControl id) { tap(inRow(number, id).centreOnStage()); }
+    void press(int id) { tap("RuneDialog", id); }
+    void tell(int code, const std::string& data) {
+        script(formatText("opendialog`RuneDialog`%d`%s", code, data));
+        pass(50ms);
+    }
+    void chooseFirstOf(Control list) {
+        tap(control<Q8TouchSheet>(list).toGlobal({50, 50}));
+        tell(2, R"({"1": {"1": 1, "2": 30, "3": 10}, "2": {"1": 2, "2": "60", "3": 20}, "3": {"1": 120, "2": 90, "3": 30}})");
+    }
+    Sent sentSince() { // the last call
+        const Sent all = requests();
+        return {all.begin() + std::exchange(seen, std::ssize(all)), all.end()};
+    }
+    void openOn(std::string page) {
+        openDialog("RuneDialog", {.page = std::move(page)});
+        pass(50ms);
+        sentSince();
+    }
+    std::ptrdiff_t seen = 0;
+};
+
+TEST_F(RuneScreens, AHintChoosesThePageUnlessOneIsAskedFor) {
+    tell(1, "5");
+    EXPECT_FALSE(RuneDialog::live());
+    script(R"(opendialog`IconTip`1`{"fw": {"fw": {"content": [{"t2": "hs", "st": 1}, {"t2": "jh", "st": 0}]}}})");
+    openOn("");
+    EXPECT_TRUE(dialogIsShown("RuneDialog", "wash"));
+    EXPECT_FALSE(control<Q8TabButton>(2).hintPanel());
+    EXPECT_TRUE(control<Q8TabButton>(6).hintPanel());
+    closeDialog("RuneDialog");
+    openOn("suits");
+    EXPECT_TRUE(dialogIsShown("RuneDialog", "suits"));
+}
+
+TEST_F(RuneScreens, WashingSendsTheSelectedRuneAndRow) {
+    openOn("wash");
+    press(washButton);
+    chooseFirstOf(slotList);
+    EXPECT_FALSE(dialogIsShown("itemshowpanel"));
+    EXPECT_FALSE(inRow(4, activate).visible());
+    tapRow(3, activate);
+    tapRow(2, line);
+    press(washButton);
+    EXPECT_EQ(sentSince(), (Sent{"clickRunePreperty(2)", "activeRuneExProperty(7,1,3,0)", "activeRuneExProperty(7,1,2,0)",
+                                 "openActiveRunePanel()"}));
+
+    chooseFirstOf(bagList); // its first row is empty: a wash would activate it, at another price
+    press(washButton);
+    tapRow(1, activate);
+    EXPECT_EQ(sentSince(), (Sent{"clickRunePreperty(3)", "activeRuneExProperty(8,0,1,0)"}));
+
+    give({});
+    frame();
+    EXPECT_FALSE(inRow(1, activate).visible());
+}
+
+TEST_F(RuneScreens, AChangeAsksWithThePriceOfItsOwnRow) {
+    const Sent changed{"activeRuneExProperty(7,1,2,1)"};
+    const auto changeSecondRow = [this] {
+        chooseFirstOf(slotList);
+        tapRow(2, line);
+        sentSince();
+        tapRow(2, change);
+    };
+    openOn("wash");
+    tell(1, "60"); // just enough
+    changeSecondRow();
+    EXPECT_NE(control(291).text().find(Ink{0x33FF00}("60")), std::string::npos);
+    EXPECT_EQ(sentSince(), Sent{});
+
+    chooseFirstOf(bagList); // the question was about the other rune
+    EXPECT_FALSE(control<Q8Panel>(question).visible());
+
+    changeSecondRow();
+    press(290);
+    press(confirmChange);
+    EXPECT_EQ(sentSince(), changed);
+    changeSecondRow();
+    EXPECT_EQ(sentSince(), changed);
+
+    closeDialog("RuneDialog");
+    openOn("wash");
+    changeSecondRow();
+    EXPECT_EQ(sentSince(), Sent{});
+}
+
+TEST_F(RuneScreens, AnOfferCostsItsFullPriceOnceTheBargainsAreUsedUp) {
+    me().m_dwMoney = 20;
+    openOn("wash");
+    const auto offer = [this](int left) {
+        tell(6, formatText(R"({"1": {"itemid": 29001, "huobitype": 2, "canbuycnt": %d, "need": 20, "yuanjia": 40}})", left));
+        return std::pair{leadingInt(control(304).text()), control(304).caption().format().colour == green};
+    };
+    EXPECT_EQ(offer(1), std::pair(20, true));
+    EXPECT_EQ(offer(0), std::pair(40, false));
+    EXPECT_FALSE(control<Q8Panel>(307).visible());
+}
+
+TEST_F(RuneScreens, RecyclingNamesGroupsThatHaveSpareRunes) {
+    openOn("recycle");
+    EXPECT_FALSE(control<Q8Button>(80).enabled());
+    give({item(8, wood + 100, 0), item(9, wood + 200, 1)});
+    frame();
+    for (const int button : {78, 80, 88}) press(button);
+    EXPECT_EQ(sentSince(), (Sent{"runeRecycle(0)", "runeRecycle(3)", "runeRecycle(-1)"}));
+}
+
+TEST_F(RuneScreens, TheSuitsStopAtTheLastOpenOne) {
+    constexpr int next = 130;
+    openOn("suits");
+    tell(3, "-1");
+    EXPECT_TRUE(control(254).visible());
+    for (int i = 0; i < 3; ++i) {
+        press(next);
+        pass(50ms);
+    }
+    EXPECT_EQ(control<Q8Button>(next).getImageURL(), "rune_right2");
+    EXPECT_FALSE(control(254).visible());
+    press(251);
+    script("opendialog`control`10003`{}");
+    EXPECT_EQ(sentSince(), (Sent{"RuneDuihuanGetNeed(2)", "RuneDuihuanGetNeed(3)", "RuneDuihuanGetNeed(3)", "RuneDuihuan(3)",
+                                 "RuneDuihuanGetNeed(3)"}));
+}
+
+TEST_F(RuneScreens, ASecondListOfOffersReplacesTheFirst) {
+    give({item(5, 602, 0)});
+    openDialog("RuneExchangeDialog", {.argument = "5"});
+    script(R"(opendialog`RuneExchangeDialog`1`[{"id": 29101}, {"id": 29102}])");
+    script(R"(opendialog`RuneExchangeDialog`1`{"1": {"id": 29203}})");
+    frame();
+    sentSince();
+    tap("RuneExchangeDialog", 102);
+    alertdialogmanager::getme().ok();
+    EXPECT_EQ(sentSince(), Sent{"exchangeRune(5,29203)"});
+    script("opendialog`RuneExchangeDialog`2");
+    EXPECT_FALSE(dialogIsShown("RuneExchangeDialog"));
+}
+
+}
+}

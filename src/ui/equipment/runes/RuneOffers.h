@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "ui/widgets/Drawer.h"
+#include "ui/widgets/itembox.h"
+
+namespace equipment {
+
+// The wash page's drawer, which sells materials: each at a discount for so many purchases, and at its full price after them.
+class RuneOffers {
+public:
+    explicit RuneOffers(Q8Dialog&);
+
+    void take(const Json& byNumber);
+    void setPageShown(bool); // it lies in the area that the wash page shares with the wheel's
+
+private:
+    struct Offer {
+        int number;
+        int panel, name, currency, price, buy, count; // control ids
+        itembox cell;
+    };
+    void draw();
+    void draw(Offer&, const Json& terms);
+
+    Q8Dialog& dialog;
+    Q8Panel& panel = dialog.get<Q8Panel>(297);
+    Drawer drawer{dialog.get<Q8Panel>(187), panel, {.open = {0, 250}, .closed = {0, 640}}};
+    Offer offers[2]{{1, 300, 302, 303, 304, 305, 306, itembox{dialog.get<Q8Panel>(301)}},
+                    {2, 307, 309, 310, 311, 312, 313, itembox{dialog.get<Q8Panel>(308)}}};
+    Json told;
+};
+
+}

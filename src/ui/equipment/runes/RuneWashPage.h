@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8CheckBox.h"
+#include "engine/component/Redraw.h"
+#include "engine/runtime/Watched.h"
+#include "ui/equipment/runes/RuneOffers.h"
+#include "ui/equipment/runes/runeCells.h"
+
+namespace equipment {
+
+// Activates, washes and changes the six extra properties of one rune, for essence.
+class RuneWashPage final : public Page {
+public:
+    RuneWashPage(Q8Dialog&, RuneLists&, Watched<i64>& essence);
+
+private:
+    enum class Cost { activate = 1, change = 2, wash = 3 };
+    enum class Operation { activateOrWash = 0, change = 1 };
+    static constexpr int noRow = -1;
+
+    struct PropertyRow : Row {
+        using Row::Row;
+        Q8Label& line = get<Q8Label>(15);
+        Q8CheckBox& box = get<Q8CheckBox>(282);
+        Q8Button& activate = get<Q8Button>(283);
+        Q8Button& change = get<Q8Button>(267);
+        Q8Panel& highlight = get<Q8Panel>(92);
+    };
+
+    void onShow() override;
+    void onHide() override;
+    void addRow(int number);
+
+    void selectRune(Id64);
+    void chooseRune(const items::stItem&);
+    void toggleRow(int number);
+    void takeCosts(const Json&);
+    void takeChangedRune(const std::string& id);
+    void takeOffers(const Json& byNumber) { offers.take(byNumber); }
+
+    void draw();
+    void drawRows(const items::stItem*);
+    std::string costText(int row, Cost) const; // empty when the server has named none
+
+    void wash();
+    void change();
+    void send(int row, Operation) const;
+
+    RuneLists& lists;
+    Watched<i64>& essence;
+    RuneCell cell{get<Q8Panel>(RuneCell::pattern)};
+    Rows<PropertyRow> rows{get<Q8Panel>(268), get<Q8Panel>(275), {.at = {0, 50}, .pitch = {0, 45}}};
+    Q8Label& held = get<Q8Label>(21);
+    Q8Label& washCost = get<Q8Label>(22);
+    EssenceIcon heldIcon{held}, costIcon{washCost};
+    Q8Button& washButton = get<Q8Button>(25);
+    Q8Panel& question = get<Q8Panel>(287);
+    RuneOffers offers{frame};
+
+    Id64 rune;
+    int selectedRow = noRow;
+    std::optional<Json> costs; // of the selected rune, by row and kind. Its rows wait for them
+    Redraw redraw{*this, [this] { draw(); }};
+};
+
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/component/Q8Component.h"
+#include "game/items/numbering.h"
+
+// A worn rune's picture is a wedge of a wheel, and the wedges' boxes overlap. This gives a cell the shape of the wedge of a rune's
+// wear position, for drawing and for touches.
+inline void clipToRuneWedge(Q8Component& cell, int position) {
+    constexpr Point wedges[][3] = {{{0, 124}, {104, 124}, {52, 0}}, {{0, 0}, {104, 0}, {52, 124}},
+                                   {{0, 74}, {74, 0}, {125, 126}},  {{2, 0}, {126, 52}, {54, 124}},
+                                   {{1, 56}, {125, 4}, {73, 128}},  {{1, 52}, {124, 0}, {124, 104}},
+                                   {{0, 0}, {124, 52}, {0, 104}},   {{1, 126}, {55, 0}, {128, 74}}};
+    const auto& [a, b, c] = wedges[position - items::EQUIP_RUNE_UP];
+    cell.clipTriangle = {{a, b, c}};
+    cell.setSize(std::max({a.x, b.x, c.x}), std::max({a.y, b.y, c.y}));
+}
