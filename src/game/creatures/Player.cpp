@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/WorldFacts.h"
+#include "game/creatures/vipLevel.h"
 
 #include <bit>
 
@@ -48,11 +49,7 @@ int Player::dressOf(const stSimpleFeature& look) const {
     return look.dress == 0 && look.sex == SEX_FEMALE ? femaleDefaultDress : int(look.dress);
 }
 
-void Player::changeVipLvl(u32 vipWord) {
-    constexpr u32 levelBits = 0x7FFF0;
-    const int highest = int(std::bit_width(vipWord & levelBits)) - 1;
-    standing.vipLevel = highest < 0 ? 0 : std::max(highest - 6, 1);
-}
+void Player::changeVipLvl(u32 vipWord) { standing.vipLevel = vipLevelOf(vipWord); }
 
 void Player::changeGuildName() {
     const WorldFacts& facts = WorldFacts::getme();

@@ -3,7 +3,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/network/TcpSock.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/hud/chatRecords.h"
 #include "game/login/Session.h"
 
 namespace hud {
@@ -28,11 +27,14 @@ bool openConsoleIfAllowed() {
     return openDialog("DebugDialog");
 }
 
-void sendChatMsg(std::string gmCommand) {
-    if (gmCommand.empty()) return;
+void sendChatMsg(std::string words, ChatMessageEnDecoder::Channel channel, const std::string& privateTarget) {
+    if (words.empty()) return;
     const Session& session = Session::getme();
-    TcpSock::getme().send(
-        ChatMessageEnDecoder{.szName = session.szName, .dwSrcOnlyId = session.dwUserOnlyId, .szChatMsg = std::move(gmCommand)});
+    TcpSock::getme().send(ChatMessageEnDecoder{.btChatType = channel,
+                                               .szName = session.szName,
+                                               .dwSrcOnlyId = session.dwUserOnlyId,
+                                               .szTargetName = privateTarget,
+                                               .szChatMsg = std::move(words)});
 }
 
 }

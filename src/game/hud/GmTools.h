@@ -2,6 +2,7 @@
 
 #include "engine/display/FrameStatistics.h"
 #include "engine/runtime/Client.h"
+#include "game/hud/chatRecords.h"
 
 #include <optional>
 
@@ -22,6 +23,8 @@ private:
 // For "@debug" in the chat. Opens the console for a game master or in a development build, and returns false for anybody else.
 bool openConsoleIfAllowed();
 
-void sendChatMsg(std::string gmCommand); // nothing for an empty text
+// The one sender of chat lines, for the console and for the chat's model above it. It sends nothing for an empty text.
+void sendChatMsg(std::string words, ChatMessageEnDecoder::Channel = ChatMessageEnDecoder::CHAT_TYPE_LASTTIME,
+                 const std::string& privateTarget = {});
 
 }

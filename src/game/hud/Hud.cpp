@@ -64,6 +64,11 @@ Hud::Hud() {
     scope.listen(player.m_btGmType.changed, tell);
     scope.listen(iconsOpen.changed, tell);
     scope.listen(bar.changed, tell);
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    for (Signal<Q8Dialog&>* change : {&dialogs.dialogShown, &dialogs.dialogHidden, &dialogs.dialogClosed})
+        scope.listen(*change, [this](const Q8Dialog& dialog) {
+            if (dialog.DialogName() == "chatDialog") shownChanged();
+        });
     scope.listen(limitedActivity.changed, [this](const LimitedActivity&) { tipsChanged(); });
     scope.listen(guideManager::getme().barWanted, [this](bool mustshow) { changebarpanel(mustshow); });
     scope.listen(MapLoader::getme().drawn, [this] { enterMap(); });
@@ -81,16 +86,18 @@ void Hud::renew() {
 
 Shown Hud::shown() const {
     const MainPlayer& player = MainPlayer::getme();
-    return whatShows({.map = gamemap::getme().m_nMapID,
-                      .row = mapRow,
-                      .level = player.level(),
-                      .cleanScreenLevel = optionalTextNumber("controlMode", 1),
-                      .isGm = player.m_btGmType > 0,
-                      .barIsOut = bar != Bar::folded,
-                      .iconsOpen = iconsOpen,
-                      .questAreaHeld = holds[questArea] > 0,
-                      .questButtonHeld = holds[questButton] > 0,
-                      .iconsHeld = holds[icons] > 0});
+    Shown shown = whatShows({.map = gamemap::getme().m_nMapID,
+                             .row = mapRow,
+                             .level = player.level(),
+                             .cleanScreenLevel = optionalTextNumber("controlMode", 1),
+                             .isGm = player.m_btGmType > 0,
+                             .barIsOut = bar != Bar::folded,
+                             .iconsOpen = iconsOpen,
+                             .questAreaHeld = holds[questArea] > 0,
+                             .questButtonHeld = holds[questButton] > 0,
+                             .iconsHeld = holds[icons] > 0});
+    if (dialogIsShown("chatDialog")) shown.chatStrip = false;
+    return shown;
 }
 
 Hud::Hold::Hold(Block block) : block(block), ofThisRole(getme().scope.lifeline()) {

@@ -8,13 +8,15 @@ namespace items {
 
 namespace {
 
-std::optional<std::string> nameOfLink(std::string_view link) {
-    const Fields<','> fields{link};
-    const Bytes snapshot = Base64::decodeToByteArray(fields[1]);
-    wire::Reader from{snapshot};
-    const stItem item = from.next<stChatItemMsgStr>().item();
+std::optional<ItemLink> readItemLink(std::string_view inside) {
+    const Fields<','> fields{inside};
+    if (!fields[1].empty() && fields[1].find_first_not_of("0123456789") == std::string::npos)
+        return ItemLink{.name = fields[0], .baseId = fields.number(1)};
+    const Bytes bytes = Base64::decodeToByteArray(fields[1]);
+    wire::Reader from{bytes};
+    const auto snapshot = from.next<stChatItemMsgStr>();
     if (from.truncated()) return std::nullopt;
-    return Ink{item.getShowColor()}(escapeMarkup(fields[0]));
+    return ItemLink{.name = fields[0], .baseId = snapshot.dwBaseID, .snapshot = snapshot};
 }
 
 }
@@ -29,16 +31,36 @@ stItem stChatItemMsgStr::item() const {
             .Nonpareils = nps};
 }
 
-std::string withItemNames(std::string_view text) {
+std::string ItemLink::markup() const {
+    const std::string shown = escapeMarkup(name);
+    if (snapshot) return Ink{snapshot->item().getShowColor()}(shown);
+    const stItemBase* row = getItemBase(baseId);
+    return row && row->namecolor != 0 ? Ink{row->namecolor}(shown) : "<i>" + shown + "</i>";
+}
+
+LinkedText readItemLinks(std::string_view text) {
     constexpr std::string_view opening = "<i>", closing = "</i>";
-    std::string converted;
+    LinkedText pieces;
+    std::string words;
     for (std::size_t end; (end = text.find(closing)) != text.npos; text.remove_prefix(end + closing.size())) {
         const std::size_t start = text.substr(0, end).rfind(opening), inside = start + opening.size();
-        const auto name = start == text.npos ? std::nullopt : nameOfLink(text.substr(inside, end - inside));
-        if (name) converted.append(text.substr(0, start)).append(*name);
-        else converted.append(text.substr(0, end + closing.size()));
+        auto link = start == text.npos ? std::nullopt : readItemLink(text.substr(inside, end - inside));
+        words += text.substr(0, link ? start : end + closing.size());
+        if (!link) continue;
+        pieces.emplace_back(std::exchange(words, {}));
+        pieces.emplace_back(std::move(*link));
     }
-    return converted.append(text);
+    pieces.emplace_back(words.append(text));
+    return pieces;
+}
+
+std::string withItemNames(std::string_view text) {
+    std::string converted;
+    for (const auto& piece : readItemLinks(text)) {
+        const auto* link = std::get_if<ItemLink>(&piece);
+        converted += link ? link->markup() : std::get<std::string>(piece);
+    }
+    return converted;
 }
 
 }

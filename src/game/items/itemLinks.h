@@ -3,7 +3,10 @@
 #include "engine/network/wire.h"
 #include "game/items/stItem.h"
 
-// An item inside a text of the chat or the marquee: <i>NAME,SNAPSHOT</i>, the snapshot in Base64.
+#include <optional>
+#include <variant>
+
+// An item inside a text of the chat or the marquee: <i>NAME,SNAPSHOT</i> with the snapshot in Base64, or <i>NAME,BASE ID</i>.
 namespace items {
 
 struct stChatItemMsgStr {
@@ -20,7 +23,19 @@ struct stChatItemMsgStr {
     stItem item() const;
 };
 
-// Replaces each link by its item's name, in the item's colour. A link that can't be read stays as it is.
+struct ItemLink {
+    std::string name; // as the sender wrote it
+    int baseId = 0;
+    std::optional<stChatItemMsgStr> snapshot;
+
+    std::string markup() const; // the name in the item's colour
+};
+
+// A text cut at its links. A link that can't be read stays text.
+using LinkedText = std::vector<std::variant<std::string, ItemLink>>;
+LinkedText readItemLinks(std::string_view text);
+
+// Replaces each link by its mark-up.
 std::string withItemNames(std::string_view text);
 
 }

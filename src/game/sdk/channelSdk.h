@@ -21,6 +21,8 @@ public:
     virtual void uploadItemInfo(int /*itemId*/, int /*count*/, int /*cost*/) {
     } // a purchase in the mall, for the channels that ask
 
+    bool chargetest = false; // while set, every top-up order is to be priced at 100 fen; development builds only
+
     Signal<> loggedIn, loginFailed, loggedOut;
 
 protected:

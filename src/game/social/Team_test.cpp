@@ -113,6 +113,17 @@ TEST_F(Teams, AnotherMembersGoingAsksForTheTeamAndTheOwnEmptiesIt) {
     EXPECT_TRUE(team.members().empty());
 }
 
+TEST_F(Teams, AcceptingAnInvitationNamesTheInviterAsReceivedAndEndsItsWait) {
+    const std::string inviter = "[2区]甲";
+    server.push(TeamInviteEnDecoder{.szName = inviter, .btJob = 1, .btSex = 1});
+    team.accept(TeamRequest::invitation, inviter);
+    const auto answers = server.sent<TeamAgreeInviteEnDecoder>();
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_TRUE(answers[0].szInvitorName == inviter && answers[0].szMasterName == inviter && answers[0].boAllow);
+    EXPECT_TRUE(server.sent<TeamAgreeJoinDecoder>().empty());
+    EXPECT_FALSE(hud.hasTip(hud::Hud::team));
+}
+
 TEST_F(Teams, AnOfferedCaptaincyIsAcceptedUnasked) {
     server.push(TeamChangeCaptainEnDecoder{.szName = "甲"});
     const auto answers = server.sent<TeamReplyCaptainEnDecoder>();

@@ -5,10 +5,15 @@
 #include "game/social/Rankings.h"
 #include "game/social/Relations.h"
 #include "game/social/Team.h"
+#include "game/social/chat/Chat.h"
+#include "game/social/chat/VoiceChat.h"
 #include "game/social/nameActions.h"
 
 namespace social {
 
-void installModels() { keepRoleModels<NameActions, Relations, Mailbox, Rankings, Team>(); }
+void installModels() {
+    keepRoleModels<NameActions, Relations, Mailbox, Rankings, Team, Chat, VoiceChat>();
+    Chat::claimSystemLines();
+}
 
 }

@@ -8,8 +8,8 @@ void SlidingDialog::setVisible(bool on) {
 }
 
 void SlidingDialog::slideIn() {
-    if (!visible()) setPosition(-width(), 0);
-    if (!isOpen()) glide.moveto(0, 0);
+    if (!visible()) setPosition(-width(), restingY());
+    if (!isOpen()) glide.moveto(0, restingY());
     markClosing(false);
     Q8Dialog::setVisible(true);
     if (isOpen()) onSlideIn();
@@ -17,7 +17,7 @@ void SlidingDialog::slideIn() {
 
 void SlidingDialog::slideOut() {
     markClosing(true);
-    glide.moveto(-width(), 0, Glide::usual, [this] { leave(); });
+    glide.moveto(-width(), restingY(), Glide::usual, [this] { leave(); });
     onSlideOut();
     if (exit == Exit::atOnce) leave();
 }

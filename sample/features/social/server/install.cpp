@@ -1,3 +1,4 @@
+#include "features/social/server/chat.h"
 #include "features/social/server/mail.h"
 #include "features/social/server/rankings.h"
 #include "features/social/server/relations.h"
@@ -6,6 +7,7 @@
 namespace social::server {
 
 void install(Realm& realm) {
+    installChat(realm);
     installMail(realm);
     installRankings(realm);
     installTeams(realm);

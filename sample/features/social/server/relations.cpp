@@ -83,24 +83,17 @@ void addRelation(Visitor& visitor, const stRelationAdd& asked) {
         visitor.send(stRelationAddAnswerQuery{.szName = asked.szName, .boAgree = true});
 }
 
+}
+
 void askFriendship(Visitor& visitor, const std::string& name) {
     const auto player = playerInWorld(visitor.realm, name);
     if (!player || std::ranges::any_of(visitor.role.state<RelationLists>().all[LIST_FRIEND], isNamed(name))) return;
     visitor.send(stRelationAddQuery{.szName = name, .dwLevel = player->dwLevel, .btJob = player->btJob, .btSex = player->btSex});
 }
 
-void askFriendshipAtNpc(Visitor& visitor, const VisitNPCEncoder& visit) {
-    constexpr int teleporter = 10;
-    const Inhabitant* npc = visitor.realm.world.find(visit.dwtmpid);
-    if (npc && npc->npcId() == teleporter) askFriendship(visitor, "萧子墨");
-}
-
-}
-
 void installRelations(Realm& realm) {
     realm.on(tellRelations);
     realm.on(addRelation);
-    realm.on(askFriendshipAtNpc);
     realm.on([](Visitor& visitor, const stRelationAddAnswerQuery& answer) {
         if (answer.boAgree) putOnList(visitor, LIST_FRIEND, answer.szName);
     });

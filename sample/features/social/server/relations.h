@@ -5,5 +5,6 @@
 namespace social::server {
 
 void installRelations(Realm&);
+void askFriendship(Visitor&, const std::string& name); // of a traveller, unless they are friends already
 
 }

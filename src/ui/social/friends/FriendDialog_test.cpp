@@ -4,6 +4,7 @@
 #include "game/items/TestItems.h"
 #include "game/scene/NamePlate.h"
 #include "game/script/notice.h"
+#include "game/social/chat/Chat.h"
 #include "game/social/guildNameRecords.h"
 #include "ui/social/friends/FriendDialog.h"
 
@@ -101,6 +102,17 @@ TEST_F(FriendWindow, ShowsNamesAsPlainTextAndDeletesTheOneThatWasAskedAbout) {
     EXPECT_TRUE(server.sent<stRelationGetList>().empty());
     hear(stRelationDeleteRet{});
     EXPECT_EQ(server.sent<stRelationGetList>().size(), 1u);
+}
+
+TEST_F(FriendWindow, MakesWayForAPrivateChat) {
+    constexpr int whisper = 23;
+    openDialog("FriendDialog");
+    listPlayers(LIST_FRIEND, {{.szName = "[2区]甲", .btSex = 1, .btJob = 1}});
+    tap(rows().at(0)->centreOnStage());
+    press(whisper);
+    EXPECT_FALSE(FriendDialog::live());
+    EXPECT_TRUE(dialogIsShown("chatDialog", "private"));
+    EXPECT_EQ(Chat::getme().destination().target, "[2区]甲");
 }
 
 TEST_F(FriendWindow, EachTabAsksForItsListAndHasItsOwnMenu) {

@@ -105,6 +105,7 @@ void TeamDialog::freshButtons() {
     const MainPlayer& player = MainPlayer::getme();
     const bool hasTeam = player.groupId() != 0;
     get<Q8Button>(58).setVisible(!hasTeam);
+    if (Q8Panel* hint = find<Q8Panel>(16)) hint->setVisible(!hasTeam); // a layout may leave it out
     for (const int id : {55, 57}) get<Q8Button>(id).setVisible(hasTeam);
     if (!hasTeam) return;
     for (const int id : {145, 147}) get<Q8Button>(id).setVisible(player.isGroupMater());

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "server/Visitor.h"
+
+namespace social::server {
+
+void installChat(Realm&);
+
+}

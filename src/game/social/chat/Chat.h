@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+#include "game/social/chat/ChatLine.h"
+
+#include <deque>
+#include <map>
+
+namespace social {
+
+using SharedLine = std::shared_ptr<const ChatLine>;
+
+// The newest lines of one list, oldest first.
+struct ChatHistory {
+    explicit ChatHistory(std::size_t limit) : limit(limit) {}
+    void add(SharedLine);
+
+    std::size_t limit;
+    std::deque<SharedLine> lines;
+    std::size_t everAdded = 0; // tells a screen how many it has missed
+};
+
+struct ChatDestination {
+    Channel channel = Channel::CHAT_TYPE_LASTTIME;
+    std::string target; // of a private line
+    bool operator==(const ChatDestination&) const = default;
+};
+
+// The lines that have come, and where the player's next one goes. Lines wait in a queue and enter the histories one at a time, so
+// that a flood costs no frame more than one line's layout.
+class Chat : public One<Chat, Lifetime::role> {
+public:
+    static constexpr Channel allLines = Channel::CHAT_TYPE_LASTTIME;
+
+    Chat();
+    static void claimSystemLines(); // those that the server's scripts send to the HUD
+
+    // Reading
+
+    void AddChat(ChatLine);
+    void addSystemLine(std::string markup);
+    void clear();
+    bool openTestLog = false; // each line goes to the log as it came
+
+    const ChatHistory& history(Channel tab) const { return histories.at(tab); } // `allLines`, or one of the five with a tab
+    const ChatHistory& stripHistory() const { return strip; }
+    Signal<> historiesChanged;
+    Signal<const SharedLine&> lineShown;
+
+    // Writing
+
+    void selectTab(Channel); // from the tab `allLines`, a line goes where the last one went
+    Channel tab() const { return selectedTab; }
+    void setPrivateChat(std::string name);
+    ChatDestination destination() const; // of the next line
+    ChatDestination useDestination();    // the same, and it counts as the last one used
+    Signal<> destinationChanged;
+
+    void SendChat(const std::string& typed); // or runs it, if it is a local command
+    void sharePlace();                       // a refusal is a notice
+
+private:
+    void receive(const ChatMessageEnDecoder&);
+    void showSingleChat();
+    void distribute(const SharedLine&);
+
+    std::deque<ChatLine> queue;
+    Timer pace;
+    Milliseconds lastShowChat{};
+    std::map<Channel, ChatHistory> histories;
+    ChatHistory strip;
+
+    Channel selectedTab = Channel::CHAT_TYPE_REFMSG; // until a tab is chosen, whichever shows
+    Channel lastUsed = Channel::CHAT_TYPE_LASTTIME;
+    std::string privateName;
+    std::optional<Milliseconds> placeSharedAt;
+    Scope scope;
+};
+
+void walkToSharedPlace(const SharedPlace&); // event maps can't be entered or left that way
+
+}

@@ -1,0 +1,132 @@
+#include "game/social/chat/VoiceChat.h"
+
+#include "engine/display/Markup.h"
+#include "engine/runtime/Sounds.h"
+#include "game/hud/GmTools.h"
+#include "game/map/gamemap.h"
+#include "game/script/notice.h"
+#include "game/settings/UserSettings.h"
+#include "game/social/chat/lineMarkup.h"
+
+namespace social {
+
+namespace {
+
+constexpr std::size_t mostWaitingVoices = 20; // of a channel
+constexpr Milliseconds longestRecognition = 15s;
+
+// In the order in which they play.
+constexpr std::pair<Channel, bool stUserSettingsEndecoder::*> autoPlaySettings[] = {
+    {Channel::CHAT_TYPE_REFMSG, &stUserSettingsEndecoder::boAutoNearspeak},
+    {Channel::CHAT_TYPE_WORLD, &stUserSettingsEndecoder::boAutoWroldspeak},
+    {Channel::CHAT_TYPE_CLAN, &stUserSettingsEndecoder::boAutoGuildspeak},
+    {Channel::CHAT_TYPE_GROUP, &stUserSettingsEndecoder::boAutoTeamspeak}};
+
+}
+
+VoiceChat::VoiceChat() {
+    voicesdk& service = voicesdk::getme();
+    scope.listen(service.recorded, [this](const voicesdk::Recording& recording) { deliver(recording); });
+    scope.listen(service.recognitionFailed, [this](const std::string& reason) {
+        answerDue = {};
+        notice("很抱歉,语音识别失败了:(,请再试试.错误原因:" + escapeMarkup(reason));
+    });
+    scope.listen(service.playend, [this] { playbackEnded(); });
+    scope.listen(Chat::getme().lineShown, [this](const SharedLine& line) { AddAutoPlayAudio(*line); });
+    scope.every(1s, [this] { playNextWaiting(); });
+}
+
+VoiceChat::~VoiceChat() {
+    if (voicesdk* service = voicesdk::live(); service && service->logined() && isPlayingAudio) service->stopAudio();
+}
+
+// Recording
+
+bool VoiceChat::startRecording(const ChatDestination& destination) {
+    if (isRecording) return false;
+    if (!voicesdk::getme().logined()) {
+        notice("当前无法使用语音");
+        return false;
+    }
+    // The service's answer doesn't say which recording it belongs to, so the last one's must not be sent to another audience.
+    if (destination != recordedFor && Clock::getme().now() < answerDue) {
+        notice("操作频繁，请稍后再试");
+        return false;
+    }
+    isRecording = true;
+    recordedFor = destination;
+    Sounds::getme().changeOutSound();
+    voicesdk::getme().record(destination.channel);
+    return true;
+}
+
+void VoiceChat::sendRecording() {
+    if (!std::exchange(isRecording, false)) return;
+    answerDue = Clock::getme().now() + longestRecognition;
+    if (voicesdk::getme().logined()) voicesdk::getme().stoprecord();
+    gamemap::getme().playBgSound();
+}
+
+void VoiceChat::cancelRecording() {
+    if (!std::exchange(isRecording, false)) return;
+    if (voicesdk::getme().logined()) voicesdk::getme().cancelrecord();
+    if (const gamemap* map = gamemap::live()) map->playBgSound();
+}
+
+void VoiceChat::deliver(const voicesdk::Recording& recording) {
+    answerDue = {};
+    if (!recordedFor) return; // the role before this one recorded it
+    hud::sendChatMsg(voiceText({recording.text, recording.url, recording.voicetime}), recordedFor->channel, recordedFor->target);
+}
+
+// Playing
+
+void VoiceChat::toggle(const SharedLine& line) {
+    if (!voicesdk::getme().logined()) return;
+    if (playsByTap(line)) {
+        voicesdk::getme().stopAudio();
+        return playbackEnded();
+    }
+    play(std::get<VoiceMessage>(line->body).address);
+    tappedLine = line;
+    playbackChanged();
+}
+
+void VoiceChat::AddAutoPlayAudio(const ChatLine& line) {
+    const auto* voice = std::get_if<VoiceMessage>(&line.body);
+    if (!voice || line.sender.empty() || isOwnLine(line) || !voicesdk::getme().logined()) return;
+    for (const auto& [channel, isOn] : autoPlaySettings) {
+        if (channel != line.channel || !(settinginfo().*isOn)) continue;
+        std::deque<std::string>& addresses = waiting[channel];
+        if (addresses.size() == mostWaitingVoices) addresses.pop_front();
+        addresses.push_back(voice->address);
+    }
+}
+
+void VoiceChat::playNextWaiting() {
+    if (!voicesdk::getme().logined()) return playbackEnded(); // a service that has logged out reports no end
+    if (isPlayingAudio || isRecording) return;
+    for (const auto& [channel, isOn] : autoPlaySettings) {
+        std::deque<std::string>& addresses = waiting[channel];
+        if (!(settinginfo().*isOn) || addresses.empty()) continue;
+        play(addresses.front());
+        addresses.pop_front();
+        return;
+    }
+}
+
+void VoiceChat::play(const std::string& address) {
+    voicesdk::getme().stopAudio();
+    isPlayingAudio = true;
+    Sounds::getme().changeOutSound();
+    voicesdk::getme().playAudio(address);
+}
+
+void VoiceChat::playbackEnded() {
+    if (!std::exchange(isPlayingAudio, false)) return;
+    tappedLine.reset();
+    if (!isRecording) gamemap::getme().playBgSound();
+    playbackChanged();
+}
+
+}

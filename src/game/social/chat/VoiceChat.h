@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/sdk/voicesdk.h"
+#include "game/social/chat/Chat.h"
+
+namespace social {
+
+// Records and plays the chat's voice messages through `voicesdk`, and silences the game meanwhile. Without the service it does
+// nothing.
+class VoiceChat : public One<VoiceChat, Lifetime::role> {
+public:
+    VoiceChat();
+    ~VoiceChat();
+
+    bool startRecording(const ChatDestination&); // false if it can't; a notice says why
+    void sendRecording();                        // to where it began, once the service has recognised it
+    void cancelRecording();
+
+    void toggle(const SharedLine&); // plays a line's voice message, or stops it
+    bool playsByTap(const SharedLine& line) const { return line == tappedLine; }
+    Signal<> playbackChanged;
+
+private:
+    void deliver(const voicesdk::Recording&);
+    void AddAutoPlayAudio(const ChatLine&);
+    void playNextWaiting();
+    void play(const std::string& address);
+    void playbackEnded();
+
+    bool isRecording = false;
+    std::optional<ChatDestination> recordedFor;
+    Milliseconds answerDue{}; // until then, the service may still be working on the last recording
+
+    bool isPlayingAudio = false;
+    SharedLine tappedLine;
+    std::map<Channel, std::deque<std::string>> waiting; // addresses
+    Scope scope;
+};
+
+}

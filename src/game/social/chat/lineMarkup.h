@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/component/Ink.h"
+#include "game/social/chat/ChatLine.h"
+
+// The mark-up that shows a line. Whatever a player wrote is escaped here, last of all.
+namespace social {
+
+enum class LineStyle {
+    window,
+    strip // no VIP number, but the mark on private lines too; a voice message has a remark in place of its bubble
+};
+
+std::string lineMarkup(const ChatLine&, LineStyle);
+std::string bodyMarkup(const ChatLine&); // without channel and sender
+
+bool isOwnLine(const ChatLine&);
+
+inline constexpr Ink CHAT_COLOR_SYS{0xFAC341}, CHAT_COLOR_WORLD{0xFAC341}, CHAT_COLOR_GUILD{0x53CF3F}, CHAT_COLOR_GROUP{0x5FDBFF},
+    CHAT_COLOR_PRIVATE{0xC751F8}, CHAT_COLOR_NEARBY{0xF0EDD0}, CHAT_NAME_COLOR{0xBB7E56};
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Redraw.h"
+#include "engine/display/Tweens.h"
+#include "ui/social/chat/HistoryRows.h"
+#include "ui/social/chat/HoldToTalk.h"
+
+namespace social {
+
+// A line of the strip: one, two or three lines of text high. What doesn't fit is cut off.
+class chatControlPanel final : public Row {
+public:
+    explicit chatControlPanel(const Q8Component& pattern);
+    void setword(std::string markup);
+
+private:
+    Q8Label& label = get<Q8Label>(414);
+};
+
+// The HUD's part of the chat: the latest lines, the buttons that record for a channel, and the Enter key. The HUD decides when it
+// shows.
+class ChatStrip final : public Page {
+public:
+    explicit ChatStrip(Q8Dialog& frame);
+
+private:
+    void onShow() override { redraw.request(); }
+    void showLines();
+    void wireRecordButtons();
+    void changeChatsize(bool tall);
+    Point restingPlace() const;
+
+    Q8Panel& area = get<Q8Panel>(546);
+    HistoryRows<chatControlPanel> rows{get<Q8ListBox>(411), get<Q8Panel>(413), Chat::getme().stripHistory()};
+    HoldToTalk talk{get<Q8Panel>(415), get<Q8Animation>(418), get<Q8Label>(419), HoldToTalk::Sliding::goesOn};
+    Glide glide{area};
+    Redraw redraw{*this, [this] { showLines(); }};
+    bool isTall = false;
+    int lastPressed; // the one record button that the low strip has room for
+};
+
+}

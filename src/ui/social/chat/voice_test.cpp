@@ -1,0 +1,137 @@
+#include "game/creatures/TestCreatures.h"
+#include "game/settings/UserSettings.h"
+#include "ui/social/chat/TestChat.h"
+
+#include <gmock/gmock.h>
+
+namespace social {
+
+namespace {
+
+using enum ChatMessageEnDecoder::Channel;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct VoiceMessages : testing::Test, TestChat {
+    enum VoiceControl { talkButton = 2, toVoice = 50, indicator = 24, sizeSwitch = 407, teamButton = 409, stripIndicator = 415 };
+    using TestChat::TestChat;
+
+    void hearVoice(Channel channel, std::string_view sender, const std::string& file, Milliseconds length = 1s) {
+        hear(channel, sender, voiceText({"话", "http://" + file, length}));
+    }
+    static void autoPlayAll() {
+        UserSettings::getme().change([](auto& record) { record.boAutoNearspeak = record.boAutoWroldspeak = true; });
+    }
+    static Q8Component& lastBubble() { return *rowsOf(inWindow<Q8ListBox>(allLines)).back()->getComponent(28); }
+};
+
+struct WithoutVoiceService : VoiceMessages {
+    WithoutVoiceService() : VoiceMessages(false) {}
+};
+
+}
+
+TEST_F(VoiceMessages, TheWindowsRecordingEndsAsItsTouchDoes) {
+    const struct {
+        Touch::Phase phase;
+        Point way;
+        std::string outcome;
+    } cases[] = {{Touch::ended, {}, "stop"},
+                 {Touch::moved, {0, -60}, "cancel"},
+                 {Touch::moved, {300, 0}, "stop"},
+                 {Touch::cancelled, {}, "cancel"}};
+    openWindow();
+    press(toVoice);
+    const Point button = inWindow(talkButton).centreOnStage();
+    for (const auto& [phase, way, outcome] : cases) {
+        touch(Touch::began, button);
+        touch(Touch::moved, button + Point{0, -40});
+        EXPECT_TRUE(inWindow(indicator).visible());
+        touch(phase, button + way);
+        EXPECT_FALSE(inWindow(indicator).visible());
+        if (phase == Touch::moved) touch(Touch::ended, button);
+        EXPECT_THAT(std::exchange(voice->calls, {}), ElementsAre("record 2", outcome));
+    }
+
+    touch(Touch::began, button);
+    pass(65s);
+    EXPECT_EQ(inWindow<Q8Label>(27).text(), "还可以说1秒");
+    chatDialog::getme().Close();
+    pass(100ms);
+    EXPECT_THAT(voice->calls, ElementsAre("record 2", "cancel"));
+}
+
+TEST_F(VoiceMessages, AStripRecordingGoesOutOnItsOwnChannel) {
+    Chat::getme().selectTab(CHAT_TYPE_WORLD);
+    tap("control", sizeSwitch);
+    pass(500ms);
+    for (const auto& [button, refusal] : {std::pair{408, "没有行会"}, {409, "没有队伍"}, {410, "未达到80级"}}) {
+        tap("control", button);
+        EXPECT_THAT(noticeShown(), testing::HasSubstr(refusal));
+    }
+
+    PlayerIntoViewDecoder looks = TestCreatures::player(MainPlayer::getme().id(), MainPlayer::getme().cell(), "我");
+    looks.feature.btGroupId = 7;
+    looks.feature.dwClanId = 9;
+    server.push(looks);
+    tap("control", teamButton);
+    tap("control", 408); // refused: the team's words are still on their way
+    EXPECT_THAT(voice->calls, ElementsAre("record 4", "stop"));
+    voice->recorded({"\"@lua\"\n", "http://a", 1500ms});
+    EXPECT_THAT(said(), ElementsAre(R"(4>:{"text":"\"@lua\"\u000a","soundaddr":"aHR0cDovL2E=","time":"1500"})"));
+
+    tap("control", sizeSwitch);
+    EXPECT_TRUE(inHud(408).visible()) << "the one pressed last stays in the low strip";
+    EXPECT_FALSE(inHud(410).visible());
+}
+
+TEST_F(VoiceMessages, OthersMessagesPlayOnceInTheOrderOfTheirChannelsWhileTheirBoxIsTicked) {
+    autoPlayAll();
+    hearVoice(CHAT_TYPE_WORLD, "甲", "first");
+    pass(1s);
+    hearVoice(CHAT_TYPE_WORLD, "甲", "world");
+    hearVoice(CHAT_TYPE_REFMSG, "甲", "nearby");
+    hearVoice(CHAT_TYPE_REFMSG, ownName(), "own");
+    hearVoice(CHAT_TYPE_CLAN, "甲", "unticked");
+    EXPECT_EQ(stripLines().back(), "[行会]甲:话(语音)");
+    const auto playedAfterTheEnd = [&] {
+        voice->playend();
+        pass(3s);
+        return std::exchange(voice->played, {});
+    };
+    EXPECT_THAT(playedAfterTheEnd(), ElementsAre("http://first", "http://nearby"));
+
+    openDialog("chatSetDialog");
+    tap("chatSetDialog", 3);
+    EXPECT_THAT(playedAfterTheEnd(), IsEmpty());
+    tap("chatSetDialog", 3);
+    EXPECT_THAT(playedAfterTheEnd(), ElementsAre("http://world"));
+    EXPECT_THAT(playedAfterTheEnd(), IsEmpty());
+}
+
+TEST_F(VoiceMessages, ABubbleIsAsLongAsItsMessageAndASecondTapStopsIt) {
+    openWindow();
+    for (const auto& [length, width] : {std::pair{0ms, 80}, {30'000ms, 245}, {90'000ms, 410}}) {
+        hearVoice(CHAT_TYPE_CLAN, "甲", "tapped", length);
+        EXPECT_EQ(lastBubble().width(), width);
+    }
+    autoPlayAll();
+    tap(lastBubble());
+    tap(lastBubble());
+    hearVoice(CHAT_TYPE_WORLD, "甲", "next");
+    pass(1s);
+    EXPECT_THAT(voice->played, ElementsAre("http://tapped", "http://next")) << "though the service reported no end";
+}
+
+TEST_F(WithoutVoiceService, NothingPretendsToRecordOrPlay) {
+    openWindow();
+    press(toVoice);
+    touch(Touch::began, inWindow(talkButton).centreOnStage());
+    EXPECT_FALSE(inWindow(indicator).visible());
+    touch(Touch::ended, {});
+    hearVoice(CHAT_TYPE_WORLD, "甲", "a");
+    tap(lastBubble());
+    EXPECT_FALSE(dynamic_cast<Q8Animation&>(*lastBubble().getComponent(29)).running());
+}
+
+}
