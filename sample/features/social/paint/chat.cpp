@@ -54,7 +54,7 @@ Pictures chatPictures() {
         {"ui_chat", "voice_message1_as", 80, 44, [](Canvas& c) { voiceBubble(c, rgb(0x2f6a48)); }},
         {"ui_chat", "voice_message_as", 80, 44, [](Canvas& c) { voiceBubble(c, rgb(0x343b49)); }},
         {"ui_chat", "voice_speeker1_1", 28, 28, [](Canvas& c) { soundWaves(c, 3, rgb(0xb9c8c0)); }},
-        {"ui_control", "main_chat_scale9", 32, 32, [](Canvas& c) { c.box(0, 0, 32, 32, 6).fill(faded(rgb(0x0a101c), 0.62)); }},
+        {"ui_control", "main_chat_scale9", 32, 32, [](Canvas& c) { c.box(0, 0, 32, 32, 6).fill(faded(rgb(0x0a101c), 0.76)); }},
         {"ui_control", "main_chat_arrowup_1", 62, 46, [](Canvas& c) { sizeSwitch(c, -90); }},
         {"ui_control", "main_chat_arrowdown_1", 62, 46, [](Canvas& c) { sizeSwitch(c, 90); }},
         {"ui_control", "main_chat_guild_1", 62, 60, [](Canvas& c) { recordButton(c, "行会"); }},
@@ -68,7 +68,7 @@ Pictures chatPictures() {
             all.push_back({pack, "chat_recording_" + index, 120, 120, [=](Canvas& c) { recordingFrame(c, frame); }});
     }
     for (const char* name : {"chat_talk_1", "chat_talk_31"})
-        all.push_back({"ui_chat", name, 490, 56, [](Canvas& c) { kit::button(c, kit::amberFace, kit::up); }});
+        all.push_back({"ui_chat", name, 490, 56, [](Canvas& c) { kit::button(c, kit::blueFace, kit::up); }});
 
     kit::inStates(all, "ui_chat", "chat_tab", 92, 56, [](Canvas& c, State s) { kit::tab(c, s, false); });
     kit::inStates(all, "ui_chat", "chat_gold", 132, 56, [](Canvas& c, State s) { kit::button(c, kit::amberFace, s); });

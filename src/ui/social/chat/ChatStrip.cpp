@@ -99,6 +99,7 @@ void ChatStrip::changeChatsize(bool tall) {
     area.setHeight(tall ? tallStrip : lowStrip);
     rows.list.setSize(listWidth, area.height());
     rows.list.ScrollToEnd();
+    tipIcons.setY(lowTipsY - (area.height() - lowStrip));
     const Point place = restingPlace();
     if (area.position() != place || glide.moving()) glide.moveto(place.x, place.y);
 }
