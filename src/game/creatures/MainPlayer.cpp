@@ -1,6 +1,7 @@
 #include "game/creatures/MainPlayer.h"
 
 #include "game/creatures/CreatureManager.h"
+#include "game/creatures/GuardPosts.h"
 #include "game/creatures/SkillRanges.h"
 #include "game/map/MapCamera.h"
 #include "game/map/gamemap.h"
@@ -95,6 +96,8 @@ BaseCreature* MainPlayer::hitTarget() const { return inSight(targetId); }
 BaseCreature* MainPlayer::selected() const { return inSight(selectedId); }
 
 void MainPlayer::setHitTarget(BaseCreature* creature) {
+    if (creature && creature->cretTypeId() == GuardPosts::cretTypeId && gamemap::getme().isDVG_Map())
+        return GuardPosts::getme().targeted(creature->id());
     targetId = creature ? creature->id() : 0;
     if (!creature) {
         if (selectedId != 0) m_boAutoBattle = false;

@@ -4,6 +4,7 @@
 #include "engine/config/TimerFormat.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/runtime/Chance.h"
+#include "game/creatures/GuardPosts.h"
 #include "game/map/MapView.h"
 #include "game/map/gamemap.h"
 
@@ -11,7 +12,7 @@ using namespace enumCreature;
 
 namespace {
 
-constexpr int towerPlaceType = 140000, shieldEffect = 2004;
+constexpr int shieldEffect = 2004;
 constexpr int looksWithPlainShadow[] = {60037, 60039};
 constexpr float shadowSpread = 1.5f; // of the body's width
 constexpr float touchSlack = 6;      // a thumb is no needle, and the picture changes under it
@@ -92,7 +93,7 @@ void CreatureView::takeLook() {
     dress();
     blocked = isBlocked();
     if (blocked) figure.undress();
-    if (!creature.isBoss() && !(props.showTowerPlaces && creature.cretTypeId() == towerPlaceType)) bossRing.reset();
+    if (!creature.isBoss() && !(props.showTowerPlaces && creature.cretTypeId() == GuardPosts::cretTypeId)) bossRing.reset();
     else if (!bossRing) member.addChildAt(*(bossRing = makeBossRing()), 0);
 
     const bool mayTalk = creature.isMonster() || creature.isMonsterPlayer() || creature.isHero();

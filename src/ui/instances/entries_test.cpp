@@ -19,6 +19,26 @@ struct EntryCase {
 
 // One row an entry, by folder.
 const EntryCase entries[] = {
+    // guild, maze, shenwei, valley
+    {.dialog = "GuildShouhu", .enterButton = 8, .request = "HHSH_JinRu()", .closesWhenHidden = true},
+    {.dialog = "GuildMiJing", .enterButton = 8, .request = "HHMJ_JinRu()", .closesWhenHidden = true},
+    {.dialog = "ShiMuMiGong",
+     .data = R"(1`{"rank": 1, "bj": 1, "itemtab": {}})",
+     .enterButton = 56,
+     .request = "MazeMoveToBoss()",
+     .hidesOnWalkingAway = true},
+    {.dialog = "ShenWeiMoYu", .data = R"(1`{"item": []})", .request = "MoYuMoveToMap()"},
+    {.dialog = "ShenWeiShiZhe", .data = R"(1`{"CurCnt": 0, "MaxCnt": 1, "num": 3})", .request = "MoYuMoveToNextFloor()"},
+    {.dialog = "DravelGuDialog",
+     .data = R"(1`{"DVG_OPENLV": 40, "DVG_MAXCNT": 2, "DVG_CNT": 2})",
+     .enterButton = 22,
+     .request = "DVG_JinRu()"},
+    {.dialog = "DravelGuJieShu",
+     .data = R"(1`{"isQuest": 0, "GET_JINGYAN": 1, "LOSE_EXP": 0, "LingQuNeed": {"3": {"needrmb": 999}}})",
+     .enterButton = 44,
+     .request = "DVG_LingQu_JingYan(3)",
+     .closesWhenHidden = true},
+
     // timed
     {.dialog = "JiQingBiguan", .request = "JQBG_JINRU()"},
     {.dialog = "JiaLanShenDian", .request = "JLSD_jinru()"},

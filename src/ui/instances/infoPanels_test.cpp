@@ -20,7 +20,29 @@ struct InfoPanelCase {
 
 // One row a panel, by folder.
 const InfoPanelCase infoPanels[] = {
+    // guild, maze, shenwei, valley
+    {.dialog = "GuildMiJingXinxi",
+     .foldButton = 4,
+     .arrowWhileOpen = InfoPanelCase::right,
+     .hidesTracker = false,
+     .leaveButton = 20,
+     .request = "HHMJ_TuiChu()"},
+    {.dialog = "ShiMuMiGongXinXi", .leaveButton = 38, .asksInABox = true, .request = "MazeLeave()"},
+    {.dialog = "ShenWeiCopyDialog",
+     .arrowWhileOpen = InfoPanelCase::right,
+     .hidesTracker = false,
+     .leaveButton = 16,
+     .request = "MoYuLeave()"},
+    {.dialog = "DravelGu",
+     .foldButton = 59,
+     .body = 52,
+     .arrowWhileOpen = InfoPanelCase::right,
+     .leaveButton = 54,
+     .confirmButton = 104,
+     .request = "DVG_TuiChu()"},
+
     // timed
+    {.dialog = "YeZhanAshvelXinXi", .foldButton = 4, .leaveButton = 21, .request = "YeZhanLeave()"},
     {.dialog = "JiQingBiGuanXinXi",
      .arrowWhileOpen = InfoPanelCase::right,
      .leaveButton = 42,

@@ -2,11 +2,19 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "ui/instances/BossSkip.h"
+#include "ui/instances/guild/install.h"
+#include "ui/instances/maze/install.h"
+#include "ui/instances/shenwei/install.h"
 #include "ui/instances/timed/install.h"
+#include "ui/instances/valley/install.h"
 
 namespace instances {
 
 void install() {
+    installShenWei();
+    installMaze();
+    installGuildInstances();
+    installValley();
     installTimedEvents();
 
     Q8UIManager& dialogs = Q8UIManager::getme();

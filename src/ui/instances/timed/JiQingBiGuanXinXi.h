@@ -7,7 +7,7 @@
 namespace instances {
 
 // The panel of the closed training. It counts down to the training, and then marks the spots on the ground that multiply it.
-class JiQingBiGuanXinXi final : public Q8Dialog {
+class JiQingBiGuanXinXi final : public Q8Dialog, public One<JiQingBiGuanXinXi> {
 public:
     JiQingBiGuanXinXi();
 

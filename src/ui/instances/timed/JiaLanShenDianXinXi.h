@@ -7,7 +7,7 @@
 namespace instances {
 
 // The panel inside the temple: its rewards and the time left.
-class JiaLanShenDianXinXi final : public Q8Dialog {
+class JiaLanShenDianXinXi final : public Q8Dialog, public One<JiaLanShenDianXinXi> {
 public:
     JiaLanShenDianXinXi();
 

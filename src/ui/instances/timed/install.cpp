@@ -3,6 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "ui/instances/timed/JiQingBiGuanXinXi.h"
 #include "ui/instances/timed/JiaLanShenDianXinXi.h"
+#include "ui/instances/timed/YeZhanAshvelXinXi.h"
 #include "ui/instances/timed/timedEntries.h"
 
 namespace instances {
@@ -14,6 +15,7 @@ void installTimedEvents() {
     dialogs.add<JiaLanShenDian>("JiaLanShenDian");
     dialogs.add<JinZhuFuben>("JinZhuFuben");
     dialogs.add<JiaLanShenDianXinXi>("JiaLanShenDianXinXi");
+    dialogs.add<YeZhanAshvelXinXi>("YeZhanAshvelXinXi");
 }
 
 }

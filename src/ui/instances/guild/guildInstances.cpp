@@ -1,0 +1,24 @@
+#include "ui/instances/guild/guildInstances.h"
+
+#include "game/script/LuaScript.h"
+
+namespace instances {
+
+GuildEntry::GuildEntry(const std::string& layoutName, std::string enterRequest) : Q8Dialog(layoutName) {
+    get<Q8Button>(8).onTap([name = std::move(enterRequest)] { request(name); });
+    onCode(1, &GuildEntry::offer);
+}
+
+GuildMiJingXinxi::GuildMiJingXinxi() : Q8Dialog("hanghuimijingxinxi") { onCode(1, &GuildMiJingXinxi::fill); }
+
+void GuildMiJingXinxi::fill(const Json& realm) {
+    std::vector<ScoreBoard::Line> lines;
+    for (const Json& entry : realm["PHB"].numbered())
+        if (entry.has("name")) lines.push_back({.name = entry.text("name"), .score = toText(entry.number64("sh"))});
+    board.show(lines);
+    for (std::size_t i = 0; i < board.size(); ++i)
+        for (const int label : {17, 18}) board[i].get<Q8Label>(label).setNativeFilter(Q8Filter::nameNativeFilter);
+    if (!visible()) show();
+}
+
+}

@@ -1,0 +1,19 @@
+#include "ui/instances/shenwei/install.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "ui/instances/shenwei/shenWeiDialogs.h"
+
+namespace instances {
+
+void installShenWei() {
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    const auto noQuestComesFirst = [](const ScriptMsg&) {
+        const int mainQuest = hud::Hud::getme().MainquestID;
+        return mainQuest != 721 && mainQuest != 725;
+    };
+    dialogs.add<ShenWeiMoYu>("ShenWeiMoYu", {.allow = noQuestComesFirst});
+    dialogs.add<ShenWeiShiZhe>("ShenWeiShiZhe");
+    dialogs.add<ShenWeiCopyDialog>("ShenWeiCopyDialog");
+}
+
+}

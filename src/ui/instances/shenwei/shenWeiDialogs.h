@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/component/Amount.h"
+#include "engine/component/Redraw.h"
+#include "ui/instances/RewardEntry.h"
+#include "ui/widgets/AttentionGlow.h"
+#include "ui/widgets/InfoPanel.h"
+
+namespace instances {
+
+// The entry to the ShenWei dungeon, a climb of ten floors. Each asks for its boss's death and for some keys.
+class ShenWeiMoYu final : public RewardEntry {
+public:
+    ShenWeiMoYu();
+
+private:
+    void fill(const Json&);
+};
+
+// The envoy on a floor, who leads on to the next. It sends that request even when keys are missing.
+class ShenWeiShiZhe final : public SlidingEntry {
+public:
+    ShenWeiShiZhe();
+
+private:
+    void fill(const Json&);
+    void setItemCount();
+
+    Amount keys{get<Q8Label>(70)};
+    Redraw recount{*this, [this] { setItemCount(); }};
+    int keysNeeded = 0;
+};
+
+// The panel on a floor: its boss, the keys and the rewards.
+class ShenWeiCopyDialog final : public Q8Dialog, public One<ShenWeiCopyDialog> {
+public:
+    ShenWeiCopyDialog();
+
+private:
+    void fill(const Json&);
+    void ignore() {}
+    void SetItemInfo_swmy();
+
+    Q8LabelButton& bossLink = get<Q8LabelButton>(41);
+    Q8Panel& killedMark = get<Q8Panel>(25);
+    Q8Label& floorName = get<Q8Label>(6);
+    Q8Button& next = get<Q8Button>(40);
+    AttentionGlow nextGlow{next};
+    Amount keys{get<Q8Label>(14)};
+    RewardRow rewards{get<Q8Panel>(11)};
+    FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::rightWhileOpen};
+    LeaveButton leave{get<Q8Button>(16), "MoYuLeave"};
+    Redraw recount{*this, [this] { SetItemInfo_swmy(); }};
+
+    int keysNeeded = 0;
+    bool mayClimb = false; // the boss is dead, and there is a floor above
+};
+
+}

@@ -1,0 +1,40 @@
+#include "app/TestClient.h"
+#include "engine/component/Q8UIManager.h"
+#include "ui/instances/shenwei/shenWeiDialogs.h"
+
+#include <gtest/gtest.h>
+
+using namespace instances;
+
+TEST(ShenWei, ItsEntryWaitsForTwoQuests) {
+    TestClient game;
+    for (const auto& [quest, shows] : {std::pair{721, false}, {725, false}, {722, true}}) {
+        hud::Hud::getme().MainquestID = quest;
+        game.script(R"(opendialog`ShenWeiMoYu`1`{"item": []})");
+        EXPECT_EQ(dialogIsShown("ShenWeiMoYu"), shows);
+    }
+}
+
+TEST(ShenWei, TheNextFloorBeckonsWithTheBossDeadAndTheKeysInTheBag) {
+    const struct {
+        int floor;
+        bool killed;
+        int keysNeeded;
+        bool glows;
+    } cases[] = {{3, true, 0, true}, {3, false, 0, false}, {3, true, 1, false}, {10, true, 0, false}};
+    TestClient game;
+    for (const auto& c : cases) {
+        game.script(
+            formatText(R"(opendialog`ShenWeiCopyDialog`1`{"ceng": %d, "IsJiSha": %s, "num": %d, "monname": "甲", "x": 1, "y": 1,
+                                  "item": [{"index": 200, "num": 1}]})",
+                       c.floor, c.killed ? "true" : "false", c.keysNeeded));
+        Q8Button& next = ShenWeiCopyDialog::getme().get<Q8Button>(40);
+        const auto plays = [](DisplayObject* child) {
+            const auto* glow = dynamic_cast<Q8Animation*>(child);
+            return glow && glow->running();
+        };
+        EXPECT_EQ(std::ranges::any_of(next.children(), plays), c.glows);
+        EXPECT_EQ(next.enabled(), c.floor < 10);
+        EXPECT_EQ(ShenWeiCopyDialog::getme().get<Q8Panel>(11).children().size(), 1u); // cells don't pile up
+    }
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/script/LeftTimeTicker.h"
+#include "ui/instances/valley/FastFinish.h"
+#include "ui/instances/valley/GuardShop.h"
+#include "ui/instances/valley/ValleyTutorial.h"
+#include "ui/widgets/ActingCount.h"
+#include "ui/widgets/InfoPanel.h"
+
+namespace instances {
+
+// The valley's panel, which stands in for most of the HUD there. The player doesn't fight, but chooses a kind of guard and taps
+// the posts on the map. A change of map only hides it: the count that claims the reward must go on.
+class DravelGu final : public Q8Dialog, public One<DravelGu> {
+public:
+    DravelGu();
+
+private:
+    void onShow() override;
+    void fitStage();
+    void wireChatButton();
+
+    void chooseKind(int kind);
+    void JiHuoShouWei(CreatureId post);
+    void startWavesOrFinish();
+
+    void showProgress(const Json&);
+    void offerFastFinish(bool offered);
+    void endRun();
+    void ignore() {}
+    void leaveValley();
+
+    Q8Panel &leaveQuestion = get<Q8Panel>(103), &result = get<Q8Panel>(108), &marker = get<Q8Panel>(122);
+    Q8Button &waves = get<Q8Button>(41), &collect = get<Q8Button>(113), &chat = get<Q8Button>(127);
+    const std::string wavesCaption = waves.text();
+    FoldButton fold{get<Q8Button>(59), get<Q8Panel>(52), FoldButton::rightWhileOpen};
+    QuestAreaHold tracker{*this};
+    LeftTimeTicker timeLeft{get<Q8Label>(70), LeftTimeTicker::untilEnded()};
+    ActingCount leaving{*this, [this](int left) { collect.setText(formatText("领奖%ds", left)); }, [this] { leaveValley(); }};
+    ValleyTutorial tutorial{*this};
+    GuardShop shop{*this};
+    FastFinish fastFinish{*this};
+
+    int chosenKind = 0; // 1 to 4; it stays chosen for the next post
+    bool mayFinishFast = false;
+};
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Redraw.h"
+#include "ui/widgets/itembox.h"
+
+namespace instances {
+
+// The four guard items: how many the bag holds, and buying more, either at once or through a panel with the server's price.
+class GuardShop final : public Page {
+public:
+    explicit GuardShop(Q8Dialog&);
+
+private:
+    enum Currency { ingots = 1, coupons = 2 };
+
+    void onShow() override;
+    void refreshItemCount();
+    void askToBuy(int item);
+    void offer(const Json& prices);
+    void setCount(int wanted);
+    void buy();
+
+    Q8Panel& panel = get<Q8Panel>(81);
+    itembox ware{get<Q8Panel>(99)};
+    Redraw recount{*this, [this] { refreshItemCount(); }};
+
+    Currency currency = ingots;
+    int price = 0, count = 1, mostCount = 1;
+};
+
+}

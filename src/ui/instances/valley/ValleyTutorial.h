@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "game/creatures/Sighting.h"
+#include "ui/instances/valley/Bobbing.h"
+
+namespace instances {
+
+// The valley's own tutorial: choose the first kind of guard, then put it on one certain post. Meanwhile the panel takes
+// little else. The wish for the page "study" begins it.
+class ValleyTutorial final : public Page {
+public:
+    explicit ValleyTutorial(Q8Dialog&);
+
+    bool allowsKind(int kind) const { return step == choosing ? kind == 1 : step != placing; }
+    bool allowsPost(CreatureId post) const { return step == placing ? post == taughtPost : step != choosing; }
+    bool allowsWaves() const { return step != choosing; }
+    bool runs() const { return step == choosing || step == placing; }
+
+    void advance(); // the player has done something that it allows
+
+private:
+    static constexpr CreatureId taughtPost = 1037;
+    enum Step { notBegun, choosing, placing, done };
+
+    void onWish(const Wish&) override { startStudy(); }
+    void onShow() override;
+    void startStudy();
+    void point(Step next, Point at, std::string words);
+
+    Q8Panel& tip = get<Q8Panel>(121);
+    Bobbing arrow{get<Q8Panel>(118)};
+    Step step = notBegun;
+};
+
+}

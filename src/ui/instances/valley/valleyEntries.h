@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/component/Rows.h"
+#include "ui/instances/valley/Bobbing.h"
+#include "ui/widgets/SlidingEntry.h"
+
+namespace instances {
+
+// The entry to the valley: its level, and how many visits are left today.
+class DravelGuDialog final : public SlidingEntry {
+public:
+    DravelGuDialog();
+
+private:
+    void fill(const Json&);
+    void dismiss() { hide(); }
+};
+
+// After the valley: the experience won, and a row for each multiple of it that the player can claim. While a quest leads the
+// player there, only the first two are offered, both free, with a pointer at the second.
+class DravelGuJieShu final : public SlidingEntry, public One<DravelGuJieShu> {
+public:
+    DravelGuJieShu();
+
+private:
+    void fill(const Json&);
+    void addRow(int multiple, i64 experience, int price);
+    void pointAt(Row&);
+    void removePointer();
+    void finish();
+
+    Rows<> rows;
+    Q8Panel& pointer = get<Q8Panel>(52);
+    Bobbing bobbing{get<Q8Panel>(53)};
+};
+
+}
