@@ -1,0 +1,72 @@
+#include "ui/hero/HeroOpenDialog.h"
+
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/hero/Heroes.h"
+#include "game/hud/Hud.h"
+#include "game/hud/guideManager.h"
+#include "ui/hero/TestHeroes.h"
+
+namespace hero {
+namespace {
+
+struct HeroPresentation : testing::Test, TestHeroes {
+    HeroPresentation() {
+        scope.listen(hud::Hud::getme().jointAttackGained, [this](int job) { iconsFlown.push_back(job); });
+        scope.listen(hud::guideManager::getme().questMayGoOn, [this](int) { ++questsResumed; });
+    }
+    auto heroesAskedFor() const { return std::ranges::count(requests(), "firstGenHero()"); }
+    static bool shows() { return dialogIsShown("HeroOpenDialog"); }
+
+    std::vector<int> iconsFlown;
+    int questsResumed = 0;
+    Scope scope;
+};
+
+TEST_F(HeroPresentation, AsksForTheFirstHeroOnceAtItsEnd) {
+    me().setLevel(38);
+    summary(0);
+    EXPECT_FALSE(shows());
+
+    me().setLevel(39);
+    summary(0);
+    pass(2s);
+    summary(0); // starts it anew
+    tap("HeroOpenDialog", 15);
+    pass(2800ms);
+    EXPECT_TRUE(combat::AutoPlay::getme().isHeld());
+    EXPECT_EQ(heroesAskedFor(), 0);
+
+    pass(2s);
+    EXPECT_FALSE(shows());
+    EXPECT_FALSE(combat::AutoPlay::getme().isHeld());
+    EXPECT_EQ(heroesAskedFor(), 1);
+    EXPECT_EQ(iconsFlown, std::vector{3});
+    EXPECT_EQ(questsResumed, 1);
+
+    EXPECT_TRUE(me().isJustActiveHero);
+    bringHeroInSight();
+    passUntil([] { return !me().isJustActiveHero; }); // it has said its line
+}
+
+TEST_F(HeroPresentation, AFurtherHeroIsNeverAskedFor) {
+    open();
+    script("opendialog`HeroOpenDialog`1`0,0");
+    EXPECT_FALSE(shows());
+    script("opendialog`HeroOpenDialog`1`2,1");
+    EXPECT_FALSE(dialogIsShown("HeroDialog"));
+    pass(4s);
+    EXPECT_FALSE(shows());
+    EXPECT_EQ(iconsFlown, std::vector{2});
+    EXPECT_EQ(questsResumed, 1);
+
+    script("opendialog`HeroOpenDialog`1`2,1");
+    tap("HeroOpenDialog", 15);
+    pass(4s);
+    EXPECT_TRUE(dialogIsShown("HeroDialog", "hero"));
+    EXPECT_EQ(Heroes::getme().displayedJob.get(), 2);
+    EXPECT_EQ(heroesAskedFor(), 0);
+    EXPECT_FALSE(me().isJustActiveHero);
+}
+
+}
+}
