@@ -314,6 +314,7 @@ int main(int count, char** words) {
     swish(1400, 0.2).save(folder / "sound_sys_changeeup.wav", 0.08);
     swish(2200, 0.3).save(folder / "sound_sys_arrangebag.wav", 0.06);
     chime(1318.5, "35").save(folder / "sound_sys_buy.wav", 0.08);
+    chime(1046.5, "15").save(folder / "sound_sys_qianghua.wav", 0.1);
     chime(1568, "135").save(folder / "sound_sys_refstart.wav", 0.08);
     activation().save(folder / "sound_sys_jihuo.wav", 0.18);
     quest().save(folder / "sound_sys_renwu.wav", 0.18);

@@ -4,6 +4,7 @@
 #include "game/equipment/models.h"
 #include "ui/equipment/blessing/WeaponBlessDialog.h"
 #include "ui/equipment/compound/CompoundDialog.h"
+#include "ui/equipment/forge/EquipDialog.h"
 #include "ui/equipment/rings/install.h"
 #include "ui/equipment/runes/install.h"
 #include "ui/equipment/treasures/treasureSystemDialog.h"
@@ -19,6 +20,7 @@ void install() {
     dialogs.add<WeaponBlessDialog>("WeaponBlessDialog", WeaponBlessDialog::rules());
     installRings();
     installRunes();
+    EquipDialog::install();
 }
 
 }

@@ -9,6 +9,7 @@
 #include "game/items/purse.h"
 #include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "ui/widgets/textInk.h"
 
 namespace {
 
@@ -16,11 +17,7 @@ constexpr int highestRebirth = 15;
 
 enum class RebirthInk { name = 4, plain = 5, gain = 8, lacking = 9 }; // entries of "rebirthMsg", such as "#66ff00"
 
-Ink inkOf(RebirthInk entry) {
-    std::string digits = text("rebirthMsg", int(entry));
-    std::erase(digits, '#');
-    return Ink{u32(std::strtoul(digits.c_str(), nullptr, 16))};
-}
+Ink inkOf(RebirthInk entry) { return textInk("rebirthMsg", int(entry)); }
 
 }
 

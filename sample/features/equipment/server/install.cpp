@@ -1,3 +1,4 @@
+#include "features/equipment/server/forge.h"
 #include "features/equipment/server/rules.h"
 #include "features/equipment/server/runeRules.h"
 #include "features/equipment/server/treasures.h"
@@ -10,6 +11,7 @@ void install(Realm& realm) {
     installTreasures(realm);
     installWorkshop(realm);
     installRunes(realm);
+    installForge(realm);
 }
 
 }

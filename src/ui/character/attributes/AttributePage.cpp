@@ -5,6 +5,7 @@
 #include "game/creatures/WorldFacts.h"
 #include "game/hud/gates.h"
 #include "game/items/ItemStore.h"
+#include "ui/widgets/SoulChainTip.h"
 #include "ui/widgets/attributeSheet.h"
 
 namespace character {
@@ -89,14 +90,9 @@ void AttributePage::wireDrawer() {
 }
 
 void AttributePage::wireButtons() {
-    const std::pair<int, const char*> soulChains[] = {{596, "strengthen"}, {597, "level"}, {598, "soulstones"}};
-    for (const auto& [id, kind] : soulChains) {
-        Q8Button& button = get<Q8Button>(id);
-        button.onTap([&button, page = kind] {
-            const Point anchor = button.toGlobal({});
-            hud::openOrAlert("SoulChainTip", {.page = page, .argument = formatText("%d,%d", int(anchor.x), int(anchor.y))});
-        });
-    }
+    SoulChainTip::attach(get<Q8Button>(596), SoulChain::strengthening);
+    SoulChainTip::attach(get<Q8Button>(597), SoulChain::level);
+    SoulChainTip::attach(get<Q8Button>(598), SoulChain::soulStones);
     get<Q8Button>(633).onTap([this] {
         frame.Close();
         hud::openOrAlert("AttireDialog");

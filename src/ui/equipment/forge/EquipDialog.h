@@ -1,0 +1,48 @@
+#pragma once
+
+#include "ui/equipment/forge/ChensPanel.h"
+#include "ui/equipment/forge/SoulStonePanel.h"
+#include "ui/equipment/forge/StrenPanel.h"
+#include "ui/equipment/forge/forgeRules.h"
+#include "ui/widgets/HintBadges.h"
+#include "ui/widgets/TabColumn.h"
+
+namespace equipment {
+
+// The forge: a column of tabs, and three pages that share one board of positions. Every switch passes its tab's gate first.
+//
+// Wishes: "strengthen" and "outside" open strengthening, and "soulstones" its page. "godequipment" shows legend equipment alone,
+// or with the argument "tabs" beside the others. Without a wish, the hints choose.
+class EquipDialog final : public Q8Dialog {
+public:
+    EquipDialog();
+    static void install(); // with the chain tip
+
+private:
+    void onWish(const Wish&) override;
+    void onShow() override;
+
+    std::vector<TabColumn::Tab> tabsInLayout();
+    bool press(int button); // false if the layout lacks that tab, or its gate refuses
+    bool isOpen(int button);
+    void pressHintedTab();
+    void setUpPage();
+    void wireRulesBox();
+
+    void openOnSoulStones() { open({.page = "soulstones"}); }
+    void openOnLegends() { open({.page = "godequipment", .argument = "tabs"}); }
+    void openOnStrengthening() { open({.page = "strengthen"}); }
+    void openOnSecondTab();
+
+    Q8Tab& tabs = get<Q8Tab>(1);
+    TabColumn column{*this, tabs, {.gates = hud::GateBase::forge, .list = 3, .hints = hud::IconTip::dz, .tabs = tabsInLayout()}};
+    HintBadges sideBadges{*this, hud::IconTip::dz, {{16, "jsqh"}, {17, "yxqh"}, {155, "jshs"}, {156, "yxhs"}}};
+
+    ForgeBoard board{*this};
+    StrenPanel strengthening{*this, board};
+    SoulStonePanel soulStones{*this, board};
+    ChensPanel legends{*this, board};
+    Pages pages{tabs, {{strengthenTab, strengthening}, {soulStoneTab, soulStones}, {legendTab, legends}}};
+};
+
+}

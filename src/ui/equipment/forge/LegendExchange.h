@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "ui/widgets/Drawer.h"
+#include "ui/widgets/itembox.h"
+
+#include <map>
+
+namespace equipment {
+
+// The legend page's drawer. Its three rows trade material for a slot's first piece, that piece back for material, and material for
+// the stone that advances pieces. A row that the server's table lacks trades nothing.
+class LegendExchange {
+public:
+    explicit LegendExchange(Q8Dialog&);
+
+    void takeTable(const Json&);
+    void show(int firstPieceId, bool offersPiece); // without the offer the drawer has its short form
+
+private:
+    struct Terms {
+        int material, consume, getcnt, reverse;
+    };
+    struct Row {
+        Row(Q8Dialog&, int panelId); // the ids of its cell, name, cost and button follow
+        Q8Panel& panel;
+        itembox cell;
+        Q8Label& name;
+        Q8Label& cost;
+        Q8Button& button;
+    };
+    struct Lot {
+        int itemId, count;
+    };
+    enum Kind { forMaterial, backToMaterial };
+
+    const Terms* termsOf(int itemId) const;
+    static void fill(Row&, Lot received, std::optional<Lot> paid);
+    void arrange(bool tall);
+    void buyPiece();
+    void ask(const Row&, int itemId, Kind);
+
+    Q8Panel& panel;
+    Drawer drawer;
+    Row piece, refund, stone;
+    std::map<int, Terms> table; // by the item that material buys
+    int pieceId = 0;
+    std::optional<bool> isTall;
+};
+
+}

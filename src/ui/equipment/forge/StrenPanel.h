@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/component/Q8Animation.h"
+#include "engine/component/Q8ProgressBar.h"
+#include "game/equipment/RepeatAndBuy.h"
+#include "ui/equipment/forge/ForgePage.h"
+
+namespace equipment {
+
+// Strengthens one position, once or automatically until its level changes. The levels belong to the position, not to the item there.
+// Nothing is sent or bought before the server has told the selection's costs.
+class StrenPanel final : public SidedForgePage {
+public:
+    StrenPanel(Q8Dialog& frame, ForgeBoard&);
+
+private:
+    struct Terms { // of one attempt
+        int level;
+        i64 gold;
+        int itemId, count; // no item at the top level
+    };
+
+    void clearOperation() override;
+    void askServer() override;
+    void draw() override;
+    void showStars(int level);
+    void showBonus(int firstLine, const stItemEffect*, bool isNext);
+    void showCosts();
+    void showChainCount();
+    void flashResult(); // shows the result label for a moment
+
+    void takeTerms(const Json&);
+    void showProgress(const Json&);
+    void playSuccess() { success.start(1); }
+    void noteFailure() { hasFailed = true; }
+    void showVerdict(const Fields<','>& code);
+
+    void startAutomatic();
+    void stopIfLevelDiffers(int level);
+    void attempt();
+    void supply(int missing);
+    void refuse(const std::string& why);
+
+    int job() const;
+    int level() const { return levels().getStrenLvl(curPos()); }
+
+    Q8Button& once = get<Q8Button>(101);
+    Q8Label& result = get<Q8Label>(541);
+    Q8ProgressBar& progress = get<Q8ProgressBar>(89);
+    Q8Animation& success = get<Q8Animation>(443);
+    Q8Animation& shortage = get<Q8Animation>(542);
+
+    std::pair<int, int> askedFor; // the side and the position that the terms are for
+    std::optional<Terms> terms;
+    std::optional<int> levelAtStart; // of the automatic mode
+    bool hasFailed = false;
+    Timer resultTimer;
+    RepeatAndBuy attempts{200ms, [this] { attempt(); }};
+};
+
+}

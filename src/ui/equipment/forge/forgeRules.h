@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/hud/EquipLevels.h"
+#include "game/hud/IconTip.h"
+#include "game/items/stItem.h"
+
+// The forge's rules that need no control.
+namespace equipment {
+
+enum ForgeTab { strengthenTab = 2, soulStoneTab = 6, legendTab = 8, holyTab = 10 }; // the buttons' ids
+
+// The tabs that the hints lead to, the most urgent first.
+std::vector<ForgeTab> hintedForgeTabs(const hud::Hints&, bool hasHolyPair);
+
+// A strengthening level as it is shown: up to fifteen stars, and after those up to fifteen hearts.
+struct StrenGrade {
+    static constexpr int marksInTier = 15;
+    explicit StrenGrade(int level) : hearts(level > marksInTier), marks(hearts ? level - marksInTier : level) {}
+    std::string text() const; // "+7", "+3S"
+
+    bool hearts;
+    int marks;
+};
+const stItemEffect* strenBonus(int job, int position, int level); // null at level 0
+int strenFightPower(const hud::EquipLevels&, int job);
+
+// Soul stones. Steps count from 1.
+int soulStoneProperty(int job, int step);
+const stItemEffect* soulStoneBonus(int job, int step, int level); // null at level 0
+int soulStoneFightPower(const hud::EquipLevels&, int job);
+int openStoneCount(const hud::EquipLevels&, int position);
+std::vector<int> readUpgradeOrder();                       // the step that each level-up of a position raises
+int stepToRaise(std::span<const int> order, int posTotal); // at a full position, the one that was raised last
+
+// Legend equipment, by base position.
+const items::stItem* wornLegend(int position);
+bool isActivated(const items::stItem* legend);
+int foldedPosition(int position); // the right bracelet and ring count as the left ones
+int firstLegendId(int position);
+
+}

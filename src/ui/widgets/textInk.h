@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/component/Ink.h"
+#include "engine/config/BdfManager.h"
+
+// A colour that the string table holds, as "#66ff00" or "66ff00".
+inline Ink textInk(std::string_view section, int index) {
+    std::string digits = text(section, index);
+    std::erase(digits, '#');
+    return Ink{u32(std::strtoul(digits.c_str(), nullptr, 16))};
+}
