@@ -4,8 +4,8 @@
 namespace social {
 namespace {
 
-// Whole frames of the client with the window open, against the same at rest. The world is hidden, or its drawing would hide the
-// chat's cost.
+// Frames of the client with the window open and its lists full, against the same at rest. Both are walked to their vertices but not
+// rasterised, and the flooded ones include the test server's encoding of the lines.
 void chatFlood() {
     constexpr int framesARound = 50, linesASecond = 200;
     constexpr int linesAFrame = linesASecond * TestDevice::frameTime / 1s;
@@ -13,7 +13,6 @@ void chatFlood() {
     constexpr Channel channels[] = {Channel::CHAT_TYPE_REFMSG, Channel::CHAT_TYPE_WORLD, Channel::CHAT_TYPE_CLAN,
                                     Channel::CHAT_TYPE_GROUP, Channel::CHAT_TYPE_PRIVATE};
     TestChat game;
-    Stage::getme().gamemap.setVisible(false);
     game.openWindow();
 
     std::size_t said = 0;
