@@ -6,6 +6,7 @@
 #include "game/creatures/CreatureManager.h"
 #include "game/items/ItemStore.h"
 #include "game/script/formats.h"
+#include "ui/widgets/SoulChainTip.h"
 #include "ui/widgets/attributeSheet.h"
 #include "ui/widgets/travelLink.h"
 #include "ui/widgets/wornLooks.h"
@@ -93,6 +94,10 @@ void HeroPage::wireDrawer() {
 
 void HeroPage::wireButtons() {
     for (const int link : {556, 557, 561}) get<Q8LabelButton>(link).onTap([link] { followTravelLink(LinkBase::hero, link); });
+    const std::pair<int, SoulChain> chains[] = {
+        {535, SoulChain::strengthening}, {536, SoulChain::level}, {537, SoulChain::soulStones}};
+    const auto isThePlayers = [] { return false; };
+    for (const auto& [button, chain] : chains) SoulChainTip::attach(get<Q8Button>(button), chain, isThePlayers);
 }
 
 void HeroPage::onHealth(const Fields<'+'>& code) { heroes.health = Heroes::Health{.hp = code.number(1), .mp = code.number(2)}; }
