@@ -190,7 +190,10 @@ public:
         add({.dwBaseID = legend}).showCompoundHint();
         add({.dwBaseID = wing, .dwLevel = 65});
         add({.dwBaseID = rune, .Nonpareils = runeExtras});
-        add({.dwBaseID = rune}).setType(TYPE_EQUIP);
+        itembox& wedge = add({.dwBaseID = rune});
+        wedge.setType(TYPE_EQUIP);
+        wedge.setEquipPos(EQUIP_RUNE_UP);
+        wedge.setScale(0.66f); // a worn rune's picture is larger than a cell
         itembox& slot = add({});
         slot.ClearImage();
         slot.setEquipPos(EQUIP_NECKLACE);
