@@ -54,13 +54,9 @@ AvaterInSightCreationDecoder nonPlayer(Type type, int row, std::string_view name
 }
 
 Inhabitant monster(const Pack& pack) {
-    const stMonsterInfo& row = mydb_gamecfg::getme().monster(pack.monid);
-    AvaterInSightCreationDecoder looks = nonPlayer(TYPE_MONSTER, row.monid, row.showName, row.dressId, row.level);
-    if (row.isboss) looks.nNowHp = looks.nMaxHp *= 30;
-    return {.looks = looks,
-            .stepTime = Milliseconds{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + row.dressId).walk.step()},
-            .haunts = {&pack.ground, 1},
-            .longestRest = 8s};
+    Inhabitant one = monsterInhabitant(pack.monid);
+    one.haunts = {&pack.ground, 1};
+    return one;
 }
 
 Inhabitant npc(const stNpcGen& row) {
@@ -80,6 +76,15 @@ Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int lev
                                            .nMaxMp = mana,
                                            .feature = {.common = feature}},
             .stepTime = Milliseconds{stMotionInfo::getMotion(stMotionInfo::HUMAN_IDX).run.step()}};
+}
+
+Inhabitant monsterInhabitant(int monid) {
+    const stMonsterInfo& row = mydb_gamecfg::getme().monster(monid);
+    AvaterInSightCreationDecoder looks = nonPlayer(TYPE_MONSTER, row.monid, row.showName, row.dressId, row.level);
+    if (row.isboss) looks.nNowHp = looks.nMaxHp *= 30;
+    return {.looks = looks,
+            .stepTime = Milliseconds{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + row.dressId).walk.step()},
+            .longestRest = 8s};
 }
 
 std::vector<Inhabitant> population(std::optional<int> crowd, bool onBattlefield) {

@@ -7,6 +7,7 @@
 struct Realm;
 
 Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int level);
+Inhabitant monsterInhabitant(int monid); // without a place or haunts
 
 // NPCs, monsters and a few travellers; or, in place of the travellers, a crowd of so many on the town's square or on the battlefield. Those who have
 // haunts have no place yet.

@@ -3,26 +3,12 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/hud/GameData.h"
+#include "game/hud/fightSoulGate.h"
 #include "game/script/LuaScript.h"
 
 namespace character {
 
 namespace {
-
-// The tab opens for whoever has a fight soul, or meets one of two pairs of thresholds: "2r80" is rebirths and level, and "60l3" is
-// level and days since the server opened.
-bool isFightSoulTabOpen() {
-    constexpr int byRebirths = 0, byServerDays = 1001;
-    const MainPlayer& player = MainPlayer::getme();
-    const hud::GameData& data = hud::GameData::getme();
-    const auto meets = [](const auto& pair, int first, int second) {
-        return pair.size() > 1 && first >= pair.number(0) && second >= pair.number(1);
-    };
-    return data.fightSoulLvl.get() > 0 ||
-           meets(Fields<'r'>{text("fightSoulMsg", byRebirths)}, player.m_nRLevel.get(), player.level()) ||
-           meets(Fields<'l'>{text("fightSoulMsg", byServerDays)}, player.level(), data.openSvrDays.get());
-}
 
 bool wishPassesGates(const Wish& wish) {
     return wish.argument != "tap" && (wish.page == "wings" || wish.page == "fightsoul" || wish.page == "quickslots");
@@ -83,7 +69,7 @@ void characterDialog::processTabIndex(int tab) {
 }
 
 void characterDialog::checkFightSoulOpen() {
-    if (isFightSoulTabOpen()) get<Q8TabButton>(fightSoulButton).show();
+    if (hud::isFightSoulOpen()) get<Q8TabButton>(fightSoulButton).show();
     column.closeUp({fightSoulButton});
 }
 

@@ -45,6 +45,13 @@ const EntryCase entries[] = {
     {.dialog = "JinZhuFuben", .request = "JLSD_jinru()"},
 
     // the bosses
+    {.dialog = "SuoYaoTa", .data = "1`0", .enterButton = 6, .request = "SYT_Enter()", .closesWhenHidden = true},
+    {.dialog = "BossCopy",
+     .data = "2",
+     .enterButton = 6,
+     .request = "DXGD_Enter()(1)",
+     .hidesOnWalkingAway = true,
+     .closesWhenHidden = true},
 
     // the trials and the battlefield
 };

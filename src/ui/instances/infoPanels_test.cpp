@@ -11,7 +11,7 @@ struct InfoPanelCase {
     int foldButton = 5, body = 1;
     enum { left, right } arrowWhileOpen = left;
     bool hidesTracker = true;
-    int leaveButton;
+    int leaveButton; // 0: it has none
     bool asksInABox = false;
     int confirmButton = 0; // of a sub-panel that asks
     std::string request;   // the one that leaves
@@ -50,6 +50,23 @@ const InfoPanelCase infoPanels[] = {
     {.dialog = "JiaLanShenDianXinXi", .leaveButton = 33, .request = "JLSD_exit()"},
 
     // the bosses
+    {.dialog = "MyBossInfo",
+     .arrowWhileOpen = InfoPanelCase::right,
+     .leaveButton = 33,
+     .asksInABox = true,
+     .request = "GeRenBoss_Leave()"},
+    {.dialog = "BossInfo", .foldButton = 2, .body = 7, .hidesTracker = false, .leaveButton = 0},
+    {.dialog = "DiXiaGongDianTip", .foldButton = 2, .leaveButton = 11, .asksInABox = true, .request = "DXGD_Leave()"},
+    {.dialog = "SuoYaoTaXinxi",
+     .hidesTracker = false,
+     .leaveButton = 16,
+     .request = R"(xfxmove(CHECK,1001~61~52~"findpoint`1001`61`52",1,1))"},
+    {.dialog = "ShiJieBossXinXi", .arrowWhileOpen = InfoPanelCase::right, .leaveButton = 16, .request = "WorldBoss_Leave()"},
+    {.dialog = "ShiKongLieHenInfo",
+     .arrowWhileOpen = InfoPanelCase::right,
+     .leaveButton = 16,
+     .asksInABox = true,
+     .request = "FB_ShiKongLieHen_TuiChu()"},
 
     // the trials and the battlefield
 };
@@ -86,6 +103,7 @@ TEST(InfoPanels, FoldAndGiveTheTrackerBack) {
 TEST(InfoPanels, LeaveAtOnceOrAfterAsking) {
     TestClient game;
     for (const InfoPanelCase& c : infoPanels) {
+        if (c.leaveButton == 0) continue;
         SCOPED_TRACE(c.dialog);
         openPanel(game, c);
         std::vector<std::string> expected = game.requests();

@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "ui/instances/BossSkip.h"
+#include "ui/instances/bosses/install.h"
 #include "ui/instances/guild/install.h"
 #include "ui/instances/maze/install.h"
 #include "ui/instances/shenwei/install.h"
@@ -11,6 +12,7 @@
 namespace instances {
 
 void install() {
+    installBosses();
     installShenWei();
     installMaze();
     installGuildInstances();

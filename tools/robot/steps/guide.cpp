@@ -1,3 +1,4 @@
+#include "game/hud/Target.h"
 #include "game/hud/guideManager.h"
 #include "vocabulary.h"
 
@@ -17,5 +18,12 @@ const Place guidedPlace{"guided", [](Words&) {
                             if (!waitingGuide()) throw std::runtime_error("no step of a guide waits");
                             return waitingGuide()->control()->centreOnStage();
                         }};
+
+const Place iconPlace{"icon", [](Words& words) {
+                          const std::string picture = words.word("the name of a picture");
+                          const Q8Component* icon = hud::findControl({.kind = "MainIcon", .index = picture});
+                          if (!icon || !icon->isOnScreen()) throw std::runtime_error("the HUD shows no icon " + picture);
+                          return icon->centreOnStage();
+                      }};
 
 }

@@ -133,6 +133,7 @@ void Arena::die(Inhabitant& victim, CreatureId killerId) {
     realm.after(corpseLies, [this, &victim] {
         Inhabitant next = victim;
         world.leave(victim);
+        if (next.haunts.empty()) return; // it was called up for one fight
         realm.after(returnsAfter, [this, next]() mutable {
             auto& looks = std::get<AvaterInSightCreationDecoder>(next.looks);
             looks.lifestate = 0;

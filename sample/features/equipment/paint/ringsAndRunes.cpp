@@ -224,6 +224,10 @@ Pictures runeSuitPictures() {
             addWedge(all, item++, slot, suit.stone);
         }
     }
+    const std::pair<int, const Ramp*> ofSecretRealms[] = {
+        {180101, &material::jade}, {180201, &material::blue}, {180301, &material::violet}, {180401, &material::red}};
+    for (const auto& set : ofSecretRealms)
+        for (int item = set.first; const RuneSlot& slot : runeSlots) addWedge(all, item++, slot, *set.second);
     addWedge(all, 2020, runeSlots[0], material::violet);
     addItemIcon(all, 20005, runeEssence);
     addItemIcon(all, 29001, [](Canvas& c) { kit::potion(c, material::violet); });

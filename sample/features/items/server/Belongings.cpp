@@ -104,7 +104,8 @@ void tellBaseValues(Visitor& visitor) {
                                     .nNowHp = i32(looks.nNowHp),
                                     .nNowMp = i32(looks.nNowMp),
                                     .dwGold = i32(own.gold),
-                                    .dwZhuGold = own.money};
+                                    .dwZhuGold = own.money,
+                                    .dwGiftsGold = own.giftCoupons};
     visitor.realm.state<Hooks>().baseValuesDue(visitor, values);
     visitor.send(values);
 }

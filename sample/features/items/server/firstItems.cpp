@@ -36,6 +36,7 @@ void dress(Belongings& own, std::initializer_list<int> baseIds) {
 void giveFirstItems(Belongings& own, const SampleRole& role) {
     own.gold = role.given ? 286'400 : 2'000;
     own.money = role.given ? 5'000 : 0;
+    own.giftCoupons = role.given ? 800 : 0;
     stock(own, TYPE_BAG, supplies);
     if (!role.given) return;
     const int weapon = std::array{2004, 2008, 2009}.at(std::size_t(role.info.Feature.job - 1));

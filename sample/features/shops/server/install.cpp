@@ -10,23 +10,27 @@ enum Outcome : i8 { bought, notSold, tooDear, bagFull }; // the entries of the s
 struct Ware {
     u32 itemId;
     ShopType shop;
-    u32 ingots;
+    u32 price;
+    CostType currency = CostType::ingots;
 };
 constexpr Ware wares[] = {
-    {200, ShopType::materials, 1},     {201, ShopType::materials, 5},     {210, ShopType::materials, 20},
-    {211, ShopType::materials, 90},    {212, ShopType::materials, 400},   {25, ShopType::materials, 20},
-    {619, ShopType::materials, 10},    {620, ShopType::materials, 30},    {621, ShopType::materials, 90},
-    {31001, ShopType::skillBooks, 50}, {31004, ShopType::skillBooks, 50}, {32002, ShopType::skillBooks, 50},
-    {33002, ShopType::skillBooks, 50}, {1401, ShopType::supplies, 100},   {1402, ShopType::supplies, 450},
+    {200, ShopType::materials, 1},     {201, ShopType::materials, 5},
+    {210, ShopType::materials, 20},    {211, ShopType::materials, 90},
+    {212, ShopType::materials, 400},   {25, ShopType::materials, 20},
+    {619, ShopType::materials, 10},    {620, ShopType::materials, 30},
+    {621, ShopType::materials, 90},    {31001, ShopType::skillBooks, 50},
+    {31004, ShopType::skillBooks, 50}, {32002, ShopType::skillBooks, 50},
+    {33002, ShopType::skillBooks, 50}, {1401, ShopType::supplies, 100},
+    {1402, ShopType::supplies, 450},   {8101, ShopType::sundries, 20, CostType::giftCoupons},
 };
 
 void tellCatalogue(Visitor& visitor, const stMallGetAllItemEncoder&) {
     stMallGetAllItemRetDecoder catalogue;
     for (const Ware& ware : wares)
         catalogue.items.push_back({.dwItemid = ware.itemId,
-                                   .dwPrices = ware.ingots,
+                                   .dwPrices = ware.price,
                                    .btType = ware.shop,
-                                   .btCostType = CostType::ingots,
+                                   .btCostType = ware.currency,
                                    .nMinBuyCount = 1,
                                    .boShow = true});
     visitor.send(catalogue);
@@ -35,11 +39,12 @@ void tellCatalogue(Visitor& visitor, const stMallGetAllItemEncoder&) {
 Outcome sellWare(Visitor& visitor, u32 itemId, int count) {
     const Ware* ware = std::ranges::find(wares, itemId, &Ware::itemId);
     if (ware == std::end(wares) || count < 1) return notSold;
-    u32& ingots = visitor.role.state<items::server::Belongings>().money;
-    const i64 price = i64{ware->ingots} * count;
-    if (ingots < price) return tooDear;
+    items::server::Belongings& own = visitor.role.state<items::server::Belongings>();
+    u32& balance = ware->currency == CostType::giftCoupons ? own.giftCoupons : own.money;
+    const i64 price = i64{ware->price} * count;
+    if (balance < price) return tooDear;
     if (!items::server::give(visitor, int(itemId), count)) return bagFull;
-    ingots -= u32(price);
+    balance -= u32(price);
     items::server::tellBaseValues(visitor);
     visitor.send(stMallBuyItemRet{i32(price), i32(itemId), count});
     return bought;

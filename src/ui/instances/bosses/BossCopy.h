@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/widgets/SlidingEntry.h"
+
+namespace instances {
+
+// The gatekeeper of the boss home and of the underground palace. The server's code is the type, and the texts "bosscopytype" say
+// what each type shows.
+class BossCopy final : public SlidingEntry {
+public:
+    BossCopy();
+
+private:
+    enum Type { bothHomes = 1, palace = 2, upperHome = 3 };
+    void showType(const ScriptMsg&);
+    void showRequirement(const Json& record);
+    void enter();
+
+    Q8Label& subtitle = get<Q8Label>(3).wrap();
+    Q8Label& description = get<Q8Label>(21).wrap();
+    Q8Button& enterButton = get<Q8Button>(6);
+    int type = 0;
+};
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/widgets/BuyPanel.h"
+
+namespace instances {
+
+// Buys what a challenge lacks from the mall, for gift coupons. The argument of its wish is "ITEM" or "ITEM,COUNT".
+class BuyItemInfo final : public Q8Dialog {
+public:
+    BuyItemInfo();
+
+    bool back() override;
+
+private:
+    void onWish(const Wish&) override;
+    ShopType shop() const;
+    std::optional<i64> unitPrice() const;
+
+    BuyPanel panel{*this, items::TYPE_NO_TIP};
+    int itemId = 0;
+};
+
+}

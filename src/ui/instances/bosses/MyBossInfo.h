@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/widgets/AttentionGlow.h"
+#include "ui/widgets/InfoPanel.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace instances {
+
+// The panel in a personal boss's lair. When the boss is dead and its loot is picked up, it points to the way out.
+class MyBossInfo final : public Q8Dialog {
+public:
+    MyBossInfo();
+
+private:
+    void showTarget(const Json&);
+    void showQuitLead();
+
+    Q8Label& target = get<Q8Label>(7).wrap();
+    Q8Panel& beatenMark = get<Q8Panel>(25);
+    RewardRow rewards{get<Q8Panel>(15), {.pitch = {70, 70}, .scale = 60 / itembox::ITEM_WIDTH}};
+    FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::rightWhileOpen};
+    QuestAreaHold tracker{*this};
+    LeaveButton leave{get<Q8Button>(33), "GeRenBoss_Leave", LeaveButton::asksPlainly()};
+    AttentionGlow leaveGlow{get<Q8Button>(33)};
+    bool isBeaten = false, hasLed = false;
+};
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/component/Q8Tab.h"
+#include "engine/component/Q8TouchSheet.h"
+#include "engine/component/Rows.h"
+#include "game/hud/Hud.h"
+#include "ui/instances/bosses/RuneWheel.h"
+
+namespace instances {
+
+// The entry of the secret realm, the elite realm and the rift, one a tab. The texts "selmmijing" list their levels; what a level
+// of the last two asks and gives comes from the server.
+class SelmMiJing final : public Q8Dialog {
+public:
+    SelmMiJing();
+
+private:
+    enum Kind { secret = 2, elite = 3, rift = 4 }; // the ids of their tab buttons
+    struct SelmMiJingCell : Row {
+        using Row::Row;
+        Q8Button& face = get<Q8Button>(74);
+    };
+    struct RiftReward : Q8Panel {
+        itembox cell{*this};
+    };
+
+    void onShow() override;
+    void onHide() override { trackerHold.reset(); }
+    void showFromServer() { show(); }
+
+    void listLevels(Kind);
+    void select(Kind, const SelmMiJingCell&, int key, const Json& level);
+    void showActivityHint(bool);
+    void showSecretLevel(int key, const Json& level);
+    void showEliteLevel(const ScriptMsg&);
+    void showNeededItems(const Json&);
+    void showRiftLevel(const ScriptMsg&);
+    void showRiftRewards(const Json&);
+    void enter(Kind);
+
+    Rows<SelmMiJingCell> levels{get<Q8TouchSheet>(73), get<Q8Panel>(77)};
+    std::string m_ncurkey; // empty while no level is selected
+
+    RuneWheel secretRunes{*this, {132, 131, 130, 129, 133, 134, 128, 127}};
+    RuneWheel eliteRunes{*this, {120, 122, 118, 116, 117, 119, 121, 115}};
+    Q8Panel& noRunesMark = get<Q8Panel>(83);
+    std::vector<std::unique_ptr<RiftReward>> riftRewards;
+    std::optional<hud::Hud::Hold> trackerHold;
+};
+
+}

@@ -1,0 +1,48 @@
+#include "ui/instances/bosses/ShiKongLieHenInfo.h"
+
+#include "engine/config/mydb_gamecfg.h"
+#include "game/instances/SecretRealm.h"
+#include "game/script/LuaScript.h"
+
+namespace instances {
+
+namespace {
+
+void leaveRift() {
+    constexpr int firstRiftMap = 4111, lastRiftMap = 4117;
+    request("FB_ShiKongLieHen_TuiChu", SecretRealm::getme().level(firstRiftMap, lastRiftMap));
+}
+
+}
+
+ShiKongLieHenInfo::ShiKongLieHenInfo()
+    : Q8Dialog("shikongliehengxinxi"), leave(get<Q8Button>(16), leaveRift, LeaveButton::warnsOfLoss()) {
+    killedMark.hide();
+    onCode(10, &ShiKongLieHenInfo::showRun);
+    onCode(11, &ShiKongLieHenInfo::ignore);
+}
+
+void ShiKongLieHenInfo::Counter::show(const Json& entry) const {
+    monster.setText(mydb_gamecfg::getme().monster(entry.number("monsterid")).showName);
+    kills.setText(formatText("(%d/%d)", entry.number("moncnt"), entry.number("maxcnt")));
+}
+
+void ShiKongLieHenInfo::showRun(const Json& run) {
+    first.show(run["MON_CNT_TAB"]["1"]);
+    second.show(run["MON_CNT_TAB"]["2"]);
+    if (const int seconds = run.number("DJS"); seconds > 0) clock.start(seconds);
+
+    const int spawned = run.number("BOSS_STATE", 0);
+    const bool isDead = run.number("BOSS_ISDIE", 0) == 1;
+    get<Q8Label>(30).setVisible(spawned != 1);
+    killedMark.setVisible(isDead);
+    second.monster.setVisible(!isDead);
+    second.kills.setVisible(!isDead);
+    if (isDead) {
+        first.monster.setText("BOSS");
+        first.kills.setText(formatText("(1/%d)", spawned));
+    }
+    show();
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "ui/widgets/InfoPanel.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace instances {
+
+// The panel inside the demon tower, which the map opens: what its bosses drop, and a paid teleport back to the town.
+class SuoYaoTaXinxi final : public Q8Dialog {
+public:
+    SuoYaoTaXinxi();
+
+private:
+    RewardRow rewards{get<Q8Panel>(11), {.pitch = {70, 70}, .scale = 60 / itembox::ITEM_WIDTH}};
+    FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};
+};
+
+}

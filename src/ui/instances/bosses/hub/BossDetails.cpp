@@ -1,0 +1,185 @@
+#include "ui/instances/bosses/hub/BossDetails.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/hud/fightSoulGate.h"
+#include "game/items/ItemStore.h"
+#include "game/items/effects.h"
+#include "game/map/MapRoute.h"
+#include "game/script/LuaScript.h"
+#include "game/script/formats.h"
+
+namespace instances {
+
+namespace {
+
+constexpr int firstKillMarker = 170, killMarkers = 3;
+
+void leadToMap(Q8Button& button, int map, std::string caption) {
+    button.setText(std::move(caption));
+    button.setOnTap([map] {
+        request("JiZhanBoss_ChuanSong", map);
+        MapRoute::getme().ClearMapRoadPoint();
+    });
+    button.show();
+}
+
+}
+
+BossDetails::BossDetails(Q8Dialog& hub) : Page(hub) {
+    Q8Panel& pictureFrame = get<Q8Panel>(154);
+    pictureFrame.addChildAt(mysteryOverlay, pictureFrame.children().size() - 1); // beneath the picture
+    get<Q8Panel>(185).setVisible(hud::isFightSoulOpen());
+    description.wrap();
+    hideKillMarkers();
+
+    respawn.setExternimatedFunc([this] {
+        timeLeft.hide();
+        timeCaption.hide();
+    });
+    costRedraw.on(items::ItemStore::getme().changed);
+    costItem.onTap([this] {
+        if (selected && selected->cost)
+            openDialog("BuyItemInfo", {.argument = formatText("%d,%d", selected->cost->id, cost.missing())});
+    });
+}
+
+void BossDetails::setKind(BossKind next) {
+    kind = next;
+    const bool leadsToMaps = kind == BossKind::home || kind == BossKind::wild;
+    get<Q8Panel>(97).setVisible(leadsToMaps);
+    get<Q8Panel>(109).setVisible(kind == BossKind::personal || kind == BossKind::tower);
+    get<Q8Panel>(162).setVisible(kind == BossKind::realm);
+    get<Q8Label>(157).setVisible(kind == BossKind::realm);
+    minutes.setVisible(kind == BossKind::realm);
+    description.setVisible(leadsToMaps);
+    if (leadsToMaps) hideKillMarkers();
+    clear();
+}
+
+void BossDetails::clear() {
+    selected.reset();
+    for (Q8Component* control : std::initializer_list<Q8Component*>{&bossName, &levelRange, &requirement, &vipNeeded,
+                                                                    &mysteryOverlay, &mysteryCaption, &realmButton})
+        control->hide();
+    for (Q8Label* label : {&minutes, &description, &soulPower}) label->setText("");
+    picture.clear();
+    drops.show({});
+    respawn.stop();
+    processMap({});
+    showCost();
+}
+
+void BossDetails::show(const ListedBoss& boss) {
+    clear();
+    selected = boss;
+    setBossInfo(boss);
+
+    const MainPlayer& me = MainPlayer::getme();
+    const Challenger player{me.level(), me.m_nRLevel.get()};
+    if (const std::string rule = realmRuleOf(boss.bossId); !rule.empty()) {
+        const auto [words, met] = realmRequirement(rule, player);
+        requirement.setText("挑战需求：" + words, met ? green : red);
+        requirement.show();
+    }
+
+    switch (kind) {
+    case BossKind::home: return showHome(boss, player);
+    case BossKind::personal: return showPersonal(boss, player);
+    case BossKind::realm: return showRealm(boss);
+    case BossKind::tower: return soulPower.setText(text("hunli4", boss.bossId));
+    case BossKind::wild:
+        soulPower.setText(text("hunli", boss.bossId));
+        description.setText(text("yewaiboss", boss.id));
+        return processMap(boss.maps);
+    }
+}
+
+void BossDetails::setBossInfo(const ListedBoss& boss) {
+    const stMonsterInfo& monster = mydb_gamecfg::getme().monster(boss.bossId);
+    const bool isMysterious = boss.bossId == mysteriousBoss;
+    picture.show(isMysterious ? mysteriousBoss : monster.dressId);
+    bossName.setText(formatText("%s(%d级)", monster.showName, monster.level));
+    bossName.setVisible(!isMysterious);
+    mysteryOverlay.setVisible(isMysterious);
+    mysteryCaption.setVisible(isMysterious);
+    drops.show(dropsOf(boss.bossId));
+
+    // A wild boss has its time in its row.
+    if (const int seconds = boss.respawn.secondsLeft(); seconds > 0 && kind != BossKind::wild) {
+        timeCaption.show();
+        respawn.start(seconds);
+    }
+}
+
+void BossDetails::showHome(const ListedBoss& home, Challenger player) {
+    soulPower.setText(text("hunli2", home.id));
+    description.setText(text("bosshome", home.id));
+    const auto [words, met] = homeRequirement(textNumber("bosshomelvl", home.id), textNumber("maxRelevel", 0), player);
+    requirement.setText("挑战等级：" + words, met ? GREEN_COLOR : RED_COLOR);
+    requirement.show();
+
+    const bool hasVip = MainPlayer::getme().vipLevel() >= home.vipLvl;
+    vipNeeded.setText(formatText("进入需求:VIP%d", home.vipLvl), hasVip ? GREEN_COLOR : RED_COLOR);
+    vipNeeded.setVisible(home.namesVip);
+    processMap(home.maps.empty() ? homeMaps : home.maps);
+}
+
+void BossDetails::showPersonal(const ListedBoss& boss, Challenger player) {
+    constexpr Ink captionInk{0xFFCC00};
+    soulPower.setText(text("hunli3", boss.bossId));
+    const auto [words, met] = personalRequirement(boss.range, player);
+    levelRange.setText(captionInk("挑战等级:") + (met ? green : red)(words));
+    levelRange.show();
+    showCost();
+}
+
+void BossDetails::showRealm(const ListedBoss& boss) {
+    if (!boss.minutes.empty()) minutes.setText(boss.minutes + "分钟");
+    if (boss.maps.empty()) return;
+    const int id = boss.maps.front();
+    const stWorldMapInfo* map = mydb_gamecfg::getme().worldMap.find(id);
+    leadToMap(realmButton, id, map ? map->sName : "worldmap表中未配置此地图ID:" + toText(id));
+}
+
+void BossDetails::showCost() {
+    constexpr Ink linkInk{0x009900};
+    const bool costs = selected && selected->cost;
+    for (Q8Label* label : std::initializer_list<Q8Label*>{&costItem, &costCaption, &costCount}) label->setVisible(costs);
+    if (!costs) return;
+    const items::Reward& needed = *selected->cost;
+    costItem.setText("<u>" + linkInk(items::getItemName(needed.id)) + "</u>:");
+    cost.show(items::ItemStore::getme().getItemCount(needed.id), needed.count);
+}
+
+// Maps that the client doesn't know take no button, and those beyond the last button aren't offered.
+void BossDetails::processMap(const std::vector<int>& maps) {
+    for (Q8Button* button : mapButtons) button->hide();
+    auto button = mapButtons.begin();
+    for (const int id : maps) {
+        const stWorldMapInfo* map = mydb_gamecfg::getme().worldMap.find(id);
+        if (map && button != mapButtons.end()) leadToMap(**button++, id, map->sName);
+    }
+}
+
+void BossDetails::setHomeMaps(const Json& mapIds) {
+    homeMaps.clear();
+    for (const Json& id : mapIds.list()) homeMaps.push_back(id.number());
+    if (kind == BossKind::home) processMap(homeMaps);
+}
+
+void BossDetails::setKillMarkers(const Json& markers) {
+    if (description.visible()) return; // they came after the player had left their tab
+    for (int i = 0; i < killMarkers; ++i) {
+        const std::string key = toText(i + 1);
+        get<Q8Label>(firstKillMarker + i).setVisible(markers.has(key) && markers[key].number("flag", 0) != 1);
+    }
+}
+
+void BossDetails::hideKillMarkers() {
+    for (int i = 0; i < killMarkers; ++i) get<Q8Label>(firstKillMarker + i).hide();
+}
+
+}

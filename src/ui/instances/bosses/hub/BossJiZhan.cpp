@@ -1,0 +1,115 @@
+#include "ui/instances/bosses/hub/BossJiZhan.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/hud/GameData.h"
+#include "game/hud/Hud.h"
+#include "game/map/MapRoute.h"
+#include "game/quests/Quests.h"
+#include "game/script/LuaScript.h"
+#include "game/script/teleport.h"
+
+namespace instances {
+
+BossJiZhan::BossJiZhan() : Q8Dialog("ui_jizhanBOSS") {
+    using enum BossKind;
+    Q8Panel& tabHolder = get<Q8Panel>(11);
+    tabs.removeFromParent();
+    tabHolder.addChildAt(tabs, std::max<std::size_t>(tabHolder.children().size(), 1) - 1); // beneath its topmost child
+    get<Q8TouchSheet>(71).setStyle(Q8TouchSheet::TOUCH_STYLE_VERTICAL);
+    get<Q8TouchSheet>(71).setCross(false);
+
+    for (const BossKind kind : {home, wild, personal, realm, tower})
+        tabs.onSelect(get<Q8TabButton>(int(kind)).tabidx, [this, kind] { processMsg(kind); });
+    challengeButton.onTap([this] { challenge(); });
+
+    onCode(1, &BossJiZhan::receive<personal, personalBosses>);
+    onCode(2, &BossJiZhan::finish);
+    onCode(3, &BossJiZhan::takeKillMarkers);
+    onCode(11, &BossJiZhan::takeHomeMaps);
+    onCode(12, &BossJiZhan::receive<home, homeBosses>);
+    onCode(13, &BossJiZhan::receive<wild, wildBosses>);
+    onCode(14, &BossJiZhan::receive<tower, towerBosses>);
+    onCode(20, &BossJiZhan::openOnWildBosses);
+    setSelectBtn(personal);
+}
+
+// Opening
+
+bool BossJiZhan::showsPage(std::string_view page) const { return page == wildPage && tab == BossKind::wild; }
+
+void BossJiZhan::onWish(const Wish& wish) {
+    if (wish.page != wildPage && wish.page != outsidePage) return Q8Dialog::onWish(wish);
+    if (wish.page == wildPage || hints.firstHinted()) setSelectBtn(BossKind::wild);
+}
+
+void BossJiZhan::onShow() {
+    if (wish().page.empty() && hints.firstHinted()) setSelectBtn(msgOpen ? BossKind::personal : BossKind::wild);
+    hud::GameData::getme().getBossStatus();
+}
+
+void BossJiZhan::openOnWildBosses() {
+    setSelectBtn(BossKind::wild);
+    msgOpen = false;
+}
+
+// Tabs and lists
+
+void BossJiZhan::setSelectBtn(BossKind kind) { tabs.press(get<Q8TabButton>(int(kind))); }
+
+void BossJiZhan::processMsg(BossKind kind) {
+    if (std::exchange(tab, kind) != kind) { // until the new list has come, nothing is listed or selected
+        cells.clear();
+        details.setKind(kind);
+        challengeButton.setText(kind == BossKind::tower ? "传送至npc" : "立即挑战");
+    }
+    if (kind != BossKind::wild && kind != BossKind::tower) msgOpen = true;
+
+    switch (kind) {
+    case BossKind::home: return request("WorldBoss_Open");
+    case BossKind::wild: return request("YeWaiBoss_Open");
+    case BossKind::personal: return request("GeRenBoss_Open");
+    case BossKind::realm: return showList(realmBosses());
+    case BossKind::tower: return request("BossSuoYaoTa");
+    }
+}
+
+// A list that comes after the player has left its tab is dropped.
+template <BossKind kind, BossList (*read)(const Json&)> void BossJiZhan::receive(const Json& entries) {
+    if (tab == kind) showList(read(entries));
+}
+
+void BossJiZhan::showList(const BossList& list) {
+    cells.clear();
+    details.clear();
+    for (const ListedBoss& boss : list) {
+        bossJiZhanCell& cell = cells.add();
+        cell.setInfo(*tab, boss);
+        cell.face.onTap([this, &cell, boss] { select(cell, boss); });
+    }
+    if (const auto first = preselection(*tab, list, hud::Hud::getme().MainquestID, MainPlayer::getme().level()))
+        select(cells[*first], list[*first]);
+}
+
+void BossJiZhan::select(const bossJiZhanCell& chosen, const ListedBoss& boss) {
+    for (bossJiZhanCell& cell : cells) cell.face.setSelected(&cell == &chosen);
+    details.show(boss);
+}
+
+void BossJiZhan::takeKillMarkers(const Json& markers) {
+    if (msgOpen) details.setKillMarkers(markers);
+}
+
+void BossJiZhan::challenge() {
+    constexpr int wayToTheTower = 20060, bossOfTheQuest = 2;
+    if (tab == BossKind::tower) {
+        teleportAlong(textJson("itemUse", wayToTheTower));
+        return Close();
+    }
+    if (!details.boss()) return;
+    const bool isLedByQuest = std::exchange(quests::Quests::getme().bossFlag, false);
+    request("GeRenBoss_Enter", isLedByQuest ? bossOfTheQuest : details.boss()->id);
+    MapRoute::getme().ClearMapRoadPoint();
+}
+
+}

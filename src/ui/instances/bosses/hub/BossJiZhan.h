@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/component/Q8TouchSheet.h"
+#include "ui/instances/bosses/hub/BossDetails.h"
+#include "ui/instances/bosses/hub/bossJiZhanCell.h"
+#include "ui/widgets/HintBadges.h"
+
+namespace instances {
+
+// The boss hub: five kinds of bosses on five tabs, and the way to the selected one.
+//
+// Without a wish it opens on its last tab, or on the personal bosses if these have a hint. The page "wild" is the wild bosses'
+// tab; "outside", for a link that names no boss, turns to it only if there is such a hint.
+class BossJiZhan final : public Q8Dialog {
+public:
+    BossJiZhan();
+
+    static constexpr std::string_view wildPage = "wild", outsidePage = "outside";
+    bool showsPage(std::string_view name) const override;
+
+private:
+    void onWish(const Wish&) override;
+    void onShow() override;
+
+    void setSelectBtn(BossKind);
+    void processMsg(BossKind);
+    template <BossKind kind, BossList (*read)(const Json&)> void receive(const Json& entries);
+    void showList(const BossList&);
+    void select(const bossJiZhanCell&, const ListedBoss&);
+    void challenge();
+
+    void takeHomeMaps(const Json& mapIds) { details.setHomeMaps(mapIds); }
+    void takeKillMarkers(const Json&);
+    void openOnWildBosses();
+    void finish() { Close(); }
+
+    Q8Tab& tabs = get<Q8Tab>(5);
+    Q8Button& challengeButton = get<Q8Button>(158);
+    Rows<bossJiZhanCell> cells{get<Q8TouchSheet>(71), get<Q8Panel>(34), {.pitch = {0, 78}}};
+    BossDetails details{*this};
+    HintBadges hints{*this, hud::IconTip::boss, {{int(BossKind::personal), "grbs"}}};
+
+    std::optional<BossKind> tab;
+    bool msgOpen = true; // false after the server has led to the wild bosses: a hint then leads there too
+};
+
+}

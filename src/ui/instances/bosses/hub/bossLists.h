@@ -1,0 +1,49 @@
+#pragma once
+
+#include "game/items/Reward.h"
+#include "ui/instances/bosses/Deadline.h"
+
+#include <optional>
+
+// The five lists of the boss hub, read from the server's data and the texts "bossjizhan". Each ends at its first empty entry.
+namespace instances {
+
+enum class BossKind { home = 6, wild = 7, personal = 8, realm = 9, tower = 182 }; // the ids of the hub's tab buttons
+
+constexpr int mysteriousBoss = 66666; // in place of its monster and its look, which the player isn't told
+
+// The levels and rebirths for which a personal boss is meant; 0 is no bound.
+struct LevelRange {
+    int minlv = 0, maxlv = 0, minzslv = 0, maxzslv = 0;
+};
+
+struct ListedBoss {
+    int id = 0; // personal: its key in the server's list; home: its row, from 0; else its configured or received place, from 1
+    int bossId = 0;
+    std::string name;         // as mark-up
+    std::vector<int> maps;    // home, wild, realm
+    std::string minutes;      // wild, realm
+    Deadline respawn;         // wild, tower, and the mysterious boss
+    std::optional<bool> isUp; // home, tower
+
+    // Home
+    int vipLvl = 0;
+    bool namesVip = false;
+
+    // Personal
+    LevelRange range;
+    std::optional<items::Reward> cost;
+    int timesUsed = 0;
+};
+using BossList = std::vector<ListedBoss>;
+
+BossList homeBosses(const Json& entries);
+BossList wildBosses(const Json& respawns); // the living ones first; a boss without a time is alive
+BossList personalBosses(const Json& entries);
+BossList realmBosses();
+BossList towerBosses(const Json& entries);
+
+items::Rewards dropsOf(int bossId);
+std::string realmRuleOf(int bossId); // "TEXT@RANGE", or empty
+
+}

@@ -1,0 +1,33 @@
+#include "ui/instances/bosses/install.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "ui/instances/bosses/BossCopy.h"
+#include "ui/instances/bosses/BossInfo.h"
+#include "ui/instances/bosses/BuyItemInfo.h"
+#include "ui/instances/bosses/DiXiaGongDianTip.h"
+#include "ui/instances/bosses/MyBossInfo.h"
+#include "ui/instances/bosses/SelmMiJing.h"
+#include "ui/instances/bosses/ShiJieBossXinXi.h"
+#include "ui/instances/bosses/ShiKongLieHenInfo.h"
+#include "ui/instances/bosses/SuoYaoTa.h"
+#include "ui/instances/bosses/SuoYaoTaXinxi.h"
+#include "ui/instances/bosses/hub/BossJiZhan.h"
+
+namespace instances {
+
+void installBosses() {
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    dialogs.add<BossJiZhan>("BossJiZhan", {.createdBy = noCode, .shortcuts = {{}, {.codes = {"20"}, .wish = {.page = "wild"}}}});
+    dialogs.add<BuyItemInfo>("BuyItemInfo", {.samples = {{.wish = {.argument = "8101,30"}}}});
+    dialogs.add<MyBossInfo>("MyBossInfo");
+    dialogs.add<BossCopy>("BossCopy");
+    dialogs.add<BossInfo>("BossInfo");
+    dialogs.add<DiXiaGongDianTip>("DiXiaGongDianTip");
+    dialogs.add<SuoYaoTa>("SuoYaoTa");
+    dialogs.add<SuoYaoTaXinxi>("SuoYaoTaXinxi");
+    dialogs.add<ShiJieBossXinXi>("ShiJieBossXinXi");
+    dialogs.add<SelmMiJing>("SelmMiJing");
+    dialogs.add<ShiKongLieHenInfo>("ShiKongLieHenInfo");
+}
+
+}

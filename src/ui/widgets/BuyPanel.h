@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/shops/records.h"
+#include "ui/widgets/QuantityChooser.h"
+#include "ui/widgets/itembox.h"
+
+// Offers one item of the mall: its cell and name, a count from 1 to 100, and the total. It runs the controls 70 to 86 and 97 of
+// its dialog, which shows and hides them and makes the purchase.
+//
+//     BuyPanel panel{*this};
+//     listen(panel.bought, [this](int count) { shops::buyItemFromMall(itemId, count); });
+//     listen(panel.finished, [this] { hide(); });
+//     panel.offer({.itemId = 619, .unitPrice = 10, .currency = CostType::ingots});
+class BuyPanel {
+public:
+    static constexpr int MAX_COUNT = 100;
+    explicit BuyPanel(Q8Dialog&, items::ContainerType ofCell = items::TYPE_RAPE);
+
+    struct Offer {
+        int itemId = 0;
+        int shownCount = 1;           // in the cell
+        std::optional<i64> unitPrice; // without one it can't be bought
+        CostType currency = CostType::ingots;
+        std::optional<int> purchasesLeft{}; // of a time-limited item; it is only shown
+    };
+    void offer(const Offer&, int count = 1);
+    void setUnitPrice(std::optional<i64>); // keeps the count
+
+    Signal<int /*count*/> bought;
+    Signal<> finished; // by the close button, and after `bought`
+
+private:
+    void writeTotal();
+
+    itembox cell;
+    Q8Label &itemName, &total, &purchasesLeft;
+    Q8Panel &currency, &totalFrame;
+    Q8Button& buy;
+    QuantityChooser quantity;
+    std::optional<i64> unitPrice;
+};
