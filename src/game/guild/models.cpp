@@ -4,6 +4,7 @@
 #include "game/creatures/roleModels.h"
 #include "game/guild/GuildDirectory.h"
 #include "game/guild/GuildPlates.h"
+#include "game/guild/GuildStore.h"
 #include "game/guild/GuildTip.h"
 #include "game/guild/OwnGuild.h"
 #include "game/hud/codes.h"
@@ -28,9 +29,10 @@ template <class... Messages> void ignoreMessages() {
 
 void installModels() {
     constexpr int redPacketCode = 17;
-    keepRoleModels<OwnGuild, GuildPlates, GuildDirectory, GuildTip>();
+    keepRoleModels<OwnGuild, GuildPlates, GuildDirectory, GuildTip, GuildStore>();
     hud::onHudCode<hud::Head>(redPacketCode, hearRedPacketNews);
     ignoreMessages<stCreatGlobalGuild, stGlobalGuildMasterRetAskJoin, stGlobalGuildMemberLeave, stGlobalGuildMasterInfo>();
+    ignoreMessages<stGuildDonateItemLogRet>();
 }
 
 }

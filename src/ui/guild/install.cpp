@@ -4,6 +4,9 @@
 #include "game/guild/models.h"
 #include "ui/guild/joining/guild2Dialog.h"
 #include "ui/guild/joining/guildalertDialog.h"
+#include "ui/guild/siege/LcbattleInfoDialog.h"
+#include "ui/guild/siege/Lcbattledialog.h"
+#include "ui/guild/siege/LczbOpenDialog.h"
 #include "ui/guild/window/GuildEditDialog.h"
 #include "ui/guild/window/guildDialog.h"
 
@@ -18,7 +21,9 @@ void installGuildWindows(Q8UIManager& dialogs) {
         "guildDialog",
         {.createdBy = noCode,
          .shortcuts = {{.name = "ui_guild_ck", .codes = Codes(), .wish = {.page = "storehouse"}, .allow = hasGuild}},
-         .samples = {{}, {.name = "applications", .wish = {.page = "applications"}}}});
+         .samples = {{},
+                     {.name = "applications", .wish = {.page = "applications"}},
+                     {.name = "redpackets", .wish = {.page = "redpackets"}}}});
     dialogs.add<GuildEditDialog>("GuildEditDialog", {.createdBy = noCode});
     dialogs.add<guild2Dialog>("guild2Dialog",
                               {.createdBy = noCode,
@@ -27,12 +32,21 @@ void installGuildWindows(Q8UIManager& dialogs) {
     dialogs.add<guildalertDialog>("guildalertDialog", {.createdBy = noCode, .samples = {{.wish = {.page = "invitation"}}}});
 }
 
+void installSiege(Q8UIManager& dialogs) {
+    dialogs.add<Lcbattledialog>(
+        "Lcbattledialog",
+        {.shortcuts = {{.name = "hvddialog", .thenAsks = Lcbattledialog::dataRequest, .allow = Lcbattledialog::admitsPlayer}}});
+    dialogs.add<LczbOpenDialog>("LczbOpenDialog");
+    dialogs.add<LcbattleInfoDialog>("LcbattleInfoDialog");
+}
+
 }
 
 void install() {
     installModels();
     Q8UIManager& dialogs = Q8UIManager::getme();
     installGuildWindows(dialogs);
+    installSiege(dialogs);
 }
 
 }

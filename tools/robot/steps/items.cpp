@@ -21,8 +21,9 @@ const itembox* findCell(const Q8Component& within, items::ContainerType type, in
 
 template <items::ContainerType type> Point placeOfCell(Words& words) {
     const int baseId = baseIdIn(words);
-    const itembox* cell = dialogIsShown("bag") ? findCell(*Q8UIManager::getme().findDialog("bag"), type, baseId) : nullptr;
-    if (!cell) throw std::runtime_error("the bag shows no such item");
+    const std::string dialog = type == items::TYPE_GUILDBAG || type == items::TYPE_GUILDSTORE ? "guildDialog" : "bag";
+    const itembox* cell = dialogIsShown(dialog) ? findCell(*Q8UIManager::getme().findDialog(dialog), type, baseId) : nullptr;
+    if (!cell) throw std::runtime_error(dialog + " shows no such item");
     return cell->centreOnStage();
 }
 
@@ -37,6 +38,9 @@ const Value itemValues[]{
      }},
 };
 
-const Place itemPlaces[]{{"item", placeOfCell<items::TYPE_BAG>}, {"stored", placeOfCell<items::TYPE_STORE>}};
+const Place itemPlaces[]{{"item", placeOfCell<items::TYPE_BAG>},
+                         {"stored", placeOfCell<items::TYPE_STORE>},
+                         {"donatable", placeOfCell<items::TYPE_GUILDBAG>},
+                         {"guildstored", placeOfCell<items::TYPE_GUILDSTORE>}};
 
 }

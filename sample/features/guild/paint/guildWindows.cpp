@@ -55,6 +55,35 @@ void guildHorn(Canvas& c) {
     kit::carve(c, material::gold, 1.5);
 }
 
+// An envelope with a gold seal. Coins look out of an open one.
+void redPacket(Canvas& c, bool isOpen) {
+    if (isOpen) {
+        c.path("M 12 44 L 60 6 L 108 44 Z");
+        kit::carve(c, material::red, 3, 0.36);
+        for (const Point at : {Point{38, 42}, {82, 42}, {60, 34}}) kit::coin(c, at.x, at.y, 17);
+    }
+    const double top = isOpen ? 46 : 10;
+    c.box(10, top, 100, 152 - top, 8);
+    kit::carve(c, material::red, 5, 0.5);
+    if (!isOpen) c.path("M 12 46 C 40 76 80 76 108 46").stroke(paint::gold, 2.5);
+    const double sealY = isOpen ? 100 : 70;
+    c.circle(60, sealY, 23);
+    kit::carve(c, material::gold, 3, 0.62);
+    c.text(serif, 28, {60, sealY}, "福").fill(paint::lacquer);
+    if (!isOpen) cloud(c, {60, 124}, 44);
+}
+
+// The usual panel, but nothing shows through it.
+void guildPopup(Canvas& c) {
+    c.box(kit::whole(c, 1, 4)).fill(paint::ink);
+    kit::panel(c);
+}
+
+void dropArrow(Canvas& c) {
+    c.polygon({{2, 3}, {20, 3}, {11, 15}});
+    kit::carve(c, material::gold, 1.2);
+}
+
 Pictures guildWindowPictures() {
     const std::string pack = "ui_guild";
     const kit::Lettering golden{material::gold, kit::outline::brown};
@@ -62,6 +91,13 @@ Pictures guildWindowPictures() {
         kit::caption(pack, "guildtitle_1", "帮会", 96, 40, golden),
         kit::caption(pack, "noticetitle_1", "帮会公告", 160, 40, golden),
         kit::caption(pack, "invitetitle_1", "帮会邀请", 160, 40, golden),
+        kit::caption(pack, "guild_pic_texj_1", "捐献金币", 180, 44, golden),
+        kit::caption(pack, "guild_pic_texk_1", "捐献元宝", 180, 44, golden),
+        {pack, "guild_item_1", 82, 82, [](Canvas& c) { kit::cell(c, material::iron, 0); }},
+        {pack, "guild_packet_1", 120, 160, [](Canvas& c) { redPacket(c, false); }},
+        {pack, "guild_packet_2", 120, 160, [](Canvas& c) { redPacket(c, true); }},
+        {pack, "guild_popup_scale9", 60, 60, guildPopup},
+        {pack, "guild_drop_1", 22, 18, dropArrow},
         {pack, "guild_crest_1", 368, 190, guildCrest},
         {pack, "guild_memberrow_1", 1038, 100, guildMemberRow},
         {pack, "guild_blessing_1", 72, 72, guildBlessing},

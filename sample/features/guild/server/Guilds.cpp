@@ -1,5 +1,7 @@
 #include "features/guild/server/Guilds.h"
 
+#include "features/items/server/Belongings.h"
+
 namespace guild::server {
 
 namespace {
@@ -145,6 +147,17 @@ void tellWhetherApplicantsWait(Visitor& visitor) {
 }
 
 void tellPlayer(Visitor& visitor, std::string_view words) { visitor.script("opendialog`newdialog`0`0`" + std::string{words}); }
+
+bool payMoney(Visitor& visitor, i64 price) {
+    u32& money = visitor.role.state<items::server::Belongings>().money;
+    if (money < price) {
+        tellPlayer(visitor, "元宝不足");
+        return false;
+    }
+    money = u32(money - price);
+    items::server::tellBaseValues(visitor);
+    return true;
+}
 
 // Who belongs where
 

@@ -50,6 +50,7 @@ void tellDetails(Visitor&);
 void tellWars(Visitor&);
 void tellWhetherApplicantsWait(Visitor&);
 void tellPlayer(Visitor&, std::string_view words); // as a floating notice
+bool payMoney(Visitor&, i64 price);                // the premium currency; a negative sum is earned
 
 Inhabitant* playerNamed(Realm&, std::string_view name); // null: offline
 szAskJoinUserInfo asApplicant(const Inhabitant& player);
@@ -65,7 +66,17 @@ template <class T> std::vector<T> pageOf(const std::vector<T>& all, std::size_t 
 }
 inline u32 pagesFor(std::size_t entries) { return u32((entries + entriesOfPage - 1) / entriesOfPage); }
 
+// The handler hears the record only from a player who has a guild.
+template <class Record> void fromMember(Realm& realm, void (*handler)(Visitor&, SampleGuild&, const Record&)) {
+    realm.on([handler](Visitor& visitor, const Record& record) {
+        if (SampleGuild* guild = guildOf(visitor)) handler(visitor, *guild, record);
+    });
+}
+
 void installJoining(Realm&);
 void installGuildLife(Realm&);
+void installStorehouse(Realm&);
+void installRedPackets(Realm&);
+void installSiege(Realm&);
 
 }

@@ -1,17 +1,9 @@
 #include "features/guild/server/Guilds.h"
-#include "features/items/server/Belongings.h"
 
 // What a member asks of its guild, and does in it.
 namespace guild::server {
 
 namespace {
-
-// The handler hears the record only from a player who has a guild.
-template <class Record> void fromMember(Realm& realm, void (*handler)(Visitor&, SampleGuild&, const Record&)) {
-    realm.on([handler](Visitor& visitor, const Record& record) {
-        if (SampleGuild* guild = guildOf(visitor)) handler(visitor, *guild, record);
-    });
-}
 
 void welcomeToGuilds(Visitor& visitor) {
     for (Inhabitant& one : visitor.realm.world.inhabitants())
@@ -114,16 +106,9 @@ bool upgradeGuild(Visitor& visitor, const Fields<' '>&) {
 
 bool expandGuild(Visitor& visitor, const Fields<' '>& words) {
     constexpr u32 morePlaces = 5;
-    const auto price = u32(words.number(0));
-    u32& money = visitor.role.state<items::server::Belongings>().money;
     SampleGuild* guild = guildOf(visitor);
-    if (!guild || money < price) {
-        tellPlayer(visitor, "元宝不足");
-        return false;
-    }
-    money -= price;
+    if (!guild || !payMoney(visitor, words.number(0))) return false;
     guild->memberLimit += morePlaces;
-    items::server::tellBaseValues(visitor);
     tellDetails(visitor);
     return true;
 }

@@ -5,6 +5,9 @@ namespace guild::server {
 void install(Realm& realm) {
     installJoining(realm);
     installGuildLife(realm);
+    installStorehouse(realm);
+    installRedPackets(realm);
+    installSiege(realm);
 }
 
 }

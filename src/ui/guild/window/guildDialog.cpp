@@ -43,14 +43,20 @@ void guildDialog::onShow() {
 // Tabs and pages
 
 void guildDialog::wireTabs() {
-    listen(tabs.tabselected, [this](int) { members.hideMenu(); });
+    listen(tabs.tabselected, [this](int) {
+        members.hideMenu();
+        donation.close();
+    });
     onTab(informationTab, [this] { information.open(); });
     onTab(membersTab, [this] { openMembers(); });
+    onTab(storehouseTab, [this] { storehouse.open(); });
     onTab(eventsTab, [this] { events.open(); });
     onTab(guildsTab, [this] { guilds.onGetguildLst(); });
 
     applications.opener.onTap([this] { openApplications(); });
-    applications.back.onTap([this] { get<Q8TabButton>(membersTab).callclick(); });
+    redPackets.opener.onTap([this] { openRedPackets(); });
+    for (Q8Button* back : {&applications.back, redPackets.back})
+        if (back) back->onTap([this] { get<Q8TabButton>(membersTab).callclick(); });
 }
 
 void guildDialog::onTab(TabButton button, std::function<void()> open) {
@@ -59,12 +65,20 @@ void guildDialog::onTab(TabButton button, std::function<void()> open) {
 
 void guildDialog::openMembers() {
     applications.hideList();
+    redPackets.close();
     members.open();
 }
 
 void guildDialog::openApplications() {
     members.hideList();
+    redPackets.close();
     applications.open();
+}
+
+void guildDialog::openRedPackets() {
+    members.hideList();
+    applications.hideList();
+    redPackets.open();
 }
 
 void guildDialog::onWish(const Wish& wish) {
@@ -73,15 +87,16 @@ void guildDialog::onWish(const Wish& wish) {
         openApplications();
     } else if (wish.page == redPacketsPage) {
         tabs.setSelectIndex(membersIndex);
-    } else if (wish.page == "storehouse") {
-        tabs.press(get<Q8TabButton>(storehouseTab));
+        openRedPackets();
     } else {
         Q8Dialog::onWish(wish);
     }
 }
 
 bool guildDialog::showsPage(std::string_view name) const {
-    return name == applicationsPage ? applications.isOpen() : Q8Dialog::showsPage(name);
+    if (name == applicationsPage) return applications.isOpen();
+    if (name == redPacketsPage) return redPackets.isOpen();
+    return Q8Dialog::showsPage(name);
 }
 
 // News

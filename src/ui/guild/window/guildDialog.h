@@ -1,10 +1,13 @@
 #pragma once
 
 #include "ui/guild/window/ApplicationsPage.h"
+#include "ui/guild/window/DonationPanel.h"
 #include "ui/guild/window/EventsPage.h"
 #include "ui/guild/window/GuildListPage.h"
 #include "ui/guild/window/InfoPage.h"
 #include "ui/guild/window/MembersPage.h"
+#include "ui/guild/window/RedPacketPage.h"
+#include "ui/guild/window/StorehousePage.h"
 
 namespace guild {
 
@@ -28,17 +31,26 @@ private:
     void onTab(TabButton, std::function<void()> open);
     void openMembers();
     void openApplications();
+    void openRedPackets();
     void requireGuildData();
     void processIconTip();
     void confirmNotice();
 
     Q8Tab& tabs = get<Q8Tab>(88);
     InfoPage information{*this};
+    DonationPanel donation{*this};
     MembersPage members{*this};
     ApplicationsPage applications{*this};
+    RedPacketPage redPackets{*this};
+    StorehousePage storehouse{*this};
     EventsPage events{*this};
     GuildListPage guilds{*this};
-    Pages pages{tabs, {{informationTab, information}, {membersTab, members}, {eventsTab, events}, {guildsTab, guilds}}};
+    Pages pages{tabs,
+                {{informationTab, information},
+                 {membersTab, members},
+                 {storehouseTab, storehouse},
+                 {eventsTab, events},
+                 {guildsTab, guilds}}};
 
     bool hasAskedForDetails = false, wasShown = false;
 };

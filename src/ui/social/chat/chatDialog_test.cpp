@@ -166,7 +166,7 @@ TEST_F(ChatWindow, ARefusedInputIsKept) {
         int tab;
         std::string typed, refusal;
     } cases[] = {{nearbyTab, "", "请先输入要说的话"},
-                 {nearbyTab, repeated(61), "一次最多发送60个字"},
+                 {nearbyTab, repeated(61), "输入的内容过长"},
                  {guildTab, "x", "你还没有加入行会"},
                  {teamTab, "x", "你还没有队伍"}};
     openWindow();

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/script/teleport.h"
+
+namespace guild {
+
+// The servers' scripts expect the command between single quotes here.
+inline void travelToCity() { teleport({"1002~67~68~'findpoint`1002`67`68'"}); }
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/component/Q8TouchSheet.h"
+#include "ui/widgets/itembox.h"
+
+namespace guild {
+
+// One of the storehouse page's two grids. A refill reuses the cells, so the sheet stays scrolled to where it is.
+class ItemSheet {
+public:
+    ItemSheet(Q8TouchSheet& sheet, items::ContainerType type, std::size_t leastPositions)
+        : sheet(sheet), type(type), leastPositions(leastPositions) {}
+
+    void show(std::span<const items::stItem>); // the positions behind the items are empty
+
+private:
+    void addCell();
+
+    Q8TouchSheet& sheet;
+    const items::ContainerType type;
+    const std::size_t leastPositions;
+    std::vector<std::unique_ptr<itembox>> cells;
+};
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8CheckBox.h"
+#include "engine/component/Redraw.h"
+#include "game/guild/GuildStore.h"
+#include "ui/guild/window/ItemSheet.h"
+
+namespace guild {
+
+// The player's equipment that may be donated, beside the guild's storehouse. Items move by the buttons of their tips; those who run
+// the guild may also recycle what the storehouse shows.
+class StorehousePage final : public Page {
+public:
+    explicit StorehousePage(Q8Dialog& frame);
+
+    void open();
+
+private:
+    void showMybaglst();
+    void showStorehouse();
+
+    void wireRecycling();
+    void offerRecycling();
+    void SetHuishouInit();
+    void recycle() const;
+
+    ItemSheet own{get<Q8TouchSheet>(136), items::TYPE_GUILDBAG, /*leastPositions=*/60};
+    ItemSheet storehouse{get<Q8TouchSheet>(137), items::TYPE_GUILDSTORE, /*leastPositions=*/120};
+    Q8CheckBox& ismyJob = get<Q8CheckBox>(561);
+    Q8CheckBox& isCanBuy = get<Q8CheckBox>(562);
+    Q8Button& recyclingButton = get<Q8Button>(608);
+    Q8Panel& recyclingPanel = get<Q8Panel>(594);
+    Redraw ownRedraw{*this, [this] { showMybaglst(); }};
+
+    std::vector<items::stItem> shownItems; // of the storehouse: what has passed the filters
+    int CurSelectLvl;
+};
+
+}
