@@ -49,6 +49,12 @@ FT_StrokerRec_* openStroker(FT_Library library) {
     return stroker;
 }
 
+float advanceIn(FT_Face face, char32_t c) {
+    FT_Fixed advance = 0;
+    if (!face || c < ' ' || FT_Get_Advance(face, FT_Get_Char_Index(face, c), FT_LOAD_NO_SCALE, &advance) != 0) return 0;
+    return float(advance) / float(face->units_per_EM);
+}
+
 int rounded(float value) { return int(std::lround(value)); }
 
 }
@@ -70,10 +76,9 @@ Glyphs::~Glyphs() = default;
 bool Glyphs::has(char32_t c) const { return regular && FT_Get_Char_Index(regular.get(), c) != 0; }
 
 float Glyphs::advance(char32_t c, bool isBold) const {
-    const FT_Face face = (isBold ? bold : regular).get();
-    FT_Fixed advance = 0;
-    if (!face || c < ' ' || FT_Get_Advance(face, FT_Get_Char_Index(face, c), FT_LOAD_NO_SCALE, &advance) != 0) return 0;
-    return float(advance) / float(face->units_per_EM);
+    const auto [at, isNew] = (isBold ? boldAdvances : regularAdvances).try_emplace(c);
+    if (isNew) at->second = advanceIn((isBold ? bold : regular).get(), c);
+    return at->second;
 }
 
 const Glyphs::Glyph& Glyphs::get(char32_t c, Look look, int step) {
@@ -137,6 +142,8 @@ void Glyphs::beginFrame() {
 void Glyphs::start() {
     ++started;
     glyphs.clear();
+    regularAdvances.clear();
+    boldAdvances.clear();
     shelves.clear();
     pages = 1;
     nextShelf = 0;

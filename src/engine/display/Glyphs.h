@@ -61,6 +61,7 @@ private:
     float bodyMiddle = 0.38f;
 
     std::unordered_map<std::uint64_t, Glyph> glyphs;
+    mutable std::unordered_map<char32_t, float> regularAdvances, boldAdvances; // the font is slow to tell them
     std::vector<Shelf> shelves;
     std::vector<std::uint8_t> pixels;
     int pages = 0, nextShelf = 0; // the latter on the last page

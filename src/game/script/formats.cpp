@@ -38,10 +38,12 @@ std::string replaceAllSpace(std::string_view text) {
 std::string getRealName(std::string_view text) {
     constexpr std::string_view tagEnd = "区]";
     std::string plain;
-    for (std::size_t at = 0; at < text.size();) {
-        const std::size_t behindDigits = text[at] == '[' ? text.find_first_not_of("0123456789", at + 1) : text.npos;
-        if (behindDigits != text.npos && text.substr(behindDigits).starts_with(tagEnd)) at = behindDigits + tagEnd.size();
-        else plain += text[at++];
+    for (std::size_t at; (at = text.find('[')) != text.npos;) {
+        const std::size_t behindDigits = text.find_first_not_of("0123456789", at + 1);
+        const bool isTag = behindDigits != text.npos && text.substr(behindDigits).starts_with(tagEnd);
+        plain += text.substr(0, isTag ? at : at + 1);
+        text.remove_prefix(isTag ? behindDigits + tagEnd.size() : at + 1);
     }
+    plain += text;
     return plain;
 }
