@@ -4,8 +4,8 @@
 namespace social {
 namespace {
 
-// Frames of the client with the window open and its lists full, against the same at rest. Both are walked to their vertices but not
-// rasterised, and the flooded ones include the test server's encoding of the lines.
+// Whole frames of the client, from the bytes on the socket to the vertices, with the window open and its lists full, against the same at
+// rest. The player stands alone in the town.
 void chatFlood() {
     constexpr int framesARound = 50, linesASecond = 200;
     constexpr int linesAFrame = linesASecond * TestDevice::frameTime / 1s;
@@ -15,26 +15,32 @@ void chatFlood() {
     TestChat game;
     game.openWindow();
 
+    FrameWriter writer;
+    std::vector<Bytes> arrivals(framesARound); // by frame
     std::size_t said = 0;
-    const auto round = [&](int lines) {
-        for (int frame = 0; frame < framesARound; ++frame) {
-            for (int i = 0; i < lines; ++i) {
-                ++said;
-                game.server.push(
-                    ChatMessageEnDecoder{.btChatType = channels[said % std::size(channels)],
-                                         .szName = "[2区]踏雪寻梅的旅人",
-                                         .szChatMsg = "今晚八点在东门集合，记得多带些药，不见不散。" + toText(said)});
-            }
+    for (Bytes& bytes : arrivals) {
+        for (int i = 0; i < linesAFrame; ++i) {
+            ++said;
+            const ChatMessageEnDecoder line{.btChatType = channels[said % std::size(channels)],
+                                            .szName = "[2区]踏雪寻梅的旅人",
+                                            .szChatMsg = "今晚八点在东门集合，记得多带些药，不见不散。" + toText(said)};
+            std::ranges::copy(writer.frame(line), std::back_inserter(bytes));
+        }
+    }
+    const auto flood = [&] {
+        for (const Bytes& bytes : arrivals) {
+            game.socket.arrive(bytes);
             game.pass(TestDevice::frameTime);
         }
     };
-    for (int filling = 0; filling < 10; ++filling) round(1);
+    for (int filling = 0; filling < 10; ++filling) flood();
+    if (game.windowLines().size() != Chat::getme().history(Chat::allLines).limit) throw std::logic_error("the list isn't full");
 
     const auto [flooded, atRest] = selfTimedInTurns(
-        41, [&] { return threadTime([&] { round(linesAFrame); }); },
+        101, [&] { return threadTime(flood); },
         [&] {
             game.pass(5s); // until the queue is empty
-            return threadTime([&] { round(0); });
+            return threadTime([&] { game.pass(framesARound * TestDevice::frameTime); });
         });
     figure("chat_flood", flooded / framesARound, atRest / framesARound);
 }
