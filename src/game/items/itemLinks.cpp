@@ -1,6 +1,7 @@
 #include "game/items/itemLinks.h"
 
 #include "engine/component/Ink.h"
+#include "engine/config/BdfManager.h"
 #include "engine/display/Markup.h"
 #include "engine/runtime/Base64.h"
 
@@ -8,27 +9,31 @@ namespace items {
 
 namespace {
 
-std::optional<ItemLink> readItemLink(std::string_view inside) {
+std::optional<ItemLink> readItemLink(std::string_view inside, LinkKinds kinds) {
     const Fields<','> fields{inside};
-    if (!fields[1].empty() && fields[1].find_first_not_of("0123456789") == std::string::npos)
-        return ItemLink{.name = fields[0], .baseId = fields.number(1)};
+    const bool holdsId = !fields[1].empty() && fields[1].find_first_not_of("0123456789") == std::string::npos;
+    if (holdsId && kinds == LinkKinds::all) return ItemLink{.name = fields[0], .baseId = fields.number(1)};
     const Bytes bytes = Base64::decodeToByteArray(fields[1]);
-    wire::Reader from{bytes};
-    const auto snapshot = from.next<stChatItemMsgStr>();
-    if (from.truncated()) return std::nullopt;
+    if (bytes.size() < wire::size<stChatItemMsgStr>) return std::nullopt;
+    const auto snapshot =
+        wire::Reader{bytes}.next<stChatItemMsgStr>(); // with the properties that are there, whatever their count says
     return ItemLink{.name = fields[0], .baseId = snapshot.dwBaseID, .snapshot = snapshot};
 }
 
 }
 
 stItem stChatItemMsgStr::item() const {
-    return {.i64ItemID = i64ItemID,
-            .dwBaseID = dwBaseID,
-            .dwCount = dwCount,
-            .dwEffId = int(dwEffId),
-            .btQuality = btQuality,
-            .dwLuaData = dwLuaData,
-            .Nonpareils = nps};
+    stItem linked{.i64ItemID = i64ItemID,
+                  .dwBaseID = dwBaseID,
+                  .dwCount = dwCount,
+                  .dwEffId = int(dwEffId),
+                  .btQuality = btQuality,
+                  .dwLuaData = dwLuaData,
+                  .Nonpareils = nps};
+    // A rune's tip names each of its properties, and the sender may have invented some.
+    const auto isUnknown = [](const stNpProperty& extra) { return !BdfManager::getme().has("propertyName", extra.btNpType); };
+    if (linked.ItemBase() && isRune(linked.row())) std::erase_if(linked.Nonpareils, isUnknown);
+    return linked;
 }
 
 std::string ItemLink::markup() const {
@@ -38,13 +43,13 @@ std::string ItemLink::markup() const {
     return row && row->namecolor != 0 ? Ink{row->namecolor}(shown) : "<i>" + shown + "</i>";
 }
 
-LinkedText readItemLinks(std::string_view text) {
+LinkedText readItemLinks(std::string_view text, LinkKinds kinds) {
     constexpr std::string_view opening = "<i>", closing = "</i>";
     LinkedText pieces;
     std::string words;
     for (std::size_t end; (end = text.find(closing)) != text.npos; text.remove_prefix(end + closing.size())) {
         const std::size_t start = text.substr(0, end).rfind(opening), inside = start + opening.size();
-        auto link = start == text.npos ? std::nullopt : readItemLink(text.substr(inside, end - inside));
+        auto link = start == text.npos ? std::nullopt : readItemLink(text.substr(inside, end - inside), kinds);
         words += text.substr(0, link ? start : end + closing.size());
         if (!link) continue;
         pieces.emplace_back(std::exchange(words, {}));

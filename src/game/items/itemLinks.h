@@ -33,7 +33,8 @@ struct ItemLink {
 
 // A text cut at its links. A link that can't be read stays text.
 using LinkedText = std::vector<std::variant<std::string, ItemLink>>;
-LinkedText readItemLinks(std::string_view text);
+enum class LinkKinds { all, snapshotsOnly };
+LinkedText readItemLinks(std::string_view text, LinkKinds = LinkKinds::all);
 
 // Replaces each link by its mark-up.
 std::string withItemNames(std::string_view text);

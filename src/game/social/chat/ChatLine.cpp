@@ -46,6 +46,11 @@ std::optional<VoiceMessage> readVoice(std::string_view text) {
     return VoiceMessage{getRealName(words), address, Milliseconds{std::max(payload.number("time"), 0)}};
 }
 
+// Anybody can type a link by base id, and so colour or slant any words. Only the guild's channel has them in lines with a sender.
+items::LinkKinds linkKindsOf(const ChatLine& line) {
+    return line.isPlayers() && line.channel != Channel::CHAT_TYPE_CLAN ? items::LinkKinds::snapshotsOnly : items::LinkKinds::all;
+}
+
 std::string jsonString(std::string_view text) {
     constexpr std::string_view hexDigits = "0123456789abcdef";
     std::string quoted = "\"";
@@ -84,7 +89,7 @@ ChatLine parseChatLine(const ChatMessageEnDecoder& message) {
 
     if (auto voice = readVoice(text)) line.body = std::move(*voice);
     else if (auto place = line.sender.empty() ? std::nullopt : readPlace(text)) line.body = std::move(*place);
-    else line.body = items::readItemLinks(text);
+    else line.body = items::readItemLinks(text, linkKindsOf(line));
     return line;
 }
 

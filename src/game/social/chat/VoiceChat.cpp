@@ -28,7 +28,7 @@ VoiceChat::VoiceChat() {
     voicesdk& service = voicesdk::getme();
     scope.listen(service.recorded, [this](const voicesdk::Recording& recording) { deliver(recording); });
     scope.listen(service.recognitionFailed, [this](const std::string& reason) {
-        answerDue = {};
+        answersAwaited = std::max(answersAwaited - 1, 0);
         notice("很抱歉,语音识别失败了:(,请再试试.错误原因:" + escapeMarkup(reason));
     });
     scope.listen(service.playend, [this] { playbackEnded(); });
@@ -48,8 +48,9 @@ bool VoiceChat::startRecording(const ChatDestination& destination) {
         notice("当前无法使用语音");
         return false;
     }
-    // The service's answer doesn't say which recording it belongs to, so the last one's must not be sent to another audience.
-    if (destination != recordedFor && Clock::getme().now() < answerDue) {
+    // The service's answer doesn't say which recording it belongs to, so the audience can't change while one is awaited.
+    if (Clock::getme().now() >= answerDue) answersAwaited = 0;
+    if (destination != recordedFor && answersAwaited > 0) {
         notice("操作频繁，请稍后再试");
         return false;
     }
@@ -62,6 +63,7 @@ bool VoiceChat::startRecording(const ChatDestination& destination) {
 
 void VoiceChat::sendRecording() {
     if (!std::exchange(isRecording, false)) return;
+    ++answersAwaited;
     answerDue = Clock::getme().now() + longestRecognition;
     if (voicesdk::getme().logined()) voicesdk::getme().stoprecord();
     gamemap::getme().playBgSound();
@@ -74,7 +76,7 @@ void VoiceChat::cancelRecording() {
 }
 
 void VoiceChat::deliver(const voicesdk::Recording& recording) {
-    answerDue = {};
+    answersAwaited = std::max(answersAwaited - 1, 0);
     if (!recordedFor) return; // the role before this one recorded it
     hud::sendChatMsg(voiceText({recording.text, recording.url, recording.voicetime}), recordedFor->channel, recordedFor->target);
 }

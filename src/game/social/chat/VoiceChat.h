@@ -29,7 +29,8 @@ private:
 
     bool isRecording = false;
     std::optional<ChatDestination> recordedFor;
-    Milliseconds answerDue{}; // until then, the service may still be working on the last recording
+    int answersAwaited = 0;   // recordings that the service is still working on
+    Milliseconds answerDue{}; // after that, they count as lost
 
     bool isPlayingAudio = false;
     SharedLine tappedLine;

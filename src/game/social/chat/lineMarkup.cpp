@@ -25,6 +25,13 @@ std::string channelPrefix(Channel channel) {
     return BdfManager::getme().has("chatsystem", channel) ? text("chatsystem", channel) : "";
 }
 
+// Behind a line break, a player's words could pass for a line of the system.
+std::string withoutBreaks(std::string markup) {
+    std::ranges::replace_if(
+        markup, [](char c) { return u8(c) < ' '; }, ' ');
+    return markup;
+}
+
 std::string speakerMarkup(const ChatLine& line, LineStyle style) {
     const bool inStrip = style == LineStyle::strip, isPrivate = line.channel == Channel::CHAT_TYPE_PRIVATE;
     const std::string sender = shownName(line.sender);
@@ -39,11 +46,7 @@ std::string speakerMarkup(const ChatLine& line, LineStyle style) {
     return (isOfficial ? officialNameInk : CHAT_NAME_COLOR)(sender + ':');
 }
 
-}
-
-bool isOwnLine(const ChatLine& line) { return !line.sender.empty() && line.sender == MainPlayer::getme().name(); }
-
-std::string bodyMarkup(const ChatLine& line) {
+std::string contentMarkup(const ChatLine& line) {
     if (const auto* voice = std::get_if<VoiceMessage>(&line.body)) return escapeMarkup(voice->words);
     if (const auto* place = std::get_if<SharedPlace>(&line.body))
         return "我的坐标:" + placeInk(formatText("【<u>%s%d,%d</u>】", escapeMarkup(place->mapName), place->x, place->y));
@@ -57,12 +60,20 @@ std::string bodyMarkup(const ChatLine& line) {
     return markup;
 }
 
+}
+
+bool isOwnLine(const ChatLine& line) { return !line.sender.empty() && line.sender == MainPlayer::getme().name(); }
+
+std::string bodyMarkup(const ChatLine& line) {
+    return line.isPlayers() ? withoutBreaks(contentMarkup(line)) : contentMarkup(line);
+}
+
 std::string lineMarkup(const ChatLine& line, LineStyle style) {
     const Ink ink = inkOf(line.channel);
     std::string body = bodyMarkup(line);
     if (style == LineStyle::strip && std::holds_alternative<VoiceMessage>(line.body))
         body += voiceRemarkInk('(' + text("system", voiceRemark) + ')');
-    return ink(channelPrefix(line.channel)) + ink(speakerMarkup(line, style)) + ink(body);
+    return ink(channelPrefix(line.channel)) + ink(withoutBreaks(speakerMarkup(line, style))) + ink(body);
 }
 
 }

@@ -14,6 +14,7 @@ namespace social {
 namespace {
 
 constexpr float lowStrip = 108, tallStrip = 257;
+constexpr float stripLinePitch = 24, stripLeading = 1.2f; // the leading makes up the pitch
 constexpr int worldChatLevel = 80;
 
 struct RecordButton {
@@ -37,15 +38,16 @@ chatControlPanel::chatControlPanel(const Q8Component& pattern) : Row(pattern) {
     label.setHVAlign("topleft");
     label.setWordWrap(true);
     label.setFontsize(19);
+    label.setLeading(stripLeading);
 }
 
 void chatControlPanel::setword(std::string markup) {
     constexpr float oneLine = 28, twoLines = 52, threeLines = 76, tallestSingleLine = 32;
     label.setText(std::move(markup));
     const float needed = label.gettextBounds().height;
-    const float given = needed <= tallestSingleLine ? oneLine : needed < threeLines ? twoLines : threeLines;
+    const float given = needed <= tallestSingleLine ? oneLine : needed <= twoLines ? twoLines : threeLines;
     setHeight(given);
-    if (needed > threeLines) clipRect = Rect{0, 0, width(), given};
+    if (needed > threeLines) clipRect = Rect{0, 0, width(), label.y() + 3 * stripLinePitch};
 }
 
 ChatStrip::ChatStrip(Q8Dialog& frame) : Page(frame), lastPressed(worldRecordButton) {

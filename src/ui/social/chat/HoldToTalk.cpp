@@ -24,9 +24,13 @@ void HoldToTalk::attach(Q8Component& button, std::function<std::optional<ChatDes
 }
 
 void HoldToTalk::begin(int touchId, const ChatDestination& destination) {
-    constexpr int allowedSeconds = 60;
     if (!VoiceChat::getme().startRecording(destination)) return;
     finger = touchId;
+    showIndicator();
+}
+
+void HoldToTalk::showIndicator() {
+    constexpr int allowedSeconds = 60;
     indicator.show();
     animation.start();
     showSeconds(allowedSeconds);

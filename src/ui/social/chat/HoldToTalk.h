@@ -21,6 +21,7 @@ public:
 
     // `destination` is asked at each press. To refuse, it returns nothing and tells the player why.
     void attach(Q8Component& button, std::function<std::optional<ChatDestination>()> destination);
+    void showIndicator(); // and starts its countdown; a press does that by itself
 
 private:
     void begin(int touchId, const ChatDestination&);

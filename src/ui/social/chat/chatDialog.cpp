@@ -52,7 +52,10 @@ std::vector<SampleState> chatDialog::samples() {
                      hud::GameData::getme().cityOwnerName = MainPlayer::getme().name();
                      getme().Opencheck("叶听雨");
                  }},
-            {.name = "voice", .prepare = [] { getme().useVoice(true); }}};
+            {.name = "voice", .prepare = [] {
+                 getme().useVoice(true);
+                 getme().talk.showIndicator();
+             }}};
 }
 
 void chatDialog::wireTabs() {

@@ -30,6 +30,7 @@ struct ChatWindow : testing::Test, TestChat {
     static std::string linkTo(std::string_view name, const items::stChatItemMsgStr& snapshot) {
         return formatText("<i>%s,%s</i>", name, Base64::encode(asText(wire::encode(snapshot))));
     }
+    static std::string repeated(std::size_t count) { return replaceAll(std::string(count, 'x'), "x", "字"); }
     static bool walks() { return MapRoute::getme().pathDestination().has_value(); }
 };
 
@@ -50,7 +51,10 @@ TEST_F(ChatWindow, AHostileLineShowsAsItWasTypedAndATapOnlyOffersTheSendersName)
         {"我的坐标:<a href='event:sendluapack`Buy`1'>"},
         {"sendluapack 我的坐标"},
         {"<i>x</i></i><i>y,AAAA</i><i>"},
-        {linkTo("<b>&amp;", {.dwBaseID = -1}), "<b>&amp;"},
+        {"<i>slanted,0</i><i>coloured,2004</i>"},
+        {linkTo("<b>&amp;", {.dwBaseID = -1, .nps = {{}}}), "<b>&amp;"},
+        {"x\r\n[系统]y", "x  [系统]y"},
+        {voiceText({"x\n[系统]y", "http://a", 1s}), "x [系统]y"},
         {voicePayload("file:///etc/passwd")},
         {voicePayload("/sdcard/a.amr")},
         {voicePayload("http://a/\n")},
@@ -108,6 +112,13 @@ TEST_F(ChatWindow, ALineTakesTheFormOfItsChannelInWindowAndStrip) {
     EXPECT_EQ(windowLines(privateLines), (Texts{window[1], window[2], window[3]}));
 }
 
+TEST_F(ChatWindow, AStripRowHasRoomForUpToThreeLinesOfText) {
+    for (const auto& [characters, height] : {std::pair{10, 28}, {35, 52}, {60, 76}, {90, 76}}) {
+        hear(CHAT_TYPE_WORLD, "甲", repeated(characters));
+        EXPECT_EQ(rowsOf(inHud<Q8ListBox>(stripList)).back()->height(), height) << characters;
+    }
+}
+
 TEST_F(ChatWindow, AFloodIsPacedAndOnlyItsNewestLinesStay) {
     openWindow();
     for (int i = 1; i <= 100; ++i)
@@ -161,7 +172,6 @@ TEST_F(ChatWindow, TheTargetsNameShowsExactlyWhenTheNextLineIsPrivate) {
 }
 
 TEST_F(ChatWindow, ARefusedInputIsKept) {
-    const auto repeated = [](std::size_t count) { return replaceAll(std::string(count, 'x'), "x", "字"); };
     const struct {
         int tab;
         std::string typed, refusal;
@@ -278,6 +288,11 @@ TEST_F(ChatWindow, ATapOnAPlaceWalksThereUnlessAnEventMapIsInTheWay) {
     tapLastLine();
     EXPECT_EQ(MapRoute::getme().pathDestination(), (MapRoute::Destination{town, {40, 36}}));
     EXPECT_FALSE(inWindow(nameMenu).visible());
+
+    hear(CHAT_TYPE_WORLD, "甲", placeText({town, 999'999'999, 999'999'999, "青石镇"}));
+    tapLastLine();
+    pass(1s);
+    EXPECT_THAT(requests(), IsEmpty()) << "a place far outside the map costs nothing";
 }
 
 TEST_F(ChatWindow, ASystemLineRunsOnlyItsFirstLink) {
@@ -304,7 +319,6 @@ TEST_F(ChatWindow, ItemLinksShowTheirOwnNamesAndOpenTheTipWhateverTheSnapshotCla
     EXPECT_EQ(windowLines().back(), "[系统]剑和药");
     EXPECT_EQ(tappedTip(allLines), sword);
 
-    expectError("propertyName"); // an invented property has no name
     constexpr int most = std::numeric_limits<int>::max(), least = std::numeric_limits<int>::min();
     for (const int extreme : {most, least}) {
         items::stChatItemMsgStr forged{.dwCount = extreme, .dwEffId = u32(extreme), .btQuality = i8(extreme >> 24)};

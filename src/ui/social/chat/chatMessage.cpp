@@ -43,7 +43,7 @@ void chatMessage::onLineTapped(Triggered& event) {
 
     if (const auto* place = std::get_if<SharedPlace>(&tapped->body)) {
         walkToSharedPlace(*place);
-    } else if (linked && !linked->snapshot->nps.empty()) {
+    } else if (linked && !linked->snapshot->nps.empty() && items::getItemBase(linked->baseId)) {
         showLinkedItem(linked->snapshot->item(), event.at);
     } else if (referenced) {
         showLinkedItem({.dwBaseID = referenced->baseId, .dwCount = 1}, event.at);

@@ -75,8 +75,10 @@ TEST_F(VoiceMessages, AStripRecordingGoesOutOnItsOwnChannel) {
     looks.feature.dwClanId = 9;
     server.push(looks);
     tap("control", teamButton);
-    tap("control", 408); // refused: the team's words are still on their way
-    EXPECT_THAT(voice->calls, ElementsAre("record 4", "stop"));
+    tap("control", teamButton);
+    voice->recognitionFailed("noise");
+    tap("control", 408); // refused: the team's second message is still on its way
+    EXPECT_THAT(voice->calls, ElementsAre("record 4", "stop", "record 4", "stop"));
     voice->recorded({"\"@lua\"\n", "http://a", 1500ms});
     EXPECT_THAT(said(), ElementsAre(R"(4>:{"text":"\"@lua\"\u000a","soundaddr":"aHR0cDovL2E=","time":"1500"})"));
 
