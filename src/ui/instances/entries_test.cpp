@@ -54,6 +54,12 @@ const EntryCase entries[] = {
      .closesWhenHidden = true},
 
     // the trials and the battlefield
+    {.dialog = "ChuangTianGuan",
+     .data =
+         R"(1`{"TZCeng": 1, "MAXCeng": 9, "NEEDZSLV": 0, "NEEDLV": 1, "SHOWITEM": [], "YIJIAN_NEEDYB": 0, "YIJIAN_ISSHOW": 0})",
+     .enterButton = 11,
+     .request = "CTG_JinRu()",
+     .hidesOnWalkingAway = true},
 };
 
 void openEntry(TestClient& game, const EntryCase& entry) {

@@ -69,6 +69,19 @@ const InfoPanelCase infoPanels[] = {
      .request = "FB_ShiKongLieHen_TuiChu()"},
 
     // the trials and the battlefield
+    {.dialog = "ShiLianTaxinxi",
+     .arrowWhileOpen = InfoPanelCase::right,
+     .hidesTracker = false,
+     .leaveButton = 33,
+     .asksInABox = true,
+     .request = "ChuMoLeave()"},
+    {.dialog = "ChuangTianGuanXinXi", .hidesTracker = false, .leaveButton = 16, .request = "CTG_TuiChu()"},
+    {.dialog = "KuaFuZhanChangXinxi",
+     .arrowWhileOpen = InfoPanelCase::right,
+     .hidesTracker = false,
+     .leaveButton = 16,
+     .asksInABox = true,
+     .request = "Cross_Leave(0)"},
 };
 
 Q8Dialog& openPanel(TestClient& game, const InfoPanelCase& panel) {

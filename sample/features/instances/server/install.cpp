@@ -1,4 +1,5 @@
 #include "features/instances/server/bosses.h"
+#include "features/instances/server/trials.h"
 #include "features/instances/server/valley.h"
 
 namespace instances::server {
@@ -7,6 +8,9 @@ void install(Realm& realm) {
     installLair(realm);
     installBossStatus(realm);
     installValley(realm);
+    installTrialTower(realm);
+    installWinPointsRanking(realm);
+    installCoupons(realm);
 }
 
 }

@@ -281,8 +281,7 @@ void treasureSystemDialog::refuseLevelUp() {
 void treasureSystemDialog::followFirstLink() {
     constexpr int town = 1001;
     if (treasure().kind == Treasure::bloodJade) {
-        if (Q8UIManager::getme().entry("ShiLianTaDialog")) LuaScript::getme().script("opendialog`ShiLianTaDialog`0");
-        else hud::openOrAlert("ShiLianTaDialog");
+        LuaScript::getme().script("opendialog`ShiLianTaDialog`0");
         return;
     }
     const TreasureSource& source = treasureTabs[treasure().kind].source;

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "game/items/Reward.h"
+
+#include <span>
+
+// The trial tower: six chapters of five floors, the last of which has a boss. Floors and chapters count from 1. The current floor
+// is 0 before the first one.
+namespace instances::tower {
+
+constexpr int floorsInAChapter = 5, chapterCount = 6, starsOfAChapter = 15;
+constexpr int lowerStarBox = 9, upperStarBox = 15; // the stars that a chapter's two boxes ask for
+
+enum class Box { none, notEarned, claimable, claimed };
+
+struct Floor {
+    std::string name;
+    int stars = 0;
+    Box box = Box::none;
+    items::Rewards rewards; // of the box
+};
+struct StarBoxes {
+    Box lower = Box::notEarned, upper = Box::notEarned;
+};
+
+// How far a player has come.
+struct Standing {
+    static Standing read(const Json&);
+
+    int currentFloor = 0;
+    std::vector<Floor> floors;
+    std::vector<StarBoxes> chapters;
+
+    std::span<const Floor> floorsOf(int chapter) const; // fewer than five where the server has sent fewer
+    StarBoxes starBoxesOf(int chapter) const;
+    int starsOf(int chapter) const;
+    int chapterWithAReward() const; // that of the first floor box to claim, else the last with a star box to claim, else 0
+};
+
+int chapterOf(int floor);
+int positionOf(int floor); // within its chapter, from 1
+int firstFloorOf(int chapter);
+std::string nodePicture(int floor, int currentFloor, bool highlighted);
+int litSegments(int chapter, int currentFloor); // of the four between a chapter's nodes
+
+}

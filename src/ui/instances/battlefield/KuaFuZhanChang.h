@@ -1,0 +1,41 @@
+#pragma once
+
+#include "ui/instances/battlefield/WinPointsRanking.h"
+#include "ui/widgets/ActingCount.h"
+
+namespace instances {
+
+// The lobby of the cross-server battlefield: the queue, the rules, and the ranking beside it. A sign-up that finds no match
+// within a minute is withdrawn.
+class KuaFuZhanChang final : public Q8Dialog, public One<KuaFuZhanChang> {
+public:
+    KuaFuZhanChang();
+
+    bool back() override;
+
+private:
+    void onShow() override { WinPointsRanking::askForFiftieth(); }
+    void reveal() { show(); }
+    void signUp();
+    void withdraw();
+    void endQueue(const Fields<','>& code);
+    void showQueue(bool queued);
+    void showMyPoints(const Fields<','>& code);
+    void toggleRanking();
+
+    Q8Panel& rankingPanel = get<Q8Panel>(8);
+    Q8Label& secondsLeft = get<Q8Label>(39);
+    RewardRow forTakingPart{get<Q8Panel>(5)};
+    WinPointsRanking ranking{*this};
+    ActingCount queue{*this, [this](int left) { secondsLeft.setText(toText(left) + "秒"); }, [this] { withdraw(); }};
+};
+
+// Tells the player that the queue has found a match.
+class KuaFuZhanChangJinggao final : public Q8Dialog {
+public:
+    KuaFuZhanChangJinggao();
+
+    bool back() override;
+};
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Rows.h"
+#include "game/social/Rankings.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace instances {
+
+// The lobby's ranking. Its rows are the six tiers of rewards: the first three players, and three brackets with the points that
+// each takes.
+class WinPointsRanking {
+public:
+    explicit WinPointsRanking(Q8Dialog& lobby);
+
+    static void askForFiftieth(); // ahead of the rows, which only quote it
+    static void ask();
+
+private:
+    struct zcfamepanel : Row {
+        explicit zcfamepanel(const Q8Component& pattern);
+        void showPlayer(const stTopInfo&);
+        void showBracket(std::string places, std::string caption, std::string points);
+        void showRewards(const items::Rewards&);
+
+        RewardRow rewards;
+    };
+
+    void take(const social::RankingPage&);
+    void showTiers(std::span<const stTopInfo>);
+    void showMyPlace(int place);
+
+    Q8Label& myPlace;
+    Rows<zcfamepanel> rows;
+    std::string fiftiethsPoints;
+};
+
+}

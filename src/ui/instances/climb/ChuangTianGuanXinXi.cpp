@@ -1,0 +1,93 @@
+#include "ui/instances/climb/ChuangTianGuanXinXi.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/script/LuaScript.h"
+#include "game/script/formats.h"
+#include "game/shops/MallAllDatas.h"
+
+namespace instances {
+
+namespace {
+
+constexpr struct { int item, buyButton, priceLabel; } climbBoosts[] = {{13, 44, 54}, {20079, 45, 56}};
+
+// The text lists pairs of a floor and the damage per second that it takes.
+i64 damageNeededOn(i64 floor) {
+    const Fields<','> pairs{text("chuangtianguan", 2)};
+    for (std::size_t i = 0; i + 1 < pairs.size(); i += 2)
+        if (pairs.number(i) == floor) return pairs.number64(i + 1);
+    return 0;
+}
+
+}
+
+ChuangTianGuanXinXi::ChuangTianGuanXinXi() : Q8Dialog("chuangtianguanxinxi") {
+    clearedMark.hide();
+    nextFloorBox.hide();
+    boostList.hide();
+    for (std::size_t i = 0; const auto& boost : climbBoosts) {
+        boostCells[i++].setItemIdandCount(boost.item);
+        get<Q8Button>(boost.buyButton).onTap([item = boost.item] { request("CTG_GouMai", item); });
+    }
+    get<Q8Button>(48).onTap([this] { boostList.setVisible(!boostList.visible()); });
+    listen(fold.toggled, [this] { boostList.hide(); });
+    listen(shops::MallAllDatas::getme().changed, [this] { setMallItemInfo(); });
+    setMallItemInfo();
+
+    onCode(10, &ChuangTianGuanXinXi::fill);
+    onCode(11, &ChuangTianGuanXinXi::countToNextFloor);
+    onCode(12, &ChuangTianGuanXinXi::endVisit);
+    onCode(13, &ChuangTianGuanXinXi::huntSoon);
+}
+
+void ChuangTianGuanXinXi::onShow() { hud::Hud::getme().iconsOpen = false; }
+
+void ChuangTianGuanXinXi::fill(const Json& floor) {
+    get<Q8Label>(7).setText(floor.text("CURCENG"));
+    rewards.show(items::readRewards(floor["JiangLi"]));
+    floorTime.start(floor.number("DJS"));
+    get<Q8Label>(39).setText(FormatCount(damageNeededOn(i64{floor.number("CURCENG")} + 1)));
+    get<Q8Label>(42).setText(FormatCount(floor.number64("MIAOSHANG")));
+    clearedMark.setVisible(floor.number("KILLCNT") >= floor.number("MAXCNT"));
+}
+
+void ChuangTianGuanXinXi::countToNextFloor() {
+    constexpr int pauseSeconds = 5;
+    floorTime.start(0);
+    nextFloorBox.show();
+    nextFloor.start(pauseSeconds);
+}
+
+void ChuangTianGuanXinXi::goToNextFloor() {
+    request("CTG_JinRuNext");
+    nextFloorBox.hide();
+    hud::Hud::getme().iconsOpen = false;
+}
+
+void ChuangTianGuanXinXi::endVisit() {
+    hide();
+    leaveTrial();
+}
+
+void ChuangTianGuanXinXi::leaveTrial() {
+    nextFloor.stop();
+    nextFloorBox.hide();
+    request("CTG_TuiChu");
+}
+
+// `SetAutoAttack` toggles, and the player may have begun to hunt meanwhile.
+void ChuangTianGuanXinXi::huntSoon() {
+    if (combat::AutoPlay::getme().m_boAutoHoot()) return;
+    after(1s, [] {
+        if (combat::AutoPlay& modes = combat::AutoPlay::getme(); !modes.m_boAutoHoot()) modes.SetAutoAttack();
+    });
+}
+
+void ChuangTianGuanXinXi::setMallItemInfo() {
+    for (const auto& boost : climbBoosts)
+        if (const auto ware = shops::MallAllDatas::getme().getItem(boost.item))
+            get<Q8Label>(boost.priceLabel).setText(toText(ware->price()));
+}
+
+}

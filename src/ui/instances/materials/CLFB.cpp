@@ -1,0 +1,57 @@
+#include "ui/instances/materials/CLFB.h"
+
+#include "engine/component/Q8TouchSheet.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/script/LuaScript.h"
+#include "game/script/formats.h"
+
+namespace instances {
+
+CLFB::CLFB() : Q8Dialog("cailiaofuben"), rows(get<Q8TouchSheet>(64), get<Q8Panel>(6)) {
+    detailPanel.hide();
+    get<Q8Button>(34).onTap([this] { closeDetail(); });
+    onCode(1, &CLFB::takeDetail);
+    onCode(3, &CLFB::takeList);
+    request("CLFubenStatus");
+    showList();
+}
+
+void CLFB::takeList(const Json& list) {
+    MaterialDungeons::getme().replace(list);
+    showList();
+}
+
+void CLFB::showList() {
+    constexpr float topMargin = 10;
+    rows.clear();
+    for (const MaterialDungeons::Dungeon& dungeon : MaterialDungeons::getme().dungeons) {
+        FBIdTitlepanel& row = rows.add();
+        row.setPosition(0, float(dungeon.place - 1) * row.height() + topMargin);
+        row.setObj(dungeon);
+        row.get<Q8Button>(11).onTap([this, index = dungeon.index] { openDungeon(index); });
+    }
+}
+
+void CLFB::FBIdTitlepanel::setObj(const MaterialDungeons::Dungeon& dungeon) {
+    get<Q8Label>(60).setText(dungeon.name);
+    get<Q8Button>(11).setText(dungeon.caption);
+    Q8Label& state = get<Q8Label>(7);
+    if (dungeon.blocked) state.setText(red("(明日)"));
+    else if (MainPlayer::getme().level() < dungeon.openingLevel)
+        state.setText(GREEN_COLOR(::formatText("(%d级)", dungeon.openingLevel)));
+    else state.formatText((dungeon.entriesLeft > 0 ? GREEN_COLOR : RED_COLOR)(toText(dungeon.entriesLeft)));
+}
+
+void CLFB::openDungeon(int index) {
+    request("OpenNpc_CLFuben", index);
+    detailPanel.show();
+    detail.offerClaims(false);
+    glide.moveto(stageWidth() / 2 - width(), y());
+}
+
+void CLFB::closeDetail() {
+    detailPanel.hide();
+    glide.moveto((stageWidth() - width()) / 2, y());
+}
+
+}

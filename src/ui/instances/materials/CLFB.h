@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/component/Rows.h"
+#include "engine/display/Tweens.h"
+#include "game/instances/MaterialDungeons.h"
+#include "ui/instances/materials/DungeonDetail.h"
+
+namespace instances {
+
+// The list of the material dungeons. It moves aside for the detail of the one that is opened.
+class CLFB final : public Q8Dialog, public One<CLFB> {
+public:
+    CLFB();
+
+    void openDungeon(int index);
+
+private:
+    struct FBIdTitlepanel : Row {
+        using Row::Row;
+        void setObj(const MaterialDungeons::Dungeon&);
+    };
+
+    void takeList(const Json&);
+    void takeDetail(const Json& data) { detail.fill(data); }
+    void showList();
+    void closeDetail();
+
+    Q8Panel& detailPanel = get<Q8Panel>(31);
+    DungeonDetail detail{*this};
+    Rows<FBIdTitlepanel> rows;
+    Glide glide{*this};
+};
+
+}

@@ -1,0 +1,77 @@
+#include "ui/instances/materials/CLFB.h"
+
+#include "game/items/TestItems.h"
+#include "game/script/formats.h"
+#include "game/script/notice.h"
+
+#include <gmock/gmock.h>
+
+using namespace instances;
+using testing::ElementsAre;
+
+namespace {
+
+struct AtTheDungeons : items::TestItems {
+    AtTheDungeons() { openDialog("CLFB"); }
+
+    void open(int dungeon, int entriesLeft, int openingLevel = 1) {
+        CLFB::getme().openDungeon(dungeon);
+        script(formatText(R"(opendialog`CLFB`1`{"FuBenIndex": %d, "leftcnt": %d, "openlv": %d, "caninto": 0, "name1": "洞",
+                             "need": [{"num": 1}], "jiangli": [], "ntype": 2, "linquneed": {"5": 100}})",
+                          dungeon, entriesLeft, openingLevel));
+        pass(500ms);
+    }
+    void press(int button) {
+        tap("CLFB", button);
+        pass(100ms);
+    }
+    static bool shows(int id) { return CLFB::getme().find(id)->visible(); }
+};
+
+}
+
+TEST(MaterialDungeons, ASweepTakesAnEntryAndAScroll) {
+    AtTheDungeons game;
+    game.open(1, 0);
+    game.press(56);
+    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "当日已无进入次数");
+    game.open(1, 2);
+    game.press(56);
+    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "对不起您身上的副本卷轴不足");
+    EXPECT_TRUE(dialogIsShown("BuyItemInfo"));
+    EXPECT_FALSE(game.shows(70));
+    closeDialog("BuyItemInfo");
+
+    game.give({game.item(1, 65, 0, 3)});
+    game.pass(100ms);
+    EXPECT_EQ(CLFB::getme().get<Q8Label>(47).text(), "3/1");
+    const struct {
+        int dungeon, button;
+        std::string claim;
+    } cases[] = {{1, 70, "1,1"}, {1, 69, "1,5"}, {2, 69, "2,2"}}; // by the dungeon, whatever the caption says
+    for (const auto& c : cases) {
+        game.open(c.dungeon, 2);
+        game.press(56);
+        EXPECT_FALSE(game.shows(57));
+        game.press(c.button);
+        EXPECT_EQ(game.requests().back(), "CaiLiaoFuBen_OneKey(" + c.claim + ")");
+        EXPECT_TRUE(game.shows(57));
+    }
+    game.open(1, 2, 11);
+    EXPECT_FALSE(CLFB::getme().get<Q8Button>(57).enabled());
+}
+
+TEST(MaterialDungeons, TheLastListShowsAtOnceAfterAClose) {
+    AtTheDungeons game;
+    game.script(R"(opendialog`CLFB`3`{"1": {"index": 7, "name": "", "name1": "", "openlv": 60, "caninto": 1, "leftcnt": 2},
+                                     "2": {"index": 8, "name": "", "name1": "", "openlv": 60, "caninto": 0, "leftcnt": 2},
+                                     "3": {"index": 9, "name": "", "name1": "", "openlv": 10, "caninto": 0, "leftcnt": 0}})");
+    closeDialog("CLFB");
+    game.pass(100ms);
+    std::vector<std::string> states;
+    CLFB::getme().find(64)->eachControl([&](Q8Component& control) {
+        if (Row* row = dynamic_cast<Row*>(&control)) states.push_back(row->get<Q8Label>(7).text());
+    });
+    EXPECT_THAT(states, ElementsAre(red("(明日)"), GREEN_COLOR("(60级)"), "今日剩余" + RED_COLOR("0") + "次"));
+    EXPECT_THAT(game.requests(), ElementsAre("CLFubenStatus()", "CLFubenStatus()"));
+}

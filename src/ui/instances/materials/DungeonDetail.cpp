@@ -1,0 +1,104 @@
+#include "ui/instances/materials/DungeonDetail.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/items/ItemStore.h"
+#include "game/script/LuaScript.h"
+#include "game/script/formats.h"
+#include "game/script/notice.h"
+
+namespace instances {
+
+namespace {
+constexpr int usualDungeonScroll = 65;
+}
+
+DungeonDetail::DungeonDetail(Q8Dialog& dialog)
+    : dialog(dialog), scrollItem(textNumber("materilCopyItem", 1, usualDungeonScroll)) {
+    constexpr int fivefoldDungeon = 1;
+    fightButton.onTap([this] { request("Into_CLFuben", dungeon); });
+    sweepButton.onTap([this] { sweep(); });
+    get<Q8Button>(70).onTap([this] { claim(1); });
+    get<Q8Button>(69).onTap([this] { claim(dungeon == fivefoldDungeon ? 5 : 2); });
+    for (const int link : {49, 59}) get<Q8LabelButton>(link).onTap([this] { buyScroll(); });
+    recount.on(items::ItemStore::getme().changed);
+    offerClaims(false);
+    get<Q8Label>(47).setText(toText(scrollsInBag()) + "/1", scrollsInBag() > 0 ? green : red);
+}
+
+int DungeonDetail::scrollsInBag() const { return items::ItemStore::getme().getItemCount(scrollItem); }
+
+void DungeonDetail::setValue() {
+    const Ink ink = scrollsInBag() < scrollsNeeded ? red : green;
+    get<Q8Label>(47).setText(toText(scrollsInBag()) + "/1", ink);
+    cost.setTextColor(ink);
+}
+
+void DungeonDetail::fill(const Json& detail) {
+    for (const Json& need : detail.list("need")) {
+        scrollsNeeded = need.number("num");
+        setValue();
+        cost.setText("副本卷轴*" + toText(scrollsNeeded), scrollsInBag() < scrollsNeeded ? red : GREEN_COLOR);
+    }
+    get<Q8Label>(33).setText(detail.text("name1"));
+    entriesLeft = detail.number("leftcnt");
+    get<Q8Label>(38).setText(toText(entriesLeft) + "/2", entriesLeft == 0 ? red : green);
+    rewards.show(items::readRewards(detail["jiangli"], "binding"));
+    showPrice(detail);
+    dungeon = detail.number("FuBenIndex");
+    allowActions(MainPlayer::getme().level() >= detail.number("openlv") && detail.number("caninto") <= 0);
+}
+
+void DungeonDetail::showPrice(const Json& detail) {
+    enum { doubleForIngots = 1, fivefoldForCoupons };
+    const int type = detail.number("ntype");
+    multipleIsPayable = false;
+    if (type != doubleForIngots && type != fivefoldForCoupons) return;
+
+    const bool isDouble = type == doubleForIngots;
+    const MainPlayer& player = MainPlayer::getme();
+    const i64 price = detail["linquneed"].number64(isDouble ? "2" : "5");
+    multipleIsPayable = (isDouble ? player.m_dwMoney : player.m_dwBindMoney).get() >= price;
+    get<Q8Label>(71).setText(toText(price) + (isDouble ? "元宝" : "礼券"), multipleIsPayable ? green : red);
+    get<Q8Button>(69).setText(isDouble ? "双倍领取" : "五倍领取");
+}
+
+void DungeonDetail::allowActions(bool allowed) {
+    constexpr Ink usable{0xE3D7C9}, barred{0x636363};
+    for (Q8Button* button : {&sweepButton, &fightButton}) {
+        button->setEnabled(allowed);
+        button->setTextColor(allowed ? usable : barred);
+    }
+}
+
+void DungeonDetail::offerClaims(bool offered) {
+    sweepButton.setVisible(!offered);
+    fightButton.setVisible(!offered);
+    cost.setVisible(!offered);
+    get<Q8Button>(69).setVisible(offered);
+    get<Q8Button>(70).setVisible(offered);
+    get<Q8Label>(71).setVisible(offered);
+    if (offered && multipleIsPayable) affordableGlow.start();
+    else affordableGlow.stop();
+}
+
+void DungeonDetail::sweep() {
+    if (entriesLeft == 0) {
+        notice("当日已无进入次数");
+    } else if (scrollsInBag() < scrollsNeeded) {
+        notice("对不起您身上的副本卷轴不足");
+        buyScroll();
+    } else {
+        offerClaims(true);
+    }
+}
+
+void DungeonDetail::claim(int multiple) {
+    request("CaiLiaoFuBen_OneKey", dungeon, multiple);
+    offerClaims(false);
+}
+
+void DungeonDetail::buyScroll() const { openDialog("BuyItemInfo", {.argument = toText(scrollItem)}); }
+
+}

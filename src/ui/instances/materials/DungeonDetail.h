@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/component/Q8Animation.h"
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Redraw.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace instances {
+
+// One material dungeon, beside the list: its rewards and cost, and the buttons to fight or sweep. A sweep is claimed single or
+// multiplied; those two choices then take the buttons' place.
+class DungeonDetail {
+public:
+    explicit DungeonDetail(Q8Dialog&);
+
+    void fill(const Json&);
+    void offerClaims(bool); // or the actions
+
+private:
+    template <class T> T& get(int id) const { return dialog.get<T>(id); }
+    int scrollsInBag() const;
+    void setValue();
+    void showPrice(const Json&);
+    void allowActions(bool);
+    void sweep();
+    void claim(int multiple);
+    void buyScroll() const;
+
+    Q8Dialog& dialog;
+    Q8Button &sweepButton = get<Q8Button>(56), &fightButton = get<Q8Button>(57);
+    Q8LabelButton& cost = get<Q8LabelButton>(59);
+    Q8Animation& affordableGlow = get<Q8Animation>(73);
+    RewardRow rewards{get<Q8Panel>(67)};
+    Redraw recount{dialog, [this] { setValue(); }};
+
+    const int scrollItem;
+    int dungeon = 0, scrollsNeeded = 0, entriesLeft = 0;
+    bool multipleIsPayable = false;
+};
+
+}

@@ -1,0 +1,13 @@
+#include "ui/instances/materials/install.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "ui/instances/materials/CLFB.h"
+
+namespace instances {
+
+void installMaterialDungeons() {
+    const auto openTheFirst = [] { CLFB::getme().openDungeon(1); };
+    Q8UIManager::getme().add<CLFB>("CLFB", {.samples = {{}, {.name = "detail", .prepare = openTheFirst}}});
+}
+
+}

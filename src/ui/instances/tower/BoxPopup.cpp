@@ -1,0 +1,26 @@
+#include "ui/instances/tower/BoxPopup.h"
+
+namespace instances {
+
+BoxPopup::BoxPopup(Q8Dialog& dialog)
+    : panel(dialog.get<Q8Panel>(90)), claimButton(dialog.get<Q8Button>(93)), reason(dialog.get<Q8Label>(129)),
+      cells(dialog.get<Q8Panel>(92), {.centred = true}) {
+    constexpr Point place{215, 90};
+    panel.setPosition(place);
+    hide();
+    claimButton.onTap([this] { hide(); });
+    dialog.get<Q8Button>(132).onTap([this] { hide(); });
+}
+
+void BoxPopup::show(Offer offer, const items::Rewards& rewards) {
+    const bool claimable = offer.state == tower::Box::claimable;
+    cells.show(rewards);
+    claimButton.setVisible(claimable);
+    claimButton.setOnTap(std::move(offer.claim));
+    reason.setVisible(!claimable);
+    reason.setText(offer.state == tower::Box::notEarned ? offer.condition : "您已经领取过该奖励了");
+    panel.show();
+    panel.parent()->addChild(panel); // above its siblings
+}
+
+}

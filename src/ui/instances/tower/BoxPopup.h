@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "game/instances/trialTower.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace instances {
+
+// Shows what a box of the trial tower holds, with the button that claims it or the reason why there is none.
+class BoxPopup {
+public:
+    explicit BoxPopup(Q8Dialog&);
+
+    struct Offer {
+        tower::Box state = tower::Box::notEarned;
+        std::string condition; // shown while it isn't earned
+        std::function<void()> claim;
+    };
+    void show(Offer, const items::Rewards&);
+    void empty() { cells.show({}); }
+    void hide() { panel.hide(); }
+
+private:
+    Q8Panel& panel;
+    Q8Button& claimButton;
+    Q8Label& reason;
+    RewardRow cells;
+};
+
+}

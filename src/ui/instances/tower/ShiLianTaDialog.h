@@ -1,0 +1,47 @@
+#pragma once
+
+#include "ui/instances/tower/BoxPopup.h"
+#include "ui/instances/tower/ChapterMap.h"
+#include "ui/widgets/ScoreBoard.h"
+
+namespace instances {
+
+// The trial tower: a chapter's floors and star boxes, the details of one floor, and the points ranking.
+class ShiLianTaDialog final : public Q8Dialog, public One<ShiLianTaDialog> {
+public:
+    ShiLianTaDialog();
+
+private:
+    void askAndShow();
+    void takeStanding(const std::string& data);
+    void showFloorDetails(const std::string& data);
+    void showRanking(const std::string& data);
+    void showStarBox(const std::string& data);
+    void showMyPlace(int type, int place);
+
+    void turnTo(int chapter);
+    void buildChapter();
+    void showStars();
+    void chooseFloor(int floor);
+    void describeFloor(int floor);
+    void openFloorBox(int floor);
+    void askForStarBox(int stars);
+    void toggleRanking();
+
+    ChapterMap map{*this};
+    BoxPopup popup{*this};
+    RewardRow floorRewards{get<Q8Panel>(88)};
+    Q8Panel& rankingPage = get<Q8Panel>(94);
+    ScoreBoard ranking;
+    Q8Panel& rewardHint = get<Q8Panel>(136);
+
+    tower::Standing standing;
+    int chapter = 0;     // the one shown; 0 until the first data
+    int chosenFloor = 1; // the one whose details show, and which the challenge enters
+    std::optional<int> floorRankType;
+    struct {
+        int chapter = 1, stars = tower::lowerStarBox;
+    } askedStarBox;
+};
+
+}

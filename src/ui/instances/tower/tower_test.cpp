@@ -1,0 +1,144 @@
+#include "game/items/TestItems.h"
+#include "game/script/notice.h"
+#include "game/social/rankRecords.h"
+#include "ui/instances/tower/ShiLianTaDialog.h"
+#include "ui/instances/tower/ShiLianTaxinxi.h"
+
+#include <gmock/gmock.h>
+
+using namespace instances;
+using testing::ElementsAre;
+
+namespace {
+
+struct AtTheTower : TestClient {
+    AtTheTower() { send("0"); }
+
+    void send(const std::string& codeAndData) {
+        script("opendialog`ShiLianTaDialog`" + codeAndData);
+        pass(100ms);
+    }
+    // Three stars on each floor below the current one, and one box to claim, if any.
+    void sendStanding(int current, int floorWithABox = 0) {
+        std::string floors;
+        for (int floor = 1; floor <= 30; ++floor)
+            floors += formatText(R"(%s{"name": "层", "star": %d, "box": %d, "item": [{"index": 200}]})", floor > 1 ? "," : "",
+                                 floor < current ? 3 : 0, floor == floorWithABox ? 1 : -1);
+        send(formatText(R"(1`{"ceng": %d, "curcnt": 1, "totalcnt": 5, "state": [%s],
+                              "star": [{"1": {"star": 9, "bj": 2}, "2": {"star": 15, "bj": 0}}]})",
+                        current, floors));
+    }
+    void press(int button) {
+        tap("ShiLianTaDialog", button);
+        pass(100ms);
+    }
+    void pressOnTheMap(Point at) {
+        tap(control(4).toGlobal(at));
+        pass(100ms);
+    }
+    static Q8Component& control(int id) { return *ShiLianTaDialog::getme().find(id); }
+    static std::string label(int id) { return ShiLianTaDialog::getme().get<Q8Label>(id).text(); }
+};
+
+}
+
+TEST(TrialTower, TheChallengeEntersTheFloorWhoseDetailsShow) {
+    constexpr Point thirdNode{290, 338};
+    AtTheTower game;
+    game.sendStanding(0);
+    EXPECT_FALSE(game.control(28).enabled());
+    game.press(89);
+    game.pressOnTheMap(thirdNode);
+    game.press(89);
+    game.press(29);
+    game.press(89);
+    EXPECT_THAT(game.requests(), ElementsAre("ChuMoClientOpen()", "ChuMoCengOpen(1)", "ChuMoEnter(1)", "ChuMoCengOpen(3)",
+                                             "ChuMoEnter(3)", "ChuMoCengOpen(1)", "ChuMoEnter(1)"));
+}
+
+TEST(TrialTower, TheHintLeadsToABoxUntilItIsClaimed) {
+    constexpr Point secondBox{224, 232};
+    AtTheTower game;
+    game.sendStanding(17, 12);
+    EXPECT_EQ(game.label(137), "第3章有奖励可领");
+    game.press(138);
+    EXPECT_EQ(game.control(26).getImageURL(), "zs3");
+    game.pressOnTheMap(secondBox);
+    game.press(93);
+    EXPECT_EQ(game.requests().back(), "ChuMoGetBoxItem(12)");
+    EXPECT_FALSE(game.control(90).visible());
+
+    game.press(29);
+    game.sendStanding(17);
+    EXPECT_FALSE(game.control(136).visible());
+}
+
+TEST(TrialTower, AStarBoxSaysWhyItCannotBeClaimed) {
+    AtTheTower game;
+    game.sendStanding(4);
+    EXPECT_EQ(game.control(36).getImageURL(), "xxx");
+    EXPECT_EQ(game.control(40).getImageURL(), "xxxd");
+    for (const auto& [button, asked, reason] : {std::tuple{130, "ChuMoStarBoxTips(1,9)", "您已经领取过该奖励了"},
+                                                {131, "ChuMoStarBoxTips(1,15)", "获得15星后可获得奖励"}}) {
+        game.press(button);
+        EXPECT_EQ(game.requests().back(), asked);
+        game.send(R"(4`{"item": [{"index": 200}]})");
+        EXPECT_EQ(game.label(129), reason);
+        EXPECT_FALSE(game.control(93).visible());
+    }
+}
+
+TEST(TrialTower, EachPlaceLandsInItsOwnRanking) {
+    AtTheTower game;
+    game.send(R"(2`{"ranktype": 31, "item": [], "times": 0, "rank": {"1": {"name": "<b>甲", "score": 125}}})");
+    EXPECT_EQ(game.server.sent<stMyRankRequest>().back().btType, 31);
+    EXPECT_EQ(game.label(54), escapeMarkup("<b>甲"));
+    EXPECT_EQ(game.label(56), "2分5秒");
+    EXPECT_EQ(game.label(72), "未通关");
+    game.server.push(stMyRankReturn{.rankType = 31, .nowRank = 99});
+    game.server.push(stMyRankReturn{.rankType = 55, .nowRank = 100});
+    game.server.push(stMyRankReturn{.rankType = 32, .nowRank = 1});
+    EXPECT_EQ(game.label(73), "第99名");
+    EXPECT_EQ(game.label(118), "100+");
+}
+
+TEST(TrialTower, AFloorsStarsGoDarkForGoodAndAClearedFloorIsLeftUnasked) {
+    TestClient game;
+    const auto send = [&](int seconds, int kills) {
+        game.script(formatText(
+            R"(opendialog`ShiLianTaxinxi`1`{"item": [], "sec": %d, "totalsec": 180, "tiaojian": "杀", "curcnt": %d, "totalcnt": 3})",
+            seconds, kills));
+    };
+    const auto litStars = [] {
+        return std::ranges::count_if(std::array{39, 40, 41},
+                                     [](int id) { return ShiLianTaxinxi::getme().get<Q8Panel>(id).getImageURL() == "xxx"; });
+    };
+    game.script("opendialog`ShiLianTaxinxi`0");
+    send(101, 0);
+    game.pass(1100ms);
+    EXPECT_EQ(litStars(), 3);
+    game.pass(1s);
+    EXPECT_EQ(litStars(), 2);
+    send(170, 3);
+    game.pass(2s);
+    EXPECT_EQ(litStars(), 2);
+    EXPECT_EQ(ShiLianTaxinxi::getme().get<Q8Label>(38).text(), "2分50秒");
+    game.tap("ShiLianTaxinxi", 33);
+    EXPECT_THAT(game.requests(), ElementsAre("ChuMoLeave()"));
+}
+
+TEST(TrialTower, AdviceOpensItsDialogFromItsLevelOn) {
+    items::TestItems game; // level 10
+    game.script("opendialog`ShiLianTaFail`0");
+    game.pass(100ms);
+    const auto tapLink = [&](float group, float link) {
+        const Q8Panel& first = Q8UIManager::getme().findDialog("ShiLianTaFail")->get<Q8Panel>(5);
+        game.tap(first.toGlobal({140 + 110 * link, 17 + 35 * group}));
+        game.pass(100ms);
+    };
+    tapLink(2, 1);
+    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "您的等级不足，赶紧升级去吧");
+    EXPECT_FALSE(dialogIsShown("CompoundDialog"));
+    tapLink(2, 0);
+    EXPECT_TRUE(dialogIsShown("CLFB"));
+}
