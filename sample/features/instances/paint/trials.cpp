@@ -147,7 +147,7 @@ Pictures trialPictures() {
         caption(battle, "kfwenzi4_1", "胜利", 280, 90, title),
         caption(battle, "kfwenzi5_1", "失败", 280, 90, {material::silver, outline::night}),
         caption(battle, "kfwenzi6_1", "平局", 280, 90, {material::blue, outline::deep}),
-        {"itemicons", "itemicon_13", 64, 64, [](Canvas& c) { potion(c, material::violet); }, 4},
+        {"itemicons", "itemicon_20078", 64, 64, [](Canvas& c) { potion(c, material::violet); }, 4},
         {"itemicons", "itemicon_65", 64, 64, scroll, 4},
         {"itemicons", "itemicon_20079", 64, 64, [](Canvas& c) { potion(c, material::gold); }, 4},
         {"itemicons", "itemicon_20084", 64, 64, shield, 4},
