@@ -6,7 +6,10 @@
 namespace instances {
 
 void installMaterialDungeons() {
-    const auto openTheFirst = [] { CLFB::getme().openDungeon(1); };
+    const auto openTheFirst = [] {
+        CLFB::getme().show();
+        CLFB::getme().openDungeon(1);
+    };
     Q8UIManager::getme().add<CLFB>("CLFB", {.samples = {{}, {.name = "detail", .prepare = openTheFirst}}});
 }
 
