@@ -1,10 +1,13 @@
 #pragma once
 
 #include "game/hero/Heroes.h"
+#include "ui/hero/meridians/PulsePanel.h"
 #include "ui/hero/rebirth/HeroRebirthDialog.h"
 #include "ui/hero/sheet/HeroPage.h"
 #include "ui/hero/sheet/HeroSwitch.h"
 #include "ui/hero/sheet/SoulImprint.h"
+#include "ui/hero/talents/HeroTalentDialog.h"
+#include "ui/hero/wings/HeroWingPanel.h"
 #include "ui/widgets/TabColumn.h"
 
 namespace hero {
@@ -47,13 +50,10 @@ private:
     SoulImprint imprint{*this};
 
     // The other tabs
-    Page meridians{*this, {.name = "meridians"}};
-
-    Page wings{*this, {.name = "wings"}};
-
+    PulsePanel meridians{*this};
+    HeroWingPanel wings{*this};
     HeroRebirthDialog rebirth{*this};
-
-    Page talents{*this, {.name = "talents"}};
+    HeroTalentDialog talents{*this};
 
     Pages pages{tabs,
                 {{heroButton, sheet},

@@ -9,10 +9,11 @@ namespace hero {
 
 namespace {
 
-void openImprint() {
+// A sample with the panel that a button brings.
+template <int button> void openAndTap() {
     HeroDialog& dialog = HeroDialog::getme();
     dialog.show();
-    dialog.get<Q8Button>(58).callclick();
+    dialog.get<Q8Button>(button).callclick();
 }
 
 }
@@ -23,11 +24,14 @@ void install() {
     dialogs.add<HeroOpenDialog>("HeroOpenDialog");
     HeroOpenDialog::listenToServer();
 
-    dialogs.add<HeroDialog>("HeroDialog", {.earlyGate = {"200", "201", "202", "203"},
-                                           .samples = {{.wish = {.page = "hero"}},
-                                                       {.name = "ready", .wish = {.page = "hero", .argument = "2"}},
-                                                       {.name = "locked", .wish = {.page = "hero", .argument = "1"}},
-                                                       {.name = "imprint", .wish = {.page = "hero"}, .prepare = openImprint}}});
+    dialogs.add<HeroDialog>("HeroDialog",
+                            {.earlyGate = {"200", "201", "202", "203"},
+                             .samples = {{.wish = {.page = "hero"}},
+                                         {.name = "ready", .wish = {.page = "hero", .argument = "2"}},
+                                         {.name = "locked", .wish = {.page = "hero", .argument = "1"}},
+                                         {.name = "imprint", .wish = {.page = "hero"}, .prepare = openAndTap<58>},
+                                         {.name = "spirit", .wish = {.page = "meridians"}, .prepare = openAndTap<492>},
+                                         {.name = "summary", .wish = {.page = "talents"}, .prepare = openAndTap<407>}}});
 }
 
 }

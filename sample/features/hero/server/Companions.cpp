@@ -33,7 +33,8 @@ stARpgAbility abilityOf(Visitor& visitor, int job) {
         for (const stItem& item : visitor.role.state<items::server::Belongings>().all) {
             const int wearer = heroJobOf(item.slot());
             const bool isWorn = item.location.btLocation == TYPE_EQUIP && isHeroEquipPos(item.slot());
-            const stItemEffect* effect = isWorn && (wearer == job || wearer == 0) ? effectFor(item.row(), job) : nullptr;
+            if (!isWorn || (wearer != job && wearer != 0)) continue;
+            const stItemEffect* effect = getItemEffect(item.row().getEffectId(job) + (isWing(item.slot()) ? item.dwLevel : 0));
             if (effect) sum += getValue(*effect, property);
         }
         return sum;

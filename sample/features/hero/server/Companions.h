@@ -33,5 +33,8 @@ void tellAbility(Visitor&, int job);
 
 void installFollowers(Realm&);
 void installGrowth(Realm&);
+void installWing(Realm&);
+void installMeridians(Realm&);
+void installTalents(Realm&);
 
 }

@@ -124,6 +124,9 @@ void install(Realm& realm) {
     });
     installFollowers(realm);
     installGrowth(realm);
+    installWing(realm);
+    installMeridians(realm);
+    installTalents(realm);
 }
 
 }

@@ -29,6 +29,8 @@ constexpr Ware wares[] = {
     {33002, ShopType::skillBooks, 50},
     {1401, ShopType::supplies, 100},
     {1402, ShopType::supplies, 450},
+    {20054, ShopType::supplies, 20},
+    {20055, ShopType::supplies, 90},
     {8101, ShopType::sundries, 20, CostType::giftCoupons},
     {13, ShopType::supplies, 10},
     {20079, ShopType::supplies, 30},

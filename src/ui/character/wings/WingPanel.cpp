@@ -3,7 +3,6 @@
 #include "engine/component/Q8CheckBox.h"
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/creatures/sounds.h"
 #include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
@@ -17,19 +16,31 @@ namespace {
 enum class WingText { lacksIngots = 7, cultivate = 9, lacksFeathers = 10, atLastLevel = 30 };
 const std::string& wingText(WingText which) { return text("wingMsg", int(which)); }
 
+WingControls playerWingControls() {
+    return {.activate = 496,
+            .withoutWing = {1501, 1503},
+            .withWing = {1502},
+            .current = {.numeral = 416, .word = 415, .power = 653, .preview = 656},
+            .next = {.numeral = 423, .word = 422, .power = 654, .preview = 657},
+            .powerAt = {140, 4},
+            .previewBelowCentre = 30,
+            .firstStar = 819,
+            .bar = 428,
+            .experience = 429,
+            .rows = 411,
+            .rowPattern = 448,
+            .row = {.name = 450, .value = 451, .increase = 452, .marker = 453}};
 }
 
-WingPanel::WingPanel(Q8Dialog& frame) : Page(frame, {.name = "wings", .deafUntilShown = true}) {
+}
+
+WingPanel::WingPanel(Q8Dialog& frame)
+    : Page(frame, {.name = "wings", .deafUntilShown = true}), view(frame, playerWingControls(), "activePlayerWing") {
     for (const int decoration : {407, 421}) get<Q8Panel>(decoration).touchable = false;
-    expBar.setValue(0, 100);
-    get<Q8Label>(429).setNativeFilter(Q8Filter::nameNativeFilter);
     placeFeatherCell();
     wireSources();
 
-    activate.onTap([this] {
-        request("activePlayerWing");
-        isJustActivated = true;
-    });
+    listen(view.activated, [] { request("playerWingPanel"); });
     cultivate.setText(wingText(WingText::cultivate));
     cultivate.onTap([this] { cultivateWing(); });
     Q8CheckBox& autoBuy = get<Q8CheckBox>(438);
@@ -81,42 +92,20 @@ void WingPanel::takeFeather(const Json& named) {
 }
 
 void WingPanel::refreshWing() {
-    constexpr int invitation = 1501, wingView = 1502, propertiesToCome = 1503;
     const items::stItem* wing = wornWing();
-    activate.setVisible(!wing);
-    get<Q8Panel>(invitation).setVisible(!wing);
-    get<Q8Label>(propertiesToCome).setVisible(!wing);
-    get<Q8Panel>(wingView).setVisible(wing != nullptr);
-    get<Q8Panel>(411).setVisible(wing != nullptr);
-    if (!wing) return;
-
-    if (std::exchange(isJustActivated, false)) {
-        request("playerWingPanel");
-        playActiveSound();
-    }
-    levelUp.showLevel(wing->dwLevel);
+    if (!wing) return view.showNoWing();
 
     const int job = MainPlayer::getme().nJob();
-    const WingStanding standing{*wing, job};
-    showStars(frame, 819, standing.grade.stars);
-    showTier(frame, 416, 415, wing->dwLevel > 0 ? standing.grade.tier : 0);
-    preview.setLook(standing.look);
-    power.setText(standing.now ? toText(items::getFightPower(*standing.now)) : "");
-    properties.show(items::parsePropCfg(text("wingMsg", job)), standing.now, standing.nextLevel);
-    get<Q8Label>(429).setText(toText(wing->curExp) + '/' + toText(wing->maxExp));
-    expBar.setValue(wing->curExp, wing->maxExp);
+    const auto standing = WingStanding::ofPlayer(*wing, job);
+    view.show(*wing, standing, items::parsePropCfg(text("wingMsg", job)), job);
+    levelUp.showLevel(wing->dwLevel);
     showGrowth(standing);
 }
 
-// What the next star and the next tier bring.
+// What the next star brings.
 void WingPanel::showGrowth(const WingStanding& standing) {
     get<Q8Panel>(431).setVisible(standing.isLastLevel());
     for (const int block : {691, 869}) get<Q8Panel>(block).setVisible(!standing.isLastLevel());
-
-    showTier(frame, 423, 422, standing.showsNextTier() ? standing.grade.tier + 1 : 0);
-    nextPreview.setLook(standing.nextLook);
-    get<Q8Panel>(654).setVisible(standing.showsNextTier() && standing.nextTier);
-    if (standing.nextTier) nextTierPower.setNumber(items::getFightPower(*standing.nextTier));
 
     const int more = standing.nextLevel ? items::getFightPower(*standing.nextLevel) - items::getFightPower(*standing.now) : -1;
     Q8Panel& marker = get<Q8Panel>(871);
@@ -139,7 +128,7 @@ void WingPanel::refreshItems() {
 
 bool WingPanel::isAtLastLevel() const {
     const items::stItem* wing = wornWing();
-    return wing && WingStanding{*wing, MainPlayer::getme().nJob()}.isLastLevel();
+    return wing && WingStanding::ofPlayer(*wing, MainPlayer::getme().nJob()).isLastLevel();
 }
 
 void WingPanel::cultivateWing() {

@@ -1,15 +1,13 @@
 #pragma once
 
 #include "engine/component/Page.h"
-#include "engine/component/Q8ProgressBar.h"
 #include "engine/component/Redraw.h"
 #include "game/hud/GameData.h"
 #include "game/items/ItemStore.h"
 #include "ui/character/wings/FeatherExchange.h"
 #include "ui/character/wings/wingRules.h"
 #include "ui/widgets/LevelUpEffect.h"
-#include "ui/widgets/PropRows.h"
-#include "ui/widgets/WingPreview.h"
+#include "ui/widgets/WingView.h"
 
 namespace character {
 
@@ -43,16 +41,10 @@ private:
     items::ItemStore& store = items::ItemStore::getme();
     hud::GameData& data = hud::GameData::getme();
     std::optional<int> feathersPerStep;
-    bool isJustActivated = false;
 
-    Q8Button& activate = get<Q8Button>(496);
+    WingView view;
     Q8Button& cultivate = get<Q8Button>(437);
-    Q8ProgressBar& expBar = get<Q8ProgressBar>(428);
-    Digits power{get<Q8Panel>(653), {.pattern = "fpNum%s_1", .pitch = 35, .at = {140, 4}}};
-    Digits nextTierPower{get<Q8Panel>(654), {.pattern = "fpNum%s_1", .pitch = 35, .at = {140, 4}}};
     Digits gain{get<Q8Panel>(872), {.pattern = "afpnumg%s_1", .pitch = 20}};
-    WingPreview preview{get<Q8Panel>(656), 30}, nextPreview{get<Q8Panel>(657), 30};
-    PropRows properties{get<Q8Panel>(411), get<Q8Panel>(448), {.name = 450, .value = 451, .increase = 452, .marker = 453}};
     LevelUpEffect levelUp{get<Q8Animation>(655)};
     const std::array<Q8Animation*, 3> sourceHints{&get<Q8Animation>(713), &get<Q8Animation>(830), &get<Q8Animation>(868)};
     itembox featherCell{get<Q8Panel>(433), items::TYPE_RAPE, true};

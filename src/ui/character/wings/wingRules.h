@@ -1,27 +1,10 @@
 #pragma once
 
-#include "game/items/stItem.h"
-#include "ui/widgets/Grade.h"
+#include "engine/runtime/types.h"
 
 #include <optional>
 
 namespace character {
-
-// What a worn wing is at its level, and what it will become. A row that the tables lack is null.
-struct WingStanding {
-    static constexpr int topTier = 10;
-
-    WingStanding(const items::stItem& wing, int job);
-
-    bool isLastLevel() const { return now && now->effectid1 == 0; }
-    bool showsNextTier() const { return nextLevel && grade.tier < topTier; }
-
-    Grade grade;
-    const stItemEffect* now = nullptr;
-    const stItemEffect* nextLevel = nullptr;
-    const stItemEffect* nextTier = nullptr; // at its first level
-    int look = 0, nextLook = 0;             // 0: no preview
-};
 
 // What one step of cultivation finds, and what it does about it.
 struct CultivationStep {

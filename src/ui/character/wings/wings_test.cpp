@@ -65,20 +65,31 @@ struct Wings : testing::Test, items::TestItems {
     auto sent(const std::string& request) const { return std::ranges::count(requests(), request); }
 };
 
+// The hero's wing has the levels 0 to 30, and its first row for a warrior is 250000.
 TEST_F(Wings, ALevelGivesItsRowsAndLooks) {
+    constexpr int player = items::WING_ITEM_ID, hero = 2410;
     const auto idOf = [](const stItemEffect* row) { return row ? row->effectid : 0; };
     const struct {
-        int level, job;
+        int item, level, job;
         std::array<int, 5> nowNextTierAndLooks;
-    } cases[] = {{0, 1, {0, 0, 191011, 0, 0}},
-                 {10, 1, {191010, 191011, 191011, 1, 2}},
-                 {11, 2, {191111, 191112, 191121, 2, 3}},
-                 {21, 3, {191221, 0, 0, 3, 0}}};
-    for (const auto& [level, job, expected] : cases) {
-        const WingStanding is{wing(level), job};
+        bool isLast = false;
+    } cases[] = {{player, 0, 1, {0, 0, 191011, 0, 0}},
+                 {player, 1, 1, {191001, 191002, 191011, 1, 2}},
+                 {player, 10, 1, {191010, 191011, 191011, 1, 2}},
+                 {player, 11, 2, {191111, 191112, 191121, 2, 3}},
+                 {player, 21, 3, {191221, 0, 0, 3, 0}, true},
+                 {hero, 0, 1, {250000, 250001, 250010, 0, 1}},
+                 {hero, 1, 1, {250001, 250002, 250020, 1, 2}},
+                 {hero, 10, 1, {250010, 250011, 250020, 1, 2}},
+                 {hero, 11, 2, {251011, 251012, 251030, 2, 3}},
+                 {hero, 30, 3, {252030, 0, 0, 3, 0}, true}};
+    for (const auto& [id, level, job, expected, isLast] : cases) {
+        const items::stItem worn{.dwBaseID = id, .dwLevel = level};
+        const auto is = id == hero ? WingStanding::ofHero(worn, job) : WingStanding::ofPlayer(worn, job);
         EXPECT_EQ((std::array{idOf(is.now), idOf(is.nextLevel), idOf(is.nextTier), is.look, is.nextLook}), expected) << level;
-        EXPECT_EQ(is.isLastLevel(), level == 21);
+        EXPECT_EQ(is.isLastLevel(), isLast);
     }
+    EXPECT_FALSE(WingStanding::ofHero({.dwBaseID = hero, .dwLevel = 91}, 1).showsGains);
 }
 
 TEST_F(Wings, ActivationAsksAgainAndOnlyAnOwnStepPlaysTheEffect) {

@@ -1,0 +1,111 @@
+// The heroes' meridians, their spirit, and the skills that the meridians teach.
+
+#include "features/combat/server/Fighter.h"
+#include "features/hero/server/Companions.h"
+#include "features/items/server/Belongings.h"
+
+namespace hero::server {
+
+namespace {
+
+constexpr int lastMeridianLevel = 30, firstMeridianEffect = 260000, goldOfAnActivation = 500, spiritStoreSize = 2'000;
+constexpr int spiritOfExchange = 500, goldOfSpiritExchange = 10'000;
+constexpr int spiritPill = 20054, superSpiritPill = 20055;
+
+constexpr int levelsOfASkill = 10; // the first comes at once
+constexpr std::array<int, 4> skillsByJob[] = {
+    {21001, 21002, 21003, 21004}, {22002, 22004, 22005, 22008}, {23002, 23001, 23004, 23005}};
+
+struct Meridians {
+    explicit Meridians(const SampleRole& role) : level(role.given == 1 ? 16 : 0) {}
+
+    int level;
+    int spirit = 1'500, stored = 1'200, exchangesLeft = 3;
+    std::set<int> switchedOff;
+
+    int cost() const { return 100 + 10 * level; }
+};
+
+Meridians& meridiansOf(Visitor& visitor) { return visitor.role.state<Meridians>(); }
+
+void teachHeroSkills(Visitor& visitor) {
+    std::vector<stSkillLvl>& held = visitor.role.state<combat::server::Fighter>().skills;
+    const std::size_t before = held.size();
+    for (const auto& skills : skillsByJob)
+        for (const int skill : std::span{skills}.first(std::size_t(meridiansOf(visitor).level / levelsOfASkill + 1)))
+            if (std::ranges::count(held, skill, &stSkillLvl::skillid) == 0) held.push_back({.skillid = skill, .level = 1});
+    if (held.size() != before) visitor.send(AvatarAllSkillsDecoder{held});
+}
+
+// What the codes 8 and 11 have in common.
+std::string meridianValues(const Meridians& own) {
+    const int effect = firstMeridianEffect + own.level;
+    return formatText(R"("realGas": %d, "gas": %d, "gold": %d, "effid": %d, "nextid": %d)", own.spirit, own.cost(),
+                      goldOfAnActivation, effect, own.level < lastMeridianLevel ? effect + 1 : 0);
+}
+
+void tellMeridians(Visitor& visitor) {
+    teachHeroSkills(visitor);
+    const Meridians& own = meridiansOf(visitor);
+    std::string switches;
+    for (const stSkillLvl& skill : visitor.role.state<combat::server::Fighter>().skills)
+        switches += formatText(R"(%s"%d": %d)", switches.empty() ? "" : ", ", skill.skillid,
+                               int{own.switchedOff.contains(skill.skillid)});
+    visitor.script(
+        formatText(R"(opendialog`HeroDialog`8`{"skilltab": {%s}, "jingMaiLvl": %d, "fakeGas": %d, "maxfakegas": %d, %s})",
+                   switches, own.level, own.stored, spiritStoreSize, meridianValues(own)));
+}
+
+void activateMeridian(Visitor& visitor) {
+    Meridians& own = meridiansOf(visitor);
+    if (own.level >= lastMeridianLevel || own.spirit < own.cost() || !items::server::pay(visitor, goldOfAnActivation)) return;
+    own.spirit -= own.cost();
+    ++own.level;
+    visitor.script(formatText(R"(opendialog`HeroDialog`11`{"level": %d, %s})", own.level, meridianValues(own)));
+    if (own.level % levelsOfASkill == 0) tellMeridians(visitor);
+}
+
+void tellSpiritOffers(Visitor& visitor) {
+    visitor.script(formatText(R"(opendialog`HeroDialog`9`{"gas": %d, "gold": %d, "exp": 5000, "count": %d,)"
+                              R"( "oneid": %d, "twoid": %d, "onermb": 20, "twormb": 90})",
+                              spiritOfExchange, goldOfSpiritExchange, meridiansOf(visitor).exchangesLeft, spiritPill,
+                              superSpiritPill));
+}
+
+void gainSpirit(Visitor& visitor, int spirit) {
+    meridiansOf(visitor).spirit += spirit;
+    tellMeridians(visitor);
+}
+
+void exchangeForSpirit(Visitor& visitor) {
+    int& left = meridiansOf(visitor).exchangesLeft;
+    if (left == 0 || !items::server::pay(visitor, goldOfSpiritExchange)) return;
+    --left;
+    gainSpirit(visitor, spiritOfExchange);
+    tellSpiritOffers(visitor);
+}
+
+void emptySpiritStore(Visitor& visitor) { gainSpirit(visitor, std::exchange(meridiansOf(visitor).stored, 0)); }
+
+}
+
+void installMeridians(Realm& realm) {
+    const std::pair<const char*, void (*)(Visitor&)> requests[] = {{"heroJingMaiPanel", tellMeridians},
+                                                                   {"activeJingMai", activateMeridian},
+                                                                   {"getHeroRealGasPanel", tellSpiritOffers},
+                                                                   {"exchangeRealGas", exchangeForSpirit},
+                                                                   {"exchangeRealGasByFakeGas", emptySpiritStore}};
+    for (const auto& [head, answer] : requests)
+        realm.answers.onRequest(head, [call = answer](Visitor& visitor, const Fields<','>&) { call(visitor); });
+    realm.answers.onRequest("setHeroSkillSwitch", [](Visitor& visitor, const Fields<','>& arguments) {
+        std::set<int>& off = meridiansOf(visitor).switchedOff;
+        if (arguments.number(1) == 0) off.erase(arguments.number(0));
+        else off.insert(arguments.number(0));
+    });
+    realm.listen(realm.state<items::server::Hooks>().used, [](Visitor& visitor, const stItemBase& item) {
+        if (item.id == spiritPill) gainSpirit(visitor, 200);
+        if (item.id == superSpiritPill) gainSpirit(visitor, 1'000);
+    });
+}
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/runtime/types.h"
+
+#include <array>
+#include <string>
+
+namespace hero {
+
+// One grade of a hero's talents: a trunk of four nodes that forks into three branches of six. Each line is lit from its first node
+// on. Beyond the saved nodes the player may try more, as far as the talent magic reaches; the server hears of them only at saving.
+class TalentTree {
+public:
+    enum Line { trunk, upper, middle, lower }; // numbered as in requests
+    static constexpr std::array lines{trunk, upper, middle, lower};
+    static constexpr int trunkLength = 4, branchLength = 6, mostLit = 10;
+    static constexpr int lengthOf(Line line) { return line == trunk ? trunkLength : branchLength; }
+
+    struct Node {
+        Line line = trunk;
+        int index = 0;
+    };
+    using Counts = std::array<int, lines.size()>;
+    using Costs = std::array<std::array<int, branchLength>, lines.size()>;
+
+    TalentTree() = default;
+    TalentTree(int grade, Counts saved, const Costs&, i64 magic); // grades count from 1
+
+    const Counts& lit() const { return shown; } // saved or tried
+    bool isLit(Node node) const { return node.index < shown[node.line]; }
+    int costOf(Node node) const { return costs[node.line][std::size_t(node.index)]; }
+    int effectOf(Node node, int job) const { return getEffectId(node, grade, job); }
+    static int getEffectId(Node, int grade, int job);
+
+    void tryUpTo(Node);
+    bool isTried() const;
+    void cancelTries();
+    bool canReset(Node) const;
+
+    std::string saveArguments() const;
+    std::string resetArguments(Node) const;
+
+private:
+    void showSaved(Line);
+    i64 light(Line, int most, i64 spent); // returns what is spent by then
+    i64 costOfTries(Line) const;
+
+    int grade = 1;
+    Counts saved{}, shown{};
+    Costs costs{};
+    i64 magic = 0;
+};
+
+}

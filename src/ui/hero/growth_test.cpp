@@ -1,0 +1,253 @@
+#include "engine/component/Q8Animation.h"
+#include "engine/component/Q8CheckBox.h"
+#include "game/combat/skills/records.h"
+#include "game/hero/TalentTree.h"
+#include "game/script/notice.h"
+#include "ui/hero/TestHeroes.h"
+#include "ui/hero/meridians/StageNumber.h"
+#include "ui/hero/talents/talentTexts.h"
+
+#include <gmock/gmock.h>
+
+namespace hero {
+namespace {
+
+using Tree = TalentTree;
+
+constexpr Tree::Costs treeCosts{{{30, 30, 50, 50}, {10, 10, 10, 10, 10, 10}, {20, 20, 20, 20, 20, 20}, {5, 5, 5, 5, 5, 5}}};
+
+TEST(TalentTree, TriesAsFarAsMagicAndRulesReach) {
+    const struct {
+        const char* what;
+        Tree::Counts saved;
+        int magic;
+        std::vector<Tree::Node> taps;
+        Tree::Counts lit;
+    } cases[] = {
+        {"the budget", {}, 100, {{Tree::trunk, 3}}, {2, 0, 0, 0}},
+        {"a trunk that can't be finished", {}, 159, {{Tree::lower, 0}}, {3, 0, 0, 0}},
+        {"the trunk is paid first", {}, 185, {{Tree::upper, 5}}, {4, 2, 0, 0}},
+        {"other tries are paid first", {4, 1, 0, 0}, 50, {{Tree::upper, 2}, {Tree::middle, 5}}, {4, 3, 1, 0}},
+        {"ten at most", {4, 3, 0, 0}, 999, {{Tree::middle, 5}, {Tree::lower, 0}}, {4, 3, 3, 0}},
+        {"an unsaved trunk drops all tries", {1, 0, 0, 0}, 999, {{Tree::upper, 1}, {Tree::trunk, 1}}, {2, 0, 0, 0}},
+        {"a saved trunk keeps them", {4, 0, 0, 0}, 999, {{Tree::upper, 1}, {Tree::trunk, 1}}, {4, 2, 0, 0}},
+        {"a saved node drops its line's",
+         {4, 2, 0, 0},
+         999,
+         {{Tree::upper, 3}, {Tree::lower, 0}, {Tree::upper, 0}},
+         {4, 2, 0, 1}},
+        {"counts beyond a line", {9, 9, -1, 0}, 999, {{Tree::upper, 5}, {Tree::middle, 0}}, {4, 6, 0, 0}},
+    };
+    for (const auto& [what, saved, magic, taps, lit] : cases) {
+        Tree tree{1, saved, treeCosts, magic};
+        for (const Tree::Node node : taps) tree.tryUpTo(node);
+        EXPECT_EQ(tree.lit(), lit) << what;
+    }
+}
+
+TEST(TalentTree, ResetsOnlyTheEndOfALine) {
+    const Tree bare{1, {4, 0, 0, 0}, treeCosts, 0}, branched{1, {4, 0, 2, 0}, treeCosts, 0};
+    EXPECT_TRUE(bare.canReset({Tree::trunk, 3}));
+    EXPECT_FALSE(bare.canReset({Tree::trunk, 2}));
+    EXPECT_FALSE(branched.canReset({Tree::trunk, 3}));
+    EXPECT_TRUE(branched.canReset({Tree::middle, 1}));
+    EXPECT_FALSE(branched.canReset({Tree::middle, 2}));
+}
+
+TEST(TalentTree, NumbersItsEffects) {
+    EXPECT_EQ(Tree::getEffectId({Tree::trunk, 0}, 12, 1), 2111201);
+    EXPECT_EQ(Tree::getEffectId({Tree::upper, 5}, 1, 3), 2310110);
+    EXPECT_EQ(Tree::getEffectId({Tree::lower, 2}, 1, 2), 2230107);
+}
+
+TEST(StageNumber, StacksItsNumerals) {
+    const std::pair<int, std::vector<StageNumber::Sign>> cases[] = {
+        {1, {{"zhNum1", 0}, {"zhNum", 90}}},
+        {10, {{"zhNum10", 0}, {"zhNum", 90}}},
+        {11, {{"zhNum10", 0}, {"zhNum1", 44}, {"zhNum", 88}}},
+        {23, {{"zhNum2", 0}, {"zhNum10", 30}, {"zhNum3", 60}, {"zhNum", 90}}},
+        {30, {{"zhNum3", 0}, {"zhNum10", 44}, {"zhNum", 88}}},
+        {100, {{"zhNum1", 0}, {"zhhundred", 44}, {"zhNum", 88}}}};
+    for (const auto& [stage, signs] : cases) EXPECT_EQ(StageNumber::signsOf(stage), signs) << stage;
+}
+
+struct HeroGrowth : testing::Test, TestHeroes {
+    HeroGrowth() {
+        summary(3, 45, 1);
+        me().m_nCreateday = 9;
+        me().m_dwGold = 1000;
+    }
+
+    void tell(const std::string& message) {
+        script("opendialog`HeroDialog`" + message);
+        frame();
+    }
+    auto sent(const std::string& request) const { return std::ranges::count(requests(), request); }
+    static std::string noticed() { return stagenoticelabel::getme().nowHintStr(); }
+
+    void wearWing(int level) {
+        items::stItem wing = item(9, 2410, items::EQUIP_HERO_WING);
+        wing.dwLevel = level;
+        wing.dwEffId = 250000 + level;
+        update(items::TYPE_EQUIP, wing);
+        frame();
+    }
+    void tellMeridians(int level, int spirit) {
+        tell(formatText(R"(8`{"skilltab": {"23002": 0, "23001": 1}, "gold": 100, "jingMaiLvl": %d, "realGas": %d, "gas": 50,)"
+                        R"( "fakeGas": 5, "maxfakegas": 9, "effid": %d, "nextid": %d})",
+                        level, spirit, 260000 + level, level < 30 ? 260001 + level : 0));
+    }
+    void tellTalents(int gradeIndex, int trunk) {
+        tell(formatText(
+            R"(12`{"lvltab": {"0": %d, "1": 0, "2": 0, "3": 0}, "gssecore": 100, "curduplicate": %d, "maxduplicate": 1,)"
+            R"( "consumetab": {"0": {"1": 30, "2": 30, "3": 50, "4": 50}, "1": {"1": 60, "2": 60}}})",
+            trunk, gradeIndex));
+    }
+
+    struct Ending {
+        const char* what;
+        std::function<void()> act;
+    };
+    std::vector<Ending> endings(int button) {
+        return {{"a tap", [=, this] { press(button); }},
+                {"another tab", [this] { press(2); }},
+                {"hiding", [] { Q8UIManager::getme().findDialog("HeroDialog")->hide(); }}};
+    }
+    void expectRunEnds(const std::string& step, const Ending& ending) {
+        pass(1500ms);
+        EXPECT_GT(sent(step), 1) << ending.what;
+        ending.act();
+        server.forget();
+        pass(1500ms);
+        EXPECT_EQ(sent(step), 0) << ending.what;
+    }
+};
+
+TEST_F(HeroGrowth, AWingRunEndsInEachWay) {
+    auto ways = endings(184);
+    ways.push_back({"code 4", [this] { tell("4"); }});
+    ways.push_back({"the box", [this] { press(185); }});
+    wearWing(3);
+    for (const Ending& ending : ways) {
+        open({.page = "wings"});
+        if (!control<Q8CheckBox>(185).selected()) press(185);
+        press(184);
+        EXPECT_EQ(control<Q8Button>(184).text(), "停止");
+        expectRunEnds("advanceHeroWing()", ending);
+        EXPECT_EQ(control<Q8Button>(184).text(), "培养");
+    }
+}
+
+TEST_F(HeroGrowth, AWingStepNeedsGoldAndANextLevelAndMarksANewTierOnce) {
+    wearWing(9);
+    open({.page = "wings"});
+    tell("3+1001");
+    press(184);
+    EXPECT_EQ(noticed(), "金币不足");
+    EXPECT_THAT(label(180), testing::HasSubstr("#ff3300"));
+
+    tell("3+1000");
+    press(184);
+    const Q8Animation& effect = control<Q8Animation>(548);
+    wearWing(10);
+    EXPECT_FALSE(effect.running());
+    wearWing(11);
+    EXPECT_TRUE(effect.running());
+    pass(2s);
+    wearWing(30);
+    EXPECT_FALSE(effect.running());
+    EXPECT_TRUE(control<Q8Panel>(554).visible());
+
+    press(184);
+    EXPECT_EQ(noticed(), "光翼已达最高等级");
+    EXPECT_EQ(sent("advanceHeroWing()"), 1);
+}
+
+TEST_F(HeroGrowth, AMeridianRunEndsInEachWay) {
+    auto ways = endings(329);
+    ways.push_back({"short of spirit", [this] { tellMeridians(4, 49); }});
+    ways.push_back({"short of gold", [] { me().m_dwGold = 99; }});
+    for (const Ending& ending : ways) {
+        open({.page = "meridians"});
+        tellMeridians(3, 50);
+        press(329);
+        EXPECT_EQ(sent("activeJingMai()"), 1);
+        expectRunEnds("activeJingMai()", ending);
+        EXPECT_EQ(control<Q8Button>(329).text(), "自动激活");
+    }
+}
+
+TEST_F(HeroGrowth, MeridiansShowTheJobsRowsAndSwitchOnlyLearntSkills) {
+    server.push(AvatarAllSkillsDecoder{std::vector<stSkillLvl>{{.skillid = 23002, .level = 1}}});
+    open({.page = "meridians"});
+    tellMeridians(12, 50);
+    EXPECT_EQ(label(387), "12-36<font color='#66ff00'>+1-3</font>");
+    EXPECT_EQ(label(391), "4");
+    EXPECT_TRUE(control<Q8Panel>(294).visible());
+    EXPECT_FALSE(control<Q8Panel>(289).visible());
+    tellMeridians(30, 50);
+    EXPECT_EQ(label(387), "30-90");
+
+    EXPECT_FALSE(control<Q8CheckBox>(505).touchable);
+    EXPECT_TRUE(control<Q8Label>(639).isOnScreen());
+    press(499);
+    EXPECT_EQ(requests().back(), "setHeroSkillSwitch(23002,1)");
+}
+
+TEST_F(HeroGrowth, TheSpiritDrawerBuysOnlyWhatItShows) {
+    open({.page = "meridians"});
+    press(492);
+    pass(1s);
+    press(483);
+    EXPECT_EQ(requests().back(), "getHeroRealGasPanel()");
+    tell(R"(9`{"gas": 1, "gold": 2, "exp": 3, "count": 4, "oneid": 20054, "twoid": 20055, "onermb": 5, "twormb": 6})");
+    press(489);
+    EXPECT_EQ(requests().back(), "goumai_sys,200551()");
+
+    EXPECT_TRUE(control<Q8Button>(491).enabled());
+    summary(3, 44, 1);
+    EXPECT_TRUE(control<Q8Label>(637).visible());
+}
+
+TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
+    open({.page = "talents"});
+    press(430);
+    tellTalents(0, 0);
+    press(406);
+    press(408);
+    EXPECT_THAT(requests(),
+                testing::ElementsAre(testing::_, testing::_, testing::_, "heroGeniusPanel(1)", "saveGenius(0,1,0,0,0)"));
+
+    tellTalents(1, 4);
+    press(439);
+    press(455); // drops the try
+    press(455);
+    EXPECT_EQ(noticed(), talentText(TalentText::cannotReset));
+    press(432);
+    press(405);
+    press(455);
+    press(569);
+    EXPECT_EQ(requests().back(), "cancelGenius(1,0,4)");
+}
+
+TEST_F(HeroGrowth, TheTalentSummaryAddsUpAllGrades) {
+    open({.page = "talents"});
+    press(407);
+    tell(R"(13`{"lvltab": {"0": {"0": 4, "1": 0, "2": 0, "3": 0}, "1": [1, 0, 0, 0]}})");
+    EXPECT_THAT(label(530), testing::StartsWith("生命 : 360<br>道术攻击 : 8<br>"));
+    EXPECT_EQ(label(532), "合击减伤 : 20<br>");
+    press(429);
+    EXPECT_FALSE(control<Q8Panel>(527).visible());
+    pass(100ms);
+    press(407);
+    EXPECT_EQ(sent("heroAllGeniusLvl()"), 2);
+    tell(R"(13`{"lvltab": {}})");
+    EXPECT_EQ(label(530), talentText(TalentText::nothingActive));
+    EXPECT_FALSE(control<Q8Label>(531).visible());
+
+    const std::string reduction = "暴击减伤: <font color='#00ff00'>50</font>";
+    EXPECT_THAT(effectLines(items::getItemEffect(2330110)), testing::ElementsAre(reduction + "（英雄）", reduction + "（主角）"));
+}
+
+}
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/component/Q8CheckBox.h"
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8Label.h"
+#include "engine/runtime/Json.h"
+#include "ui/widgets/MagicBox.h"
+
+namespace hero {
+
+// The four skills of the hero that is out, each with the switch that lets the hero use it.
+class HeroSkills {
+public:
+    explicit HeroSkills(Q8Dialog&);
+
+    void refreshMagics();
+    void showSwitches(const Json& bySkill);
+
+private:
+    struct Slot {
+        Slot(Q8Dialog&, int nameId, int lockTextId);
+        void show(int skillId);
+
+        MagicBox icon;
+        Q8Label &name, &level;
+        Q8CheckBox& inUse;
+        Q8Label& condition;
+        Q8Label* const lockText; // the first slot has none. Its parent is the lock
+        int skill = 0;
+    };
+    std::array<Slot, 4> slots;
+};
+
+}

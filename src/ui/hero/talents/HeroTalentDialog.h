@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8Animation.h"
+#include "engine/component/Q8Button.h"
+#include "game/hero/TalentTree.h"
+
+namespace hero {
+
+// The talents tab: one grade's tree, on which the player tries nodes, saves them and resets them, and the summary of all grades.
+class HeroTalentDialog final : public Page {
+public:
+    explicit HeroTalentDialog(Q8Dialog& frame);
+
+private:
+    using Node = TalentTree::Node;
+
+    void takeGrade(const Json&);
+    void takeAllGrades(const Json&);
+    void celebrateSaving();
+
+    void clickTalentButton(Node);
+    void showTalents();
+    void showSelected(Node);
+    void cancelTalentTry();
+    void confirmReset();
+
+    void switchGrade(int step);
+    void modifySwitchBtn();
+
+    TalentTree tree; // of the grade that shows, which requests go by
+    TalentTree::Costs costs{};
+    bool hasData = false;
+    int wantedGrade = 1, highestGrade = 1; // the wanted one runs ahead of the tree until its data have come
+    std::optional<Node> selected;
+    std::string resetArguments;
+
+    Q8Panel& root = get<Q8Panel>(11);
+    Q8Panel& ring = get<Q8Panel>(565);
+    Q8Panel& resetQuestion = get<Q8Panel>(566);
+    Q8Panel& summaryBox = get<Q8Panel>(527);
+    Q8Button& summaryButton = get<Q8Button>(407);
+    Q8Button& saveButton = get<Q8Button>(408);
+    const std::array<Q8Animation*, 2> savedGlows{&get<Q8Animation>(577), &get<Q8Animation>(578)};
+};
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/config/itemRows.h"
+#include "game/hero/TalentTree.h"
+
+#include <span>
+
+namespace hero {
+
+enum class TalentText { summed = 1, nothingActive = 2, firstSuffix = 4, secondSuffix = 5, cannotReset = 6, saved = 7 };
+const std::string& talentText(TalentText);
+const std::string& descriptionOf(TalentTree::Node);
+
+// A node's first two properties. One that reduces joint attacks or critical hits fills both lines by itself.
+std::array<std::string, 2> effectLines(const stItemEffect*);
+
+// What the saved nodes of all grades add up to.
+struct TalentSummary {
+    TalentSummary(std::span<const TalentTree::Counts> byGrade, int job);
+
+    std::string all, special; // lines that end in a break; `special` repeats those of the two reductions
+};
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8ProgressBar.h"
+#include "ui/widgets/Digits.h"
+#include "ui/widgets/PropRows.h"
+#include "ui/widgets/WingPreview.h"
+#include "ui/widgets/WingStanding.h"
+
+struct WingControls {
+    struct Tier {
+        int numeral, word, power, preview;
+    };
+    int activate;
+    std::vector<int> withoutWing, withWing; // what shows only then
+    Tier current, next;
+    Point powerAt; // in both tiers' panels
+    float previewBelowCentre = 0;
+    int firstStar, bar, experience;
+    int rows, rowPattern;
+    PropRows::Ids row;
+    Point firstRow{};
+};
+
+// What the player's and the hero's wing pages show alike: the button that activates a wing, or the wing beside its next tier, with
+// stars, experience and properties. Cultivation is each page's own.
+//
+//     WingView view{frame, controls, "activeHeroWing"};
+//     if (wing) view.show(*wing, WingStanding::ofHero(*wing, job), properties, job);
+//     else view.showNoWing();
+class WingView {
+public:
+    WingView(Q8Dialog&, WingControls, std::string activationRequest);
+
+    void showNoWing() { showParts(false); }
+    void show(const items::stItem& wing, const WingStanding&, const items::PropList&, int job);
+
+    Signal<> activated; // the wing that the player asked for is about to show
+
+private:
+    void showParts(bool hasWing);
+    Q8Component& control(int id) { return dialog.get<Q8Component>(id); }
+    DigitStyle powerStyle() const { return {.pattern = "fpNum%s_1", .pitch = 35, .at = ids.powerAt}; }
+
+    Q8Dialog& dialog;
+    const WingControls ids;
+    bool isJustActivated = false;
+
+    Q8ProgressBar& bar = dialog.get<Q8ProgressBar>(ids.bar);
+    Digits power{control(ids.current.power), powerStyle()}, nextPower{control(ids.next.power), powerStyle()};
+    WingPreview preview{control(ids.current.preview), ids.previewBelowCentre};
+    WingPreview nextPreview{control(ids.next.preview), ids.previewBelowCentre};
+    PropRows properties{control(ids.rows), control(ids.rowPattern), ids.row, ids.firstRow};
+};
