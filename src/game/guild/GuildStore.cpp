@@ -3,6 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "engine/network/MsgProc.h"
+#include "game/guild/OwnGuild.h"
 #include "game/items/tip/ItemTips.h"
 #include "game/script/notice.h"
 
@@ -41,6 +42,7 @@ GuildStore::GuildStore() {
         if (m.btError == 0) refreshStore();
     });
     messages.on(scope, [](const stGuidMasterRecoverItemRet&) { refreshStore(); });
+    scope.listen(OwnGuild::getme().guildChanged, [this] { stored.clear(); });
 
     items::ItemTips& tips = items::ItemTips::getme();
     scope.listen(tips.donated, [](const items::stItem& item) {

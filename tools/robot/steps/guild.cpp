@@ -1,22 +1,31 @@
 // Guilds.
 
 #include "Robot.h"
-#include "game/creatures/CreatureManager.h"
-#include "game/creatures/MainPlayer.h"
+#include "engine/display/TextField.h"
+#include "game/map/MapView.h"
+
+#include <fmt/format.h>
 
 namespace {
 
+// A name plate holds the name first, then the guild and the enemy's mark.
+std::vector<std::string> textsOfPlate(const DisplayObject& plate) {
+    std::vector<std::string> texts;
+    if (const auto* lines = dynamic_cast<const Container*>(&plate); lines && lines->visible())
+        for (const DisplayObject* line : lines->children())
+            if (const auto* field = dynamic_cast<const TextField*>(line)) texts.push_back(field->text());
+    return texts;
+}
+
 std::string guildPlateNow(Words& words) {
     const std::string name = words.word("a player's name");
-    std::optional<std::string> plate;
-    if (const CreatureManager* creatures = CreatureManager::live())
-        creatures->eachHuman([&](Player& player) {
-            if (player.name() != name) return;
-            const bool isEnemy = !player.isMainPlayer() && MainPlayer::getme().m_EnermyGuildMap.contains(player.guildId());
-            plate = player.guildName().empty() ? "none" : player.guildName() + (isEnemy ? " 敌" : "");
-        });
-    if (!plate) throw std::runtime_error(name + " is not in sight");
-    return *plate;
+    if (const MapView* map = MapView::live())
+        for (const DisplayObject* plate : map->BaseCreatureName.children()) {
+            const std::vector<std::string> texts = textsOfPlate(*plate);
+            if (texts.empty() || texts.front() != name) continue;
+            return texts.size() == 1 ? "none" : fmt::format("{}", fmt::join(texts.begin() + 1, texts.end(), " "));
+        }
+    throw std::runtime_error(name + " is not in sight");
 }
 
 const Value guildValues[]{{"guildplate", guildPlateNow}};

@@ -79,6 +79,9 @@ void guildPopup(Canvas& c) {
     kit::panel(c);
 }
 
+// Dims the page behind a popup.
+void guildShade(Canvas& c) { c.box(0, 0, c.width, c.height, 6).fill(faded(paint::black, 0.66)); }
+
 void dropArrow(Canvas& c) {
     c.polygon({{2, 3}, {20, 3}, {11, 15}});
     kit::carve(c, material::gold, 1.2);
@@ -97,6 +100,7 @@ Pictures guildWindowPictures() {
         {pack, "guild_packet_1", 120, 160, [](Canvas& c) { redPacket(c, false); }},
         {pack, "guild_packet_2", 120, 160, [](Canvas& c) { redPacket(c, true); }},
         {pack, "guild_popup_scale9", 60, 60, guildPopup},
+        {pack, "guild_shade_scale9", 48, 48, guildShade},
         {pack, "guild_drop_1", 22, 18, dropArrow},
         {pack, "guild_crest_1", 368, 190, guildCrest},
         {pack, "guild_memberrow_1", 1038, 100, guildMemberRow},

@@ -51,8 +51,9 @@ Guilds::Guilds() {
     SampleGuild& travellers = add("青石盟");
     travellers.level = 3;
     travellers.funds = 168'000;
-    travellers.notice = "欢迎来到<font color='#f2c766'>青石盟</font>！<br>每晚八点在镇中广场集合，一同前往落霞原。<br>"
-                        "用不上的装备请捐进仓库，留给新来的同伴。<br>帮中兄弟有难，务必出手相助。";
+    travellers.notice = "欢迎来到青石盟！每晚八点在镇中广场集合，一同前往落霞原。"
+                        "用不上的装备请捐进仓库，留给新来的同伴。帮中兄弟有难，务必出手相助。"
+                        "每日记得领取分红；龙城争霸当晚，请各位提前备足药品，听从帮主号令。";
     travellers.members = travellingMembers();
     travellers.applicants = firstApplicants();
     writeHistory(travellers);

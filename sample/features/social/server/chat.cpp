@@ -52,6 +52,8 @@ void answerWhisper(Visitor& visitor, const ChatMessageEnDecoder& whisper) {
     visitor.after(untilReply, [&visitor, reply] { visitor.send(reply); });
 }
 
+int guildIdOf(const Visitor& visitor) { return std::get<PlayerIntoViewDecoder>(visitor.self.looks).feature.dwClanId; }
+
 void echo(Visitor& visitor, const ChatMessageEnDecoder& said) {
     if (said.szChatMsg.starts_with('@')) return; // a game master's command
     ChatMessageEnDecoder line = said;
@@ -60,7 +62,8 @@ void echo(Visitor& visitor, const ChatMessageEnDecoder& said) {
         visitor.send(line);
         return answerWhisper(visitor, line);
     }
-    for (Visitor* each : visitor.realm.visitors) each->send(line);
+    for (Visitor* each : visitor.realm.visitors)
+        if (line.btChatType != Channel::CHAT_TYPE_CLAN || guildIdOf(*each) == guildIdOf(visitor)) each->send(line);
 }
 
 void greetAtTeleporter(Visitor& visitor, const VisitNPCEncoder& visit) {

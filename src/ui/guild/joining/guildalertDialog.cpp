@@ -7,10 +7,11 @@ namespace guild {
 
 guildalertDialog::guildalertDialog() : Q8Dialog("guildInvite") {
     constexpr float lineSpacing = 16;
+    constexpr int acceptButton = 6, refuseButton = 5, closeButton = 13;
     words.setHVAlign("center");
     words.setLeading(lineSpacing);
-    get<Q8Button>(6).onTap([this] { answer(GuildTip::Invitation::accept); });
-    for (const int refuse : {5, 13}) get<Q8Button>(refuse).onTap([this] { answer(GuildTip::Invitation::refuse); });
+    get<Q8Button>(acceptButton).onTap([this] { answer(GuildTip::Invitation::accept); });
+    for (const int id : {refuseButton, closeButton}) get<Q8Button>(id).onTap([this] { answer(GuildTip::Invitation::refuse); });
 }
 
 void guildalertDialog::onWish(const Wish&) {

@@ -8,6 +8,8 @@
 #include "game/script/notice.h"
 #include "ui/guild/siege/city.h"
 
+#include <cmath>
+
 namespace guild {
 
 namespace {
@@ -137,7 +139,7 @@ void Lcbattledialog::initAwardPanel() {
     Q8Panel& panel = get<Q8Panel>(rewardsPanel);
     for (const auto& [entry, y] : rows) {
         const items::Rewards row = items::readRewards(textJson("hvdMsg", entry));
-        const float x = (panel.width() - pitch * float(row.size())) / 2;
+        const float x = std::trunc((panel.width() - pitch * float(row.size())) / 2);
         rewards.emplace_back(panel, RewardPlaces{.at = {x, y}, .pitch = {pitch, 0}}).show(row);
     }
 }

@@ -5,8 +5,10 @@
 namespace guild {
 
 ApplicationsPage::ApplicationsPage(Q8Dialog& frame)
-    : Page(frame), pager(frame, 583, 584, 585, [this](int page) { askForPage(page); }) {
+    : Page(frame),
+      pager(frame, {.list = 85, .previous = 583, .next = 584, .label = 585}, [this](int page) { askForPage(page); }) {
     hideList();
+    if (nobody) nobody->hide();
     acceptAll.onTap([this] {
         for (const guildjoinmembercell& row : rows) decideOn(row, true);
     });
@@ -48,6 +50,7 @@ void ApplicationsPage::showaskJoinLst(const stGlobalGuildAskJoinGuildUserRet& re
     acceptAll.setVisible(!isEmpty);
     if (isEmpty && pager.page() > 1) return askForPage(pager.page() - 1);
 
+    if (nobody) nobody->setVisible(isEmpty);
     pager.show({reply.nPage, reply.nMaxPage});
     rows.clear();
     for (const szAskJoinUserInfo& applicant : firstPageful(reply.applicants)) {

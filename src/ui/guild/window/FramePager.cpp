@@ -2,10 +2,15 @@
 
 namespace guild {
 
-FramePager::FramePager(Q8Dialog& frame, int previous, int next, int label, std::function<void(int page)> turnTo)
-    : previous(frame.get<Q8Button>(previous)), next(frame.get<Q8Button>(next)),
-      pager(frame, {.previous = previous, .next = next, .label = label, .separator = "/"}, std::move(turnTo)) {
+FramePager::FramePager(Q8Dialog& frame, Controls ids, std::function<void(int page)> turnTo)
+    : list(frame.get<Q8TouchSheet>(ids.list)), previous(frame.get<Q8Button>(ids.previous)), next(frame.get<Q8Button>(ids.next)),
+      pager(frame, {.previous = ids.previous, .next = ids.next, .label = ids.label, .separator = "/"}, std::move(turnTo)) {
     show({});
+}
+
+void FramePager::setPage(int wanted) {
+    if (wanted != page()) list.freshLocal();
+    show({wanted, pager.shown().pages});
 }
 
 void FramePager::show(Paging paging) {

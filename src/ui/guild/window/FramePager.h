@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/component/Q8TouchSheet.h"
 #include "ui/widgets/Pager.h"
 
 namespace guild {
@@ -8,14 +9,18 @@ namespace guild {
 // grey picture of its own.
 class FramePager {
 public:
-    FramePager(Q8Dialog&, int previous, int next, int label, std::function<void(int page)> turnTo);
+    struct Controls {
+        int list, previous, next, label;
+    };
+    FramePager(Q8Dialog&, Controls, std::function<void(int page)> turnTo);
 
     int page() const { return pager.shown().page; }
-    void setPage(int page) { show({page, pager.shown().pages}); }
+    void setPage(int wanted); // another page begins at the top of the list
     void setPages(int pages) { show({page(), pages}); }
     void show(Paging); // there is one page at least, and the current one is among them
 
 private:
+    Q8TouchSheet& list;
     Q8Button &previous, &next;
     Pager pager;
 };

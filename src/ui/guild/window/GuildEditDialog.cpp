@@ -8,14 +8,15 @@ namespace guild {
 
 GuildEditDialog::GuildEditDialog() : Q8Dialog("guildEditDialog") {
     constexpr std::size_t WORD_LIMIT = 300;
+    constexpr int cancelButton = 5, saveButton = 6;
     edit.setMaxChar(WORD_LIMIT);
     edit.setFilter(true);
     if (preview) {
         preview->setWordWrap(true);
         preview->setShrink(true);
     }
-    get<Q8Button>(5).onTap([this] { Close(); });
-    get<Q8Button>(6).onTap([this] { save(); });
+    get<Q8Button>(cancelButton).onTap([this] { Close(); });
+    get<Q8Button>(saveButton).onTap([this] { save(); });
 
     cover.setSize(stageWidth(), stageHeight());
     cover.setPosition(-(stageWidth() - width()) / 2, -(stageHeight() - height()) / 2);

@@ -19,7 +19,7 @@ void guildinfocell::setinfo(const stSingleGuildinfo& guild) {
 }
 
 GuildListPage::GuildListPage(Q8Dialog& frame)
-    : Page(frame, {.name = "guilds"}), pager(frame, 322, 323, 325, [this](int page) {
+    : Page(frame, {.name = "guilds"}), pager(frame, {.list = 480, .previous = 322, .next = 323, .label = 325}, [this](int page) {
           pager.setPage(page);
           onGetguildLst();
       }) {

@@ -13,18 +13,21 @@ namespace {
 
 namespace memberMenu {
 enum Button { equipment = 195, whisper = 516, befriend = 193, team = 194, blacklist = 515, expel = 147 };
+enum Appointment { toDeputy = 146, toElder = 145, toCaptain = 589, toElite = 588, toOrdinary = 196, toLeader = 197 };
 constexpr struct {
-    int button;
+    Appointment button;
     Position position;
-} appointments[]{{146, deputy}, {145, elder}, {589, captain}, {588, elite}, {196, ordinary}, {197, leader}};
-constexpr int POWER_BTNS[]{equipment, whisper, befriend, team, blacklist, 146,
-                           145,       589,     588,      196,  expel,     197}; // in reading order
+} appointments[]{{toDeputy, deputy}, {toElder, elder},       {toCaptain, captain},
+                 {toElite, elite},   {toOrdinary, ordinary}, {toLeader, leader}};
+// In reading order.
+constexpr int POWER_BTNS[]{equipment, whisper,   befriend, team,       blacklist, toDeputy,
+                           toElder,   toCaptain, toElite,  toOrdinary, expel,     toLeader};
 }
 
 }
 
 MembersPage::MembersPage(Q8Dialog& frame)
-    : Page(frame, {.name = "members"}), pager(frame, 579, 580, 581, [this](int page) {
+    : Page(frame, {.name = "members"}), pager(frame, {.list = 27, .previous = 579, .next = 580, .label = 581}, [this](int page) {
           closeMenu();
           askForPage(page);
       }) {

@@ -17,6 +17,7 @@ public:
     void open();
 
 private:
+    void onShow() override { ownRedraw.request(); } // the bag may have changed while the window was hidden
     void showMybaglst();
     void showStorehouse();
 

@@ -81,6 +81,20 @@ TEST_F(GuildWindow, EachDividendReplacesTheLastAndItsDotNeedsAHintingState) {
     }
 }
 
+TEST_F(GuildWindow, AsksTheScriptsInTheirOwnWordsAndExpandsOnlyAfterTheQuestion) {
+    openAs(leader);
+    server.forget();
+    press(340);
+    press(514);
+    script("opendialog`guildDialog`6");
+    script("opendialog`guildDialog`99`50");
+    frame();
+    EXPECT_THAT(requests(), testing::ElementsAre("HanghuiShengji,1()", "GuildExpandPre()", "hanghui_drinkwine(guildDialog`5,0)"));
+    EXPECT_EQ(alertdialogmanager::getme().shown()->content, "是否确定消耗50元宝扩大帮会上限5人");
+    alertdialogmanager::getme().ok();
+    EXPECT_EQ(requests().back(), "GuildExpand()");
+}
+
 TEST_F(GuildWindow, TheBossButtonDependsOnPositionAndState) {
     constexpr int summon = 133, enter = 222;
     const struct {
@@ -168,9 +182,14 @@ TEST_F(GuildWindow, TheHandOverGoesToTheNameThatTheQuestionShows) {
 TEST_F(GuildWindow, TheMembersPagerStandsOnThePageAskedFor) {
     openAs(ordinary);
     press(membersTab);
-    listMembers(std::vector(25, member("甲")), 2);
+    listMembers(std::vector(25, member("[2区]<甲>")), 2);
     EXPECT_EQ(rowsOf<guildMembercell>(27).size(), 20u);
+    EXPECT_EQ(memberRow(0).get<Q8Label>(112).text(), escapeMarkup("<甲>"));
+    Q8TouchSheet& list = guildDialog::getme().get<Q8TouchSheet>(27);
+    list.ScrollToEnd();
     press(580);
+    listMembers(std::vector(20, member("乙")), 2);
+    EXPECT_EQ(list.offset().y, 0) << "the next page begins at its top";
     EXPECT_EQ(label(581), "2/2");
     EXPECT_EQ(control(580).getImageURL(), "guild_nextPageG");
     press(membersTab);

@@ -98,6 +98,11 @@ TEST_F(GuildSharing, ItemsMoveOnlyWhileTheWindowShows) {
     give({}); // the bag may change after the result
     frame();
     EXPECT_TRUE(itemsIn(ownSheet).empty());
+    guildDialog::getme().hide();
+    give({piece});
+    guildDialog::getme().show();
+    frame();
+    EXPECT_EQ(itemsIn(ownSheet), std::vector{sword60});
 
     closeDialog("guildDialog");
     useBothButtons();
