@@ -1,4 +1,5 @@
 #include "features/items/server/Belongings.h"
+#include "features/shops/server/premium.h"
 #include "game/shops/records.h"
 
 namespace shops::server {
@@ -70,6 +71,8 @@ void answerPurchase(Visitor& visitor, u32 itemId, int count) {
 }
 
 void install(Realm& realm) {
+    installVip(realm);
+    installTreasureHunt(realm);
     realm.on(tellCatalogue);
     realm.on([](Visitor& visitor, const stMallBuyItemEncoder& asked) { answerPurchase(visitor, asked.dwBaseID, asked.nCount); });
     // The argument is the item's id with the currency's digit behind it.

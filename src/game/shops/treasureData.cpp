@@ -1,0 +1,125 @@
+#include "game/shops/treasureData.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/hud/codes.h"
+#include "game/items/ItemStore.h"
+#include "game/items/recycling/recycleRules.h"
+
+#include <set>
+
+namespace shops {
+
+namespace {
+
+using Pieces = treasureData::Pieces;
+constexpr std::size_t firstEntryPiece = 2; // behind the code and the points
+
+void appendPrizes(items::Rewards& prizes, const Pieces& pieces, std::size_t first) {
+    for (std::size_t i = first; i < pieces.size(); ++i) {
+        const Fields<'='> entry{pieces[i]};
+        if (!pieces[i].empty()) prizes.push_back({entry.number(0), entry.number(1)});
+    }
+}
+
+// The price is "…=POINTS", or "MATERIAL=…-…=POINTS".
+ExchangeEntry readExchangeEntry(std::string_view reward, std::string_view price) {
+    constexpr int pointsItem = 20017; // some lists name the points themselves as the material
+    const Fields<'-'> parts{price};
+    const bool hasMaterial = parts.size() > 1;
+    const int material = hasMaterial ? parts.number(0) : 0;
+    return {.idid = leadingInt(reward),
+            .needid = material != pointsItem && items::getItemBase(material) ? material : 0,
+            .jf = Fields<'='>{parts[hasMaterial ? 1 : 0]}.number(1)};
+}
+
+bool holdsExchangeMaterial(int baseId) {
+    constexpr int lastCountedPosition = 8;
+    const items::ItemStore& store = items::ItemStore::getme();
+    for (int position = 0; position <= lastCountedPosition; ++position)
+        if (const items::stItem* worn = store.getEquipByWearPos(position); worn && worn->dwBaseID == baseId) return true;
+    return store.getbasestItem(baseId) != nullptr;
+}
+
+}
+
+bool ExchangeEntry::isAffordable(int points) const { return jf <= points && (needid == 0 || holdsExchangeMaterial(needid)); }
+
+void treasureData::listenToServer() {
+    hud::onHudCode<Pieces>(7, [](const Pieces& pieces) { getme().setLst(pieces); });
+    hud::onHudCode<Pieces>(8, [](const Pieces& news) { getme().addNews({news[1], news.number(2), news.number(3)}); });
+}
+
+void treasureData::setLst(const Pieces& pieces) {
+    mytreasure.clear();
+    addLst(pieces);
+}
+
+void treasureData::addLst(const Pieces& pieces) {
+    appendPrizes(mytreasure, pieces, firstEntryPiece);
+    myjf = pieces.number(1);
+    warehouseChanged();
+}
+
+void treasureData::Delitem(const Pieces& pieces) {
+    std::set<int, std::greater<>> positions; // the highest first, so that a removal doesn't shift the next
+    for (std::size_t i = 1; i < pieces.size(); ++i)
+        if (pieces[i] == toText(pieces.number(i))) positions.insert(pieces.number(i));
+    for (const int position : positions)
+        if (position >= 1 && position <= std::ssize(mytreasure)) mytreasure.erase(mytreasure.begin() + (position - 1));
+    warehouseChanged();
+}
+
+void treasureData::addNews(TreasureRecord news) {
+    constexpr std::size_t mostKeptBehindNews = 10;
+    if (infolst.size() > mostKeptBehindNews) infolst.pop_back();
+    infolst.push_front(std::move(news));
+    recordsChanged();
+}
+
+void treasureData::addRecords(const Pieces& pieces) {
+    for (std::size_t i = 1; i < pieces.size(); ++i) {
+        const Fields<'='> record{pieces[i]};
+        if (!pieces[i].empty()) infolst.push_back({record[0], record.number(1)});
+    }
+    recordsChanged();
+}
+
+// An entry is "NUMBER&REWARD=COUNT&PRICE". The first digit of its number is its category.
+void treasureData::setExchangeLists(const Pieces& pieces) {
+    tmp_objLst = {};
+    for (std::size_t i = firstEntryPiece; i < pieces.size(); ++i) {
+        const Fields<'&'> fields{pieces[i]};
+        const int category = leadingInt(fields[0].substr(0, 1));
+        const ExchangeEntry entry = readExchangeEntry(fields[1], fields[2]);
+        if (category >= 1 && category <= categoryCount && items::getItemBase(entry.idid))
+            tmp_objLst[std::size_t(category - 1)].push_back(entry);
+    }
+    myjf = pieces.number(1);
+    exchangeListsChanged();
+}
+
+TreasurePreviews TreasurePreviews::ofDay(int day) {
+    constexpr int firstStageText = 100;
+    constexpr int lastDayOfStage[] = {1, 3, 7, 14, 35};
+    const int stage = int(std::ranges::count_if(lastDayOfStage, [day](int last) { return day > last; }));
+    const Fields<'^'> sides{text("treasure", firstStageText + stage)};
+    TreasurePreviews previews;
+    appendPrizes(previews.left, Pieces{sides[0]}, 0);
+    appendPrizes(previews.right, Pieces{sides[1]}, 0);
+    return previews;
+}
+
+RecycleSets RecycleSets::of(std::span<const items::Reward> entries) {
+    constexpr int mostRebirths = 2;
+    RecycleSets sets;
+    std::set<int> judged;
+    for (const items::Reward& entry : entries) {
+        if (!judged.insert(entry.id).second) continue;
+        const items::stItem item = entry.item();
+        const int rebirths = item.row().rebirthlvl;
+        if (rebirths <= mostRebirths && items::isSpare(item)) (rebirths == 0 ? sets.plain : sets.reborn).push_back(entry.id);
+    }
+    return sets;
+}
+
+}

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/runtime/Scope.h"
+#include "engine/runtime/Watched.h"
+#include "game/items/Reward.h"
+
+#include <array>
+#include <deque>
+
+namespace shops {
+
+// Somebody's prize.
+struct TreasureRecord {
+    std::string player;
+    int itemId = 0, count = 1;
+    bool operator==(const TreasureRecord&) const = default;
+};
+
+// What the points exchange offers.
+struct ExchangeEntry {
+    int idid = 0;   // the reward
+    int needid = 0; // the material that must be held; 0: none
+    int jf = 0;     // the price in points
+
+    bool isAffordable(int points) const;
+    bool operator==(const ExchangeEntry&) const = default;
+};
+
+// What the server has told of the treasure hunt and its points exchange. The HUD's codes feed it while neither dialog exists.
+// `Pieces` are a whole message, so piece 0 is its code. An entry of the warehouse is written "ID=COUNT".
+class treasureData : public One<treasureData, Lifetime::role> {
+public:
+    using Pieces = Fields<'+'>;
+    static constexpr int categoryCount = 5; // they count from 1
+
+    static void listenToServer(); // once, at the start
+
+    Watched<int> myjf; // the points
+    int openday = 0;   // the server's day since its opening, which chooses the previews
+
+    const items::Rewards& getLst() const { return mytreasure; } // the warehouse, oldest first
+    void setLst(const Pieces&);                                 // the points, then all entries
+    void addLst(const Pieces&);                                 // the points, then further entries
+    void Delitem(const Pieces&);                                // the positions that left, counted from 1
+    Signal<> warehouseChanged;
+
+    const std::deque<TreasureRecord>& records() const { return infolst; } // of all players
+    void addNews(TreasureRecord);
+    void addRecords(const Pieces&); // each "NAME=ID"
+    Signal<> recordsChanged;
+
+    const std::vector<ExchangeEntry>& exchangeList(int category) const { return tmp_objLst.at(std::size_t(category - 1)); }
+    void setExchangeLists(const Pieces&); // the points, then entries of any category; it replaces all lists
+    Signal<> exchangeListsChanged;
+
+private:
+    items::Rewards mytreasure;
+    std::deque<TreasureRecord> infolst;
+    std::array<std::vector<ExchangeEntry>, categoryCount> tmp_objLst;
+};
+
+// The hunt's package offer. It is the same for all roles, and outlives them.
+struct TreasurePackage : One<TreasurePackage, Lifetime::run> {
+    items::Rewards PackObj; // one, or none
+};
+
+// What the draws can yield on a day since the server's opening.
+struct TreasurePreviews {
+    static TreasurePreviews ofDay(int day);
+    items::Rewards left, right;
+};
+
+// The base ids of the equipment that neither the player nor a hero has a use for, each once.
+struct RecycleSets {
+    static RecycleSets of(std::span<const items::Reward>);
+    std::vector<int> plain;  // it needs no rebirth
+    std::vector<int> reborn; // it needs one or two
+};
+
+}

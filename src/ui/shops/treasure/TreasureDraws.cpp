@@ -1,0 +1,120 @@
+#include "ui/shops/treasure/TreasureDraws.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/items/ItemStore.h"
+#include "game/script/LuaScript.h"
+
+namespace shops {
+
+namespace {
+
+constexpr int ticketItem = 353, ticketPrice = 250;
+
+struct DrawButton {
+    int kind, tickets;
+    int button, firstLabel, secondLabel;
+};
+constexpr DrawButton drawButtons[] = {{1, 1, 24, 27, 30}, {2, 10, 25, 28, 31}, {3, 50, 26, 29, 35}};
+
+RewardPlaces previewPlaces(const items::Rewards& first) { return {.pitch = {100, 96}, .columns = 2, .limit = first.size()}; }
+
+}
+
+TreasureDraws::TreasureDraws(Q8Dialog& dialog)
+    : Page(dialog), leftArr(get<Q8Panel>(21), previewPlaces(firstStage.left)),
+      rightArr(get<Q8Panel>(22), previewPlaces(firstStage.right)) {
+    constexpr int drawTexts = 1;
+    const Fields<'#'> captions{text("treasure", drawTexts)};
+    for (const DrawButton& each : drawButtons) {
+        const Fields<'-'> two{captions[std::size_t(each.kind - 1)]};
+        get<Q8Label>(each.firstLabel).setText(two[0]);
+        get<Q8Label>(each.secondLabel).setText(two[1]);
+        get<Q8Button>(each.button).onTap([this, each] { draw(each.kind, each.tickets); });
+    }
+
+    confirmation.hide();
+    ticket.setItemIdandCount(ticketItem);
+    get<Q8Button>(135).onTap([this] { buyConfirmed(); });
+    get<Q8Button>(128).onTap([this] { confirmation.hide(); });
+    Q8CheckBox& twin = get<Q8CheckBox>(140);
+    twin.setSelected(true);
+    buysUnasked.setSelected(true);
+    twin.onTap([this, &twin] { buysUnasked.setSelected(twin.selected()); });
+    buysUnasked.onTap([this, &twin] { twin.setSelected(buysUnasked.selected()); });
+
+    treasureData& data = treasureData::getme();
+    listen(data.warehouseChanged, [this] { showMyRecords(); });
+    listen(data.recordsChanged, [this] { showtreasureInfo(); });
+    onCode(8, &TreasureDraws::onPackage);
+    onCode(9, &TreasureDraws::onOpenDay);
+}
+
+void TreasureDraws::onShow() {
+    showPreviews();
+    showMyRecords();
+    showtreasureInfo();
+}
+
+void TreasureDraws::onPackage(const ScriptMsg& message) {
+    items::Rewards offer;
+    if (!message.first().empty()) offer.push_back(items::readReward(Json::parse(message.first())));
+    TreasurePackage::getme().PackObj = std::move(offer);
+    showPreviews();
+}
+
+void TreasureDraws::onOpenDay(int day) {
+    treasureData::getme().openday = day;
+    showPreviews();
+}
+
+void TreasureDraws::showPreviews() {
+    const TreasurePreviews previews = TreasurePreviews::ofDay(treasureData::getme().openday);
+    leftArr.show(previews.left);
+    rightArr.show(previews.right);
+    package.show(TreasurePackage::getme().PackObj);
+    get<Q8Panel>(120).setVisible(package.size() > 0);
+}
+
+// An empty warehouse leaves the lines as they are: the player still sees what it has just drawn and taken out.
+void TreasureDraws::showMyRecords() {
+    constexpr std::size_t mostShown = 20;
+    const items::Rewards& warehouse = treasureData::getme().getLst();
+    std::vector<TreasureRecord> newest;
+    for (auto entry = warehouse.rbegin(); entry != warehouse.rend() && newest.size() < mostShown; ++entry)
+        newest.push_back({.itemId = entry->id, .count = entry->count});
+    if (!newest.empty()) myRecords.show(newest);
+}
+
+void TreasureDraws::showtreasureInfo() {
+    constexpr std::ptrdiff_t mostShown = 51;
+    const auto& all = treasureData::getme().records();
+    if (isShown()) serverRecords.show({all.begin(), all.begin() + std::min(std::ssize(all), mostShown)});
+}
+
+// The server draws by itself once it has sold the missing tickets.
+void TreasureDraws::draw(int kind, int tickets) {
+    constexpr Milliseconds cd_time{500};
+    const Milliseconds now = Clock::getme().now();
+    if (rem_getTime && now - *rem_getTime < cd_time) return;
+    rem_getTime = now;
+
+    const int missing = tickets - items::ItemStore::getme().getItemCount(ticketItem);
+    if (missing <= 0) return request("cbg_choujiang", kind);
+    if (buysUnasked.selected()) return request("CangbaotuBuy", missing, kind);
+    m_cNeedCnt = missing;
+    m_cBuyLv = kind;
+    get<Q8Label>(134).setText(toText(missing));
+    get<Q8Label>(133).setText(toText(missing * ticketPrice));
+    confirmation.show();
+}
+
+void TreasureDraws::buyConfirmed() {
+    confirmation.hide();
+    if (u32(m_cNeedCnt * ticketPrice) <= MainPlayer::getme().m_dwMoney) return request("CangbaotuBuy", m_cNeedCnt, m_cBuyLv);
+    frame.hide();
+    openDialog("malldialog");
+}
+
+}

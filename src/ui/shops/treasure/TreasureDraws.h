@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8CheckBox.h"
+#include "ui/shops/treasure/RecordLine.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace shops {
+
+// The hunt's first page: the previews, the three draws, the purchase of missing tickets, and both lists of records.
+class TreasureDraws final : public Page {
+public:
+    explicit TreasureDraws(Q8Dialog&);
+
+private:
+    void onShow() override;
+    void onPackage(const ScriptMsg&);
+    void onOpenDay(int day);
+
+    void showPreviews();
+    void showMyRecords();
+    void showtreasureInfo();
+
+    void draw(int kind, int tickets);
+    void buyConfirmed();
+
+    const TreasurePreviews firstStage = TreasurePreviews::ofDay(0); // no later stage shows more cells than this one
+    RewardRow leftArr, rightArr;
+    RewardRow package{get<Q8Panel>(120)};
+    RecordList<mygetiteminfocell> myRecords{get<Q8ListBox>(88), get<Q8Panel>(89)};
+    RecordList<getiteminfocell> serverRecords{get<Q8ListBox>(93), get<Q8Panel>(94)};
+
+    Q8Panel& confirmation = get<Q8Panel>(125);
+    itembox ticket{get<Q8Panel>(129)};
+    Q8CheckBox& buysUnasked = get<Q8CheckBox>(141);
+    int m_cNeedCnt = 0, m_cBuyLv = 0; // the tickets and the kind of draw that the confirmation asks about
+    std::optional<Milliseconds> rem_getTime;
+};
+
+}

@@ -1,0 +1,71 @@
+#include "ui/shops/treasure/TreasureWarehouse.h"
+
+#include "game/items/recycling/ExperienceHold.h"
+#include "game/script/LuaScript.h"
+
+namespace shops {
+
+namespace {
+
+constexpr std::size_t warehouseCells = 140;
+constexpr int warehouseColumns = 10;
+
+std::string joinedByPlus(const std::vector<int>& numbers) {
+    std::string joined;
+    for (const int number : numbers) joined += (joined.empty() ? "" : "+") + toText(number);
+    return joined;
+}
+
+}
+
+TreasureWarehouse::Cell::Cell(const Q8Component& pattern) : Row(pattern) {
+    selectionFrame.touchable = false;
+    box.checkStrongState();
+}
+
+TreasureWarehouse::TreasureWarehouse(Q8Dialog& dialog)
+    : Page(dialog),
+      cells(get<Q8ListBox>(80), get<Q8Panel>(81), warehouseColumns, {.columns = warehouseColumns, .pitch = {98, 98}}) {
+    get<Q8Button>(77).onTap([this] { request("cangbaoge_lingqu", 1, joinedByPlus(cur_selectlst), answerTo("5")); });
+    get<Q8Button>(78).onTap([this] { request("cangbaoge_lingqu", 0, 0, answerTo("5")); });
+    get<Q8Button>(142).onTap([] { request("cangbaogeusejinyan"); });
+    get<Q8Button>(143).onTap([this] { recycle(spare.plain); });
+    get<Q8Button>(144).onTap([this] { recycle(spare.reborn); });
+
+    listen(treasureData::getme().warehouseChanged, [this] {
+        cur_selectlst.clear();
+        if (isShown()) showmytreasure();
+    });
+}
+
+void TreasureWarehouse::showmytreasure() {
+    items::Rewards entries = treasureData::getme().getLst();
+    entries.resize(std::min(entries.size(), warehouseCells));
+    spare = RecycleSets::of(entries);
+    cells.show(warehouseCells, [this, entries](Cell& cell, std::size_t index) {
+        fill(cell, index < entries.size() ? &entries[index] : nullptr, int(index) + 1);
+    });
+}
+
+void TreasureWarehouse::fill(Cell& cell, const items::Reward* entry, int position) {
+    cell.selectionFrame.setVisible(isSelected(position));
+    if (!entry) return cell.box.ClearImage();
+    cell.box.setReward(*entry);
+    cell.box.setOnTap([this, &cell, position] {
+        OnSelect(position);
+        cell.selectionFrame.show();
+    });
+}
+
+void TreasureWarehouse::OnSelect(int position) {
+    if (!isSelected(position)) cur_selectlst.push_back(position);
+}
+
+void TreasureWarehouse::recycle(const std::vector<int>& baseIds) {
+    if (baseIds.empty()) return;
+    items::ExperienceHold::getme().begin();
+    request("caobaogehuishousys", joinedByPlus(baseIds));
+    spare = {};
+}
+
+}

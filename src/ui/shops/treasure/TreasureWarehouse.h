@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "game/shops/treasureData.h"
+#include "ui/shops/treasure/GradualRows.h"
+#include "ui/widgets/itembox.h"
+
+namespace shops {
+
+// The hunt's second page: the prizes that wait, to be taken into the bag or recycled. A tap on a cell selects it and shows its tip.
+class TreasureWarehouse final : public Page {
+public:
+    explicit TreasureWarehouse(Q8Dialog&);
+
+private:
+    struct Cell : Row {
+        explicit Cell(const Q8Component& pattern);
+        itembox box{get<Q8Panel>(82), items::TYPE_TREASURE_BAG};
+        Q8Panel& selectionFrame = get<Q8Panel>(83);
+    };
+
+    void onShow() override { showmytreasure(); }
+    void showmytreasure();
+    void fill(Cell&, const items::Reward*, int position);
+    void OnSelect(int position);
+    bool isSelected(int position) const { return std::ranges::count(cur_selectlst, position) > 0; }
+    void recycle(const std::vector<int>& baseIds);
+
+    GradualRows<Cell> cells;
+    std::vector<int> cur_selectlst; // positions from 1, in the order of the taps
+    RecycleSets spare;              // of the last fill
+};
+
+}

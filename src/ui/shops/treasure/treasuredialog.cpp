@@ -1,0 +1,62 @@
+#include "ui/shops/treasure/treasuredialog.h"
+
+#include "game/creatures/MainPlayer.h"
+#include "game/hud/gates.h"
+#include "game/script/LuaScript.h"
+
+namespace shops {
+
+namespace {
+enum HuntPage { drawsPage, warehousePage };
+constexpr std::string_view fromOutside = "outside";
+}
+
+DialogRules treasuredialog::rules() { return {.shortcuts = {{.name = "ui_treasure"}}}; }
+
+treasuredialog::treasuredialog() : Q8Dialog("treasuredialog") {
+    get<Q8Button>(113).onTap([this] { Close(); });
+    get<Q8Button>(37).onTap([] { hud::onCharge(); });
+    get<Q8Button>(107).onTap([] { hud::openOrAlert("treasure2dialog"); });
+    get<Q8TabButton>(drawsButton).onTap([this] { badges.acknowledge(drawsButton); });
+
+    showBalances();
+    listen(MainPlayer::getme().m_dwMoney.changed, [this](u32) { showBalances(); });
+    listen(data.myjf.changed, [this](int) { showBalances(); });
+
+    onCode(0, &treasuredialog::appear);
+    for (const int unused : {1, 2, 6}) onCode(unused, &treasuredialog::ignore);
+    onCode(3, &treasuredialog::onPoints);
+    onCode(4, &treasuredialog::onDrawn);
+    onCode(5, &treasuredialog::onTakenOut);
+    onCode(7, &treasuredialog::onRecords);
+}
+
+bool treasuredialog::back() {
+    Close();
+    return true;
+}
+
+void treasuredialog::onWish(const Wish& wanted) {
+    if (wanted.page == fromOutside) tab.setSelectIndex(drawsPage);
+}
+
+void treasuredialog::onShow() {
+    if (wish().page != fromOutside) landOnHint();
+    if (data.records().empty()) request("cangbaoge_getrecord", answerTo("7"));
+}
+
+// Prizes that wait come before a draw that is due.
+void treasuredialog::landOnHint() {
+    const hud::Hints& hints = hud::IconTip::getme()[hud::IconTip::baozang];
+    if (!hints.about("ck").entries.empty()) return tab.setSelectIndex(warehousePage);
+    if (hints.about("bz").entries.empty()) return;
+    tab.setSelectIndex(drawsPage);
+    hud::IconTip::seen(hud::IconTip::baozang, "bz");
+}
+
+void treasuredialog::showBalances() {
+    get<Q8Label>(40).setText(toText(MainPlayer::getme().m_dwMoney.get()));
+    get<Q8Label>(41).setText(toText(data.myjf.get()));
+}
+
+}

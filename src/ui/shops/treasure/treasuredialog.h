@@ -1,0 +1,40 @@
+#pragma once
+
+#include "ui/shops/treasure/TreasureDraws.h"
+#include "ui/shops/treasure/TreasureWarehouse.h"
+#include "ui/widgets/HintBadges.h"
+
+namespace shops {
+
+// The treasure hunt: the balances above its two pages. It opens on the page that the hints point to; a link from another screen
+// wishes for the page "outside", and gets the draws whatever the hints say.
+class treasuredialog final : public Q8Dialog, public One<treasuredialog> {
+public:
+    treasuredialog();
+    static DialogRules rules();
+    bool back() override; // its close button is the layout's own
+
+private:
+    void onWish(const Wish&) override;
+    void onShow() override;
+    void landOnHint();
+    void showBalances();
+
+    void ignore() {}
+    void onPoints(const treasureData::Pieces& pieces) { data.myjf = pieces.number(1); }
+    void onDrawn(const treasureData::Pieces& pieces) { data.addLst(pieces); }
+    void onTakenOut(const treasureData::Pieces& pieces) { data.Delitem(pieces); }
+    void onRecords(const treasureData::Pieces& pieces) { data.addRecords(pieces); }
+    void appear() { show(); }
+
+    static constexpr int drawsButton = 101, warehouseButton = 102;
+
+    treasureData& data = treasureData::getme();
+    Q8Tab& tab = get<Q8Tab>(111);
+    TreasureDraws draws{*this};
+    TreasureWarehouse warehouse{*this};
+    Pages pages{tab, {{drawsButton, draws}, {warehouseButton, warehouse}}};
+    HintBadges badges{*this, hud::IconTip::baozang, {{drawsButton, "bz"}, {warehouseButton, "ck"}}};
+};
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/component/DialogData.h"
+#include "engine/component/Q8Dialog.h"
+#include "ui/widgets/AttentionGlow.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace shops {
+
+// The privilege card: its rewards, and one button that activates it, claims them or renews it.
+// Until the server answers it shows the last data that it saved. Those may be another role's, so the button does nothing meanwhile.
+class ZunGuiTeQuan final : public Q8Dialog, public One<ZunGuiTeQuan> {
+public:
+    ZunGuiTeQuan();
+    static DialogRules rules();
+
+private:
+    void onClose() override;
+    void onCard(const Json&);
+    void showCard(const Json&);
+    void onAction();
+
+    Q8Button& action = get<Q8Button>(10);
+    Q8Panel& renewal = get<Q8Panel>(33);
+    AttentionGlow glow{action};
+    RewardRow rewards{*this, {.at = {246, 606}, .pitch = {100, 100}, .limit = 6}};
+    DialogData saved{"ZunGuiTeQuan"};
+    std::optional<int> flag; // the server's, once it has answered
+};
+
+}

@@ -1,0 +1,42 @@
+#include "ui/shops/vip/install.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/creatures/roleModels.h"
+#include "game/items/ItemStore.h"
+#include "ui/shops/vip/ZunGuiTeQuan.h"
+#include "ui/shops/vip/prompts.h"
+#include "ui/shops/vip/vipDialog.h"
+
+namespace shops {
+
+namespace {
+
+class TrialCardWatch : public One<TrialCardWatch, Lifetime::role> {
+public:
+    TrialCardWatch() {
+        scope.listen(items::ItemStore::getme().bagNews, [](const items::stItem& item, items::BagNews news) {
+            if (hasEntered(news) && item.dwBaseID == TeQuantishi::trialCard) TeQuantishi::getme().SetTequanTipsInfo();
+        });
+    }
+
+private:
+    Scope scope;
+};
+
+void fillSampleBuyTip() { TeQuanBuyTip::getme().processMsg("680", "尊贵特权"); }
+
+}
+
+void installVip() {
+    keepRoleModels<TrialCardWatch>();
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    dialogs.add<vipDialog>("vipDialog");
+    dialogs.add<VIPHintDialog>("VIPHintDialog");
+    dialogs.add<ZunGuiTeQuan>("ZunGuiTeQuan", ZunGuiTeQuan::rules());
+    dialogs.add<TeQuanBuyTip>("TeQuanBuyTip", {.samples = {{.prepare = fillSampleBuyTip}}});
+    dialogs.add<PrivilegeExpDialog>("PrivilegeExpDialog");
+    // The bag may list the card while the first map loads, and a map change would close the tip without using the trial.
+    dialogs.add<TeQuantishi>("TeQuantishi", {.createdBy = noCode, .outlivesMap = true});
+}
+
+}

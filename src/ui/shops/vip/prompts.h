@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "ui/widgets/itembox.h"
+
+// The small dialogs around VIP and the privilege card.
+namespace shops {
+
+// The server tells what a VIP level would add; it leads to the top-up or the mall.
+class VIPHintDialog final : public Q8Dialog, public One<VIPHintDialog> {
+public:
+    VIPHintDialog();
+    bool back() override; // its close button is the layout's own
+
+private:
+    void onHint(const Json&);
+};
+
+// Confirms a purchase of one privilege, or of all.
+class TeQuanBuyTip final : public Q8Dialog, public One<TeQuanBuyTip> {
+public:
+    TeQuanBuyTip();
+    void processMsg(std::string_view price, std::string_view privilege, int index = 0,
+                    int kind = 0); // kind 0: that one; else all
+
+private:
+    int boughtIndex = 0;
+    bool buysAll = false;
+};
+
+// Invites the player to the card. Any command shows it.
+class PrivilegeExpDialog final : public Q8Dialog, public One<PrivilegeExpDialog> {
+public:
+    PrivilegeExpDialog();
+    bool OnScriptMsg(const ScriptMsg&) override;
+};
+
+// Tells that the trial card has arrived. However it is hidden, that uses the trial and leads to the card.
+class TeQuantishi final : public Q8Dialog, public One<TeQuantishi> {
+public:
+    static constexpr int trialCard = 659;
+
+    TeQuantishi();
+    void SetTequanTipsInfo(); // shows it for five seconds from now
+    bool back() override;
+
+private:
+    void onHide() override;
+
+    itembox card{get<Q8Panel>(4)};
+    Timer closing;
+};
+
+}

@@ -1,0 +1,133 @@
+#include "ui/shops/vip/vipDialog.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/hud/gates.h"
+#include "game/script/LuaScript.h"
+#include "game/script/notice.h"
+
+namespace shops {
+
+namespace {
+
+enum VipTab { giftTab, privilegeTab };
+enum VipGiftStatus { giftClaimable = 1, giftClaimed = 2 };
+constexpr int firstShowcase = 25, middleShowcase = 26, firstBanner = 120, showcaseCount = 3;
+
+void setPageArrow(Q8Button& arrow, std::string picture, bool leadsOn) {
+    arrow.setBgImage(std::move(picture), "1");
+    arrow.setEnabled(leadsOn);
+}
+
+}
+
+vipDialog::vipDialog() : Q8Dialog("vip") {
+    constexpr int noShowcase = -1;
+    for (int id = firstShowcase; id < firstShowcase + showcaseCount; ++id) {
+        m_pos[id] = get<Q8Panel>(id).position();
+        get<Q8Panel>(id).onTap([this, id] { selectShowcase(id); });
+    }
+    selectShowcase(noShowcase);
+
+    get<Q8Button>(75).hide();
+    get<Q8Panel>(22).setScale(1.15f);
+    get<Q8Label>(15).setAutoSize(TextField::horizontal);
+    get<Q8Button>(18).onTap([] { hud::onCharge(); });
+    get<Q8Button>(19).onTap([this] { turnPage(-1); });
+    get<Q8Button>(20).onTap([this] { turnPage(1); });
+    get<Q8Button>(24).onTap([this] { request("VIP_LingQu", m_cPage); });
+    tab.onSelect(privilegeTab, [this] { privileges.show(m_nNowVipLevel); });
+
+    onCode(1, &vipDialog::onPage);
+    onCode(2, &vipDialog::onClaimed);
+    onCode(3, &vipDialog::ignore);
+    onCode(1001, &vipDialog::appear);
+    request("VIP_OpenPlane");
+}
+
+void vipDialog::onShow() {
+    if (badges.firstHinted()) tab.setSelectIndex(giftTab);
+}
+
+void vipDialog::onPage(const Json& page) {
+    items::Rewards rewards;
+    if (page.has("subtab"))
+        for (const Json& entry : page.list("subtab")) rewards.push_back(items::readReward(entry, "bing"));
+    m_cPage = page.number("page");
+    m_nNowVipLevel = page.number("viplv");
+
+    gifts.show(rewards);
+    showPictures();
+    setshowBtn();
+    showProgress(page.number64("curcash"), page.number64("nextcash"));
+    showGiftStatus(page.number("status"));
+    if (tab.selectindex() == privilegeTab) privileges.show(m_nNowVipLevel);
+    show();
+}
+
+void vipDialog::onClaimed() {
+    constexpr int claimedNotice = 208;
+    showGiftStatus(giftClaimed);
+    notice(text("system", claimedNotice));
+}
+
+void vipDialog::showPictures() {
+    const int level = std::clamp(m_cPage, 1, topVipLevel);
+    const Fields<','> subjects{text("vipMsg", level)};
+    for (int i = 0; i < showcaseCount; ++i) {
+        get<Q8Panel>(firstShowcase + i).setBgImage("vipbg" + subjects[std::size_t(i)], "1");
+        get<Q8Panel>(firstBanner + i).setBgImage(formatText("vipbg%d_%d", level, i + 1), "1");
+    }
+    get<Q8Panel>(22).setBgImage("libao" + toText(level), "1");
+    selectShowcase(middleShowcase);
+}
+
+void vipDialog::showProgress(i64 paid, i64 needed) {
+    get<Q8Panel>(14).setBgImage("vip_numH_" + toText(m_nNowVipLevel), "1");
+    get<Q8Panel>(48).setBgImage("vip_numH_" + toText(std::min(m_nNowVipLevel, topVipLevel - 1) + 1), "1");
+    get<Q8Panel>(47).setVisible(m_nNowVipLevel <= topVipLevel);
+
+    Q8Label& lacking = get<Q8Label>(15);
+    Q8Panel& wordsBehind = get<Q8Panel>(125);
+    lacking.setText(toText(needed > paid ? u64(needed) - u64(paid) : 0));
+    wordsBehind.setPosition(lacking.x() + lacking.width(), wordsBehind.y());
+
+    constexpr double fullWidth = 990;
+    Q8Panel& fill = get<Q8Panel>(123);
+    fill.setVisible(paid > 0 && needed > 0);
+    if (fill.visible()) fill.setWidth(float(std::min(fullWidth * double(paid) / double(needed), fullWidth)));
+    get<Q8Label>(124).setText(toText(paid) + '/' + toText(needed));
+}
+
+void vipDialog::showGiftStatus(int status) {
+    constexpr int claimedText = 1, claimText = 9, notYetText = 21;
+    constexpr Colour bright{0xFFFFCC}, grey{0x999999};
+    Q8Button& claim = get<Q8Button>(24);
+    claim.setEnabled(status == giftClaimable);
+    if (status == giftClaimable) claim.setText(text("btnText", claimText), bright);
+    else claim.setText(text("btnText", status == giftClaimed ? claimedText : notYetText), grey);
+}
+
+void vipDialog::setshowBtn() {
+    const bool hasEarlier = m_cPage > 1, hasLater = m_cPage < topVipLevel;
+    setPageArrow(get<Q8Button>(19), hasEarlier ? "vip_Lbtn" : "vip_LBbtn", hasEarlier);
+    if (hasEarlier || m_nNowVipLevel != 0) setPageArrow(get<Q8Button>(20), hasLater ? "vip_Rbtn" : "vip_RBbtn", hasLater);
+}
+
+void vipDialog::turnPage(int by) {
+    m_cPage = std::clamp(std::clamp(m_cPage, 1, topVipLevel) + by, 1, topVipLevel);
+    setshowBtn();
+    request("VIP_ChangePlane", m_cPage);
+}
+
+// The others shrink towards the middle of their lower edge.
+void vipDialog::selectShowcase(int selected) {
+    constexpr float SCALE_SELECTED = 1, SCALE_UNSELECTED = 0.8f;
+    for (const auto& [id, place] : m_pos) {
+        Q8Panel& panel = get<Q8Panel>(id);
+        const float scale = id == selected ? SCALE_SELECTED : SCALE_UNSELECTED;
+        panel.setScale(scale);
+        panel.setPosition(place.x + panel.getUIWidth() * (1 - scale) / 2, place.y + panel.getUIHeight() * (1 - scale));
+    }
+}
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/component/Q8Tab.h"
+#include "ui/shops/vip/PrivilegeTable.h"
+#include "ui/widgets/HintBadges.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace shops {
+
+// The player's VIP level and its way to the next; a page for each level with its gift; and the table of privileges.
+// The server owns all of it: the dialog asks for a level's page and shows what comes.
+class vipDialog final : public Q8Dialog, public One<vipDialog> {
+public:
+    vipDialog();
+
+private:
+    void onShow() override;
+    void onPage(const Json&);
+    void onClaimed();
+    void ignore() {}
+    void appear() { show(); }
+
+    void showPictures();
+    void showProgress(i64 paid, i64 needed);
+    void showGiftStatus(int status);
+    void setshowBtn();
+    void turnPage(int by);
+    void selectShowcase(int selected);
+
+    Q8Tab& tab = get<Q8Tab>(1);
+    RewardRow gifts{get<Q8Panel>(12), {.at = {0, 10}, .pitch = {110, 110}}};
+    PrivilegeTable privileges{*this};
+    HintBadges badges{*this, hud::IconTip::vip, {{2, "vipfl"}}};
+    std::map<int, Point> m_pos; // where the layout has each showcase panel
+
+    int m_cPage = 1; // the level whose page shows
+    int m_nNowVipLevel = 0;
+};
+
+}

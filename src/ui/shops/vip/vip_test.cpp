@@ -1,0 +1,135 @@
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "game/hud/guideManager.h"
+#include "game/items/TestItems.h"
+#include "game/script/notice.h"
+#include "ui/shops/vip/ZunGuiTeQuan.h"
+#include "ui/shops/vip/prompts.h"
+#include "ui/shops/vip/vipDialog.h"
+
+#include <gmock/gmock.h>
+
+namespace shops {
+namespace {
+
+struct Vip : testing::Test, items::TestItems {
+    static constexpr auto card = "ZunGuiTeQuan";
+
+    Vip() { me().setLevel(43); }
+    template <class T = Q8Label> static T& onVip(int id) { return vipDialog::getme().get<T>(id); }
+    void tellPage(int page, int level, int paid = 300, int needed = 1000) {
+        script(formatText(
+            R"(opendialog`vipDialog`1`{"page": %d, "viplv": "%d", "curcash": "%d", "nextcash": %d, "status": 1, "subtab": {}})",
+            page, level, paid, needed));
+        pass(100ms);
+    }
+    void tellCard(int flag, int state = 1, int seconds = 0) {
+        script(
+            formatText(R"(opendialog`ZunGuiTeQuan`1`{"flag": %d, "state": %d, "sec": %d, "itemtab": {}})", flag, state, seconds));
+        pass(100ms);
+    }
+    long timesSent(std::string_view start) const {
+        return std::ranges::count_if(requests(), [&](const std::string& sent) { return sent.starts_with(start); });
+    }
+};
+
+TEST_F(Vip, TheProgressStaysWithinItsBounds) {
+    const struct {
+        int paid;
+        float width;
+        const char* lacking;
+    } cases[] = {{300, 297, "700"}, {1500, 990, "0"}, {0, 0, "1000"}};
+    for (const auto& c : cases) {
+        tellPage(1, 1, c.paid);
+        EXPECT_EQ(onVip<Q8Panel>(123).visible() ? onVip<Q8Panel>(123).width() : 0, c.width);
+        EXPECT_EQ(onVip(15).text(), c.lacking);
+    }
+}
+
+TEST_F(Vip, PagesTurnWithinTheLevelsAndTheShownOneIsClaimed) {
+    tellPage(11, 12);
+    server.forget();
+    for (const int button : {20, 20, 24}) tap("vipDialog", button);
+    EXPECT_THAT(requests(), testing::ElementsAre("VIP_ChangePlane(12)", "VIP_LingQu(12)"));
+    script("opendialog`vipDialog`2");
+    EXPECT_FALSE(onVip<Q8Button>(24).enabled());
+    EXPECT_EQ(onVip<Q8Button>(24).text(), text("btnText", 1));
+}
+
+TEST_F(Vip, TheTableShowsThreeLevelsAndMarksTheOwn) {
+    const std::pair<int, const char*> cases[] = {
+        {0, "VIP1 VIP2 VIP3"}, {4, "VIP4(当前) VIP5 VIP6"}, {11, "VIP10 VIP11(当前) VIP12"}, {12, "VIP10 VIP11 VIP12(当前)"}};
+    for (const auto& [level, headings] : cases) {
+        tellPage(1, level);
+        tap("vipDialog", 3);
+        EXPECT_EQ(onVip(56).text() + ' ' + onVip(57).text() + ' ' + onVip(59).text(), headings);
+    }
+}
+
+TEST_F(Vip, SavedCardDataShowButBuyNothing) {
+    tellCard(0);
+    closeDialog(card);
+    openDialog(card);
+    pass(100ms);
+    EXPECT_EQ(ZunGuiTeQuan::getme().get<Q8Button>(10).text(), "激 活");
+    tap(card, 10);
+    EXPECT_EQ(timesSent("ZGTQ_Buy"), 0);
+    tellCard(0);
+    tap(card, 10);
+    EXPECT_EQ(timesSent("ZGTQ_Buy()"), 1);
+}
+
+TEST_F(Vip, ARenewalAsksFirst) {
+    tellCard(2, 1, 2 * 86400 - 1);
+    EXPECT_EQ(ZunGuiTeQuan::getme().get<Q8Label>(11).text(), "剩余1天");
+    tap(card, 10);
+    EXPECT_EQ(timesSent("ZGTQ_Buy"), 0);
+    tap(card, 34);
+    EXPECT_EQ(timesSent("ZGTQ_Buy()"), 1);
+}
+
+TEST_F(Vip, BelowItsLevelTheCardStaysHiddenAndGuidesNobody) {
+    me().setLevel(42);
+    tellCard(1, -1);
+    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "等级不足");
+    ASSERT_TRUE(ZunGuiTeQuan::live());
+    EXPECT_FALSE(dialogIsShown(card));
+    EXPECT_EQ(timesSent("NewPlayerBubble(171"), 0);
+
+    closeDialog(card);
+    me().setLevel(43);
+    tellCard(1, -1);
+    tellCard(1, -1);
+    EXPECT_TRUE(dialogIsShown(card));
+    EXPECT_EQ(timesSent("NewPlayerBubble(171"), 1);
+}
+
+TEST_F(Vip, TheTrialIsUsedOnceHoweverItsTipGoes) {
+    const std::function<void()> ways[] = {[&] { tap("TeQuantishi", 3); }, [&] { key(Key::back); }, [] {}};
+    u64 id = 0;
+    for (const auto& dismiss : ways) {
+        server.forget();
+        ++id;
+        update(items::TYPE_BAG, item(id, TeQuantishi::trialCard, int(id)));
+        pass(2s);
+        EXPECT_EQ(timesSent("ZGTQ_ActivityTempUse"), 0);
+        dismiss();
+        pass(4s);
+        EXPECT_EQ(timesSent("ZGTQ_ActivityTempUse"), 1);
+        EXPECT_TRUE(dialogIsShown(card));
+        closeDialog(card);
+    }
+}
+
+TEST_F(Vip, TheBuyTipBuysOneOrAll) {
+    for (const int kind : {0, 1}) {
+        TeQuanBuyTip::getme().processMsg("10", "甲", 3, kind);
+        openDialog("TeQuanBuyTip");
+        pass(100ms);
+        tap("TeQuanBuyTip", 5);
+        EXPECT_EQ(requests().back(), kind == 0 ? "ZGTQ_Buy(3)" : "ZGTQ_BuyAll()");
+    }
+}
+
+}
+}
