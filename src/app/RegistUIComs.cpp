@@ -17,6 +17,7 @@ void RegistUIComs::Register() {
     features.install("guild", guild::install);
     features.install("instances", instances::install);
     features.install("hero", hero::install);
+    features.install("events", events::install);
 #ifdef DEVELOPMENT
     features.install("gallery", gallery::install);
 #endif

@@ -1,0 +1,67 @@
+#include "features/events/server/claims.h"
+
+#include "features/items/server/Belongings.h"
+
+namespace events::server {
+
+namespace {
+
+constexpr std::string_view claimedValue = "2";
+
+// A hint stands while one of its keys is unclaimed.
+struct StandingHint {
+    int style = 0;
+    std::vector<std::string> keys;
+};
+struct StandingHints {
+    std::map<std::string, std::map<std::string, StandingHint>> byCategory; // and then by code
+};
+
+bool isClaimed(const Visitor& visitor, const std::string& key) { return visitor.variable(key) == claimedValue; }
+
+void tellHints(Visitor& visitor, const std::string& category) {
+    std::string content;
+    int number = 0;
+    for (const auto& [code, hint] : visitor.role.state<StandingHints>().byCategory[category]) {
+        const auto waiting = std::ranges::count_if(hint.keys, [&](const std::string& key) { return !isClaimed(visitor, key); });
+        if (waiting == 0) continue;
+        if (!content.empty()) content += ", ";
+        content += formatText(R"("%d": {"t2": "%s", "st": %d, "co": %d})", ++number, code, hint.style, waiting);
+    }
+    visitor.script(formatText(R"(opendialog`IconTip`1`{"%s": {"%s": {"content": {%s}}}})", category, category, content));
+}
+
+// hint CATEGORY CODE STYLE KEY…
+bool raiseHint(Visitor& visitor, const Fields<' '>& words) {
+    constexpr int firstKey = 3;
+    visitor.role.state<StandingHints>().byCategory[words[0]][words[1]] = {words.number(2),
+                                                                          {words.begin() + firstKey, words.end()}};
+    tellHints(visitor, words[0]);
+    return true;
+}
+
+// claim KEY [ITEM COUNT]…
+bool claimKey(Visitor& visitor, const Fields<' '>& words) {
+    const std::string& key = words[0];
+    if (isClaimed(visitor, key)) return false;
+    for (std::size_t i = 1; i + 1 < words.size(); i += 2) {
+        const bool given = items::server::give(visitor, words.number(i), words.number(i + 1));
+        if (!given && i == 1) return false; // once an item is given, the claim counts, or that item could be had again
+    }
+    visitor.role.variables[key] = claimedValue;
+
+    for (const auto& [category, hints] : visitor.role.state<StandingHints>().byCategory) {
+        const auto waitsForKey = [&key](const auto& hint) { return std::ranges::count(hint.second.keys, key) > 0; };
+        if (std::ranges::any_of(hints, waitsForKey)) tellHints(visitor, category);
+    }
+    return true;
+}
+
+}
+
+void installClaims(Realm& realm) {
+    realm.answers.addWord("claim", 1, claimKey);
+    realm.answers.addWord("hint", 4, raiseHint);
+}
+
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "server/Realm.h"
+
+namespace events::server {
+
+void installClaims(Realm&); // the words "claim" and "hint"
+
+}

@@ -1,0 +1,7 @@
+#include "features/events/server/claims.h"
+
+namespace events::server {
+
+void install(Realm& realm) { installClaims(realm); }
+
+}

@@ -1,0 +1,7 @@
+#include "game/events/models.h"
+
+namespace events {
+
+void installModels() {}
+
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace events {
+
+void installModels(); // the share of install() that needs no screen
+
+}

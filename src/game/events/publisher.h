@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// The publisher's web pages, whose addresses tell who is playing. All values in them are percent-encoded.
+namespace events {
+
+std::string publisherAddress(std::string_view page); // with channel, role name, role id and user id
+std::string shareLink(std::string_view page);        // with channel, role name in Base64 and role id
+
+// Opens `publisherAddress(page)`. False for an empty page, and for one that is neither http nor https.
+bool openPublisherPage(std::string_view page);
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/items/Reward.h"
+
+// Every page shows `items::Reward`s. `items::readRewards(list, "bind")` reads the usual spelling; here are the others.
+namespace events {
+
+struct RewardKeys {
+    std::string_view id = "index", count = "num";
+    std::string_view binding{}; // without one, the rewards are unbound
+};
+
+// The entries are what `Json::numbered`, `sequence` or `list` gives. One without an id is skipped.
+//
+//     readRewards(pack["item"].numbered(), {.id = "itemid", .binding = "bind"})
+items::Rewards readRewards(const std::vector<Json>& entries, const RewardKeys& = {});
+
+// "617=5=1-200=3": id, count and binding of each. A part without a count is skipped.
+items::Rewards parseRewards(std::string_view text);
+
+}

@@ -1,0 +1,44 @@
+#include "ui/events/ClaimButton.h"
+
+namespace events {
+
+ClaimLook looks::kfan() {
+    return {.notYet = {.skin = "kfan1", .colour = COLOR_CANT},
+            .claimable = {.skin = "kfan2", .colour = COLOR_CAN},
+            .claimed = {.hidden = true}};
+}
+
+ClaimLook looks::anniu() {
+    return {.notYet = {.skin = "anniu2", .caption = "未达成", .colour = COLOR_CANT},
+            .claimable = {.skin = "anniu", .caption = "领取", .colour = COLOR_CAN},
+            .claimed = {.hidden = true}};
+}
+
+ClaimLook looks::ware() {
+    return {.notYet = {.skin = "kfan1", .front = "goumai"},
+            .claimable = {.skin = "kfan2", .front = "goumai"},
+            .claimed = {.skin = "kfan1", .front = "yigoumai"}};
+}
+
+const ClaimFace& ClaimButton::face() const {
+    if (shown == ClaimState::claimable) return look.claimable;
+    return shown == ClaimState::claimed ? look.claimed : look.notYet;
+}
+
+void ClaimButton::show(ClaimState state) {
+    shown = state;
+    const ClaimFace& now = face();
+    button.setVisible(!now.hidden);
+    if (!now.skin.empty()) button.setBgImage(now.skin, look.skinStates);
+    if (!now.caption.empty()) button.setText(now.caption);
+    if (!now.front.empty()) button.setFgImage(now.front);
+    if (now.colour) button.setTextColor(*now.colour);
+
+    if (look.refusal == ClaimLook::untouchable) button.touchable = state == ClaimState::claimable;
+    else if (look.refusal == ClaimLook::disabled) button.setEnabled(state == ClaimState::claimable);
+
+    if (marks.claimed) marks.claimed->setVisible(state == ClaimState::claimed);
+    if (marks.notYet) marks.notYet->setVisible(state == ClaimState::notYet);
+}
+
+}

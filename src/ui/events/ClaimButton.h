@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/component/Q8Button.h"
+#include "game/events/ClaimState.h"
+
+namespace events {
+
+constexpr Colour COLOR_CAN{0xFFFFCC}, COLOR_CANT{0x999999}; // the captions of usable and unusable buttons
+
+// A claim button in one state. What is left empty stays as it is, so give it in all states that show the button, or in none.
+struct ClaimFace {
+    std::string skin{};
+    std::string caption{};
+    std::string front{}; // a picture in place of a caption
+    std::optional<Colour> colour{};
+    bool hidden = false;
+};
+
+struct ClaimLook {
+    ClaimFace notYet, claimable, claimed;
+    std::string skinStates = "1"; // the indices of the skins' pictures
+
+    // How the button refuses taps while there is nothing to claim.
+    enum Refusal { untouchable, disabled, never } refusal = untouchable;
+};
+
+// Looks that several pages share. Their pictures are in the pack "ui_events".
+namespace looks {
+ClaimLook kfan();  // the wonderful events and the merge: the layout's caption; hidden once claimed
+ClaimLook anniu(); // the server opening: "未达成" and "领取"; hidden once claimed
+ClaimLook ware();  // pictures that say "buy" and "bought"
+}
+
+// Controls that show in one state only.
+struct ClaimMarks {
+    Q8Component* claimed = nullptr;
+    Q8Component* notYet = nullptr;
+};
+
+// A button and its marks in the three states of a claim. It keeps the layout's look until the first `show`.
+//
+//     ClaimButton claim{get<Q8Button>(21), looks::kfan(), {.claimed = &get<Q8Panel>(144)}};
+//     claim.onTap([] { request("HeQuJiFenGet", 1); });
+//     claim.show(readings::usual(data.number("bj1")));
+class ClaimButton {
+public:
+    ClaimButton(Q8Button& button, ClaimLook look, ClaimMarks marks = {}) : button(button), look(std::move(look)), marks(marks) {}
+
+    void show(ClaimState);
+    ClaimState state() const { return shown; }
+    template <class F> void onTap(F f) { button.onTap(std::move(f)); }
+
+private:
+    const ClaimFace& face() const;
+
+    Q8Button& button;
+    const ClaimLook look;
+    const ClaimMarks marks;
+    ClaimState shown = ClaimState::notYet;
+};
+
+}

@@ -1,0 +1,76 @@
+#include "ui/events/ServerTabs.h"
+
+#include "game/script/LuaScript.h"
+
+namespace events {
+
+ServerTabs::ServerTabs(Q8Dialog& dialog, Rules given) : rules(given) {
+    if (rules.hints) badges.emplace(dialog, *rules.hints);
+}
+
+void ServerTabs::add(Q8TabButton& button, Tab tab) {
+    if (badges && !tab.hint.empty()) badges->add(button, tab.hint);
+    button.onTap([this, number = tab.number] {
+        if (!rules.pages) turnTo(number); // a Q8Tab has switched by itself
+        ask(entryOf(number)->tab);
+    });
+    entries.push_back({&button, std::move(tab)});
+}
+
+void ServerTabs::offer(std::span<const int> numbers) {
+    column.clear();
+    for (const int number : numbers)
+        if (entryOf(number) && std::ranges::count(column, number) == 0) column.push_back(number);
+    if (!rules.serversOrder) std::ranges::sort(column, {}, [this](int number) { return entryOf(number); });
+
+    for (const Entry& entry : entries) {
+        entry.button->hide();
+        if (rules.sheet) entry.button->removeFromParent();
+    }
+    float y = rules.top;
+    for (const int number : column) {
+        Q8TabButton& button = *entryOf(number)->button;
+        if (rules.pitch > 0) button.setY(y);
+        y += rules.pitch;
+        if (rules.sheet) rules.sheet->addChild(button);
+        button.show();
+    }
+}
+
+void ServerTabs::choose(int number) {
+    turnTo(number);
+    if (const Entry* entry = entryOf(number)) ask(entry->tab);
+}
+
+void ServerTabs::chooseFirst() {
+    if (!column.empty()) choose(column.front());
+}
+
+void ServerTabs::turnTo(int number) {
+    const Entry* wanted = entryOf(number);
+    if (!wanted) return;
+    if (rules.pages) return rules.pages->setSelectIndex(wanted->button->tabidx);
+    for (const Entry& entry : entries) {
+        entry.button->setSelected(&entry == wanted);
+        if (entry.tab.panel) entry.tab.panel->setVisible(entry.tab.panel == wanted->tab.panel);
+    }
+}
+
+std::optional<int> ServerTabs::current() const {
+    for (const Entry& entry : entries)
+        if (entry.button->selected()) return entry.tab.number;
+    return {};
+}
+
+const ServerTabs::Entry* ServerTabs::entryOf(int number) const {
+    const auto found = std::ranges::find(entries, number, [](const Entry& entry) { return entry.tab.number; });
+    return found == entries.end() ? nullptr : &*found;
+}
+
+void ServerTabs::ask(const Tab& tab) const {
+    if (tab.before) tab.before();
+    for (const Request& one : tab.requests) request(one.name, one.argument);
+    if (tab.acknowledges && rules.hints) hud::IconTip::seen(*rules.hints, tab.hint);
+}
+
+}

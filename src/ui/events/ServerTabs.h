@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/component/Q8Tab.h"
+#include "ui/widgets/HintBadges.h"
+
+#include <span>
+
+namespace events {
+
+// A column of tabs of which the server says which are there. It stacks them, keeps their hint badges, and sends a tab's requests
+// when it is chosen. Tabs are known by the server's numbers.
+//
+//     ServerTabs tabs{*this, {.pages = &get<Q8Tab>(1), .hints = hud::IconTip::fuli, .top = 10, .pitch = 74}};
+//     tabs.add(get<Q8TabButton>(222), {.number = 8, .hint = "hpyl", .requests = {{"HaoPingOpen()"}}, .acknowledges = true});
+//     tabs.offer(numbers);
+//     tabs.chooseFirst();
+class ServerTabs {
+public:
+    struct Rules {
+        Q8Tab* pages = nullptr;       // switches the pages; without one, each tab names its panel
+        Q8Component* sheet = nullptr; // the offered buttons move into it
+        std::optional<hud::IconTip::Category> hints{};
+        float top = 0, pitch = 0;  // a pitch of 0 leaves the buttons where they are
+        bool serversOrder = false; // else they stand in the order of adding
+    };
+    struct Request {
+        std::string name, argument{};
+    };
+    struct Tab {
+        int number;
+        std::string hint{};             // its code among the hints
+        std::function<void()> before{}; // runs each time it is chosen, when its page shows and before its requests
+        std::vector<Request> requests{};
+        bool acknowledges = false;    // after the requests, it tells the server that its hint has been seen
+        Q8Component* panel = nullptr; // only without `pages`; several tabs may share one
+    };
+    ServerTabs(Q8Dialog&, Rules);
+
+    void add(Q8TabButton&, Tab); // the button must last as long as the dialog; it stays as visible as it is
+
+    void offer(std::span<const int> numbers); // shows these tabs and hides all others; unknown numbers leave no gap
+    const std::vector<int>& offered() const { return column; } // from the top
+
+    void choose(int number); // as a tap does, but also for a tab that isn't offered; an unknown number does nothing
+    void chooseFirst();      // does nothing while none is offered
+    void turnTo(int number); // only shows the page
+    std::optional<int> current() const;
+
+private:
+    struct Entry {
+        Q8TabButton* button;
+        Tab tab;
+    };
+    const Entry* entryOf(int number) const;
+    void ask(const Tab&) const;
+
+    const Rules rules;
+    std::vector<Entry> entries;
+    std::vector<int> column;
+    std::optional<HintBadges> badges;
+};
+
+}

@@ -1,0 +1,88 @@
+#include "app/TestClient.h"
+#include "engine/component/Q8Tab.h"
+#include "ui/widgets/itembox.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// A page, the server's data for it, and what the player then sees and can claim.
+struct ClaimPageCase {
+    std::string name;
+    std::string dialog;
+    std::vector<std::string> opening;  // "CODE`DATA" each; an empty one is the command without a code
+    int tab = 0;                       // a button that is tapped after those
+    std::vector<std::string> data;     // "CODE`DATA" each
+    int label = 0;                     // one that every row has
+    std::vector<std::string> texts{};  // of that label, from the top
+    std::vector<int> buttons;          // the ids of the claim buttons
+    std::vector<std::string> requests; // from a tap on each of them that takes one, from the top
+    std::optional<int> cells{};        // how many filled item cells show; to check that a shorter list replaces a longer one
+};
+
+// One row a page, by folder.
+const std::vector<ClaimPageCase> claimPages = {
+    // centre
+
+    // opening
+
+    // merge
+
+    // wonderful
+
+    // hall
+
+    // topup
+
+    // achievements
+};
+
+// The visible controls of a kind, from the top and then from the left. Rows that are scrolled out of view count too.
+template <class Control> std::vector<Control*> shownControls(const Q8Component& dialog) {
+    std::vector<Control*> found;
+    const std::function<void(Q8Component&)> visit = [&](Q8Component& control) {
+        if (!control.isOnScreen()) return;
+        if (auto* wanted = dynamic_cast<Control*>(&control)) found.push_back(wanted);
+        control.eachControl(visit);
+    };
+    dialog.eachControl(visit);
+    std::ranges::stable_sort(found, {}, [](const Control* control) {
+        const Point at = control->toGlobal({});
+        return std::pair{at.y, at.x};
+    });
+    return found;
+}
+
+void sendToPage(TestClient& game, const ClaimPageCase& page, const std::vector<std::string>& commands) {
+    for (const std::string& command : commands) {
+        game.script("opendialog`" + page.dialog + (command.empty() ? "" : '`' + command));
+        game.pass(100ms);
+    }
+}
+
+TEST(ClaimPages, ReadTheirStatesOrderTheirRowsAndClaimWhatTheyShow) {
+    for (const ClaimPageCase& page : claimPages) {
+        SCOPED_TRACE(page.name);
+        TestClient game;
+        sendToPage(game, page, page.opening);
+        if (page.tab != 0) game.tap(page.dialog, page.tab);
+        sendToPage(game, page, page.data);
+        const Q8Dialog* dialog = dialogOnScreen(page.dialog);
+        ASSERT_TRUE(dialog);
+
+        std::vector<std::string> texts;
+        for (const Q8Label* label : shownControls<Q8Label>(*dialog))
+            if (page.label != 0 && label->ID == page.label) texts.push_back(label->text());
+        EXPECT_EQ(texts, page.texts);
+        if (page.cells) { EXPECT_EQ(std::ranges::count_if(shownControls<itembox>(*dialog), &itembox::hasItem), *page.cells); }
+
+        const auto earlier = std::ssize(game.requests());
+        for (Q8Button* button : shownControls<Q8Button>(*dialog))
+            if (std::ranges::count(page.buttons, button->ID) > 0 && button->touchable && button->enabled()) button->callclick();
+        game.pass(100ms);
+        const std::vector<std::string> sent = game.requests();
+        EXPECT_EQ(std::vector(sent.begin() + earlier, sent.end()), page.requests);
+    }
+}
+
+}

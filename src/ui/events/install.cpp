@@ -1,0 +1,9 @@
+#include "ui/events/install.h"
+
+#include "game/events/models.h"
+
+namespace events {
+
+void install() { installModels(); }
+
+}

@@ -1,0 +1,95 @@
+#include "app/TestClient.h"
+#include "ui/events/ClaimList.h"
+#include "ui/events/ServerTabs.h"
+#include "ui/widgets/Popup.h"
+
+#include <gtest/gtest.h>
+
+namespace events {
+
+namespace {
+
+struct ShapesDialog : Q8Dialog {
+    ShapesDialog()
+        : Q8Dialog(TestScreen::layout(R"(
+            {"id": 1, "type": "panel", "rect": "200,0,400,400"},
+            {"id": 2, "type": "panel", "rect": "200,0,400,90"},
+            {"id": 3, "parentid": 2, "type": "button", "rect": "200,10,170,58", "bgimageurl": "an1", "bgimageidx": "1"},
+            {"id": 4, "parentid": 2, "type": "panel", "rect": "200,10,170,58"},
+            {"id": 5, "type": "button", "rect": "0,420,170,58", "bgimageurl": "an1", "bgimageidx": "1"},
+            {"id": 6, "type": "button", "rect": "200,420,170,58", "bgimageurl": "an1", "bgimageidx": "1"},
+            {"id": 7, "type": "button", "rect": "400,420,170,58", "bgimageurl": "an1", "bgimageidx": "1"})",
+                                      R"("rect": "300,100,600,500", "noclosebtn": 1,)")) {
+        show();
+    }
+};
+
+}
+
+TEST(ClaimList, OrdersByStateThenKeyAndOnlyClaimableRowsSend) {
+    const std::pair<ClaimOrder, std::vector<int>> cases[] = {
+        {ClaimOrder::asSent, {1, 3, 2, 4}}, {ClaimOrder::ascending, {2, 4, 3, 1}}, {ClaimOrder::descending, {4, 2, 3, 1}}};
+    for (const auto& [order, expected] : cases) {
+        TestClient game;
+        ShapesDialog dialog;
+        ClaimList list{dialog,
+                       {.sheet = 1,
+                        .row = 2,
+                        .button = 3,
+                        .claimedMark = 4,
+                        .look = {.claimed = {.hidden = true}},
+                        .request = "Get",
+                        .order = order}};
+        std::vector<int> keys;
+        list.show({{1, ClaimState::claimed},
+                   {3, ClaimState::notYet},
+                   {2, ClaimState::claimable},
+                   {.key = 4, .state = ClaimState::claimable, .argument = "7,4"}},
+                  [&](ClaimRow& row, const ClaimEntry& entry) {
+                      keys.push_back(entry.key);
+                      EXPECT_EQ(row.get<Q8Panel>(4).visible(), entry.key == 1);
+                  });
+        EXPECT_EQ(keys, expected);
+
+        game.pass(100ms);
+        for (ClaimRow& row : list.rows()) game.tap(row.get<Q8Button>(3));
+        std::vector<std::string> sent = game.requests();
+        std::ranges::sort(sent);
+        EXPECT_EQ(sent, (std::vector{"Get(2)"s, "Get(7,4)"s}));
+    }
+}
+
+TEST(ServerTabs, StackWhatIsOfferedAndSendTheChosenTabsRequestsInOrder) {
+    for (const bool serversOrder : {false, true}) {
+        TestClient game;
+        ShapesDialog dialog;
+        std::array<Q8TabButton, 3> buttons;
+        ServerTabs tabs{dialog, {.hints = hud::IconTip::jchd, .top = 10, .pitch = 70, .serversOrder = serversOrder}};
+        tabs.add(buttons[0],
+                 {.number = 1, .hint = "a", .requests = {{"One"}}, .acknowledges = true, .panel = &dialog.get<Q8Panel>(1)});
+        tabs.add(buttons[1], {.number = 2});
+        tabs.add(buttons[2], {.number = 3, .requests = {{"Three", "0"}}});
+
+        tabs.offer(std::array{3, 9, 1, 3});
+        tabs.chooseFirst();
+        EXPECT_FALSE(buttons[1].visible());
+        EXPECT_EQ(buttons[0].y(), serversOrder ? 80 : 10);
+        EXPECT_EQ(tabs.current(), serversOrder ? 3 : 1);
+        EXPECT_EQ(dialog.get<Q8Panel>(1).visible(), !serversOrder);
+        EXPECT_EQ(game.requests(), (serversOrder ? std::vector{"Three(0)"s} : std::vector{"One()"s, "TiShi_Set(jchd,jchd,a)"s}));
+    }
+}
+
+TEST(Popup, HidesAtAnyOtherTouchAndItsButtonTogglesIt) {
+    TestClient game;
+    ShapesDialog dialog;
+    Popup popup{dialog.get<Q8Button>(5)};
+    popup.toggleWith(dialog.get<Q8Button>(6));
+    for (const auto& [tapped, shown] : {std::pair{6, true}, {5, true}, {7, false}, {6, true}, {6, false}}) {
+        game.pass(100ms);
+        game.tap(dialog.get<Q8Button>(tapped));
+        EXPECT_EQ(popup.isShown(), shown) << tapped;
+    }
+}
+
+}
