@@ -178,6 +178,12 @@ void Meeting::settle() {
     }
 }
 
+void Meeting::awaitMap() {
+    constexpr Milliseconds longestLoading = 10s;
+    const auto loads = [this] { return home == PROG_GAME && Session::getme().progress() == PROG_LOADMAP; };
+    for (Milliseconds waited{}; loads() && waited < longestLoading; waited += roundTrip) client->pass(roundTrip);
+}
+
 // What is on screen
 
 Q8Dialog* Meeting::dialog() const { return dialogOnScreen(subject.dialog); }

@@ -32,10 +32,11 @@ public:
 
     void step(const std::string& what = {}); // tells the report the dialog, its tab and what is done next
 
-    void open();    // with its sample data; one that is open already is opened anew
-    void widen();   // to a long phone's stage; call `open` next
-    bool restore(); // after a tap that closed it or led elsewhere: back to its tab. False: it stays away
-    void settle();  // until client and server have nothing more to say
+    void open();     // with its sample data; one that is open already is opened anew
+    void widen();    // to a long phone's stage; call `open` next
+    bool restore();  // after a tap that closed it or led elsewhere: back to its tab. False: it stays away
+    void settle();   // until client and server have nothing more to say
+    void awaitMap(); // lets a change of map end, which costs far less than the new client that `restore` would start
     void holdAnswers(bool);
 
     Q8Dialog* dialog() const;                  // null unless it is on screen

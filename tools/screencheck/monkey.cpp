@@ -58,6 +58,7 @@ std::string kindOfCommand(const std::string& text) {
 void sendDamaged(Meeting& meeting, const std::string& command, std::mt19937& chance) {
     for (const auto& [how, damaged] : damage(command)) {
         const std::string step = formatText("%s with %s", kindOfCommand(command), how);
+        meeting.awaitMap();
         if (!meeting.restore()) return;
         meeting.step(step);
         deliver(meeting, damaged);
