@@ -31,6 +31,7 @@ public:
     const IconVO* find(int id) const;
     bool glows(int id) const { return glowing.contains(id) && glowing.at(id); }
     Signal<> changed;
+    Signal<> wantedInFront;       // of the rest of the HUD; any screen may emit it
     Signal<const IconVO&> lifted; // it is to be shown in the middle of the screen
 
     static void onClickIcons(const IconVO&);

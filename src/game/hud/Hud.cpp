@@ -132,7 +132,7 @@ void Hud::enterGame() {
 }
 
 void Hud::special_mapUI_Fun() {
-    constexpr int mapOfTheTreasury = 4120;
+    constexpr int closedTrainingMap = 4120;
     const int map = gamemap::getme().m_nMapID;
     const stMapUiConfig* row = mydb_gamecfg::getme().mapUi.find(map);
     if (!row && isCopy) return setNamePlates(mapRow); // the scene is new, and knows nothing of the old switches
@@ -140,7 +140,7 @@ void Hud::special_mapUI_Fun() {
     mapRow = row;
     isCopy = false;
     setNamePlates(row);
-    if (map == mapOfTheTreasury) request("JQBG_INFO");
+    if (map == closedTrainingMap) request("JQBG_INFO");
     if (!row) {
         closeDialog("FBInfoDialog");
         closeDialog("ActRankInfoDialog");

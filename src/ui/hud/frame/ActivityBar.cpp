@@ -29,6 +29,7 @@ ActivityBar::ActivityBar(Q8Dialog& frame)
     follow(&ActivityBar::showIcons, icons.changed);
     listen(IconTip::getme().badgesChanged, [this] { showBadges(); });
     listen(icons.countdownBegan, [this](int icon, int seconds) { countDown(icon, seconds); });
+    listen(icons.wantedInFront, [this] { bringOverAll(panel); });
     listen(icons.lifted, [this](const IconVO& icon) { lift(icon); });
     onRelogin(*this, [this] { lifted.hide(); }); // it goes with the icons
 }

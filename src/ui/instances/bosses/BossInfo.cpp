@@ -1,6 +1,7 @@
 #include "ui/instances/bosses/BossInfo.h"
 
 #include "game/combat/autoplay/AutoPlay.h"
+#include "game/hud/ActivityIcons.h"
 #include "game/script/LuaScript.h"
 #include "ui/instances/bosses/bossData.h"
 
@@ -27,6 +28,7 @@ void BossInfo::listBosses(const Json& bosses) {
         });
     }
     rowArea.setHeight(float(rows.size()) * rowHeight + margin);
+    hud::ActivityIcons::getme().wantedInFront();
     if (!visible()) show();
 }
 

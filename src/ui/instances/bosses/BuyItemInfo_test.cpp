@@ -52,6 +52,13 @@ TEST_F(QuickBuy, BuysWhatItShowsWhileThePlayerTypes) {
     EXPECT_FALSE(dialogIsShown("BuyItemInfo"));
 }
 
+TEST_F(QuickBuy, ChargesTheSuppliesForItem65) {
+    server.push(stMallGetAllItemRetDecoder{.items = {{.dwItemid = 65, .dwPrices = 7, .btType = ShopType::supplies}}});
+    offer("65");
+    tap("BuyItemInfo", 82);
+    EXPECT_EQ(server.sent<stMallBuyItemEncoder>().at(0).btType, ShopType::supplies);
+}
+
 TEST_F(QuickBuy, KeepsButtonsAndKnobWithinTheBounds) {
     sendCatalogue();
     offer("8101");

@@ -4,6 +4,7 @@
 #include "game/combat/autoplay/Looting.h"
 #include "game/hud/Hud.h"
 #include "game/instances/SecretRealm.h"
+#include "game/map/TestMap.h"
 #include "game/script/notice.h"
 
 #include <gtest/gtest.h>
@@ -116,6 +117,22 @@ TEST_F(Bosses, OnlyEliteAndRiftLevelsAreRememberedAndTheRiftNeedsFiveRebirths) {
     EXPECT_EQ(requests(),
               (Texts{"FB_JingYingMiJing_clientopen(1)", "FB_JingYingMiJing_clientopen(2)", "FB_JingYingMiJing_JinRu(2)",
                      "SLMJ_Enter(1)", "FB_ShiKongLieHen_clientopen(1)", "FB_ShiKongLieHen_JinRu(1)"}));
+}
+
+TEST_F(Bosses, TheRiftIsLeftByTheLevelEnteredOrElseByItsMap) {
+    server.push(InitGameStageDecoder{.location = {4113, 14, 24}, .dwTmpId = 1, .dwMapFileID = TestMap::cave});
+    TestMap::finishLoading(*this);
+    server.push(AvaterStageReadyEncoder{});
+    pass(1s);
+    for (const auto& [entered, left] : {std::pair{"", "3"}, {"5", "5"}}) {
+        instances::SecretRealm::getme().mjlv = entered;
+        openDialog("ShiKongLieHenInfo");
+        pass(100ms);
+        server.forget();
+        press("ShiKongLieHenInfo", 16);
+        alertdialogmanager::getme().ok();
+        EXPECT_EQ(requests(), Texts{formatText("FB_ShiKongLieHen_TuiChu(%s)", left)});
+    }
 }
 
 TEST_F(Bosses, TheRealmsDataReplaceTheOldAndLeaveTheTrackerBehind) {

@@ -15,6 +15,8 @@ void walkToMazeGate(int number) {
     PlayerController::getme().goTo({gamemap::getme().m_nMapID, {cell.number("x"), cell.number("y")}});
 }
 
+void walkToMazeKeeper() { LuaScript::getme().script("findnpc`100`0`0`"); }
+
 }
 
 ShiMuMiGongXinXi::ShiMuMiGongXinXi() : Q8Dialog("shimumigongxinxi") {
@@ -24,7 +26,7 @@ ShiMuMiGongXinXi::ShiMuMiGongXinXi() : Q8Dialog("shimumigongxinxi") {
     time.formatText("");
 
     for (int number = 1; Q8LabelButton * gate : gates) gate->onTap([which = number++] { walkToMazeGate(which); });
-    get<Q8LabelButton>(48).onTap([] { LuaScript::getme().script("findnpc`100`0`0`"); });
+    get<Q8LabelButton>(48).onTap(walkToMazeKeeper);
     onCode(1, &ShiMuMiGongXinXi::showFloor);
     onCode(2, &ShiMuMiGongXinXi::showBossFloor);
 }

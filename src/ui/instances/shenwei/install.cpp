@@ -8,8 +8,8 @@ namespace instances {
 void installShenWei() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     const auto noQuestComesFirst = [](const ScriptMsg&) {
-        const int mainQuest = hud::Hud::getme().MainquestID;
-        return mainQuest != 721 && mainQuest != 725;
+        constexpr int questsThatComeFirst[] = {721, 725};
+        return std::ranges::count(questsThatComeFirst, hud::Hud::getme().MainquestID) == 0;
     };
     dialogs.add<ShenWeiMoYu>("ShenWeiMoYu", {.allow = noQuestComesFirst});
     dialogs.add<ShenWeiShiZhe>("ShenWeiShiZhe");

@@ -1,5 +1,6 @@
 #include "app/TestClient.h"
 #include "engine/component/Q8UIManager.h"
+#include "game/items/TestItems.h"
 #include "ui/instances/shenwei/shenWeiDialogs.h"
 
 #include <gtest/gtest.h>
@@ -37,4 +38,15 @@ TEST(ShenWei, TheNextFloorBeckonsWithTheBossDeadAndTheKeysInTheBag) {
         EXPECT_EQ(next.enabled(), c.floor < 10);
         EXPECT_EQ(ShenWeiCopyDialog::getme().get<Q8Panel>(11).children().size(), 1u); // cells don't pile up
     }
+}
+
+TEST(ShenWei, EnvoyAndPanelCountAKeyThatIsPickedUp) {
+    items::TestItems game;
+    game.script(
+        R"(opendialog`ShenWeiCopyDialog`1`{"ceng": 3, "IsJiSha": true, "num": 2, "monname": "甲", "x": 1, "y": 1, "item": []})");
+    game.script(R"(opendialog`ShenWeiShiZhe`1`{"CurCnt": 0, "MaxCnt": 1, "num": 3})");
+    game.give({game.item(1, 39, 0, 2)});
+    game.pass(100ms);
+    EXPECT_EQ(ShenWeiCopyDialog::getme().get<Q8Label>(14).text(), "2/2");
+    EXPECT_EQ(Q8UIManager::getme().findDialog("ShenWeiShiZhe")->get<Q8Label>(70).text(), "2/3");
 }

@@ -5,9 +5,18 @@
 
 namespace instances {
 
+namespace {
+
+void walkToTrainingSpot(MapCell spot) {
+    constexpr int trainingMap = 4120;
+    LuaScript::getme().script(formatText("findpoint`%d`%d`%d`", trainingMap, spot.x, spot.y));
+}
+
+}
+
 JiQingBiGuanXinXi::JiQingBiGuanXinXi() : Q8Dialog("jiqingbiguanxinxi") {
-    get<Q8Button>(36).onTap([] { LuaScript::getme().script("findpoint`4120`20`22`"); });
-    get<Q8Button>(39).onTap([] { LuaScript::getme().script("findpoint`4120`15`13`"); });
+    get<Q8Button>(36).onTap([] { walkToTrainingSpot({20, 22}); });
+    get<Q8Button>(39).onTap([] { walkToTrainingSpot({15, 13}); });
     onCode(1, &JiQingBiGuanXinXi::fill);
     onCode(2, &JiQingBiGuanXinXi::dismiss);
 }

@@ -17,12 +17,13 @@ private:
 };
 
 // After the valley: the experience won, and a row for each multiple of it that the player can claim. While a quest leads the
-// player there, only the first two are offered, both free, with a pointer at the second.
+// player there, only the first two are offered, both free, with a pointer at the second. Hiding closes it.
 class DravelGuJieShu final : public SlidingEntry, public One<DravelGuJieShu> {
 public:
     DravelGuJieShu();
 
 private:
+    void onHide() override { Close(); }
     void fill(const Json&);
     void addRow(int multiple, i64 experience, int price);
     void pointAt(Row&);

@@ -1,6 +1,7 @@
 #include "app/TestClient.h"
 #include "game/creatures/TestCreatures.h"
 #include "game/hud/guideManager.h"
+#include "game/quests/TestQuests.h"
 #include "game/script/notice.h"
 #include "ui/instances/valley/DravelGu.h"
 #include "ui/instances/valley/valleyEntries.h"
@@ -157,5 +158,22 @@ TEST(ValleyResult, GuidesToTheSecondOfTwoFreeRows) {
         game.tap(row->get<Q8Button>(44).centreOnStage());
         EXPECT_EQ(game.requests(), std::vector{"DVG_LingQu_JingYan(2)"s});
         EXPECT_FALSE(pointer.isOnScreen());
+    }
+}
+
+TEST(ValleyResult, AClaimLeadsOnOnlyInTheValleysCompletedQuest) {
+    const struct {
+        int quest, status;
+        std::string asked;
+    } cases[] = {{782, quests::QUESTCOMPLETED, "Go()"}, {782, quests::QUESTDOING, ""}, {781, quests::QUESTCOMPLETED, ""}};
+    for (const auto& c : cases) {
+        quests::TestQuests game;
+        game.give(game.quest(c.quest, quests::MAINQUEST_ID, c.status));
+        game.script(R"(opendialog`DravelGuJieShu`1`{"isQuest": 1, "GET_JINGYAN": 1, "LOSE_EXP": 0, "LingQuNeed": {}})");
+        game.pass(3s);
+        game.asked();
+        game.script("opendialog`DravelGuJieShu`2");
+        EXPECT_EQ(DravelGuJieShu::live(), nullptr);
+        EXPECT_EQ(game.asked(), c.asked) << c.quest << ' ' << c.status;
     }
 }

@@ -17,6 +17,8 @@ namespace {
 
 constexpr int firstKillMarker = 170, killMarkers = 3;
 
+bool leadsToMaps(BossKind kind) { return kind == BossKind::home || kind == BossKind::wild; }
+
 void leadToMap(Q8Button& button, int map, std::string caption) {
     button.setText(std::move(caption));
     button.setOnTap([map] {
@@ -31,7 +33,7 @@ void leadToMap(Q8Button& button, int map, std::string caption) {
 BossDetails::BossDetails(Q8Dialog& hub) : Page(hub) {
     Q8Panel& pictureFrame = get<Q8Panel>(154);
     pictureFrame.addChildAt(mysteryOverlay, pictureFrame.children().size() - 1); // beneath the picture
-    get<Q8Panel>(185).setVisible(hud::isFightSoulOpen());
+    if (hud::isFightSoulOpen()) get<Q8Panel>(185).show();
     description.wrap();
     hideKillMarkers();
 
@@ -48,14 +50,13 @@ BossDetails::BossDetails(Q8Dialog& hub) : Page(hub) {
 
 void BossDetails::setKind(BossKind next) {
     kind = next;
-    const bool leadsToMaps = kind == BossKind::home || kind == BossKind::wild;
-    get<Q8Panel>(97).setVisible(leadsToMaps);
+    get<Q8Panel>(97).setVisible(leadsToMaps(kind));
     get<Q8Panel>(109).setVisible(kind == BossKind::personal || kind == BossKind::tower);
     get<Q8Panel>(162).setVisible(kind == BossKind::realm);
     get<Q8Label>(157).setVisible(kind == BossKind::realm);
     minutes.setVisible(kind == BossKind::realm);
-    description.setVisible(leadsToMaps);
-    if (leadsToMaps) hideKillMarkers();
+    description.setVisible(leadsToMaps(kind));
+    if (leadsToMaps(kind)) hideKillMarkers();
     clear();
 }
 
@@ -171,7 +172,7 @@ void BossDetails::setHomeMaps(const Json& mapIds) {
 }
 
 void BossDetails::setKillMarkers(const Json& markers) {
-    if (description.visible()) return; // they came after the player had left their tab
+    if (leadsToMaps(kind)) return; // they came after the player had left their tab
     for (int i = 0; i < killMarkers; ++i) {
         const std::string key = toText(i + 1);
         get<Q8Label>(firstKillMarker + i).setVisible(markers.has(key) && markers[key].number("flag", 0) != 1);

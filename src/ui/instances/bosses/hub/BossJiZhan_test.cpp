@@ -27,6 +27,9 @@ struct BossHub : testing::Test, TestClient {
         tap("BossJiZhan", id);
         pass(100ms);
     }
+    void hintAtPersonalBosses() {
+        script(R"(opendialog`IconTip`1`{"boss": {"boss": {"content": {"1": {"t2": "grbs", "st": 1}}}}})");
+    }
     static std::vector<bossJiZhanCell*> cells() {
         std::vector<bossJiZhanCell*> all;
         hub().get<Q8TouchSheet>(71).eachControl([&](Q8Component& row) { all.push_back(&dynamic_cast<bossJiZhanCell&>(row)); });
@@ -119,7 +122,7 @@ TEST_F(BossHub, OpensOnTheTabOfItsWishOrHint) {
     } cases[] = {{false, "", realm},   {false, "outside", realm}, {false, "wild", wild},
                  {true, "", personal}, {true, "outside", wild},   {true, "wild", wild}};
     for (const auto& c : cases) {
-        if (c.hinted) script(R"(opendialog`IconTip`1`{"boss": {"boss": {"content": {"1": {"t2": "grbs", "st": 1}}}}})");
+        if (c.hinted) hintAtPersonalBosses();
         open();
         press(9);
         hub().hide();
@@ -135,6 +138,11 @@ TEST_F(BossHub, IsCreatedOnlyWithoutACodeOrByTheOneForWildBosses) {
     EXPECT_TRUE(dialogIsShown("BossJiZhan", "wild"));
     EXPECT_EQ(requests(), (Texts{"GeRenBoss_Open()", "YeWaiBoss_Open()"}));
     EXPECT_EQ(server.sent<stGlobalGetBossStatus>().size(), 1u);
+
+    hintAtPersonalBosses(); // after that code, even this doesn't lead away from the wild ones
+    hub().hide();
+    open();
+    EXPECT_TRUE(isOn(BossKind::wild));
 }
 
 }
