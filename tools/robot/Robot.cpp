@@ -45,6 +45,7 @@ Point Robot::readPlace(Words& words) {
     const std::string name = words.word("a place");
     if (const auto place = Place::find(name)) {
         const Words arguments = words;
+        if (const auto approach = Approach::find(name)) approach(*this, arguments);
         return awaitPlace([&] { return place(words = arguments); }, 0);
     }
     constexpr int framesAtRest = 3; // a dialog may still slide in
@@ -81,6 +82,15 @@ void Robot::lift() {
     const Point pixel = *std::exchange(fingerAt, {});
     window.input({.id = 0, .phase = TouchReport::ended, .x = pixel.x, .y = pixel.y});
     frame();
+}
+
+// The finger rests before it is lifted, so that a list doesn't glide on.
+void Robot::drag(Point from, Point to) {
+    constexpr int moves = 20;
+    constexpr Milliseconds rest = 200ms;
+    for (int move = 0; move <= moves; ++move) putFinger(from + (to - from) * (float(move) / moves));
+    pass(rest);
+    lift();
 }
 
 void Robot::press(Point onStage, Milliseconds length) {

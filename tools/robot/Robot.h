@@ -30,6 +30,7 @@ public:
     Point readPlace(Words&);       // "X Y", "DIALOG CONTROL" or an entry of Place; waits until a finger can get there
     void putFinger(Point onStage); // or moves the one that is down
     void lift();
+    void drag(Point from, Point to);
     void press(Point onStage, Milliseconds length = tapLength);
     void strike(Key);
 

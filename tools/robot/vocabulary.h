@@ -48,3 +48,6 @@ using Step = Entry<void(Robot&, Words&)>; // the first word of a line; throws wh
 using Value = Entry<std::string(Words&)>; // for `print`, and for `wait` with what it should be
 using Condition = Entry<bool(Words&)>;    // for `wait`, where it comes before a value of the same name
 using Place = Entry<Point(Words&)>;       // on the stage, for `tap`, `drag` and the other steps of the finger
+
+// Brings the place of the same name into view before it is looked for, by turning a page or by scrolling. It gets a copy of the words.
+using Approach = Entry<void(Robot&, Words)>;

@@ -26,15 +26,9 @@ void holdPlace(Robot& robot, Words& words) {
     robot.press(place, words.seconds());
 }
 
-// The finger rests before it is lifted, so that a list doesn't glide on.
 void dragAlong(Robot& robot, Words& words) {
-    constexpr int moves = 20;
-    constexpr Milliseconds rest = 200ms;
     const Point from = robot.readPlace(words);
-    const Point to = robot.readPlace(words);
-    for (int move = 0; move <= moves; ++move) robot.putFinger(from + (to - from) * (float(move) / moves));
-    robot.pass(rest);
-    robot.lift();
+    robot.drag(from, robot.readPlace(words));
 }
 
 // In place of what the box holds. It keeps the focus.

@@ -1,8 +1,9 @@
+#include "Robot.h"
+#include "engine/component/Q8TouchSheet.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/items/ItemStore.h"
 #include "game/items/ground/GroundItems.h"
 #include "ui/widgets/itembox.h"
-#include "vocabulary.h"
 
 namespace {
 
@@ -19,17 +20,59 @@ const itembox* findCell(const Q8Component& within, items::ContainerType type, in
     return found;
 }
 
+std::string dialogWith(items::ContainerType type) {
+    return type == items::TYPE_GUILDBAG || type == items::TYPE_GUILDSTORE ? "guildDialog" : "bag";
+}
+
+const itembox* shownCell(items::ContainerType type, int baseId) {
+    const std::string dialog = dialogWith(type);
+    return dialogIsShown(dialog) ? findCell(*Q8UIManager::getme().findDialog(dialog), type, baseId) : nullptr;
+}
+
 template <items::ContainerType type> Point placeOfCell(Words& words) {
-    const int baseId = baseIdIn(words);
-    const std::string dialog = type == items::TYPE_GUILDBAG || type == items::TYPE_GUILDSTORE ? "guildDialog" : "bag";
-    const itembox* cell = dialogIsShown(dialog) ? findCell(*Q8UIManager::getme().findDialog(dialog), type, baseId) : nullptr;
-    if (!cell) throw std::runtime_error(dialog + " shows no such item");
+    const itembox* cell = shownCell(type, baseIdIn(words));
+    if (!cell) throw std::runtime_error(dialogWith(type) + " shows no such item");
     return cell->centreOnStage();
+}
+
+// Leafs through the bag's pages until one shows the item.
+void turnToItem(Robot& robot, Words words) {
+    const int baseId = baseIdIn(words);
+    if (!robot.within(Robot::patience, [&] { return dialogIsShown("bag") && ItemStore::getme().getItemCount(baseId) > 0; }))
+        return;
+    robot.frame(); // the cells follow the store once a frame
+    for (const char* pageButton : {"bag 94", "bag 95", "bag 96", "bag 97"}) {
+        if (shownCell(items::TYPE_BAG, baseId)) return;
+        Words place{pageButton};
+        robot.press(robot.readPlace(place));
+    }
+}
+
+// Drags the warehouse by half its height at a time, until the item's cell is in view.
+void scrollToStored(Robot& robot, Words words) {
+    constexpr int mostDrags = 20;
+    const int baseId = baseIdIn(words);
+    robot.within(Robot::patience, [&] { return shownCell(items::TYPE_STORE, baseId) != nullptr; });
+    for (int drags = 0; drags < mostDrags; ++drags) {
+        const itembox* cell = shownCell(items::TYPE_STORE, baseId);
+        const auto* sheet = cell ? cell->within<Q8TouchSheet>() : nullptr;
+        if (!sheet) return;
+        const float y = sheet->toLocal(cell->centreOnStage()).y;
+        if (y > 0 && y < sheet->height()) return;
+        const Point middle = sheet->centreOnStage();
+        const Point quarter{0, (y > 0 ? sheet->height() : -sheet->height()) / 4};
+        robot.drag(middle + quarter, middle - quarter);
+    }
+    throw std::runtime_error("the warehouse doesn't scroll to that item");
 }
 
 const Value itemValues[]{
     {"bag", [](Words&) { return toText(ItemStore::getme().bag().size()); }},
     {"item", [](Words& words) { return toText(ItemStore::getme().getItemCount(baseIdIn(words))); }},
+    {"stacks",
+     [](Words& words) {
+         return toText(std::ranges::count(ItemStore::getme().bag(), baseIdIn(words), &items::stItem::dwBaseID));
+     }},
     {"stored", [](Words& words) { return toText(ItemStore::getme().warehouse().count(baseIdIn(words))); }},
     {"worn", [](Words& words) { return toText(ItemStore::getme().worn().count(baseIdIn(words))); }},
     {"ground",
@@ -42,5 +85,6 @@ const Place itemPlaces[]{{"item", placeOfCell<items::TYPE_BAG>},
                          {"stored", placeOfCell<items::TYPE_STORE>},
                          {"donatable", placeOfCell<items::TYPE_GUILDBAG>},
                          {"guildstored", placeOfCell<items::TYPE_GUILDSTORE>}};
+const Approach itemApproaches[]{{"item", turnToItem}, {"stored", scrollToStored}};
 
 }
