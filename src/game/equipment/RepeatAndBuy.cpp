@@ -1,20 +1,25 @@
 #include "game/equipment/RepeatAndBuy.h"
 
-#include "game/items/ItemStore.h"
-#include "game/shops/purchases.h"
+#include "game/items/purse.h"
 
 namespace equipment {
 
-RepeatAndBuy::RepeatAndBuy(Milliseconds interval, std::function<void()> attempt)
-    : interval(interval), attempt(std::move(attempt)) {
-    scope.listen(items::ItemStore::getme().changed, [this] { checkArrival(); });
+RepeatAndBuy::RepeatAndBuy(const Scope& owner, Milliseconds interval, std::function<void()> attempt)
+    : owner(owner), interval(interval), attempt(std::move(attempt)) {
+    owner.listen(purchases.arrived, [this](int itemId) {
+        if (itemId != awaitedItem) return;
+        awaitedItem.reset();
+        this->attempt();
+    });
+    owner.listen(purchases.lost, [this](int itemId) {
+        if (itemId == awaitedItem) stop();
+    });
 }
 
 void RepeatAndBuy::start() {
     if (isRunning()) return;
-    ticks = scope.every(interval, [this] {
-        if (isBuying()) attemptFollows = true;
-        else attempt();
+    ticks = owner.every(interval, [this] {
+        if (!awaitedItem) attempt();
     });
     modeChanged();
 }
@@ -26,23 +31,16 @@ void RepeatAndBuy::switchOff() {
 }
 
 void RepeatAndBuy::stop() {
-    attemptFollows = false;
+    awaitedItem.reset();
     switchOff();
 }
 
-void RepeatAndBuy::buy(int itemId, int count) {
-    attemptFollows = true;
-    if (isBuying()) return;
+bool RepeatAndBuy::buy(int itemId, int count, i64 priceOfOne) {
+    // The ingots for a purchase under way may have left the purse already.
+    if (!purchases.has(itemId) && !items::isMoneySatisfy(priceOfOne * count)) return false;
     awaitedItem = itemId;
-    awaitedCount = items::ItemStore::getme().getItemCount(itemId) + count;
-    deadline = scope.after(patience, [this] { stop(); });
-    shops::buyItemFromMall(itemId, count);
-}
-
-void RepeatAndBuy::checkArrival() {
-    if (!isBuying() || items::ItemStore::getme().getItemCount(awaitedItem) < awaitedCount) return;
-    deadline.stop();
-    if (std::exchange(attemptFollows, false)) attempt();
+    purchases.buy(itemId, count);
+    return true;
 }
 
 }

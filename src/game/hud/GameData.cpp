@@ -65,11 +65,6 @@ void GameData::requestEquipInfos() {
     request("GetChengZhu");
 }
 
-void GameData::setWingWaiting(bool waits) {
-    wingWait.stop();
-    if (waits) wingWait = scope.after(5s, [] {});
-}
-
 void GameData::clear() {
     wearers = {};
     soulOpenLvls.clear();

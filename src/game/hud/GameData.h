@@ -54,9 +54,6 @@ public:
     int fightSoulGrade = 0;
 
     std::optional<int> featherId; // the item that improves wings; none until the server has named it
-    // A purchase of feathers is under way. A refusal isn't reported to the buyer, so the wait ends by itself after a few seconds.
-    bool isWingWaiting() const { return wingWait.running(); }
-    void setWingWaiting(bool);
 
     const Json& chargeItems(); // the gifts of a first top-up: the string table's, until the server names others
     void setChargeItems(Json gifts) { firstChargeGifts = std::move(gifts); }
@@ -75,7 +72,6 @@ private:
     std::optional<std::map<int, int>> fightSouls; // by position; none until the first level arrives
     Json firstChargeGifts;
     bool isGotGameData = false;
-    Timer wingWait;
     Scope scope;
 };
 

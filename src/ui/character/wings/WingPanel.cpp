@@ -6,7 +6,7 @@
 #include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
-#include "game/shops/purchases.h"
+#include "game/shops/MallAllDatas.h"
 #include "ui/widgets/travelLink.h"
 
 namespace character {
@@ -51,7 +51,7 @@ WingPanel::WingPanel(Q8Dialog& frame)
     onCode(102, &WingPanel::ignore); // "stop cultivating": nothing repeats here
     onCode(103, &WingPanel::takeExchange);
     redraw.on(store.changed);
-    listen(store.bagNews, [this](const items::stItem& item, items::BagNews) { refreshCulti(item); });
+    listen(purchases.arrived, [this](int itemId) { refreshCulti(itemId); });
 }
 
 void WingPanel::placeFeatherCell() {
@@ -141,7 +141,7 @@ void WingPanel::autoCultivate() {
     const auto ware = shops::MallAllDatas::getme().getItemById(ShopType::materials, feather());
     const CultivationStep step{.feathers = store.getItemCount(feather()),
                                .autoBuy = data.isWingAutoBuy,
-                               .purchasePending = data.isWingWaiting(),
+                               .purchasePending = purchases.has(feather()),
                                .perStep = feathersPerStep,
                                .exp = wing ? std::min(wing->curExp, wing->maxExp) : 0,
                                .price = ware ? std::optional{ware->price()} : std::nullopt,
@@ -151,10 +151,7 @@ void WingPanel::autoCultivate() {
         levelUp.requestedAt(wing ? std::optional{wing->dwLevel} : std::nullopt);
         request("advancePlayerWing");
         break;
-    case CultivationStep::buy:
-        data.setWingWaiting(true);
-        shops::buyItemFromMall(feather(), step.countToBuy());
-        break;
+    case CultivationStep::buy: purchases.buy(feather(), step.countToBuy()); break;
     case CultivationStep::lacksFeathers:
         notice(std::string{items::getItemName(feather())} + wingText(WingText::lacksFeathers), cultivate);
         for (Q8Animation* hint : sourceHints) hint->start(2);
@@ -165,10 +162,8 @@ void WingPanel::autoCultivate() {
 }
 
 // Feathers that the page has bought are fed at once, whichever tab shows by then.
-void WingPanel::refreshCulti(const items::stItem& arrived) {
-    if (arrived.dwBaseID != feather() || arrived.dwCount < 1 || !data.isWingWaiting()) return;
-    data.setWingWaiting(false);
-    if (!isAtLastLevel()) autoCultivate();
+void WingPanel::refreshCulti(int arrivedItem) {
+    if (arrivedItem == feather() && !isAtLastLevel()) autoCultivate();
 }
 
 }

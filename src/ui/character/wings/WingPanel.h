@@ -4,6 +4,7 @@
 #include "engine/component/Redraw.h"
 #include "game/hud/GameData.h"
 #include "game/items/ItemStore.h"
+#include "game/shops/PendingPurchases.h"
 #include "ui/character/wings/FeatherExchange.h"
 #include "ui/character/wings/wingRules.h"
 #include "ui/widgets/LevelUpEffect.h"
@@ -33,13 +34,14 @@ private:
     bool isAtLastLevel() const;
     void cultivateWing();
     void autoCultivate();
-    void refreshCulti(const items::stItem& arrived);
+    void refreshCulti(int arrivedItem);
 
     const items::stItem* wornWing() const { return store.getEquipByWearPos(items::EQUIP_WING); }
     int feather() const { return data.featherId.value_or(plainFeather); }
 
     items::ItemStore& store = items::ItemStore::getme();
     hud::GameData& data = hud::GameData::getme();
+    shops::PendingPurchases& purchases = shops::PendingPurchases::getme();
     std::optional<int> feathersPerStep;
 
     WingView view;

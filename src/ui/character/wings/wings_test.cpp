@@ -187,7 +187,7 @@ TEST_F(Wings, ALinkToFeathersClosesTheWindowOnlyWhenItTravels) {
 TEST_F(Wings, TheLastLevelTakesNoFeathersThatArriveLate) {
     wearWing(20);
     open();
-    hud::GameData::getme().setWingWaiting(true);
+    shops::PendingPurchases::getme().buy(plainFeather, 3);
     wearWing(21);
     update(items::TYPE_BAG, item(1, plainFeather, 0, 3));
     EXPECT_EQ(sent("advancePlayerWing()"), 0);

@@ -4,8 +4,8 @@
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/config/BdfManager.h"
 #include "game/equipment/blessing.h"
-#include "game/items/purse.h"
 #include "game/script/LuaScript.h"
+#include "game/script/formats.h"
 #include "game/script/notice.h"
 #include "game/shops/MallAllDatas.h"
 
@@ -29,7 +29,7 @@ WeaponBlessDialog::WeaponItemPanel::WeaponItemPanel(const Q8Component& pattern) 
 void WeaponBlessDialog::WeaponItemPanel::setWeapon(const items::stItem* weapon) {
     cell.setitem(weapon);
     tag.setVisible(weapon && isWornWeapon(*weapon));
-    if (tag.visible()) tag.setText(weapon->slot() == items::EQUIP_WEAPONS ? "主角" : "英雄");
+    if (tag.visible()) tag.setText(std::string{weapon->slot() == items::EQUIP_WEAPONS ? MAIN_NAME : HERO_NAME});
 }
 
 DialogRules WeaponBlessDialog::rules() {
@@ -95,12 +95,11 @@ void WeaponBlessDialog::refreshItems() {
 }
 
 void WeaponBlessDialog::refreshBlessItem() {
-    constexpr Colour enough{0x66FF00}, none{0xFF3300};
     constexpr int oilPerBlessing = 1;
     const int held = items::ItemStore::getme().getItemCount(blessItemId);
     Q8Label& oilLine = get<Q8Label>(8);
     oilLine.formatText(items::stItem{.dwBaseID = blessItemId}.showname(), held, oilPerBlessing);
-    oilLine.setTextColor(held > 0 ? enough : none);
+    oilLine.setTextColor(held > 0 ? GREEN_COLOR : RED_COLOR);
 
     const items::stItem* shown = weapon();
     slot.setWeapon(shown);
@@ -125,7 +124,7 @@ void WeaponBlessDialog::buyOil() {
     const std::string oil{items::getItemName(blessItemId)};
     const auto ware = shops::MallAllDatas::getme().getItem(blessItemId);
     const bool mayBuy = get<Q8CheckBox>(10).selected() && ware;
-    if (mayBuy && (blessing.isBuying() || items::isMoneySatisfy(ware->price()))) return blessing.buy(blessItemId, 1);
+    if (mayBuy && blessing.buy(blessItemId, 1, ware->price())) return;
     notice(mayBuy ? blessText(BlessText::cannotBuy) + oil : oil + blessText(BlessText::lacksOil));
     blessing.switchOff();
 }

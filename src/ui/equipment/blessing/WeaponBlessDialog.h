@@ -28,7 +28,6 @@ private:
     void onWish(const Wish&) override;
     void onShow() override { refreshItems(); }
     void onHide() override { blessing.stop(); }
-    void onClose() override { blessing.stop(); }
 
     const items::stItem* weapon() const; // wherever it is now; null when the slot is empty or the weapon has gone
     void followWeapon();
@@ -42,7 +41,7 @@ private:
     Rows<WeaponItemPanel> candidates{candidateList, get<Q8Panel>(3), {.at = {12, 12}, .columns = 4, .pitch = {105, 94}}};
     WeaponItemPanel slot{get<Q8Panel>(3)};
     Q8Button& automatic = get<Q8Button>(12);
-    RepeatAndBuy blessing{1s, [this] { bless(); }};
+    RepeatAndBuy blessing{*this, 1s, [this] { bless(); }};
     Redraw redraw{*this, [this] {
                       refreshItems();
                       refreshBlessItem();

@@ -4,7 +4,9 @@
 #include "game/items/ItemStore.h"
 #include "game/items/propertyTexts.h"
 #include "game/script/LuaScript.h"
+#include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "ui/widgets/textInk.h"
 
 namespace equipment {
 
@@ -15,10 +17,10 @@ enum CompoundText { propertyNameColour = 4, propertyValueColour = 5, lacksMateri
 std::string compoundEffects(const stItemBase& row, int job) {
     const stItemEffect* effect = items::effectFor(row);
     if (!effect) return "";
-    const auto ink = [](CompoundText entry) { return Ink{u32(leadingInt(replaceAll(text("compoundMsg", entry), "#", "0x")))}; };
-    return items::parsePropStr(
-        *effect, items::parsePropCfg(text("compoundMsg", propertiesOfJobs + job)),
-        {.propColor = ink(propertyNameColour), .valueColor = ink(propertyValueColour), .filterZero = true});
+    return items::parsePropStr(*effect, items::parsePropCfg(text("compoundMsg", propertiesOfJobs + job)),
+                               {.propColor = textInk("compoundMsg", propertyNameColour),
+                                .valueColor = textInk("compoundMsg", propertyValueColour),
+                                .filterZero = true});
 }
 
 }
@@ -62,10 +64,9 @@ void RecipeView::hide() {
 }
 
 void RecipeView::refreshMaterilNum(const MaterialStock& stock) {
-    constexpr Colour enough{0x66FF00}, tooFew{0xFF3300};
     if (!group) return;
     const int held = stock.heldFor(*group, recipe.material);
-    count.setText(toText(held) + '/' + toText(group->cost), held >= group->cost ? enough : tooFew);
+    count.setText(toText(held) + '/' + toText(group->cost), held >= group->cost ? GREEN_COLOR : RED_COLOR);
 }
 
 void RecipeView::compound() {

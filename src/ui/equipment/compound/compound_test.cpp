@@ -24,9 +24,8 @@ struct Compound : testing::Test, items::TestItems {
     static Q8Component& child(Container& parent, std::size_t index) {
         return dynamic_cast<Q8Component&>(*parent.children()[index]);
     }
-    static Q8Component& listButton(std::size_t index) {
-        return child(control<Q8TouchSheet>(30).getContents(), index);
-    } // jobs first
+    // The jobs' buttons come first.
+    static Q8Component& listButton(std::size_t index) { return child(control<Q8TouchSheet>(30).getContents(), index); }
     void chooseFirstRecipe() { tap(control<Q8Panel>(12).toGlobal({117, 60})); }
     static bool isLit() { return hud::IconTip::getme().canCompound; }
 };

@@ -57,7 +57,8 @@ void ChensPanel::askServer() {
 
 void ChensPanel::askForTerms() {
     const stItem* worn = wornLegend(curPos());
-    askedAbout = worn ? *worn : stItem{};
+    const stItem piece = worn ? *worn : stItem{};
+    if (std::exchange(askedAbout, piece) != piece) terms.reset(); // they were another slot's, or the level's before
     if (isActivated(worn) && !isTopLegend(worn)) request("legednEquipPanel", slot());
 }
 
@@ -150,6 +151,7 @@ void ChensPanel::showTerms() {
     showMaterial(shown.soul, 336, 338);
     get<Q8Panel>(334).setVisible(shown.soul.itemId > 0);
     Q8Label& rebirths = get<Q8Label>(207);
+    rebirths.setVisible(terms.has_value());
     rebirths.formatText(shown.rebirths);
     rebirths.setTextColor(lacksRebirths() ? RED_COLOR : GREEN_COLOR);
 }

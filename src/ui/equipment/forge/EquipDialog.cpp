@@ -10,9 +10,14 @@ namespace equipment {
 
 namespace {
 
-// A layout may have the three that are no ForgeTab, or not. Their pages have no code.
+// The buttons 4, 10 and 12 are optional in a layout, and their pages have no code.
 constexpr int secondForgeTab = 4;
 constexpr int forgeTabButtons[] = {strengthenTab, secondForgeTab, soulStoneTab, legendTab, holyTab, 12};
+
+const char* hintOfForgeTab(int button) {
+    if (button == strengthenTab) return "qh";
+    return button == soulStoneTab ? "hs" : "";
+}
 
 }
 
@@ -31,7 +36,7 @@ EquipDialog::EquipDialog() : Q8Dialog("duanzao") {
         if (const auto* tab = find<Q8TabButton>(button))
             tabs.onSelect(tab->tabidx, [this, button] {
                 if (visible()) setUpPage();
-                if (button == strengthenTab) hud::IconTip::seen(hud::IconTip::dz, "qh");
+                if (button == strengthenTab) hud::IconTip::seen(hud::IconTip::dz, hintOfForgeTab(button));
             });
 
     for (const int link : {526, 530})
@@ -51,8 +56,7 @@ EquipDialog::EquipDialog() : Q8Dialog("duanzao") {
 std::vector<TabColumn::Tab> EquipDialog::tabsInLayout() {
     std::vector<TabColumn::Tab> found;
     for (const int button : forgeTabButtons)
-        if (find<Q8TabButton>(button))
-            found.push_back({button, button == strengthenTab ? "qh" : button == soulStoneTab ? "hs" : ""});
+        if (find<Q8TabButton>(button)) found.push_back({button, hintOfForgeTab(button)});
     return found;
 }
 

@@ -194,9 +194,9 @@ void StrenPanel::supply(int missing) {
         return refuse(strenText(terms->itemId == items::IRON_MINE2_ITEM_ID ? StrenText::lacksFineOre : StrenText::lacksOre));
     }
     const auto ware = shops::MallAllDatas::getme().getItemById(ShopType::materials, terms->itemId);
-    if (!ware) return attempts.stop();
-    // A purchase under way may have been paid for already.
-    if (attempts.isBuying() || items::isMoneySatisfy(ware->price() * missing)) return attempts.buy(terms->itemId, missing);
+    // Terms don't name their position. Those of another level are a late answer about an earlier selection or attempt.
+    if (!ware || terms->level != level()) return attempts.stop();
+    if (attempts.buy(terms->itemId, missing, ware->price())) return;
     attempts.stop();
     items::showChargeInvoke(hud::GameData::getme().hasCharged.get());
 }

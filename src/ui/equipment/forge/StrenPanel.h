@@ -55,7 +55,7 @@ private:
     std::optional<int> levelAtStart; // of the automatic mode
     bool hasFailed = false;
     Timer resultTimer;
-    RepeatAndBuy attempts{200ms, [this] { attempt(); }};
+    RepeatAndBuy attempts{*this, 200ms, [this] { attempt(); }};
 };
 
 }

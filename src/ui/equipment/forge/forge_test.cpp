@@ -1,3 +1,4 @@
+#include "engine/component/Ink.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
 #include "game/script/notice.h"
@@ -128,7 +129,7 @@ TEST(Strengthening, APurchaseThatIsLostOrLeftBehindIsFollowedByNothing) {
         game.press(98);
         game.press(102);
         game.pass(300ms);
-        if (isLost) game.pass(RepeatAndBuy::patience + 1s);
+        if (isLost) game.pass(shops::PendingPurchases::patience + 1s);
         else game.press(game.helmetButton);
         game.tellTerms(5);
         game.hold(game.ore, 5);
@@ -138,12 +139,28 @@ TEST(Strengthening, APurchaseThatIsLostOrLeftBehindIsFollowedByNothing) {
     }
 }
 
+TEST(Strengthening, APurchaseIsRememberedByTheNextDialog) {
+    TestForge game;
+    for (int opening = 0; opening < 2; ++opening) {
+        closeDialog("EquipDialog");
+        game.open();
+        game.tellTerms(5);
+        game.press(98);
+        game.press(101);
+    }
+    EXPECT_EQ(game.purchases().size(), 1u);
+    game.hold(game.ore, 5);
+    EXPECT_EQ(game.attempts(), 1);
+}
+
 TEST(Strengthening, BuysNeitherByAnotherPositionsCostsNorBeyondThePurse) {
     TestForge game;
     game.open();
     game.tellTerms(5);
     game.press(98);
     game.press(game.helmetButton);
+    game.press(101);
+    game.tell(R"(1`{"lvl": 7, "itemid": 200, "count": 9})"); // a late answer about the weapon
     game.press(101);
     game.tellTerms(11); // 110 ingots
     game.press(101);
@@ -231,6 +248,17 @@ TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
     EXPECT_EQ(game.requests().back(), "soulStonePanel(1,0,1)");
 }
 
+TEST(SoulStones, AnActivationsCostIsColouredByItsOwnItem) {
+    constexpr int usualKey = 116, helmetsCost = 672;
+    TestForge game;
+    game.tellStones("{}"); // two of the ore activate a position
+    game.open({.page = "soulstones"});
+    for (const auto& [held, count, isGreen] : {std::tuple{usualKey, 9, false}, {game.ore, 1, false}, {game.ore, 2, true}}) {
+        game.hold(held, count);
+        EXPECT_EQ(game.forge().get<Q8Label>(helmetsCost).caption().format().colour == green, isGreen) << held << '*' << count;
+    }
+}
+
 TEST(SoulStones, TheOptionCountsOnlyWhileItShowsAndTheTopIsRefused) {
     TestForge game;
     const auto all = [](int level) {
@@ -286,6 +314,29 @@ TEST(LegendEquipment, AdvancesWithBothMaterialsAndTheRebirths) {
         game.press(201);
         EXPECT_EQ(game.sent("advanceLegendEquip(13)"), advances ? 1 : 0) << terms;
     }
+}
+
+TEST(LegendEquipment, DoesNotAdvanceByTheCostsOfAnotherLevelOrSlot) {
+    TestForge game;
+    const auto activated = [&](u64 id, int baseId, int slot) {
+        items::stItem piece = game.item(id, baseId, slot);
+        piece.btBinding = 8;
+        return piece;
+    };
+    game.wear({activated(2, 4131, items::EQUIP_GOD_WEAPON), activated(3, 4101, items::EQUIP_GOD_HEAD)});
+    game.hold(213, 50);
+    game.open({.page = "godequipment"});
+    const std::string terms = R"(4`{"drillid": 213, "drillnum": 5, "zslvl": 0})";
+    game.tell(terms);
+    game.update(items::TYPE_EQUIP, activated(2, 4132, items::EQUIP_GOD_WEAPON));
+    game.press(201);
+    game.tell(terms);
+    game.press(game.helmetButton);
+    game.press(201);
+    EXPECT_EQ(game.sent("advanceLegendEquip"), 0);
+    game.tell(terms);
+    game.press(201);
+    EXPECT_EQ(game.requests().back(), "advanceLegendEquip(10)");
 }
 
 TEST(SoulChainTip, ShowsTheStepReachedAndTheNext) {

@@ -155,6 +155,20 @@ TEST_F(RuneScreens, TheSuitsStopAtTheLastOpenOne) {
                                  "RuneDuihuanGetNeed(3)"}));
 }
 
+TEST_F(RuneScreens, ASuitsCostIsGreenFromJustEnoughEssenceOn) {
+    const auto isCovered = [] { return control(249).caption().format().colour == green; };
+    openOn("suits");
+    tell(1, "199");
+    tell(3, "200");
+    EXPECT_FALSE(isCovered());
+    tell(1, "200");
+    EXPECT_TRUE(isCovered());
+    tell(3, "201");
+    EXPECT_FALSE(isCovered());
+    press(130);
+    EXPECT_EQ(control(249).text(), "") << "that was the first suit's cost";
+}
+
 TEST_F(RuneScreens, ASecondListOfOffersReplacesTheFirst) {
     give({item(5, 602, 0)});
     openDialog("RuneExchangeDialog", {.argument = "5"});

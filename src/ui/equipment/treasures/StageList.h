@@ -12,8 +12,8 @@ public:
     StageList(Q8TouchSheet&, Q8Panel& pattern);
 
     void fill(int firstItem);
-    void
-    turnTo(int stage); // scrolls its row to the top, once for each stage, so that a redraw leaves the player's scrolling alone
+    // Scrolls its row to the top, once for each stage, so that a redraw leaves the player's scrolling alone.
+    void turnTo(int stage);
 
 private:
     struct treasureItemPanel : Row {

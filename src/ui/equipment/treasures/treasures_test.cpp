@@ -109,7 +109,8 @@ TEST_F(Treasures, StarsStageAndCostAtTheirBorders) {
         EXPECT_EQ(control(51).getImageURL(), stage);
         EXPECT_EQ(control<Q8Label>(95).visible(), hasNext) << level;
         EXPECT_EQ(control(115).visible(), hasNext) << level;
-        EXPECT_EQ(control<Q8TouchSheet>(32).offset().y<0, level> 10);
+        const bool isScrolled = control<Q8TouchSheet>(32).offset().y < 0;
+        EXPECT_EQ(isScrolled, level > 10) << level;
     }
 }
 

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
+
+#include <map>
+
+namespace shops {
+
+// Material that a screen has bought by itself and that hasn't reached the bag yet. An item isn't bought again meanwhile, also not by
+// a dialog that is closed and opened again.
+class PendingPurchases : public One<PendingPurchases, Lifetime::role> {
+public:
+    static constexpr Milliseconds patience = 5s; // the mall's refusal doesn't name the item, so a wait ends by itself
+
+    PendingPurchases();
+
+    void buy(int itemId, int count); // for ingots; does nothing while that item is on its way
+    bool has(int itemId) const { return awaited.contains(itemId); }
+
+    Signal<int> arrived, lost; // with the item's base id, which may be bought again by then
+
+private:
+    struct Purchase {
+        int countOnArrival = 0; // in the bag
+        Timer deadline;
+    };
+    void checkArrivals();
+
+    std::map<int, Purchase> awaited;
+    Scope scope;
+};
+
+}
