@@ -28,6 +28,10 @@ std::vector<stItemRecord> madeUpEquipment(const PlayerIntoViewDecoder& looks, in
                   {EQUIP_PENDANT, 2042, isVeteran},
                   {EQUIP_GOD_WEAPON, 2015, isVeteran},
                   {EQUIP_RUNE_UP, 2020, isVeteran},
+                  {EQUIP_RUNE_RIGHT, 29103, isVeteran},
+                  {EQUIP_RUNE_DOWNRIGHT, 29104, isVeteran},
+                  {EQUIP_RUNE_DOWNLEFT, 29206, isVeteran},
+                  {EQUIP_RUNE_UPLEFT, 29308, isVeteran},
                   {heroJob > 0 ? EQUIP_HERO_WING : EQUIP_WING, 2030, feature.dwWingId > 0}};
 
     std::vector<stItemRecord> worn;

@@ -11,6 +11,12 @@ const Ramp& levelStuff(int level) {
     return byLevel[level - 1];
 }
 
+// The kit's panel on an opaque ground, for the drawers and the popup, which lie over texts.
+void opaquePanel(Canvas& c) {
+    c.box(kit::whole(c, 1, 4)).fill(rgb(0x101828));
+    kit::panel(c);
+}
+
 // The ten positions, each 64 x 64.
 
 void bracelet(Canvas& c) {
@@ -150,6 +156,7 @@ void addFrame(Pictures& all) {
         {pack, "forgerow_1", 320, 34, plainRow},
         {pack, "forgetile_1", 152, 104, [](Canvas& c) { row(c, false); }},
         {pack, "forgeshade", 32, 32, [](Canvas& c) { c.box(whole(c, 0, 6)).fill(faded(paint::black, 0.7)); }},
+        {pack, "forgepanel", 60, 60, opaquePanel},
         {pack, "forgeingot_1", 32, 32, [](Canvas& c) { centred(c, 0.5, [&] { ingot(c); }); }, 4},
         {pack, "legendcase_1", 174, 340, inset},
     };

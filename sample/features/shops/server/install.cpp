@@ -15,27 +15,13 @@ struct Ware {
     CostType currency = CostType::ingots;
 };
 constexpr Ware wares[] = {
-    {200, ShopType::materials, 1},
-    {201, ShopType::materials, 5},
-    {210, ShopType::materials, 20},
-    {211, ShopType::materials, 90},
-    {212, ShopType::materials, 400},
-    {25, ShopType::materials, 20},
-    {619, ShopType::materials, 10},
-    {620, ShopType::materials, 30},
-    {621, ShopType::materials, 90},
-    {31001, ShopType::skillBooks, 50},
-    {31004, ShopType::skillBooks, 50},
-    {32002, ShopType::skillBooks, 50},
-    {33002, ShopType::skillBooks, 50},
-    {1401, ShopType::supplies, 100},
-    {1402, ShopType::supplies, 450},
-    {20054, ShopType::supplies, 20},
-    {20055, ShopType::supplies, 90},
-    {8101, ShopType::sundries, 20, CostType::giftCoupons},
-    {13, ShopType::supplies, 10},
-    {20079, ShopType::supplies, 30},
-    {65, ShopType::supplies, 20, CostType::giftCoupons},
+    {200, ShopType::materials, 1},     {201, ShopType::materials, 5},     {210, ShopType::materials, 20},
+    {211, ShopType::materials, 90},    {212, ShopType::materials, 400},   {25, ShopType::materials, 20},
+    {619, ShopType::materials, 10},    {620, ShopType::materials, 30},    {621, ShopType::materials, 90},
+    {31001, ShopType::skillBooks, 50}, {31004, ShopType::skillBooks, 50}, {32002, ShopType::skillBooks, 50},
+    {33002, ShopType::skillBooks, 50}, {1401, ShopType::supplies, 100},   {1402, ShopType::supplies, 450},
+    {20054, ShopType::supplies, 20},   {20055, ShopType::supplies, 90},   {8101, ShopType::sundries, 20, CostType::giftCoupons},
+    {13, ShopType::supplies, 10},      {20079, ShopType::supplies, 30},   {65, ShopType::supplies, 20, CostType::giftCoupons},
 };
 
 void tellCatalogue(Visitor& visitor, const stMallGetAllItemEncoder&) {
