@@ -14,6 +14,7 @@
 #include "engine/runtime/SystemUtil.h"
 #include "engine/runtime/Window.h"
 #include "engine/runtime/log.h"
+#include "game/sdk/PayInterface.h"
 
 #include <charconv>
 
@@ -43,6 +44,7 @@ LaunchOptions LaunchOptions::parse(std::span<char* const> words) {
         else if (name == "--assets") options.assets = value();
         else if (name == "--data") options.data = value();
         else if (name == "--cdn") options.cdn = value();
+        else if (name == "--cashurl") options.cashurl = value();
         else if (name.starts_with('-')) throw std::invalid_argument("there is no option " + name);
         else options.others.push_back(name);
     }
@@ -71,5 +73,6 @@ Device::Device(const LaunchOptions& options, Screen screen) {
     }
     Session::getme().deviceId = installationId();
     AssetManager::getme().szRemoteCDNUrl = options.cdn;
+    if (!options.cdn.empty()) PayInterface::getme().PAYURLSTATIC = options.cashurl;
     Session::getme().givenServer = options.server;
 }

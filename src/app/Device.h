@@ -7,13 +7,14 @@
 
 // What the command line says.
 struct LaunchOptions {
-    static constexpr const char* usage = "[--server HOST:PORT] [--assets DIR] [--data DIR] [--cdn URL]";
+    static constexpr const char* usage = "[--server HOST:PORT] [--assets DIR] [--data DIR] [--cdn URL [--cashurl URL]]";
     static LaunchOptions parse(std::span<char* const> words); // without the program's name; throws
 
     std::optional<ServerAddress> server;
     std::filesystem::path assets = "build/world";
     std::filesystem::path data;      // empty: folders among the user's documents
     std::string cdn;                 // the content server
+    std::string cashurl;             // the payment page; it counts only beside a content server
     std::vector<std::string> others; // the words that are no option
 };
 

@@ -23,7 +23,7 @@ bool refusedAcrossServers() {
 
 void onCharge() {
     if (gamemap::getme().BoKuafuMap()) notice("跨服战期间，无法进行充值");
-    else openOrAlert("ChargeDialog");
+    else openDialog("ChargeDialog");
 }
 
 int openingLevel(GateBase base, int button) { return optionalTextNumber("openLvls", int(base) + button); }

@@ -8,6 +8,7 @@
 #include "game/hud/GameData.h"
 #include "game/hud/Hud.h"
 #include "game/hud/guideManager.h"
+#include "game/hud/mallGuide.h"
 #include "game/items/ItemStore.h"
 #include "game/login/Session.h"
 #include "game/quests/Lead.h"
@@ -44,10 +45,8 @@ void hideLoopOffer() {
 
 // One main quest has the player buy an item for the own job.
 void guideBackToTheMall(const Quests& quests) {
-    constexpr int shoppingQuest = 746, warriorsItem = 20110, itemsPerJob = 100, mallGuide = 2;
-    if (quests.MainquestID() != shoppingQuest || quests.MainquestStatus() != QUESTDOING) return;
-    if (items::ItemStore::getme().getItemCount(warriorsItem + (MainPlayer::getme().nJob() - 1) * itemsPerJob) == 0)
-        hud::guideManager::getme().SetStudyByIDFromSever(mallGuide);
+    constexpr int shoppingQuest = 746;
+    if (quests.MainquestID() == shoppingQuest && quests.MainquestStatus() == QUESTDOING) hud::guideToTheMallUnlessBought();
 }
 
 }

@@ -16,6 +16,7 @@ void channelSdk::login(const std::string& lastAccount) {
 
 void channelSdk::logout() {
     account.clear();
+    token.clear();
     loggedOut();
 }
 

@@ -11,7 +11,8 @@ public:
     virtual ~channelSdk() = default;
 
     const std::string& getChannelLabel() const;
-    const std::string& user() const { return account; } // who is logged in; empty: nobody
+    const std::string& user() const { return account; }    // who is logged in; empty: nobody
+    const std::string& userToken() const { return token; } // the channel's proof of that login; never log it
 
     // Ends in `loggedIn` or `loginFailed`, at once or later. A desktop has nobody to ask, and takes who played last.
     virtual void login(const std::string& lastAccount);
@@ -21,10 +22,10 @@ public:
     virtual void uploadItemInfo(int /*itemId*/, int /*count*/, int /*cost*/) {
     } // a purchase in the mall, for the channels that ask
 
-    bool chargetest = false; // while set, every top-up order is to be priced at 100 fen; development builds only
+    bool chargetest = false; // while set, every top-up order is priced at 100 fen; development builds only
 
     Signal<> loggedIn, loginFailed, loggedOut;
 
 protected:
-    std::string account;
+    std::string account, token;
 };

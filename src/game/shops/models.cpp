@@ -2,13 +2,14 @@
 
 #include "game/creatures/roleModels.h"
 #include "game/shops/MallAllDatas.h"
+#include "game/shops/Market.h"
 #include "game/shops/purchases.h"
 
 namespace shops {
 
 void installModels() {
     listenToPurchases();
-    keepRoleModels<MallAllDatas>();
+    keepRoleModels<MallAllDatas, Market>();
 }
 
 }

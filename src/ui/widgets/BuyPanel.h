@@ -25,6 +25,7 @@ public:
     };
     void offer(const Offer&, int count = 1);
     void setUnitPrice(std::optional<i64>); // keeps the count
+    int count() const { return quantity.count(); }
 
     Signal<int /*count*/> bought;
     Signal<> finished; // by the close button, and after `bought`

@@ -21,6 +21,7 @@ const itembox* findCell(const Q8Component& within, items::ContainerType type, in
 }
 
 std::string dialogWith(items::ContainerType type) {
+    if (type == items::TYPE_STALL_BAG) return "AuctionDialog";
     return type == items::TYPE_GUILDBAG || type == items::TYPE_GUILDSTORE ? "guildDialog" : "bag";
 }
 
@@ -83,6 +84,7 @@ const Value itemValues[]{
 
 const Place itemPlaces[]{{"item", placeOfCell<items::TYPE_BAG>},
                          {"stored", placeOfCell<items::TYPE_STORE>},
+                         {"saleable", placeOfCell<items::TYPE_STALL_BAG>},
                          {"donatable", placeOfCell<items::TYPE_GUILDBAG>},
                          {"guildstored", placeOfCell<items::TYPE_GUILDSTORE>}};
 const Approach itemApproaches[]{{"item", turnToItem}, {"stored", scrollToStored}};

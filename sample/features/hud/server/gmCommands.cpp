@@ -9,7 +9,7 @@ namespace hud::server {
 namespace {
 
 struct BoundPurse {
-    u32 gold = 0, money = 0;
+    u32 gold = 0;
 };
 
 enum Currency { plainGold = 0, premium = 2, boundGold = 3, boundPremium = 4 };
@@ -34,7 +34,7 @@ bool addCurrency(Visitor& visitor, int currency, int amount) {
     case plainGold: return add(visitor.role.state<items::server::Belongings>().gold);
     case premium: return add(visitor.role.state<items::server::Belongings>().money);
     case boundGold: return add(visitor.role.state<BoundPurse>().gold);
-    case boundPremium: return add(visitor.role.state<BoundPurse>().money);
+    case boundPremium: return add(visitor.role.state<items::server::Belongings>().giftCoupons);
     default: return false;
     }
 }
@@ -59,7 +59,6 @@ void installGmCommands(Realm& realm) {
     realm.on(obey);
     realm.listen(realm.state<items::server::Hooks>().baseValuesDue, [](Visitor& visitor, AvatarBaseAbilityDecoder& values) {
         values.dwBindGold = visitor.role.state<BoundPurse>().gold;
-        values.dwGiftsGold = visitor.role.state<BoundPurse>().money;
     });
     realm.answers.addWord("level", 1,
                           [](Visitor& visitor, const Fields<' '>& words) { return changeLevel(visitor, words.number(0)); });

@@ -44,6 +44,5 @@ struct Hooks {
 };
 
 void giveFirstItems(Belongings&, const SampleRole&);
-void installStall(Realm&);
 
 }

@@ -169,7 +169,6 @@ void install(Realm& realm) {
     realm.on(split);
     realm.on(discard);
     realm.on(use);
-    installStall(realm);
 
     ScriptAnswers& answers = realm.answers;
     answers.onRequest("LoopUseItem", useMany);

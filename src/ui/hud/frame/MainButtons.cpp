@@ -90,10 +90,7 @@ void MainButtons::wireSmallOpeners() {
             if (openOrAlert(opener.dialog) && !opener.request.empty()) request(opener.request);
         });
     get<Q8Button>(158).onTap(onCharge);
-    get<Q8Button>(530).onTap([] {
-        if (Q8UIManager::getme().entry("malldialog")) LuaScript::getme().script("opendialog`malldialog");
-        else openOrAlert("malldialog");
-    });
+    get<Q8Button>(530).onTap([] { LuaScript::getme().script("opendialog`malldialog"); });
 }
 
 void MainButtons::dealWithMainBtns(int id) {

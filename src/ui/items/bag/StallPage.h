@@ -1,21 +1,9 @@
 #pragma once
 
 #include "engine/component/Page.h"
-#include "engine/component/Q8ListBox.h"
-#include "engine/component/Rows.h"
-#include "game/items/marketRecords.h"
-#include "ui/widgets/itembox.h"
+#include "ui/widgets/OwnOffers.h"
 
 namespace items {
-
-class MyStallItemPanel final : public Row {
-public:
-    using Row::Row;
-    void setItem(const stAuctionItem&);
-
-private:
-    itembox cell{get<Q8Panel>(103)};
-};
 
 // The player's own offers on the market, and what they have earned.
 class StallPage final : public Page {
@@ -24,13 +12,9 @@ public:
     void refresh();
 
 private:
-    template <class Record> void hear(void (StallPage::*)(const Record&));
     void onShow() override { refresh(); }
-    void listOffers(const stAuctionItems&);
-    void tellResult(const stStallRet&);
-    void showProfit(const stAuctionProfit&);
 
-    Rows<MyStallItemPanel> rows{get<Q8ListBox>(82), get<Q8Panel>(83)};
+    OwnOffers offers{frame, {.list = 82, .row = 83, .cell = 103, .name = 84, .price = 87, .takeBack = 104, .profit = 90}};
 };
 
 }

@@ -1,10 +1,12 @@
 #include "ui/items/bag/bag.h"
 
+#include "engine/component/Q8ListBox.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
 #include "game/items/tip/ItemTips.h"
 #include "game/map/gamemap.h"
 #include "game/script/notice.h"
+#include "game/shops/marketRecords.h"
 #include "ui/items/bag/RecyleTip.h"
 #include "ui/widgets/itemshowpanel.h"
 

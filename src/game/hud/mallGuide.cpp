@@ -1,0 +1,15 @@
+#include "game/hud/mallGuide.h"
+
+#include "game/creatures/MainPlayer.h"
+#include "game/hud/guideManager.h"
+#include "game/items/ItemStore.h"
+
+namespace hud {
+
+void guideToTheMallUnlessBought() {
+    constexpr int warriorsItem = 20110, itemsPerJob = 100;
+    const int item = warriorsItem + (MainPlayer::getme().nJob() - 1) * itemsPerJob;
+    if (items::ItemStore::getme().getItemCount(item) == 0) guideManager::getme().SetStudyByIDFromSever(mallGuide);
+}
+
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+// The guide that has a new player buy an item for the own job in the mall.
+namespace hud {
+
+constexpr int mallGuide = 2;
+void guideToTheMallUnlessBought(); // starts it anew if the bag lacks that item
+
+}

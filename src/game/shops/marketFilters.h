@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/runtime/Json.h"
+#include "game/shops/marketRecords.h"
+
+#include <array>
+
+// What the market can be searched by: the configuration file "auction".
+namespace shops {
+
+struct MarketFilter {
+    std::string name;
+    int stallType = -1;
+    int minLvl = 0, maxLvl = 0;
+    int minRLvl = -1, maxRLvl = -1; // rebirths; from 0 on they count in place of the levels
+};
+
+struct FilterGroup {
+    MarketFilter chosen; // at first the group's own name and type
+    std::vector<MarketFilter> choices;
+};
+
+using FilterGroups = std::array<FilterGroup, 3>; // the kind of item, the job, the level
+FilterGroups readFilterGroups(const Json&);
+stAuctionSearch searchFor(const FilterGroups&);
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "ui/shops/auction/MarketTab.h"
+#include "ui/shops/auction/StallTab.h"
+
+namespace shops {
+
+// The players' market. The bag's stall page opens it; no server does.
+class AuctionDialog final : public Q8Dialog, public One<AuctionDialog> {
+public:
+    AuctionDialog();
+
+private:
+    StallTab stall{*this};
+    MarketTab market{*this};
+};
+
+}

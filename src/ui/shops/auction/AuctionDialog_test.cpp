@@ -1,0 +1,108 @@
+#include "ui/shops/auction/AuctionDialog.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/items/TestItems.h"
+#include "game/items/tip/ItemTips.h"
+#include "game/script/notice.h"
+
+#include <gtest/gtest.h>
+
+namespace shops {
+namespace {
+
+struct Auction : testing::Test, items::TestItems {
+    Auction() {
+        openDialog("AuctionDialog");
+        pass(200ms);
+    }
+    template <class T> static T& control(int id) { return AuctionDialog::getme().get<T>(id); }
+    static bool tells(StallMsg entry) { return stagenoticelabel::getme().nowHintStr() == stallText(entry); }
+
+    void sendOffers(MarketList list, std::size_t count, int total = 0, int page = 0, u32 firstIndex = 1) {
+        stAuctionItems message{total, page, list};
+        for (u32 i = 0; i < count; ++i)
+            message.items.push_back({.item = item(1, sword, 0).record(), .dwIndex = firstIndex + i, .dwConsignPrice = 30});
+        server.push(message);
+        pass(100ms);
+    }
+    void pull(float by) {
+        drag(control<Q8ListBox>(55).centreOnStage(), {0, by});
+        pass(500ms);
+    }
+};
+
+TEST_F(Auction, APullTurnsAPageHoweverFewRowsItHas) {
+    sendOffers(MarketList::searchResult, 1, 41, 2);
+    pull(-120);
+    EXPECT_TRUE(tells(StallMsg::lastPage));
+    pull(120); // too soon
+    EXPECT_TRUE(server.sent<stAuctionChangePage>().empty());
+
+    pass(1s);
+    pull(120);
+    sendOffers(MarketList::searchResult, 20, 41, 1);
+    pass(1s);
+    pull(120);
+    pass(1s);
+    const auto asked = server.sent<stAuctionChangePage>();
+    ASSERT_EQ(asked.size(), 2u);
+    EXPECT_EQ(std::pair(asked[0].nPage, asked[1].nPage), std::pair(1, 0));
+}
+
+TEST_F(Auction, AFilterSearchesOnceASecondAtMost) {
+    const auto tapFilter = [&](float y) { tap(control<Q8TouchSheet>(21).toGlobal({100, y})); };
+    constexpr float head = 45, weapons = 94 + 72 + 35;
+    tapFilter(head);
+    tapFilter(weapons);
+    EXPECT_TRUE(tells(StallMsg::searchTooSoon));
+    pass(1s);
+    tap("AuctionDialog", 2);
+    ASSERT_EQ(server.sent<stAuctionSearch>().size(), 3u);
+    EXPECT_EQ(server.sent<stAuctionSearch>().back().wType, 4);
+}
+
+TEST_F(Auction, BuysTheOfferThatWasAskedAboutAlsoAfterANewList) {
+    sendOffers(MarketList::searchResult, 1, 1, 0, 77);
+    tap(dynamic_cast<Row&>(*control<Q8ListBox>(55).getContents().children().back()).get<Q8Button>(56));
+    sendOffers(MarketList::searchResult, 1, 1, 0, 78);
+    tap("AuctionDialog", 79);
+    ASSERT_EQ(server.sent<stAuctionBuyItem>().size(), 1u);
+    EXPECT_EQ(server.sent<stAuctionBuyItem>()[0].dwIndex, 77u);
+}
+
+TEST_F(Auction, OffersWhatThePanelShowsUnlessItIsTooCheapOrTheStallIsFull) {
+    tap("AuctionDialog", 4);
+    items::ItemTips::getme().offeredOnStall(item(5, potion, 0, 20));
+    tap("AuctionDialog", 62);
+    control<Q8Edit>(70).setText("9");
+    tap("AuctionDialog", 65);
+    EXPECT_TRUE(tells(StallMsg::priceTooLow));
+
+    control<Q8Edit>(70).setText("10");
+    sendOffers(MarketList::ownOffers, 12);
+    tap("AuctionDialog", 65);
+    EXPECT_TRUE(tells(StallMsg::stallFull));
+
+    sendOffers(MarketList::ownOffers, 11);
+    tap("AuctionDialog", 65);
+    const auto sent = server.sent<stAuctionSellItem>();
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(std::tuple(sent[0].i64Id.bits, sent[0].dwCount, sent[0].dwPrice), std::tuple(u64{5}, 19u, 10u));
+}
+
+TEST_F(Auction, AResultAsksForTheOffersOnceWhileAnyScreenShowsThem) {
+    const auto requestsAfterResult = [&] {
+        const std::size_t before = server.sent<stAuctionChangePage>().size();
+        server.push(stStallRet{stStallRet::offered});
+        return server.sent<stAuctionChangePage>().size() - before;
+    };
+    openDialog("bag", {.page = "stall"});
+    EXPECT_EQ(requestsAfterResult(), 1u);
+    closeDialog("bag");
+    EXPECT_EQ(requestsAfterResult(), 1u);
+    closeDialog("AuctionDialog");
+    EXPECT_EQ(requestsAfterResult(), 0u);
+}
+
+}
+}

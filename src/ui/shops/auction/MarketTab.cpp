@@ -1,0 +1,94 @@
+#include "ui/shops/auction/MarketTab.h"
+
+#include "engine/network/TcpSock.h"
+#include "game/script/notice.h"
+
+namespace shops {
+
+namespace {
+// Notes the time if a second has passed since `last`.
+bool passesMarketPause(Milliseconds& last) {
+    const Milliseconds now = Clock::getme().now();
+    if (now - last < 1s) return false;
+    last = now;
+    return true;
+}
+}
+
+void StallItemPanel::setOffer(const MarketOffer& offer) {
+    cell.setitem(offer.item);
+    if (!offer.item.ItemBase()) return;
+    get<Q8Label>(32).setText(offer.item.showname());
+    get<Q8Label>(33).setText(toText(offer.item.row().wearlvl));
+    get<Q8Label>(35).setText(toText(offer.price));
+    const i64 now = std::chrono::system_clock::to_time_t(Clock::getme().date());
+    timeLeft.start(int(std::clamp<i64>(offer.endsAt - now, 1, std::numeric_limits<int>::max())));
+}
+
+MarketTab::MarketTab(Q8Dialog& frame) : Page(frame) {
+    listen(filters.tapped, [this] { searchItem(); });
+    listen(Market::getme().result.changed, [this](const MarketPage&) { listResult(); });
+    listen(list.moveBegin, [this] { turnPage(-1); });
+    listen(list.moveEnd, [this] { turnPage(1); });
+    listen(list.touched, [this](const Touch& touch) { onListTouched(touch); });
+    get<Q8Button>(93).onTap([this] { question.hide(); });
+    question.hide();
+    showPaging();
+    sendSearch();
+}
+
+void MarketTab::searchItem() {
+    if (passesMarketPause(lastSearch)) sendSearch();
+    else notice(stallText(StallMsg::searchTooSoon));
+}
+
+void MarketTab::sendSearch() const { TcpSock::getme().send(filters.search()); }
+
+void MarketTab::listResult() {
+    const MarketPage& result = Market::getme().result;
+    rows.clear();
+    if (result.offers.empty()) notice(stallText(StallMsg::nothingFound));
+    for (const MarketOffer& offer : result.offers) {
+        StallItemPanel& row = rows.add();
+        row.setOffer(offer);
+        row.get<Q8Button>(56).onTap([this, offer] { showBuyPanel(offer); });
+    }
+    paging = {result.page, result.pages};
+    showPaging();
+}
+
+// The two buttons only tell whether there is a page in their direction.
+void MarketTab::showPaging() {
+    get<Q8Button>(27).setSelected(paging.page <= 1);
+    get<Q8Button>(26).setSelected(paging.page >= paging.pages);
+    get<Q8Label>(28).setText(formatText("%d/%d", paging.page, paging.pages));
+}
+
+// A list reports a pull only if its rows overflow it, which those of a last page may not.
+void MarketTab::onListTouched(const Touch& touch) {
+    constexpr float leastPull = 20;
+    const float pull = list.offset().y;
+    if (touch.phase == Touch::ended && list.extent().y <= list.height() && std::abs(pull) >= leastPull)
+        turnPage(pull > 0 ? -1 : 1);
+}
+
+void MarketTab::turnPage(int by) {
+    if (!passesMarketPause(lastTurn)) return;
+    const int wanted = paging.page + by;
+    if (wanted > paging.pages) return notice(stallText(StallMsg::lastPage));
+    if (wanted < 1) return notice(stallText(StallMsg::firstPage));
+    paging.page = wanted;
+    notice(stallText(StallMsg::turningPage));
+    Market::requestPage(wanted);
+}
+
+void MarketTab::showBuyPanel(const MarketOffer& offer) {
+    get<Q8Label>(77).setText(formatText(stallText(StallMsg::confirmBuy), offer.price, offer.item.dwCount, offer.item.showname()));
+    get<Q8Button>(79).setOnTap([this, index = offer.index] {
+        Market::buy(index);
+        question.hide();
+    });
+    question.show();
+}
+
+}

@@ -1,0 +1,150 @@
+#include "ui/shops/charge/ChargeDialog.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/sounds.h"
+#include "game/hud/Hud.h"
+#include "game/script/LuaScript.h"
+#include "game/script/notice.h"
+
+namespace shops {
+
+namespace {
+constexpr int offerButton = 14;
+}
+
+DialogRules ChargeDialog::rules() { return {.createdBy = noCode, .shortcuts = {{.name = "ChongZhiDialog"}}}; }
+
+ChargeDialog::ChargeDialog() : Q8Dialog("ui_chong") {
+    sheet.setCross(false);
+    get<Q8Button>(3).onTap([this] { Close(); });
+    listen(MainPlayer::getme().m_dwMoney.changed, [this](u32) { showBalance(); });
+    showBalance();
+
+    constexpr std::size_t amountDigits = 6;
+    input.setRestrict("0-9");
+    input.setMaxChar(amountDigits);
+    listen(input.focusin, [this] { input.setText(""); });
+    listen(input.focusout, [this] { settleCustomAmount(); });
+    get<Q8Button>(38).onTap([this] { oncharge(settleCustomAmount()); });
+    get<Q8Button>(39).onTap([this] { closeCustomPanel(); });
+    closeCustomPanel();
+
+    spinner.setPivot({spinner.width() / 2, spinner.height() / 2});
+    spinner.setPosition(width() / 2, height() / 2);
+    spinner.hide();
+
+    PayInterface& payment = PayInterface::getme();
+    listen(payment.lockCell, [this](bool locked) { lockCell(locked); });
+    listen(payment.UpdatedTransactions, [this](int result) {
+        lockCell(false);
+        if (result != 0) notice("支付失败,请重新尝试.");
+    });
+
+    onCode(1, &ChargeDialog::takeOffers);
+    onCode(2, &ChargeDialog::takeCustomTerms);
+    request("chongzhitubiao_jilu", answerTo("1"));
+    payment.init();
+}
+
+void ChargeDialog::setVisible(bool on) {
+    constexpr int topUpIsOff = 37;
+    if (on && hud::Hud::getme().m_nhongZhiSign.get() == 0) notice(text("system", topUpIsOff));
+    else Q8Dialog::setVisible(on);
+}
+
+void ChargeDialog::onShow() { playOpenDialogSound(); }
+
+void ChargeDialog::showBalance() { get<Q8Label>(6).setText(toText(MainPlayer::getme().m_dwMoney.get())); }
+
+// The cells
+
+void ChargeDialog::takeOffers(const Fields<'+'>& fields) {
+    offers = readChargeOffers(fields);
+    listCells();
+}
+
+void ChargeDialog::takeCustomTerms(const Json& terms) {
+    custom = CustomAmount{terms.number("min"), terms.number("max"), terms.real("per")};
+    get<Q8Label>(45).formatText(custom->least, custom->most);
+    input.setText(toText(custom->least));
+    showCustomOffer();
+    listCells();
+}
+
+void ChargeDialog::listCells() {
+    cells.clear();
+    for (const ChargeOffer& offer : offers)
+        addCell(toText(offer.yb), "￥" + toText(offer.rmb), offer.per).get<Q8Button>(offerButton).onTap([this, offer] {
+            oncharge(offer);
+        });
+    if (!custom) return;
+    const std::string caption = text("chargeCustom", 1);
+    Q8Button& button = addCell(caption, caption, 0).get<Q8Button>(offerButton);
+    button.setFontsize(24);
+    button.onTap([this] { openCustomPanel(); });
+}
+
+Row& ChargeDialog::addCell(const std::string& amount, const std::string& caption, double rebate) {
+    Row& cell = cells.add();
+    Q8Label& ingots = cell.get<Q8Label>(10);
+    ingots.setHVAlign("left");
+    ingots.setAutoSize(TextField::horizontal);
+    ingots.setText(amount);
+    Q8Panel& line = cell.get<Q8Panel>(21);
+    line.setWidth(ingots.x() + ingots.width());
+    line.centre();
+
+    cell.get<Q8Button>(offerButton).setText(caption);
+    Q8Panel& badge = cell.get<Q8Panel>(16);
+    badge.touchable = false;
+    badge.setVisible(rebate > 0);
+    cell.get<Q8Label>(18).setText(toText(rebate));
+    return cell;
+}
+
+// The custom amount
+
+void ChargeDialog::openCustomPanel() {
+    customPanel.show();
+    followsInput = everyFrame([this] { showCustomOffer(); });
+}
+
+void ChargeDialog::closeCustomPanel() {
+    customPanel.hide();
+    followsInput.stop();
+}
+
+ChargeOffer ChargeDialog::showCustomOffer() {
+    ChargeOffer offer = custom.value_or(CustomAmount{}).offerFor(input.text());
+    offer.index = int(cells.size());
+    get<Q8Label>(30).setText(toText(offer.yb));
+    get<Q8Label>(37).setText(toText(offer.per));
+    return offer;
+}
+
+ChargeOffer ChargeDialog::settleCustomAmount() {
+    const ChargeOffer offer = showCustomOffer();
+    input.setText(toText(offer.rmb));
+    return offer;
+}
+
+// Paying
+
+void ChargeDialog::oncharge(const ChargeOffer& offer) {
+    if (spinner.visible()) return;
+    closeCustomPanel();
+    PayInterface::getme().pay(offer);
+}
+
+// The lock ends by itself, in case the payment never reports back.
+void ChargeDialog::lockCell(bool locked) {
+    spinner.setVisible(locked);
+    spinning.stop();
+    unlocking.stop();
+    if (!locked) return;
+    spinning = every(66ms, [this] { spinner.setRotation(spinner.rotation() + 1); });
+    unlocking = after(8s, [this] { lockCell(false); });
+}
+
+}

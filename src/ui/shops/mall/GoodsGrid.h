@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8ListBox.h"
+#include "engine/component/Rows.h"
+#include "game/shops/MallAllDatas.h"
+#include "ui/widgets/itembox.h"
+
+namespace shops {
+
+class mallitemcell final : public Row {
+public:
+    explicit mallitemcell(const Q8Component& pattern);
+    void setWare(const stMallItem&);
+    int CurItemid() const { return shown ? shown->itemId() : 0; }
+
+private:
+    std::optional<stMallItem> shown;
+    Q8Label &itemName = get<Q8Label>(40), &price = get<Q8Label>(43);
+    itembox cell{*this};
+};
+
+// The goods of one shop, three in a line. The cells in view are made at once, and the others over the next frames.
+class GoodsGrid {
+public:
+    explicit GoodsGrid(Q8Dialog&);
+
+    void clear();
+    void list(std::vector<stMallItem>); // keeps the cells and the scroll position, unless there are fewer goods now
+    mallitemcell* cellOf(int itemId) const;
+
+    Signal<const stMallItem&> chosen; // by a cell's button
+
+private:
+    void makeCells(std::size_t most);
+
+    Q8TouchSheet& sheet;
+    Q8ListBox lines; // fills the sheet and scrolls in its place, since a list walks only the cells in view
+    Rows<mallitemcell> cells;
+    std::vector<stMallItem> goods;
+    Timer making;
+};
+
+}

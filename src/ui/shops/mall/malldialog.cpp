@@ -1,0 +1,173 @@
+#include "ui/shops/mall/malldialog.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/hud/Target.h"
+#include "game/hud/guideManager.h"
+#include "game/hud/mallGuide.h"
+#include "game/script/LuaScript.h"
+#include "game/shops/purchases.h"
+
+namespace shops {
+
+namespace {
+
+constexpr int timeLimitedTab = 89;
+constexpr std::string_view timeLimitedHint = "xg";
+
+struct MallTab {
+    int button;
+    std::string_view page;
+    std::optional<ShopType> shop; // none: the layout alone says what the tab shows
+};
+constexpr MallTab mallTabs[] = {
+    {55, "materials", ShopType::materials},
+    {56, "skillbooks", ShopType::skillBooks},
+    {57, "supplies", ShopType::supplies},
+    {58, "sundries", ShopType::sundries},
+    {timeLimitedTab, "limited", ShopType::timeLimited},
+    {99, "honour", {}},
+};
+
+const MallTab* mallTabNamed(std::string_view page) {
+    const MallTab* found = std::ranges::find(mallTabs, page, &MallTab::page);
+    return found == std::end(mallTabs) ? nullptr : found;
+}
+
+bool isMallGuideRunning() {
+    const stGuideStep* step = hud::guideManager::getme().step();
+    return step && step->id == hud::mallGuide;
+}
+
+}
+
+DialogRules malldialog::rules() { return {.createdBy = noCode, .shortcuts = {{}}}; }
+
+malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, hud::IconTip::shop, {{timeLimitedTab, timeLimitedHint}}) {
+    for (const MallTab& each : mallTabs)
+        if (each.shop) tab.onSelect(get<Q8TabButton>(each.button).tabidx, [this, &each] { turnTo(*each.shop); });
+    get<Q8Button>(45).onTap([] { openDialog("ChargeDialog"); });
+    get<Q8Button>(51).onTap([this] { Close(); });
+    get<Q8Panel>(87).touchable = false;
+    nameTargets(hud::named::ware, [this](std::string_view item) { return grid.cellOf(leadingInt(item)); });
+
+    listen(grid.chosen, [this](const stMallItem& ware) { choose(ware); });
+    listen(buyPanel.bought, [this](int count) { buy(count); });
+    listen(buyPanel.finished, [this] { closeBuyPanel(); });
+    closeBuyPanel();
+
+    MainPlayer& player = MainPlayer::getme();
+    for (Watched<u32>* balance : {&player.m_dwMoney, &player.m_dwBindMoney, &player.m_dwHonorvalue})
+        listen(balance->changed, [this](u32) { refreshMoney(); });
+    refreshMoney();
+
+    listen(MallAllDatas::getme().changed, [this] { followCatalogue(); });
+    onCode(1, &malldialog::takeTimeLimited);
+    onCode(2, &malldialog::takePurchaseCounts);
+}
+
+void malldialog::onWish(const Wish& wish) {
+    const MallTab* wanted = mallTabNamed(wish.page);
+    if (!wanted) return Q8Dialog::onWish(wish);
+    tab.press(get<Q8TabButton>(wanted->button));
+}
+
+bool malldialog::showsPage(std::string_view name) const {
+    const MallTab* asked = mallTabNamed(name);
+    const auto* button = asked ? find<Q8TabButton>(asked->button) : nullptr;
+    return visible() && button && button->selected();
+}
+
+void malldialog::onShow() {
+    request("TimeLimitMallPanel");
+    if (wish().page.empty() && badges.firstHinted()) {
+        tab.press(get<Q8TabButton>(timeLimitedTab));
+        hud::IconTip::seen(hud::IconTip::shop, timeLimitedHint);
+    }
+    followCatalogue();
+}
+
+void malldialog::onHide() {
+    if (isMallGuideRunning()) hud::guideToTheMallUnlessBought();
+}
+
+void malldialog::turnTo(ShopType wanted) {
+    closeBuyPanel();
+    shop = wanted;
+    grid.clear();
+    followCatalogue();
+}
+
+// An open buy panel takes its item's new price and index, or closes if the item is gone.
+void malldialog::followCatalogue() {
+    const std::vector<stMallItem> goods = MallAllDatas::getme().getitemsBytype(shop);
+    grid.list(goods);
+    if (!offered) return;
+    const auto identity = [](const stMallItem& ware) { return std::tuple{ware.itemId(), ware.costType(), ware.count()}; };
+    const auto same = std::ranges::find(goods, identity(*offered), identity);
+    if (same == goods.end()) closeBuyPanel();
+    else setBuyItem(*same, buyPanel.count());
+}
+
+void malldialog::refreshMoney() {
+    const MainPlayer& player = MainPlayer::getme();
+    get<Q8Label>(90).setText(toText(player.m_dwMoney.get()));
+    get<Q8Label>(92).setText(toText(player.m_dwBindMoney.get()));
+    get<Q8Label>(100).setText(toText(player.m_dwHonorvalue.get()));
+}
+
+// Buying
+
+void malldialog::choose(const stMallItem& ware) {
+    if (isMallGuideRunning()) hud::guideManager::getme().ontouchguild2();
+    setBuyItem(ware, 1);
+}
+
+void malldialog::setBuyItem(const stMallItem& ware, int count) {
+    offered = ware;
+    BuyPanel::Offer offer{ware.itemId(), ware.count(), ware.price(), ware.costType()};
+    if (ware.type() == ShopType::timeLimited) offer.purchasesLeft = std::max(ware.limitNum(), 0) - std::max(ware.purchaseNum, 0);
+    buyPanel.offer(offer, count);
+    buyWindow.show();
+}
+
+// No balance is checked: the server decides.
+void malldialog::buy(int count) const {
+    if (!offered) return;
+    if (offered->type() == ShopType::timeLimited) request("BuyTimeLimitMallItem", offered->limitIndex, count);
+    else buyItemFromMall(offered->itemId(), count, offered->type(), offered->costType());
+}
+
+void malldialog::closeBuyPanel() {
+    offered.reset();
+    buyWindow.hide();
+}
+
+// The time-limited shop
+
+void malldialog::takeTimeLimited(const Json& data) {
+    const Json bought = data.has("statusatab") ? data["statusatab"] : Json{};
+    std::vector<stMallItem> goods;
+    int index = 0;
+    for (const Json& entry : data["itemtab"].sequence()) {
+        ++index;
+        const stMallItemBase record{.dwItemid = u32(entry.number("itemid")),
+                                    .dwPrices = u32(entry.number64("price")),
+                                    .dwSRPCNum = u32(entry.number("limitcnt")),
+                                    .btType = ShopType::timeLimited,
+                                    .btCostType = CostType::ingots,
+                                    .nMinBuyCount = entry.number("num"),
+                                    .boShow = true};
+        // Of an item that the list names twice, the first entry holds.
+        if (std::ranges::count(goods, record.dwItemid, &stMallItem::dwItemid) == 0)
+            goods.push_back({record, index, bought.number(toText(index), 0)});
+    }
+    MallAllDatas::getme().setTimeLimited(std::move(goods));
+}
+
+void malldialog::takePurchaseCounts(const Json& counts) {
+    int index = 0;
+    for (const Json& count : counts.sequence()) MallAllDatas::getme().updateLimitNum(++index, count.number());
+}
+
+}

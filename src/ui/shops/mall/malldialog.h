@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/component/Q8Tab.h"
+#include "ui/shops/mall/GoodsGrid.h"
+#include "ui/widgets/BuyPanel.h"
+#include "ui/widgets/HintBadges.h"
+
+namespace shops {
+
+// The mall. Its pages are "materials", "skillbooks", "supplies", "sundries", "limited" and "honour"; a wish for one beats the hint.
+class malldialog final : public Q8Dialog, public One<malldialog> {
+public:
+    malldialog();
+    static DialogRules rules();
+    bool showsPage(std::string_view name) const override;
+
+private:
+    void onWish(const Wish&) override;
+    void onShow() override;
+    void onHide() override;
+
+    void turnTo(ShopType);
+    void followCatalogue();
+    void refreshMoney();
+
+    void choose(const stMallItem&);
+    void setBuyItem(const stMallItem&, int count);
+    void buy(int count) const;
+    void closeBuyPanel();
+
+    void takeTimeLimited(const Json&);
+    void takePurchaseCounts(const Json&);
+
+    ShopType shop = ShopType::materials;
+    std::optional<stMallItem> offered; // what the buy panel shows
+
+    Q8Tab& tab = get<Q8Tab>(54);
+    Q8Panel& buyWindow = get<Q8Panel>(68);
+    GoodsGrid grid{*this};
+    BuyPanel buyPanel{*this};
+    HintBadges badges;
+};
+
+}
