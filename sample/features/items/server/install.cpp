@@ -16,6 +16,7 @@ void welcome(Visitor& visitor) {
     tellBaseValues(visitor);
     tellList(visitor, TYPE_EQUIP);
     tellList(visitor, TYPE_BAG);
+    visitor.realm.state<Hooks>().wornChanged(visitor); // other shares dress a ready role at its first login
 }
 
 void showEquipment(Visitor& visitor) {
