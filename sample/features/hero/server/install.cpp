@@ -1,5 +1,7 @@
+#include "features/combat/server/Fighter.h"
 #include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"
+#include "features/quests/server/talk.h"
 #include "game/combat/state/records.h"
 #include "game/hud/heroRecords.h"
 
@@ -85,6 +87,16 @@ void change(Visitor& visitor, const Arguments& arguments) {
     sendOut(visitor, job);
 }
 
+// The mentor takes a role that is a few levels short to its first hero, and shows the others their meridians.
+void visitMentor(Visitor& visitor, const Arguments&) {
+    constexpr int mentor = 39, leastLevel = 30;
+    const int level = visitor.role.info.nlevel;
+    if (companionsOf(visitor).job != 0) visitor.script("opendialog`HeroDialog`200");
+    else if (level >= HERO_OPEN_FIRST) tellSummary(visitor);
+    else if (level >= leastLevel) combat::server::setLevel(visitor, HERO_OPEN_FIRST);
+    else quests::server::talk(visitor, mentor, "到了30级再来找我，我为你引见一位英雄。", "");
+}
+
 // A summary without a hero has the client present the first one.
 void offerFirstHeroes(Realm& realm) {
     for (Visitor* visitor : realm.visitors) {
@@ -113,6 +125,7 @@ void install(Realm& realm) {
     ScriptAnswers& answers = realm.answers;
     answers.onRequest("HeroBaseInfo", [](Visitor& visitor, const Arguments&) { tellBaseInfo(visitor); });
     answers.onRequest("CurHeroHpAndMp", [](Visitor& visitor, const Arguments&) { tellHealth(visitor); });
+    answers.onRequest("Hero_VisitMentor", visitMentor);
     answers.onRequest("firstGenHero", makeFirstHero);
     answers.onRequest("HeroJiHuo2and3", activate);
     answers.onRequest("ChangeHero", change);
