@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <limits>
 
 // A player gets one hero of each job, 1 to 3, in an order that goes by the player's own job.
 namespace hero {
@@ -14,6 +15,12 @@ constexpr bool isHeroJob(int job) { return job >= 1 && job <= jobCount; }
 // The client counts heroes by job, but requests count them from 0. No hero, job 0, goes out as -1.
 constexpr int indexOfJob(int job) { return job - 1; }
 constexpr int jobOfIndex(int index) { return index + 1; }
+
+// The server names the warrior's row of the effect table; the other jobs' rows lie one and two strides behind it. 0: there is none.
+constexpr int effectIdOfJob(int warriorsId, int job, int stride) {
+    const int offset = isHeroJob(job) ? stride * indexOfJob(job) : 0;
+    return warriorsId > 0 && warriorsId <= std::numeric_limits<int>::max() - offset ? warriorsId + offset : 0;
+}
 
 // The jobs of a player's first, second and third hero.
 constexpr std::array<int, jobCount> heroOrder(int playerJob) {

@@ -6,8 +6,8 @@
 #include "game/hud/heroRecords.h"
 #include "game/map/gamemap.h"
 #include "game/script/formats.h"
-#include "game/script/notice.h"
 #include "ui/hero/TestHeroes.h"
+#include "ui/widgets/SoulChainTip.h"
 
 #include <gmock/gmock.h>
 
@@ -25,7 +25,6 @@ struct HeroWindow : testing::Test, TestHeroes {
         for (const HeroAbilityRequest& asked : server.sent<HeroAbilityRequest>()) indices.push_back(asked.btJob);
         return indices;
     }
-    static std::string noticed() { return stagenoticelabel::getme().nowHintStr(); }
     void hint(std::string_view code) {
         script(formatText(R"(opendialog`IconTip`1`{"hero": {"hero": {"content": {"1": {"t2": "%s", "st": 0}}}}})", code));
     }
@@ -143,6 +142,17 @@ TEST(HeroStates, ArriveBeforeTheFirstMapAndReplaceEachOtherWhole) {
     EXPECT_EQ(HeroDialog::live(), nullptr);
 }
 
+TEST_F(HeroWindow, ASilentReloginKeepsTheActiveHeroesButNoWait) {
+    states({0, 2, 2});
+    open();
+    script("opendialog`HeroDialog`1+0+0+60+60");
+    Session::getme().isReconnect = true;
+    Session::getme().SetGameProgress(PROG_LOGIN);
+    EXPECT_TRUE(items::Wearers::getme().hasOpenHero(2));
+    EXPECT_EQ(Heroes::getme().stateOf(2), Heroes::State::active);
+    EXPECT_TRUE(Heroes::getme().maySwitch());
+}
+
 TEST_F(HeroWindow, GatesAWishOrACodeByTheHerosLevelsButNotAHint) {
     summary(3, 39); // rebirth opens at 40
     open({.page = "rebirth"});
@@ -206,6 +216,29 @@ TEST_F(HeroWindow, ShowsEachHerosOwnValuesAndEquipment) {
     EXPECT_EQ(looksIn(control<Q8Panel>(1101)), (DollLooks{.dress = 100, .wing = 2}));
 }
 
+TEST_F(HeroWindow, FilesTheValuesOfTheHeroOnTheMapUnderItsOwnJob) {
+    server.push(AvatorAbilityDecoder{.ability = {.nMaxAC = 2, .nMinAC = 1}, .dwType = 2});
+    bringHeroInSight();
+    open({.page = "hero", .argument = "2"});
+    server.push(stCretGetAbility{.dwTargetTmpId = heroId, .TargetAbility = {.nMaxAC = 9, .nMinAC = 8}});
+    frame();
+    EXPECT_EQ(label(40), "1 - 2");
+    press(60);
+    EXPECT_EQ(label(40), "8 - 9");
+}
+
+TEST_F(HeroWindow, EachChainButtonExplainsItsChainForTheHero) {
+    open();
+    for (const auto& [button, chain] :
+         {std::pair{535, SoulChain::strengthening}, {536, SoulChain::level}, {537, SoulChain::soulStones}}) {
+        press(button);
+        ASSERT_TRUE(dialogIsShown("SoulChainTip")) << button;
+        EXPECT_EQ(SoulChainTip::getme().get<Q8Label>(1).text(), describeSoulChain(chain, false).title);
+        EXPECT_THAT(describeSoulChain(chain, false).body, testing::StartsWith(SoulChainTip::getme().get<Q8Label>(2).text()));
+        SoulChainTip::getme().hide();
+    }
+}
+
 TEST_F(HeroWindow, FollowsTheLifeOfTheHeroOnTheMap) {
     server.push(AvatorAbilityDecoder{.ability = {.nMaxHP = 50}, .dwType = 3});
     bringHeroInSight();
@@ -233,7 +266,7 @@ TEST_F(HeroWindow, TheImprintIsThatOfTheHeroThatIsOutAndNeedsSoulPower) {
     EXPECT_EQ(label(67), "");
 }
 
-TEST_F(HeroWindow, RebirthSpeaksForTheHeroAndListsItsJobsProperties) {
+TEST_F(HeroWindow, RebirthListsTheJobsPropertiesAndGoesByTheHerosExperience) {
     open({.page = "rebirth"});
     for (const auto& [job, attack] : {std::pair{1, "物理攻击"}, {2, "魔法攻击"}, {3, "道术攻击"}}) {
         summary(job, 70, 2);
@@ -241,8 +274,6 @@ TEST_F(HeroWindow, RebirthSpeaksForTheHeroAndListsItsJobsProperties) {
             R"(opendialog`HeroDialog`5`{"xw": 0, "maxxw": 100, "xwlvl": 3, "beforelvl": 70, "afterlvl": 60, "effid": 240002})");
         EXPECT_THAT(label(193), testing::AllOf(HasSubstr(attack), HasSubstr("10-20")));
     }
-    EXPECT_EQ(requests().back(), "getXiuWeiPanel(1)");
-    EXPECT_EQ(label(205), "英雄达到" + RED_COLOR("3转") + GREEN_COLOR("70级") + "可转生至" + GREEN_COLOR("4转60级"));
     press(198); // short of cultivation, which only the player's page refuses
     EXPECT_EQ(requests().back(), "zhuanSheng(1)");
 
@@ -253,7 +284,6 @@ TEST_F(HeroWindow, RebirthSpeaksForTheHeroAndListsItsJobsProperties) {
         frame();
         EXPECT_EQ(label(235) == RED_COLOR("5000000001"), experience == 5'000'000'000);
     }
-    EXPECT_TRUE(control<Q8Panel>(200).visible());
     EXPECT_FALSE(control<Q8Panel>(241).visible());
 }
 

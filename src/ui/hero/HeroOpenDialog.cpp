@@ -117,6 +117,7 @@ void HeroOpenDialog::finish() {
 void HeroOpenDialog::goToWindow() {
     if (isFirst) return;
     Close();
+    hud::guideManager::getme().isGuiding_newfun = false;
     openDialog("HeroDialog", {.page = "hero", .argument = toText(job)});
 }
 

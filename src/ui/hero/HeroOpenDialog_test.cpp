@@ -64,6 +64,7 @@ TEST_F(HeroPresentation, AFurtherHeroIsNeverAskedFor) {
     pass(4s);
     EXPECT_TRUE(dialogIsShown("HeroDialog", "hero"));
     EXPECT_EQ(Heroes::getme().displayedJob.get(), 2);
+    EXPECT_FALSE(hud::guideManager::getme().isGuiding_newfun);
     EXPECT_EQ(heroesAskedFor(), 0);
     EXPECT_FALSE(me().isJustActiveHero);
 }

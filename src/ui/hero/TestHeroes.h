@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
+#include "game/script/notice.h"
 #include "ui/widgets/PaperDoll.h"
 
 namespace hero {
@@ -46,6 +47,7 @@ public:
     }
     template <class T> static T& control(int id) { return Q8UIManager::getme().findDialog("HeroDialog")->get<T>(id); }
     static std::string label(int id) { return control<Q8Label>(id).text(); }
+    static std::string noticed() { return stagenoticelabel::getme().nowHintStr(); }
     static DollLooks looksIn(const Q8Panel& holder) {
         DollLooks looks;
         holder.eachControl([&](Q8Component& child) {

@@ -2,7 +2,7 @@
 #include "engine/component/Q8CheckBox.h"
 #include "game/combat/skills/records.h"
 #include "game/hero/TalentTree.h"
-#include "game/script/notice.h"
+#include "game/script/teleport.h"
 #include "ui/hero/TestHeroes.h"
 #include "ui/hero/meridians/StageNumber.h"
 #include "ui/hero/talents/talentTexts.h"
@@ -83,7 +83,6 @@ struct HeroGrowth : testing::Test, TestHeroes {
         frame();
     }
     auto sent(const std::string& request) const { return std::ranges::count(requests(), request); }
-    static std::string noticed() { return stagenoticelabel::getme().nowHintStr(); }
 
     void wearWing(int level) {
         items::stItem wing = item(9, 2410, items::EQUIP_HERO_WING);
@@ -161,6 +160,20 @@ TEST_F(HeroGrowth, AWingStepNeedsGoldAndANextLevelAndMarksANewTierOnce) {
     press(184);
     EXPECT_EQ(noticed(), "光翼已达最高等级");
     EXPECT_EQ(sent("advanceHeroWing()"), 1);
+}
+
+TEST_F(HeroGrowth, ALinkTeleportsOnceAndOnlyTheWingsClosesTheWindow) {
+    std::vector<std::string> destinations;
+    Scope scope;
+    scope.listen(TravelRequests::getme().xfxmove, [&](const Teleport& asked) { destinations.push_back(asked.destination); });
+    wearWing(3);
+    for (const auto& [page, link] : {std::pair{"talents", 560}, {"wings", 562}}) {
+        destinations.clear();
+        open({.page = page});
+        press(link);
+        EXPECT_THAT(destinations, testing::ElementsAre("1003~10~27~")) << page;
+        EXPECT_EQ(dialogIsShown("HeroDialog"), link == 560);
+    }
 }
 
 TEST_F(HeroGrowth, AMeridianRunEndsInEachWay) {

@@ -9,6 +9,7 @@
 #include "game/items/purse.h"
 #include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "ui/widgets/attributeSheet.h"
 #include "ui/widgets/textInk.h"
 
 namespace {
@@ -98,7 +99,7 @@ void RebirthPage::showNumeral(const RebirthControls::Numeral& numeral, int level
 
 void RebirthPage::showCultivation() {
     if (!cultivation) return;
-    get<Q8Label>(ids.cultivation).setText(toText(*cultivation) + '/' + toText(cultivationNeeded));
+    get<Q8Label>(ids.cultivation).setText(fractionText(*cultivation, cultivationNeeded));
     get<Q8ProgressBar>(ids.bar).setValue(double(*cultivation), double(cultivationNeeded));
 }
 

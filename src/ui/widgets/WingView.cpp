@@ -3,6 +3,7 @@
 #include "engine/component/Q8Label.h"
 #include "game/creatures/sounds.h"
 #include "game/script/LuaScript.h"
+#include "ui/widgets/attributeSheet.h"
 
 WingView::WingView(Q8Dialog& dialog, WingControls controls, std::string activationRequest)
     : dialog(dialog), ids(std::move(controls)) {
@@ -33,7 +34,7 @@ void WingView::show(const items::stItem& wing, const WingStanding& is, const ite
     preview.setLook(is.look);
     power.setText(is.now ? toText(items::getFightPower(*is.now, job)) : "");
     properties.show(listed, is.now, is.showsGains ? is.nextLevel : nullptr);
-    dialog.get<Q8Label>(ids.experience).setText(toText(wing.curExp) + '/' + toText(wing.maxExp));
+    dialog.get<Q8Label>(ids.experience).setText(fractionText(wing.curExp, wing.maxExp));
     bar.setValue(wing.curExp, wing.maxExp);
 
     showTier(dialog, ids.next.numeral, ids.next.word, is.showsNextTier ? is.grade.tier + 1 : 0);

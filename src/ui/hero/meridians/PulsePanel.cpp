@@ -10,9 +10,10 @@
 #include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
-#include "ui/hero/costText.h"
 #include "ui/widgets/Grade.h"
+#include "ui/widgets/TabColumn.h"
 #include "ui/widgets/attributeSheet.h"
+#include "ui/widgets/textInk.h"
 
 namespace hero {
 
@@ -27,14 +28,12 @@ enum class CostText { shortColour = 4, enoughColour = 5, lacksSpirit = 7, lacksG
 const std::string& heroText(CostText which) { return text("heroMsg", int(which)); }
 
 std::string judgedSum(i64 sum, bool isEnough) {
-    return costText(sum, heroText(isEnough ? CostText::enoughColour : CostText::shortColour));
+    return textInk("heroMsg", int(isEnough ? CostText::enoughColour : CostText::shortColour))(toText(sum));
 }
 
-// The server names the warrior's rows.
 const stItemEffect* meridianRow(int warriorsId, int job) {
-    constexpr int rowsOfAJob = 10'000;
-    const i64 id = i64{warriorsId} + (warriorsId != 0 && isHeroJob(job) ? rowsOfAJob * indexOfJob(job) : 0);
-    return std::in_range<int>(id) ? getItemEffect(int(id)) : nullptr;
+    constexpr int jobStride = 10'000;
+    return getItemEffect(effectIdOfJob(warriorsId, job, jobStride));
 }
 
 // "12" or "3-7", and in green what the next level adds. A level without a row counts as all zeros.
@@ -149,9 +148,9 @@ void PulsePanel::refreshPulsePanel() {
 // The gate is a level of the hero, as "65", or its rebirths, as "2r".
 void PulsePanel::refreshExchangeButton() {
     const MainPlayer& player = MainPlayer::getme();
-    const std::string& gate = pulseText(PulseText::exchangeGate);
-    const int reached = gate.find('r') != gate.npos ? player.currentHeroRLvl.get() : player.currentHeroLvl.get();
-    exchange.setEnabled(reached >= leadingInt(gate));
+    const TabGate gate = TabGate::parse(pulseText(PulseText::exchangeGate));
+    const int reached = gate.needsRebirths ? player.currentHeroRLvl.get() : player.currentHeroLvl.get();
+    exchange.setEnabled(reached >= gate.threshold);
     get<Q8Label>(637).setVisible(!exchange.enabled());
 }
 

@@ -45,11 +45,9 @@ HeroRebirthDialog::HeroRebirthDialog(Q8Dialog& frame)
 i64 HeroRebirthDialog::experience() const { return MainPlayer::getme().heroExp; }
 
 void HeroRebirthDialog::showEffects(int warriorsEffectId) {
-    constexpr int rowsOfAJob = 1000;
+    constexpr int jobStride = 1000;
     const int job = wearer().job;
-    if (!isHeroJob(job)) return;
-    const i64 id = i64{warriorsEffectId} + rowsOfAJob * indexOfJob(job);
-    RebirthPage::showEffects(std::in_range<int>(id) ? int(id) : 0);
+    if (isHeroJob(job)) RebirthPage::showEffects(effectIdOfJob(warriorsEffectId, job, jobStride));
 }
 
 }

@@ -74,10 +74,7 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
     get<Q8Button>(455).onTap([this] { cancelTalentTry(); });
     get<Q8Button>(569).onTap([this] { confirmReset(); });
     get<Q8Button>(570).onTap([this] { resetQuestion.hide(); });
-    for (const int link : {559, 560})
-        get<Q8Component>(link).onTap([this, link] {
-            if (followTravelLink(LinkBase::hero, link)) this->frame.Close();
-        });
+    for (const int link : {559, 560}) get<Q8Component>(link).onTap([link] { followTravelLink(LinkBase::hero, link); });
 
     summaryButton.onTap([this] {
         if (summaryBox.visible()) summaryBox.hide();

@@ -8,7 +8,7 @@
 #include "game/items/purse.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
-#include "ui/hero/costText.h"
+#include "ui/widgets/textInk.h"
 #include "ui/widgets/travelLink.h"
 
 namespace hero {
@@ -34,11 +34,9 @@ WingControls heroWingControls() {
             .firstRow = {4, 60}};
 }
 
-// The item names the warrior's row of its level.
 const stItemEffect* ownRow(const items::stItem& wing, int job) {
-    constexpr int rowsOfAJob = 1000;
-    const i64 id = i64{wing.dwEffId} + (isHeroJob(job) ? rowsOfAJob * indexOfJob(job) : 0);
-    return std::in_range<int>(id) ? items::getItemEffect(int(id)) : nullptr;
+    constexpr int jobStride = 1000;
+    return items::getItemEffect(effectIdOfJob(wing.dwEffId, job, jobStride));
 }
 
 }
@@ -75,7 +73,7 @@ void HeroWingPanel::takeCost(const Fields<'+'>& fields) {
 
 void HeroWingPanel::refreshCost() {
     const WingText colour = items::isGoldSatisfy(goldCost) ? WingText::enoughColour : WingText::shortColour;
-    get<Q8Label>(180).setText(costText(goldCost, wingText(colour)));
+    get<Q8Label>(180).setText(textInk("wingMsg", int(colour))(toText(goldCost)));
 }
 
 void HeroWingPanel::refreshWing() {
