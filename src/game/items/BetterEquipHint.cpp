@@ -119,6 +119,12 @@ std::optional<BetterEquipHint::Offer> BetterEquipHint::checkBetterRunes() {
     });
 }
 
+void BetterEquipHint::awaitLevelGift() {
+    isWaitingItems = true;
+    giftWait.stop();
+    giftWait = scope.after(10s, [this] { isWaitingItems = false; });
+}
+
 void BetterEquipHint::setLevelGift(std::vector<Id64> items) {
     isWaitingItems = false;
     lvlUpItems = std::move(items);

@@ -30,7 +30,7 @@ public:
     void takenOff(const stItem&); // by the player's own hand: it isn't pointed out again
 
     // The level gift. Its items arrive unnoticed; then the first is offered for all.
-    void awaitLevelGift() { isWaitingItems = true; }
+    void awaitLevelGift(); // the wait ends with the report, or after ten seconds without one
     void setLevelGift(std::vector<Id64> items);
     bool isInLevelGift(Id64 id) const { return std::ranges::count(lvlUpItems, id) > 0; }
     void putonLvlUpItems();
@@ -49,6 +49,7 @@ private:
     std::array<int, 6> lastLevels{};
     std::vector<Id64> lvlUpItems;
     bool isWaitingItems = false;
+    Timer giftWait;
     Scope scope;
     // A hero's job and levels change one by one. Judged halfway, an item would use up its one offer before it fits.
     Redraw afterGrowth{scope, [this] { offerAgainIfGrown(); }};

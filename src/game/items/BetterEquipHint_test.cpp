@@ -100,6 +100,13 @@ TEST_F(BetterEquipment, ARuneIsOfferedForAnEmptyPositionOnly) {
     EXPECT_FALSE(hint.checkBetterRunes());
 }
 
+TEST_F(BetterEquipment, TheWaitForAGiftEndsWithoutItsReport) {
+    hint.awaitLevelGift();
+    pass(11s);
+    give({item(4, sword, 0)});
+    EXPECT_EQ(offers(), "4@3 ");
+}
+
 TEST_F(BetterEquipment, AGiftIsOfferedAsOneAndItsRingsGoToTwoHands) {
     hint.awaitLevelGift();
     give({item(1, ring, 0), item(2, ring, 1), item(3, ring, 2), item(4, sword, 3)});

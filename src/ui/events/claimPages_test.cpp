@@ -31,6 +31,24 @@ const std::vector<ClaimPageCase> claimPages = {
     // wonderful
 
     // hall
+    {.name = "holiday gifts",
+     .dialog = "YunRewardHallDialog",
+     .opening = {"", "11+9"},
+     .data = {R"(5`{"item": {"1": {"flag": "old", "bj": 1, "item": [{"index": 200}, {"index": 200}]}}})",
+              R"(5`{"item": {"7": {"flag": "c", "bj": 5, "item": []}, "4": {"flag": "b", "bj": 0, "item": []},
+                             "x": {"flag": "a", "bj": 1, "item": [{"index": 617}]}}})"},
+     .label = 162,
+     .texts = {"c", "b", "a"},
+     .buttons = {163},
+     .requests = {"JieRiLiBaoGet(x)"},
+     .cells = 1},
+    {.name = "online rewards",
+     .dialog = "YunRewardHallDialog",
+     .opening = {"", "11+3"},
+     .data = {"3+4-0+2+1200+2+0+0+1+600-200=1+900-200=1+1000-200=1+6000-200=1"},
+     .buttons = {92, 94},
+     .requests = {"zaixiangjiangli_minbandakai,2()", "zaixiangjiangli_minbandakai,5()"}},
+    {.name = "online rewards before their data", .dialog = "YunRewardHallDialog", .opening = {"", "11+3"}, .buttons = {92, 94}},
 
     // topup
 

@@ -1,9 +1,13 @@
 #include "ui/events/install.h"
 
 #include "game/events/models.h"
+#include "ui/events/hall/install.h"
 
 namespace events {
 
-void install() { installModels(); }
+void install() {
+    installModels();
+    installHall();
+}
 
 }

@@ -89,6 +89,7 @@ const Step watchingSteps[]{
 const Condition screenConditions[]{
     {"dialog", [](Words& words) { return dialogOnScreen(words.word("a dialog")) != nullptr; }},
     {"control", [](Words& words) { return readControl(words).isOnScreen(); }},
+    {"hint", [](Words& words) { return readControl(words).hintPanel() != nullptr; }},
     {"shows", dialogShows},
     {"notice",
      [](Words& words) { return stagenoticelabel::getme().nowHintStr().find(words.text("a text")) != std::string::npos; }},

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace events {
+
+// The gift for reaching a level. It claims itself after five seconds.
+class DengJiLiBao final : public Q8Dialog {
+public:
+    DengJiLiBao();
+
+    // The server's report of what the gift put into the bag. It comes when the dialog has closed.
+    static void offerItems(const Json& ids);
+
+private:
+    void present(const Json&);
+    void claim();
+    void onHide() override { Close(); }
+
+    Q8Label& title = get<Q8Label>(2);
+    RewardRow gifts{get<Q8Panel>(3), {.pitch = {itembox::side, 0}, .limit = 6}};
+    Timer selfClaim;
+};
+
+}

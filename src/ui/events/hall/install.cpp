@@ -1,0 +1,22 @@
+#include "ui/events/hall/install.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "game/creatures/roleModels.h"
+#include "game/events/hall/RecoveryGuide.h"
+#include "game/script/DialogCommands.h"
+#include "ui/events/hall/DengJiLiBao.h"
+#include "ui/events/hall/YunRewardHallDialog.h"
+
+namespace events {
+
+void installHall() {
+    keepRoleModels<RecoveryGuide>();
+
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    dialogs.add<YunRewardHallDialog>("YunRewardHallDialog", {.lateGate = {""}, .shortcuts = {{.thenAsks = "huodong_mianban"}}});
+    dialogs.add<DengJiLiBao>("DengJiLiBao");
+    DialogCommands::getme().claim({.name = "DengJiLiBao", .code = "2"},
+                                  [](const ScriptMsg& report) { DengJiLiBao::offerItems(Json::parse(report.first())); });
+}
+
+}

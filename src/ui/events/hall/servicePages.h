@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/component/Countdown.h"
+#include "engine/component/Page.h"
+#include "engine/component/Q8Edit.h"
+#include "ui/events/ClaimList.h"
+
+// The reward hall's small pages. Their tabs ask for their data.
+namespace events {
+
+// Gifts for a limited time, in the server's order.
+class HolidayPage final : public Page {
+public:
+    explicit HolidayPage(Q8Dialog&);
+
+private:
+    void fill(const Json&);
+    void writeTime(int seconds);
+
+    Q8Label& timeLeft = get<Q8Label>(157);
+    Q8Label& description = get<Q8Label>(159);
+    ClaimList gifts;
+    Countdown countdown{*this};
+};
+
+// What the player has missed of the daily activities, and can have for gold or ingots.
+class RecoveryPage final : public Page {
+public:
+    explicit RecoveryPage(Q8Dialog&);
+
+private:
+    void fill(const Json&);
+    void listActivities(const std::map<int, int>& counts);
+
+    Rows<> activities{get<Q8Component>(185), get<Q8Panel>(183)};
+    Q8Label& price = get<Q8Label>(179);
+    RewardRow rewards{get<Q8Panel>(182), {.pitch = {100, 100}, .columns = 6}};
+};
+
+class SharePage final : public Page {
+public:
+    explicit SharePage(Q8Dialog&);
+
+private:
+    void fill(const Json&);
+    void copyLink() const;
+
+    RewardRow rewards{get<Q8Panel>(201)};
+    Q8Label& dayCount = get<Q8Label>(203);
+    Q8Label& weekCount = get<Q8Label>(204);
+    std::string website;
+};
+
+class GiftCodePage final : public Page {
+public:
+    explicit GiftCodePage(Q8Dialog&);
+
+private:
+    void redeem() const;
+
+    Q8Edit& code = get<Q8Edit>(137);
+};
+
+// Leads to the shop's page for ratings.
+class ReviewPage final : public Page {
+public:
+    explicit ReviewPage(Q8Dialog&);
+};
+
+}
