@@ -1,5 +1,8 @@
 #include "game/instances/trialTower.h"
 
+#include "engine/config/TimerFormat.h"
+#include "game/hud/guideManager.h"
+
 #include <algorithm>
 
 namespace instances::tower {
@@ -83,6 +86,16 @@ int litSegments(int chapter, int currentFloor) {
     if (chapter > chapterOf(currentFloor)) return 0;
     if (chapter < chapterOf(currentFloor)) return floorsInAChapter - 1;
     return positionOf(currentFloor) - 1;
+}
+
+std::string timeText(int seconds) {
+    constexpr int minutesAndSeconds = 2;
+    return TimerFormat::FormatTimer(seconds, minutesAndSeconds);
+}
+
+void resumeGuide(std::initializer_list<int> ids) {
+    hud::guideManager& guide = hud::guideManager::getme();
+    if (std::ranges::count(ids, guide.SpecialGudeId) > 0) guide.SetStudyByIDFromSever(guide.SpecialGudeId);
 }
 
 }

@@ -43,4 +43,7 @@ int firstFloorOf(int chapter);
 std::string nodePicture(int floor, int currentFloor, bool highlighted);
 int litSegments(int chapter, int currentFloor); // of the four between a chapter's nodes
 
+std::string timeText(int seconds);                // "2分5秒"
+void resumeGuide(std::initializer_list<int> ids); // starts the guide that waits to be resumed, if it is one of these
+
 }

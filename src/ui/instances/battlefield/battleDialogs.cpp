@@ -3,6 +3,9 @@
 #include "engine/config/TimerFormat.h"
 #include "game/instances/Battlefield.h"
 #include "game/script/LuaScript.h"
+#include "game/script/formats.h"
+
+#include <utility>
 
 namespace instances {
 
@@ -57,9 +60,9 @@ KuaFuZhanChangJieshu::KuaFuZhanChangJieshu() : Q8Dialog("kuafuzhanchangjieshu") 
 }
 
 void KuaFuZhanChangJieshu::fill(const Json& result) {
-    constexpr int experienceItem = 20001, battlePointItem = 20084, secondsToClaim = 30;
+    constexpr int battlePointItem = 20084, secondsToClaim = 30;
     constexpr const char* outcomes[] = {"kfwenzi4", "kfwenzi5", "kfwenzi6"};
-    experience.setItemIdandCount(experienceItem, result.number("addexp"));
+    showExperience(result.number64("addexp"));
     battlePoints.setItemIdandCount(battlePointItem, result.number("point"));
     items::Rewards won;
     for (const Json& entry : result.list("itemtab"))
@@ -70,6 +73,14 @@ void KuaFuZhanChangJieshu::fill(const Json& result) {
         get<Q8Panel>(10).setBgImage(outcomes[status - 1], "1");
     claimsItself.start(secondsToClaim);
     show();
+}
+
+// An item's count has 32 bits. More experience than that stands beside a cell without a count.
+void KuaFuZhanChangJieshu::showExperience(i64 gained) {
+    constexpr int experienceItem = 20001;
+    const bool fitsTheCell = std::in_range<int>(gained);
+    experience.setItemIdandCount(experienceItem, fitsTheCell ? int(gained) : 1);
+    get<Q8Label>(23).setText(fitsTheCell ? "" : FormatCount(gained));
 }
 
 void KuaFuZhanChangJieshu::showFullRewardsLeft(int had) {

@@ -47,6 +47,7 @@ public:
 
 private:
     void fill(const Json&);
+    void showExperience(i64 gained);
     void showFullRewardsLeft(int had);
     void claim();
 

@@ -107,10 +107,12 @@ TEST(Battlefield, AResultIsClaimedOnce) {
     TestClient game;
     for (const auto& [taps, had, left] : {std::tuple{true, 2, "1次"}, {false, 5, "奖励衰减"}}) {
         game.server.forget();
-        game.script(formatText(R"(opendialog`KuaFuZhanChangJieshu`1`{"addexp": 9, "point": 9, "status": 4, "rewardcnt": %d,
+        game.script(
+            formatText(R"(opendialog`KuaFuZhanChangJieshu`1`{"addexp": 5000015000, "point": 9, "status": 4, "rewardcnt": %d,
                                   "itemtab": [null, {}, {"index": 200, "num": 1}]})",
-                               had));
+                       had));
         EXPECT_EQ(Q8UIManager::getme().findDialog("KuaFuZhanChangJieshu")->get<Q8Label>(5).text(), left);
+        EXPECT_EQ(Q8UIManager::getme().findDialog("KuaFuZhanChangJieshu")->get<Q8Label>(23).text(), "500001.5万");
         game.pass(10s);
         if (taps) game.tap("KuaFuZhanChangJieshu", 8);
         game.pass(21s);

@@ -76,11 +76,11 @@ void ChuangTianGuanXinXi::leaveTrial() {
     request("CTG_TuiChu");
 }
 
-// `SetAutoAttack` toggles, and the player may have begun to hunt meanwhile.
+// The player may have begun to hunt meanwhile. The hunt is forced on, since the floor's monsters may not be in sight yet.
 void ChuangTianGuanXinXi::huntSoon() {
     if (combat::AutoPlay::getme().m_boAutoHoot()) return;
     after(1s, [] {
-        if (combat::AutoPlay& modes = combat::AutoPlay::getme(); !modes.m_boAutoHoot()) modes.SetAutoAttack();
+        if (combat::AutoPlay& modes = combat::AutoPlay::getme(); !modes.m_boAutoHoot()) modes.SetAutoAttack(true);
     });
 }
 

@@ -40,6 +40,7 @@ TEST(ClimbingTrial, TheNextFloorIsAskedForOnceAndNeverAfterLeaving) {
     game.send(R"(10`{"CURCENG": 12, "JiangLi": [], "DJS": 60, "MIAOSHANG": 5000015000, "KILLCNT": 1, "MAXCNT": 1})");
     EXPECT_EQ(game.label(39), "1.8万");
     EXPECT_EQ(game.label(42), "500001.5万");
+    EXPECT_TRUE(ChuangTianGuanXinXi::getme().get<Q8Panel>(32).visible());
     game.send("11");
     game.pass(8s);
     EXPECT_EQ(game.label(51), green("已结束"));
@@ -56,8 +57,12 @@ TEST(ClimbingTrial, TheNextFloorIsAskedForOnceAndNeverAfterLeaving) {
 TEST(ClimbingTrial, TheDelayedHuntOnlySwitchesOn) {
     Climbing game;
     combat::AutoPlay& modes = combat::AutoPlay::getme();
-    game.send("13");
-    modes.SetAutoAttack(true);
-    game.pass(1100ms);
-    EXPECT_TRUE(modes.m_boAutoHoot());
+    for (const bool begunMeanwhile : {true, false}) {
+        if (modes.m_boAutoHoot()) modes.SetAutoAttack();
+        game.send("13");
+        EXPECT_FALSE(modes.m_boAutoHoot());
+        if (begunMeanwhile) modes.SetAutoAttack(true);
+        game.pass(1100ms);
+        EXPECT_TRUE(modes.m_boAutoHoot()) << begunMeanwhile;
+    }
 }

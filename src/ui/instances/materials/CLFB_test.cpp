@@ -17,7 +17,8 @@ struct AtTheDungeons : items::TestItems {
     void open(int dungeon, int entriesLeft, int openingLevel = 1) {
         CLFB::getme().openDungeon(dungeon);
         script(formatText(R"(opendialog`CLFB`1`{"FuBenIndex": %d, "leftcnt": %d, "openlv": %d, "caninto": 0, "name1": "洞",
-                             "need": [{"num": 1}], "jiangli": [], "ntype": 2, "linquneed": {"5": 100}})",
+                             "need": [{"num": 1}], "jiangli": [{"index": 200, "num": 5, "bing": 1}], "ntype": 2,
+                             "linquneed": {"5": 100}})",
                           dungeon, entriesLeft, openingLevel));
         pass(500ms);
     }
@@ -59,6 +60,16 @@ TEST(MaterialDungeons, ASweepTakesAnEntryAndAScroll) {
     }
     game.open(1, 2, 11);
     EXPECT_FALSE(CLFB::getme().get<Q8Button>(57).enabled());
+}
+
+TEST(MaterialDungeons, ABoundRewardShowsAsBound) {
+    AtTheDungeons game;
+    game.open(1, 2);
+    std::vector<int> bindings;
+    CLFB::getme().find(67)->eachControl([&](Q8Component& control) {
+        if (itembox* cell = dynamic_cast<itembox*>(&control)) bindings.push_back(cell->getStitem().btBinding);
+    });
+    EXPECT_THAT(bindings, ElementsAre(1));
 }
 
 TEST(MaterialDungeons, TheLastListShowsAtOnceAfterAClose) {

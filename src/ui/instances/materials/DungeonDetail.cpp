@@ -16,11 +16,11 @@ constexpr int usualDungeonScroll = 65;
 
 DungeonDetail::DungeonDetail(Q8Dialog& dialog)
     : dialog(dialog), scrollItem(textNumber("materilCopyItem", 1, usualDungeonScroll)) {
-    constexpr int fivefoldDungeon = 1;
+    constexpr int fivefoldDungeon = 1, single = 1, twofold = 2, fivefold = 5;
     fightButton.onTap([this] { request("Into_CLFuben", dungeon); });
     sweepButton.onTap([this] { sweep(); });
-    get<Q8Button>(70).onTap([this] { claim(1); });
-    get<Q8Button>(69).onTap([this] { claim(dungeon == fivefoldDungeon ? 5 : 2); });
+    get<Q8Button>(70).onTap([this] { claim(single); });
+    get<Q8Button>(69).onTap([this] { claim(dungeon == fivefoldDungeon ? fivefold : twofold); });
     for (const int link : {49, 59}) get<Q8LabelButton>(link).onTap([this] { buyScroll(); });
     recount.on(items::ItemStore::getme().changed);
     offerClaims(false);
@@ -44,7 +44,7 @@ void DungeonDetail::fill(const Json& detail) {
     get<Q8Label>(33).setText(detail.text("name1"));
     entriesLeft = detail.number("leftcnt");
     get<Q8Label>(38).setText(toText(entriesLeft) + "/2", entriesLeft == 0 ? red : green);
-    rewards.show(items::readRewards(detail["jiangli"], "binding"));
+    rewards.show(items::readRewards(detail["jiangli"], "bing"));
     showPrice(detail);
     dungeon = detail.number("FuBenIndex");
     allowActions(MainPlayer::getme().level() >= detail.number("openlv") && detail.number("caninto") <= 0);

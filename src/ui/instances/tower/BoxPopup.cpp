@@ -8,8 +8,11 @@ BoxPopup::BoxPopup(Q8Dialog& dialog)
     constexpr Point place{215, 90};
     panel.setPosition(place);
     hide();
-    claimButton.onTap([this] { hide(); });
-    dialog.get<Q8Button>(132).onTap([this] { hide(); });
+    for (Q8Button* button : {&claimButton, &dialog.get<Q8Button>(132)})
+        button->onTap([this] {
+            hide();
+            dismissed();
+        });
 }
 
 void BoxPopup::show(Offer offer, const items::Rewards& rewards) {

@@ -20,6 +20,8 @@ public:
     void empty() { cells.show({}); }
     void hide() { panel.hide(); }
 
+    Signal<> dismissed; // by one of its two buttons
+
 private:
     Q8Panel& panel;
     Q8Button& claimButton;

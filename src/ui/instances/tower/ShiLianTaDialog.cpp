@@ -3,8 +3,6 @@
 #include "engine/component/Q8ProgressBar.h"
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/config/BdfManager.h"
-#include "engine/config/TimerFormat.h"
-#include "game/hud/guideManager.h"
 #include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/social/Rankings.h"
@@ -12,11 +10,6 @@
 namespace instances {
 
 namespace {
-
-std::string clearingTime(int seconds) {
-    constexpr int minutesAndSeconds = 2;
-    return TimerFormat::FormatTimer(seconds, minutesAndSeconds);
-}
 
 void writeTowerPlace(Q8Label& label, int place) {
     constexpr int outsideTheList = 100;
@@ -44,10 +37,7 @@ ShiLianTaDialog::ShiLianTaDialog()
     get<Q8Button>(120).onTap([this] { rankingPage.hide(); });
     get<Q8Button>(130).onTap([this] { askForStarBox(tower::lowerStarBox); });
     get<Q8Button>(131).onTap([this] { askForStarBox(tower::upperStarBox); });
-    get<Q8Button>(138).onTap([this] {
-        turnTo(standing.chapterWithAReward());
-        rewardHint.hide();
-    });
+    get<Q8Button>(138).onTap([this] { turnTo(standing.chapterWithAReward()); });
     get<Q8Button>(139).onTap([this] { rewardHint.hide(); });
 
     listen(map.nodeTapped, [this](int floor) {
@@ -56,6 +46,7 @@ ShiLianTaDialog::ShiLianTaDialog()
         map.highlight(floor);
     });
     listen(map.boxTapped, [this](int floor) { openFloorBox(floor); });
+    listen(popup.dismissed, [this] { describeFloor(chosenFloor); });
     listen(social::Rankings::getme().myPlace, [this](int type, int place) { showMyPlace(type, place); });
 
     onCode(0, &ShiLianTaDialog::askAndShow);
@@ -95,18 +86,18 @@ void ShiLianTaDialog::turnTo(int wanted) {
     chapter = std::clamp(wanted, 1, tower::chapterCount);
     buildChapter();
     popup.hide();
+    if (chapter == standing.chapterWithAReward()) rewardHint.hide();
 }
 
 void ShiLianTaDialog::buildChapter() {
+    const auto guidesOnTheMap = {76, 77};
     map.show(standing, chapter);
     get<Q8Panel>(26).setBgImage("zs" + toText(chapter), "1");
     get<Q8Button>(28).setEnabled(chapter > 1);
     get<Q8Button>(29).setEnabled(chapter < tower::chapterCount);
     chooseFloor(standing.currentFloor);
     showStars();
-
-    hud::guideManager& guide = hud::guideManager::getme();
-    if (guide.SpecialGudeId == 76 || guide.SpecialGudeId == 77) guide.SetStudyByIDFromSever(guide.SpecialGudeId);
+    tower::resumeGuide(guidesOnTheMap);
 }
 
 void ShiLianTaDialog::showStars() {
@@ -138,19 +129,20 @@ void ShiLianTaDialog::showFloorDetails(const std::string& data) {
     social::Rankings::askForMyPlace(*floorRankType);
     floorRewards.show(items::readRewards(floor["item"], "binding"));
     const int ownTime = floor.number("times");
-    get<Q8Label>(72).setText(ownTime == 0 ? "未通关" : clearingTime(ownTime));
+    get<Q8Label>(72).setText(ownTime == 0 ? "未通关" : tower::timeText(ownTime));
 
     constexpr struct { int name, time; } places[] = {{54, 56}, {59, 61}, {64, 66}};
     const std::vector<Json> fastest = floor["rank"].sequence();
     for (std::size_t i = 0; i < std::size(places); ++i) {
         const bool isTaken = i < fastest.size();
         get<Q8Label>(places[i].name).setPlainText(isTaken ? getRealName(fastest[i].text("name")) : "");
-        get<Q8Label>(places[i].time).setText(isTaken ? clearingTime(fastest[i].number("score")) : "");
+        get<Q8Label>(places[i].time).setText(isTaken ? tower::timeText(fastest[i].number("score")) : "");
     }
 }
 
 // The boxes
 
+// The box's floor is described only while the popup shows, since the challenge still enters the chosen one.
 void ShiLianTaDialog::openFloorBox(int floor) {
     const tower::Floor& record = standing.floors.at(std::size_t(floor - 1));
     describeFloor(floor);

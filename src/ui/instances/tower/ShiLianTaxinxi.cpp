@@ -1,7 +1,6 @@
 #include "ui/instances/tower/ShiLianTaxinxi.h"
 
-#include "engine/config/TimerFormat.h"
-#include "game/hud/guideManager.h"
+#include "game/instances/trialTower.h"
 
 namespace instances {
 
@@ -26,9 +25,8 @@ void ShiLianTaxinxi::fill(const Json& floor) {
 }
 
 void ShiLianTaxinxi::writeTime(int seconds) {
-    constexpr int minutesAndSeconds = 2;
     timeBar.setValue(seconds);
-    get<Q8Label>(38).setText(TimerFormat::FormatTimer(seconds, minutesAndSeconds));
+    get<Q8Label>(38).setText(tower::timeText(seconds));
 }
 
 // A star that is lost stays lost, even if the server grants more time.
@@ -40,11 +38,11 @@ void ShiLianTaxinxi::tick(int seconds) {
 }
 
 void ShiLianTaxinxi::finish() {
+    const auto guidesAfterAFloor = {78, 79};
     leave.asks = false;
     finishedMark.show();
     clock.stop();
-    hud::guideManager& guide = hud::guideManager::getme();
-    if (guide.SpecialGudeId == 78 || guide.SpecialGudeId == 79) guide.SetStudyByIDFromSever(guide.SpecialGudeId);
+    tower::resumeGuide(guidesAfterAFloor);
 }
 
 }

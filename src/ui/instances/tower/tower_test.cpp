@@ -1,3 +1,5 @@
+#include "engine/config/BdfManager.h"
+#include "game/hud/guideManager.h"
 #include "game/items/TestItems.h"
 #include "game/script/notice.h"
 #include "game/social/rankRecords.h"
@@ -18,15 +20,16 @@ struct AtTheTower : TestClient {
         script("opendialog`ShiLianTaDialog`" + codeAndData);
         pass(100ms);
     }
-    // Three stars on each floor below the current one, and one box to claim, if any.
-    void sendStanding(int current, int floorWithABox = 0) {
+    // Three stars on each floor below the current one, and one floor with a box to claim, if any.
+    void sendStanding(int current, int floorWithABox = 0, int secondChaptersStarBox = 0) {
         std::string floors;
         for (int floor = 1; floor <= 30; ++floor)
             floors += formatText(R"(%s{"name": "层", "star": %d, "box": %d, "item": [{"index": 200}]})", floor > 1 ? "," : "",
                                  floor < current ? 3 : 0, floor == floorWithABox ? 1 : -1);
         send(formatText(R"(1`{"ceng": %d, "curcnt": 1, "totalcnt": 5, "state": [%s],
-                              "star": [{"1": {"star": 9, "bj": 2}, "2": {"star": 15, "bj": 0}}]})",
-                        current, floors));
+                              "star": [{"1": {"star": 9, "bj": 2}, "2": {"star": 15, "bj": 0}},
+                                       {"1": {"star": 9, "bj": %d}, "2": {"star": 15, "bj": 0}}]})",
+                        current, floors, secondChaptersStarBox));
     }
     void press(int button) {
         tap("ShiLianTaDialog", button);
@@ -63,12 +66,17 @@ TEST(TrialTower, TheHintLeadsToABoxUntilItIsClaimed) {
     EXPECT_EQ(game.label(137), "第3章有奖励可领");
     game.press(138);
     EXPECT_EQ(game.control(26).getImageURL(), "zs3");
+    EXPECT_FALSE(game.control(136).visible());
     game.pressOnTheMap(secondBox);
+    EXPECT_EQ(game.label(77), text("shilianta", 12));
     game.press(93);
+    EXPECT_EQ(game.label(77), text("shilianta", 17)) << "the floor that the challenge enters";
     EXPECT_EQ(game.requests().back(), "ChuMoGetBoxItem(12)");
     EXPECT_FALSE(game.control(90).visible());
 
     game.press(29);
+    game.sendStanding(17, 12);
+    EXPECT_TRUE(game.control(136).visible());
     game.sendStanding(17);
     EXPECT_FALSE(game.control(136).visible());
 }
@@ -85,6 +93,31 @@ TEST(TrialTower, AStarBoxSaysWhyItCannotBeClaimed) {
         game.send(R"(4`{"item": [{"index": 200}]})");
         EXPECT_EQ(game.label(129), reason);
         EXPECT_FALSE(game.control(93).visible());
+    }
+}
+
+TEST(TrialTower, AStarBoxIsClaimedForTheChapterInWhichItWasTapped) {
+    AtTheTower game;
+    game.sendStanding(9, 0, 1);
+    game.press(130);
+    game.press(28);
+    game.send(R"(4`{"item": [{"index": 200}]})");
+    game.press(93);
+    EXPECT_EQ(game.requests().back(), "ChuMoGetStarBox(2,9)");
+}
+
+TEST(TrialTower, TheMapAndAClearedFloorResumeOnlyTheirOwnGuides) {
+    AtTheTower game;
+    hud::guideManager& guide = hud::guideManager::getme();
+    for (const int pending : {75, 76, 77, 78, 79, 80}) {
+        const auto resumes = [&](const std::string& message) {
+            guide.CurGuideId = -1;
+            guide.SpecialGudeId = pending;
+            game.script("opendialog`" + message);
+            return guide.CurGuideId == pending;
+        };
+        EXPECT_EQ(resumes("ShiLianTaDialog`1"), pending == 76 || pending == 77) << pending;
+        EXPECT_EQ(resumes("ShiLianTaxinxi`2"), pending == 78 || pending == 79) << pending;
     }
 }
 
@@ -125,6 +158,27 @@ TEST(TrialTower, AFloorsStarsGoDarkForGoodAndAClearedFloorIsLeftUnasked) {
     EXPECT_EQ(ShiLianTaxinxi::getme().get<Q8Label>(38).text(), "2分50秒");
     game.tap("ShiLianTaxinxi", 33);
     EXPECT_THAT(game.requests(), ElementsAre("ChuMoLeave()"));
+}
+
+TEST(TrialTower, ANewFloorReplacesTheRewardsAndTheClearedMark) {
+    TestClient game;
+    ShiLianTaxinxi& panel = ShiLianTaxinxi::getme();
+    const auto send = [&](const std::string& rewards) {
+        game.script(
+            R"(opendialog`ShiLianTaxinxi`1`{"sec": 9, "totalsec": 9, "tiaojian": "", "curcnt": 0, "totalcnt": 3, "item": )" +
+            rewards + "}");
+    };
+    send(R"([{"index": 200}, {"index": 398}])");
+    game.script("opendialog`ShiLianTaxinxi`2");
+    EXPECT_TRUE(panel.get<Q8Panel>(25).visible());
+    send(R"([{"index": 617}])");
+    EXPECT_FALSE(panel.get<Q8Panel>(25).visible());
+    std::vector<int> shown;
+    panel.get<Q8Panel>(15).eachControl([&](Q8Component& control) {
+        if (itembox* cell = dynamic_cast<itembox*>(&control); cell && cell->visible())
+            shown.push_back(cell->getStitem().dwBaseID);
+    });
+    EXPECT_THAT(shown, ElementsAre(617));
 }
 
 TEST(TrialTower, AdviceOpensItsDialogFromItsLevelOn) {
