@@ -294,7 +294,8 @@ Jobs heroes() {
         };
         onHud("face_" + std::to_string(hero.job + (hero.looks.woman ? 3 : 0)), 96);
         onHud((hero.looks.woman ? "bigwoman_" : "bigman_") + job, 72);
-        if (hero.looks.woman) onHud(std::string{"heroface_"} + "453"[hero.job - 1], 72);
+        const bool isCompanion = hero.looks.woman == (hero.job != 3); // of the companions, only the taoist is a man
+        if (isCompanion) onHud(std::string{"heroface_"} + "453"[hero.job - 1], 72);
         const std::string head = std::to_string(hero.job * 2 - (hero.looks.woman ? 0 : 1));
         for (const auto& [pack, name] : {std::pair{"ui_team", "teamicon_"}, {"ui_guild", "guild_"}})
             all.push_back({pack, name + head, 76, 76, [hero](Canvas& c) { portrait(c, hero); }, 1});
