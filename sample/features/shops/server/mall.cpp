@@ -1,4 +1,3 @@
-#include "features/items/server/Belongings.h"
 #include "features/shops/server/shares.h"
 #include "game/shops/records.h"
 
@@ -19,7 +18,7 @@ constexpr Ware wares[] = {
     {200, ShopType::materials, 1},     {201, ShopType::materials, 5},     {210, ShopType::materials, 20},
     {211, ShopType::materials, 90},    {212, ShopType::materials, 400},   {25, ShopType::materials, 20},
     {619, ShopType::materials, 10},    {620, ShopType::materials, 30},    {621, ShopType::materials, 90},
-    {112, ShopType::materials, 40},    {29001, ShopType::materials, 60},
+    {112, ShopType::materials, 40},    {29001, ShopType::materials, 60},  {353, ShopType::materials, 250},
 
     {31001, ShopType::skillBooks, 50}, {31004, ShopType::skillBooks, 50}, {32002, ShopType::skillBooks, 50},
     {32004, ShopType::skillBooks, 80}, {33002, ShopType::skillBooks, 50}, {33004, ShopType::skillBooks, 80},
@@ -34,7 +33,6 @@ constexpr Ware wares[] = {
     {8101, ShopType::sundries, 20, CostType::giftCoupons}, {415, ShopType::sundries, 2, CostType::giftCoupons},
     {416, ShopType::sundries, 2, CostType::giftCoupons},   {617, ShopType::sundries, 5, CostType::giftCoupons},
     {120, ShopType::sundries, 3, CostType::giftCoupons},   {28, ShopType::sundries, 30, CostType::giftCoupons},
-    {353, ShopType::sundries, 250},
 };
 // clang-format on
 

@@ -1,5 +1,4 @@
 #include "game/shops/Market.h"
-#include "features/items/server/Belongings.h"
 #include "features/shops/server/shares.h"
 
 namespace shops::server {
@@ -122,17 +121,16 @@ void takeBack(Visitor& visitor, const stAuctionTakeMyItem& asked) {
 }
 
 void buyOffer(Visitor& visitor, const stAuctionBuyItem& asked) {
-    const auto tell = [&](const std::string& words) { visitor.script("opendialog`newdialog`0`0`" + words); };
     auto& offers = visitor.realm.state<MarketHall>().offers;
     const auto offer = std::ranges::find(offers, asked.dwIndex, &stAuctionItem::dwIndex);
     u32& ingots = visitor.role.state<Belongings>().money;
-    if (offer == offers.end()) return tell("该物品已下架");
-    if (ingots < offer->dwConsignPrice) return tell("元宝不足");
-    if (!items::server::give(visitor, stItem::from(offer->item))) return tell("背包空间不足");
+    if (offer == offers.end()) return tellNotice(visitor, "该物品已下架");
+    if (ingots < offer->dwConsignPrice) return tellNotice(visitor, "元宝不足");
+    if (!items::server::give(visitor, stItem::from(offer->item))) return tellNotice(visitor, "背包空间不足");
     ingots -= offer->dwConsignPrice;
     offers.erase(offer);
     items::server::tellBaseValues(visitor);
-    tell("购买成功");
+    tellNotice(visitor, "购买成功");
     tellResultPage(visitor, visitor.role.state<Stall>().page);
 }
 

@@ -1,4 +1,4 @@
-#include "features/shops/server/premium.h"
+#include "features/shops/server/shares.h"
 #include "game/items/Reward.h"
 
 namespace shops::server {

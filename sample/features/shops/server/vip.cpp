@@ -1,11 +1,11 @@
-#include "features/shops/server/premium.h"
+#include "features/shops/server/shares.h"
 #include "game/items/Reward.h"
 
 namespace shops::server {
 
 namespace {
 
-constexpr int topVipLevel = 12, trialCard = 659;
+constexpr int topVipLevel = 12, trialCard = 659, cardPrice = 680;
 constexpr int topUpOfLevel[] = {0, 100, 500, 1000, 3000, 5000, 10000, 20000, 50000, 100000, 200000, 500000, 1000000};
 
 // Nothing pays in the sample world, so a role keeps its level.
@@ -85,8 +85,8 @@ void tellCard(Visitor& visitor) {
 }
 
 void buyCard(Visitor& visitor, const Fields<','>&) {
-    constexpr int price = 680, daysBought = 30;
-    if (!spendIngots(visitor, price)) return;
+    constexpr int daysBought = 30;
+    if (!spendIngots(visitor, cardPrice)) return;
     NobleCard& card = visitor.role.state<NobleCard>();
     card = {NobleCard::claimable, NobleCard::active, card.days + daysBought};
     tellCard(visitor);
@@ -97,6 +97,8 @@ void claimCardGift(Visitor& visitor, const Fields<','>&) {
     if (card.flag != NobleCard::claimable || !giveWholeGift(visitor, cardGift)) return;
     card.flag = NobleCard::renewable;
     tellCard(visitor);
+    if (card.state == NobleCard::trial)
+        visitor.script(formatText(R"(opendialog`TeQuanBuyTip`1`{"price": %d, "name": "尊贵特权"})", cardPrice));
 }
 
 void useTrial(Visitor& visitor, const Fields<','>&) {
@@ -106,19 +108,6 @@ void useTrial(Visitor& visitor, const Fields<','>&) {
     ++card.days;
 }
 
-}
-
-void tellNotice(Visitor& visitor, const std::string& words) { visitor.script("opendialog`newdialog`0`0`" + words); }
-
-bool spendIngots(Visitor& visitor, int price) {
-    u32& ingots = visitor.role.state<items::server::Belongings>().money;
-    if (ingots < u32(price)) {
-        tellNotice(visitor, "元宝不足");
-        return false;
-    }
-    ingots -= u32(price);
-    items::server::tellBaseValues(visitor);
-    return true;
 }
 
 void installVip(Realm& realm) {

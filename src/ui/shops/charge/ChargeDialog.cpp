@@ -47,6 +47,11 @@ ChargeDialog::ChargeDialog() : Q8Dialog("ui_chong") {
     payment.init();
 }
 
+bool ChargeDialog::back() {
+    Close();
+    return true;
+}
+
 void ChargeDialog::setVisible(bool on) {
     constexpr int topUpIsOff = 37;
     if (on && hud::Hud::getme().m_nhongZhiSign.get() == 0) notice(text("system", topUpIsOff));

@@ -31,40 +31,22 @@ void mallitemcell::setWare(const stMallItem& ware) {
 }
 
 GoodsGrid::GoodsGrid(Q8Dialog& mall)
-    : sheet(mall.get<Q8TouchSheet>(88)), cells(lines, mall.get<Q8Panel>(39), {.columns = 3, .pitch = {326, 172}}) {
+    : sheet(mall.get<Q8TouchSheet>(88)),
+      cells(lines, mall.get<Q8Panel>(39), {.eachFrame = 3, .atOnce = 12}, {.columns = 3, .pitch = {326, 172}}) {
     lines.setSize(sheet.width(), sheet.height());
     sheet.setMoveEnable(false);
     sheet.addChild(lines);
 }
 
-void GoodsGrid::clear() {
-    making.stop();
-    cells.clear();
-    goods.clear();
-}
-
-void GoodsGrid::list(std::vector<stMallItem> listed) {
-    constexpr std::size_t cellsInView = 12, cellsPerFrame = 3;
-    if (listed.size() < cells.size()) clear();
-    goods = std::move(listed);
-    for (std::size_t i = 0; i < cells.size(); ++i) cells[i].setWare(goods[i]);
-    making = lines.everyFrame([this] { makeCells(cellsPerFrame); });
-    if (cells.empty()) makeCells(cellsInView);
-}
-
-void GoodsGrid::makeCells(std::size_t most) {
-    for (const std::size_t end = std::min(cells.size() + most, goods.size()); cells.size() < end;) {
-        const std::size_t place = cells.size();
-        mallitemcell& cell = cells.add();
-        cell.setWare(goods[place]);
-        cell.get<Q8Button>(44).onTap([this, place] { chosen(goods[place]); });
-    }
-    if (cells.size() == goods.size()) making.stop();
+void GoodsGrid::list(const std::vector<stMallItem>& goods) {
+    cells.show(goods.size(), [this, goods](mallitemcell& cell, std::size_t index) {
+        cell.setWare(goods[index]);
+        cell.get<Q8Button>(44).setOnTap([this, ware = goods[index]] { chosen(ware); });
+    });
 }
 
 mallitemcell* GoodsGrid::cellOf(int itemId) const {
-    const auto cell = std::ranges::find(cells, itemId, &mallitemcell::CurItemid);
-    return cell == cells.end() ? nullptr : &*cell;
+    return cells.findShown([itemId](const mallitemcell& cell) { return cell.CurItemid() == itemId; });
 }
 
 }

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
-#include "engine/component/Q8ListBox.h"
-#include "engine/component/Rows.h"
 #include "game/shops/MallAllDatas.h"
+#include "ui/shops/GradualRows.h"
 #include "ui/widgets/itembox.h"
 
 namespace shops {
@@ -25,20 +24,16 @@ class GoodsGrid {
 public:
     explicit GoodsGrid(Q8Dialog&);
 
-    void clear();
-    void list(std::vector<stMallItem>); // keeps the cells and the scroll position, unless there are fewer goods now
+    void clear() { cells.clear(); }
+    void list(const std::vector<stMallItem>&); // keeps the cells and the scroll position
     mallitemcell* cellOf(int itemId) const;
 
     Signal<const stMallItem&> chosen; // by a cell's button
 
 private:
-    void makeCells(std::size_t most);
-
     Q8TouchSheet& sheet;
     Q8ListBox lines; // fills the sheet and scrolls in its place, since a list walks only the cells in view
-    Rows<mallitemcell> cells;
-    std::vector<stMallItem> goods;
-    Timer making;
+    GradualRows<mallitemcell> cells;
 };
 
 }

@@ -6,10 +6,11 @@
 namespace shops {
 namespace {
 
-constexpr int longShop = 300, shortShop = 12;
+constexpr int longShop = 300, shortShop = 12, fullWarehouse = 140;
 
 void stockMall(TestClient& game, int goods) {
     closeDialog("malldialog");
+    closeDialog("treasuredialog");
     stMallGetAllItemRetDecoder catalogue;
     for (int i = 0; i < goods; ++i)
         catalogue.items.push_back({.dwItemid = u32(619 + i % 3),
@@ -22,7 +23,18 @@ void stockMall(TestClient& game, int goods) {
     game.pass(100ms);
 }
 
-// The longest frame from the opening until the longest shop has all its cells.
+// The hint makes the hunt open on its warehouse.
+void stockWarehouse(TestClient& game) {
+    closeDialog("malldialog");
+    closeDialog("treasuredialog");
+    std::string list = "opendialog`control`7+0";
+    for (int i = 0; i < fullWarehouse; ++i) list += formatText("+%d=1", 2001 + i % 16);
+    game.script(list);
+    game.script(R"(opendialog`IconTip`1`{"baozang": {"baozang": {"content": {"1": {"t2": "ck", "st": 1}}}}})");
+    game.pass(100ms);
+}
+
+// The longest frame from the opening until the longest list has all its cells.
 double longestOpeningFrame(TestClient& game, const std::function<void()>& open) {
     double longest = threadTime([&] {
         open();
@@ -34,6 +46,7 @@ double longestOpeningFrame(TestClient& game, const std::function<void()>& open) 
 }
 
 // A shop of 300 goods against one of 12: a frame while a finger scrolls it, and the longest frame while it opens.
+// The opening of the hunt's full warehouse is held against that of the short shop too.
 void mall() {
     TestClient game;
     const auto opening = [&](int goods) {
@@ -52,6 +65,13 @@ void mall() {
     const Medians open = selfTimedInTurns(
         11, [&] { return opening(longShop); }, [&] { return opening(shortShop); });
     figure("mall open", open.ours, open.other);
+
+    const auto openingWarehouse = [&] {
+        stockWarehouse(game);
+        return longestOpeningFrame(game, [] { openDialog("treasuredialog"); });
+    };
+    const Medians warehouse = selfTimedInTurns(11, openingWarehouse, [&] { return opening(shortShop); });
+    figure("mall warehouse", warehouse.ours, warehouse.other);
 }
 
 const Bench mallBench{"mall", mall};

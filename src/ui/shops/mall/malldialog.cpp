@@ -66,6 +66,11 @@ malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, hud::IconTip::s
     onCode(2, &malldialog::takePurchaseCounts);
 }
 
+bool malldialog::back() {
+    Close();
+    return true;
+}
+
 void malldialog::onWish(const Wish& wish) {
     const MallTab* wanted = mallTabNamed(wish.page);
     if (!wanted) return Q8Dialog::onWish(wish);

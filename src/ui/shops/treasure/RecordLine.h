@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8Dialog.h"
 #include "game/shops/treasureData.h"
-#include "ui/shops/treasure/GradualRows.h"
+#include "ui/shops/GradualRows.h"
 
 namespace shops {
 
@@ -46,14 +46,13 @@ struct getiteminfo2cell final : RecordLine {
 
 template <class Line> class RecordList {
 public:
-    RecordList(Q8ListBox& list, Q8Panel& pattern) : lines(list, pattern, linesMadeEachFrame) {}
+    RecordList(Q8ListBox& list, Q8Panel& pattern) : lines(list, pattern) {}
 
     void show(const std::vector<TreasureRecord>& records) {
         lines.show(records.size(), [records](Line& line, std::size_t index) { line.setinfo(records[index]); });
     }
 
 private:
-    static constexpr std::size_t linesMadeEachFrame = 1;
     GradualRows<Line> lines;
 };
 

@@ -2,7 +2,7 @@
 
 #include "engine/component/Page.h"
 #include "game/shops/treasureData.h"
-#include "ui/shops/treasure/GradualRows.h"
+#include "ui/shops/GradualRows.h"
 #include "ui/widgets/itembox.h"
 
 namespace shops {

@@ -69,6 +69,21 @@ TEST_F(Hunt, TheConfirmationBuysWhatItShowsIfTheIngotsSuffice) {
     tap(hunt, 25);
     EXPECT_THAT(sentBy(hunt, 135), testing::Not(Contains(HasSubstr("CangbaotuBuy"))));
     EXPECT_FALSE(dialogIsShown(hunt));
+    EXPECT_TRUE(dialogIsShown("malldialog"));
+}
+
+TEST_F(Hunt, AShorterStageLeavesNoEarlierPrizeInThePreviews) {
+    const auto previewsOnDay = [&](int day) {
+        script("opendialog`treasuredialog`9`" + toText(day));
+        std::vector<int> ids;
+        for (DisplayObject* child : dialogNamed(hunt).get<Q8Panel>(22).children())
+            if (const auto* cell = dynamic_cast<itembox*>(child); cell && cell->visible())
+                ids.push_back(cell->getStitem().dwBaseID);
+        return ids;
+    };
+    open(hunt);
+    EXPECT_EQ(previewsOnDay(1).size(), 6u);
+    EXPECT_THAT(previewsOnDay(36), ElementsAre(212, 621, 213, 1402));
 }
 
 TEST_F(Hunt, TheHintsChooseThePageUnlessALinkOpensIt) {

@@ -23,8 +23,6 @@ private:
     Scope scope;
 };
 
-void fillSampleBuyTip() { TeQuanBuyTip::getme().processMsg("680", "尊贵特权"); }
-
 }
 
 void installVip() {
@@ -33,7 +31,7 @@ void installVip() {
     dialogs.add<vipDialog>("vipDialog");
     dialogs.add<VIPHintDialog>("VIPHintDialog");
     dialogs.add<ZunGuiTeQuan>("ZunGuiTeQuan", ZunGuiTeQuan::rules());
-    dialogs.add<TeQuanBuyTip>("TeQuanBuyTip", {.samples = {{.prepare = fillSampleBuyTip}}});
+    dialogs.add<TeQuanBuyTip>("TeQuanBuyTip");
     dialogs.add<PrivilegeExpDialog>("PrivilegeExpDialog");
     // The bag may list the card while the first map loads, and a map change would close the tip without using the trial.
     dialogs.add<TeQuantishi>("TeQuantishi", {.createdBy = noCode, .outlivesMap = true});

@@ -2,7 +2,6 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
-#include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
 
 namespace shops {
@@ -10,7 +9,7 @@ namespace shops {
 VIPHintDialog::VIPHintDialog() : Q8Dialog("viptishi") {
     get<Q8Button>(4).onTap([this] {
         Close();
-        hud::onCharge();
+        openDialog("ChargeDialog");
     });
     get<Q8Button>(5).onTap([this] {
         Close();
@@ -39,6 +38,17 @@ TeQuanBuyTip::TeQuanBuyTip() : Q8Dialog("tishi3") {
         hide();
     });
     get<Q8Button>(6).onTap([this] { hide(); });
+    onCode(1, &TeQuanBuyTip::onOffer);
+}
+
+bool TeQuanBuyTip::back() {
+    hide();
+    return true;
+}
+
+void TeQuanBuyTip::onOffer(const Json& offer) {
+    processMsg(offer.text("price"), offer.text("name"), offer.number("index", 0), offer.number("kind", 0));
+    show();
 }
 
 void TeQuanBuyTip::processMsg(std::string_view price, std::string_view privilege, int index, int kind) {
@@ -53,6 +63,11 @@ PrivilegeExpDialog::PrivilegeExpDialog() : Q8Dialog("zunguitequantishi") {
         Close();
     });
     get<Q8Button>(2).onTap([this] { Close(); });
+}
+
+bool PrivilegeExpDialog::back() {
+    Close();
+    return true;
 }
 
 bool PrivilegeExpDialog::OnScriptMsg(const ScriptMsg&) {

@@ -16,14 +16,16 @@ private:
     void onHint(const Json&);
 };
 
-// Confirms a purchase of one privilege, or of all.
+// Confirms a purchase: of the privilege with that index for kind 0, else of all. The server's code 1 fills and shows it.
 class TeQuanBuyTip final : public Q8Dialog, public One<TeQuanBuyTip> {
 public:
     TeQuanBuyTip();
-    void processMsg(std::string_view price, std::string_view privilege, int index = 0,
-                    int kind = 0); // kind 0: that one; else all
+    bool back() override;
+    void processMsg(std::string_view price, std::string_view privilege, int index = 0, int kind = 0);
 
 private:
+    void onOffer(const Json&);
+
     int boughtIndex = 0;
     bool buysAll = false;
 };
@@ -32,6 +34,7 @@ private:
 class PrivilegeExpDialog final : public Q8Dialog, public One<PrivilegeExpDialog> {
 public:
     PrivilegeExpDialog();
+    bool back() override;
     bool OnScriptMsg(const ScriptMsg&) override;
 };
 

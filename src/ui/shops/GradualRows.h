@@ -5,6 +5,12 @@
 
 namespace shops {
 
+// How many rows are made.
+struct RowPace {
+    std::size_t eachFrame = 1;
+    std::size_t atOnce = 0; // so many of the first don't wait for a frame
+};
+
 // The rows of a list box that may be long. Rows are dear to make and cheap to fill: those that exist are refilled at once, missing
 // ones are made a few each frame, and those left over wait off the list for the next time.
 template <class R> class GradualRows {
@@ -12,8 +18,8 @@ public:
     // It is called in later frames too, so it holds its own copy of what it shows.
     using Fill = std::function<void(R&, std::size_t index)>;
 
-    GradualRows(Q8ListBox& list, Q8Component& pattern, std::size_t madeEachFrame, RowPlaces places = {})
-        : list(list), rows(list, pattern, places), madeEachFrame(madeEachFrame) {}
+    GradualRows(Q8ListBox& list, Q8Component& pattern, RowPace pace = {}, RowPlaces places = {})
+        : list(list), rows(list, pattern, places), pace(pace) {}
 
     void show(std::size_t count, Fill howToFill) {
         wanted = count;
@@ -26,19 +32,33 @@ public:
             if (!rows[i].parent()) list.addChild(rows[i]);
             fill(rows[i], i);
         }
-        if (rows.size() < wanted && !making.running()) making = list.everyFrame([this] { makeSome(); });
+        makeUpTo(pace.atOnce);
+        if (rows.size() < wanted && !making.running())
+            making = list.everyFrame([this] { makeUpTo(rows.size() + pace.eachFrame); });
+    }
+
+    // Drops the rows, so that the next list is made gradually again and begins at its top.
+    void clear() {
+        making.stop();
+        rows.clear();
+        wanted = 0;
+    }
+
+    template <class Test> R* findShown(Test fits) const {
+        for (std::size_t i = 0; i < std::min(wanted, rows.size()); ++i)
+            if (fits(rows[i])) return &rows[i];
+        return nullptr;
     }
 
 private:
-    void makeSome() {
-        const std::size_t end = std::min(wanted, rows.size() + madeEachFrame);
-        for (std::size_t i = rows.size(); i < end; ++i) fill(rows.add(), i);
+    void makeUpTo(std::size_t count) {
+        for (std::size_t i = rows.size(); i < std::min(wanted, count); ++i) fill(rows.add(), i);
         if (rows.size() >= wanted) making.stop();
     }
 
     Q8ListBox& list;
     Rows<R> rows;
-    const std::size_t madeEachFrame;
+    const RowPace pace;
     std::size_t wanted = 0;
     Fill fill;
     Timer making;
