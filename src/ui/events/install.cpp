@@ -1,13 +1,17 @@
 #include "ui/events/install.h"
 
 #include "game/events/models.h"
+#include "ui/events/achievements/install.h"
 #include "ui/events/hall/install.h"
+#include "ui/events/offline/install.h"
 
 namespace events {
 
 void install() {
     installModels();
     installHall();
+    installAchievements();
+    installOffline();
 }
 
 }

@@ -1,7 +1,11 @@
 #include "features/events/server/claims.h"
+#include "features/events/server/medal.h"
 
 namespace events::server {
 
-void install(Realm& realm) { installClaims(realm); }
+void install(Realm& realm) {
+    installClaims(realm);
+    installMedalAndJade(realm);
+}
 
 }

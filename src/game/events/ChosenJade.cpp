@@ -1,0 +1,37 @@
+#include "game/events/ChosenJade.h"
+
+#include "game/items/ItemStore.h"
+#include "game/items/ItemUse.h"
+#include "game/script/LuaScript.h"
+
+namespace events {
+
+namespace {
+enum JadeItem { experienceJade = 398, forceJade, greatForceJade, greatestForceJade };
+}
+
+ChosenJade::ChosenJade() {
+    scope.listen(items::ItemUse::getme().jadeChosen, [this](const items::stItem& jade) { SetSelectY(jade); });
+    scope.listen(items::ItemStore::getme().bagNews, [this](const items::stItem& item, items::BagNews news) {
+        if (news == items::BagNews::updated && item.isFull()) SetSelectY(item);
+    });
+}
+
+void ChosenJade::askForTodaysCount() const {
+    if (chosen) request(chosen->dwBaseID == forceJade ? "SendNGYTodayCount" : "SendExpYuTodayCount");
+}
+
+JadeTerms JadeTerms::of(int baseId, int usesToday) {
+    constexpr int pricedUses = 4; // each has its own entry; later ones share the last, with a dearer second option
+    constexpr std::string_view experience = "经验", force = "内功经验";
+    const std::string_view secondCost = usesToday >= pricedUses ? "100元宝" : "";
+    switch (baseId) {
+    case experienceJade: return {101 + std::clamp(usesToday, 0, pricedUses - 1), experience, secondCost};
+    case forceJade: return {usesToday == 0 ? 201 : 202, force, secondCost};
+    case greatForceJade: return {301, force, secondCost};
+    case greatestForceJade: return {401, force, secondCost};
+    default: return {101, experience, secondCost};
+    }
+}
+
+}

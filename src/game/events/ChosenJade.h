@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/runtime/Scope.h"
+#include "game/items/stItem.h"
+
+#include <optional>
+
+namespace events {
+
+// The full jade that the server's next offer is about: the last one that the player used, or that filled up in the bag.
+class ChosenJade : public One<ChosenJade, Lifetime::role> {
+public:
+    ChosenJade();
+
+    const std::optional<items::stItem>& item() const { return chosen; }
+    void SetSelectY(const items::stItem& jade) { chosen = jade; }
+    void clear() { chosen.reset(); }
+
+    void askForTodaysCount() const; // the answer fills the jade's dialog; without a jade nothing is sent
+
+private:
+    std::optional<items::stItem> chosen;
+    Scope scope;
+};
+
+// What a jade can be turned into, after so many uses today.
+struct JadeTerms {
+    int entry; // of the texts "superJade"
+    std::string_view amountWord;
+    std::string_view secondCost{}; // if not empty, it replaces the second option's
+
+    static JadeTerms of(int baseId, int usesToday);
+};
+
+}

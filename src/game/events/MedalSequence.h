@@ -1,0 +1,25 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+namespace events {
+
+// The medals in the order in which they are earned. Their item ids count up.
+struct MedalSequence {
+    static constexpr int topStars = 5;
+
+    MedalSequence(); // from the string table
+
+    struct Step {
+        int medal, stars;
+        bool operator==(const Step&) const = default;
+    };
+    std::optional<Step> after(Step) const; // nothing follows the last medal's last star
+    int gradeOf(int medal) const { return medal - FIRST_MEDAL_ID + 1; }
+
+    std::vector<int> ids;
+    int FIRST_MEDAL_ID = 160001, LAST_MEDAL_ID = 160012; // these hold if the table lists none
+};
+
+}

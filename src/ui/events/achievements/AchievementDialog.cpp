@@ -1,0 +1,82 @@
+#include "ui/events/achievements/AchievementDialog.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/script/LuaScript.h"
+
+namespace events {
+
+AchievementDialog::AchievementDialog() : Q8Dialog("achievementdialog") {
+    constexpr int rebirthsForFame = 4, helpText = 8;
+    fameTab.setVisible(MainPlayer::getme().m_nRLevel.get() >= rebirthsForFame);
+    tabs.onSelect(medalTab.tabidx, [this] { medal.open(); });
+    tabs.onSelect(fameTab.tabidx, [this] {
+        fame.open();
+        hud::IconTip::seen(hud::IconTip::cj, "we");
+    });
+
+    Q8Label& helpWords = get<Q8Label>(300).wrap();
+    helpWords.setText(text("achievementMsg", helpText));
+    help.panel.setHeight(helpWords.height() + 2 * helpWords.y());
+    help.toggleWith(get<Q8Button>(107));
+    help.hideOnOwnTap();
+    fameTips.toggleWith(get<Q8Button>(211));
+    fameTips.hideOnOwnTap();
+
+    listen(hud::IconTip::getme().changed(hud::IconTip::cj), [this] { processIconTip(); });
+    onCode(200, &AchievementDialog::openAtMedal);
+    onCode(201, &AchievementDialog::openAtFame);
+}
+
+bool AchievementDialog::showsPage(std::string_view name) const {
+    return visible() && name == "fame" && tabs.selectindex() == fameTab.tabidx;
+}
+
+void AchievementDialog::onWish(const Wish& wish) {
+    if (wish.page != "fame") return Q8Dialog::onWish(wish);
+    fame.open();
+    tabs.setSelectIndex(fameTab.tabidx);
+}
+
+void AchievementDialog::onShow() {
+    if (!processIconTip()) list.select(1);
+    request("achievementStatus");
+}
+
+// A hint "cjN" is about category N. Any other marks the medal's tab.
+bool AchievementDialog::processIconTip() {
+    constexpr std::string_view prefix = "cj";
+    std::map<int, hud::Badge> badges;
+    bool isMedalHinted = false;
+    for (const hud::Hints::Entry& hint : hud::IconTip::getme()[hud::IconTip::cj].entries) {
+        const std::size_t at = hint.t2.find(prefix);
+        if (at == std::string::npos) {
+            isMedalHinted = true;
+            continue;
+        }
+        const int category = leadingInt(hint.t2.substr(at + prefix.size()));
+        if (!list.hasCategory(category)) continue;
+        if (hint.st == hud::Hints::Entry::counted) badges[category] = hud::Badge::counted;
+        else if (hint.st == hud::Hints::Entry::available) badges[category] = hud::Badge::plain;
+    }
+    list.showBadges(badges);
+    hud::showBadge(listTab, badges.empty() ? hud::Badge::none : hud::Badge::counted);
+    hud::showBadge(medalTab, isMedalHinted ? hud::Badge::counted : hud::Badge::none);
+    if (!badges.empty()) list.select(badges.begin()->first);
+    return !badges.empty();
+}
+
+// Both codes ask for the page's data even if the tab's gate then refuses.
+void AchievementDialog::openAtMedal() {
+    request("MedalPanel");
+    tabs.press(medalTab);
+    show();
+}
+
+void AchievementDialog::openAtFame() {
+    fame.open();
+    tabs.press(fameTab);
+    show();
+}
+
+}

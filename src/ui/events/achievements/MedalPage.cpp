@@ -1,0 +1,159 @@
+#include "ui/events/achievements/MedalPage.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/sounds.h"
+#include "game/hud/guideManager.h"
+#include "game/items/ItemStore.h"
+#include "game/items/purse.h"
+#include "game/script/LuaScript.h"
+#include "game/script/formats.h"
+#include "game/script/notice.h"
+
+namespace events {
+
+namespace {
+
+constexpr int medalTopNotice = 314;
+
+Colour requirementColour(bool isMet) { return isMet ? Ink{0xFAC341} : RED_COLOR; }
+
+std::string inMedalColour(int medal, std::string_view words) {
+    const stItemBase* row = items::getItemBase(medal);
+    return row ? Ink{row->namecolor}(words) : std::string{words};
+}
+
+std::string medalStepName(MedalSequence::Step step) { return formatText("%s %d星", items::getItemName(step.medal), step.stars); }
+
+}
+
+MedalPage::MedalPage(Q8Dialog& frame) : Page(frame) {
+    success.stop();
+    success.playOnce(true);
+    for (Q8Animation* hint : scoreHints) hint->stop();
+    get<Q8Panel>(medalTopNotice).hide();
+    activate.onTap([this] { onActivate(); });
+    upgrade.onTap([this] { onUpgrade(); });
+    onCode(3, &MedalPage::takeRequirements);
+
+    listen(items::ItemStore::getme().putOn, [this](const items::stItem& item) {
+        if (item.row().subtype == items::EQUIP_MEDAL) refreshMedal(true);
+    });
+    MainPlayer& player = MainPlayer::getme();
+    for (Watched<u32>* balance : {&player.m_dwGold, &player.m_dwBindGold})
+        listen(balance->changed, [this](u32) { showGoldCost(); });
+}
+
+void MedalPage::open() {
+    request("MedalPanel");
+    const bool isFirst = !strip;
+    if (isFirst) strip.emplace(frame, sequence);
+    refreshMedal(isFirst);
+}
+
+void MedalPage::refreshMedal(bool expandWorn) {
+    constexpr int stripSheet = 166, gradePanel = 197, invitation = 30;
+    if (!strip) return;
+    const items::stItem* worn = wornMedal();
+    for (Q8Component* control :
+         std::initializer_list<Q8Component*>{&get<Q8Panel>(stripSheet), &get<Q8Panel>(gradePanel), &picture, &upgrade})
+        control->setVisible(worn != nullptr);
+    activate.setVisible(!worn);
+    if (Q8Component* words = find(invitation)) words->setVisible(!worn);
+    if (!worn) return showNone();
+    if (expandWorn) strip->expandWorn();
+    showWorn(*worn);
+    celebrate(*worn);
+}
+
+void MedalPage::showNone() {
+    const std::string first{items::getItemName(sequence.FIRST_MEDAL_ID)};
+    thisStep.setText("");
+    nextStep.setText(first);
+    name.setText(first);
+}
+
+void MedalPage::showWorn(const items::stItem& worn) {
+    constexpr int topEffect = 282060, gradePicture = 198, properties = 152, nextProperties = 155;
+    constexpr int requirements[] = {294, 298, 295, 162, 296, 160, 297, 158};
+    const int medal = worn.dwBaseID;
+    const std::optional<MedalSequence::Step> next = sequence.after({medal, worn.dwLevel});
+    name.setText(inMedalColour(medal, items::getItemName(medal)));
+    picture.setBgImage("medal" + toText(medal), "1");
+    get<Q8Panel>(gradePicture).setBgImage("jie" + toText(sequence.gradeOf(medal)), "1");
+    thisStep.setText(inMedalColour(medal, medalStepName({medal, worn.dwLevel})));
+    nextStep.setText(next ? inMedalColour(medal + 1, medalStepName(*next)) : "");
+
+    const stItemEffect* effect = items::getItemEffect(worn.dwEffId);
+    get<Q8Label>(properties).wrap().setText(medalProperties(effect));
+    get<Q8Label>(nextProperties)
+        .wrap()
+        .setText(next && effect ? medalProperties(items::getItemEffect(effect->effectid1), green) : "");
+
+    if (worn.dwEffId != topEffect) return;
+    get<Q8Panel>(medalTopNotice).show();
+    upgrade.hide();
+    for (const int id : requirements)
+        if (Q8Component* control = find(id)) control->hide();
+}
+
+void MedalPage::celebrate(const items::stItem& worn) {
+    if (upgradedFrom && *upgradedFrom != worn.dwBaseID) {
+        upgradedFrom.reset();
+        success.setBgImage("upgradeSuc", "4");
+        success.start();
+    }
+    if (std::exchange(isJustActivated, false)) {
+        request("MedalPanel");
+        playActiveSound();
+        success.start();
+    }
+}
+
+void MedalPage::takeRequirements(const Json& data) {
+    constexpr int levelLabel = 162, scoreLabel = 158, fightSoulLabel = 163, upgradeGuide = 94;
+    const MainPlayer& player = MainPlayer::getme();
+    if (data.has("lvl"))
+        get<Q8Label>(levelLabel)
+            .setText(toText(data.number("lvl")) + "级", requirementColour(data.number("lvl") <= player.level()));
+    else if (data.has("zslvl"))
+        get<Q8Label>(levelLabel)
+            .setText(toText(data.number("zslvl")) + "转", requirementColour(data.number("zslvl") <= player.m_nRLevel.get()));
+
+    goldCost = data.number64("gold", 0);
+    goldLabel.setText(toText(goldCost));
+    showGoldCost();
+
+    const i64 score = data.number64("curscore", 0), needed = data.number64("score", 0);
+    isScoreShort = score < needed;
+    get<Q8Label>(scoreLabel).setText(toText(score) + '/' + toText(needed), requirementColour(!isScoreShort));
+    get<Q8Label>(fightSoulLabel).setText(toText(data.number("zhlvl", 0)) + "级");
+    if (!isScoreShort) hud::guideManager::getme().SetStudyByID(upgradeGuide);
+}
+
+void MedalPage::showGoldCost() { goldLabel.setTextColor(requirementColour(items::isGoldSatisfy(goldCost))); }
+
+void MedalPage::onActivate() {
+    request("activeMedal");
+    isJustActivated = true;
+}
+
+// The level is the server's to check.
+void MedalPage::onUpgrade() {
+    constexpr int shortOfGold = 9, stillShortOfGold = 10, shortOfScore = 11, hintCycles = 2;
+    const bool canPay = items::isGoldSatisfy(goldCost);
+    if (canPay && !isScoreShort) {
+        if (const items::stItem* worn = wornMedal()) upgradedFrom = worn->dwBaseID;
+        request("upgradeMedal");
+        return;
+    }
+
+    const Milliseconds now = Clock::getme().now();
+    const bool isHasty = refusedAt && now - *refusedAt < BTN_CLICK_INTERVAL;
+    refusedAt = now;
+    if (!canPay) return notice(text("achievementMsg", isHasty ? stillShortOfGold : shortOfGold), upgrade);
+    for (Q8Animation* hint : scoreHints) hint->start(hintCycles);
+    notice(text("achievementMsg", shortOfScore), upgrade);
+}
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/component/Q8Animation.h"
+#include "ui/events/achievements/MedalShop.h"
+#include "ui/events/achievements/MedalStrip.h"
+
+namespace events {
+
+// The worn medal, what its next step gives and costs, and the buttons that activate and upgrade it.
+class MedalPage final : public Page {
+public:
+    explicit MedalPage(Q8Dialog&);
+    void open(); // its tab has been pressed
+
+private:
+    void refreshMedal(bool expandWorn);
+    void showWorn(const items::stItem&);
+    void showNone();
+    void celebrate(const items::stItem& worn);
+    void takeRequirements(const Json&);
+    void showGoldCost();
+
+    void onActivate();
+    void onUpgrade();
+
+    Q8Label& name = get<Q8Label>(201);
+    Q8Label& thisStep = get<Q8Label>(151);
+    Q8Label& nextStep = get<Q8Label>(154);
+    Q8Label& goldLabel = get<Q8Label>(160);
+    Q8Panel& picture = get<Q8Panel>(36);
+    Q8Button& upgrade = get<Q8Button>(165);
+    Q8Button& activate = get<Q8Button>(277);
+    Q8Animation& success = get<Q8Animation>(279);
+    const std::array<Q8Animation*, 2> scoreHints{&get<Q8Animation>(280), &get<Q8Animation>(281)};
+
+    const MedalSequence sequence;
+    std::optional<MedalStrip> strip; // from the first opening on
+    MedalShop shop{frame};
+
+    i64 goldCost = 0;
+    bool isScoreShort = false, isJustActivated = false;
+    std::optional<int> upgradedFrom; // the medal at the last request
+    std::optional<Milliseconds> refusedAt;
+};
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/component/Ink.h"
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8TouchSheet.h"
+#include "engine/component/Rows.h"
+#include "game/events/MedalSequence.h"
+#include "game/items/stItem.h"
+
+namespace events {
+
+const items::stItem* wornMedal();
+// The properties that matter to the player's job, as mark-up. Empty for null.
+std::string medalProperties(const stItemEffect*, std::optional<Ink> valueInk = {});
+
+// One medal of the strip.
+struct MedalPanel : Row {
+    using Row::Row;
+    Q8Label& name = get<Q8Label>(176);
+    Q8Label& stars = get<Q8Label>(177);
+    int medal = 0;
+};
+
+// All medals side by side. One is expanded, and shows its stars or what it gives.
+class MedalStrip {
+public:
+    MedalStrip(Q8Dialog&, const MedalSequence&);
+    void expandWorn(); // and scrolls to it
+
+private:
+    void modifyMedalPanel(const MedalPanel* expanded);
+    void describe(MedalPanel&, const items::stItem& worn);
+
+    Q8Dialog& dialog;
+    Q8TouchSheet& sheet = dialog.get<Q8TouchSheet>(166);
+    Q8Panel& starRow = dialog.get<Q8Panel>(170);
+    Q8Label& effect = dialog.get<Q8Label>(178);
+    Rows<MedalPanel> cells{sheet, dialog.get<Q8Panel>(167)};
+    Q8Panel endMargin;
+};
+
+}
