@@ -47,6 +47,11 @@ int Belongings::freeSlot(ContainerType container) const {
 }
 
 stItem& Belongings::add(stItem item, ContainerType container, int slot) {
+    constexpr int experienceJade = 398, jadeCapacity = 2000;
+    if (item.dwBaseID == experienceJade && item.maxExp == 0) { // it comes full, since nothing fills it here
+        item.maxExp = jadeCapacity;
+        item.curExp = jadeCapacity;
+    }
     item.i64ItemID = {++lastId};
     item.location = {u8(container), 0, u8(slot)};
     return all.emplace_back(std::move(item));
