@@ -37,6 +37,14 @@ const DialogEntry* entryOfScreen(const DisplayObject* object) {
     return entry && entry->rules.layer != Layer::over ? entry : nullptr;
 }
 
+void widenStage(TestClient& client) {
+    Stage& stage = Stage::getme();
+    const Point size = Stage::phoneStage(0, 0, true);
+    stage.StageWidth = size.x;
+    stage.StageHeight = size.y;
+    client.window.resize(int(size.x), int(size.y));
+}
+
 int depthOf(const DisplayObject& object) { return object.parent() ? 1 + depthOf(*object.parent()) : 0; }
 
 std::vector<SampleState> statesOf(const DialogEntry& entry, const Realm& realm) {
@@ -60,17 +68,38 @@ std::vector<Subject> allSubjects(const SetUp& setUp) {
     std::vector<Subject> subjects;
     for (const DialogEntry& entry : Q8UIManager::getme().entries())
         for (const SampleState& state : statesOf(entry, game.realm()))
-            subjects.push_back({entry.feature, entry.name, state, setUp});
+            subjects.push_back({entry.feature, entry.name, state, progressAt(entry.rules.metAt), setUp});
     game.takeErrors(); // the meetings will hear them again
     return subjects;
 }
+
+Arrival::Arrival(Progress place, const SetUp& setUp, bool wide) : place(place) {
+    if (setUp) setUp(client);
+    if (wide) {
+        widenStage(client);
+        for (Q8Dialog* dialog : Q8UIManager::getme().liveDialogs()) dialog->locationChildren();
+    }
+    MissedPictures::getme();
+    Stage::getme().gamemap.setVisible(false); // walking the world would take most of each frame
+
+    hearing.listen(DialogCommands::getme().unknown, [this](const ScriptCommand& c) { unknownCommands.emplace_back(c.text); });
+    MsgProc::getme().on(hearing, [this](const stQuestScriptDataDecoder& message) {
+        commands.push_back(message.str);
+        ++commandsHeard;
+    });
+    client.goOnTo(place);
+}
+
+Arrival::~Arrival() { client.takeErrors(); }
 
 Meeting::Meeting(Subject subject, Report& report, bool wide) : subject(std::move(subject)), report(report), wide(wide) {
     enter();
 }
 
-Meeting::~Meeting() {
-    if (client) client->takeErrors();
+Meeting::Meeting(Subject subject, Report& report, std::unique_ptr<Arrival> ready)
+    : subject(std::move(subject)), report(report), arrival(std::move(ready)) {
+    if (arrival && arrival->place == this->subject.home) takeUpPosition();
+    else enter();
 }
 
 void Meeting::step(const std::string& what) {
@@ -85,26 +114,17 @@ void Meeting::step(const std::string& what) {
 
 void Meeting::enter() {
     step("on the way there");
-    if (client) client->takeErrors();
-    client.emplace(PROG_LOGIN, TestClient::sampleServer);
-    if (subject.setUp) subject.setUp(*client);
-    if (wide) widen();
-    MissedPictures::getme();
-    Stage::getme().gamemap.setVisible(false); // walking the world would take most of each frame
+    arrival.reset(); // there is one client at a time
+    arrival = std::make_unique<Arrival>(subject.home, subject.setUp, wide);
+    takeUpPosition();
+}
 
-    hearing.emplace();
-    hearing->listen(DialogCommands::getme().unknown, [this](const ScriptCommand& c) { unknownCommands.emplace_back(c.text); });
-    MsgProc::getme().on(*hearing, [this](const stQuestScriptDataDecoder& message) {
-        commands.push_back(message.str);
-        ++commandsHeard;
-    });
-
-    home = progressAt(Q8UIManager::getme().entry(subject.dialog)->rules.metAt);
-    client->goOnTo(home);
+void Meeting::takeUpPosition() {
+    step("on the way there");
     holdAnswers(holding);
-    if (home == PROG_LOADMAP) MapLoader::getme().loading("加载地图资源:", 0.62f);
+    if (subject.home == PROG_LOADMAP) MapLoader::getme().loading("加载地图资源:", 0.62f);
     for (Q8Dialog* other : dialogsOnScreen())
-        if (home != PROG_GAME && other->DialogName() != subject.dialog) other->hide();
+        if (subject.home != PROG_GAME && other->DialogName() != subject.dialog) other->hide();
     const std::vector<DisplayObject*> standing = onTheScreensLayers();
     strangers = {standing.begin(), standing.end()};
     if (!Q8UIManager::getme().findDialog(subject.dialog)) forgetTheWayIn();
@@ -112,25 +132,21 @@ void Meeting::enter() {
 
 // What went wrong on the way belongs to the dialogs that were built on the way.
 void Meeting::forgetTheWayIn() {
-    client->takeErrors();
+    game().takeErrors();
     MissedPictures::getme().names.clear();
-    commands.clear();
-    unknownCommands.clear();
-    client->realm().unanswered.clear();
+    arrival->commands.clear();
+    arrival->unknownCommands.clear();
+    game().realm().unanswered.clear();
 }
 
 void Meeting::holdAnswers(bool on) {
     holding = on;
-    client->realm().scenario.delay = on || home == PROG_LOADMAP ? 1h : 0h; // a loading screen goes when the map is named
+    game().realm().scenario.delay = on || subject.home == PROG_LOADMAP ? 1h : 0h; // a loading screen goes when the map is named
 }
 
 void Meeting::widen() {
     wide = true;
-    Stage& stage = Stage::getme();
-    const Point size = Stage::phoneStage(0, 0, true);
-    stage.StageWidth = size.x;
-    stage.StageHeight = size.y;
-    client->window.resize(int(size.x), int(size.y));
+    widenStage(game());
     if (Q8Dialog* old = Q8UIManager::getme().findDialog(subject.dialog)) old->Close();
     for (Q8Dialog* other : Q8UIManager::getme().liveDialogs()) other->locationChildren();
 }
@@ -141,8 +157,8 @@ void Meeting::open() {
     tabPath.clear();
     step();
     openInState();
-    client->pass(slidingIn);
-    client->passUntil([] { return !AssetManager::getme().busy(); });
+    game().pass(slidingIn);
+    game().passUntil([] { return !AssetManager::getme().busy(); });
     const std::vector<DisplayObject*> standing = onTheScreensLayers();
     companions = {standing.begin(), standing.end()};
 }
@@ -150,7 +166,7 @@ void Meeting::open() {
 // The dialog lives before its data comes, so that no gate drops that; and it is opened afterwards, so that a wish may refer to it.
 void Meeting::openInState() {
     const SampleState& state = subject.state;
-    if (home == PROG_GAME) {
+    if (subject.home == PROG_GAME) {
         request("Shot", subject.dialog);
         if (!state.name.empty()) request("Shot", subject.dialog, state.name);
     }
@@ -162,7 +178,7 @@ void Meeting::openInState() {
 }
 
 bool Meeting::restore() {
-    if (Session::getme().progress() != home) enter();
+    if (Session::getme().progress() != subject.home) enter();
     else if (dialog()) return true;
     openInState();
     for (const ControlKey& tab : tabPath) pressTab(tab);
@@ -172,16 +188,16 @@ bool Meeting::restore() {
 void Meeting::settle() {
     constexpr int mostRounds = 10; // a screen may ask again and again
     for (int round = 0; round < mostRounds; ++round) {
-        const std::size_t before = commandsHeard;
-        client->pass(roundTrip);
-        if (commandsHeard == before) break;
+        const std::size_t before = arrival->commandsHeard;
+        game().pass(roundTrip);
+        if (arrival->commandsHeard == before) break;
     }
 }
 
 void Meeting::awaitMap() {
     constexpr Milliseconds longestLoading = 10s;
-    const auto loads = [this] { return home == PROG_GAME && Session::getme().progress() == PROG_LOADMAP; };
-    for (Milliseconds waited{}; loads() && waited < longestLoading; waited += roundTrip) client->pass(roundTrip);
+    const auto loads = [this] { return subject.home == PROG_GAME && Session::getme().progress() == PROG_LOADMAP; };
+    for (Milliseconds waited{}; loads() && waited < longestLoading; waited += roundTrip) game().pass(roundTrip);
 }
 
 // What is on screen
@@ -251,7 +267,7 @@ bool Meeting::pressTab(const ControlKey& wanted) {
         if (auto* tab = button->within<Q8Tab>()) tab->setGate({});
         button->callclick();
         settle();
-        client->pass(turningATab);
+        game().pass(turningATab);
         return true;
     }
     return false;

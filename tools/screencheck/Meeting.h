@@ -14,19 +14,34 @@ using SetUp = std::function<void(TestClient&)>; // for tests: registers dialogs 
 struct Subject {
     std::string feature, dialog;
     SampleState state;
+    Progress home; // where a player meets it
     SetUp setUp;
 
     std::string name() const { return state.name.empty() ? dialog : dialog + ':' + state.name; }
 };
 std::vector<Subject> allSubjects(const SetUp& = {});
 
-// A fresh client that has gone to where a player meets the subject, with the sample server at the other end.
+// A fresh client that has gone as far as `place`, with the sample server at the other end.
+struct Arrival {
+    Arrival(Progress place, const SetUp&, bool wide = false);
+    ~Arrival();
+
+    const Progress place;
+    TestClient client{PROG_LOGIN, TestClient::sampleServer};
+    std::vector<std::string> commands, unknownCommands; // since they were last taken
+    std::size_t commandsHeard = 0;
+
+private:
+    Scope hearing;
+};
+
+// A client at the place where a player meets the subject.
 class Meeting {
 public:
     Meeting(Subject, Report&, bool wide = false);
-    ~Meeting();
+    Meeting(Subject, Report&, std::unique_ptr<Arrival>); // saves the way there, if that client stands at the right place
 
-    TestClient& game() { return *client; }
+    TestClient& game() { return arrival->client; }
     const Subject subject;
     Report& report;
 
@@ -48,23 +63,21 @@ public:
     bool pressTab(const ControlKey&); // false: no such button shows
     std::vector<ControlKey> tabPath;  // the buttons that led to this view
 
-    // Since they were last taken.
-    std::vector<std::string> commands, unknownCommands;
+    std::vector<std::string> takeCommands() { return std::exchange(arrival->commands, {}); }
+    std::vector<std::string> takeUnknownCommands() { return std::exchange(arrival->unknownCommands, {}); }
 
 private:
     void enter();
+    void takeUpPosition();
     void forgetTheWayIn();
     void openInState();
     void turnTabs(std::set<ControlKey>& known, const std::function<void()>& visit);
 
-    std::optional<TestClient> client;
-    std::optional<Scope> hearing;
-    Progress home = PROG_GAME;
+    std::unique_ptr<Arrival> arrival;
     std::set<const DisplayObject*> strangers;  // on the stage before it was opened
     std::set<const DisplayObject*> companions; // on the stage once it was open
-    bool wide;
+    bool wide = false;
     bool holding = false;
-    std::size_t commandsHeard = 0;
 };
 
 }

@@ -40,7 +40,7 @@ void reportComplaints(Meeting& meeting) {
     }
     for (const std::string& request : std::exchange(meeting.game().realm().unanswered, {}))
         if (!request.starts_with("Shot(")) report.add("", "request", request + " has no answer block");
-    for (const std::string& command : std::exchange(meeting.unknownCommands, {}))
+    for (const std::string& command : meeting.takeUnknownCommands())
         report.add("", "command", "nobody knows the dialog or the code of " + excerpt(command, 50));
 }
 
@@ -83,8 +83,7 @@ void inspectEachTab(Meeting& meeting) {
 }
 
 // After a tap, a pop-up may well cover the controls below it: only texts and pictures are inspected then.
-void examine(const Subject& subject, Options options, Report& report) {
-    Meeting meeting{subject, report};
+void examine(Meeting& meeting, Options options) {
     inspectEachTab(meeting);
     meeting.widen();
     inspectEachTab(meeting);
@@ -94,15 +93,50 @@ void examine(const Subject& subject, Options options, Report& report) {
     tapEverything(meeting, "", [&] { inspectWhatShows(meeting); });
 }
 
+// Entering the town is the larger part of most jobs, so it is done ahead of them.
+class ClientInTown {
+public:
+    void enter(const SetUp& setUp) {
+        arrival = std::make_unique<Arrival>(PROG_GAME, setUp);
+        savedData.emplace();
+        std::filesystem::copy(arrival->client.data.path, savedData->path, asLinks);
+    }
+    // The last job's copy of the client has changed or deleted the data folder.
+    void restoreData() const {
+        if (!arrival) return;
+        std::filesystem::remove_all(arrival->client.data.path);
+        std::filesystem::copy(savedData->path, arrival->client.data.path, asLinks);
+    }
+    std::unique_ptr<Arrival> take() { return std::move(arrival); }
+
+private:
+    // The client replaces files and never writes into one, so a link is as good as a copy.
+    static constexpr auto asLinks = std::filesystem::copy_options::recursive | std::filesystem::copy_options::create_hard_links;
+
+    std::unique_ptr<Arrival> arrival;
+    std::optional<TemporaryFolder> savedData;
+};
+
 }
 
 std::vector<Fault> check(const std::vector<Subject>& subjects, Options options) {
+    ClientInTown inTown;
     std::vector<Job> jobs;
+    const auto addJob = [&](const Subject& subject, const std::function<void(Meeting&)>& work) {
+        jobs.emplace_back([&subject, &inTown, work](Report& report) {
+            Meeting meeting{subject, report, inTown.take()};
+            work(meeting);
+        });
+    };
     for (const Subject& subject : subjects) {
-        jobs.emplace_back([&](Report& report) { examine(subject, options, report); });
-        if (options.monkey) jobs.emplace_back([&](Report& report) { mistreat(subject, report); });
+        addJob(subject, [options](Meeting& meeting) { examine(meeting, options); });
+        if (options.monkey) addJob(subject, mistreat);
     }
-    return withoutRepeats(runApart(jobs, options.patience));
+
+    HeadStart headStart;
+    if (const auto first = std::ranges::find(subjects, PROG_GAME, &Subject::home); first != subjects.end())
+        headStart = {.make = [&inTown, first] { inTown.enter(first->setUp); }, .mend = [&inTown] { inTown.restoreData(); }};
+    return withoutRepeats(runApart(jobs, options.patience, headStart));
 }
 
 }

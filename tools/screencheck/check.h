@@ -9,6 +9,7 @@ struct Options {
     int patience = 20;   // seconds of processor time after which a step hangs
 };
 
+// The subjects must all have the same set-up.
 std::vector<Fault> check(const std::vector<Subject>&, Options);
 
 }

@@ -77,7 +77,7 @@ void mistreatData(Meeting& meeting) {
     std::set<std::string> kinds;
     std::mt19937 sameEveryRun{1};
     meeting.eachTab([&] {
-        for (const std::string& command : std::exchange(meeting.commands, {})) {
+        for (const std::string& command : meeting.takeCommands()) {
             if (!kinds.insert(kindOfCommand(command)).second) continue;
             meeting.step(kindOfCommand(command) + " twice");
             deliver(meeting, command);
@@ -126,9 +126,8 @@ void tapEverything(Meeting& meeting, const std::string& when, const std::functio
     });
 }
 
-void mistreat(const Subject& subject, Report& report) {
-    Meeting meeting{subject, report};
-    const SampleState& state = subject.state;
+void mistreat(Meeting& meeting) {
+    const SampleState& state = meeting.subject.state;
     if (state.prepare || !state.wish.argument.empty()) meeting.open(); // these may rely on the sample data
     meeting.holdAnswers(true);
     if (Q8Dialog* dialog = meeting.dialog()) dialog->Close();

@@ -9,6 +9,6 @@ void tapEverything(Meeting&, const std::string& when, const std::function<void()
 
 // Taps before the data has come, sends the data twice and damaged, and then takes the dialog away in each way that the game has.
 // Handlers may throw: only a crash or a hang is a fault.
-void mistreat(const Subject&, Report&);
+void mistreat(Meeting&);
 
 }

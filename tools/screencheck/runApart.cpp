@@ -1,14 +1,15 @@
 #include "screencheck/runApart.h"
 
+#include "engine/runtime/TemporaryFolder.h"
 #include "engine/runtime/text.h"
 
 #include <algorithm>
 #include <atomic>
 #include <csignal>
 #include <cstring>
+#include <fstream>
 #include <iostream>
-#include <map>
-#include <memory>
+#include <sstream>
 #include <sys/resource.h>
 #include <sys/time.h>
 #include <sys/wait.h>
@@ -18,6 +19,8 @@
 namespace screencheck {
 
 namespace {
+
+namespace fs = std::filesystem;
 
 constexpr unsigned mostAtOnce = 4;
 constexpr int hangStatus = 97;
@@ -40,31 +43,52 @@ void watchForHangs(int patience) {
     setitimer(ITIMER_PROF, &eachSecond, nullptr);
 }
 
-// A file without a name, which a process and its child share.
-struct SharedFile {
-    std::unique_ptr<std::FILE, int (*)(std::FILE*)> file{std::tmpfile(), std::fclose};
+std::string contentOf(const fs::path& file) {
+    std::ostringstream text;
+    text << std::ifstream{file}.rdbuf();
+    return text.str();
+}
 
-    std::string content() const {
-        std::string text;
-        if (std::fseek(file.get(), 0, SEEK_SET) != 0) throw std::runtime_error("cannot read what the check wrote");
-        for (int byte; (byte = std::fgetc(file.get())) != EOF;) text += char(byte);
-        return text;
-    }
-};
+// Runs `work` in a child process, which ends with it.
+pid_t startChild(const std::function<void()>& work) {
+    std::fflush(nullptr); // or the child would inherit what is still to be printed
+    const pid_t id = fork();
+    if (id < 0) throw std::runtime_error(formatText("no process can be started: %s", std::strerror(errno)));
+    if (id > 0) return id;
+    try {
+        work();
+    } catch (...) { std::terminate(); } // it must not unwind into the parent's code
+    _exit(0);
+}
 
-struct Child {
-    std::size_t job;
-    SharedFile report, errors;
-};
+int statusOf(pid_t child) {
+    int status = 0;
+    while (waitpid(child, &status, 0) < 0 && errno == EINTR) {}
+    return status;
+}
 
-[[noreturn]] void work(const Job& job, const Child& child, int patience) {
-    dup2(fileno(child.errors.file.get()), STDERR_FILENO);
+// Leaves the files "report" and "errors" in the folder.
+void runWatched(const Job& job, const fs::path& folder, int patience) {
+    std::FILE* const file = std::fopen((folder / "report").c_str(), "w");
+    if (!file || !std::freopen((folder / "errors").c_str(), "w", stderr)) throw std::runtime_error("cannot write the report");
+    std::setbuf(stderr, nullptr);
     watchForHangs(patience);
-    Report report{child.report.file.get()};
+    Report report{file};
     try {
         job(report);
     } catch (const std::exception& error) { report.add("", "error", error.what()); }
-    _exit(0);
+    alarm(0);
+    std::signal(SIGPROF, SIG_IGN);
+}
+
+// Takes job after job until none is left. A job belongs to the runner that creates its folder.
+void runJobs(const std::vector<Job>& jobs, const fs::path& results, int patience, const HeadStart& headStart) {
+    for (std::size_t index = 0; index < jobs.size(); ++index) {
+        const fs::path folder = results / toText(index);
+        if (!fs::create_directory(folder)) continue;
+        std::ofstream{folder / "status"} << statusOf(startChild([&] { runWatched(jobs[index], folder, patience); }));
+        if (headStart.mend) headStart.mend();
+    }
 }
 
 // The log's lines begin with their date; what follows the last of them is the crash's own.
@@ -85,10 +109,10 @@ std::string causeOfCrash(const std::string& words, int status) {
     return WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : formatText("exit status %d", WEXITSTATUS(status));
 }
 
-std::vector<Fault> faultsOf(const Child& child, int status) {
+std::vector<Fault> faultsOf(const fs::path& folder, int status) {
     std::vector<Fault> faults;
     std::string screen;
-    const std::string report = child.report.content();
+    const std::string report = contentOf(folder / "report");
     for (const std::string_view line : splitText(report, '\n')) {
         const Fields<'\t'> fields{line};
         if (fields[0] == "step") screen = fields.from(1);
@@ -97,7 +121,7 @@ std::vector<Fault> faultsOf(const Child& child, int status) {
     if (WIFEXITED(status) && WEXITSTATUS(status) == hangStatus) {
         faults.push_back({screen, "", "hang", "this step doesn't end, or takes gigabytes"});
     } else if (status != 0) {
-        const std::string words = lastWords(child.errors.content());
+        const std::string words = lastWords(contentOf(folder / "errors"));
         std::cerr << "== crash in " << screen << '\n' << words << '\n';
         faults.push_back({screen, "", "crash", causeOfCrash(words, status)});
     }
@@ -122,27 +146,35 @@ void Report::write(const std::string& line) {
     std::fflush(file); // the next thing may be a crash
 }
 
-std::vector<Fault> runApart(const std::vector<Job>& jobs, int patience) {
-    const std::size_t atOnce = std::clamp(std::thread::hardware_concurrency(), 1u, mostAtOnce);
-    std::vector<std::vector<Fault>> byJob(jobs.size());
-    std::map<pid_t, Child> running;
-    std::fflush(nullptr); // or each child would inherit what is still to be printed
+std::vector<Fault> runApart(const std::vector<Job>& jobs, int patience, const HeadStart& headStart) {
+    const std::size_t atOnce =
+        std::min<std::size_t>(std::clamp(std::thread::hardware_concurrency(), 1u, mostAtOnce), jobs.size());
+    const TemporaryFolder results;
+    const auto folderOfRunner = [&](std::size_t index) { return results.path / ("runner" + toText(index)); };
 
-    for (std::size_t next = 0; next < jobs.size() || !running.empty();) {
-        if (next < jobs.size() && running.size() < atOnce) {
-            Child child{next++};
-            const pid_t id = child.report.file && child.errors.file ? fork() : -1;
-            if (id < 0) throw std::runtime_error(formatText("no process can be started: %s", std::strerror(errno)));
-            if (id == 0) work(jobs[child.job], child, patience);
-            running.emplace(id, std::move(child));
-            continue;
-        }
-        int status = 0;
-        if (const auto ended = running.extract(wait(&status))) byJob[ended.mapped().job] = faultsOf(ended.mapped(), status);
+    std::vector<pid_t> runners;
+    for (std::size_t index = 0; index < atOnce; ++index) {
+        fs::create_directory(folderOfRunner(index));
+        runners.push_back(startChild([&] {
+            setenv("TMPDIR", folderOfRunner(index).c_str(), 1); // so that what a crash leaves behind goes with the results
+            const Job begin = [&](Report& report) {
+                report.step("on the way to all screens");
+                if (headStart.make) headStart.make();
+            };
+            runWatched(begin, folderOfRunner(index), patience);
+            runJobs(jobs, results.path, patience, headStart);
+        }));
     }
 
     std::vector<Fault> faults;
-    for (const std::vector<Fault>& some : byJob) faults.insert(faults.end(), some.begin(), some.end());
+    const auto collect = [&](const fs::path& folder, int status) {
+        std::ranges::move(faultsOf(folder, status), std::back_inserter(faults));
+    };
+    for (std::size_t index = 0; index < atOnce; ++index) collect(folderOfRunner(index), statusOf(runners[index]));
+    // A job has no status only if its runner crashed, which is a fault already.
+    for (std::size_t index = 0; index < jobs.size(); ++index)
+        if (const fs::path folder = results.path / toText(index); fs::exists(folder / "status"))
+            collect(folder, leadingInt(contentOf(folder / "status")));
     return faults;
 }
 

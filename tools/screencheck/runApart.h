@@ -22,9 +22,15 @@ private:
 
 using Job = std::function<void(Report&)>;
 
+// A dear beginning that the jobs have in common. `make` runs once in each of the few processes that start jobs, so every job inherits a
+// copy of what it made. Files aren't copied that way: `mend` runs there after each job.
+struct HeadStart {
+    std::function<void()> make, mend;
+};
+
 // Runs each job in a process of its own, a few at a time, so that a crash or a hang is one fault among the others. What a crashed job
 // wrote last, the sanitizer's report for instance, goes to the error stream. A step hangs when it has used `patience` seconds of
 // processor time, which a busy machine doesn't stretch. No Client may live during the call.
-std::vector<Fault> runApart(const std::vector<Job>&, int patience = 20);
+std::vector<Fault> runApart(const std::vector<Job>&, int patience = 20, const HeadStart& = {});
 
 }
