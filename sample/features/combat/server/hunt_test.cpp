@@ -1,4 +1,5 @@
 #include "app/TestClient.h"
+#include "features/hero/server/Companions.h"
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/combat/skills/QuickSlots.h"
 #include "game/combat/state/Gains.h"
@@ -18,11 +19,21 @@ struct Hunter : TestClient {
     explicit Hunter(int job) : TestClient(PROG_SELCHAR, sampleServer), role(*std::next(realm().roles.begin(), job - 1)) {
         role.place = {1002, {46, 27}};
         realm().markPlayed(role);
+        giveHero();
         LoginFlow::getme().chooseRole(std::size_t(job - 1));
         passUntil([] { return Session::getme().progress() == PROG_GAME; });
         pass(2s);
         scope.listen(Gains::getme().gained, [this](const Gain& gain) { kills += gain.kind == Gain::experience; });
         tap("control", 33);
+    }
+
+    // Without one, the hunt would end at level 39, when the first hero is presented.
+    void giveHero() {
+        auto& own = role.state<hero::server::Companions>();
+        if (own.job != 0) return;
+        own.job = hero::heroOrder(role.info.Feature.job).front();
+        own.level = role.info.nlevel;
+        own.of(own.job).state = hero::server::Companions::active;
     }
 
     SampleRole& role;
@@ -57,9 +68,9 @@ TEST(SampleHunt, ASilentReLoginInMidFightBuysNothingAndLosesNoSlot) {
     Hunter game{enumCreature::JOB_WIZZARD};
     const Session& session = Session::getme();
     QuickSlots::getme().set(6, {Slot::item, smallPotion});
-    game.passUntil([] {
+    game.passUntil([&] {
         const BaseCreature* wolf = MainPlayer::getme().hitTarget();
-        return wolf && !wolf->isDead() && wolf->health().m_nHp < wolf->health().m_nMaxHp;
+        return game.kills > 0 && wolf && !wolf->isDead();
     });
     const std::vector<Slot> slots = ringOfSlots();
     ASSERT_EQ(std::ranges::count(slots, Slot{}), 3);

@@ -88,7 +88,7 @@ TEST_F(AutoUsePrompt, SomeOffersLeadElsewhereThanToAUse) {
     const std::tuple<int, std::vector<std::string>, std::size_t> cases[] = {
         {eldersToken, {R"(xfxmove(CHECK,1001~68~47~"findpoint`1001`68`47",1,1))"}, 0},
         {forceJade, {"SendExpYuTodayCount()"}, 0},
-        {IRON_MINE_ITEM_ID, {}, 0},
+        {IRON_MINE_ITEM_ID, {"TiShi_Set(dz,dz,qh)", "IntensifyPanel(0,3)"}, 0}, // the forge opens
         {goldBrick, {}, 1},
     };
     for (const auto& [baseId, expected, uses] : cases) {
