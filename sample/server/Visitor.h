@@ -19,6 +19,7 @@ public:
     // What the features' shares use.
     template <wire::Message T> void send(const T& message) { peer.send(message); }
     void script(std::string command) { send(stQuestScriptDataDecoder{.str = std::move(command)}); }
+    void notice(std::string_view words) { script("opendialog`newdialog`0`0`" + std::string{words}); } // a floating one
     void answer(std::string_view request); // as if the client had asked
     void after(Milliseconds delay, std::function<void()> call) {
         agenda.add(realm.now + delay, std::move(call));

@@ -70,8 +70,9 @@ int statusOf(pid_t child) {
 // Leaves the files "report" and "errors" in the folder.
 void runWatched(const Job& job, const fs::path& folder, int patience) {
     std::FILE* const file = std::fopen((folder / "report").c_str(), "w");
-    if (!file || !std::freopen((folder / "errors").c_str(), "w", stderr)) throw std::runtime_error("cannot write the report");
-    std::setbuf(stderr, nullptr);
+    std::FILE* const errors = std::fopen((folder / "errors").c_str(), "w");
+    if (!file || !errors) throw std::runtime_error("cannot write the report");
+    dup2(fileno(errors), STDERR_FILENO);
     watchForHangs(patience);
     Report report{file};
     try {

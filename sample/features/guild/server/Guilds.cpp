@@ -147,19 +147,6 @@ void tellWhetherApplicantsWait(Visitor& visitor) {
         visitor.send(stGuildApply{.btState = runsTheGuild(positionOf(visitor)) && !guild->applicants.empty()});
 }
 
-void tellPlayer(Visitor& visitor, std::string_view words) { visitor.script("opendialog`newdialog`0`0`" + std::string{words}); }
-
-bool payMoney(Visitor& visitor, i64 price) {
-    u32& money = visitor.role.state<items::server::Belongings>().money;
-    if (money < price) {
-        tellPlayer(visitor, "元宝不足");
-        return false;
-    }
-    money = u32(money - price);
-    items::server::tellBaseValues(visitor);
-    return true;
-}
-
 // Who belongs where
 
 Inhabitant* playerNamed(Realm& realm, std::string_view name) {

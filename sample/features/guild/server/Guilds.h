@@ -49,8 +49,6 @@ void tellSummary(Visitor&);
 void tellDetails(Visitor&);
 void tellWars(Visitor&);
 void tellWhetherApplicantsWait(Visitor&);
-void tellPlayer(Visitor&, std::string_view words); // as a floating notice
-bool payMoney(Visitor&, i64 price);                // the premium currency; a negative sum is earned
 
 Inhabitant* playerNamed(Realm&, std::string_view name); // null: offline
 szAskJoinUserInfo asApplicant(const Inhabitant& player);

@@ -1,4 +1,5 @@
 #include "features/guild/server/Guilds.h"
+#include "features/items/server/Belongings.h"
 
 // What a member asks of its guild, and does in it.
 namespace guild::server {
@@ -87,7 +88,7 @@ void declareWar(Visitor& visitor, SampleGuild& guild, const stGlobalGuildAddToDi
         guild.log(SampleGuild::ofMembers, nameOf(visitor) + " 向" + enemy->name + "宣战");
         tellWars(visitor);
     } else {
-        tellPlayer(visitor, enemy == &guild ? "不能向自己的帮会宣战" : "只有帮主和副帮主才能宣战");
+        visitor.notice(enemy == &guild ? "不能向自己的帮会宣战" : "只有帮主和副帮主才能宣战");
     }
     visitor.send(stGlobalGuildAddToDiplomacyRet{asked.btType, asked.szGuildName, !isAllowed});
 }
@@ -95,7 +96,7 @@ void declareWar(Visitor& visitor, SampleGuild& guild, const stGlobalGuildAddToDi
 bool upgradeGuild(Visitor& visitor, const Fields<' '>&) {
     SampleGuild* guild = guildOf(visitor);
     if (!guild || guild->funds < guild->upgradePrice()) {
-        tellPlayer(visitor, "帮会资金不足");
+        visitor.notice("帮会资金不足");
         return false;
     }
     guild->funds -= guild->upgradePrice();
@@ -107,7 +108,7 @@ bool upgradeGuild(Visitor& visitor, const Fields<' '>&) {
 bool expandGuild(Visitor& visitor, const Fields<' '>& words) {
     constexpr u32 morePlaces = 5;
     SampleGuild* guild = guildOf(visitor);
-    if (!guild || !payMoney(visitor, words.number(0))) return false;
+    if (!guild || !items::server::payMoney(visitor, words.number(0))) return false;
     guild->memberLimit += morePlaces;
     tellDetails(visitor);
     return true;

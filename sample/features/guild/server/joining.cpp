@@ -41,7 +41,7 @@ void takeApplication(Visitor& visitor, const stGlobalGuildAskJoinGuild& asked) {
     visitor.after(timeToDecide, [&visitor, guild] {
         if (!visitor.role.state<Applications>().guildIds.contains(guild->id)) return;
         join(visitor, *guild);
-        tellPlayer(visitor, "你加入了" + guild->name);
+        visitor.notice("你加入了" + guild->name);
     });
 }
 
@@ -101,7 +101,7 @@ void invitePlayer(Visitor& visitor, const stGlobalGuildInviteInter& asked) {
     if (!invited) return fail(offline);
     if (visitor.realm.state<Guilds>().ofMember(asked.szName)) return fail(hasGuild);
     admit(visitor.realm, *guildOf(visitor), asApplicant(*invited));
-    tellPlayer(visitor, asked.szName + "加入了帮会");
+    visitor.notice(asked.szName + "加入了帮会");
 }
 
 void removeMember(Visitor& visitor, const stGlobalGuildMemberLeave& asked) {

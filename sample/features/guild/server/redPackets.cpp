@@ -1,5 +1,6 @@
 #include "engine/config/BdfManager.h"
 #include "features/guild/server/Guilds.h"
+#include "features/items/server/Belongings.h"
 
 // Red packets of the premium currency. Every share of a packet is worth the same, and each member gets one at most.
 namespace guild::server {
@@ -51,7 +52,7 @@ void handOutChosen(Visitor& visitor, const Fields<','>& chosen) {
     const auto valueOf = [&](std::size_t list) { return Fields<'+'>{lists[list]}.number(std::size_t(chosen.number(list)) - 1); };
     const int sum = valueOf(0), shares = valueOf(1);
     const SampleGuild* guild = guildOf(visitor);
-    if (!guild || sum == 0 || shares == 0 || !payMoney(visitor, sum)) return;
+    if (!guild || sum == 0 || shares == 0 || !items::server::payMoney(visitor, sum)) return;
     handOut(visitor.realm, *guild, nameOf(visitor), sum, shares);
     visitor.script("opendialog`guildDialog`3");
 }
@@ -59,9 +60,9 @@ void handOutChosen(Visitor& visitor, const Fields<','>& chosen) {
 void grabPacket(Visitor& visitor, const Fields<','>&) {
     std::vector<RedPacket>& all = visitor.realm.state<RedPackets>().all;
     const auto packet = std::ranges::find_if(all, [&visitor](const RedPacket& one) { return one.isOpenTo(visitor); });
-    if (packet == all.end()) return tellPlayer(visitor, "现在没有可抢的红包");
+    if (packet == all.end()) return visitor.notice("现在没有可抢的红包");
     takeShare(visitor.realm, *packet, nameOf(visitor));
-    payMoney(visitor, -packet->share);
+    items::server::payMoney(visitor, -packet->share);
     visitor.script("opendialog`guildDialog`3");
 }
 

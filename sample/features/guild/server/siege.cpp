@@ -21,7 +21,7 @@ bool listBesiegers(Visitor& visitor, const Fields<' '>&) {
 
 bool signUpForSiege(Visitor& visitor, const Fields<' '>&) {
     const SampleGuild* guild = guildOf(visitor);
-    tellPlayer(visitor, guild ? "报名成功，攻城即将开始" : "加入帮会后才能报名");
+    visitor.notice(guild ? "报名成功，攻城即将开始" : "加入帮会后才能报名");
     if (!guild) return false;
     std::vector<u32>& ids = visitor.realm.state<Besiegers>().guildIds;
     if (std::ranges::find(ids, guild->id) == ids.end()) ids.push_back(guild->id);

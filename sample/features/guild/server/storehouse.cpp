@@ -72,7 +72,7 @@ void storeDonation(Visitor& visitor, SampleGuild& guild, const stBeginDonateEqui
 
 void exchangeForPoints(Visitor& visitor, SampleGuild& guild, const stWantGetGuildPackageItem& asked) {
     const auto refuse = [&visitor](std::string_view reason) {
-        tellPlayer(visitor, reason);
+        visitor.notice(reason);
         visitor.send(stSucessGetGuildPackageItem{.btError = 1});
     };
     std::vector<stItem>& stored = storeOf(visitor, guild);
@@ -106,9 +106,9 @@ void donateToFunds(Visitor& visitor, const Fields<','>& arguments) {
     const i64 amount = arguments.number64(1);
     SampleGuild* guild = guildOf(visitor);
     if (!guild) return;
-    if (amount <= 0) return tellPlayer(visitor, "请输入捐献的数量");
-    if (isGold && !items::server::pay(visitor, amount)) return tellPlayer(visitor, "金币不足");
-    if (!isGold && !payMoney(visitor, amount)) return;
+    if (amount <= 0) return visitor.notice("请输入捐献的数量");
+    if (isGold && !items::server::pay(visitor, amount)) return visitor.notice("金币不足");
+    if (!isGold && !items::server::payMoney(visitor, amount)) return;
 
     const auto points = int(isGold ? amount / goldPerPoint : amount);
     guild->funds += u32(points * fundsPerPoint);

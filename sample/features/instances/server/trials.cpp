@@ -182,7 +182,7 @@ void installCoupons(Realm& realm) {
         u32& coupons = visitor.role.state<items::server::Belongings>().giftCoupons;
         const auto price = u32(words.number(0));
         if (coupons < price) {
-            visitor.script("opendialog`newdialog`0`0`礼券不足");
+            visitor.notice("礼券不足");
             return false;
         }
         coupons -= price;

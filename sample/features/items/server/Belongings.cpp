@@ -102,6 +102,17 @@ bool pay(Visitor& visitor, i64 price) {
     return true;
 }
 
+bool payMoney(Visitor& visitor, i64 ingots) {
+    u32& money = visitor.role.state<Belongings>().money;
+    if (money < ingots) {
+        visitor.notice("元宝不足");
+        return false;
+    }
+    money = u32(money - ingots);
+    tellBaseValues(visitor);
+    return true;
+}
+
 void tellBaseValues(Visitor& visitor) {
     const Belongings& own = visitor.role.state<Belongings>();
     const auto& looks = std::get<PlayerIntoViewDecoder>(visitor.self.looks);

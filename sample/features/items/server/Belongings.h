@@ -32,6 +32,7 @@ inline bool give(Visitor& visitor, int baseId, int count = 1) { return give(visi
 bool take(Visitor&, int baseId, int count = 1);
 void take(Visitor&, stItem&, int count); // from this stack, which ends at 0
 bool pay(Visitor&, i64 gold);            // a negative sum is earned
+bool payMoney(Visitor&, i64 ingots);     // likewise; a player who has too few gets a notice
 void tellBaseValues(Visitor&);
 void tellList(Visitor&, ContainerType);
 

@@ -124,13 +124,13 @@ void buyOffer(Visitor& visitor, const stAuctionBuyItem& asked) {
     auto& offers = visitor.realm.state<MarketHall>().offers;
     const auto offer = std::ranges::find(offers, asked.dwIndex, &stAuctionItem::dwIndex);
     u32& ingots = visitor.role.state<Belongings>().money;
-    if (offer == offers.end()) return tellNotice(visitor, "该物品已下架");
-    if (ingots < offer->dwConsignPrice) return tellNotice(visitor, "元宝不足");
-    if (!items::server::give(visitor, stItem::from(offer->item))) return tellNotice(visitor, "背包空间不足");
+    if (offer == offers.end()) return visitor.notice("该物品已下架");
+    if (ingots < offer->dwConsignPrice) return visitor.notice("元宝不足");
+    if (!items::server::give(visitor, stItem::from(offer->item))) return visitor.notice("背包空间不足");
     ingots -= offer->dwConsignPrice;
     offers.erase(offer);
     items::server::tellBaseValues(visitor);
-    tellNotice(visitor, "购买成功");
+    visitor.notice("购买成功");
     tellResultPage(visitor, visitor.role.state<Stall>().page);
 }
 

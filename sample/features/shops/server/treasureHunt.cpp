@@ -57,9 +57,9 @@ void drawPrizes(Visitor& visitor, int kind, int ticketsBought) {
     constexpr std::size_t warehouseSize = 140;
     Hunter& hunter = visitor.role.state<Hunter>();
     const int count = ticketsOfDraw(kind), bought = std::clamp(ticketsBought, 0, count), fromBag = count - bought;
-    if (hunter.warehouse.size() + std::size_t(count) > warehouseSize) return tellNotice(visitor, "寻宝仓库已满");
-    if (visitor.role.state<items::server::Belongings>().count(huntTicket) < fromBag) return tellNotice(visitor, "藏宝图不足");
-    if (!spendIngots(visitor, bought * ticketPrice)) return;
+    if (hunter.warehouse.size() + std::size_t(count) > warehouseSize) return visitor.notice("寻宝仓库已满");
+    if (visitor.role.state<items::server::Belongings>().count(huntTicket) < fromBag) return visitor.notice("藏宝图不足");
+    if (!items::server::payMoney(visitor, bought * ticketPrice)) return;
     if (fromBag > 0) items::server::take(visitor, huntTicket, fromBag);
 
     items::Rewards won;
@@ -126,10 +126,10 @@ void tellPointsOffers(Visitor& visitor, const Arguments& arguments) {
 void exchangePoints(Visitor& visitor, const Arguments& arguments) {
     const PointsOffer* offer = std::ranges::find(pointsOffers, arguments.number(0), &PointsOffer::reward);
     int& points = visitor.role.state<Hunter>().points;
-    if (offer == std::end(pointsOffers) || points < offer->points) return tellNotice(visitor, "积分不足");
+    if (offer == std::end(pointsOffers) || points < offer->points) return visitor.notice("积分不足");
     if (offer->material != 0 && visitor.role.state<items::server::Belongings>().count(offer->material) == 0)
-        return tellNotice(visitor, "请先把所需的装备放入背包");
-    if (!items::server::give(visitor, offer->reward)) return tellNotice(visitor, "背包空间不足");
+        return visitor.notice("请先把所需的装备放入背包");
+    if (!items::server::give(visitor, offer->reward)) return visitor.notice("背包空间不足");
     if (offer->material != 0) items::server::take(visitor, offer->material);
     points -= offer->points;
     visitor.script("opendialog`treasure2dialog`4+" + toText(points));

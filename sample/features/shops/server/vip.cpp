@@ -44,7 +44,7 @@ bool giveWholeGift(Visitor& visitor, const items::Rewards& gift) {
     using items::server::Belongings;
     const auto isInBag = [](const items::stItem& item) { return item.location.btLocation == items::TYPE_BAG; };
     if (std::ranges::count_if(visitor.role.state<Belongings>().all, isInBag) + std::ssize(gift) > Belongings::bagSlots) {
-        tellNotice(visitor, "背包空间不足");
+        visitor.notice("背包空间不足");
         return false;
     }
     for (const items::Reward& each : gift) items::server::give(visitor, each.id, each.count);
@@ -86,7 +86,7 @@ void tellCard(Visitor& visitor) {
 
 void buyCard(Visitor& visitor, const Fields<','>&) {
     constexpr int daysBought = 30;
-    if (!spendIngots(visitor, cardPrice)) return;
+    if (!items::server::payMoney(visitor, cardPrice)) return;
     NobleCard& card = visitor.role.state<NobleCard>();
     card = {NobleCard::claimable, NobleCard::active, card.days + daysBought};
     tellCard(visitor);
