@@ -12,8 +12,6 @@ class RankDialog final : public Q8Dialog, public One<RankDialog> {
 public:
     RankDialog();
 
-    int curRankType() const { return type; }
-
 private:
     void onShow() override { askForBookmarkedPage(); }
     void onClose() override;
