@@ -8,7 +8,9 @@ void RewardRow::show(std::span<const items::Reward> rewards) {
     shown = places.limit > 0 ? std::min(rewards.size(), places.limit) : rewards.size();
     while (cells.size() < shown) {
         Q8Component& holder = *holders[std::min(cells.size(), holders.size() - 1)];
-        cells.emplace_back(std::make_unique<itembox>(holder))->setScale(places.scale);
+        itembox& cell = *cells.emplace_back(std::make_unique<itembox>(holder));
+        cell.setScale(places.scale);
+        if (places.framed) cell.setBgImage("icon", "1");
     }
     for (std::size_t i = 0; i < cells.size(); ++i) {
         cells[i]->setVisible(i < shown);

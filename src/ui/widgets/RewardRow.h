@@ -10,6 +10,7 @@ struct RewardPlaces {
     float scale = 1;       // of each cell; the pitch is not scaled
     std::size_t limit = 0; // rewards beyond so many don't show; 0: all do
     bool centred = false;  // each line across the panel's width, in place of `at.x`
+    bool framed = false;   // each cell lies on the dialog's own picture "icon"
 };
 
 // Rewards in item cells. A refill reuses the cells.

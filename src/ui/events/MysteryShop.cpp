@@ -1,0 +1,51 @@
+#include "ui/events/MysteryShop.h"
+
+#include "game/items/effects.h"
+#include "game/script/LuaScript.h"
+
+namespace events {
+
+namespace {
+
+ClaimLook mysteryLook() {
+    return {.claimable = {.skin = "buyBtn2", .colour = COLOR_CAN}, .claimed = {.skin = "buyBtn1", .colour = COLOR_CANT}};
+}
+
+}
+
+MysteryShop::MysteryShop(Q8Dialog& frame, const Controls& controls)
+    : Page(frame), timeLeft(get<Q8Label>(controls.timeLeft), {.format = TimerFormat::FORMAT_DHMS_NON_COLON}),
+      nextWares(get<Q8Label>(controls.nextWares), {.format = TimerFormat::FORMAT_HMS_NON_COLON}) {
+    for (const Slot& slot : controls.slots) {
+        const int number = int(wares.size()) + 1;
+        wares.emplace_back(frame, slot).buy.onTap([number] { request("_ShenMi_Buy", number, 1); });
+    }
+    get<Q8Button>(controls.refresh).onTap([] { request("ShenMi_ShuaXin"); });
+    onCode(8, &MysteryShop::fill);
+}
+
+MysteryShop::Ware::Ware(Q8Dialog& frame, const Slot& slot)
+    : name(frame.get<Q8Label>(slot.name)), price(frame.get<Q8Label>(slot.price)), cell(frame.get<Q8Panel>(slot.cell)),
+      buy(frame.get<Q8Button>(slot.buy), mysteryLook()) {
+    frame.get<Q8Button>(slot.buy).hide(); // until there is something to buy
+}
+
+// A slot that the data leaves out keeps its ware.
+void MysteryShop::fill(const Json& data) {
+    timeLeft.start(data.number("shengyu", 0));
+    nextWares.start(data.number("shuaxin", 0));
+    const Json goods = data["tab"];
+    int number = 0;
+    for (Ware& ware : wares)
+        if (const std::string key = toText(++number); goods.has(key)) ware.show(goods[key]);
+}
+
+void MysteryShop::Ware::show(const Json& ware) {
+    const items::Reward item = items::readReward(ware);
+    cell.setReward(item);
+    name.setText(std::string{items::getItemName(item.id)});
+    price.setText(ware.text("need", ""));
+    buy.show(readings::forSaleAtZero(ware.number("flag", 0)));
+}
+
+}
