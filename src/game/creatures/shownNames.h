@@ -19,3 +19,9 @@ inline const std::string& jobText(int job) {
 
 // The number of a head's picture, 1 to 6; sex is 1 or 2.
 constexpr int headIndex(int job, int sex) { return (job - enumCreature::JOB_WARRIOR) * 2 + sex; }
+
+// The picture of a face among the HUD's.
+inline std::string facePicture(int job, bool isFemale) {
+    constexpr int jobs = 3;
+    return "face_" + toText(isFemale ? job + jobs : job);
+}

@@ -3,7 +3,9 @@
 #include "game/events/models.h"
 #include "ui/events/achievements/install.h"
 #include "ui/events/hall/install.h"
+#include "ui/events/merge/install.h"
 #include "ui/events/offline/install.h"
+#include "ui/events/redPackets/install.h"
 
 namespace events {
 
@@ -12,6 +14,8 @@ void install() {
     installHall();
     installAchievements();
     installOffline();
+    installMerge();
+    installRedPackets();
 }
 
 }

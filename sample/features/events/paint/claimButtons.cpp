@@ -1,11 +1,24 @@
 #include "kit.h"
 
-// The claim buttons and marks that the event dialogs share.
+// The claim buttons, marks and badges that the event dialogs share.
 namespace {
 
 constexpr int claimWidth = 140, claimHeight = 56;
 
 void claimedStamp(Canvas& c) { kit::word(c, "已领取", material::jade, kit::outline::forest); }
+
+// The badges of places 4 and 5 are smaller, and their pages move them towards the middle.
+Picture placeBadge(const std::string& pack, int place) {
+    const Ramp* const metals[] = {&material::gold, &material::silver, &material::bronze, &material::iron, &material::iron};
+    const bool isLow = place >= 4;
+    return {pack, "kfjjpm" + std::to_string(place) + "_1", isLow ? 50 : 80, isLow ? 60 : 80,
+            [place, &metal = *metals[place - 1]](Canvas& c) {
+                const Point centre{c.width / 2, c.height / 2};
+                c.star(centre.x, centre.y, c.width * 0.46, c.width * 0.38, 12);
+                kit::carve(c, metal, 4, 0.62);
+                c.text(serif, c.width * 0.48, centre, std::to_string(place)).fill(pick(metal, 0));
+            }};
+}
 
 Pictures claimPictures() {
     const std::string pack = "ui_events";
@@ -16,7 +29,9 @@ Pictures claimPictures() {
         kit::caption(pack, "weidacheng_1", "未达成", 96, 34, unusable),
         kit::caption(pack, "goumai_1", "购买", 66, 34, usable),
         kit::caption(pack, "yigoumai_1", "已购买", 96, 34, unusable),
+        {pack, "icon_1", 82, 82, [](Canvas& c) { kit::cell(c, material::iron, 0); }},
     };
+    for (int place = 1; place <= 5; ++place) all.push_back(placeBadge(pack, place));
     for (const char* name : {"kfan2", "anniu", "buyBtn2"})
         kit::inStates(all, pack, name, claimWidth, claimHeight,
                       [](Canvas& c, kit::State state) { kit::button(c, kit::amberFace, state); });

@@ -62,6 +62,9 @@ bool claimKey(Visitor& visitor, const Fields<' '>& words) {
 void installClaims(Realm& realm) {
     realm.answers.addWord("claim", 1, claimKey);
     realm.answers.addWord("hint", 4, raiseHint);
+    realm.answers.addWord("ingots", 1, [](Visitor& visitor, const Fields<' '>& words) {
+        return items::server::payMoney(visitor, words.number64(0));
+    });
 }
 
 }

@@ -142,6 +142,7 @@ Pictures pictures() {
         {"main_yrewardsBtn3", "首充", redFace, of(sword, material::gold), activity},
         {"main_xinfuhuodong", "开服", redFace, letter("庆"), activity},
         {"main_hequhuodong", "合服", redFace, letter("合"), activity},
+        {"main_hongbao", "红包", amberFace, redPacket, activity},
         {"main_jingcaihuodong", "精彩", violetFace, letter("彩"), activity},
         {"main_top_treature", "寻宝", violetFace, chest, activity},
         {"main_top_hvd", "王城", amberFace, flag, activity},

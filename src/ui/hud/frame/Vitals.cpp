@@ -1,6 +1,7 @@
 #include "ui/hud/frame/Vitals.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/creatures/shownNames.h"
 #include "game/hud/gates.h"
 #include "game/items/recycling/ExperienceHold.h"
 
@@ -50,9 +51,8 @@ void Vitals::showLevel() {
 }
 
 void Vitals::showFace() {
-    constexpr int jobs = 3;
     if (player.nJob() == enumCreature::JOB_NONE) return;
-    face.setTexture(portrait.atlases().find("face_" + toText(player.nJob() + (player.isFemale() ? jobs : 0))));
+    face.setTexture(portrait.atlases().find(facePicture(player.nJob(), player.isFemale())));
 }
 
 void Vitals::showFightPower() { fightPower.show(toText(player.fightPower.get())); }

@@ -1,0 +1,102 @@
+#include "ui/events/merge/ContestPage.h"
+
+#include "game/creatures/MainPlayer.h"
+#include "game/script/LuaScript.h"
+
+namespace events {
+
+namespace {
+
+enum Section { zoneSection = 1, playerSection };
+constexpr int zoneTab = 12, playerTab = 33;
+
+}
+
+ContestPage::ContestPage(Q8Dialog& frame) : Page(frame), sections(frame, {.pages = get<Q8TabButton>(zoneTab).within<Q8Tab>()}) {
+    for (const auto& [section, button] : {std::pair{zoneSection, zoneTab}, {playerSection, playerTab}})
+        sections.add(get<Q8TabButton>(button), {.number = section, .requests = {{"HeQuJiFenOpen", toText(int{section})}}});
+
+    for (std::size_t i = 0; i < zoneRewards.size(); ++i) zoneRewards[i].claim.onTap([i] { request("HeQuJiFenGet", i + 1); });
+    for (std::size_t i = 0; i < jointRewards.size(); ++i)
+        jointRewards[i].claim.onTap([i] { request("HeQuJiFenJoinGet", i + 1); });
+
+    bossPageTime.hide(); // until it is known
+    onCode(2, &ContestPage::fillZones);
+    onCode(3, &ContestPage::fillPlayers);
+    onCode(5, &ContestPage::markSections);
+}
+
+void ContestPage::open() { sections.choose(zoneSection); }
+
+ContestPage::Standing::Standing(Q8Dialog& frame, int nameLabel, int scoreLabel)
+    : name(frame.get<Q8Label>(nameLabel)), score(frame.get<Q8Label>(scoreLabel)) {}
+
+void ContestPage::Standing::write(const std::string& who, const std::string& points) const {
+    name.setPlainText(who);
+    score.setText(points);
+}
+
+ContestPage::Reward::Reward(Q8Dialog& frame, int cellPanel, int button, int claimedMark, ClaimLook look)
+    : cells(frame.get<Q8Panel>(cellPanel)),
+      claim(frame.get<Q8Button>(button), std::move(look), {.claimed = &frame.get<Q8Panel>(claimedMark)}) {
+    claim.show(ClaimState::notYet);
+}
+
+void ContestPage::Reward::show(const Json& rewards, int state) {
+    cells.show(items::readRewards(rewards, "bind"));
+    claim.show(readings::usual(state));
+}
+
+// The zones' scores
+
+void ContestPage::fillZones(const Json& data) {
+    std::size_t others = 0;
+    for (const Json& zone : data.numbered()) {
+        const bool isOwn = zone.number("zone") == data.number("pzone");
+        if (!isOwn && others == otherZones.size()) continue;
+        const Standing& standing = isOwn ? ownZone : otherZones[others++];
+        standing.write(zone.text("name") + "区", zone.text("jifen") + '/' + zone.text("max"));
+    }
+    while (others < otherZones.size()) otherZones[others++].write("", "");
+    zoneRewards[0].show(data["item1"], data.number("bj1"));
+    zoneRewards[1].show(data["item2"], data.number("bj2"));
+    timeLeft.start(data.number("leftsec", 0));
+    bossPageTime.show();
+}
+
+// The players' scores
+
+void ContestPage::fillPlayers(const Json& data) {
+    rankRewards.show(items::readRewards(data["item"], "bind"));
+    showJointRewards(data["join"].sequence());
+    showRanking(data["rank"]);
+    get<Q8Label>(67).setText(data.text("score", ""));
+}
+
+void ContestPage::showJointRewards(const std::vector<Json>& joint) {
+    constexpr std::array neededScores{71, 76, 80, 84};
+    for (std::size_t i = 0; i < std::min(joint.size(), jointRewards.size()); ++i) {
+        get<Q8Label>(neededScores[i]).setText(joint[i].text("jifen"));
+        jointRewards[i].show(joint[i]["item"], joint[i].number("bj"));
+    }
+}
+
+void ContestPage::showRanking(const Json& ranks) {
+    int number = 0;
+    for (const Standing& standing : topThree) {
+        const std::string rank = toText(++number);
+        const Json player = ranks.has(rank) ? ranks[rank] : Json{};
+        standing.write(player.text("name", ""), player.text("score", ""));
+    }
+    std::string ownRank = "未上榜";
+    for (const auto& [rank, player] : ranks.members())
+        if (player.text("name") == MainPlayer::getme().name()) ownRank = rank;
+    get<Q8Label>(64).setText(ownRank);
+}
+
+void ContestPage::markSections(const Json& hints) {
+    for (const auto& [button, key] : {std::pair{zoneTab, "num1"}, {playerTab, "num2"}})
+        hud::showBadge(get<Q8TabButton>(button), hints.number(key, 0) > 0 ? hud::Badge::counted : hud::Badge::none);
+}
+
+}

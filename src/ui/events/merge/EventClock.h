@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/component/Countdown.h"
+#include "engine/component/Q8Label.h"
+
+namespace events {
+
+// The time until one of the merge's events ends, written into the layout texts of one or more labels.
+class EventClock {
+public:
+    EventClock(const Scope& owner, std::initializer_list<Q8Label*> labels) : labels(labels), countdown(owner) {}
+    void start(int seconds); // 0 is shown for a second, too
+
+private:
+    void write(int seconds) const;
+    void writeEnd() const;
+
+    const std::vector<Q8Label*> labels;
+    Countdown countdown;
+};
+
+}

@@ -1,0 +1,75 @@
+#include "ui/events/merge/giftPages.h"
+
+#include "game/creatures/MainPlayer.h"
+#include "game/items/purse.h"
+#include "game/script/formats.h"
+
+namespace events {
+
+// Login gifts
+
+namespace {
+
+ClaimList::Rules loginGiftRules() {
+    return {
+        .sheet = 142, .row = 4, .button = 7, .cells = 6, .claimedMark = 125, .look = looks::kfan(), .request = "HeQuLoginGet"};
+}
+
+}
+
+LoginGiftPage::LoginGiftPage(Q8Dialog& frame) : Page(frame), gifts(frame, loginGiftRules()) { onCode(1, &LoginGiftPage::fill); }
+
+void LoginGiftPage::fill(const Json& data) {
+    constexpr int dayLabel = 5;
+    std::vector<ClaimEntry> days;
+    for (const auto& [key, day] : data.members())
+        if (key != "leftsec")
+            days.push_back({.key = day.number("index"),
+                            .state = readings::usual(day.number("bj")),
+                            .rewards = items::readRewards(day["item"], "bind")});
+    gifts.show(std::move(days), [](ClaimRow& row, const ClaimEntry& day) {
+        row.get<Q8Label>(dayLabel).formatText(changeNumberToChinese(day.key));
+    });
+    timeLeft.start(data.number("leftsec", 0));
+}
+
+// Packs
+
+namespace {
+
+ClaimList::Rules packRules() {
+    ClaimLook look = looks::kfan();
+    look.claimed = look.notYet; // a sold-out pack keeps its button
+    return {.sheet = 158, .row = 152, .button = 155, .cells = 154, .look = look, .request = "HeQuBianQiangBuy"};
+}
+
+void writePack(ClaimRow& row, const ClaimEntry& pack) {
+    Q8Label& price = row.get<Q8Label>(153);
+    Q8Label& leftToBuy = row.get<Q8Label>(159);
+    const auto colourPrice = [&price, ingots = pack.data.number64("yuanbao")] {
+        price.setTextColor(items::isMoneySatisfy(ingots) ? GREEN_COLOR : RED_COLOR);
+    };
+    price.formatText(pack.data.text("yuanbao"));
+    colourPrice();
+    row.listen(MainPlayer::getme().m_dwMoney.changed, [colourPrice](u32) { colourPrice(); });
+
+    leftToBuy.setVisible(pack.data.number("show", 0) != 0);
+    leftToBuy.formatText(pack.data.number("leftcnt"));
+}
+
+}
+
+PackPage::PackPage(Q8Dialog& frame) : Page(frame), packs(frame, packRules()) { onCode(6, &PackPage::fill); }
+
+void PackPage::fill(const Json& data) {
+    std::vector<ClaimEntry> offered;
+    for (const Json& pack : data["item"].numbered())
+        offered.push_back({.key = pack.number("index"),
+                           .state = readings::soldAtZero(pack.number("leftcnt")),
+                           .rewards = items::readRewards(pack["item"], "bind"),
+                           .data = pack});
+    packs.show(std::move(offered), writePack);
+    timeLeft.start(data.number("leftsec", 0));
+}
+
+}

@@ -1,0 +1,94 @@
+#include "app/TestClient.h"
+#include "engine/component/Q8UIManager.h"
+#include "game/creatures/MainPlayer.h"
+
+#include <gmock/gmock.h>
+
+namespace events {
+namespace {
+
+using testing::ElementsAre;
+
+struct Merge : testing::Test, TestClient {
+    static constexpr auto name = "HeQuHuoDong";
+
+    template <class T = Q8Component> static T& control(int id) { return *dialogOnScreen(name)->find<T>(id); }
+    void tell(std::string_view message) {
+        script(formatText("opendialog`HeQuHuoDong`%s", message));
+        pass(100ms);
+    }
+    void open(int tab) {
+        tell("0");
+        tap(name, tab);
+    }
+};
+
+TEST_F(Merge, OnlyItsFirstCodeCreatesItAndItAsksForThePacksOnce) {
+    tell(R"(4`{"4": true})");
+    EXPECT_FALSE(Q8UIManager::getme().findDialog(name));
+    tell("0");
+    EXPECT_THAT(requests(), ElementsAre("HeQuBianQiangOpen()"));
+}
+
+TEST_F(Merge, TheOpenTabsHaveFixedPlaces) {
+    tell("0");
+    const struct {
+        const char* open;
+        std::vector<int> tabs;
+        std::vector<float> places;
+    } cases[] = {{R"({"1": 1, "2": true, "3": true, "4": true, "5": true, "6": true})",
+                  {147, 2, 9, 86, 160, 176},
+                  {10, 86, 163, 243, 323, 403}},
+                 {R"({"1": 1, "2": false, "3": true, "4": true, "6": true})", {147, 2, 86, 176}, {10, 86, 167, 327}}};
+    for (const auto& one : cases) {
+        tell(formatText("4`%s", one.open));
+        std::vector<int> tabs;
+        std::vector<float> places;
+        for (const int tab : {147, 2, 9, 86, 160, 176}) {
+            if (!control(tab).visible()) continue;
+            tabs.push_back(tab);
+            places.push_back(control(tab).y());
+        }
+        EXPECT_EQ(tabs, one.tabs);
+        EXPECT_EQ(places, one.places);
+    }
+    tell(R"(4`{"1": true})");
+    EXPECT_EQ(requests().back(), "HeQuLoginOpen()"); // the page of a closed tab makes room
+}
+
+TEST_F(Merge, ACountOfNothingIsShownForASecond) {
+    open(2);
+    tell(R"(1`{"leftsec": 0})");
+    EXPECT_EQ(control<Q8Label>(8).text(), "剩余时间：0天0小时0分0秒");
+    pass(1s);
+    EXPECT_EQ(control<Q8Label>(8).text(), "已结束");
+}
+
+TEST_F(Merge, TheContestShowsThePlayersZoneAndPlace) {
+    open(9);
+    tell(R"(2`{"leftsec": 9, "pzone": 7, "bj1": 0, "bj2": 0, "item1": [], "item2": [],
+        "1": {"zone": 5, "name": "a", "jifen": 1, "max": 9}, "2": {"zone": 7, "name": "b", "jifen": 2, "max": 9},
+        "3": {"zone": 8, "name": "c", "jifen": 3, "max": 9}})");
+    const auto texts = [](std::initializer_list<int> labels) {
+        std::vector<std::string> all;
+        for (const int label : labels) all.push_back(control<Q8Label>(label).text());
+        return all;
+    };
+    EXPECT_THAT(texts({19, 20, 24, 27, 25, 28, 26, 29}), ElementsAre("b区", "2/9", "a区", "1/9", "c区", "3/9", "", ""));
+
+    tap(name, 33);
+    for (const auto& [ranked, place] : {std::pair{"x", "未上榜"}, {MainPlayer::getme().name().c_str(), "12"}}) {
+        tell(formatText(
+            R"(3`{"score": 4, "item": [], "join": [], "rank": {"1": {"name": "<b>", "score": 5}, "12": {"name": "%s", "score": 4}}})",
+            ranked));
+        EXPECT_THAT(texts({48, 56, 51, 64}), ElementsAre("&lt;b&gt;", "5", "", place));
+    }
+
+    tap(name, 147);
+    tap(name, 9);
+    EXPECT_EQ(requests().back(), "HeQuJiFenOpen(1)");
+    EXPECT_TRUE(control(19).isOnScreen());
+}
+
+}
+}

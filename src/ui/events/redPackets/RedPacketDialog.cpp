@@ -1,0 +1,150 @@
+#include "ui/events/redPackets/RedPacketDialog.h"
+
+#include "engine/component/Q8Tab.h"
+#include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/shownNames.h"
+#include "game/hud/gates.h"
+#include "game/script/LuaScript.h"
+#include "game/script/notice.h"
+#include "game/social/nameActions.h"
+
+namespace events {
+
+namespace {
+constexpr std::string_view systemSender = "系统玩家";
+constexpr int senderTitle = 104;
+constexpr int generalTopic = 11; // of the texts "hongbaoinfo"; those before it are the ranking's places
+}
+
+RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
+    Q8Panel& rules = get<Q8Panel>(107);
+    for (Q8Panel* panel : {&caught, &vipInvitation, &ranking, &rules}) panel->hide();
+    addChild(senderMenu.panel); // in front of the rest
+    addChild(rules);
+    amount.setRestrict("0-9");
+    amount.setText("");
+    portrait.addChild(face);
+    get<Q8Label>(senderTitle).touchable = false;
+
+    get<Q8Button>(11).onTap([this] { grab(); });
+    get<Q8Button>(89).onTap([this] { give(); });
+    get<Q8Button>(83).onTap([] { hud::openOrAlert("vipDialog"); });
+    get<Q8Button>(84).onTap([this] { vipInvitation.hide(); });
+
+    portrait.onTap([this] { senderMenu.show(); });
+    senderMenu.hideOnOwnTap();
+    get<Q8Button>(94).onTap([this] { social::viewEquipment(sender); });
+    get<Q8Button>(95).onTap([this] { social::add2FriendList(sender); });
+
+    get<Q8LabelButton>(24).onTap([this] { showRanking(!ranking.visible()); });
+    get<Q8Button>(101).onTap([this] { showRanking(false); });
+    get<Q8LabelButton>(65).onTap([this] { explain(generalTopic); });
+    tip.hideOnOwnTap();
+    get<Q8Button>(25).onTap([&rules] { rules.setVisible(!rules.visible()); });
+    rules.onTap([&rules] { rules.hide(); });
+    for (const int close : {100, 102}) get<Q8Button>(close).onTap([this] { Close(); });
+
+    onCode(0, &RedPacketDialog::askAndShow);
+    onCode(1, &RedPacketDialog::fill);
+}
+
+void RedPacketDialog::askAndShow() {
+    constexpr int openingLevel = 50;
+    if (MainPlayer::getme().level() < openingLevel) return notice(formatText("红包%d级开启", openingLevel));
+    request("RedPacketOpen");
+    show();
+}
+
+void RedPacketDialog::fill(const Json& data) {
+    constexpr int recordsTab = 26;
+    grabsFirst = data.number("isfirst", 0) == 1;
+    isVip = data.number("viplv", 0) > 0;
+    amount.setText("");
+    showCatch(data.number("num", 0), data.number("leftsec2", 0));
+    get<Q8TabButton>(recordsTab).callclick();
+    if (data.has("name")) showSender(data.text("name"));
+
+    for (const auto& [label, key] : {std::pair{79, "total"}, {80, "myrank"}, {10, "leftmoney"}})
+        get<Q8Label>(label).setText(data.text(key, ""));
+    listEvents(gifts, 22, "发了", data.list("tab1"));
+    listEvents(grabs, 28, "抢了", data.list("tab2"));
+    listRanking(data.list("ranktab"));
+}
+
+// The packet
+
+void RedPacketDialog::showCatch(int ingots, int seconds) {
+    const bool hasCaught = ingots > 0 && seconds > 0;
+    caught.setVisible(hasCaught);
+    waiting.setVisible(!hasCaught);
+    if (!hasCaught) return;
+    get<Q8Label>(15).setText(toText(ingots));
+    timeLeft.start(seconds);
+    if (isVip) vipInvitation.hide();
+    else inviteToVip(formatText("抢到%d元宝，成为VIP即可领取<br>每日可抢10次哦", ingots));
+    showRanking(true);
+}
+
+void RedPacketDialog::showSender(const std::string& told) {
+    constexpr int female = 2;
+    const Fields<','> parts{told};
+    sender = parts[0];
+    face.setTexture(hudPictures.findOptional(facePicture(parts.number(1), parts.number(2) == female)));
+    portrait.touchable = sender != systemSender;
+
+    Q8Label& title = get<Q8Label>(senderTitle);
+    title.setPlainText(sender + "的红包");
+    title.setVisible(!sender.empty() && sender != systemSender);
+}
+
+void RedPacketDialog::grab() {
+    if (grabsFirst || isVip) request("SnatchRedPacket");
+    else inviteToVip("成为VIP可进行抢红包哦");
+}
+
+void RedPacketDialog::give() const {
+    if (amount.text().empty()) notice("请先输入要发放的元宝数量");
+    else request("GiveRedPacket", amount.text());
+}
+
+void RedPacketDialog::inviteToVip(std::string words) {
+    get<Q8Label>(82).setText(std::move(words));
+    vipInvitation.show();
+}
+
+// The lists
+
+void RedPacketDialog::listEvents(Rows<>& rows, int label, std::string_view verb, const std::vector<Json>& events) {
+    rows.clear();
+    for (const Json& event : events)
+        rows.add().get<Q8Label>(label).setPlainText(
+            formatText("%s%s%d元宝", event.text("name", ""), verb, event.number("num", 0)));
+}
+
+void RedPacketDialog::listRanking(const std::vector<Json>& players) {
+    constexpr int nameLabel = 36, badge = 91, explainButton = 35;
+    places.clear();
+    for (const Json& player : players) {
+        Row& row = places.add();
+        const int place = int(places.size());
+        row.get<Q8Label>(nameLabel).setPlainText(player.text("name", ""));
+        row.get<Q8Panel>(badge).setBgImage("paiming" + toText(place), "1");
+        row.get<Q8LabelButton>(explainButton).onTap([this, place] { explain(place); });
+    }
+}
+
+void RedPacketDialog::showRanking(bool shown) {
+    ranking.setVisible(shown);
+    setX((stageWidth() - width() - (shown ? ranking.width() : 0)) / 2);
+}
+
+void RedPacketDialog::explain(int topic) {
+    const Json words = textJson("hongbaoinfo", topic);
+    get<Q8Panel>(86).setBgImage(words.text("bgiamge", ""), "1");
+    get<Q8Label>(87).setText(words.text("desc", ""));
+    get<Q8Label>(88).setText(words.text("comment", ""));
+    tip.show();
+}
+
+}

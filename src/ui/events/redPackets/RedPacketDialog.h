@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8Edit.h"
+#include "engine/component/Rows.h"
+#include "game/script/LeftTimeTicker.h"
+#include "ui/widgets/Popup.h"
+
+namespace events {
+
+// Players give ingots away in red packets, and all others on the server may grab them. It opens from level 50.
+class RedPacketDialog final : public Q8Dialog {
+public:
+    RedPacketDialog();
+
+private:
+    void askAndShow();
+    void fill(const Json&);
+    void showCatch(int ingots, int seconds);
+    void showSender(const std::string& told);
+    void listEvents(Rows<>&, int label, std::string_view verb, const std::vector<Json>&);
+    void listRanking(const std::vector<Json>&);
+
+    void grab();
+    void give() const;
+    void inviteToVip(std::string words);
+    void showRanking(bool);
+    void explain(int topic);
+
+    Q8Panel& waiting = get<Q8Panel>(7); // in place of a packet that the player has grabbed
+    Q8Panel& caught = get<Q8Panel>(12);
+    LeftTimeTicker timeLeft{get<Q8Label>(98), {.format = TimerFormat::FORMAT_HMS_NON_COLON}};
+    Q8Panel& vipInvitation = get<Q8Panel>(81);
+    Q8Edit& amount = get<Q8Edit>(92);
+
+    const Atlases hudPictures{"ui_control"};
+    Q8Panel& portrait = get<Q8Panel>(90);
+    Image face;
+    Popup senderMenu{get<Q8Panel>(93)};
+    std::string sender;
+
+    Rows<> gifts{get<Q8Component>(23), get<Q8Panel>(96)}, grabs{get<Q8Component>(29), get<Q8Panel>(97)};
+    Rows<> places{get<Q8Component>(103), get<Q8Panel>(32)};
+    Q8Panel& ranking = get<Q8Panel>(30); // it stands beside the dialog
+    Popup tip{get<Q8Panel>(85)};
+
+    bool grabsFirst = false, isVip = false;
+};
+
+}
