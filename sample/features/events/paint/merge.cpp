@@ -18,7 +18,7 @@ void bossScene(Canvas& c) {
     ridge(c, bloodMoon, {.foot = 340, .height = 190, .width = 180, .far = 0.7, .seed = 31, .gapFrom = 120, .gapTo = 420});
     mistBand(c, bloodMoon, 300, 60, 0.7, 32);
     ridge(c, bloodMoon, {.foot = 420, .height = 150, .width = 240, .far = 0.1, .seed = 33, .gapFrom = 120, .gapTo = 420});
-    c.moved(174, 74, 0, 3, 3, [&] { kit::beast(c); });
+    pagoda(c, {270, 398}, 310, 6, rgb(0x1a0a0e), paint::flame);
     c.text(serif, 76, {690, 160}, "决战首领").glow(kit::outline::brown, 4, 4).relief(material::gold, 3, 0.78);
     c.text(sans, 26, {690, 234}, "群魔乱舞，英雄出手").fill(paint::cream);
     rim(c, kit::whole(c), 2, material::bronze);

@@ -64,6 +64,19 @@ TEST_F(Merge, ACountOfNothingIsShownForASecond) {
     EXPECT_EQ(control<Q8Label>(8).text(), "已结束");
 }
 
+TEST_F(Merge, OnlyAReachedJointRewardIsClaimed) {
+    open(9);
+    tap(name, 33);
+    tell(R"(3`{"score": 1, "item": [], "rank": {}, "join": [{"jifen": 1, "bj": 2, "item": []}, {"jifen": 2, "bj": 1, "item": []},
+                                                            {"jifen": 3, "bj": 0, "item": []}, {"jifen": 4, "bj": "1", "item": []}]})");
+    const std::size_t earlier = requests().size();
+    for (const int button : {73, 77, 81, 85})
+        if (control(button).visible()) tap(control(button));
+    const std::vector<std::string> all = requests();
+    EXPECT_THAT(std::vector(all.begin() + std::ptrdiff_t(earlier), all.end()),
+                ElementsAre("HeQuJiFenJoinGet(2)", "HeQuJiFenJoinGet(4)"));
+}
+
 TEST_F(Merge, TheContestShowsThePlayersZoneAndPlace) {
     open(9);
     tell(R"(2`{"leftsec": 9, "pzone": 7, "bj1": 0, "bj2": 0, "item1": [], "item2": [],

@@ -24,7 +24,7 @@ RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
     addChild(rules);
     amount.setRestrict("0-9");
     amount.setText("");
-    portrait.addChild(face);
+    portrait.addChildAt(face, 0);
     get<Q8Label>(senderTitle).touchable = false;
 
     get<Q8Button>(11).onTap([this] { grab(); });
@@ -65,8 +65,10 @@ void RedPacketDialog::fill(const Json& data) {
     get<Q8TabButton>(recordsTab).callclick();
     if (data.has("name")) showSender(data.text("name"));
 
-    for (const auto& [label, key] : {std::pair{79, "total"}, {80, "myrank"}, {10, "leftmoney"}})
+    constexpr int moneyLeft = 10; // a layout may hide it until now
+    for (const auto& [label, key] : {std::pair{79, "total"}, {80, "myrank"}, {moneyLeft, "leftmoney"}})
         get<Q8Label>(label).setText(data.text(key, ""));
+    get<Q8Label>(moneyLeft).show();
     listEvents(gifts, 22, "发了", data.list("tab1"));
     listEvents(grabs, 28, "抢了", data.list("tab2"));
     listRanking(data.list("ranktab"));
@@ -136,7 +138,13 @@ void RedPacketDialog::listRanking(const std::vector<Json>& players) {
 
 void RedPacketDialog::showRanking(bool shown) {
     ranking.setVisible(shown);
-    setX((stageWidth() - width() - (shown ? ranking.width() : 0)) / 2);
+    setPosition(position());
+}
+
+// The dialog's anchor decides on its height alone.
+void RedPacketDialog::setPosition(float, float y) {
+    const float wholeWidth = width() + (ranking.visible() ? ranking.width() : 0);
+    Q8Dialog::setPosition((stageWidth() - wholeWidth) / 2, y);
 }
 
 void RedPacketDialog::explain(int topic) {

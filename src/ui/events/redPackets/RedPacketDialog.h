@@ -13,6 +13,9 @@ class RedPacketDialog final : public Q8Dialog {
 public:
     RedPacketDialog();
 
+    using Q8Dialog::setPosition;
+    void setPosition(float x, float y) override; // always centred across the stage, together with its ranking
+
 private:
     void askAndShow();
     void fill(const Json&);
