@@ -1,6 +1,7 @@
 #include "app/TestClient.h"
 #include "ui/events/ClaimList.h"
 #include "ui/events/ServerTabs.h"
+#include "ui/events/TopFive.h"
 #include "ui/widgets/Popup.h"
 
 #include <gtest/gtest.h>
@@ -77,6 +78,44 @@ TEST(ServerTabs, StackWhatIsOfferedAndSendTheChosenTabsRequestsInOrder) {
         EXPECT_EQ(tabs.current(), serversOrder ? 3 : 1);
         EXPECT_EQ(dialog.get<Q8Panel>(1).visible(), !serversOrder);
         EXPECT_EQ(game.requests(), (serversOrder ? std::vector{"Three(0)"s} : std::vector{"One()"s, "TiShi_Set(jchd,jchd,a)"s}));
+    }
+}
+
+TEST(TopFive, TurnsMissingPlacesBareOrLeavesThemAsTheyWere) {
+    for (const bool keeps : {false, true}) {
+        TestClient game;
+        Q8Dialog dialog{"hequhuodong"};
+        TopFive ranking{dialog,
+                        {.sheet = 246,
+                         .row = 238,
+                         .badge = 239,
+                         .name = 240,
+                         .amount = 241,
+                         .rewards = 242,
+                         .ownAmount = 235,
+                         .timeLeft = 233,
+                         .lowBadgeAt = Point{5, 6},
+                         .keepsPlaces = keeps,
+                         .finishedText = "over"}};
+        const std::string bare = ranking.rows()[4].get<Q8Label>(240).text();
+        const auto show = [&ranking](std::string_view players) {
+            ranking.show(Json::parse(formatText(R"({"yuanbao": 7, "leftsec": 0, "rank": %s, "item": {
+                "1": {"needyuanbao": 9, "item": [{"index": 200}, {"index": 200}]}, "2": {"needyuanbao": 8, "item": [{"index": 200}]}}})",
+                                                players)));
+        };
+        show(R"([{"name": "a"}, {"name": "b"}, null, {"name": "<d>"}])");
+        EXPECT_EQ(ranking.rows()[3].get<Q8Panel>(239).position(), (Point{5, 6}));
+        show(R"([null, {"name": "c"}])");
+
+        std::vector<std::string> names;
+        std::vector<std::size_t> rewards;
+        for (TopFive::Place& place : ranking.rows()) {
+            names.push_back(place.get<Q8Label>(240).text());
+            rewards.push_back(place.rewards->size());
+        }
+        EXPECT_EQ(names, (std::vector<std::string>{keeps ? "a" : bare, "c", bare, keeps ? "&lt;d&gt;" : bare, bare}));
+        EXPECT_EQ(rewards, (std::vector<std::size_t>{keeps ? 2u : 0u, 1, 0, 0, 0}));
+        EXPECT_NE(dialog.get<Q8Label>(233).text().find("over"), std::string::npos);
     }
 }
 

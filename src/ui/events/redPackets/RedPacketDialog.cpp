@@ -23,7 +23,7 @@ RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
     addChild(senderMenu.panel); // in front of the rest
     addChild(rules);
     amount.setRestrict("0-9");
-    amount.setText("");
+    amount.setText(""); // a layout's prompt must not be given away
     portrait.addChildAt(face, 0);
     get<Q8Label>(senderTitle).touchable = false;
 
