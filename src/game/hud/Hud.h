@@ -92,6 +92,7 @@ public:
     Signal<int /*the hero's job*/> jointAttackGained; // its icon flies from the middle of the stage to its button
     enum class Operation { inviteToTeam, inviteToGuild, addFriend, blacklist };
     Signal<Operation, const std::string& /*a player's name*/> operationChosen;
+    Signal<> nameMenuOpened; // another screen's menu on a player's name has opened, so the HUD's own closes
 
     // The quests say which is the main one.
     int MainquestID = 0, MainquestStatus = 0;

@@ -62,6 +62,12 @@ std::optional<int> ServerTabs::current() const {
     return {};
 }
 
+std::optional<int> ServerTabs::withHint(std::string_view code) const {
+    for (const int number : column)
+        if (!code.empty() && entryOf(number)->tab.hint == code) return number;
+    return {};
+}
+
 const ServerTabs::Entry* ServerTabs::entryOf(int number) const {
     const auto found = std::ranges::find(entries, number, [](const Entry& entry) { return entry.tab.number; });
     return found == entries.end() ? nullptr : &*found;

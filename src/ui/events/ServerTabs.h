@@ -45,6 +45,7 @@ public:
     void chooseFirst();      // does nothing while none is offered
     void turnTo(int number); // only shows the page
     std::optional<int> current() const;
+    std::optional<int> withHint(std::string_view code) const; // the offered tab that this hint is about
 
 private:
     struct Entry {

@@ -20,11 +20,72 @@ struct ClaimPageCase {
     std::optional<int> cells{};        // how many filled item cells show; to check that a shorter list replaces a longer one
 };
 
+const std::string openingTabs =
+    R"(1`{"General": [{"id": 1, "state": 1}, {"id": 3, "state": 1}, {"id": 7, "state": 1}, {"id": 10, "state": 1},
+                                              {"id": 12, "state": 1}]})";
+
 // One row a page, by folder.
 const std::vector<ClaimPageCase> claimPages = {
     // centre
 
     // opening
+    {.name = "opening gifts",
+     .dialog = "KaiFuHuoDong",
+     .opening = {"0", openingTabs},
+     .data = {R"(2`{"id": 4, "yuanbao": 9, "bj": 1, "item": [{"index": 200}, {"index": 617}, {"index": 200}]})",
+              R"(2`{"id": 3, "yuanbao": 9, "bj": 0, "item": [{"index": 200}]})"},
+     .buttons = {13},
+     .requests = {"TeHuiBuy(3)"},
+     .cells = 1},
+    {.name = "an opening gift that has been bought",
+     .dialog = "KaiFuHuoDong",
+     .opening = {"0", openingTabs},
+     .data = {R"(2`{"id": 3, "yuanbao": 9, "bj": 2, "item": []})"},
+     .buttons = {13}},
+    {.name = "royal city",
+     .dialog = "KaiFuHuoDong",
+     .opening = {"0", openingTabs},
+     .tab = 25,
+     .data = {R"(4`{"leftsec": 9, "Bj": 2, "Item": [{"index": 200}, {"index": 617}, {"index": 200}]})",
+              R"(4`{"leftsec": 9, "Bj": 1, "Item": [{"index": 200}]})"},
+     .buttons = {73},
+     .requests = {"LongChengGet()"},
+     .cells = 1},
+    {.name = "races",
+     .dialog = "KaiFuHuoDong",
+     .opening = {"0", openingTabs},
+     .tab = 49,
+     .data = {R"(5`{"leftsec": 9, "id": 4, "flag": 0, "item": [{"index": 1, "bj": 2, "tiaojian": "c", "item": []},
+                             {"index": 7, "bj": 0, "tiaojian": "b", "item": [{"index": 200}]},
+                             {"index": 9, "bj": 1, "tiaojian": "a", "cnt": "3/9", "item": [{"index": 200}]}]})"},
+     .label = 39,
+     .texts = {"a", "b", "c"},
+     .buttons = {44},
+     .requests = {"JingJiGet(4,9)"},
+     .cells = 2},
+    {.name = "goals of an opening day",
+     .dialog = "KaiFuHuoDong",
+     .opening = {"0", openingTabs},
+     .tab = 76,
+     .data =
+         {R"(6`{"leftsec": 9, "str": "", "opendays": 5, "item": [], "rank": [], "join": [{"lv": "a", "bj": 0, "item": [{"index": 200}]},
+                             {"lv": "b", "bj": 1, "item": [{"index": 200}, {"index": 617}]}, {"lv": "c", "bj": 2, "item": []}]})",
+          R"(6`{"leftsec": 9, "str": "", "opendays": 5, "item": [], "rank": [], "join": [{"lv": "a", "bj": 0, "item": []},
+                             {"lv": "b", "bj": 1, "item": [{"index": 200}]}]})"},
+     .buttons = {144, 150, 156, 162},
+     .requests = {"KaiFuJingJiGet(5,2)"},
+     .cells = 1},
+    {.name = "treasure",
+     .dialog = "KaiFuHuoDong",
+     .opening = {"0", openingTabs},
+     .tab = 212,
+     .data = {R"(10`{"leftsec": 9, "lvl": 2, "yuanbao": 5, "rank": [{"name": "c+d+e", "state": 2, "1": {"index": 200}},
+                             {"name": "b", "state": 0}, {"name": "<u>a", "state": 1, "1": {"index": 200}, "2": {"index": 617}, "3": {"index": 200}}]})"},
+     .label = 221,
+     .texts = {"c<br>d+e", "b", "&lt;u&gt;a"},
+     .buttons = {223},
+     .requests = {"DuobaoConsumeRankGet(2,3)"},
+     .cells = 3},
 
     // merge
     {.name = "merge login gifts",

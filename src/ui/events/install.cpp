@@ -2,9 +2,11 @@
 
 #include "game/events/models.h"
 #include "ui/events/achievements/install.h"
+#include "ui/events/guessing/install.h"
 #include "ui/events/hall/install.h"
 #include "ui/events/merge/install.h"
 #include "ui/events/offline/install.h"
+#include "ui/events/opening/install.h"
 #include "ui/events/redPackets/install.h"
 
 namespace events {
@@ -16,6 +18,8 @@ void install() {
     installOffline();
     installMerge();
     installRedPackets();
+    installOpening();
+    installGuessing();
 }
 
 }

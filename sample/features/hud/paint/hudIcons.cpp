@@ -144,6 +144,7 @@ Pictures pictures() {
         {"main_hequhuodong", "合服", redFace, letter("合"), activity},
         {"main_hongbao", "红包", amberFace, redPacket, activity},
         {"main_jingcaihuodong", "精彩", violetFace, letter("彩"), activity},
+        {"main_quanminjingcai", "竞猜", amberFace, letter("猜"), activity},
         {"main_top_treature", "寻宝", violetFace, chest, activity},
         {"main_top_hvd", "王城", amberFace, flag, activity},
         {"main_zhizuntequan", "特权", amberFace, letter("尊"), activity},

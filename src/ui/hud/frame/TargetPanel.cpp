@@ -40,6 +40,7 @@ TargetPanel::TargetPanel(Q8Dialog& frame) : HudPage(frame) {
     listen(Stage::getme().root.touched, [this](const Touch& touch) {
         if (touch.phase == Touch::began && !touch.target) menu.hide();
     });
+    listen(hud.nameMenuOpened, [this] { menu.hide(); });
     follow(&TargetPanel::showTarget, player.selectionChanged);
 }
 

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/component/Countdown.h"
+#include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8Edit.h"
+#include "engine/component/Rows.h"
+#include "ui/widgets/Digits.h"
+#include "ui/widgets/Popup.h"
+
+namespace events {
+
+// Once a day, a VIP may guess a number. From the second day on, everybody can see how the last guesses went.
+class QuanMinJingCai final : public Q8Dialog {
+public:
+    QuanMinJingCai();
+
+private:
+    void askAndShow();
+    void fill(const Json&);
+    void writeTime(int seconds);
+    void beginTyping();
+    void endTyping();
+    void showGuess();
+    void onJion();
+    void onShowResults();
+    void listResults(const Json&);
+
+    Q8Edit& input = get<Q8Edit>(21);
+    Q8Label& clock = get<Q8Label>(24);
+    Digits drawn{get<Q8Panel>(39), {.pattern = "qmjcsz%s_1", .pitch = 80}};
+    Popup results{get<Q8Panel>(26)}, help{get<Q8Panel>(37)};
+    Rows<> guesses{get<Q8Component>(31), get<Q8Panel>(32)};
+    Countdown countdown{*this};
+    int jingcai = 0, vip = 0, day = 0; // today's guess, or 0; the player's VIP level; the event's day, from 1
+};
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "ui/events/ClaimList.h"
+#include "ui/events/opening/openingClock.h"
+
+namespace events {
+
+// Six races, each with a reward for everybody who reaches a goal in time. They share one panel, beside their tabs' own.
+class RacePage final : public Page {
+public:
+    explicit RacePage(Q8Dialog&);
+
+private:
+    void onShow() override { panel.show(); }
+    void onHide() override { panel.hide(); }
+    void fill(const Json&);
+
+    Q8Panel& panel = get<Q8Panel>(33);
+    Q8Panel& ended = get<Q8Panel>(184);
+    Q8Label &clock = get<Q8Label>(34), &countHeader = get<Q8Label>(51), &rewardHeader = get<Q8Label>(52);
+    const float rewardHeaderX = rewardHeader.x();
+    ClaimList goals;
+    LeftTimeTicker timeLeft;
+};
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/script/LeftTimeTicker.h"
+
+namespace events {
+
+// "活动时间:1天2小时", then "已结束".
+inline LeftTimeTicker::Style openingClock() {
+    return {.prefix = "活动时间:", .finishedText = "已结束", .face = [](int seconds) {
+                return TimerFormat::FormatTimer(seconds, 4);
+            }};
+}
+
+}

@@ -1,0 +1,148 @@
+#include "ui/events/opening/rewardPages.h"
+
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "game/script/LuaScript.h"
+
+namespace events {
+
+// Gifts
+
+namespace {
+
+constexpr int giftButtons[] = {189, 190, 191, 192};
+
+ClaimLook giftLook() {
+    return {.notYet = {.caption = "领取礼包"},
+            .claimable = {.caption = "领取礼包"},
+            .claimed = {.caption = "已购买"},
+            .refusal = ClaimLook::disabled};
+}
+
+// Gives the cell's item the properties that it was refined with, of which the cell has a mark.
+void refine(itembox& cell, const Json& properties) {
+    items::stItem item = cell.getStitem();
+    for (const auto& [type, value] : properties.members())
+        item.Nonpareils.push_back({items::fineCastSource, i8(leadingInt(type)), value.number()});
+    cell.setitem(item);
+}
+
+}
+
+GiftPage::GiftPage(Q8Dialog& frame) : Page(frame), buy(get<Q8Button>(13), giftLook()) {
+    for (int gift = 1; const int button : giftButtons) get<Q8Button>(button).onTap([this, gift = gift++] { select(gift); });
+    selection.touchable = false;  // it lies on the buttons
+    buy.show(ClaimState::notYet); // until it is known what is for sale
+    buy.onTap([this] { request("TeHuiBuy", shownGift); });
+    onCode(2, &GiftPage::fill);
+}
+
+void GiftPage::openOnce() {
+    if (!std::exchange(hasAsked, true)) select(1);
+}
+
+void GiftPage::select(int gift) {
+    const Q8Button& button = get<Q8Button>(giftButtons[gift - 1]);
+    selection.setPosition(button.position());
+    request("TeHuiClientOpen", gift);
+}
+
+void GiftPage::fill(const Json& data) {
+    shownGift = data.number("id");
+    picture.setBgImage("thda" + toText(shownGift), "1");
+    description.setText(formatText(text("kaifuhuodong", shownGift), data.text("yuanbao")));
+    buy.show(readings::forSaleAtZero(data.number("bj")));
+
+    const std::vector<Json> items = data["item"].numbered();
+    content.show(items::readRewards(data["item"]));
+    for (std::size_t i = 0; i < content.size(); ++i)
+        if (items[i].has("SeniorData")) refine(content[i], items[i]["SeniorData"]);
+}
+
+// Bosses
+
+namespace {
+
+ClaimLook bossLook() {
+    return {.notYet = {.caption = "前往击杀"},
+            .claimable = {.caption = "领取奖励"},
+            .claimed = {.caption = "已领取"},
+            .refusal = ClaimLook::never};
+}
+
+}
+
+BossPage::BossPage(Q8Dialog& frame) : Page(frame), claim(get<Q8Button>(24), bossLook()) {
+    claim.onTap([this] { huntOrClaim(); });
+    previous.onTap([this] { showGroup(shownGroup - 1); });
+    next.onTap([this] { showGroup(shownGroup + 1); });
+    showGroup(1);
+    onCode(3, &BossPage::fill);
+}
+
+void BossPage::fill(const Json& data) {
+    timeLeft.start(data.number("leftsec", 0));
+    groups = data.sequence();
+    showGroup(1);
+}
+
+void BossPage::showGroup(int number) {
+    constexpr int title = 54, picture = 58;
+    const int last = int(groups.size());
+    shownGroup = std::max(std::min(number, last), 1);
+    previous.setVisible(shownGroup > 1);
+    next.setVisible(shownGroup < last);
+    if (groups.empty()) return;
+
+    const Json& group = groups[std::size_t(shownGroup - 1)];
+    get<Q8Panel>(title).setBgImage("kfqmbosswenzi" + toText(shownGroup), "1");
+    get<Q8Panel>(picture).setBgImage("kfqmbosslb" + toText(shownGroup), "1");
+    claim.show(readings::usualElseNotYet(group.number("bj")));
+    showBosses(group["boss"].sequence());
+    reward.show(items::readRewards(group["item"]));
+}
+
+void BossPage::showBosses(const std::vector<Json>& listed) {
+    constexpr std::size_t slots = 4;
+    constexpr int name = 56, killedMark = 72;
+    bosses.clear();
+    for (std::size_t i = 0; i < std::min(listed.size(), slots); ++i) {
+        Row& boss = bosses.add();
+        boss.get<Q8Label>(name).setText(mydb_gamecfg::getme().monster(listed[i].number("bossid")).showName);
+        boss.get<Q8Panel>(killedMark).setVisible(listed[i].number("bj") != 0);
+    }
+}
+
+void BossPage::huntOrClaim() {
+    if (claim.state() != ClaimState::notYet) return request("QuanMingBossGet", shownGroup);
+    frame.Close();
+    openDialog("BossJiZhan");
+}
+
+// The royal city
+
+namespace {
+
+ClaimLook royalCityLook() {
+    return {.notYet = {.caption = "领取"},
+            .claimable = {.caption = "领取"},
+            .claimed = {.caption = "已领取"},
+            .refusal = ClaimLook::disabled};
+}
+
+}
+
+RoyalCityPage::RoyalCityPage(Q8Dialog& frame) : Page(frame), claim(get<Q8Button>(73), royalCityLook()) {
+    claim.show(ClaimState::notYet);
+    claim.onTap([] { request("LongChengGet"); });
+    onCode(4, &RoyalCityPage::fill);
+}
+
+void RoyalCityPage::fill(const Json& data) {
+    timeLeft.start(data.number("leftsec", 0));
+    claim.show(readings::usualElseNotYet(data.number("Bj")));
+    reward.show(items::readRewards(data["Item"]));
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "game/script/LeftTimeTicker.h"
+#include "ui/events/ClaimList.h"
+
+namespace events {
+
+// Rewards for the ingots that the player has spent, in three levels. Who spends the most comes first.
+class TreasurePage final : public Page {
+public:
+    explicit TreasurePage(Q8Dialog&);
+
+private:
+    void chooseLevel(int level);
+    void markLevel(int level);
+    void fill(const Json&);
+    void runClock(int seconds);
+    void showHints(const Json&);
+
+    Q8Label& clock = get<Q8Label>(227);
+    LeftTimeTicker timeLeft;
+    ClaimList rewards;
+};
+
+// A picture that leads to the publisher's web page of the event.
+class PublisherPage final : public Page {
+public:
+    explicit PublisherPage(Q8Dialog&);
+    void loadPicture(); // when its tab is chosen
+
+private:
+    void keepAddress(const Json& data) { website = data.text("Website"); }
+
+    Q8Panel& holder = get<Q8Panel>(187);
+    Image picture;
+    LateTexture latePicture;
+    std::string website;
+};
+
+}
