@@ -3,6 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
+#include "game/events/rewards.h"
 #include "game/script/LuaScript.h"
 
 namespace events {
@@ -54,10 +55,10 @@ void GiftPage::fill(const Json& data) {
     description.setText(formatText(text("kaifuhuodong", shownGift), data.text("yuanbao")));
     buy.show(readings::forSaleAtZero(data.number("bj")));
 
-    const std::vector<Json> items = data["item"].numbered();
+    const std::vector<Json> listed = data["item"].numbered();
     content.show(items::readRewards(data["item"]));
     for (std::size_t i = 0; i < content.size(); ++i)
-        if (items[i].has("SeniorData")) refine(content[i], items[i]["SeniorData"]);
+        if (listed[i].has("SeniorData")) refine(content[i], listed[i]["SeniorData"]);
 }
 
 // Bosses
@@ -100,7 +101,7 @@ void BossPage::showGroup(int number) {
     get<Q8Panel>(picture).setBgImage("kfqmbosslb" + toText(shownGroup), "1");
     claim.show(readings::usualElseNotYet(group.number("bj")));
     showBosses(group["boss"].sequence());
-    reward.show(items::readRewards(group["item"]));
+    reward.show(readRewards(group["item"].sequence()));
 }
 
 void BossPage::showBosses(const std::vector<Json>& listed) {
