@@ -77,6 +77,7 @@ Pictures achievementPictures() {
         caption(pack, "weiwancheng_1", "未完成", 120, 42, {material::silver, outline::night}),
         caption(pack, "yilingqu_1", "已领取", 120, 42, {material::jade, outline::forest}),
         {pack, "medalstage_1", 388, 436, medalStage},
+        {pack, "medalawaited_1", 150, 150, [](Canvas& c) { c.layer(0.45, [&] { enlarged(c, [&] { gradedMedal(c, 1); }); }); }},
         {pack, "famepodium_1", 728, 626, famePodium},
         {pack, "achievementsheet_1", 330, 630,
          [](Canvas& c) { c.box(whole(c, 1, 8)).fill(paint::ink).stroke(paint::bronze, 2); }},

@@ -32,6 +32,8 @@ MedalPage::MedalPage(Q8Dialog& frame) : Page(frame) {
     success.playOnce(true);
     for (Q8Animation* hint : scoreHints) hint->stop();
     get<Q8Panel>(medalTopNotice).hide();
+    properties.wrap();
+    nextProperties.wrap();
     activate.onTap([this] { onActivate(); });
     upgrade.onTap([this] { onUpgrade(); });
     onCode(3, &MedalPage::takeRequirements);
@@ -52,14 +54,15 @@ void MedalPage::open() {
 }
 
 void MedalPage::refreshMedal(bool expandWorn) {
-    constexpr int stripSheet = 166, gradePanel = 197, invitation = 30;
+    constexpr int stripSheet = 166, gradePanel = 197, invitations[] = {28, 30};
     if (!strip) return;
     const items::stItem* worn = wornMedal();
     for (Q8Component* control :
          std::initializer_list<Q8Component*>{&get<Q8Panel>(stripSheet), &get<Q8Panel>(gradePanel), &picture, &upgrade})
         control->setVisible(worn != nullptr);
     activate.setVisible(!worn);
-    if (Q8Component* words = find(invitation)) words->setVisible(!worn);
+    for (const int id : invitations)
+        if (Q8Component* control = find(id)) control->setVisible(!worn);
     if (!worn) return showNone();
     if (expandWorn) strip->expandWorn();
     showWorn(*worn);
@@ -67,14 +70,16 @@ void MedalPage::refreshMedal(bool expandWorn) {
 }
 
 void MedalPage::showNone() {
-    const std::string first{items::getItemName(sequence.FIRST_MEDAL_ID)};
+    const items::stItem first{.dwBaseID = sequence.FIRST_MEDAL_ID};
+    const std::string firstName{items::getItemName(first.dwBaseID)};
     thisStep.setText("");
-    nextStep.setText(first);
-    name.setText(first);
+    nextStep.setText(firstName);
+    name.setText(firstName);
+    nextProperties.setText(medalProperties(first.ItemEffectBase(), green));
 }
 
 void MedalPage::showWorn(const items::stItem& worn) {
-    constexpr int topEffect = 282060, gradePicture = 198, properties = 152, nextProperties = 155;
+    constexpr int topEffect = 282060, gradePicture = 198;
     constexpr int requirements[] = {294, 298, 295, 162, 296, 160, 297, 158};
     const int medal = worn.dwBaseID;
     const std::optional<MedalSequence::Step> next = sequence.after({medal, worn.dwLevel});
@@ -85,10 +90,8 @@ void MedalPage::showWorn(const items::stItem& worn) {
     nextStep.setText(next ? inMedalColour(medal + 1, medalStepName(*next)) : "");
 
     const stItemEffect* effect = items::getItemEffect(worn.dwEffId);
-    get<Q8Label>(properties).wrap().setText(medalProperties(effect));
-    get<Q8Label>(nextProperties)
-        .wrap()
-        .setText(next && effect ? medalProperties(items::getItemEffect(effect->effectid1), green) : "");
+    properties.setText(medalProperties(effect));
+    nextProperties.setText(next && effect ? medalProperties(items::getItemEffect(effect->effectid1), green) : "");
 
     if (worn.dwEffId != topEffect) return;
     get<Q8Panel>(medalTopNotice).show();

@@ -26,6 +26,8 @@ private:
     Q8Label& name = get<Q8Label>(201);
     Q8Label& thisStep = get<Q8Label>(151);
     Q8Label& nextStep = get<Q8Label>(154);
+    Q8Label& properties = get<Q8Label>(152);
+    Q8Label& nextProperties = get<Q8Label>(155);
     Q8Label& goldLabel = get<Q8Label>(160);
     Q8Panel& picture = get<Q8Panel>(36);
     Q8Button& upgrade = get<Q8Button>(165);

@@ -42,8 +42,8 @@ void MedalStrip::expandWorn() {
     const auto cell = std::ranges::find(cells, worn->dwBaseID, &MedalPanel::medal);
     if (cell == cells.end()) return;
     modifyMedalPanel(&*cell);
-    const auto position = std::distance(cells.begin(), cell);
-    if (position >= cellsBefore) sheet.scrollTo({float(cellsBefore - position) * collapsedMedalWidth, 0});
+    const int position = int(std::distance(cells.begin(), cell));
+    sheet.scrollTo({float(std::min(cellsBefore - position, 0)) * collapsedMedalWidth, 0});
 }
 
 void MedalStrip::modifyMedalPanel(const MedalPanel* expanded) {

@@ -91,6 +91,7 @@ TEST_F(Achievements, OpenAtTheFirstHintedCategory) {
 
 TEST_F(Achievements, TheMedalShowsItsNextStep) {
     tell("200");
+    EXPECT_THAT(label(155), HasSubstr("40"));
     tap(name, 277);
     EXPECT_THAT(sentBy([&] { wearMedal(160001, 1, 281989); }), testing::Contains("MedalPanel()"));
 
@@ -98,7 +99,9 @@ TEST_F(Achievements, TheMedalShowsItsNextStep) {
         int medal, stars, effect;
         const char* next;
         float offset;
-    } steps[] = {{160001, 3, 281991, "新兵勋章 4星", 0}, {160004, 5, 282012, "先锋勋章 1星", -167}};
+    } steps[] = {{160001, 3, 281991, "新兵勋章 4星", 0},
+                 {160004, 5, 282012, "先锋勋章 1星", -167},
+                 {160002, 1, 281995, "锐士勋章 2星", 0}};
     for (const auto& step : steps) {
         wearMedal(step.medal, step.stars, step.effect);
         EXPECT_THAT(label(154), HasSubstr(step.next));
