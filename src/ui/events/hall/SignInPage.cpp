@@ -63,7 +63,8 @@ void SignInPage::fill(const Fields<'+'>& elements) {
     enum Element { year = 1, month, today, count, signedToday, firstState };
     constexpr int signedInText = 23;
     const HallMessage message{elements};
-    if (std::exchange(awaitsSignIn, false)) notice(text("system", signedInText));
+    const bool isSignedToday = message.number(signedToday) != 0;
+    if (isSignedToday && std::exchange(awaitsSignIn, false)) notice(text("system", signedInText));
 
     if (message.hasAwards()) HallAwards::getme().signIn = message.awardsByHead('=');
     for (const std::string& state : message.statesFrom(firstState)) {
@@ -75,7 +76,7 @@ void SignInPage::fill(const Fields<'+'>& elements) {
         chooseAward();
     }
     drawNumber(countDigits, toText(std::max(message.number(count), 0)));
-    signIn.show(message.number(signedToday) == 0 ? ClaimState::claimable : ClaimState::claimed);
+    signIn.show(isSignedToday ? ClaimState::claimed : ClaimState::claimable);
 }
 
 void SignInPage::drawMonth(int year, int month, int today) {

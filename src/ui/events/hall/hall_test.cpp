@@ -97,6 +97,8 @@ TEST_F(RewardHall, SignInOffersMissedDaysAndTheNextAwardAndKeepsItsLists) {
     ASSERT_EQ(missed.size(), 1u);
     game.tap(*missed[0]);
     for (const int button : {48, 42, 47}) tap(button);
+    send("2+2026+7+5+3+0"); // the answer to an earlier request
+    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "");
     send("2+2026+7+5+4+1+2=2+5=1+10=1");
     EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "签到成功");
     EXPECT_FALSE(get(47).touchable);
@@ -147,6 +149,11 @@ TEST_F(RewardHall, OnlineCellsCountDownPreviewAndAskAtMostOnceASecond) {
 
     for (int reply = 0; reply < 14; ++reply) send("3+0-1+0+9000+2+1+1+1");
     EXPECT_EQ(news(), Texts(2, "zaixiangjiangli_minbandakai,0()"));
+
+    send("3+0-1+0+7207+2+0+1+1");
+    game.tap(cells[1]->closedView);
+    game.pass(100ms);
+    EXPECT_EQ(news(), Texts{"zaixiangjiangli_minbandakai,2()"});
 }
 
 TEST_F(RewardHall, TheHolidayCountdownWritesDaysAndEnds) {
