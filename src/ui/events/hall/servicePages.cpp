@@ -43,11 +43,13 @@ std::vector<ClaimEntry> holidayGifts(const Json& listed) {
 }
 
 void writeHolidayGift(ClaimRow& row, const ClaimEntry& gift) {
-    Q8Label& title = row.get<Q8Label>(162);
     Q8Label& claimsLeft = row.get<Q8Label>(164);
-    title.setText(gift.data.text("flag", ""));
+    row.get<Q8Label>(162).setText(gift.data.text("flag", ""));
     claimsLeft.setVisible(gift.data.has("leftcnt"));
     claimsLeft.setText("剩余次数:" + gift.data.text("leftcnt", ""));
+    if (claimsLeft.visible()) return;
+    Q8Button& claim = row.get<Q8Button>(163); // with nothing below it, it stands in the row's middle
+    claim.setY((row.height() - claim.height()) / 2);
 }
 
 }
