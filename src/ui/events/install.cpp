@@ -8,6 +8,7 @@
 #include "ui/events/offline/install.h"
 #include "ui/events/opening/install.h"
 #include "ui/events/redPackets/install.h"
+#include "ui/events/wonderful/install.h"
 
 namespace events {
 
@@ -20,6 +21,7 @@ void install() {
     installRedPackets();
     installOpening();
     installGuessing();
+    installWonderful();
 }
 
 }

@@ -1,0 +1,32 @@
+#include "game/events/WheelPointer.h"
+
+#include <algorithm>
+
+namespace events {
+
+namespace {
+
+constexpr int turn = 360, slowest = 3 * turn, fastest = slowest / 2; // the progress, in degrees, at which it is so
+
+int wheelStep(int progress) {
+    constexpr int degreesToGainOne = 40, least = 2;
+    return std::max((progress <= fastest ? progress : slowest - progress) / degreesToGainOne, least);
+}
+
+}
+
+void WheelPointer::spinTo(int sector) {
+    target = sector;
+    progress = 1;
+}
+
+bool WheelPointer::step() {
+    constexpr int sectorWidth = turn / sectors, third = sectorWidth / 3;
+    const int size = wheelStep(progress);
+    degrees += size;
+    progress += size;
+    const int intoTarget = degrees % turn - (target - 1) * sectorWidth;
+    return progress < slowest || intoTarget <= third || intoTarget > 2 * third;
+}
+
+}

@@ -1,0 +1,114 @@
+#include "ui/events/wonderful/WonderfulActDialog.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/script/LuaScript.h"
+#include "game/script/notice.h"
+
+namespace events {
+
+namespace {
+
+MysteryShop::Controls mysteryShopControls() {
+    return {.timeLeft = 286,
+            .nextWares = 313,
+            .refresh = 311,
+            .slots = {{{.name = 288, .cell = 289, .price = 291, .buy = 292},
+                       {.name = 294, .cell = 295, .price = 297, .buy = 298},
+                       {.name = 300, .cell = 301, .price = 303, .buy = 304},
+                       {.name = 306, .cell = 307, .price = 309, .buy = 310}}}};
+}
+
+}
+
+WonderfulActDialog::WonderfulActDialog() : Q8Dialog("jingcaihuodong") {
+    constexpr int financeRow = 23; // unlike the other pages' rows, it stands outside its page
+    get<Q8Panel>(financeRow).hide();
+    addTabs();
+    tabs.offer({});
+    onCode(0, &WonderfulActDialog::askForTabs);
+    onCode(1, &WonderfulActDialog::offerTabs);
+    for (const int code : {20, 101, 102}) onCode(code, &WonderfulActDialog::openFromLevel);
+}
+
+void WonderfulActDialog::addTabs() {
+    const auto growth = [this] {
+        made(growthFund);
+        if (wasHinted) hud::IconTip::seen(hud::IconTip::jchd, "czjj");
+    };
+    const auto ingots = [this](std::string caption) { return [this, caption] { made(ranking).headIngots(caption); }; };
+    const auto resource = [this] { made(ranking).headResource(); };
+    const auto shop = [this] { made(mysteryShop, mysteryShopControls()); };
+
+    addTab({.number = 1, .hint = "mrbm", .before = makes(dailyPacks), .requests = {{"EverydayBuyPanel"}}, .acknowledges = true});
+    addTab({.number = 2, .hint = "czjj", .before = growth, .requests = {{"CZJJ_OpenPlane"}}});
+    addTab(
+        {.number = 3, .hint = "czlc", .before = makes(premiumFinance), .requests = {{"ChaoZhiLC_Open"}}, .acknowledges = true});
+    addTab({.number = 4, .before = ingots("当前消费"), .requests = {{"ConsumeOpen"}}});
+    addTab(
+        {.number = 5, .hint = "xsb", .before = makes(panicBuy), .requests = {{"LimitTimePanicBuyPanel"}}, .acknowledges = true});
+    addTab(
+        {.number = 6, .hint = "xsg", .before = makes(giftBags), .requests = {{"LimitTimeGiftBagPanel"}}, .acknowledges = true});
+    addTab({.number = 7, .before = ingots("当前充值"), .requests = {{"RechargeOpen"}}});
+    addTab({.number = 8, .before = makes(wheel), .requests = {{"ZYZP_Plane0414"}}});
+    addTab({.number = 9, .before = shop, .requests = {{"ShenMi_Open"}}});
+    for (int number = 10; const char* hint : {"qmgy", "qmlh", "qmxz", "qmcb", "qmzs"})
+        addTab({.number = number++, .hint = hint, .before = makes(activity), .requests = {{"NationalResourcePanel"}}});
+    for (int number = 15; number <= 19; ++number)
+        addTab({.number = number, .before = resource, .requests = {{"ResourceGiftPanel"}}});
+    addTab({.number = 20, .hint = "xfhl", .before = makes(activity), .requests = {{"ConsumeGiftPanel"}}});
+}
+
+// The texts list captions, panels and the panels' places, each in the order of the tabs' numbers.
+void WonderfulActDialog::addTab(ServerTabs::Tab tab) {
+    constexpr std::string_view section = "wonderActives";
+    constexpr int captions = 1, panels = 2, panelsX = 8, panelsY = 9;
+    const auto place = std::size_t(tab.number - 1);
+    const std::vector<std::string> names = textList(section, captions);
+    if (place >= names.size()) return;
+
+    const auto entry = [place](int index) { return Fields<','>{text(section, index)}.number(place); };
+    Q8Panel& panel = get<Q8Panel>(entry(panels));
+    panel.setPosition(float(entry(panelsX)), float(entry(panelsY)));
+    panel.hide();
+    tab.panel = &panel;
+
+    Q8TabButton& button = buttons.emplace_back();
+    addChild(button); // for its pictures; `ServerTabs` moves it
+    button.setBgImage("yeqiean", "1,21");
+    button.setFontsize(24);
+    button.setText(names[place]);
+    tabs.add(button, std::move(tab));
+}
+
+void WonderfulActDialog::onWish(const Wish& wish) { chooseAfterList(wish.number()); }
+
+void WonderfulActDialog::onShow() { wasHinted = wasHinted || !hud::IconTip::getme()[hud::IconTip::jchd].entries.empty(); }
+
+void WonderfulActDialog::askForTabs() { request("JingCaiSendShow"); }
+
+void WonderfulActDialog::offerTabs(const Json& data) {
+    std::vector<int> numbers;
+    for (const std::string& number : Fields<','>{data.text("txt")}) numbers.push_back(leadingInt(number));
+    tabs.offer(numbers);
+    tabs.chooseFirst();
+    show();
+}
+
+void WonderfulActDialog::openFromLevel(const ScriptMsg& message) {
+    constexpr int leastLevel = 50;
+    if (MainPlayer::getme().level() < leastLevel) return notice("等级不足");
+    show();
+    askForTabs();
+    switch (leadingInt(message.code)) {
+    case 20: return chooseAfterList(1);
+    case 101: return chooseAfterList(2);
+    }
+}
+
+// When the server's list arrives, its first tab is chosen, so another has to wait for that.
+void WonderfulActDialog::chooseAfterList(int tab) {
+    after(1s, [this, tab] { tabs.choose(tab); });
+}
+
+}

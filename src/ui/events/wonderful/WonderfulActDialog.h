@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/component/Q8TouchSheet.h"
+#include "ui/events/MysteryShop.h"
+#include "ui/events/ServerTabs.h"
+#include "ui/events/wonderful/AllPeopleActivePanel.h"
+#include "ui/events/wonderful/ChargeRankPanel.h"
+#include "ui/events/wonderful/LuckRoulettePanel.h"
+#include "ui/events/wonderful/fundPages.h"
+#include "ui/events/wonderful/shopPages.h"
+
+namespace events {
+
+// The wonderful events: offers, funds, rankings and a lucky wheel. The server says which of them are on. The wish's argument is the
+// number of a tab.
+class WonderfulActDialog final : public Q8Dialog {
+public:
+    WonderfulActDialog();
+
+private:
+    void onWish(const Wish&) override;
+    void onShow() override;
+
+    // A page is made when its tab is first chosen, so data that comes earlier is dropped.
+    template <class Panel, class... Arguments> Panel& made(std::optional<Panel>& page, const Arguments&... arguments) {
+        return page ? *page : page.emplace(*this, arguments...);
+    }
+    template <class Panel> auto makes(std::optional<Panel>& page) {
+        return [this, &page] { made(page); };
+    }
+    void addTabs();
+    void addTab(ServerTabs::Tab);
+
+    void askForTabs();
+    void offerTabs(const Json&);
+    void openFromLevel(const ScriptMsg&);
+    void chooseAfterList(int tab);
+
+    std::optional<BuyEveryDayPanel> dailyPacks;
+    std::optional<GrouthFundPanel> growthFund;
+    std::optional<PremiumFinancePanel> premiumFinance;
+    std::optional<ChargeRankPanel> ranking;
+    std::optional<LimitedItemPanel> panicBuy;
+    std::optional<BuyLimitGiftPanel> giftBags;
+    std::optional<LuckRoulettePanel> wheel;
+    std::optional<MysteryShop> mysteryShop;
+    std::optional<AllPeopleActivePanel> activity;
+
+    std::deque<Q8TabButton> buttons;
+    ServerTabs tabs{*this, {.sheet = &get<Q8TouchSheet>(11), .hints = hud::IconTip::jchd, .pitch = 72, .serversOrder = true}};
+    bool wasHinted = false; // it has been shown while there were hints
+};
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "ui/events/ClaimList.h"
+#include "ui/events/wonderful/pageParts.h"
+
+// Investments that the player pays for once, and that then pay out in steps.
+namespace events {
+
+// It pays by the day.
+class GrouthFundPanel final : public Page {
+public:
+    explicit GrouthFundPanel(Q8Dialog&);
+
+private:
+    void fill(const Json&);
+
+    LeftTimeTicker timeLeft{get<Q8Label>(32), eventClock()};
+    Q8Button& invest = get<Q8Button>(400);
+    Q8Label& price = get<Q8Label>(401);
+    Q8Panel& invested = get<Q8Panel>(402);
+    ClaimList days;
+};
+
+// It pays for goals that the player reaches.
+class PremiumFinancePanel final : public Page {
+public:
+    explicit PremiumFinancePanel(Q8Dialog&);
+
+private:
+    void fill(const Json&);
+    void showPurchase(int flag);
+
+    LeftTimeTicker timeLeft{get<Q8Label>(16), eventClock()};
+    Q8Label& countLeft = get<Q8Label>(18);
+    Q8Button& buy = get<Q8Button>(20);
+    ClaimList goals;
+};
+
+}

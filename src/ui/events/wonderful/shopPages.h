@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "ui/events/ClaimList.h"
+#include "ui/events/wonderful/pageParts.h"
+
+// The wonderful events' wares. What is left of them, and what they cost, is the server's to check.
+namespace events {
+
+// Packs that are new each day.
+class BuyEveryDayPanel final : public Page {
+public:
+    explicit BuyEveryDayPanel(Q8Dialog&);
+
+private:
+    void fill(const Json&);
+
+    LeftTimeTicker timeLeft{get<Q8Label>(405), {.format = TimerFormat::FORMAT_HMS_NON_COLON}};
+    ClaimList packs;
+};
+
+// Single items at a reduced price, in the server's order.
+class LimitedItemPanel final : public Page {
+public:
+    explicit LimitedItemPanel(Q8Dialog&);
+
+private:
+    void fill(const Json&);
+
+    LeftTimeTicker timeLeft{get<Q8Label>(64), eventClock()};
+    ClaimList offers;
+};
+
+// Bags of items, of which each player may buy a few.
+class BuyLimitGiftPanel final : public Page {
+public:
+    explicit BuyLimitGiftPanel(Q8Dialog&);
+
+private:
+    void fill(const Json&);
+
+    LeftTimeTicker timeLeft{get<Q8Label>(49), eventClock()};
+    Q8Label& description = get<Q8Label>(51);
+    ClaimList bags;
+};
+
+}
