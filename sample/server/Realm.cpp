@@ -5,7 +5,7 @@
 #include <random>
 
 Realm::Realm() {
-    markPlayed(add("云无涯", {.sex = 1, .job = 1, .weapon = 1, .dress = 1}, 43));
+    markPlayed(add("云无涯", {.sex = 1, .job = 1, .weapon = 1, .dress = 1}, 50));
     add("苏映雪", {.sex = 2, .job = 2, .weapon = 1, .dress = 101}, 35);
     add("林清玄", {.sex = 1, .job = 3, .weapon = 1}, 28);
     int number = 0;
