@@ -21,8 +21,7 @@ std::string secondsToFullTime(int seconds) {
 
 QuanMinJingCai::QuanMinJingCai() : Q8Dialog("quanmingjingcai") {
     constexpr std::size_t mostDigits = 5;
-    constexpr int vipNote = 23;
-    get<Q8Label>(vipNote).hide();
+    vipNote.hide();
     input.setMaxChar(mostDigits);
     input.setRestrict("0-9");
     input.setText(prompt);
@@ -35,7 +34,7 @@ QuanMinJingCai::QuanMinJingCai() : Q8Dialog("quanmingjingcai") {
     resultsButton.onTap([this] { onShowResults(); });
     help.toggleWith(get<Q8Button>(6));
     help.hideOnOwnTap();
-    get<Q8Button>(22).onTap([this] { onJion(); });
+    join.onTap([this] { onJion(); });
     onCode(0, &QuanMinJingCai::askAndShow);
     onCode(1, &QuanMinJingCai::fill);
     onCode(2, &QuanMinJingCai::listResults);
@@ -47,14 +46,13 @@ void QuanMinJingCai::askAndShow() {
 }
 
 void QuanMinJingCai::fill(const Json& data) {
-    constexpr int join = 22, vipNote = 23;
     jingcai = data.number("jingcai");
     vip = data.number("vip");
     day = data.number("day");
     if (jingcai > 0) showGuess();
     drawn.setText(data.text("num", ""));
-    get<Q8Button>(join).setText(vip > 0 ? "确认" : "成为VIP");
-    get<Q8Label>(vipNote).setVisible(vip <= 0);
+    join.setText(vip > 0 ? "确认" : "成为VIP");
+    vipNote.setVisible(vip <= 0);
 
     const int seconds = data.number("leftsec");
     clock.setText(secondsToFullTime(seconds));

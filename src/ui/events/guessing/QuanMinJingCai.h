@@ -17,7 +17,6 @@ public:
 private:
     void askAndShow();
     void fill(const Json&);
-    void writeTime(int seconds);
     void beginTyping();
     void endTyping();
     void showGuess();
@@ -26,7 +25,8 @@ private:
     void listResults(const Json&);
 
     Q8Edit& input = get<Q8Edit>(21);
-    Q8Label& clock = get<Q8Label>(24);
+    Q8Button& join = get<Q8Button>(22);
+    Q8Label &vipNote = get<Q8Label>(23), &clock = get<Q8Label>(24);
     Digits drawn{get<Q8Panel>(39), {.pattern = "qmjcsz%s_1", .pitch = 80}};
     Popup results{get<Q8Panel>(26)}, help{get<Q8Panel>(37)};
     Rows<> guesses{get<Q8Component>(31), get<Q8Panel>(32)};

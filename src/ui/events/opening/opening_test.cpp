@@ -121,14 +121,19 @@ TEST_F(OpeningEvents, AChosenDayStaysUntilTheTabIsTappedAgainAndAClaimIsForTheDa
 
 TEST_F(OpeningEvents, ARankedPlayersNameHasAMenu) {
     open({10});
-    send(R"(6`{"leftsec": 0, "str": "", "opendays": 5, "item": [], "join": [], "rank": [{"name": "<b>甲", "score": "9"},
-                 {"name": "虚位以待", "score": "未上榜"}, {"name": "乙", "score": "7", "flag": 1}]})");
+    const std::string data =
+        R"(6`{"leftsec": 0, "str": "", "opendays": 5, "item": [], "join": [], "rank": [{"name": "<b>甲", "score": "9"},
+                 {"name": "虚位以待", "score": "未上榜"}, {"name": "乙", "score": "7", "flag": 1}]})";
+    send(data);
     EXPECT_EQ(get<Q8Label>(116).text(), "&lt;b&gt;甲");
     EXPECT_FALSE(get(133).visible());
     for (const auto& [tapped, opens] : {std::pair{116, true}, {130, true}, {130, false}, {116, true}, {125, false}}) {
         tap(tapped);
         EXPECT_EQ(get(167).visible(), opens) << tapped;
     }
+    tap(116);
+    send(data);
+    EXPECT_FALSE(get(167).visible()); // another player may stand there now
 }
 
 TEST_F(OpeningEvents, TheTreasuresClockHidesAtItsEnd) {

@@ -1,9 +1,9 @@
 #include "ui/events/opening/rewardPages.h"
 
-#include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/events/rewards.h"
+#include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
 
 namespace events {
@@ -118,7 +118,7 @@ void BossPage::showBosses(const std::vector<Json>& listed) {
 void BossPage::huntOrClaim() {
     if (claim.state() != ClaimState::notYet) return request("QuanMingBossGet", shownGroup);
     frame.Close();
-    openDialog("BossJiZhan");
+    hud::openOrAlert("BossJiZhan");
 }
 
 // The royal city

@@ -26,6 +26,7 @@ RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
     amount.setText(""); // a layout's prompt must not be given away
     portrait.addChildAt(face, 0);
     get<Q8Label>(senderTitle).touchable = false;
+    portrait.touchable = false; // until a player has sent a packet
 
     get<Q8Button>(11).onTap([this] { grab(); });
     get<Q8Button>(89).onTap([this] { give(); });
@@ -93,11 +94,12 @@ void RedPacketDialog::showSender(const std::string& told) {
     const Fields<','> parts{told};
     sender = parts[0];
     face.setTexture(hudPictures.findOptional(facePicture(parts.number(1), parts.number(2) == female)));
-    portrait.touchable = sender != systemSender;
 
+    const bool isPlayer = !sender.empty() && sender != systemSender;
+    portrait.touchable = isPlayer;
     Q8Label& title = get<Q8Label>(senderTitle);
     title.setPlainText(sender + "的红包");
-    title.setVisible(!sender.empty() && sender != systemSender);
+    title.setVisible(isPlayer);
 }
 
 void RedPacketDialog::grab() {

@@ -81,6 +81,8 @@ TEST_F(RedPackets, OnlyAnAmountIsGiven) {
 TEST_F(RedPackets, TheSendersMenuKeepsItsPlayerAndHidesAtAnyTouch) {
     constexpr int portrait = 90, menu = 93, title = 104;
     const std::string state = R"("isfirst": 0)";
+    tell(state);
+    EXPECT_FALSE(control(portrait).touchable); // nobody has sent one yet
     tell(state, R"(, "name": "系统玩家,1,1")");
     EXPECT_FALSE(control(portrait).touchable);
     EXPECT_FALSE(control(title).visible());
