@@ -4,6 +4,12 @@
 
 namespace events {
 
+std::vector<Json> numberedFromOne(const Json& data) {
+    std::vector<Json> entries = data.numbered();
+    if (data.has("0")) entries.erase(entries.begin());
+    return entries;
+}
+
 items::Rewards readRewards(const std::vector<Json>& entries, const RewardKeys& keys) {
     items::Rewards rewards;
     for (const Json& entry : entries) {

@@ -5,14 +5,17 @@
 // Every page shows `items::Reward`s. `items::readRewards(list, "bind")` reads the usual spelling; here are the others.
 namespace events {
 
+// A list's entries, keyed "1", "2", …, in ascending order. Unlike `Json::numbered`, it leaves out what is keyed "0".
+std::vector<Json> numberedFromOne(const Json&);
+
 struct RewardKeys {
     std::string_view id = "index", count = "num";
     std::string_view binding{}; // without one, the rewards are unbound
 };
 
-// The entries are what `Json::numbered`, `sequence` or `list` gives. One without an id is skipped.
+// The entries are what `numberedFromOne`, `Json::sequence` or `Json::list` gives. One without an id is skipped.
 //
-//     readRewards(pack["item"].numbered(), {.id = "itemid", .binding = "bind"})
+//     readRewards(numberedFromOne(pack), {.id = "itemid", .binding = "bind"})
 items::Rewards readRewards(const std::vector<Json>& entries, const RewardKeys& = {});
 
 // "617=5=1-200=3": id, count and binding of each. A part without a count is skipped.

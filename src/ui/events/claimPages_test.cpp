@@ -133,7 +133,7 @@ const std::vector<ClaimPageCase> claimPages = {
      .opening = {"0", R"(1`{"txt": "1"})"},
      .data = {R"(14`{"lefttime": 9, "1": {"index": 3, "rmb": 5, "leftcnt": 1, "1": {"itemid": 200}, "2": {"itemid": 200}}})",
               R"(14`{"lefttime": 9, "2": {"index": 2, "rmb": 7, "leftcnt": "0", "1": {"itemid": 200}},
-                              "10": {"index": 1, "rmb": 8, "leftcnt": 3}, "9": {"index": 4, "rmb": 9, "leftcnt": 1}})"},
+                              "10": {"index": 1, "rmb": 8, "leftcnt": 3}, "0": 4, "9": {"index": 4, "rmb": 9, "leftcnt": 1}})"},
      .label = 413,
      .texts = {"7元宝", "9元宝", "8元宝"},
      .buttons = {412},

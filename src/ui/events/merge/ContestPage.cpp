@@ -1,6 +1,7 @@
 #include "ui/events/merge/ContestPage.h"
 
 #include "game/creatures/MainPlayer.h"
+#include "game/events/rewards.h"
 #include "game/script/LuaScript.h"
 
 namespace events {
@@ -51,7 +52,7 @@ void ContestPage::Reward::show(const Json& rewards, int state) {
 
 void ContestPage::fillZones(const Json& data) {
     std::size_t others = 0;
-    for (const Json& zone : data.numbered()) {
+    for (const Json& zone : numberedFromOne(data)) {
         const bool isOwn = zone.number("zone") == data.number("pzone");
         if (!isOwn && others == otherZones.size()) continue;
         const Standing& standing = isOwn ? ownZone : otherZones[others++];

@@ -1,6 +1,7 @@
 #include "ui/events/merge/giftPages.h"
 
 #include "game/creatures/MainPlayer.h"
+#include "game/events/rewards.h"
 #include "game/items/purse.h"
 #include "game/script/formats.h"
 
@@ -63,7 +64,7 @@ PackPage::PackPage(Q8Dialog& frame) : Page(frame), packs(frame, packRules()) { o
 
 void PackPage::fill(const Json& data) {
     std::vector<ClaimEntry> offered;
-    for (const Json& pack : data["item"].numbered())
+    for (const Json& pack : numberedFromOne(data["item"]))
         offered.push_back({.key = pack.number("index"),
                            .state = readings::soldAtZero(pack.number("leftcnt")),
                            .rewards = items::readRewards(pack["item"], "bind"),

@@ -37,10 +37,10 @@ void AllPeopleActivePanel::fill(const Json& data, std::string amountCaption) {
 
     const std::string claim = data.number("type", 0) == consumptionGift ? "GetConsumeGiftAward" : "GetNationalResourceAward";
     std::vector<ClaimEntry> entries;
-    for (const Json& step : data.numbered())
+    for (const Json& step : numberedFromOne(data))
         entries.push_back({.key = step.number("order"),
                            .state = readings::usual(step.number("state")),
-                           .rewards = readRewards(step.numbered()),
+                           .rewards = readRewards(numberedFromOne(step)),
                            .data = step,
                            .request = claim});
     steps.show(std::move(entries),

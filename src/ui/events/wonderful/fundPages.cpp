@@ -55,7 +55,7 @@ void GrouthFundPanel::fill(const Json& data) {
     for (const Json& day : data.list("item"))
         entries.push_back({.key = day.number("index"),
                            .state = readings::growthFund(day.number("buffton")),
-                           .rewards = readRewards(day.numbered(), {.binding = "bind"})});
+                           .rewards = readRewards(numberedFromOne(day), {.binding = "bind"})});
     days.show(std::move(entries),
               [](ClaimRow& row, const ClaimEntry& day) { row.get<Q8Label>(dayLabel).setText(growthDayText(day.key)); });
 }

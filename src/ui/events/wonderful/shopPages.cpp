@@ -51,10 +51,10 @@ void BuyEveryDayPanel::fill(const Json& data) {
     constexpr std::string_view names[] = {"至尊礼包", "豪华礼包", "必买礼包"};
     timeLeft.start(data.number("lefttime", 0));
     std::vector<ClaimEntry> entries;
-    for (const Json& pack : data.numbered())
+    for (const Json& pack : numberedFromOne(data))
         entries.push_back({.key = pack.number("index"),
                            .state = readings::soldAtZero(pack.number("leftcnt")),
-                           .rewards = readRewards(pack.numbered(), {.id = "itemid", .binding = "bind"}),
+                           .rewards = readRewards(numberedFromOne(pack), {.id = "itemid", .binding = "bind"}),
                            .data = pack});
     packs.show(std::move(entries), [&](ClaimRow& row, const ClaimEntry& pack) {
         row.get<Q8Label>(priceLabel).setText(pack.data.text("rmb", "") + "元宝");
@@ -93,10 +93,10 @@ void BuyLimitGiftPanel::fill(const Json& data) {
     timeLeft.start(data.number("lefttime", 0));
     description.setText(data.text("context", ""));
     std::vector<ClaimEntry> entries;
-    for (const Json& bag : data.numbered())
+    for (const Json& bag : numberedFromOne(data))
         entries.push_back({.key = bag.number("index"),
                            .state = readings::soldAtZero(bag.number("leftcnt")),
-                           .rewards = readRewards(bag.numbered(), {.binding = "bind"}),
+                           .rewards = readRewards(numberedFromOne(bag), {.binding = "bind"}),
                            .data = bag});
     bags.show(std::move(entries), [](ClaimRow& row, const ClaimEntry& bag) {
         row.get<Q8Label>(costLabel).setText("消耗" + bag.data.text("rmb", "") + "元宝");
