@@ -11,6 +11,12 @@ namespace hud {
 
 namespace {
 constexpr int firstChargeIcon = 18, dailyChargeIcon = 19, openingEventsIcon = 23, mergeEventsIcon = 27;
+
+// The limited-time activity, an index of the texts "ActiveDialog", that an icon counts down to; 0: none.
+int getLimitedActId(int icon) {
+    constexpr int firstIcon = 25, activities[] = {2, 3, 4, 7, 8, 10, 11, 12, 13, 14, 101, 102, 103};
+    return icon >= firstIcon && icon < firstIcon + std::ssize(activities) ? activities[icon - firstIcon] : 0;
+}
 }
 
 std::optional<IconVO> IconVO::from(std::string_view definition) {
@@ -141,8 +147,9 @@ void ActivityIcons::countDown(const Json& data) {
 }
 
 void ActivityIcons::openLimitedActivity() const {
-    if (isLimitActOpen()) openDialog("XianShiHuoDong", {.page = "icon", .argument = toText(countedIcon)});
-    else openDialog("activeDialog", {.page = "first"});
+    if (!isLimitActOpen()) openDialog("activeDialog", {.page = "first"});
+    else if (const int activity = getLimitedActId(countedIcon); activity > 0)
+        openDialog("XianShiHuoDong", {.argument = toText(activity)});
 }
 
 void ActivityIcons::onClickIcons(const IconVO& icon) {

@@ -26,8 +26,8 @@ struct MapPanel {
     bool isInstance, asksForInfo;
 };
 constexpr MapPanel mapPanels[] = {
-    {6, "ActRankInfoDialog", "townEvent", false, false},
-    {7, "ActRankInfoDialog", "nightBattle", false, true},
+    {6, "ActRankInfoDialog", "", false, false}, // an event of the town
+    {7, "ActRankInfoDialog", "", false, true},
     {16, "DravelGu", "", true, true},
     {15, "ChuangTianGuanXinXi", "", true, true},
     {17, "SuoYaoTaXinxi", "", true, true},
@@ -122,6 +122,7 @@ void Hud::changebarpanel(bool mustshow) {
 void Hud::enterMap() {
     if (!gamemap::getme().isYZAV_Map() && !guideManager::getme().holdsBar()) bar = Bar::folded;
     iconsOpen = !textHoldsId("hideAppMaps", 1, gamemap::getme().m_nMapID);
+    floorName = std::string{};
 }
 
 void Hud::enterGame() {

@@ -67,6 +67,7 @@ public:
     bool isCopy = false; // an instance with a panel of its own. Until that panel clears this, a map without a row changes nothing
     void special_mapUI_Fun();       // sets the HUD up by the current map's row, and opens the panels that it names
     static void GetMsgFromSev_fb(); // asks for the state of the current instance
+    Watched<std::string> floorName; // behind the map's name, where an instance has its floors on one map
 
     // The marquee
 

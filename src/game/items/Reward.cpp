@@ -30,4 +30,10 @@ Rewards rewardsOfIds(std::string_view ids) {
     return rewards;
 }
 
+Rewards rewardsOfIds(const std::vector<Json>& ids) {
+    Rewards rewards;
+    for (const Json& id : ids) rewards.push_back({.id = id.number()});
+    return rewards;
+}
+
 }

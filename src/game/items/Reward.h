@@ -22,5 +22,6 @@ Reward readReward(const Json& entry, std::string_view bindingKey = {});
 Rewards readRewards(const Json& entries, std::string_view bindingKey = {}); // an array, or an object with the keys "1", "2", …
 
 Rewards rewardsOfIds(std::string_view ids); // between "," or "#"
+Rewards rewardsOfIds(const std::vector<Json>& ids);
 
 }

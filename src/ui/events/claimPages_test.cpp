@@ -1,5 +1,6 @@
 #include "app/TestClient.h"
 #include "engine/component/Q8Tab.h"
+#include "engine/component/Q8UIManager.h"
 #include "ui/widgets/itembox.h"
 
 #include <gtest/gtest.h>
@@ -10,7 +11,7 @@ namespace {
 struct ClaimPageCase {
     std::string name;
     std::string dialog;
-    std::vector<std::string> opening;  // "CODE`DATA" each; an empty one is the command without a code
+    std::vector<std::string> opening;  // "CODE`DATA" each; an empty one is the command without a code; none: a screen opens it
     int tab = 0;                       // a button that is tapped after those
     std::vector<std::string> data;     // "CODE`DATA" each
     int label = 0;                     // one that every row has
@@ -27,6 +28,19 @@ const std::string openingTabs =
 // One row a page, by folder.
 const std::vector<ClaimPageCase> claimPages = {
     // centre
+    {.name = "activeness chests",
+     .dialog = "activeDialog",
+     .tab = 158,
+     .data = {R"(7`{"value": 1, "maxvalue": 9, "tab": [],
+                     "wardtab": [{"id": 1, "value": 9, "bj": 1, "item": [{"index": 200}, {"index": 200}]}]})",
+              R"(7`{"value": 1, "maxvalue": 9, "tab": [],
+                     "wardtab": [{"id": 7, "value": 20, "bj": 2, "item": []}, {"id": 4, "value": 40, "bj": 1, "item": [{"index": 200}]},
+                                 {"id": 5, "value": 60, "bj": 0, "item": []}]})"},
+     .label = 177,
+     .texts = {"20", "40", "60"},
+     .buttons = {179},
+     .requests = {"HuoYueGetWard(4)"},
+     .cells = 1},
 
     // opening
     {.name = "opening gifts",
@@ -250,6 +264,7 @@ TEST(ClaimPages, ReadTheirStatesOrderTheirRowsAndClaimWhatTheyShow) {
     for (const ClaimPageCase& page : claimPages) {
         SCOPED_TRACE(page.name);
         TestClient game;
+        if (page.opening.empty()) openDialog(page.dialog);
         sendToPage(game, page, page.opening);
         if (page.tab != 0) game.tap(page.dialog, page.tab);
         sendToPage(game, page, page.data);

@@ -2,6 +2,7 @@
 
 #include "game/events/models.h"
 #include "ui/events/achievements/install.h"
+#include "ui/events/centre/install.h"
 #include "ui/events/guessing/install.h"
 #include "ui/events/hall/install.h"
 #include "ui/events/merge/install.h"
@@ -14,6 +15,7 @@ namespace events {
 
 void install() {
     installModels();
+    installCentre();
     installHall();
     installAchievements();
     installOffline();

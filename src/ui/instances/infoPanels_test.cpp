@@ -41,6 +41,16 @@ const InfoPanelCase infoPanels[] = {
      .confirmButton = 104,
      .request = "DVG_TuiChu()"},
 
+    // the events' panels
+    {.dialog = "ActRankInfoDialog",
+     .foldButton = 4,
+     .hidesTracker = false,
+     .leaveButton = 21,
+     .asksInABox = true,
+     .request = "HHSH_TuiChu()",
+     .data = R"(1`{"TYPE": "HHSH", "PHB": {}})"},
+    {.dialog = "BaiGuZhanJiangInfo", .foldButton = 4, .leaveButton = 21, .request = "ChuMoBOSS_Leave()"},
+
     // timed
     {.dialog = "YeZhanAshvelXinXi", .foldButton = 4, .leaveButton = 21, .request = "YeZhanLeave()"},
     {.dialog = "JiQingBiGuanXinXi",

@@ -1,11 +1,12 @@
 #include "ui/widgets/ScoreBoard.h"
 
 #include "engine/component/Q8Label.h"
+#include "engine/display/Q8Filter.h"
 #include "game/script/formats.h"
 
 void ScoreBoard::show(std::span<const Line> lines) {
     while (rows.size() > lines.size()) rows.remove(rows.back());
-    while (rows.size() < lines.size()) rows.add();
+    while (rows.size() < lines.size()) addRow();
     for (std::size_t i = 0; const Line& line : lines) {
         Row& row = rows[i++];
         const auto write = [&](int label, std::string_view words) {
@@ -16,4 +17,10 @@ void ScoreBoard::show(std::span<const Line> lines) {
         write(labels.name, getRealName(line.name));
         write(labels.score, line.score);
     }
+}
+
+void ScoreBoard::addRow() {
+    Row& row = rows.add();
+    if (!labels.outlined) return;
+    for (const int label : {labels.name, labels.score}) row.get<Q8Label>(label).setNativeFilter(Q8Filter::nameNativeFilter);
 }

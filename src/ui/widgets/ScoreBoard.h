@@ -14,6 +14,7 @@ class ScoreBoard {
 public:
     struct Labels {
         int place = 0, name = 0, score = 0; // their ids in the row's template; `place` is 0 where there is none
+        bool outlined = false;              // name and score
     };
     struct Line {
         std::string place, name, score; // the name as it was received
@@ -29,6 +30,8 @@ public:
     Row& operator[](std::size_t index) const { return rows[index]; } // for what else a row has: a medal, rewards
 
 private:
+    void addRow();
+
     Rows<> rows;
     const Labels labels;
 };

@@ -16,6 +16,7 @@ MapCorner::MapCorner(Q8Dialog& frame) : HudPage(frame) {
     listen(player.moved, [this] {
         if (isShown()) showPlace();
     });
+    listen(hud.floorName.changed, [this](const std::string&) { showName(); });
     listen(Pulse::getme().measured, [this](Milliseconds, DelayGrade::Grade grade) { showSignal(grade); });
     showSignal(DelayGrade::good);
 }
@@ -27,7 +28,7 @@ void MapCorner::onShow() {
 
 void MapCorner::showName() {
     constexpr int fullSize = 25, mostAtFullSize = 5, mostShrinking = 4;
-    const std::string& name = gamemap::getme().m_szMapName;
+    const std::string name = gamemap::getme().m_szMapName + hud.floorName.get();
     const int length = int(std::ranges::count_if(name, [](char byte) { return (byte & 0xC0) != 0x80; }));
     mapName.setFontsize(float(fullSize - 2 * std::clamp(length - mostAtFullSize, 0, mostShrinking)));
     mapName.setPlainText(name);

@@ -16,8 +16,6 @@ void GuildMiJingXinxi::fill(const Json& realm) {
     for (const Json& entry : realm["PHB"].numbered())
         if (entry.has("name")) lines.push_back({.name = entry.text("name"), .score = toText(entry.number64("sh"))});
     board.show(lines);
-    for (std::size_t i = 0; i < board.size(); ++i)
-        for (const int label : {17, 18}) board[i].get<Q8Label>(label).setNativeFilter(Q8Filter::nameNativeFilter);
     if (!visible()) show();
 }
 

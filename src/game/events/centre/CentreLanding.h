@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/hud/IconTip.h"
+
+namespace events {
+
+// Where the activity centre opens. The tabs go by the codes of their hints: "xshd" the limited-time activities, "rchd" the daily
+// tasks, "clfb" the material dungeons, "hyd" the activeness. A hint counts whatever its state.
+struct CentreLanding {
+    std::string_view passed; // this tab is pressed first, so the server is asked for its page too
+    std::string_view page;
+
+    static CentreLanding of(const hud::Hints&);
+    bool operator==(const CentreLanding&) const = default;
+};
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8ProgressBar.h"
+#include "engine/component/Q8TouchSheet.h"
+#include "ui/events/ClaimList.h"
+
+namespace events {
+
+// The day's activeness: the tasks that raise it, and the chests that it opens.
+class ActivenessPage final : public Page {
+public:
+    explicit ActivenessPage(Q8Dialog&);
+
+private:
+    struct Task {
+        int idx;
+        Json listed;            // its entry of the string table
+        std::string progress{}; // "(1/3)"; empty until the server tells it
+        bool isDone = false;
+    };
+    void fill(const Json&);
+    std::vector<Task> toldTasks(const Json& list) const;
+    void showTasks(std::span<const Task>);
+    void showChests(const Json& list);
+
+    Q8ProgressBar& bar = get<Q8ProgressBar>(38);
+    std::vector<Task> allTasks;
+    Rows<> tasks{get<Q8TouchSheet>(186), get<Q8Panel>(171)};
+    ClaimList chests;
+};
+
+}

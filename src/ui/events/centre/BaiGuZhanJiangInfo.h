@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/component/Q8ListBox.h"
+#include "ui/widgets/InfoPanel.h"
+#include "ui/widgets/ScoreBoard.h"
+
+namespace events {
+
+// The panel of an activity's boss. While it is fought, the board shows who has done what damage; afterwards, what can be claimed.
+class BaiGuZhanJiangInfo final : public Q8Dialog {
+public:
+    BaiGuZhanJiangInfo();
+
+private:
+    void fill(const Json&);
+    void showBoard(const Json&, bool fighting);
+    void showTokens();
+
+    ScoreBoard board{get<Q8ListBox>(15), get<Q8Panel>(16), {.place = 34, .name = 17, .score = 18}};
+    FoldButton fold{get<Q8Button>(4), get<Q8Panel>(1), FoldButton::leftWhileOpen};
+    LeaveButton leave{get<Q8Button>(21), "ChuMoBOSS_Leave"};
+    QuestAreaHold tracker{*this};
+};
+
+}

@@ -1,0 +1,81 @@
+#include "ui/events/centre/LimitedTimePage.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/script/formats.h"
+
+namespace events {
+
+TimeLimitedPanel::TimeLimitedPanel(const Q8Component& pattern) : Row(pattern) {
+    for (Q8Label* label : {&name, &window, &level}) label->touchable = false;
+}
+
+void TimeLimitedPanel::setInfo(const LimitedActivity& activity, const LimitedActivity::Now& now) {
+    constexpr int firstStateWord = 3;
+    const bool runs = now.state == LimitedActivity::Now::running, waits = now.state == LimitedActivity::Now::waiting;
+    name.setText(activity.name, runs ? GREEN_COLOR : GRAY_COLOR);
+    window.setText(now.window, runs ? GREEN_COLOR : GRAY_COLOR);
+    level.setText(activity.lv, MainPlayer::getme().level() >= leadingInt(activity.lv) ? GREEN_COLOR : RED_COLOR);
+    state.setText(text("timeLitmitedActs", firstStateWord + now.state));
+    if (!runs) state.setTextColor(waits ? YELLOW_COLOR : GRAY_COLOR);
+    join.setVisible(runs);
+}
+
+LimitedTimePage::LimitedTimePage(Q8Dialog& centre) : Page(centre, {.name = "first"}) {
+    constexpr int beforeTheFirstWindow = -1; // until the server tells the time
+    selection.touchable = false;
+    selection.hide();
+    get<Q8Label>(208).wrap();
+    show(allActivities(beforeTheFirstWindow));
+    onCode(4, &LimitedTimePage::fill);
+}
+
+std::vector<LimitedTimePage::Listed> LimitedTimePage::allActivities(int minuteOfDay) {
+    std::vector<Listed> all;
+    for (const int id : textNumbers("timeLitmitedActs", 1)) {
+        const LimitedActivity activity = LimitedActivity::of(id);
+        all.push_back({activity, activity.at(minuteOfDay)});
+    }
+    return all;
+}
+
+void LimitedTimePage::fill(const Json& today) {
+    std::vector<int> ids;
+    for (const Json& entry : today.list("state")) ids.push_back(entry.number("id"));
+    std::vector<Listed> listed = allActivities(localMinuteOfDay(today.number64("now")));
+    std::erase_if(listed, [&ids](const Listed& one) { return std::ranges::count(ids, one.activity.id) == 0; });
+    std::ranges::stable_sort(listed, {}, [](const Listed& one) { return std::pair{one.now.state, one.now.start}; });
+    show(listed);
+}
+
+void LimitedTimePage::show(const std::vector<Listed>& listed) {
+    rows.clear();
+    for (const auto& [activity, now] : listed) {
+        TimeLimitedPanel& row = rows.add();
+        row.setInfo(activity, now);
+        row.listen(row.touched, [this, &row, one = activity](const Touch& touched) { touch(one, row, touched); });
+    }
+    if (!rows.empty()) select(listed.front().activity, rows.front());
+}
+
+void LimitedTimePage::touch(const LimitedActivity& activity, TimeLimitedPanel& row, const Touch& touched) {
+    if (touched.phase != Touch::began) return;
+    if (!touched.isTouchingQ8component(row.join)) return select(activity, row);
+    activity.join();
+    frame.Close();
+}
+
+void LimitedTimePage::select(const LimitedActivity& activity, TimeLimitedPanel& row) {
+    constexpr int levelLabel = 211, timeLabel = 210, introduction = 208, heading = 2;
+    constexpr std::size_t oneLine = 3;
+    constexpr float lowered = 30;
+    get<Q8Label>(levelLabel).setText(activity.lv);
+    get<Q8Label>(timeLabel).setText(activity.time);
+    get<Q8Label>(introduction).setText(text("timeLitmitedActs", heading) + activity.introduce);
+    row.addChild(selection);
+    selection.show();
+    rewards.show(items::rewardsOfIds(activity.award.sequence()));
+    rewardPanel.setY(rewardsTop + (rewards.size() <= oneLine ? lowered : 0));
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8TouchSheet.h"
+#include "engine/component/Rows.h"
+#include "game/events/centre/LimitedActivity.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace events {
+
+class TimeLimitedPanel final : public Row {
+public:
+    explicit TimeLimitedPanel(const Q8Component& pattern);
+    void setInfo(const LimitedActivity&, const LimitedActivity::Now&);
+
+    Q8Button& join = get<Q8Button>(199);
+
+private:
+    Q8Label &name = get<Q8Label>(200), &window = get<Q8Label>(201), &level = get<Q8Label>(202), &state = get<Q8Label>(203);
+};
+
+// Today's limited-time activities, and the details of the one that was touched last.
+class LimitedTimePage final : public Page {
+public:
+    explicit LimitedTimePage(Q8Dialog&);
+
+private:
+    struct Listed {
+        LimitedActivity activity;
+        LimitedActivity::Now now;
+    };
+    static std::vector<Listed> allActivities(int minuteOfDay);
+    void fill(const Json& today);
+    void show(const std::vector<Listed>&);
+    void touch(const LimitedActivity&, TimeLimitedPanel&, const Touch&);
+    void select(const LimitedActivity&, TimeLimitedPanel&);
+
+    Rows<TimeLimitedPanel> rows{get<Q8TouchSheet>(209), get<Q8Panel>(198)};
+    Q8Panel &selection = get<Q8Panel>(214), &rewardPanel = get<Q8Panel>(195);
+    const float rewardsTop = rewardPanel.y();
+    RewardRow rewards{rewardPanel, {.pitch = {120, 120}, .columns = 3, .limit = 6}};
+};
+
+}

@@ -1,0 +1,33 @@
+#include "ui/events/centre/PaoDianLianGong.h"
+
+#include "game/script/LuaScript.h"
+
+namespace events {
+
+PaoDianLianGong::Spot::Spot(Q8Dialog& dialog, int place, int costLabel, int button)
+    : cell(dialog.get<Q8Panel>(place)), cost(dialog.get<Q8Label>(costLabel)),
+      claim(dialog.get<Q8Button>(button),
+            {.notYet = {.skin = "an3"}, .claimable = {.skin = "an1"}, .claimed = {.skin = "an3"}, .skinStates = "1,11,21"}) {
+    claim.show(ClaimState::notYet);
+}
+
+void PaoDianLianGong::Spot::fill(const Json& reward) {
+    const int price = reward.number("yb", 0);
+    cell.setItemIdandCount(reward.number("index"));
+    cost.setText(price == 0 ? "免费" : formatText("花费%d元宝", price));
+    claim.show(readings::training(reward.number("stata", 1)));
+}
+
+PaoDianLianGong::PaoDianLianGong() : SlidingDialog("paodianliangong", Exit::atOnce) {
+    get<Q8Button>(43).onTap([this] { hide(); });
+    for (int number = 1; Spot & spot : spots) spot.claim.onTap([number = number++] { request("Pd_lingQu", number); });
+    onCode(1, &PaoDianLianGong::fill);
+}
+
+void PaoDianLianGong::fill(const Json& list) {
+    for (std::size_t i = 0; const Json& reward : list.sequence())
+        if (i < spots.size()) spots[i++].fill(reward);
+    if (!isOpen()) show();
+}
+
+}

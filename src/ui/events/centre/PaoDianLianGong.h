@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/events/ClaimButton.h"
+#include "ui/widgets/SlidingDialog.h"
+#include "ui/widgets/itembox.h"
+
+namespace events {
+
+// Three rewards for training without a fight, of which some cost ingots.
+class PaoDianLianGong final : public SlidingDialog {
+public:
+    PaoDianLianGong();
+
+private:
+    struct Spot {
+        Spot(Q8Dialog&, int place, int costLabel, int button);
+        void fill(const Json&);
+
+        itembox cell;
+        Q8Label& cost;
+        ClaimButton claim;
+    };
+    void fill(const Json& list);
+
+    std::array<Spot, 3> spots{Spot{*this, 49, 64, 67}, Spot{*this, 50, 65, 68}, Spot{*this, 51, 66, 69}};
+};
+
+}

@@ -1,0 +1,55 @@
+#include "ui/events/centre/activeDialog.h"
+
+#include "game/events/centre/CentreLanding.h"
+#include "game/script/LuaScript.h"
+
+namespace events {
+
+namespace {
+
+struct CentreTab {
+    int button;
+    std::string_view hint, request;
+};
+constexpr CentreTab limitedTab{22, "xshd", "LimitActivities"};
+constexpr CentreTab centreTabs[] = {
+    limitedTab, {21, "rchd", "DailyTaskClientOpen"}, {157, "clfb", "CaiLiaoFuBenClientOpen"}, {158, "hyd", "HuoYueDuClientOpen"}};
+
+}
+
+activeDialog::activeDialog() : Q8Dialog("activeDialog"), badges(*this, hud::IconTip::activity) {
+    for (const CentreTab& tab : centreTabs) {
+        Q8TabButton& button = get<Q8TabButton>(tab.button);
+        badges.add(button, std::string{tab.hint});
+        tabs.onSelect(button.tabidx, [this, &tab] {
+            request(tab.request);
+            if (tab.button == limitedTab.button) badges.acknowledge(tab.button);
+        });
+    }
+    onCode(8, &activeDialog::finish);
+}
+
+void activeDialog::onWish(const Wish& wish) {
+    opensOnLimited |= wish.page == "first";
+    Q8Dialog::onWish(wish);
+}
+
+void activeDialog::onShow() {
+    if (!wish().page.empty()) return;
+    if (opensOnLimited) press(limitedTab.hint);
+    else openOnHint();
+}
+
+void activeDialog::openOnHint() {
+    const hud::Hints& hints = hud::IconTip::getme()[hud::IconTip::activity];
+    const auto [passed, page] = CentreLanding::of(hints);
+    press(passed);
+    if (page != passed) press(page);
+    else if (page == limitedTab.hint && !hints.entries.empty()) hud::IconTip::seen(hud::IconTip::activity, page);
+}
+
+void activeDialog::press(std::string_view hint) {
+    tabs.press(get<Q8TabButton>(std::ranges::find(centreTabs, hint, &CentreTab::hint)->button));
+}
+
+}

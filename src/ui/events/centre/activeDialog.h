@@ -1,0 +1,34 @@
+#pragma once
+
+#include "ui/events/centre/ActivenessPage.h"
+#include "ui/events/centre/LimitedTimePage.h"
+#include "ui/events/centre/activityPages.h"
+#include "ui/widgets/HintBadges.h"
+
+namespace events {
+
+// The activity centre. Its hints say where it opens, unless the opener wishes for the page `materials` or `activeness`. Once it has
+// been opened with the wish `first`, it always opens on the limited-time activities.
+class activeDialog final : public Q8Dialog {
+public:
+    activeDialog();
+
+private:
+    void onWish(const Wish&) override;
+    void onShow() override;
+
+    void openOnHint();
+    void press(std::string_view hint);
+    void finish() { Close(); }
+
+    Q8Tab& tabs = get<Q8Tab>(20);
+    HintBadges badges;
+    LimitedTimePage limited{*this};
+    DailyTaskPage dailyTasks{*this};
+    MaterialDungeonPage materials{*this};
+    ActivenessPage activeness{*this};
+    Pages pages{tabs, {{22, limited}, {21, dailyTasks}, {157, materials}, {158, activeness}}};
+    bool opensOnLimited = false;
+};
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/component/Page.h"
+#include "engine/component/Q8TouchSheet.h"
+#include "engine/component/Rows.h"
+#include "game/events/centre/ActivityStatus.h"
+
+#include <map>
+
+namespace events {
+
+// A daily task or a material dungeon, with the button that begins, buys or enters it.
+class ActivityElement final : public Row {
+public:
+    explicit ActivityElement(const Q8Component& pattern);
+
+    void introduce(const Json& entry, std::function<void()> join); // an entry of the string table
+    void setStatus(const Json& told, const ActivityStatus&);
+    const Json& listed() const { return entry; }
+
+private:
+    Q8Label &name = get<Q8Label>(155), &count = get<Q8Label>(156), &status = get<Q8Label>(154);
+    Q8Button& button = get<Q8Button>(153);
+    Json entry;
+};
+
+class DailyTaskPage final : public Page {
+public:
+    explicit DailyTaskPage(Q8Dialog&);
+
+private:
+    void fill(const Json&);
+
+    Rows<ActivityElement> rows;
+};
+
+// Once the server has told of any dungeon, only those that it has told of are listed.
+class MaterialDungeonPage final : public Page {
+public:
+    explicit MaterialDungeonPage(Q8Dialog&);
+
+private:
+    ActivityElement& addRow(int id);
+    void fill(const Json&);
+
+    Rows<ActivityElement> rows;
+    std::map<int, Json> told; // the last entry of each dungeon
+};
+
+}
