@@ -105,7 +105,7 @@ void Game::toGame() {
     if (login::loadmap* screen = login::loadmap::live()) screen->stoploading();
     backdrop.reset();
     stageReadyStep = scope.after(stageReadyAfter, [this] { stageReady(); });
-    if (!SystemUtil::isIOS) request("AndroidXiaoBao", 1); // 0 would say that this is a package with all its assets
+    if (!SystemUtil::isIOS()) request("AndroidXiaoBao", 1); // 0 would say that this is a package with all its assets
 }
 
 void Game::stageReady() {

@@ -13,7 +13,9 @@
 #include "engine/runtime/Files.h"
 #include "engine/runtime/Jobs.h"
 #include "engine/runtime/Leftovers.h"
+#include "engine/runtime/Platform.h"
 #include "engine/runtime/Sounds.h"
+#include "engine/runtime/SystemUtil.h"
 #include "game/creatures/creatures.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/MapLoader.h"
@@ -106,6 +108,7 @@ void Morv_Main::frame() {
     Timers& timers = Timers::getme();
 
     guarded("input", [&] { window.poll(); });
+    Platform::getme().deliver();
     guarded("connection", [] { TcpSock::getme().poll(); });
     Jobs::getme().deliver();
     timers.runDelays();
@@ -115,7 +118,7 @@ void Morv_Main::frame() {
     timers.runTimers(); // after the work: a countdown that a message starts begins in its frame
     Leftovers::getme().sweep();
 
-    if (!isActive && !SystemUtil::isDesktop) return; // a phone forbids drawing in the background
+    if (!isActive && !SystemUtil::isDesktop()) return; // a phone forbids drawing in the background
     guarded("drawing", [&] { stage.draw(); });
     window.show();
 }
@@ -132,6 +135,7 @@ void Morv_Main::work() {
 void Morv_Main::governFrameRate() {
     const Milliseconds now = Clock::getme().now();
     if (!Touches::getme().running().empty()) lastOperateTime = now; // a thumb that rests on the joystick reports nothing
+    const Milliseconds idleAfter = SystemUtil::isAndroid() ? 30s : 20s;
     const bool isIdle = lastOperateTime > 0ms && now - lastOperateTime > idleAfter;
     frameRate = isIdle || settinginfo().boFps ? FRAMERATEMIN : FRAMERATEMAX;
 }

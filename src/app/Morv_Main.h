@@ -2,7 +2,6 @@
 
 #include "engine/display/AtlasHandle.h"
 #include "engine/runtime/Scope.h"
-#include "engine/runtime/SystemUtil.h"
 #include "engine/runtime/Window.h"
 
 // The program, on whatever device the client has been handed: making it wires the floors together, `start` leads to the login
@@ -10,7 +9,6 @@
 class Morv_Main : public One<Morv_Main, Lifetime::run> {
 public:
     static constexpr int FRAMERATEMAX = 60, FRAMERATEMIN = 30;
-    static constexpr Milliseconds idleAfter = SystemUtil::isAndroid ? 30s : 20s;
 
     Morv_Main();
 

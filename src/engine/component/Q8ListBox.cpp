@@ -73,7 +73,7 @@ void Q8ListBox::setSelectRectEffect(bool on) { selectRectPanel = on ? std::make_
 
 void Q8ListBox::onTouch(const Touch& touch) {
     Q8TouchSheet::onTouch(touch);
-    if (!selectRectPanel || !SystemUtil::isWindows || !wasTap(touch)) return;
+    if (!selectRectPanel || !SystemUtil::isWindows() || !wasTap(touch)) return;
     for (DisplayObject* row : inView())
         if (auto* control = dynamic_cast<Q8Component*>(row); control && control->bounds().contains(touch.in(*control)))
             return frame(*control);

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/runtime/Client.h"
-#include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/Platform.h"
 
 #include <cstdint>
 #include <span>
@@ -41,7 +40,7 @@ public:
 
     // Where textures that come as blocks go: as they are, or decoded. Desktops have memory to spare, and most of their drivers
     // would only decode the blocks themselves, on the main thread.
-    Store storeOfBlocks = SystemUtil::isDesktop ? pictures : blocks;
+    Store storeOfBlocks = Platform::buildsSystem == Platform::desktop ? pictures : blocks;
 
     virtual ~Graphics() = default;
     virtual void reserve(Store, int /*pages*/) {}

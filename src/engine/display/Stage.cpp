@@ -10,7 +10,7 @@ Stage::Stage() {
         root.addChild(*layer);
     gamemap.setScale(worldScale);
     Window& window = Window::getme();
-    if (!SystemUtil::isDesktop) {
+    if (!SystemUtil::isDesktop()) {
         const Point size = phoneStage(float(window.width()), float(window.height()), false);
         StageWidth = size.x;
         StageHeight = size.y;

@@ -1,6 +1,7 @@
 #include "engine/runtime/SystemUtil.h"
 
 #include "buildSettings.h"
+#include "engine/runtime/Platform.h"
 #include "engine/runtime/log.h"
 
 #include <sys/utsname.h>
@@ -31,6 +32,10 @@ bool isVersion(std::string_view text) {
 
 constexpr std::string_view SystemUtil::applicationId = buildSettings::appId;
 constexpr std::string_view SystemUtil::applicationVersion = buildSettings::appVersion;
+
+bool SystemUtil::isAndroid() { return Platform::getme().system == Platform::android; }
+bool SystemUtil::isIOS() { return Platform::getme().system == Platform::ios; }
+bool SystemUtil::isDesktop() { return Platform::getme().system == Platform::desktop; }
 
 std::string SystemUtil::SystemVersion() {
     utsname system{};

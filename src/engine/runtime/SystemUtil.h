@@ -5,25 +5,14 @@
 #include <string_view>
 #include <vector>
 
-#ifdef __APPLE__
-#include <TargetConditionals.h>
-#endif
-
 // What the program was built for, and where it keeps its files.
 namespace SystemUtil {
 
-#ifdef __ANDROID__
-inline constexpr bool isAndroid = true;
-#else
-inline constexpr bool isAndroid = false;
-#endif
-#if defined(__APPLE__) && TARGET_OS_IPHONE
-inline constexpr bool isIOS = true;
-#else
-inline constexpr bool isIOS = false;
-#endif
-inline constexpr bool isDesktop = !isAndroid && !isIOS;
-inline constexpr bool isWindows = isDesktop; // every desktop runs the same build: keys, a window, no channel
+// The system that the client was handed (Platform.h).
+bool isAndroid();
+bool isIOS();
+bool isDesktop();
+inline bool isWindows() { return isDesktop(); } // every desktop runs the same build: keys, a window, no channel
 
 // The folder below assets/ that holds the packs.
 #ifdef __APPLE__

@@ -9,6 +9,7 @@
 #include "engine/runtime/Socket.h"
 #include "engine/runtime/Sounds.h"
 #include "engine/runtime/TemporaryFolder.h"
+#include "engine/runtime/TestPlatform.h"
 #include "engine/runtime/Window.h"
 
 // A fresh client on a device that a test commands: its clock stands still, its worker works when the frame asks, its assets are the
@@ -32,6 +33,7 @@ public:
     TestSounds& sounds = fake<Sounds, TestSounds>();
     TestRequests& webRequests = fake<RequestController, TestRequests>();
     TestSocket& socket = fake<Socket, TestSocket>();
+    TestExtensions native; // `native.platform.system` makes a phone of the device
 
     // Lets time go by, frame after frame.
     void pass(Milliseconds time) {
@@ -41,6 +43,7 @@ public:
         }
     }
     virtual void frame() {
+        Platform::getme().deliver();
         Jobs::getme().deliver();
         Timers::getme().runDelays();
         work();

@@ -20,7 +20,7 @@ void onScriptsReady(const ScriptMsg&) {
     const int level = MainPlayer::getme().level();
     Hud& hud = Hud::getme();
 
-    request("pingtai_sys", SystemUtil::isIOS ? 2 : 1);
+    request("pingtai_sys", SystemUtil::isIOS() ? 2 : 1);
     request("baoguo_mianbandakai", "control`41");
     hud.isluaReady = true;
     request("shuxingxitong_huoqukeshengji", "control`13");

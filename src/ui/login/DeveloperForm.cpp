@@ -56,7 +56,7 @@ DeveloperForm::DeveloperForm(Q8Dialog& screen) : screen(screen) {
     for (const int number : {zoneEdit, trueZoneEdit, platformEdit}) screen.get<Q8Edit>(number).setRestrict("0-9");
 
     initInternalSvrlist();
-    setShown(SystemUtil::isDesktop);
+    setShown(SystemUtil::isDesktop());
 }
 
 DeveloperForm::~DeveloperForm() = default;

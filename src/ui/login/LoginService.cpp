@@ -13,10 +13,10 @@ namespace {
 
 // The service knows no desktops: they ask as a channel of the phones does.
 std::string_view channelOr(std::string_view onDesktop) {
-    return SystemUtil::isDesktop ? onDesktop : Session::getme().channelLabel;
+    return SystemUtil::isDesktop() ? onDesktop : Session::getme().channelLabel;
 }
 
-std::string_view phonesId() { return SystemUtil::isDesktop ? std::string_view{} : Session::getme().deviceId; }
+std::string_view phonesId() { return SystemUtil::isDesktop() ? std::string_view{} : Session::getme().deviceId; }
 
 // What every reply looks like.
 struct Envelope {

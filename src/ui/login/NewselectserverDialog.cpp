@@ -112,7 +112,7 @@ bool NewselectserverDialog::hasTwoPlatforms() const { return channelSdk::getme()
 
 void NewselectserverDialog::setOpenDoor() {
     // A desktop only knows who played last: without one it would greet a newcomer with a refusal.
-    const bool knowsWhom = !SystemUtil::isDesktop || !saved.username.empty();
+    const bool knowsWhom = !SystemUtil::isDesktop() || !saved.username.empty();
     if (knowsWhom && loginButton.visible() && !developerPanel.visible()) onLoginPlat();
 }
 

@@ -43,7 +43,7 @@ void toggleTestLog() {
 // It prices every top-up at one yuan, so players' builds don't have it.
 void toggleChargeTest() {
 #ifdef DEVELOPMENT
-    if (!SystemUtil::isAndroid) return tellTypist("IOS请使用沙箱账号测试");
+    if (!SystemUtil::isAndroid()) return tellTypist("IOS请使用沙箱账号测试");
     bool& isOn = channelSdk::getme().chargetest;
     isOn = !isOn;
     tellTypist(isOn ? "测试充值模式开启:每次只充1元" : "测试充值模式关闭");

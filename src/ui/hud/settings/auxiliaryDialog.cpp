@@ -81,7 +81,7 @@ void auxiliaryDialog::wireExits() {
 
     Q8Button& quit = get<Q8Button>(76);
     quit.onTap([] { channelSdk::getme().exit(); });
-    if (SystemUtil::isIOS) { // there an application never quits by itself
+    if (SystemUtil::isIOS()) { // there an application never quits by itself
         quit.hide();
         toServerList.centre();
     }

@@ -1,0 +1,22 @@
+#include "engine/runtime/Platform.h"
+
+#include "engine/runtime/log.h"
+
+void NativeExtension::report(std::string code, std::string level) {
+    const std::lock_guard lock{mutex};
+    reported.emplace_back(std::move(code), std::move(level));
+}
+
+void NativeExtension::deliver() {
+    std::vector<std::pair<std::string, std::string>> events;
+    {
+        const std::lock_guard lock{mutex};
+        events.swap(reported);
+    }
+    for (const auto& [code, level] : events) guarded("native event", [&] { status(code, level); });
+}
+
+void Platform::deliver() {
+    for (const auto& extension : {&device, &voice, &channel})
+        if (*extension) (*extension)->deliver();
+}

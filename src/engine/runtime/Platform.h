@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/runtime/Client.h"
+#include "engine/runtime/Json.h"
+
+#ifdef __APPLE__
+#include <TargetConditionals.h>
+#endif
+
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <variant>
+#include <vector>
+
+// Native code that a phone's package brings along. It has functions that are called by name, and sends status events by itself.
+// A port writes one subclass for each extension of its package; what the calls mean is known above, in game/sdk.
+class NativeExtension {
+public:
+    using Argument = std::variant<bool, int, std::string, std::vector<std::string>>;
+
+    virtual ~NativeExtension() = default;
+
+    // The value that the function gives, null for none. An error on the native side is an exception.
+    virtual Json call(std::string_view function, const std::vector<Argument>& = {}) = 0;
+
+    Signal<const std::string& /*code*/, const std::string& /*level*/> status;
+
+    void report(std::string code,
+                std::string level = {}); // for the native side, on any thread: `status` follows at the next frame
+    void deliver();                      // the head of each frame
+
+private:
+    std::mutex mutex;
+    std::vector<std::pair<std::string, std::string>> reported;
+};
+
+// The system on which the game runs, and its native extensions. A phone's program hands it to the client before anything else.
+class Platform : public One<Platform, Lifetime::run> {
+public:
+    enum System { desktop, android, ios };
+#if defined(__ANDROID__)
+    static constexpr System buildsSystem = android;
+#elif defined(__APPLE__) && TARGET_OS_IPHONE
+    static constexpr System buildsSystem = ios;
+#else
+    static constexpr System buildsSystem = desktop;
+#endif
+
+    System system = buildsSystem; // a stand-in for a phone sets another, so that the phones' branches run on a desktop too
+
+    // Null where the package has none, as on a desktop.
+    std::unique_ptr<NativeExtension> device, voice, channel;
+
+    void deliver(); // the events of all of them
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/runtime/Platform.h"
+
+#include <map>
+
+// Notes each call, as `record(4)` or `getManifestMeta("platformID")`, and plays the answers that it was given.
+class TestExtension final : public NativeExtension {
+public:
+    std::vector<std::string> calls;
+    std::map<std::string, std::string, std::less<>> answers; // as JSON, by the noted call or else by the function's name
+
+    Json call(std::string_view function, const std::vector<Argument>& arguments) override {
+        std::string noted{function};
+        for (char before = '('; const Argument& argument : arguments)
+            noted += std::exchange(before, ',') + std::visit([](const auto& value) { return written(value); }, argument);
+        noted += arguments.empty() ? "()" : ")";
+        calls.push_back(noted);
+        auto answer = answers.find(noted);
+        if (answer == answers.end()) answer = answers.find(function);
+        return answer == answers.end() ? Json{} : Json::parse(answer->second);
+    }
+
+    static TestExtension& install(std::unique_ptr<NativeExtension>& place) {
+        place = std::make_unique<TestExtension>();
+        return static_cast<TestExtension&>(*place);
+    }
+
+private:
+    static std::string written(bool value) { return value ? "true" : "false"; }
+    static std::string written(int value) { return std::to_string(value); }
+    static std::string written(const std::string& value) { return '"' + value + '"'; }
+    static std::string written(const std::vector<std::string>& values) {
+        std::string all;
+        for (const std::string& value : values) all += (all.empty() ? "" : ",") + written(value);
+        return '[' + all + ']';
+    }
+};
+
+// All three, in the client's platform. They are there on a desktop too, so that a test sees when something calls them.
+struct TestExtensions {
+    Platform& platform = Platform::getme();
+    TestExtension &device = TestExtension::install(platform.device), &voice = TestExtension::install(platform.voice),
+                  &channel = TestExtension::install(platform.channel);
+};
