@@ -17,6 +17,6 @@ void NativeExtension::deliver() {
 }
 
 void Platform::deliver() {
-    for (const auto& extension : {&device, &voice, &channel})
+    for (const auto& extension : {&deviceExtension, &voiceExtension, &channelExtension})
         if (*extension) (*extension)->deliver();
 }

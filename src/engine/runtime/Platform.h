@@ -27,9 +27,8 @@ public:
 
     Signal<const std::string& /*code*/, const std::string& /*level*/> status;
 
-    void report(std::string code,
-                std::string level = {}); // for the native side, on any thread: `status` follows at the next frame
-    void deliver();                      // the head of each frame
+    void report(std::string code, std::string level = {}); // for the native side, on any thread; `status` follows
+    void deliver();                                        // the head of each frame
 
 private:
     std::mutex mutex;
@@ -50,8 +49,18 @@ public:
 
     System system = buildsSystem; // a stand-in for a phone sets another, so that the phones' branches run on a desktop too
 
-    // Null where the package has none, as on a desktop.
-    std::unique_ptr<NativeExtension> device, voice, channel;
+    // What to call: null on a desktop, and where the package has no such extension.
+    NativeExtension* device() const { return onPhone(deviceExtension); }
+    NativeExtension* voice() const { return onPhone(voiceExtension); }
+    NativeExtension* channel() const { return onPhone(channelExtension); }
+
+    // What the package has brought, to listen to its status.
+    std::unique_ptr<NativeExtension> deviceExtension, voiceExtension, channelExtension;
 
     void deliver(); // the events of all of them
+
+private:
+    NativeExtension* onPhone(const std::unique_ptr<NativeExtension>& extension) const {
+        return system == desktop ? nullptr : extension.get();
+    }
 };
