@@ -31,8 +31,11 @@ set(APP_VERSION "1.0.0") # three numbers
 # The one application whose logo is a picture of the login screen's atlas; all others ship gamelogo.png
 set(APP_ID_WITH_LOGO_IN_ATLAS "com.orvane.pelm")
 
-# The web service with the list of servers and the login notice: "https://HOST/FOLDER/". The sample world has none.
-set(LOGIN_WEB_SERVICE "")
+# The web services, each as "https://HOST/FOLDER/". One that is empty is not asked. The sample world has its own, see sample/web.
+set(LOGIN_WEB_SERVICE "")  # the list of servers, the login notice and the device report
+set(UPDATE_WEB_SERVICE "") # tells the launcher whether there is an update, and where
+set(PAY_WEB_SERVICE "")    # gives out order numbers
+set(PUSH_WEB_SERVICE "")   # takes the tokens of phones
 
 # The servers that development builds offer, each as "name@host@zone@true zone@platform#"; a host may be followed by ":port"
 set(DEVELOPER_SERVERS "本机@127.0.0.1@1@1@1#")

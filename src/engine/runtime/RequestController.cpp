@@ -1,5 +1,6 @@
 #include "engine/runtime/RequestController.h"
 
+#include "buildSettings.h"
 #include "engine/runtime/log.h"
 
 #include <curl/curl.h>
@@ -26,7 +27,7 @@ struct Transfer {
 
     ~Transfer() { curl_multi_remove_handle(multi, easy.get()); }
 
-    void start(WebRequest request) {
+    void start(WebRequest request, const std::filesystem::path& trusted) {
         const auto set = [this](CURLoption option, auto value) {
             if (const CURLcode error = curl_easy_setopt(easy.get(), option, value)) result = error;
         };
@@ -41,6 +42,7 @@ struct Transfer {
         set(CURLOPT_HTTPHEADER, headers.get());
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_REDIR_PROTOCOLS_STR, request.url.starts_with("https:") ? "https" : "http,https");
+        if (!trusted.empty()) set(CURLOPT_CAINFO, trusted.c_str());
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, mostRedirects);
         set(CURLOPT_FAILONERROR, 1L);
@@ -79,8 +81,10 @@ struct Transfer {
 
 class DeviceRequests final : public RequestController {
 public:
+    explicit DeviceRequests(std::filesystem::path trusted) : trusted(std::move(trusted)) {}
+
     void requestdata(const Scope& owner, WebRequest request, std::function<void(Reply)> then) override {
-        transfers.emplace_back(multi.get(), owner.lifeline(), std::move(then)).start(std::move(request));
+        transfers.emplace_back(multi.get(), owner.lifeline(), std::move(then)).start(std::move(request), trusted);
         if (!polling.running()) polling = scope.everyFrame([this] { poll(); });
     }
 
@@ -101,6 +105,7 @@ private:
         for (Transfer& transfer : over) guarded(transfer.name, [&] { transfer.answer(); });
     }
 
+    const std::filesystem::path trusted;
     Held<CURLM, curl_multi_cleanup> multi{curl_multi_init()};
     std::list<Transfer> transfers;
     Timer polling;
@@ -109,7 +114,13 @@ private:
 
 }
 
-std::unique_ptr<RequestController> RequestController::open() { return std::make_unique<DeviceRequests>(); }
+WebServices::WebServices()
+    : login(buildSettings::loginWebService), update(buildSettings::updateWebService), pay(buildSettings::payWebService),
+      push(buildSettings::pushWebService) {}
+
+std::unique_ptr<RequestController> RequestController::open(const std::filesystem::path& trusted) {
+    return std::make_unique<DeviceRequests>(trusted);
+}
 
 std::string RequestController::escape(std::string_view value) {
     if (value.empty()) return {}; // to the library, a length of 0 means: look for the end yourself

@@ -2,6 +2,7 @@
 
 #include "engine/runtime/Scope.h"
 
+#include <filesystem>
 #include <optional>
 #include <string>
 #include <vector>
@@ -15,10 +16,19 @@ struct WebRequest {
     std::function<void(float)> onProgress;
 };
 
+// Where the web services are, each address up to its last '/'. An empty one is not asked.
+struct WebServices : One<WebServices, Lifetime::run> {
+    WebServices(); // those of the build
+    void moveTo(const std::string& address) { login = update = pay = push = address; }
+
+    std::string login, update, pay, push;
+};
+
 // Asks web services. The program hands the device's to the client, a test TestRequests.
 class RequestController : public One<RequestController, Lifetime::run> {
 public:
-    static std::unique_ptr<RequestController> open();
+    // Trusts the system's certificates. With a file of certificates it trusts those instead.
+    static std::unique_ptr<RequestController> open(const std::filesystem::path& trusted = {});
     virtual ~RequestController() = default;
 
     // `then` is called once, in a later frame: with the reply's bytes, or with nothing after a failure, which is logged and not tried

@@ -37,17 +37,16 @@ std::optional<Envelope> opened(const RequestController::Reply& reply) {
 
 }
 
-LoginService::LoginService() : address(buildSettings::loginWebService) {}
-
 WebRequest LoginService::request(std::string_view page, Query query) const {
     std::string params;
     for (const auto& [key, value] : query)
         params += (params.empty() ? "" : "&") + std::string{key} + '=' + RequestController::escape(value);
-    return {.url = address + std::string{page}, .params = params, .contentType = "application/json:charset=utf-8"};
+    return {
+        .url = WebServices::getme().login + std::string{page}, .params = params, .contentType = "application/json:charset=utf-8"};
 }
 
 void LoginService::requestServerList() {
-    if (address.empty()) return offerGivenServer();
+    if (WebServices::getme().login.empty()) return offerGivenServer();
     const LoginData& saved = LoginData::getme();
     WebRequest asked = request("getServerList.php", {{"channel", channelOr("ios_brask")},
                                                      {"ver", saved.serverListVersion},
@@ -81,7 +80,7 @@ void LoginService::offerGivenServer() {
 }
 
 void LoginService::requestNotice(const Scope& owner, std::function<void(const LoginNotice&)> then) const {
-    if (address.empty()) return;
+    if (WebServices::getme().login.empty()) return;
     WebRequest asked =
         request("getNotice.php",
                 {{"appid", buildSettings::appId}, {"channel", channelOr("brenn")}, {"appver", buildSettings::appVersion}});

@@ -12,11 +12,8 @@ struct LoginNotice {
 // The login web service: it has the list of servers and the notice of the day.
 class LoginService : public One<LoginService, Lifetime::run> {
 public:
-    LoginService();
-
-    // Up to the last '/'. Empty: there is no service, no notice, and no server but the one that the command line names.
-    std::string address;
-
+    // Without a service there is no notice, and no server but the one that the command line names.
+    //
     // A good reply goes into LoginData; after any other the list that is kept there stays. A newer request replaces a running one.
     void requestServerList();
     Signal<> listArrived;

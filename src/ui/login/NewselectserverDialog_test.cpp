@@ -67,7 +67,7 @@ struct LoginScreen : TestClient {
     }
     TestChannel& withChannel() {
         TestChannel& channel = fake<channelSdk, TestChannel>();
-        LoginService::getme().address = "https://login.test/";
+        WebServices::getme().login = "https://login.test/";
         Session::getme().deviceId = "0123456789abcdef";
         showAgain();
         if (shows(4)) tapLogo(4);

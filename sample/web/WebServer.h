@@ -1,0 +1,47 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <vector>
+
+// All web services of the client in one small server on 127.0.0.1, with TLS. It has a thread of its own, so it also answers a client
+// that does nothing but wait. Only who is handed its certificate trusts it:
+//
+//     WebServer web{folder};
+//     client.put(RequestController::open(web.certificate()));
+//     WebServices::getme().moveTo(web.url());
+//     web.spoil("content/assets/a.txt", WebServer::Fault::cut);
+class WebServer {
+public:
+    // The content folder is served below url() + "content/"; without one the update check names no content server. The list of servers
+    // leads to the game server.
+    explicit WebServer(const std::filesystem::path& content = {}, const std::string& gameServer = "127.0.0.1:8001");
+    ~WebServer();
+
+    const std::string& url() const; // "https://127.0.0.1:PORT/"
+    static std::filesystem::path certificate();
+
+    // From now on, in place of the page's usual answer. `enveloped` wraps data as the update check, server list and notice do.
+    void answer(const std::string& page, const std::string& body);
+    static std::string enveloped(const std::string& jsonData);
+
+    enum class Fault {
+        stall,   // no reply, and the connection stays open
+        cut,     // the connection breaks after half the body
+        corrupt, // one byte of the body differs
+        refuse   // status 503
+    };
+    void spoil(const std::string& page, Fault, int replies = 1); // the next ones for this page
+
+    struct Request {
+        std::string page; // "getUpdate.php", "content/assets/a.txt"
+        std::string query, body;
+    };
+    std::vector<Request> heard() const; // all so far, in order
+
+private:
+    struct Connection;
+    struct Service;
+    std::unique_ptr<Service> service;
+};
