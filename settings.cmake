@@ -37,6 +37,9 @@ set(UPDATE_WEB_SERVICE "") # tells the launcher whether there is an update, and 
 set(PAY_WEB_SERVICE "")    # gives out order numbers
 set(PUSH_WEB_SERVICE "")   # takes the tokens of phones
 
+# What the channel "ios_quillon" has issued for the payment page: 9 digits
+set(PAYMENT_PAGE_APP_KEY "100000003")
+
 # The servers that development builds offer, each as "name@host@zone@true zone@platform#"; a host may be followed by ":port"
 set(DEVELOPER_SERVERS "本机@127.0.0.1@1@1@1#")
 

@@ -2,7 +2,9 @@
 
 #include "engine/display/AssetManager.h"
 #include "engine/display/Stage.h"
+#include "engine/runtime/Files.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/deviceInfo.h"
 
 namespace {
 
@@ -11,6 +13,13 @@ void fillStage(Image& image, TextureRef texture) {
     image.setSize(Stage::getme().StageWidth, Stage::getme().StageHeight);
 }
 
+}
+
+std::string backgroundPath(const std::string& name) {
+    if (deviceInfo::getBundleInfo("customBg") == "1")
+        for (const char* kind : {".vmpk", ".png"})
+            if (Files::getme().assets.exists(name + kind)) return name + kind;
+    return SystemUtil::platformAsset("textures/" + name + ".vmpk");
 }
 
 Backdrop::Backdrop(AtlasHandle picture, Container& layer) : sceneryAtlas(std::move(picture)) {

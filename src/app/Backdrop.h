@@ -6,6 +6,9 @@
 
 #include <array>
 
+// The file of a background picture. A channel's package may bring its own, beside the assets.
+std::string backgroundPath(const std::string& name);
+
 // A picture that fills the stage for as long as this lives: behind the login screens, or behind the loading screen.
 class Backdrop {
 public:

@@ -9,11 +9,13 @@
 #include "engine/display/Stage.h"
 #include "engine/runtime/Sounds.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/deviceInfo.h"
 #include "engine/runtime/log.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
 #include "game/script/DialogCommands.h"
+#include "game/sdk/PushNotifications.h"
 #include "ui/hud/control.h"
 #include "ui/login/NewselectserverDialog.h"
 #include "ui/login/loadmap.h"
@@ -25,7 +27,7 @@ constexpr int castleMaps[] = {1002, 1006}; // their script wants to know who com
 
 // The picture behind the loading screen. Decoding it takes two frames, so the worker does that ahead, and it stays between the maps.
 struct LoadingPicture : One<LoadingPicture, Lifetime::role> {
-    const AtlasHandle atlas = AssetManager::getme().loadTextureFromVmpk(SystemUtil::platformAsset("textures/ui_bgimg.vmpk"));
+    const AtlasHandle atlas = AssetManager::getme().loadTextureFromVmpk(backgroundPath("ui_bgimg"));
 };
 
 std::vector<std::string> maskingWords() {
@@ -78,13 +80,13 @@ void Game::toLogin() {
     session.ClientMapchangeComplete = false;
     Client::current().end(Lifetime::role);
     login::NewselectserverDialog::getme().show();
-    backdrop.emplace(AssetManager::getme().loadUIVmpk("login_dlbg"), Stage::getme().background).letCloudsDrift();
+    backdrop.emplace(AssetManager::getme().loadNow(backgroundPath("login_dlbg")), Stage::getme().background).letCloudsDrift();
     MapLoader::getme().Exit(); // last: it lets go of all pictures that nothing shows
 }
 
 void Game::toRoleSelection() {
     if (session.isReconnect) return;
-    backdrop.emplace(AssetManager::getme().loadUIVmpk("login_dlbgc"), Stage::getme().background);
+    backdrop.emplace(AssetManager::getme().loadNow(backgroundPath("login_dlbgc")), Stage::getme().background);
     LoadingPicture::getme();
     MaskedWords::getme().setFilterText(maskingWords());
     login::showRoleScreen();
@@ -105,13 +107,14 @@ void Game::toGame() {
     if (login::loadmap* screen = login::loadmap::live()) screen->stoploading();
     backdrop.reset();
     stageReadyStep = scope.after(stageReadyAfter, [this] { stageReady(); });
-    if (!SystemUtil::isIOS()) request("AndroidXiaoBao", 1); // 0 would say that this is a package with all its assets
+    if (!SystemUtil::isIOS()) request("AndroidXiaoBao", deviceInfo::getBundleInfo("PART_PCK_FLAG") == "false" ? 0 : 1);
 }
 
 void Game::stageReady() {
     TcpSock::getme().send(AvaterStageReadyEncoder{});
     session.ClientMapchangeComplete = true;
     DialogCommands::getme().Do_delayUIMsg();
+    PushNotifications::getme().sendTokenToGame();
 }
 
 void Game::onBack() {

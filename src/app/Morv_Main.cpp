@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "app/RegistUIComs.h"
 #include "engine/component/Keyboard.h"
+#include "engine/component/Notch.h"
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
@@ -16,6 +17,7 @@
 #include "engine/runtime/Platform.h"
 #include "engine/runtime/Sounds.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/deviceInfo.h"
 #include "game/creatures/creatures.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/MapLoader.h"
@@ -23,6 +25,8 @@
 #include "game/scene/WorldScene.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/sdk/channelSdk.h"
+#include "game/sdk/startSdk.h"
 #include "game/settings/UserSettings.h"
 #include "ui/hud/control.h"
 #include "ui/login/NewselectserverDialog.h"
@@ -69,14 +73,22 @@ Morv_Main::Morv_Main() {
     MapLoader::listenToServer();
     startCreatures();
     startScene();
+    startSdk();
     RegistUIComs::Register(); // last: at a new map, features find the main player and the scene
 
     Window& window = Window::getme();
+    if (deviceInfo::hasNotch()) {
+        Notch::getme();
+        scope.listen(window.turned, [](bool upsideDown) { Notch::getme().setSide(upsideDown ? Notch::right : Notch::left); });
+    }
     scope.listen(window.activated, [this] { onActivate(); });
     scope.listen(window.deactivated, [this] { onDeactivate(); });
     scope.listen(window.closed, [this] { wantsToLeave = true; });
     scope.listen(window.touch, [this](TouchReport) { lastOperateTime = Clock::getme().now(); });
     scope.listen(window.keyDown, [this](Key) { lastOperateTime = Clock::getme().now(); });
+    scope.listen(Session::getme().progressChanged, [this](Progress) {
+        if (!isActive) dispatchActive(0ms);
+    });
     scope.listen(Keyboard::getme().keyUp, [this](Key key) { onKeyUp(key); });
 }
 
@@ -98,8 +110,10 @@ void Morv_Main::start() {
     require(login.loaded(), texturePath("ui_login.vmpk"));
 
     Game::getme();
-    Session::getme().SetGameProgress(PROG_LOGIN);
-    login::NewselectserverDialog::getme().setOpenDoor();
+    channelGate.emplace([] {
+        Session::getme().SetGameProgress(PROG_LOGIN);
+        login::NewselectserverDialog::getme().setOpenDoor();
+    });
 }
 
 void Morv_Main::frame() {
@@ -155,6 +169,7 @@ void Morv_Main::onKeyUp(Key key) {
 }
 
 void Morv_Main::onActivate() {
+    deviceInfo::onResume();
     if (std::exchange(isActive, true)) return; // the music plays already
     const Session& session = Session::getme();
     if (session.progress() == PROG_GAME || session.isReconnect) gamemap::getme().playBgSound();
@@ -164,4 +179,13 @@ void Morv_Main::onActivate() {
 void Morv_Main::onDeactivate() {
     isActive = false;
     Sounds::getme().changeOutSound();
+    dispatchActive(1500ms);
+}
+
+// For the channel whose login covers the game: the system doesn't say when that has gone.
+void Morv_Main::dispatchActive(Milliseconds delay) {
+    if (!std::exchange(channelSdk::getme().isOnLogin, false)) return;
+    scope.after(delay, [this] {
+        if (!isActive) onActivate();
+    });
 }

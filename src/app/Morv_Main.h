@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/ChannelGate.h"
 #include "engine/display/AtlasHandle.h"
 #include "engine/runtime/Scope.h"
 #include "engine/runtime/Window.h"
@@ -31,10 +32,12 @@ private:
     void onKeyUp(Key);
     void onActivate();
     void onDeactivate();
+    void dispatchActive(Milliseconds delay);
 
     bool isActive = true, wantsToLeave = false;
     int frameRate = FRAMERATEMAX;
     Milliseconds lastOperateTime{}; // 0: the player has done nothing yet
     std::chrono::steady_clock::time_point nextFrame;
+    std::optional<ChannelGate> channelGate;
     Scope scope;
 };

@@ -13,7 +13,8 @@ FailOnErrors::~FailOnErrors() {
     if (const std::string faults = verdict(); !faults.empty()) failTest(faults);
 }
 
-TestClient::TestClient(Progress at, Peer peer) {
+TestClient::TestClient(Progress at, Peer peer, Platform::System system) {
+    native.platform.system = system;
     if (peer == sampleServer) {
         sample = std::make_unique<SampleServer>();
         sample->realm.installFeatures();

@@ -28,7 +28,7 @@ struct FailOnErrors : ErrorWatch {
 class TestClient : public FailOnErrors, public TestScreen {
 public:
     enum Peer { theTest, sampleServer };
-    explicit TestClient(Progress at = PROG_GAME, Peer = theTest);
+    explicit TestClient(Progress at = PROG_GAME, Peer = theTest, Platform::System = Platform::desktop);
     ~TestClient() override;
 
     TestScripts server; // sees what is sent and may put in a message of its own, also beside the sample server

@@ -7,6 +7,7 @@
 #include "engine/component/alertdialogmanager.h"
 #include "engine/config/BdfManager.h"
 #include "engine/display/AssetManager.h"
+#include "engine/runtime/SystemUtil.h"
 #include "game/creatures/records.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/TestMap.h"
@@ -67,6 +68,20 @@ TEST(Frame, KeepsItsOrder) {
 
     game.frame();
     EXPECT_THAT(order, ElementsAre("socket", "worker", "delay", "message", "dialog", "timer", "destruction", "drawing"));
+}
+
+TEST(ChannelGate, AsksThePlayerWhenThePhonesChannelCannotStart) {
+    TestClient game{PROG_LOGIN, TestClient::theTest, Platform::android};
+    const auto& calls = game.native.channel.calls;
+    const auto answer = [&](const char* told) { game.native.channel.report("onInit", told), game.pass(100ms); };
+    answer(R"({"code": 0, "msg": "no network"})");
+    EXPECT_EQ(progress(), PROG_LOADING);
+    alertdialogmanager::getme().ok();
+    EXPECT_THAT(calls, ElementsAre("init()", "init()"));
+    answer(R"({"code": 1})");
+    answer(R"({"code": 1})");
+    EXPECT_EQ(progress(), PROG_LOGIN);
+    EXPECT_EQ(std::ranges::count(calls, "login()"), 1) << "unasked";
 }
 
 TEST(Frame, SlowsDownWhileThePlayerRests) {

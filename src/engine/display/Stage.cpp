@@ -3,6 +3,7 @@
 #include "engine/display/GlGraphics.h"
 #include "engine/display/Glyphs.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/deviceInfo.h"
 #include "engine/runtime/log.h"
 
 Stage::Stage() {
@@ -11,7 +12,9 @@ Stage::Stage() {
     gamemap.setScale(worldScale);
     Window& window = Window::getme();
     if (!SystemUtil::isDesktop()) {
-        const Point size = phoneStage(float(window.width()), float(window.height()), false);
+        Point screen{float(deviceInfo::Width()), float(deviceInfo::Height())}; // the window may lack the system's bars
+        if (screen.x <= 0 || screen.y <= 0) screen = {float(window.width()), float(window.height())};
+        const Point size = phoneStage(screen.x, screen.y, deviceInfo::hasNotch());
         StageWidth = size.x;
         StageHeight = size.y;
     }

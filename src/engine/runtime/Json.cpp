@@ -150,3 +150,10 @@ std::vector<Json> Json::sequence() const {
     for (int i = 1; has(std::to_string(i)); ++i) all.push_back((*this)[std::to_string(i)]);
     return all;
 }
+
+std::string jsonObject(const std::vector<std::pair<std::string_view, JsonScalar>>& members) {
+    nlohmann::ordered_json object = nlohmann::ordered_json::object();
+    for (const auto& [key, scalar] : members)
+        std::visit([&object, key = key](const auto& value) { object[std::string{key}] = value; }, scalar);
+    return object.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+}

@@ -8,6 +8,7 @@
 #include <string>
 #include <string_view>
 #include <utility>
+#include <variant>
 #include <vector>
 
 // A JSON value, read leniently, because servers and layouts write numbers as strings and strings as numbers. Every value shares
@@ -57,6 +58,10 @@ private:
     std::shared_ptr<const Value> document;
     const Value* value;
 };
+
+// Writes an object of texts and numbers, its members in this order and without spaces.
+using JsonScalar = std::variant<std::string, i64>;
+std::string jsonObject(const std::vector<std::pair<std::string_view, JsonScalar>>& members);
 
 // Parses the integer at the start of a text: blanks, a sign, then decimal digits or 0x…. Returns 0 if there is none.
 // A number that is too large saturates at the limits of the result type.

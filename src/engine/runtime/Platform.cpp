@@ -16,6 +16,10 @@ void NativeExtension::deliver() {
     for (const auto& [code, level] : events) guarded("native event", [&] { status(code, level); });
 }
 
+Json askNative(NativeExtension* extension, std::string_view function, const std::vector<NativeExtension::Argument>& arguments) {
+    return extension ? extension->call(function, arguments) : Json{};
+}
+
 void Platform::deliver() {
     for (const auto& extension : {&deviceExtension, &voiceExtension, &channelExtension})
         if (*extension) (*extension)->deliver();

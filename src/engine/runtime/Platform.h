@@ -35,7 +35,10 @@ private:
     std::vector<std::pair<std::string, std::string>> reported;
 };
 
-// The system on which the game runs, and its native extensions. A phone's program hands it to the client before anything else.
+// What the extension gives, or null where there is none.
+Json askNative(NativeExtension*, std::string_view function, const std::vector<NativeExtension::Argument>& = {});
+
+// The system on which the game runs, and its native extensions, which a phone's program puts here before it makes `Morv_Main`.
 class Platform : public One<Platform, Lifetime::run> {
 public:
     enum System { desktop, android, ios };

@@ -126,3 +126,9 @@ std::string RequestController::escape(std::string_view value) {
     if (value.empty()) return {}; // to the library, a length of 0 means: look for the end yourself
     return Held<char, curl_free>{curl_easy_escape(nullptr, value.data(), int(value.size()))}.get();
 }
+
+std::string RequestController::query(Query values) {
+    std::string params;
+    for (const auto& [key, value] : values) params += (params.empty() ? "" : "&") + std::string{key} + '=' + escape(value);
+    return params;
+}

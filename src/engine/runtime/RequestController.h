@@ -37,6 +37,8 @@ public:
     virtual void requestdata(const Scope& owner, WebRequest, std::function<void(Reply)> then) = 0;
 
     static std::string escape(std::string_view value); // for a place in `params`
+    using Query = std::initializer_list<std::pair<std::string_view, std::string>>;
+    static std::string query(Query); // "a=1&b=2", with escaped values
 };
 
 // Notes what is asked, and answers when the test says so.

@@ -2,13 +2,16 @@
 
 #include "engine/runtime/Platform.h"
 
+#include <functional>
 #include <map>
 
-// Notes each call, as `record(4)` or `getManifestMeta("platformID")`, and plays the answers that it was given.
+// Notes each call, as `record(4)` or `getManifestMeta("platformID")`, and plays the answers that it was given. A reaction runs besides; it
+// may `report` what the native side would.
 class TestExtension final : public NativeExtension {
 public:
     std::vector<std::string> calls;
     std::map<std::string, std::string, std::less<>> answers; // as JSON, by the noted call or else by the function's name
+    std::map<std::string, std::function<void(const std::vector<Argument>&)>, std::less<>> reactions; // by the function's name
 
     Json call(std::string_view function, const std::vector<Argument>& arguments) override {
         std::string noted{function};
@@ -16,6 +19,7 @@ public:
             noted += std::exchange(before, ',') + std::visit([](const auto& value) { return written(value); }, argument);
         noted += arguments.empty() ? "()" : ")";
         calls.push_back(noted);
+        if (const auto reaction = reactions.find(function); reaction != reactions.end()) reaction->second(arguments);
         auto answer = answers.find(noted);
         if (answer == answers.end()) answer = answers.find(function);
         return answer == answers.end() ? Json{} : Json::parse(answer->second);

@@ -223,6 +223,10 @@ private:
             case SDL_WINDOWEVENT_LEAVE: input({.id = TouchReport::mouse, .phase = TouchReport::hover, .x = -1, .y = -1}); break;
             }
             break;
+        case SDL_DISPLAYEVENT:
+            if (event.display.event == SDL_DISPLAYEVENT_ORIENTATION)
+                turned(event.display.data1 == SDL_ORIENTATION_LANDSCAPE_FLIPPED);
+            break;
         case SDL_RENDER_DEVICE_RESET: contextLost(); break;
         case SDL_QUIT: closed(); break;
         }

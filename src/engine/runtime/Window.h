@@ -64,8 +64,9 @@ public:
     Signal<std::string, int> textComposed; // what the input method shows so far, and its caret in characters
     Signal<> activated, deactivated;
     Signal<int, int> resized;
-    Signal<> contextLost; // phones: a new graphics context is current, and empty
-    Signal<> closed;      // the player wants to leave
+    Signal<bool /*upsideDown*/> turned; // phones: the player has turned the screen to the one landscape or the other
+    Signal<> contextLost;               // phones: a new graphics context is current, and empty
+    Signal<> closed;                    // the player wants to leave
 
     int width() const { return pixelsWide; }
     int height() const { return pixelsHigh; }

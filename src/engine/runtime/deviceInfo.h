@@ -14,6 +14,7 @@ std::string getBundleInfo(const std::string& key); // an entry of the package's 
 
 std::string getDeviceid();     // a desktop: "context is null"
 std::string getDeviceModel();  // not iOS: "device is not ios"
+bool hasNotch();               // the one phone model that cuts into the game's screen
 std::string getDeviceToken();  // iOS: for push messages
 std::string getADIdentifier(); // for advertisers
 std::string getIDFV();         // for the game's maker

@@ -3,7 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/network/MsgProc.h"
 #include "engine/network/TcpSock.h"
-#include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/deviceInfo.h"
 #include "engine/runtime/log.h"
 #include "game/creatures/roleModels.h"
 #include "game/creatures/sounds.h"
@@ -61,7 +61,7 @@ GameData::GameData() {
 void GameData::requestEquipInfos() {
     if (std::exchange(isGotGameData, true)) return;
     for (const char* name : {"sendEquipIntensify", "soulStoneLevel", "sendWarSoulLevel", "SkillAccessWay"}) request(name);
-    request("HaoPingUrl", SystemUtil::applicationId);
+    request("HaoPingUrl", deviceInfo::getAppID());
     request("GetChengZhu");
 }
 

@@ -25,7 +25,6 @@ struct Told {
     Watched<std::string> redPacketPicture; // of the platform's button; empty: there is none
     Watched<bool> hidesRankings;           // in the social menu
     std::string POSITIVEURL;               // the page that asks for a rating
-    bool isOpenPush = false;
     Watched<LimitedActivity> limitedActivity;
 };
 

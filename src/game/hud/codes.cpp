@@ -9,6 +9,7 @@
 #include "game/items/ItemStore.h"
 #include "game/script/DialogCommands.h"
 #include "game/script/LuaScript.h"
+#include "game/sdk/PushNotifications.h"
 #include "game/settings/UserSettings.h"
 
 namespace hud {
@@ -109,7 +110,9 @@ void installCodes() {
     claimHudCode(10002, [](const ScriptMsg&) { Hud::getme().hidesRankings = true; });
     onHudCode<Json>(10003, onRewardFlags);
     onHudCode<Head>(10005, [](const Head& head) { Hud::getme().POSITIVEURL = head[1]; });
-    onHudCode<Json>(20001, [](const Json& push) { Hud::getme().isOpenPush |= push.has("android") || push.has("ios"); });
+    onHudCode<Json>(20001, [](const Json& push) { // whichever system it names, all are meant
+        PushNotifications::getme().isOpenPush |= push.has("android") || push.has("ios");
+    });
 
     // Answers to the HUD's own requests, which say nothing that it needs.
     for (const char* code : {"13", "13+", "15", "15+", "25,0", "25,0+", "26,0", "26,0+"})

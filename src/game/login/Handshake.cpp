@@ -3,6 +3,7 @@
 #include "buildSettings.h"
 #include "engine/runtime/Clock.h"
 #include "engine/runtime/Json.h"
+#include "engine/runtime/deviceInfo.h"
 #include "game/login/proofs.h"
 
 void Handshake::begin(LoginRequest request) {
@@ -10,6 +11,7 @@ void Handshake::begin(LoginRequest request) {
     session.szAccount = asked.account;
     session.nSvrZoneid = asked.zone;
     session.nTrueZoneid = asked.trueZone;
+    session.serverName = asked.serverName;
 }
 
 void Handshake::take(const stUserLoginRet& reply) {
@@ -89,7 +91,7 @@ AvaterLoginEncoder Handshake::gameLogin() const {
 }
 
 PackagePlatInfo Handshake::packageInfo() const {
-    return {.sbundleId = buildSettings::appId, .platform = session.channelLabel, .version = buildSettings::appVersion};
+    return {.sbundleId = deviceInfo::getAppID(), .platform = session.channelLabel, .version = buildSettings::appVersion};
 }
 
 LoginEncoder Handshake::commonPart() const {

@@ -11,6 +11,7 @@ struct LoginRequest {
     int platformId = 1;
     bool isISP = false; // the channel's SDK vouches for the account, and there is no password
     std::string account, password;
+    std::string serverName; // as the player knows it
 };
 
 // The words of one login: keeps what the servers hand out, and makes the messages that hand it back. LoginFlow says when.

@@ -38,6 +38,7 @@ public:
     // LoginFlow writes all that follows.
     std::string szAccount, nSvrZoneid, nTrueZoneid;
     std::string getAccount() const { return szAccount + '@' + nSvrZoneid; } // as the servers know it
+    std::string serverName;                                                 // as the player knows it
     int nSvrIndex = 0, nFaction = 0, nCountry = 0;
 
     std::string szName; // of the role that plays

@@ -9,7 +9,10 @@ namespace TestMap {
 inline constexpr int town = 1001, field = 1002, cave = 1003;
 
 inline InitGameStageDecoder record(int map, MapCell cell = {}, u32 tempId = 1) {
-    return {.location = {map, u16(cell.x), u16(cell.y)}, .dwTmpId = tempId, .dwMapFileID = u32(map)};
+    return {.location = {map, u16(cell.x), u16(cell.y)},
+            .dwTmpId = tempId,
+            .dwMapFileID = u32(map),
+            .dwPlayerCreateTime = 1'700'000'000};
 }
 
 // Lets frames go by until no map is being loaded any more.

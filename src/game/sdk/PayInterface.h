@@ -1,9 +1,11 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
+#include "engine/runtime/RequestController.h"
 #include "engine/runtime/types.h"
 
 #include <string>
+#include <vector>
 
 // One way to top up.
 struct ChargeOffer {
@@ -16,32 +18,45 @@ struct ChargeOffer {
     double per = 0; // ingots on top; 0 or less for none
 };
 
-// The seam to whoever takes the player's money. As it stands it is the desktop's, which can't, and says so. A phone build hands the
-// client one that overrides `init` and `placeOrder`. The ingots always come from the game server.
+// Takes the player's money: on the publisher's page if there is one, else through the channel, for which the pay service gives out order
+// numbers. The ingots always come from the game server. A desktop has no channel and says that it can't pay.
 class PayInterface : public One<PayInterface, Lifetime::run> {
 public:
-    virtual ~PayInterface() = default;
+    PayInterface();
 
-    virtual void init() {}        // called whenever the top-up dialog is built
-    void pay(const ChargeOffer&); // on the payment page if there is one, else through the channel
+    void init();                  // whenever the top-up dialog is built
+    void pay(const ChargeOffer&); // does nothing while an order is under way
+
+    // The ingots have risen by so many. Statistics learn which order that has paid.
+    void checkFinishPay(i64 moneyValue);
 
     std::string PAYURLSTATIC; // the payment page's address, a start parameter; empty: there is none
-    std::string appKey;       // the nine digits that the channel "ios_quillon" has issued
+    bool chargetest = false;  // while set, every order costs one yuan; development builds only
 
-    // For the subclass to emit; the top-up dialog listens.
+    // The top-up dialog listens.
     Signal<bool /*locked*/> lockCell;           // an order is under way, or no longer
-    Signal<int /*result*/> UpdatedTransactions; // a store's purchase has ended; 0 is success
-
-protected:
-    virtual void placeOrder(i64 fen);
+    Signal<int /*result*/> UpdatedTransactions; // a purchase in the phone system's shop has ended; 0 is success
 
 private:
+    struct PendingOrder {
+        std::string orderId, userId;
+        i64 virtualmoney;
+        Milliseconds time;
+    };
+
     void requestPay(const ChargeOffer&) const;
+    void requestOrder();
+    void orderAnswered(const RequestController::Reply&);
+    void startPayment(const std::string& orderId);
+
+    bool iapInited = false;
+    std::vector<PendingOrder> pending; // the newest last
+    Scope scope;
 };
 
 // What the payment page is told of the player.
 struct Payer {
-    std::string channelLabel, userId, token, appKey;
+    std::string userId, token, appKey;
     std::string roleName, zoneId, trueZoneId;
     int level = 0, rebirths = 0;
 };

@@ -2,25 +2,219 @@
 
 #include "engine/component/alertdialogmanager.h"
 #include "engine/config/BdfManager.h"
+#include "engine/config/mydb_gamecfg.h"
+#include "engine/display/Markup.h"
+#include "engine/runtime/Base64.h"
+#include "engine/runtime/Platform.h"
+#include "engine/runtime/RequestController.h"
+#include "engine/runtime/SystemUtil.h"
 #include "engine/runtime/Window.h"
-#include "game/login/Session.h"
+#include "engine/runtime/deviceInfo.h"
+#include "engine/runtime/log.h"
+#include "engine/runtime/text.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/login/LoginFlow.h"
+#include "game/sdk/Statistics.h"
+#include "game/sdk/channelTraits.h"
+
+namespace {
+
+constexpr int success = 1; // the code of a callback
+
+NativeExtension* sdk() { return Platform::getme().channel(); }
+
+}
+
+channelSdk::channelSdk() {
+    if (const auto& channel = Platform::getme().channelExtension)
+        scope.listen(channel->status, [this](const std::string& callback, const std::string& told) { take(callback, told); });
+}
+
+// The status events are the SDK's callbacks. Each brings a JSON object with the code and the message, and a login the user.
+void channelSdk::take(const std::string& callback, const std::string& told) {
+    constexpr std::pair<std::string_view, void (channelSdk::*)(const Json&)> callbacks[]{
+        {"onInit", &channelSdk::onInit},
+        {"onLogin", &channelSdk::onLogin},
+        {"onLogout", &channelSdk::onLogout},
+        {"onPay", &channelSdk::onPay},
+        {"onChannelExit", &channelSdk::onChannelExit},
+        {"onGameExit", &channelSdk::onGameExit},
+    };
+    const auto known = std::ranges::find(callbacks, callback, [](const auto& row) { return row.first; });
+    if (known == std::end(callbacks)) return filelog("channel", "unknown callback", callback);
+    Json values;
+    try {
+        values = Json::parse(told);
+    } catch (const std::exception&) { // not logged: the reason may quote the login's token
+        return filelog("error", "the channel's data can't be read", callback);
+    }
+    (this->*known->second)(values);
+}
+
+// The start
+
+void channelSdk::init() {
+    ready |= SystemUtil::isDesktop();
+    if (ready) return sdkinited();
+    if (std::exchange(isStarting, true)) return;
+    if (!sdk() || !guarded("start of the channel", [] { askNative(sdk(), "init"); })) startEnded(false);
+}
+
+void channelSdk::onInit(const Json& told) {
+    if (told.number("code") == success) Session::getme().channelLabel = askNative(sdk(), "getChannelLabel").text();
+    else filelog("channel", "it can't start", told.text("msg", ""));
+    startEnded(told.number("code") == success);
+}
+
+void channelSdk::startEnded(bool well) {
+    isStarting = false;
+    ready = well;
+    if (ready) sdkinited();
+    else initFailed();
+}
 
 const std::string& channelSdk::getChannelLabel() const { return Session::getme().channelLabel; }
 
+// Login and logout
+
 void channelSdk::login(const std::string& lastAccount) {
+    if (!SystemUtil::isDesktop()) {
+        askNative(sdk(), "login");
+        return;
+    }
     account = lastAccount;
     if (!account.empty()) return loggedIn();
     alertdialogmanager::setAlertDialog({.content = "这台设备上还没有登录过的账号"});
     loginFailed();
 }
 
+void channelSdk::onLogin(const Json& told) {
+    loggedInAtSdk = told.number("code") == success;
+    if (!loggedInAtSdk) return loginFailed();
+    isOnLogin = channelHas(ChannelTrait::returnsToLogin);
+    const Json user = told["user"];
+    channelUser = {.userId = user.text("userId", ""),
+                   .userName = user.text("userName", ""),
+                   .channelUserId = user.text("channelUserId", ""),
+                   .token = user.text("token", ""),
+                   .channelId = user.text("channelId", ""),
+                   .productCode = user.text("productCode", "")};
+    account = getChannelLabel() + '_' + channelUser.channelUserId;
+    writeLoginProof();
+    loggedIn();
+    getLoginhttp();
+}
+
+void channelSdk::writeLoginProof() {
+    Session& session = Session::getme();
+    session.platfromIdStr = deviceInfo::getBundleInfo("platformID");
+    if (session.platfromIdStr.empty()) session.platfromIdStr = channelUser.userName;
+    if (session.platfromIdStr.empty()) session.platfromIdStr = getChannelLabel();
+    const bool encodes = channelHas(ChannelTrait::encodesToken);
+    session.szISPCheckParams = jsonObject({{"pf", getChannelLabel()},
+                                           {"productCode", channelUser.productCode},
+                                           {"channel", channelUser.channelId},
+                                           {"userId", channelUser.userId},
+                                           {"token", encodes ? Base64::encode(channelUser.token) : channelUser.token},
+                                           {"platform", session.platfromIdStr}});
+}
+
+// Tells the login service which device the account is on. Nobody waits for the answer.
+void channelSdk::getLoginhttp() {
+    const std::string& service = WebServices::getme().login;
+    if (service.empty()) return;
+    const std::string params = RequestController::query(
+        {{"idfa", deviceInfo::getADIdentifier()}, {"mac", ""}, {"deviceid", deviceInfo::getDeviceid()}, {"account", account}});
+    RequestController::getme().requestdata(
+        scope, {.url = service + "idfa.php", .params = '&' + params, .contentType = "application/json:charset=utf-8"},
+        [](const RequestController::Reply&) {});
+}
+
 void channelSdk::logout() {
+    if (!SystemUtil::isDesktop()) {
+        askNative(sdk(), "logout");
+        loggedInAtSdk = false;
+        return;
+    }
     account.clear();
-    token.clear();
     loggedOut();
 }
 
+void channelSdk::onLogout(const Json& told) {
+    constexpr std::string_view staysOut = "noLogin";
+    const bool wasInGame = Session::getme().progress() == PROG_GAME;
+    channelUser = {};
+    account.clear();
+    nextLogin.stop();
+    LoginFlow::getme().toSelectServer();
+    loggedOut();
+    if (wasInGame && channelHas(ChannelTrait::returnsToLogin)) {
+        logout();
+        nextLogin = scope.after(500ms, [this] { loginWanted(); });
+    } else if (told.text("msg", "") != staysOut) {
+        loginWanted();
+    }
+}
+
+void channelSdk::sendVelmoraPlatform(int choice) {
+    if (SystemUtil::isAndroid()) setRoleData(jsonObject({{"_id", "platform"}, {"plat", choice}}));
+}
+
+// Payment
+
+void channelSdk::pay(int total, int count, const std::string& callBackInfo, const std::string& callBackUrl) {
+    askNative(sdk(), "pay", {total, "元宝", count, callBackInfo, callBackUrl});
+}
+
+void channelSdk::onPay(const Json& told) {
+    constexpr std::string_view failure = "pay failure by ", cancelled = "pay failure by cancel";
+    if (told.number("code") == success) return Statistics::getme().data_payfinish();
+    std::string why = told.text("msg", "");
+    if (why == cancelled) return;
+    if (const std::size_t at = why.find(failure); at != why.npos) why.erase(at, failure.size());
+    alertdialogmanager::setAlertDialog({.content = "支付失败:" + escapeMarkup(why), .oneBtnName = "确定"});
+}
+
+// The way out
+
 void channelSdk::exit() {
+    if (!SystemUtil::isDesktop()) {
+        askNative(sdk(), "exit");
+        return;
+    }
     alertdialogmanager::setAlertDialog(
         {.content = text("system", 184), .oneBtnFun = [] { Window::getme().closed(); }, .twoBtnName = text("system", 9)});
+}
+
+void channelSdk::onChannelExit(const Json&) { leaveGame(); }
+
+void channelSdk::onGameExit(const Json&) {
+    alertdialogmanager::setAlertDialog(
+        {.content = "是否退出游戏?", .oneBtnName = "确定", .oneBtnFun = [this] { leaveGame(); }, .twoBtnName = "取消"});
+}
+
+void channelSdk::leaveGame() {
+    askNative(sdk(), "release");
+    Window::getme().closed();
+}
+
+// Reports
+
+void channelSdk::setRoleData(const std::string& report) {
+    guarded("report to the channel", [&] { askNative(sdk(), "setExtData", {report}); });
+}
+
+void channelSdk::uploadItemInfo(int itemId, int count, int cost) {
+    const bool isAsked = channelHas(ChannelTrait::takesPurchases) || deviceInfo::getBundleInfo("UpLoadItem") == "1";
+    const stItemBase* item = mydb_gamecfg::getme().item.find(itemId);
+    if (!loggedInAtSdk || !isAsked || !item) return;
+    const MainPlayer& player = MainPlayer::getme();
+    setRoleData(jsonObject({{"money", cost},
+                            {"bindMoney", 0},
+                            {"leftMoney", player.m_dwMoney.get()},
+                            {"leftBindMoney", player.m_dwBindMoney.get()},
+                            {"itemCount", count},
+                            {"itemName", item->name},
+                            {"itemDesc", ""},
+                            {"_id", "buyItem"}}));
 }

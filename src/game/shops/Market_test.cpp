@@ -71,6 +71,7 @@ TEST(TopUp, ACustomAmountIsKeptWithinItsRange) {
 }
 
 TEST(TopUp, ThePaymentAddressGoesByTheChannel) {
+    const TestDevice device;
     const std::string player = "?user_id=u%261&player_name=%E4%BA%91&server_id=3_12%E5%8C%BA&charge_info=";
     const struct {
         std::string label, token;
@@ -84,7 +85,8 @@ TEST(TopUp, ThePaymentAddressGoesByTheChannel) {
         {"ios_quillon2", "t", 6, ""},
     };
     for (const auto& [label, token, yuan, query] : cases) {
-        const Payer payer{label, "u&1", token, "123456789", "云", "3", "12", 70, 2};
+        Session::getme().channelLabel = label;
+        const Payer payer{"u&1", token, "123456789", "云", "3", "12", 70, 2};
         EXPECT_EQ(paymentAddress("https://pay.test/", payer, yuan), query.empty() ? "" : "https://pay.test/" + query) << label;
     }
 }

@@ -4,6 +4,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/display/Markup.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/deviceInfo.h"
 #include "engine/runtime/log.h"
 #include "ui/login/LoginData.h"
 
@@ -12,11 +13,12 @@ namespace login {
 namespace {
 
 // The service knows no desktops: they ask as a channel of the phones does.
-std::string_view channelOr(std::string_view onDesktop) {
-    return SystemUtil::isDesktop() ? onDesktop : Session::getme().channelLabel;
-}
+std::string channelOr(const char* onDesktop) { return SystemUtil::isDesktop() ? onDesktop : Session::getme().channelLabel; }
 
-std::string_view phonesId() { return SystemUtil::isDesktop() ? std::string_view{} : Session::getme().deviceId; }
+std::string phonesId() {
+    if (SystemUtil::isDesktop()) return {};
+    return SystemUtil::isIOS() ? deviceInfo::getADIdentifier() : deviceInfo::getDeviceid();
+}
 
 // What every reply looks like.
 struct Envelope {
@@ -37,12 +39,10 @@ std::optional<Envelope> opened(const RequestController::Reply& reply) {
 
 }
 
-WebRequest LoginService::request(std::string_view page, Query query) const {
-    std::string params;
-    for (const auto& [key, value] : query)
-        params += (params.empty() ? "" : "&") + std::string{key} + '=' + RequestController::escape(value);
-    return {
-        .url = WebServices::getme().login + std::string{page}, .params = params, .contentType = "application/json:charset=utf-8"};
+WebRequest LoginService::request(std::string_view page, RequestController::Query query) const {
+    return {.url = WebServices::getme().login + std::string{page},
+            .params = RequestController::query(query),
+            .contentType = "application/json:charset=utf-8"};
 }
 
 void LoginService::requestServerList() {
@@ -51,9 +51,9 @@ void LoginService::requestServerList() {
     WebRequest asked = request("getServerList.php", {{"channel", channelOr("ios_brask")},
                                                      {"ver", saved.serverListVersion},
                                                      {"account", saved.username},
-                                                     {"appid", buildSettings::appId},
+                                                     {"appid", deviceInfo::getAppID()},
                                                      {"appver", buildSettings::appVersion},
-                                                     {"statid", ""},
+                                                     {"statid", deviceInfo::getBundleInfo("STATISTICS_ID")},
                                                      {"dviceid", phonesId()}});
     RequestController::getme().requestdata(listRequest.emplace(), std::move(asked),
                                            [this](const RequestController::Reply& reply) { listAnswered(reply); });
@@ -83,7 +83,7 @@ void LoginService::requestNotice(const Scope& owner, std::function<void(const Lo
     if (WebServices::getme().login.empty()) return;
     WebRequest asked =
         request("getNotice.php",
-                {{"appid", buildSettings::appId}, {"channel", channelOr("brenn")}, {"appver", buildSettings::appVersion}});
+                {{"appid", deviceInfo::getAppID()}, {"channel", channelOr("brenn")}, {"appver", buildSettings::appVersion}});
     RequestController::getme().requestdata(owner, std::move(asked),
                                            [then = std::move(then)](const RequestController::Reply& reply) {
                                                const auto envelope = opened(reply);

@@ -22,8 +22,7 @@ public:
     void requestNotice(const Scope& owner, std::function<void(const LoginNotice&)> then) const; // silent after any fault
 
 private:
-    using Query = std::initializer_list<std::pair<std::string_view, std::string_view>>;
-    WebRequest request(std::string_view page, Query) const;
+    WebRequest request(std::string_view page, RequestController::Query) const;
     void listAnswered(const RequestController::Reply&);
     void offerGivenServer();
 

@@ -5,8 +5,10 @@
 #include "engine/config/BdfManager.h"
 #include "engine/display/Stage.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/deviceInfo.h"
 #include "game/login/LoginFlow.h"
 #include "game/sdk/channelSdk.h"
+#include "game/sdk/channelTraits.h"
 #include "ui/login/AdvertisementDialog.h"
 #include "ui/login/LoginService.h"
 #include "ui/login/noticedialog.h"
@@ -36,6 +38,7 @@ NewselectserverDialog::NewselectserverDialog() : SlidingScreen("server") {
     listen(channel.loggedIn, [this] { loginISP(); });
     listen(channel.loginFailed, [this] { holdButtons(false); });
     listen(channel.loggedOut, [this] { showListPage(false); });
+    listen(channel.loginWanted, [this] { setOpenDoor(); });
     listen(service.listArrived, [this] { showServers(); });
     listen(service.listFailed,
            [this](const std::string& why) { alertdialogmanager::setAlertDialog(*this, {.content = why, .oneBtnName = "确认"}); });
@@ -73,9 +76,13 @@ void NewselectserverDialog::onShow() {
 
 void NewselectserverDialog::loadLogo() {
     // Each channel ships the game under a title of its own, as a file beside the assets; one has it in the atlas.
-    const bool inAtlas = std::string_view{buildSettings::appId} == buildSettings::appIdWithLogoInAtlas;
+    const bool inAtlas = deviceInfo::getAppID() == buildSettings::appIdWithLogoInAtlas;
     logo.setTexture(inAtlas ? atlases().find("sgamelogo") : AssetManager::getme().loadNow("gamelogo.png").texture());
-    logo.setPosition(std::round((logoArea.width() - logo.width()) / 2), std::round((logoArea.height() - logo.height()) / 2));
+    const auto place = [&](const char* key, float space) { // of a file, the package may say where it stands
+        const std::string given = inAtlas ? "" : deviceInfo::getBundleInfo(key);
+        return given.empty() ? std::round(space / 2) : float(leadingInt(given));
+    };
+    logo.setPosition(place("logoPosX", logoArea.width() - logo.width()), place("logoPosY", logoArea.height() - logo.height()));
     logoArea.setBgImage("");
     logoArea.addChild(logo);
 }
@@ -108,7 +115,7 @@ bool NewselectserverDialog::back() {
 
 // The way in
 
-bool NewselectserverDialog::hasTwoPlatforms() const { return channelSdk::getme().getChannelLabel() == "vmk"; }
+bool NewselectserverDialog::hasTwoPlatforms() const { return channelHas(ChannelTrait::asksForPlatform); }
 
 void NewselectserverDialog::setOpenDoor() {
     // A desktop only knows who played last: without one it would greet a newcomer with a refusal.

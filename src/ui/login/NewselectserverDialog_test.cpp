@@ -3,9 +3,9 @@
 #include "app/TestClient.h"
 #include "buildSettings.h"
 #include "engine/display/AssetManager.h"
+#include "engine/runtime/SystemUtil.h"
 #include "engine/runtime/protectedStorage.h"
 #include "game/login/LoginFlow.h"
-#include "game/sdk/channelSdk.h"
 #include "ui/login/AdvertisementDialog.h"
 #include "ui/login/LoginService.h"
 
@@ -18,14 +18,6 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 constexpr auto screenName = "NewselectserverDialog";
-
-// A channel whose login ends when the test says so.
-struct TestChannel : channelSdk {
-    int logins = 0, platform = -1;
-    void login(const std::string&) override { ++logins; }
-    void sendVelmoraPlatform(int choice) override { platform = choice; }
-    void accept(std::string name) { account = std::move(name), loggedIn(); }
-};
 
 std::string envelope(std::string_view data) { return R"({"ErrorCode": 0, "Data": ")" + replaceAll(data, "\"", "\\\"") + "\"}"; }
 
@@ -65,18 +57,25 @@ struct LoginScreen : TestClient {
         client.release<LoginData>();
         showAgain();
     }
-    TestChannel& withChannel() {
-        TestChannel& channel = fake<channelSdk, TestChannel>();
+    // A phone whose channel "ch" logs in whom the test names.
+    void withChannel(const std::string& label = "ch") {
+        native.platform.system = Platform::android;
+        native.device.answers = {{"getAppID", R"("a.game")"}, {"getDeviceID", R"("0123456789abcdef")"}};
+        native.channel.reactions["logout"] = [this](auto&) {
+            native.channel.report("onLogout", R"({"code": 1, "msg": "noLogin"})");
+        };
         WebServices::getme().login = "https://login.test/";
-        Session::getme().deviceId = "0123456789abcdef";
+        Session::getme().channelLabel = label;
         showAgain();
-        if (shows(4)) tapLogo(4);
-        return channel;
     }
+    void loginEnds(const std::string& told) { native.channel.report("onLogin", told), pass(100ms); }
+    void accept(const std::string& user) { loginEnds(R"({"code": 1, "user": {"channelUserId": ")" + user + "\"}}"); }
+    auto timesAsked(std::string_view call) const { return std::ranges::count(native.channel.calls, call); }
     void logInAtChannel(RequestController::Reply list) {
-        TestChannel& channel = withChannel();
+        withChannel();
         webRequests.asked.clear();
-        channel.accept("ch_a&b");
+        accept("a&b");
+        webRequests.asked.pop_back(); // the device report, to which nobody listens
         answer(std::move(list));
     }
     void answer(RequestController::Reply reply) { webRequests.answer(std::move(reply)), pass(100ms); }
@@ -104,14 +103,15 @@ TEST(ServerEntry, AnAddressWithABadPortLeadsNowhere) {
 
 TEST(LoginScreen, AsksTheServiceAndEntersTheRecommendedServerOnce) {
     LoginScreen game;
-    game.withChannel().accept("ch_a&b");
-    ASSERT_EQ(game.webRequests.asked.size(), 2u);
+    game.withChannel();
+    game.accept("a&b");
+    ASSERT_EQ(game.webRequests.asked.size(), 3u);
     EXPECT_EQ(game.webRequests.asked[0].url, "https://login.test/getNotice.php");
-    EXPECT_EQ(game.webRequests.asked[0].params,
-              formatText("appid=%s&channel=brenn&appver=%s", buildSettings::appId, buildSettings::appVersion));
+    EXPECT_EQ(game.webRequests.asked[0].params, "appid=a.game&channel=ch&appver="s + buildSettings::appVersion);
     EXPECT_EQ(game.webRequests.asked[1].url, "https://login.test/getServerList.php");
-    EXPECT_THAT(game.webRequests.asked[1].params, testing::StartsWith("channel=ios_brask&ver=&account=ch_a%26b&appid="));
-    EXPECT_THAT(game.webRequests.asked[1].params, testing::EndsWith("&dviceid=")); // only phones tell theirs
+    EXPECT_THAT(game.webRequests.asked[1].params, testing::StartsWith("channel=ch&ver=&account=ch_a%26b&appid="));
+    EXPECT_THAT(game.webRequests.asked[1].params, testing::EndsWith("&dviceid=0123456789abcdef"));
+    EXPECT_EQ(game.webRequests.asked[2].params, "&idfa=&mac=&deviceid=0123456789abcdef&account=ch_a%26b");
     game.answer({});
     game.answer(listOf(5, {104, 101, 101}));
     EXPECT_EQ(game.get<Q8Label>(10).text(), "区2（推荐）");
@@ -198,31 +198,30 @@ TEST(LoginScreen, OnlyTheNewestRequestCountsAndALostServerStaysChosen) {
 
 TEST(LoginScreen, TheLoginButtonRestsWhileTheChannelIsAsked) {
     LoginScreen game;
-    TestChannel& channel = game.withChannel();
+    game.withChannel();
     game.tap(2), game.tap(2);
-    EXPECT_EQ(channel.logins, 1);
-    channel.loginFailed();
+    EXPECT_EQ(game.timesAsked("login()"), 1);
+    game.loginEnds(R"({"code": 0})");
     game.tap(2);
     game.pass(5s + 100ms);
     game.tap(2);
-    EXPECT_EQ(channel.logins, 3);
+    EXPECT_EQ(game.timesAsked("login()"), 3);
 
-    channel.accept("me");
+    game.accept("me");
     game.showAgain();
     EXPECT_TRUE(game.shows(6) && !game.shows(2) && !game.shows(4));
     game.tap(12);
+    game.pass(100ms);
     EXPECT_TRUE(!game.shows(6) && game.shows(2));
 }
 
 TEST(LoginScreen, AChannelWithTwoPlatformsWaitsForThePlayersChoice) {
     LoginScreen game;
-    Session::getme().channelLabel = "vmk";
-    LoginData::getme().username = "me";
-    TestChannel& channel = game.withChannel();
+    game.withChannel("vmk");
     NewselectserverDialog::getme().setOpenDoor();
     EXPECT_FALSE(game.shows(2));
     game.tap(60);
-    EXPECT_EQ(std::pair(channel.logins, channel.platform), std::pair(1, 1));
+    EXPECT_THAT(game.native.channel.calls, ElementsAre(R"(setExtData("{"_id":"platform","plat":1}"))", "login()"));
 }
 
 TEST(LoginScreen, TheNoticeShowsOnceARunAndTheAdvertisementAboveIt) {

@@ -33,7 +33,8 @@ std::string ServerEntry::caption() const { return escapeMarkup(name) + (status !
 
 LoginRequest ServerEntry::loginRequest() const {
     const std::size_t colon = address.rfind(':');
-    LoginRequest request{.host = address.substr(0, colon), .zone = zone, .trueZone = trueZone, .platformId = platformId};
+    LoginRequest request{
+        .host = address.substr(0, colon), .zone = zone, .trueZone = trueZone, .platformId = platformId, .serverName = name};
     if (colon == address.npos) return request;
     const char* last = address.data() + address.size();
     const auto [end, error] = std::from_chars(address.data() + colon + 1, last, request.port);

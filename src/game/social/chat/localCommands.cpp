@@ -8,7 +8,7 @@
 #include "game/hud/GmTools.h"
 #include "game/hud/Hud.h"
 #include "game/script/LuaScript.h"
-#include "game/sdk/channelSdk.h"
+#include "game/sdk/PayInterface.h"
 #include "game/social/chat/Chat.h"
 #include "game/social/chat/layoutAudit.h"
 
@@ -44,7 +44,7 @@ void toggleTestLog() {
 void toggleChargeTest() {
 #ifdef DEVELOPMENT
     if (!SystemUtil::isAndroid()) return tellTypist("IOS请使用沙箱账号测试");
-    bool& isOn = channelSdk::getme().chargetest;
+    bool& isOn = PayInterface::getme().chargetest;
     isOn = !isOn;
     tellTypist(isOn ? "测试充值模式开启:每次只充1元" : "测试充值模式关闭");
 #endif

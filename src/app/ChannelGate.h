@@ -1,0 +1,20 @@
+#pragma once
+
+#include "app/Backdrop.h"
+#include "app/BusyBox.h"
+
+#include <optional>
+
+// Keeps the game in front of its login screen until the phone's channel is ready. A desktop has none, and passes at once.
+class ChannelGate {
+public:
+    explicit ChannelGate(std::function<void()> pass);
+
+private:
+    void startChannel();
+    void askPlayer();
+
+    std::optional<Backdrop> scenery;
+    std::optional<BusyBox> busyBox;
+    Scope scope;
+};

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "engine/runtime/Json.h"
+#include "engine/runtime/Scope.h"
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+struct IAPProduct {
+    std::string id, title, desc;
+    double price;
+    std::string formattedPrice, priceLocale;
+};
+
+struct IAPTransaction {
+    enum State { purchasing, purchased, failed, restored };
+
+    std::string id, productId;
+    int productQuantity;
+    i64 date; // milliseconds since 1970
+    int state;
+    std::string error;                                         // empty: none
+    std::string receipt;                                       // never log it
+    std::shared_ptr<const IAPTransaction> originalTransaction; // of a restored one
+};
+
+// The phone system's own shop, behind the device extension. Only iOS has it; elsewhere its calls do nothing. The game asks for its
+// products and sells through the channel (PayInterface).
+class AppStore : public One<AppStore, Lifetime::run> {
+public:
+    AppStore();
+    static bool sends(std::string_view statusCode); // whether that event of the device extension is the shop's
+
+    void IAP_Init();
+    bool IAP_canMakePayments();
+    void IAP_getProducts(const std::vector<std::string>& ids); // ends in one of the next two signals
+    Signal<const std::vector<IAPProduct>&> productInformationReceived;
+    Signal<> productInformationFailed;
+
+    void IAP_purchaseProduct(const std::string& productId, int quantity = 1);
+    void IAP_restorePurchases();
+    Signal<> restoreTransactionsComplete;
+    Signal<const std::string& /*error*/> restoreTransactionsFailed;
+    std::vector<IAPTransaction> IAP_getCurrentTransactions();
+
+    // What has become of a purchase. `type` is the status event's code; a failed one may come without its transaction.
+    struct Outcome {
+        std::string type;
+        std::optional<IAPTransaction> transaction;
+    };
+    Signal<const Outcome&> transactionEnded;
+
+    // The shop reports a transaction again and again until it is finished. Failed ones are finished unasked.
+    bool IAP_finishTransaction(const std::string& id); // false: the shop refuses, and it stays
+    void finishCompletePurchases() { finishAll(completePurchases); }
+    void finishRestoredPurchases() { finishAll(restoredPurchases); }
+
+private:
+    using Transactions = std::map<std::string, IAPTransaction>; // by id
+
+    void onProducts(const std::string& key);
+    void onNoProducts(const std::string&);
+    void onPurchased(const std::string& key);
+    void onFailed(const std::string& key);
+    void onRestored(const std::string& key);
+    void onRestoreEnded(const std::string&);
+    void onRestoreFailed(const std::string& error);
+    using Handler = void (AppStore::*)(const std::string& level);
+    static Handler handlerOf(std::string_view statusCode); // null for what is not the shop's
+
+    std::optional<IAPTransaction> fetch(const std::string& key, Transactions& into);
+    void finishAll(const Transactions&);
+
+    Transactions completePurchases, failedPurchases, restoredPurchases;
+    Scope scope;
+};

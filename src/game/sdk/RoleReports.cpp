@@ -1,0 +1,131 @@
+#include "game/sdk/RoleReports.h"
+
+#include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/text.h"
+#include "game/combat/state/Gains.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/WorldFacts.h"
+#include "game/sdk/PayInterface.h"
+#include "game/sdk/Statistics.h"
+#include "game/sdk/channelSdk.h"
+#include "game/sdk/channelTraits.h"
+
+namespace {
+
+// Servers put their number before a name: "[S12]Rain".
+std::string withoutServer(const std::string& name) {
+    const Fields<']'> parts{name};
+    return parts[1].empty() ? name : parts[1];
+}
+
+std::string serverName() {
+    const Session& session = Session::getme();
+    return session.serverName.empty() ? SystemUtil::applicationName + session.nTrueZoneid : session.serverName;
+}
+
+// Follows the main player for as long as the role plays, re-logins included.
+struct PlayerWatch : Scope, One<PlayerWatch, Lifetime::role> {
+    PlayerWatch() {
+        listen(player.levelTold, [this] { reports.change("roleLevel", player.level()); });
+        listen(player.m_dwMoney.changed, [this](u32) { moneyTold(player.m_dwMoney); });
+        listen(player.lookTold, [this] { guildTold(); });
+        listen(WorldFacts::getme().guildNamesChanged, [this] { guildTold(); });
+        listen(combat::Gains::getme().levelChanged, [this](const combat::LevelChange& change) {
+            after(2s, [this, change] { reports.levelRisen(change.now, player.nJob(), change.LevelUpTime); });
+        });
+    }
+
+private:
+    void moneyTold(u32 now) {
+        if (now == 0 && Session::getme().isReconnect) return; // emptied, until the server tells it again
+        if (ingots && now > *ingots) PayInterface::getme().checkFinishPay(now - *ingots);
+        ingots = now;
+        reports.change("balance", now);
+    }
+
+    void guildTold() {
+        if (std::exchange(guild, player.guildName()) == player.guildName()) return;
+        reports.change("partyName", guild.empty() ? "无帮派" : guild);
+    }
+
+    MainPlayer& player = MainPlayer::getme();
+    RoleReports& reports = RoleReports::getme();
+    std::optional<u32> ingots; // nothing before the server has told the first balance, which is no gain
+    std::string guild;
+};
+
+}
+
+RoleReports::RoleReports() {
+    LoginFlow& flow = LoginFlow::getme();
+    scope.listen(channelSdk::getme().loggedIn, [this] { statistics.set("userId", channelSdk::getme().user()); });
+    scope.listen(flow.accountRegistered, [this] { accountRegistered(); });
+    scope.listen(flow.roleCreated, [this](const LoginCreateCharacterDecoder& role) { roleCreated(role); });
+    scope.listen(MapLoader::getme().entered, [this](const MapLoader::Record& map) { enteredMap(map); });
+    scope.listen(Session::getme().progressChanged, [this](Progress now) { progressChanged(now); });
+}
+
+void RoleReports::set(const std::string& field, const JsonScalar& value) {
+    statistics.set(field, value);
+    channel.set(field, value);
+}
+
+void RoleReports::change(const std::string& field, const JsonScalar& value) {
+    set(field, value);
+    channel.checkExtendData();
+    statistics.checkExtendData();
+}
+
+void RoleReports::accountRegistered() {
+    const Session& session = Session::getme();
+    channel.set("zoneId", session.nSvrZoneid);
+    if (!channelHas(ChannelTrait::takesNoFirstLogin)) channel.setExtRoleData("active");
+    statistics.set("zoneId", session.nTrueZoneid);
+    Statistics::getme().data_register(session.szAccount);
+}
+
+void RoleReports::roleCreated(const LoginCreateCharacterDecoder& role) {
+    set("roleName", withoutServer(role.szPlayerName));
+    set("roleId", role.dwUserOnlyId.text());
+    channel.set("zoneName", serverName());
+    channel.roleCreated();
+}
+
+void RoleReports::enteredMap(const MapLoader::Record& map) {
+    const Session& session = Session::getme();
+    const auto& roles = LoginFlow::getme().roles();
+    const auto slot = std::ranges::find(roles, session.szName, &stSelectPlayerInfo::szName) - roles.begin();
+
+    statistics.beginStay();
+    channel.beginStay();
+    set("extra", map.dwPlayerCreateTime);
+    statistics.set("roleId", toText(session.dwUserOnlyId.low()));
+    channel.set("roleId", session.dwUserOnlyId.text());
+    set("roleName", withoutServer(MainPlayer::getme().name()));
+    set("zoneId", session.nSvrZoneid);
+    set("zoneName", serverName());
+    set("vip", "1");
+    set("rolepos", slot);
+    statistics.checkExtendData();
+    PlayerWatch::getme();
+}
+
+void RoleReports::levelRisen(int level, int job, i64 time) {
+    set("roleLevel", level);
+    set("job", job);
+    set("leveUptime", time);
+    channel.setExtRoleData("levelUp");
+    statistics.setExtRoleData("levelUp");
+}
+
+void RoleReports::progressChanged(Progress now) {
+    const bool isFirst = std::exchange(before, now) == PROG_LOADING;
+    if (now == PROG_GAME) isLost = false;
+    if (now != PROG_LOGIN || isFirst) return;
+    if (Session::getme().isReconnect) {
+        isLost = true;
+        return;
+    }
+    channel.leave(std::exchange(isLost, false));
+    statistics.leaveServer();
+}
