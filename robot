@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# ./robot SCRIPT [--server HOST:PORT] [--assets DIR] [--data DIR] [--cdn URL]: runs the client without a window, as the script says.
+# ./robot SCRIPT [--phone android|ios] [--server HOST:PORT] [--assets DIR] [--data DIR] [--cdn URL]: runs the client without a window, as the script says.
 caller=$PWD
 source "$(dirname "$0")/tools/setup.sh"
 build release robot world >&2

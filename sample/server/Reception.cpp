@@ -1,6 +1,7 @@
 #include "server/Reception.h"
 
 #include "buildSettings.h"
+#include "server/SampleChannel.h"
 
 namespace {
 
@@ -41,12 +42,16 @@ void Reception::login(RawMessage message) {
 i32 Reception::check(RawMessage login) const {
     if (realm.scenario.loginCode != 0) return realm.scenario.loginCode;
     const auto common = wire::decode<LoginEncoder>(login.fields);
-    if (common.szAccount.substr(0, common.szAccount.rfind('@')) != buildSettings::developerAccount) return noSuchAccount;
+    const std::string account = common.szAccount.substr(0, common.szAccount.rfind('@'));
+    const bool isFromChannel = account == SampleChannel::account();
+    if (!isFromChannel && account != buildSettings::developerAccount) return noSuchAccount;
     if (common.tokenlogin) {
         const auto proof = login.as<TradeUserLogin>();
+        if (isFromChannel && proof.szCustomData.find(SampleChannel::token) == std::string::npos) return wrongToken;
         const auto digest = platformDigest(common.szAccount, proof.checkParam1, proof.nZoneId, buildSettings::platformLoginKey);
         return proof.szPassMd5Str == digest ? 0 : wrongPassword;
     }
+    if (isFromChannel) return wrongPassword; // it has none
     const auto proof = login.as<NormalUserLogin>();
     const std::string_view password = buildSettings::developerPassword;
     return proof.szPassMd5 == passwdCypto(password, *passkey) && proof.dwPassCrc32 == passwordCrc32(password) ? 0 : wrongPassword;

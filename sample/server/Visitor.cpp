@@ -7,6 +7,7 @@
 namespace {
 
 constexpr Milliseconds heartbeatInterval = 10s;
+constexpr u32 firstDay = 1'767'225'600; // seconds since 1970: all roles were created at the beginning of 2026
 
 Inhabitant embody(const SampleRole& role) {
     Inhabitant player = playerInhabitant(role.info.szName, role.info.Feature, role.info.nlevel);
@@ -75,6 +76,7 @@ void Visitor::enterMap() {
         .szName = role.info.szName,
         .dir = i8(self.dir),
         .szMapName = info.sName,
+        .dwPlayerCreateTime = firstDay,
     });
 }
 

@@ -1,11 +1,13 @@
 #!/usr/bin/env bash
-# check.sh ROBOT NAME.txt: runs the script, and compares what it prints with NAME.out where there is one.
+# check.sh ROBOT NAME.txt [--phone SYSTEM]: runs the script, and compares what it prints with NAME.out where there is one.
 # check.sh ROBOT NAME.txt --twice: compares it with what a second run prints.
 set -euo pipefail
-printed=$("$1" "$2")
+run=("$@")
+[[ ${3:-} != --twice ]] || run=("$1" "$2")
+printed=$("${run[@]}")
 expected=${2%.txt}.out
 if [[ ${3:-} == --twice ]]; then
-    again=$("$1" "$2")
+    again=$("${run[@]}")
     diff -u <(echo "$again") - <<<"$printed"
 elif [[ -f $expected ]]; then
     diff -u "$expected" - <<<"$printed"

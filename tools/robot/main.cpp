@@ -1,5 +1,6 @@
 // Runs the real client without a window from a script, one step a line. Ends with 0 when every step came true.
 
+#include "Phone.h"
 #include "Robot.h"
 #include "app/Device.h"
 #include "engine/runtime/Files.h"
@@ -41,7 +42,7 @@ bool follow(std::istream& script, const std::string& name, Robot robot) {
     return true;
 }
 
-bool play(std::istream& script, LaunchOptions options, ErrorWatch& errors) {
+bool play(std::istream& script, LaunchOptions options, std::optional<Platform::System> phone, ErrorWatch& errors) {
     const TemporaryFolder fresh;
     if (options.data.empty()) options.data = fresh.path;
     const Device device{options, options.server ? Device::none : Device::simulated};
@@ -53,21 +54,35 @@ bool play(std::istream& script, LaunchOptions options, ErrorWatch& errors) {
         server->serve(dynamic_cast<TestSocket&>(Socket::getme()));
         Session::getme().givenServer = {"127.0.0.1", server->port()};
     }
+    if (phone) becomePhone(*phone, server ? &server->realm : nullptr);
     Morv_Main::getme().start();
     return follow(script, options.others[0], Robot{server ? &*server : nullptr, errors});
 }
 
 }
 
-int main(int count, char** words) try {
-    const LaunchOptions options = LaunchOptions::parse({words + 1, words + count});
-    if (options.others.size() != 1) throw std::invalid_argument(std::string{"usage: robot SCRIPT "} + LaunchOptions::usage);
+// `--phone android` or `--phone ios`, which is taken out of the words.
+std::optional<Platform::System> takePhone(std::vector<char*>& words) {
+    const auto option = std::ranges::find(words, std::string_view{"--phone"});
+    if (option == words.end()) return {};
+    const std::string_view system = option + 1 == words.end() ? "" : option[1];
+    if (system != "android" && system != "ios") throw std::invalid_argument("--phone needs android or ios");
+    words.erase(option, option + 2);
+    return system == "ios" ? Platform::ios : Platform::android;
+}
+
+int main(int count, char** arguments) try {
+    std::vector<char*> words{arguments + 1, arguments + count};
+    const auto phone = takePhone(words);
+    const LaunchOptions options = LaunchOptions::parse(words);
+    if (options.others.size() != 1)
+        throw std::invalid_argument(std::string{"usage: robot SCRIPT [--phone android|ios] "} + LaunchOptions::usage);
     std::ifstream script{options.others[0]};
     if (!script) throw std::invalid_argument("can't read " + options.others[0]);
 
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     ErrorWatch errors;
-    if (!play(script, options, errors)) return 1;
+    if (!play(script, options, phone, errors)) return 1;
     const std::string faults = errors.verdict();
     std::cerr << faults;
     return faults.empty() ? 0 : 1;

@@ -6,6 +6,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/display/Stage.h"
 #include "engine/runtime/Socket.h"
+#include "engine/runtime/SystemUtil.h"
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/login/LoginFlow.h"
@@ -26,7 +27,8 @@ void setCrowd(Robot& robot, Words& words) {
 }
 
 void enterGame(Robot& robot, Words& words) {
-    robot.take("tap NewselectserverDialog 2");
+    // A phone's channel has logged its player in already.
+    robot.take(SystemUtil::isDesktop() ? "tap NewselectserverDialog 2" : "tap NewselectserverDialog 8");
     robot.take("wait progress role 60");
     LoginFlow& login = LoginFlow::getme();
     std::size_t slot = login.defaultRole();
