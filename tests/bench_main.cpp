@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 #include <map>
 #include <string>
 #include <vector>
@@ -14,26 +13,9 @@ auto& benches() {
     return all;
 }
 
-double timeOn(clockid_t clock, const std::function<void()>& call) {
-    timespec start{}, end{};
-    clock_gettime(clock, &start);
-    call();
-    clock_gettime(clock, &end);
-    return double(end.tv_sec - start.tv_sec) * 1e3 + double(end.tv_nsec - start.tv_nsec) / 1e6;
-}
-
 }
 
 Bench::Bench(std::string_view name, std::function<void()> run) { benches().emplace(name, std::move(run)); }
-
-double elapsedTime(const std::function<void()>& call) { return timeOn(CLOCK_MONOTONIC, call); }
-double threadTime(const std::function<void()>& call) { return timeOn(CLOCK_THREAD_CPUTIME_ID, call); }
-double processorTime(const std::function<void()>& call) { return timeOn(CLOCK_PROCESS_CPUTIME_ID, call); }
-
-double median(std::vector<double> times) {
-    std::ranges::nth_element(times, times.begin() + std::ptrdiff_t(times.size() / 2));
-    return times[times.size() / 2];
-}
 
 Medians selfTimedInTurns(int rounds, const std::function<double()>& ours, const std::function<double()>& other) {
     ours(); // to warm up

@@ -36,8 +36,12 @@ Realm& TestClient::realm() {
 }
 
 void TestClient::frame() {
-    if (sample) sample->poll(clock.now());
+    serve();
     Morv_Main::getme().frame();
+}
+
+void TestClient::serve() {
+    if (sample) sample->poll(clock.now());
 }
 
 void TestClient::passUntil(const std::function<bool()>& done) {

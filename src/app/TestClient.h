@@ -45,6 +45,7 @@ public:
     void goOnTo(Progress);                        // the further steps of the way in, as the constructor takes them
     void passUntil(const std::function<bool()>&); // throws after a minute of the test's time
     void frame() override;
+    void serve(); // the sample server's share of a frame
 
 private:
     void logIn();

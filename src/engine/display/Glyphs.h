@@ -43,6 +43,7 @@ public:
     void start(); // the same at once
     int generation() const { return started; }
     int drawn = 0; // glyphs so far
+    int pageCount() const { return pages; }
 
 private:
     struct Shelf {

@@ -1,0 +1,153 @@
+#include "app/Night.h"
+
+#include "app/Morv_Main.h"
+#include "app/onScreen.h"
+#include "engine/component/Q8UIManager.h"
+#include "engine/display/Glyphs.h"
+#include "engine/display/PicturePages.h"
+#include "features/items/server/Belongings.h"
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/hud/chatRecords.h"
+#include "game/login/LoginFlow.h"
+#include "game/map/TestMap.h"
+#include "game/map/gamemap.h"
+#include "game/script/LuaScript.h"
+#include "server/Realm.h"
+#include "timing.h"
+
+#include <malloc.h>
+
+namespace {
+
+constexpr std::size_t hunter = 0; // his slot in the list of roles
+constexpr MapCell atTheWolves{39, 27};
+constexpr Milliseconds betweenFrames = Milliseconds{1s} / Morv_Main::FRAMERATEMIN; // nobody touches the screen
+constexpr int huntButton = 33;
+
+double heapInUse() {
+    const struct mallinfo2 heap = mallinfo2();
+    return double(heap.uordblks + heap.hblkhd);
+}
+
+bool inTheGame() { return Session::getme().progress() == PROG_GAME && !Session::getme().isReconnect; }
+
+struct Experience {
+    int level = MainPlayer::getme().level();
+    i64 points = MainPlayer::getme().curExp();
+    auto operator<=>(const Experience&) const = default;
+};
+
+}
+
+Night::Night() {
+    rest(1s);
+    for (const items::stItem& item : belongings().all) lastOwn = std::max(lastOwn, item.i64ItemID);
+}
+
+void Night::pass(const Hour& hour) {
+    sellLoot();
+    for (int change = 1; change <= hour.roleChanges; ++change)
+        become(change < hour.roleChanges ? hunter + std::size_t(change) : hunter);
+    for (int change = 0; change < hour.mapChanges; ++change)
+        travel(change % 2 ? TestMap::field : TestMap::town, change % 2 ? atTheWolves : MapCell{30, 30});
+    openEveryDialog();
+    if (hour.stalls) {
+        game.clock.pass(10min);
+        game.passUntil(inTheGame);
+    }
+
+    travel(TestMap::field, atTheWolves);
+    game.window.focus(!hour.minimised);
+    const Experience before;
+    hunt(hour.length, hour.lostConnections);
+    if (!(before < Experience{})) throw std::runtime_error("the hunt has gained nothing");
+    game.window.focus(true);
+    travel(TestMap::town, {30, 30});
+    rest(1min); // until unused pictures have gone
+    game.server.forget(); // what was sent, which only the test keeps
+}
+
+double Night::memoryInUse() const {
+    constexpr double letterPage = Graphics::pageSize(Graphics::letters) * Graphics::pageSize(Graphics::letters);
+    constexpr double cell = PicturePages::cell * PicturePages::cell * Graphics::bytesAPixel(Graphics::pictures);
+    return heapInUse() - serversMemory + PicturePages::getme().used() * cell + Glyphs::getme().pageCount() * letterPage;
+}
+
+double Night::frameOfTheHunt() {
+    travel(TestMap::field, atTheWolves);
+    frameTimes.clear();
+    hunt(2min, 0);
+    return median(frameTimes);
+}
+
+void Night::rest(Milliseconds time) {
+    for (; time > 0ms; time -= betweenFrames) frame();
+}
+
+void Night::frame() {
+    game.clock.pass(betweenFrames);
+    const double before = heapInUse();
+    game.serve();
+    serversMemory += heapInUse() - before;
+    frameTimes.push_back(threadTime([] { Morv_Main::getme().frame(); }));
+}
+
+void Night::become(std::size_t role) {
+    LoginFlow::getme().toSelectServer();
+    game.goOnTo(PROG_SELCHAR);
+    LoginFlow::getme().chooseRole(role);
+    game.passUntil(inTheGame);
+    rest(2s);
+}
+
+void Night::travel(int map, MapCell cell) {
+    const auto isThere = [&] { return inTheGame() && gamemap::getme().boisready && MainPlayer::getme().cell() == cell; };
+    request("Sample_Move", map, cell.x, cell.y);
+    game.passUntil(isThere);
+    rest(1s);
+}
+
+items::server::Belongings& Night::belongings() { return game.realm().visitors.front()->role.state<items::server::Belongings>(); }
+
+// With a full bag all loot would stay on the ground, and the later hours would have more to draw.
+void Night::sellLoot() {
+    const auto isLoot = [this](const items::stItem& item) {
+        return item.i64ItemID > lastOwn && item.location.btLocation == items::TYPE_BAG;
+    };
+    std::list<items::stItem>& all = belongings().all;
+    for (auto loot = std::ranges::find_if(all, isLoot); loot != all.end(); loot = std::ranges::find_if(all, isLoot))
+        items::server::take(*game.realm().visitors.front(), *loot, int(loot->dwCount));
+}
+
+void Night::openEveryDialog() {
+    std::vector<std::string> names;
+    for (const DialogEntry& entry : Q8UIManager::getme().entries())
+        if (entry.rules.metAt == MetAt::game && entry.name != "control") names.push_back(entry.name);
+    for (const std::string& name : names) {
+        request("Shot", name);
+        rest(200ms);
+        openDialog(name);
+        rest(500ms);
+        closeDialog(name);
+    }
+}
+
+void Night::hunt(Milliseconds time, int lostConnections) {
+    for (int part = 0; part <= lostConnections; ++part) {
+        if (part > 0) loseConnection();
+        if (!combat::AutoPlay::getme().m_boAutoHoot()) game.tap("control", huntButton);
+        for (Milliseconds left = time / (lostConnections + 1); left > 0ms; left -= 10s) {
+            rest(10s);
+            game.server.push(ChatMessageEnDecoder{
+                .btChatType = ChatMessageEnDecoder::CHAT_TYPE_WORLD, .szName = "踏雪寻梅", .szChatMsg = "还有人醒着吗？"});
+        }
+    }
+    game.tap("control", huntButton);
+}
+
+void Night::loseConnection() {
+    game.socket.hangUp();
+    game.passUntil([] { return Session::getme().isReconnect; });
+    game.passUntil(inTheGame);
+}
