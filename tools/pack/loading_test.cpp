@@ -103,6 +103,25 @@ TEST_F(Loading, WhoCannotWaitOvertakesTheWorker) {
     EXPECT_THAT(added, ElementsAre("wolf_0"));
 }
 
+// Decoding takes longer than a frame, so a dialog is laid out at once and drawn when its pixels have come.
+TEST_F(Loading, ADialogKnowsItsPicturesBeforeTheirPixels) {
+    struct Uploads : Graphics {
+        std::vector<std::uint8_t> pixels; // the first of each upload of a picture
+        void upload(Store store, int, int, int, int, int, std::span<const std::uint8_t> all) override {
+            if (store == Graphics::pictures) pixels.push_back(all.front());
+        }
+    };
+    const auto& uploads = fake<Graphics, Uploads>();
+    const AtlasHandle bag = assets.loadForDialog("bag");
+    EXPECT_EQ(bag.texture("wide")->framewidth, 8);
+    EXPECT_TRUE(!bag.drawable() && assets.busy());
+    EXPECT_THAT(uploads.pixels, ElementsAre(0)) << "transparent";
+    frame();
+    EXPECT_TRUE(bag.drawable() && !assets.busy());
+    EXPECT_THAT(uploads.pixels, ElementsAre(0, 255));
+    EXPECT_THAT(added, ElementsAre("bag"));
+}
+
 TEST_F(Loading, AFailureArrivesWithoutPictures) {
     const std::pair<const char*, const char*> cases[] = {
         {"assets/none.vmpk", ""}, {"assets/broken.vmpk", "a"}, {"assets/broken.jpg", ""}, {wolf, "wolf_99"}, {"../out.png", ""}};

@@ -158,6 +158,10 @@ void Q8Dialog::addtexture() {
     arrange();
 }
 
+void Q8Dialog::draw(Painter& painter, const Inherited& mine) const {
+    if (atlases().drawable()) Q8Component::draw(painter, mine);
+}
+
 void Q8Dialog::setTitleImage(const std::string& name, float y) {
     if (name.empty()) return;
     titlePieces.clear();

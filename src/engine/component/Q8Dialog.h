@@ -69,6 +69,7 @@ protected:
     virtual Layer layer() const; // by default the layer of its registration
 
     void addtexture() override;
+    void draw(Painter&, const Inherited&) const override; // not before all its pictures can be seen
     void onResized() override { arrange(); }
     float realHeight() const override { return height() + title.y(); }
 

@@ -11,8 +11,8 @@ std::unique_ptr<MissingPicture> standInFor(const std::string& picture) {
 Atlases::Atlases(const std::string& ownName, const std::string& appendName) {
     AssetManager& assets = AssetManager::getme();
     base = assets.loadUIVmpk(BASE_ATLAS_NAME);
-    if (!ownName.empty()) own = assets.loadUIVmpk(ownName);
-    if (!appendName.empty()) append = assets.loadUIVmpk(appendName);
+    own = assets.loadForDialog(ownName);
+    append = assets.loadForDialog(appendName);
 }
 
 TextureRef Atlases::find(std::string_view picture, Search search) const {

@@ -21,6 +21,8 @@ struct Atlases {
     // For a picture that need not exist: the screen check doesn't report it as missing.
     TextureRef findOptional(std::string_view picture, Search = Search::appendFirst) const;
 
+    bool drawable() const { return own.drawable() && append.drawable(); }
+
     AtlasHandle own, append, base;
 };
 

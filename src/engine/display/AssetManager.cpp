@@ -82,6 +82,21 @@ AtlasHandle AssetManager::loadUIVmpk(std::string_view name) {
     return loadNow(SystemUtil::platformAsset("textures/") + std::string{name} + ".vmpk", name);
 }
 
+AtlasHandle AssetManager::loadForDialog(std::string_view name) {
+    const Graphics::Store store = Graphics::getme().storeOfBlocks;
+    if (name.empty() || store == Graphics::blocks) return loadUIVmpk(name); // blocks need no decoding
+    const AtlasHandle handle = loadTextureFromVmpk(SystemUtil::platformAsset("textures/") + std::string{name} + ".vmpk", name);
+    if (handle.arrived()) return handle;
+    Slot& slot = *handle.slot;
+    Upload outline;
+    try {
+        outline.atlas = AtlasSource{Files::getme(), slot.path}.outline(slot.name, store);
+    } catch (const std::exception& error) { outline.failure = error.what(); }
+    arrive(handle, outline);
+    slot.isBlank = handle.loaded();
+    return handle;
+}
+
 AtlasHandle AssetManager::loadTextureFromVmpk(std::string_view path, std::string_view atlas) {
     const AtlasHandle handle = hold(path, atlas);
     Slot& slot = *handle.slot;
@@ -134,7 +149,8 @@ void AssetManager::enqueue(const std::string& path, const std::shared_ptr<Queue>
 }
 
 bool AssetManager::busy() const {
-    return opening > 0 || std::ranges::any_of(slots, [](const auto& known) { return !known.second->arrived; });
+    const auto isAwaited = [](const auto& known) { return !known.second->arrived || known.second->isBlank; };
+    return opening > 0 || std::ranges::any_of(slots, isAwaited);
 }
 
 void AssetManager::upload() {
@@ -142,7 +158,9 @@ void AssetManager::upload() {
         const auto [handle, next] = std::move(uploads.front());
         uploads.erase(uploads.begin());
         bytes += next.atlas.texels.bytes.size();
-        if (!handle.arrived()) arrive(handle, next); // unless somebody couldn't wait
+        if (std::exchange(handle.slot->isBlank, false)) {
+            if (next.failure.empty()) handle.slot->atlas->upload(next.atlas.texels.bytes);
+        } else if (!handle.arrived()) arrive(handle, next); // unless somebody couldn't wait
     }
 }
 

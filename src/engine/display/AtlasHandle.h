@@ -15,6 +15,7 @@ public:
 
     bool arrived() const { return !slot || slot->arrived; } // loading is over, also when it failed
     bool loaded() const { return slot && slot->atlas; }
+    bool drawable() const { return !slot || !slot->isBlank; } // false while its pixels are still on their way
     TextureRef texture(std::string_view name) const { return slot ? ::texture(slot->atlas, name) : nullptr; }
     TextureRef texture() const { return texture(name()); } // the whole of it: a plain picture, a background
     const TextureAtlas* pictures() const { return slot ? slot->atlas.get() : nullptr; }
@@ -33,6 +34,7 @@ private:
         std::shared_ptr<TextureAtlas> atlas;
         std::shared_ptr<AtlasSource> source; // kept open for the siblings that will be wanted next
         bool arrived = false, kept = false;
+        bool isBlank = false;                         // it has arrived, but its pixels follow
         Milliseconds stay = usualStay, unusedSince{}; // the latter 0 while it is used
         Signal<> came;
     };

@@ -12,14 +12,19 @@ namespace {
 DecodedAtlas bordered(const Bitmap& from, int width, int height, const std::string& name) {
     constexpr int page = Graphics::pageSize(Graphics::pictures);
     const int left = width + 2 <= page, top = height + 2 <= page;
-    Bitmap to{width + 2 * left, height + 2 * top};
+    DecodedAtlas atlas{.texels = {Graphics::pictures, width + 2 * left, height + 2 * top},
+                       .pictures = {{.name = name, .place = {float(left), float(top), float(width), float(height)}}}};
+    if (from.pixels.empty()) return atlas; // only the outline is wanted
+
+    Bitmap to{atlas.texels.width, atlas.texels.height};
     for (int y = 0; y < to.height; ++y) {
         const int row = std::clamp(y - top, 0, height - 1);
         std::memcpy(to.at(0, y), from.at(0, row), 4);
         std::memcpy(to.at(left, y), from.at(0, row), std::size_t(width) * 4);
         std::memcpy(to.at(to.width - 1, y), from.at(width - 1, row), 4);
     }
-    return {Texels::of(std::move(to)), {{.name = name, .place = {float(left), float(top), float(width), float(height)}}}};
+    atlas.texels.bytes = std::move(to.pixels);
+    return atlas;
 }
 
 }
@@ -44,7 +49,7 @@ std::vector<std::string> AtlasSource::names() {
     return all;
 }
 
-DecodedAtlas AtlasSource::decode(const std::string& name, Graphics::Store storeOfBlocks, AstcDecoder& decoder) {
+DecodedAtlas AtlasSource::take(const std::string& name, Graphics::Store storeOfBlocks, AstcDecoder* decoder) {
     if (!isPack()) {
         const Bitmap picture = Bitmap::decode(read());
         return bordered(picture, picture.width, picture.height, name);
@@ -58,9 +63,14 @@ DecodedAtlas AtlasSource::decode(const std::string& name, Graphics::Store storeO
     const Rect whole{0, 0, float(texture.width), float(texture.height)};
     const auto namesake = std::ranges::find(entry->pictures, name, &PackedPicture::name);
     const bool named = namesake != entry->pictures.end();
-    DecodedAtlas atlas = named && namesake->place == whole
-                             ? bordered(decoder.decode(texture), texture.width, texture.height, name)
-                             : DecodedAtlas{Texels::of(texture, storeOfBlocks, decoder), entry->pictures};
+    DecodedAtlas atlas;
+    if (named && namesake->place == whole) {
+        atlas = bordered(decoder ? decoder->decode(texture) : Bitmap{}, texture.width, texture.height, name);
+    } else {
+        atlas.texels = decoder ? Texels::of(texture, storeOfBlocks, *decoder)
+                               : Texels{storeOfBlocks, texture.columns() * 4, texture.rows() * 4};
+        atlas.pictures = entry->pictures;
+    }
     if (!named) atlas.pictures.push_back({.name = name, .place = whole});
     atlas.hasSiblings = from.entries().size() > 1;
     return atlas;

@@ -6,7 +6,7 @@
 
 #include <optional>
 
-// An atlas that is ready to go on a page.
+// An atlas that is ready to go on a page, or its outline: all but the texels' bytes.
 struct DecodedAtlas {
     Texels texels;
     std::vector<PackedPicture> pictures;
@@ -19,13 +19,17 @@ class AtlasSource {
 public:
     AtlasSource(const Files& files, std::string path) : assets(files.assets), data(files.data), path(std::move(path)) {}
 
-    // Both throw.
+    // These throw.
     std::vector<std::string> names();
-    DecodedAtlas decode(const std::string& name, Graphics::Store storeOfBlocks, AstcDecoder&);
+    DecodedAtlas decode(const std::string& name, Graphics::Store storeOfBlocks, AstcDecoder& decoder) {
+        return take(name, storeOfBlocks, &decoder);
+    }
+    DecodedAtlas outline(const std::string& name, Graphics::Store storeOfBlocks) { return take(name, storeOfBlocks, nullptr); }
 
     static std::string_view nameOf(std::string_view path); // without folder and extension
 
 private:
+    DecodedAtlas take(const std::string& name, Graphics::Store storeOfBlocks, AstcDecoder*);
     bool isPack() const { return path.ends_with(".vmpk"); }
     Bytes read() const;
     const Pack& open();

@@ -1,12 +1,25 @@
 #include "engine/display/Texture.h"
 
+#include <algorithm>
+
 std::shared_ptr<TextureAtlas> TextureAtlas::make(int width, int height, std::span<const std::uint8_t> pixels,
                                                  Graphics::Store store) {
     auto atlas = std::make_shared<TextureAtlas>();
     atlas->area = PicturePages::getme().take(width, height, store);
     if (!atlas->area) return nullptr;
-    atlas->upload(pixels);
+    if (pixels.empty()) atlas->clear();
+    else atlas->upload(pixels);
     return atlas;
+}
+
+void TextureAtlas::clear() const {
+    constexpr int rows = 64;
+    static constexpr std::uint8_t transparent[std::size_t(rows) * std::size_t(Graphics::pageSize(Graphics::pictures)) * 4]{};
+    for (int y = 0; y < area->height; y += rows) {
+        const int height = std::min(rows, area->height - y);
+        Graphics::getme().upload(area->store, area->page, area->x, area->y + y, area->width, height,
+                                 {transparent, std::size_t(area->width) * std::size_t(height) * 4});
+    }
 }
 
 void TextureAtlas::upload(std::span<const std::uint8_t> pixels) const {

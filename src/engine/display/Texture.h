@@ -26,7 +26,7 @@ using TextureRef = std::shared_ptr<const Texture>;
 // Pictures that were packed and are loaded and dropped together.
 class TextureAtlas {
 public:
-    // Uploads the pixels (RGBA, premultiplied) or blocks; null when they fit on no page.
+    // Uploads the pixels (RGBA, premultiplied) or blocks; without any it is transparent until `upload`. Null when it fits on no page.
     static std::shared_ptr<TextureAtlas> make(int width, int height, std::span<const std::uint8_t> pixels,
                                               Graphics::Store = Graphics::pictures);
     Graphics::Store store() const { return area->store; }
@@ -38,6 +38,7 @@ public:
     const auto& all() const { return textures; }
 
 private:
+    void clear() const;
     friend TextureRef texture(const std::shared_ptr<const TextureAtlas>&, std::string_view name);
     std::shared_ptr<const PicturePages::Area> area;
     ByName<Texture> textures;

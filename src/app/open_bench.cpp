@@ -1,0 +1,72 @@
+#include "app/Morv_Main.h"
+#include "app/TestClient.h"
+#include "bench.h"
+#include "engine/component/Q8UIManager.h"
+#include "engine/display/AssetManager.h"
+#include "game/script/LuaScript.h"
+
+#include <thread>
+
+namespace {
+
+// A player in the town, with the worker at its work.
+class Opener {
+public:
+    Opener() { game.client.put(std::make_unique<Jobs>()); }
+
+    // Processor time of the longest frame, from the tap that opens the dialog until its sample data and its pictures are there.
+    double longestFrame(const DialogEntry& dialog) {
+        const SampleState usual = dialog.rules.samples.empty() ? SampleState{} : dialog.rules.samples.front();
+        double longest = frame([&] {
+            request("Shot", dialog.name);
+            if (!usual.name.empty()) request("Shot", dialog.name, usual.name);
+            Q8UIManager::getme().creategetmeDialog(dialog.name);
+        });
+        const auto someFrames = [&] {
+            for (int i = 0; i < 30 || AssetManager::getme().busy(); ++i) {
+                longest = std::max(longest, frame([] {}));
+                if (AssetManager::getme().busy()) std::this_thread::sleep_for(1ms);
+            }
+        };
+        someFrames();
+        if (usual.prepare) usual.prepare();
+        longest = std::max(longest, frame([&] { openDialog(dialog.name, usual.wish); }));
+        someFrames();
+        closeDialog(dialog.name);
+        game.pass(1s);
+        game.takeErrors();
+        return longest;
+    }
+
+private:
+    double frame(const std::function<void()>& handle) {
+        game.clock.pass(game.frameTime);
+        game.serve();
+        return threadTime([&] {
+            handle();
+            Morv_Main::getme().frame();
+        });
+    }
+    TestClient game{PROG_GAME, TestClient::sampleServer};
+};
+
+// The longest frame while any dialog opens for the first time, against the length of a frame. Nothing is drawn, only walked.
+void opening() {
+    constexpr double lengthOfAFrame = 1000. / Morv_Main::FRAMERATEMAX;
+    Opener opener;
+    double longest = 0;
+    std::string slowest;
+    for (const DialogEntry& dialog : Q8UIManager::getme().entries()) {
+        if (dialog.rules.metAt != MetAt::game || Q8UIManager::getme().findDialog(dialog.name)) continue;
+        const double time = opener.longestFrame(dialog);
+        if (time < longest) continue;
+        longest = time;
+        slowest = dialog.name;
+    }
+    figure("open", longest, lengthOfAFrame);
+    figure("open-" + slowest, longest);
+}
+
+const Bench openBench{"open", opening};
+
+}
