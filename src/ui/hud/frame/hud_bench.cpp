@@ -1,8 +1,7 @@
 #include "bench.h"
+#include "engine/display/StillCopy.h"
 #include "game/combat/state/records.h"
 #include "ui/hud/frame/TestHud.h"
-
-#include <deque>
 
 namespace hud {
 namespace {
@@ -46,50 +45,19 @@ struct FullHud : TestHud {
     bool isReady = false;
 };
 
-void collectLabels(const DisplayObject& object, std::vector<const TextField*>& found) {
-    if (!object.visible()) return;
-    if (const auto* label = dynamic_cast<const TextField*>(&object); label && label->length() > 0) found.push_back(label);
-    if (const auto* container = dynamic_cast<const Container*>(&object))
-        for (const DisplayObject* child : container->children()) collectLabels(*child, found);
-}
-
 // The HUD's frames against the drawing alone of the same labels, and of as many still pictures as make up the rest.
 void measure(std::string_view name, FullHud& game, const std::function<void()>& round) {
     Stage& stage = Stage::getme();
     round();
-    const std::size_t quads = stage.quadsDrawn();
-
-    Container still;
-    stage.background.addChild(still);
-    std::vector<const TextField*> shown;
-    collectLabels(stage.UIRoot, shown);
-    std::deque<TextField> labels;
-    for (const TextField* label : shown) {
-        TextField& copy = labels.emplace_back();
-        copy.setFormat(label->format());
-        copy.setOutline(Outline{});
-        copy.setSize(label->width(), label->height());
-        copy.setText(label->shownText());
-        still.addChild(copy);
-    }
-    const auto showHud = [&](bool on) {
-        stage.UIRoot.setVisible(on);
-        still.setVisible(!on);
-    };
-    showHud(false);
-    stage.draw();
-    std::deque<Image> pictures;
-    for (std::size_t drawn = stage.quadsDrawn(); drawn < quads; ++drawn)
-        still.addChild(pictures.emplace_back(game.control(1).atlases().find("main_bag_1")));
-
+    StillCopy copy{stage, {&stage.UIRoot}, game.control(1).atlases().find("main_bag_1")};
     const auto [ours, other] = inTurns(
         201,
         [&] {
-            showHud(true);
+            copy.showStill(false);
             round();
         },
         [&] {
-            showHud(false);
+            copy.showStill(true);
             for (int frame = 0; frame < framesARound; ++frame) stage.draw();
         });
     figure(name, ours / framesARound, other / framesARound);
