@@ -64,7 +64,7 @@ void Night::pass(const Hour& hour) {
     if (!(before < Experience{})) throw std::runtime_error("the hunt has gained nothing");
     game.window.focus(true);
     travel(TestMap::town, {30, 30});
-    rest(1min); // until unused pictures have gone
+    rest(1min);           // until unused pictures have gone
     game.server.forget(); // what was sent, which only the test keeps
 }
 
