@@ -40,6 +40,9 @@ set(PUSH_WEB_SERVICE "")   # takes the tokens of phones
 # What the channel "ios_quillon" has issued for the payment page: 9 digits
 set(PAYMENT_PAGE_APP_KEY "100000003")
 
+# The host of the publisher's web pages, "https://HOST". The sample world has none.
+set(PUBLISHER_PORTAL "")
+
 # The servers that development builds offer, each as "name@host@zone@true zone@platform#"; a host may be followed by ":port"
 set(DEVELOPER_SERVERS "本机@127.0.0.1@1@1@1#")
 

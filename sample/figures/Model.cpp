@@ -71,3 +71,7 @@ void Model::hoop(const Stuff& stuff, const Place& place, const Ring& ring, doubl
         return place(ring.at(u * 360 - 180, thickness * cosine(v * 360)) + Vec{0, thickness * sine(v * 360), 0});
     });
 }
+
+void Model::castIn(const Ramp& alloy) {
+    for (Stuff& stuff : stuffs) stuff = metal(alloy, std::move(stuff.pattern));
+}

@@ -28,6 +28,8 @@ const Motions ofNpcs = [] {
     return motions;
 }();
 
+const Motions ofStatues{{"stand", Action::stand, 4}};
+
 using Builder = std::function<void(Model&, const Moment&)>;
 
 struct Figure {
@@ -92,6 +94,21 @@ Builder bearer(const Looks& looks, const Costume& costume, int which, Vec hand, 
     };
 }
 
+constexpr double pedestalHeight = 13;
+
+// On a pedestal that reaches down from its feet.
+Builder statue(const Outfit& outfit, const Ramp& alloy) {
+    return [&alloy, person = Person{outfit.looks, outfit.costume, Person::Scale::map}](Model& model, const Moment&) {
+        const Pose pose = onMap({Action::stand, 0, 0});
+        person.build(model, person.skeleton(pose));
+        buildSword(model, Place::pointing(pose.hands[0], pose.blade, {-1, 0.8, 0.3}), {42, 2.7, alloy, paint::bronze});
+        model.castIn(alloy);
+        const Stuff stone{rgb(0x8a8c98), Stuff::Finish::stone};
+        model.loft(stone, Place{},
+                   {{-pedestalHeight, 25, 19}, {-10, 25, 19}, {-9, 20, 15}, {-3, 20, 15}, {-2, 23, 17}, {0, 23, 17}, {0, 0, 0}});
+    };
+}
+
 Builder sword(const Ramp& steel) {
     return [&steel](Model& model, const Moment& moment) {
         const Pose pose = poseAt(moment);
@@ -151,6 +168,14 @@ std::vector<Figure> figures() {
                 1, {16, 7, 9}, buildBasket),
          1, 5, "2"},
     };
+    constexpr double statueSize = 2;
+    all.push_back({.folder = "npc",
+                   .pack = "npc_3",
+                   .motions = ofStatues,
+                   .build = statue(worn[3], material::gold),
+                   .size = statueSize,
+                   .lowered = 5 + int(pedestalHeight * statueSize),
+                   .atlas = "3"});
     for (const Blade& blade : blades())
         all.push_back({.folder = "weapon",
                        .pack = "man_weapon_" + std::to_string(blade.weapon),

@@ -126,6 +126,14 @@ Jobs all() {
             [blade](Canvas& c, int frame) { sword(c, blade.steel, frame); });
     add("DunIns_", 1, "Dun_insight_", breathFrames, shield);
 
+    // A statue for a place that nobody has taken yet.
+    add("humIns_", 1122004, "hum_insight_", breathFrames, [person = wearerOf(outfits()[2])](Canvas& c, int) {
+        Model model = bodyOf(person, 0, 3);
+        model.castIn(material::iron);
+        paintModel(c, model);
+    });
+    add("mweaponIns_", 1122001, "mweapon_insight_", breathFrames, [](Canvas& c, int) { sword(c, material::iron, 0); });
+
     const Plumage plumages[] = {{1, rgb(0xfffdf6), rgb(0x59b4f5), material::blue, 0.92},
                                 {2, rgb(0xfff4cf), rgb(0xf0661e), material::red, 1.05},
                                 {3, rgb(0xf0fff4), rgb(0x2fc48c), material::jade, 1.05},

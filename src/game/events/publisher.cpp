@@ -1,5 +1,6 @@
 #include "game/events/publisher.h"
 
+#include "buildSettings.h"
 #include "engine/runtime/Base64.h"
 #include "engine/runtime/RequestController.h"
 #include "engine/runtime/Window.h"
@@ -31,6 +32,11 @@ std::string publisherAddress(std::string_view page) {
 }
 
 std::string shareLink(std::string_view page) { return addressOfRole(page, Base64::encode(Session::getme().szName)); }
+
+std::string activityPage() {
+    const std::string portal = buildSettings::publisherPortal;
+    return portal.empty() ? portal : portal + "/activity/index";
+}
 
 bool openPublisherPage(std::string_view page) { return !page.empty() && Window::getme().browse(publisherAddress(page)); }
 

@@ -9,6 +9,8 @@ namespace events {
 std::string publisherAddress(std::string_view page); // with channel, role name, role id and user id
 std::string shareLink(std::string_view page);        // with channel, role name in Base64 and role id
 
+std::string activityPage(); // on the publisher's portal; empty if the build settings name none
+
 // Opens `publisherAddress(page)`. False for an empty page, and for one that is neither http nor https.
 bool openPublisherPage(std::string_view page);
 

@@ -66,7 +66,7 @@ void flyTo(const std::string& command) {
 void stopAutoRoad() {
     combat::AutoPlay& modes = combat::AutoPlay::getme();
     modes.m_boAutoQuest = modes.m_boAutoRoad = false;
-    if (modes.status() == combat::AutoPlay::Status::walking) modes.setStatus(combat::AutoPlay::Status::none);
+    modes.StopautoRoad();
     modes.m_sFindMonster.clear();
     MapRoute::getme().ClearMapRoadPoint();
 }

@@ -233,6 +233,27 @@ const std::vector<ClaimPageCase> claimPages = {
     {.name = "online rewards before their data", .dialog = "YunRewardHallDialog", .opening = {"", "11+3"}, .buttons = {92, 94}},
 
     // topup
+    {.name = "first top-up",
+     .dialog = "FirstAndDailyTopUp",
+     .opening = {"0"},
+     .data = {R"(1`{"bj": 0, "item": {"1": {"index": 25}, "2": {"index": 25}, "3": {"index": 25}}})",
+              R"(1`{"bj": 7, "item": {"1": {"index": 617}}})"},
+     .buttons = {16, 17},
+     .requests = {"FirstChargeGet()"},
+     .cells = 1},
+    {.name = "daily top-up",
+     .dialog = "MeiRiChongZhi",
+     .opening = {"0"},
+     .data =
+         {R"(1`{"rmb": 5, "1": {"bj": 1, "num": 1, "item": [{"index": 25}, {"index": 25}, {"index": 25}, {"index": 25}, {"index": 25},
+                                                                 {"index": 25}]}})",
+          R"(1`{"10": {"bj": 1, "num": 900, "item": [{"index": 25}]}, "3": {"bj": 2, "num": 1, "item": []}, "rmb": 5,
+                    "1": {"bj": 0, "num": 70, "item": []}, "2": {"bj": 0, "num": 6}, "4": {"bj": 1, "num": -1, "item": []}})"},
+     .label = 28,
+     .texts = {"任意", "900", "70", "1"},
+     .buttons = {30},
+     .requests = {"MeiRiChongZhiGet(4)", "MeiRiChongZhiGet(5)"},
+     .cells = 1},
 
     // achievements
 };

@@ -8,8 +8,12 @@
 #include "ui/events/merge/install.h"
 #include "ui/events/offline/install.h"
 #include "ui/events/opening/install.h"
+#include "ui/events/publisher/install.h"
 #include "ui/events/redPackets/install.h"
+#include "ui/events/refining/install.h"
+#include "ui/events/topup/install.h"
 #include "ui/events/wonderful/install.h"
+#include "ui/events/worship/install.h"
 
 namespace events {
 
@@ -24,6 +28,10 @@ void install() {
     installOpening();
     installGuessing();
     installWonderful();
+    installWorship();
+    installRefining();
+    installTopUp();
+    installPublisher();
 }
 
 }

@@ -19,6 +19,11 @@ void Digits::setAlign(DigitStyle::Align align, Point at) {
     addtexture();
 }
 
+std::string Digits::pictureOf(char character) const {
+    if (character == ',' && !style.comma.empty()) return std::string{style.comma};
+    return formatText(style.pattern, character == '0' ? style.zero : std::string_view{&character, 1});
+}
+
 void Digits::addtexture() {
     while (pictures.size() < shown.size()) addChild(*pictures.emplace_back(std::make_unique<Image>()));
     Point covered;
@@ -26,8 +31,7 @@ void Digits::addtexture() {
         Image& picture = *pictures[i];
         picture.setVisible(i < shown.size());
         if (!picture.visible()) continue;
-        picture.setTexture(
-            atlases().find(formatText(style.pattern, shown[i] == '0' ? style.zero : std::string_view{&shown[i], 1})));
+        picture.setTexture(atlases().find(pictureOf(shown[i])));
         picture.setX(style.pitch * float(i));
         covered = {picture.x() + picture.width(), std::max(covered.y, picture.height())};
     }

@@ -12,6 +12,7 @@ struct DigitStyle {
     Align align = left;
     Point at;                    // moves it from there
     std::string_view zero = "0"; // what stands for a 0 in the pattern
+    std::string_view comma{};    // the whole name of a comma's picture, if that doesn't follow the pattern
 };
 
 // A number in pictures, inside a control whose atlases have them. DigitImage draws from one strip instead.
@@ -29,6 +30,7 @@ public:
 
 private:
     void addtexture() override;
+    std::string pictureOf(char) const;
 
     DigitStyle style;
     std::string shown;

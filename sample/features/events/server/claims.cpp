@@ -65,6 +65,10 @@ void installClaims(Realm& realm) {
     realm.answers.addWord("ingots", 1, [](Visitor& visitor, const Fields<' '>& words) {
         return items::server::payMoney(visitor, words.number64(0));
     });
+    realm.answers.addWord("experience", 1, [](Visitor& visitor, const Fields<' '>& words) {
+        visitor.realm.state<items::server::Hooks>().experienceWon(visitor, words.number64(0));
+        return true;
+    });
 }
 
 }

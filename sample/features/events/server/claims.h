@@ -4,6 +4,6 @@
 
 namespace events::server {
 
-void installClaims(Realm&); // the words "claim", "hint" and "ingots"
+void installClaims(Realm&); // the words "claim", "hint", "ingots" and "experience"
 
 }

@@ -180,12 +180,12 @@ void installWinPointsRanking(Realm& realm) { realm.on(tellWinPoints); }
 void installCoupons(Realm& realm) {
     realm.answers.addWord("coupons", 1, [](Visitor& visitor, const Fields<' '>& words) {
         u32& coupons = visitor.role.state<items::server::Belongings>().giftCoupons;
-        const auto price = u32(words.number(0));
+        const i64 price = words.number(0); // a negative one gives them
         if (coupons < price) {
             visitor.notice("礼券不足");
             return false;
         }
-        coupons -= price;
+        coupons = u32(coupons - price);
         items::server::tellBaseValues(visitor);
         return true;
     });

@@ -23,7 +23,7 @@ AutoPlay::AutoPlay() {
     scope.listen(route.longWalkBegan, [this] { setStatus(Status::walking); });
     scope.listen(route.cancelled, [this] {
         destination.reset();
-        if (current == Status::walking && !hunts && !attacks) setStatus(Status::none);
+        if (!hunts && !attacks) StopautoRoad();
     });
     scope.listen(PlayerActions::getme().struck, [this] {
         if (hunts || attacks) setStatus(Status::fighting);
@@ -38,6 +38,10 @@ AutoPlay::AutoPlay() {
 void AutoPlay::setStatus(Status next) {
     if (next == Status::walking) m_boAutoRoad = true;
     if (std::exchange(current, next) != next) changed();
+}
+
+void AutoPlay::StopautoRoad() {
+    if (current == Status::walking) setStatus(Status::none);
 }
 
 void AutoPlay::SetAutoAttack(bool force) {

@@ -16,6 +16,7 @@ public:
     enum class Status { none, walking, fighting }; // what the HUD shows
     Status status() const { return current; }
     void setStatus(Status); // walking also sets `m_boAutoRoad`
+    void StopautoRoad();    // the HUD no longer says that the character walks; a walk goes on
     Signal<> changed;       // the status, the hunt or the automatic attack
 
     // The hunt: one monster after the other, until it is switched off.

@@ -66,7 +66,7 @@ void openFunction(Visit::Function function, const Talk& talk) {
     if (function == demonSlaying) return visitDemonSlayingNpc(talk);
 
     combat::AutoPlay& modes = combat::AutoPlay::getme();
-    if (modes.status() == combat::AutoPlay::Status::walking) modes.setStatus(combat::AutoPlay::Status::none);
+    modes.StopautoRoad();
     modes.setAttacking(false);
     if (function == teleporter && hud::openOrAlert(teleporterName)) closeAllBut(teleporterName);
     if (function == loopQuest) visitLoopQuestNpc(talk);

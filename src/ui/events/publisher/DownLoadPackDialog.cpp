@@ -1,0 +1,33 @@
+#include "ui/events/publisher/DownLoadPackDialog.h"
+
+#include "engine/runtime/Window.h"
+#include "game/script/LuaScript.h"
+
+namespace events {
+
+DownLoadPackDialog::DownLoadPackDialog() : Q8Dialog("weiduanhaoli") {
+    get<Q8Button>(1).onTap([this] { download(); });
+    get<Q8Button>(4).onTap([] { request("AndroidXiaoBaoGet"); });
+    onCode(0, &DownLoadPackDialog::ask);
+    onCode(1, &DownLoadPackDialog::fill);
+}
+
+void DownLoadPackDialog::ask() {
+    request("AndroidXiaoBaoClientOpen");
+    show();
+}
+
+void DownLoadPackDialog::fill(const Json& data) {
+    website = data.text("website");
+    gifts.show(items::readRewards(data["item"], "bing"));
+    constexpr float pitch = 80, room = 85; // for each cell
+    const float left = std::floor((get<Q8Panel>(3).width() - room * float(gifts.size())) / 2);
+    for (std::size_t i = 0; i < gifts.size(); ++i) gifts[i].setX(left + pitch * float(i));
+}
+
+// The page opens outside the game.
+void DownLoadPackDialog::download() const {
+    if (!website.empty() && Window::getme().browse(website)) request("AndroidXiaoBaoClick");
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace events {
+
+// The gift for installing the game's own client.
+class DownLoadPackDialog final : public Q8Dialog {
+public:
+    DownLoadPackDialog();
+
+private:
+    void ask();
+    void fill(const Json&);
+    void download() const;
+
+    RewardRow gifts{get<Q8Panel>(3), {.limit = 4}};
+    std::string website;
+};
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+
+namespace events {
+
+// A poster for the publisher's activity page, which a tap opens.
+class OfficalWebsiteDialog final : public Q8Dialog {
+public:
+    OfficalWebsiteDialog();
+
+private:
+    void onShow() override;
+    void present(const Json&);
+
+    Q8Panel& poster = get<Q8Panel>(1);
+    Box backdrop;
+    Image picture;
+    LateTexture pictureFile;
+    std::string page;
+};
+
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+
+namespace events {
+
+// Prayers for gold and for gift coupons, a few of each a day.
+class QiFuDialog final : public Q8Dialog {
+public:
+    QiFuDialog();
+
+private:
+    void onShow() override;
+    void ask();
+    void takeOffer(const Json&);
+    void showOffer(const Json&);
+};
+
+}

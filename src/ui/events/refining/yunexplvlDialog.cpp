@@ -1,0 +1,48 @@
+#include "ui/events/refining/yunexplvlDialog.h"
+
+#include "engine/config/TimerFormat.h"
+#include "game/events/LastOffers.h"
+#include "game/script/LuaScript.h"
+
+namespace events {
+
+namespace {
+
+std::string inThousands(std::string digits) { // 1234567 is "1,234,567"
+    for (int at = int(digits.size()) - 3; at > 0; at -= 3) digits.insert(std::size_t(at), 1, ',');
+    return digits;
+}
+
+}
+
+yunexplvlDialog::yunexplvlDialog() : Q8Dialog("yunexpdialog") {
+    get<Q8Button>(7).onTap([] { request("ExpRefining", 1); });
+    get<Q8Button>(26).onTap([] { request("ExpRefining", 2); });
+    onCode(1, &yunexplvlDialog::takeOffer);
+    if (const Json& last = LastOffers::getme().refining; !last.isNull()) showOffer(last);
+}
+
+void yunexplvlDialog::onShow() { request("ExpRefineOpen"); }
+
+void yunexplvlDialog::takeOffer(const Json& offer) {
+    LastOffers::getme().refining = offer;
+    showOffer(offer);
+}
+
+void yunexplvlDialog::showOffer(const Json& offer) {
+    for (Side& side : sides) {
+        const auto value = [&](std::string_view key) { return offer.text(std::string{side.keys} + std::string{key}, ""); };
+        side.experience.setText(value("addexp"));
+        side.digits.setText(inThousands(value("addexp")));
+        side.level.setText(value("lv"));
+        side.timesLeft.setText(value("cnt"));
+        side.price.setText(value("yuanbao"));
+    }
+    const int seconds = std::max(offer.number("leftsec", 0) - 1, 0); // players see the time one second from now
+    writeTime(seconds);
+    countdown.start(seconds, [this](int left) { writeTime(left); });
+}
+
+void yunexplvlDialog::writeTime(int seconds) { timeLeft.setText(replaceAll(TimerFormat::FormatTimer(seconds, 0), "小时", "时")); }
+
+}

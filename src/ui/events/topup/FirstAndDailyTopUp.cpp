@@ -1,0 +1,54 @@
+#include "ui/events/topup/FirstAndDailyTopUp.h"
+
+#include "game/creatures/sounds.h"
+#include "game/hud/GameData.h"
+#include "game/hud/gates.h"
+#include "game/script/LuaScript.h"
+
+namespace events {
+
+FirstAndDailyTopUp::FirstAndDailyTopUp() : Q8Dialog("firstAndDailyTopUp") {
+    get<Q8Button>(1).onTap([this] { Close(); });
+    topUp.onTap([this] {
+        hud::onCharge();
+        Close();
+    });
+    claim.onTap([this] {
+        request("FirstChargeGet");
+        Close();
+    });
+    onCode(0, &FirstAndDailyTopUp::ask);
+    onCode(20, &FirstAndDailyTopUp::ask);
+    onCode(1, &FirstAndDailyTopUp::fill);
+
+    const hud::GameData& known = hud::GameData::getme(); // other screens open it without asking the server
+    offer(known.hasCharged && !known.hasGotFirstCharge ? ClaimState::claimable : ClaimState::notYet);
+    showGifts();
+}
+
+bool FirstAndDailyTopUp::back() {
+    Close();
+    return true;
+}
+
+void FirstAndDailyTopUp::onShow() { playOpenDialogSound(); }
+
+void FirstAndDailyTopUp::ask() {
+    request("FirstChargeOpen");
+    show();
+}
+
+void FirstAndDailyTopUp::fill(const Json& data) {
+    offer(readings::firstTopUp(data.number("bj")));
+    hud::GameData::getme().setChargeItems(data["item"]);
+    showGifts();
+}
+
+void FirstAndDailyTopUp::offer(ClaimState state) {
+    topUp.setVisible(state == ClaimState::notYet);
+    claim.setVisible(state == ClaimState::claimable);
+}
+
+void FirstAndDailyTopUp::showGifts() { gifts.show(items::readRewards(hud::GameData::getme().chargeItems(), "bing")); }
+
+}

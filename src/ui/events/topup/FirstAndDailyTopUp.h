@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "game/events/ClaimState.h"
+#include "ui/widgets/RewardRow.h"
+
+namespace events {
+
+// The gift for the first top-up. It leads to the top-up, or after one to the gift.
+class FirstAndDailyTopUp final : public Q8Dialog {
+public:
+    FirstAndDailyTopUp();
+    bool back() override;
+
+private:
+    void onShow() override;
+    void ask();
+    void fill(const Json&);
+    void offer(ClaimState);
+    void showGifts();
+
+    Q8Button &topUp = get<Q8Button>(16), &claim = get<Q8Button>(17);
+    RewardRow gifts{get<Q8Panel>(4), {.pitch = {100, 0}, .limit = 6}};
+};
+
+}

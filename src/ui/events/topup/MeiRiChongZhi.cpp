@@ -1,0 +1,64 @@
+#include "ui/events/topup/MeiRiChongZhi.h"
+
+#include "game/script/LuaScript.h"
+
+namespace events {
+
+namespace {
+
+ClaimList::Rules tierRules() {
+    return {.sheet = 37,
+            .row = 25,
+            .button = 30,
+            .claimedMark = 31,
+            .look = {.notYet = {.skin = "firstdaily_chargebtn", .colour = COLOR_CANT},
+                     .claimable = {.skin = "firstdaily_chargebtn2", .colour = COLOR_CAN},
+                     .claimed = {.hidden = true}},
+            .request = "MeiRiChongZhiGet",
+            .cellPlaces = {.at = {180, 14}, .pitch = {100, 0}, .limit = 5}};
+}
+
+// The server knows a tier by its place in the ascending order of the keys. One without items has a place, but doesn't show.
+std::vector<ClaimEntry> tiersIn(const Json& data) {
+    std::vector<ClaimEntry> tiers;
+    int number = 0;
+    for (const Json& tier : data.numbered()) {
+        ++number;
+        if (!tier.has("item")) continue;
+        tiers.push_back({.key = tier.number("num"),
+                         .state = readings::usual(tier.number("bj")),
+                         .rewards = items::readRewards(tier["item"], "bind"),
+                         .argument = toText(number)});
+    }
+    return tiers;
+}
+
+void writeTier(ClaimRow& row, const ClaimEntry& tier) {
+    constexpr int anyAmount = -1;
+    row.get<Q8Label>(28).setText(tier.key == anyAmount ? "任意" : toText(tier.key));
+}
+
+}
+
+MeiRiChongZhi::MeiRiChongZhi() : Q8Dialog("meirichongzhi"), tiers(*this, tierRules()) {
+    get<Q8Panel>(4).show();
+    get<Q8Button>(1).onTap([this] { Close(); });
+    onCode(0, &MeiRiChongZhi::ask);
+    onCode(1, &MeiRiChongZhi::fill);
+    onCode(2, &MeiRiChongZhi::dismiss);
+}
+
+bool MeiRiChongZhi::back() {
+    Close();
+    return true;
+}
+
+void MeiRiChongZhi::ask() { request("MeiRiChongZhiOpen"); }
+
+void MeiRiChongZhi::fill(const Json& data) {
+    get<Q8Label>(34).setText(data.text("rmb"));
+    tiers.show(tiersIn(data), writeTier);
+    show();
+}
+
+}

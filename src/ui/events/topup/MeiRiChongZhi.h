@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/events/ClaimList.h"
+
+namespace events {
+
+// Gifts for what has been topped up today, in tiers.
+class MeiRiChongZhi final : public Q8Dialog {
+public:
+    MeiRiChongZhi();
+    bool back() override;
+
+private:
+    void ask();
+    void fill(const Json&);
+    void dismiss() { hide(); }
+
+    ClaimList tiers;
+};
+
+}

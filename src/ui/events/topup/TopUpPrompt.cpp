@@ -1,0 +1,35 @@
+#include "ui/events/topup/TopUpPrompt.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/hud/gates.h"
+
+namespace events {
+
+TopUpPrompt::TopUpPrompt(const std::string& layout, Words given) : Q8Dialog(layout), words(given) {
+    label.wrap();
+    setHintStr();
+    get<Q8Button>(5).onTap([this] {
+        Close();
+        hud::openOrAlert("ChargeDialog");
+    });
+    get<Q8Button>(6).onTap([this] { hide(); });
+    onCode(1, &TopUpPrompt::offer);
+}
+
+bool TopUpPrompt::back() {
+    hide();
+    return true;
+}
+
+void TopUpPrompt::offer() {
+    setHintStr();
+    show();
+}
+
+void TopUpPrompt::setHintStr(const std::string& hint) {
+    const std::string& shown = hint.empty() ? text(words.section, 1) : hint;
+    if (words.isMarkup) label.setHtmlText(shown);
+    else label.setPlainText(shown);
+}
+
+}

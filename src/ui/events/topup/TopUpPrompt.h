@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+
+namespace events {
+
+// Invites the player to top up. The wish's argument replaces its usual words.
+class TopUpPrompt : public Q8Dialog {
+public:
+    bool back() override;
+
+protected:
+    struct Words {
+        int label;
+        std::string_view section; // of the usual words, its text 1
+        bool isMarkup;
+    };
+    TopUpPrompt(const std::string& layout, Words);
+
+private:
+    void onWish(const Wish& wish) override { setHintStr(wish.argument); }
+    void onHide() override { setHintStr(); } // the next opener may have no words of its own
+    void offer();
+    void setHintStr(const std::string& hint = {});
+
+    const Words words;
+    Q8Label& label = get<Q8Label>(words.label);
+};
+
+// For those who have topped up before.
+class chongzhidialog final : public TopUpPrompt {
+public:
+    chongzhidialog() : TopUpPrompt("tishi2", {.label = 3, .section = "chargeHintStr", .isMarkup = true}) {}
+};
+
+// For those who never have.
+class weichongzhidialog final : public TopUpPrompt {
+public:
+    weichongzhidialog() : TopUpPrompt("tishi", {.label = 4, .section = "weichongzhitip", .isMarkup = false}) {}
+};
+
+}

@@ -1,0 +1,54 @@
+#include "app/TestClient.h"
+#include "engine/component/Q8Label.h"
+#include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
+#include "game/items/purse.h"
+
+#include <gtest/gtest.h>
+
+namespace events {
+namespace {
+
+TEST(FirstTopUp, OtherScreensOpenItInTheStateThatTheServerHasTold) {
+    const struct {
+        std::vector<std::string> told;
+        bool claimable;
+    } cases[] = {{{}, false}, {{"10001"}, true}, {{"10001", R"(10003`{"shouchong": 1})"}, false}};
+    for (const auto& one : cases) {
+        TestClient game;
+        for (const std::string& command : one.told) game.script("opendialog`control`" + command);
+        openDialog("FirstAndDailyTopUp");
+        EXPECT_EQ(dialogOnScreen("FirstAndDailyTopUp")->find(17)->visible(), one.claimable);
+        EXPECT_EQ(dialogOnScreen("FirstAndDailyTopUp")->find(16)->visible(), !one.claimable);
+    }
+}
+
+TEST(TopUpPrompt, TakesItsOpenersWordsOnlyOnce) {
+    const std::string hint = "a <b>ring</b>";
+    const struct {
+        bool hasCharged;
+        const char* dialog;
+        int label;
+        std::string shown, usual;
+    } cases[] = {{true, "chongzhidialog", 3, hint, text("chargeHintStr", 1)},
+                 {false, "weichongzhidialog", 4, escapeMarkup(hint), escapeMarkup(text("weichongzhitip", 1))}};
+    TestClient game;
+    for (const auto& one : cases) {
+        for (const std::string& words : {hint, ""s}) {
+            items::showChargeInvoke(one.hasCharged, words);
+            game.pass(100ms);
+            EXPECT_EQ(dialogOnScreen(one.dialog)->find<Q8Label>(one.label)->text(), words.empty() ? one.usual : one.shown);
+            game.tap(one.dialog, 6);
+        }
+        game.script(formatText("opendialog`%s`1", one.dialog));
+        game.pass(100ms);
+        game.tap(one.dialog, 5);
+        EXPECT_TRUE(dialogIsShown("ChargeDialog"));
+        EXPECT_FALSE(Q8UIManager::getme().findDialog(one.dialog));
+        closeDialog("ChargeDialog");
+        game.pass(100ms);
+    }
+}
+
+}
+}

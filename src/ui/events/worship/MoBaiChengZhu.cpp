@@ -1,0 +1,108 @@
+#include "ui/events/worship/MoBaiChengZhu.h"
+
+#include "engine/config/BdfManager.h"
+#include "game/combat/autoplay/AutoPlay.h"
+#include "game/creatures/enumCreature.h"
+#include "game/hud/guideManager.h"
+#include "game/quests/Worship.h"
+#include "game/script/LuaScript.h"
+#include "game/script/notice.h"
+#include "ui/widgets/wornLooks.h"
+
+namespace events {
+
+namespace {
+
+// Whole percents of a share, such as 0.29, that floating point may hold a little too small or too large.
+int millionthsOf(double share) { return int(std::lround(share * 1e6)); }
+std::string percentRoundedDown(double share) { return toText(millionthsOf(share) / 10'000) + '%'; }
+std::string percentRoundedUp(double share) { return toText((millionthsOf(share) + 9'999) / 10'000) + '%'; }
+
+constexpr std::string_view noLord = "虚位以待";
+constexpr DollLooks emptyThrone{.dress = 1122004, .weapon = 1122001};
+
+// Unlike other figures, this one has no shield, and its wings change with every tenth level.
+DollLooks looksOfLord(const items::Inspected& lord) {
+    DollLooks looks = looksOfWorn(
+        lord.items, lord.wearer,
+        {.female = lord.wearer.sex == enumCreature::SEX_FEMALE, .wingStep = [](int level) { return (level + 9) / 10; }});
+    looks.shield = 0;
+    return looks;
+}
+
+}
+
+MoBaiChengZhu::MoBaiChengZhu() : Q8Dialog("mobaichengzhu") {
+    constexpr float rightOfMiddle = 30;
+    figure.setX(rightOfMiddle);
+    get<Q8Panel>(2).addChild(information.panel); // in front of the figure
+    information.toggleWith(get<Q8Button>(6));
+    titleMark.hide();
+    question.hide();
+    multiple.setRatio(0); // until the server has told it, the second worship asks first
+
+    get<Q8Button>(33).onTap([] { request("RefreshWard", 2); });
+    get<Q8Button>(22).onTap([] { request("WorshipGetWard", 1); });
+    get<Q8Button>(23).onTap([this] { worship(); });
+    get<Q8Button>(42).onTap([this] { question.hide(); });
+    get<Q8Button>(43).onTap([this] {
+        request("WorshipGetWard", 2);
+        question.hide();
+    });
+    onCode(1, &MoBaiChengZhu::fill);
+    listen(items::Inspection::getme().worshipReplied, [this](const items::Inspected& other) { setCityOwnerInfo(other); });
+}
+
+void MoBaiChengZhu::onShow() {
+    constexpr int worshipGuide = 48;
+    hud::guideManager::getme().SetStudyByID(worshipGuide);
+    quests::Worship::getme().m_bNpcMsg_7002 = false;
+    combat::AutoPlay::getme().StopautoRoad();
+}
+
+void MoBaiChengZhu::fill(const Json& data) {
+    constexpr int count = 31, refreshCost = 35, scorn = 24, support = 25;
+    showLord(data.text("name"));
+    const int done = data.number("worshipcnt"), allowed = data.number("maxcnt");
+    get<Q8Label>(count).setText(toText(done) + '/' + toText(allowed));
+    isUsedUp = done >= allowed;
+    get<Q8Label>(refreshCost).setText(data.text("needgold"));
+    multiple.setValue(data.real("multiple"), data.real("maxmultiple"));
+    get<Q8Label>(scorn).setText(percentRoundedDown(data.real("scorn")));
+    get<Q8Label>(support).setText(percentRoundedUp(data.real("support")));
+    listExperience(data.list("multab"));
+    show();
+}
+
+void MoBaiChengZhu::showLord(const std::string& name) {
+    get<Q8Label>(5).setPlainText(name);
+    if (std::exchange(lord, name) == name) return;
+    if (name == noLord) {
+        titleMark.hide();
+        figure.setLooks(emptyThrone);
+    } else {
+        items::Inspection::getme().requestOtherInfo(name, 0, items::Inspection::Origin::REQUEST_ORIGIN_WORSHIP);
+    }
+}
+
+void MoBaiChengZhu::setCityOwnerInfo(const items::Inspected& owner) {
+    titleMark.setVisible(owner.titleId > 0);
+    figure.setLooks(looksOfLord(owner));
+}
+
+void MoBaiChengZhu::listExperience(const std::vector<Json>& byMultiple) {
+    constexpr int firstLabel = 26;
+    constexpr std::size_t labels = 5;
+    for (std::size_t i = 0; i < labels; ++i)
+        get<Q8Label>(firstLabel + int(i)).setText(i < byMultiple.size() ? "经验：" + byMultiple[i].text("exp") : "");
+}
+
+void MoBaiChengZhu::worship() {
+    constexpr int noneLeft = 1;
+    if (isUsedUp) return notice(text("worshipMsg", noneLeft), get<Q8Button>(23));
+    if (multiple.ratio() < 1) return question.show();
+    question.hide();
+    request("WorshipGetWard", 2);
+}
+
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace events {
+
+void installWorship();
+
+}
