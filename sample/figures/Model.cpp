@@ -73,5 +73,12 @@ void Model::hoop(const Stuff& stuff, const Place& place, const Ring& ring, doubl
 }
 
 void Model::castIn(const Ramp& alloy) {
-    for (Stuff& stuff : stuffs) stuff = metal(alloy, std::move(stuff.pattern));
+    const auto engraved = [](const Pattern& painted) -> Pattern {
+        if (!painted) return {};
+        return [painted](double u, double v) {
+            const Color dye = painted(u, v);
+            return mix(paint::white, paint::black, 0.6 * (1 - (dye.r + dye.g + dye.b) / 3));
+        };
+    };
+    for (Stuff& stuff : stuffs) stuff = metal(alloy, engraved(stuff.pattern));
 }

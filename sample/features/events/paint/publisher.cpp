@@ -24,6 +24,8 @@ void publisherPoster(Canvas& c) {
     cranes(c, {420, 110}, 26, paint::white);
     c.text(serif, 62, {250, 170}, "江湖盛会").glow(paint::bronze, 4, 3).relief(material::gold, 3, 0.78);
     c.text(sans, 26, {250, 236}, "官网活动火热进行中").glow(paint::night, 3, 2).fill(paint::cream);
+    kit::face(c, {165, 280, 170, 58, 8}, kit::amberFace, kit::up);
+    c.text(sans, 24, {250, 309}, "点击前往").fill(paint::cream);
 }
 
 void clientGiftScene(Canvas& c) {

@@ -7,7 +7,7 @@ const kit::Lettering refiningGold{material::gold, kit::outline::brown};
 
 void refiningGlow(Canvas& c, Color light, const std::function<void()>& emblem) {
     const Area all = kit::whole(c, 0, 8);
-    const Point middle{c.width / 2, 108};
+    const Point middle{c.width / 2, 102};
     c.box(all).fill(
         Paint::around(middle, 260, {{0, mix(paint::night, light, 0.55)}, {0.5, mix(paint::night, light, 0.2)}, {1, paint::ink}}));
     c.star(middle.x, middle.y, 96, 40, 14)
@@ -52,7 +52,7 @@ Pictures refiningPictures() {
          [](Canvas& c) { refiningGlow(c, paint::flame, [&] { furnace(c, material::gold, paint::flame); }); }},
         {refining, "refininghero_1", 421, 210,
          [](Canvas& c) { refiningGlow(c, paint::azure, [&] { furnace(c, material::silver, paint::sky); }); }},
-        kit::digits(refining, "shuzidouhao_1", ",", 35, 46, refiningGold),
+        kit::digits(refining, "shuzidouhao_1", ",", 35, 54, refiningGold),
         kit::caption(prayer, "prayertitle_1", "每日祈福", 160, 40, refiningGold),
         {prayer, "prayergold_1", 421, 230, [](Canvas& c) { refiningGlow(c, paint::amber, [&] { kit::coins(c); }); }},
         {prayer, "prayercoupon_1", 421, 230, [](Canvas& c) { refiningGlow(c, paint::cinnabar, [&] { giftCoupon(c); }); }},

@@ -17,9 +17,9 @@ void firstTopUpGround(Canvas& c) {
     });
     rim(c, all, 5);
     inCorners(c, [&] { fretCorner(c, 32, 42, 34); });
-    c.moved(22, 150, 0, 3.7, 3.7, [&] { kit::chest(c); });
+    c.moved(34, 170, 0, 3.1, 3.1, [&] { kit::chest(c); });
     for (const Point at : {Point{60, 150}, {236, 190}, {210, 130}}) spark(c, at, 16, paint::brightGold);
-    c.box(250, 250, 574, 110, 10).fill(faded(paint::black, 0.28)).stroke(faded(paint::brightGold, 0.5), 1.5);
+    c.box(250, 250, 606, 110, 10).fill(faded(paint::black, 0.28)).stroke(faded(paint::brightGold, 0.5), 1.5);
 }
 
 void dailyTopUpScene(Canvas& c) {
@@ -38,9 +38,9 @@ Pictures topUpPictures() {
     const std::string first = "ui_firstDailyTopUp", daily = "ui_dailyTopUp";
     const kit::Lettering gilded{material::gold, kit::outline::blood};
     Pictures all{
-        {first, "firstdaily_bg_1", 860, 520, firstTopUpGround},
+        {first, "firstdaily_bg_1", 900, 520, firstTopUpGround},
         kit::caption(first, "firstdaily_title1_1", "首充豪礼", 500, 110, gilded),
-        kit::caption(first, "firstdaily_text1_1", "任意充值，即刻领取全部奖励", 480, 72, {material::paper, kit::outline::blood}),
+        kit::caption(first, "firstdaily_text1_1", "任意充值，即可领取全部奖励", 480, 44, {material::paper, kit::outline::blood}),
         kit::caption(first, "anniuzi2_1", "领取奖励", 140, 44, {material::paper, kit::outline::brown}),
         kit::caption(first, "anniuzi3_1", "立即充值", 140, 44, {material::paper, kit::outline::brown}),
         kit::caption(daily, "dailytopup_title_1", "每日充值", 160, 40, {material::gold, kit::outline::brown}),

@@ -6,11 +6,11 @@ namespace {
 const std::string worshipPack = "ui_worship";
 
 void throneRoom(Canvas& c) {
-    const double floor = 500, middle = 290;
+    const double floor = 500, middle = 205; // where the figure stands
     const Area all = kit::whole(c, 1, 8);
     c.box(all).fill(Paint::around({middle, 260}, 430, {{0, rgb(0x6a2a1c)}, {0.5, rgb(0x341318)}, {1, paint::night}}));
     c.box(all).inside([&] {
-        for (const double x : {52.0, middle * 2 - 52}) {
+        for (const double x : {middle - 136, middle + 136}) {
             c.box(x - 18, 40, 36, floor - 40);
             kit::carve(c, material::red, 3, 0.42);
             for (const double y : {40.0, floor - 16}) {
@@ -21,7 +21,7 @@ void throneRoom(Canvas& c) {
         c.star(middle, 280, 240, 90, 16)
             .fill(Paint::around({middle, 280}, 240, {{0, faded(paint::cream, 0.28)}, {1, faded(paint::amber, 0)}}));
         for (int step = 0; step < 3; ++step) {
-            c.box(middle - 150 - 34 * step, floor + 4 + 22 * step, 300 + 68 * step, 24, 3);
+            c.box(middle - 110 - 34 * step, floor + 4 + 22 * step, 220 + 68 * step, 24, 3);
             kit::carve(c, material::bronze, 2, 0.45);
         }
         c.polygon({{middle - 60, floor + 4}, {middle + 60, floor + 4}, {middle + 96, c.height}, {middle - 96, c.height}})
@@ -38,7 +38,7 @@ void lordMark(Canvas& c) {
 Pictures worshipPictures() {
     Pictures all{
         kit::caption(worshipPack, "worshiptitle_1", "膜拜城主", 160, 40, {material::gold, kit::outline::brown}),
-        {worshipPack, "worshipstage_1", 460, 572, throneRoom},
+        {worshipPack, "worshipstage_1", 350, 572, throneRoom},
         {worshipPack, "lordmark_1", 160, 48, lordMark},
     };
     kit::inStates(all, worshipPack, "worshiphelp", 56, 56,

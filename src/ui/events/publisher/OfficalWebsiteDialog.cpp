@@ -5,7 +5,6 @@
 namespace events {
 
 OfficalWebsiteDialog::OfficalWebsiteDialog() : Q8Dialog("guanwang"), page(activityPage()) {
-    backdrop.setAlpha(0.7f);
     addChildAt(backdrop, 0);
     poster.addChildAt(picture, 0);
     pictureFile.show(picture, AssetManager::getme().loadPicture("assets/icon/picture/publisher_large.jpg"), "publisher_large");

@@ -14,7 +14,7 @@ private:
     void present(const Json&);
 
     Q8Panel& poster = get<Q8Panel>(1);
-    Box backdrop;
+    Box backdrop{stageWidth(), stageHeight(), Colour{0}, 0.7f};
     Image picture;
     LateTexture pictureFile;
     std::string page;

@@ -35,8 +35,8 @@ void QiFuDialog::onShow() { playOpenDialogSound(); }
 void QiFuDialog::ask() { request("QiFuClientOpen"); }
 
 void QiFuDialog::takeOffer(const Json& offer) {
-    LastOffers::getme().prayer = offer;
     showOffer(offer);
+    LastOffers::getme().prayer = offer;
 }
 
 void QiFuDialog::showOffer(const Json& offer) {

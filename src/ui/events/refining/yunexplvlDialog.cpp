@@ -25,8 +25,8 @@ yunexplvlDialog::yunexplvlDialog() : Q8Dialog("yunexpdialog") {
 void yunexplvlDialog::onShow() { request("ExpRefineOpen"); }
 
 void yunexplvlDialog::takeOffer(const Json& offer) {
-    LastOffers::getme().refining = offer;
     showOffer(offer);
+    LastOffers::getme().refining = offer;
 }
 
 void yunexplvlDialog::showOffer(const Json& offer) {

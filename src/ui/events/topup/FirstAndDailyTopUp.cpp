@@ -23,7 +23,7 @@ FirstAndDailyTopUp::FirstAndDailyTopUp() : Q8Dialog("firstAndDailyTopUp") {
 
     const hud::GameData& known = hud::GameData::getme(); // other screens open it without asking the server
     offer(known.hasCharged && !known.hasGotFirstCharge ? ClaimState::claimable : ClaimState::notYet);
-    showGifts();
+    showGifts(hud::GameData::getme().chargeItems());
 }
 
 bool FirstAndDailyTopUp::back() {
@@ -39,9 +39,10 @@ void FirstAndDailyTopUp::ask() {
 }
 
 void FirstAndDailyTopUp::fill(const Json& data) {
+    const Json listed = data["item"];
     offer(readings::firstTopUp(data.number("bj")));
-    hud::GameData::getme().setChargeItems(data["item"]);
-    showGifts();
+    showGifts(listed);
+    hud::GameData::getme().setChargeItems(listed); // kept only once it has proved readable
 }
 
 void FirstAndDailyTopUp::offer(ClaimState state) {
@@ -49,6 +50,6 @@ void FirstAndDailyTopUp::offer(ClaimState state) {
     claim.setVisible(state == ClaimState::claimable);
 }
 
-void FirstAndDailyTopUp::showGifts() { gifts.show(items::readRewards(hud::GameData::getme().chargeItems(), "bing")); }
+void FirstAndDailyTopUp::showGifts(const Json& listed) { gifts.show(items::readRewards(listed, "bing")); }
 
 }

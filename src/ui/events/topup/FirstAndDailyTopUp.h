@@ -17,7 +17,7 @@ private:
     void ask();
     void fill(const Json&);
     void offer(ClaimState);
-    void showGifts();
+    void showGifts(const Json& listed);
 
     Q8Button &topUp = get<Q8Button>(16), &claim = get<Q8Button>(17);
     RewardRow gifts{get<Q8Panel>(4), {.pitch = {100, 0}, .limit = 6}};

@@ -24,6 +24,7 @@ TEST(FirstTopUp, OtherScreensOpenItInTheStateThatTheServerHasTold) {
 }
 
 TEST(TopUpPrompt, TakesItsOpenersWordsOnlyOnce) {
+    TestClient game;
     const std::string hint = "a <b>ring</b>";
     const struct {
         bool hasCharged;
@@ -32,7 +33,6 @@ TEST(TopUpPrompt, TakesItsOpenersWordsOnlyOnce) {
         std::string shown, usual;
     } cases[] = {{true, "chongzhidialog", 3, hint, text("chargeHintStr", 1)},
                  {false, "weichongzhidialog", 4, escapeMarkup(hint), escapeMarkup(text("weichongzhitip", 1))}};
-    TestClient game;
     for (const auto& one : cases) {
         for (const std::string& words : {hint, ""s}) {
             items::showChargeInvoke(one.hasCharged, words);

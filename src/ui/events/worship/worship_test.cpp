@@ -41,12 +41,13 @@ TEST_F(LordsWorship, ALordsLooksAreAskedForOnceAndAVacantThroneHasItsOwn) {
     EXPECT_EQ(server.sent<GetOtherPlayerInfoEncoder>().size(), 1u);
     for (const auto& [level, look] : {std::pair{20, 2}, {25, 3}}) {
         wing.dwLevel = level;
-        items::Inspection::getme().worshipReplied({.titleId = 1, .wearer = {.sex = 2}, .items = {wing}});
+        items::Inspection::getme().worshipReplied({.playerName = "<b>甲", .titleId = 1, .wearer = {.sex = 2}, .items = {wing}});
         EXPECT_EQ(figure(), (DollLooks{.dress = 100, .wing = look}));
     }
     EXPECT_TRUE(control(40).visible());
 
     tell("虚位以待");
+    items::Inspection::getme().worshipReplied({.playerName = "<b>甲", .titleId = 1});
     EXPECT_EQ(figure(), (DollLooks{.dress = 1122004, .weapon = 1122001}));
     EXPECT_FALSE(control(40).visible());
     EXPECT_EQ(server.sent<GetOtherPlayerInfoEncoder>().size(), 1u);
