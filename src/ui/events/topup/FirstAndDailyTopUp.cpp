@@ -21,9 +21,9 @@ FirstAndDailyTopUp::FirstAndDailyTopUp() : Q8Dialog("firstAndDailyTopUp") {
     onCode(20, &FirstAndDailyTopUp::ask);
     onCode(1, &FirstAndDailyTopUp::fill);
 
-    const hud::GameData& known = hud::GameData::getme(); // other screens open it without asking the server
+    hud::GameData& known = hud::GameData::getme(); // other screens open it without asking the server
     offer(known.hasCharged && !known.hasGotFirstCharge ? ClaimState::claimable : ClaimState::notYet);
-    showGifts(hud::GameData::getme().chargeItems());
+    showGifts(known.chargeItems());
 }
 
 bool FirstAndDailyTopUp::back() {

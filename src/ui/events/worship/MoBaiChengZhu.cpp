@@ -86,7 +86,7 @@ void MoBaiChengZhu::showLord(const std::string& name) {
 }
 
 void MoBaiChengZhu::setCityOwnerInfo(const items::Inspected& owner) {
-    if (owner.playerName != lord) return; // he has lost the city meanwhile
+    if (owner.playerName != lord) return; // the city has changed hands meanwhile
     titleMark.setVisible(owner.titleId > 0);
     figure.setLooks(looksOfLord(owner));
 }

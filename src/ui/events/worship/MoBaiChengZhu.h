@@ -8,7 +8,7 @@
 
 namespace events {
 
-// The daily worship of the royal city's lord, who stands there in his own dress. The server opens it with its data.
+// The daily worship of the royal city's lord, who is shown as he or she is dressed. The server opens it with its data.
 class MoBaiChengZhu final : public Q8Dialog {
 public:
     MoBaiChengZhu();
