@@ -8,23 +8,19 @@ namespace events {
 
 namespace {
 
-struct Prayer {
-    std::string_view name; // within the server's keys
-    int button, amount, doubling, price, count, total;
-};
-constexpr Prayer prayers[] = {{"Gold", 15, 5, 6, 9, 11, 13}, {"LiJuan", 29, 19, 20, 23, 25, 27}};
-
 std::string doublingText(const std::string& prayersLeft) {
     if (prayersLeft == "0") return "<font>此次必定<font color='#00ff00'>2倍</font>暴击</font>";
     return formatText("<font>再祈福<font color='#00ff00'>%s</font>次必定<font color='#00ff00'>2倍</font>暴击</font>",
                       prayersLeft);
 }
 
+std::string priceText(const std::string& ingots) { return ingots == "0" ? "免费" : ingots; }
+
 }
 
 QiFuDialog::QiFuDialog() : Q8Dialog("qifu") {
-    int number = 0;
-    for (const Prayer& prayer : prayers) get<Q8Button>(prayer.button).onTap([number = ++number] { request("QiFu", number); });
+    get<Q8Button>(15).onTap([] { request("QiFu", 1); });
+    get<Q8Button>(29).onTap([] { request("QiFu", 2); });
     onCode(0, &QiFuDialog::ask);
     onCode(1, &QiFuDialog::takeOffer);
     if (const Json& last = LastOffers::getme().prayer; !last.isNull()) showOffer(last);
@@ -40,15 +36,22 @@ void QiFuDialog::takeOffer(const Json& offer) {
 }
 
 void QiFuDialog::showOffer(const Json& offer) {
-    for (const Prayer& prayer : prayers) {
-        const auto value = [&](std::string_view key) { return offer.text(formatText(key, prayer.name), ""); };
-        const std::string price = value("%sNeedYuanBao");
-        get<Q8Label>(prayer.amount).setText(value("%sNum"));
-        get<Q8Label>(prayer.doubling).setText(doublingText(value("%sCritLeftNum")));
-        get<Q8Label>(prayer.price).setText(price == "0" ? "免费" : price);
-        get<Q8Label>(prayer.count).setText(value("%sCnt") + '/' + value("%sMaxCnt"));
-        get<Q8Label>(prayer.total).setText(value("Get%sNum"));
-    }
+    const auto value = [&offer](std::string_view key) { return offer.text(key, ""); };
+    const std::pair<int, std::string> labels[] = {
+        // gold
+        {5, value("GoldNum")},
+        {6, doublingText(value("GoldCritLeftNum"))},
+        {9, priceText(value("GoldNeedYuanBao"))},
+        {11, value("GoldCnt") + '/' + value("GoldMaxCnt")},
+        {13, value("GetGoldNum")},
+        // gift coupons
+        {19, value("LiJuanNum")},
+        {20, doublingText(value("LiJuanCritLeftNum"))},
+        {23, priceText(value("LiJuanNeedYuanBao"))},
+        {25, value("LiJuanCnt") + '/' + value("LiJuanMaxCnt")},
+        {27, value("GetLiJuanNum")},
+    };
+    for (const auto& [id, text] : labels) get<Q8Label>(id).setText(text);
 }
 
 }

@@ -30,14 +30,12 @@ void yunexplvlDialog::takeOffer(const Json& offer) {
 }
 
 void yunexplvlDialog::showOffer(const Json& offer) {
-    for (Side& side : sides) {
-        const auto value = [&](std::string_view key) { return offer.text(std::string{side.keys} + std::string{key}, ""); };
-        side.experience.setText(value("addexp"));
-        side.digits.setText(inThousands(value("addexp")));
-        side.level.setText(value("lv"));
-        side.timesLeft.setText(value("cnt"));
-        side.price.setText(value("yuanbao"));
-    }
+    constexpr std::pair<int, std::string_view> labels[] = {{8, "addexp"},   {9, "lv"},          {15, "cnt"},
+                                                           {16, "yuanbao"}, {22, "heroaddexp"}, {24, "herolv"},
+                                                           {29, "herocnt"}, {30, "heroyuanbao"}};
+    for (const auto& [id, key] : labels) get<Q8Label>(id).setText(offer.text(key, ""));
+    experience.setText(inThousands(offer.text("addexp", "")));
+    heroExperience.setText(inThousands(offer.text("heroaddexp", "")));
     const int seconds = std::max(offer.number("leftsec", 0) - 1, 0); // players see the time one second from now
     writeTime(seconds);
     countdown.start(seconds, [this](int left) { writeTime(left); });

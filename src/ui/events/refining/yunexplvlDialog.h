@@ -12,11 +12,6 @@ public:
     yunexplvlDialog();
 
 private:
-    struct Side {
-        std::string_view keys; // how those of its values begin
-        Q8Label &experience, &level, &timesLeft, &price;
-        Digits digits;
-    };
     static constexpr DigitStyle largeDigits{
         .pattern = "shuzi1_%s_1", .pitch = 35, .align = DigitStyle::centred, .zero = "10", .comma = "shuzidouhao_1"};
 
@@ -25,10 +20,7 @@ private:
     void showOffer(const Json&);
     void writeTime(int seconds);
 
-    std::array<Side, 2> sides{
-        Side{"", get<Q8Label>(8), get<Q8Label>(9), get<Q8Label>(15), get<Q8Label>(16), Digits{get<Q8Panel>(31), largeDigits}},
-        Side{"hero", get<Q8Label>(22), get<Q8Label>(24), get<Q8Label>(29), get<Q8Label>(30),
-             Digits{get<Q8Panel>(32), largeDigits}}};
+    Digits experience{get<Q8Panel>(31), largeDigits}, heroExperience{get<Q8Panel>(32), largeDigits};
     Q8Label& timeLeft = get<Q8Label>(11);
     Countdown countdown{*this};
 };
