@@ -44,10 +44,7 @@ void hongbaochirra::fill(const Json& data) {
     Q8Label& label = get<Q8Label>(promotions[chosen - 1].timeLeft);
     countdown.emplace(label, LeftTimeTicker::Style{.finishedText = "已结束", .format = TimerFormat::FORMAT_DHMS_NON_COLON});
     countdown->start(data.number("lefttime"));
-
-    items::Rewards shown;
-    for (const Json& id : data.list("showitem")) shown.push_back({.id = id.number()});
-    rewards.show(shown);
+    rewards.show(items::rewardsOfIds(data.list("showitem")));
 }
 
 void hongbaochirra::stopCountdown() {
