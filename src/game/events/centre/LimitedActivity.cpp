@@ -35,10 +35,9 @@ LimitedActivity::Now LimitedActivity::at(int minuteOfDay) const {
     Now now;
     for (const std::string_view window : splitText(time, ',')) {
         const Fields<'-'> ends{window};
-        now = {Now::over, minuteOf(ends[0]), std::string{window}};
-        if (minuteOfDay > minuteOf(ends[1])) continue;
-        now.state = minuteOfDay < now.start ? Now::waiting : Now::running;
-        break;
+        const int start = minuteOf(ends[0]), end = minuteOf(ends[1]);
+        now = {minuteOfDay < start ? Now::waiting : minuteOfDay > end ? Now::over : Now::running, start, std::string{window}};
+        if (now.state != Now::over) break;
     }
     return now;
 }

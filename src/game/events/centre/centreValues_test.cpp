@@ -40,6 +40,7 @@ TEST(LimitedActivity, BothEndsBelongToAWindow) {
         const Now now = activity.at(one.hour * 60 + one.minute);
         EXPECT_EQ(std::pair(now.state, now.window), std::pair(one.state, one.window)) << one.hour << ':' << one.minute;
     }
+    EXPECT_EQ(LimitedActivity{.time = "23:00-0:30"}.at(8 * 60).state, Now::waiting) << "one that ends after midnight";
 }
 
 TEST(ActivityStatus, OffersAButtonOrSaysWhyNot) {
