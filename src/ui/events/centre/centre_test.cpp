@@ -7,6 +7,8 @@
 
 #include <gmock/gmock.h>
 
+#include <ctime>
+
 namespace events {
 namespace {
 
@@ -43,6 +45,14 @@ struct ActivityCentre : testing::Test, items::TestItems {
     }
     static int page() { return control<Q8Tab>(name, 20).selectindex(); }
     static const std::string& label(std::string_view dialog, int id) { return control<Q8Label>(dialog, id).text(); }
+    // The server's time when it is this hour on the device.
+    static i64 timeAt(int hour) {
+        std::tm day{};
+        day.tm_year = 100;
+        day.tm_mday = 1;
+        day.tm_hour = hour;
+        return std::mktime(&day);
+    }
     // What each row of a list says in one of its labels.
     static Texts column(std::string_view dialog, int list, int label) {
         Texts texts;
@@ -80,9 +90,10 @@ TEST_F(ActivityCentre, ListsTodaysActivitiesByTheirTimesAndJoinsTheOneThatWasTou
     const auto names = [] { return column(name, 209, 200); };
     openDialog(name);
     const std::size_t all = names().size();
-    tell(name, R"(4`{"now": "72000", "state": [{"id": 5}, {"id": 3}, {"id": 12}, {"id": 13}, {"id": 999}]})"); // 20:00
+    tell(name,
+         formatText(R"(4`{"now": "%d", "state": [{"id": 5}, {"id": 3}, {"id": 12}, {"id": 13}, {"id": 999}]})", timeAt(20)));
     EXPECT_THAT(names(), ElementsAre("跨服战场", "全城夜战", "子夜寻宝", "伽蓝神殿"));
-    tell(name, R"(4`{"now": 68400, "state": {"1": {"id": 12}, "2": {"id": 5}}})");
+    tell(name, formatText(R"(4`{"now": %d, "state": {"1": {"id": 12}, "2": {"id": 5}}})", timeAt(19)));
     EXPECT_THAT(names(), ElementsAre("伽蓝神殿", "全城夜战"));
     EXPECT_LT(names().size(), all);
 
