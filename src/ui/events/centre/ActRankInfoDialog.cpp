@@ -61,12 +61,13 @@ void ActRankInfoDialog::setTKRQ(const std::string& ranking) {
 void ActRankInfoDialog::SetArrange(const Json& floor) {
     constexpr int title = 25, scoreHeading = 27, ownHeading = 32, ownValue = 33;
     constexpr std::size_t places = 10;
-    const std::string number = floor.text("CENG", "");
-    if (!number.empty()) hud::Hud::getme().floorName = number + "层";
+    Watched<std::string>& floorName = hud::Hud::getme().floorName;
+    if (const std::string number = floor.text("CENG", ""); !number.empty()) floorName = number + "层";
     GateMarks::getme().isShowMapGate = floor.number("Gate", 1) == 0;
 
     instance = floor.text("TYPE");
-    if (instance == "HHMJ") get<Q8Label>(title).setText("排行榜 当前" + changeNumberToChinese(leadingInt(number)) + "层");
+    if (instance == "HHMJ")
+        get<Q8Label>(title).setText("排行榜 当前" + changeNumberToChinese(leadingInt(floorName.get())) + "层");
     if (instance == "HHSH") get<Q8Label>(title).setText("积分排行");
     get<Q8Label>(scoreHeading).setText("积分");
     get<Q8Label>(ownHeading).setText("我的积分");

@@ -35,7 +35,7 @@ void BaiGuZhanJiangInfo::fill(const Json& boss) {
 void BaiGuZhanJiangInfo::showBoard(const Json& boss, bool fighting) {
     std::map<int, Json> entries;
     for (const auto& [key, entry] : boss.members())
-        if (const int place = leadingInt(key); place > 0) entries[place] = entry;
+        if (const int place = leadingInt(key); place > 0 && entry.isObject()) entries[place] = entry;
 
     std::vector<ScoreBoard::Line> lines;
     for (const auto& [place, entry] : entries)

@@ -4,9 +4,9 @@
 
 namespace events {
 
-PaoDianLianGong::Spot::Spot(Q8Dialog& dialog, int place, int costLabel, int button)
-    : cell(dialog.get<Q8Panel>(place)), cost(dialog.get<Q8Label>(costLabel)),
-      claim(dialog.get<Q8Button>(button),
+PaoDianLianGong::Spot::Spot(Q8Dialog& dialog, int place, int costLabel, int claimButton)
+    : cell(dialog.get<Q8Panel>(place)), cost(dialog.get<Q8Label>(costLabel)), button(dialog.get<Q8Button>(claimButton)),
+      claim(button,
             {.notYet = {.skin = "an3"}, .claimable = {.skin = "an1"}, .claimed = {.skin = "an3"}, .skinStates = "1,11,21"}) {
     claim.show(ClaimState::notYet);
 }
@@ -18,6 +18,12 @@ void PaoDianLianGong::Spot::fill(const Json& reward) {
     claim.show(readings::training(reward.number("stata", 1)));
 }
 
+void PaoDianLianGong::Spot::setVisible(bool on) {
+    cell.setVisible(on);
+    cost.setVisible(on);
+    button.setVisible(on);
+}
+
 PaoDianLianGong::PaoDianLianGong() : SlidingDialog("paodianliangong", Exit::atOnce) {
     get<Q8Button>(43).onTap([this] { hide(); });
     for (int number = 1; Spot & spot : spots) spot.claim.onTap([number = number++] { request("Pd_lingQu", number); });
@@ -25,8 +31,11 @@ PaoDianLianGong::PaoDianLianGong() : SlidingDialog("paodianliangong", Exit::atOn
 }
 
 void PaoDianLianGong::fill(const Json& list) {
-    for (std::size_t i = 0; const Json& reward : list.sequence())
-        if (i < spots.size()) spots[i++].fill(reward);
+    const std::vector<Json> rewards = list.sequence();
+    for (std::size_t i = 0; i < spots.size(); ++i) {
+        if (i < rewards.size()) spots[i].fill(rewards[i]);
+        spots[i].setVisible(i < rewards.size());
+    }
     if (!isOpen()) show();
 }
 

@@ -13,11 +13,13 @@ public:
 
 private:
     struct Spot {
-        Spot(Q8Dialog&, int place, int costLabel, int button);
+        Spot(Q8Dialog&, int place, int costLabel, int claimButton);
         void fill(const Json&);
+        void setVisible(bool);
 
         itembox cell;
         Q8Label& cost;
+        Q8Button& button;
         ClaimButton claim;
     };
     void fill(const Json& list);

@@ -216,11 +216,14 @@ TEST_F(SidePanels, AFloorNamesTheMapLightsItsGatesAndIsLeftByItsOwnRequest) {
     tell(
         ranking,
         R"(1`{"CENG": 3, "Gate": 0, "TYPE": "HHMJ", "value": "7", "PHB": {"1": {"name": "a", "value": 5}, "2": {"name": "b", "value": 4}}})");
-    EXPECT_EQ(label(ranking, 25), "排行榜 当前三层");
     EXPECT_EQ(label("control", 328), map + "3层");
     EXPECT_TRUE(GateMarks::getme().isShowMapGate);
-    for (const auto& [type, request] : {std::pair{"HHMJ", "HHMJ_TuiChu()"}, {"HHSH", "HHSH_TuiChu()"}}) {
+    const struct {
+        std::string type, title, request;
+    } cases[] = {{"HHMJ", "排行榜 当前三层", "HHMJ_TuiChu()"}, {"HHSH", "积分排行", "HHSH_TuiChu()"}};
+    for (const auto& [type, title, request] : cases) {
         tell(ranking, formatText(R"(1`{"TYPE": "%s", "PHB": {"1": {"name": "a", "value": 5}}})", type));
+        EXPECT_EQ(label(ranking, 25), title);
         EXPECT_EQ(column(ranking, 28, 17).size(), 1u);
         EXPECT_THAT(sentByTap(ranking, 21), IsEmpty());
         EXPECT_THAT(sentBy([] { alertdialogmanager::getme().ok(); }), ElementsAre(request));
@@ -232,10 +235,14 @@ TEST_F(SidePanels, TheBossBoardHasARowForEachFighter) {
     tell(boss, R"(1`{"state": 1, "mydamage": 19999, "myrank": "2", "1": {"name": "a", "damage": 5}})");
     tell(
         boss,
-        R"(1`{"state": 1, "mydamage": 19999, "myrank": "2", "2": {"name": "b", "damage": 4}, "1": {"name": "a", "damage": 12345}})");
+        R"(1`{"state": 1, "mydamage": 19999, "myrank": "2", "2": {"name": "b", "damage": 4}, "1": {"name": "a", "damage": 12345}, "3": ""})");
     EXPECT_THAT(column(boss, 15, 17), ElementsAre("a", "b"));
     EXPECT_THAT(column(boss, 15, 18), ElementsAre("1.2万", "4"));
     EXPECT_EQ(label(boss, 55), "1.9万");
+    tap(boss, 35);
+    EXPECT_TRUE(control(boss, 36).visible());
+    tap(boss, 36);
+    EXPECT_FALSE(control(boss, 36).visible());
     tell(boss, R"(1`{"state": 0, "1": {"msg": "<u>x</u>", "num": 3}})");
     EXPECT_THAT(column(boss, 15, 17), ElementsAre("<u>x</u>"));
     update(items::TYPE_BAG, item(1, 28, 1, 3));
@@ -252,6 +259,8 @@ TEST_F(SidePanels, OnlyAClaimableTrainingSpotTakesTaps) {
     EXPECT_FALSE(control(training, 68).touchable);
     EXPECT_THAT(sentByTap(training, 67), ElementsAre("Pd_lingQu(1)"));
     EXPECT_THAT(sentByTap(training, 69), ElementsAre("Pd_lingQu(3)"));
+    tell(training, R"(1`[{"index": 200, "yb": 0, "stata": 0}])");
+    EXPECT_FALSE(control(training, 69).visible());
 }
 
 }
