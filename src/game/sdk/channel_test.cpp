@@ -107,6 +107,18 @@ TEST(channelSdk, TellsOfPurchasesOnlyWhereTheChannelAsks) {
     }
 }
 
+TEST(DeviceEvents, AnotherNetworkLeadsToAReLogin) {
+    TestPhone game{Platform::android};
+    const std::tuple<std::string, std::string, bool> reports[]{
+        {"WIFI", "control_wifi", false}, {"NO", "control_wifi", false}, {"WWAN", "control_wwan", true}};
+    for (const auto& [kind, icon, isLost] : reports) {
+        game.native.device.report("networkstatus", kind);
+        game.frame();
+        EXPECT_EQ(Session::getme().GamesignalStr, icon);
+        EXPECT_EQ(Session::getme().isReconnect, isLost) << kind;
+    }
+}
+
 TEST(RoleReports, FollowANewRoleByWhatItsChannelTakes) {
     const Words life{"createRole", "enterServer", "", "", "levelUp"};
     const struct {

@@ -8,6 +8,8 @@
 #include "game/sdk/AppStore.h"
 #include "game/sdk/RoleReports.h"
 
+#include <algorithm>
+
 namespace {
 
 struct DeviceEvents : Scope, One<DeviceEvents, Lifetime::run> {
@@ -18,9 +20,16 @@ struct DeviceEvents : Scope, One<DeviceEvents, Lifetime::run> {
 
 private:
     static void take(const std::string& code, const std::string& level) {
+        constexpr std::string_view unused[]{"mutechange", "androidWindowFocusIn", "androidWindowFocusOut"};
         if (code == "networkstatus") networkStatus(level);
-        else if (code == "NSLOG") filelog("native", Base64::decode(level));
-        else if (!AppStore::sends(code)) filelog("native", "event", code);
+        else if (code == "NSLOG") logNative(level);
+        else if (!AppStore::sends(code) && std::ranges::count(unused, code) == 0) filelog("native", "unknown event", code);
+    }
+
+    static void logNative([[maybe_unused]] const std::string& line) {
+#ifdef DEVELOPMENT // it may hold ids and tokens, which no player's log should
+        filelog("native", Base64::decode(line));
+#endif
     }
 
     static void networkStatus(const std::string& kind) {
