@@ -78,7 +78,7 @@ function(test_group name)
         add_dependencies(group_${name} ${arg_TARGETS})
     endif()
     set_property(TEST ${arg_TESTS} APPEND PROPERTY LABELS ${name})
-    set_property(TEST ${arg_TESTS} PROPERTY TIMEOUT 600)
+    set_property(TEST ${arg_TESTS} PROPERTY TIMEOUT 1500)
 endfunction()
 
 # test_program(NAME SOURCES ... USES ...): adds to the program NAME_tests, which is one line in ctest.

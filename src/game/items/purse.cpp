@@ -16,7 +16,9 @@ bool isMoneySatisfy(i64 price) {
 }
 
 void showChargeInvoke(bool hasCharged, std::string_view hint) {
-    openDialog(hasCharged ? "chongzhidialog" : "weichongzhidialog", {.argument = std::string{hint}});
+    const std::string_view prompt = hasCharged ? "chongzhidialog" : "weichongzhidialog";
+    closeDialog(prompt); // one that still stands shows its last opener's words
+    openDialog(prompt, {.argument = std::string{hint}});
 }
 
 }

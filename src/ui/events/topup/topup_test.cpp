@@ -38,7 +38,6 @@ TEST(TopUpPrompt, TakesItsOpenersWordsOnlyOnce) {
             items::showChargeInvoke(one.hasCharged, words);
             game.pass(100ms);
             EXPECT_EQ(dialogOnScreen(one.dialog)->find<Q8Label>(one.label)->text(), words.empty() ? one.usual : one.shown);
-            game.tap(one.dialog, 6);
         }
         game.script(formatText("opendialog`%s`1", one.dialog));
         game.pass(100ms);
