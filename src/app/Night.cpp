@@ -76,9 +76,11 @@ double Night::memoryInUse() const {
 
 double Night::frameOfTheHunt() {
     travel(TestMap::field, atTheWolves);
-    frameTimes.clear();
+    frameTimes.emplace();
     hunt(2min, 0);
-    return median(frameTimes);
+    const double middle = median(*frameTimes);
+    frameTimes.reset();
+    return middle;
 }
 
 void Night::rest(Milliseconds time) {
@@ -90,7 +92,8 @@ void Night::frame() {
     const double before = heapInUse();
     game.serve();
     serversMemory += heapInUse() - before;
-    frameTimes.push_back(threadTime([] { Morv_Main::getme().frame(); }));
+    const double time = threadTime([] { Morv_Main::getme().frame(); });
+    if (frameTimes) frameTimes->push_back(time);
 }
 
 void Night::become(std::size_t role) {

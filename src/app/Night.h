@@ -37,7 +37,7 @@ private:
     void loseConnection();
 
     TestClient game{PROG_GAME, TestClient::sampleServer};
-    std::vector<double> frameTimes;
+    std::optional<std::vector<double>> frameTimes; // only while they are measured, since they take memory themselves
     double serversMemory = 0;
     Id64 lastOwn; // the items that the hunter has from the start have lower ids
 };

@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
+#include "engine/runtime/log.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/map/gamemap.h"
 #include "game/script/notice.h"
@@ -10,7 +11,9 @@ namespace hud {
 
 bool openOrAlert(std::string_view dialog, const Wish& wish) {
     constexpr int cannotOpen = 213;
-    if (openDialog(dialog, wish)) return true;
+    bool opened = false;
+    guarded(dialog, [&] { opened = openDialog(dialog, wish); });
+    if (opened) return true;
     alertdialogmanager::setAlertDialog({.content = text("system", cannotOpen)});
     return false;
 }
@@ -23,7 +26,7 @@ bool refusedAcrossServers() {
 
 void onCharge() {
     if (gamemap::getme().BoKuafuMap()) notice("跨服战期间，无法进行充值");
-    else openDialog("ChargeDialog");
+    else openOrAlert("ChargeDialog");
 }
 
 int openingLevel(GateBase base, int button) { return optionalTextNumber("openLvls", int(base) + button); }

@@ -5,7 +5,7 @@
 // What is asked before a screen opens. Each tells the player why it refuses.
 namespace hud {
 
-bool openOrAlert(std::string_view dialog, const Wish& = {}); // for a tap: a dialog that nobody has registered gives an alert
+bool openOrAlert(std::string_view dialog, const Wish& = {}); // for a tap: a dialog that can't open gives an alert
 bool refusedAcrossServers();                                 // true on a map that several servers share
 void onCharge();                                             // opens the top-up dialog
 

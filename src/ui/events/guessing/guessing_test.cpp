@@ -1,43 +1,25 @@
-#include "app/TestClient.h"
 #include "engine/component/Q8Edit.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/script/notice.h"
-
-#include <gtest/gtest.h>
+#include "ui/events/TestEvent.h"
 
 namespace events {
 
 namespace {
 
-struct Guessing : testing::Test {
-    using Texts = std::vector<std::string>;
-    static constexpr const char* name = "QuanMinJingCai";
-    TestClient game;
-    std::size_t seen = 0;
+struct Guessing : TestEvent {
+    Guessing() : TestEvent("QuanMinJingCai") {}
 
-    void send(const std::string& code) {
-        game.script("opendialog`QuanMinJingCai`" + code);
-        game.pass(100ms);
-    }
     void open(int guess, int vip, int day) {
         send("0");
         send(formatText(R"(1`{"jingcai": %d, "leftsec": 0, "vip": %d, "day": %d, "num": "0420"})", guess, vip, day));
-        seen = game.requests().size();
-    }
-    void tap(int id) {
-        game.tap(name, id);
-        game.pass(100ms);
+        news();
     }
     void type(const std::string& words) {
         tap(21);
         game.window.textTyped(words);
         game.pass(100ms);
     }
-    Texts news() const {
-        const Texts all = game.requests();
-        return {all.begin() + std::ptrdiff_t(seen), all.end()};
-    }
-    template <class T = Q8Component> T& get(int id) { return dialogOnScreen(name)->get<T>(id); }
 };
 
 }

@@ -1,40 +1,22 @@
-#include "app/TestClient.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/hud/guideManager.h"
 #include "game/items/BetterEquipHint.h"
 #include "game/script/notice.h"
+#include "ui/events/TestEvent.h"
 #include "ui/events/hall/YunRewardHallDialog.h"
-
-#include <gtest/gtest.h>
 
 namespace events {
 
 namespace {
 
-struct RewardHall : testing::Test {
-    using Texts = std::vector<std::string>;
-    static constexpr const char* name = "YunRewardHallDialog";
-    TestClient game;
-    std::size_t seen = 0;
+struct RewardHall : TestEvent {
+    RewardHall() : TestEvent("YunRewardHallDialog") {}
 
-    void send(const std::string& code) {
-        game.script("opendialog`YunRewardHallDialog`" + code);
-        game.pass(100ms);
-    }
     void open(const std::string& kinds) {
         game.script("opendialog`YunRewardHallDialog");
         send("11+" + kinds);
         news();
     }
-    void tap(int id) {
-        game.tap(name, id);
-        game.pass(100ms);
-    }
-    Texts news() { // the requests since the last call
-        const Texts all = game.requests();
-        return {all.begin() + std::ptrdiff_t(std::exchange(seen, all.size())), all.end()};
-    }
-    template <class T = Q8Component> T& get(int id) { return dialogOnScreen(name)->get<T>(id); }
     template <class T> std::vector<T*> inside(const Q8Component& holder) {
         std::vector<T*> found;
         holder.eachControl([&](Q8Component& child) {

@@ -1,24 +1,15 @@
-#include "app/TestClient.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/social/rankRecords.h"
+#include "ui/events/TestEvent.h"
 #include "ui/events/opening/KaiFuHuoDong.h"
-
-#include <gtest/gtest.h>
 
 namespace events {
 
 namespace {
 
-struct OpeningEvents : testing::Test {
-    using Texts = std::vector<std::string>;
-    static constexpr const char* name = "KaiFuHuoDong";
-    TestClient game;
-    std::size_t seen = 0;
+struct OpeningEvents : TestEvent {
+    OpeningEvents() : TestEvent("KaiFuHuoDong") {}
 
-    void send(const std::string& code) {
-        game.script("opendialog`KaiFuHuoDong`" + code);
-        game.pass(100ms);
-    }
     void open(std::initializer_list<int> tabs) {
         send("0");
         std::string listed;
@@ -28,15 +19,6 @@ struct OpeningEvents : testing::Test {
     void hint(const std::string& entries) {
         game.script(formatText(R"(opendialog`IconTip`1`{"xinfu": {"xinfu": {"content": [%s]}}})", entries));
     }
-    void tap(int id) {
-        game.tap(name, id);
-        game.pass(100ms);
-    }
-    Texts news() { // the requests since the last call
-        const Texts all = game.requests();
-        return {all.begin() + std::ptrdiff_t(std::exchange(seen, all.size())), all.end()};
-    }
-    template <class T = Q8Component> T& get(int id) { return dialogOnScreen(name)->get<T>(id); }
 };
 
 }

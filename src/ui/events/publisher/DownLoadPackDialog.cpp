@@ -1,6 +1,7 @@
 #include "ui/events/publisher/DownLoadPackDialog.h"
 
 #include "engine/runtime/Window.h"
+#include "game/events/rewards.h"
 #include "game/script/LuaScript.h"
 
 namespace events {
@@ -19,7 +20,7 @@ void DownLoadPackDialog::ask() {
 
 void DownLoadPackDialog::fill(const Json& data) {
     website = data.text("website");
-    gifts.show(items::readRewards(data["item"], "bing"));
+    gifts.show(readRewards(data["item"].sequence(), {.binding = "bing"}));
     constexpr float pitch = 80, room = 85; // for each cell
     const float left = std::floor((get<Q8Panel>(3).width() - room * float(gifts.size())) / 2);
     for (std::size_t i = 0; i < gifts.size(); ++i) gifts[i].setX(left + pitch * float(i));

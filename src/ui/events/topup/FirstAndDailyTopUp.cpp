@@ -1,6 +1,7 @@
 #include "ui/events/topup/FirstAndDailyTopUp.h"
 
 #include "game/creatures/sounds.h"
+#include "game/events/rewards.h"
 #include "game/hud/GameData.h"
 #include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
@@ -50,6 +51,6 @@ void FirstAndDailyTopUp::offer(ClaimState state) {
     claim.setVisible(state == ClaimState::claimable);
 }
 
-void FirstAndDailyTopUp::showGifts(const Json& listed) { gifts.show(items::readRewards(listed, "bing")); }
+void FirstAndDailyTopUp::showGifts(const Json& listed) { gifts.show(readRewards(listed.sequence(), {.binding = "bing"})); }
 
 }
