@@ -43,8 +43,11 @@ set(PAYMENT_PAGE_APP_KEY "100000003")
 # The host of the publisher's web pages, "https://HOST". The sample world has none.
 set(PUBLISHER_PORTAL "")
 
-# The servers that development builds offer, each as "name@host@zone@true zone@platform#"; a host may be followed by ":port"
-set(DEVELOPER_SERVERS "本机@127.0.0.1@1@1@1#")
+# The seven digits by which the voice service knows the game
+set(VOICE_APP_ID "1000001")
+
+# The servers that the desktops' login form offers, each as "name@host@zone@true zone@platform#"; a host may be followed by ":port"
+set(DESKTOP_SERVERS "本机@127.0.0.1@1@1@1#")
 
 # The one account of the sample server, which development builds offer on the login screen
 set(DEVELOPER_ACCOUNT "player")

@@ -18,6 +18,7 @@
 #include "engine/runtime/Sounds.h"
 #include "engine/runtime/SystemUtil.h"
 #include "engine/runtime/deviceInfo.h"
+#include "engine/runtime/development.h"
 #include "game/creatures/creatures.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/MapLoader.h"
@@ -162,10 +163,9 @@ void Morv_Main::awaitNextFrame() {
 
 void Morv_Main::onKeyUp(Key key) {
     if (Game* game = Game::live(); game && (key == Key::back || key == Key::escape)) game->onBack();
-#ifdef DEVELOPMENT
+    if (!development::isOn) return;
     if (hud::control* hud = hud::control::live(); hud && key == Key::o) hud->setVisible(!hud->visible());
     if (Game::live() && key == Key::f1) openDialog("gallery");
-#endif
 }
 
 void Morv_Main::onActivate() {

@@ -1,6 +1,7 @@
 #include "app/RegistUIComs.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "engine/runtime/development.h"
 #include "installs.h"
 
 void RegistUIComs::Register() {
@@ -18,7 +19,5 @@ void RegistUIComs::Register() {
     features.install("instances", instances::install);
     features.install("hero", hero::install);
     features.install("events", events::install);
-#ifdef DEVELOPMENT
-    features.install("gallery", gallery::install);
-#endif
+    if (development::isOn) features.install("gallery", gallery::install);
 }

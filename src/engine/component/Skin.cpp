@@ -2,10 +2,11 @@
 
 #include "engine/component/Layout.h"
 #include "engine/display/MissedPictures.h"
+#include "engine/runtime/development.h"
 #include "engine/runtime/text.h"
 
 std::unique_ptr<MissingPicture> standInFor(const std::string& picture) {
-    return MissingPicture::shown ? std::make_unique<MissingPicture>(picture) : nullptr;
+    return development::isOn ? std::make_unique<MissingPicture>(picture) : nullptr;
 }
 
 Atlases::Atlases(const std::string& ownName, const std::string& appendName) {

@@ -4,15 +4,9 @@
 #include "engine/display/Image.h"
 #include "engine/display/TextField.h"
 
-// Stands in for a picture that nobody has drawn yet: a plain box with its name. It takes no touches.
+// Stands in for a picture that nobody has drawn yet: a plain box with its name. It takes no touches. Players see nothing there.
 class MissingPicture final : public Container {
 public:
-#ifdef DEVELOPMENT
-    static constexpr bool shown = true;
-#else
-    static constexpr bool shown = false; // nobody puts one in: players see nothing
-#endif
-
     explicit MissingPicture(std::string name, float width = 48, float height = 48);
     void setSize(float width, float height);
     const std::string& picture() const { return caption.text(); }

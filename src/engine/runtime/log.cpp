@@ -1,6 +1,7 @@
 #include "engine/runtime/log.h"
 
 #include "engine/runtime/ErrorLines.h"
+#include "engine/runtime/development.h"
 
 #include <spdlog/logger.h>
 #include <spdlog/sinks/rotating_file_sink.h>
@@ -76,9 +77,7 @@ void openLog(const std::filesystem::path& file) {
         constexpr std::size_t fileSize = 1 << 20, formerFiles = 3;
         std::vector<spdlog::sink_ptr> sinks{
             std::make_shared<spdlog::sinks::rotating_file_sink_mt>(file.string(), fileSize, formerFiles)};
-#ifdef DEVELOPMENT
-        sinks.push_back(console());
-#endif
+        if (development::isOn) sinks.push_back(console());
         theLog() = logTo(sinks);
     });
 }

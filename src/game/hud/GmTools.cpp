@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "engine/network/TcpSock.h"
+#include "engine/runtime/development.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/login/Session.h"
 
@@ -20,12 +21,7 @@ void GmTools::toggleStatistics() {
     else statistics.emplace();
 }
 
-bool openConsoleIfAllowed() {
-#ifndef DEVELOPMENT
-    if (!isGameMaster()) return false;
-#endif
-    return openDialog("DebugDialog");
-}
+bool openConsoleIfAllowed() { return (development::isOn || isGameMaster()) && openDialog("DebugDialog"); }
 
 void sendChatMsg(std::string words, ChatMessageEnDecoder::Channel channel, const std::string& privateTarget) {
     if (words.empty()) return;

@@ -80,7 +80,7 @@ std::optional<ServerEntry> givenServer() {
 }
 
 LoginData::LoginData() : SavedLogin(load()) {
-    // The command line holds over the developer form's last choice.
+    // The command line holds over the account form's last choice.
     if (const auto given = givenServer(); given && lastServer && lastServer->developer) lastServer = given;
 }
 

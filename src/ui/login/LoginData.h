@@ -14,7 +14,7 @@ struct SavedLogin {
     std::string serverListVersion;
     std::optional<ServerEntry> lastServer;
 
-    // A developer's own servers, as DeveloperServers writes them, and the place of the one that was chosen last.
+    // The player's own servers, as AccountServers writes them, and the place of the one that was chosen last.
     std::string SvrConfig;
     int Internal = 1;
 };

@@ -51,9 +51,6 @@ NewselectserverDialog::NewselectserverDialog() : SlidingScreen("server") {
         if (notice.ad) AdvertisementDialog::getme().Adshow();
     });
 
-#ifndef DEVELOPMENT
-    for (const int developerPart : {4, 14, 15, 57}) get<Q8Panel>(developerPart).hide();
-#endif
     setLocation(centred);
     loadLogo();
     version.setText(text("system", 159) + buildSettings::appVersion);
@@ -120,24 +117,20 @@ bool NewselectserverDialog::hasTwoPlatforms() const { return channelHas(ChannelT
 void NewselectserverDialog::setOpenDoor() {
     // A desktop only knows who played last: without one it would greet a newcomer with a refusal.
     const bool knowsWhom = !SystemUtil::isDesktop() || !saved.username.empty();
-    if (knowsWhom && loginButton.visible() && !developerPanel.visible()) onLoginPlat();
+    if (knowsWhom && loginButton.visible() && !accountPanel.visible()) onLoginPlat();
 }
 
 void NewselectserverDialog::onLoginPlat() {
-#ifdef DEVELOPMENT
-    if (developerPanel.visible()) {
-        if (auto request = developer.submit()) connect(std::move(*request));
+    if (accountPanel.visible()) {
+        if (auto request = accountForm.submit()) connect(std::move(*request));
         return;
     }
-#endif
     holdButtons(true);
     channelSdk::getme().login(saved.username);
 }
 
 void NewselectserverDialog::loginISP() {
-#ifdef DEVELOPMENT
-    developer.setShown(false);
-#endif
+    accountForm.setShown(false);
     saved.username = channelSdk::getme().user();
     get<Q8Label>(36).setText(green("<u><font size='25'>" + escapeMarkup(saved.username) + "</font></u>"));
     holdButtons(false);

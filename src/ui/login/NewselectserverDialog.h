@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/login/DeveloperForm.h"
+#include "ui/login/AccountForm.h"
 #include "ui/login/ServerListPage.h"
 #include "ui/login/SlidingScreen.h"
 
@@ -31,7 +31,7 @@ private:
 
     LoginData& saved = LoginData::getme();
     Q8Panel& logoArea = get<Q8Panel>(1);
-    Q8Panel& developerPanel = get<Q8Panel>(4);
+    Q8Panel& accountPanel = get<Q8Panel>(4);
     Q8Panel& listPanel = get<Q8Panel>(5);
     Q8Panel& userPanel = get<Q8Panel>(6);
     Q8Label& version = get<Q8Label>(7);
@@ -44,9 +44,7 @@ private:
     Image logo;
     ServerListPage listPage{*this};
     Timer buttonsHeld;
-#ifdef DEVELOPMENT
-    DeveloperForm developer{*this};
-#endif
+    AccountForm accountForm{*this};
 };
 
 }

@@ -283,15 +283,13 @@ TEST(LoginScreen, WithoutAWebServiceTheLastAccountEntersTheGivenServer) {
     EXPECT_TRUE(game.webRequests.asked.empty());
 }
 
-#ifdef DEVELOPMENT
-
-TEST(DeveloperForm, ANewcomerGetsInWithOneTap) {
+TEST(AccountForm, ANewcomerGetsInWithOneTap) {
     LoginScreen game{TestClient::sampleServer};
     game.tap(2);
     game.passUntil([] { return Session::getme().progress() == PROG_SELCHAR && !dialogOnScreen(screenName); });
 }
 
-TEST(DeveloperForm, RemembersWhoPlayedLastButNotInTheClear) {
+TEST(AccountForm, RemembersWhoPlayedLastButNotInTheClear) {
     LoginScreen game;
     for (const auto& [account, code] : {std::pair{"阿青", 0}, {"refused", -2}}) {
         game.showAgain();
@@ -307,7 +305,7 @@ TEST(DeveloperForm, RemembersWhoPlayedLastButNotInTheClear) {
     EXPECT_EQ(std::pair(game.get<Q8Edit>(34).text(), game.get<Q8Edit>(35).text()), std::pair("阿青"s, "sesame"s));
 }
 
-TEST(DeveloperForm, AnAccountOfThreePartsNamesItsZonesAndTakesTheDeveloperPassword) {
+TEST(AccountForm, AnAccountOfThreePartsNamesItsZonesAndTakesTheDeveloperPassword) {
     LoginScreen game{TestClient::sampleServer};
     game.get<Q8Edit>(34).setText(buildSettings::developerAccount + "@5@6"s);
     game.get<Q8Edit>(35).setText("wrong");
@@ -316,7 +314,7 @@ TEST(DeveloperForm, AnAccountOfThreePartsNamesItsZonesAndTakesTheDeveloperPasswo
     EXPECT_EQ(Session::getme().nSvrZoneid + '/' + Session::getme().nTrueZoneid, "5/6");
 }
 
-TEST(DeveloperForm, FourQuickTapsOnTheLogoTurnItAndFiveAfterAPause) {
+TEST(AccountForm, FourQuickTapsOnTheLogoTurnItAndFiveAfterAPause) {
     LoginScreen game;
     game.tapLogo(4);
     EXPECT_FALSE(game.shows(4));
@@ -327,11 +325,11 @@ TEST(DeveloperForm, FourQuickTapsOnTheLogoTurnItAndFiveAfterAPause) {
     EXPECT_TRUE(game.shows(4));
 }
 
-TEST(DeveloperForm, OwnServersAreAddedDeletedAndKept) {
+TEST(AccountForm, OwnServersAreAddedDeletedAndKept) {
     LoginScreen game;
     Session::getme().givenServer.reset();
     game.restart();
-    const std::size_t builtIn = DeveloperServers{}.all().size();
+    const std::size_t builtIn = AccountServers{}.all().size();
     for (const char* name : {"甲", "乙", "丙#丁"}) {
         game.tap(15), game.tap(37), game.pass(300ms);
         game.get<Q8Edit>(45).setText(name);
@@ -343,7 +341,7 @@ TEST(DeveloperForm, OwnServersAreAddedDeletedAndKept) {
     game.tap(15);
     game.TestClient::tap(game.get(57).toGlobal({356, float(builtIn) * 62 + 30}));
     game.restart();
-    EXPECT_EQ(DeveloperServers{}.all().size(), builtIn + 1);
+    EXPECT_EQ(AccountServers{}.all().size(), builtIn + 1);
     EXPECT_EQ(game.get<Q8Label>(16).text(), "乙");
     game.tap(2);
     EXPECT_EQ(std::pair(game.socket.host, int(game.socket.port)), std::pair("10.0.0.9"s, 77));
@@ -353,15 +351,5 @@ TEST(DeveloperForm, OwnServersAreAddedDeletedAndKept) {
     game.tap(2);
     EXPECT_EQ(std::pair(game.socket.host, int(game.socket.port)), std::pair("given.test"s, 88));
 }
-
-#else
-
-TEST(LoginScreen, PlayersHaveNoDeveloperForm) {
-    LoginScreen game;
-    game.get(1).callclick(), game.get(1).callclick(), game.get(1).callclick(), game.get(1).callclick();
-    for (const int part : {4, 14, 15, 34, 35, 57}) EXPECT_FALSE(game.shows(part)) << part;
-}
-
-#endif
 
 }

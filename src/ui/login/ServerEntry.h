@@ -6,14 +6,14 @@
 
 namespace login {
 
-// A server that the player may choose: one of the web service's list, or one of a developer's own.
+// A server that the player may choose: one of the web service's list, or one of the account form's.
 struct ServerEntry {
     std::string name;
     std::string address; // "HOST:PORT", or a host alone for the usual port
     std::string zone, trueZone;
     int platformId = 1;
     int status = 0;
-    bool developer = false;
+    bool developer = false; // it is the account form's
     bool operator==(const ServerEntry&) const = default;
 
     static constexpr int recommended = 101; // the first such server is a newcomer's

@@ -5,6 +5,7 @@
 #include "engine/runtime/Files.h"
 #include "engine/runtime/SystemUtil.h"
 #include "engine/runtime/codepage.h"
+#include "engine/runtime/development.h"
 #include "game/hud/GmTools.h"
 #include "game/hud/Hud.h"
 #include "game/script/LuaScript.h"
@@ -42,12 +43,11 @@ void toggleTestLog() {
 
 // It prices every top-up at one yuan, so players' builds don't have it.
 void toggleChargeTest() {
-#ifdef DEVELOPMENT
+    if (!development::isOn) return;
     if (!SystemUtil::isAndroid()) return tellTypist("IOS请使用沙箱账号测试");
     bool& isOn = PayInterface::getme().chargetest;
     isOn = !isOn;
     tellTypist(isOn ? "测试充值模式开启:每次只充1元" : "测试充值模式关闭");
-#endif
 }
 
 // @lua+opendialog+NAME+CODE`DATA

@@ -1,10 +1,8 @@
-#include "ui/login/DeveloperForm.h"
+#include "ui/login/AccountForm.h"
 
-#ifdef DEVELOPMENT
-
-#include "buildSettings.h"
 #include "engine/runtime/Leftovers.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/development.h"
 #include "game/script/notice.h"
 
 namespace login {
@@ -16,7 +14,7 @@ enum AddEdit { nameEdit = 45, addressEdit, zoneEdit, trueZoneEdit, platformEdit 
 
 }
 
-struct DeveloperForm::ServerRow : Q8Panel {
+struct AccountForm::ServerRow : Q8Panel {
     Q8Label label;
     Q8Button remove;
 
@@ -36,16 +34,16 @@ struct DeveloperForm::ServerRow : Q8Panel {
     }
 };
 
-DeveloperForm::DeveloperForm(Q8Dialog& screen) : screen(screen) {
+AccountForm::AccountForm(Q8Dialog& screen) : screen(screen) {
     const LoginData& saved = LoginData::getme();
-    if (saved.username.empty()) setAccountAndPswd(buildSettings::developerAccount, buildSettings::developerPassword);
+    if (saved.username.empty()) setAccountAndPswd(development::account, development::password);
     else setAccountAndPswd(saved.username, saved.password);
     password.setPassword(true);
     screen.listen(password.entered, [&screen] { screen.get<Q8Button>(2).callclick(); });
     screen.listen(Session::getme().progressChanged, [this](Progress now) {
         if (now == PROG_SELCHAR) rememberAccount();
     });
-    screen.get<Q8Panel>(1).onTap([this] { countLogoTap(); });
+    if (development::isOn) screen.get<Q8Panel>(1).onTap([this] { countLogoTap(); });
 
     selector.clipRect = Rect{0, 0, 386, 60};
     selector.onTap([this] { list.setVisible(!list.visible()); });
@@ -59,21 +57,21 @@ DeveloperForm::DeveloperForm(Q8Dialog& screen) : screen(screen) {
     setShown(SystemUtil::isDesktop());
 }
 
-DeveloperForm::~DeveloperForm() = default;
+AccountForm::~AccountForm() = default;
 
-void DeveloperForm::setShown(bool shown) {
+void AccountForm::setShown(bool shown) {
     form.setVisible(shown);
     selector.setVisible(shown);
     list.hide();
     addForm.hide();
 }
 
-void DeveloperForm::setAccountAndPswd(const std::string& name, const std::string& secret) {
+void AccountForm::setAccountAndPswd(const std::string& name, const std::string& secret) {
     account.setText(name);
     password.setText(secret);
 }
 
-void DeveloperForm::countLogoTap() {
+void AccountForm::countLogoTap() {
     const Milliseconds now = Clock::getme().now();
     logoTaps = now - lastLogoTap.value_or(now) < 800ms ? logoTaps + 1 : 0;
     lastLogoTap = now;
@@ -82,7 +80,7 @@ void DeveloperForm::countLogoTap() {
     if (!screen.get<Q8Panel>(6).visible()) setShown(!form.visible());
 }
 
-std::optional<LoginRequest> DeveloperForm::submit() {
+std::optional<LoginRequest> AccountForm::submit() {
     if (account.text().empty()) {
         notice("请输入账号");
         return {};
@@ -92,17 +90,17 @@ std::optional<LoginRequest> DeveloperForm::submit() {
     LoginRequest request = server ? server->loginRequest() : LoginRequest{};
     request.account = account.text();
     request.password = password.text();
-    if (const Fields<'@'> shortcut{account.text()}; shortcut.size() >= 3) {
+    if (const Fields<'@'> shortcut{account.text()}; development::isOn && shortcut.size() >= 3) {
         request.account = shortcut[0];
         request.zone = shortcut[1];
         request.trueZone = shortcut[2];
-        request.password = buildSettings::developerPassword;
+        request.password = development::password;
     }
     return submitted = request;
 }
 
 // Only once the server has taken it: a slip of the finger must not cost the account that works.
-void DeveloperForm::rememberAccount() {
+void AccountForm::rememberAccount() {
     if (!submitted || !form.visible()) return;
     LoginData& saved = LoginData::getme();
     saved.username = submitted->account;
@@ -112,7 +110,7 @@ void DeveloperForm::rememberAccount() {
 
 // The list of servers
 
-void DeveloperForm::initInternalSvrlist() {
+void AccountForm::initInternalSvrlist() {
     for (auto& row : std::exchange(rows, {})) {
         row->silence();
         row->removeFromParent();
@@ -148,18 +146,18 @@ void DeveloperForm::initInternalSvrlist() {
 
 // The form for a new server
 
-void DeveloperForm::openAddForm() {
+void AccountForm::openAddForm() {
     list.hide();
     addForm.setPosition(addFormX, -addForm.height());
     addForm.show();
     addFormGlide.moveto(addFormX, screen.toLocal(selector.toGlobal({})).y - addForm.height());
 }
 
-void DeveloperForm::closeAddForm() {
+void AccountForm::closeAddForm() {
     addFormGlide.moveto(addFormX, -addForm.height(), Glide::usual, [this] { addForm.hide(); });
 }
 
-void DeveloperForm::createServer() {
+void AccountForm::createServer() {
     const auto typed = [this](AddEdit edit) { return screen.get<Q8Edit>(edit).text(); };
     if (!servers.add({.name = typed(nameEdit),
                       .address = typed(addressEdit),
@@ -174,5 +172,3 @@ void DeveloperForm::createServer() {
 }
 
 }
-
-#endif

@@ -1,20 +1,19 @@
 #pragma once
-#ifdef DEVELOPMENT
 
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Q8Edit.h"
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/display/Tweens.h"
-#include "ui/login/DeveloperServers.h"
+#include "ui/login/AccountServers.h"
 
 namespace login {
 
-// The login by account and password, to servers of one's own. Desktops show it from the start; four quick taps on the logo show or
-// hide it. Players' builds have none of it.
-class DeveloperForm {
+// The login by account and password, which desktops show from the start: they have no channel to log in at. In development builds
+// four quick taps on the logo show or hide it.
+class AccountForm {
 public:
-    explicit DeveloperForm(Q8Dialog& screen);
-    ~DeveloperForm();
+    explicit AccountForm(Q8Dialog& screen);
+    ~AccountForm();
 
     void setShown(bool);
     void setAccountAndPswd(const std::string& account, const std::string& password);
@@ -39,7 +38,7 @@ private:
     Q8Panel& addForm = screen.get<Q8Panel>(14);
     Glide addFormGlide{addForm};
 
-    DeveloperServers servers;
+    AccountServers servers;
     std::vector<std::unique_ptr<ServerRow>> rows;
     std::optional<LoginRequest> submitted;
     int logoTaps = 0;
@@ -47,5 +46,3 @@ private:
 };
 
 }
-
-#endif

@@ -1,6 +1,4 @@
-#include "ui/login/DeveloperServers.h"
-
-#ifdef DEVELOPMENT
+#include "ui/login/AccountServers.h"
 
 #include "buildSettings.h"
 #include "engine/runtime/text.h"
@@ -24,25 +22,25 @@ void append(std::vector<ServerEntry>& servers, std::string_view all) {
 
 }
 
-DeveloperServers::DeveloperServers() {
+AccountServers::AccountServers() {
     if (const auto given = givenServer()) servers.push_back(*given);
-    append(servers, buildSettings::developerServers);
+    append(servers, buildSettings::desktopServers);
     fixed = servers.size();
     append(servers, saved.SvrConfig);
 }
 
-const ServerEntry* DeveloperServers::chosen() const {
+const ServerEntry* AccountServers::chosen() const {
     if (servers.empty()) return nullptr;
     const auto last = std::ranges::find(servers, saved.lastServer);
     return last != servers.end() ? &*last : &servers.front();
 }
 
-void DeveloperServers::choose(std::size_t index) {
+void AccountServers::choose(std::size_t index) {
     saved.Internal = int(index);
     saved.choose(servers.at(index));
 }
 
-bool DeveloperServers::add(const ServerEntry& server) {
+bool AccountServers::add(const ServerEntry& server) {
     if (server.name.empty() || server.loginRequest().host.empty()) return false;
     if ((server.name + server.address + server.zone + server.trueZone).find_first_of("@#") != std::string::npos) return false;
     append(servers, written(server));
@@ -51,7 +49,7 @@ bool DeveloperServers::add(const ServerEntry& server) {
     return true;
 }
 
-void DeveloperServers::remove(std::size_t index) {
+void AccountServers::remove(std::size_t index) {
     servers.erase(servers.begin() + std::ptrdiff_t(index));
     saved.SvrConfig.clear();
     for (const ServerEntry& own : std::span{servers}.subspan(fixed)) saved.SvrConfig += written(own);
@@ -59,5 +57,3 @@ void DeveloperServers::remove(std::size_t index) {
 }
 
 }
-
-#endif

@@ -1,14 +1,13 @@
 #pragma once
-#ifdef DEVELOPMENT
 
 #include "ui/login/LoginData.h"
 
 namespace login {
 
-// The servers of the developer form: the command line's, the build's, and those that the developer has added, in this order.
-class DeveloperServers {
+// The servers of the account form: the command line's, the build's, and those that the player has added, in this order.
+class AccountServers {
 public:
-    DeveloperServers();
+    AccountServers();
 
     const std::vector<ServerEntry>& all() const { return servers; }
     const ServerEntry* chosen() const; // the last one, else the first; null when there is none
@@ -25,5 +24,3 @@ private:
 };
 
 }
-
-#endif
