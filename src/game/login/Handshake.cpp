@@ -8,6 +8,7 @@
 
 void Handshake::begin(LoginRequest request) {
     asked = std::move(request);
+    session.szIp = asked.host;
     session.szAccount = asked.account;
     session.nSvrZoneid = asked.zone;
     session.nTrueZoneid = asked.trueZone;

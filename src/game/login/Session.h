@@ -23,6 +23,7 @@ public:
 
     bool isReconnect = false;             // a silent re-login is under way: the screens stay as they are
     bool ClientMapchangeComplete = false; // the server knows that this map stands; dialog commands wait for it
+    bool isInnerWebShow = false;          // a web page covers the game, so the character does nothing by itself
     bool isForceKick = false;             // the server has said that it will hang up: no re-login follows
 
     // The server that the program was started with: the login screen offers it, and connects to it.
@@ -36,6 +37,7 @@ public:
     std::string szISPCheckParams; // a JSON text that proves the channel's login
 
     // LoginFlow writes all that follows.
+    std::string szIp; // of the login server
     std::string szAccount, nSvrZoneid, nTrueZoneid;
     std::string getAccount() const { return szAccount + '@' + nSvrZoneid; } // as the servers know it
     std::string serverName;                                                 // as the player knows it

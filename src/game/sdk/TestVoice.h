@@ -1,17 +1,34 @@
 #pragma once
 
-#include "game/sdk/voicesdk.h"
+#include "engine/runtime/TestPlatform.h"
+#include "engine/runtime/text.h"
 
-#include <vector>
+// The voice service behind a test's extension.
+class TestVoice {
+public:
+    explicit TestVoice(TestExtension& extension) : extension(extension) {}
 
-// A voice service that is logged in and notes what it is asked. The test emits its signals.
-struct TestVoice : voicesdk {
-    TestVoice() { isLoggedIn = true; }
+    void logIn() const {
+        tell("SDKINITED");
+        tell("Login");
+    }
+    void tell(std::string_view type, int code = 0, const std::string& data = "") const { // heard in this frame
+        extension.report(jsonObject({{"callbackType", std::string{type}}, {"code", code}, {"data", data}}));
+        extension.deliver();
+    }
+    void recognise(const std::string& text, const std::string& url, int voicetime) const {
+        tell("voice_message", 0, jsonObject({{"text", text}, {"url", url}, {"voicetime", voicetime}}));
+    }
 
-    void record(int chatChannel) override { calls.push_back("record " + std::to_string(chatChannel)); }
-    void stoprecord() override { calls.emplace_back("stop"); }
-    void cancelrecord() override { calls.emplace_back("cancel"); }
-    void playAudio(const std::string& url) override { played.push_back(url); }
+    // Both since the last call of either.
+    std::vector<std::string> calls() const { return std::exchange(extension.calls, {}); }
+    std::vector<std::string> played() const { // the addresses
+        std::vector<std::string> addresses;
+        for (const std::string& call : calls())
+            if (const Fields<'"'> parts{call}; parts[0] == "orvanevoiceplayAudio(") addresses.emplace_back(parts[1]);
+        return addresses;
+    }
 
-    std::vector<std::string> calls, played;
+private:
+    TestExtension& extension;
 };

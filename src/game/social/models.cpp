@@ -13,6 +13,7 @@ namespace social {
 
 void installModels() {
     keepRoleModels<NameActions, Relations, Mailbox, Rankings, Team, Chat, VoiceChat>();
+    createWithMainPlayer(VoiceChat::connect);
     Chat::claimSystemLines();
 }
 

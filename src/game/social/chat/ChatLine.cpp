@@ -51,17 +51,6 @@ items::LinkKinds linkKindsOf(const ChatLine& line) {
     return line.isPlayers() && line.channel != Channel::CHAT_TYPE_CLAN ? items::LinkKinds::snapshotsOnly : items::LinkKinds::all;
 }
 
-std::string jsonString(std::string_view text) {
-    constexpr std::string_view hexDigits = "0123456789abcdef";
-    std::string quoted = "\"";
-    for (const char c : text) {
-        if (c == '"' || c == '\\') quoted += {'\\', c};
-        else if (u8(c) < ' ') quoted += {'\\', 'u', '0', '0', hexDigits[u8(c) / 16], hexDigits[u8(c) % 16]};
-        else quoted += c;
-    }
-    return quoted + '"';
-}
-
 }
 
 bool ChatLine::isPlayers() const {
@@ -99,8 +88,8 @@ std::string placeText(const SharedPlace& place) {
 }
 
 std::string voiceText(const VoiceMessage& voice) {
-    return formatText(R"({"text":%s,"soundaddr":"%s","time":"%s"})", jsonString(voice.words), Base64::encode(voice.address),
-                      voice.length.count());
+    return jsonObject(
+        {{"text", voice.words}, {"soundaddr", Base64::encode(voice.address)}, {"time", toText(voice.length.count())}});
 }
 
 }

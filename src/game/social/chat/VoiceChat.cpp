@@ -37,7 +37,12 @@ VoiceChat::VoiceChat() {
 }
 
 VoiceChat::~VoiceChat() {
-    if (voicesdk* service = voicesdk::live(); service && service->logined() && isPlayingAudio) service->stopAudio();
+    if (voicesdk* service = voicesdk::live(); service && isPlayingAudio) service->stopAudio();
+}
+
+void VoiceChat::connect() {
+    const Session& session = Session::getme();
+    voicesdk::getme().init(session.dwUserOnlyId.text(), MainPlayer::getme().name(), session.szIp);
 }
 
 // Recording
@@ -65,13 +70,13 @@ void VoiceChat::sendRecording() {
     if (!std::exchange(isRecording, false)) return;
     ++answersAwaited;
     answerDue = Clock::getme().now() + longestRecognition;
-    if (voicesdk::getme().logined()) voicesdk::getme().stoprecord();
+    voicesdk::getme().stoprecord();
     gamemap::getme().playBgSound();
 }
 
 void VoiceChat::cancelRecording() {
     if (!std::exchange(isRecording, false)) return;
-    if (voicesdk::getme().logined()) voicesdk::getme().cancelrecord();
+    voicesdk::getme().cancelrecord();
     if (const gamemap* map = gamemap::live()) map->playBgSound();
 }
 
@@ -84,12 +89,11 @@ void VoiceChat::deliver(const voicesdk::Recording& recording) {
 // Playing
 
 void VoiceChat::toggle(const SharedLine& line) {
-    if (!voicesdk::getme().logined()) return;
     if (playsByTap(line)) {
         voicesdk::getme().stopAudio();
         return playbackEnded();
     }
-    play(std::get<VoiceMessage>(line->body).address);
+    if (!play(std::get<VoiceMessage>(line->body).address)) return;
     tappedLine = line;
     playbackChanged();
 }
@@ -117,11 +121,12 @@ void VoiceChat::playNextWaiting() {
     }
 }
 
-void VoiceChat::play(const std::string& address) {
+bool VoiceChat::play(const std::string& address) {
     voicesdk::getme().stopAudio();
+    if (!voicesdk::getme().playAudio(address)) return false;
     isPlayingAudio = true;
     Sounds::getme().changeOutSound();
-    voicesdk::getme().playAudio(address);
+    return true;
 }
 
 void VoiceChat::playbackEnded() {

@@ -11,6 +11,7 @@ class VoiceChat : public One<VoiceChat, Lifetime::role> {
 public:
     VoiceChat();
     ~VoiceChat();
+    static void connect(); // on each map, until the service is ready
 
     bool startRecording(const ChatDestination&); // false if it can't; a notice says why
     void sendRecording();                        // to where it began, once the service has recognised it
@@ -24,7 +25,7 @@ private:
     void deliver(const voicesdk::Recording&);
     void AddAutoPlayAudio(const ChatLine&);
     void playNextWaiting();
-    void play(const std::string& address);
+    bool play(const std::string& address);
     void playbackEnded();
 
     bool isRecording = false;

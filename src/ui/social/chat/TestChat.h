@@ -17,8 +17,10 @@ public:
     static constexpr int stripList = 411;
 
     explicit TestChat(bool hasVoice = true) : TestClient(PROG_SELCHAR) {
-        if (hasVoice) voice = &fake<voicesdk, TestVoice>();
+        if (hasVoice) native.platform.system = Platform::android;
         goOnTo(PROG_GAME);
+        if (hasVoice) voice.logIn();
+        voice.calls();
         server.forget();
     }
 
@@ -66,7 +68,7 @@ public:
     static Texts stripLines() { return linesOf(inHud<Q8ListBox>(stripList), 414); }
     void tapLastLine(int list = allLines) { tap(rowsOf(inWindow<Q8ListBox>(list)).back()->toGlobal({30, 16})); }
 
-    TestVoice* voice = nullptr;
+    const TestVoice voice{native.voice};
 };
 
 }

@@ -36,10 +36,10 @@ TEST_F(VoiceMessages, TheWindowsRecordingEndsAsItsTouchDoes) {
         Touch::Phase phase;
         Point way;
         std::string outcome;
-    } cases[] = {{Touch::ended, {}, "stop"},
-                 {Touch::moved, {0, -60}, "cancel"},
-                 {Touch::moved, {300, 0}, "stop"},
-                 {Touch::cancelled, {}, "cancel"}};
+    } cases[] = {{Touch::ended, {}, "orvanevoicestoprecord()"},
+                 {Touch::moved, {0, -60}, "orvanevoicecancelrecord()"},
+                 {Touch::moved, {300, 0}, "orvanevoicestoprecord()"},
+                 {Touch::cancelled, {}, "orvanevoicecancelrecord()"}};
     openWindow();
     press(toVoice);
     const Point button = inWindow(talkButton).centreOnStage();
@@ -50,7 +50,7 @@ TEST_F(VoiceMessages, TheWindowsRecordingEndsAsItsTouchDoes) {
         touch(phase, button + way);
         EXPECT_FALSE(inWindow(indicator).visible());
         if (phase == Touch::moved) touch(Touch::ended, button);
-        EXPECT_THAT(std::exchange(voice->calls, {}), ElementsAre("record 2", outcome));
+        EXPECT_THAT(voice.calls(), ElementsAre("orvanevoicerecord(2)", outcome));
     }
 
     touch(Touch::began, button);
@@ -58,7 +58,7 @@ TEST_F(VoiceMessages, TheWindowsRecordingEndsAsItsTouchDoes) {
     EXPECT_EQ(inWindow<Q8Label>(27).text(), "还可以说1秒");
     chatDialog::getme().Close();
     pass(100ms);
-    EXPECT_THAT(voice->calls, ElementsAre("record 2", "cancel"));
+    EXPECT_THAT(voice.calls(), ElementsAre("orvanevoicerecord(2)", "orvanevoicecancelrecord()"));
 }
 
 TEST_F(VoiceMessages, AStripRecordingGoesOutOnItsOwnChannel) {
@@ -76,11 +76,12 @@ TEST_F(VoiceMessages, AStripRecordingGoesOutOnItsOwnChannel) {
     server.push(looks);
     tap("control", teamButton);
     tap("control", teamButton);
-    voice->recognitionFailed("noise");
+    voice.tell("voice_message", 1, "noise");
     tap("control", 408); // refused: the team's second message is still on its way
-    EXPECT_THAT(voice->calls, ElementsAre("record 4", "stop", "record 4", "stop"));
-    voice->recorded({"\"@lua\"\n", "http://a", 1500ms});
-    EXPECT_THAT(said(), ElementsAre(R"(4>:{"text":"\"@lua\"\u000a","soundaddr":"aHR0cDovL2E=","time":"1500"})"));
+    EXPECT_THAT(voice.calls(), ElementsAre("orvanevoicerecord(4)", "orvanevoicestoprecord()", "orvanevoicerecord(4)",
+                                           "orvanevoicestoprecord()"));
+    voice.recognise("\"@lua\"\n", "http://a", 1500);
+    EXPECT_THAT(said(), ElementsAre(R"(4>:{"text":"\"@lua\"\n","soundaddr":"aHR0cDovL2E=","time":"1500"})"));
 
     tap("control", sizeSwitch);
     EXPECT_TRUE(inHud(408).visible()) << "the one pressed last stays in the low strip";
@@ -97,9 +98,9 @@ TEST_F(VoiceMessages, OthersMessagesPlayOnceInTheOrderOfTheirChannelsWhileTheirB
     hearVoice(CHAT_TYPE_CLAN, "甲", "unticked");
     EXPECT_EQ(stripLines().back(), "[行会]甲:话(语音)");
     const auto playedAfterTheEnd = [&] {
-        voice->playend();
+        voice.tell("playend");
         pass(3s);
-        return std::exchange(voice->played, {});
+        return voice.played();
     };
     EXPECT_THAT(playedAfterTheEnd(), ElementsAre("http://first", "http://nearby"));
 
@@ -122,7 +123,7 @@ TEST_F(VoiceMessages, ABubbleIsAsLongAsItsMessageAndASecondTapStopsIt) {
     tap(lastBubble());
     hearVoice(CHAT_TYPE_WORLD, "甲", "next");
     pass(1s);
-    EXPECT_THAT(voice->played, ElementsAre("http://tapped", "http://next")) << "though the service reported no end";
+    EXPECT_THAT(voice.played(), ElementsAre("http://tapped", "http://next")) << "though the service reported no end";
 }
 
 TEST_F(WithoutVoiceService, NothingPretendsToRecordOrPlay) {
