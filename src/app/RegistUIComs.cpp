@@ -19,5 +19,6 @@ void RegistUIComs::Register() {
     features.install("instances", instances::install);
     features.install("hero", hero::install);
     features.install("events", events::install);
+    features.install("web", web::install);
     if (development::isOn) features.install("gallery", gallery::install);
 }

@@ -2,11 +2,13 @@
 
 #include "engine/runtime/Client.h"
 #include "engine/runtime/Json.h"
+#include "engine/runtime/WebView.h"
 
 #ifdef __APPLE__
 #include <TargetConditionals.h>
 #endif
 
+#include <functional>
 #include <mutex>
 #include <string>
 #include <string_view>
@@ -59,6 +61,9 @@ public:
 
     // What the package has brought, to listen to its status.
     std::unique_ptr<NativeExtension> deviceExtension, voiceExtension, channelExtension;
+
+    // Makes a view of web pages. Empty where there is none: pages then open in the browser.
+    std::function<std::unique_ptr<WebView>()> openWebView;
 
     void deliver(); // the events of all of them
 

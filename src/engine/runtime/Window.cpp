@@ -59,12 +59,16 @@ void Window::resize(int width, int height) {
     resized(width, height);
 }
 
+bool Window::isWebAddress(std::string_view text) {
+    return (text.starts_with("https://") || text.starts_with("http://")) &&
+           std::ranges::all_of(text, [](unsigned char c) { return c > ' ' && c != 0x7f; });
+}
+
 bool Window::browse(const std::string& address) {
-    const bool web = address.starts_with("https://") || address.starts_with("http://");
-    const bool clean = std::ranges::all_of(address, [](unsigned char c) { return c > ' ' && c != 0x7f; });
-    if (web && clean) openAddress(address);
+    const bool isWeb = isWebAddress(address);
+    if (isWeb) openAddress(address);
     else filelog("error", "not a web address", addressForTheLog(address));
-    return web && clean;
+    return isWeb;
 }
 
 namespace {

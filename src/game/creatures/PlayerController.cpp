@@ -25,7 +25,8 @@ PlayerController::PlayerController() {
 
 bool PlayerController::canAct() const {
     const gamemap& map = gamemap::getme();
-    return map.boisready && !map.isDVG_Map() && !Session::getme().isReconnect && !player.isDead();
+    const Session& session = Session::getme();
+    return map.boisready && !map.isDVG_Map() && !session.isReconnect && !session.isInnerWebShow && !player.isDead();
 }
 
 void PlayerController::joystick(int direction) {

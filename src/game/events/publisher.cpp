@@ -1,7 +1,9 @@
 #include "game/events/publisher.h"
 
 #include "buildSettings.h"
+#include "engine/component/Q8UIManager.h"
 #include "engine/runtime/Base64.h"
+#include "engine/runtime/Platform.h"
 #include "engine/runtime/RequestController.h"
 #include "engine/runtime/Window.h"
 #include "engine/runtime/text.h"
@@ -38,6 +40,11 @@ std::string activityPage() {
     return portal.empty() ? portal : portal + "/activity/index";
 }
 
-bool openPublisherPage(std::string_view page) { return !page.empty() && Window::getme().browse(publisherAddress(page)); }
+bool openPublisherPage(std::string_view page) {
+    if (page.empty()) return false;
+    const std::string address = publisherAddress(page);
+    if (!Platform::getme().openWebView) return Window::getme().browse(address);
+    return Window::isWebAddress(address) && openDialog("Q8StageWebView", {.argument = address});
+}
 
 }

@@ -11,7 +11,8 @@ std::string shareLink(std::string_view page);        // with channel, role name 
 
 std::string activityPage(); // on the publisher's portal; empty if the build settings name none
 
-// Opens `publisherAddress(page)`. False for an empty page, and for one that is neither http nor https.
+// Opens `publisherAddress(page)`, inside the game where the device can do that. False for an empty page, and for one that is neither
+// http nor https.
 bool openPublisherPage(std::string_view page);
 
 }

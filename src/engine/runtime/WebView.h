@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/runtime/Signal.h"
+
+#include <string>
+
+// A phone's own view of web pages, over the game's picture. This base shows nothing.
+class WebView {
+public:
+    virtual ~WebView() = default; // the page is gone
+
+    virtual void loadURL(const std::string&) {}
+    virtual void stop() {}
+    virtual void reload() {}
+    virtual void historyBack() {}
+    virtual void historyForward() {}
+
+    virtual void setViewPort(int /*x*/, int /*y*/, int /*width*/, int /*height*/) {} // pixels of the window
+    virtual void attach() {}                                                         // from now on it is on the screen
+    virtual void detach() {}
+
+    Signal<> complete; // the page has loaded
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+#include "engine/runtime/WebView.h"
+
+namespace web {
+
+// A web page inside the game: a phone's own view of it, above a toolbar. The wish's argument is the address. Automatic play pauses
+// while it is there, and it closes together with the dialog that opened it.
+class Q8StageWebView final : public Q8Dialog {
+public:
+    Q8StageWebView();
+    bool back() override;
+
+private:
+    void onWish(const Wish&) override;
+    void onClose() override;
+    void addButton(Q8Button&, const char* skin, Point, std::function<void()> tapped);
+    void navigate2Url(const std::string& address);
+
+    const std::unique_ptr<WebView> page;
+    const Q8Dialog* const opener;
+    Box bar;
+    Q8Button backButton, forwardButton, reloadButton, closeButton;
+};
+
+}
