@@ -1,11 +1,12 @@
-// sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--crowd N | --battle N]
+// sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] [--crowd N | --battle N]
 //
-// Prints "listening on 127.0.0.1:PORT" when it is ready. Ends on a signal, or when its input is a pipe and that closes: whoever starts
-// it so can't leave it behind.
+// Prints "listening on 127.0.0.1:PORT and https://127.0.0.1:PORT/ with CERTIFICATE" when it is ready; the second is the web server.
+// Ends on a signal, or when its input is a pipe and that closes: whoever starts it so can't leave it behind.
 
 #include "engine/runtime/Files.h"
 #include "server/SampleServer.h"
 #include "server/population.h"
+#include "web/WebServer.h"
 
 #include <poll.h>
 #include <sys/signalfd.h>
@@ -22,13 +23,14 @@ struct Options {
     u16 port = 8001; // 0: any free one
     std::filesystem::path assets = "build/world";
     std::filesystem::path answers; // in place of sample/: every answers/*.txt below it is read
+    std::filesystem::path content; // what an update brings
     std::optional<int> crowd;      // so many walk on the town's square, in place of the travellers
     bool crowdFights = false;      // they fight on the field instead
 };
 
 Options parse(std::span<char*> words) {
     const std::invalid_argument usage{
-        "usage: sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--crowd N | --battle N]"};
+        "usage: sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] [--crowd N | --battle N]"};
     if (words.size() % 2 != 0) throw usage;
     Options options;
     for (std::size_t i = 0; i < words.size(); i += 2) {
@@ -41,6 +43,7 @@ Options parse(std::span<char*> words) {
         if (name == "--port") options.port = number();
         else if (name == "--assets") options.assets = value;
         else if (name == "--answers") options.answers = value;
+        else if (name == "--content") options.content = value;
         else if (name == "--crowd" || name == "--battle") options.crowd = number();
         else throw usage;
         options.crowdFights |= name == "--battle";
@@ -78,7 +81,9 @@ int main(int count, char** words) try {
     server.realm.world.crowd = options.crowd;
     if (options.crowdFights) stageBattle(server.realm, *options.crowd);
     server.realm.installFeatures(options.answers);
-    std::cout << "listening on 127.0.0.1:" << server.port() << std::endl;
+    const std::string address = "127.0.0.1:" + std::to_string(server.port());
+    const WebServer web{options.content, address};
+    std::cout << "listening on " << address << " and " << web.url() << " with " << web.certificate().string() << std::endl;
     for (const Clock clock; !farewell.comesWithin(4ms);) server.poll(clock.now());
 } catch (const std::exception& error) {
     std::cerr << "sample_server: " << error.what() << '\n';

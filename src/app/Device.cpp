@@ -13,6 +13,7 @@
 #include "engine/runtime/Sounds.h"
 #include "engine/runtime/SystemUtil.h"
 #include "engine/runtime/Window.h"
+#include "engine/runtime/development.h"
 #include "engine/runtime/log.h"
 #include "game/sdk/PayInterface.h"
 
@@ -45,6 +46,8 @@ LaunchOptions LaunchOptions::parse(std::span<char* const> words) {
         else if (name == "--data") options.data = value();
         else if (name == "--cdn") options.cdn = value();
         else if (name == "--cashurl") options.cashurl = value();
+        else if (development::isOn && name == "--web") options.web = value();
+        else if (development::isOn && name == "--trust") options.trusted = value();
         else if (name.starts_with('-')) throw std::invalid_argument("there is no option " + name);
         else options.others.push_back(name);
     }
@@ -63,7 +66,8 @@ Device::Device(const LaunchOptions& options, Screen screen) {
     Clock::getme();
     Morv_Main::loadAssets();
     client.put<Socket>(screen == simulated ? std::make_unique<TestSocket>() : Socket::ofDevice());
-    client.put(RequestController::open());
+    client.put(RequestController::open(options.trusted));
+    if (!options.web.empty()) WebServices::getme().moveTo(options.web);
     if (screen == window) {
         client.put(Window::open(SystemUtil::applicationName));
         GlGraphics::install();

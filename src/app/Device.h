@@ -16,6 +16,10 @@ struct LaunchOptions {
     std::string cdn;                 // the content server
     std::string cashurl;             // the payment page; it counts only beside a content server
     std::vector<std::string> others; // the words that are no option
+
+    // Development builds only: where all web services are, and the certificate to trust in place of the system's.
+    std::string web;
+    std::filesystem::path trusted;
 };
 
 // A client that has been handed the parts of the real device, as TestDevice is one with a test's.
