@@ -21,6 +21,11 @@ using nlohmann::ordered_json;
 
 namespace {
 
+constexpr char notice[] = "<font color='#FFD76A'>欢迎来到青石镇！</font>\n"
+                          "镇口的东北门外有野狼出没，新来的侠客不妨先去练练手。\n"
+                          "广场上的各位使者每天都有新的任务，完成后记得领取奖励。\n"
+                          "祝各位侠客一路顺风。";
+
 struct Reply {
     int status = 200;
     std::string body;
@@ -59,7 +64,7 @@ struct WebServer::Service {
         const std::string cdn = content.empty() ? "" : url + "content/";
         answers["getUpdate.php"] = enveloped(ordered_json{{"cashurl", ""}, {"positiveurl", ""}, {"cdn", cdn}}.dump());
         answers["getServerList.php"] = enveloped(serverList(gameServer));
-        answers["getNotice.php"] = enveloped(ordered_json{{"context", "欢迎来到青石镇！"}, {"ad", 0}}.dump());
+        answers["getNotice.php"] = enveloped(ordered_json{{"context", notice}, {"ad", 0}}.dump());
         answers["idfa.php"] = "";
         answers["addtoken.php"] = "";
     }
