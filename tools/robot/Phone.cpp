@@ -44,4 +44,19 @@ void becomePhone(Platform::System system, Realm* realm) {
              for (Visitor* visitor : realm->visitors) items::server::payMoney(*visitor, -std::get<int>(order.at(0)));
          }},
     };
+
+    TestExtension& voice = native.voice;
+    voice.reactions = {
+        {"orvanevoiceinit",
+         [&voice](const auto&) {
+             voice.report(R"({"callbackType": "SDKINITED", "code": 0})");
+             voice.report(R"({"callbackType": "Login", "code": 0})");
+         }},
+        {"orvanevoicestoprecord",
+         [&voice](const auto&) {
+             voice.report(R"({"callbackType": "voice_message", "code": 0,
+                              "data": {"text": "一起去打野狼", "url": "https://voice.test/1", "voicetime": 1500}})");
+         }},
+        {"orvanevoiceplayAudio", [&voice](const auto&) { voice.report(R"({"callbackType": "playend", "code": 0})"); }},
+    };
 }
