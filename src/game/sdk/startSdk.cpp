@@ -3,6 +3,7 @@
 #include "engine/runtime/Base64.h"
 #include "engine/runtime/Platform.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/development.h"
 #include "engine/runtime/deviceInfo.h"
 #include "engine/runtime/log.h"
 #include "game/sdk/AppStore.h"
@@ -26,10 +27,8 @@ private:
         else if (!AppStore::sends(code) && std::ranges::count(unused, code) == 0) filelog("native", "unknown event", code);
     }
 
-    static void logNative([[maybe_unused]] const std::string& line) {
-#ifdef DEVELOPMENT // it may hold ids and tokens, which no player's log should
-        filelog("native", Base64::decode(line));
-#endif
+    static void logNative(const std::string& line) { // it may hold ids and tokens, which no player's log should
+        if (development::isOn) filelog("native", Base64::decode(line));
     }
 
     static void networkStatus(const std::string& kind) {
