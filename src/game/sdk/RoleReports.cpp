@@ -94,7 +94,7 @@ void RoleReports::roleCreated(const LoginCreateCharacterDecoder& role) {
 void RoleReports::enteredMap(const MapLoader::Record& map) {
     const Session& session = Session::getme();
     const auto& roles = LoginFlow::getme().roles();
-    const auto slot = std::ranges::find(roles, session.szName, &stSelectPlayerInfo::szName) - roles.begin();
+    const auto role = std::ranges::find(roles, session.szName, &stSelectPlayerInfo::szName);
 
     statistics.beginStay();
     channel.beginStay();
@@ -105,7 +105,7 @@ void RoleReports::enteredMap(const MapLoader::Record& map) {
     set("zoneId", session.nSvrZoneid);
     set("zoneName", serverName());
     set("vip", "1");
-    set("rolepos", slot);
+    if (role != roles.end()) set("rolepos", role - roles.begin());
     statistics.checkExtendData();
     PlayerWatch::getme();
 }

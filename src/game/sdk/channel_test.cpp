@@ -154,9 +154,9 @@ TEST(RoleReports, HaveAllFieldsInTheirOrder) {
     const std::string common = R"("roleName":"Rain","roleLevel":10,"zoneId":"3","zoneName":"青石","balance":70,"vip":"1",)"
                                R"("partyName":"无帮派","_id":"","extra":1700000000,"rolepos":)";
     EXPECT_EQ(game.native.device.calls.back(),
-              R"(dataStatitics("roleData","{"userId":"sample_1","roleId":"7",)" + common + R"(0}"))");
+              R"(dataStatitics("roleData","{"userId":"sample_1","roleId":"7",)" + common + R"("-1"}"))");
     EXPECT_EQ(game.native.channel.calls.back(),
-              R"(setExtData("{"roleId":"4294967303",)" + common + R"(0,"leveUptime":"0","job":"0"}"))");
+              R"(setExtData("{"roleId":"4294967303",)" + common + R"("-1","leveUptime":"0","job":"0"}"))");
 }
 
 TEST(RoleReports, TellTheChannelOfALeaveOnlyAfterALostConnection) {
