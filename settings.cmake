@@ -40,6 +40,9 @@ set(PUSH_WEB_SERVICE "")   # takes the tokens of phones
 # What the channel "ios_quillon" has issued for the payment page: 9 digits
 set(PAYMENT_PAGE_APP_KEY "100000003")
 
+# The public key of whoever signs the updates, as tools/filelist prints it. A build with an update service needs one.
+set(UPDATE_PUBLIC_KEY "")
+
 # The host of the publisher's web pages, "https://HOST". The sample world has none.
 set(PUBLISHER_PORTAL "")
 

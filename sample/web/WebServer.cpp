@@ -7,9 +7,11 @@
 #include <asio/read.hpp>
 #include <asio/read_until.hpp>
 #include <asio/ssl.hpp>
+#include <asio/steady_timer.hpp>
 #include <asio/write.hpp>
 #include <nlohmann/json.hpp>
 
+#include <atomic>
 #include <charconv>
 #include <map>
 #include <mutex>
@@ -98,6 +100,7 @@ struct WebServer::Service {
     std::vector<Request> heard;
     int orders = 1000;
     std::mutex mutex; // for the four above
+    std::atomic<std::size_t> bytesASecond = SIZE_MAX;
 
     asio::ssl::context tls{asio::ssl::context::tls_server};
     asio::io_context io;
@@ -159,14 +162,23 @@ struct WebServer::Connection : std::enable_shared_from_this<Connection> {
         sending += fault == Fault::cut ? reply.body.substr(0, reply.body.size() / 2) : reply.body;
 
         if (fault == Fault::stall) readHead(); // until the client gives up
-        else
-            asio::async_write(line, asio::buffer(sending), next([this, fault](std::size_t) {
-                                  if (fault != Fault::cut) readHead();
-                              }));
+        else send(0, fault != Fault::cut);
+    }
+
+    void send(std::size_t first, bool goesOn) {
+        constexpr int piecesASecond = 10;
+        const std::size_t size = std::min(sending.size() - first, std::max<std::size_t>(service.bytesASecond / piecesASecond, 1));
+        const bool isLast = first + size == sending.size();
+        pause.expires_after(std::chrono::milliseconds{1000 / piecesASecond});
+        asio::async_write(line, asio::buffer(&sending[first], size), next([=, this](std::size_t) {
+                              if (!isLast) pause.async_wait(next([=, this] { send(first + size, goesOn); }));
+                              else if (goesOn) readHead();
+                          }));
     }
 
     Service& service;
     asio::ssl::stream<tcp::socket> line;
+    asio::steady_timer pause{service.io};
     std::string received, sending;
 };
 
@@ -205,6 +217,8 @@ void WebServer::spoil(const std::string& page, Fault fault, int replies) {
     const std::lock_guard lock{service->mutex};
     service->faults[page] = {fault, replies};
 }
+
+void WebServer::slowDown(std::size_t bytesASecond) { service->bytesASecond = bytesASecond; }
 
 std::vector<WebServer::Request> WebServer::heard() const {
     const std::lock_guard lock{service->mutex};

@@ -34,6 +34,8 @@ public:
     };
     void spoil(const std::string& page, Fault, int replies = 1); // the next ones for this page
 
+    void slowDown(std::size_t bytesASecond); // on each connection
+
     struct Request {
         std::string page; // "getUpdate.php", "content/assets/a.txt"
         std::string query, body;

@@ -3,6 +3,9 @@
 #include "engine/runtime/compression.h"
 #include "engine/runtime/log.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <fstream>
 #include <ranges>
@@ -18,9 +21,19 @@ std::string utf8(const fs::path& path) {
     return {text.begin(), text.end()};
 }
 
+std::string_view folderOf(std::string_view path) { return path.substr(0, path.rfind('/') + 1 ? path.rfind('/') : 0); }
+
+}
+
+Folder Folder::with(ByName<fs::path> files) const {
+    Folder changed{root};
+    if (!files.empty()) changed.replaced = std::make_shared<const ByName<fs::path>>(std::move(files));
+    return changed;
 }
 
 std::optional<fs::path> Folder::place(std::string_view path) const {
+    if (replaced)
+        if (const auto at = replaced->find(path); at != replaced->end()) return at->second;
     // '\\' and ':' part folders and drives on some systems.
     if (path.starts_with('/') || path.find_first_of(std::string_view{"\\:\0", 3}) != path.npos) return {};
     for (const auto part : std::views::split(path, '/'))
@@ -63,11 +76,16 @@ std::vector<std::string> Folder::list(std::string_view folder) const {
     std::vector<std::string> files;
     const auto there = place(folder);
     if (!there) return files;
+    if (folder.ends_with('/')) folder.remove_suffix(1);
+    if (replaced)
+        for (const auto& [path, _] : *replaced)
+            if (folderOf(path) == folder) files.push_back(path);
     std::error_code error;
     for (fs::directory_iterator entry{*there, error}, end; !error && entry != end; entry.increment(error))
         if (std::error_code ignored; entry->is_regular_file(ignored))
             files.push_back(utf8(entry->path().lexically_relative(root)));
     std::ranges::sort(files);
+    files.erase(std::ranges::unique(files).begin(), files.end()); // one that is replaced is there twice
     return files;
 }
 
@@ -98,7 +116,17 @@ bool DataFolder::remove(std::string_view path) const {
 
 bool DataFolder::rename(std::string_view from, std::string_view to) const {
     std::error_code error = std::make_error_code(std::errc::invalid_argument);
-    if (const auto source = place(from), target = place(to); source && target) fs::rename(*source, *target, error);
+    if (const auto source = place(from), target = place(to); source && target) {
+        fs::create_directories(target->parent_path(), error);
+        fs::rename(*source, *target, error);
+    }
     if (error) filelog("error", "rename " + std::string{from}, error.message());
     return !error;
+}
+
+// One call for any number of files: telling the disk of each alone takes far longer.
+void DataFolder::settle() const {
+    const int folder = open(place("").value().c_str(), O_RDONLY);
+    if (folder < 0 || syncfs(folder) != 0) filelog("error", "settle the data folder", std::generic_category().message(errno));
+    if (folder >= 0) close(folder);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/runtime/ByName.h"
 #include "engine/runtime/Client.h"
 #include "engine/runtime/types.h"
 
@@ -13,6 +14,8 @@
 class Folder {
 public:
     explicit Folder(std::filesystem::path root) : root(std::move(root)) {}
+    // The same folder with these files in place of its own, or beside them, wherever they lie.
+    Folder with(ByName<std::filesystem::path> files) const;
 
     std::optional<Bytes> read(std::string_view path) const;                      // as it is stored
     std::optional<Bytes> readEnd(std::string_view path, std::size_t most) const; // its last bytes
@@ -23,6 +26,7 @@ public:
 
 private:
     std::filesystem::path root;
+    std::shared_ptr<const ByName<std::filesystem::path>> replaced; // mostly null
 };
 
 class DataFolder : public Folder {
@@ -33,6 +37,7 @@ public:
     bool write(std::string_view path, std::span<const u8> bytes) const;
     bool remove(std::string_view path) const;                      // a folder with all that is in it
     bool rename(std::string_view from, std::string_view to) const; // a file or a folder, in one step
+    void settle() const; // returns when all that was written here outlasts a loss of power
 };
 
 // The program's folders. Where no folder is given for the installation, the data folder serves as both.
@@ -41,7 +46,7 @@ struct Files : One<Files, Lifetime::run> {
     Files(const std::filesystem::path& assets, const std::filesystem::path& data, const std::filesystem::path& installation)
         : assets(assets), data(data), installation(installation) {}
 
-    const Folder assets;           // what the program came with
+    Folder assets;                 // what the program came with, or what an update has put in its place (launcher/installation.h)
     const DataFolder data;         // assets that were downloaded or unpacked; the next version deletes them
     const DataFolder installation; // what is remembered of the player; it outlives the version
 };

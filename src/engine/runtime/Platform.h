@@ -58,9 +58,12 @@ public:
     NativeExtension* device() const { return onPhone(deviceExtension); }
     NativeExtension* voice() const { return onPhone(voiceExtension); }
     NativeExtension* channel() const { return onPhone(channelExtension); }
+    NativeExtension* loader() const { return onPhone(loaderExtension); }
 
     // What the package has brought, to listen to its status.
     std::unique_ptr<NativeExtension> deviceExtension, voiceExtension, channelExtension;
+    // Android: `start(module, cdn, cashurl, appurl)` runs a newer program than this one, and is true once that has ended.
+    std::unique_ptr<NativeExtension> loaderExtension;
 
     // Makes a view of web pages. Empty where there is none: pages then open in the browser.
     std::function<std::unique_ptr<WebView>()> openWebView;

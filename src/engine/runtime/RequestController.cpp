@@ -1,9 +1,8 @@
 #include "engine/runtime/RequestController.h"
 
 #include "buildSettings.h"
+#include "engine/runtime/curl.h"
 #include "engine/runtime/log.h"
-
-#include <curl/curl.h>
 
 #include <algorithm>
 #include <list>
@@ -11,9 +10,10 @@
 namespace {
 
 constexpr std::size_t mostBytes = 16 << 20, mostDownloaded = 512 << 20;
-constexpr long connectSeconds = 10, wholeSeconds = 30, mostRedirects = 5;
-
-template <class T, auto release> using Held = std::unique_ptr<T, decltype([](T* held) { release(held); })>;
+constexpr const char* usualHeaders[] = {
+    "Accept: text/html,application/xhtml+xml,application/xml;q=0.9,*/*;q=0.8",
+    "Accept-Language: zh-cn,zh;q=0.5",
+};
 
 struct Transfer {
     CURLM* multi;
@@ -31,27 +31,20 @@ struct Transfer {
         const auto set = [this](CURLoption option, auto value) {
             if (const CURLcode error = curl_easy_setopt(easy.get(), option, value)) result = error;
         };
+        const auto addHeader = [this](const std::string& header) {
+            headers.reset(curl_slist_append(headers.release(), header.c_str()));
+        };
         name = addressForTheLog(request.url);
         onProgress = std::move(request.onProgress);
         if (request.method == WebRequest::post) set(CURLOPT_COPYPOSTFIELDS, request.params.c_str());
         else if (!request.params.empty())
             request.url += (request.url.find('?') == std::string::npos ? '?' : '&') + request.params;
-        if (!request.contentType.empty())
-            headers.reset(curl_slist_append(nullptr, ("Content-Type: " + request.contentType).c_str()));
-        set(CURLOPT_URL, request.url.c_str());
+        for (const char* header : usualHeaders) addHeader(header);
+        addHeader("Content-Type: " + (request.contentType.empty() ? "application/x-www-form-urlencoded" : request.contentType));
+        if (const CURLcode error = setUsualOptions(easy.get(), request.url, trusted)) result = error;
         set(CURLOPT_HTTPHEADER, headers.get());
-        set(CURLOPT_PROTOCOLS_STR, "http,https");
-        set(CURLOPT_REDIR_PROTOCOLS_STR, request.url.starts_with("https:") ? "https" : "http,https");
-        if (!trusted.empty()) set(CURLOPT_CAINFO, trusted.c_str());
-        set(CURLOPT_FOLLOWLOCATION, 1L);
-        set(CURLOPT_MAXREDIRS, mostRedirects);
-        set(CURLOPT_FAILONERROR, 1L);
         set(CURLOPT_ACCEPT_ENCODING, "");
-        set(CURLOPT_CONNECTTIMEOUT, connectSeconds);
-        set(onProgress ? CURLOPT_LOW_SPEED_TIME : CURLOPT_TIMEOUT, wholeSeconds);
-        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-        set(CURLOPT_NOSIGNAL, 1L);
-        set(CURLOPT_QUICK_EXIT, 1L); // giving up must not wait for a name that is still being resolved
+        if (!onProgress) set(CURLOPT_TIMEOUT, patienceInSeconds);
         set(CURLOPT_WRITEDATA, this);
         set(CURLOPT_WRITEFUNCTION, &receive);
         if (!result && curl_multi_add_handle(multi, easy.get()) != CURLM_OK) result = CURLE_FAILED_INIT;
@@ -81,7 +74,7 @@ struct Transfer {
 
 class DeviceRequests final : public RequestController {
 public:
-    explicit DeviceRequests(std::filesystem::path trusted) : trusted(std::move(trusted)) {}
+    using RequestController::RequestController;
 
     void requestdata(const Scope& owner, WebRequest request, std::function<void(Reply)> then) override {
         transfers.emplace_back(multi.get(), owner.lifeline(), std::move(then)).start(std::move(request), trusted);
@@ -105,7 +98,6 @@ private:
         for (Transfer& transfer : over) guarded(transfer.name, [&] { transfer.answer(); });
     }
 
-    const std::filesystem::path trusted;
     Held<CURLM, curl_multi_cleanup> multi{curl_multi_init()};
     std::list<Transfer> transfers;
     Timer polling;
@@ -116,7 +108,7 @@ private:
 
 WebServices::WebServices()
     : login(buildSettings::loginWebService), update(buildSettings::updateWebService), pay(buildSettings::payWebService),
-      push(buildSettings::pushWebService) {}
+      push(buildSettings::pushWebService), updateKey(buildSettings::updatePublicKey) {}
 
 std::unique_ptr<RequestController> RequestController::open(const std::filesystem::path& trusted) {
     return std::make_unique<DeviceRequests>(trusted);

@@ -22,6 +22,7 @@ struct WebServices : One<WebServices, Lifetime::run> {
     void moveTo(const std::string& address) { login = update = pay = push = address; }
 
     std::string login, update, pay, push;
+    std::string updateKey; // what the maker signs the list of an update's files with, its public half
 };
 
 // Asks web services. The program hands the device's to the client, a test TestRequests.
@@ -29,7 +30,9 @@ class RequestController : public One<RequestController, Lifetime::run> {
 public:
     // Trusts the system's certificates. With a file of certificates it trusts those instead.
     static std::unique_ptr<RequestController> open(const std::filesystem::path& trusted = {});
+    explicit RequestController(std::filesystem::path trusted = {}) : trusted(std::move(trusted)) {}
     virtual ~RequestController() = default;
+    const std::filesystem::path trusted; // that file, or empty
 
     // `then` is called once, in a later frame: with the reply's bytes, or with nothing after a failure, which is logged and not tried
     // again. The owner's end drops the request.

@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cstdlib>
+#include <fstream>
 #include <vector>
 
 namespace fs = std::filesystem;
@@ -21,6 +22,21 @@ std::string folderName(std::string_view id, std::string_view version) {
     std::string name = std::string{id} + '_' + std::string{version};
     std::ranges::replace(name, '.', '_');
     return name;
+}
+
+fs::path usersFolder(const char* variable, const char* inHome) {
+    if (const char* folder = std::getenv(variable); folder && *folder == '/') return folder;
+    if (const char* home = std::getenv("HOME"); home && *home) return fs::path{home} / inHome;
+    return fs::current_path();
+}
+
+// A phone may have no shared storage, or not allow it.
+bool canBeWritten(const fs::path& documents) {
+    const fs::path probe = documents / SystemUtil::userStoragePath() / "sd0test.txt";
+    std::error_code error;
+    if (fs::exists(probe, error)) return true;
+    fs::create_directories(probe.parent_path(), error);
+    return bool(std::ofstream{probe} << '\1' << std::flush);
 }
 
 // Three numbers exactly: with more, the first would be the end of another application's id.
@@ -46,9 +62,8 @@ std::string SystemUtil::SystemVersion() {
 }
 
 fs::path SystemUtil::documentsDirectory() {
-    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data == '/') return data;
-    if (const char* home = std::getenv("HOME"); home && *home) return fs::path{home} / ".local/share";
-    return fs::current_path();
+    const fs::path documents = usersFolder("XDG_DATA_HOME", ".local/share");
+    return isIOS() || canBeWritten(documents) ? documents : usersFolder("XDG_STATE_HOME", ".local/state");
 }
 
 std::string SystemUtil::userStoragePath(std::string_view id, std::string_view version) {

@@ -26,7 +26,8 @@ inline constexpr char applicationName[] = "Morv";
 extern const std::string_view applicationId, applicationVersion; // settings of the build
 std::string SystemVersion();                                     // the operating system's name and version, in capitals
 
-// The data folder is documentsDirectory() / userStoragePath(): each version has its own.
+// The data folder is documentsDirectory() / userStoragePath(): each version has its own. Where nothing can be written among the user's
+// documents, that is below a folder of the program's own.
 std::filesystem::path documentsDirectory();
 std::string userStoragePath(std::string_view id = applicationId, std::string_view version = applicationVersion);
 // Beside those lies the one folder that all versions share.

@@ -1,8 +1,10 @@
 #include "engine/runtime/SystemUtil.h"
 
-#include "engine/runtime/TemporaryFolder.h"
+#include "engine/runtime/TestDevice.h"
 
 #include <gtest/gtest.h>
+
+#include <fstream>
 
 TEST(SystemUtil, DeletesOnlyOtherVersionsOfThisApplication) {
     const TemporaryFolder documents;
@@ -15,4 +17,17 @@ TEST(SystemUtil, DeletesOnlyOtherVersionsOfThisApplication) {
     SystemUtil::deleteOldVersionFiles(documents.path, "a.game", "1.2.0");
     for (const auto& [name, there] : stays) EXPECT_EQ(exists(documents.path / "Orvane" / name), there) << name;
     EXPECT_EQ(SystemUtil::userStoragePath("a.game", "1.2.0"), "Orvane/a_game_1_2_0");
+}
+
+TEST(SystemUtil, FindsAFolderThatCanBeWritten) {
+    const TestDevice device;
+    const std::string documents = device.data.path / "documents", own = device.data.path / "own";
+    setenv("XDG_DATA_HOME", documents.c_str(), 1);
+    setenv("XDG_STATE_HOME", own.c_str(), 1);
+    std::ofstream{documents} << "in the way";
+    EXPECT_EQ(SystemUtil::documentsDirectory(), own);
+    std::filesystem::remove(documents);
+    EXPECT_EQ(SystemUtil::documentsDirectory(), documents);
+    unsetenv("XDG_DATA_HOME");
+    unsetenv("XDG_STATE_HOME");
 }

@@ -41,10 +41,11 @@ private:
     }
 };
 
-// All three, in the client's platform. They are there on a desktop too, so that a test sees when something calls them.
+// All of them, in the client's platform. They are there on a desktop too, so that a test sees when something calls them.
 struct TestExtensions {
     Platform& platform = Platform::getme();
     TestExtension& device = TestExtension::install(platform.deviceExtension);
     TestExtension& voice = TestExtension::install(platform.voiceExtension);
     TestExtension& channel = TestExtension::install(platform.channelExtension);
+    TestExtension& loader = TestExtension::install(platform.loaderExtension);
 };

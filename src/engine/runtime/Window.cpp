@@ -115,7 +115,8 @@ std::optional<Key> known(SDL_Keycode code) {
 
 struct Video {
     Video() {
-        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // Ctrl+C in the terminal ends the program
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");                      // Ctrl+C in the terminal ends the program
+        SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight"); // of phones
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());

@@ -5,6 +5,7 @@
 #include "engine/display/AssetManager.h"
 #include "engine/display/splitPacks.h"
 #include "engine/network/MsgProc.h"
+#include "engine/runtime/FileList.h"
 #include "engine/runtime/Jobs.h"
 #include "engine/runtime/RequestController.h"
 #include "engine/runtime/Sounds.h"
@@ -37,6 +38,13 @@ std::vector<std::string> commonPacks() {
 
 bool comesFromContentServer(const std::string& path) {
     return !AssetManager::getme().szRemoteCDNUrl.empty() && !Files::getme().assets.exists(path);
+}
+
+// What the maker's list names must be just that. A list may leave maps out.
+bool isAsListed(const DataFolder& data, const std::string& path, std::span<const u8> bytes) {
+    const auto given = data.read(FileList::given);
+    const FileList list = given ? FileList::parse(asText(*given)) : FileList{};
+    return !list.files.contains(path) || list.has(path, FileList::Content::of(bytes));
 }
 
 // The much used packs that came with the program and have not been replaced since.
@@ -182,7 +190,12 @@ void MapLoader::fetchArchive() {
 void MapLoader::keepArchive(std::string bytes) {
     const std::string path = MapPack::archivePath(int(record.dwMapFileID));
     Jobs::getme().run(
-        scope, path, [data = Files::getme().data, path, bytes = std::move(bytes)] { return data.write(path, asBytes(bytes)); },
+        scope, path,
+        [data = Files::getme().data, path, bytes = std::move(bytes)] {
+            if (!isAsListed(data, path, asBytes(bytes)))
+                throw std::runtime_error("it is not the map that the last update has listed");
+            return data.write(path, asBytes(bytes));
+        },
         forThisLoad([this](std::optional<bool> written) {
             if (written.value_or(false)) loadCommonPacks();
             else fail();

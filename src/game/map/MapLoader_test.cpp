@@ -1,6 +1,7 @@
 #include "engine/display/AssetManager.h"
 #include "engine/display/TestStage.h"
 #include "engine/network/TestNetwork.h"
+#include "engine/runtime/FileList.h"
 #include "engine/runtime/compression.h"
 #include "engine/runtime/text.h"
 #include "game/login/Session.h"
@@ -151,13 +152,19 @@ TEST_F(MapChange, AFailedLoadIsToldAndBlocksNothing) {
 }
 
 TEST_F(MapChange, DownloadsAPackThatIsMissingUntilItIsSound) {
-    givePack(7, {{"mapdata_7.cfg", cellFile(3, 2, 6)}});
-    const std::string sound{asText(kept.read(MapPack::archivePath(7)).value())};
-    kept.remove(MapPack::archivePath(7));
+    const std::string path = MapPack::archivePath(7);
+    const auto archive = [&](u8 columns) {
+        givePack(7, {{"mapdata_7.cfg", cellFile(columns, 2, 2 * columns)}});
+        return std::string{asText(kept.read(path).value())};
+    };
+    const std::string another = archive(4), sound = archive(3);
+    kept.remove(path);
+    const FileList list{.version = "1", .files = {{path, FileList::Content::of(asBytes(sound))}}};
+    kept.write(FileList::given, asBytes(list.json()));
     AssetManager::getme().szRemoteCDNUrl = "https://content.example/v1";
 
     loader.ChangeMap(record(7));
-    for (const RequestController::Reply& bad : {RequestController::Reply{}, {"<html>sign in first</html>"}}) {
+    for (const RequestController::Reply& bad : {RequestController::Reply{}, {"<html>sign in first</html>"}, {another}}) {
         pass(100ms);
         EXPECT_EQ(webRequests.asked.at(0).url, "https://content.example/v1/assets/res_and/map/7.zip");
         webRequests.answer(bad);

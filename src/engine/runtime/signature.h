@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/runtime/types.h"
+
+#include <nettle/sha2.h>
+
+#include <string>
+
+// The SHA-256 of bytes that come in pieces.
+class Sha256 {
+public:
+    Sha256() { sha256_init(&state); }
+    void add(std::span<const u8> bytes) { sha256_update(&state, bytes.size(), bytes.data()); }
+    std::string digest(); // 64 hexadecimal digits, in small letters; then it begins anew
+
+private:
+    sha256_ctx state;
+};
+
+// Signed JSON objects. The last member, "signature", covers all that stands before it. Keys and signatures are Ed25519, in Base64.
+namespace signature {
+
+std::string makeKey(); // a private one, which only the maker has
+std::string publicKeyOf(std::string_view privateKey);
+std::string sign(std::string object, std::string_view privateKey);
+bool isSigned(std::string_view object, std::string_view publicKey);
+
+}
