@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/BusyBox.h"
+#include "launcher/nativeAnimation.h"
 
 #include <optional>
 
@@ -15,7 +15,7 @@ private:
     void stageNotice(std::string_view);
     void mapFailed(std::string_view);
 
-    std::optional<BusyBox> busyBox;
+    std::optional<nativeAnimation> busyBox;
     std::optional<Scope> untilProgress; // of a question that the next change of progress makes pointless
     Scope scope;
 };

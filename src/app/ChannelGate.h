@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Backdrop.h"
-#include "app/BusyBox.h"
+#include "launcher/nativeAnimation.h"
 
 #include <optional>
 
@@ -15,6 +15,6 @@ private:
     void askPlayer();
 
     std::optional<Backdrop> scenery;
-    std::optional<BusyBox> busyBox;
+    std::optional<nativeAnimation> busyBox;
     Scope scope;
 };

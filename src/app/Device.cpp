@@ -2,7 +2,6 @@
 
 #include "app/Morv_Main.h"
 #include "app/userFiles.h"
-#include "engine/display/AssetManager.h"
 #include "engine/display/GlGraphics.h"
 #include "engine/runtime/Chance.h"
 #include "engine/runtime/Clock.h"
@@ -15,7 +14,7 @@
 #include "engine/runtime/Window.h"
 #include "engine/runtime/development.h"
 #include "engine/runtime/log.h"
-#include "game/sdk/PayInterface.h"
+#include "launcher/installation.h"
 
 #include <charconv>
 
@@ -44,10 +43,11 @@ LaunchOptions LaunchOptions::parse(std::span<char* const> words) {
         if (name == "--server") options.server = readAddress(value());
         else if (name == "--assets") options.assets = value();
         else if (name == "--data") options.data = value();
-        else if (name == "--cdn") options.cdn = value();
-        else if (name == "--cashurl") options.cashurl = value();
+        else if (name == "--cdn") options.start.cdn = value();
+        else if (name == "--cashurl") options.start.cashurl = value();
         else if (development::isOn && name == "--web") options.web = value();
         else if (development::isOn && name == "--trust") options.trusted = value();
+        else if (development::isOn && name == "--update-key") options.updateKey = value();
         else if (name.starts_with('-')) throw std::invalid_argument("there is no option " + name);
         else options.others.push_back(name);
     }
@@ -55,8 +55,8 @@ LaunchOptions LaunchOptions::parse(std::span<char* const> words) {
 }
 
 Device::Device(const LaunchOptions& options, Screen screen) {
-    const Files& files = client.put(options.data.empty() ? openUserFiles(options.assets, SystemUtil::documentsDirectory())
-                                                         : std::make_unique<Files>(options.assets, options.data));
+    Files& files = client.put(options.data.empty() ? openUserFiles(options.assets, SystemUtil::documentsDirectory())
+                                                   : std::make_unique<Files>(options.assets, options.data));
     openLog(files.installation.place("client.log").value());
     if (screen == simulated) {
         client.put<Clock>(std::make_unique<TestClock>());
@@ -64,10 +64,14 @@ Device::Device(const LaunchOptions& options, Screen screen) {
         client.put(std::make_unique<Jobs>(Jobs::Mode::byHand));
     }
     Clock::getme();
-    Morv_Main::loadAssets();
+    if (!options.web.empty()) {
+        WebServices::getme().moveTo(options.web);
+        WebServices::getme().updateKey = options.updateKey;
+    }
+    installation::use(files);
+    if (!Vrell_Mobile::hasWork()) Morv_Main::loadAssets(); // no update can change them now
     client.put<Socket>(screen == simulated ? std::make_unique<TestSocket>() : Socket::ofDevice());
     client.put(RequestController::open(options.trusted));
-    if (!options.web.empty()) WebServices::getme().moveTo(options.web);
     if (screen == window) {
         client.put(Window::open(SystemUtil::applicationName));
         GlGraphics::install();
@@ -76,7 +80,5 @@ Device::Device(const LaunchOptions& options, Screen screen) {
         client.put<Window>(std::make_unique<TestWindow>());
     }
     Session::getme().deviceId = installationId();
-    AssetManager::getme().szRemoteCDNUrl = options.cdn;
-    if (!options.cdn.empty()) PayInterface::getme().PAYURLSTATIC = options.cashurl;
     Session::getme().givenServer = options.server;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/login/Session.h"
+#include "launcher/Vrell_Mobile.h"
 
 #include <filesystem>
 #include <span>
@@ -13,13 +14,13 @@ struct LaunchOptions {
     std::optional<ServerAddress> server;
     std::filesystem::path assets = "build/world";
     std::filesystem::path data;      // empty: folders among the user's documents
-    std::string cdn;                 // the content server
-    std::string cashurl;             // the payment page; it counts only beside a content server
+    StartParameters start;           // counts until the launcher learns others
     std::vector<std::string> others; // the words that are no option
 
-    // Development builds only: where all web services are, and the certificate to trust in place of the system's.
+    // Development builds only: where all web services are, the certificate to trust in place of the system's, and whose updates.
     std::string web;
     std::filesystem::path trusted;
+    std::string updateKey;
 };
 
 // A client that has been handed the parts of the real device, as TestDevice is one with a test's.

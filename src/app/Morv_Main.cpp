@@ -26,6 +26,7 @@
 #include "game/scene/WorldScene.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/sdk/PayInterface.h"
 #include "game/sdk/channelSdk.h"
 #include "game/sdk/startSdk.h"
 #include "game/settings/UserSettings.h"
@@ -40,20 +41,6 @@ std::string texturePath(std::string_view file) { return SystemUtil::platformAsse
 
 void require(bool there, const std::string& what) {
     if (!there) throw std::runtime_error(what + " is missing or damaged");
-}
-
-// Drawn once: it stands in the window until the first frame. Without its picture the window stays dark.
-void showSplash() {
-    Stage& stage = Stage::getme();
-    AssetManager& assets = AssetManager::getme();
-    {
-        Image picture{assets.loadNow(texturePath("background.jpg")).texture()};
-        picture.setSize(stage.StageWidth, stage.StageHeight);
-        stage.root.addChild(picture);
-        stage.draw();
-    }
-    Window::getme().show();
-    assets.removeTextureAtlas("background");
 }
 
 void awaitArrival(const AtlasHandle& atlas) {
@@ -98,11 +85,33 @@ Morv_Main::FirstPacks Morv_Main::loadAssets() {
     return {load("ui_base.vmpk"), load("ui_login.vmpk"), load("login_dlbg.vmpk")};
 }
 
-void Morv_Main::start() {
+void Morv_Main::launch(const StartParameters& known) {
+    Vrell_Mobile& launcher = Client::current().put(std::make_unique<Vrell_Mobile>(known));
+    scope.listen(launcher.startMain, [this](const StartParameters& given) { launched = given; });
+    channelSdk& channel = channelSdk::getme();
+    scope.listen(launcher.sdkWanted, [&channel] { channel.init(); });
+    scope.listen(channel.sdkinited, [] {
+        if (Vrell_Mobile* waiting = Vrell_Mobile::live()) waiting->sdkStarted();
+    });
+    scope.listen(channel.initFailed, [] {
+        if (Vrell_Mobile* waiting = Vrell_Mobile::live()) waiting->sdkFailed();
+    });
+    launcher.start();
+}
+
+void Morv_Main::start(const StartParameters& given) {
     require(!Files::getme().assets.list("assets/config/").empty(), "the folder assets/config");
+    if (!given.cdn.empty()) {
+        AssetManager::getme().szRemoteCDNUrl = given.cdn;
+        PayInterface::getme().PAYURLSTATIC = given.cashurl;
+        Session::getme().POSITIVEURL = given.appurl;
+    }
 
     const auto [base, login, scenery] = loadAssets();
-    showSplash();
+    Stage::getme().draw();
+    Window::getme().show();
+    Client::current().release<Vrell_Mobile>(); // its background stands in the window until the first frame
+    AssetManager::getme().removeTextureAtlas("background");
     require(Glyphs::getme().usable(), "a font with Chinese characters");
     BdfManager::getme();
     mydb_gamecfg::getme();
@@ -118,6 +127,7 @@ void Morv_Main::start() {
 }
 
 void Morv_Main::frame() {
+    if (launched) start(*std::exchange(launched, {}));
     Window& window = Window::getme();
     Stage& stage = Stage::getme();
     Timers& timers = Timers::getme();

@@ -1,12 +1,11 @@
 #pragma once
 
 #include "app/ChannelGate.h"
-#include "engine/display/AtlasHandle.h"
-#include "engine/runtime/Scope.h"
 #include "engine/runtime/Window.h"
+#include "launcher/Vrell_Mobile.h"
 
-// The program, on whatever device the client has been handed: making it wires the floors together, `start` leads to the login
-// screen, and `frame` is all that happens from then on.
+// The program, on whatever device the client has been handed: making it wires the floors together, `launch` shows the launcher, which
+// leads to `start` and the login screen, and `frame` is all that happens from then on.
 class Morv_Main : public One<Morv_Main, Lifetime::run> {
 public:
     static constexpr int FRAMERATEMAX = 60, FRAMERATEMIN = 30;
@@ -19,7 +18,9 @@ public:
     };
     static FirstPacks loadAssets();
 
-    void start(); // throws, in words for the player, when something is missing that the game can't do without
+    void launch(const StartParameters& known = {});
+    // Both throw, in words for the player, when something is missing that the game can't do without.
+    void start(const StartParameters& = {});
     void frame();
     void awaitNextFrame(); // sleeps, in the device's own time, for what the frame rate leaves over
 
@@ -34,6 +35,7 @@ private:
     void onDeactivate();
     void dispatchActive(Milliseconds delay);
 
+    std::optional<StartParameters> launched; // the launcher is done, and the next frame starts the game
     bool isActive = true, wantsToLeave = false;
     int frameRate = FRAMERATEMAX;
     Milliseconds lastOperateTime{}; // 0: the player has done nothing yet

@@ -55,7 +55,7 @@ bool play(std::istream& script, LaunchOptions options, std::optional<Platform::S
         Session::getme().givenServer = {"127.0.0.1", server->port()};
     }
     if (phone) becomePhone(*phone, server ? &server->realm : nullptr);
-    Morv_Main::getme().start();
+    Morv_Main::getme().launch(options.start);
     return follow(script, options.others[0], Robot{server ? &*server : nullptr, errors});
 }
 

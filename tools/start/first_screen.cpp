@@ -9,7 +9,7 @@
 
 int main(int count, char** words) {
     const Device device{LaunchOptions::parse({words + 1, words + count}), Device::window};
-    Morv_Main::getme().start();
+    Morv_Main::getme().launch();
     Morv_Main::getme().frame();
     Graphics::getme().finish();
     std::_Exit(dialogOnScreen("NewselectserverDialog") ? 0 : 1); // taking it all down is no part of the start

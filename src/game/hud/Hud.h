@@ -24,7 +24,6 @@ struct Told {
     Watched<std::map<int, int>> heroIcons; // by number; 0: it may still be offered
     Watched<std::string> redPacketPicture; // of the platform's button; empty: there is none
     Watched<bool> hidesRankings;           // in the social menu
-    std::string POSITIVEURL;               // the page that asks for a rating
     Watched<LimitedActivity> limitedActivity;
 };
 

@@ -7,6 +7,7 @@
 #include "game/hud/Hud.h"
 #include "game/hud/PkMode.h"
 #include "game/items/ItemStore.h"
+#include "game/login/Session.h"
 #include "game/script/DialogCommands.h"
 #include "game/script/LuaScript.h"
 #include "game/sdk/PushNotifications.h"
@@ -109,7 +110,7 @@ void installCodes() {
     claimHudCode(10001, [](const ScriptMsg&) { GameData::getme().hasCharged = true; });
     claimHudCode(10002, [](const ScriptMsg&) { Hud::getme().hidesRankings = true; });
     onHudCode<Json>(10003, onRewardFlags);
-    onHudCode<Head>(10005, [](const Head& head) { Hud::getme().POSITIVEURL = head[1]; });
+    onHudCode<Head>(10005, [](const Head& head) { Session::getme().POSITIVEURL = head[1]; });
     onHudCode<Json>(20001, [](const Json& push) { // whichever system it names, all are meant
         PushNotifications::getme().isOpenPush |= push.has("android") || push.has("ios");
     });

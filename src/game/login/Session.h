@@ -29,6 +29,9 @@ public:
     // The server that the program was started with: the login screen offers it, and connects to it.
     std::optional<ServerAddress> givenServer;
 
+    // The application's own page, which asks for a rating: a start parameter, until the server names another.
+    std::string POSITIVEURL;
+
     // What the device and the channel's SDK tell of themselves.
     std::string deviceId; // empty: it doesn't say
     std::string channelLabel = "pc";

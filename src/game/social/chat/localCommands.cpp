@@ -7,7 +7,7 @@
 #include "engine/runtime/codepage.h"
 #include "engine/runtime/development.h"
 #include "game/hud/GmTools.h"
-#include "game/hud/Hud.h"
+#include "game/login/Session.h"
 #include "game/script/LuaScript.h"
 #include "game/sdk/PayInterface.h"
 #include "game/social/chat/Chat.h"
@@ -63,7 +63,7 @@ constexpr std::pair<std::string_view, void (*)()> localCommands[] = {
     {"@debug", openConsole},
     {"@fps", [] { hud::GmTools::getme().toggleStatistics(); }},
     {"@fix", runCommandFile},
-    {"@appurl", [] { tellTypist(escapeMarkup(hud::Hud::getme().POSITIVEURL)); }},
+    {"@appurl", [] { tellTypist(escapeMarkup(Session::getme().POSITIVEURL)); }},
     {"@log", toggleTestLog},
     {"@chargetest", toggleChargeTest},
     {"@clearchat", [] { Chat::getme().clear(); }},

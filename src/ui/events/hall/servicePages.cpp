@@ -5,7 +5,7 @@
 #include "engine/runtime/Window.h"
 #include "game/events/publisher.h"
 #include "game/events/rewards.h"
-#include "game/hud/Hud.h"
+#include "game/login/Session.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
 
@@ -156,7 +156,7 @@ void GiftCodePage::redeem() const {
 
 ReviewPage::ReviewPage(Q8Dialog& hall) : Page(hall) {
     get<Q8Button>(153).onTap([] {
-        const std::string& address = hud::Hud::getme().POSITIVEURL;
+        const std::string& address = Session::getme().POSITIVEURL;
         if (!address.empty()) Window::getme().browse(address);
         request("HaoPingClick()");
     });

@@ -5,10 +5,11 @@
 #include "engine/display/Image.h"
 #include "engine/display/TextField.h"
 
-// Tells in the middle of the stage, above all else and for as long as it lives, what the player is waiting for.
-class BusyBox final : public Container {
+// The busy box of the launcher and the game: tells in the middle of the stage, above all else and for as long as it lives, what the player
+// is waiting for.
+class nativeAnimation final : public Container {
 public:
-    BusyBox();
+    nativeAnimation();
 
     void setMessage(std::string_view words) { message.setText(std::string{words}); }
 

@@ -1,4 +1,4 @@
-#include "app/BusyBox.h"
+#include "launcher/nativeAnimation.h"
 
 #include "engine/display/AssetManager.h"
 #include "engine/display/Stage.h"
@@ -8,7 +8,7 @@ namespace {
 constexpr float side = 200;
 }
 
-BusyBox::BusyBox() : ground(side, side, Colour{0}, 0.7f) {
+nativeAnimation::nativeAnimation() : ground(side, side, Colour{0}, 0.7f) {
     touchable = false;
     ground.setCorner(5);
     message.setFormat({.size = 18, .colour = Colour{0xFFFFFF}});
@@ -29,7 +29,7 @@ BusyBox::BusyBox() : ground(side, side, Colour{0}, 0.7f) {
     stage.root.addChild(*this);
 }
 
-void BusyBox::showFrame(int count) {
+void nativeAnimation::showFrame(int count) {
     if (frames.empty()) return;
     wheel.setTexture(frames[std::size_t(count) % frames.size()].texture());
     wheel.setPosition((side - wheel.width()) / 2, (side - wheel.height()) / 2);

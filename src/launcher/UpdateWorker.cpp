@@ -1,0 +1,104 @@
+#include "launcher/UpdateWorker.h"
+
+#include "engine/runtime/Jobs.h"
+#include "engine/runtime/RequestController.h"
+#include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/signature.h"
+#include "engine/runtime/text.h"
+#include "launcher/installation.h"
+#include "launcher/unpack.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr Milliseconds downloadStep{100};
+
+std::string addressOf(const std::string& cdn, const std::string& path) {
+    return cdn + replaceAll(RequestController::escape(path), "%2F", "/");
+}
+
+// One that is known to have this content is believed when it has its size. Any other is read.
+bool isThere(const DataFolder& data, const std::string& path, const FileList::Content& content, bool known = false) {
+    const fs::path file = data.place(path).value();
+    std::error_code error;
+    return fs::file_size(file, error) == content.size && (known || FileList::Content::ofFile(file) == content);
+}
+
+bool isMapPack(std::string_view path) { return path.starts_with(SystemUtil::platformAsset("map/")) && path.ends_with(".zip"); }
+
+}
+
+void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
+    const auto compare = [=, key = WebServices::getme().updateKey, runsModules = SystemUtil::isAndroid(),
+                          assets = Files::getme().assets, data = Files::getme().data] {
+        if (!signature::isSigned(list, key)) throw std::runtime_error("it is not signed by its maker");
+        const FileList given = FileList::parse(list), stored = installation::stored(data);
+        const auto json = assets.read(FileList::given);
+        const FileList shipped = json ? FileList::parse(asText(*json)) : FileList{};
+
+        Plan found{.given = list, .next = {.version = given.version, .files = {}}};
+        for (const auto& [path, content] : given.files) {
+            const bool isHere = assets.exists(path);
+            if (isHere && shipped.has(path, content)) continue;
+            if (isMapPack(path) && !isHere && !data.exists(path)) continue; // it is fetched when the player first goes there
+            if (path == FileList::mainModule && !runsModules) continue;
+            found.next.files.emplace(path, content);
+            const std::string gathered = installation::gathered(path);
+            const bool hasGathered = isThere(data, gathered, content);
+            if (!hasGathered) data.remove(gathered); // it is of another version
+            if (hasGathered || isThere(data, path, content, stored.has(path, content))) continue;
+            found.missing.push_back({addressOf(cdn, path), data.place(gathered).value(), content});
+            found.bytes += content.size;
+        }
+        return found;
+    };
+    Jobs::getme().run(scope, "compare the lists of files", compare, [this](std::optional<Plan> found) {
+        if (!found) return error();
+        plan = std::move(*found);
+        if (plan.missing.empty()) install();
+        else begin(plan.bytes);
+    });
+}
+
+void UpdateWorker::download() { fetch(std::make_shared<Downloads>(plan.missing, RequestController::getme().trusted)); }
+
+void UpdateWorker::fetch(std::shared_ptr<Downloads> downloads) {
+    Jobs::getme().run(
+        scope, "download the new files", [downloads] { return downloads->advance(downloadStep); },
+        [this, downloads](std::optional<Downloads::Progress> now) {
+            if (!now) return error();
+            const std::size_t files = plan.missing.size();
+            progress({.file = std::min(now->files + 1, files), .files = files, .bytes = now->bytes, .all = plan.bytes});
+            if (now->files < files) fetch(downloads);
+            else install();
+        });
+}
+
+void UpdateWorker::install() {
+    Jobs::getme().run(
+        scope, "take the new files",
+        [data = Files::getme().data, next = plan.next, given = plan.given] {
+            installation::complete(data, next, given);
+            return true;
+        },
+        [this](std::optional<bool> done) {
+            if (!done) return error();
+            installation::use(Files::getme());
+            complete(plan.next.version);
+        });
+}
+
+void UpdateWorker::unZipFile(const std::string& path) {
+    const Files& files = Files::getme();
+    Jobs::getme().run(
+        scope, "unpack the assets",
+        [data = files.data, archive = files.assets.place(path).value()] {
+            installation::complete(data, unpack(archive, data), {});
+            return true;
+        },
+        [this](std::optional<bool> done) {
+            if (done) installation::use(Files::getme());
+            unZipComplete(done.has_value());
+        });
+}

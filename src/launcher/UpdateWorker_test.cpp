@@ -1,0 +1,194 @@
+#include "launcher/UpdateWorker.h"
+
+#include "engine/runtime/TestDevice.h"
+#include "engine/runtime/signature.h"
+#include "engine/runtime/text.h"
+#include "launcher/installation.h"
+#include "web/WebServer.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+using namespace std::string_literals;
+using Fault = WebServer::Fault;
+
+namespace {
+
+using Texts = std::map<std::string, std::string>; // by path
+
+struct Package {
+    const TemporaryFolder package;
+};
+
+// A program that came with some files, and the content server of its maker.
+struct Updates : testing::Test, Package, TestDevice {
+    static constexpr auto none = "assets/none.txt", old = "assets/ui/old.txt", a = "assets/a.txt", b = "assets/ui/b.txt";
+
+    const TemporaryFolder content;
+    const std::string key = signature::makeKey();
+    WebServer web{content.path};
+    u64 askedFor = 0; // bytes
+
+    Updates() : TestDevice(package.path) {
+        setenv("no_proxy", "127.0.0.1", 1);
+        WebServices::getme().updateKey = signature::publicKeyOf(key);
+        client.put(RequestController::open(WebServer::certificate()));
+        start();
+    }
+
+    static FileList write(const std::filesystem::path& folder, const Texts& texts, const std::string& version = "") {
+        FileList list{.version = version, .files = {}};
+        for (const auto& [path, text] : texts) {
+            EXPECT_TRUE(DataFolder{folder}.write(path, asBytes(text)));
+            list.files.emplace(path, FileList::Content::of(asBytes(text)));
+        }
+        return list;
+    }
+    void ship(const Texts& texts) {
+        const std::string list = write(package.path, texts).json();
+        write(package.path, {{FileList::given, list}});
+    }
+    std::string publish(const std::string& version, const Texts& texts) const {
+        return signature::sign(write(content.path, texts, version).json(), key);
+    }
+
+    // As the program does.
+    void start() { installation::use(Files::getme()); }
+    std::string update(const std::string& list) {
+        UpdateWorker worker;
+        Scope scope;
+        std::string outcome;
+        scope.listen(worker.begin, [&](u64 bytes) {
+            askedFor = bytes;
+            worker.download();
+        });
+        scope.listen(worker.complete, [&](const std::string& version) { outcome = "complete " + version; });
+        scope.listen(worker.error, [&] { outcome = "error"; });
+        worker.checkfile(web.url() + "content/", list);
+        for (int frames = 0; outcome.empty() && frames < 1000; ++frames) frame();
+        return outcome;
+    }
+
+    Texts seenByTheGame() const {
+        Texts all;
+        for (const char* folder : {"assets/", "assets/ui"})
+            for (const std::string& path : Files::getme().assets.list(folder))
+                all[path] = asText(*Files::getme().assets.read(path));
+        return all;
+    }
+    std::vector<std::string> fetched() { // since the last call
+        std::vector<std::string> all;
+        for (const WebServer::Request& request : web.heard()) all.push_back(request.page.substr("content/"s.size()));
+        return {all.begin() + std::ptrdiff_t(std::exchange(told, all.size())), all.end()};
+    }
+    std::size_t told = 0;
+};
+
+}
+
+TEST_F(Updates, FetchWhatDiffersAndGiveTheGameOneWholeVersion) {
+    const struct {
+        Texts version;
+        std::vector<std::string> fetched;
+    } cases[]{
+        {{{a, "1"}, {b, "1"}, {old, "1"}}, {}},         // what the program came with
+        {{{a, "2"}, {b, "1"}, {none, "2"}}, {a, none}}, // one changed, one new
+        {{{a, "2"}, {b, "3"}, {none, "2"}}, {b}},
+        {{{a, "1"}, {b, "3"}, {old, "1"}}, {}}, // back to the first, and one is gone
+        {{{a, "1"}, {b, "33"}}, {b}},
+    };
+    ship(cases[0].version);
+    for (const auto& c : cases) {
+        const std::string version = std::to_string(&c - cases);
+        EXPECT_EQ(update(publish(version, c.version)), "complete " + version);
+        EXPECT_THAT(fetched(), testing::UnorderedElementsAreArray(c.fetched)) << version;
+        start();
+        Texts expected = c.version;
+        expected.emplace(old, "1"); // an update takes nothing away that the program came with
+        EXPECT_EQ(seenByTheGame(), expected) << version;
+    }
+    EXPECT_EQ(askedFor, 2u);
+    EXPECT_FALSE(Files::getme().data.exists("update") || Files::getme().data.exists("update.part"));
+}
+
+TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {
+    ship({{a, "old"}});
+    const Texts next{{a, "new"}, {b, "new"}};
+    const std::string sound = publish("2", next);
+    const auto naming = [&](const std::string& path) {
+        const FileList list{.version = "2", .files = {{path, FileList::Content::of(asBytes("new"))}}};
+        return signature::sign(list.json(), key);
+    };
+    const struct {
+        std::string list;
+        std::optional<Fault> fault = {};
+        bool trusted = true;
+    } cases[]{
+        {""},
+        {"{}"},
+        {sound.substr(0, sound.rfind(',')) + "}"},                 // not signed
+        {signature::sign(sound, signature::makeKey())},            // by somebody else
+        {replaceAll(sound, "\"size\": 3", "\"size\": 4")},         // changed afterwards
+        {sound.substr(0, sound.size() - 2) + ",\"files\": []}\n"}, // and with more behind the signature
+        {naming("assets/../savedata.cfg")},
+        {naming("private/storage.key")},
+        {naming("assets//a.txt")},
+        {naming("assets/c:a")},
+        {sound, Fault::cut},
+        {sound, Fault::corrupt},
+        {sound, Fault::refuse},
+        {sound, {}, false},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        client.put(RequestController::open(c.trusted ? WebServer::certificate() : ""));
+        if (c.fault) web.spoil("content/"s + b, *c.fault, 3);
+        EXPECT_EQ(update(c.list), "error");
+        start();
+        EXPECT_EQ(seenByTheGame(), (Texts{{a, "old"}}));
+        Files::getme().data.remove("update.part");
+    }
+    client.put(RequestController::open(WebServer::certificate()));
+    web.spoil("content/"s + b, Fault::cut, 2);
+    EXPECT_EQ(update(sound), "complete 2"); // at the third try
+    EXPECT_EQ(seenByTheGame(), next);
+}
+
+// The state that a run leaves behind when it is stopped after each of its steps, and what the next start makes of that.
+TEST_F(Updates, StoppedAnywhereLeaveTheOldFilesOrTheNew) {
+    const Texts first{{a, "1"}, {b, "1"}, {old, "1"}}, next{{a, "2"}, {b, "2"}, {none, "2"}};
+    const std::string list = publish("2", next);
+    const DataFolder& data = Files::getme().data;
+    const auto gather = [&](const char* path) { data.write(installation::gathered(path), asBytes("2")); };
+    const auto move = [&](const std::string& path) { data.rename("update/" + path, path); };
+    const struct {
+        std::function<void()> last; // after all the steps above it
+        bool isNew;
+        std::vector<std::string> stillToFetch;
+    } steps[]{
+        {[&] { data.write(installation::gathered(a) + ".part", asBytes("2")); }, false, {a, b, none}},
+        {[&] { gather(a); }, false, {b, none}},
+        {[&] { gather(b), gather(none); }, false, {}},
+        {[&] { installation::complete(data, write(content.path, next, "2"), list); }, true, {}},
+        {[&] { data.remove(old); }, true, {}},
+        {[&] { move(b); }, true, {}},
+        {[&] { move(a), move(none), move(FileList::given); }, true, {}},
+        {[&] { move(FileList::stored); }, true, {}},
+    };
+    for (const auto& stopped : steps) {
+        SCOPED_TRACE(&stopped - steps);
+        for (const char* left : {"assets", "update", "update.part"}) data.remove(left);
+        const FileList before = write(this->data.path, first, "1");
+        write(this->data.path, {{FileList::stored, before.json()}});
+        for (const auto* step = steps; step <= &stopped; ++step) step->last();
+
+        start();
+        EXPECT_EQ(seenByTheGame(), stopped.isNew ? next : first);
+        fetched();
+        EXPECT_EQ(update(list), "complete 2");
+        EXPECT_THAT(fetched(), testing::UnorderedElementsAreArray(stopped.stillToFetch));
+        EXPECT_EQ(seenByTheGame(), next);
+    }
+}

@@ -1,0 +1,230 @@
+#include "launcher/Vrell_Mobile.h"
+
+#include "engine/display/AssetManager.h"
+#include "engine/display/Stage.h"
+#include "engine/runtime/Platform.h"
+#include "engine/runtime/RequestController.h"
+#include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/codepage.h"
+#include "engine/runtime/deviceInfo.h"
+#include "engine/runtime/log.h"
+#include "engine/runtime/text.h"
+#include "launcher/installation.h"
+
+#include <nlohmann/json.hpp>
+
+namespace {
+
+constexpr auto infoFile = "update.info", unpackMarker = "temp/decodeRes.txt";
+constexpr Milliseconds patience{10'000}; // with the update service
+constexpr int mostUnanswered = 3;
+
+// By the number at the start of each name.
+std::vector<std::string> filesOfSplash() {
+    std::vector<std::string> files = Files::getme().assets.list("splash");
+    std::ranges::stable_sort(files, {}, [](std::string_view path) { return leadingInt(path.substr(path.rfind('/') + 1)); });
+    return files;
+}
+
+std::string webAddressOrNone(const Json& data, std::string_view key) {
+    const std::string address = data.text(key, "");
+    return address.starts_with("https://") || address.starts_with("http://") ? address : "";
+}
+
+std::string megabytes(u64 bytes) {
+    char text[32];
+    std::snprintf(text, sizeof text, "%.2f", double(bytes) / 1024 / 1024);
+    return text;
+}
+
+void showInTheMiddle(DisplayObject& object, float y) {
+    Stage& stage = Stage::getme();
+    object.setPosition((stage.StageWidth - object.width()) / 2, y);
+    stage.root.addChild(object);
+}
+
+// The archive that an iOS package may carry in place of its assets, and what the marker says once it is unpacked.
+std::string archiveName() { return replaceAll(deviceInfo::getAppID(), ".", "_") + "_ios.data"; }
+std::string unpackedVersion() { return deviceInfo::getAppID() + '#' + std::string{SystemUtil::applicationVersion}; }
+
+}
+
+Vrell_Mobile::Vrell_Mobile(StartParameters given) : known(std::move(given)) {
+    const Files& files = Files::getme();
+    if (const auto timing = files.assets.read("start.hbd")) {
+        initAtStart = true;
+        const Fields<','> values{asText(*timing)};
+        TimeNum = Milliseconds{std::max(values.number(0), 0)};
+        if (values.real(1) > 0) TimeAlp = float(values.real(1));
+    }
+    if (const auto stored = files.data.read(infoFile))
+        guarded(infoFile, [&] {
+            const Json info = Json::parse(fromGB2312(asText(*stored)));
+            if (!info.has("ver")) return;
+            version = info.text("ver");
+            known.cdn = info.text("cdn");
+            known.appurl = info.text("appurl");
+        });
+}
+
+bool Vrell_Mobile::hasWork() { return !WebServices::getme().update.empty() || SystemUtil::isIOS() || !filesOfSplash().empty(); }
+
+void Vrell_Mobile::start() {
+    scope.listen(worker.begin, [this](u64 bytes) { confirmDownload(bytes); });
+    scope.listen(worker.progress, [this](const UpdateWorker::Progress& now) { showProgress(now); });
+    scope.listen(worker.complete, [this](const std::string& newVersion) { onUpdateComplete(newVersion); });
+    scope.listen(worker.error, [this] { finish(); });
+    scope.listen(worker.unZipComplete, [this](bool done) { onUnpacked(done); });
+    if (initAtStart) sdkWanted();
+    else sdkStarted();
+}
+
+void Vrell_Mobile::sdkFailed() {
+    ask("渠道初始化失败,若重试请确认,取消将退出游戏.", [this] { sdkWanted(); });
+}
+
+void Vrell_Mobile::sdkStarted() {
+    if (std::exchange(started, true)) return;
+    if (hasWork()) {
+        scope.after(TimeNum, [this] { showSplash(); });
+    } else {
+        showBackground();
+        finish();
+    }
+}
+
+void Vrell_Mobile::showSplash() {
+    splash.emplace(filesOfSplash(), TimeAlp);
+    scope.listen(splash->over, [this] {
+        splash.reset();
+        showBackground();
+        if (!SystemUtil::isIOS()) return void(scope.after(200ms, [this] { checkUpdateStatus(); }));
+        stageNotice("资源校验中");
+        scope.after(400ms, [this] { decodeResFile(); });
+    });
+}
+
+void Vrell_Mobile::showBackground() {
+    const std::string own{FileList::background};
+    const std::string path = Files::getme().assets.exists(own) ? own : SystemUtil::platformAsset("textures/" + own);
+    Stage& stage = Stage::getme();
+    backgroundPicture = AssetManager::getme().loadNow(path);
+    background.setTexture(backgroundPicture.texture());
+    background.setSize(stage.StageWidth, stage.StageHeight);
+    stage.root.addChildAt(background, 0);
+}
+
+void Vrell_Mobile::decodeResFile() {
+    const Files& files = Files::getme();
+    const auto unpacked = files.data.read(unpackMarker);
+    if ((unpacked && asText(*unpacked) == unpackedVersion()) || !files.assets.exists(archiveName())) return checkUpdateStatus();
+    worker.unZipFile(archiveName());
+    dots =
+        scope.every(600ms, [this](int count) { stageNotice("资源校验中" + std::string(std::size_t((count - 1) % 3 + 1), '.')); });
+}
+
+void Vrell_Mobile::onUnpacked(bool done) {
+    dots.stop();
+    stageNotice(done ? "校验成功" : "校验失败");
+    if (done) Files::getme().data.write(unpackMarker, asBytes(unpackedVersion()));
+    scope.after(200ms, [this] { checkUpdateStatus(); });
+}
+
+void Vrell_Mobile::checkUpdateStatus() {
+    const std::string& service = WebServices::getme().update;
+    if (service.empty()) return finish();
+    stageNotice("检查更新中");
+    const auto value = [](std::string_view text) { return RequestController::escape(text); };
+    const std::string query = "ver=" + value(version) + "&plat=" + (SystemUtil::isIOS() ? "ios" : "android") +
+                              "&appid=" + value(deviceInfo::getAppID()) + "&appver=" + value(SystemUtil::applicationVersion);
+    check.emplace().after(patience, [this] {
+        version.clear(); // so that the next answer depends on nothing here
+        if (++unanswered < mostUnanswered) checkUpdateStatus();
+        else finish();
+    });
+    RequestController::getme().requestdata(
+        *check, {.url = service + "getUpdate.php", .params = query, .contentType = "application/json:charset=utf-8"},
+        [this](RequestController::Reply reply) {
+            check.reset();
+            if (!reply || !guarded("answer of the update service", [&] { onServerPatch(*reply); })) finish();
+        });
+}
+
+void Vrell_Mobile::onServerPatch(const std::string& reply) {
+    const Json answer = Json::parse(reply);
+    if (answer.text("ErrorCode", "") != "0") return finish();
+    const Json data = Json::parse(answer.text("Data"));
+    known.cashurl = data.text("cashurl", "");
+    known.appurl = webAddressOrNone(data, "positiveurl");
+    const std::string cdn = data.text("cdn", ""), store = webAddressOrNone(data, "appstoreurl");
+    if (cdn.empty()) return finish();
+    if (!store.empty()) return updateProgram(store);
+    known.cdn = cdn + (cdn.ends_with('/') ? "" : "/");
+    updateFiles();
+}
+
+void Vrell_Mobile::updateProgram(const std::string& store) {
+    ask(SystemUtil::isIOS() ? "有新版本需要更新,前往App Store下载更新,若更新请确认,取消将退出游戏."
+                            : "有新版本需要更新,若更新请确认,取消将退出游戏.",
+        [store] { Window::getme().browse(store); });
+}
+
+void Vrell_Mobile::updateFiles() {
+    RequestController::getme().requestdata(scope, {.url = known.cdn + FileList::given}, [this](RequestController::Reply list) {
+        if (list) worker.checkfile(known.cdn, *list);
+        else finish();
+    });
+}
+
+void Vrell_Mobile::confirmDownload(u64 bytes) {
+    stageNotice("");
+    ask("有必要的资源文件需要更新,更新的数据为" + megabytes(bytes) + "MB,若更新请确认,取消将退出游戏.", [this] {
+        showInTheMiddle(progressBar.emplace(645.f, 62.f), Stage::getme().StageHeight * 4 / 5);
+        worker.download();
+    });
+}
+
+void Vrell_Mobile::showProgress(const UpdateWorker::Progress& now) {
+    progressBar->setMaxValue(now.all);
+    progressBar->setValue(now.bytes);
+    progressBar->setText(formatText("(%s/%s)%sMB/%sMB", now.file, now.files, megabytes(now.bytes), megabytes(now.all)));
+}
+
+void Vrell_Mobile::onUpdateComplete(const std::string& newVersion) {
+    const nlohmann::ordered_json info{{"appurl", known.appurl}, {"cdn", known.cdn}, {"ver", newVersion}};
+    Files::getme().data.write(infoFile, asBytes(toGB2312(info.dump())));
+    finish();
+}
+
+void Vrell_Mobile::finish() {
+    check.reset();
+    busyBox.reset();
+    progressBar.reset();
+    if (runStoredModule()) Window::getme().closed();
+    else startMain(known);
+}
+
+// Android alone may run a newer program than the one that is installed. Elsewhere that comes from the store.
+bool Vrell_Mobile::runStoredModule() const {
+    NativeExtension* loader = SystemUtil::isAndroid() ? Platform::getme().loader() : nullptr;
+    bool hasRun = false;
+    if (loader)
+        guarded("run the stored module", [&] {
+            const auto module = installation::mainModule(Files::getme().data, WebServices::getme().updateKey);
+            if (module) hasRun = loader->call("start", {module->string(), known.cdn, known.cashurl, known.appurl}).number() != 0;
+        });
+    return hasRun;
+}
+
+void Vrell_Mobile::stageNotice(std::string_view words) {
+    if (words.empty()) return busyBox.reset();
+    if (!busyBox) busyBox.emplace();
+    busyBox->setMessage(words);
+}
+
+void Vrell_Mobile::ask(const std::string& question, std::function<void()> onOK) {
+    if (!alertBox) alertBox.emplace();
+    showInTheMiddle(*alertBox, (Stage::getme().StageHeight - alertBox->height()) / 2);
+    alertBox->alert(question, std::move(onOK), [] { Window::getme().closed(); });
+    alertBox->fadein();
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "launcher/ProgressBar.h"
+#include "launcher/Splash.h"
+#include "launcher/UpdateWorker.h"
+#include "launcher/nativeAnimation.h"
+#include "launcher/simplealertbox.h"
+
+// What the game is told at its start. Without a content server the other two don't count.
+struct StartParameters {
+    std::string cdn;     // the content server; ends with a slash
+    std::string cashurl; // the payment page
+    std::string appurl;  // the application's own page
+};
+
+// The launcher: shows the splash pictures, asks the update service for news, and has new files fetched. It reads no pack, table or layout,
+// since these may change. Whatever fails on the way, the game starts with what is known, and with all the old files or all the new ones.
+class Vrell_Mobile : public One<Vrell_Mobile, Lifetime::run> {
+public:
+    explicit Vrell_Mobile(StartParameters known = {});
+
+    static bool hasWork(); // false: there are no splash pictures and no update service, so the game can start at once
+    void start();          // ends in `startMain`
+    Signal<const StartParameters&> startMain;
+
+    // A package with the file "start.hbd" wants the channel's SDK to run before anything is shown. Whoever hears this starts it, and
+    // answers with one of the two.
+    Signal<> sdkWanted;
+    void sdkStarted();
+    void sdkFailed();
+
+private:
+    void showSplash();
+    void showBackground();
+    void decodeResFile();
+    void onUnpacked(bool done);
+    void checkUpdateStatus();
+    void onServerPatch(const std::string& reply);
+    void updateProgram(const std::string& store);
+    void updateFiles();
+    void confirmDownload(u64 bytes);
+    void showProgress(const UpdateWorker::Progress&);
+    void onUpdateComplete(const std::string& newVersion);
+    void finish();
+    bool runStoredModule() const;
+
+    void stageNotice(std::string_view words);
+    void ask(const std::string& question, std::function<void()> onOK); // Cancel leaves the game
+
+    bool initAtStart = false, started = false;
+    Milliseconds TimeNum{300}; // before the splash pictures
+    float TimeAlp = 0.05f;     // how much they fade in a frame
+
+    std::string version; // of the files, as the last update has left them
+    StartParameters known;
+    int unanswered = 0; // questions to the update service
+
+    AtlasHandle backgroundPicture;
+    Image background;
+    std::optional<Splash> splash;
+    std::optional<nativeAnimation> busyBox;
+    std::optional<simplealertbox> alertBox;
+    std::optional<ProgressBar> progressBar;
+
+    UpdateWorker worker;
+    Timer dots;
+    std::optional<Scope> check; // of the question that is under way
+    Scope scope;
+};

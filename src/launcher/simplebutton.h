@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/display/AtlasHandle.h"
+#include "engine/display/Image.h"
+#include "engine/display/TextField.h"
+#include "engine/display/Touches.h"
+
+// The launcher's pictures lie beside the assets, where no update changes them.
+AtlasHandle launcherPicture(std::string_view name);
+
+// A button of the launcher, which has no layouts and no controls yet.
+class simplebutton final : public Container {
+public:
+    simplebutton(std::string_view normal, std::string_view pressed);
+
+    void Caption(std::string words) { caption.setText(std::move(words)); }
+    void AddActionFunction(std::function<void()> func) { action = std::move(func); }
+
+    float width() const override { return ground.width(); }
+    void onTouch(const Touch&) override;
+
+private:
+    AtlasHandle normal, pressed;
+    Image ground;
+    TextField caption;
+    Tap tap;
+    std::function<void()> action;
+};
