@@ -10,9 +10,9 @@ function(pack_map target id picture cells platform)
     add_custom_target(${target} DEPENDS ${outputs})
 endfunction()
 
-# painter(NAME FILE...): the program paint_NAME, made of these files and the painting kit. It paints afresh whenever it has changed, and
-# its pictures go into the world.
-function(painter name)
+# paint(NAME FILE...): the program paint_NAME, made of these files and the painting kit. It paints afresh whenever it has changed, for the
+# target NAME_pictures.
+function(paint name)
     set(program paint_${name})
     add_executable(${program} ${ARGN})
     set_target_properties(${program} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/painters)
@@ -27,6 +27,11 @@ function(painter name)
         COMMAND ${CMAKE_COMMAND} -E touch ${folder}.done
         DEPENDS ${program} COMMENT "Painting ${name}")
     add_custom_target(${name}_pictures DEPENDS ${folder}.done)
+endfunction()
+
+# painter(NAME FILE...): the same, and its pictures go into the world.
+function(painter name)
+    paint(${name} ${ARGN})
     add_dependencies(world_parts ${name}_pictures)
-    set_property(GLOBAL APPEND PROPERTY painted_folders ${folder})
+    set_property(GLOBAL APPEND PROPERTY painted_folders ${PROJECT_BINARY_DIR}/painted/${name})
 endfunction()

@@ -82,7 +82,9 @@ int main(int count, char** words) try {
     if (options.crowdFights) stageBattle(server.realm, *options.crowd);
     server.realm.installFeatures(options.answers);
     const std::string address = "127.0.0.1:" + std::to_string(server.port());
-    const WebServer web{options.content, address};
+    WebServer web{options.content, address};
+    constexpr std::size_t bytesASecond = 300'000; // so that one sees an update come
+    web.slowDown(bytesASecond);
     std::cout << "listening on " << address << " and " << web.url() << " with " << web.certificate().string() << std::endl;
     for (const Clock clock; !farewell.comesWithin(4ms);) server.poll(clock.now());
 } catch (const std::exception& error) {
