@@ -51,13 +51,16 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
             found.missing.push_back({addressOf(cdn, path), data.place(gathered).value(), content});
             found.bytes += content.size;
         }
+        const auto before = data.read(FileList::given);
+        found.isDone = found.next == stored && before && asText(*before) == list;
         return found;
     };
     Jobs::getme().run(scope, "compare the lists of files", compare, [this](std::optional<Plan> found) {
         if (!found) return error();
         plan = std::move(*found);
-        if (plan.missing.empty()) install();
-        else begin(plan.bytes);
+        if (!plan.missing.empty()) begin(plan.bytes);
+        else if (!plan.isDone) install();
+        else complete(plan.next.version);
     });
 }
 

@@ -28,6 +28,7 @@ private:
         FileList next;                        // what the data folder holds once the update is complete
         std::vector<Downloads::File> missing; // of that
         u64 bytes = 0;                        // that these have
+        bool isDone = false;                  // the data folder is as it should be
     };
     void fetch(std::shared_ptr<Downloads>);
     void install();

@@ -62,12 +62,14 @@ Vrell_Mobile::Vrell_Mobile(StartParameters given) : known(std::move(given)) {
             const Json info = Json::parse(fromGB2312(asText(*stored)));
             if (!info.has("ver")) return;
             version = info.text("ver");
-            known.cdn = info.text("cdn");
-            known.appurl = info.text("appurl");
+            if (known.cdn.empty()) known = {.cdn = info.text("cdn", ""), .cashurl = "", .appurl = info.text("appurl", "")};
         });
 }
 
-bool Vrell_Mobile::hasWork() { return !WebServices::getme().update.empty() || SystemUtil::isIOS() || !filesOfSplash().empty(); }
+bool Vrell_Mobile::hasWork() {
+    const bool isPacked = SystemUtil::isIOS() && Files::getme().assets.exists(archiveName());
+    return !WebServices::getme().update.empty() || isPacked || !filesOfSplash().empty();
+}
 
 void Vrell_Mobile::start() {
     scope.listen(worker.begin, [this](u64 bytes) { confirmDownload(bytes); });
@@ -177,7 +179,7 @@ void Vrell_Mobile::updateFiles() {
 }
 
 void Vrell_Mobile::confirmDownload(u64 bytes) {
-    stageNotice("");
+    busyBox.reset();
     ask("有必要的资源文件需要更新,更新的数据为" + megabytes(bytes) + "MB,若更新请确认,取消将退出游戏.", [this] {
         showInTheMiddle(progressBar.emplace(645.f, 62.f), Stage::getme().StageHeight * 4 / 5);
         worker.download();
@@ -217,7 +219,6 @@ bool Vrell_Mobile::runStoredModule() const {
 }
 
 void Vrell_Mobile::stageNotice(std::string_view words) {
-    if (words.empty()) return busyBox.reset();
     if (!busyBox) busyBox.emplace();
     busyBox->setMessage(words);
 }

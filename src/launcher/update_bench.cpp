@@ -38,15 +38,21 @@ struct WholeFile {
     }
 };
 
-void fetchOne(const std::string& url, const DataFolder& data, const FileList::Content& content) {
+// Milliseconds. They count from the first byte, since the sample server reads a file to its end before it sends it.
+double fetchOne(const std::string& url, const DataFolder& data, const FileList::Content& content) {
     WholeFile target{.file{data.place("whole").value(), std::ios::binary}, .sum{}};
     const Held<CURL, curl_easy_cleanup> easy{curl_easy_init()};
     setUsualOptions(easy.get(), url, WebServer::certificate());
     curl_easy_setopt(easy.get(), CURLOPT_WRITEDATA, &target);
     curl_easy_setopt(easy.get(), CURLOPT_WRITEFUNCTION, &WholeFile::receive);
-    const bool fetched = curl_easy_perform(easy.get()) == CURLE_OK && target.file.flush();
-    if (!fetched || target.sum.digest() != content.sha256) throw std::runtime_error("the one file can't be had");
-    data.settle(); // as the update does before it counts
+    const double time = elapsedTime([&] {
+        const bool fetched = curl_easy_perform(easy.get()) == CURLE_OK && target.file.flush();
+        if (!fetched || target.sum.digest() != content.sha256) throw std::runtime_error("the one file can't be had");
+        data.settle(); // as the update does
+    });
+    double secondsToFirstByte = 0;
+    curl_easy_getinfo(easy.get(), CURLINFO_STARTTRANSFER_TIME, &secondsToFirstByte);
+    return time - secondsToFirstByte * 1000;
 }
 
 void updating() {
@@ -74,14 +80,20 @@ void updating() {
 
     const WebServer web{folder.path};
     const DataFolder& data = Files::getme().data;
-    const auto emptied = [&](const std::function<void()>& work) {
+    const auto empty = [&] {
         for (const char* left : {"assets", "whole", FileList::given, FileList::stored}) data.remove(left);
         data.settle();
-        return elapsedTime(work);
     };
     const auto [ours, other] = selfTimedInTurns(
-        5, [&] { return emptied([&] { update(web, given); }); },
-        [&] { return emptied([&] { fetchOne(web.url() + "content/whole", data, whole); }); });
+        5,
+        [&] {
+            empty();
+            return elapsedTime([&] { update(web, given); });
+        },
+        [&] {
+            empty();
+            return fetchOne(web.url() + "content/whole", data, whole);
+        });
     figure("update", ours, other);
 }
 

@@ -22,6 +22,7 @@ struct FileList {
     };
     std::string version;
     std::map<std::string, Content, std::less<>> files; // by path
+    bool operator==(const FileList&) const = default;
 
     static FileList parse(std::string_view json); // throws for the whole list if a single name is not allowed
     std::string json() const;
