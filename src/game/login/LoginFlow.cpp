@@ -246,7 +246,8 @@ void LoginFlow::toSelectServer() {
 void LoginFlow::networkStatus(std::string_view status) {
     const std::string before = std::exchange(lastNetwork, status);
     if (status == "NO" || before.empty() || before == status || session.isReconnect) return;
-    if (session.progress() == PROG_GAME || session.progress() == PROG_LOGIN) lost();
+    const bool logsIn = session.progress() == PROG_LOGIN && step != Step::nothing;
+    if (logsIn || session.progress() == PROG_GAME) lost();
 }
 
 void LoginFlow::unanswered() {

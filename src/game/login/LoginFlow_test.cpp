@@ -236,6 +236,7 @@ TEST(LoginFlow, MeetsEachLossInItsOwnWay) {
         {"kicked the time before", [](Road& r) { r.session.isForceKick = true, r.toGame(), r.server.close(); }, relogin},
         {"the first network", [](Road& r) { r.toGame(), r.flow.networkStatus("WIFI"), r.flow.networkStatus("NO"); }, ""},
         {"another network", [](Road& r) { r.toGame(), r.flow.networkStatus("NO"), r.flow.networkStatus("WIFI"); }, relogin},
+        {"another network before the login", [](Road& r) { r.flow.networkStatus("NO"), r.flow.networkStatus("WIFI"); }, ""},
     };
     for (const auto& c : cases) {
         Road road;
