@@ -65,14 +65,15 @@ PayInterface::PayInterface() {
 void PayInterface::init() {
     if (!SystemUtil::isIOS() || std::exchange(iapInited, true)) return;
     const Bytes items = Files::getme().assets.load("items.info").value_or(Bytes{});
+    const std::string list = replaceAllSpace(fromGB2312(asText(items)));
     std::vector<std::string> ids;
-    for (const std::string_view id : splitText(replaceAllSpace(fromGB2312(asText(items))), ',')) ids.emplace_back(id);
+    for (const std::string_view id : splitText(list, ',')) ids.emplace_back(id);
     AppStore::getme().IAP_getProducts(ids);
 }
 
 void PayInterface::pay(const ChargeOffer& offer) {
     if (!PAYURLSTATIC.empty()) return requestPay(offer);
-    if (OrderUnderWay::live()) return;
+    if (OrderUnderWay::live()) return lockCell(true); // the dialog may be a new one, which doesn't know
     if (WebServices::getme().pay.empty()) return tellThatNobodyTakesMoney();
     OrderUnderWay::getme().amount = ChargeOffer::ingotsPerYuan * (chargetest ? 1 : offer.rmb);
     lockCell(true);
@@ -181,5 +182,6 @@ void PayInterface::requestPay(const ChargeOffer& offer) const {
                       .level = player.level(),
                       .rebirths = player.m_nRLevel};
     const std::string address = paymentAddress(PAYURLSTATIC, payer, offer.rmb);
-    if (!address.empty()) Window::getme().browse(address);
+    if (address.empty()) tellThatNobodyTakesMoney();
+    else Window::getme().browse(address);
 }

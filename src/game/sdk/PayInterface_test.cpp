@@ -11,6 +11,8 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -92,12 +94,42 @@ TEST(PayInterface, PaysOnlyForAnOrderNumber) {
     }
 }
 
+TEST(PayInterface, AsksAnIPhonesShopOnceForWhatThePackageLists) {
+    for (const Platform::System system : {Platform::ios, Platform::android}) {
+        Till game{system};
+        TemporaryFolder package;
+        std::ofstream{package.path / "items.info"} << "ingots6, ingots30\r\n";
+        game.client.put(std::make_unique<Files>(package.path, game.data.path));
+        game.payment.init();
+        game.payment.init();
+        std::vector<std::string> asked;
+        if (system == Platform::ios) asked = {R"(IAP_getProductInformation(["ingots6","ingots30"]))"};
+        EXPECT_EQ(game.take(game.native.device, "IAP_"), asked);
+    }
+}
+
 TEST(PayInterface, AnAnswerCannotHaveTheNextAccountPay) {
     Till game;
     game.payment.pay({.rmb = 6});
     game.client.end(Lifetime::role);
     game.webRequests.answer("7");
     EXPECT_THAT(game.native.channel.calls, IsEmpty());
+}
+
+TEST(PayInterface, TheChannelsWordFinishesTheNewestOrderOnce) {
+    const std::string record = R"({"orderId":"b","userId":"sample_1@3","paymentType":"SDKPAY","currencyType":"CNY","money":"30",)"
+                               R"("virtualmoney":"3000","productName":"元宝","productCount":"3000","roleLevel":"10","time":)";
+    for (const auto& [system, finished] :
+         {std::pair{Platform::android, std::string{R"("payfinish","b")"}}, {Platform::ios, record}}) {
+        Till game{system};
+        for (const char* id : {"a", "b"}) {
+            game.order(30, id);
+            game.pass(500ms);
+        }
+        EXPECT_THAT(game.take(game.native.device, R"(dataStatitics("paystart")").back(), HasSubstr(record));
+        for (int i = 0; i < 2; ++i) game.tell("onPay", R"({"code": 1})");
+        EXPECT_THAT(game.take(game.native.device, R"(dataStatitics("payfinish")"), ElementsAre(HasSubstr(finished)));
+    }
 }
 
 TEST(PayInterface, IngotsFinishTheOrderThatTheyMatchOnce) {

@@ -14,6 +14,9 @@ struct Charge : testing::Test, TestClient {
     Charge() {
         native.platform.system = Platform::android;
         WebServices::getme().pay = "https://pay.test/";
+        open();
+    }
+    void open() {
         script("opendialog`ChongZhiDialog");
         script(R"(opendialog`ChargeDialog`2`{"min": 100, "max": 5000, "per": "0.2"})");
         script("opendialog`ChargeDialog`1+0#30#3000#10#1#0+0#6#600#9#1#0");
@@ -65,10 +68,23 @@ TEST_F(Charge, TheLockEndsWithThePurchaseOrAfterEightSeconds) {
     EXPECT_THAT(payments(), testing::ElementsAre(3000, 3000));
 }
 
+TEST_F(Charge, ANewDialogLearnsThatAnOrderIsUnderWay) {
+    tapCell(0);
+    tap("ChargeDialog", 3);
+    open();
+    tapCell(1);
+    EXPECT_TRUE(ChargeDialog::getme().get<Q8Panel>(20).visible());
+    takeOrder();
+    EXPECT_FALSE(ChargeDialog::getme().get<Q8Panel>(20).visible());
+    EXPECT_THAT(payments(), testing::ElementsAre(600));
+}
+
 TEST_F(Charge, APaymentPageTakesThePlaceOfTheChannel) {
     payment.PAYURLSTATIC = "https://pay.test/";
     tapCell(0);
     EXPECT_THAT(window.browsed, testing::IsEmpty());
+    EXPECT_THAT(alertdialogmanager::getme().shown()->content, testing::HasSubstr("无法充值"));
+    alertdialogmanager::getme().ok();
     Session::getme().channelLabel = "ios_main";
     Session::getme().szISPCheckParams = R"({"userId": 42})";
     tapCell(0);
