@@ -2,11 +2,13 @@
 
 #include "engine/runtime/Platform.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/log.h"
 
 namespace {
 
+// A service that fails must not cost the player what he was about to do.
 void tell(const std::vector<NativeExtension::Argument>& report) {
-    askNative(Platform::getme().device(), "dataStatitics", report);
+    guarded("usage statistics", [&] { askNative(Platform::getme().device(), "dataStatitics", report); });
 }
 
 }

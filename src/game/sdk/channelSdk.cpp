@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int success = 1; // the code of a callback
+bool isSuccess(const Json& told) { return told.number("code", 0) == 1; }
 
 NativeExtension* sdk() { return Platform::getme().channel(); }
 
@@ -30,7 +30,8 @@ channelSdk::channelSdk() {
         scope.listen(channel->status, [this](const std::string& callback, const std::string& told) { take(callback, told); });
 }
 
-// The status events are the SDK's callbacks. Each brings a JSON object with the code and the message, and a login the user.
+// The status events are the SDK's callbacks. Each brings a JSON object with the code and the message, and a login the user. A damaged one
+// counts as a failure, so that nobody waits in vain.
 void channelSdk::take(const std::string& callback, const std::string& told) {
     constexpr std::pair<std::string_view, void (channelSdk::*)(const Json&)> callbacks[]{
         {"onInit", &channelSdk::onInit},
@@ -46,7 +47,7 @@ void channelSdk::take(const std::string& callback, const std::string& told) {
     try {
         values = Json::parse(told);
     } catch (const std::exception&) { // not logged: the reason may quote the login's token
-        return filelog("error", "the channel's data can't be read", callback);
+        filelog("error", "the channel's data can't be read", callback);
     }
     (this->*known->second)(values);
 }
@@ -61,9 +62,9 @@ void channelSdk::init() {
 }
 
 void channelSdk::onInit(const Json& told) {
-    if (told.number("code") == success) Session::getme().channelLabel = askNative(sdk(), "getChannelLabel").text();
-    else filelog("channel", "it can't start", told.text("msg", ""));
-    startEnded(told.number("code") == success);
+    const auto takeLabel = [] { Session::getme().channelLabel = askNative(sdk(), "getChannelLabel").text(); };
+    if (!isSuccess(told)) filelog("channel", "it can't start", told.text("msg", ""));
+    startEnded(isSuccess(told) && guarded("label of the channel", takeLabel));
 }
 
 void channelSdk::startEnded(bool well) {
@@ -89,7 +90,7 @@ void channelSdk::login(const std::string& lastAccount) {
 }
 
 void channelSdk::onLogin(const Json& told) {
-    loggedInAtSdk = told.number("code") == success;
+    loggedInAtSdk = isSuccess(told) && told.has("user");
     if (!loggedInAtSdk) return loginFailed();
     isOnLogin = channelHas(ChannelTrait::returnsToLogin);
     const Json user = told["user"];
@@ -142,10 +143,10 @@ void channelSdk::logout() {
 
 void channelSdk::onLogout(const Json& told) {
     constexpr std::string_view staysOut = "noLogin";
+    if (nextLogin.running()) return; // the answer to the logout below
     const bool wasInGame = Session::getme().progress() == PROG_GAME;
     channelUser = {};
     account.clear();
-    nextLogin.stop();
     LoginFlow::getme().toSelectServer();
     loggedOut();
     if (wasInGame && channelHas(ChannelTrait::returnsToLogin)) {
@@ -168,7 +169,7 @@ void channelSdk::pay(int total, int count, const std::string& callBackInfo, cons
 
 void channelSdk::onPay(const Json& told) {
     constexpr std::string_view failure = "pay failure by ", cancelled = "pay failure by cancel";
-    if (told.number("code") == success) return Statistics::getme().data_payfinish();
+    if (isSuccess(told)) return Statistics::getme().data_payfinish();
     std::string why = told.text("msg", "");
     if (why == cancelled) return;
     if (const std::size_t at = why.find(failure); at != why.npos) why.erase(at, failure.size());

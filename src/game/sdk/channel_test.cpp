@@ -54,6 +54,20 @@ TEST(channelSdk, ALoginBecomesTheAccountAndItsProof) {
     }
 }
 
+TEST(channelSdk, ADamagedAnswerIsAFailure) {
+    TestPhone game{Platform::android};
+    Scope scope;
+    Words failed;
+    scope.listen(channelSdk::getme().initFailed, [&] { failed.emplace_back("start"); });
+    scope.listen(channelSdk::getme().loginFailed, [&] { failed.emplace_back("login"); });
+    game.tell("onLogin", "{damaged");
+    game.tell("onLogin", R"({"code": 1})");
+    game.tell("onInit", "");
+    game.native.channel.reactions["getChannelLabel"] = [](const auto&) { throw std::runtime_error("on purpose"); };
+    game.tell("onInit", R"({"code": 1})");
+    EXPECT_EQ(failed, (Words{"login", "login", "start", "start"}));
+}
+
 TEST(channelSdk, ALogoutLeadsToTheLoginScreenAndMostlyOnToTheNextLogin) {
     const struct {
         std::string channel, message;
@@ -68,6 +82,7 @@ TEST(channelSdk, ALogoutLeadsToTheLoginScreenAndMostlyOnToTheNextLogin) {
                      [&] { told.push_back("out at " + toText(int{Session::getme().progress()})); });
         scope.listen(channelSdk::getme().loginWanted, [&] { told.emplace_back("login"); });
         game.native.channel.calls.clear();
+        game.native.channel.reactions["logout"] = [&](const auto&) { game.native.channel.report("onLogout", R"({"code": 1})"); };
         game.tell("onLogout", R"({"code": 1, "msg": ")" + c.message + "\"}");
         EXPECT_EQ(channelSdk::getme().user(), "");
         EXPECT_EQ(told, c.nextLogin == 0ms ? (Words{"out at 1", "login"}) : Words{"out at 1"});
@@ -157,6 +172,14 @@ TEST(RoleReports, HaveAllFieldsInTheirOrder) {
               R"(dataStatitics("roleData","{"userId":"sample_1","roleId":"7",)" + common + R"("-1"}"))");
     EXPECT_EQ(game.native.channel.calls.back(),
               R"(setExtData("{"roleId":"4294967303",)" + common + R"("-1","leveUptime":"0","job":"0"}"))");
+}
+
+TEST(RoleReports, AFailingServiceCostsThePlayerNothing) {
+    TestPhone game{Platform::android};
+    for (TestExtension* extension : {&game.native.device, &game.native.channel})
+        for (const char* report : {"dataStatitics", "setExtData"})
+            extension->reactions[report] = [](const auto&) { throw std::runtime_error("on purpose"); };
+    EXPECT_NO_THROW(game.me().m_dwMoney = 70);
 }
 
 TEST(RoleReports, TellTheChannelOfALeaveOnlyAfterALostConnection) {
