@@ -8,8 +8,13 @@ namespace {
 
 NativeExtension* shop() { return SystemUtil::isIOS() ? Platform::getme().device() : nullptr; }
 
+// What the native side keeps under the key that its report has named.
+Json stored(std::string_view function, const std::string& key) {
+    return key.empty() ? Json{} : askNative(shop(), function, {key});
+}
+
 IAPProduct readProduct(const Json& product) {
-    return {.id = product.text("id"),
+    return {.id = product.text("id", ""),
             .title = product.text("title", ""),
             .desc = product.text("desc", ""),
             .price = product.real("price", 0),
@@ -92,22 +97,28 @@ void AppStore::finishAll(const Transactions& held) {
 // What the shop reports
 
 void AppStore::onProducts(const std::string& key) {
-    const Json stored = askNative(shop(), "IAP_getStoredProductInformation", {key});
-    if (stored.isNull()) return productInformationFailed();
+    const Json found = stored("IAP_getStoredProductInformation", key);
+    if (found.isNull()) return onNoProducts(key);
     std::vector<IAPProduct> products;
-    for (const Json& product : stored.list()) products.push_back(readProduct(product));
+    for (const Json& product : found.list()) {
+        const IAPProduct& read = products.emplace_back(readProduct(product));
+        filelog("store", read.id + ' ' + read.title, read.formattedPrice);
+    }
     productInformationReceived(products);
 }
 
-void AppStore::onNoProducts(const std::string&) { productInformationFailed(); }
+void AppStore::onNoProducts(const std::string&) {
+    filelog("store", "the shop names no products");
+    productInformationFailed();
+}
 
 std::optional<IAPTransaction> AppStore::fetch(const std::string& key, Transactions& into) {
-    const Json stored = key.empty() ? Json{} : askNative(shop(), "IAP_getStoredTransaction", {key});
-    if (stored.isNull()) {
+    const Json found = stored("IAP_getStoredTransaction", key);
+    if (found.isNull()) {
         filelog("store", "a transaction was reported and is not there");
         return {};
     }
-    IAPTransaction transaction = readTransaction(stored);
+    IAPTransaction transaction = readTransaction(found);
     return into[transaction.id] = std::move(transaction);
 }
 
