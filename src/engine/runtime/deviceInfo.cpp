@@ -14,9 +14,18 @@ std::string textOr(std::string_view otherwise, NativeExtension* extension, std::
     return extension ? extension->call(function).text() : std::string{otherwise};
 }
 
+struct PackageId : One<PackageId, Lifetime::run> { // many ask for it, and it never changes
+    std::string told;
+};
+
 }
 
-std::string deviceInfo::getAppID() { return textOr(SystemUtil::applicationId, onPhone(), "getAppID"); }
+std::string deviceInfo::getAppID() {
+    if (!onPhone()) return std::string{SystemUtil::applicationId};
+    std::string& id = PackageId::getme().told;
+    if (id.empty()) id = onPhone()->call("getAppID").text();
+    return id;
+}
 std::string deviceInfo::getBundleInfo(const std::string& key) { return askNative(onPhone(), "getManifestMeta", {key}).text(); }
 
 std::string deviceInfo::getDeviceid() { return textOr("context is null", onPhone(), "getDeviceID"); }

@@ -20,7 +20,6 @@ TEST(deviceInfo, AsksThePhoneOrAnswersNeutrally) {
         std::string call, neutral;
         bool onAndroid = true, onIOS = true;
     } cases[]{
-        {getAppID, "getAppID()", std::string{SystemUtil::applicationId}},
         {[] { return getBundleInfo("customBg"); }, R"(getManifestMeta("customBg"))", ""},
         {getDeviceid, "getDeviceID()", "context is null"},
         {getDeviceModel, "getDeviceModel()", "device is not ios", false},
@@ -53,4 +52,14 @@ TEST(deviceInfo, AsksThePhoneOrAnswersNeutrally) {
         }
     game.native.platform.deviceExtension.reset();
     EXPECT_EQ(getDeviceid(), "context is null");
+}
+
+TEST(deviceInfo, LearnsThePackagesIdOnce) {
+    TestDevice game;
+    EXPECT_EQ(deviceInfo::getAppID(), SystemUtil::applicationId);
+    game.native.platform.system = Platform::android;
+    EXPECT_EQ(deviceInfo::getAppID(), "");
+    game.native.device.answers["getAppID"] = R"("a.game")";
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(deviceInfo::getAppID(), "a.game");
+    EXPECT_EQ(game.native.device.calls.size(), 2u);
 }

@@ -41,7 +41,12 @@ private:
 }
 
 void startSdk() {
-    if (!SystemUtil::isDesktop()) guarded("device id", [] { Session::getme().deviceId = deviceInfo::getDeviceid(); });
+    if (!SystemUtil::isDesktop()) {
+        std::string& id = Session::getme().deviceId;
+        id.clear(); // stays empty when the phone fails to tell it
+        guarded("device id", [&id] { id = deviceInfo::getDeviceid(); });
+    }
     DeviceEvents::getme();
+    AppStore::getme();
     RoleReports::getme();
 }
