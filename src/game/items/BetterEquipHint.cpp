@@ -58,6 +58,10 @@ BetterEquipHint::BetterEquipHint() {
     for (Signal<>* told : {&player.lookTold, &player.levelTold}) afterGrowth.on(*told);
     for (Watched<int>* value : {&player.m_nRLevel, &player.currentHeroJob, &player.currentHeroLvl, &player.currentHeroRLvl})
         afterGrowth.on(value->changed);
+    scope.listen(Wearers::getme().heroesChanged, [this] {
+        lastLevels = {}; // a hero of another job may have opened, at the levels of the current one
+        afterGrowth.request();
+    });
     onRelogin(scope, [this] { renew(); });
 }
 

@@ -93,6 +93,14 @@ TEST_F(BetterEquipment, ANewHeroIsNotJudgedByTheLastOnesLevel) {
     EXPECT_EQ(offers(), "1@44 ");
 }
 
+TEST_F(BetterEquipment, IsPointedOutToAHeroThatOpensAfterItsLevelIsKnown) {
+    server.push(HeroInfoDecoder{.btHeroJob = enumCreature::JOB_WARRIOR, .wHeroLvl = 60});
+    give({item(1, ringOfLevel60, 0)});
+    EXPECT_EQ(offers(), "");
+    Wearers::getme().setOpenHero(enumCreature::JOB_WARRIOR, true);
+    EXPECT_EQ(offers(), "1@34 ");
+}
+
 TEST_F(BetterEquipment, ARuneIsOfferedForAnEmptyPositionOnly) {
     give({item(1, rune, 0), improved(item(2, rune, 1), 9)});
     EXPECT_EQ(hint.checkBetterRunes().value().position, EQUIP_RUNE_UP);

@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/items/ItemStore.h"
+#include "game/items/Wearer.h"
 #include "game/script/formats.h"
 
 namespace items {
@@ -33,6 +34,9 @@ RecyclePage::RecyclePage(Q8Dialog& frame) : Page(frame, {.name = "recycle"}) {
 
     ItemStore& store = ItemStore::getme();
     redraw.on(store.changed);
+    listen(Wearers::getme().heroesChanged, [this] {
+        if (isShown()) recount(); // they need some of it
+    });
     // What has only just been picked up isn't recycled by a tap that was meant for the rest.
     listen(store.bagNews, [this](const stItem& item, BagNews news) {
         if (!hasEntered(news) || !isPiece(item)) return;

@@ -4,6 +4,7 @@
 #include "engine/network/TcpSock.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/gates.h"
+#include "game/items/Wearer.h"
 #include "game/script/notice.h"
 #include "game/settings/playEffect.h"
 
@@ -23,6 +24,7 @@ bag::bag() : Q8Dialog("bag") {
     get<Q8Button>(33).onTap([] { TcpSock::getme().send(BagItemArrangeEncoder{}); });
     get<Q8LabelButton>(125).onTap([this] { openPrivileges(); });
     redraw.on(ItemStore::getme().changed);
+    redraw.on(Wearers::getme().heroesChanged);
 
     MainPlayer& player = MainPlayer::getme();
     for (auto* purse : {&player.m_dwGold, &player.m_dwBindGold, &player.m_dwBindMoney, &player.m_dwMoney})
