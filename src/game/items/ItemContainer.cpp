@@ -16,10 +16,6 @@ const stItem* ItemContainer::at(int slot) const {
 
 const stItem* ItemContainer::first(int baseId) const { return itemAt(std::ranges::find(held, baseId, &stItem::dwBaseID), end()); }
 
-const stItem* ItemContainer::firstOfSubtype(int subtype) const {
-    return itemAt(std::ranges::find(held, subtype, [](const stItem& item) { return item.row().subtype; }), end());
-}
-
 int ItemContainer::count(int baseId) const {
     i64 sum = 0;
     for (const stItem& item : held)

@@ -12,7 +12,6 @@ public:
     const stItem* find(Id64) const;
     const stItem* at(int slot) const;
     const stItem* first(int baseId) const;
-    const stItem* firstOfSubtype(int subtype) const;
     int count(int baseId) const;       // over all its stacks
     int emptySlot(int capacity) const; // the lowest; -1 when there is none
 

@@ -19,7 +19,6 @@ public:
     void leadToNpc(int type, std::string link); // the link of the loop or elite quest, until its next update
 
     const stQuestInfo* getQuestInfo(int id) const; // null once it is handed in
-    const std::map<int, stQuestInfo>& getNowQuest() const { return byId; }
     const QuestState& state() const { return now; }
 
     int MainquestID() const { return now.main.id; } // 0 before the first

@@ -34,7 +34,7 @@ TEST(Quests, ALoginListComesWholeOrNotAtAll) {
     list.infos.push_back(game.quest(7, MAINQUEST_ID, QUESTDOING));
     list.infos.push_back(game.quest(8, RANDOMSTARQUEST_ID, QUESTCANADD));
     game.server.push(list);
-    EXPECT_TRUE(Quests::getme().getNowQuest().empty());
+    EXPECT_FALSE(Quests::getme().getQuestInfo(7));
 
     list.infocount = 2;
     game.server.push(list);

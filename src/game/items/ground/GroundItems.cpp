@@ -68,8 +68,6 @@ PickClass stMapItem::pickClass() const { return pickClassOf(getItemBase(nID), se
 
 bool stMapItem::isCanAutoPick() const { return nextpicktime <= Clock::getme().now() && pickClass() != PickClass::none; }
 
-i64 stMapItem::dist2Me() const { return cell.squaredDistanceTo(MainPlayer::getme().newCell()); }
-
 void GroundItems::listenToServer() { GroundMessages::getme(); }
 
 // After a re-login the server tells what lies there now, but not what has gone meanwhile.

@@ -28,7 +28,6 @@ struct stMapItem {
     std::string szname() const;  // its label; empty for an unknown base id
     PickClass pickClass() const; // by the settings as they are now
     bool isCanAutoPick() const;  // its time has come, and it has a class
-    i64 dist2Me() const;         // squared, in cells, from where the player's step ends
 };
 
 // The items on the ground around the player.

@@ -4,6 +4,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/sounds.h"
+#include "game/items/AutoUse.h"
 #include "game/items/BetterEquipHint.h"
 #include "game/items/ItemStore.h"
 #include "game/items/ItemUse.h"
@@ -68,7 +69,7 @@ bool leaveBagFor(std::string_view dialog, const Wish& wish = {}) {
 bool leadsToScreen(int id) {
     if (isAmong(id, {BLESS_ITEM_ID, 627, BLESS_GJ_ITEM_ID, 628}))
         return leaveBagFor("WeaponBlessDialog", {.argument = toText(id)});
-    if (textHoldsId("shieldItems", 1, id)) return leaveBagFor("treasureSystemDialog", {.page = "shield"});
+    if (isShieldItem(id)) return leaveBagFor("treasureSystemDialog", {.page = "shield"});
     if (isAmong(id, {WING_ITEM_ID, 619, 620, 621})) return leaveBagFor("characterDialog", {.page = "wings"});
     if (isAmong(id, {IRON_MINE_ITEM_ID, IRON_MINE2_ITEM_ID})) return leaveBagFor("EquipDialog", {.page = "strengthen"});
     if (isAmong(id, {CHENS_DRILL_ITEM_ID, CHENS_SPIRIT_ITEM_ID})) return leaveBagFor("EquipDialog", {.page = "godequipment"});
