@@ -1,3 +1,4 @@
+#include "features/combat/server/Fighter.h"
 #include "features/shops/server/shares.h"
 #include "game/items/Reward.h"
 
@@ -85,8 +86,9 @@ void tellCard(Visitor& visitor) {
 }
 
 void buyCard(Visitor& visitor, const Fields<','>&) {
-    constexpr int daysBought = 30;
+    constexpr int daysBought = 30, questsAtOneTap = 806; // the first job's buff comes after that
     if (!items::server::payMoney(visitor, cardPrice)) return;
+    combat::server::setBuff(visitor, questsAtOneTap + visitor.role.info.Feature.job, true);
     NobleCard& card = visitor.role.state<NobleCard>();
     card = {NobleCard::claimable, NobleCard::active, card.days + daysBought};
     tellCard(visitor);
