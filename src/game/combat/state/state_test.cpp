@@ -183,6 +183,13 @@ TEST_F(CharacterNews, APlacedNoticeNeedsItsDialogAndAllItsText) {
     tip("`6`0");
     EXPECT_EQ(shownNotice(), "shown");
 
+    openDialog("bag");
+    tip("bag`3`as long as the bag");
+    EXPECT_TRUE(alertdialogmanager::getme().shown());
+    closeDialog("bag");
+    pass(frameTime);
+    EXPECT_FALSE(alertdialogmanager::getme().shown());
+
     server.push(PlayerBanMsg{});
     pass(200ms);
     ASSERT_TRUE(alertdialogmanager::getme().shown());

@@ -17,9 +17,11 @@ void onPlacedNotice(const stTipMsg& m) {
     std::string whole;
     from.text(whole, m.nSize);
     const Fields<'`'> parts{whole};
-    const bool lacksItsDialog = !parts[0].empty() && !Q8UIManager::getme().findDialog(parts[0]);
-    if (from.truncated() || lacksItsDialog || parts[2] == "0") return;
-    setServerGlobalStringMsg(parts[2], NoticePlace(parts.number(1)), {float(m.posx), float(m.posy)});
+    const NoticePlace place{parts.number(1)};
+    const Q8Dialog* owner = parts[0].empty() ? nullptr : Q8UIManager::getme().findDialog(parts[0]);
+    if (from.truncated() || (!parts[0].empty() && !owner) || parts[2] == "0") return;
+    if (owner && place == NoticePlace::alertBox) alertdialogmanager::setAlertDialog(*owner, {.content = parts[2]});
+    else setServerGlobalStringMsg(parts[2], place, {float(m.posx), float(m.posy)});
 }
 
 // One box shows at a time, and any record without one takes it away.
