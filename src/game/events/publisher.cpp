@@ -14,6 +14,8 @@ namespace events {
 
 namespace {
 
+constexpr std::string_view webView = "Q8StageWebView";
+
 std::string addressOfRole(std::string_view page, std::string_view roleName) {
     return formatText("%s?channelId=%s&roleName=%s&roleId=%s", page,
                       RequestController::escape(channelSdk::getme().getChannelLabel()), RequestController::escape(roleName),
@@ -44,7 +46,9 @@ bool openPublisherPage(std::string_view page) {
     if (page.empty()) return false;
     const std::string address = publisherAddress(page);
     if (!Platform::getme().openWebView) return Window::getme().browse(address);
-    return Window::isWebAddress(address) && openDialog("Q8StageWebView", {.argument = address});
+    return Window::isWebAddress(address) && openDialog(webView, {.argument = address});
 }
+
+void closePublisherPage() { closeDialog(webView); }
 
 }

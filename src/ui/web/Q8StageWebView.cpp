@@ -1,6 +1,5 @@
 #include "ui/web/Q8StageWebView.h"
 
-#include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "engine/display/Stage.h"
 #include "engine/runtime/Platform.h"
@@ -26,16 +25,9 @@ std::unique_ptr<WebView> openWebView() {
     return open ? open() : std::make_unique<WebView>();
 }
 
-const Q8Dialog* topDialog() {
-    for (const Layer layer : {Layer::over, Layer::dialogs})
-        if (const auto shown = Q8UIManager::shownDialogs(layer); !shown.empty()) return shown.back();
-    return nullptr;
 }
 
-}
-
-Q8StageWebView::Q8StageWebView()
-    : Q8Dialog(std::make_shared<const Layout>("innerweb", frame)), page(openWebView()), opener(topDialog()) {
+Q8StageWebView::Q8StageWebView() : Q8Dialog(std::make_shared<const Layout>("innerweb", frame)), page(openWebView()) {
     const float height = float(leadingInt(setting(barHeight)));
     setSize(stageWidth(), height);
     setPosition(0, stageHeight() - height);
@@ -51,10 +43,6 @@ Q8StageWebView::Q8StageWebView()
     addButton(closeButton, "web_btnClose", {stageWidth() - fromRight.x, fromRight.y}, [this] { Close(); });
 
     listen(page->complete, [this] { page->attach(); });
-    for (auto* gone : {&Q8UIManager::getme().dialogHidden, &Q8UIManager::getme().dialogClosed})
-        listen(*gone, [this](const Q8Dialog& dialog) {
-            if (&dialog == opener) Close();
-        });
     Session::getme().isInnerWebShow = true;
 }
 

@@ -6,7 +6,7 @@
 namespace web {
 
 // A web page inside the game: a phone's own view of it, above a toolbar. The wish's argument is the address. Automatic play pauses
-// while it is there, and it closes together with the dialog that opened it.
+// while it is there.
 class Q8StageWebView final : public Q8Dialog {
 public:
     Q8StageWebView();
@@ -19,7 +19,6 @@ private:
     void navigate2Url(const std::string& address);
 
     const std::unique_ptr<WebView> page;
-    const Q8Dialog* const opener;
     Box bar;
     Q8Button backButton, forwardButton, reloadButton, closeButton;
 };

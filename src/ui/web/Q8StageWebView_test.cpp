@@ -77,13 +77,20 @@ TEST_F(WebPages, AWalkPausesMeanwhile) {
     EXPECT_EQ(player.cell(), goal);
 }
 
-TEST_F(WebPages, ItClosesWithTheDialogThatOpenedIt) {
-    openDialog("bag");
-    events::openPublisherPage("https://publisher.test/a");
-    pass(100ms);
-    closeDialog("bag");
-    pass(100ms);
-    EXPECT_FALSE(dialogIsShown(dialog));
+TEST_F(WebPages, ItClosesWhenItsOpenerIsHiddenOrClosesAndWithNoOtherDialog) {
+    for (const std::string opener : {"OfficalWebsiteDialog", "KaiFuHuoDong"})
+        for (const bool hides : {true, false}) {
+            openDialog(opener);
+            openDialog("bag");
+            events::openPublisherPage("https://publisher.test/a");
+            closeDialog("bag");
+            pass(100ms);
+            EXPECT_TRUE(dialogIsShown(dialog));
+            if (hides) script("opendialog`" + opener + "`hide");
+            else closeDialog(opener);
+            pass(100ms);
+            EXPECT_EQ(newCalls().back(), "gone") << opener;
+        }
 }
 
 TEST_F(WebPages, OnlyWebAddressesOpenAndOnADesktopInTheBrowser) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/events/publisher.h"
 #include "ui/events/ServerTabs.h"
 #include "ui/events/TopFive.h"
 #include "ui/events/opening/OpeningDayPage.h"
@@ -17,6 +18,8 @@ public:
 private:
     void appear() { show(); }
     void onShow() override;
+    void onHide() override { closePublisherPage(); }
+    void onClose() override { closePublisherPage(); }
     ServerTabs::Tab tabOf(int button, int number);
     void offerTabs(const Json&);
     void landOnHint();

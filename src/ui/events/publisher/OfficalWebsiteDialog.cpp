@@ -1,7 +1,5 @@
 #include "ui/events/publisher/OfficalWebsiteDialog.h"
 
-#include "game/events/publisher.h"
-
 namespace events {
 
 OfficalWebsiteDialog::OfficalWebsiteDialog() : Q8Dialog("guanwang"), page(activityPage()) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
+#include "game/events/publisher.h"
 
 namespace events {
 
@@ -11,6 +12,8 @@ public:
 
 private:
     void onShow() override;
+    void onHide() override { closePublisherPage(); }
+    void onClose() override { closePublisherPage(); }
     void present(const Json&);
 
     Q8Panel& poster = get<Q8Panel>(1);
