@@ -1,6 +1,7 @@
 #include "game/social/chat/ChatLine.h"
 
 #include "engine/runtime/Base64.h"
+#include "engine/runtime/Window.h"
 #include "engine/runtime/text.h"
 #include "game/creatures/vipLevel.h"
 #include "game/script/formats.h"
@@ -30,9 +31,8 @@ std::optional<SharedPlace> readPlace(std::string_view text) {
 }
 
 // Anybody can type a voice payload, and the service would open a local file as readily as a web address.
-bool isWebAddress(std::string_view address) {
-    return (address.starts_with("http://") || address.starts_with("https://")) &&
-           std::ranges::all_of(address, [](char c) { return c > ' ' && c <= '~'; });
+bool isPlayable(std::string_view address) {
+    return Window::isWebAddress(address) && std::ranges::all_of(address, [](char c) { return (c & 0x80) == 0; });
 }
 
 std::optional<VoiceMessage> readVoice(std::string_view text) {
@@ -42,7 +42,7 @@ std::optional<VoiceMessage> readVoice(std::string_view text) {
         payload = Json::parse(text);
     } catch (const std::exception&) { return std::nullopt; }
     const std::string words = payload.text("text", ""), address = Base64::decode(payload.text("soundaddr", ""));
-    if (words.empty() || payload.text("time", "").empty() || !isWebAddress(address)) return std::nullopt;
+    if (words.empty() || payload.text("time", "").empty() || !isPlayable(address)) return std::nullopt;
     return VoiceMessage{getRealName(words), address, Milliseconds{std::max(payload.number("time"), 0)}};
 }
 

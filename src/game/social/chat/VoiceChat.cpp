@@ -14,6 +14,7 @@ namespace {
 
 constexpr std::size_t mostWaitingVoices = 20; // of a channel
 constexpr Milliseconds longestRecognition = 15s;
+constexpr auto noService = "当前无法使用语音";
 
 // In the order in which they play.
 constexpr std::pair<Channel, bool stUserSettingsEndecoder::*> autoPlaySettings[] = {
@@ -50,7 +51,7 @@ void VoiceChat::connect() {
 bool VoiceChat::startRecording(const ChatDestination& destination) {
     if (isRecording) return false;
     if (!voicesdk::getme().logined()) {
-        notice("当前无法使用语音");
+        notice(noService);
         return false;
     }
     // The service's answer doesn't say which recording it belongs to, so the audience can't change while one is awaited.
@@ -93,7 +94,7 @@ void VoiceChat::toggle(const SharedLine& line) {
         voicesdk::getme().stopAudio();
         return playbackEnded();
     }
-    if (!play(std::get<VoiceMessage>(line->body).address)) return;
+    if (!play(std::get<VoiceMessage>(line->body).address)) return notice(noService);
     tappedLine = line;
     playbackChanged();
 }

@@ -128,13 +128,13 @@ TEST_F(VoiceMessages, ABubbleIsAsLongAsItsMessageAndASecondTapStopsIt) {
 
 TEST_F(WithoutVoiceService, NothingPretendsToRecordOrPlay) {
     openWindow();
-    press(toVoice);
-    touch(Touch::began, inWindow(talkButton).centreOnStage());
-    EXPECT_FALSE(inWindow(indicator).visible());
-    touch(Touch::ended, {});
     hearVoice(CHAT_TYPE_WORLD, "甲", "a");
     tap(lastBubble());
     EXPECT_FALSE(dynamic_cast<Q8Animation&>(*lastBubble().getComponent(29)).running());
+    EXPECT_EQ(noticeShown(), "当前无法使用语音");
+    press(toVoice);
+    touch(Touch::began, inWindow(talkButton).centreOnStage());
+    EXPECT_FALSE(inWindow(indicator).visible());
 }
 
 }
