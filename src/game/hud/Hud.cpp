@@ -78,11 +78,8 @@ Hud::Hud() {
     onRelogin(scope, [this] { renew(); });
 }
 
-void Hud::renew() {
-    static_cast<Told&>(*this) = Told{};
-    tips.reset();
-    tipsChanged();
-}
+// The tip icons are left to their models, since most of what waits still does.
+void Hud::renew() { static_cast<Told&>(*this) = Told{}; }
 
 Shown Hud::shown() const {
     const MainPlayer& player = MainPlayer::getme();

@@ -65,6 +65,10 @@ Relations::Relations() {
     messages.on(scope, [this](const stRelationAddQuery& query) { onRequest(query); });
     messages.on(scope, [](const stRelationLocationRet& reply) { tellLocationError(reply); });
     messages.on(scope, [](const stRelationSetAddFriendTypeRet& result) { tellRelationError(result.btError); });
+    // Expected, but there is nothing to do.
+    messages.on(scope, [](const stRelationSearchFriendRet&) {});
+    messages.on(scope, [](const stRelationRecordQuestRet&) {});
+
     scope.listen(hud::Hud::getme().tipTapped, [this](hud::Hud::Tip tip) {
         if (tip == hud::Hud::friendRequest) showFriendApply();
     });

@@ -92,6 +92,10 @@ void askFriendship(Visitor& visitor, const std::string& name) {
 }
 
 void installRelations(Realm& realm) {
+    // Unasked, so that the map marks friends and enemies from the beginning.
+    realm.listen(realm.loggedIn, [](Visitor& visitor) {
+        for (const RelationList list : {LIST_FRIEND, LIST_BLOCK, LIST_ENEMY}) tellRelations(visitor, {list});
+    });
     realm.on(tellRelations);
     realm.on(addRelation);
     realm.on([](Visitor& visitor, const stRelationAddAnswerQuery& answer) {

@@ -5,6 +5,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/shownNames.h"
 #include "game/script/LuaScript.h"
+#include "game/script/dataInCode.h"
 #include "game/script/notice.h"
 #include "ui/guild/siege/city.h"
 
@@ -20,9 +21,6 @@ std::optional<std::string> siegeRefusal() {
     if (MainPlayer::getme().level() >= optionalTextNumber("hvdLevel", lowestLevel)) return {};
     return text("hvdLevel", tooLowText);
 }
-
-// This dialog's data stands in the code's own field: "1,{…}".
-Json jsonBehindCode(const ScriptMsg& message) { return Json::parse(message.code.substr(message.code.find(',') + 1)); }
 
 }
 
@@ -67,7 +65,7 @@ void Lcbattledialog::onShow() {
 
 void Lcbattledialog::showEvent(const ScriptMsg& message) {
     constexpr std::size_t monthAt = 4, dayAt = 6; // in "YYYYMMDD"
-    const Json event = jsonBehindCode(message);
+    const Json event = dataInCode(message);
     const std::string next = event.text("NEXTDATE", "");
     const auto twoDigits = [&next](std::size_t at) { return next.substr(std::min(at, next.size()), 2); };
     date.setPlainText(formatText("下次龙城争霸%s月%s日20:00~21:00", twoDigits(monthAt), twoDigits(dayAt)));
@@ -80,7 +78,7 @@ void Lcbattledialog::showEvent(const ScriptMsg& message) {
 void Lcbattledialog::listGuilds(const ScriptMsg& message) {
     constexpr RowPlaces twoColumns{.at = {60, 4}, .columns = 2, .pitch = {240, 36}};
     constexpr Colour nameColour{0xF8E954};
-    const std::vector<Json> names = jsonBehindCode(message)["GuildList"].numbered();
+    const std::vector<Json> names = dataInCode(message)["GuildList"].numbered();
     guildNames.clear();
     for (const Json& name : names) {
         Q8Label& label = *guildNames.emplace_back(std::make_unique<Q8Label>());

@@ -10,6 +10,7 @@
 #include "game/items/ItemStore.h"
 #include "game/items/effects.h"
 #include "game/script/LuaScript.h"
+#include "game/script/dataInCode.h"
 #include "game/script/notice.h"
 #include "ui/instances/bosses/bossData.h"
 
@@ -22,9 +23,6 @@ namespace {
 constexpr int firstRealmLevel = 1;
 
 int ownRebirths() { return MainPlayer::getme().m_nRLevel.get(); }
-
-// The data ride in the code's own field: "20,{…}".
-Json dataBehindCode(const ScriptMsg& message) { return Json::parse(Fields<','>{message.code}.from(1)); }
 
 // Two levels share a set of runes, and all beyond the tenth the last one.
 std::array<int, RuneWheel::pieces> runesOfSecretLevel(int key) {
@@ -116,7 +114,7 @@ void SelmMiJing::showSecretLevel(int key, const Json& level) {
 }
 
 void SelmMiJing::showEliteLevel(const ScriptMsg& message) {
-    const Json level = dataBehindCode(message);
+    const Json level = dataInCode(message);
     get<Q8Label>(88).setText(level.text("NeedZSLV") + "转以上");
     get<Q8Label>(90).setText(toText(ownRebirths()) + "转");
     showNeededItems(level["NeedItem"]);
@@ -153,7 +151,7 @@ void SelmMiJing::showNeededItems(const Json& needed) {
 void SelmMiJing::showRiftLevel(const ScriptMsg& message) {
     constexpr Ink itemInk{0x33FF00};
     if (visible()) trackerHold.emplace(hud::Hud::questArea);
-    const Json level = dataBehindCode(message);
+    const Json level = dataInCode(message);
     const items::Reward ticket = items::readReward(level["NeedItem"]["1"]);
     get<Q8Label>(100).setText(itemInk(formatText("%s*%d", items::getItemName(ticket.id), ticket.count)) + "(拥有" +
                               itemInk(toText(items::ItemStore::getme().getItemCount(ticket.id))) + ")");

@@ -7,6 +7,7 @@
 #include "game/instances/SecretRealm.h"
 #include "game/items/purse.h"
 #include "game/script/LuaScript.h"
+#include "game/script/dataInCode.h"
 
 namespace quests {
 
@@ -66,7 +67,7 @@ void FBInfoDialog::setType(View view) {
 
 // The data ride in the code's own field: "10,{…}".
 void FBInfoDialog::showRun(const ScriptMsg& message) {
-    const Json run = Json::parse(Fields<','>{message.code}.from(1));
+    const Json run = dataInCode(message);
     kills.setText(formatText("(%d/%d)", run.number("KILLCNT"), run.number("MAXCNT")));
     multiples.hide();
     if (!visible()) show();

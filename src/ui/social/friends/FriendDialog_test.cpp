@@ -2,6 +2,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/hud/Hud.h"
 #include "game/items/TestItems.h"
+#include "game/login/Session.h"
 #include "game/scene/NamePlate.h"
 #include "game/script/notice.h"
 #include "game/social/chat/Chat.h"
@@ -186,6 +187,13 @@ TEST_F(FriendWindow, RequestsWaitBehindTheIconAndOnlyAnAcceptanceIsSent) {
     EXPECT_TRUE(rows().empty());
     EXPECT_FALSE(tipShows());
     EXPECT_FALSE(control(requestsTab).visible());
+}
+
+TEST_F(FriendWindow, ARequestKeepsItsIconInASilentRelogin) {
+    request("甲");
+    Session::getme().isReconnect = true;
+    Session::getme().SetGameProgress(PROG_LOGIN);
+    EXPECT_TRUE(tipShows());
 }
 
 TEST_F(FriendWindow, TheListsMarkNamePlates) {

@@ -1,6 +1,9 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/hud/Hud.h"
 #include "game/items/TestItems.h"
+#include "game/login/Session.h"
+#include "game/map/TestMap.h"
+#include "game/map/gamemap.h"
 #include "game/script/notice.h"
 #include "ui/social/mail/mailDialog.h"
 
@@ -84,6 +87,17 @@ TEST_F(MailWindow, TheTipOutlastsTheWindowAndNoAnswerOpensIt) {
     server.push(stMailQueryRetDecoder{.bterrorcode = stMailQueryRetDecoder::boxIsEmpty});
     EXPECT_FALSE(tipShows());
     EXPECT_FALSE(mailDialog::live());
+}
+
+TEST_F(MailWindow, AfterASilentReloginItAsksAgain) {
+    listMails({{.dwMailID = 1}});
+    server.forget();
+    Session::getme().isReconnect = true;
+    Session::getme().SetGameProgress(PROG_LOGIN);
+    EXPECT_TRUE(rows().empty());
+    server.push(TestMap::record(gamemap::getme().m_nMapID, me().cell(), me().id()));
+    TestMap::finishLoading(*this);
+    EXPECT_EQ(server.sent<stMailQueryEncoder>().size(), 1u);
 }
 
 TEST_F(MailWindow, ALongListIsWholeAndShowsPlayersWordsAsTheyAre) {
