@@ -4,6 +4,7 @@
 #include "engine/runtime/compression.h"
 #include "engine/runtime/log.h"
 #include "engine/runtime/text.h"
+#include "engine/runtime/zipEntry.h"
 
 #include <zip.h>
 
@@ -101,12 +102,7 @@ std::size_t MapPack::unpack(u64 entry) {
     }
     require(about.size <= mostBytesAnEntry && (written += about.size) <= mostBytes, "it is too large");
 
-    const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> stream{zip_fopen_index(archive.get(), entry, 0), zip_fclose};
-    Bytes bytes(about.size + 1); // the library checks an entry when it is read past its end
-    require(stream && zip_fread(stream.get(), bytes.data(), bytes.size()) == zip_int64_t(about.size) &&
-                zip_fread(stream.get(), &bytes.back(), 1) == 0,
-            "an entry is damaged");
-    bytes.pop_back();
+    const Bytes bytes = readZipEntry(archive.get(), entry, about.size);
     require(data.write(unfinished + '/' + std::string{name}, bytes), "a file can't be written");
     return bytes.size();
 }
