@@ -6,7 +6,6 @@
 #include "engine/runtime/signature.h"
 #include "engine/runtime/text.h"
 #include "launcher/installation.h"
-#include "launcher/unpack.h"
 
 namespace fs = std::filesystem;
 
@@ -34,13 +33,12 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
                           assets = Files::getme().assets, data = Files::getme().data] {
         if (!signature::isSigned(list, key)) throw std::runtime_error("it is not signed by its maker");
         const FileList given = FileList::parse(list), stored = installation::stored(data);
-        const auto json = assets.read(FileList::given);
-        const FileList shipped = json ? FileList::parse(asText(*json)) : FileList{};
+        const installation::Package package = installation::package(assets, data);
 
         Plan found{.given = list, .next = {.version = given.version, .files = {}}};
         for (const auto& [path, content] : given.files) {
-            const bool isHere = assets.exists(path);
-            if (isHere && shipped.has(path, content)) continue;
+            const bool isHere = package.files.exists(path);
+            if (isHere && package.list.has(path, content)) continue;
             if (isMapPack(path) && !isHere && !data.exists(path)) continue; // it is fetched when the player first goes there
             if (path == FileList::mainModule && !runsModules) continue;
             found.next.files.emplace(path, content);
@@ -53,6 +51,7 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
         }
         const auto before = data.read(FileList::given);
         found.isDone = found.next == stored && before && asText(*before) == list;
+        if (found.isDone) data.remove(installation::gathered("")); // of an update that was taken back
         return found;
     };
     Jobs::getme().run(scope, "compare the lists of files", compare, [this](std::optional<Plan> found) {
@@ -97,7 +96,7 @@ void UpdateWorker::unZipFile(const std::string& path) {
     Jobs::getme().run(
         scope, "unpack the assets",
         [data = files.data, archive = files.assets.place(path).value()] {
-            installation::complete(data, unpack(archive, data), {});
+            installation::unpackPackage(data, archive);
             return true;
         },
         [this](std::optional<bool> done) {

@@ -4,6 +4,7 @@
 #include "engine/runtime/signature.h"
 #include "engine/runtime/text.h"
 #include "launcher/installation.h"
+#include "packmap/mapFiles.h"
 #include "web/WebServer.h"
 
 #include <gmock/gmock.h>
@@ -50,6 +51,13 @@ struct Updates : testing::Test, Package, TestDevice {
         const std::string list = write(package.path, texts).json();
         write(package.path, {{FileList::given, list}});
     }
+    void shipInArchive(const Texts& texts) {
+        MapFiles files;
+        for (const auto& [path, text] : texts) files[path] = {text.begin(), text.end()};
+        writeZip(package.path / "all.data", files);
+        installation::unpackPackage(Files::getme().data, package.path / "all.data");
+        start();
+    }
     std::string publish(const std::string& version, const Texts& texts) const {
         return signature::sign(write(content.path, texts, version).json(), key);
     }
@@ -89,28 +97,36 @@ struct Updates : testing::Test, Package, TestDevice {
 }
 
 TEST_F(Updates, FetchWhatDiffersAndGiveTheGameOneWholeVersion) {
-    const struct {
+    struct Case {
         Texts version;
         std::vector<std::string> fetched;
-    } cases[]{
+    };
+    const std::vector<Case> cases{
         {{{a, "1"}, {b, "1"}, {old, "1"}}, {}},         // what the program came with
         {{{a, "2"}, {b, "1"}, {none, "2"}}, {a, none}}, // one changed, one new
         {{{a, "2"}, {b, "3"}, {none, "2"}}, {b}},
         {{{a, "1"}, {b, "3"}, {old, "1"}}, {}}, // back to the first, and one is gone
         {{{a, "1"}, {b, "33"}}, {b}},
     };
-    ship(cases[0].version);
-    for (const auto& c : cases) {
-        const std::string version = std::to_string(&c - cases);
-        EXPECT_EQ(update(publish(version, c.version)), "complete " + version);
-        EXPECT_THAT(fetched(), testing::UnorderedElementsAreArray(c.fetched)) << version;
-        start();
-        Texts expected = c.version;
-        expected.emplace(old, "1"); // an update takes nothing away that the program came with
-        EXPECT_EQ(seenByTheGame(), expected) << version;
+    for (const auto shipping : {&Updates::ship, &Updates::shipInArchive}) {
+        SCOPED_TRACE(shipping == &Updates::ship ? "in a folder" : "in an archive");
+        for (const char* left : {"assets", FileList::given, FileList::stored}) {
+            Files::getme().data.remove(left);
+            remove_all(package.path / left);
+        }
+        (this->*shipping)(cases[0].version);
+        for (const Case& c : cases) {
+            const std::string version = std::to_string(&c - cases.data());
+            EXPECT_EQ(update(publish(version, c.version)), "complete " + version);
+            EXPECT_THAT(fetched(), testing::UnorderedElementsAreArray(c.fetched)) << version;
+            start();
+            Texts expected = c.version;
+            expected.emplace(old, "1"); // an update takes nothing away that the program came with
+            EXPECT_EQ(seenByTheGame(), expected) << version;
+        }
+        EXPECT_EQ(askedFor, 2u);
+        EXPECT_FALSE(Files::getme().data.exists("update") || Files::getme().data.exists("update.part"));
     }
-    EXPECT_EQ(askedFor, 2u);
-    EXPECT_FALSE(Files::getme().data.exists("update") || Files::getme().data.exists("update.part"));
 }
 
 TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {

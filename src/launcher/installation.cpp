@@ -2,10 +2,16 @@
 
 #include "engine/runtime/log.h"
 #include "engine/runtime/signature.h"
+#include "engine/runtime/zipEntry.h"
+
+#include <zip.h>
 
 namespace {
 
+using Places = ByName<std::filesystem::path>;
+
 std::string onItsWay(std::string_view path) { return "update/" + std::string{path}; }
+std::string unpacked(std::string_view path) { return "unpacked/" + std::string{path}; }
 
 void require(bool done, const char* what) {
     if (!done) throw std::runtime_error(what);
@@ -15,7 +21,7 @@ void moveIfThere(const DataFolder& data, const std::string& path) {
     require(!data.exists(onItsWay(path)) || data.rename(onItsWay(path), path), "a new file can't be put in its place");
 }
 
-std::optional<FileList> readList(const DataFolder& data, const std::string& path) {
+std::optional<FileList> readList(const Folder& data, const std::string& path) {
     std::optional<FileList> list;
     if (const auto json = data.read(path)) guarded("read " + path, [&] { list = FileList::parse(asText(*json)); });
     return list;
@@ -33,6 +39,34 @@ void moveToPlaces(const DataFolder& data) {
     data.remove("update");
 }
 
+FileList unpackedFiles(const DataFolder& data) { return readList(data, unpacked(FileList::stored)).value_or(FileList{}); }
+
+Places placesOfUnpacked(const FileList& list, const DataFolder& data) {
+    Places places;
+    for (const auto& [path, _] : list.files) places.emplace(path, data.place(unpacked(path)).value());
+    return places;
+}
+
+// Throws for the whole archive when an entry is damaged or is none that may come from outside.
+FileList unpack(const std::filesystem::path& path, const DataFolder& data, const std::string& folder) {
+    constexpr u64 mostBytes = 512 << 20; // an entry
+    const std::unique_ptr<zip, void (*)(zip*)> archive{zip_open(path.c_str(), ZIP_RDONLY, nullptr), zip_discard};
+    require(archive != nullptr, "the archive is missing or not whole");
+    FileList list;
+    for (u64 entry = 0, count = u64(zip_get_num_entries(archive.get(), 0)); entry < count; ++entry) {
+        zip_stat_t about;
+        require(zip_stat_index(archive.get(), entry, 0, &about) == 0, "an entry can't be read");
+        const std::string name = about.name;
+        if (name.ends_with('/')) continue; // a folder
+        if (!FileList::allows(name)) throw std::runtime_error("the archive has the entry " + name);
+        require(about.size <= mostBytes, "an entry is too large");
+        const Bytes bytes = readZipEntry(archive.get(), entry, about.size);
+        require(data.write(folder + '/' + name, bytes), "a file can't be written");
+        list.files.insert_or_assign(name, FileList::Content::of(bytes));
+    }
+    return list;
+}
+
 }
 
 std::optional<std::filesystem::path> installation::mainModule(const DataFolder& data, std::string_view publicKey) {
@@ -43,6 +77,22 @@ std::optional<std::filesystem::path> installation::mainModule(const DataFolder& 
     return list.has(FileList::mainModule, FileList::Content::ofFile(module)) ? std::optional{module} : std::nullopt;
 }
 
+installation::Package installation::package(const Folder& assets, const DataFolder& data) {
+    FileList list = unpackedFiles(data);
+    const Folder files = assets.with(placesOfUnpacked(list, data));
+    if (auto shipped = readList(assets, FileList::given)) list.files.merge(shipped->files);
+    return {files, std::move(list)};
+}
+
+void installation::unpackPackage(const DataFolder& data, const std::filesystem::path& archive) {
+    const std::string unfinished = "unpacked.part";
+    require(data.remove(unfinished), "what is left of a former try can't be removed");
+    const FileList list = unpack(archive, data, unfinished);
+    const bool written = data.write(unfinished + '/' + FileList::stored, asBytes(list.json()));
+    data.settle();
+    require(written && data.remove("unpacked") && data.rename(unfinished, "unpacked"), "the unpacked files can't be taken");
+}
+
 FileList installation::stored(const DataFolder& data) {
     const auto next = readList(data, onItsWay(FileList::stored));
     return next ? *next : readList(data, FileList::stored).value_or(FileList{});
@@ -50,8 +100,8 @@ FileList installation::stored(const DataFolder& data) {
 
 void installation::complete(const DataFolder& data, const FileList& next, std::string_view given) {
     moveToPlaces(data); // of a former set that the start could not move
-    const bool written = (given.empty() || data.write(gathered(FileList::given), asBytes(given))) &&
-                         data.write(gathered(FileList::stored), asBytes(next.json()));
+    const bool written =
+        data.write(gathered(FileList::given), asBytes(given)) && data.write(gathered(FileList::stored), asBytes(next.json()));
     data.settle();
     require(written && data.rename("update.part", "update"), "the new files can't be taken");
 }
@@ -59,8 +109,8 @@ void installation::complete(const DataFolder& data, const FileList& next, std::s
 void installation::use(Files& files) {
     const DataFolder& data = files.data;
     guarded("put new files in their places", [&] { moveToPlaces(data); });
-    ByName<std::filesystem::path> places;
+    Places places = placesOfUnpacked(unpackedFiles(data), data);
     for (const auto& [path, _] : stored(data).files)
-        places.emplace(path, data.place(data.exists(onItsWay(path)) ? onItsWay(path) : path).value());
+        places.insert_or_assign(path, data.place(data.exists(onItsWay(path)) ? onItsWay(path) : path).value());
     files.assets = files.assets.with(std::move(places));
 }
