@@ -111,7 +111,7 @@ void Morv_Main::start(const StartParameters& given) {
     Stage::getme().draw();
     Window::getme().show();
     Client::current().release<Vrell_Mobile>(); // its background stands in the window until the first frame
-    AssetManager::getme().removeTextureAtlas("background");
+    AssetManager::getme().dropUnused();        // an update may have replaced what the launcher has shown
     require(Glyphs::getme().usable(), "a font with Chinese characters");
     BdfManager::getme();
     mydb_gamecfg::getme();

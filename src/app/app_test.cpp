@@ -7,6 +7,7 @@
 #include "engine/component/alertdialogmanager.h"
 #include "engine/config/BdfManager.h"
 #include "engine/display/AssetManager.h"
+#include "engine/display/findText.h"
 #include "engine/runtime/SystemUtil.h"
 #include "game/creatures/records.h"
 #include "game/login/LoginFlow.h"
@@ -82,6 +83,33 @@ TEST(ChannelGate, AsksThePlayerWhenThePhonesChannelCannotStart) {
     answer(R"({"code": 1})");
     EXPECT_EQ(progress(), PROG_LOGIN);
     EXPECT_EQ(std::ranges::count(calls, "login()"), 1) << "unasked";
+}
+
+TEST(Launching, AChannelThatComesFirstIsStartedOnceForAll) {
+    struct : FailOnErrors, TestScreen {
+        void frame() override { Morv_Main::getme().frame(); }
+    } phone;
+    phone.native.platform.system = Platform::android;
+    const TemporaryFolder package;
+    DataFolder{package.path}.write("start.hbd", asBytes("0,1"));
+    Files::getme().assets = Files::getme().assets.with({{"start.hbd", package.path / "start.hbd"}});
+    const auto question = [&] { return findText(phone.stage.root, "渠道初始化失败"); };
+
+    Morv_Main::getme().launch();
+    phone.pass(5s);
+    for (int tries = 1; tries <= 2; ++tries) {
+        EXPECT_EQ(phone.native.channel.calls.size(), std::size_t(tries));
+        phone.native.channel.report("onInit", R"({"code": 0, "msg": "no network"})");
+        phone.pass(1s);
+        ASSERT_TRUE(question()) << "also when the next failure comes at once";
+        const Rect again = findText(phone.stage.root, "确  定")->boundsIn(phone.stage.root);
+        phone.tap(Point{again.x + again.width / 2, again.y + again.height / 2});
+    }
+    EXPECT_EQ(progress(), PROG_LOADING);
+    phone.native.channel.report("onInit", R"({"code": 1})");
+    phone.pass(1s);
+    EXPECT_EQ(progress(), PROG_LOGIN);
+    EXPECT_EQ(std::ranges::count(phone.native.channel.calls, "init()"), 3);
 }
 
 TEST(Frame, SlowsDownWhileThePlayerRests) {

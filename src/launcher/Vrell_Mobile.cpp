@@ -28,7 +28,7 @@ std::vector<std::string> filesOfSplash() {
 
 std::string webAddressOrNone(const Json& data, std::string_view key) {
     const std::string address = data.text(key, "");
-    return address.starts_with("https://") || address.starts_with("http://") ? address : "";
+    return Window::isWebAddress(address) ? address : "";
 }
 
 std::string megabytes(u64 bytes) {
@@ -82,11 +82,13 @@ void Vrell_Mobile::start() {
 }
 
 void Vrell_Mobile::sdkFailed() {
+    if (started) return; // the game will try again
     ask("渠道初始化失败,若重试请确认,取消将退出游戏.", [this] { sdkWanted(); });
 }
 
 void Vrell_Mobile::sdkStarted() {
     if (std::exchange(started, true)) return;
+    if (alertBox) alertBox->fadeout(); // a late success answers the question whether to try again
     if (hasWork()) {
         scope.after(TimeNum, [this] { showSplash(); });
     } else {
@@ -136,9 +138,10 @@ void Vrell_Mobile::checkUpdateStatus() {
     const std::string& service = WebServices::getme().update;
     if (service.empty()) return finish();
     stageNotice("检查更新中");
-    const auto value = [](std::string_view text) { return RequestController::escape(text); };
-    const std::string query = "ver=" + value(version) + "&plat=" + (SystemUtil::isIOS() ? "ios" : "android") +
-                              "&appid=" + value(deviceInfo::getAppID()) + "&appver=" + value(SystemUtil::applicationVersion);
+    const std::string query = RequestController::query({{"ver", version},
+                                                        {"plat", SystemUtil::isIOS() ? "ios" : "android"},
+                                                        {"appid", deviceInfo::getAppID()},
+                                                        {"appver", std::string{SystemUtil::applicationVersion}}});
     check.emplace().after(patience, [this] {
         version.clear(); // so that the next answer depends on nothing here
         if (++unanswered < mostUnanswered) checkUpdateStatus();
@@ -172,10 +175,12 @@ void Vrell_Mobile::updateProgram(const std::string& store) {
 }
 
 void Vrell_Mobile::updateFiles() {
-    RequestController::getme().requestdata(scope, {.url = known.cdn + FileList::given}, [this](RequestController::Reply list) {
-        if (list) worker.checkfile(known.cdn, *list);
-        else finish();
-    });
+    const auto takesItsTime = [](float) {}; // the list names thousands of files, and the line may be slow
+    RequestController::getme().requestdata(scope, {.url = known.cdn + FileList::given, .onProgress = takesItsTime},
+                                           [this](RequestController::Reply list) {
+                                               if (list) worker.checkfile(known.cdn, *list);
+                                               else finish();
+                                           });
 }
 
 void Vrell_Mobile::confirmDownload(u64 bytes) {

@@ -36,7 +36,8 @@ void simplealertbox::answer(const std::function<void()>& chosen) {
 }
 
 void simplealertbox::fadein() {
-    if (fadingIn.running() || (visible() && alpha() == 1)) return;
+    const bool isLeaving = fadingOut.running(); // also when it still looks whole
+    if (fadingIn.running() || (visible() && alpha() == 1 && !isLeaving)) return;
     fadingOut.stop();
     if (!visible()) setAlpha(0);
     setVisible(true);
