@@ -10,6 +10,7 @@ ProgressBar::ProgressBar(float nWidth, float nHeight)
     fill.setPosition((ground.width() - fill.width()) / 2, 20);
     spark.setAdditive(true);
     text.setFormat({.size = 20});
+    text.setOutline(Q8Filter::nameNativeFilter); // readable on the filled and on the empty part
     text.setSize(nWidth, nHeight);
     for (DisplayObject* part : std::initializer_list<DisplayObject*>{&ground, &fill, &spark, &text}) addChild(*part);
     showSpark(0);

@@ -12,6 +12,7 @@ simplebutton::simplebutton(std::string_view normal, std::string_view pressed)
     tap.steady = false; // the finger may move, as long as it stays on the button
     caption.touchable = false;
     caption.setFormat({.size = 25, .colour = Colour{0xFFFF99}});
+    caption.setOutline(Q8Filter::Q8buttonFilterARR);
     caption.setSize(ground.width(), ground.height());
     addChild(ground);
     addChild(caption);
