@@ -16,6 +16,11 @@ SoulChainTip::SoulChainTip() : Q8Dialog("lhsl") {
         });
 }
 
+bool SoulChainTip::back() {
+    hide();
+    return true;
+}
+
 void SoulChainTip::attach(Q8Component& button, SoulChain chain, std::function<bool()> isMain) {
     button.listen(button.touched, [](const Touch& touch) {
         if (touch.phase == Touch::began && live()) live()->touchIsOnChainButton = true;

@@ -12,6 +12,11 @@ RuneExchangeDialog::RuneExchangeDialog() : Q8Dialog("fuwenduihuan") {
     onCode(2, &RuneExchangeDialog::finish);
 }
 
+bool RuneExchangeDialog::back() {
+    Close();
+    return true;
+}
+
 void RuneExchangeDialog::onWish(const Wish& wish) {
     voucher = {leadingU64(wish.argument)};
     const items::stItem* item = items::ItemStore::getme().bag().find(voucher);

@@ -11,6 +11,7 @@ namespace equipment {
 class RuneExchangeDialog final : public Q8Dialog, public One<RuneExchangeDialog> {
 public:
     RuneExchangeDialog();
+    bool back() override;
 
 private:
     struct OfferRow : Row {

@@ -53,6 +53,11 @@ RecyleTip::RecyleTip() : Q8Dialog("huishoutishi") {
     onCode(1, &RecyleTip::celebrate);
 }
 
+bool RecyleTip::back() {
+    Close();
+    return true;
+}
+
 void RecyleTip::celebrate(const Json& gains) {
     constexpr Point portraitCentre{33, 33};
     const i64 playerexp = gains.number64("playerexp", 0), heroexp = gains.number64("heroexp", 0);

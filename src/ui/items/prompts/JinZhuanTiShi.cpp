@@ -11,6 +11,11 @@ JinZhuanTiShi::JinZhuanTiShi() : Q8Dialog("jinzhuantishi") {
     onCode(1, &JinZhuanTiShi::appear);
 }
 
+bool JinZhuanTiShi::back() {
+    hide();
+    return true;
+}
+
 void JinZhuanTiShi::openVip() {
     closeDialog("bag");
     openDialog("vipDialog");

@@ -8,6 +8,7 @@ namespace items {
 class JinZhuanTiShi final : public Q8Dialog {
 public:
     JinZhuanTiShi();
+    bool back() override;
 
 private:
     void appear() { show(); }

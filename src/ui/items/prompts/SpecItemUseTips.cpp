@@ -21,6 +21,11 @@ SpecItemUseTips::SpecItemUseTips() : Q8Dialog("tishi4") {
     onCode(2, &SpecItemUseTips::choicesSaved);
 }
 
+bool SpecItemUseTips::back() {
+    saveAndHide();
+    return true;
+}
+
 void SpecItemUseTips::takeRecord(const Json& data) {
     const auto record = AutoUse::Record::read(data);
     switch (AutoUse::stepFor(record)) {

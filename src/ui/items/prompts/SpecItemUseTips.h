@@ -12,6 +12,7 @@ namespace items {
 class SpecItemUseTips final : public Q8Dialog {
 public:
     SpecItemUseTips();
+    bool back() override;
 
 private:
     void takeRecord(const Json&);

@@ -14,6 +14,11 @@ jingyanTip::jingyanTip() : Q8Dialog("jingyantip") {
     get<Q8Button>(6).onTap([this] { hide(); });
 }
 
+bool jingyanTip::back() {
+    hide();
+    return true;
+}
+
 void jingyanTip::onWish(const Wish& wish) {
     pending = {leadingU64(wish.argument)};
     const stItem* item = ItemStore::getme().bag().find(pending);

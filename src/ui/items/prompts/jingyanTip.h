@@ -9,6 +9,7 @@ namespace items {
 class jingyanTip final : public Q8Dialog {
 public:
     jingyanTip();
+    bool back() override;
 
 private:
     void onWish(const Wish&) override;

@@ -69,6 +69,14 @@ TEST_F(AutoUsePrompt, UseSendsTheChoicesAndTheFirstStackAndLooksAgain) {
     EXPECT_THAT(asked(), ElementsAre("GET_AUTO_USE_ITEM(501,SpecItemUseTips,1)"));
 }
 
+TEST_F(AutoUsePrompt, BackLeavesEachPromptInPlaceOfTheGame) {
+    for (const std::string_view name : {"SpecItemUseTips", "jingyanTip", "JinZhuanTiShi"}) {
+        openDialog(name);
+        EXPECT_TRUE(Q8UIManager::getme().findDialog(name)->back()) << name;
+        EXPECT_FALSE(dialogIsShown(name)) << name;
+    }
+}
+
 TEST_F(AutoUsePrompt, DoNotRemindSilencesCountsButNotAFullJade) {
     record(R"("USENUM": 1)");
     tap(prompt, 12);

@@ -15,4 +15,9 @@ GongXunTasktips::GongXunTasktips() : Q8Dialog("gongxuntaskTips") {
     notAgain.onTap([&notAgain] { ReminderChoice::getme().BoCheckselect = notAgain.selected(); });
 }
 
+bool GongXunTasktips::back() {
+    hide();
+    return true;
+}
+
 }

@@ -8,6 +8,7 @@ namespace quests {
 class GongXunTasktips final : public Q8Dialog {
 public:
     GongXunTasktips();
+    bool back() override;
 };
 
 }

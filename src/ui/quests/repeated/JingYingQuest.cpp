@@ -50,6 +50,11 @@ JingYingQuest::JingYingQuest() : Q8Dialog("jingyingrenwu") {
     onCode(1, &JingYingQuest::fill);
 }
 
+bool JingYingQuest::back() {
+    hide();
+    return true;
+}
+
 void JingYingQuest::setVisible(bool on) {
     constexpr int eliteNpc = 312, guideThatNeedsTheScreen = 40;
     if (on) {
