@@ -30,7 +30,12 @@ void MainPlayer::arriveAsTold(const InitGameStageDecoder& m) {
 void MainPlayer::ClearnData() {
     forgetTarget();
     reliveCountdown.stop();
-    static_cast<CharacterState&>(*this) = CharacterState{};
+    CharacterState afresh;
+    // Still true, and told only to those who ask: an open screen would show nothing in their place.
+    afresh.m_nCreateday = m_nCreateday;
+    afresh.m_nLoginDays = m_nLoginDays;
+    afresh.heroExp = heroExp;
+    static_cast<CharacterState&>(*this) = afresh;
     buffsChanged();
 }
 

@@ -21,7 +21,7 @@ struct HeroValues {
     Watched<int> fightPower;
 };
 
-// What the server sends only about the player's own character. It sends it again after each login.
+// What the server sends only about the player's own character. It sends most of it again after each login.
 struct CharacterState {
     Watched<u32> m_dwMoney, m_dwBindMoney; // the premium currency
     Watched<u32> m_dwGold, m_dwBindGold;
@@ -60,7 +60,7 @@ public:
     explicit MainPlayer(const InitGameStageDecoder& first) { enterMap(first); }
     void enterMap(const InitGameStageDecoder&);
     void arriveAsTold(const InitGameStageDecoder&); // name, id, cell and life only
-    void ClearnData();                              // Resets all of CharacterState, for a silent re-login.
+    void ClearnData();                              // For a silent re-login: resets what will be sent again.
 
     bool isMainPlayer() const override { return true; }
     void enterSight(const Sighting&) override;

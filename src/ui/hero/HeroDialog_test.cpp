@@ -145,9 +145,10 @@ TEST(HeroStates, ArriveBeforeTheFirstMapAndReplaceEachOtherWhole) {
 TEST_F(HeroWindow, ASilentReloginKeepsTheActiveHeroesButNoWait) {
     states({0, 2, 2});
     open();
-    script("opendialog`HeroDialog`1+0+0+60+60");
+    script("opendialog`HeroDialog`1+0+700+60+60");
     Session::getme().isReconnect = true;
     Session::getme().SetGameProgress(PROG_LOGIN);
+    EXPECT_EQ(me().heroExp, 700) << "nobody asks for it again";
     EXPECT_TRUE(items::Wearers::getme().hasOpenHero(2));
     EXPECT_EQ(Heroes::getme().stateOf(2), Heroes::State::active);
     EXPECT_TRUE(Heroes::getme().maySwitch());
