@@ -18,7 +18,7 @@ Heroes::State stateOfNumber(int number) {
 
 }
 
-// The states outlast a silent re-login, since nothing asks for them again then.
+// The states outlast a silent re-login, until the next list replaces them.
 Heroes::Heroes() {
     onRelogin(scope, [this] {
         health = Health{};

@@ -148,7 +148,7 @@ TEST_F(HeroWindow, ASilentReloginKeepsTheActiveHeroesButNoWait) {
     script("opendialog`HeroDialog`1+0+700+60+60");
     Session::getme().isReconnect = true;
     Session::getme().SetGameProgress(PROG_LOGIN);
-    EXPECT_EQ(me().heroExp, 700) << "nobody asks for it again";
+    EXPECT_EQ(me().heroExp, 700) << "an open window still shows it";
     EXPECT_TRUE(items::Wearers::getme().hasOpenHero(2));
     EXPECT_EQ(Heroes::getme().stateOf(2), Heroes::State::active);
     EXPECT_TRUE(Heroes::getme().maySwitch());
@@ -247,6 +247,26 @@ TEST_F(HeroWindow, FollowsTheLifeOfTheHeroOnTheMap) {
     server.push(AvaterBeatenDecoder{.dwTmpId = heroId, .npower = 20, .nHp = 30, .nMaxhp = 50});
     pass(100ms);
     EXPECT_EQ(label(35), "30/50");
+}
+
+TEST_F(HeroWindow, ShowsTheHerosLifeAfterASilentRelogin) {
+    const auto tellOfHero = [this] {
+        summary(3);
+        server.push(AvatorAbilityDecoder{.ability = {.nMaxHP = 50}, .dwType = 3});
+        bringHeroInSight();
+        pass(100ms);
+    };
+    tellOfHero();
+    open();
+    const std::string before = label(35);
+    EXPECT_NE(before, "0/50");
+
+    Session::getme().isReconnect = true;
+    Session::getme().SetGameProgress(PROG_LOGIN);
+    server.push(TestMap::record(TestMap::town, me().cell(), me().id()));
+    pass(100ms);
+    tellOfHero();
+    EXPECT_EQ(label(35), before);
 }
 
 TEST_F(HeroWindow, TheImprintIsThatOfTheHeroThatIsOutAndNeedsSoulPower) {

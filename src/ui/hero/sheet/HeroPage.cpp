@@ -105,7 +105,7 @@ void HeroPage::onHealth(const Fields<'+'>& code) { heroes.health = Heroes::Healt
 // Creatures emit no signals, so the hero on the map is looked at once a frame.
 void HeroPage::followCreature() {
     const BaseCreature* creature = player.heroTmpId != 0 ? CreatureManager::getme().Get(player.heroTmpId) : nullptr;
-    if (!creature) return;
+    if (!creature) return creatureHealth.reset();
     const Heroes::Health now{.hp = creature->health().m_nHp, .mp = creature->health().m_nMp};
     if (std::exchange(creatureHealth, now) != now) heroes.health = now;
 }

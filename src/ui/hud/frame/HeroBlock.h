@@ -18,6 +18,7 @@ private:
     void offerIcon();
     void openOfferedPage();
     void onShow() override;
+    void askForHeroes() const;
 
     Q8Panel &block = get<Q8Panel>(450), &head = get<Q8Panel>(438), &portrait = get<Q8Panel>(439);
     Q8Panel &menu = get<Q8Panel>(446), &revivalCover = get<Q8Panel>(583), &icon = get<Q8Panel>(610);

@@ -5,6 +5,7 @@
 #include "game/hud/ActivityIcons.h"
 #include "game/hud/DailyCounts.h"
 #include "game/hud/IconTip.h"
+#include "game/hud/heroRecords.h"
 #include "game/login/Session.h"
 #include "ui/hud/frame/TestHud.h"
 #include "ui/widgets/Digits.h"
@@ -250,6 +251,19 @@ TEST_F(HudFrame, AfterASilentLoginNothingOldShowsAndNoSlotIsLost) {
     EXPECT_EQ(control<Q8ListBox>(392).extent().y, 0);
     EXPECT_FALSE(control(44).hintPanel() || Hud::getme().isluaReady || control(616).visible());
     EXPECT_EQ(DailyCounts::getme()[Daily::demonValley].allowed, 0);
+}
+
+TEST_F(HudFrame, AsksForTheHeroesAgainAfterASilentLogin) {
+    const HeroInfoDecoder summary{.btHeroJob = enumCreature::JOB_TAOIST, .wHeroLvl = 45};
+    server.push(summary);
+    Session::getme().isReconnect = true;
+    Session::getme().SetGameProgress(PROG_LOGIN);
+    pass(100ms);
+    server.forget();
+    server.push(summary);
+    server.push(summary);
+    EXPECT_EQ(server.sent<HeroAbilityRequest>().size(), 3u);
+    EXPECT_THAT(requests(), testing::ElementsAre("HeroBaseInfo(2)"));
 }
 
 TEST_F(HudFrame, LooksAsItDidAndAllocatesNothingAtRest) {
