@@ -16,9 +16,10 @@ MallAllDatas::MallAllDatas() {
 
 void MallAllDatas::replace(const stMallGetAllItemRetDecoder& reply) {
     catalogue.clear();
-    timeLimited.clear();
     for (const stMallItemBase& record : reply.items) catalogue.push_back({record});
+    const bool hadTimeLimited = !std::exchange(timeLimited, {}).empty();
     changed();
+    if (hadTimeLimited) timeLimitedDropped();
 }
 
 std::optional<stMallItem> MallAllDatas::getItem(int itemId) const {

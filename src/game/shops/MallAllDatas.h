@@ -36,6 +36,7 @@ public:
     bool updateLimitNum(int limitIndex, int purchaseNum); // false: no item has that index
 
     Signal<> changed;
+    Signal<> timeLimitedDropped; // by a new catalogue; whoever shows them asks for them again
 
 private:
     void replace(const stMallGetAllItemRetDecoder&);

@@ -1,8 +1,8 @@
 #include "ui/shops/mall/malldialog.h"
 
-#include "engine/component/Q8UIManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/Target.h"
+#include "game/hud/gates.h"
 #include "game/hud/guideManager.h"
 #include "game/hud/mallGuide.h"
 #include "game/script/LuaScript.h"
@@ -46,7 +46,7 @@ DialogRules malldialog::rules() { return {.createdBy = noCode, .shortcuts = {{}}
 malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, hud::IconTip::shop, {{timeLimitedTab, timeLimitedHint}}) {
     for (const MallTab& each : mallTabs)
         if (each.shop) tab.onSelect(get<Q8TabButton>(each.button).tabidx, [this, &each] { turnTo(*each.shop); });
-    get<Q8Button>(45).onTap([] { openDialog("ChargeDialog"); });
+    get<Q8Button>(45).onTap([] { hud::openOrAlert("ChargeDialog"); });
     get<Q8Button>(51).onTap([this] { Close(); });
     get<Q8Panel>(87).touchable = false;
     nameTargets(hud::named::ware, [this](std::string_view item) { return grid.cellOf(leadingInt(item)); });
@@ -62,6 +62,9 @@ malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, hud::IconTip::s
     refreshMoney();
 
     listen(MallAllDatas::getme().changed, [this] { followCatalogue(); });
+    listen(MallAllDatas::getme().timeLimitedDropped, [this] {
+        if (visible()) request("TimeLimitMallPanel");
+    });
     onCode(1, &malldialog::takeTimeLimited);
     onCode(2, &malldialog::takePurchaseCounts);
 }

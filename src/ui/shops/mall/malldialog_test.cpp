@@ -78,6 +78,16 @@ TEST_F(Mall, TheBuyPanelFollowsItsItemThroughANewTimeLimitedList) {
     EXPECT_FALSE(buyButtonOf(619));
 }
 
+TEST_F(Mall, AsksAgainForWhatTheCatalogueOfAReloginDrops) {
+    open("limited");
+    sellForATime(bundle(1, 619, 10));
+    server.forget();
+    sell({620});
+    EXPECT_THAT(requests(), testing::ElementsAre("TimeLimitMallPanel()"));
+    sell({620});
+    EXPECT_EQ(requests().size(), 1u);
+}
+
 TEST_F(Mall, OpensOnItsHintUnlessAPageIsWished) {
     script(R"(opendialog`IconTip`1`{"shop": {"shop": {"content": {"1": {"t2": "xg", "st": 1}}}}})");
     open("skillbooks");

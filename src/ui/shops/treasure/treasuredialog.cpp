@@ -1,7 +1,7 @@
 #include "ui/shops/treasure/treasuredialog.h"
 
-#include "engine/component/Q8UIManager.h"
 #include "game/creatures/MainPlayer.h"
+#include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
 
 namespace shops {
@@ -15,8 +15,8 @@ DialogRules treasuredialog::rules() { return {.shortcuts = {{.name = "ui_treasur
 
 treasuredialog::treasuredialog() : Q8Dialog("treasuredialog") {
     get<Q8Button>(113).onTap([this] { Close(); });
-    get<Q8Button>(37).onTap([] { openDialog("ChargeDialog"); });
-    get<Q8Button>(107).onTap([] { openDialog("treasure2dialog"); });
+    get<Q8Button>(37).onTap([] { hud::openOrAlert("ChargeDialog"); });
+    get<Q8Button>(107).onTap([] { hud::openOrAlert("treasure2dialog"); });
     get<Q8TabButton>(drawsButton).onTap([this] { badges.acknowledge(drawsButton); });
 
     showBalances();

@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
+#include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
 
 namespace shops {
@@ -9,7 +10,7 @@ namespace shops {
 VIPHintDialog::VIPHintDialog() : Q8Dialog("viptishi") {
     get<Q8Button>(4).onTap([this] {
         Close();
-        openDialog("ChargeDialog");
+        hud::openOrAlert("ChargeDialog");
     });
     get<Q8Button>(5).onTap([this] {
         Close();

@@ -1,7 +1,7 @@
 #include "ui/shops/vip/vipDialog.h"
 
-#include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
+#include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
 
@@ -31,7 +31,7 @@ vipDialog::vipDialog() : Q8Dialog("vip") {
     get<Q8Button>(75).hide();
     get<Q8Panel>(22).setScale(1.15f);
     get<Q8Label>(15).setAutoSize(TextField::horizontal);
-    get<Q8Button>(18).onTap([] { openDialog("ChargeDialog"); });
+    get<Q8Button>(18).onTap([] { hud::openOrAlert("ChargeDialog"); });
     get<Q8Button>(19).onTap([this] { turnPage(-1); });
     get<Q8Button>(20).onTap([this] { turnPage(1); });
     get<Q8Button>(24).onTap([this] { request("VIP_LingQu", m_cPage); });
