@@ -330,6 +330,17 @@ TEST(Keys, BackClosesWhatIsOnTopAndThenAsks) {
     EXPECT_EQ(progress(), PROG_LOGIN);
 }
 
+TEST(Keys, BackLeavesWindowsWhoseCloseButtonIsTheirLayouts) {
+    TestClient game;
+    for (const char* name : {"RedPacketDialog", "XianShiHuoDong", "GuildEditDialog", "guildalertDialog"}) {
+        openDialog(name);
+        game.pass(100ms);
+        ASSERT_TRUE(dialogIsShown(name)) << name;
+        game.key(Key::back);
+        EXPECT_FALSE(dialogIsShown(name)) << name;
+    }
+}
+
 TEST(Keys, DoNothingElseWhileThePlayerTypes) {
     TestClient game;
     Probe::getme().show();

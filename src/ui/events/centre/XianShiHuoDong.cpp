@@ -12,6 +12,11 @@ XianShiHuoDong::XianShiHuoDong() : Q8Dialog("xianshihuodong") {
     onCode(1, &XianShiHuoDong::offer);
 }
 
+bool XianShiHuoDong::back() {
+    hide();
+    return true;
+}
+
 void XianShiHuoDong::onWish(const Wish& wish) {
     const Fields<','> wanted{wish.argument};
     ActiveShow(wanted.number(0), wanted.number(1));

@@ -50,6 +50,11 @@ RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
     onCode(1, &RedPacketDialog::fill);
 }
 
+bool RedPacketDialog::back() {
+    Close();
+    return true;
+}
+
 void RedPacketDialog::askAndShow() {
     constexpr int openingLevel = 50;
     if (MainPlayer::getme().level() < openingLevel) return notice(formatText("红包%d级开启", openingLevel));

@@ -14,6 +14,11 @@ guildalertDialog::guildalertDialog() : Q8Dialog("guildInvite") {
     for (const int id : {refuseButton, closeButton}) get<Q8Button>(id).onTap([this] { answer(GuildTip::Invitation::refuse); });
 }
 
+bool guildalertDialog::back() {
+    answer(GuildTip::Invitation::refuse);
+    return true;
+}
+
 void guildalertDialog::onWish(const Wish&) {
     if (const auto invitation = GuildTip::getme().takeInvitation()) setinfo(*invitation);
 }

@@ -25,6 +25,11 @@ GuildEditDialog::GuildEditDialog() : Q8Dialog("guildEditDialog") {
     addChildAt(cover, 0);
 }
 
+bool GuildEditDialog::back() {
+    Close();
+    return true;
+}
+
 void GuildEditDialog::onShow() { edit.setText(OwnGuild::getme().summary().myguildNotice); }
 
 void GuildEditDialog::update() {
