@@ -44,7 +44,8 @@ void ItemStore::requestStoreItems() {
 
 void ItemStore::addItem(const stItem& item, BagNews why) {
     if (item.ItemBase()) {
-        if (inBag.size() > COUNT_MAX) return notice(bagOverflows());
+        // What the server lists, the player has: after a login, the capacity may come later than the items.
+        if (why != BagNews::listed && inBag.size() > COUNT_MAX) return notice(bagOverflows());
         inBag.put(item);
         bagNews(item, why);
     }

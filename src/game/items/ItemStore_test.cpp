@@ -83,7 +83,7 @@ TEST_F(Store, FollowsTheServersMessages) {
     EXPECT_EQ(store().getEmptyBagPosition(), 1);
 }
 
-TEST_F(Store, ABagAboveItsCapacityRefusesTheNextItem) {
+TEST_F(Store, ABagAboveItsCapacityRefusesTheNextItemButNoneOfAList) {
     store().setCapacity(2);
     give({item(1, potion, 0, 5), item(2, potion, 1, 7)});
     EXPECT_EQ(shownNotice(), "背包已满，请及时整理");
@@ -91,6 +91,8 @@ TEST_F(Store, ABagAboveItsCapacityRefusesTheNextItem) {
     for (const u64 id : {3, 4}) update(TYPE_BAG, item(id, potion, int(id)));
     EXPECT_EQ(shownNotice(), "背包空间不足");
     EXPECT_EQ(store().getItemCount(potion), 13);
+    give({item(1, potion, 0), item(2, potion, 1), item(3, potion, 2), item(4, potion, 3)});
+    EXPECT_EQ(store().getItemCount(potion), 4);
 }
 
 TEST_F(Store, EachQuestionDestroysItsOwnItem) {
