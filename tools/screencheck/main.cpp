@@ -1,12 +1,29 @@
 // screen_check [--monkey] [--except] [FEATURE or DIALOG…]: prints the faults of these screens, or of all. README.md tells more.
+// screen_check --play SEED…: a monkey plays the whole client, once for each seed.
 
 #include "screencheck/check.h"
+#include "screencheck/roughPlay.h"
 
 #include <iostream>
+
+namespace {
+
+int play(const std::set<std::string>& seeds) {
+    using namespace screencheck;
+    std::vector<Job> jobs;
+    for (const std::string& seed : seeds)
+        jobs.emplace_back([&seed](Report& report) { playRoughly(unsigned(leadingInt(seed)), report); });
+    const std::vector<Fault> faults = runApart(jobs);
+    std::cout << table(faults) << faults.size() << " faults with " << seeds.size() << " seeds\n";
+    return faults.empty() ? 0 : 1;
+}
+
+}
 
 int main(int count, char** words) try {
     using namespace screencheck;
     std::set<std::string> names{words + 1, words + count};
+    if (names.erase("--play") > 0) return play(names);
     const bool monkey = names.erase("--monkey") > 0;
     const bool except = names.erase("--except") > 0 || names.empty();
 

@@ -1,22 +1,15 @@
+#include "features/settings/server/Stored.h"
 #include "game/settings/UserSettings.h"
 #include "server/Visitor.h"
 
 namespace settings::server {
 
-namespace {
-
-// A role that a player made begins without a record, and its client answers with the defaults.
-struct Stored {
-    explicit Stored(const SampleRole& role) {
-        if (!role.given) return;
-        record = UserSettings::withDefaults({});
-        record.auto1001 = record.auto1003 = record.auto1004 = record.auto2004 = record.auto2005 = true;
-        record.auto3001 = record.auto3005 = true;
-        record.blockOtherHarm = false; // so that a battle shows its numbers
-    }
-    stUserSettingsEndecoder record{.boNewHuman = true};
-};
-
+Stored::Stored(const SampleRole& role) {
+    if (!role.given) return;
+    record = UserSettings::withDefaults({});
+    record.auto1001 = record.auto1003 = record.auto1004 = record.auto2004 = record.auto2005 = true;
+    record.auto3001 = record.auto3005 = true;
+    record.blockOtherHarm = false; // so that a battle shows its numbers
 }
 
 // The server only keeps the record.
