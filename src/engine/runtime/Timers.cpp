@@ -33,12 +33,12 @@ void Timers::run(Entries& entries) {
     const Milliseconds now = Clock::getme().now();
     // What is started during the pass waits for the next one. A long frame costs calls: they are not made up.
     for (std::size_t i = 0, n = entries.size(); i < n; ++i) {
-        const auto timer = entries[i]; // a call may start others, which moves the list
-        if (timer->over() || now - timer->last < timer->interval) continue;
-        timer->last = now;
-        ++timer->count;
-        guarded("timer", [&] { timer->call(timer->count); });
-        if (timer->count == timer->times) timer->stopped = true;
+        Timer::Entry& timer = *entries[i]; // stays where it is when its call starts others, which moves the list
+        if (timer.over() || now - timer.last < timer.interval) continue;
+        timer.last = now;
+        ++timer.count;
+        guarded("timer", [&] { timer.call(timer.count); });
+        if (timer.count == timer.times) timer.stopped = true;
     }
     std::erase_if(entries, [](const auto& timer) { return timer->over(); });
 }
