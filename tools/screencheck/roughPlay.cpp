@@ -283,6 +283,8 @@ void Monkey::logInAnew() {
 // A change may be on its way while the hunt goes on, so one moment without a difference is enough.
 void Monkey::compareWithServer() {
     step("what the player has");
+    for (Q8Dialog* dialog : dialogsOnScreen())
+        if (dialog->DialogName() != "control") dialog->Close(); // a window of settings saves them when it closes
     items::ItemStore::getme().requestStoreItems();
     for (int frames = 0; frames < 250 && knownToClient() != knownToServer(); ++frames) game.pass(betweenFrames);
     Holdings client = knownToClient(), server = knownToServer();

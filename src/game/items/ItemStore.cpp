@@ -38,8 +38,9 @@ bool ItemStore::hasHolyPair() const {
         inBag, [this](const stItem& item) { return isHolyMaterial(item.row()) && inBag.first(item.dwBaseID) != &item; });
 }
 
+// An open warehouse asks as soon as a lost connection has emptied it, when nobody is there to hear.
 void ItemStore::requestStoreItems() {
-    if (!std::exchange(isRequestStore, true)) TcpSock::getme().send(BagItemListDecoder{.btPosition = TYPE_STORE});
+    if (!isRequestStore) isRequestStore = TcpSock::getme().send(BagItemListDecoder{.btPosition = TYPE_STORE});
 }
 
 void ItemStore::addItem(const stItem& item, BagNews why) {

@@ -116,6 +116,9 @@ TEST_F(Store, IsRenewedByASilentLoginAndAsksForTheWarehouseOnceInEach) {
     EXPECT_EQ(contents(), "|||");
     EXPECT_FALSE(store().isBagComplete());
     EXPECT_EQ(store().capacity(), 60);
+    TcpSock::getme().close();
+    store().requestStoreItems(); // unheard
+    server.open();
     server.push(TestMap::record(TestMap::town, {30, 30}));
     ASSERT_EQ(server.sent<ItemList>().size(), 1u);
     EXPECT_EQ(server.sent<ItemList>()[0].btPosition, TYPE_STORE);
