@@ -61,6 +61,7 @@ void Reception::createRole(const LoginCreateCharacterEncoder& request) {
     const stSelectPlayerInfo& wanted = request.playerinfo;
     if (const i8 code = check(wanted)) return peer.send(LoginCreateCharacterDecoder{.errorcode = code});
     SampleRole& role = realm.add(wanted.szName, {.sex = wanted.Feature.sex, .job = wanted.Feature.job}, 1);
+    role.variables["newcomer"] = "1";
     realm.markPlayed(role); // the client enters with the one that played last
     peer.send(LoginCreateCharacterDecoder{
         .szPlayerName = role.info.szName, .szAccount = request.szAccount, .dwUserOnlyId = role.info.dwUserOnlyId});

@@ -16,7 +16,7 @@ using namespace enumCreature;
 namespace {
 
 constexpr int chaseCells = 7, noticeCells = 4, leashCells = 12;
-constexpr int wolfBite = 14, golemBlow = 260, petBite = 30, poisonBite = 8;
+constexpr int wolfBite = 14, golemBlow = 260, lairBlow = 80, petBite = 30, poisonBite = 8;
 constexpr Milliseconds blowPause = 1400ms, corpseLies = 3s, returnsAfter = 8s, poisonLasts = 6s;
 constexpr std::chrono::seconds fireLasts{8};
 
@@ -26,6 +26,8 @@ const AvaterInSightCreationDecoder* nonPlayer(const Inhabitant& who) {
 const stMonsterInfo& rowOf(const Inhabitant& monster) {
     return mydb_gamecfg::getme().monster(nonPlayer(monster)->feature.dwCretTypeId);
 }
+// For one fight, by a player who may be at level 20.
+bool isCalledUp(const Inhabitant& monster) { return monster.haunts.empty(); }
 int cellsBetween(const Inhabitant& a, const Inhabitant& b) {
     return a.place.map == b.place.map ? a.place.cell.stepsTo(b.place.cell) : 1000;
 }
@@ -133,7 +135,7 @@ void Arena::die(Inhabitant& victim, CreatureId killerId) {
     realm.after(corpseLies, [this, &victim] {
         Inhabitant next = victim;
         world.leave(victim);
-        if (next.haunts.empty()) return; // it was called up for one fight
+        if (isCalledUp(next)) return;
         realm.after(returnsAfter, [this, next]() mutable {
             auto& looks = std::get<AvaterInSightCreationDecoder>(next.looks);
             looks.lifestate = 0;
@@ -248,7 +250,7 @@ void Arena::think(Inhabitant& who, Mind& mind) {
 
     mind.nextBlow = realm.now + blowPause;
     showStrike(who, foe->place.cell, skillIds::SKILL_PLAIN);
-    const int damage = mind.master ? petBite : rowOf(who).isboss ? golemBlow : wolfBite;
+    const int damage = mind.master ? petBite : !rowOf(who).isboss ? wolfBite : isCalledUp(who) ? lairBlow : golemBlow;
     realm.after(300ms,
                 [this, damage, victim = foe->id, attacker = who.id] { hit(victim, attacker, damage, skillIds::SKILL_PLAIN); });
 }

@@ -193,6 +193,9 @@ void setLevel(Visitor& visitor, int level) {
             .dwTempId = visitor.self.id, .i64LeftExp = experience, .i64MaxExp = experienceNeeded(level), .dwLevel = u32(level)});
     tellAbility(visitor);
     visitor.realm.state<Arena>().restore(visitor.self, 0, 0);
+    teachSkills(visitor, level - gained);
+    for (int reached = level - gained + 1; reached <= level; ++reached)
+        visitor.realm.answers.announce(visitor, formatText("%s(%d)", ScriptAnswers::onLevel, reached));
 }
 
 void winExperience(Visitor& visitor, i64 gain) {

@@ -24,7 +24,8 @@ void installTraining(Realm&);
 Visitor* visitorOf(Realm&, CreatureId); // null for anybody who is no client's player
 int attackOf(Visitor&);
 void setBuff(Visitor&, int skill, bool on, int seconds = 0);
-void setLevel(Visitor&, int level); // with full life and magic
+void setLevel(Visitor&, int level);          // with full life and magic
+void teachSkills(Visitor&, int levelBefore); // those that its job learns between that level and its own
 void winExperience(Visitor&, i64);
 i64 experienceNeeded(int level);
 void offerRevival(Visitor&, std::string_view killer);

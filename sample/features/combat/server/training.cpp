@@ -44,6 +44,14 @@ void upgradeSkill(Visitor& visitor, const Fields<','>& arguments) {
 
 }
 
+void teachSkills(Visitor& visitor, int levelBefore) {
+    const int level = visitor.role.info.nlevel, job = visitor.role.info.Feature.job;
+    for (const stMagicBase& skill : mydb_gamecfg::getme().magic)
+        if (skill.needjob == job && skill.skilllvl == 1 && skill.trainlvl > levelBefore && skill.trainlvl <= level &&
+            !heldSkill(visitor, skill.skillid))
+            setSkill(visitor, skill.skillid, 1, 0);
+}
+
 void installTraining(Realm& realm) {
     realm.listen(realm.state<items::server::Hooks>().used, readBook);
     realm.answers.onRequest("SkillUpgrade", upgradeSkill);

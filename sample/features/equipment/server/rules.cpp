@@ -25,7 +25,7 @@ i64 heldOf(Visitor& visitor, const TradeTerm& term) {
         return worn && worn->dwBaseID == term.itemId ? 1 : 0;
     }
     if (term.itemId > 0) return own.count(term.itemId);
-    if (term.what == "gold") return own.gold;
+    if (term.what == "gold") return own.gold + own.boundGold;
     if (term.what == "ingots") return own.money;
     return leadingInt(visitor.variable(term.what));
 }

@@ -147,7 +147,9 @@ void signal(Canvas& c, int bars, Color colour) {
     if (bars == 0) c.path("M 3 3 L 13 13 M 13 3 L 3 13").stroke(paint::cinnabar, 3);
 }
 
+// Opaque, since it covers activity icons.
 void targetPlate(Canvas& c, const Ramp& metal) {
+    c.box(2, 2, c.width - 4, c.height - 4, 9).fill(paint::black);
     plate(c, {1, 1, c.width - 2, c.height - 2, 10}, metal);
     c.box(18, 34, 176, 26, 6).fill(faded(paint::black, 0.8));
 }

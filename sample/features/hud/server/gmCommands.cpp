@@ -8,10 +8,6 @@ namespace hud::server {
 
 namespace {
 
-struct BoundPurse {
-    u32 gold = 0;
-};
-
 enum Currency { plainGold = 0, premium = 2, boundGold = 3, boundPremium = 4 };
 
 bool changeLevel(Visitor& visitor, int level) {
@@ -33,7 +29,7 @@ bool addCurrency(Visitor& visitor, int currency, int amount) {
     switch (currency) {
     case plainGold: return add(visitor.role.state<items::server::Belongings>().gold);
     case premium: return add(visitor.role.state<items::server::Belongings>().money);
-    case boundGold: return add(visitor.role.state<BoundPurse>().gold);
+    case boundGold: return add(visitor.role.state<items::server::Belongings>().boundGold);
     case boundPremium: return add(visitor.role.state<items::server::Belongings>().giftCoupons);
     default: return false;
     }
@@ -57,9 +53,6 @@ void obey(Visitor& visitor, const ChatMessageEnDecoder& line) {
 
 void installGmCommands(Realm& realm) {
     realm.on(obey);
-    realm.listen(realm.state<items::server::Hooks>().baseValuesDue, [](Visitor& visitor, AvatarBaseAbilityDecoder& values) {
-        values.dwBindGold = visitor.role.state<BoundPurse>().gold;
-    });
     realm.answers.addWord("level", 1,
                           [](Visitor& visitor, const Fields<' '>& words) { return changeLevel(visitor, words.number(0)); });
     realm.answers.addWord(

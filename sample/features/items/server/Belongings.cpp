@@ -15,6 +15,26 @@ void tellCount(Visitor& visitor, const stItem& stack) {
     visitor.send(stCretItemCountChanged{i8(stack.location.btLocation), stack.i64ItemID, u32(stack.dwCount)});
 }
 
+void earnBoundGold(Visitor& visitor, i64 sum) {
+    i64& gold = visitor.role.state<Belongings>().boundGold;
+    gold += sum;
+    visitor.send(stCretBindGoldChangeCmd{.dwBindGold = u32(gold), .nChanged = i32(sum)});
+}
+
+// Among rewards, money is written as an item.
+bool earnMoney(Visitor& visitor, const stItem& item) {
+    u32& coupons = visitor.role.state<Belongings>().giftCoupons;
+    switch (item.dwBaseID) {
+    case GOLD_ID: pay(visitor, -item.dwCount); return true;
+    case BINGGOLD_ID: earnBoundGold(visitor, item.dwCount); return true;
+    case LIJIN_ID:
+        coupons += u32(item.dwCount);
+        visitor.send(OriginalBindCoinChangeDecoder{.dwGiftZhuGold = i32(coupons), .nChanged = item.dwCount});
+        return true;
+    default: return false;
+    }
+}
+
 }
 
 // Ids are unique among all roles, since an item that is dropped may change hands.
@@ -59,7 +79,7 @@ stItem& Belongings::add(stItem item, ContainerType container, int slot) {
 
 bool give(Visitor& visitor, stItem item) {
     if (!item.ItemBase() || item.dwCount < 1) return false;
-    if (item.dwBaseID == GOLD_ID) return pay(visitor, -item.dwCount);
+    if (earnMoney(visitor, item)) return true;
     Belongings& own = visitor.role.state<Belongings>();
     for (stItem& stack : own.all) {
         if (!lyingIn(TYPE_BAG)(stack) || stack.dwBaseID != item.dwBaseID || stack.btBinding != item.btBinding) continue;
@@ -94,11 +114,19 @@ bool take(Visitor& visitor, int baseId, int count) {
     return true;
 }
 
+bool canPay(Visitor& visitor, i64 price) {
+    const Belongings& own = visitor.role.state<Belongings>();
+    return own.gold + own.boundGold >= price;
+}
+
 bool pay(Visitor& visitor, i64 price) {
-    i64& gold = visitor.role.state<Belongings>().gold;
-    if (gold < price) return false;
-    gold -= price;
-    visitor.send(GoldChangeDecoder{.nGold = i32(gold), .nChanged = i32(-price)});
+    if (!canPay(visitor, price)) return false;
+    Belongings& own = visitor.role.state<Belongings>();
+    const i64 bound = std::clamp(price, i64{0}, own.boundGold);
+    if (bound > 0) earnBoundGold(visitor, -bound);
+    if (bound == price) return true;
+    own.gold -= price - bound;
+    visitor.send(GoldChangeDecoder{.nGold = i32(own.gold), .nChanged = i32(bound - price)});
     return true;
 }
 
@@ -120,6 +148,7 @@ void tellBaseValues(Visitor& visitor) {
                                     .nNowHp = i32(looks.nNowHp),
                                     .nNowMp = i32(looks.nNowMp),
                                     .dwGold = i32(own.gold),
+                                    .dwBindGold = u32(own.boundGold),
                                     .dwZhuGold = own.money,
                                     .dwGiftsGold = own.giftCoupons};
     visitor.realm.state<Hooks>().baseValuesDue(visitor, values);

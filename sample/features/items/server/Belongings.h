@@ -18,7 +18,7 @@ struct Belongings {
     stItem& add(stItem, ContainerType, int slot);
 
     std::list<stItem> all;
-    i64 gold = 0;
+    i64 gold = 0, boundGold = 0;
     u32 money = 0; // the premium currency
     u32 giftCoupons = 0;
 
@@ -27,12 +27,13 @@ private:
 };
 
 // For all shares. Each tells the client; one that returns false has changed nothing.
-bool give(Visitor&, stItem); // into the bag, onto a like stack if there is room; gold goes into the purse
+bool give(Visitor&, stItem); // into the bag, onto a like stack if there is room; money goes into the purse
 inline bool give(Visitor& visitor, int baseId, int count = 1) { return give(visitor, {.dwBaseID = baseId, .dwCount = count}); }
 bool take(Visitor&, int baseId, int count = 1);
 void take(Visitor&, stItem&, int count); // from this stack, which ends at 0
-bool pay(Visitor&, i64 gold);            // a negative sum is earned
-bool payMoney(Visitor&, i64 ingots);     // likewise; a player who has too few gets a notice
+bool canPay(Visitor&, i64 gold);
+bool pay(Visitor&, i64 gold);        // bound gold first; a negative sum is earned
+bool payMoney(Visitor&, i64 ingots); // likewise; a player who has too few gets a notice
 void tellBaseValues(Visitor&);
 void tellList(Visitor&, ContainerType);
 

@@ -140,7 +140,7 @@ void buy(Visitor& visitor, const Fields<','>& arguments) {
     const stItemBase* row = getItemBase(arguments.number(0));
     const int count = arguments.number(1);
     const i64 price = row ? i64{row->price} * count : 0;
-    if (price > 0 && belongingsOf(visitor).gold >= price && give(visitor, row->id, count)) pay(visitor, price);
+    if (price > 0 && canPay(visitor, price) && give(visitor, row->id, count)) pay(visitor, price);
 }
 
 // zhuangbeihuishousys(ID+ID+…)

@@ -15,7 +15,8 @@ namespace {
 constexpr int mayor = 1, scout = 3, herald = 4, meritEnvoy = 5;
 constexpr int field = 1002, cave = 1003;
 constexpr int wolf = 1, golem = 2;
-constexpr int experience = 20001, gold = 20015, potion = 101, strongPotion = 102, manaPotion = 103, teleportStone = 617;
+constexpr int experience = 20001, gold = 20015, potion = 101, strongPotion = 102, manaPotion = 103, teleportStone = 617,
+              ore = 200, bossScroll = 8101, coupons = 20003;
 constexpr int ring = 2005, boots = 2013, wolfFang = 7101;
 
 // The main quests in their order, then the loop quest.
@@ -32,11 +33,11 @@ const SampleQuest table[]{
     {3, MAINQUEST_ID, "[主]洞中狼牙", scout, {.count = 3, .monster = wolf, .drop = wolfFang, .place = {cave, {13, 13}}},
      "去幽影洞取三枚狼牙回来，我要验一验。",
      "牙上沾着石粉……是石魔醒了！这道镇魔符能制住它，除掉它，再回去禀告镇长。",
-     {{experience, 30000}, {ring, 1}, {strongPotion, 30}}},
+     {{experience, 30000}, {ring, 1}, {strongPotion, 30}, {ore, 20}}},
     {4, MAINQUEST_ID, "[主]石魔之患", mayor, {.count = 1, .monster = golem, .place = {cave, {30, 12}}},
      "石魔一日不除，镇上一日不宁。",
      "石魔已除，商路又通了。青石镇永远记得少侠的恩情！",
-     {{experience, 30000}, {gold, 20000}, {teleportStone, 10}}},
+     {{experience, 40000}, {gold, 20000}, {teleportStone, 10}, {bossScroll, 1}, {coupons, 100}}},
     {501, RANDOMSTARQUEST_ID, "[环]功勋任务", meritEnvoy, {.count = 3, .monster = wolf, .place = {field, {46, 27}}},
      "落霞原东边又有野狼出没，去除掉三只。星级越高，奖励越丰厚。", "",
      {{experience, 3000}, {gold, 1000}}},
@@ -117,6 +118,9 @@ void handIn(Visitor& visitor, const SelectTalkOptionEncoder& option) {
     if (next) giveMainQuest(visitor, *next);
 }
 
+// A completed quest leads the player away at once, so it is told when the last prey's loot has been picked up.
+constexpr Milliseconds timeToLoot = 6s;
+
 bool isUnderWayAt(const Progress& progress, int map) {
     return progress.quest && progress.count < progress.quest->goal.count && progress.quest->goal.place.map == map;
 }
@@ -129,7 +133,10 @@ void countKill(Visitor& visitor, int monster, MapPlace place) {
             visitor.realm.state<items::server::Ground>().drop({.dwBaseID = drop, .dwCount = 1}, place);
         } else {
             ++progress->count;
-            tell(visitor, *progress);
+            const bool isComplete = progress->count == progress->quest->goal.count;
+            visitor.after(isComplete ? timeToLoot : 0ms, [&visitor, progress] {
+                if (progress->quest) tell(visitor, *progress);
+            });
         }
     }
 }

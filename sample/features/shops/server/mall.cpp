@@ -71,9 +71,10 @@ void tellCatalogue(Visitor& visitor, const stMallGetAllItemEncoder&) {
 Outcome handOver(Visitor& visitor, u32 itemId, int count, i64 price, CostType currency) {
     items::server::Belongings& own = visitor.role.state<items::server::Belongings>();
     u32& premium = currency == CostType::giftCoupons ? own.giftCoupons : own.money;
-    if ((currency == CostType::gold ? own.gold : premium) < price) return tooDear;
+    const bool takesGold = currency == CostType::gold;
+    if (takesGold ? !items::server::canPay(visitor, price) : premium < price) return tooDear;
     if (!items::server::give(visitor, int(itemId), count)) return bagFull;
-    if (currency == CostType::gold) own.gold -= price;
+    if (takesGold) items::server::pay(visitor, price);
     else premium -= u32(price);
     items::server::tellBaseValues(visitor);
     visitor.send(stMallBuyItemRet{i32(price), i32(itemId), count});
