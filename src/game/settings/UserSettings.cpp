@@ -65,6 +65,12 @@ void UserSettings::listenToServer() {
     MsgProc::getme().on([](const Record& m) { getme().receive(m); });
 }
 
+UserSettings::UserSettings() {
+    scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose purpose) {
+        if (purpose == TcpSock::Purpose::login) received = false;
+    });
+}
+
 void UserSettings::receive(const Record& m) {
     received = true;
     replace(m.boNewHuman ? withDefaults(current) : validPartOf(m));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
+#include "engine/runtime/Scope.h"
 #include "game/settings/records.h"
 
 // The options of the role that plays. All are 0 until the server has sent them.
@@ -14,6 +15,7 @@ public:
     static Record withDefaults(Record);
     static Record withDefaultThresholds(Record); // only when and with what life and magic are kept up
     static void listenToServer();
+    UserSettings();
 
     const Record& record() const { return current; }
     bool boReceived() const { return received; }
@@ -26,7 +28,7 @@ public:
         edit(next);
         if (next != current) replace(next);
     }
-    void send() const; // dropped until the server's record has come, which it would overwrite
+    void send() const; // dropped until this login's record has come, which it would overwrite
 
     // Fields that configuration names. An unknown name reads as false and sets nothing.
     bool marker(std::string_view field) const;
@@ -42,6 +44,7 @@ private:
 
     Record current;
     bool received = false;
+    Scope scope;
 };
 
 inline const stUserSettingsEndecoder& settinginfo() { return UserSettings::getme().record(); }

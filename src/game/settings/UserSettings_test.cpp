@@ -58,6 +58,13 @@ TEST_F(Settings, ANewRoleAnswersWithTheDefaultsAndNothingGoesOutBefore) {
     EXPECT_FALSE(settinginfo().boNewHuman || settinginfo().boFps);
 }
 
+TEST_F(Settings, EachLoginWaitsForItsOwnRecord) {
+    server.push(Record{});
+    server.open(TcpSock::Purpose::login);
+    settings.send();
+    EXPECT_TRUE(server.sentIds().empty());
+}
+
 TEST_F(Settings, EachSkillHasItsOwnSwitchButTheFireWallReadsOff) {
     for (int skill = 1000; skill <= 3010; ++skill) {
         const std::string field = "auto" + std::to_string(skill);
