@@ -224,6 +224,7 @@ void Monkey::type() {
 
 void Monkey::openOne() {
     const DialogEntry& entry = oneOf(Q8UIManager::getme().entries(), chance);
+    if (entry.rules.metAt != MetAt::game) return;
     step("opening " + entry.name);
     request("Shot", entry.name);
     if (chance.between(0, 1)) rest(200ms); // or else the data finds it open
