@@ -7,7 +7,7 @@
 // A test device with a stage. Every frame is walked to its vertices, but no graphics library sees them.
 class TestStage : public TestDevice {
 public:
-    explicit TestStage(const std::filesystem::path& assets = sampleWorld) : TestDevice(assets) {
+    explicit TestStage(const std::filesystem::path& assets = world()) : TestDevice(assets) {
 #ifdef __SANITIZE_ADDRESS__
         // Decoding its textures is most of what a test costs here. So this build takes them as a phone does, and the other as a desktop.
         Graphics::getme().storeOfBlocks = Graphics::blocks;

@@ -12,6 +12,8 @@
 #include "engine/runtime/TestPlatform.h"
 #include "engine/runtime/Window.h"
 
+#include <cstdlib>
+
 // A fresh client on a device that a test commands: its clock stands still, its worker works when the frame asks, its assets are the
 // sample world's and its data folder is empty. The floors above build their own test forms on this one.
 class TestDevice {
@@ -19,7 +21,13 @@ public:
     static constexpr const char* sampleWorld = "build/world"; // tests run in the project's folder
     static constexpr Milliseconds frameTime{20};
 
-    explicit TestDevice(const std::filesystem::path& assets = sampleWorld) {
+    // The screen check and ./shot look at other assets when WORLD names their folder.
+    static std::filesystem::path world() {
+        const char* other = std::getenv("WORLD");
+        return other ? other : sampleWorld;
+    }
+
+    explicit TestDevice(const std::filesystem::path& assets = world()) {
         client.put(std::make_unique<Files>(assets, data.path));
         client.put(std::make_unique<Jobs>(Jobs::Mode::byHand));
         client.put(std::make_unique<Chance>(1));
