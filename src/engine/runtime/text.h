@@ -19,6 +19,7 @@ std::string replaceAll(std::string_view text, std::string_view what, std::string
 
 // Splits a text into views of it, keeping empty parts. An empty text gives no parts.
 std::vector<std::string_view> splitText(std::string_view text, char separator);
+template <std::same_as<std::string> T> void splitText(T&&, char) = delete; // the parts of a temporary text would dangle
 
 // A text split at a separator. It owns its parts. An index past the end reads as "" or 0.
 template <char Separator> class Fields {
