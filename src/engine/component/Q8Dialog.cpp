@@ -145,6 +145,10 @@ bool Q8Dialog::OnScriptMsg(const ScriptMsg& message) {
 }
 
 bool Q8Dialog::back() {
+    if (onBackKey) {
+        onBackKey();
+        return true;
+    }
     if (hasCloseBtn()) Close();
     return isClosed;
 }

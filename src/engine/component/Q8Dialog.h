@@ -44,7 +44,7 @@ public:
     void Close();
     bool closed() const { return isClosed; }
     bool isclosing = false; // a dialog sets this while it slides out, so that the guide doesn't attach to it
-    virtual bool back();    // handles the Back key; false if the dialog can't be left that way
+    virtual bool back();    // handles the Back key: by default, the frame's close button; false if there is none
 
     std::string answerTo(std::string_view code) const; // "NAME`code", for a request that names where its answer goes
     virtual bool OnScriptMsg(const ScriptMsg&);        // false if neither the dialog nor a page handles the code
@@ -61,6 +61,8 @@ public:
     void silence() override;
 
 protected:
+    void onBack(std::function<void()> leave) { onBackKey = std::move(leave); } // for a dialog whose own buttons close it
+
     virtual void onWish(const Wish&); // by default selects the tab of the named Page and calls its onWish
     virtual void onShow() {}          // called each time the dialog becomes visible
     virtual void onHide() {}          // called when it is hidden, but not on Close
@@ -83,6 +85,7 @@ private:
 
     const Milliseconds cretTime = Clock::getme().now();
     bool isClosed = false;
+    std::function<void()> onBackKey;
     Wish wanted;
 
     Q8ContentPanel table;

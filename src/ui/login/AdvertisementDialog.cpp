@@ -6,6 +6,7 @@ namespace login {
 
 AdvertisementDialog::AdvertisementDialog()
     : Q8Dialog("addialog"), picture(AssetManager::getme().loadNow("assets/icon/picture/ad_qmfl_1.jpg").texture()) {
+    onBack([this] { Close(); });
     setLocation(centred);
     poster.addChild(picture);
     poster.onTap([this] {
@@ -18,11 +19,6 @@ void AdvertisementDialog::Adshow(std::string url) {
     if (!picture.texture()) return Close(); // it would lie unseen over the screen and take a tap
     updataUrl = std::move(url);
     show();
-}
-
-bool AdvertisementDialog::back() {
-    Close();
-    return true;
 }
 
 }

@@ -9,7 +9,6 @@ class AdvertisementDialog final : public Q8Dialog, public One<AdvertisementDialo
 public:
     AdvertisementDialog();
     void Adshow(std::string url = ""); // the web page that the tap opens
-    bool back() override;
 
 private:
     Q8Panel& poster = get<Q8Panel>(1);

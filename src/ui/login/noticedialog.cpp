@@ -14,6 +14,7 @@ struct NoticeMemory : One<NoticeMemory, Lifetime::run> {
 }
 
 noticedialog::noticedialog() : Q8Dialog("notice") {
+    onBack([this] { Close(); });
     for (const int button : {1, 2}) get<Q8Button>(button).onTap([this] { Close(); });
     listen(touched, [](const Touch&) {}); // nothing below it is tapped through the text
     listen(Session::getme().progressChanged, [this](Progress now) {
@@ -32,11 +33,6 @@ void noticedialog::setNotice(const std::string& markup) {
     me.words.setText(markup);
     me.get<Q8TouchSheet>(3).addChild(me.words);
     me.show();
-}
-
-bool noticedialog::back() {
-    Close();
-    return true;
 }
 
 }

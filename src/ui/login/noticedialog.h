@@ -9,7 +9,6 @@ class noticedialog final : public Q8Dialog, public One<noticedialog> {
 public:
     noticedialog();
     static void setNotice(const std::string& markup); // only the first of a run shows
-    bool back() override;
 
 private:
     Q8Label words;

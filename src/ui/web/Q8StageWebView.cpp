@@ -28,6 +28,7 @@ std::unique_ptr<WebView> openWebView() {
 }
 
 Q8StageWebView::Q8StageWebView() : Q8Dialog(std::make_shared<const Layout>("innerweb", frame)), page(openWebView()) {
+    onBack([this] { Close(); });
     const float height = float(leadingInt(setting(barHeight)));
     setSize(stageWidth(), height);
     setPosition(0, stageHeight() - height);
@@ -61,11 +62,6 @@ void Q8StageWebView::navigate2Url(const std::string& address) {
     const Rect screen = Stage::getme().viewport();
     page->setViewPort(int(screen.x), int(screen.y), int(screen.width),
                       int(screen.height - screen.height / stageHeight() * roomBelowPage));
-}
-
-bool Q8StageWebView::back() {
-    Close();
-    return true;
 }
 
 void Q8StageWebView::onClose() {

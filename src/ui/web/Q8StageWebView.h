@@ -10,7 +10,6 @@ namespace web {
 class Q8StageWebView final : public Q8Dialog {
 public:
     Q8StageWebView();
-    bool back() override;
 
 private:
     void onWish(const Wish&) override;

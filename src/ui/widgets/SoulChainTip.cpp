@@ -4,6 +4,7 @@
 #include "engine/display/Stage.h"
 
 SoulChainTip::SoulChainTip() : Q8Dialog("lhsl") {
+    onBack([this] { hide(); });
     body.setLeading(4);
     // A touch reaches its own control before it reaches the root.
     listen(Stage::getme().UIRoot.touched, [this](const Touch& touch) {
@@ -14,11 +15,6 @@ SoulChainTip::SoulChainTip() : Q8Dialog("lhsl") {
         listen(*gone, [this](const Q8Dialog& dialog) {
             if (dialog.showControlBg) hide();
         });
-}
-
-bool SoulChainTip::back() {
-    hide();
-    return true;
 }
 
 void SoulChainTip::attach(Q8Component& button, SoulChain chain, std::function<bool()> isMain) {

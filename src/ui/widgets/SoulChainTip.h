@@ -13,7 +13,6 @@
 class SoulChainTip final : public Q8Dialog, public One<SoulChainTip> {
 public:
     SoulChainTip();
-    bool back() override;
 
     // A tap on the button shows the tip beside it. `isMain` is asked at each tap; without it, the chain is the player's.
     static void attach(Q8Component& button, SoulChain, std::function<bool()> isMain = {});

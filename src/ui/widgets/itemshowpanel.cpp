@@ -47,6 +47,7 @@ std::string withoutLastBreak(std::string lines) {
 }
 
 itemshowpanel::itemshowpanel() : Q8Dialog("itemshowpanel") {
+    onBack([this] { hide(); });
     // Never shown: the score, and what a tip that folds would need. Ours shrinks instead.
     for (const int id : {190, 142, 143, 17, 144, 165, 173})
         if (Q8Component* unused = find(id)) unused->hide();
@@ -76,11 +77,6 @@ itemshowpanel::itemshowpanel() : Q8Dialog("itemshowpanel") {
         listen(*gone, [this](const Q8Dialog& dialog) {
             if (dialog.showControlBg) hide();
         });
-}
-
-bool itemshowpanel::back() {
-    hide();
-    return true;
 }
 
 void itemshowpanel::showitempanel(const items::stItem& item, items::ContainerType type, Point corner, bool inShieldShop) {

@@ -17,7 +17,6 @@ public:
     // `corner` is where its top left corner goes on the stage, if it fits there. An item without a row changes nothing.
     void showitempanel(const items::stItem&, items::ContainerType, Point corner, bool inShieldShop = false);
     const items::stItem& getItem() const { return cell.getStitem(); }
-    bool back() override; // hides it, so that the next Back reaches the dialog below
 
 private:
     void fillEquipment(items::ContainerType, bool inShieldShop);

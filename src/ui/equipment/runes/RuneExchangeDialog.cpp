@@ -7,14 +7,10 @@
 namespace equipment {
 
 RuneExchangeDialog::RuneExchangeDialog() : Q8Dialog("fuwenduihuan") {
+    onBack([this] { Close(); });
     get<Q8Button>(70).onTap([this] { Close(); });
     onCode(1, &RuneExchangeDialog::list);
     onCode(2, &RuneExchangeDialog::finish);
-}
-
-bool RuneExchangeDialog::back() {
-    Close();
-    return true;
 }
 
 void RuneExchangeDialog::onWish(const Wish& wish) {

@@ -11,7 +11,6 @@ namespace equipment {
 class RuneExchangeDialog final : public Q8Dialog, public One<RuneExchangeDialog> {
 public:
     RuneExchangeDialog();
-    bool back() override;
 
 private:
     struct OfferRow : Row {

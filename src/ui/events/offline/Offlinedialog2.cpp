@@ -27,6 +27,7 @@ items::Rewards offlineRewards(const Json& data, std::string_view set) {
 }
 
 Offlinedialog2::Offlinedialog2() : Q8Dialog("offlinedialog2") {
+    onBack([this] { leave(); });
     claim.onTap([this] { onClaim(); });
     get<Q8Button>(66).onTap([this] { leave(); });
     vipLink.onTap([] {
@@ -35,11 +36,6 @@ Offlinedialog2::Offlinedialog2() : Q8Dialog("offlinedialog2") {
     onCode(0, &Offlinedialog2::askAndShow);
     onCode(1, &Offlinedialog2::fill);
     showClaim();
-}
-
-bool Offlinedialog2::back() {
-    leave();
-    return true;
 }
 
 void Offlinedialog2::askAndShow() {

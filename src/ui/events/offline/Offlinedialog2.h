@@ -9,7 +9,6 @@ namespace events {
 class Offlinedialog2 final : public Q8Dialog {
 public:
     Offlinedialog2();
-    bool back() override;
 
 private:
     void askAndShow();

@@ -9,6 +9,7 @@
 namespace events {
 
 FirstAndDailyTopUp::FirstAndDailyTopUp() : Q8Dialog("firstAndDailyTopUp") {
+    onBack([this] { Close(); });
     get<Q8Button>(1).onTap([this] { Close(); });
     topUp.onTap([this] {
         hud::onCharge();
@@ -25,11 +26,6 @@ FirstAndDailyTopUp::FirstAndDailyTopUp() : Q8Dialog("firstAndDailyTopUp") {
     hud::GameData& known = hud::GameData::getme(); // other screens open it without asking the server
     offer(known.hasCharged && !known.hasGotFirstCharge ? ClaimState::claimable : ClaimState::notYet);
     showGifts(known.chargeItems());
-}
-
-bool FirstAndDailyTopUp::back() {
-    Close();
-    return true;
 }
 
 void FirstAndDailyTopUp::onShow() { playOpenDialogSound(); }

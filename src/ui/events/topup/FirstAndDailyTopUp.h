@@ -10,7 +10,6 @@ namespace events {
 class FirstAndDailyTopUp final : public Q8Dialog {
 public:
     FirstAndDailyTopUp();
-    bool back() override;
 
 private:
     void onShow() override;

@@ -41,16 +41,12 @@ void writeTier(ClaimRow& row, const ClaimEntry& tier) {
 }
 
 MeiRiChongZhi::MeiRiChongZhi() : Q8Dialog("meirichongzhi"), tiers(*this, tierRules()) {
+    onBack([this] { Close(); });
     get<Q8Panel>(4).show();
     get<Q8Button>(1).onTap([this] { Close(); });
     onCode(0, &MeiRiChongZhi::ask);
     onCode(1, &MeiRiChongZhi::fill);
     onCode(2, &MeiRiChongZhi::dismiss);
-}
-
-bool MeiRiChongZhi::back() {
-    Close();
-    return true;
 }
 
 void MeiRiChongZhi::ask() { request("MeiRiChongZhiOpen"); }

@@ -8,7 +8,6 @@ namespace events {
 class MeiRiChongZhi final : public Q8Dialog {
 public:
     MeiRiChongZhi();
-    bool back() override;
 
 private:
     void ask();

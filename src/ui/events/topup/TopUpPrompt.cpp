@@ -6,6 +6,7 @@
 namespace events {
 
 TopUpPrompt::TopUpPrompt(const std::string& layout, Words given) : Q8Dialog(layout), words(given) {
+    onBack([this] { hide(); });
     label.wrap();
     setHintStr();
     get<Q8Button>(5).onTap([this] {
@@ -14,11 +15,6 @@ TopUpPrompt::TopUpPrompt(const std::string& layout, Words given) : Q8Dialog(layo
     });
     get<Q8Button>(6).onTap([this] { hide(); });
     onCode(1, &TopUpPrompt::offer);
-}
-
-bool TopUpPrompt::back() {
-    hide();
-    return true;
 }
 
 void TopUpPrompt::offer() {

@@ -6,9 +6,6 @@ namespace events {
 
 // Invites the player to top up. The wish's argument replaces its usual words.
 class TopUpPrompt : public Q8Dialog {
-public:
-    bool back() override;
-
 protected:
     struct Words {
         int label;

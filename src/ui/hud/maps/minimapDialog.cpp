@@ -9,13 +9,9 @@ constexpr int currentMapTab = 1;
 }
 
 minimapDialog::minimapDialog() : Q8Dialog("minimap") {
+    onBack([this] { Close(); });
     get<Q8Button>(4).onTap([this] { Close(); });
     listen(MapLoader::getme().leaving, [this] { Close(); }); // even if it is listed among the dialogs that stay
-}
-
-bool minimapDialog::back() {
-    Close();
-    return true;
 }
 
 void minimapDialog::onShow() {

@@ -9,7 +9,6 @@ namespace hud {
 class minimapDialog final : public Q8Dialog {
 public:
     minimapDialog();
-    bool back() override; // its close button is the layout's own, not the frame's
 
 private:
     void onShow() override;

@@ -78,13 +78,9 @@ void KuaFuZhanChang::toggleRanking() {
 }
 
 KuaFuZhanChangJinggao::KuaFuZhanChangJinggao() : Q8Dialog("kuafuzhanchangjinggao") {
+    onBack([this] { Close(); });
     get<Q8Label>(8).hide();
     get<Q8Button>(5).onTap([this] { Close(); });
-}
-
-bool KuaFuZhanChangJinggao::back() {
-    Close();
-    return true;
 }
 
 }

@@ -34,8 +34,6 @@ private:
 class KuaFuZhanChangJinggao final : public Q8Dialog {
 public:
     KuaFuZhanChangJinggao();
-
-    bool back() override;
 };
 
 }

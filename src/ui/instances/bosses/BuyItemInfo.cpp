@@ -5,14 +5,10 @@
 namespace instances {
 
 BuyItemInfo::BuyItemInfo() : Q8Dialog("shiyongtishi") {
+    onBack([this] { hide(); });
     listen(panel.bought, [this](int count) { shops::buyItemFromMall(itemId, count, shop(), CostType::giftCoupons); });
     listen(panel.finished, [this] { hide(); });
     listen(shops::MallAllDatas::getme().changed, [this] { panel.setUnitPrice(unitPrice()); });
-}
-
-bool BuyItemInfo::back() {
-    hide();
-    return true;
 }
 
 void BuyItemInfo::onWish(const Wish& wish) {

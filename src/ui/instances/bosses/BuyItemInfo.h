@@ -9,7 +9,6 @@ class BuyItemInfo final : public Q8Dialog {
 public:
     BuyItemInfo();
 
-    bool back() override;
 
 private:
     void onWish(const Wish&) override;

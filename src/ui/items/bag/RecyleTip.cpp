@@ -49,13 +49,9 @@ void RecyleTip::Column::hideWords() {
 }
 
 RecyleTip::RecyleTip() : Q8Dialog("huishoutishi") {
+    onBack([this] { Close(); });
     touchable = false;
     onCode(1, &RecyleTip::celebrate);
-}
-
-bool RecyleTip::back() {
-    Close();
-    return true;
 }
 
 void RecyleTip::celebrate(const Json& gains) {

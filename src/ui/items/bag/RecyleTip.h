@@ -12,7 +12,6 @@ namespace items {
 class RecyleTip final : public Q8Dialog, public One<RecyleTip> {
 public:
     RecyleTip();
-    bool back() override;
 
 private:
     // The player's or the hero's.

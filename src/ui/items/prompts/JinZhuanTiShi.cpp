@@ -6,14 +6,10 @@
 namespace items {
 
 JinZhuanTiShi::JinZhuanTiShi() : Q8Dialog("jinzhuantishi") {
+    onBack([this] { hide(); });
     get<Q8Button>(5).onTap([this] { openVip(); });
     get<Q8Button>(6).onTap([this] { hide(); });
     onCode(1, &JinZhuanTiShi::appear);
-}
-
-bool JinZhuanTiShi::back() {
-    hide();
-    return true;
 }
 
 void JinZhuanTiShi::openVip() {

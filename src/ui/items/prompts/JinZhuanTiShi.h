@@ -8,7 +8,6 @@ namespace items {
 class JinZhuanTiShi final : public Q8Dialog {
 public:
     JinZhuanTiShi();
-    bool back() override;
 
 private:
     void appear() { show(); }

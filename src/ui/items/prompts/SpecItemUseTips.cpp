@@ -7,6 +7,7 @@
 namespace items {
 
 SpecItemUseTips::SpecItemUseTips() : Q8Dialog("tishi4") {
+    onBack([this] { saveAndHide(); });
     automaticFrom.setRestrict("0-9");
     forbid.onTap([this] { autoUse.isShowItemUse = !forbid.selected(); });
     get<Q8Button>(14).onTap([this] { saveAndHide(); });
@@ -19,11 +20,6 @@ SpecItemUseTips::SpecItemUseTips() : Q8Dialog("tishi4") {
     });
     onCode(1, &SpecItemUseTips::takeRecord);
     onCode(2, &SpecItemUseTips::choicesSaved);
-}
-
-bool SpecItemUseTips::back() {
-    saveAndHide();
-    return true;
 }
 
 void SpecItemUseTips::takeRecord(const Json& data) {

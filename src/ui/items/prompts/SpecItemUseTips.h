@@ -12,7 +12,6 @@ namespace items {
 class SpecItemUseTips final : public Q8Dialog {
 public:
     SpecItemUseTips();
-    bool back() override;
 
 private:
     void takeRecord(const Json&);

@@ -7,16 +7,12 @@
 namespace items {
 
 jingyanTip::jingyanTip() : Q8Dialog("jingyantip") {
+    onBack([this] { hide(); });
     get<Q8Button>(5).onTap([this] {
         if (pending) requestUse(std::exchange(pending, {}));
         hide();
     });
     get<Q8Button>(6).onTap([this] { hide(); });
-}
-
-bool jingyanTip::back() {
-    hide();
-    return true;
 }
 
 void jingyanTip::onWish(const Wish& wish) {

@@ -9,7 +9,6 @@ namespace items {
 class jingyanTip final : public Q8Dialog {
 public:
     jingyanTip();
-    bool back() override;
 
 private:
     void onWish(const Wish&) override;

@@ -7,17 +7,13 @@
 namespace quests {
 
 GongXunTasktips::GongXunTasktips() : Q8Dialog("gongxuntaskTips") {
+    onBack([this] { hide(); });
     get<Q8Button>(24).onTap([] { RowTaps::getme().clickdistribut(RANDOMSTARQUEST_ID); });
     get<Q8Button>(25).onTap([this] { hide(); });
 
     Q8CheckBox& notAgain = get<Q8CheckBox>(26);
     notAgain.setSelected(ReminderChoice::getme().BoCheckselect);
     notAgain.onTap([&notAgain] { ReminderChoice::getme().BoCheckselect = notAgain.selected(); });
-}
-
-bool GongXunTasktips::back() {
-    hide();
-    return true;
 }
 
 }

@@ -8,7 +8,6 @@ namespace quests {
 class GongXunTasktips final : public Q8Dialog {
 public:
     GongXunTasktips();
-    bool back() override;
 };
 
 }

@@ -28,6 +28,7 @@ const JingYingQuest::State* JingYingQuest::stateNamed(std::string_view plane) {
 }
 
 JingYingQuest::JingYingQuest() : Q8Dialog("jingyingrenwu") {
+    onBack([this] { hide(); });
     Q8Label& talk = get<Q8Label>(8).wrap();
     talk.setLeading(6);
     talk.setText(::text("JingYingJiangLi", 1));
@@ -48,11 +49,6 @@ JingYingQuest::JingYingQuest() : Q8Dialog("jingyingrenwu") {
     });
     get<Q8Button>(43).onTap([this] { hide(); });
     onCode(1, &JingYingQuest::fill);
-}
-
-bool JingYingQuest::back() {
-    hide();
-    return true;
 }
 
 void JingYingQuest::setVisible(bool on) {

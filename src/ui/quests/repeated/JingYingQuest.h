@@ -10,7 +10,6 @@ namespace quests {
 class JingYingQuest final : public Q8Dialog {
 public:
     JingYingQuest();
-    bool back() override;
     void setVisible(bool) override;
 
 private:

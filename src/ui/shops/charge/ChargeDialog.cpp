@@ -16,6 +16,7 @@ constexpr int offerButton = 14;
 DialogRules ChargeDialog::rules() { return {.createdBy = noCode, .shortcuts = {{.name = "ChongZhiDialog"}}}; }
 
 ChargeDialog::ChargeDialog() : Q8Dialog("ui_chong") {
+    onBack([this] { Close(); });
     sheet.setCross(false);
     get<Q8Button>(3).onTap([this] { Close(); });
     listen(MainPlayer::getme().m_dwMoney.changed, [this](u32) { showBalance(); });
@@ -45,11 +46,6 @@ ChargeDialog::ChargeDialog() : Q8Dialog("ui_chong") {
     onCode(2, &ChargeDialog::takeCustomTerms);
     request("chongzhitubiao_jilu", answerTo("1"));
     payment.init();
-}
-
-bool ChargeDialog::back() {
-    Close();
-    return true;
 }
 
 void ChargeDialog::setVisible(bool on) {

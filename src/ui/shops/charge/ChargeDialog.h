@@ -13,7 +13,6 @@ class ChargeDialog final : public Q8Dialog, public One<ChargeDialog> {
 public:
     ChargeDialog();
     static DialogRules rules();
-    bool back() override; // its close button is the layout's own
     void setVisible(bool) override;
 
 private:

@@ -44,6 +44,7 @@ bool isMallGuideRunning() {
 DialogRules malldialog::rules() { return {.createdBy = noCode, .shortcuts = {{}}}; }
 
 malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, hud::IconTip::shop, {{timeLimitedTab, timeLimitedHint}}) {
+    onBack([this] { Close(); });
     for (const MallTab& each : mallTabs)
         if (each.shop) tab.onSelect(get<Q8TabButton>(each.button).tabidx, [this, &each] { turnTo(*each.shop); });
     get<Q8Button>(45).onTap([] { hud::openOrAlert("ChargeDialog"); });
@@ -67,11 +68,6 @@ malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, hud::IconTip::s
     });
     onCode(1, &malldialog::takeTimeLimited);
     onCode(2, &malldialog::takePurchaseCounts);
-}
-
-bool malldialog::back() {
-    Close();
-    return true;
 }
 
 void malldialog::onWish(const Wish& wish) {

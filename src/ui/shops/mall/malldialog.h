@@ -12,7 +12,6 @@ class malldialog final : public Q8Dialog, public One<malldialog> {
 public:
     malldialog();
     static DialogRules rules();
-    bool back() override; // its close button is the layout's own
     bool showsPage(std::string_view name) const override;
 
 private:

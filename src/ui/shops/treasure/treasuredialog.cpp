@@ -14,6 +14,7 @@ constexpr std::string_view fromOutside = "outside";
 DialogRules treasuredialog::rules() { return {.shortcuts = {{.name = "ui_treasure"}}}; }
 
 treasuredialog::treasuredialog() : Q8Dialog("treasuredialog") {
+    onBack([this] { Close(); });
     get<Q8Button>(113).onTap([this] { Close(); });
     get<Q8Button>(37).onTap([] { hud::openOrAlert("ChargeDialog"); });
     get<Q8Button>(107).onTap([] { hud::openOrAlert("treasure2dialog"); });
@@ -29,11 +30,6 @@ treasuredialog::treasuredialog() : Q8Dialog("treasuredialog") {
     onCode(4, &treasuredialog::onDrawn);
     onCode(5, &treasuredialog::onTakenOut);
     onCode(7, &treasuredialog::onRecords);
-}
-
-bool treasuredialog::back() {
-    Close();
-    return true;
 }
 
 void treasuredialog::onWish(const Wish& wanted) {

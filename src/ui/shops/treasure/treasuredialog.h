@@ -12,7 +12,6 @@ class treasuredialog final : public Q8Dialog, public One<treasuredialog> {
 public:
     treasuredialog();
     static DialogRules rules();
-    bool back() override; // its close button is the layout's own
 
 private:
     void onWish(const Wish&) override;

@@ -8,6 +8,7 @@
 namespace shops {
 
 VIPHintDialog::VIPHintDialog() : Q8Dialog("viptishi") {
+    onBack([this] { Close(); });
     get<Q8Button>(4).onTap([this] {
         Close();
         hud::openOrAlert("ChargeDialog");
@@ -20,11 +21,6 @@ VIPHintDialog::VIPHintDialog() : Q8Dialog("viptishi") {
     onCode(1, &VIPHintDialog::onHint);
 }
 
-bool VIPHintDialog::back() {
-    Close();
-    return true;
-}
-
 void VIPHintDialog::onHint(const Json& hint) {
     constexpr int promptText = 1;
     get<Q8Label>(6).wrap().setText(formatText(text("bossCopyMsg", promptText), hint.number("vip"), hint.number("num")));
@@ -32,6 +28,7 @@ void VIPHintDialog::onHint(const Json& hint) {
 }
 
 TeQuanBuyTip::TeQuanBuyTip() : Q8Dialog("tishi3") {
+    onBack([this] { hide(); });
     setLocation(centred);
     get<Q8Button>(5).onTap([this] {
         if (buysAll) request("ZGTQ_BuyAll");
@@ -40,11 +37,6 @@ TeQuanBuyTip::TeQuanBuyTip() : Q8Dialog("tishi3") {
     });
     get<Q8Button>(6).onTap([this] { hide(); });
     onCode(1, &TeQuanBuyTip::onOffer);
-}
-
-bool TeQuanBuyTip::back() {
-    hide();
-    return true;
 }
 
 void TeQuanBuyTip::onOffer(const Json& offer) {
@@ -59,16 +51,12 @@ void TeQuanBuyTip::processMsg(std::string_view price, std::string_view privilege
 }
 
 PrivilegeExpDialog::PrivilegeExpDialog() : Q8Dialog("zunguitequantishi") {
+    onBack([this] { Close(); });
     get<Q8Button>(1).onTap([this] {
         openDialog("ZunGuiTeQuan");
         Close();
     });
     get<Q8Button>(2).onTap([this] { Close(); });
-}
-
-bool PrivilegeExpDialog::back() {
-    Close();
-    return true;
 }
 
 bool PrivilegeExpDialog::OnScriptMsg(const ScriptMsg&) {
@@ -77,6 +65,7 @@ bool PrivilegeExpDialog::OnScriptMsg(const ScriptMsg&) {
 }
 
 TeQuantishi::TeQuantishi() : Q8Dialog("tequantishi") {
+    onBack([this] { hide(); });
     constexpr float aboveBottom = 145;
     card.setItemIdandCount(trialCard);
     setPosition((stageWidth() - width()) / 2, stageHeight() - aboveBottom - height());
@@ -87,11 +76,6 @@ void TeQuantishi::SetTequanTipsInfo() {
     show();
     closing.stop();
     closing = after(5s, [this] { hide(); });
-}
-
-bool TeQuantishi::back() {
-    hide();
-    return true;
 }
 
 void TeQuantishi::onHide() {

@@ -10,7 +10,6 @@ namespace shops {
 class VIPHintDialog final : public Q8Dialog, public One<VIPHintDialog> {
 public:
     VIPHintDialog();
-    bool back() override; // its close button is the layout's own
 
 private:
     void onHint(const Json&);
@@ -20,7 +19,6 @@ private:
 class TeQuanBuyTip final : public Q8Dialog, public One<TeQuanBuyTip> {
 public:
     TeQuanBuyTip();
-    bool back() override;
     void processMsg(std::string_view price, std::string_view privilege, int index = 0, int kind = 0);
 
 private:
@@ -34,7 +32,6 @@ private:
 class PrivilegeExpDialog final : public Q8Dialog, public One<PrivilegeExpDialog> {
 public:
     PrivilegeExpDialog();
-    bool back() override;
     bool OnScriptMsg(const ScriptMsg&) override;
 };
 
@@ -45,7 +42,6 @@ public:
 
     TeQuantishi();
     void SetTequanTipsInfo(); // shows it for five seconds from now
-    bool back() override;
 
 private:
     void onHide() override;
