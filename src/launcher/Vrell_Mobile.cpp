@@ -28,7 +28,7 @@ std::vector<std::string> filesOfSplash() {
 
 std::string webAddressOrNone(const Json& data, std::string_view key) {
     const std::string address = data.text(key, "");
-    return Window::isWebAddress(address) ? address : "";
+    return isWebAddress(address) ? address : "";
 }
 
 std::string megabytes(u64 bytes) {

@@ -1,6 +1,7 @@
 #include "engine/runtime/Window.h"
 
 #include "engine/runtime/log.h"
+#include "engine/runtime/text.h"
 
 #include <SDL.h>
 
@@ -57,11 +58,6 @@ void Window::resize(int width, int height) {
     pixelsWide = width;
     pixelsHigh = height;
     resized(width, height);
-}
-
-bool Window::isWebAddress(std::string_view text) {
-    return (text.starts_with("https://") || text.starts_with("http://")) &&
-           std::ranges::all_of(text, [](unsigned char c) { return c > ' ' && c != 0x7f; });
 }
 
 bool Window::browse(const std::string& address) {

@@ -81,7 +81,6 @@ public:
     virtual void stopText() = 0;
     virtual std::string clipboard() const = 0;
     virtual void setClipboard(const std::string&) = 0;
-    static bool isWebAddress(std::string_view);
     bool browse(const std::string& address); // shows a web page outside the game; false for anything but http and https
 
     // What the device reports comes in here. Tests and scripts report the same way, and text through the signals themselves.

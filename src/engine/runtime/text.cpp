@@ -45,6 +45,11 @@ std::optional<Place> placeAt(std::string_view pattern) {
 double leadingReal(std::string_view text) { return leading<double>(text); }
 u64 leadingU64(std::string_view text) { return leading<u64>(text); }
 
+bool isWebAddress(std::string_view text) {
+    return (text.starts_with("https://") || text.starts_with("http://")) &&
+           std::ranges::all_of(text, [](unsigned char c) { return c > ' ' && c != 0x7f; });
+}
+
 std::string replaceAll(std::string_view text, std::string_view what, std::string_view with) {
     std::string result;
     for (std::size_t at; !what.empty() && (at = text.find(what)) != text.npos; text.remove_prefix(at + what.size()))

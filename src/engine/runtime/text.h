@@ -15,6 +15,8 @@
 double leadingReal(std::string_view text);
 u64 leadingU64(std::string_view text);
 
+bool isWebAddress(std::string_view text); // http or https, and nothing but an address
+
 std::string replaceAll(std::string_view text, std::string_view what, std::string_view with);
 
 // Splits a text into views of it, keeping empty parts. An empty text gives no parts.

@@ -46,7 +46,7 @@ bool openPublisherPage(std::string_view page) {
     if (page.empty()) return false;
     const std::string address = publisherAddress(page);
     if (!Platform::getme().openWebView) return Window::getme().browse(address);
-    return Window::isWebAddress(address) && openDialog(webView, {.argument = address});
+    return isWebAddress(address) && openDialog(webView, {.argument = address});
 }
 
 void closePublisherPage() { closeDialog(webView); }

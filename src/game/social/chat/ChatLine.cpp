@@ -1,7 +1,6 @@
 #include "game/social/chat/ChatLine.h"
 
 #include "engine/runtime/Base64.h"
-#include "engine/runtime/Window.h"
 #include "engine/runtime/text.h"
 #include "game/creatures/vipLevel.h"
 #include "game/script/formats.h"
@@ -32,7 +31,7 @@ std::optional<SharedPlace> readPlace(std::string_view text) {
 
 // Anybody can type a voice payload, and the service would open a local file as readily as a web address.
 bool isPlayable(std::string_view address) {
-    return Window::isWebAddress(address) && std::ranges::all_of(address, [](char c) { return (c & 0x80) == 0; });
+    return isWebAddress(address) && std::ranges::all_of(address, [](char c) { return (c & 0x80) == 0; });
 }
 
 std::optional<VoiceMessage> readVoice(std::string_view text) {

@@ -6,15 +6,11 @@
 namespace events {
 
 XianShiHuoDong::XianShiHuoDong() : Q8Dialog("xianshihuodong") {
+    onBack([this] { hide(); });
     get<Q8Label>(29).wrap();
     get<Q8Button>(46).onTap([this] { join(); });
     get<Q8Button>(48).onTap([this] { hide(); });
     onCode(1, &XianShiHuoDong::offer);
-}
-
-bool XianShiHuoDong::back() {
-    hide();
-    return true;
 }
 
 void XianShiHuoDong::onWish(const Wish& wish) {

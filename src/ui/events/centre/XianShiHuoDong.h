@@ -11,7 +11,6 @@ namespace events {
 class XianShiHuoDong final : public Q8Dialog {
 public:
     XianShiHuoDong();
-    bool back() override; // its close button is the layout's own
 
 private:
     void onWish(const Wish&) override;

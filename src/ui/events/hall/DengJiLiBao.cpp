@@ -6,6 +6,7 @@
 namespace events {
 
 DengJiLiBao::DengJiLiBao() : Q8Dialog("dengjilibao") {
+    onBack([this] { claim(); });
     get<Q8Button>(5).onTap([this] { claim(); });
     onCode(1, &DengJiLiBao::present);
 }

@@ -18,6 +18,7 @@ constexpr int generalTopic = 11; // of the texts "hongbaoinfo"; those before it 
 }
 
 RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
+    onBack([this] { Close(); });
     Q8Panel& rules = get<Q8Panel>(107);
     for (Q8Panel* panel : {&caught, &vipInvitation, &ranking, &rules}) panel->hide();
     addChild(senderMenu.panel); // in front of the rest
@@ -48,11 +49,6 @@ RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
 
     onCode(0, &RedPacketDialog::askAndShow);
     onCode(1, &RedPacketDialog::fill);
-}
-
-bool RedPacketDialog::back() {
-    Close();
-    return true;
 }
 
 void RedPacketDialog::askAndShow() {

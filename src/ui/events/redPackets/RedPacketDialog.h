@@ -12,7 +12,6 @@ namespace events {
 class RedPacketDialog final : public Q8Dialog {
 public:
     RedPacketDialog();
-    bool back() override; // its close button is the layout's own
 
     using Q8Dialog::setPosition;
     void setPosition(float x, float y) override; // always centred across the stage, together with its ranking

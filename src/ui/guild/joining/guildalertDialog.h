@@ -9,7 +9,6 @@ namespace guild {
 class guildalertDialog final : public Q8Dialog, public One<guildalertDialog> {
 public:
     guildalertDialog();
-    bool back() override; // refuses, like its close button
 
 private:
     void onWish(const Wish&) override;

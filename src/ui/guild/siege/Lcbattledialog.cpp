@@ -39,6 +39,7 @@ Lcbattledialog::Lcbattledialog() : Q8Dialog("ui_hvddailog") {
     date.setNativeFilter(Q8Filter::nameNativeFilter);
     date.setText(text("hvd", 0));
 
+    onBack([this] { Close(); });
     get<Q8Button>(closeButton).onTap([this] { Close(); });
     action.onTap([this] { signUpOrTravel(); });
     rulesButton.onTap([this] { toggleRules(); });

@@ -7,6 +7,7 @@
 namespace guild {
 
 GuildEditDialog::GuildEditDialog() : Q8Dialog("guildEditDialog") {
+    onBack([this] { Close(); });
     constexpr std::size_t WORD_LIMIT = 300;
     constexpr int cancelButton = 5, saveButton = 6;
     edit.setMaxChar(WORD_LIMIT);
@@ -23,11 +24,6 @@ GuildEditDialog::GuildEditDialog() : Q8Dialog("guildEditDialog") {
     cover.onPurpose = "covered";
     listen(cover.touched, [](const Touch&) {}); // an empty area takes touches only while somebody listens
     addChildAt(cover, 0);
-}
-
-bool GuildEditDialog::back() {
-    Close();
-    return true;
 }
 
 void GuildEditDialog::onShow() { edit.setText(OwnGuild::getme().summary().myguildNotice); }

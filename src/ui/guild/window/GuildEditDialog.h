@@ -9,7 +9,6 @@ namespace guild {
 class GuildEditDialog final : public Q8Dialog, public One<GuildEditDialog> {
 public:
     GuildEditDialog();
-    bool back() override; // its close button is the layout's own
 
     void update() override;
 
