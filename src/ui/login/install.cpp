@@ -10,13 +10,19 @@
 
 namespace login {
 
+namespace {
+
+void greet() { noticedialog::setNotice("<font color='#FFD76A'>欢迎来到青石镇！</font>\n新来的侠客，不妨先去镇外练练手。"); }
+
+}
+
 void install() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<NewselectserverDialog>("NewselectserverDialog",
                                        {.createdBy = noCode, .endsWithLogin = true, .metAt = MetAt::login});
     dialogs.add<selectrole>("selectrole", {.createdBy = noCode, .endsWithLogin = true, .metAt = MetAt::roleList});
     dialogs.add<createhero>("createhero", {.createdBy = noCode, .endsWithLogin = true, .metAt = MetAt::roleList});
-    dialogs.add<noticedialog>("noticedialog", {.createdBy = noCode, .layer = Layer::top});
+    dialogs.add<noticedialog>("noticedialog", {.createdBy = noCode, .layer = Layer::top, .samples = {{.prepare = greet}}});
     dialogs.add<AdvertisementDialog>("AdvertisementDialog", {.createdBy = noCode, .layer = Layer::top});
     dialogs.add<loadmap>("loadmap", {.createdBy = noCode, .layer = Layer::loading, .metAt = MetAt::loading});
 }
