@@ -11,8 +11,6 @@
 #include "engine/runtime/text.h"
 #include "launcher/installation.h"
 
-#include <nlohmann/json.hpp>
-
 namespace {
 
 constexpr auto infoFile = "update.info", unpackMarker = "temp/decodeRes.txt";
@@ -198,8 +196,8 @@ void Vrell_Mobile::showProgress(const UpdateWorker::Progress& now) {
 }
 
 void Vrell_Mobile::onUpdateComplete(const std::string& newVersion) {
-    const nlohmann::ordered_json info{{"appurl", known.appurl}, {"cdn", known.cdn}, {"ver", newVersion}};
-    Files::getme().data.write(infoFile, asBytes(toGB2312(info.dump())));
+    const std::string info = jsonObject({{"appurl", known.appurl}, {"cdn", known.cdn}, {"ver", newVersion}});
+    Files::getme().data.write(infoFile, asBytes(toGB2312(info)));
     finish();
 }
 

@@ -21,7 +21,10 @@ std::string utf8(const fs::path& path) {
     return {text.begin(), text.end()};
 }
 
-std::string_view folderOf(std::string_view path) { return path.substr(0, path.rfind('/') + 1 ? path.rfind('/') : 0); }
+std::string_view folderOf(std::string_view path) {
+    const std::size_t end = path.rfind('/');
+    return end == path.npos ? "" : path.substr(0, end);
+}
 
 }
 

@@ -12,6 +12,13 @@ void RoleReport::beginStay() {
     if (!boEnterServer) std::erase_if(data, [](const auto& field) { return field.first != "userId"; });
 }
 
+void RoleReport::checkExtendData() {
+    if (boEnterServer) return setExtRoleData("");
+    if (!knowsRole()) return;
+    boEnterServer = true;
+    setExtRoleData("enterServer");
+}
+
 bool RoleReport::knowsRole() const {
     constexpr std::array needed{"roleId", "roleName", "roleLevel", "zoneId"};
     return std::ranges::all_of(needed, [this](const char* field) { return data.contains(field); });
@@ -52,13 +59,6 @@ std::string RoleReport::written(Receiver receiver, const std::string& event) {
     return jsonObject(report);
 }
 
-void StatisticsReport::checkExtendData() {
-    if (boEnterServer) return setExtRoleData("");
-    if (!knowsRole()) return;
-    boEnterServer = true;
-    setExtRoleData("enterServer");
-}
-
 void StatisticsReport::leaveServer() {
     for (const char* field : {"zoneId", "zoneName", "roleName", "roleId"}) data.erase(field);
     boEnterServer = false;
@@ -74,10 +74,7 @@ void ChannelReport::checkExtendData() {
         hasSendCreateRole = true;
         setExtRoleData("createRole");
     }
-    if (boEnterServer) return setExtRoleData("");
-    if (!knowsRole()) return;
-    boEnterServer = true;
-    setExtRoleData("enterServer");
+    RoleReport::checkExtendData();
 }
 
 void ChannelReport::leave(bool afterLoss) {

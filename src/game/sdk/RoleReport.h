@@ -13,7 +13,7 @@ public:
     void set(const std::string& field, JsonScalar value) { data[field] = std::move(value); } // goes out as a text or a number
 
     void beginStay();                                          // on each map: a role that played before is forgotten
-    virtual void checkExtendData() = 0;                        // after a change: its entry once, and updates from then on
+    virtual void checkExtendData();                            // after a change: its entry once, and updates from then on
     virtual void setExtRoleData(const std::string& event) = 0; // sends it, unless the receiver wants no such report
 
 protected:
@@ -29,7 +29,6 @@ protected:
 class StatisticsReport final : public RoleReport {
 public:
     void leaveServer();
-    void checkExtendData() override;
     void setExtRoleData(const std::string& event) override;
 };
 

@@ -1,6 +1,7 @@
 #include "ui/login/install.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "engine/config/BdfManager.h"
 #include "ui/login/AdvertisementDialog.h"
 #include "ui/login/NewselectserverDialog.h"
 #include "ui/login/createhero.h"
@@ -12,7 +13,8 @@ namespace login {
 
 namespace {
 
-void greet() { noticedialog::setNotice("<font color='#FFD76A'>欢迎来到青石镇！</font>\n新来的侠客，不妨先去镇外练练手。"); }
+// The web service has the words, so any others do for a picture.
+void showSomeNotice() { noticedialog::setNotice(text("maploadtips", 1)); }
 
 }
 
@@ -22,7 +24,8 @@ void install() {
                                        {.createdBy = noCode, .endsWithLogin = true, .metAt = MetAt::login});
     dialogs.add<selectrole>("selectrole", {.createdBy = noCode, .endsWithLogin = true, .metAt = MetAt::roleList});
     dialogs.add<createhero>("createhero", {.createdBy = noCode, .endsWithLogin = true, .metAt = MetAt::roleList});
-    dialogs.add<noticedialog>("noticedialog", {.createdBy = noCode, .layer = Layer::top, .samples = {{.prepare = greet}}});
+    dialogs.add<noticedialog>("noticedialog",
+                              {.createdBy = noCode, .layer = Layer::top, .samples = {{.prepare = showSomeNotice}}});
     dialogs.add<AdvertisementDialog>("AdvertisementDialog", {.createdBy = noCode, .layer = Layer::top});
     dialogs.add<loadmap>("loadmap", {.createdBy = noCode, .layer = Layer::loading, .metAt = MetAt::loading});
 }

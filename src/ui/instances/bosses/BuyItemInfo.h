@@ -9,7 +9,6 @@ class BuyItemInfo final : public Q8Dialog {
 public:
     BuyItemInfo();
 
-
 private:
     void onWish(const Wish&) override;
     ShopType shop() const;
