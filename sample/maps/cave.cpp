@@ -11,7 +11,7 @@ constexpr Daylight gloom{.toSun{-0.7, 0.35, 1},
                          .bounce{0.12, 0.13, 0.22},
                          .water = hue(0x186878),
                          .mirroredSky = hue(0x30587c)};
-constexpr Vec walls = hue(0x747488), ice = hue(0x48c0ff), amethyst = hue(0xb068ff), jade = hue(0x48f0b8);
+constexpr Vec bareRock = hue(0x747488), ice = hue(0x48c0ff), amethyst = hue(0xb068ff), jade = hue(0x48f0b8);
 constexpr Vec lake{20.5, 19.5}, altar{30.5, 11.5};
 
 struct CaveLand {
@@ -41,7 +41,7 @@ Material darkening(const CaveLand& land) {
 Material ground(const CaveLand& land) {
     return [land, wall = darkening(land), carving = lotusCarving(altar, 2.1)](const Spot& spot) {
         const Vec at = spot.at;
-        if (at.z > 0.08f) return wall({at, spot.normal, walls * 0.8, 0, 0});
+        if (at.z > 0.08f) return wall({at, spot.normal, bareRock * 0.8, 0, 0});
         if (const Slab slab = inRings(at, altar, 0.7); slab.lot > length(slab.middle - altar) * 0.55f - 1.9f)
             return carving(at, paving(at, slab, hue(0x8c8c98), hue(0x282834)));
         const Vec warped = at + Vec{mottle(at, 1.2, 3, 81), mottle(at, 1.2, 3, 85)} * 0.45;
@@ -66,11 +66,11 @@ void furnish(Scene& s) {
         crystals(s, at + up(s.heights(at)), s.roll(0.95, 1.3), ice);
     for (const Vec at : {Vec{12.4, 9.4}, {24.6, 30.2}, {34.6, 18.6}})
         crystals(s, at + up(s.heights(at)), s.roll(0.8, 1.1), amethyst);
-    for (const Vec at : {Vec{9.5, 13.5}, {31.5, 28.5}, {17.5, 29.5}}) stalagmites(s, at, 2.4, walls * 1.3);
+    for (const Vec at : {Vec{9.5, 13.5}, {31.5, 28.5}, {17.5, 29.5}}) stalagmites(s, at, 2.4, bareRock * 1.3);
 }
 
 void roughen(Scene& s, const CaveLand& land) {
-    const Finish wall{s.keep(darkening(land)), walls};
+    const Finish wall{s.keep(darkening(land)), bareRock};
     s.scatter(0.55, [&](Vec at) {
         if (std::abs(land.shore(at) + 0.45f) < 0.3f && !s.isFree(at)) boulder(s, at, Vec{1, 0.8, 0.7} * s.roll(0.2, 0.5), wall);
     });
@@ -78,7 +78,7 @@ void roughen(Scene& s, const CaveLand& land) {
         const float in = land.rock(at), chance = s.roll(0, 1);
         if (in > 0.3f && in < 4.2f) boulder(s, at - up(0.5), Vec{0.95, 0.8, s.roll(0.8, 1.7)} * s.roll(0.7, 1.2), wall);
         else if (in > 0.3f || land.shore(at) < 0.3f || length(at - altar) < 3.5f) return;
-        else if (in > -0.4f && land.shore(at) > 2.5f && chance < 0.3f) stalagmites(s, at, s.roll(1.2, 2.6), walls * 1.2);
+        else if (in > -0.4f && land.shore(at) > 2.5f && chance < 0.3f) stalagmites(s, at, s.roll(1.2, 2.6), bareRock * 1.2);
         else if (in > -1.1f && chance > 0.84f) mushrooms(s, at, jade);
         else if (chance < (in > -1.5f ? 0.6f : 0.12f)) boulder(s, at, Vec{1, 0.8, 0.7} * s.roll(0.1, 0.36), wall);
     });

@@ -16,7 +16,7 @@ namespace {
 constexpr int pageSize = Graphics::pageSize(Graphics::letters);
 constexpr int usualPages = 8, mostPages = 64;
 constexpr int gap = 1; // empty pixels around each glyph, for smooth edges where it is drawn turned or scaled
-constexpr float largest = 600;
+constexpr float largestLetter = 600;
 
 FT_LibraryRec_* openLibrary() {
     FT_Library library = nullptr;
@@ -82,7 +82,8 @@ float Glyphs::advance(char32_t c, bool isBold) const {
 }
 
 const Glyphs::Glyph& Glyphs::get(char32_t c, Look look, int step) {
-    const int size = rounded(std::clamp(look.size, 1.f, largest) * 4), outline = rounded(std::clamp(look.outline, 0.f, 60.f) * 4);
+    const int size = rounded(std::clamp(look.size, 1.f, largestLetter) * 4),
+              outline = rounded(std::clamp(look.outline, 0.f, 60.f) * 4);
     look.size = float(size) / 4;
     look.outline = float(outline) / 4;
     const std::uint64_t key = std::uint64_t(c) | std::uint64_t(size) << 21 | std::uint64_t(outline) << 33 |

@@ -31,8 +31,8 @@ Bytes inflated(std::span<const u8> stream, std::size_t most) {
     return std::move(*bytes);
 }
 
-constexpr std::string_view signature = "VNF";
-bool isPack(std::span<const u8> bytes) { return asText(bytes).starts_with(signature); }
+constexpr std::string_view packMark = "VNF";
+bool isPack(std::span<const u8> bytes) { return asText(bytes).starts_with(packMark); }
 
 // Entries also become files when a pack is split, so a name must not lead anywhere else.
 std::string plainName(std::span<const u8> field) {
@@ -82,7 +82,7 @@ Pack::Entry textureAlone(const std::string& name, std::span<const u8> file) {
 
 Pack::Pack(Bytes file) : bytes(isPack(file) ? std::move(file) : inflated(file, mostBytes)) {
     const std::span<const u8> all = bytes;
-    if (!isPack(all) || part(all, signature.size(), 1)[0] != 1) refuse("not a pack of version 1");
+    if (!isPack(all) || part(all, packMark.size(), 1)[0] != 1) refuse("not a pack of version 1");
     const std::size_t count = number(all, 4), directory = 8, row = 36;
     if (count > (all.size() - directory) / row) refuse("a pack with fewer entries than it says");
 

@@ -49,6 +49,10 @@ struct Matrix {
         return {d * f, -b * f, -c * f, a * f, (c * ty - d * tx) * f, (b * tx - a * ty) * f};
     }
     Rect operator*(const Rect& r) const { // the upright rectangle around the result
+        if (upright()) {
+            const float x = a * r.x + tx, right = a * r.right() + tx, y = d * r.y + ty, bottom = d * r.bottom() + ty;
+            return {std::min(x, right), std::min(y, bottom), std::abs(right - x), std::abs(bottom - y)};
+        }
         const Point p[] = {*this * Point{r.x, r.y}, *this * Point{r.right(), r.y}, *this * Point{r.x, r.bottom()},
                            *this * Point{r.right(), r.bottom()}};
         const auto [left, right] = std::minmax({p[0].x, p[1].x, p[2].x, p[3].x});

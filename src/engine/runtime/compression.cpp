@@ -35,13 +35,12 @@ std::optional<std::size_t> inflate(std::span<const u8> stream, std::span<u8> int
 std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most) {
     // Most files shrink to no less than a quarter; a guess that was too small costs another turn.
     for (std::size_t room = stream.size() * 4 + 64;; room *= 4) {
-        Bytes made(std::min(room, most));
+        room = std::min(room, most);
+        const auto made =
+            std::make_unique_for_overwrite<u8[]>(room); // filled with zeros, it would take longer than the inflating
         std::size_t size = 0;
-        const Fault fault = inflate(stream, made, size);
-        if (fault == Fault::none) {
-            made.resize(size);
-            return made;
-        }
+        const Fault fault = inflate(stream, {made.get(), room}, size);
+        if (fault == Fault::none) return Bytes(made.get(), made.get() + size);
         if (fault == Fault::broken || room >= most) return {};
     }
 }

@@ -1,5 +1,6 @@
 #include "ui/equipment/treasures/treasureSystemDialog.h"
 
+#include "engine/component/Ink.h"
 #include "engine/component/Q8ProgressBar.h"
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
