@@ -27,7 +27,10 @@ Upkeep::Upkeep() {
     scope.listen(player.hurt, [this] { AutoReturnCity(); });
 }
 
-bool Upkeep::mayAct() const { return !player.isDead() && !Session::getme().isReconnect && !gamemap::getme().BoKuafuMap(); }
+// Life is gone some moments before the death is told, and what is used then is lost.
+bool Upkeep::mayAct() const {
+    return !player.isDead() && player.health().m_nHp > 0 && !Session::getme().isReconnect && !gamemap::getme().BoKuafuMap();
+}
 
 void Upkeep::AutoRunBefore() {
     if (!mayAct() || !gamemap::getme().boisready || gamemap::getme().isDVG_Map()) return;

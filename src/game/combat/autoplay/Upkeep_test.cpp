@@ -99,6 +99,8 @@ TEST_F(KeepingAlive, TheScrollIsReadAtAHitAndOnlyTheFirstChoiceRestartsItsInterv
     hit(47);
     pass(3100ms); // its own cooldown
     hit(46);
+    pass(3100ms);
+    hit(0); // the death itself is told later
     EXPECT_THAT(used(), ElementsAre(stone, stone));
 }
 
