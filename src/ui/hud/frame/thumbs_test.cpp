@@ -192,6 +192,7 @@ TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
     scope.listen(Hud::getme().operationChosen, [&](Hud::Operation, const std::string& name) { invited.push_back(name); });
     for (const int map : {4400, int{TestMap::town}}) {
         arriveOn(map);
+        Hud::getme().iconsOpen = false;
         me().select(&see(TestCreatures::player(8, off(2, 0), "<b>甲")));
         code("99+1+its band lies across the menu");
         press(149);
@@ -200,6 +201,15 @@ TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
     }
     EXPECT_THAT(invited, ElementsAre("<b>甲"));
     EXPECT_EQ(control<Q8Label>(153).caption().shownText(), "<b>甲");
+}
+
+TEST_F(Thumbs, TheTargetPanelAndTheIconsDoNotCoverEachOther) {
+    me().select(&see(TestCreatures::player(8, off(2, 0))));
+    const auto bottomOf = [](int id) { return control(id).toGlobal({0, control(id).height()}).y; };
+    ASSERT_TRUE(shows(155));
+    EXPECT_GE(control(515).toGlobal({}).y, bottomOf(155));
+    press(437);
+    EXPECT_LT(bottomOf(148), bottomOf(155)) << "the folded icons leave it their place";
 }
 
 }
