@@ -151,10 +151,11 @@ AutoPass::Verdict AutoPass::waitForLoot(Pass& pass) { return pass.picking ? end 
 AutoPass::Verdict AutoPass::fight(Pass& pass) {
     if (isBusy(pass)) return goOn;
     const BaseCreature* target = player.hitTarget();
+    if (!target) spared = 0;
     if (target && !target->isDead() && !target->belongsToMainPlayer()) {
         // The guild crystal is in nobody's range, so the player would circle it for ever.
         const bool isFoe = target != &player && !target->isNPC() && target->name() != CreatureManager::guildCrystal;
-        if (isFoe && isCantAtt() && player.m_boAutoBattle) strike(*target);
+        if (isFoe && mayStrike(*target) && player.m_boAutoBattle) strike(*target);
     } else if (!target && modes.m_boAutoTarget && modes.m_boAutoAttack() && !modes.m_boAutoHoot() &&
                modes.m_sFindMonster.empty()) {
         if (!takeAutoTarget())
@@ -170,6 +171,14 @@ AutoPass::Verdict AutoPass::showFighting(Pass&) {
 }
 
 // Acting
+
+// Why not is told once for each target, or every pass would repeat it for as long as that player is selected.
+bool AutoPass::mayStrike(const BaseCreature& target) {
+    if (target.id() == spared && !mayAttack(target)) return false;
+    const bool may = isCantAtt();
+    spared = may ? 0 : target.id();
+    return may;
+}
 
 void AutoPass::strike(const BaseCreature& target) {
     if (settinginfo().autoCoAttack && SkillUtils::isCanCoAttackSkill()) {

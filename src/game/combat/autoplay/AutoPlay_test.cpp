@@ -217,9 +217,10 @@ TEST_F(Fighting, APlayerIsFoughtOnlyAsThePkModeAllows) {
     EXPECT_TRUE(isCantAtt());
     EXPECT_FALSE(isCantAtt(true));
     tapOn(see(TestCreatures::player(8, off(3, 0))));
+    passUntil([] { return shownNotice() == "您设置的攻击模式导致你无法攻击玩家！"; });
     pass(3s);
     EXPECT_THAT(strikes(), IsEmpty());
-    EXPECT_EQ(shownNotice(), "您设置的攻击模式导致你无法攻击玩家！");
+    EXPECT_EQ(shownNotice(), "") << "told once";
     me().m_nPKModel = PKMODEL_ALLTHEMODE;
     passUntilItStrikes(8);
 }

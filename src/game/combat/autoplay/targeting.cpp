@@ -29,11 +29,6 @@ Allegiance allegianceOf(const BaseCreature& creature) {
     return {creature.groupId(), creature.guildId(), creature.guildWarId(), human && i32(human->pkValue()) > 0};
 }
 
-bool mayAttack(const BaseCreature& other) {
-    const MainPlayer& player = MainPlayer::getme();
-    return !other.isPlayer() || !attackSpares(player.m_nPKModel, allegianceOf(player), allegianceOf(other));
-}
-
 void tellOfPeaceMode() {
     if (MainPlayer::getme().m_nPKModel == PKMODEL_PEACEMODE) notice("您设置的攻击模式导致你无法攻击玩家！");
 }
@@ -64,6 +59,11 @@ bool attackSpares(int pkMode, Allegiance own, Allegiance other) {
                               {PKMODEL_TEAMMODE, own.team != 0 && own.team == other.team},
                               {PKMODEL_GUILDMODE, own.guild != 0 && own.guild == other.guild},
                               {PKMODEL_GOODANDEVILMODE, !other.isEvil}});
+}
+
+bool mayAttack(const BaseCreature& other) {
+    const MainPlayer& player = MainPlayer::getme();
+    return !other.isPlayer() || !attackSpares(player.m_nPKModel, allegianceOf(player), allegianceOf(other));
 }
 
 bool isCantAtt(bool bofromct) {

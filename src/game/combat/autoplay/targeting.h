@@ -15,6 +15,7 @@ struct Allegiance {
 bool huntSpares(int pkMode, Allegiance own, Allegiance other);   // equal ids spare, so two without a team spare each other
 bool attackSpares(int pkMode, Allegiance own, Allegiance other); // an id of 0 spares nobody
 
+bool mayAttack(const BaseCreature&); // by the PK mode
 // Despite its name: true when the target MAY be attacked, and without a target unless `bofromct`. Peace mode tells why not.
 bool isCantAtt(bool bofromct = false);
 

@@ -34,6 +34,7 @@ void AttackButton::onTouch(const Touch& touch) {
 // The first blow follows with the player's next free moment, which is usually in this frame.
 void AttackButton::attack() {
     combat::AutoAttack();
+    combat::isCantAtt(); // each press tells anew why a player is spared
     player.m_boAutoBattle = true;
 }
 
