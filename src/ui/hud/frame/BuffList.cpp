@@ -8,6 +8,11 @@ namespace hud {
 
 BuffList::BuffList(Q8Dialog& frame) : HudPage(frame) {
     panel.hide();
+    emptyLine.touchable = false;
+    emptyLine.setFontsize(20);
+    emptyLine.setSize(panel.width(), 73);
+    emptyLine.setText("没有生效的状态", Colour{0xF7E9C4});
+    panel.addChild(emptyLine);
     button.onTap([this] { toggle(); });
     listen(player.buffsChanged, [this] { fill(); });
     listen(Stage::getme().root.touched, [this](const Touch& touch) {
@@ -29,6 +34,7 @@ void BuffList::fill() {
     const std::map<int, stBuffInfo> byId{player.m_BuffMap.begin(), player.m_BuffMap.end()};
     for (const auto& [id, buff] : byId)
         if (const stDrugBuff& row = mydb_gamecfg::getme().drugBuff(id); row.listed) rows.add().setInfo(row, buff);
+    emptyLine.setVisible(rows.empty());
 }
 
 void BuffList::BuffListCell::setInfo(const stDrugBuff& row, const stBuffInfo& buff) {

@@ -28,6 +28,7 @@ private:
 
     Q8Button& button = get<Q8Button>(390);
     Q8Panel& panel = get<Q8Panel>(391);
+    Q8Label emptyLine; // where the first row would be
     Rows<BuffListCell> rows{get<Q8ListBox>(392), get<Q8Panel>(393)};
 };
 
