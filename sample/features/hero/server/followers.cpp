@@ -46,11 +46,19 @@ AvaterInSightCreationDecoder describe(Visitor& master) {
             .btType = namedAfterItsMaster};
 }
 
+// On its left, or on its right where a wall would put the two on one cell.
+MapPlace besideOf(const SampleWorld& world, MapPlace master) {
+    for (const int side : {-nearEnough, nearEnough}) {
+        const auto free = world.nearestFree({master.map, master.cell + MapCell{side, 0}});
+        if (free && *free != master) return *free;
+    }
+    return master;
+}
+
 Inhabitant& enterBeside(Visitor& master) {
     SampleWorld& world = master.realm.world;
-    const MapPlace beside{master.self.place.map, master.self.place.cell + MapCell{-nearEnough, 0}};
     return world.enter({.looks = describe(master),
-                        .place = world.nearestFree(beside).value_or(master.self.place),
+                        .place = besideOf(world, master.self.place),
                         .stepTime = Milliseconds{stMotionInfo::getMotion(stMotionInfo::HUMAN_IDX).run.step()}});
 }
 
