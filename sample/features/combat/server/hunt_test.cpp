@@ -6,7 +6,7 @@
 #include "game/items/ItemStore.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/gamemap.h"
-#include "server/Realm.h"
+#include "server/Visitor.h"
 
 #include <gmock/gmock.h>
 
@@ -87,6 +87,25 @@ TEST(SampleHunt, ASilentReLoginInMidFightBuysNothingAndLosesNoSlot) {
     EXPECT_EQ(ringOfSlots(), slots);
     EXPECT_LT(items::ItemStore::getme().getItemCount(smallPotion), potions);
     EXPECT_THAT(game.requests(), testing::Each(testing::Not(testing::HasSubstr("BuyItem"))));
+}
+
+TEST(SampleHunt, OnlyTheTownIsLeftToFindMonsters) {
+    constexpr int town = 1001, field = 1002, instanceWithoutMonsters = 4330;
+    TestClient game{PROG_GAME, TestClient::sampleServer};
+    const std::pair<MapPlace, int> cases[] = {
+        {{field, {46, 27}}, 0}, {{instanceWithoutMonsters, {15, 24}}, 0}, {{town, {30, 30}}, field}};
+    for (const auto& [place, ledTo] : cases) {
+        game.realm().visitors.front()->moveTo(place);
+        game.pass(100ms);
+        game.passUntil([&] { return gamemap::getme().m_nMapID == place.map && gamemap::getme().boisready; });
+        game.pass(3s);
+        game.server.forget();
+        game.tap("control", 8);
+        game.pass(500ms);
+        EXPECT_THAT(game.requests(), testing::Contains("GuaJi_ZhaoGuai()")) << place.map;
+        const auto& goal = AutoPlay::getme().destination;
+        EXPECT_EQ(goal ? goal->map : 0, ledTo) << "from " << place.map;
+    }
 }
 
 }

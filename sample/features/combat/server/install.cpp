@@ -163,6 +163,22 @@ void fight(Visitor& visitor, const AvatorMagicEncoder& asked) {
     perform(realm, {visitor.self, row, isPrey ? target->id : 0, aim, attackOf(visitor)});
 }
 
+// GuaJi_ZhaoGuai: a hunt without a monster in sight asks for the way to some, and so does each tap on the attack button. Only the
+// town is left for it. The goal is the one that has lived longest: the nearest would change on the way.
+void leadToMonsters(Visitor& visitor, const Fields<','>&) {
+    constexpr int town = 1001;
+    const int map = visitor.self.place.map;
+    if (map == town) return visitor.answer("Hunt_FromTown");
+    const Inhabitant* goal = nullptr;
+    for (const Inhabitant& each : visitor.realm.world.inhabitants()) {
+        if (each.place.map != map || !isMonster(each) || !isAlive(each)) continue;
+        if (visitor.sees(each.id)) return;
+        const int row = std::get<AvaterInSightCreationDecoder>(each.looks).feature.dwCretTypeId;
+        if (!goal && !mydb_gamecfg::getme().monster(row).isboss) goal = &each;
+    }
+    if (goal) visitor.script(formatText("findapath`%d`%d`%d", map, goal->place.cell.x, goal->place.cell.y));
+}
+
 // With `--battle`, each of the crowd attacks somebody near it about every other second.
 void letCrowdFight(Realm& realm) {
     constexpr int byJob[3][3] = {{SKILL_PIERCE, SKILL_SWEEP, SKILL_FIREBLOW},
@@ -191,6 +207,7 @@ void install(Realm& realm) {
     installFighters(realm);
     installTraining(realm);
     realm.on(fight);
+    realm.answers.onRequest("GuaJi_ZhaoGuai", leadToMonsters);
     realm.listen(realm.loggedIn, [](Visitor& visitor) { visitor.realm.state<Arena>(); });
     realm.listen(realm.ticked, [&realm, nextRound = Milliseconds{}]() mutable {
         if (!realm.world.crowdFights || realm.now < nextRound) return;
