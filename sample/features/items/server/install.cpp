@@ -121,7 +121,7 @@ void use(Visitor& visitor, const AvatarUseItemEncoder& asked) {
     stItem* item = belongingsOf(visitor).find(asked.i64id, TYPE_BAG);
     const Refusal refusal = !item ? noSuchItem : isEquip(item->row()) || item->curExp < item->maxExp ? notAllowed : none;
     visitor.send(AvatarUseItemDecoder{refusal, asked.i64id});
-    if (refusal != none) return;
+    if (refusal != none || item->isFull()) return; // a full jade is spent when its experience is claimed
     const stItemBase& row = item->row();
     take(visitor, *item, 1);
     actOnUse(visitor, row);
