@@ -82,6 +82,13 @@ bool changeProperty(Visitor& visitor, const Fields<' '>& words) {
     return true;
 }
 
+// below ITEM INDEX TOP
+bool isBelowTop(Visitor& visitor, const Fields<' '>& words) {
+    const items::stItem* item = findOwn(visitor, {leadingU64(words[0])});
+    if (!item) return false;
+    return item->getNonpareilsValue(words.number(1)) < words.number(2) || refuseTrade(visitor, "已达上限");
+}
+
 }
 
 bool raise(Visitor& visitor, const std::string& counter, int top) {
@@ -131,6 +138,7 @@ void installRules(Realm& realm) {
                           [](Visitor& visitor, const Fields<' '>& words) { return raise(visitor, words[0], words.number(1)); });
     realm.answers.addWord("trade", 1, [](Visitor& visitor, const Fields<' '>& words) { return trade(visitor, words.from(0)); });
     realm.answers.addWord("property", 4, changeProperty);
+    realm.answers.addWord("below", 3, isBelowTop);
 }
 
 }
