@@ -1,7 +1,7 @@
 #include "features/character/server/fightSoul.h"
 
 #include "engine/config/BdfManager.h"
-#include "features/items/server/Belongings.h"
+#include "features/combat/server/Fighter.h"
 
 namespace character::server {
 
@@ -47,8 +47,9 @@ void tellSoulPanel(Visitor& visitor) {
     for (int position = 1; position <= soulPositions; ++position)
         positions += formatText(R"(%s"%d": {%s})", position > 1 ? ", " : "", position, own.fieldsOf(position));
     visitor.script(formatText(R"(opendialog`characterDialog`201`{"wstab": {%s}, "totallvl": %d, "curexp": %d, "maxexp": %d, )"
-                              R"("exchangetab": {"exp": 5000, "gold": %d, "soul": %d}})",
-                              positions, own.total, own.soul, own.price(1), goldForSoul, soulOfExchange));
+                              R"("exchangetab": {"exp": %d, "gold": %d, "soul": %d}})",
+                              positions, own.total, own.soul, own.price(1), combat::server::experienceOfExchange, goldForSoul,
+                              soulOfExchange));
 }
 
 void tellSoulPosition(Visitor& visitor, const Fields<','>& arguments) {
@@ -68,7 +69,7 @@ void upgradeSoul(Visitor& visitor, const Fields<','>& arguments) {
 }
 
 void exchangeSoul(Visitor& visitor, const Fields<','>&) {
-    if (!items::server::pay(visitor, goldForSoul)) return;
+    if (!combat::server::payForExchange(visitor, goldForSoul)) return;
     visitor.role.state<FightSoul>().soul += soulOfExchange;
     tellSoulPanel(visitor);
 }

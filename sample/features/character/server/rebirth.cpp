@@ -1,5 +1,6 @@
 #include "features/character/server/rebirth.h"
 
+#include "features/combat/server/Fighter.h"
 #include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"
 
@@ -35,9 +36,10 @@ void tellRebirth(Visitor& visitor) {
 }
 
 void tellCultivationExchange(Visitor& visitor) {
-    visitor.script(formatText(
-        R"(opendialog`characterDialog`6`{"xw": %d, "count": %d, "exp": 5000, "gold": %d, "pill": %d, "superpill": %d})",
-        cultivationOfExchange, visitor.role.state<Cultivation>().exchangesLeft, goldOfExchange, rebirthPill, superRebirthPill));
+    visitor.script(
+        formatText(R"(opendialog`characterDialog`6`{"xw": %d, "count": %d, "exp": %d, "gold": %d, "pill": %d, "superpill": %d})",
+                   cultivationOfExchange, visitor.role.state<Cultivation>().exchangesLeft, combat::server::experienceOfExchange,
+                   goldOfExchange, rebirthPill, superRebirthPill));
 }
 
 void cultivate(Visitor& visitor, int points) {
@@ -46,7 +48,7 @@ void cultivate(Visitor& visitor, int points) {
 
 void exchangeCultivation(Visitor& visitor, const Fields<','>&) {
     int& left = visitor.role.state<Cultivation>().exchangesLeft;
-    if (left == 0 || !items::server::pay(visitor, goldOfExchange)) return;
+    if (left == 0 || !combat::server::payForExchange(visitor, goldOfExchange)) return;
     --left;
     cultivate(visitor, cultivationOfExchange);
     tellCultivationExchange(visitor);

@@ -209,6 +209,18 @@ void winExperience(Visitor& visitor, i64 gain) {
     }
 }
 
+bool payForExchange(Visitor& visitor, i64 gold) {
+    i64& experience = fighterOf(visitor).experience;
+    if (experience < experienceOfExchange) {
+        visitor.notice("经验不足");
+        return false;
+    }
+    if (!items::server::pay(visitor, gold)) return false;
+    experience -= experienceOfExchange;
+    items::server::tellBaseValues(visitor);
+    return true;
+}
+
 void offerRevival(Visitor& visitor, std::string_view killer) {
     enum Form { bothButtons = 1, onlyTheFreeOne };
     const Form form = ingotsOf(visitor) >= revivalPrice ? bothButtons : onlyTheFreeOne;

@@ -28,6 +28,8 @@ void setLevel(Visitor&, int level);          // with full life and magic
 void teachSkills(Visitor&, int levelBefore); // those that its job learns between that level and its own
 void winExperience(Visitor&, i64);
 i64 experienceNeeded(int level);
+inline constexpr i64 experienceOfExchange = 2'000;
+bool payForExchange(Visitor&, i64 gold); // and that experience; if either is short, nothing is taken
 void offerRevival(Visitor&, std::string_view killer);
 
 }

@@ -1,7 +1,7 @@
 // The hero's rebirth and its soul imprint.
 
+#include "features/combat/server/Fighter.h"
 #include "features/hero/server/Companions.h"
-#include "features/items/server/Belongings.h"
 
 namespace hero::server {
 
@@ -31,13 +31,13 @@ void tellHeroRebirth(Visitor& visitor) {
 
 void tellHeroExchange(Visitor& visitor) {
     visitor.script(
-        formatText(R"(opendialog`HeroDialog`6`{"xw": %d, "count": %d, "exp": 5000, "gold": %d, "pill": 1401, "superpill": 1402})",
-                   pointsOfExchange, growthOf(visitor).exchangesLeft, priceOfExchange));
+        formatText(R"(opendialog`HeroDialog`6`{"xw": %d, "count": %d, "exp": %d, "gold": %d, "pill": 1401, "superpill": 1402})",
+                   pointsOfExchange, growthOf(visitor).exchangesLeft, combat::server::experienceOfExchange, priceOfExchange));
 }
 
 void exchangeForHero(Visitor& visitor) {
     Growth& growth = growthOf(visitor);
-    if (growth.exchangesLeft == 0 || !items::server::pay(visitor, priceOfExchange)) return;
+    if (growth.exchangesLeft == 0 || !combat::server::payForExchange(visitor, priceOfExchange)) return;
     --growth.exchangesLeft;
     growth.cultivation += pointsOfExchange;
     visitor.script("opendialog`HeroDialog`7+" + toText(growth.cultivation));

@@ -66,10 +66,10 @@ void activateMeridian(Visitor& visitor) {
 }
 
 void tellSpiritOffers(Visitor& visitor) {
-    visitor.script(formatText(R"(opendialog`HeroDialog`9`{"gas": %d, "gold": %d, "exp": 5000, "count": %d,)"
+    visitor.script(formatText(R"(opendialog`HeroDialog`9`{"gas": %d, "gold": %d, "exp": %d, "count": %d,)"
                               R"( "oneid": %d, "twoid": %d, "onermb": 20, "twormb": 90})",
-                              spiritOfExchange, goldOfSpiritExchange, meridiansOf(visitor).exchangesLeft, spiritPill,
-                              superSpiritPill));
+                              spiritOfExchange, goldOfSpiritExchange, combat::server::experienceOfExchange,
+                              meridiansOf(visitor).exchangesLeft, spiritPill, superSpiritPill));
 }
 
 void gainSpirit(Visitor& visitor, int spirit) {
@@ -79,7 +79,7 @@ void gainSpirit(Visitor& visitor, int spirit) {
 
 void exchangeForSpirit(Visitor& visitor) {
     int& left = meridiansOf(visitor).exchangesLeft;
-    if (left == 0 || !items::server::pay(visitor, goldOfSpiritExchange)) return;
+    if (left == 0 || !combat::server::payForExchange(visitor, goldOfSpiritExchange)) return;
     --left;
     gainSpirit(visitor, spiritOfExchange);
     tellSpiritOffers(visitor);
