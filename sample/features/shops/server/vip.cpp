@@ -34,6 +34,15 @@ items::Rewards vipGift(int level) {
 
 const items::Rewards cardGift{{353, 2}, {502, 1}, {617, 10}, {25, 3}, {211, 2}, {620, 5}};
 
+// Clients read their level from their own looks, and the answers from a variable.
+void tellVipLevel(Visitor& visitor) {
+    constexpr int bitOfLevel0 = 6;
+    const int level = visitor.role.state<VipStanding>().level();
+    visitor.role.variables["vipLevel"] = toText(level);
+    visitor.changeLook(
+        [level](PlayerIntoViewDecoder& looks) { looks.feature.dwVip = level > 0 ? 1u << (bitOfLevel0 + level) : 0; });
+}
+
 std::string giftJson(const items::Rewards& gift) {
     std::string members;
     for (std::size_t i = 0; i < gift.size(); ++i)
@@ -113,6 +122,7 @@ void useTrial(Visitor& visitor, const Fields<','>&) {
 }
 
 void installVip(Realm& realm) {
+    realm.listen(realm.loggedIn, tellVipLevel);
     ScriptAnswers& answers = realm.answers;
     answers.onRequest("VIP_OpenPlane", openVip);
     answers.onRequest("VIP_ChangePlane", [](Visitor& visitor, const Fields<','>& page) { tellVipPage(visitor, page.number(0)); });
