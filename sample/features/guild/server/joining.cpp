@@ -22,6 +22,13 @@ void listGuilds(Visitor& visitor, const stGlobalGuildGetList& asked) {
     visitor.send(stGlobalGuildGetListRet{asked.btType, pagesFor(all.size()), pageOf(all, asked.dwPageNum)});
 }
 
+void listApplications(Visitor& visitor, const stGlobalGuildGetAskJoinList&) {
+    stGlobalGuildGetAskJoinListRet reply;
+    for (const u32 id : visitor.role.state<Applications>().guildIds)
+        reply.guilds.push_back(describe(*visitor.realm.state<Guilds>().withId(id)));
+    visitor.send(reply);
+}
+
 void join(Visitor& visitor, SampleGuild& guild, Position position = ordinary) {
     if (guildOf(visitor)) return;
     visitor.role.state<Applications>().guildIds.clear();
@@ -29,6 +36,7 @@ void join(Visitor& visitor, SampleGuild& guild, Position position = ordinary) {
     for (stSingleGuildMemberInfo& member : guild.members)
         if (position == leader && member.dwGuildPowerLvl == leader) member.dwGuildPowerLvl = deputy;
     admit(visitor.realm, guild, asApplicant(visitor.self), position);
+    listApplications(visitor, {}); // an open list of guilds marks those that it has applied to
 }
 
 // Every guild admits the player after a moment, unless it has withdrawn by then.
@@ -48,13 +56,6 @@ void takeApplication(Visitor& visitor, const stGlobalGuildAskJoinGuild& asked) {
 void withdrawApplication(Visitor& visitor, const stGlobalGuildCancelAskJoin& asked) {
     if (const SampleGuild* guild = visitor.realm.state<Guilds>().named(asked.szGuildName))
         visitor.role.state<Applications>().guildIds.erase(guild->id);
-}
-
-void listApplications(Visitor& visitor, const stGlobalGuildGetAskJoinList&) {
-    stGlobalGuildGetAskJoinListRet reply;
-    for (const u32 id : visitor.role.state<Applications>().guildIds)
-        reply.guilds.push_back(describe(*visitor.realm.state<Guilds>().withId(id)));
-    visitor.send(reply);
 }
 
 void foundGuild(Visitor& visitor, const stCreatGlobalGuild& asked) {
