@@ -136,6 +136,11 @@ void installJoining(Realm& realm) {
              Position(std::clamp<int>(words.number(0), ordinary, captain)));
         return true;
     });
+    realm.answers.addWord("formembers", 0, [](Visitor& visitor, const Fields<' '>&) {
+        if (guildOf(visitor)) return true;
+        visitor.notice("请先加入行会");
+        return false;
+    });
     realm.answers.addWord("guildinvitation", 0, [](Visitor& visitor, const Fields<' '>&) {
         inviteToTravellers(visitor);
         return true;
