@@ -230,7 +230,21 @@ void offerRevival(Visitor& visitor, std::string_view killer) {
     });
 }
 
+// Dead without a killer or an offer to revive, until the word `rise`.
+bool fall(Visitor& visitor, const Fields<' '>&) {
+    PlayerIntoViewDecoder& looks = looksOf(visitor);
+    visitor.realm.state<Arena>().restore(visitor.self, -looks.nNowHp, 0);
+    looks.lifestate = 1;
+    sendAround(visitor.realm, visitor.self.id, CretLifestateChangeDecoder{.dwTempID = visitor.self.id, .curLifeState = 1});
+    return true;
+}
+
 void installFighters(Realm& realm) {
+    realm.answers.addWord("fall", 0, fall);
+    realm.answers.addWord("rise", 0, [](Visitor& visitor, const Fields<' '>&) {
+        if (!isAlive(visitor.self)) visitor.realm.state<Arena>().raise(visitor.self);
+        return true;
+    });
     realm.answers.addWord("buff", 1, [](Visitor& visitor, const Fields<' '>& words) {
         setBuff(visitor, words.number(0), true);
         return true;
