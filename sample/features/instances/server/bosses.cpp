@@ -9,10 +9,10 @@ namespace instances::server {
 
 namespace {
 
-constexpr MapPlace lairThrone{4301, {20, 25}};
+constexpr MapCell entrance{14, 24}, throne{20, 25}; // of the cave, whose map most instances share
 
-struct Lair {
-    CreatureId boss = 0;
+struct CalledUp {
+    std::map<int, CreatureId> bosses; // the last one, by map
 };
 
 bool takeScrolls(Visitor& visitor, const Fields<' '>& words) {
@@ -24,25 +24,34 @@ bool takeScrolls(Visitor& visitor, const Fields<' '>& words) {
 
 bool callUpBoss(Visitor& visitor, const Fields<' '>& words) {
     SampleWorld& world = visitor.realm.world;
-    CreatureId& id = visitor.realm.state<Lair>().boss;
+    const int map = visitor.self.place.map;
+    CreatureId& id = visitor.realm.state<CalledUp>().bosses[map];
     if (const Inhabitant* old = world.find(id); old && combat::server::isAlive(*old)) world.leave(*old);
 
     Inhabitant boss = monsterInhabitant(words.number(0));
     auto& looks = std::get<AvaterInSightCreationDecoder>(boss.looks);
     looks.nMaxHp = words.number(1);
     looks.nNowHp = looks.nMaxHp;
-    boss.place = world.nearestFree(lairThrone).value();
+    boss.place = world.nearestFree({map, throne}).value();
     id = world.enter(boss).id;
     return true;
 }
 
+// The first floor is open to all, and each further one asks for one more rebirth.
+void enterSecretRealm(Visitor& visitor, const Fields<','>& floor) {
+    constexpr int secretRealm = 4330;
+    if (leadingInt(visitor.variable("rebirths")) < floor.number(0) - 1) return visitor.notice("转生等级不足");
+    visitor.moveTo({secretRealm, entrance});
 }
 
-void installLair(Realm& realm) {
+}
+
+void installBosses(Realm& realm) {
     realm.answers.addWord("lairfee", 1, takeScrolls);
-    realm.answers.addWord("lairboss", 2, callUpBoss);
-    realm.listen(realm.state<combat::server::Arena>().slain, [](Visitor& winner, int, MapPlace place) {
-        if (place.map == lairThrone.map) winner.answer("Lair_Won");
+    realm.answers.addWord("boss", 2, callUpBoss);
+    realm.answers.onRequest("SLMJ_Enter", enterSecretRealm);
+    realm.listen(realm.state<combat::server::Arena>().slain, [](Visitor& winner, int monster, MapPlace place) {
+        winner.realm.answers.answer(winner, formatText("Slain(%d,%d)", place.map, monster));
     });
 }
 

@@ -4,9 +4,10 @@
 
 namespace instances::server {
 
-// The personal boss's lair. The word `lairboss MONSTER LIFE` puts that boss there, in place of one that was left alive; its death
-// is answered by the block `Lair_Won`. `lairfee COUNT` takes so many scrolls, or says that they are missing and ends the answer.
-void installLair(Realm&);
+// The word `boss MONSTER LIFE` calls that monster up near the entrance of the player's instance, in place of one that was left alive.
+// The block `Slain(MAP,MONSTER)` answers the death of any monster. `lairfee COUNT` takes so many scrolls for a personal boss, or says
+// that they are missing and ends the answer. The secret realm's floors ask for rebirths.
+void installBosses(Realm&);
 
 void installBossStatus(Realm&); // of the wild bosses, in step with the answer to `YeWaiBoss_Open`
 

@@ -5,7 +5,7 @@
 namespace instances::server {
 
 void install(Realm& realm) {
-    installLair(realm);
+    installBosses(realm);
     installBossStatus(realm);
     installValley(realm);
     installTrialTower(realm);
