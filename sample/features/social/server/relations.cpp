@@ -1,5 +1,6 @@
 #include "features/social/server/relations.h"
 
+#include "features/guild/server/Guilds.h"
 #include "game/social/relationRecords.h"
 
 namespace social::server {
@@ -12,13 +13,14 @@ stRelationInfo absentPlayer(std::string_view name, u32 level, i8 job, i8 sex, st
     return {.szName = name, .dwLevel = level, .btSex = sex, .btJob = job, .guildname = guild};
 }
 
-std::optional<stRelationInfo> playerInWorld(const Realm& realm, const std::string& name) {
+std::optional<stRelationInfo> playerInWorld(Realm& realm, const std::string& name) {
     for (const Inhabitant& one : realm.world.inhabitants()) {
         const auto* looks = std::get_if<PlayerIntoViewDecoder>(&one.looks);
         if (!looks || std::string{looks->szShowName} != name) continue;
         const stSimpleFeature& figure = looks->feature.common.Feature;
         stRelationInfo player = absentPlayer(name, looks->lvl, figure.job, figure.sex);
         player.btState = stRelationInfo::online;
+        if (const auto* guild = realm.state<guild::server::Guilds>().ofMember(name)) player.guildname = guild->name;
         return player;
     }
     return {};
@@ -44,9 +46,10 @@ void tellRelations(Visitor& visitor, const stRelationGetList& asked) {
     const auto* list = visitor.role.state<RelationLists>().find(asked.btType);
     if (!list) return;
     stRelationGetListRet reply{.btType = asked.btType};
-    for (stRelationInfo player : *list) {
-        player.btState = playerInWorld(visitor.realm, player.szName).has_value();
-        reply.friendlist.push_back(player);
+    for (const stRelationInfo& player : *list) {
+        const std::optional<stRelationInfo> present = playerInWorld(visitor.realm, player.szName);
+        reply.friendlist.push_back(present.value_or(player));
+        reply.friendlist.back().btState = present.has_value();
     }
     visitor.send(reply);
 }
