@@ -40,6 +40,7 @@ Pictures worshipPictures() {
         kit::caption(worshipPack, "worshiptitle_1", "膜拜城主", 160, 40, {material::gold, kit::outline::brown}),
         {worshipPack, "worshipstage_1", 350, 572, throneRoom},
         {worshipPack, "lordmark_1", 160, 48, lordMark},
+        {worshipPack, "worshipshade_scale9", 8, 8, [](Canvas& c) { c.box(0, 0, 8, 8).fill(faded(paint::black, 0.6)); }},
     };
     kit::inStates(all, worshipPack, "worshiphelp", 56, 56,
                   [](Canvas& c, kit::State state) { kit::face(c, kit::whole(c, 3, 25), kit::blueFace, state); });
