@@ -23,6 +23,11 @@ constexpr WardrobeTab wardrobeTabs[] = {
 constexpr int firstWardrobeTab = 2; // it opens on the wings
 constexpr int attireTemplate = 26, titleTemplate = 33;
 
+DollLooks looksOfPlayer() {
+    const MainPlayer& player = MainPlayer::getme();
+    return {.dress = player.dress(), .weapon = player.weaponId(), .wing = player.wingId()};
+}
+
 }
 
 AttireDialog::AttireDialog() : Q8Dialog("zhuangban"), askedTab(firstWardrobeTab) {
@@ -34,15 +39,19 @@ AttireDialog::AttireDialog() : Q8Dialog("zhuangban"), askedTab(firstWardrobeTab)
     listen(tabs.tabselected, [this](int tab) { buildRows(tab); });
     tabs.setSelectIndex(firstWardrobeTab);
 
-    listen(MainPlayer::getme().lookTold, [this] { updateAttires(); });
+    listen(MainPlayer::getme().lookTold, [this] {
+        updateAttires();
+        followPlayer();
+    });
     onCode(1, &AttireDialog::takeStates);
 }
 
 void AttireDialog::onShow() {
-    const MainPlayer& player = MainPlayer::getme();
     askForStates(askedTab);
-    preview({.dress = player.dress(), .weapon = player.weaponId(), .wing = player.wingId()});
-    previewTitle(player.titleId());
+    worn = looksOfPlayer();
+    wornTitle = MainPlayer::getme().titleId();
+    preview(worn);
+    previewTitle(wornTitle);
 }
 
 void AttireDialog::buildRows(int tab) {
@@ -99,6 +108,17 @@ void AttireDialog::choose(int tab, const WardrobeRow& chosen) {
     case AttireKind::title: previewTitle(chosen.look()); break;
     }
     preview(looks);
+}
+
+// What the player puts on or takes off changes on the figure too. What he only tries on stays.
+void AttireDialog::followPlayer() {
+    const DollLooks before = std::exchange(worn, looksOfPlayer());
+    DollLooks looks = doll.looks();
+    for (const auto part : {&DollLooks::dress, &DollLooks::weapon, &DollLooks::wing})
+        if (worn.*part != before.*part) looks.*part = worn.*part;
+    preview(looks);
+    const int title = MainPlayer::getme().titleId();
+    if (std::exchange(wornTitle, title) != title) previewTitle(title);
 }
 
 void AttireDialog::preview(DollLooks looks) {

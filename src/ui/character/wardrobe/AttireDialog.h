@@ -20,6 +20,7 @@ private:
     void askForStates(int tab);
     void takeStates(const Json&);
     void choose(int tab, const WardrobeRow&);
+    void followPlayer();
     void preview(DollLooks);
     void previewTitle(int titleId);
 
@@ -27,6 +28,8 @@ private:
     Q8Panel &previewPanel = get<Q8Panel>(37), &dressNote = get<Q8Panel>(45);
     PaperDoll doll{previewPanel, {.y = -480}};
     Image titlePicture;
+    DollLooks worn; // by the player, as the figure last followed them
+    int wornTitle = 0;
 
     // By tab, in the order of the server's states. Null stands for an id that the table lacks.
     std::array<std::vector<std::unique_ptr<WardrobeRow>>, 4> rows;

@@ -19,6 +19,13 @@ struct Wardrobe : testing::Test, items::TestItems {
         return dynamic_cast<WardrobeRow&>(*AttireDialog::getme().get<Q8TouchSheet>(list).getContents().children()[index]);
     }
     void states(const std::string& json) { script("opendialog`AttireDialog`1`" + json); }
+    void showPlayer(int sex, int dress, int wing = 0) {
+        PlayerIntoViewDecoder self = TestCreatures::player(me().id(), me().cell(), "我");
+        self.feature.common.Feature.sex = i8(sex);
+        self.feature.common.Feature.dress = u32(dress);
+        self.feature.common.dwWingId = u16(wing);
+        server.push(self);
+    }
 };
 
 TEST_F(Wardrobe, RepliesThatCrossATabSwitchEndWithTheRightStates) {
@@ -72,12 +79,20 @@ TEST_F(Wardrobe, AnOpenRowIsTriedOnUntilTheWardrobeIsShownAgain) {
     EXPECT_EQ(requests().back(), "dressPanel(3)");
 }
 
+TEST_F(Wardrobe, TheFigureFollowsThePlayerInWhatChangesOnHim) {
+    const auto& doll = dynamic_cast<PaperDoll&>(*AttireDialog::getme().get<Q8Panel>(37).children().front());
+    showPlayer(1, 2, 1);
+    states(R"({"1": {"open": 1, "status": -1}, "2": {"open": 1, "status": -1}})");
+    tap(row(wings, 1));
+    showPlayer(1, 1, 1);
+    EXPECT_EQ(doll.looks(), (DollLooks{.dress = 1, .wing = 2})) << "a wing that is tried on stays";
+    showPlayer(1, 1);
+    EXPECT_EQ(doll.looks(), (DollLooks{.dress = 1}));
+}
+
 TEST_F(Wardrobe, TheButtonFollowsTheDressAndAsksForThePlayersSex) {
     const auto requestAs = [this](int sex, int dress) {
-        PlayerIntoViewDecoder self = TestCreatures::player(me().id(), me().cell(), "我");
-        self.feature.common.Feature.sex = i8(sex);
-        self.feature.common.Feature.dress = u32(dress);
-        server.push(self);
+        showPlayer(sex, dress);
         row(dresses, 0).get<Q8Button>(13).callclick();
         return row(dresses, 0).get<Q8Button>(13).text() + ' ' + requests().back();
     };
