@@ -70,13 +70,14 @@ TEST_F(RingScreens, HoldsPlayAndActivatesOnClosingUntilTheTeleportRingIsActive) 
     EXPECT_EQ(sent("activeSpecialRing(1)"), 1);
 }
 
-TEST_F(RingScreens, TheNoticeGoesOnOnceByTimeOrByTap) {
-    for (int round = 1; const bool taps : {false, true}) {
+TEST_F(RingScreens, TheNoticeGoesOnOnceByTimeTapOrBackKey) {
+    for (int round = 1; const std::string_view by : {"time", "tap", "back"}) {
         script("opendialog`SpecialRingOpenDialog`show");
         pass(4500ms);
         EXPECT_TRUE(isPlayHeld());
         EXPECT_FALSE(SpecialRingDialog::live());
-        if (taps) tap("SpecialRingOpenDialog", 3);
+        if (by == "tap") tap("SpecialRingOpenDialog", 3);
+        if (by == "back") Q8UIManager::getme().findDialog("SpecialRingOpenDialog")->back();
         pass(2s);
         EXPECT_FALSE(dialogIsShown("SpecialRingOpenDialog"));
         EXPECT_TRUE(dialogIsShown("SpecialRingDialog"));

@@ -51,6 +51,7 @@ private:
 SpecialRingOpenDialog::SpecialRingOpenDialog() : Q8Dialog("tejiekaiqi") {
     countdown = after(5s, [this] { goOn(); });
     get<Q8Button>(3).onTap([this] { goOn(); });
+    onBack([this] { goOn(); });
 }
 
 void SpecialRingOpenDialog::onShow() { combat::AutoPlay::getme().hold(holdsPlay.emplace()); }
