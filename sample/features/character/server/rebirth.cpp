@@ -48,7 +48,8 @@ void cultivate(Visitor& visitor, int points) {
 
 void exchangeCultivation(Visitor& visitor, const Fields<','>&) {
     int& left = visitor.role.state<Cultivation>().exchangesLeft;
-    if (left == 0 || !combat::server::payForExchange(visitor, goldOfExchange)) return;
+    if (left == 0) return visitor.notice("今日的兑换次数已用完");
+    if (!combat::server::payForExchange(visitor, goldOfExchange)) return;
     --left;
     cultivate(visitor, cultivationOfExchange);
     tellCultivationExchange(visitor);
@@ -57,8 +58,8 @@ void exchangeCultivation(Visitor& visitor, const Fields<','>&) {
 void beReborn(Visitor& visitor, const Fields<','>&) {
     const int rebirths = rebirthsOf(visitor);
     int& points = visitor.role.state<Cultivation>().points;
-    if (rebirths >= lastRebirth || points < cultivationNeeded(rebirths) || visitor.role.info.nlevel < levelForRebirth(rebirths))
-        return;
+    if (rebirths >= lastRebirth || points < cultivationNeeded(rebirths)) return;
+    if (visitor.role.info.nlevel < levelForRebirth(rebirths)) return visitor.notice("等级不足，无法转生");
     points -= cultivationNeeded(rebirths);
     setRebirths(visitor, rebirths + 1);
     tellRebirth(visitor);

@@ -107,7 +107,7 @@ void donateToFunds(Visitor& visitor, const Fields<','>& arguments) {
     SampleGuild* guild = guildOf(visitor);
     if (!guild) return;
     if (amount <= 0) return visitor.notice("请输入捐献的数量");
-    if (isGold && !items::server::pay(visitor, amount)) return visitor.notice("金币不足");
+    if (isGold && !items::server::pay(visitor, amount)) return;
     if (!isGold && !items::server::payMoney(visitor, amount)) return;
 
     const auto points = int(isGold ? amount / goldPerPoint : amount);

@@ -37,7 +37,8 @@ void tellHeroExchange(Visitor& visitor) {
 
 void exchangeForHero(Visitor& visitor) {
     Growth& growth = growthOf(visitor);
-    if (growth.exchangesLeft == 0 || !combat::server::payForExchange(visitor, priceOfExchange)) return;
+    if (growth.exchangesLeft == 0) return visitor.notice("今日的兑换次数已用完");
+    if (!combat::server::payForExchange(visitor, priceOfExchange)) return;
     --growth.exchangesLeft;
     growth.cultivation += pointsOfExchange;
     visitor.script("opendialog`HeroDialog`7+" + toText(growth.cultivation));
@@ -47,7 +48,9 @@ void exchangeForHero(Visitor& visitor) {
 void rebearHero(Visitor& visitor) {
     Companions& own = companionsOf(visitor);
     int& cultivation = growthOf(visitor).cultivation;
-    if (own.rebirths >= lastHeroRebirth || own.level < heroLevelForRebirth || cultivation < cultivationOfRebirth) return;
+    if (own.rebirths >= lastHeroRebirth) return;
+    if (own.level < heroLevelForRebirth) return visitor.notice("英雄等级不足，无法转生");
+    if (cultivation < cultivationOfRebirth) return visitor.notice("英雄修为不足，无法转生");
     cultivation -= cultivationOfRebirth;
     ++own.rebirths;
     tellSummary(visitor);

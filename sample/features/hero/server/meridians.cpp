@@ -79,7 +79,8 @@ void gainSpirit(Visitor& visitor, int spirit) {
 
 void exchangeForSpirit(Visitor& visitor) {
     int& left = meridiansOf(visitor).exchangesLeft;
-    if (left == 0 || !combat::server::payForExchange(visitor, goldOfSpiritExchange)) return;
+    if (left == 0) return visitor.notice("今日的兑换次数已用完");
+    if (!combat::server::payForExchange(visitor, goldOfSpiritExchange)) return;
     --left;
     gainSpirit(visitor, spiritOfExchange);
     tellSpiritOffers(visitor);

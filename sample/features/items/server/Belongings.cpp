@@ -120,7 +120,10 @@ bool canPay(Visitor& visitor, i64 price) {
 }
 
 bool pay(Visitor& visitor, i64 price) {
-    if (!canPay(visitor, price)) return false;
+    if (!canPay(visitor, price)) {
+        visitor.notice("金币不足");
+        return false;
+    }
     Belongings& own = visitor.role.state<Belongings>();
     const i64 bound = std::clamp(price, i64{0}, own.boundGold);
     if (bound > 0) earnBoundGold(visitor, -bound);

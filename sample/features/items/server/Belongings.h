@@ -32,8 +32,8 @@ inline bool give(Visitor& visitor, int baseId, int count = 1) { return give(visi
 bool take(Visitor&, int baseId, int count = 1);
 void take(Visitor&, stItem&, int count); // from this stack, which ends at 0
 bool canPay(Visitor&, i64 gold);
-bool pay(Visitor&, i64 gold);        // bound gold first; a negative sum is earned
-bool payMoney(Visitor&, i64 ingots); // likewise; a player who has too few gets a notice
+bool pay(Visitor&, i64 gold);        // bound gold first; a negative sum is earned; a player who has too little gets a notice
+bool payMoney(Visitor&, i64 ingots); // likewise
 void tellBaseValues(Visitor&);
 void tellList(Visitor&, ContainerType);
 
