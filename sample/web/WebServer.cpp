@@ -66,7 +66,7 @@ struct WebServer::Service {
         const std::string cdn = content.empty() ? "" : url + "content/";
         answers["getUpdate.php"] = enveloped(ordered_json{{"cashurl", ""}, {"positiveurl", ""}, {"cdn", cdn}}.dump());
         answers["getServerList.php"] = enveloped(serverList(gameServer));
-        answers["getNotice.php"] = enveloped(ordered_json{{"context", notice}, {"ad", 0}}.dump());
+        answers["getNotice.php"] = enveloped(ordered_json{{"context", notice}, {"ad", content.empty() ? 0 : 1}}.dump());
         answers["idfa.php"] = "";
         answers["addtoken.php"] = "";
     }
