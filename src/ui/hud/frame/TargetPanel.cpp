@@ -58,6 +58,7 @@ void TargetPanel::showTarget() {
     panel.setVisible(target && !target->isDead());
     if (!panel.visible()) return;
 
+    panel.touchable = !target->isNPC(); // it has no use for taps, and others may stand behind the panel
     name.setText(escapeMarkup(target->name()), targetNameColour(*target));
     name.setHVAlign(target->isPlayer() ? "right" : "left");
     owner.setPlainText(target->isBoss() && !target->m_ownerboss.empty() ? "归属：" + target->m_ownerboss : "");

@@ -27,7 +27,7 @@ struct Thumbs : testing::Test, TestHud {
 };
 
 TEST_F(Thumbs, TheJoystickJumpsUnderAThumbInItsZoneAndWalksUntilItLosesIt) {
-    const Point thumb = control(275).toGlobal({300, 20});
+    const Point thumb = control(275).toGlobal({250, 20});
     touch(Touch::began, thumb);
     touch(Touch::moved, thumb + Point{10, 0});
     EXPECT_EQ(me().newCell(), start) << "so near its centre the stick rests";

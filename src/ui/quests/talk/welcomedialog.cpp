@@ -7,6 +7,7 @@ namespace quests {
 
 welcomedialog::welcomedialog() : Q8Dialog("welcomedialog") {
     get<Q8Button>(2).onTap([this] { begin(); });
+    onBack([this] { begin(); });
     onCode(1, &welcomedialog::greet);
     onCode(2, &welcomedialog::withdraw);
 }
