@@ -36,8 +36,7 @@ std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most) {
     // Most files shrink to no less than a quarter; a guess that was too small costs another turn.
     for (std::size_t room = stream.size() * 4 + 64;; room *= 4) {
         room = std::min(room, most);
-        const auto made =
-            std::make_unique_for_overwrite<u8[]>(room); // filled with zeros, it would take longer than the inflating
+        const auto made = std::make_unique_for_overwrite<u8[]>(room); // filling it first would take as long as inflating
         std::size_t size = 0;
         const Fault fault = inflate(stream, {made.get(), room}, size);
         if (fault == Fault::none) return Bytes(made.get(), made.get() + size);

@@ -41,14 +41,7 @@ TargetPanel::TargetPanel(Q8Dialog& frame) : HudPage(frame) {
         if (touch.phase == Touch::began && !touch.target) menu.hide();
     });
     listen(hud.nameMenuOpened, [this] { menu.hide(); });
-    follow(&TargetPanel::standClearOfIcons, hud.shownChanged);
     follow(&TargetPanel::showTarget, player.selectionChanged);
-}
-
-// The icons fold by themselves only for a boss. While they are out, the panel stands below them and the marquee.
-void TargetPanel::standClearOfIcons() {
-    constexpr Point belowIcons{-52, 212};
-    panel.setPosition(topPlace + (hud.shown().icons ? belowIcons : Point{}));
 }
 
 void TargetPanel::showTarget() {

@@ -12,7 +12,6 @@ public:
     explicit TargetPanel(Q8Dialog& frame);
 
 private:
-    void standClearOfIcons();
     void showTarget();
     void showFrame(const BaseCreature&);
     void showDrops(const std::string& dropid);
@@ -24,7 +23,6 @@ private:
     Q8Panel &portraitHolder = get<Q8Panel>(149), &portraitFrame = get<Q8Panel>(515), &levelFrame = get<Q8Panel>(516);
     Q8Label &name = get<Q8Label>(153), &owner = get<Q8Label>(607), &level = get<Q8Label>(151), &life = get<Q8Label>(154);
     Q8ProgressBar& lifeBar = get<Q8ProgressBar>(152);
-    const Point topPlace = panel.position();
     Image portrait;
     Q8Component dropStrip;
     std::array<std::optional<itembox>, 5> drops;

@@ -192,7 +192,6 @@ TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
     scope.listen(Hud::getme().operationChosen, [&](Hud::Operation, const std::string& name) { invited.push_back(name); });
     for (const int map : {4400, int{TestMap::town}}) {
         arriveOn(map);
-        Hud::getme().iconsOpen = false;
         me().select(&see(TestCreatures::player(8, off(2, 0), "<b>甲")));
         code("99+1+its band lies across the menu");
         press(149);
@@ -205,11 +204,8 @@ TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
 
 TEST_F(Thumbs, TheTargetPanelAndTheIconsDoNotCoverEachOther) {
     me().select(&see(TestCreatures::player(8, off(2, 0))));
-    const auto bottomOf = [](int id) { return control(id).toGlobal({0, control(id).height()}).y; };
     ASSERT_TRUE(shows(155));
-    EXPECT_GE(control(515).toGlobal({}).y, bottomOf(155));
-    press(437);
-    EXPECT_LT(bottomOf(148), bottomOf(155)) << "the folded icons leave it their place";
+    EXPECT_GE(control(515).toGlobal({}).y, control(155).toGlobal({0, control(155).height()}).y);
 }
 
 }
