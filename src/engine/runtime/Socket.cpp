@@ -3,6 +3,7 @@
 #include <asio/connect.hpp>
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
+#include <netinet/tcp.h>
 
 #include <array>
 
@@ -13,6 +14,8 @@ using asio::ip::tcp;
 // Only finding the host and connecting are asynchronous; once open, the socket is read and written without blocking.
 class DeviceSocket final : public Socket {
 public:
+    explicit DeviceSocket(std::chrono::seconds mostSilence) : mostSilence(mostSilence) {}
+
     void connect(const std::string& host, u16 port) override {
         become(State::connecting);
         link = std::make_shared<Link>(io);
@@ -84,8 +87,21 @@ private:
         asio::error_code error;
         link->socket.set_option(tcp::no_delay{true}, error); // a step or a blow is a few bytes, and must leave now
         link->socket.non_blocking(true, error);
+        limitSilence();
         become(State::open);
         check(error);
+    }
+
+    // Keep-alive asks while nothing is under way, and the other limit holds for what the peer must acknowledge.
+    void limitSilence() {
+        const auto set = [this](int level, int option, int value) {
+            setsockopt(link->socket.native_handle(), level, option, &value, sizeof value);
+        };
+        const int third = int(mostSilence.count() / 3);
+        set(SOL_SOCKET, SO_KEEPALIVE, 1);
+        set(IPPROTO_TCP, TCP_KEEPIDLE, third);
+        set(IPPROTO_TCP, TCP_KEEPINTVL, third);
+        set(IPPROTO_TCP, TCP_USER_TIMEOUT, int(Milliseconds{mostSilence}.count()));
     }
 
     void flush() {
@@ -100,6 +116,7 @@ private:
         if (error && error != asio::error::would_block && state() == State::open) become(State::ended, error.message());
     }
 
+    const std::chrono::seconds mostSilence;
     asio::io_context io;
     std::shared_ptr<Link> link;
     Bytes unsent, received = Bytes(64 << 10);
@@ -107,4 +124,4 @@ private:
 
 }
 
-std::unique_ptr<Socket> Socket::ofDevice() { return std::make_unique<DeviceSocket>(); }
+std::unique_ptr<Socket> Socket::ofDevice(std::chrono::seconds mostSilence) { return std::make_unique<DeviceSocket>(mostSilence); }

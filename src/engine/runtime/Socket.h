@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/runtime/Client.h"
+#include "engine/runtime/Clock.h"
 #include "engine/runtime/types.h"
 
 #include <string>
@@ -17,7 +17,8 @@ public:
         ended // by the peer or the network; what came before can still be read
     };
 
-    static std::unique_ptr<Socket> ofDevice();
+    // A peer that acknowledges nothing for that long, not even the system's own probes, has gone without a word.
+    static std::unique_ptr<Socket> ofDevice(std::chrono::seconds mostSilence = 24s);
     virtual ~Socket() = default;
 
     virtual void connect(const std::string& host, u16 port) = 0; // from the state `closed`

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <linux/filter.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -84,6 +85,19 @@ TEST_F(RealSocket, KeepsWhatASlowPeerCannotTakeYetButNotWithoutEnd) {
     EXPECT_TRUE(arrived == sent);
     for (int i = 0; i < 20 && client->state() == State::open; ++i) client->write(sent);
     EXPECT_EQ(client->state(), State::ended);
+}
+
+TEST_F(RealSocket, NoticesALineThatDiesWithoutAWord) {
+    client = Socket::ofDevice(3s);
+    for (const bool hasWords : {false, true}) {
+        ASSERT_NO_FATAL_FAILURE(open("127.0.0.1"));
+        sock_filter nothing{BPF_RET | BPF_K, 0, 0, 0};
+        const sock_fprog dropped{1, &nothing}; // the peer's side takes no packet any more, and acknowledges none
+        ASSERT_EQ(setsockopt(peer, SOL_SOCKET, SO_ATTACH_FILTER, &dropped, sizeof dropped), 0);
+        if (hasWords) client->write(asBytes("ping"));
+        EXPECT_TRUE(reaches(State::ended)) << hasWords;
+        client->close(), close(peer);
+    }
 }
 
 }
