@@ -2,6 +2,7 @@
 
 #include "engine/display/MissedPictures.h"
 #include "screencheck/inspect.h"
+#include "screencheck/loss.h"
 #include "screencheck/monkey.h"
 #include "server/Realm.h"
 
@@ -131,6 +132,7 @@ std::vector<Fault> check(const std::vector<Subject>& subjects, Options options) 
     for (const Subject& subject : subjects) {
         addJob(subject, [options](Meeting& meeting) { examine(meeting, options); });
         if (options.monkey) addJob(subject, mistreat);
+        if (options.loss && subject.home == PROG_GAME) addJob(subject, loseLine);
     }
 
     HeadStart headStart;

@@ -6,6 +6,7 @@ namespace screencheck {
 
 struct Options {
     bool monkey = false; // also taps on everything and damages the data
+    bool loss = false;   // also breaks the connection on every tab
     int patience = 20;   // seconds of processor time after which a step hangs
 };
 

@@ -37,11 +37,13 @@ constexpr auto faultyControls = R"(
   {"id": 25, "type": "tabbutton", "rect": "0,0,60,40", "parentid": 24, "tabidx": 1},
   {"id": 26, "type": "panel",     "rect": "0,50,400,100", "parentid": 24, "tabidx": 1},
   {"id": 27, "type": "label",     "rect": "0,0,200,30", "parentid": 26, "fontsize": 20, "title": "%s"},
+  {"id": 28, "type": "label",     "rect": "800,200,100,30", "fontsize": 20, "title": "已选"},
   {"id": 50, "type": "label",    "rect": "800,0,60,30", "fontsize": 20, "title": "这一句话太长了", "onpurpose": "spills"},
   {"id": 51, "type": "button",   "rect": "0,0,20,40", "parentid": 13},
   {"id": 52, "type": "label",    "rect": "800,100,100,30", "fontsize": 20, "title": "下面"},
   {"id": 53, "type": "panel",    "rect": "780,80,200,100", "bgimageurl": "panel_scale9", "bgimageidx": "#16,16,28,28"},
-  {"id": 54, "type": "label",    "rect": "20,20,100,30", "parentid": 53, "fontsize": 20, "title": "上面"})";
+  {"id": 54, "type": "label",    "rect": "20,20,100,30", "parentid": 53, "fontsize": 20, "title": "上面"},
+  {"id": 55, "type": "label",    "rect": "800,240,100,30", "fontsize": 20})";
 
 class Faulty final : public Q8Dialog {
 public:
@@ -51,6 +53,10 @@ public:
         onCode(3, &Faulty::readGold);
         get<Q8Tab>(20).setGate([](int) { return false; });
         get<Q8Button>(10).onTap([] { request("Faulty_Forgotten"); });
+        listen(Session::getme().progressChanged, [this](Progress now) {
+            if (now == PROG_LOGIN) get<Q8Label>(28).hide();
+        });
+        every(1s, [this] { get<Q8Label>(55).setText(toText(++seconds)); });
         request("Faulty_Open");
     }
 
@@ -69,6 +75,7 @@ private:
 
     Rows<> rows{get<Q8ListBox>(12), get<Q8Panel>(13)};
     Q8Label tip;
+    int seconds = 0;
 };
 
 class Fragile final : public Q8Dialog {
@@ -121,7 +128,7 @@ std::vector<std::string> rowsOfTheFixture() {
     });
     std::erase_if(subjects, [](const Subject& subject) { return subject.feature != "fixture"; });
     std::vector<std::string> rows;
-    for (const Fault& fault : check(subjects, {.monkey = true, .patience = 6}))
+    for (const Fault& fault : check(subjects, {.monkey = true, .loss = true, .patience = 6}))
         rows.push_back(formatText("%s | %s %s | %s", fault.screen, fault.kind, fault.control, fault.what));
     return rows;
 }
@@ -142,6 +149,7 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty | covered test#9 | test#10",
              "Faulty | command  | nobody knows the dialog or the code of \"opendialog`Faulty`9",
              "Faulty | error  | opendialog`Faulty`3`{} the data has no \"gold\"",
+             "Faulty | lost test#28 | Q8Label \"已选\", now nothing",
              "Faulty, tab test#22, tab test#25 | unfilled test#27",
              "Faulty, 1624 wide | offstage test#11",
              "Faulty, 1624 wide, a tap on test#10 | request  | Faulty_Forgotten()",

@@ -1,4 +1,4 @@
-// screen_check [--monkey] [--except] [FEATURE or DIALOG…]: prints the faults of these screens, or of all. README.md tells more.
+// screen_check [--monkey] [--loss] [--except] [FEATURE or DIALOG…]: prints the faults of these screens, or of all. README.md tells more.
 // screen_check --play SEED…: a monkey plays the whole client, once for each seed.
 
 #include "screencheck/check.h"
@@ -25,11 +25,12 @@ int main(int count, char** words) try {
     std::set<std::string> names{words + 1, words + count};
     if (names.erase("--play") > 0) return play(names);
     const bool monkey = names.erase("--monkey") > 0;
+    const bool loss = names.erase("--loss") > 0;
     const bool except = names.erase("--except") > 0 || names.empty();
 
     std::vector<Subject> subjects = allSubjects();
     std::erase_if(subjects, [&](const Subject& s) { return (names.contains(s.feature) || names.contains(s.dialog)) == except; });
-    const std::vector<Fault> faults = check(subjects, {.monkey = monkey});
+    const std::vector<Fault> faults = check(subjects, {.monkey = monkey, .loss = loss});
     std::cout << table(faults) << faults.size() << " faults in " << subjects.size() << " screens\n";
     if (!faults.empty())
         std::cout << "tools/screencheck/README.md tells what the kinds mean, and how a layout says \"on purpose\".\n";

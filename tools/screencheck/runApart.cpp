@@ -179,4 +179,21 @@ std::vector<Fault> runApart(const std::vector<Job>& jobs, int patience, const He
     return faults;
 }
 
+std::string tellFromCopy(const std::function<std::string()>& work) {
+    const std::unique_ptr<std::FILE, decltype(&std::fclose)> file{std::tmpfile(), std::fclose};
+    if (!file) throw std::runtime_error("cannot keep what the copy says");
+    const int status = statusOf(startChild([&] {
+        watchForHangs(secondsAllowed);
+        const std::string words = work();
+        std::fwrite(words.data(), 1, words.size(), file.get());
+        std::fflush(file.get());
+    }));
+    if (WIFSIGNALED(status)) std::raise(WTERMSIG(status));
+    if (status != 0) _exit(WEXITSTATUS(status));
+    std::string words(std::size_t(std::ftell(file.get())), '\0');
+    std::rewind(file.get());
+    words.resize(std::fread(words.data(), 1, words.size(), file.get()));
+    return words;
+}
+
 }

@@ -33,4 +33,8 @@ struct HeadStart {
 // processor time, which a busy machine doesn't stretch. No Client may live during the call.
 std::vector<Fault> runApart(const std::vector<Job>&, int patience = 20, const HeadStart& = {});
 
+// What `work` says in a copy of this process, which ends with it: a job can look ahead and stay where it is. A crash or a hang of the copy
+// is the job's own.
+std::string tellFromCopy(const std::function<std::string()>& work);
+
 }

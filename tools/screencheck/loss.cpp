@@ -1,0 +1,100 @@
+#include "screencheck/loss.h"
+
+#include "engine/component/Q8CheckBox.h"
+#include "engine/component/Q8ProgressBar.h"
+
+namespace screencheck {
+
+namespace {
+
+constexpr Milliseconds theWayBack = 8s;
+
+// What a control shows, in words, and the control that it lies in.
+struct Look {
+    std::string words, host;
+    bool operator==(const Look&) const = default;
+};
+using Looks = std::map<std::string, Look>; // by the control's name and its place among those of that name
+
+std::string wordsFor(const Q8Component& control) {
+    std::string words{control.qualifiedName()};
+    if (!control.skin().name.empty()) words += ' ' + control.skin().name;
+    if (!control.enabled()) words += ", disabled";
+    if (const auto* bar = dynamic_cast<const Q8ProgressBar*>(&control))
+        words += formatText(" %d/%d", bar->value(), bar->maxValue());
+    if (const auto* box = dynamic_cast<const Q8CheckBox*>(&control); box && box->selected()) words += ", ticked";
+    if (const auto* button = dynamic_cast<const Q8Button*>(&control)) {
+        if (!button->frontName().empty()) words += ' ' + button->frontName();
+        if (button->selected()) words += ", selected";
+    }
+    return words;
+}
+
+Looks looksOf(const Meeting& meeting) {
+    Looks looks;
+    std::map<std::string, int> counts;
+    std::map<const Q8Component*, std::string> keys;
+    for (DisplayObject* top : meeting.shown()) {
+        for (const Shown& shown : shownObjects(*top)) {
+            if (!shown.control) continue;
+            std::string& key = keys[shown.control];
+            if (&shown.object == shown.control) {
+                const std::string name = nameOf(shown.control);
+                key = formatText("%s %d", name, counts[name]++);
+                looks[key] = {wordsFor(*shown.control), keys[shown.control->host()]};
+            } else if (const auto* text = dynamic_cast<const TextField*>(&shown.object)) {
+                looks[key].words += ' ' + excerpt(text->shownText(), 40);
+            }
+        }
+    }
+    return looks;
+}
+
+// How it looks when as much time has gone by as the way back takes. This process stays at its moment.
+Looks looksLater(Meeting& meeting, const std::function<void()>& first) {
+    const std::string told = tellFromCopy([&] {
+        first();
+        meeting.game().pass(theWayBack);
+        if (Session::getme().isReconnect) meeting.report.add("", "lost", "the client isn't back yet");
+        std::string lines;
+        for (const auto& [key, look] : looksOf(meeting)) lines += key + '\t' + look.host + '\t' + look.words + '\n';
+        return lines;
+    });
+    Looks looks;
+    for (const std::string_view line : splitText(told, '\n')) {
+        const Fields<'\t'> fields{line};
+        if (fields.size() > 1) looks[fields[0]] = {fields.from(2), fields[1]};
+    }
+    return looks;
+}
+
+// What time alone changes, a countdown for instance, may read anything as long as it is there.
+void compare(const Looks& before, const Looks& undisturbed, const Looks& back, Report& report) {
+    const std::string nothing = "nothing";
+    const auto wordsIn = [&](const Looks& looks, const std::string& key) {
+        const auto found = looks.find(key);
+        return found == looks.end() ? nothing : found->second.words;
+    };
+    Looks all = before;
+    all.insert(back.begin(), back.end());
+    for (const auto& [key, look] : all) {
+        const std::string first = wordsIn(before, key), expected = wordsIn(undisturbed, key), now = wordsIn(back, key);
+        const bool runs = first != expected;
+        const bool differs = runs ? now == nothing && first != nothing && expected != nothing : now != first;
+        const bool isOutermost = look.host.empty() || (undisturbed.contains(look.host) && back.contains(look.host));
+        if (differs && isOutermost) report.add(key.substr(0, key.find(' ')), "lost", first + ", now " + now);
+    }
+}
+
+}
+
+void loseLine(Meeting& meeting) {
+    meeting.open();
+    meeting.eachTab([&] {
+        const Looks before = looksOf(meeting);
+        const Looks back = looksLater(meeting, [&] { meeting.game().socket.hangUp(); });
+        if (back != before) compare(before, looksLater(meeting, [] {}), back, meeting.report);
+    });
+}
+
+}
