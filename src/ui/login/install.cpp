@@ -24,9 +24,10 @@ void install() {
                                        {.createdBy = noCode, .endsWithLogin = true, .metAt = MetAt::login});
     dialogs.add<selectrole>("selectrole", {.createdBy = noCode, .endsWithLogin = true, .metAt = MetAt::roleList});
     dialogs.add<createhero>("createhero", {.createdBy = noCode, .endsWithLogin = true, .metAt = MetAt::roleList});
-    dialogs.add<noticedialog>("noticedialog",
-                              {.createdBy = noCode, .layer = Layer::top, .samples = {{.prepare = showSomeNotice}}});
-    dialogs.add<AdvertisementDialog>("AdvertisementDialog", {.createdBy = noCode, .layer = Layer::top});
+    dialogs.add<noticedialog>(
+        "noticedialog",
+        {.createdBy = noCode, .layer = Layer::top, .metAt = MetAt::login, .samples = {{.prepare = showSomeNotice}}});
+    dialogs.add<AdvertisementDialog>("AdvertisementDialog", {.createdBy = noCode, .layer = Layer::top, .metAt = MetAt::login});
     dialogs.add<loadmap>("loadmap", {.createdBy = noCode, .layer = Layer::loading, .metAt = MetAt::loading});
 }
 

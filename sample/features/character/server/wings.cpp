@@ -21,7 +21,7 @@ void tellFeather(Visitor& visitor) {
                               featherFor(wingOf(visitor)), feathersPerLevel));
 }
 
-void setWing(Visitor& visitor, int level, int exp) {
+void changeWing(Visitor& visitor, int level, int exp = 0) {
     using namespace items;
     stItem* wing = wingOf(visitor);
     if (!wing) wing = &visitor.role.state<Belongings>().add({.dwBaseID = WING_ITEM_ID, .dwCount = 1}, TYPE_EQUIP, EQUIP_WING);
@@ -33,10 +33,6 @@ void setWing(Visitor& visitor, int level, int exp) {
     visitor.send(BagItemUpdateDecoder{TYPE_EQUIP, wing->record()});
     // The figures on the map have one pair of wings for all tiers.
     visitor.changeLook([](PlayerIntoViewDecoder& looks) { looks.feature.common.dwWingId = 1; });
-}
-
-void changeWing(Visitor& visitor, int level, int exp = 0) {
-    setWing(visitor, level, exp);
     visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
 }
 
@@ -80,7 +76,7 @@ void installWings(Realm& realm) {
     answers.onRequest("advancePlayerWing", [](Visitor& visitor, const Fields<','>&) { advanceWing(visitor); });
     answers.onRequest("BuyWing", buyWing);
     answers.addWord("wing", 1, [](Visitor& visitor, const Fields<' '>& words) {
-        setWing(visitor, words.number(0), words.number(1));
+        changeWing(visitor, words.number(0), words.number(1));
         return true;
     });
 }
