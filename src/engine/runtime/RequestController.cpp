@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::size_t mostBytes = 16 << 20, mostDownloaded = 512 << 20;
+constexpr std::size_t mostGathered = 16 << 20, mostStreamed = 512 << 20;
 constexpr const char* usualHeaders[] = {
     "Accept: text/html,application/xhtml+xml,application/xml;q=0.9,*/*;q=0.8",
     "Accept-Language: zh-cn,zh;q=0.5",
@@ -19,8 +19,10 @@ struct Transfer {
     CURLM* multi;
     std::weak_ptr<const void> owner;
     std::function<void(RequestController::Reply)> then;
+    std::function<bool(std::string_view)> onBytes;
     std::function<void(float)> onProgress;
-    std::string name, received;
+    std::string name, gathered;
+    std::size_t received = 0;
     Held<curl_slist, curl_slist_free_all> headers;
     Held<CURL, curl_easy_cleanup> easy{curl_easy_init()};
     std::optional<CURLcode> result;
@@ -35,6 +37,7 @@ struct Transfer {
             headers.reset(curl_slist_append(headers.release(), header.c_str()));
         };
         name = addressForTheLog(request.url);
+        onBytes = std::move(request.onBytes);
         onProgress = std::move(request.onProgress);
         if (request.method == WebRequest::post) set(CURLOPT_COPYPOSTFIELDS, request.params.c_str());
         else if (!request.params.empty())
@@ -43,7 +46,7 @@ struct Transfer {
         addHeader("Content-Type: " + (request.contentType.empty() ? "application/x-www-form-urlencoded" : request.contentType));
         if (const CURLcode error = setUsualOptions(easy.get(), request.url, trusted)) result = error;
         set(CURLOPT_HTTPHEADER, headers.get());
-        set(CURLOPT_ACCEPT_ENCODING, "");
+        if (!onBytes) set(CURLOPT_ACCEPT_ENCODING, "");
         if (!onProgress) set(CURLOPT_TIMEOUT, patienceInSeconds);
         set(CURLOPT_WRITEDATA, this);
         set(CURLOPT_WRITEFUNCTION, &receive);
@@ -52,8 +55,10 @@ struct Transfer {
 
     static std::size_t receive(char* bytes, std::size_t, std::size_t count, void* into) {
         Transfer& transfer = *static_cast<Transfer*>(into);
-        if (transfer.received.size() + count > (transfer.onProgress ? mostDownloaded : mostBytes)) return 0;
-        transfer.received.append(bytes, count);
+        transfer.received += count;
+        if (transfer.received > (transfer.onBytes ? mostStreamed : mostGathered)) return 0;
+        if (transfer.onBytes) return !transfer.owner.expired() && transfer.onBytes({bytes, count}) ? count : 0;
+        transfer.gathered.append(bytes, count);
         return count;
     }
 
@@ -61,12 +66,12 @@ struct Transfer {
         if (!onProgress || owner.expired()) return;
         curl_off_t whole = 0;
         curl_easy_getinfo(easy.get(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &whole);
-        if (whole > 0) onProgress(std::min(float(received.size()) / float(whole), 1.f));
+        if (whole > 0) onProgress(std::min(float(received) / float(whole), 1.f));
     }
 
     void answer() {
         if (owner.expired()) return;
-        if (result == CURLE_OK) return then(std::move(received));
+        if (result == CURLE_OK) return then(std::move(gathered));
         filelog("error", "request " + name, curl_easy_strerror(*result));
         then({});
     }

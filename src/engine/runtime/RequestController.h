@@ -12,7 +12,9 @@ struct WebRequest {
     std::string url;    // http or https
     std::string params; // "a=1&b=2", escaped: the query of a GET, the body of a POST
     std::string contentType;
-    // Makes it a download, which may be large and take as long as bytes keep coming. Told each frame what share has come.
+    // Takes the reply as it comes, which may then be large and is not gathered: what is answered is empty. `false` breaks it off.
+    std::function<bool(std::string_view)> onBytes;
+    // Lets it take as long as bytes keep coming. Told each frame what share has come.
     std::function<void(float)> onProgress;
 };
 
@@ -49,15 +51,17 @@ class TestRequests final : public RequestController {
 public:
     struct Asked : WebRequest {
         std::function<void(Reply)> answer;
+        std::weak_ptr<const void> owner;
     };
     std::vector<Asked> asked;
 
     void requestdata(const Scope& owner, WebRequest request, std::function<void(Reply)> then) override {
-        asked.push_back({std::move(request), owner.guard(std::move(then))});
+        asked.push_back({std::move(request), owner.guard(std::move(then)), owner.lifeline()});
     }
     void answer(Reply reply) { // the oldest
-        const auto then = std::move(asked.at(0).answer);
+        const Asked request = std::move(asked.at(0));
         asked.erase(asked.begin());
-        then(std::move(reply));
+        if (reply && request.onBytes && !request.owner.expired()) reply = request.onBytes(*reply) ? Reply{""} : Reply{};
+        request.answer(std::move(reply));
     }
 };

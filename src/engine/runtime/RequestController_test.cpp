@@ -90,12 +90,18 @@ TEST_F(Web, AnOwnerThatHasGoneHearsNothing) {
     EXPECT_THAT(replies, ElementsAre("second"));
 }
 
-TEST_F(Web, ADownloadMayBeLargeAndTellsHowFarItIs) {
+TEST_F(Web, AStreamedReplyMayBeLargeAndTellsHowFarItIs) {
     constexpr std::size_t size = 17 << 20;
-    const WebServer server{"200 OK", std::string(size, 'x'), "Content-Length: " + std::to_string(size) + "\r\n"};
+    WebServer server{"200 OK", std::string(size, 'x'), "Content-Length: " + std::to_string(size) + "\r\n"};
     std::vector<float> shares;
-    ask(scope, {.url = server.url, .onProgress = [&](float share) { shares.push_back(share); }});
+    std::size_t streamed = 0;
+    ask(scope, {.url = server.url,
+                .onBytes = [&](std::string_view bytes) { return (streamed += bytes.size()) > 0; },
+                .onProgress = [&](float share) { shares.push_back(share); }});
     await(1);
-    EXPECT_EQ(replies.at(0).value().size(), size);
+    EXPECT_THAT(replies, ElementsAre(""));
+    EXPECT_EQ(streamed, size);
+    server.stop();
+    EXPECT_THAT(server.heard, testing::Not(HasSubstr("Accept-Encoding"))); // or a few bytes could swell to any size
     EXPECT_TRUE(std::ranges::is_sorted(shares) && shares.at(0) < 1 && shares.back() == 1);
 }

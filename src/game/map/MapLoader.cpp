@@ -5,9 +5,7 @@
 #include "engine/display/AssetManager.h"
 #include "engine/display/splitPacks.h"
 #include "engine/network/MsgProc.h"
-#include "engine/runtime/FileList.h"
 #include "engine/runtime/Jobs.h"
-#include "engine/runtime/RequestController.h"
 #include "engine/runtime/Sounds.h"
 #include "engine/runtime/SystemUtil.h"
 #include "game/login/Session.h"
@@ -19,6 +17,7 @@
 namespace {
 
 constexpr std::string_view loadingText = "加载地图资源:", failureText = "地图下载失败,请点击重试";
+constexpr std::string_view unwritableText = "地图无法保存,请检查存储空间后点击重试";
 constexpr std::string_view splittingText = "解压资源文件中,此过程不消耗流量:", splitMarker = "temp/presplit.txt";
 constexpr std::string_view downloadingText = "下载地图资源:";
 constexpr float unpackingShare = 0.98f, fullBarAt = 0.72f; // of the bar; of a download
@@ -38,13 +37,6 @@ std::vector<std::string> commonPacks() {
 
 bool comesFromContentServer(const std::string& path) {
     return !AssetManager::getme().szRemoteCDNUrl.empty() && !Files::getme().assets.exists(path);
-}
-
-// What the maker's list names must be just that. A list may leave maps out.
-bool isAsListed(const DataFolder& data, const std::string& path, std::span<const u8> bytes) {
-    const auto given = data.read(FileList::given);
-    const FileList list = given ? FileList::parse(asText(*given)) : FileList{};
-    return !list.files.contains(path) || list.has(path, FileList::Content::of(bytes));
 }
 
 // The much used packs that came with the program and have not been replaced since.
@@ -176,30 +168,16 @@ void MapLoader::checkAssetsSplit() {
 void MapLoader::fetchArchive() {
     const std::string path = MapPack::archivePath(int(record.dwMapFileID));
     if (!comesFromContentServer(path) || Files::getme().data.exists(path)) return loadCommonPacks();
-    const std::string& server = AssetManager::getme().szRemoteCDNUrl;
     const auto tell = [this](float share) { loading(downloadingText, std::min(share / fullBarAt, 1.f)); };
-    RequestController::getme().requestdata(download.emplace(),
-                                           {.url = server + (server.ends_with('/') ? "" : "/") + path, .onProgress = tell},
-                                           [this](RequestController::Reply reply) {
-                                               if (reply) keepArchive(std::move(*reply));
-                                               else fail();
-                                           });
-    tell(0);
-}
-
-void MapLoader::keepArchive(std::string bytes) {
-    const std::string path = MapPack::archivePath(int(record.dwMapFileID));
-    Jobs::getme().run(
-        scope, path,
-        [data = Files::getme().data, path, bytes = std::move(bytes)] {
-            if (!isAsListed(data, path, asBytes(bytes)))
-                throw std::runtime_error("it is not the map that the last update has listed");
-            return data.write(path, asBytes(bytes));
-        },
-        forThisLoad([this](std::optional<bool> written) {
-            if (written.value_or(false)) loadCommonPacks();
-            else fail();
-        }));
+    if (!download || download->path != path || download->isOver()) {
+        download.emplace(path);
+        tell(0);
+    }
+    scope.listen(download->progress, forThisLoad(tell));
+    scope.listen(download->ended, forThisLoad([this](MapDownload::Result result) {
+                     if (result == MapDownload::Result::complete) loadCommonPacks();
+                     else fail(result == MapDownload::Result::unwritable);
+                 }));
 }
 
 void MapLoader::loadCommonPacks() {
@@ -213,7 +191,7 @@ void MapLoader::loadCommonPacks() {
 
 void MapLoader::unpack(std::shared_ptr<MapPack> pack) {
     const auto goOn = [this, pack](std::optional<MapPack::Step> step) {
-        if (!step) return fail();
+        if (!step) return fail(pack->unwritable());
         if (step->grid.empty()) unpack(pack);
         else preview.whenArrived(scope, forThisLoad([this, grid = std::move(step->grid)]() mutable { show(std::move(grid)); }));
         loading(loadingText, step->share * unpackingShare);
@@ -244,13 +222,13 @@ void MapLoader::turnToGame() {
     Session::getme().ClientMapchangeComplete = true;
 }
 
-void MapLoader::fail() {
-    if (const std::string path = MapPack::archivePath(int(record.dwMapFileID)); comesFromContentServer(path))
+void MapLoader::fail(bool unwritable) {
+    if (const std::string path = MapPack::archivePath(int(record.dwMapFileID)); !unwritable && comesFromContentServer(path))
         Files::getme().data.remove(path);                   // or a damaged download would fail every further try
     if (waiting) return begin(*std::exchange(waiting, {})); // the player is no longer on the map that failed
     cancel();
     now = State::failed;
-    failed(failureText);
+    failed(unwritable ? unwritableText : failureText);
 }
 
 void MapLoader::retry() {
@@ -269,6 +247,6 @@ void MapLoader::cancel() {
     ++loadNumber;
     now = State::none;
     if (std::exchange(waiting, {})) waitingMapDropped();
-    download.reset();
+    if (!Session::getme().isReconnect) download.reset(); // on a bad line a large map would never come otherwise
     preview = {};
 }

@@ -2,6 +2,7 @@
 
 #include "engine/display/AtlasHandle.h"
 #include "game/login/worldRecords.h"
+#include "game/map/MapDownload.h"
 #include "game/path/stMapData.h"
 
 #include <optional>
@@ -64,13 +65,12 @@ private:
     void startLoad();
     void checkAssetsSplit();
     void fetchArchive();
-    void keepArchive(std::string bytes);
     void loadCommonPacks();
     void unpack(std::shared_ptr<MapPack>);
     void show(stMapData);
     void goOnAfterLoad();
     void turnToGame();
-    void fail();
+    void fail(bool unwritable);
     void cancel();
 
     State now = State::none;
@@ -78,7 +78,7 @@ private:
     Record record{};               // of the current map
     std::optional<Record> waiting; // for another map, come during the load; only the newest counts
     AtlasHandle preview;
-    bool commonPacksLoaded = false; // they stay for the run
-    std::optional<Scope> download;  // its end breaks the transfer off
+    bool commonPacksLoaded = false;      // they stay for the run
+    std::optional<MapDownload> download; // of this map, or of the one that was being loaded when the connection was lost
     Scope scope;
 };

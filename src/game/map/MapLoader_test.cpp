@@ -181,6 +181,53 @@ TEST_F(MapChange, DownloadsAPackThatIsMissingUntilItIsSound) {
     EXPECT_TRUE(webRequests.asked.empty());
 }
 
+TEST_F(MapChange, ADownloadRunsOnWhileTheClientLogsInAgain) {
+    AssetManager::getme().szRemoteCDNUrl = "https://content.example";
+    givePack(7, {{"mapdata_7.cfg", cellFile(3, 2, 6)}});
+    const std::string pack{asText(kept.read(MapPack::archivePath(7)).value())};
+    for (const bool comesMeanwhile : {false, true}) {
+        kept.remove(MapPack::archivePath(7));
+        loader.ChangeMap(record(7));
+        pass(100ms);
+        session.isReconnect = true;
+        session.SetGameProgress(PROG_LOGIN);
+        if (comesMeanwhile) webRequests.answer(pack);
+        EXPECT_THAT(after(1s), testing::Not(testing::Contains("drawn")));
+        loader.ChangeMap(record(7));
+        pass(100ms);
+        if (!comesMeanwhile) webRequests.answer(pack);
+        EXPECT_THAT(after(1s), testing::Contains("game"));
+        EXPECT_TRUE(webRequests.asked.empty());
+        session.isReconnect = false;
+    }
+}
+
+TEST_F(MapChange, NamesTheCauseWhenAMapCannotBeStored) {
+    std::string told;
+    scope.listen(loader.failed, [&](std::string_view words) { told = words; });
+    givePack(7, {{"mapdata_7.cfg", cellFile(3, 2, 6)}});
+    const std::string path = MapPack::archivePath(7), pack{asText(kept.read(path).value())};
+    const auto folderOf = [](const std::string& file) { return file.substr(0, file.rfind('/')); };
+    for (const bool isDownloaded : {false, true}) {
+        const std::string inTheWay = folderOf(isDownloaded ? path : MapPack::unpackedPath(7));
+        if (isDownloaded) AssetManager::getme().szRemoteCDNUrl = "https://content.example";
+        kept.remove(inTheWay);
+        kept.write(inTheWay, {}); // a file
+        loader.ChangeMap(record(7));
+        pass(100ms);
+        if (isDownloaded) webRequests.answer(pack);
+        EXPECT_THAT(after(1s), testing::Contains("failed"));
+        EXPECT_THAT(told, testing::HasSubstr("存储空间")) << isDownloaded;
+        EXPECT_TRUE(isDownloaded || kept.exists(path)); // the archive is sound, and isn't fetched again
+
+        kept.remove(inTheWay);
+        loader.retry();
+        pass(100ms);
+        if (isDownloaded) webRequests.answer(pack);
+        EXPECT_THAT(after(1s), testing::Contains("game"));
+    }
+}
+
 TEST_F(MapChange, RefusesPacksThatAreNotSound) {
     const Bytes tile(5000, 'x');
     const MapFiles sound{{"mapdata_7.cfg", cellFile(3, 2, 6)}, {"tile", tile}};
@@ -207,8 +254,8 @@ TEST_F(MapChange, RefusesPacksThatAreNotSound) {
         make();
         enter(*this, 7);
         EXPECT_EQ(loader.state(), State::failed) << &make - cases;
-        // What broke off half way must not pass for unpacked.
-        EXPECT_TRUE(&make - cases > 2 || !kept.exists(MapPack::unpackedPath(7))) << &make - cases;
+        const std::string folder = MapPack::unpackedPath(7);
+        EXPECT_FALSE(kept.exists(folder) || kept.exists(folder + ".part")) << &make - cases;
     }
 }
 

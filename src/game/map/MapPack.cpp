@@ -27,6 +27,8 @@ bool mayBeWritten(std::string_view name) {
            !std::ranges::equal(name, std::string_view{marker}, {}, small);
 }
 
+std::string cellFileName(int fileId) { return formatText("mapdata_%d.cfg", fileId); }
+
 zip_stat_t describe(zip* archive, u64 entry) {
     zip_stat_t about;
     require(zip_stat_index(archive, entry, ZIP_FL_ENC_RAW, &about) == 0, "an entry can't be read");
@@ -47,16 +49,27 @@ MapPack::MapPack(Folder assets, DataFolder data, int fileId)
       unfinished(folder + ".part"), archive(nullptr, zip_discard) {}
 
 MapPack::Step MapPack::advance() {
+    try {
+        return unpackMore();
+    } catch (...) {
+        data.remove(unfinished);
+        throw;
+    }
+}
+
+MapPack::Step MapPack::unpackMore() {
     if (!archive) {
         open();
-        if (auto grid = unpackedBefore()) return {.grid = std::move(*grid)};
-        require(data.remove(folder) && data.remove(unfinished), "the old files can't be removed");
+        if (auto before = unpackedBefore()) return {.grid = std::move(*before)};
+        store(data.remove(folder) && data.remove(unfinished));
+        unpackCells();
     }
     const u64 last = std::min(entries, done + entriesAStep);
-    for (std::size_t bytes = 0; done < last && bytes < bytesAStep;) bytes += unpack(done++);
+    for (std::size_t bytes = 0; done < last && bytes < bytesAStep; ++done)
+        if (done != cellFile) bytes += unpack(done);
     if (done < entries) return {.share = float(done) / float(entries)};
     finish();
-    return {.grid = readGrid()};
+    return {.grid = std::move(grid)};
 }
 
 void MapPack::open() {
@@ -66,6 +79,15 @@ void MapPack::open() {
     require(archive != nullptr, "the archive is missing or not whole");
     entries = u64(zip_get_num_entries(archive.get(), 0));
     require(entries <= mostEntries, "too many entries");
+}
+
+// They come first: without them nothing else is worth its room on the disk.
+void MapPack::unpackCells() {
+    const auto found = zip_name_locate(archive.get(), cellFileName(fileId).c_str(), ZIP_FL_NODIR | ZIP_FL_ENC_RAW);
+    require(found >= 0, "there is no cell file");
+    cellFile = u64(found);
+    unpack(cellFile);
+    grid = readGrid(unfinished);
 }
 
 // The archive's directory has the checksum of every entry, so none needs to be read for this.
@@ -79,14 +101,14 @@ std::string MapPack::checksum() const {
 }
 
 std::optional<stMapData> MapPack::unpackedBefore() const {
-    std::optional<stMapData> grid;
+    std::optional<stMapData> before;
     if (const auto stored = data.read(folder + '/' + marker); stored && asText(*stored) == checksum())
-        guarded(folder, [&] { grid = readGrid(); });
-    return grid;
+        guarded(folder, [&] { before = readGrid(folder); });
+    return before;
 }
 
-stMapData MapPack::readGrid() const {
-    const auto file = data.load(folder + formatText("/mapdata_%d.cfg", fileId));
+stMapData MapPack::readGrid(const std::string& from) const {
+    const auto file = data.load(from + '/' + cellFileName(fileId));
     require(file.has_value(), "there is no cell file");
     return stMapData::read(*file);
 }
@@ -103,11 +125,13 @@ std::size_t MapPack::unpack(u64 entry) {
     require(about.size <= mostBytesAnEntry && (written += about.size) <= mostBytes, "it is too large");
 
     const Bytes bytes = readZipEntry(archive.get(), entry, about.size);
-    require(data.write(unfinished + '/' + std::string{name}, bytes), "a file can't be written");
+    store(data.write(unfinished + '/' + std::string{name}, bytes));
     return bytes.size();
 }
 
-void MapPack::finish() const {
-    require(data.write(unfinished + '/' + marker, asBytes(checksum())) && data.rename(unfinished, folder),
-            "it can't be put in place");
+void MapPack::finish() { store(data.write(unfinished + '/' + marker, asBytes(checksum())) && data.rename(unfinished, folder)); }
+
+void MapPack::store(bool done) {
+    notStored = !done;
+    require(done, "the data folder can't be written");
 }

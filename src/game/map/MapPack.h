@@ -22,19 +22,25 @@ public:
     };
     // Does the next few megabytes of the work, so that the worker is free for others in between. Throws when the map can't be had.
     Step advance();
+    bool unwritable() const { return notStored; } // after it has thrown: the archive is not to blame
 
 private:
+    Step unpackMore();
     void open();
+    void unpackCells();
     std::string checksum() const;
     std::optional<stMapData> unpackedBefore() const;
-    stMapData readGrid() const;
+    stMapData readGrid(const std::string& from) const;
     std::size_t unpack(u64 entry);
-    void finish() const;
+    void finish();
+    void store(bool done); // throws when it isn't
 
     Folder assets;
     DataFolder data;
     int fileId;
     std::string folder, unfinished;
     std::unique_ptr<zip, void (*)(zip*)> archive;
-    u64 entries = 0, done = 0, written = 0;
+    u64 entries = 0, cellFile = 0, done = 0, written = 0;
+    stMapData grid;
+    bool notStored = false;
 };

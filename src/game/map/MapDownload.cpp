@@ -1,0 +1,50 @@
+#include "game/map/MapDownload.h"
+
+#include "engine/display/AssetManager.h"
+#include "engine/runtime/FileList.h"
+#include "engine/runtime/Jobs.h"
+#include "engine/runtime/RequestController.h"
+
+namespace {
+
+// What the maker's list names must be just that. A list may leave maps out.
+bool isAsListed(const DataFolder& data, const std::string& path, const std::string& stored) {
+    const auto given = data.read(FileList::given);
+    const FileList list = given ? FileList::parse(asText(*given)) : FileList{};
+    return !list.files.contains(path) || list.has(path, FileList::Content::ofFile(data.place(stored).value()));
+}
+
+}
+
+MapDownload::MapDownload(const std::string& path) : path(path), unfinished(path + ".part") {
+    const std::string& server = AssetManager::getme().szRemoteCDNUrl;
+    if (data.write(unfinished, {})) file.open(data.place(unfinished).value(), std::ios::binary);
+    RequestController::getme().requestdata(
+        scope,
+        {.url = server + (server.ends_with('/') ? "" : "/") + path,
+         .onBytes = [this](std::string_view bytes) { return bool(file.write(bytes.data(), std::ssize(bytes))); },
+         .onProgress = [this](float share) { progress(share); }},
+        [this](RequestController::Reply reply) { take(reply.has_value()); });
+}
+
+void MapDownload::take(bool arrived) {
+    file.close();
+    if (!file) return end(Result::unwritable);
+    if (!arrived) return end(Result::failed);
+    Jobs::getme().run(
+        scope, path,
+        [data = data, path = path, unfinished = unfinished] {
+            if (!isAsListed(data, path, unfinished))
+                throw std::runtime_error("it is not the map that the last update has listed");
+            return data.rename(unfinished, path);
+        },
+        [this](std::optional<bool> stored) {
+            if (!stored) end(Result::failed);
+            else end(*stored ? Result::complete : Result::unwritable);
+        });
+}
+
+void MapDownload::end(Result result) {
+    over = true;
+    ended(result);
+}
