@@ -1,5 +1,6 @@
 #include "screencheck/check.h"
 
+#include "engine/component/Q8CheckBox.h"
 #include "engine/component/Q8ListBox.h"
 #include "engine/component/Rows.h"
 #include "engine/config/BdfManager.h"
@@ -37,7 +38,7 @@ constexpr auto faultyControls = R"(
   {"id": 25, "type": "tabbutton", "rect": "0,0,60,40", "parentid": 24, "tabidx": 1},
   {"id": 26, "type": "panel",     "rect": "0,50,400,100", "parentid": 24, "tabidx": 1},
   {"id": 27, "type": "label",     "rect": "0,0,200,30", "parentid": 26, "fontsize": 20, "title": "%s"},
-  {"id": 28, "type": "label",     "rect": "800,200,100,30", "fontsize": 20, "title": "已选"},
+  {"id": 28, "type": "checkbox",  "rect": "800,200,100,30", "fontsize": 20, "title": "自动"},
   {"id": 50, "type": "label",    "rect": "800,0,60,30", "fontsize": 20, "title": "这一句话太长了", "onpurpose": "spills"},
   {"id": 51, "type": "button",   "rect": "0,0,20,40", "parentid": 13},
   {"id": 52, "type": "label",    "rect": "800,100,100,30", "fontsize": 20, "title": "下面"},
@@ -54,7 +55,7 @@ public:
         get<Q8Tab>(20).setGate([](int) { return false; });
         get<Q8Button>(10).onTap([] { request("Faulty_Forgotten"); });
         listen(Session::getme().progressChanged, [this](Progress now) {
-            if (now == PROG_LOGIN) get<Q8Label>(28).hide();
+            if (now == PROG_LOGIN) get<Q8CheckBox>(28).setSelected(false);
         });
         every(1s, [this] { get<Q8Label>(55).setText(toText(++seconds)); });
         request("Faulty_Open");
@@ -149,7 +150,7 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty | covered test#9 | test#10",
              "Faulty | command  | nobody knows the dialog or the code of \"opendialog`Faulty`9",
              "Faulty | error  | opendialog`Faulty`3`{} the data has no \"gold\"",
-             "Faulty | lost test#28 | Q8Label \"已选\", now nothing",
+             "Faulty | lost test#28 | Q8CheckBox, ticked \"自动\", now Q8CheckBox \"自动\"",
              "Faulty, tab test#22, tab test#25 | unfilled test#27",
              "Faulty, 1624 wide | offstage test#11",
              "Faulty, 1624 wide, a tap on test#10 | request  | Faulty_Forgotten()",

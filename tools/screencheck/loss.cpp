@@ -1,6 +1,7 @@
 #include "screencheck/loss.h"
 
 #include "engine/component/Q8CheckBox.h"
+#include "engine/component/Q8Edit.h"
 #include "engine/component/Q8ProgressBar.h"
 
 namespace screencheck {
@@ -68,6 +69,19 @@ Looks looksLater(Meeting& meeting, const std::function<void()>& first) {
     return looks;
 }
 
+// Choices that differ from the first ones: a tap on each box, and a digit, which is good for names and numbers, in each input.
+void choose(Meeting& meeting) {
+    for (const auto& [key, control] : tappableControls(*meeting.dialog())) {
+        if (dynamic_cast<Q8CheckBox*>(control)) control->callclick();
+        if (auto* edit = dynamic_cast<Q8Edit*>(control)) {
+            edit->makeFocus();
+            meeting.game().window.textTyped("7");
+            edit->loseFocus();
+        }
+    }
+    meeting.settle();
+}
+
 // What time alone changes, a countdown for instance, may read anything as long as it is there.
 void compare(const Looks& before, const Looks& undisturbed, const Looks& back, Report& report) {
     const std::string nothing = "nothing";
@@ -91,6 +105,7 @@ void compare(const Looks& before, const Looks& undisturbed, const Looks& back, R
 void loseLine(Meeting& meeting) {
     meeting.open();
     meeting.eachTab([&] {
+        if (meeting.dialog()) choose(meeting);
         const Looks before = looksOf(meeting);
         const Looks back = looksLater(meeting, [&] { meeting.game().socket.hangUp(); });
         if (back != before) compare(before, looksLater(meeting, [] {}), back, meeting.report);

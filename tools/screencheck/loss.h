@@ -4,7 +4,7 @@
 
 namespace screencheck {
 
-// Breaks the connection on every tab. Once the client is back on its map, the screen must show what it showed before.
+// Makes choices on every tab and breaks the connection. Once the client is back on its map, the screen must show what it showed before.
 void loseLine(Meeting&);
 
 }
