@@ -104,13 +104,15 @@ void CreatureManager::onGetRemoveCreatureMsg(CreatureId id) {
 
 void CreatureManager::rename(const stCretChangeName& m) {
     CreatureNaming naming{m};
-    if (BaseCreature* creature = Get(m.dwTmpId)) {
-        const bool changesHands = naming.namesOwner && std::exchange(creature->m_ownerboss, naming.ownerName) != naming.ownerName;
-        if (!naming.namesOwner) creature->setName(naming.name);
-        MainPlayer* player = MainPlayer::live();
-        if (changesHands && player && player->isSelected(*creature)) player->selectionChanged(); // the HUD shows the owner
+    BaseCreature* creature = Get(m.dwTmpId);
+    if (!creature) {
+        names.insert_or_assign(m.dwTmpId, std::move(naming));
+        return;
     }
-    names.insert_or_assign(m.dwTmpId, std::move(naming));
+    if (!naming.namesOwner) return creature->setName(naming.name);
+    const bool changesHands = std::exchange(creature->m_ownerboss, naming.ownerName) != naming.ownerName;
+    MainPlayer* player = MainPlayer::live();
+    if (changesHands && player && player->isSelected(*creature)) player->selectionChanged(); // the HUD shows the owner
 }
 
 void CreatureManager::Clear() {

@@ -22,7 +22,7 @@ public:
 
     void onGetAddCreatureMsg(Sighting); // replaces a waiting record of the same id
     void onGetRemoveCreatureMsg(CreatureId);
-    void rename(const stCretChangeName&); // also overrides the name in the next enter-sight record of that id
+    void rename(const stCretChangeName&); // of a creature that isn't there yet, it overrides the name in its enter-sight record
     void Clear();
 
     BaseCreature* Get(CreatureId);        // applies its waiting record first
@@ -65,5 +65,5 @@ private:
     std::unordered_map<CreatureId, Sighting> waitingRecords;
     std::deque<CreatureId> turns; // the order of `waitingRecords`; may hold ids that no longer wait
     std::vector<MapCell> cellsToBlock;
-    std::unordered_map<CreatureId, CreatureNaming> names;
+    std::unordered_map<CreatureId, CreatureNaming> names; // of creatures that aren't there yet
 };

@@ -158,9 +158,12 @@ TEST_F(Sight, ARenameWaitsForItsCreatureOnItsOwnMap) {
     EXPECT_EQ(std::tuple(wolf.name(), wolf.m_ownerboss), std::tuple("野狼", "甲(队)"));
     rename(5, 0);
     EXPECT_EQ(wolf.name(), "犬");
+    leave(5);
+    EXPECT_EQ(see(monster(5, start)).name(), "野狼"); // it was applied already, and this is newer
 
+    rename(6, 1);
     enter(TestMap::field, start);
-    EXPECT_EQ(see(monster(5, start)).name(), "野狼");
+    EXPECT_EQ(see(monster(6, start)).name(), "野狼");
 }
 
 TEST_F(Sight, ARecordOfNoTypeBlocksItsCell) {
