@@ -18,6 +18,7 @@ struct SampleRole {
     int dir = 4;
     std::optional<PlayerIntoViewDecoder> looks; // once a feature has changed them
     ScriptAnswers::Variables variables;
+    bool wasCutOff = false; // by the server: its client comes back by itself, and has kept what it knows
 
     bool isGameMaster() const { return given == 1; }
 
@@ -26,7 +27,7 @@ struct SampleRole {
     States states;
 };
 
-// How the server misbehaves for a test. It may be changed at any time.
+// How the server behaves for a test. It may be changed at any time.
 struct Scenario {
     bool gone = false;       // drops every connection and takes no new one
     i32 loginCode = 0;       // the refusals, if not 0: of the account,
@@ -35,6 +36,7 @@ struct Scenario {
     MsgId closesAt;          // hangs up instead of answering this message
     Milliseconds delay{};    // of all that it sends
     bool byteByByte = false; // one byte a poll
+    bool terse = false;      // tells a role's data before its first map, and nothing twice to a client that it has cut off
 };
 
 // What outlives a connection: the one account, the world, the scripts and the features' shares (README.md tells how to write one).
@@ -59,9 +61,10 @@ struct Realm {
     template <class... A, class F> void listen(Signal<A...>& signal, F handler) { scope.listen(signal, std::move(handler)); }
     void after(Milliseconds delay, std::function<void()> call) { agenda.add(now + delay, std::move(call)); }
 
-    Signal<Visitor&> loggedIn; // after each game login, a re-login too; the client has been told its map
-    Signal<Visitor&> arrived;  // on each map, once the client's stage is ready and the player knows itself
-    Signal<> ticked;           // at each poll of the server
+    Signal<Visitor&> loggedIn; // a client is to be told all of its role's data
+    Signal<Visitor&> emptied; // after each game login: for what a client empties when it loses the line, and what ended with that
+    Signal<Visitor&> arrived; // on each map, once the client's stage is ready and the player knows itself
+    Signal<> ticked;          // at each poll of the server
     Signal<Visitor&, RawMessage> received;
 
     std::list<SampleRole> roles;    // visitors refer to theirs

@@ -119,7 +119,10 @@ void SampleServer::keepDoor() {
     bind();
 }
 
-void SampleServer::dropConnections() { sockets->connections.clear(); }
+void SampleServer::dropConnections() {
+    for (const Visitor* visitor : realm.visitors) visitor->role.wasCutOff = true;
+    sockets->connections.clear();
+}
 
 void SampleServer::serve(TestSocket& client) { sockets->inMemory = &client; }
 

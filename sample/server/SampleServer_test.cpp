@@ -3,6 +3,7 @@
 #include "buildSettings.h"
 #include "game/login/Pulse.h"
 #include "game/login/TestLogin.h"
+#include "server/TestGuest.h"
 
 #include <gmock/gmock.h>
 
@@ -103,6 +104,28 @@ TEST(SampleServer, AnswersInTheWorld) {
     player.pass(5s);
     EXPECT_THAT(heard, ElementsAre("ready", "returnstr`青石镇欢迎你"));
     EXPECT_LT(delay, 1s);
+}
+
+TEST(SampleServer, TellsNothingTwiceWhenTerse) {
+    Host host;
+    host.realm.scenario.terse = true;
+    host.realm.answers.add("OnLogin\nall`\n\nOnEmptied\nemptied`");
+    const auto told = [&host] {
+        std::vector<std::string> beforeTheMap;
+        const Guest guest{host, "云无涯"};
+        FrameCutter cutter;
+        cutter.feed(guest.bytes);
+        for (RawMessage message;
+             cutter.next(message) == FrameCutter::Found::message && message.id != InitGameStageDecoder::value;)
+            if (message.id == stQuestScriptDataDecoder::value) beforeTheMap.push_back(message.as<stQuestScriptDataDecoder>().str);
+        return beforeTheMap;
+    };
+    EXPECT_THAT(told(), ElementsAre("all`", "emptied`"));
+    EXPECT_THAT(told(), ElementsAre("all`", "emptied`")); // the player had left
+    const Guest present{host, "云无涯"};
+    host.server.dropConnections();
+    EXPECT_THAT(told(), ElementsAre("emptied`"));
+    EXPECT_THAT(told(), ElementsAre("all`", "emptied`"));
 }
 
 TEST(SampleServer, ReLogins) {

@@ -43,9 +43,16 @@ Visitor::~Visitor() {
 }
 
 void Visitor::welcome() {
-    enterMap();
-    realm.loggedIn(*this);
-    realm.answers.announce(*this, ScriptAnswers::onLogin);
+    const bool terse = realm.scenario.terse;
+    const bool knowsTheRest = std::exchange(role.wasCutOff, false) && terse;
+    if (!terse) enterMap();
+    if (!knowsTheRest) {
+        realm.loggedIn(*this);
+        realm.answers.announce(*this, ScriptAnswers::onLogin);
+    }
+    realm.emptied(*this);
+    realm.answers.announce(*this, ScriptAnswers::onEmptied);
+    if (terse) enterMap();
 }
 
 void Visitor::receive(RawMessage message) {

@@ -1,4 +1,4 @@
-// sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] [--crowd N | --battle N]
+// sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] [--crowd N | --battle N] [--terse]
 //
 // Prints "listening on 127.0.0.1:PORT and https://127.0.0.1:PORT/ with CERTIFICATE" when it is ready; the second is the web server.
 // Ends on a signal, or when its input is a pipe and that closes: whoever starts it so can't leave it behind.
@@ -26,13 +26,14 @@ struct Options {
     std::filesystem::path content; // what an update brings
     std::optional<int> crowd;      // so many walk on the town's square, in place of the travellers
     bool crowdFights = false;      // they fight on the field instead
+    bool terse = false;            // see Scenario
 };
 
-Options parse(std::span<char*> words) {
-    const std::invalid_argument usage{
-        "usage: sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] [--crowd N | --battle N]"};
+Options parse(std::vector<char*> words) {
+    const std::invalid_argument usage{"usage: sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] "
+                                      "[--crowd N | --battle N] [--terse]"};
+    Options options{.terse = std::erase(words, std::string_view{"--terse"}) > 0};
     if (words.size() % 2 != 0) throw usage;
-    Options options;
     for (std::size_t i = 0; i < words.size(); i += 2) {
         const std::string_view name = words[i], value = words[i + 1];
         const auto number = [&] {
@@ -78,6 +79,7 @@ int main(int count, char** words) try {
     Client tables; // the world reads them as the game does
     tables.put(std::make_unique<Files>(options.assets, std::filesystem::path{}));
     SampleServer server{options.port};
+    server.realm.scenario.terse = options.terse;
     server.realm.world.crowd = options.crowd;
     if (options.crowdFights) stageBattle(server.realm, *options.crowd);
     server.realm.installFeatures(options.answers);

@@ -1,5 +1,6 @@
 #include "Robot.h"
 
+#include "app/Game.h"
 #include "controls.h"
 #include "engine/display/Stage.h"
 #include "server/SampleServer.h"
@@ -16,6 +17,19 @@ void Robot::take(std::string_view step) {
 Realm& Robot::realm() {
     if (!server) throw std::invalid_argument("only the robot's own server takes that");
     return server->realm;
+}
+
+bool Robot::isInTheGame() const {
+    const Session& session = Session::getme();
+    return session.progress() == PROG_GAME && !session.isReconnect;
+}
+
+void Robot::loseLine() {
+    realm(); // throws without a server that could cut it
+    server->dropConnections();
+    pass(1s);
+    if (!within(1min, [this] { return isInTheGame(); })) throw std::runtime_error("the client has not found back into the game");
+    pass(Game::stageReadyAfter + 500ms); // and what the server answers to that
 }
 
 void Robot::frame() {

@@ -20,6 +20,8 @@ public:
 
     ErrorWatch& errors;
     Realm& realm(); // of its own server; throws when it has none
+    bool isInTheGame() const;
+    void loseLine(); // its own server cuts it; returns when the client has found back
 
     // Time
     void frame();

@@ -30,19 +30,28 @@ class CheckedSounds final : public Sounds {
     }
 };
 
-bool follow(std::istream& script, const std::string& name, Robot robot) {
-    int number = 0;
-    for (std::string step; std::getline(script, step);) try {
-            ++number;
-            robot.take(step);
+// With `losesLine`, that happens once past the middle of the script, when something has been waited for and nothing else is on its way.
+bool follow(const std::vector<std::string>& script, const std::string& name, Robot robot, bool losesLine) {
+    const auto waits = [](const std::string& step) { return step.starts_with("wait"); };
+    for (std::size_t line = 0; line < script.size(); ++line) try {
+            robot.take(script[line]);
+            const bool isQuiet = waits(script[line]) && line + 1 < script.size() && !waits(script[line + 1]);
+            if (!losesLine || line < script.size() / 2 || !isQuiet || !robot.isInTheGame()) continue;
+            losesLine = false;
+            robot.loseLine();
         } catch (const std::exception& error) {
-            std::cerr << name << ':' << number << ": " << step << "\n    " << error.what() << '\n';
+            std::cerr << name << ':' << line + 1 << ": " << script[line] << "\n    " << error.what() << '\n';
             return false;
         }
     return true;
 }
 
-bool play(std::istream& script, LaunchOptions options, std::optional<Platform::System> phone, ErrorWatch& errors) {
+struct RobotOptions {
+    std::optional<Platform::System> phone;
+    bool terse = false; // the robot's own server is, and cuts the line once
+};
+
+bool play(const std::vector<std::string>& script, LaunchOptions options, const RobotOptions& own, ErrorWatch& errors) {
     const TemporaryFolder fresh;
     if (options.data.empty()) options.data = fresh.path;
     const Device device{options, options.server ? Device::none : Device::simulated};
@@ -51,38 +60,48 @@ bool play(std::istream& script, LaunchOptions options, std::optional<Platform::S
     std::optional<SampleServer> server;
     if (!options.server) {
         server.emplace().realm.installFeatures();
+        server->realm.scenario.terse = own.terse;
         server->serve(dynamic_cast<TestSocket&>(Socket::getme()));
         Session::getme().givenServer = {"127.0.0.1", server->port()};
     }
-    if (phone) becomePhone(*phone, server ? &server->realm : nullptr);
+    if (own.phone) becomePhone(*own.phone, server ? &server->realm : nullptr);
     Morv_Main::getme().launch(options.start);
-    return follow(script, options.others[0], Robot{server ? &*server : nullptr, errors});
+    return follow(script, options.others[0], Robot{server ? &*server : nullptr, errors}, own.terse);
 }
 
-}
-
-// `--phone android` or `--phone ios`, which is taken out of the words.
-std::optional<Platform::System> takePhone(std::vector<char*>& words) {
-    const auto option = std::ranges::find(words, std::string_view{"--phone"});
-    if (option == words.end()) return {};
-    const std::string_view system = option + 1 == words.end() ? "" : option[1];
+// Takes `--phone SYSTEM` and `--terse` out of the words.
+RobotOptions takeOptions(std::vector<char*>& words) {
+    RobotOptions options{.terse = std::erase(words, std::string_view{"--terse"}) > 0};
+    const auto phone = std::ranges::find(words, std::string_view{"--phone"});
+    if (phone == words.end()) return options;
+    const std::string_view system = phone + 1 == words.end() ? "" : phone[1];
     if (system != "android" && system != "ios") throw std::invalid_argument("--phone needs android or ios");
-    words.erase(option, option + 2);
-    return system == "ios" ? Platform::ios : Platform::android;
+    words.erase(phone, phone + 2);
+    options.phone = system == "ios" ? Platform::ios : Platform::android;
+    return options;
+}
+
+std::vector<std::string> readScript(const std::string& file) {
+    std::ifstream script{file};
+    if (!script) throw std::invalid_argument("can't read " + file);
+    std::vector<std::string> steps;
+    for (std::string step; std::getline(script, step);) steps.push_back(step);
+    return steps;
+}
+
 }
 
 int main(int count, char** arguments) try {
     std::vector<char*> words{arguments + 1, arguments + count};
-    const auto phone = takePhone(words);
+    const RobotOptions own = takeOptions(words);
     const LaunchOptions options = LaunchOptions::parse(words);
     if (options.others.size() != 1)
-        throw std::invalid_argument(std::string{"usage: robot SCRIPT [--phone android|ios] "} + LaunchOptions::usage);
-    std::ifstream script{options.others[0]};
-    if (!script) throw std::invalid_argument("can't read " + options.others[0]);
+        throw std::invalid_argument(std::string{"usage: robot SCRIPT [--phone android|ios] [--terse] "} + LaunchOptions::usage);
+    const std::vector<std::string> script = readScript(options.others[0]);
 
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     ErrorWatch errors;
-    if (!play(script, options, phone, errors)) return 1;
+    if (!play(script, options, own, errors)) return 1;
     const std::string faults = errors.verdict();
     std::cerr << faults;
     return faults.empty() ? 0 : 1;

@@ -60,13 +60,17 @@ void tellAbility(Visitor& visitor) {
 }
 
 void greet(Visitor& visitor) {
-    const Fighter& fighter = fighterOf(visitor);
     if (PlayerIntoViewDecoder& looks = looksOf(visitor); visitor.role.given && looks.nMaxNG == 0) {
         looks.nMaxNG = looks.lvl * 10;
         looks.nNowNG = looks.lvl * 3; // the part that is spent
     }
     tellAbility(visitor);
     hero::server::tellSummary(visitor);
+    if (!isAlive(visitor.self)) offerRevival(visitor, "");
+}
+
+void tellSkills(Visitor& visitor) {
+    const Fighter& fighter = fighterOf(visitor);
     visitor.send(AvatarAllSkillsDecoder{fighter.skills});
     for (const auto& [row, slot] : fighter.slots) visitor.send(AvatarSetSkillShortCutsEnDeCoder{.shortcuts = slot});
 }
@@ -249,11 +253,9 @@ void installFighters(Realm& realm) {
         setBuff(visitor, words.number(0), true);
         return true;
     });
-    realm.listen(realm.loggedIn, [](Visitor& visitor) {
-        greet(visitor);
-        tellBuffs(visitor);
-        if (!isAlive(visitor.self)) offerRevival(visitor, "");
-    });
+    realm.listen(realm.loggedIn, greet);
+    realm.listen(realm.emptied, tellSkills);
+    realm.listen(realm.emptied, tellBuffs);
     realm.listen(realm.ticked, [&realm] {
         for (Visitor* visitor : realm.visitors) visitor->role.looks = looksOf(*visitor);
     });

@@ -118,6 +118,9 @@ bool expandGuild(Visitor& visitor, const Fields<' '>& words) {
 
 void installGuildLife(Realm& realm) {
     realm.listen(realm.loggedIn, welcomeToGuilds);
+    realm.listen(realm.emptied, [](Visitor& visitor) {
+        if (guildOf(visitor)) visitor.answer("Guild_HintDividend");
+    });
     realm.on(tellGuildName);
     realm.on([](Visitor& visitor, const stGlobalGuildChangeGuild&) { tellSummary(visitor); });
     realm.on([](Visitor& visitor, const stGlobalGuildCurGuildInfo&) { tellDetails(visitor); });

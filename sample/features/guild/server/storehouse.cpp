@@ -124,6 +124,7 @@ void installStorehouse(Realm& realm) {
     realm.listen(realm.state<items::server::Hooks>().baseValuesDue, [](Visitor& visitor, AvatarBaseAbilityDecoder& values) {
         values.dwJiFenGold = u32(visitor.role.state<GuildPoints>().points);
     });
+    realm.listen(realm.emptied, [](Visitor& visitor) { changePoints(visitor, 0); });
     fromMember(realm, listStore);
     fromMember(realm, storeDonation);
     fromMember(realm, exchangeForPoints);

@@ -14,8 +14,6 @@ Id64 idIn(std::string_view text) { return {leadingU64(text)}; }
 
 void welcome(Visitor& visitor) {
     tellBaseValues(visitor);
-    tellList(visitor, TYPE_EQUIP);
-    tellList(visitor, TYPE_BAG);
     visitor.realm.state<Hooks>().wornChanged(visitor); // other shares dress a ready role at its first login
 }
 
@@ -162,6 +160,9 @@ int countIn(const Fields<' '>& arguments) { return arguments.size() > 1 ? argume
 
 void install(Realm& realm) {
     realm.listen(realm.loggedIn, welcome);
+    realm.listen(realm.emptied, [](Visitor& visitor) {
+        for (const ContainerType container : {TYPE_EQUIP, TYPE_BAG}) tellList(visitor, container);
+    });
     realm.on([](Visitor& visitor, const BagItemListDecoder&) { tellList(visitor, TYPE_STORE); });
     realm.on([](Visitor& visitor, const BagItemArrangeEncoder&) { arrange(visitor, TYPE_BAG); });
     realm.on([](Visitor& visitor, const SHItemArrangeEncoder&) { arrange(visitor, TYPE_STORE); });

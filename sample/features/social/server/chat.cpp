@@ -95,7 +95,7 @@ bool sayEverything(Visitor& visitor, const Fields<' '>&) {
 void installChat(Realm& realm) {
     realm.on(echo);
     realm.on(greetAtTeleporter);
-    realm.listen(realm.loggedIn, [](Visitor& visitor) { visitor.after(untilFirstRemark, [&visitor] { chatter(visitor, 0); }); });
+    realm.listen(realm.emptied, [](Visitor& visitor) { visitor.after(untilFirstRemark, [&visitor] { chatter(visitor, 0); }); });
     realm.answers.addWord("sayEverything", 0, sayEverything);
 }
 
