@@ -16,12 +16,6 @@ namespace {
 constexpr float slack = 3;          // points that nobody notices
 constexpr float leastFontSize = 14; // of a text that had to shrink
 
-bool isMeant(const Q8Component* control, std::string_view kind) {
-    for (; control; control = control->host())
-        if (control->onPurpose.find(kind) != std::string::npos) return true;
-    return false;
-}
-
 void blame(Report& report, const Q8Component* control, const std::string& kind, const std::string& what) {
     if (!isMeant(control, kind)) report.add(nameOf(control), kind, what);
 }

@@ -37,7 +37,7 @@ Looks looksOf(const Meeting& meeting) {
     std::map<const Q8Component*, std::string> keys;
     for (DisplayObject* top : meeting.shown()) {
         for (const Shown& shown : shownObjects(*top)) {
-            if (!shown.control) continue;
+            if (!shown.control || isMeant(shown.control, "lost")) continue;
             std::string& key = keys[shown.control];
             if (&shown.object == shown.control) {
                 const std::string name = nameOf(shown.control);

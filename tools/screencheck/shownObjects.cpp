@@ -64,6 +64,12 @@ std::string nameOf(const Q8Component* control) {
     return "+";
 }
 
+bool isMeant(const Q8Component* control, std::string_view kind) {
+    for (; control; control = control->host())
+        if (control->onPurpose.find(kind) != std::string::npos) return true;
+    return false;
+}
+
 KeyedControls tappableControls(DisplayObject& top) {
     KeyedControls controls;
     std::map<std::string, int> counts;

@@ -23,6 +23,9 @@ std::vector<Shown> shownObjects(DisplayObject& top);
 // "LAYOUT#ID"; for a control that was made in code, that of the nearest one from a layout and a "+".
 std::string nameOf(const Q8Component*);
 
+// Whether the layout says at the control, or above it, that this kind of fault is on purpose.
+bool isMeant(const Q8Component*, std::string_view kind);
+
 // Finds a control again after its dialog or its list was built anew.
 struct ControlKey {
     std::string name;
