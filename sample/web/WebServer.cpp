@@ -30,7 +30,7 @@ constexpr char notice[] = "<font color='#FFD76A'>欢迎来到青石镇！</font>
 
 struct Reply {
     int status = 200;
-    std::string body;
+    std::string body, header = {};
 };
 
 std::string unescaped(std::string_view text) {
@@ -74,6 +74,8 @@ struct WebServer::Service {
     Reply reply(const Request& request) {
         const std::lock_guard lock{mutex};
         heard.push_back(request);
+        if (const auto leads = redirects.find(request.page); leads != redirects.end())
+            return {302, "", "Location: " + leads->second + "\r\n"};
         if (const auto answer = answers.find(request.page); answer != answers.end()) return {200, answer->second};
         if (request.page == "InitOrder.php") return {200, std::to_string(++orders)};
         constexpr std::string_view files = "content/";
@@ -95,11 +97,11 @@ struct WebServer::Service {
 
     std::string url;
     std::filesystem::path content;
-    std::map<std::string, std::string> answers;
+    std::map<std::string, std::string> answers, redirects;
     std::map<std::string, std::pair<Fault, int>> faults;
     std::vector<Request> heard;
     int orders = 1000;
-    std::mutex mutex; // for the four above
+    std::mutex mutex; // for the five above
     std::atomic<std::size_t> bytesASecond = SIZE_MAX;
 
     asio::ssl::context tls{asio::ssl::context::tls_server};
@@ -157,8 +159,8 @@ struct WebServer::Connection : std::enable_shared_from_this<Connection> {
         const auto fault = service.faultOf(request.page);
         if (fault == Fault::refuse) reply = {503, ""};
         if (fault == Fault::corrupt && !reply.body.empty()) reply.body[reply.body.size() / 2] ^= 1;
-        sending =
-            "HTTP/1.1 " + std::to_string(reply.status) + " \r\nContent-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n";
+        sending = "HTTP/1.1 " + std::to_string(reply.status) + " \r\n" + reply.header +
+                  "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n";
         sending += fault == Fault::cut ? reply.body.substr(0, reply.body.size() / 2) : reply.body;
 
         if (fault == Fault::stall) readHead(); // until the client gives up
@@ -211,6 +213,11 @@ void WebServer::answer(const std::string& page, const std::string& body) {
 
 std::string WebServer::enveloped(const std::string& jsonData) {
     return ordered_json{{"ErrorCode", 0}, {"Message", ""}, {"Data", jsonData}}.dump();
+}
+
+void WebServer::redirect(const std::string& page, const std::string& address) {
+    const std::lock_guard lock{service->mutex};
+    service->redirects[page] = address;
 }
 
 void WebServer::spoil(const std::string& page, Fault fault, int replies) {

@@ -25,6 +25,7 @@ public:
     // From now on, in place of the page's usual answer. `enveloped` wraps data as the update check, server list and notice do.
     void answer(const std::string& page, const std::string& body);
     static std::string enveloped(const std::string& jsonData);
+    void redirect(const std::string& page, const std::string& address);
 
     enum class Fault {
         stall,   // no reply, and the connection stays open

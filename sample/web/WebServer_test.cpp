@@ -3,6 +3,8 @@
 #include "engine/runtime/RequestController.h"
 #include "engine/runtime/TestDevice.h"
 
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -39,6 +41,24 @@ TEST_F(SampleWeb, IsTrustedByWhoKnowsItsCertificate) {
     client.put(RequestController::open());
     EXPECT_THAT(ask({"content/assets/a.txt"}), ElementsAre(std::nullopt));
     EXPECT_EQ(server.heard().size(), 1u);
+}
+
+TEST_F(SampleWeb, CannotLeadARequestOutOfItsEncryption) {
+    asio::io_context io;
+    asio::ip::tcp::acceptor plain{io, {asio::ip::address_v4::loopback(), 0}};
+    plain.non_blocking(true);
+    server.redirect("idfa.php", "http://127.0.0.1:" + std::to_string(plain.local_endpoint().port()) + '/');
+    for (const char* scheme : {"https", "HTTPS"}) {
+        RequestController::Reply reply{"none"};
+        RequestController::getme().requestdata(scope, {.url = scheme + server.url().substr(5) + "idfa.php"},
+                                               [&](const auto& came) { reply = came; });
+        asio::error_code nobody;
+        for (int i = 0; i < 1000 && reply && !plain.accept(nobody).is_open(); ++i) {
+            frame();
+            std::this_thread::sleep_for(1ms);
+        }
+        EXPECT_EQ(reply, std::nullopt) << scheme;
+    }
 }
 
 TEST_F(SampleWeb, SpoilsAsManyRepliesAsItIsTold) {

@@ -63,7 +63,10 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
     });
 }
 
-void UpdateWorker::download() { fetch(std::make_shared<Downloads>(plan.missing, RequestController::getme().trusted)); }
+void UpdateWorker::download() {
+    const RequestController& web = RequestController::getme();
+    fetch(std::make_shared<Downloads>(plan.missing, web.trusted, web.patience));
+}
 
 void UpdateWorker::fetch(std::shared_ptr<Downloads> downloads) {
     Jobs::getme().run(

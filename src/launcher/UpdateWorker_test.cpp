@@ -141,6 +141,7 @@ TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {
         std::string list;
         std::optional<Fault> fault = {};
         bool trusted = true;
+        std::size_t bytesASecond = SIZE_MAX;
     } cases[]{
         {""},
         {"{}"},
@@ -156,16 +157,20 @@ TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {
         {sound, Fault::corrupt},
         {sound, Fault::refuse},
         {sound, {}, false},
+        {publish("2", {{none, std::string(2000, 'n')}}), {}, true, 400},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
-        client.put(RequestController::open(c.trusted ? WebServer::certificate() : ""));
+        web.slowDown(c.bytesASecond);
+        const bool isSlow = c.bytesASecond != SIZE_MAX;
+        client.put(RequestController::open(c.trusted ? WebServer::certificate() : "", isSlow ? 1s : 30s));
         if (c.fault) web.spoil("content/"s + b, *c.fault, 3);
         EXPECT_EQ(update(c.list), "error");
         start();
         EXPECT_EQ(seenByTheGame(), (Texts{{a, "old"}}));
         Files::getme().data.remove("update.part");
     }
+    web.slowDown(SIZE_MAX);
     client.put(RequestController::open(WebServer::certificate()));
     web.spoil("content/"s + b, Fault::cut, 2);
     EXPECT_EQ(update(sound), "complete 2"); // at the third try

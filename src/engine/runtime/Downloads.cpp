@@ -32,18 +32,18 @@ struct Line {
     std::optional<WaitingFile> now; // nothing: it is free
     std::ofstream stream;
     Sha256 sum;
-    u64 received = 0;
+    u64 received = 0, receivedInAll = 0;
 
     fs::path unfinished() const { return fs::path{now->file.place} += ".part"; }
 
-    void start(WaitingFile next, const fs::path& trusted) {
+    void start(WaitingFile next, const fs::path& trusted, std::chrono::seconds patience) {
         now = std::move(next);
         ++now->tries;
         sum = {};
         fs::create_directories(now->file.place.parent_path());
         stream.open(unfinished(), std::ios::binary);
         const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy.get(), option, value); };
-        setUsualOptions(easy.get(), now->file.url, trusted);
+        setUsualOptions(easy.get(), now->file.url, trusted, patience);
         set(CURLOPT_BUFFERSIZE, bytesAPiece);
         set(CURLOPT_WRITEDATA, this);
         set(CURLOPT_WRITEFUNCTION, &receive);
@@ -53,6 +53,7 @@ struct Line {
         Line& line = *static_cast<Line*>(into);
         if (line.received + count > line.now->file.content.size) return 0;
         line.received += count;
+        line.receivedInAll += count;
         line.sum.add(asBytes({bytes, count}));
         return line.stream.write(bytes, std::streamsize(count)) ? count : 0;
     }
@@ -74,7 +75,8 @@ struct Line {
 }
 
 struct Downloads::Queue {
-    Queue(std::vector<File> files, fs::path trusted) : trusted(std::move(trusted)), count(files.size()) {
+    Queue(std::vector<File> files, fs::path trusted, std::chrono::seconds patience)
+        : trusted(std::move(trusted)), patience(patience), count(files.size()) {
         for (File& file : files) waiting.push_back({std::move(file)});
     }
     ~Queue() {
@@ -92,14 +94,27 @@ struct Downloads::Queue {
             if (message) finish(*message);
             else curl_multi_poll(multi.get(), nullptr, 0, int(length.count()), nullptr);
         }
+        demandSpeed(length);
         Progress now = done;
         for (const Line& line : lines) now.bytes += line.received;
         return now;
     }
 
 private:
+    // Of all lines together, since each alone may wait for the others. Time in which nobody calls doesn't count.
+    void demandSpeed(Milliseconds spent) {
+        sinceLastLook += spent;
+        if (sinceLastLook < patience) return;
+        u64 now = 0;
+        for (const Line& line : lines) now += line.receivedInAll;
+        if (done.files < count && now - receivedBefore < u64(leastBytesASecond * patience.count()))
+            throw std::runtime_error("the files come too slowly");
+        receivedBefore = now;
+        sinceLastLook = {};
+    }
+
     void startNext(Line& line) {
-        line.start(std::move(waiting.front()), trusted);
+        line.start(std::move(waiting.front()), trusted, patience);
         waiting.pop_front();
         curl_multi_add_handle(multi.get(), line.easy.get());
     }
@@ -121,6 +136,9 @@ private:
     }
 
     const fs::path trusted;
+    const std::chrono::seconds patience;
+    Milliseconds sinceLastLook{};
+    u64 receivedBefore = 0;
     const std::size_t count;
     Progress done;
     std::deque<WaitingFile> waiting;
@@ -128,8 +146,8 @@ private:
     std::array<Line, mostAtATime> lines;
 };
 
-Downloads::Downloads(std::vector<File> files, const fs::path& trusted)
-    : queue(std::make_unique<Queue>(std::move(files), trusted)) {}
+Downloads::Downloads(std::vector<File> files, const fs::path& trusted, std::chrono::seconds patience)
+    : queue(std::make_unique<Queue>(std::move(files), trusted, patience)) {}
 
 Downloads::~Downloads() = default;
 

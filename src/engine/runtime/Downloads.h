@@ -15,14 +15,16 @@ public:
         std::filesystem::path place; // it is there whole or not at all
         FileList::Content content;   // nothing else is taken for it
     };
-    Downloads(std::vector<File>, const std::filesystem::path& trusted); // certificates, as for RequestController::open
+    Downloads(std::vector<File>, const std::filesystem::path& trusted,
+              std::chrono::seconds patience); // as RequestController has them
     ~Downloads();
 
     struct Progress {
         std::size_t files = 0; // that are done
         u64 bytes = 0;         // of these, and of those that are on their way
     };
-    Progress advance(Milliseconds); // works for about as long; throws when a file could not be had in three tries
+    // Works for about as long. Throws when a file could not be had in three tries, or all together bring next to nothing.
+    Progress advance(Milliseconds);
 
 private:
     struct Queue;

@@ -29,7 +29,7 @@ struct Transfer {
 
     ~Transfer() { curl_multi_remove_handle(multi, easy.get()); }
 
-    void start(WebRequest request, const std::filesystem::path& trusted) {
+    void start(WebRequest request, const std::filesystem::path& trusted, std::chrono::seconds patience) {
         const auto set = [this](CURLoption option, auto value) {
             if (const CURLcode error = curl_easy_setopt(easy.get(), option, value)) result = error;
         };
@@ -44,10 +44,11 @@ struct Transfer {
             request.url += (request.url.find('?') == std::string::npos ? '?' : '&') + request.params;
         for (const char* header : usualHeaders) addHeader(header);
         addHeader("Content-Type: " + (request.contentType.empty() ? "application/x-www-form-urlencoded" : request.contentType));
-        if (const CURLcode error = setUsualOptions(easy.get(), request.url, trusted)) result = error;
+        if (const CURLcode error = setUsualOptions(easy.get(), request.url, trusted, patience)) result = error;
         set(CURLOPT_HTTPHEADER, headers.get());
         if (!onBytes) set(CURLOPT_ACCEPT_ENCODING, "");
-        if (!onProgress) set(CURLOPT_TIMEOUT, patienceInSeconds);
+        if (onProgress) set(CURLOPT_LOW_SPEED_LIMIT, leastBytesASecond);
+        else set(CURLOPT_TIMEOUT, long(patience.count()));
         set(CURLOPT_WRITEDATA, this);
         set(CURLOPT_WRITEFUNCTION, &receive);
         if (!result && curl_multi_add_handle(multi, easy.get()) != CURLM_OK) result = CURLE_FAILED_INIT;
@@ -82,7 +83,7 @@ public:
     using RequestController::RequestController;
 
     void requestdata(const Scope& owner, WebRequest request, std::function<void(Reply)> then) override {
-        transfers.emplace_back(multi.get(), owner.lifeline(), std::move(then)).start(std::move(request), trusted);
+        transfers.emplace_back(multi.get(), owner.lifeline(), std::move(then)).start(std::move(request), trusted, patience);
         if (!polling.running()) polling = scope.everyFrame([this] { poll(); });
     }
 
@@ -115,8 +116,8 @@ WebServices::WebServices()
     : login(buildSettings::loginWebService), update(buildSettings::updateWebService), pay(buildSettings::payWebService),
       push(buildSettings::pushWebService), updateKey(buildSettings::updatePublicKey) {}
 
-std::unique_ptr<RequestController> RequestController::open(const std::filesystem::path& trusted) {
-    return std::make_unique<DeviceRequests>(trusted);
+std::unique_ptr<RequestController> RequestController::open(const std::filesystem::path& trusted, std::chrono::seconds patience) {
+    return std::make_unique<DeviceRequests>(trusted, patience);
 }
 
 std::string RequestController::escape(std::string_view value) {

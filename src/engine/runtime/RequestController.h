@@ -14,7 +14,7 @@ struct WebRequest {
     std::string contentType;
     // Takes the reply as it comes, which may then be large and is not gathered: what is answered is empty. `false` breaks it off.
     std::function<bool(std::string_view)> onBytes;
-    // Lets it take as long as bytes keep coming. Told each frame what share has come.
+    // Lets it take as long as it gets on. Told each frame what share has come.
     std::function<void(float)> onProgress;
 };
 
@@ -31,10 +31,13 @@ struct WebServices : One<WebServices, Lifetime::run> {
 class RequestController : public One<RequestController, Lifetime::run> {
 public:
     // Trusts the system's certificates. With a file of certificates it trusts those instead.
-    static std::unique_ptr<RequestController> open(const std::filesystem::path& trusted = {});
-    explicit RequestController(std::filesystem::path trusted = {}) : trusted(std::move(trusted)) {}
+    static std::unique_ptr<RequestController> open(const std::filesystem::path& trusted = {},
+                                                   std::chrono::seconds patience = 30s);
+    explicit RequestController(std::filesystem::path trusted = {}, std::chrono::seconds patience = {})
+        : trusted(std::move(trusted)), patience(patience) {}
     virtual ~RequestController() = default;
     const std::filesystem::path trusted; // that file, or empty
+    const std::chrono::seconds patience; // with a line that is silent, or brings next to nothing
 
     // `then` is called once, in a later frame: with the reply's bytes, or with nothing after a failure, which is logged and not tried
     // again. The owner's end drops the request.

@@ -12,25 +12,27 @@ using testing::HasSubstr;
 
 namespace {
 
-// Gives one prepared answer on this machine.
+// Gives one prepared answer on this machine, all at once or a byte at a time.
 struct WebServer {
     int door = socket(AF_INET, SOCK_STREAM, 0);
     std::string url, heard;
     std::jthread thread;
 
-    WebServer(const std::string& status, const std::string& body, const std::string& header = "") {
+    WebServer(const std::string& status, const std::string& body, const std::string& header = "", Milliseconds aByte = {}) {
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof address;
         EXPECT_EQ(bind(door, reinterpret_cast<sockaddr*>(&address), size), 0);
         listen(door, 1);
         getsockname(door, reinterpret_cast<sockaddr*>(&address), &size);
         url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/list";
-        thread = std::jthread{[this, reply = "HTTP/1.0 " + status + "\r\n" + header + "\r\n" + body] {
+        thread = std::jthread{[this, aByte, reply = "HTTP/1.0 " + status + "\r\n" + header + "\r\n" + body] {
             const int guest = accept(door, nullptr, nullptr);
             if (guest < 0) return;
             char bytes[4096];
             heard.assign(bytes, std::size_t(std::max<ssize_t>(read(guest, bytes, sizeof bytes), 0)));
-            send(guest, reply.data(), reply.size(), MSG_NOSIGNAL);
+            const std::size_t piece = aByte > 0ms ? 1 : reply.size();
+            for (std::size_t at = 0; at < reply.size() && send(guest, &reply[at], piece, MSG_NOSIGNAL) > 0; at += piece)
+                std::this_thread::sleep_for(aByte);
             close(guest);
         }};
     }
@@ -42,7 +44,7 @@ struct WebServer {
 };
 
 struct Web : testing::Test, TestDevice {
-    const std::unique_ptr<RequestController> web = RequestController::open();
+    std::unique_ptr<RequestController> web = RequestController::open();
     std::vector<RequestController::Reply> replies;
     Scope scope;
 
@@ -79,6 +81,14 @@ TEST_F(Web, EveryFailureIsAnsweredWithNothing) {
     for (const std::string& url : {missing.url, sly.url, gone.url, endless.url, file, std::string{}}) ask(scope, {.url = url});
     await(6);
     EXPECT_EQ(replies, std::vector<RequestController::Reply>(6));
+}
+
+TEST_F(Web, AReplyThatMayTakeItsTimeMustStillGetOn) {
+    web = RequestController::open({}, 1s);
+    const WebServer slow{"200 OK", std::string(50, 'x'), "", 100ms};
+    ask(scope, {.url = slow.url, .onProgress = [](float) {}});
+    await(1);
+    EXPECT_THAT(replies, ElementsAre(std::nullopt));
 }
 
 TEST_F(Web, AnOwnerThatHasGoneHearsNothing) {
