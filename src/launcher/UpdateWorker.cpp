@@ -34,6 +34,8 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
         if (!signature::isSigned(list, key)) throw std::runtime_error("it is not signed by its maker");
         const FileList given = FileList::parse(list), stored = installation::stored(data);
         const installation::Package package = installation::package(assets, data);
+        // Its maker has signed that one too, so whoever stands in for the content server could bring old faults back.
+        if (given.isOlderThan(stored) || given.isOlderThan(package.list)) throw std::runtime_error("it is of an older version");
 
         Plan found{.given = list, .next = {.version = given.version, .files = {}}};
         for (const auto& [path, content] : given.files) {

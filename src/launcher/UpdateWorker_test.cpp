@@ -30,6 +30,7 @@ struct Updates : testing::Test, Package, TestDevice {
     const TemporaryFolder content;
     const std::string key = signature::makeKey();
     WebServer web{content.path};
+    std::string shippedVersion;
     u64 askedFor = 0; // bytes
 
     Updates() : TestDevice(package.path) {
@@ -48,7 +49,7 @@ struct Updates : testing::Test, Package, TestDevice {
         return list;
     }
     void ship(const Texts& texts) {
-        const std::string list = write(package.path, texts).json();
+        const std::string list = write(package.path, texts, shippedVersion).json();
         write(package.path, {{FileList::given, list}});
     }
     void shipInArchive(const Texts& texts) {
@@ -130,6 +131,7 @@ TEST_F(Updates, FetchWhatDiffersAndGiveTheGameOneWholeVersion) {
 }
 
 TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {
+    shippedVersion = "1.10";
     ship({{a, "old"}});
     const Texts next{{a, "new"}, {b, "new"}};
     const std::string sound = publish("2", next);
@@ -153,6 +155,7 @@ TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {
         {naming("private/storage.key")},
         {naming("assets//a.txt")},
         {naming("assets/c:a")},
+        {publish("1.9", next)},
         {sound, Fault::cut},
         {sound, Fault::corrupt},
         {sound, Fault::refuse},
@@ -175,6 +178,8 @@ TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {
     web.spoil("content/"s + b, Fault::cut, 2);
     EXPECT_EQ(update(sound), "complete 2"); // at the third try
     EXPECT_EQ(seenByTheGame(), next);
+    for (const char* version : {"1.11", "1"}) EXPECT_EQ(update(publish(version, next)), "error") << version;
+    for (const char* version : {"2", "2.0", "newest"}) EXPECT_EQ(update(publish(version, next)), "complete "s + version);
 }
 
 // The state that a run leaves behind when it is stopped after each of its steps, and what the next start makes of that.

@@ -80,7 +80,10 @@ std::optional<std::filesystem::path> installation::mainModule(const DataFolder& 
 installation::Package installation::package(const Folder& assets, const DataFolder& data) {
     FileList list = unpackedFiles(data);
     const Folder files = assets.with(placesOfUnpacked(list, data));
-    if (auto shipped = readList(assets, FileList::given)) list.files.merge(shipped->files);
+    if (auto shipped = readList(assets, FileList::given)) {
+        list.files.merge(shipped->files);
+        list.version = shipped->version;
+    }
     return {files, std::move(list)};
 }
 

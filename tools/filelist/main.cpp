@@ -11,7 +11,8 @@ namespace {
 
 constexpr const char* usage =
     R"(filelist FOLDER VERSION KEY  lists the folder's files in its filesversion.json, signed with the private key in the file KEY;
-                             what no update may bring is left out
+                             what no update may bring is left out; to take an update back, sign the old files under a higher
+                             VERSION, since the game refuses a lower one
 filelist --key KEY           makes that file, unless it is there, and prints the public key for settings.cmake
 )";
 

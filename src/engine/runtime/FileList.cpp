@@ -19,6 +19,16 @@ bool isPlainPart(std::string_view part) {
            std::ranges::all_of(part, plain);
 }
 
+std::vector<u64> numbersIn(std::string_view text) {
+    constexpr std::string_view digits = "0123456789";
+    std::vector<u64> numbers;
+    while ((text = text.substr(std::min(text.find_first_of(digits), text.size()))).size() > 0) {
+        numbers.push_back(leadingU64(text));
+        text.remove_prefix(std::min(text.find_first_not_of(digits), text.size()));
+    }
+    return numbers;
+}
+
 bool isDigest(std::string_view text) { return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == text.npos; }
 
 }
@@ -69,6 +79,15 @@ std::string FileList::json() const {
         separator = ",\n";
     }
     return all + "]}";
+}
+
+bool FileList::isOlderThan(const FileList& other) const {
+    std::vector<u64> mine = numbersIn(version), others = numbersIn(other.version);
+    if (mine.empty()) return false;
+    const std::size_t count = std::max(mine.size(), others.size()); // 2 and 2.0 are the same
+    mine.resize(count);
+    others.resize(count);
+    return mine < others;
 }
 
 bool FileList::has(std::string_view path, const Content& content) const {
