@@ -15,10 +15,11 @@ KuaFuZhanChang::KuaFuZhanChang() : Q8Dialog("kuafuzhanchang") {
     rankingPanel.hide();
     get<Q8Label>(21).setText("");
     forTakingPart.show(items::rewardsOfIds(::text("kuafuzhanchang", 0)));
-    showQueue(false);
+    listen(queue.changed, [this] { showQueue(); });
+    showQueue();
 
-    get<Q8Button>(6).onTap([this] { signUp(); });
-    get<Q8Button>(26).onTap([this] { queue.actNow(); });
+    get<Q8Button>(6).onTap([this] { queue.signUp(); });
+    get<Q8Button>(26).onTap([this] { queue.withdraw(); });
     get<Q8Button>(27).onTap([this] { back(); });
     get<Q8Button>(7).onTap([this] { toggleRanking(); });
     get<Q8Button>(42).onTap([&rules] { rules.setVisible(!rules.visible()); });
@@ -31,10 +32,10 @@ KuaFuZhanChang::KuaFuZhanChang() : Q8Dialog("kuafuzhanchang") {
 
 bool KuaFuZhanChang::back() {
     const auto giveUp = [this] {
-        queue.actNow();
+        queue.withdraw();
         Close();
     };
-    if (!queue.running()) Close();
+    if (!queue.queued()) Close();
     else
         alertdialogmanager::setAlertDialog(
             *this,
@@ -42,29 +43,18 @@ bool KuaFuZhanChang::back() {
     return true;
 }
 
-void KuaFuZhanChang::signUp() {
-    constexpr int longestWait = 60;
-    request("Cross_SignUp");
-    showQueue(true);
-    queue.start(longestWait);
-}
-
-void KuaFuZhanChang::withdraw() {
-    request("Cross_Calcel_SignUp");
-    showQueue(false);
-}
-
 void KuaFuZhanChang::endQueue(const Fields<','>& code) {
     const bool matched = code.number(1) > 0;
-    queue.stop();
-    showQueue(false);
+    queue.end();
     if (matched && !dialogIsShown("KuaFuZhanChangJinggao")) openDialog("KuaFuZhanChangJinggao");
 }
 
-void KuaFuZhanChang::showQueue(bool queued) {
+void KuaFuZhanChang::showQueue() {
+    const bool queued = queue.queued();
     get<Q8Button>(6).setVisible(!queued);
     get<Q8Button>(26).setVisible(queued);
     secondsLeft.setVisible(queued);
+    secondsLeft.setText(toText(queue.secondsLeft()) + "秒");
 }
 
 void KuaFuZhanChang::showMyPoints(const Fields<','>& code) { get<Q8Label>(21).formatText(code.number(1)); }

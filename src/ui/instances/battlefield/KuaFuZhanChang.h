@@ -1,12 +1,11 @@
 #pragma once
 
+#include "game/instances/BattlefieldQueue.h"
 #include "ui/instances/battlefield/WinPointsRanking.h"
-#include "ui/widgets/ActingCount.h"
 
 namespace instances {
 
-// The lobby of the cross-server battlefield: the queue, the rules, and the ranking beside it. A sign-up that finds no match
-// within a minute is withdrawn.
+// The lobby of the cross-server battlefield: the queue, the rules, and the ranking beside it.
 class KuaFuZhanChang final : public Q8Dialog, public One<KuaFuZhanChang> {
 public:
     KuaFuZhanChang();
@@ -16,10 +15,8 @@ public:
 private:
     void onShow() override { WinPointsRanking::askForFiftieth(); }
     void reveal() { show(); }
-    void signUp();
-    void withdraw();
     void endQueue(const Fields<','>& code);
-    void showQueue(bool queued);
+    void showQueue();
     void showMyPoints(const Fields<','>& code);
     void toggleRanking();
 
@@ -27,7 +24,7 @@ private:
     Q8Label& secondsLeft = get<Q8Label>(39);
     RewardRow forTakingPart{get<Q8Panel>(5)};
     WinPointsRanking ranking{*this};
-    ActingCount queue{*this, [this](int left) { secondsLeft.setText(toText(left) + "秒"); }, [this] { withdraw(); }};
+    BattlefieldQueue& queue = BattlefieldQueue::getme();
 };
 
 // Tells the player that the queue has found a match.

@@ -1,0 +1,36 @@
+#include "game/instances/BattlefieldQueue.h"
+
+#include "game/map/MapLoader.h"
+#include "game/map/gamemap.h"
+#include "game/script/LuaScript.h"
+
+namespace instances {
+
+BattlefieldQueue::BattlefieldQueue() {
+    scope.listen(MapLoader::getme().entered, [this](const auto&) {
+        if (gamemap::getme().BoKuafuMap()) end(); // the battle has begun
+    });
+}
+
+void BattlefieldQueue::signUp() {
+    constexpr int longestWait = 60;
+    request("Cross_SignUp");
+    count.start(longestWait, [this](int left) {
+        if (left == 0) request("Cross_Calcel_SignUp");
+        changed();
+    });
+    changed();
+}
+
+void BattlefieldQueue::withdraw() {
+    if (!queued()) return;
+    request("Cross_Calcel_SignUp");
+    end();
+}
+
+void BattlefieldQueue::end() {
+    count.stop();
+    changed();
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/component/Countdown.h"
+#include "engine/runtime/Client.h"
+
+namespace instances {
+
+// The player's place in the queue for the cross-server battlefield. It outlives the lobby, which a map change closes. A sign-up that finds
+// no match within a minute is withdrawn.
+class BattlefieldQueue : public One<BattlefieldQueue, Lifetime::role> {
+public:
+    BattlefieldQueue();
+
+    void signUp();
+    void withdraw(); // does nothing unless the player is queued
+    void end();      // the server has ended it, so no request goes out
+
+    bool queued() const { return count.running(); }
+    int secondsLeft() const { return count.left(); }
+    Signal<> changed; // each second too
+
+private:
+    Scope scope;
+    Countdown count{scope};
+};
+
+}
