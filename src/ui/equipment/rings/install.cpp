@@ -9,7 +9,7 @@ namespace equipment {
 void installRings() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<SpecialRingDialog>("SpecialRingDialog", {.lateGate = {"0"}});
-    dialogs.add<SpecialRingOpenDialog>("SpecialRingOpenDialog");
+    dialogs.add<SpecialRingOpenDialog>("SpecialRingOpenDialog", {.outlivesMap = true});
 }
 
 }

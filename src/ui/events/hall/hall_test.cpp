@@ -1,6 +1,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/hud/guideManager.h"
 #include "game/items/BetterEquipHint.h"
+#include "game/map/TestMap.h"
 #include "game/script/notice.h"
 #include "ui/events/TestEvent.h"
 #include "ui/events/hall/YunRewardHallDialog.h"
@@ -175,16 +176,17 @@ TEST_F(RewardHall, OnlyASoundGiftCodeIsSentAndOnlyAKnownLinkIsCopied) {
 }
 
 TEST(LevelGift, IsClaimedOnceByATapOrByItselfAndNotWhenHidden) {
-    enum Way { waiting, tapping, hiding };
-    for (const Way way : {waiting, tapping, hiding}) {
+    enum Way { waiting, travelling, tapping, hiding };
+    for (const Way way : {waiting, travelling, tapping, hiding}) {
         TestClient game;
         game.script(R"(opendialog`DengJiLiBao`1`{"lv": 40, "item": [{"index": 200, "num": 1}]})");
         game.pass(4s);
         EXPECT_TRUE(game.requests().empty());
+        if (way == travelling) game.server.push(TestMap::record(TestMap::field));
         if (way == tapping) game.tap("DengJiLiBao", 5);
         if (way == hiding) game.script("opendialog`DengJiLiBao`hide");
         game.pass(2s);
-        EXPECT_EQ(game.requests(), std::vector(way == hiding ? 0 : 1, "LevelGiftGet()"s));
+        EXPECT_EQ(std::ranges::count(game.requests(), "LevelGiftGet()"), way == hiding ? 0 : 1);
 
         game.script(R"(opendialog`DengJiLiBao`2`{"1": "9007199254740993", "2": "7"})");
         game.pass(100ms);

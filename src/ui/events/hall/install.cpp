@@ -14,7 +14,7 @@ void installHall() {
 
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<YunRewardHallDialog>("YunRewardHallDialog", {.lateGate = {""}, .shortcuts = {{.thenAsks = "huodong_mianban"}}});
-    dialogs.add<DengJiLiBao>("DengJiLiBao");
+    dialogs.add<DengJiLiBao>("DengJiLiBao", {.outlivesMap = true});
     DialogCommands::getme().claim({.name = "DengJiLiBao", .code = "2"},
                                   [](const ScriptMsg& report) { DengJiLiBao::offerItems(Json::parse(report.first())); });
 }

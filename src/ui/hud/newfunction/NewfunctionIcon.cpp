@@ -18,8 +18,8 @@ namespace {
 constexpr int heroFunction = 2, ringFunction = 4, waitingFunction = 5, wingFunction = 7;
 constexpr Milliseconds flightIn = 1000ms, flightOut = 500ms;
 
-// The functions whose guide has been started. Each does so once while the program runs.
-struct GuidedFunctions : One<GuidedFunctions, Lifetime::run> {
+// The functions whose guide has been started. Each does so once for a role.
+struct GuidedFunctions : One<GuidedFunctions, Lifetime::role> {
     std::set<int> ids;
 };
 

@@ -7,12 +7,14 @@ namespace hud {
 
 void installNewFunctions() {
     Q8UIManager& dialogs = Q8UIManager::getme();
-    // Kept: it may be hidden while it still has a guide to start.
+    // It may be hidden while it still has a guide to start, or a wing to ask for.
     dialogs.add<NewfunctionIcon>("NewfunctionIcon",
                                  {.createdBy = noCode,
                                   .keep = true,
+                                  .outlivesMap = true,
                                   .samples = {{.wish = {.argument = "1"}}, {.name = "waiting", .wish = {.argument = "5"}}}});
-    dialogs.add<NewFunction_hero>("NewFunction_hero", {.createdBy = noCode, .samples = {{.wish = {.argument = "20"}}}});
+    dialogs.add<NewFunction_hero>("NewFunction_hero",
+                                  {.createdBy = noCode, .outlivesMap = true, .samples = {{.wish = {.argument = "20"}}}});
 }
 
 }

@@ -2,6 +2,7 @@
 #include "game/hud/Target.h"
 #include "game/hud/guideManager.h"
 #include "game/items/TestItems.h"
+#include "game/map/TestMap.h"
 #include "ui/hud/newfunction/NewfunctionIcon.h"
 
 #include <gtest/gtest.h>
@@ -80,13 +81,14 @@ TEST(NewFunction, EachFunctionEndsInItsOwnWay) {
     }
 }
 
-TEST(NewFunction, TheHerosEndsBesideItsControl) {
+TEST(NewFunction, TheHerosEndsBesideItsControlAlsoOnAnotherMap) {
     const stNewFunction row = functionRow(20);
     items::TestItems game;
     NewFunction_hero& popup = NewFunction_hero::getme();
     popup.SetNewinfo_hero(row);
     game.pass(900ms);
     EXPECT_EQ(popup.position(), (Point{623, 203}));
+    game.server.push(TestMap::record(TestMap::field, {12, 50}, game.me().id()));
     game.pass(700ms);
     const Q8Component& button = *findControl({"", "button", "17"});
     EXPECT_EQ(popup.position(), button.toGlobal({button.width() + 57, 0}));

@@ -1,5 +1,6 @@
 #include "app/TestClient.h"
 #include "engine/component/Q8ListBox.h"
+#include "game/map/TestMap.h"
 #include "ui/instances/battlefield/KuaFuZhanChang.h"
 
 #include <gmock/gmock.h>
@@ -62,6 +63,24 @@ TEST(Battlefield, AQueueEndsByTheClockByAMatchOrAfterAsking) {
     EXPECT_FALSE(dialogIsShown("KuaFuZhanChang"));
 }
 
+TEST(Battlefield, AQueueOutlivesTheLobbyAndEndsInTheBattle) {
+    for (const auto& [map, withdrawals] : {std::pair{TestMap::field, 1}, {4400, 0}}) {
+        InTheLobby game;
+        game.press(6);
+        InitGameStageDecoder arrival = TestMap::record(TestMap::town);
+        arrival.location.mapid = map;
+        game.server.push(arrival);
+        TestMap::finishLoading(game);
+        game.pass(1s);
+        EXPECT_FALSE(Q8UIManager::getme().findDialog("KuaFuZhanChang"));
+        game.script("opendialog`KuaFuZhanChang`0");
+        EXPECT_EQ(KuaFuZhanChang::getme().get<Q8Button>(26).isOnScreen(), withdrawals == 1);
+        game.pass(62s);
+        EXPECT_EQ(std::ranges::count(game.requests(), "Cross_Calcel_SignUp()"), withdrawals);
+        EXPECT_TRUE(KuaFuZhanChang::getme().get<Q8Button>(6).isOnScreen());
+    }
+}
+
 TEST(Battlefield, TheTiersQuoteTheTenthAndTheFiftieth) {
     InTheLobby game;
     game.press(7);
@@ -115,8 +134,9 @@ TEST(Battlefield, AResultIsClaimedOnce) {
         EXPECT_EQ(Q8UIManager::getme().findDialog("KuaFuZhanChangJieshu")->get<Q8Label>(23).text(), "500001.5万");
         game.pass(10s);
         if (taps) game.tap("KuaFuZhanChangJieshu", 8);
+        else game.server.push(TestMap::record(TestMap::field)); // the way home
         game.pass(21s);
-        EXPECT_THAT(game.requests(), ElementsAre("GetCrossReward()"));
+        EXPECT_EQ(std::ranges::count(game.requests(), "GetCrossReward()"), 1);
         EXPECT_FALSE(dialogIsShown("KuaFuZhanChangJieshu"));
     }
 }
