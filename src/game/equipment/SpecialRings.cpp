@@ -1,7 +1,6 @@
 #include "game/equipment/SpecialRings.h"
 
 #include "engine/config/BdfManager.h"
-#include "game/creatures/roleModels.h"
 
 namespace equipment {
 
@@ -18,10 +17,6 @@ std::vector<SpecialRing> specialRingsOf(int job) {
                          .condition = ring.text("cond", "")});
     }
     return rings;
-}
-
-SpecialRings::SpecialRings() {
-    onRelogin(scope, [this] { states.reset(); });
 }
 
 void SpecialRings::setScriptMsg(const Json& byNumber) {

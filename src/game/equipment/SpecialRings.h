@@ -2,7 +2,6 @@
 
 #include "engine/runtime/Client.h"
 #include "engine/runtime/Json.h"
-#include "engine/runtime/Scope.h"
 
 #include <map>
 #include <optional>
@@ -25,15 +24,12 @@ class SpecialRings : public One<SpecialRings, Lifetime::role> {
 public:
     enum State { locked, ready, active };
 
-    SpecialRings();
-
     void setScriptMsg(const Json& byNumber);
     bool isKnown() const { return states.has_value(); }
     State stateOf(int ring) const;
 
 private:
     std::optional<std::map<int, int>> states;
-    Scope scope;
 };
 
 }

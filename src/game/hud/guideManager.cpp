@@ -4,7 +4,6 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/runtime/log.h"
 #include "game/combat/autoplay/AutoPlay.h"
-#include "game/creatures/roleModels.h"
 #include "game/hud/Hud.h"
 #include "game/hud/Target.h"
 #include "game/items/ItemStore.h"
@@ -75,15 +74,6 @@ guideManager::guideManager() : guidedata(mydb_gamecfg::getme().guideSteps) {
         const bool isEnough = item.dwBaseID == slayerToken && item.dwCount >= tokensForGuide;
         if (news == items::BagNews::recounted && isEnough && gamemap::getme().m_nMapID == tokenMap) SetStudyByID(tokenGuide);
     });
-    onRelogin(scope, [this] { renew(); });
-}
-
-void guideManager::renew() {
-    closeForceGuide();
-    cancelAutoAttack();
-    CurGuideId = -1;
-    SpecialGudeId = 0;
-    ZyZhydshow = false;
 }
 
 Q8Component* guideManager::control() const { return waiting ? waiting->get() : nullptr; }

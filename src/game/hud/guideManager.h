@@ -75,7 +75,6 @@ private:
     void goOnAfter(const stGuideStep& tapped);
     void finish(bool done);
     void onDialogClosed(const Q8Dialog&);
-    void renew();
 
     std::vector<const stGuideStep*> cur_Guild; // the steps that are not tapped yet
     std::optional<Run> run;

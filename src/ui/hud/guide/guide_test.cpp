@@ -139,7 +139,7 @@ TEST(Guide, AForcedStepLeavesADeadPlayerTheWayBack) {
     EXPECT_TRUE(dialogIsShown("reviveDialog"));
 }
 
-TEST(Guide, AForcedStepGivesWayToTheLoadingScreenAndEndsWithARelogin) {
+TEST(Guide, AForcedStepGivesWayToTheLoadingScreenAndOutlivesARelogin) {
     GuidedGame game{{guideRow(7, "control", "button", "17", forced)}};
     game.guide.SetStudyByIDFromSever(7);
     game.server.push(TestMap::record(TestMap::field, {12, 50}, game.me().id()));
@@ -151,8 +151,10 @@ TEST(Guide, AForcedStepGivesWayToTheLoadingScreenAndEndsWithARelogin) {
 
     Session::getme().isReconnect = true;
     Session::getme().SetGameProgress(PROG_LOGIN);
-    EXPECT_FALSE(game.isDimmed());
-    EXPECT_EQ(game.events, Events{"7 closed"});
+    game.server.push(TestMap::record(TestMap::field, {12, 50}, game.me().id()));
+    game.pass(100ms);
+    EXPECT_TRUE(game.isDimmed());
+    EXPECT_EQ(game.events, Events{});
 }
 
 TEST(Guide, TheRoleMayEndWhileAStepWaits) {
