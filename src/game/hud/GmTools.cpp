@@ -23,14 +23,14 @@ void GmTools::toggleStatistics() {
 
 bool openConsoleIfAllowed() { return (development::isOn || isGameMaster()) && openDialog("DebugDialog"); }
 
-void sendChatMsg(std::string words, ChatMessageEnDecoder::Channel channel, const std::string& privateTarget) {
-    if (words.empty()) return;
+bool sendChatMsg(std::string words, ChatMessageEnDecoder::Channel channel, const std::string& privateTarget) {
+    if (words.empty()) return false;
     const Session& session = Session::getme();
-    TcpSock::getme().send(ChatMessageEnDecoder{.btChatType = channel,
-                                               .szName = session.szName,
-                                               .dwSrcOnlyId = session.dwUserOnlyId,
-                                               .szTargetName = privateTarget,
-                                               .szChatMsg = std::move(words)});
+    return TcpSock::getme().send(ChatMessageEnDecoder{.btChatType = channel,
+                                                      .szName = session.szName,
+                                                      .dwSrcOnlyId = session.dwUserOnlyId,
+                                                      .szTargetName = privateTarget,
+                                                      .szChatMsg = std::move(words)});
 }
 
 }

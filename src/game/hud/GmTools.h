@@ -23,8 +23,8 @@ private:
 // For "@debug" in the chat. Opens the console for a game master or in a development build, and returns false for anybody else.
 bool openConsoleIfAllowed();
 
-// The one sender of chat lines, for the console and for the chat's model above it. It sends nothing for an empty text.
-void sendChatMsg(std::string words, ChatMessageEnDecoder::Channel = ChatMessageEnDecoder::CHAT_TYPE_LASTTIME,
+// The one sender of chat lines, for the console and for the chat's model above it. False if nothing goes out: the text is empty, or the line is down.
+bool sendChatMsg(std::string words, ChatMessageEnDecoder::Channel = ChatMessageEnDecoder::CHAT_TYPE_LASTTIME,
                  const std::string& privateTarget = {});
 
 }

@@ -131,9 +131,9 @@ ChatDestination Chat::useDestination() {
     return destination();
 }
 
-void Chat::SendChat(const std::string& typed) {
+bool Chat::SendChat(const std::string& typed) {
     const auto [channel, target] = useDestination();
-    if (!runLocalCommand(typed)) hud::sendChatMsg(typed, channel, target);
+    return runLocalCommand(typed) || hud::sendChatMsg(typed, channel, target);
 }
 
 void Chat::sharePlace() {
@@ -141,9 +141,8 @@ void Chat::sharePlace() {
     const Milliseconds now = Clock::getme().now();
     if (textHoldsId("mapnosend", 1, map.m_nMapID)) return notice("该地图无法发送坐标");
     if (placeSharedAt && now - *placeSharedAt <= betweenPlaces) return notice("操作频繁，请稍后再试");
-    placeSharedAt = now;
     const MapCell cell = MainPlayer::getme().cell();
-    SendChat(placeText({map.m_nMapID, cell.x, cell.y, map.m_szMapName}));
+    if (SendChat(placeText({map.m_nMapID, cell.x, cell.y, map.m_szMapName}))) placeSharedAt = now;
 }
 
 void walkToSharedPlace(const SharedPlace& place) {

@@ -57,7 +57,7 @@ public:
     ChatDestination useDestination();    // the same, and it counts as the last one used
     Signal<> destinationChanged;
 
-    void SendChat(const std::string& typed); // or runs it, if it is a local command
+    bool SendChat(const std::string& typed); // or runs it, if it is a local command; false if it can't go out now
     void sharePlace();                       // a refusal is a notice
 
 private:

@@ -110,7 +110,10 @@ DebugDialog::DebugDialog()
 void DebugDialog::wireCommands() {
     for (const GmCommand& command : gmCommands) {
         get<Q8Button>(command.button).onTap([this, &command] {
-            if (command.input == 0) return sendChatMsg(std::string{command.pattern});
+            if (command.input == 0) {
+                sendChatMsg(std::string{command.pattern});
+                return;
+            }
             const std::string value = command.input == questIdInput ? get<Q8Edit>(questIdInput).text() : typed(command.input);
             if (!value.empty())
                 sendChatMsg(formatText(command.pattern, value, command.countInput ? countIn(command.countInput) : ""));

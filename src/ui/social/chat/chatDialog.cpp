@@ -185,8 +185,7 @@ void chatDialog::sendInput() {
     if (decodeUtf8(typed).size() > mostCharacters) return refuse(inputTooLong);
     if (chat.tab() == Channel::CHAT_TYPE_CLAN && player.guildId() == 0) return refuse(needsGuild);
     if (chat.tab() == Channel::CHAT_TYPE_GROUP && player.groupId() == 0) return refuse(needsTeam);
-    input.setText("");
-    chat.SendChat(typed);
+    if (chat.SendChat(typed)) input.setText("");
 }
 
 void chatDialog::sharePlace() {

@@ -190,6 +190,10 @@ TEST_F(ChatWindow, ARefusedInputIsKept) {
     say(repeated(60));
     EXPECT_THAT(said(), ElementsAre("2>:" + repeated(60)));
     EXPECT_EQ(inWindow<Q8Edit>(input).text(), "");
+
+    server.close();
+    say("x");
+    EXPECT_EQ(inWindow<Q8Edit>(input).text(), "x");
 }
 
 TEST_F(ChatWindow, LocalCommandsAreNeverSentButTheServersAre) {
