@@ -2,7 +2,6 @@
 
 #include "engine/config/BdfManager.h"
 #include "engine/network/MsgProc.h"
-#include "game/creatures/roleModels.h"
 #include "game/hud/Hud.h"
 #include "game/script/notice.h"
 
@@ -24,7 +23,6 @@ Mailbox::Mailbox() {
     messages.on(scope, [this](const stMailQueryRetDecoder& reply) { onList(reply); });
     messages.on(scope, [this](const stMailQueryDetailRetDecoder& reply) { onDetail(reply); });
     messages.on(scope, [this](const stMailGetItemRetDecoder& reply) { onTaken(reply); });
-    onRelogin(scope, [this] { replaceList({}); });
 }
 
 std::size_t Mailbox::unreadCount() const {

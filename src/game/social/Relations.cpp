@@ -5,7 +5,6 @@
 #include "engine/network/MsgProc.h"
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/RelationNames.h"
-#include "game/creatures/roleModels.h"
 #include "game/hud/Hud.h"
 #include "game/script/notice.h"
 
@@ -47,11 +46,6 @@ void deleteRelations(const stRelationListDelete& removed) {
     changeRelationNames(removed.btType, [&](auto& names) { names.erase(removed.szName); });
 }
 
-void clearRelationNames() {
-    for (const RelationList list : {LIST_FRIEND, LIST_BLOCK, LIST_ENEMY})
-        changeRelationNames(list, [](auto& names) { names.clear(); });
-}
-
 }
 
 Relations::Relations() {
@@ -72,7 +66,6 @@ Relations::Relations() {
     scope.listen(hud::Hud::getme().tipTapped, [this](hud::Hud::Tip tip) {
         if (tip == hud::Hud::friendRequest) showFriendApply();
     });
-    onRelogin(scope, clearRelationNames);
 }
 
 void Relations::askForList(RelationList list) { TcpSock::getme().send(stRelationGetList{list}); }

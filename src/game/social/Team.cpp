@@ -85,7 +85,7 @@ void Team::hearServer() {
 
 void Team::hearHud() {
     using hud::Hud;
-    scope.listen(Hud::getme().scriptsReady, [] { sendGroupTypeset(TEAM_MODE_MANUAL); });
+    scope.listen(Hud::getme().scriptsReady, [this] { sendGroupTypeset(confirmedMode); });
     scope.listen(Hud::getme().operationChosen, [this](Hud::Operation operation, const std::string& name) {
         if (operation == Hud::Operation::inviteToTeam) InviteByName(name);
     });
@@ -153,7 +153,7 @@ void Team::onRemoval(const TeamKickoutDecoder& news) {
 }
 
 void Team::onMode(const TeamBaseInfoDecoder& reply) {
-    if (reply.btErrorCode == 0) MainPlayer::getme().m_nGroupType = u8(reply.btType);
+    if (reply.btErrorCode == 0) MainPlayer::getme().m_nGroupType = confirmedMode = u8(reply.btType);
     else tellTeamError(reply.btErrorCode);
     modeTold(); // after a refusal too, so that the window goes back to the mode that holds
 }

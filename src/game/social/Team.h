@@ -64,7 +64,8 @@ private:
     void queue(TeamRequest);
     void announceRequests();
 
-    u32 knownTeamId; // to notice a change
+    u32 knownTeamId;                      // to notice a change
+    int confirmedMode = TEAM_MODE_MANUAL; // sent again at each login, and so in a silent one too
     std::vector<TeamMember> ownMembers;
     u32 captainId = 0;
     std::string waitingInvitee;

@@ -1,5 +1,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
+#include "game/creatures/RelationNames.h"
 #include "game/hud/Hud.h"
 #include "game/items/TestItems.h"
 #include "game/login/Session.h"
@@ -189,11 +190,13 @@ TEST_F(FriendWindow, RequestsWaitBehindTheIconAndOnlyAnAcceptanceIsSent) {
     EXPECT_FALSE(control(requestsTab).visible());
 }
 
-TEST_F(FriendWindow, ARequestKeepsItsIconInASilentRelogin) {
+TEST_F(FriendWindow, ASilentReloginKeepsTheNamesAndTheRequestsIcon) {
+    listPlayers(LIST_FRIEND, numbered(1));
     request("甲");
     Session::getme().isReconnect = true;
     Session::getme().SetGameProgress(PROG_LOGIN);
     EXPECT_TRUE(tipShows());
+    EXPECT_TRUE(RelationNames::getme().m_cUserHashMapFriend.contains("1"));
 }
 
 TEST_F(FriendWindow, TheListsMarkNamePlates) {

@@ -1,7 +1,6 @@
 #include "ui/social/mail/mailDialog.h"
 
 #include "engine/runtime/Window.h"
-#include "game/login/Session.h"
 #include "game/script/notice.h"
 
 namespace social {
@@ -45,9 +44,6 @@ mailDialog::mailDialog() : Q8Dialog("mail"), rows(get<Q8ListBox>(9), get<Q8Panel
     listen(mailbox.listed, [this] { showList(); });
     listen(mailbox.opened, [this](const stMailDetail& mail) { readMail(mail); });
     listen(mailbox.attachmentsTaken, [this](u32 id) { onTaken(id); });
-    listen(Session::getme().progressChanged, [this](Progress now) {
-        if (now == PROG_GAME && visible()) Mailbox::askForList(); // a silent re-login has emptied the box
-    });
 }
 
 void mailDialog::showList() {

@@ -89,15 +89,18 @@ TEST_F(MailWindow, TheTipOutlastsTheWindowAndNoAnswerOpensIt) {
     EXPECT_FALSE(mailDialog::live());
 }
 
-TEST_F(MailWindow, AfterASilentReloginItAsksAgain) {
-    listMails({{.dwMailID = 1}});
+TEST_F(MailWindow, ASilentReloginLeavesTheOpenMail) {
+    listMails({{.dwMailID = 1}, {.dwMailID = 2}});
+    rows()[1]->callclick();
+    sendMail(2, "hi");
     server.forget();
     Session::getme().isReconnect = true;
     Session::getme().SetGameProgress(PROG_LOGIN);
-    EXPECT_TRUE(rows().empty());
     server.push(TestMap::record(gamemap::getme().m_nMapID, me().cell(), me().id()));
     TestMap::finishLoading(*this);
-    EXPECT_EQ(server.sent<stMailQueryEncoder>().size(), 1u);
+    EXPECT_TRUE(server.sent<stMailQueryEncoder>().empty());
+    EXPECT_EQ(rows().size(), 2u);
+    EXPECT_EQ(mailDialog::getme().get<Q8Label>(body).text(), "hi");
 }
 
 TEST_F(MailWindow, ALongListIsWholeAndShowsPlayersWordsAsTheyAre) {

@@ -110,6 +110,8 @@ TEST_F(TeamWindow, TheBoxesShowTheModeThatTheServerConfirms) {
         EXPECT_EQ(box.selected(), id == 178) << id;
         EXPECT_EQ(box.enabled(), id == 178) << id;
     }
+    hud::Hud::getme().scriptsReady(); // after a silent re-login
+    EXPECT_EQ(server.sent<TeamBaseInfoEncoder>().back().btType, TEAM_MODE_REJECT);
 }
 
 TEST_F(TeamWindow, TheScriptsTheWindowAndEachBoxSendTheirMode) {
