@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "engine/network/MsgProc.h"
+#include "game/login/Session.h"
 
 namespace {
 
@@ -66,22 +67,29 @@ void UserSettings::listenToServer() {
 }
 
 UserSettings::UserSettings() {
-    scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose purpose) {
-        if (purpose == TcpSock::Purpose::login) received = false;
+    scope.listen(Session::getme().progressChanged, [this](Progress now) {
+        if (now == PROG_GAME && waits) send();
     });
 }
 
 void UserSettings::receive(const Record& m) {
     received = true;
+    if (waits) { // the player's choice is newer
+        send();
+        return;
+    }
+    const Record before = current;
     replace(m.boNewHuman ? withDefaults(current) : validPartOf(m));
     if (m.boNewHuman) send();
-    arrived();
+    if (m.boNewHuman || current != before) arrived();
 }
 
 void UserSettings::replace(const Record& next) { changed(std::exchange(current, next)); }
 
-void UserSettings::send() const {
-    if (received) TcpSock::getme().send(current);
+bool UserSettings::send() {
+    if (!received) return false;
+    waits = !TcpSock::getme().send(current);
+    return !waits;
 }
 
 bool UserSettings::marker(std::string_view field) const { return wire::GetValue(current, field).value_or(0) != 0; }

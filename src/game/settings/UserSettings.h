@@ -20,7 +20,7 @@ public:
     const Record& record() const { return current; }
     bool boReceived() const { return received; }
     Signal<const Record& /*before*/> changed; // also for each record from the server, even an equal one
-    Signal<> arrived;                         // a record has come from the server; emitted after `changed`
+    Signal<> arrived;                         // the server has told something new, not just again; emitted after `changed`
 
     // Takes effect at once. The server hears of it with the next `send`.
     template <class F> void change(F edit) {
@@ -28,7 +28,9 @@ public:
         edit(next);
         if (next != current) replace(next);
     }
-    void send() const; // dropped until this login's record has come, which it would overwrite
+    // False if it can't go out now. It never does before the role's record has come, which it would overwrite; while the line is down it
+    // waits for the way back.
+    bool send();
 
     // Fields that configuration names. An unknown name reads as false and sets nothing.
     bool marker(std::string_view field) const;
@@ -43,7 +45,7 @@ private:
     void replace(const Record&);
 
     Record current;
-    bool received = false;
+    bool received = false, waits = false;
     Scope scope;
 };
 

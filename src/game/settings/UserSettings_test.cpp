@@ -2,6 +2,7 @@
 
 #include "engine/network/TestNetwork.h"
 #include "engine/runtime/TestDevice.h"
+#include "game/login/Session.h"
 
 #include <gtest/gtest.h>
 
@@ -58,11 +59,15 @@ TEST_F(Settings, ANewRoleAnswersWithTheDefaultsAndNothingGoesOutBefore) {
     EXPECT_FALSE(settinginfo().boNewHuman || settinginfo().boFps);
 }
 
-TEST_F(Settings, EachLoginWaitsForItsOwnRecord) {
+TEST_F(Settings, WhatALostLineKeptBackGoesOutOnTheWayBack) {
     server.push(Record{});
-    server.open(TcpSock::Purpose::login);
-    settings.send();
-    EXPECT_TRUE(server.sentIds().empty());
+    server.close();
+    settings.setAuoSkill(1003, true);
+    EXPECT_FALSE(settings.send());
+    server.open();
+    Session::getme().SetGameProgress(PROG_GAME); // no record has come again
+    Session::getme().SetGameProgress(PROG_GAME);
+    EXPECT_EQ(server.sent<Record>(), std::vector{settinginfo()});
 }
 
 TEST_F(Settings, EachSkillHasItsOwnSwitchButTheFireWallReadsOff) {

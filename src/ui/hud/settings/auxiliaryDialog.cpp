@@ -94,10 +94,9 @@ void auxiliaryDialog::onShow() {
 
 // A hidden dialog is closed by the idle clean-up, and its controls may be out of date.
 void auxiliaryDialog::onClose() {
-    if (isOnDisplay && Session::getme().progress() != PROG_LOGIN) {
-        SaveSettings();
-        notice(text("system", settingsSaved));
-    }
+    const Session& session = Session::getme();
+    const bool roleHasLeft = session.progress() == PROG_LOGIN && !session.isReconnect;
+    if (isOnDisplay && !roleHasLeft && SaveSettings()) notice(text("system", settingsSaved));
     closeDialog(voiceSettings);
 }
 
@@ -113,7 +112,7 @@ void auxiliaryDialog::LoadSettings() {
 }
 
 // The map, its creatures, the music and the frame rate follow the record by themselves.
-void auxiliaryDialog::SaveSettings() {
+bool auxiliaryDialog::SaveSettings() {
     UserSettings& settings = UserSettings::getme();
     settings.change([this](Settings& record) {
         for (const auto& [box, field] : settingBoxes) record.*field = get<Q8CheckBox>(box).selected();
@@ -121,7 +120,7 @@ void auxiliaryDialog::SaveSettings() {
         record.nPickItemLvl = pickLevel.level();
         autoSkills.save(record);
     });
-    settings.send();
+    return settings.send();
 }
 
 // A server script may switch the frame rate while the dialog is open. The other boxes keep what the player has ticked.

@@ -17,7 +17,7 @@ private:
     void onClose() override;
 
     void LoadSettings();
-    void SaveSettings();
+    bool SaveSettings(); // false if the server can't hear of them now
     void followBoxes(const UserSettings::Record& before);
     void wireExits();
 

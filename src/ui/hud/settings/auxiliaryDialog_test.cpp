@@ -163,6 +163,22 @@ TEST_F(SettingsDialog, ItNeverSavesOldValuesOverNewerOnes) {
     EXPECT_FALSE(settinginfo().boBlockOtherplayer);
 }
 
+TEST_F(SettingsDialog, ChangesOutliveALossOfTheLine) {
+    press({system, 64});
+    server.push(settinginfo()); // told again by a re-login
+    EXPECT_TRUE(ticked(64));
+
+    const Record old = settinginfo();
+    server.close();
+    notice("none");
+    closeDialog(name);
+    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "none") << "nothing is saved yet";
+    server.open();
+    server.push(old);
+    EXPECT_TRUE(settinginfo().boBlockOtherplayer);
+    EXPECT_EQ(server.sent<Record>(), std::vector{settinginfo()});
+}
+
 TEST_F(SettingsDialog, ARecordWithoutAPotionGetsTheDefaultThresholds) {
     server.push(Record{.boFps = true});
     EXPECT_TRUE(server.sent<Record>().empty());
