@@ -75,10 +75,12 @@ void tellSkills(Visitor& visitor) {
     for (const auto& [row, slot] : fighter.slots) visitor.send(AvatarSetSkillShortCutsEnDeCoder{.shortcuts = slot});
 }
 
-// The two blows that are switched on stay on from login to login; all other buffs have ended with the connection.
+// The two blows that are switched on and the bought privileges stay from login to login; all other buffs have ended with the connection.
 void tellBuffs(Visitor& visitor) {
-    for (const int skill : std::exchange(fighterOf(visitor).buffs, {}))
-        if (skill == skillIds::SKILL_PIERCE || skill == skillIds::SKILL_SWEEP) setBuff(visitor, skill, true);
+    constexpr int firstPrivilege = 804, lastPrivilege = 809;
+    for (const int id : std::exchange(fighterOf(visitor).buffs, {}))
+        if (id == skillIds::SKILL_PIERCE || id == skillIds::SKILL_SWEEP || (id >= firstPrivilege && id <= lastPrivilege))
+            setBuff(visitor, id, true);
     looksOf(visitor).feature.common.n_bo_AllFeature = 0;
 }
 

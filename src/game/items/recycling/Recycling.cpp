@@ -2,7 +2,6 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/creatures/roleModels.h"
 #include "game/items/ItemStore.h"
 #include "game/items/recycling/ExperienceHold.h"
 #include "game/script/DialogCommands.h"
@@ -18,10 +17,6 @@ void Recycling::listenToServer() {
     DialogCommands::getme().claim({.name = "bag", .code = "5+", .early = true}, [](const ScriptMsg& m) {
         if (MainPlayer::live()) getme().setOpenServerDay(Fields<'+'>{m.code}.number(1));
     });
-}
-
-Recycling::Recycling() {
-    onRelogin(scope, [this] { recycleIds.clear(); });
 }
 
 void Recycling::requestDays() { request("ClientGetOpendays()"); } // the brackets are part of its name

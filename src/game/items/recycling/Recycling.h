@@ -11,7 +11,6 @@ namespace items {
 class Recycling : public One<Recycling, Lifetime::role> {
 public:
     static void listenToServer();
-    Recycling();
 
     void requestDays();
     void setOpenServerDay(int);

@@ -70,6 +70,8 @@ void RecyclePage::processPositon() {
 }
 
 void RecyclePage::recount() {
+    isCounted = ItemStore::getme().isBagComplete();
+    if (!isCounted) return;
     candidates = recycling.checkCollectItems();
     countedPieces.clear();
     for (const stItem& item : ItemStore::getme().bag())
@@ -83,9 +85,10 @@ void RecyclePage::recount() {
     get<Q8Label>(levelTotal).formatText(FormatCount(candidates.byLevel.experience));
 }
 
-void RecyclePage::recountIfPiecesLeft() {
+void RecyclePage::recountIfDue() {
     const ItemContainer& inBag = ItemStore::getme().bag();
-    if (isShown() && !std::ranges::all_of(countedPieces, [&](Id64 id) { return inBag.find(id); })) recount();
+    const bool holdsAll = std::ranges::all_of(countedPieces, [&](Id64 id) { return inBag.find(id); });
+    if (isShown() && (!isCounted || !holdsAll)) recount();
 }
 
 void RecyclePage::showHint() {

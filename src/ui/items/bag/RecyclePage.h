@@ -10,20 +10,21 @@ namespace items {
 class RecyclePage final : public Page {
 public:
     explicit RecyclePage(Q8Dialog& frame);
-    void recount();
+    void recount(); // waits for the whole bag, which a silent re-login tells again
     void refresh(); // also asks which day it is
 
 private:
     void onShow() override { refresh(); }
     void processPositon();
-    void recountIfPiecesLeft();
+    void recountIfDue();
     void showHint();
     void send(Candidates::Group&);
 
     Recycling& recycling = Recycling::getme();
     Candidates candidates;
+    bool isCounted = false;
     std::vector<Id64> countedPieces; // all equipment and ore of the bag at that recount
-    Redraw redraw{*this, [this] { recountIfPiecesLeft(); }};
+    Redraw redraw{*this, [this] { recountIfDue(); }};
     Timer afterNewPieces;
 };
 

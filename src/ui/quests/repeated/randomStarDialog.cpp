@@ -77,6 +77,7 @@ randomStarDialog::randomStarDialog() : SlidingDialog("randomStarTask", Exit::clo
     listen(hud::DailyCounts::getme().told, [this](hud::Daily activity) {
         if (activity == hud::Daily::loopQuest && visible()) setResidue();
     });
+    listen(MainPlayer::getme().buffsChanged, [this] { refreshButtons(); }); // one of them is the privilege
 }
 
 void randomStarDialog::onWish(const Wish& wish) {
@@ -109,6 +110,8 @@ void randomStarDialog::setStar(int lit) {
 void randomStarDialog::setResidue() {
     const hud::DailyCounts& daily = hud::DailyCounts::getme();
     const bool hasCircles = circlesLeft() > 0, hasBuys = daily.totalcnt > daily.buycnt;
+    const bool offersBuys = countArea.visible() && buy.visible(); // which the server has told in more detail than these counts do
+    if (offersBuys && !hasCircles && hasBuys) return;
     oneKeyPrice = Price::firstOf(daily.oneKeyPrices[0], daily.oneKeyPrices[1]);
 
     countArea.setVisible(hasCircles);
