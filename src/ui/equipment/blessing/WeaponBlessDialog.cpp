@@ -82,8 +82,7 @@ void WeaponBlessDialog::choose(Id64 id) {
 void WeaponBlessDialog::followWeapon() {
     if (const items::stItem* now = weapon()) {
         if (luckOf(*now) >= items::MAX_LUCKY_VALUE) blessing.switchOff();
-    } else if (chosen) {
-        chosen.reset();
+    } else if (chosen && items::ItemStore::getme().isBagComplete()) {
         blessing.stop();
     }
     redraw.request();
