@@ -14,6 +14,7 @@ struct taskVO {
     std::string npcLink; // of a row that leads to the NPC of the loop or elite quest
     std::string DATA;    // what a tap on a daily row does
     bool opensTomorrow = false;
+    bool operator==(const taskVO&) const = default;
 };
 
 // An entry of the table of daily rows.

@@ -79,7 +79,8 @@ void questpanel::showTaskLst() {
         selectedType = MAINQUEST_ID;
     placeMarks();
     const int wanted = rows.empty() && MainPlayer::getme().level() >= strongerGuideLevel ? strongerTab : trackerTab;
-    if (tab.selectindex() != wanted) tab.setSelectIndex(wanted);
+    const std::pair view{rows, wanted};
+    if (std::exchange(lastView, view) != view && tab.selectindex() != wanted) tab.setSelectIndex(wanted);
 }
 
 questpanel::taskCell* questpanel::GetQuestListCom(int type) const {

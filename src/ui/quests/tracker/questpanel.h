@@ -46,6 +46,8 @@ private:
     Q8Panel& choiceHolder = get<Q8Panel>(404);
     Rows<Copy<Q8Button>> choiceButtons;
 
+    // The rows, and the tab that they call for. Told twice, they take nobody off another tab.
+    std::pair<std::vector<taskVO>, int> lastView;
     std::optional<int> selectedType;
     bool needDefaultSelect = true;
     Tween scrolling;

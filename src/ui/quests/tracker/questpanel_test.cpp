@@ -45,12 +45,18 @@ TEST(questpanel, AQuestWithChoicesOffersThemInPlaceOfItsLink) {
 
 TEST(questpanel, GivesWayToTheStrongerGuideWhileAVeteranHasNoRows) {
     TestQuests game{72};
+    const Q8Tab& tab = onHud<Q8Tab>(71);
     game.script("opendialog`control`55`0");
     game.frame();
-    EXPECT_EQ(onHud<Q8Tab>(71).selectindex(), 1);
+    EXPECT_EQ(tab.selectindex(), 1);
     game.give(game.quest(7, MAINQUEST_ID, QUESTNEW));
     game.frame();
-    EXPECT_EQ(onHud<Q8Tab>(71).selectindex(), 0);
+    EXPECT_EQ(tab.selectindex(), 0);
+
+    game.tap("control", 73);
+    game.script("opendialog`control`55`0"); // the server tells it again after a loss of the connection
+    game.frame();
+    EXPECT_EQ(tab.selectindex(), 1);
 }
 
 }
