@@ -83,6 +83,7 @@ void Visitor::enterMap() {
         .szName = role.info.szName,
         .dir = i8(self.dir),
         .szMapName = info.sName,
+        .lifestate = std::get<PlayerIntoViewDecoder>(self.looks).lifestate,
         .dwPlayerCreateTime = firstDay,
     });
 }

@@ -3,6 +3,7 @@
 #include "engine/component/Q8CheckBox.h"
 #include "engine/component/Q8Edit.h"
 #include "engine/component/Q8ProgressBar.h"
+#include "server/Visitor.h"
 
 namespace screencheck {
 
@@ -82,6 +83,13 @@ void choose(Meeting& meeting) {
     meeting.settle();
 }
 
+// The server tells again only what a client may forget.
+void breakLine(TestClient& game) {
+    game.realm().scenario.terse = true;
+    for (const Visitor* visitor : game.realm().visitors) visitor->role.wasCutOff = true;
+    game.socket.hangUp();
+}
+
 // What time alone changes, a countdown for instance, may read anything as long as it is there.
 void compare(const Looks& before, const Looks& undisturbed, const Looks& back, Report& report) {
     const std::string nothing = "nothing";
@@ -107,7 +115,7 @@ void loseLine(Meeting& meeting) {
     meeting.eachTab([&] {
         if (meeting.dialog()) choose(meeting);
         const Looks before = looksOf(meeting);
-        const Looks back = looksLater(meeting, [&] { meeting.game().socket.hangUp(); });
+        const Looks back = looksLater(meeting, [&] { breakLine(meeting.game()); });
         if (back != before) compare(before, looksLater(meeting, [] {}), back, meeting.report);
     });
 }
