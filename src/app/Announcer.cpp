@@ -4,6 +4,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/MapLoader.h"
+#include "game/script/notice.h"
 
 namespace {
 
@@ -20,6 +21,7 @@ void showAlert(const LoginAlert& told) {
 Announcer::Announcer() {
     scope.listen(LoginFlow::getme().alerted, showAlert);
     scope.listen(LoginFlow::getme().busy, [this](std::string_view words) { stageNotice(words); });
+    scope.listen(TcpSock::getme().refused, [] { notice("正在重新连接,请稍后再试"); });
     scope.listen(MapLoader::getme().failed, [this](std::string_view words) { mapFailed(words); });
     scope.listen(Session::getme().progressChanged, [this](Progress) { untilProgress.reset(); });
 }

@@ -57,6 +57,7 @@ void closeDialogsOfTheOldMap() {
 
 Game::Game() {
     scope.listen(session.progressChanged, [this](Progress now) { guarded("change of progress", [&] { turnTo(now); }); });
+    scope.listen(MapLoader::getme().leaving, [] { LuaScript::getme().dropWaiting(); });
     scope.listen(MapLoader::getme().entering, [](const MapLoader::Record& map) {
         if (std::ranges::count(castleMaps, map.location.mapid)) request("HalvardMapChange");
     });
@@ -78,6 +79,7 @@ void Game::toLogin() {
     if (gamemap::live()) Sounds::getme().removeAllSound();
     Sounds::getme().PlayBGSound("bgsound_login");
     session.ClientMapchangeComplete = false;
+    LuaScript::getme().dropWaiting();
     Client::current().end(Lifetime::role);
     login::NewselectserverDialog::getme().show();
     backdrop.emplace(AssetManager::getme().loadNow(backgroundPath("login_dlbg")), Stage::getme().background).letCloudsDrift();
@@ -113,6 +115,7 @@ void Game::toGame() {
 void Game::stageReady() {
     TcpSock::getme().send(AvaterStageReadyEncoder{});
     session.ClientMapchangeComplete = true;
+    LuaScript::getme().sendWaiting();
     DialogCommands::getme().Do_delayUIMsg();
     PushNotifications::getme().sendTokenToGame();
 }

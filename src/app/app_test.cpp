@@ -14,6 +14,7 @@
 #include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
 #include "game/script/LuaScript.h"
+#include "game/script/notice.h"
 #include "game/settings/records.h"
 #include "server/Realm.h"
 #include "ui/hud/control.h"
@@ -222,6 +223,28 @@ TEST(Progress, AReLoginToAnotherMapClosesTheDialogs) {
     changeMap(game, TestMap::field);
     TestMap::finishLoading(game);
     EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control"));
+}
+
+TEST(Progress, OnTheWayBackACountsRequestWaitsAndThePlayersIsRefused) {
+    for (const bool toTheSameMap : {true, false}) {
+        TestClient game{PROG_GAME, TestClient::sampleServer};
+        const auto transfers = [&] { return std::ranges::count(game.requests(), "BZJ_EnterOtherFuBen()"); };
+        game.script("opendialog`BossSkip`1`8");
+        game.realm().scenario.gone = true;
+        game.pass(6s);
+        game.tap("BossSkip", 5);
+        EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "正在重新连接,请稍后再试");
+        EXPECT_TRUE(dialogIsShown("BossSkip"));
+        game.pass(3s);
+        EXPECT_FALSE(dialogIsShown("BossSkip"));
+
+        if (!toTheSameMap) game.realm().roles.front().place = {TestMap::field, {10, 50}};
+        game.realm().scenario.gone = false;
+        game.passUntil([] { return progress() == PROG_GAME; });
+        EXPECT_EQ(transfers(), 0);
+        game.pass(1s);
+        EXPECT_EQ(transfers(), toTheSameMap);
+    }
 }
 
 TEST(Progress, AListedDialogOutlivesTheMapWhileItIsShown) {

@@ -21,7 +21,10 @@ public:
         stage.draw();
     }
 
-    void touch(Touch::Phase phase, Point at, int finger = 0) { Touches::getme().feed(stage.root, finger, phase, at); }
+    void touch(Touch::Phase phase, Point at, int finger = 0) {
+        const Window::Hearing mark{window};
+        Touches::getme().feed(stage.root, finger, phase, at);
+    }
     void tap(Point at) {
         touch(Touch::began, at);
         touch(Touch::ended, at);

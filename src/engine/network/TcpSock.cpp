@@ -1,5 +1,6 @@
 #include "engine/network/TcpSock.h"
 
+#include "engine/runtime/Window.h"
 #include "engine/runtime/log.h"
 
 namespace {
@@ -25,16 +26,17 @@ void TcpSock::ConnectServer(Purpose wanted, std::string_view host, u16 port) {
 
 void TcpSock::close() {
     phase = Phase::closed;
+    gateIsOpen = false;
     socket.close();
     cutter.clear();
 }
 
 void TcpSock::ClearBuff() { oldest = queue.size(); }
 
-bool TcpSock::Send(std::span<const u8> frame) {
-    if (!connected()) return false;
-    socket.write(frame);
-    return true;
+bool TcpSock::Send(std::span<const u8> frame, bool mayGo) {
+    if (mayGo) socket.write(frame);
+    else if (Window::getme().isHearingPlayer()) refused();
+    return mayGo;
 }
 
 void TcpSock::poll() {

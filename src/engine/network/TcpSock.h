@@ -7,6 +7,9 @@
 #include <optional>
 
 // The one connection to a server. It sends records, and queues the messages that arrive until MsgProc takes them.
+//
+// It has a gate: from a connection's beginning until the game server has let the player in, only the handshake goes out. So nobody else
+// needs to know whether the line stands, or which server it leads to.
 class TcpSock : public One<TcpSock, Lifetime::run> {
 public:
     enum class Purpose { login, game, serverChange };
@@ -26,8 +29,13 @@ public:
     bool connecting() const { return phase == Phase::connecting; }
     const std::string& host() const { return lastHost; }
 
-    // Without a connection the message is dropped, and the answer is false.
-    template <wire::Message T> bool send(const T& message) { return Send(writer.frame(message)); }
+    // Before `openGate` or without a connection the message is dropped, and the answer is false.
+    template <wire::Message T> bool send(const T& message) { return Send(writer.frame(message), gateIsOpen && connected()); }
+    void openGate() { gateIsOpen = true; }
+    Signal<> refused; // what was dropped was the direct answer to a touch or a key
+
+    // For the way in, and for what keeps the line alive.
+    template <wire::Message T> bool sendHandshake(const T& message) { return Send(writer.frame(message), connected()); }
 
     void poll();                      // at the head of each frame
     std::optional<RawMessage> next(); // the oldest of the queue; good until the next poll
@@ -35,7 +43,7 @@ public:
 private:
     enum class Phase { closed, connecting, open };
 
-    bool Send(std::span<const u8> frame);
+    bool Send(std::span<const u8> frame, bool mayGo);
     void awaitConnection();
     void receive();
     void enqueue(const RawMessage&);
@@ -45,6 +53,7 @@ private:
     Socket& socket = Socket::getme();
     Phase phase = Phase::closed;
     Purpose purpose = Purpose::login;
+    bool gateIsOpen = false;
     Milliseconds deadline{};
     std::string lastHost;
     u16 lastPort = 0;

@@ -148,11 +148,13 @@ TEST_F(Connection, AnAttemptEndsOnceAndWithItsPurpose) {
     connection.ConnectServer(Purpose::login, "login.test");
     EXPECT_EQ(socket.port, 8001);
     server.accept();
+    stClientErrorMsg::sendClientError("title", "too early");
+    connection.openGate();
     stClientErrorMsg::sendClientError("title", "text");
     server.close();
     pass(20s);
     EXPECT_THAT(heard, ElementsAre("failed 1", "failed 2", "opened 0", "lost 0"));
-    EXPECT_THAT(server.sentIds(), ElementsAre(stClientErrorMsg::value));
+    ASSERT_THAT(server.sentIds(), ElementsAre(stClientErrorMsg::value));
     EXPECT_EQ(server.sent<stClientErrorMsg>().at(0).str, "text");
 }
 

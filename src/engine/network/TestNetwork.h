@@ -14,10 +14,11 @@ class TestNetwork {
 public:
     TestSocket& socket = dynamic_cast<TestSocket&>(Socket::getme()); // tells where the client wants to go
 
-    // A connection, for tests that aren't about making one.
+    // A connection into the game, for tests that aren't about making one.
     void open(TcpSock::Purpose purpose = TcpSock::Purpose::game) {
         TcpSock::getme().ConnectServer(purpose, "127.0.0.1");
         accept();
+        TcpSock::getme().openGate();
     }
     void accept() { socket.accept(), pump(); }
     void refuse() { socket.refuse(), pump(); }

@@ -31,16 +31,19 @@ void Window::input(TouchReport now) {
         running.erase(at);
         break;
     }
+    const Hearing mark{*this};
     touch(now);
 }
 
 void Window::press(Key key) {
     keys.set(std::size_t(key));
+    const Hearing mark{*this};
     keyDown(key);
 }
 
 void Window::release(Key key) {
     keys.reset(std::size_t(key));
+    const Hearing mark{*this};
     keyUp(key);
 }
 

@@ -72,6 +72,19 @@ public:
     int height() const { return pixelsHigh; }
     bool held(Key key) const { return keys[std::size_t(key)]; }
 
+    // While one exists, all that happens is the direct answer to a touch or a key.
+    class Hearing {
+    public:
+        explicit Hearing(Window& window) : window(window), before(std::exchange(window.hearing, true)) {}
+        ~Hearing() { window.hearing = before; }
+        Hearing(const Hearing&) = delete;
+
+    private:
+        Window& window;
+        const bool before;
+    };
+    bool isHearingPlayer() const { return hearing; }
+
     virtual void poll() = 0; // tells what has happened; the head of each frame
     virtual void show() = 0; // the drawn picture
 
@@ -93,6 +106,7 @@ public:
 private:
     virtual void openAddress(const std::string&) = 0;
 
+    bool hearing = false;
     std::vector<TouchReport> running;
     std::bitset<std::size_t(Key::count)> keys;
     int pixelsWide = 1366, pixelsHigh = 768;

@@ -247,7 +247,7 @@ TEST_F(Sight, ADeadHerosTimeRunsDownUntilItIsOverOrToldAnew) {
                                                              {[&] { clock.pass(10s); }, 0},
                                                              {[&] { server.push(HeroInfoDecoder{.dwReliveTime = 60}); }, 59},
                                                              {[&] { server.push(HeroInfoDecoder{}); }, 0},
-                                                             {[] { me().ClearnData(); }, 0}};
+                                                             {TestMap::relogin, 2}};
     for (const auto& [happen, left] : sequels) {
         server.push(HeroInfoDecoder{.btHeroJob = JOB_TAOIST, .btHeroState = 1, .dwReliveTime = 5});
         pass(2s);
@@ -302,26 +302,28 @@ TEST_F(Sight, ASilentReloginRenewsThePlayerWhereItStands) {
     watch();
     controller().touchDown(off(5, 0));
 
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
+    TestMap::relogin();
     server.push(TestMap::record(TestMap::town, off(0, 2), 44));
     Session::getme().isReconnect = false;
     server.push(AvaterStageReadyEncoder{});
     pass(2s);
     me().m_dwGold = 9;
     EXPECT_EQ(std::tuple(&me(), me().id(), me().cell()), std::tuple(before, 44u, off(0, 2)));
-    EXPECT_THAT(gold, ElementsAre(5, 0, 9));
+    EXPECT_THAT(gold, ElementsAre(5, 9));
     EXPECT_TRUE(me().m_BuffMap.empty());
     EXPECT_THAT(told, ElementsAre("-wolf"));
 }
 
-TEST_F(Sight, WithoutAnEnterMapMessageThereIsNoMainPlayer) {
+TEST_F(Sight, BeforeItsFirstMapThePlayerTakesNoStep) {
     client.end(Lifetime::role);
+    gamemap::getme().boisready = false;
+    Session::getme().admitted();
+    server.forget();
     server.push(AvaterStageReadyEncoder{});
     server.push(move(ownId, start, 2));
     server.script("walkto`1,1");
     pass(frameTime);
-    EXPECT_FALSE(MainPlayer::live());
+    EXPECT_TRUE(server.sentIds().empty());
     EXPECT_EQ(MsgProc::getme().counts().failed, 0u);
 }
 

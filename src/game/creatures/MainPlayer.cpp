@@ -15,6 +15,10 @@ BaseCreature* inSight(CreatureId id) {
 }
 }
 
+MainPlayer::MainPlayer() {
+    onRelogin(scope, [this] { buffsChanged(); });
+}
+
 void MainPlayer::enterMap(const InitGameStageDecoder& m) {
     forgetTarget(); // on another map its id is somebody else's
     heroTmpId = 0;
@@ -25,18 +29,6 @@ void MainPlayer::arriveAsTold(const InitGameStageDecoder& m) {
     setName(m.szName);
     appear(m.dwTmpId, cellOf(m.location), isDirection(m.dir) ? m.dir : dir(), m.lifestate == 1);
     mark(everything);
-}
-
-void MainPlayer::ClearnData() {
-    forgetTarget();
-    reliveCountdown.stop();
-    CharacterState afresh;
-    // Still true, and told only to those who ask: an open screen would show nothing in their place.
-    afresh.m_nCreateday = m_nCreateday;
-    afresh.m_nLoginDays = m_nLoginDays;
-    afresh.heroExp = heroExp;
-    static_cast<CharacterState&>(*this) = afresh;
-    buffsChanged();
 }
 
 void MainPlayer::enterSight(const Sighting& seen) {

@@ -4,6 +4,7 @@
 #include "engine/runtime/Scope.h"
 #include "engine/runtime/Watched.h"
 #include "game/creatures/Player.h"
+#include "game/creatures/roleModels.h"
 
 #include <unordered_map>
 
@@ -21,11 +22,18 @@ struct HeroValues {
     Watched<int> fightPower;
 };
 
-// What the server sends only about the player's own character. It sends most of it again after each login.
+// What a silent re-login resets of the player's own values.
+struct PassingState {
+    Watched<u32> m_GuildJF; // guild points
+    int curPetDressId = 0;
+    std::unordered_map<int, stBuffInfo> m_BuffMap; // by buff or skill id
+};
+
+// What the server sends only about the player's own character.
 struct CharacterState {
     Watched<u32> m_dwMoney, m_dwBindMoney; // the premium currency
     Watched<u32> m_dwGold, m_dwBindGold;
-    Watched<u32> m_dwHonorvalue, m_GuildJF; // honour, guild points
+    Watched<u32> m_dwHonorvalue; // honour
 
     Watched<int> m_nRLevel; // rebirths
     Watched<AvatarBaseAbilityDecoder> baseability;
@@ -47,20 +55,17 @@ struct CharacterState {
     Watched<int> heroFightPower; // of the current one
     std::array<HeroValues, 3> heroes;
     HeroValues* heroOfJob(int job) { return job >= 1 && job <= 3 ? &heroes[std::size_t(job - 1)] : nullptr; }
-    int curPetDressId = 0;
 
-    std::unordered_map<int, stBuffInfo> m_BuffMap; // by buff or skill id
     std::unordered_map<int, int> m_EnermyGuildMap; // the guilds at war with its own, and their places in that list
 };
 
-// The player's own character. It exists from its first enter-map message on: before that `live()` is null and `getme()` throws. It is
+// The player's own character. It exists from the game server's admission on, and has a place from the first enter-map message on. It is
 // state only: PlayerController steers it, and PlayerActions asks the server on its behalf.
-class MainPlayer final : public Player, public CharacterState, public One<MainPlayer, Lifetime::role> {
+class MainPlayer final : public Player, public CharacterState, public Told<PassingState>, public One<MainPlayer, Lifetime::role> {
 public:
-    explicit MainPlayer(const InitGameStageDecoder& first) { enterMap(first); }
+    MainPlayer();
     void enterMap(const InitGameStageDecoder&);
     void arriveAsTold(const InitGameStageDecoder&); // name, id, cell and life only
-    void ClearnData();                              // For a silent re-login: resets what will be sent again.
 
     bool isMainPlayer() const override { return true; }
     void enterSight(const Sighting&) override;

@@ -74,10 +74,7 @@ void onServerChange(const stChangeGameSvrCmd&) {
 }
 
 void onProgress(Progress progress) {
-    if (MainPlayer* player = MainPlayer::live(); player && progress == PROG_LOGIN && Session::getme().isReconnect) {
-        player->ClearnData();
-        gamemap::getme().boisready = false;
-    }
+    if (progress == PROG_LOGIN && Session::getme().isReconnect) gamemap::getme().boisready = false;
 }
 
 }
@@ -108,8 +105,7 @@ MsgProc_Cret::MsgProc_Cret() {
 
 void MsgProc_Cret::enterMap(const InitGameStageDecoder& m) {
     CreatureManager::getme().Clear();
-    if (MainPlayer* player = MainPlayer::live()) player->enterMap(m);
-    else Client::current().put(std::make_unique<MainPlayer>(m));
+    MainPlayer::getme().enterMap(m);
     PlayerController::getme().enteredMap();
 
     for (const auto& handle : std::exchange(held, {})) guarded("held creature message", handle);

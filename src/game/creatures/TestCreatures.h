@@ -25,6 +25,7 @@ public:
         startCreatures();
         if (alsoStart) alsoStart();
         server.open();
+        Session::getme().admitted();
         enter(TestMap::town, start);
         server.forget();
     }

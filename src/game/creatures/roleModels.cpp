@@ -1,18 +1,32 @@
 #include "game/creatures/roleModels.h"
 
+#include "game/creatures/MainPlayer.h"
 #include "game/login/Session.h"
-#include "game/map/MapLoader.h"
 
 namespace {
-struct RoleModelMakers : Scope, One<RoleModelMakers, Lifetime::run> {};
+
+struct Admission : Scope, One<Admission, Lifetime::run> {
+    Admission() {
+        listen(Session::getme().admitted, [this] {
+            MainPlayer::getme();
+            created();
+            if (!Session::getme().isReconnect) return;
+            reset();
+            wasReset();
+        });
+    }
+    Signal<> created, reset, wasReset;
+};
+
 }
 
 void createWithMainPlayer(std::function<void()> create) {
-    RoleModelMakers::getme().listen(MapLoader::getme().entered, [create = std::move(create)](const auto&) { create(); });
+    Admission& admission = Admission::getme();
+    admission.listen(admission.created, std::move(create));
 }
 
-void onRelogin(const Scope& owner, std::function<void()> renew) {
-    owner.listen(Session::getme().progressChanged, [renew = std::move(renew)](Progress now) {
-        if (now == PROG_LOGIN && Session::getme().isReconnect) renew();
-    });
+void resetOnRelogin(const Scope& owner, std::function<void()> reset) { owner.listen(Admission::getme().reset, std::move(reset)); }
+
+void onRelogin(const Scope& owner, std::function<void()> handler) {
+    owner.listen(Admission::getme().wasReset, std::move(handler));
 }

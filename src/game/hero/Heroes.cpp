@@ -1,7 +1,6 @@
 #include "game/hero/Heroes.h"
 
 #include "game/creatures/MainPlayer.h"
-#include "game/creatures/roleModels.h"
 #include "game/hud/guideManager.h"
 #include "game/items/Wearer.h"
 #include "game/script/LuaScript.h"
@@ -16,16 +15,6 @@ Heroes::State stateOfNumber(int number) {
     return number == active ? Heroes::State::active : Heroes::State::ready;
 }
 
-}
-
-// The states outlast a silent re-login, until the next list replaces them.
-Heroes::Heroes() {
-    onRelogin(scope, [this] {
-        health = Health{};
-        cooldown.start(0, {});
-        revival.start(0, {});
-        waitsChanged();
-    });
 }
 
 void Heroes::takeStates(const Json& list) {

@@ -14,8 +14,6 @@ namespace hero {
 // levels, experience and attributes are the MainPlayer's, and what the heroes wear is in the ItemStore.
 class Heroes : public One<Heroes, Lifetime::role> {
 public:
-    Heroes();
-
     // Each hero
 
     enum class State { locked, ready, active };

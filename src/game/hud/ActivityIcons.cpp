@@ -2,7 +2,6 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/combat/state/Gains.h"
-#include "game/creatures/roleModels.h"
 #include "game/hud/IconTip.h"
 #include "game/script/DialogCommands.h"
 #include "game/script/LuaScript.h"
@@ -38,19 +37,9 @@ void ActivityIcons::listenToServer() {
 }
 
 ActivityIcons::ActivityIcons() {
-    onRelogin(scope, [this] { renew(); });
     scope.listen(combat::Gains::getme().levelChanged, [this](const combat::LevelChange&) {
         if (listed.contains(openingEventsIcon)) request("kaifuqingdian_kelingqujiangli");
     });
-}
-
-void ActivityIcons::renew() {
-    definitions.reset();
-    earlyList.reset();
-    listed.clear();
-    openIcons.clear();
-    opensAt.reset();
-    settle();
 }
 
 const IconVO* ActivityIcons::find(int id) const {

@@ -52,7 +52,6 @@ private:
     void askAboutRewards();
     void showBtnAni(int id, bool shown);
     void settle();
-    void renew();
 
     std::optional<std::map<int, IconVO>> definitions;
     std::optional<Head> earlyList; // it came before them

@@ -1,6 +1,5 @@
 #include "game/hud/DailyCounts.h"
 
-#include "game/creatures/roleModels.h"
 #include "game/hud/codes.h"
 
 namespace hud {
@@ -44,13 +43,6 @@ void DailyCounts::listenToServer() {
         const Count count{data.number("count", 0), data.number("max", 0)};
         if (type == "CLFF") getme().take(Daily::materials, count);
         if (type == "WWRW") getme().take(Daily::prestige, count);
-    });
-}
-
-DailyCounts::DailyCounts() {
-    onRelogin(scope, [this] {
-        static_cast<DailyDetails&>(*this) = {};
-        counts = {};
     });
 }
 

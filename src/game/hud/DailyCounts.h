@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
-#include "engine/runtime/Scope.h"
+#include "engine/runtime/Signal.h"
 
 #include <array>
 
@@ -22,7 +22,6 @@ struct DailyDetails {
 class DailyCounts : public DailyDetails, public One<DailyCounts, Lifetime::role> {
 public:
     static void listenToServer();
-    DailyCounts();
 
     struct Count {
         int done = 0, allowed = 0;
@@ -37,7 +36,6 @@ private:
     void take(Daily, Count);
 
     std::array<Count, std::size_t(Daily::count)> counts;
-    Scope scope;
 };
 
 }

@@ -5,7 +5,6 @@
 #include "engine/network/TcpSock.h"
 #include "engine/runtime/deviceInfo.h"
 #include "engine/runtime/log.h"
-#include "game/creatures/roleModels.h"
 #include "game/creatures/sounds.h"
 #include "game/login/Session.h"
 #include "game/map/MapLoader.h"
@@ -50,7 +49,7 @@ GameData::GameData() {
         if (now == PROG_GAME) requestEquipInfos();
     });
     scope.listen(MapLoader::getme().leaving, [this] { isHvdAct = false; });
-    onRelogin(scope, [this] { clear(); });
+    onRelogin(scope, [this] { levelsChanged(); });
     MsgProc::getme().on(scope, [this](const stGlobalGetBossStatusRet& reply) {
         std::map<int, stBossStatus> byId;
         for (const stBossStatus& boss : reply.bosses) byId[int(boss.bossId)] = boss;
@@ -63,15 +62,6 @@ void GameData::requestEquipInfos() {
     for (const char* name : {"sendEquipIntensify", "soulStoneLevel", "sendWarSoulLevel", "SkillAccessWay"}) request(name);
     request("HaoPingUrl", deviceInfo::getAppID());
     request("GetChengZhu");
-}
-
-void GameData::clear() {
-    wearers = {};
-    soulOpenLvls.clear();
-    if (fightSouls) fightSouls->clear();
-    isGotGameData = false;
-    static_cast<LoginValues&>(*this) = LoginValues{};
-    levelsChanged();
 }
 
 void GameData::onStrenLvlMsg(int code, std::string_view json) {
@@ -129,27 +119,24 @@ const GameData::SoulOpenLvls* GameData::getSoulOpenLvls(int pos) const {
 int GameData::transRealPos(int slot) { return textNumber("fightSoulPosMap", slot); }
 
 void GameData::takeFightSouls(const Json& message) {
-    if (!fightSouls) fightSouls.emplace();
     for (int slot = 1; message.has(toText(slot)); ++slot) storeFightSoul(slot, message.number(toText(slot)));
     fightSoulLvl = message.number("totallvl", 0);
 }
 
 void GameData::updateFightSoulLvl(int slot, int level) {
-    if (!fightSouls) fightSouls.emplace();
     storeFightSoul(slot, level);
     levelsChanged();
 }
 
 void GameData::storeFightSoul(int slot, int level) {
     const int pos = transRealPos(slot);
-    (*fightSouls)[pos] = level;
-    if (pos == leftBracelet || pos == leftRing) (*fightSouls)[pos + 1] = level;
+    fightSouls[pos] = level;
+    if (pos == leftBracelet || pos == leftRing) fightSouls[pos + 1] = level;
 }
 
 int GameData::getFightSoulLvl(int pos) const {
-    if (!fightSouls) return 0;
-    const auto found = fightSouls->find(pos);
-    return found == fightSouls->end() ? 0 : found->second;
+    const auto found = fightSouls.find(pos);
+    return found == fightSouls.end() ? 0 : found->second;
 }
 
 // Others

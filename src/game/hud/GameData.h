@@ -2,8 +2,8 @@
 
 #include "engine/runtime/Client.h"
 #include "engine/runtime/Json.h"
-#include "engine/runtime/Scope.h"
 #include "engine/runtime/Watched.h"
+#include "game/creatures/roleModels.h"
 #include "game/hud/EquipLevels.h"
 #include "game/hud/bossRecords.h"
 
@@ -13,7 +13,6 @@ namespace hud {
 
 // In all of this file, `type` 0 is a player and any other its hero.
 
-// What the server tells again after each login.
 struct LoginValues {
     Watched<bool> isHvdAct;           // the royal city is under siege; ends with the map
     Watched<bool> hasActiveTransRing; // teleports need no item
@@ -22,20 +21,27 @@ struct LoginValues {
     Watched<bool> hasGotFirstCharge, hasGotLoginAward, isServerCompeteOpen;
     Watched<int> fightSoulLvl; // of all positions together
     bool isWingAutoBuy = false, isHeroWingAuto = false;
-};
 
-// What the server's scripts have told of the role, kept for dialogs that are closed or don't exist yet.
-class GameData : public LoginValues, public One<GameData, Lifetime::role> {
-public:
-    static void install(); // once, at the start
-    GameData();
-
-    const EquipLevels& levels(int type = 0) const { return wearers[type != 0]; }
     struct SoulOpenLvls {             // what opens a position for soul stones
         int hActive = 0, pActive = 0; // whether it is open for the hero, and for the player
         int cost = 0;                 // in the premium currency
         int itemId = 0, itemNum = 0;
     };
+
+protected:
+    std::array<EquipLevels, 2> wearers;
+    std::map<int, SoulOpenLvls> soulOpenLvls;
+    std::map<int, int> fightSouls; // by position
+    bool isGotGameData = false;
+};
+
+// What the server's scripts have told of the role, kept for dialogs that are closed or don't exist yet.
+class GameData : public Told<LoginValues>, public One<GameData, Lifetime::role> {
+public:
+    static void install(); // once, at the start
+    GameData();
+
+    const EquipLevels& levels(int type = 0) const { return wearers[type != 0]; }
     const SoulOpenLvls* getSoulOpenLvls(int pos) const; // null until the server has told
 
     int getFightSoulLvl(int pos) const;
@@ -65,13 +71,8 @@ private:
     void takeSoulStones(const Json&);
     void takeFightSouls(const Json&);
     void storeFightSoul(int slot, int level);
-    void clear();
 
-    std::array<EquipLevels, 2> wearers;
-    std::map<int, SoulOpenLvls> soulOpenLvls;
-    std::optional<std::map<int, int>> fightSouls; // by position; none until the first level arrives
     Json firstChargeGifts;
-    bool isGotGameData = false;
     Scope scope;
 };
 

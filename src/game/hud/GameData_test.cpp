@@ -82,8 +82,7 @@ TEST_F(CachedValues, TheLevelsAreAskedForOnceAfterEachLogin) {
     EXPECT_FALSE(data.isHvdAct);
     EXPECT_TRUE(data.hasCharged);
 
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
+    TestMap::relogin();
     EXPECT_EQ(data.levels().getStrenLvl(2), 0);
     EXPECT_FALSE(data.hasCharged);
     EXPECT_EQ(askedOnEntering(TestMap::cave), 1);

@@ -4,7 +4,6 @@
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/creatures/roleModels.h"
 #include "game/hud/guideManager.h"
 #include "game/items/itemLinks.h"
 #include "game/login/Session.h"
@@ -75,11 +74,7 @@ Hud::Hud() {
     scope.listen(Session::getme().progressChanged, [this](Progress now) {
         if (now == PROG_GAME) enterGame();
     });
-    onRelogin(scope, [this] { renew(); });
 }
-
-// The tip icons are left to their models, since most of what waits still does.
-void Hud::renew() { static_cast<Told&>(*this) = Told{}; }
 
 Shown Hud::shown() const {
     const MainPlayer& player = MainPlayer::getme();

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/runtime/Client.h"
-#include "engine/runtime/Scope.h"
 #include "engine/runtime/Watched.h"
+#include "game/creatures/roleModels.h"
 #include "game/hud/shown.h"
 
 #include <array>
@@ -17,9 +16,12 @@ struct LimitedActivity {
     int id = 0, index = 0; // id 0: none
 };
 
-// What the server's scripts have told the HUD. They tell it again after each login.
-struct Told {
-    Watched<bool> isluaReady;
+struct ScriptState {
+    Watched<bool> isluaReady; // the server's scripts answer
+};
+
+// What they have told the HUD.
+struct HudValues {
     Watched<int> m_nhongZhiSign{1};        // 0: topping up is forbidden
     Watched<std::map<int, int>> heroIcons; // by number; 0: it may still be offered
     Watched<std::string> redPacketPicture; // of the platform's button; empty: there is none
@@ -28,7 +30,7 @@ struct Told {
 };
 
 // What any screen may ask of the HUD. The HUD's own screen listens. Needs a main player.
-class Hud : public Told, public One<Hud, Lifetime::role> {
+class Hud : public Told<ScriptState>, public HudValues, public One<Hud, Lifetime::role> {
 public:
     Hud();
 
@@ -100,7 +102,6 @@ public:
 private:
     void enterMap();
     void enterGame();
-    void renew();
 
     const stMapUiConfig* mapRow = nullptr;
     std::array<int, 3> holds{};

@@ -1,7 +1,6 @@
 #include "game/hud/IconTip.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/creatures/roleModels.h"
 #include "game/hud/guideManager.h"
 #include "game/items/BagState.h"
 #include "game/items/ItemStore.h"
@@ -86,14 +85,11 @@ IconTip::IconTip() {
     scope.listen(heroWaits.changed, tell);
     scope.listen(items::ItemStore::getme().changed, tell);
     scope.listen(items::Recycling::getme().hintChanged, tell);
-    onRelogin(scope, [this] { renew(); });
-}
-
-void IconTip::renew() {
-    contents = {};
-    items::BagState::getme().twcnt = 0;
-    for (const Signal<>& signal : signals) signal();
-    badgesChanged();
+    onRelogin(scope, [this] {
+        items::BagState::getme().twcnt = 0;
+        for (const Signal<>& signal : signals) signal();
+        badgesChanged();
+    });
 }
 
 void IconTip::seen(Category category, std::string_view code) {

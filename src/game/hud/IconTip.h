@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8Component.h"
 #include "engine/runtime/Watched.h"
+#include "game/creatures/roleModels.h"
 
 #include <array>
 
@@ -27,11 +28,7 @@ struct Hints {
     Badge badge() const;
 };
 
-// Where the server's hints arrive. It keeps the last of each category, for the HUD's badges and for the dialogs':
-//
-//     listen(hints.changed(IconTip::dz), [this] { showBadge(tab, hints[IconTip::dz].about("qh").badge()); });
-class IconTip : public One<IconTip, Lifetime::role> {
-public:
+struct ToldHints {
     // clang-format off
     enum Category {
         juese, hero, dz, dh, cj, fw, bw, bh, bag, boss, activity, fuli, baozang, hvd, xinfu, shop, tequan, vip, shouchong, tejie,
@@ -39,6 +36,15 @@ public:
     };
     // clang-format on
 
+protected:
+    std::array<Hints, categoryCount> contents;
+};
+
+// Where the server's hints arrive. It keeps the last of each category, for the HUD's badges and for the dialogs':
+//
+//     listen(hints.changed(IconTip::dz), [this] { showBadge(tab, hints[IconTip::dz].about("qh").badge()); });
+class IconTip : public Told<ToldHints>, public One<IconTip, Lifetime::role> {
+public:
     static void listenToServer();
     IconTip();
 
@@ -75,9 +81,7 @@ private:
     void take(Category, const Json& content);
     void askForGuides(Category) const;
     void tellBag() const;
-    void renew();
 
-    std::array<Hints, categoryCount> contents;
     std::array<Signal<>, categoryCount> signals;
     Scope scope;
 };

@@ -88,7 +88,6 @@ bool isShieldItem(int baseId) { return textHoldsId("shieldItems", 1, baseId); }
 
 AutoUse::AutoUse() {
     scope.listen(ItemStore::getme().bagNews, [this](const stItem& item, BagNews news) { onBagNews(item, news); });
-    onRelogin(scope, [this] { isShowItemUse = true; });
 }
 
 void AutoUse::onBagNews(const stItem& item, BagNews news) {

@@ -4,9 +4,13 @@
 
 namespace items {
 
+struct AutoUseChoice {
+    bool isShowItemUse = true; // one tick on "do not remind" silences all items
+};
+
 // When the player is offered to use an item that piles up in the bag. The server's scripts keep the player's choices for each item:
 // this model asks for them, and the prompt `SpecItemUseTips` gets the answer.
-class AutoUse : public One<AutoUse, Lifetime::role> {
+class AutoUse : public Told<AutoUseChoice>, public One<AutoUse, Lifetime::role> {
 public:
     static constexpr std::string_view prompt = "SpecItemUseTips";
 
@@ -25,8 +29,7 @@ public:
 
     void accept(int baseId); // the player takes the offer: the item is used, or the screen for it opens
 
-    bool isShowItemUse = true; // one tick on "do not remind" silences all items
-    Signal<int> ranShort;      // the bag holds too few of this base id for an offer
+    Signal<int> ranShort; // the bag holds too few of this base id for an offer
 
 private:
     void onBagNews(const stItem&, BagNews);

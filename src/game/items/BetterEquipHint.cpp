@@ -1,7 +1,6 @@
 #include "game/items/BetterEquipHint.h"
 
 #include "game/creatures/MainPlayer.h"
-#include "game/creatures/roleModels.h"
 #include "game/items/ItemStore.h"
 #include "game/items/requests.h"
 
@@ -62,13 +61,6 @@ BetterEquipHint::BetterEquipHint() {
         lastLevels = {}; // a hero of another job may have opened, at the levels of the current one
         afterGrowth.request();
     });
-    onRelogin(scope, [this] { renew(); });
-}
-
-void BetterEquipHint::renew() {
-    hinted.clear();
-    lastLevels = {};
-    isWaitingItems = false;
 }
 
 int BetterEquipHint::getWearPoisition(const stItem& item) { return playerPosition(item); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component/Redraw.h"
+#include "game/creatures/roleModels.h"
 #include "game/items/Wearer.h"
 
 #include <deque>
@@ -8,9 +9,16 @@
 
 namespace items {
 
+struct EquipHintsGiven {
+protected:
+    std::set<std::pair<int, Id64>> hinted; // by wearer
+    std::array<int, 6> lastLevels{};
+    bool isWaitingItems = false;
+};
+
 // Finds the equipment in the bag that is worth pointing out, and hands it to the HUD one piece at a time. A piece is pointed out once
 // to each wearer, and never to one that has worn it.
-class BetterEquipHint : public One<BetterEquipHint, Lifetime::role> {
+class BetterEquipHint : Told<EquipHintsGiven>, public One<BetterEquipHint, Lifetime::role> {
 public:
     BetterEquipHint();
 
@@ -42,13 +50,9 @@ private:
     void pushItem(const stItem&);
     void rememberWorn(const stItem&);
     void offerAgainIfGrown();
-    void renew();
 
-    std::set<std::pair<int, Id64>> hinted; // by wearer
     std::deque<Id64> betterItems, betterRunes;
-    std::array<int, 6> lastLevels{};
     std::vector<Id64> lvlUpItems;
-    bool isWaitingItems = false;
     Timer giftWait;
     Scope scope;
     // A hero's job and levels change one by one. Judged halfway, an item would use up its one offer before it fits.

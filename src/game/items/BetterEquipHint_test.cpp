@@ -75,8 +75,7 @@ TEST_F(BetterEquipment, IsPointedOutOnceToEachWearerAndAgainWhenInReach) {
 TEST_F(BetterEquipment, IsPointedOutAgainAfterASilentLogin) {
     give({item(1, ring, 0)});
     EXPECT_EQ(offers(), "1@6 ");
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
+    TestMap::relogin();
     server.push(TestMap::record(TestMap::town, {30, 30}));
     server.push(TestCreatures::player(me().id(), me().cell(), "我"));
     give({item(1, ring, 0)});

@@ -2,7 +2,6 @@
 
 #include "engine/config/BdfManager.h"
 #include "engine/network/TcpSock.h"
-#include "game/creatures/roleModels.h"
 #include "game/script/notice.h"
 
 namespace items {
@@ -19,13 +18,7 @@ bool isHolyMaterial(const stItemBase& row) {
 }
 
 ItemStore::ItemStore() {
-    onRelogin(scope, [this] { renew(); });
-}
-
-void ItemStore::renew() {
-    inBag = inWarehouse = onBody = {};
-    hasWholeBag = isRequestStore = false;
-    changed();
+    onRelogin(scope, [this] { changed(); });
 }
 
 void ItemStore::setCapacity(int count) {
@@ -38,7 +31,6 @@ bool ItemStore::hasHolyPair() const {
         inBag, [this](const stItem& item) { return isHolyMaterial(item.row()) && inBag.first(item.dwBaseID) != &item; });
 }
 
-// An open warehouse asks as soon as a lost connection has emptied it, when nobody is there to hear.
 void ItemStore::requestStoreItems() {
     if (!isRequestStore) isRequestStore = TcpSock::getme().send(BagItemListDecoder{.btPosition = TYPE_STORE});
 }

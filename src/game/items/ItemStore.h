@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/runtime/Scope.h"
+#include "game/creatures/roleModels.h"
 #include "game/items/ItemContainer.h"
 
 namespace items {
@@ -15,9 +15,14 @@ enum class BagNews {
 };
 constexpr bool hasEntered(BagNews news) { return news <= BagNews::added; }
 
+struct OwnedItems {
+    ItemContainer inBag, inWarehouse, onBody;
+    bool hasWholeBag = false, isRequestStore = false;
+};
+
 // What the player owns. The server has the truth: only its messages change the store, and the player's actions are requests.
 // Items without a row are not kept.
-class ItemStore : public One<ItemStore, Lifetime::role> {
+class ItemStore : Told<OwnedItems>, public One<ItemStore, Lifetime::role> {
 public:
     static constexpr int MAX_STORE_ITEM_NUM = 80;
 
@@ -54,13 +59,10 @@ public:
     void move(Id64, stItemLocation source, stItemLocation destination);
 
 private:
-    void renew();
     void addItem(const stItem&, BagNews);
     void wear(const stItem&);
 
-    ItemContainer inBag, inWarehouse, onBody;
     int COUNT_MAX = 120;
-    bool hasWholeBag = false, isRequestStore = false;
     Scope scope;
 };
 

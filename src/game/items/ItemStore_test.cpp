@@ -111,8 +111,7 @@ TEST_F(Store, IsRenewedByASilentLoginAndAsksForTheWarehouseOnceInEach) {
     server.push(TestMap::record(TestMap::field, {10, 50}));
     EXPECT_TRUE(store().isBagComplete() && server.sent<ItemList>().empty());
 
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
+    TestMap::relogin();
     EXPECT_EQ(contents(), "|||");
     EXPECT_FALSE(store().isBagComplete());
     EXPECT_EQ(store().capacity(), 60);

@@ -3,7 +3,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/creatures/roleModels.h"
 #include "game/creatures/sounds.h"
 #include "game/items/ItemStore.h"
 #include "game/items/requests.h"
@@ -72,7 +71,6 @@ void teleportAsItem(int entry) {
 }
 
 ItemUse::ItemUse() {
-    onRelogin(scope, [this] { cooldowns.clear(); });
     scope.listen(ItemStore::getme().bagNews, [](const stItem& item, BagNews news) {
         if (item.dwBaseID == selfUsingItem && news != BagNews::updated)
             requestLoopUse(selfUsingItem, ItemStore::getme().getItemCount(selfUsingItem));

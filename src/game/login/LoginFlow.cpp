@@ -108,17 +108,17 @@ void LoginFlow::connectToLoginServer() {
 
 void LoginFlow::opened(Purpose purpose) {
     if (purpose == Purpose::login) {
-        connection.send(Handshake::preLogin());
+        connection.sendHandshake(Handshake::preLogin());
         return await(Step::greeting, answerLimit);
     }
-    connection.send(handshake.gameLogin());
-    if (purpose == Purpose::game) connection.send(handshake.packageInfo());
+    connection.sendHandshake(handshake.gameLogin());
+    if (purpose == Purpose::game) connection.sendHandshake(handshake.packageInfo());
     await(Step::admission, answerLimit);
 }
 
 void LoginFlow::greeted(const PreAuthDecoder& greeting) {
-    if (handshake.request().isISP) connection.send(handshake.platformLogin());
-    else connection.send(handshake.accountLogin(greeting));
+    if (handshake.request().isISP) connection.sendHandshake(handshake.platformLogin());
+    else connection.sendHandshake(handshake.accountLogin(greeting));
     await(Step::roleList, answerLimit);
 }
 
@@ -162,7 +162,7 @@ void LoginFlow::list(const std::vector<stSelectPlayerInfo>& all, int fallback) {
 
 void LoginFlow::createRole(std::string_view name, i8 sex, i8 job) {
     if (step != Step::player) return;
-    connection.send(LoginCreateCharacterEncoder{
+    connection.sendHandshake(LoginCreateCharacterEncoder{
         .szAccount = session.getAccount(),
         .playerinfo = {.szName = name, .countryId = 1, .Feature = {.sex = sex, .job = job}},
     });
@@ -183,8 +183,9 @@ void LoginFlow::chooseRole(std::size_t slot) {
     if ((step != Step::player && step != Step::gameAddress) || slot >= listed.size()) return;
     const stSelectPlayerInfo& role = listed[slot];
     if (role.playerBanTime > 0) return refused(banned());
-    chosenName = role.szName;
-    connection.send(SelectAvaterEncoder{.nselectidx = i32(slot), .szName = role.szName, .btmapsubline = session.btSubline});
+    chosen = role;
+    connection.sendHandshake(
+        SelectAvaterEncoder{.nselectidx = i32(slot), .szName = role.szName, .btmapsubline = session.btSubline});
     await(Step::gameAddress, answerLimit);
 }
 
@@ -205,6 +206,9 @@ void LoginFlow::gameLoginAnswered(const stUserReLoginRet& reply) {
     if (code == 0) {
         if (step != Step::admission) return; // only a refusal may come later
         await(Step::firstMap, firstMapLimit);
+        connection.openGate();
+        session.ClientMapchangeComplete = false; // the server may lead to another map than the one that stands
+        session.admitted();
         return session.SetGameProgress(PROG_LOADMAP);
     }
     filelog("login", fmt::format("the game server refuses with {}", code));
@@ -282,9 +286,11 @@ void LoginFlow::reloginTick() {
 
 void LoginFlow::countRelogin() { busy(fmt::format("第{}次重登陆中,请稍候", ++reloginCount)); }
 
-// By its name, since the fresh list may have it in another slot.
+// The fresh list may have the role in another slot, and under another name. Some servers list no ids.
 void LoginFlow::chooseAgain() {
-    const auto role = std::ranges::find(listed, chosenName, &stSelectPlayerInfo::szName);
+    auto role = std::ranges::find(listed, chosen.dwUserOnlyId, &stSelectPlayerInfo::dwUserOnlyId);
+    if (chosen.dwUserOnlyId == Id64{} || role == listed.end())
+        role = std::ranges::find(listed, chosen.szName, &stSelectPlayerInfo::szName);
     if (role == listed.end()) refused(roleGone());
     else chooseRole(std::size_t(role - listed.begin()));
 }

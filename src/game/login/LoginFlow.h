@@ -86,7 +86,7 @@ private:
 
     std::vector<stSelectPlayerInfo> listed;
     std::size_t latest = 0;
-    std::string chosenName; // Session's name may be one that another zone has given
+    stSelectPlayerInfo chosen{}; // Session's values may be those that another zone has given
     int reloginCount = 0, turnedAway = 0;
     std::string lastNetwork;
     Scope scope;

@@ -280,6 +280,19 @@ TEST(LoginFlow, FindsTheRoleAgainByItsName) {
     EXPECT_EQ(road.alerts.size(), 1u);
 }
 
+TEST(LoginFlow, FindsARenamedRoleAgain) {
+    Road road;
+    const auto listedAs = [](const char* name, u64 id) { return stSelectPlayerInfo{.szName = name, .dwUserOnlyId = {id}}; };
+    road.toRoles({listedAs("Ann", 1), listedAs("Bob", 2)});
+    road.choose();
+    road.server.close();
+    road.pass(5s);
+    road.server.forget();
+    road.greet();
+    road.server.push(stUserLoginRet{.playsers = {listedAs("Bob", 3), listedAs("Ann", 1), listedAs("Rob", 2)}});
+    EXPECT_THAT(road.server.sent<SelectAvaterEncoder>(), ElementsAre(Field(&SelectAvaterEncoder::szName, "Rob")));
+}
+
 TEST(LoginFlow, LeavingEndsARelogin) {
     Road road;
     road.toRelogin();

@@ -7,7 +7,7 @@
 Pulse::Pulse() {
     MsgProc& messages = MsgProc::getme();
     messages.on(scope, [](const HeartbeatCheckDecoder& beat) {
-        if (beat.isneedACK != 0) TcpSock::getme().send(HeartbeatCheckEncoder{.checknum = beat.checknum});
+        if (beat.isneedACK != 0) TcpSock::getme().sendHandshake(HeartbeatCheckEncoder{.checknum = beat.checknum});
     });
     // Timed as it arrives: the wait in a long queue is not the network's.
     messages.atOnce(scope, [this](const stCretPing&) {

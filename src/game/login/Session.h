@@ -21,6 +21,10 @@ public:
     void SetGameProgress(Progress);
     Signal<Progress> progressChanged;
 
+    // The game server has let the role in: after a login, in a silent re-login, and at a change of server. The role's models exist from
+    // now on, and hear all that the server says.
+    Signal<> admitted;
+
     bool isReconnect = false;             // a silent re-login is under way: the screens stay as they are
     bool ClientMapchangeComplete = false; // the server knows that this map stands; dialog commands wait for it
     bool isInnerWebShow = false;          // a web page covers the game, so the character does nothing by itself

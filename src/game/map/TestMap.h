@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/runtime/TestDevice.h"
+#include "game/login/Session.h"
 #include "game/map/MapLoader.h"
 
 // For tests that stand on one of the sample world's maps.
@@ -21,6 +22,15 @@ inline void finishLoading(TestDevice& device) {
         if (frames == 500) throw std::runtime_error("the map never came");
         device.pass(TestDevice::frameTime);
     }
+}
+
+// The connection is lost, and the silent re-login has come to the game server, which has yet to name the map.
+inline void relogin() {
+    Session& session = Session::getme();
+    session.isReconnect = true;
+    session.SetGameProgress(PROG_LOGIN);
+    session.admitted();
+    session.SetGameProgress(PROG_LOADMAP);
 }
 
 inline void enter(TestDevice& device, int map, MapCell cell = {}) {

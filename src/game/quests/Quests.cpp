@@ -56,8 +56,7 @@ void askForLoopCounts() { request("huanrenwu_huoquhuanshu", "control`4"); }
 void Quests::listenToServer() {
     MsgProc& messages = MsgProc::getme();
     messages.on([](const stQuestLogin& list) {
-        if (list.infos.size() < list.infocount) return;
-        for (std::size_t i = 0; i < list.infocount; ++i) getme().addQuest(list.infos[i]);
+        if (list.infos.size() >= list.infocount) getme().list(std::span{list.infos}.first(list.infocount));
     });
     messages.on([](const stQuestCreate& created) { getme().addQuest(created.info); });
     messages.on([](const stQuestDoing& progress) { getme().changeQuest(progress.id, progress.queststatus, progress.str); });
@@ -80,16 +79,16 @@ Quests::Quests() : level(MainPlayer::getme().level()) {
     scope.listen(Q8UIManager::getme().dialogClosed, [this](const Q8Dialog& dialog) {
         if (dialog.DialogName() == "malldialog" && Session::getme().progress() == PROG_GAME) guideBackToTheMall(*this);
     });
-    onRelogin(scope, [this] { renew(); });
+    onRelogin(scope, [this] { isListStale = true; });
 }
 
-void Quests::renew() {
-    byId.clear();
-    now = {};
-    cur_HuanTaskInfo.rtaskinfo.reset();
-    mainEndNpc = 0;
-    setMain(0, QUESTNEW);
-    rowsChanged();
+void Quests::list(std::span<const stQuestInfo> quests) {
+    if (std::exchange(isListStale, false)) {
+        const std::map before = byId;
+        for (const auto& [id, quest] : before)
+            if (!std::ranges::count(quests, id, &stQuestInfo::id)) changeQuest(id, QUESTFINISH);
+    }
+    for (const stQuestInfo& quest : quests) addQuest(quest);
 }
 
 const stQuestInfo* Quests::getQuestInfo(int id) const {

@@ -14,6 +14,7 @@ public:
     static void listenToServer(); // once, at the start
     Quests();
 
+    void list(std::span<const stQuestInfo>); // of a login
     void addQuest(stQuestInfo);
     void changeQuest(int id, int status, std::string_view goal = {}); // ignores an unknown id; an empty goal keeps the old one
     void leadToNpc(int type, std::string link); // the link of the loop or elite quest, until its next update
@@ -49,12 +50,12 @@ private:
     void trackLoop(const stQuestInfo&);
     void setMain(int id, int status);
     void lvlChange();
-    void renew();
 
     std::map<int, stQuestInfo> byId;
     QuestState now;
     int mainEndNpc = 0;
     int level = 0;
+    bool isListStale = false; // a lost connection may have swallowed a hand-in
     Scope scope;
 };
 

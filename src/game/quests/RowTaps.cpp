@@ -49,10 +49,6 @@ void toggleLimitedTimeBoard() {
 
 }
 
-RowTaps::RowTaps() {
-    onRelogin(scope, [this] { touchedElsewhere(); });
-}
-
 void RowTaps::clickdistribut(int type) {
     const std::vector<taskVO> rows = trackerRows();
     const auto row = std::ranges::find(rows, type, &taskVO::type);

@@ -11,8 +11,6 @@ namespace quests {
 // What a tap on a row of the tracker does. Needs a main player.
 class RowTaps : public One<RowTaps, Lifetime::role> {
 public:
-    RowTaps();
-
     void clickdistribut(int type);              // taps the row of that type, if there is one
     void tapMain(int questOfRow = 0);           // without a row, it offers no choices and knows no quest's own rules
     Watched<std::optional<int>> lastClickQuest; // the type of the row that was tapped last
@@ -35,7 +33,6 @@ private:
     Quests& quests = Quests::getme();
     AutoQuest& autoQuest = AutoQuest::getme();
     combat::AutoPlay& modes = combat::AutoPlay::getme();
-    Scope scope;
 };
 
 }

@@ -40,13 +40,22 @@ LuaScript::LuaScript() {
     MsgProc::getme().on(scope, [this](const stQuestScriptDataDecoder& m) { script(m.str); });
 }
 
-void LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, bool boAllSend) {
-    if (name == "ChatMoveTo") return TravelRequests::getme().ChatMoveTo(arguments);
-    if (name == "xfxmove") return teleport({std::string{arguments}});
+bool LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, bool boAllSend) {
+    if (name == "ChatMoveTo") return TravelRequests::getme().ChatMoveTo(arguments), true;
+    if (name == "xfxmove") return teleport({std::string{arguments}}), true;
     std::string text{name};
     if (!boAllSend) text += '(' + std::string{arguments} + ')';
-    if (!isRepeat(text)) TcpSock::getme().send(recordOf(std::move(text)));
+    if (isRepeat(text) || TcpSock::getme().send(recordOf(text))) return true;
+    if (Window::getme().isHearingPlayer()) return false;
+    if (std::ranges::count(waiting, text) == 0) waiting.push_back(std::move(text));
+    return true;
 }
+
+void LuaScript::sendWaiting() {
+    for (std::string& text : std::exchange(waiting, {})) TcpSock::getme().send(recordOf(std::move(text)));
+}
+
+void LuaScript::dropWaiting() { waiting.clear(); }
 
 stQuestClientDataEncoder LuaScript::recordOf(std::string text) {
     const bool placed = answerAt.x > 0 && answerAt.y > 0;

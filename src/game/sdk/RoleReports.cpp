@@ -37,7 +37,6 @@ struct PlayerWatch : Scope, One<PlayerWatch, Lifetime::role> {
 
 private:
     void moneyTold(u32 now) {
-        if (now == 0 && Session::getme().isReconnect) return; // emptied, until the server tells it again
         if (ingots && now > *ingots) PayInterface::getme().checkFinishPay(now - *ingots);
         ingots = now;
         reports.change("balance", now);

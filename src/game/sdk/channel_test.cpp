@@ -186,16 +186,14 @@ TEST(RoleReports, TellTheChannelOfALeaveOnlyAfterALostConnection) {
     for (const bool isLost : {false, true}) {
         TestPhone game{Platform::android};
         eventsTold(game.native.channel), eventsTold(game.native.device);
-        if (isLost) {
-            Session::getme().isReconnect = true;
-            Session::getme().SetGameProgress(PROG_LOGIN);
-        }
+        if (isLost) TestMap::relogin();
         LoginFlow::getme().toSelectServer();
         EXPECT_EQ(eventsTold(game.native.channel), isLost ? Words{"leave"} : Words{});
         EXPECT_EQ(eventsTold(game.native.device), Words{"leaveServer"});
 
         game.client.end(Lifetime::role);
         game.server.open();
+        Session::getme().admitted();
         game.enter(TestMap::field, {30, 30});
         EXPECT_THAT(eventsTold(game.native.device), testing::Contains("enterServer"));
     }

@@ -142,16 +142,15 @@ TEST(HeroStates, ArriveBeforeTheFirstMapAndReplaceEachOtherWhole) {
     EXPECT_EQ(HeroDialog::live(), nullptr);
 }
 
-TEST_F(HeroWindow, ASilentReloginKeepsTheActiveHeroesButNoWait) {
+TEST_F(HeroWindow, ASilentReloginKeepsTheActiveHeroesAndTheirWaits) {
     states({0, 2, 2});
     open();
     script("opendialog`HeroDialog`1+0+700+60+60");
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
+    TestMap::relogin();
     EXPECT_EQ(me().heroExp, 700) << "an open window still shows it";
     EXPECT_TRUE(items::Wearers::getme().hasOpenHero(2));
     EXPECT_EQ(Heroes::getme().stateOf(2), Heroes::State::active);
-    EXPECT_TRUE(Heroes::getme().maySwitch());
+    EXPECT_FALSE(Heroes::getme().maySwitch());
 }
 
 TEST_F(HeroWindow, GatesAWishOrACodeByTheHerosLevelsButNotAHint) {
@@ -261,8 +260,7 @@ TEST_F(HeroWindow, ShowsTheHerosLifeAfterASilentRelogin) {
     const std::string before = label(35);
     EXPECT_NE(before, "0/50");
 
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
+    TestMap::relogin();
     server.push(TestMap::record(TestMap::town, me().cell(), me().id()));
     pass(100ms);
     tellOfHero();

@@ -23,8 +23,8 @@ void BossSkip::tick(int seconds) {
 void BossSkip::write(int seconds) { line.setText(std::to_string(seconds) + "S秒自动传送"); }
 
 void BossSkip::transfer() {
+    if (!tryRequest("BZJ_EnterOtherFuBen")) return; // the connection is lost, and the count goes on
     left.stop();
-    request("BZJ_EnterOtherFuBen");
     hide();
 }
 

@@ -3,7 +3,6 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/network/MsgProc.h"
 #include "game/combat/skills/Skills.h"
-#include "game/creatures/roleModels.h"
 
 namespace combat {
 
@@ -31,7 +30,9 @@ void QuickSlots::listenToServer() {
 }
 
 QuickSlots::QuickSlots() {
-    onRelogin(scope, [this] { renew(); });
+    onRelogin(scope, [this] {
+        for (int row = 0; row < rows; ++row) changed(row);
+    });
 }
 
 void QuickSlots::set(int row, Slot wanted) {
@@ -49,12 +50,6 @@ std::optional<int> QuickSlots::rowForNewSkill() const {
     for (int row = 0; row < rows; ++row)
         if (at(row).kind != Slot::skill && !awaitsSkill[std::size_t(row)]) return row;
     return {};
-}
-
-void QuickSlots::renew() {
-    awaitsSkill.reset();
-    for (int row = 0; row < rows; ++row)
-        if (at(row).kind != Slot::empty) put(row, {});
 }
 
 void QuickSlots::onSet(const AvatarSetSkillShortCutsEnDeCoder& m) {

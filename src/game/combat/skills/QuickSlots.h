@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/runtime/Client.h"
-#include "engine/runtime/Scope.h"
 #include "game/combat/skills/records.h"
+#include "game/creatures/roleModels.h"
 
 #include <bitset>
 #include <optional>
@@ -18,11 +17,18 @@ struct Slot {
     bool operator==(const Slot&) const = default;
 };
 
+struct RingRows {
+    static constexpr int rows = 8;
+
+protected:
+    std::array<Slot, rows> slots;
+    std::bitset<rows> awaitsSkill;
+};
+
 // The rows of the skill ring. The server owns them: `set` and `clear` only ask, and a row changes with the reply. A skill may stand
 // on several rows.
-class QuickSlots : public One<QuickSlots, Lifetime::role> {
+class QuickSlots : public Told<RingRows>, public One<QuickSlots, Lifetime::role> {
 public:
-    static constexpr int rows = 8;
     static void listenToServer();
     QuickSlots();
 
@@ -37,13 +43,10 @@ public:
 
 private:
     static bool isRow(int row) { return row >= 0 && row < rows; }
-    void renew(); // for a silent re-login, after which the server tells all rows again
     void onSet(const AvatarSetSkillShortCutsEnDeCoder&);
     void onCleared(const AvatarDelSkillShortCutsEnDeCoder&);
     void put(int row, Slot);
 
-    std::array<Slot, rows> slots;
-    std::bitset<rows> awaitsSkill;
     Scope scope;
 };
 

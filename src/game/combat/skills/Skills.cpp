@@ -33,7 +33,7 @@ void Skills::listenToServer() {
 }
 
 Skills::Skills() {
-    onRelogin(scope, [this] { replaceAll({}); });
+    onRelogin(scope, [this] { changed(everySkill); });
 }
 
 const Skill* Skills::find(int id) const {

@@ -1,15 +1,19 @@
 #pragma once
 
-#include "engine/runtime/Scope.h"
 #include "game/combat/skills/Skill.h"
+#include "game/creatures/roleModels.h"
 
 #include <map>
 #include <optional>
 
 namespace combat {
 
+struct HeldSkills {
+    std::map<int, Skill> held;
+};
+
 // The skills of the player and its hero. Remember one by its id: a new list from the server replaces them all.
-class Skills : public One<Skills, Lifetime::role> {
+class Skills : Told<HeldSkills>, public One<Skills, Lifetime::role> {
 public:
     static void listenToServer();
     Skills();
@@ -31,7 +35,6 @@ private:
     void startCooldowns(const AvatarMagicCold&);
     void takeSwitches(const stSkillSetCmd&);
 
-    std::map<int, Skill> held;
     Scope scope;
 };
 

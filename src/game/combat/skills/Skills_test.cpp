@@ -113,8 +113,7 @@ TEST_F(TheSkills, RowsOutlastANewListButNotARelogin) {
     EXPECT_EQ(ring.at(0), (Slot{Slot::skill, 1001}));
 
     tell(1003); // its reply is lost with the connection
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
+    TestMap::relogin();
     EXPECT_THAT(skills.all(), IsEmpty());
     hold({1001});
     EXPECT_EQ(ring.at(0), Slot{});

@@ -66,8 +66,7 @@ TEST_F(OnTheGround, AJumpForgetsFromTenCellsOnAndTheCleanupFromThirteen) {
 
 TEST_F(OnTheGround, ASilentLoginToTheSameMapForgetsWhatLayThere) {
     drop(1, {});
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
+    TestMap::relogin();
     server.push(TestMap::record(TestMap::town, here));
     EXPECT_EQ(lyingIds(), Ids{});
 }

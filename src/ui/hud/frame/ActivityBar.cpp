@@ -31,7 +31,6 @@ ActivityBar::ActivityBar(Q8Dialog& frame)
     listen(icons.countdownBegan, [this](int icon, int seconds) { countDown(icon, seconds); });
     listen(icons.wantedInFront, [this] { bringOverAll(panel); });
     listen(icons.lifted, [this](const IconVO& icon) { lift(icon); });
-    onRelogin(*this, [this] { lifted.hide(); }); // it goes with the icons
 }
 
 void ActivityBar::showSwitch() { setPicture(switchButton, hud.shown().icons ? "main_actbtnl" : "main_actbtnr"); }

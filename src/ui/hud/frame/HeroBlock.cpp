@@ -46,10 +46,6 @@ HeroBlock::HeroBlock(Q8Dialog& frame) : HudPage(frame) {
     follow(&HeroBlock::showMode, player.heroState.changed);
     follow(&HeroBlock::showRevival, player.currentHeroReliveTime.changed);
     follow(&HeroBlock::offerIcon, hud.heroIcons.changed, hud.heroFunctionPresented);
-    // A silent re-login empties what is known of the heroes, and doesn't show the HUD anew.
-    listen(player.currentHeroJob.changed, [this](int before) {
-        if (before == 0 && player.currentHeroJob != 0 && isShown()) askForHeroes();
-    });
 }
 
 void HeroBlock::onShow() {

@@ -229,7 +229,7 @@ TEST_F(HudFrame, SkillBooksAreOfferedOneAfterTheOther) {
     EXPECT_FALSE(shows(499));
 }
 
-TEST_F(HudFrame, AfterASilentLoginNothingOldShowsAndNoSlotIsLost) {
+TEST_F(HudFrame, AfterASilentLoginNoPassingValueShowsAndNoSlotIsLost) {
     give({item(1, potion, 0)});
     putOnRing(0, {combat::Slot::item, potion});
     addBuff(1, 3600);
@@ -242,28 +242,14 @@ TEST_F(HudFrame, AfterASilentLoginNothingOldShowsAndNoSlotIsLost) {
     ASSERT_EQ(control<Q8ListBox>(392).extent().y, 73);
     ASSERT_EQ(DailyCounts::getme()[Daily::demonValley].left(), 2);
 
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
+    TestMap::relogin();
     server.push(TestMap::record(TestMap::town, start, me().id()));
     putOnRing(0, {combat::Slot::item, potion});
     pass(1s);
     EXPECT_THAT(server.sent<AvatarDelSkillShortCutsEnDeCoder>(), testing::IsEmpty());
     EXPECT_EQ(control<Q8ListBox>(392).extent().y, 0);
     EXPECT_FALSE(control(44).hintPanel() || Hud::getme().isluaReady || control(616).visible());
-    EXPECT_EQ(DailyCounts::getme()[Daily::demonValley].allowed, 0);
-}
-
-TEST_F(HudFrame, AsksForTheHeroesAgainAfterASilentLogin) {
-    const HeroInfoDecoder summary{.btHeroJob = enumCreature::JOB_TAOIST, .wHeroLvl = 45};
-    server.push(summary);
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
-    pass(100ms);
-    server.forget();
-    server.push(summary);
-    server.push(summary);
-    EXPECT_EQ(server.sent<HeroAbilityRequest>().size(), 3u);
-    EXPECT_THAT(requests(), testing::ElementsAre("HeroBaseInfo(2)"));
+    EXPECT_EQ(DailyCounts::getme()[Daily::demonValley].left(), 2);
 }
 
 TEST_F(HudFrame, LooksAsItDidAndAllocatesNothingAtRest) {

@@ -149,8 +149,7 @@ TEST(Guide, AForcedStepGivesWayToTheLoadingScreenAndOutlivesARelogin) {
     game.pass(100ms);
     EXPECT_TRUE(game.isDimmed());
 
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
+    TestMap::relogin();
     game.server.push(TestMap::record(TestMap::field, {12, 50}, game.me().id()));
     game.pass(100ms);
     EXPECT_TRUE(game.isDimmed());

@@ -204,9 +204,7 @@ void reviveDialog::writeInstanceCount(int seconds) { instanceCount.setText(secon
 void reviveDialog::writeSpecialCount(int seconds) { specialCount.setText(toText(seconds)); }
 
 void reviveDialog::askUntilRevived() {
-    const auto ask = [] {
-        if (!Session::getme().isReconnect) request(reviveRequest, int{atRevivalPoint}); // or it would reach the login server
-    };
+    const auto ask = [] { request(reviveRequest, int{atRevivalPoint}); };
     ask();
     repeat = every(1s, ask);
 }

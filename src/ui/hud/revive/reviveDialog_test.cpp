@@ -119,9 +119,10 @@ TEST_F(ReviveDialog, AButtonLeavesTheInstanceButForThePaidOneAndTheContest) {
 TEST_F(ReviveDialog, ASilentReloginClosesItOnlyForTheLiving) {
     for (const bool stillDead : {true, false}) {
         code("1+狼+1+0+2");
-        Session::getme().isReconnect = true;
-        Session::getme().SetGameProgress(PROG_LOGIN);
+        TcpSock::getme().close();
         EXPECT_EQ(askedWithin(2s), Requests{});
+        server.open();
+        TestMap::relogin();
 
         auto sameMap = TestMap::record(gamemap::getme().m_nMapID, me().cell(), me().id());
         sameMap.lifestate = stillDead;

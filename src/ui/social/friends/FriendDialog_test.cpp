@@ -193,8 +193,7 @@ TEST_F(FriendWindow, RequestsWaitBehindTheIconAndOnlyAnAcceptanceIsSent) {
 TEST_F(FriendWindow, ASilentReloginKeepsTheNamesAndTheRequestsIcon) {
     listPlayers(LIST_FRIEND, numbered(1));
     request("甲");
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
+    TestMap::relogin();
     EXPECT_TRUE(tipShows());
     EXPECT_TRUE(RelationNames::getme().m_cUserHashMapFriend.contains("1"));
 }

@@ -94,8 +94,7 @@ TEST_F(MailWindow, ASilentReloginLeavesTheOpenMail) {
     rows()[1]->callclick();
     sendMail(2, "hi");
     server.forget();
-    Session::getme().isReconnect = true;
-    Session::getme().SetGameProgress(PROG_LOGIN);
+    TestMap::relogin();
     server.push(TestMap::record(gamemap::getme().m_nMapID, me().cell(), me().id()));
     TestMap::finishLoading(*this);
     EXPECT_TRUE(server.sent<stMailQueryEncoder>().empty());
