@@ -285,6 +285,7 @@ TEST(LoginFlow, FindsARenamedRoleAgain) {
     const auto listedAs = [](const char* name, u64 id) { return stSelectPlayerInfo{.szName = name, .dwUserOnlyId = {id}}; };
     road.toRoles({listedAs("Ann", 1), listedAs("Bob", 2)});
     road.choose();
+    road.server.accept();
     road.server.close();
     road.pass(5s);
     road.server.forget();
