@@ -72,23 +72,28 @@ UserSettings::UserSettings() {
     });
 }
 
+// A re-login tells the record again. Only what is new in it may undo the player's latest changes.
 void UserSettings::receive(const Record& m) {
-    received = true;
-    if (waits) { // the player's choice is newer
+    const Record told = validPartOf(m);
+    const bool isNews = std::exchange(stored, told) != told;
+    if (waits) {
         send();
-        return;
+    } else if (m.boNewHuman) {
+        replace(withDefaults(current));
+        send();
+        arrived();
+    } else if (isNews) {
+        replace(told);
+        arrived();
     }
-    const Record before = current;
-    replace(m.boNewHuman ? withDefaults(current) : validPartOf(m));
-    if (m.boNewHuman) send();
-    if (m.boNewHuman || current != before) arrived();
 }
 
 void UserSettings::replace(const Record& next) { changed(std::exchange(current, next)); }
 
 bool UserSettings::send() {
-    if (!received) return false;
+    if (!stored) return false;
     waits = !TcpSock::getme().send(current);
+    if (!waits) stored = current;
     return !waits;
 }
 

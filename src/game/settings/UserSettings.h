@@ -4,6 +4,8 @@
 #include "engine/runtime/Scope.h"
 #include "game/settings/records.h"
 
+#include <optional>
+
 // The options of the role that plays. All are 0 until the server has sent them.
 //
 //     if (settinginfo().boPickItemGold) …
@@ -18,8 +20,7 @@ public:
     UserSettings();
 
     const Record& record() const { return current; }
-    bool boReceived() const { return received; }
-    Signal<const Record& /*before*/> changed; // also for each record from the server, even an equal one
+    Signal<const Record& /*before*/> changed; // also if a record from the server changes nothing
     Signal<> arrived;                         // the server has told something new, not just again; emitted after `changed`
 
     // Takes effect at once. The server hears of it with the next `send`.
@@ -45,7 +46,8 @@ private:
     void replace(const Record&);
 
     Record current;
-    bool received = false, waits = false;
+    std::optional<Record> stored; // what the server has; none until its first record
+    bool waits = false;           // the player's choice, for the way back
     Scope scope;
 };
 
