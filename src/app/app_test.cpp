@@ -219,10 +219,13 @@ TEST(Progress, AReturnToTheLoginEndsTheRole) {
 TEST(Progress, AReLoginToAnotherMapClosesTheDialogs) {
     TestClient game;
     game.script("opendialog`BossSkip`1`600");
-    Session::getme().isReconnect = true;
+    TestMap::relogin();
+    game.script("opendialog`BossSkip`1`700"); // before the server has named the map
     changeMap(game, TestMap::field);
     TestMap::finishLoading(game);
     EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control"));
+    game.pass(1s);
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control", "BossSkip"));
 }
 
 TEST(Progress, OnTheWayBackACountsRequestWaitsAndThePlayersIsRefused) {

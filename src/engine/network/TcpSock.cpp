@@ -31,6 +31,11 @@ void TcpSock::close() {
     cutter.clear();
 }
 
+void TcpSock::giveUp(std::string_view why) {
+    ClearBuff();
+    if (phase == Phase::open) end(lost, why);
+}
+
 void TcpSock::ClearBuff() { oldest = queue.size(); }
 
 bool TcpSock::Send(std::span<const u8> frame, bool mayGo) {

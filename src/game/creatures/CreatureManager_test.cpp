@@ -317,7 +317,7 @@ TEST_F(Sight, ASilentReloginRenewsThePlayerWhereItStands) {
 TEST_F(Sight, BeforeItsFirstMapThePlayerTakesNoStep) {
     client.end(Lifetime::role);
     gamemap::getme().boisready = false;
-    Session::getme().admitted();
+    Session::getme().admit();
     server.forget();
     server.push(AvaterStageReadyEncoder{});
     server.push(move(ownId, start, 2));

@@ -25,7 +25,7 @@ public:
         startCreatures();
         if (alsoStart) alsoStart();
         server.open();
-        Session::getme().admitted();
+        Session::getme().admit();
         enter(TestMap::town, start);
         server.forget();
     }

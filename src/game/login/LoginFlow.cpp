@@ -207,8 +207,7 @@ void LoginFlow::gameLoginAnswered(const stUserReLoginRet& reply) {
         if (step != Step::admission) return; // only a refusal may come later
         await(Step::firstMap, firstMapLimit);
         connection.openGate();
-        session.ClientMapchangeComplete = false; // the server may lead to another map than the one that stands
-        session.admitted();
+        session.admit();
         return session.SetGameProgress(PROG_LOADMAP);
     }
     filelog("login", fmt::format("the game server refuses with {}", code));

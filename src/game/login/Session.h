@@ -23,6 +23,7 @@ public:
 
     // The game server has let the role in: after a login, in a silent re-login, and at a change of server. The role's models exist from
     // now on, and hear all that the server says.
+    void admit();
     Signal<> admitted;
 
     bool isReconnect = false;             // a silent re-login is under way: the screens stay as they are

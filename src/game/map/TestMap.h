@@ -29,7 +29,7 @@ inline void relogin() {
     Session& session = Session::getme();
     session.isReconnect = true;
     session.SetGameProgress(PROG_LOGIN);
-    session.admitted();
+    session.admit();
     session.SetGameProgress(PROG_LOADMAP);
 }
 

@@ -1,6 +1,7 @@
 #include "game/script/DialogCommands.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "engine/network/TcpSock.h"
 #include "engine/runtime/log.h"
 #include "game/login/Session.h"
 #include "game/script/notice.h"
@@ -41,7 +42,7 @@ DialogCommands::DialogCommands() {
     });
     // Drops the waiting commands: either their role has left, or the server will send everything again after the re-login.
     scope.listen(Session::getme().progressChanged, [this](Progress now) {
-        if (now == PROG_LOGIN) held.clear();
+        if (now == PROG_LOGIN) dropHeld();
     });
 }
 
@@ -55,7 +56,7 @@ void DialogCommands::claim(Claim wanted, std::function<void(const ScriptMsg&)> h
 void DialogCommands::arrive(const ScriptCommand& command) {
     Q8UIManager::getme().closeIdleDialogs();
     if (command.size() < 2 || claimed(command, true) || !passes(&DialogRules::earlyGate, command)) return;
-    if (mustWait()) held.emplace_back(command.text);
+    if (mustWait()) hold(command.text);
     else if (!claimed(command, false) && passes(&DialogRules::lateGate, command)) deliver(command);
 }
 
@@ -72,6 +73,23 @@ bool DialogCommands::claimed(const ScriptCommand& command, bool early) const {
 // A newer command must not overtake those that wait.
 bool DialogCommands::mustWait() const { return !releasing && (!Session::getme().ClientMapchangeComplete || !held.empty()); }
 
+// Far above what any login brings. None may be left out alone, so the connection goes, and the re-login has all of them sent again.
+void DialogCommands::hold(std::string_view command) {
+    constexpr std::size_t most = 8 << 20;
+    heldSize += sizeof(std::string) + command.size();
+    if (heldSize <= most) {
+        held.emplace_back(command);
+        return;
+    }
+    dropHeld();
+    TcpSock::getme().giveUp("too many commands wait for the map");
+}
+
+void DialogCommands::dropHeld() {
+    held = {};
+    heldSize = 0;
+}
+
 void DialogCommands::Do_delayUIMsg() {
     releasing = true;
     while (!held.empty()) {
@@ -79,6 +97,7 @@ void DialogCommands::Do_delayUIMsg() {
         held.pop_front();
         guarded("held dialog command", [&] { arrive(ScriptCommand{command}); });
     }
+    heldSize = 0;
     releasing = false;
 }
 

@@ -38,10 +38,13 @@ public:
 private:
     bool claimed(const ScriptCommand&, bool early) const;
     bool mustWait() const;
+    void hold(std::string_view command);
+    void dropHeld();
     void deliver(const ScriptCommand&) const;
 
     std::vector<std::pair<Claim, std::function<void(const ScriptMsg&)>>> claims;
     std::deque<std::string> held;
+    std::size_t heldSize = 0;
     bool releasing = false;
     Scope scope;
 };

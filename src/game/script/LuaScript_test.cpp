@@ -127,6 +127,16 @@ TEST_F(Scripts, DialogCommandsWaitForTheMapAndKeepTheirOrder) {
     EXPECT_THAT(heard(), IsEmpty());
 }
 
+TEST_F(Scripts, ALineThatSendsTooManyOfThemIsLost) {
+    session.ClientMapchangeComplete = false;
+    const std::string large = "opendialog`Plain`1`" + std::string(60'000, 'x');
+    int sent = 0;
+    for (; sent < 1000 && TcpSock::getme().connected(); ++sent) server.script(large);
+    EXPECT_THAT(sent, testing::AllOf(testing::Gt(50), testing::Lt(1000)));
+    commands.Do_delayUIMsg();
+    EXPECT_THAT(heard(), IsEmpty());
+}
+
 TEST_F(Scripts, ADialogCommandFirstClosesIdleDialogs) {
     dialogs.creategetmeDialog("Plain");
     pass(11s);

@@ -193,7 +193,7 @@ TEST(RoleReports, TellTheChannelOfALeaveOnlyAfterALostConnection) {
 
         game.client.end(Lifetime::role);
         game.server.open();
-        Session::getme().admitted();
+        Session::getme().admit();
         game.enter(TestMap::field, {30, 30});
         EXPECT_THAT(eventsTold(game.native.device), testing::Contains("enterServer"));
     }
