@@ -49,6 +49,8 @@ Looks looksOf(const Meeting& meeting) {
             }
         }
     }
+    for (const Q8Dialog* other : dialogsOnScreen())
+        looks.try_emplace(nameOf(other) + " 0", Look{"a dialog"}); // of other features
     return looks;
 }
 
