@@ -73,19 +73,22 @@ void inspectWhatShows(Meeting& meeting) {
     reportComplaints(meeting);
 }
 
-void inspectEachTab(Meeting& meeting) {
+void inspectEachTab(Meeting& meeting, const std::function<void()>& afterEach = {}) {
     meeting.open();
     if (!meeting.dialog())
         meeting.report.add("", "unseen", meeting.subject.name() + " doesn't stay on screen with its sample data");
     meeting.eachTab([&] {
         inspectWhatShows(meeting);
         for (DisplayObject* top : meeting.shown()) inspectTaps(*top, meeting.report);
+        if (afterEach) afterEach();
     });
 }
 
 // After a tap, a pop-up may well cover the controls below it: only texts and pictures are inspected then.
 void examine(Meeting& meeting, Options options) {
-    inspectEachTab(meeting);
+    inspectEachTab(meeting, [&] {
+        if (options.loss && meeting.subject.home == PROG_GAME) loseLine(meeting, [&] { reportComplaints(meeting); });
+    });
     meeting.widen();
     inspectEachTab(meeting);
     if (!options.monkey) return;
@@ -132,7 +135,6 @@ std::vector<Fault> check(const std::vector<Subject>& subjects, Options options) 
     for (const Subject& subject : subjects) {
         addJob(subject, [options](Meeting& meeting) { examine(meeting, options); });
         if (options.monkey) addJob(subject, mistreat);
-        if (options.loss && subject.home == PROG_GAME) addJob(subject, loseLine);
     }
 
     HeadStart headStart;

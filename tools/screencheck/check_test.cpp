@@ -150,7 +150,7 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty | covered test#9 | test#10",
              "Faulty | command  | nobody knows the dialog or the code of \"opendialog`Faulty`9",
              "Faulty | error  | opendialog`Faulty`3`{} the data has no \"gold\"",
-             "Faulty | lost test#28 | Q8CheckBox, ticked \"自动\", now Q8CheckBox \"自动\"",
+             "Faulty, a lost line | lost test#28 | Q8CheckBox, ticked \"自动\", now Q8CheckBox \"自动\"",
              "Faulty, tab test#22, tab test#25 | unfilled test#27",
              "Faulty, 1624 wide | offstage test#11",
              "Faulty, 1624 wide, a tap on test#10 | request  | Faulty_Forgotten()",

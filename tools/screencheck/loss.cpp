@@ -54,12 +54,10 @@ Looks looksOf(const Meeting& meeting) {
     return looks;
 }
 
-// How it looks when as much time has gone by as the way back takes. This process stays at its moment.
-Looks looksLater(Meeting& meeting, const std::function<void()>& first) {
+// How it looks after that, in a copy of this process. This one stays at its moment.
+Looks looksAfter(const std::function<void()>& act, const Meeting& meeting) {
     const std::string told = tellFromCopy([&] {
-        first();
-        meeting.game().pass(theWayBack);
-        if (Session::getme().isReconnect) meeting.report.add("", "lost", "the client isn't back yet");
+        act();
         std::string lines;
         for (const auto& [key, look] : looksOf(meeting)) lines += key + '\t' + look.host + '\t' + look.words + '\n';
         return lines;
@@ -112,13 +110,21 @@ void compare(const Looks& before, const Looks& undisturbed, const Looks& back, R
 
 }
 
-void loseLine(Meeting& meeting) {
-    meeting.open();
-    meeting.eachTab([&] {
-        if (meeting.dialog()) choose(meeting);
-        const Looks before = looksOf(meeting);
-        const Looks back = looksLater(meeting, [&] { breakLine(meeting.game()); });
-        if (back != before) compare(before, looksLater(meeting, [] {}), back, meeting.report);
+void loseLine(Meeting& meeting, const std::function<void()>& onReturn) {
+    const auto undisturbed = [&] { meeting.game().pass(theWayBack); };
+    const auto interrupted = [&] {
+        breakLine(meeting.game());
+        meeting.game().pass(theWayBack);
+        if (Session::getme().isReconnect) meeting.report.add("", "lost", "the client isn't back yet");
+        onReturn();
+    };
+    if (!meeting.dialog()) return;
+    tellFromCopy([&] {
+        meeting.step("a lost line");
+        choose(meeting);
+        const Looks before = looksOf(meeting), back = looksAfter(interrupted, meeting);
+        if (back != before) compare(before, looksAfter(undisturbed, meeting), back, meeting.report);
+        return ""s;
     });
 }
 

@@ -4,7 +4,8 @@
 
 namespace screencheck {
 
-// Makes choices on every tab and breaks the connection. Once the client is back on its map, the screen must show what it showed before.
-void loseLine(Meeting&);
+// Makes choices in the view as it stands, and breaks the connection. Once the client is back on its map, `onReturn` is called, and the
+// screen must show what it showed before. All this happens to a copy of the client.
+void loseLine(Meeting&, const std::function<void()>& onReturn);
 
 }
