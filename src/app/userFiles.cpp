@@ -13,6 +13,14 @@ constexpr auto deviceIdFile = "deviceid.txt";
 // What early versions kept in their own folder. "private" holds the key to savedata.cfg.
 constexpr const char* playersFiles[] = {"private", "savedata.cfg", "regdata.json", deviceIdFile, "temp/luadatas"};
 
+// Accounts, the device's id and the log lie in these, and may be read by nobody else.
+void keepForOwner(const fs::path& folder) {
+    guarded("keep a folder for its owner", [&] {
+        fs::create_directories(folder);
+        fs::permissions(folder, fs::perms::owner_all);
+    });
+}
+
 // What the installation has already is newer, and stays. Throws when something can't be moved.
 void takeOverPlayersFiles(const fs::path& versionFolder, const fs::path& installation) {
     for (const char* name : playersFiles) {
@@ -28,12 +36,17 @@ void takeOverPlayersFiles(const fs::path& versionFolder, const fs::path& install
 
 std::unique_ptr<Files> openUserFiles(const fs::path& assets, const fs::path& documents, std::string_view version) {
     const std::string_view id = SystemUtil::applicationId;
-    const fs::path installation = documents / SystemUtil::installationPath();
+    const fs::path data = documents / SystemUtil::userStoragePath(id, version),
+                   installation = documents / SystemUtil::installationPath();
+    keepForOwner(data);
+    keepForOwner(installation);
+    const std::vector<fs::path> versions = SystemUtil::versionFolders(documents);
+    for (const fs::path& folder : versions) keepForOwner(folder);
     guarded("taking over from other versions", [&] {
-        for (const fs::path& folder : SystemUtil::versionFolders(documents)) takeOverPlayersFiles(folder, installation);
+        for (const fs::path& folder : versions) takeOverPlayersFiles(folder, installation);
         SystemUtil::deleteOldVersionFiles(documents, id, version); // not reached when a move has failed
     });
-    return std::make_unique<Files>(assets, documents / SystemUtil::userStoragePath(id, version), installation);
+    return std::make_unique<Files>(assets, data, installation);
 }
 
 std::string installationId() {

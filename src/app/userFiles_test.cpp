@@ -30,6 +30,8 @@ TEST(UserFiles, ANewVersionRemembersThePlayerAndDropsTheDownloads) {
         EXPECT_EQ(installationId(), id);
         EXPECT_EQ(readProtected("savedata.cfg"), "sesame");
         EXPECT_FALSE(noteRegistration("ann"));
+        for (const DataFolder& folder : {Files::getme().data, Files::getme().installation})
+            EXPECT_EQ(status(folder.place("").value()).permissions(), std::filesystem::perms::owner_all);
         EXPECT_EQ(exists(firstFolder / "assets/7.zip"), nextVersion == std::string_view{"1.0.0"});
     }
 }
