@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
+#include <map>
 #include <optional>
-#include <ranges>
 #include <vector>
 
 namespace {
@@ -96,15 +96,17 @@ private:
         return true;
     }
 
+    // The text may be long and hostile, so it is searched to its end at most twice.
     std::size_t tagEnd() {
         if (noTagLeft) return left.npos;
         char quote = 0;
-        for (std::size_t i = 1; i < left.size(); ++i) {
+        for (std::size_t i = 1; i < left.size() && !hasStrayQuote; ++i) {
             if (quote) quote = left[i] == quote ? char{} : quote;
             else if (left[i] == '"' || left[i] == '\'') quote = left[i];
             else if (left[i] == '>') return i;
         }
-        const std::size_t end = left.find('>'); // a quote that nobody closed
+        hasStrayQuote = true; // nobody has closed it, so from here on quotes hide no '>'
+        const std::size_t end = left.find('>');
         noTagLeft = end == left.npos;
         return end;
     }
@@ -118,14 +120,17 @@ private:
         else if (name == "font") readFont(attributes);
         else return;
         opened.push_back({name, before});
+        ++countOpened[name];
     }
 
     // Closes what was opened inside, too.
     void close(const std::string& name) {
-        const auto at = std::ranges::find(opened | std::views::reverse, name, &Open::tag);
-        if (at == opened.rend()) return;
-        now = at->before;
-        opened.erase(std::prev(at.base()), opened.end());
+        const auto count = countOpened.find(name);
+        if (count == countOpened.end() || count->second == 0) return;
+        for (const int before = count->second; count->second == before; opened.pop_back()) {
+            now = opened.back().before;
+            --countOpened[opened.back().tag];
+        }
     }
 
     void readFont(std::string_view text) {
@@ -173,7 +178,8 @@ private:
     TextFormat now;
     const TextPieces& pieces;
     std::vector<Open> opened;
-    bool noTagLeft = false;
+    std::map<std::string, int> countOpened; // by their names
+    bool hasStrayQuote = false, noTagLeft = false;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/display/Glyphs.h"
 #include "engine/runtime/utf8.h"
+#include "timing.h"
 
 #include <gmock/gmock.h>
 
@@ -54,6 +55,18 @@ TEST(Markup, ReadsWhateverComes) {
     for (const auto& c : cases) EXPECT_EQ(described(c.text), c.runs) << c.text;
     const std::string_view name = "<b>'&lt;\"";
     EXPECT_EQ(described(escapeMarkup(name)), name);
+}
+
+// A server's line of a thousand bytes inflates to a megabyte.
+TEST(Markup, ReadsAMegabyteOfTagsInAMoment) {
+    constexpr int each = 100'000;
+    const auto repeated = [](std::string_view tag) {
+        std::string all;
+        for (int i = 0; i < each; ++i) all += tag;
+        return all;
+    };
+    for (const std::string& text : {repeated("<b>") + repeated("</i>"), repeated("<b\">\"")})
+        EXPECT_LT(threadTime([&] { readMarkup(text, {}, [](auto, auto&) {}); }), 1000) << text.substr(0, 6);
 }
 
 TEST_F(TextFieldTest, BreaksLinesBetweenChineseCharactersAndAtBlanks) {

@@ -11,6 +11,7 @@
 namespace {
 
 constexpr Milliseconds repeatTime = 16ms;
+constexpr Milliseconds betweenPages = 2s; // or a script could bury the player under them
 enum ClientType : u32 { returnedText, namedRequest };
 
 // returnstr`TEXT
@@ -33,11 +34,16 @@ LuaScript::LuaScript() {
     onVerb("opendialog", [&commands = DialogCommands::getme()](const ScriptCommand& c) { commands.arrive(c); });
     onVerb("sendluapack", [this](const ScriptCommand& c) { sendLuaPack(c[1], c.from(2)); });
     onVerb("returnstr", returnText);
-    onVerb("openurl", [](const ScriptCommand& c) { Window::getme().browse(std::string{c[1]}); });
+    onVerb("openurl", [this](const ScriptCommand& c) { openPage(std::string{c[1]}); });
     onVerb("ShowBtnTips", showButtonTip);
     onVerb("expcopy", [this](const ScriptCommand&) { sendLuaPack("JingYanFuBen_DaKai"); });
 
     MsgProc::getme().on(scope, [this](const stQuestScriptDataDecoder& m) { script(m.str); });
+}
+
+void LuaScript::openPage(const std::string& address) {
+    const Milliseconds now = Clock::getme().now();
+    if (now >= nextPage && Window::getme().browse(address)) nextPage = now + betweenPages;
 }
 
 bool LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, bool boAllSend) {

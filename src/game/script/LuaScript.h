@@ -59,9 +59,12 @@ public:
     stQuestClientDataEncoder recordOf(std::string text); // uses `answerAt` up
 
 private:
+    void openPage(const std::string& address);
+
     ByName<std::function<void(const ScriptCommand&)>> verbs;
     std::vector<std::pair<std::string, Milliseconds>> justSent;
     std::vector<std::string> waiting;
+    Milliseconds nextPage{}; // not before
     Scope scope;
 };
 

@@ -196,9 +196,13 @@ TEST_F(Scripts, NothingIsRegisteredTwice) {
     EXPECT_THROW(plain.onCode(1, &Q8Dialog::Close), std::logic_error);
 }
 
-TEST_F(Scripts, OpenWebPagesOnly) {
-    for (const char* address : {"file:///etc/passwd", "https://example.org/a", "--help"}) server.script("openurl`"s + address);
+TEST_F(Scripts, OpenWebPagesOnlyAndNotOneAfterTheOther) {
+    for (const char* address : {"file:///etc/passwd", "https://example.org/a", "--help", "https://example.org/b"})
+        server.script("openurl`"s + address);
     EXPECT_THAT(window.browsed, ElementsAre("https://example.org/a"));
+    pass(2s);
+    server.script("openurl`https://example.org/c");
+    EXPECT_THAT(window.browsed, ElementsAre("https://example.org/a", "https://example.org/c"));
 }
 
 TEST_F(Scripts, ANoticeRisesFromItsControlAndEnds) {
