@@ -106,7 +106,7 @@ void Relations::onRemoval(const stRelationDeleteRet& result) {
 
 void Relations::onRequest(const stRelationAddQuery& query) {
     const std::string name = query.szName;
-    if (std::ranges::count(requests, name, &FriendRequest::playerName) > 0) return;
+    if (requests.size() >= mostRequests || std::ranges::count(requests, name, &FriendRequest::playerName) > 0) return;
     requests.push_back({name, int(query.dwLevel), query.btJob, query.btSex});
     announceRequests();
 }

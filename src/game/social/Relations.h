@@ -23,6 +23,7 @@ public:
     Signal<const stRelationGetListRet&> listed; // sorted: online first, then by falling level
     Signal<> removalConfirmed;
 
+    static constexpr std::size_t mostRequests = 200; // other players send them, and further ones are left out
     const std::vector<FriendRequest>& friendsinfos() const { return requests; } // oldest first, one for each name
     void accept(const std::string& name);
     void dismiss(const std::string& name); // the other player isn't told

@@ -194,6 +194,7 @@ void Team::dismiss(TeamRequest::Kind kind, const std::string& name) {
 void Team::queue(TeamRequest request) {
     dropExpiredRequests();
     if (std::ranges::any_of(waiting, isTeamRequest(request.kind, request.playerName))) return;
+    if (std::ranges::count(waiting, request.kind, &TeamRequest::kind) >= mostRequests) return;
     request.arrived = Clock::getme().now();
     waiting.push_back(std::move(request));
     announceRequests();

@@ -23,6 +23,7 @@ struct TeamRequest {
 class Team : public One<Team, Lifetime::role> {
 public:
     static constexpr std::size_t capacity = 6;
+    static constexpr std::ptrdiff_t mostRequests = 200; // of each kind; other players send them, and further ones are left out
 
     Team();
 

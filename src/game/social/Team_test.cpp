@@ -143,6 +143,10 @@ TEST_F(Teams, RequestsWaitOncePerKindAndNameForAMinuteOrUntilTheTeamChanges) {
     ASSERT_EQ(team.requests().size(), 1u);
     EXPECT_EQ(team.requests().front().teamSize, 4);
 
+    for (int i = 0; i < 1000; ++i) server.push(TeamInviteEnDecoder{.szName = std::to_string(i)});
+    server.push(TeamAgreeJoinEncoder{.szName = "甲"});
+    EXPECT_EQ(std::ssize(team.requests()), Team::mostRequests + 1);
+
     belongTo(7);
     EXPECT_TRUE(team.requests().empty());
     EXPECT_FALSE(hud.hasTip(hud::Hud::team));

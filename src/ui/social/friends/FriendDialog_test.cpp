@@ -188,6 +188,9 @@ TEST_F(FriendWindow, RequestsWaitBehindTheIconAndOnlyAnAcceptanceIsSent) {
     EXPECT_TRUE(rows().empty());
     EXPECT_FALSE(tipShows());
     EXPECT_FALSE(control(requestsTab).visible());
+
+    for (int i = 0; i < 1000; ++i) request(std::to_string(i));
+    EXPECT_EQ(Relations::getme().friendsinfos().size(), Relations::mostRequests);
 }
 
 TEST_F(FriendWindow, ASilentReloginKeepsTheNamesAndTheRequestsIcon) {
