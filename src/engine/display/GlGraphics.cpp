@@ -153,16 +153,25 @@ GlGraphics::~GlGraphics() {
     glDeleteProgram(program);
 }
 
-void GlGraphics::reserve(Store store, int pages) {
+bool GlGraphics::reserve(Store store, int pages) {
+    const int present = arrays[store].pages;
+    return pages <= present || (pages < present * 2 && grow(store, present * 2)) || grow(store, pages);
+}
+
+bool GlGraphics::grow(Store store, int pages) {
     Array& array = arrays[store];
-    if (pages <= array.pages) return;
-    pages = std::max(pages, array.pages * 2);
     const int size = pageSize(store);
     unsigned grown = 0;
     glGenTextures(1, &grown);
     glActiveTexture(GL_TEXTURE0 + store);
     glBindTexture(GL_TEXTURE_2D_ARRAY, grown);
+    glGetError(); // forgets a former one
     glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, formats[store], size, size, pages);
+    if (glGetError() != GL_NO_ERROR) {
+        glDeleteTextures(1, &grown);
+        glBindTexture(GL_TEXTURE_2D_ARRAY, array.texture);
+        return false;
+    }
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -170,6 +179,7 @@ void GlGraphics::reserve(Store store, int pages) {
     if (array.pages > 0) copyPages(store, grown);
     glDeleteTextures(1, &array.texture);
     array = {grown, pages};
+    return true;
 }
 
 void GlGraphics::copyPages(Store store, unsigned into) const {

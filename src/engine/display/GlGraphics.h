@@ -11,7 +11,7 @@ public:
     explicit GlGraphics(Store wantedForBlocks); // what the device can't do is decoded
     ~GlGraphics() override;
 
-    void reserve(Store, int pages) override;
+    bool reserve(Store, int pages) override;
     void upload(Store, int page, int x, int y, int width, int height, std::span<const std::uint8_t>) override;
     void draw(int width, int height, std::span<const Vertex> quads) override;
     void finish() override;
@@ -22,6 +22,7 @@ private:
         unsigned texture = 0;
         int pages = 0;
     } arrays[3];
+    bool grow(Store, int pages);
     void copyPages(Store, unsigned into) const;
     void drawInRuns(std::size_t quads);
 

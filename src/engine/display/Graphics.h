@@ -43,7 +43,7 @@ public:
     Store storeOfBlocks = Platform::buildsSystem == Platform::desktop ? pictures : blocks;
 
     virtual ~Graphics() = default;
-    virtual void reserve(Store, int /*pages*/) {}
+    virtual bool reserve(Store, int /*pages*/) { return true; } // false when there is no room for so many: the old ones stay
     // Rows from top to bottom without gaps. Blocks begin and end at multiples of 4.
     virtual void upload(Store, int /*page*/, int /*x*/, int /*y*/, int /*width*/, int /*height*/, std::span<const std::uint8_t>) {
     }

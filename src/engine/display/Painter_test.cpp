@@ -155,6 +155,15 @@ TEST(PicturePages, GivesAndTakesBack) {
     EXPECT_EQ(pages.take(1, 481)->page, 1);
     areas.clear();
     EXPECT_EQ(pages.used(), 2 * 16 + 14 * 15);
+
+    struct FullGraphics : Graphics {
+        bool reserve(Store, int) override { return false; }
+    };
+    client.put<Graphics>(std::make_unique<FullGraphics>());
+    const auto whole = pages.take(2048, 2048);
+    EXPECT_EQ(whole->page, 1);
+    EXPECT_EQ(pages.take(2048, 2048), nullptr);
+    EXPECT_EQ(pages.take(1, 1)->page, 0);
 }
 
 TEST(Stage, GrowsOneSideToThePhonesAspect) {

@@ -15,8 +15,8 @@ std::shared_ptr<const PicturePages::Area> PicturePages::take(int width, int heig
     if (columns < 1 || rows < 1 || columns > grid || rows > grid) return nullptr;
     for (int page = 0; page < mostPages; ++page) {
         if (page == int(pages.size())) {
+            if (!Graphics::getme().reserve(store, page + 1)) return nullptr;
             pages.emplace_back();
-            Graphics::getme().reserve(store, page + 1);
         }
         Page& taken = pages[std::size_t(page)];
         for (int y = 0; y + rows <= grid; ++y) {

@@ -133,6 +133,7 @@ TEST_P(Scene, KeepsItsPicturesWhenThePagesGrow) {
     ASSERT_EQ(base.pictures()->store(), store);
     const auto wholePage = [&] { return PicturePages::getme().take(2048, 2048, store); };
     const std::array taken{wholePage(), wholePage()};
+    EXPECT_FALSE(Graphics::getme().reserve(store, 1 << 20)); // far more than any device can hold
     EXPECT_EQ(screen.differenceFrom("scene", area), "");
 }
 
