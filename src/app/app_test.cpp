@@ -250,6 +250,19 @@ TEST(Progress, OnTheWayBackACountsRequestWaitsAndThePlayersIsRefused) {
     }
 }
 
+TEST(Progress, AWindowThatThePlayerCannotOpenAgainOutlivesARefusal) {
+    constexpr std::pair<const char*, int> windows[] = {{"DengJiLiBao", 5}, {"KuaFuZhanChangJieshu", 8}};
+    for (const auto& [name, button] : windows) {
+        TestClient game{PROG_GAME, TestClient::sampleServer};
+        request("Shot", name);
+        game.pass(1s);
+        game.realm().scenario.gone = true;
+        game.pass(100ms);
+        game.tap(name, button);
+        EXPECT_TRUE(dialogIsShown(name)) << name;
+    }
+}
+
 TEST(Progress, AListedDialogOutlivesTheMapWhileItIsShown) {
     TestClient game;
     const_cast<std::string&>(text("changmapDialogs", 1)) = "other,test";

@@ -50,8 +50,9 @@ std::optional<GuildTip::Invitation> GuildTip::takeInvitation() {
     return std::exchange(waiting, std::nullopt);
 }
 
-void GuildTip::answer(const Invitation& invitation, Invitation::Answer answer) {
-    TcpSock::getme().send(Invitation{.btAgree = answer, .szName = invitation.szName, .szGuildName = invitation.szGuildName});
+bool GuildTip::answer(const Invitation& invitation, Invitation::Answer answer) {
+    return TcpSock::getme().send(
+        Invitation{.btAgree = answer, .szName = invitation.szName, .szGuildName = invitation.szGuildName});
 }
 
 void GuildTip::followIcon() const {

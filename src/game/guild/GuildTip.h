@@ -17,7 +17,7 @@ public:
     GuildTip();
 
     std::optional<Invitation> takeInvitation(); // and hides the icon
-    static void answer(const Invitation&, Invitation::Answer);
+    static bool answer(const Invitation&, Invitation::Answer);
 
 private:
     enum class Kind { invitation, applicants };

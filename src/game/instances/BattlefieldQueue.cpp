@@ -14,7 +14,7 @@ BattlefieldQueue::BattlefieldQueue() {
 
 void BattlefieldQueue::signUp() {
     constexpr int longestWait = 60;
-    request("Cross_SignUp");
+    if (!tryRequest("Cross_SignUp")) return;
     count.start(longestWait, [this](int left) {
         if (left == 0) request("Cross_Calcel_SignUp");
         changed();
@@ -23,9 +23,7 @@ void BattlefieldQueue::signUp() {
 }
 
 void BattlefieldQueue::withdraw() {
-    if (!queued()) return;
-    request("Cross_Calcel_SignUp");
-    end();
+    if (queued() && tryRequest("Cross_Calcel_SignUp")) end();
 }
 
 void BattlefieldQueue::end() {

@@ -75,8 +75,7 @@ void Relations::remove(const std::string& name, RelationList list) {
 }
 
 void Relations::accept(const std::string& name) {
-    TcpSock::getme().send(stRelationAddAnswerQuery{.szName = name, .boAgree = true});
-    dismiss(name);
+    if (TcpSock::getme().send(stRelationAddAnswerQuery{.szName = name, .boAgree = true})) dismiss(name);
 }
 
 void Relations::dismiss(const std::string& name) {

@@ -179,10 +179,12 @@ void Team::dropExpiredRequests() {
 }
 
 void Team::accept(TeamRequest::Kind kind, const std::string& name) {
-    if (kind == TeamRequest::invitation)
-        TcpSock::getme().send(TeamAgreeInviteEnDecoder{.szInvitorName = name, .szMasterName = name, .boAllow = true});
-    else TcpSock::getme().send(TeamAgreeJoinDecoder{.szName = name, .boAllow = true});
-    dismiss(kind, name);
+    TcpSock& connection = TcpSock::getme();
+    const bool isHeard =
+        kind == TeamRequest::invitation
+            ? connection.send(TeamAgreeInviteEnDecoder{.szInvitorName = name, .szMasterName = name, .boAllow = true})
+            : connection.send(TeamAgreeJoinDecoder{.szName = name, .boAllow = true});
+    if (isHeard) dismiss(kind, name);
 }
 
 void Team::dismiss(TeamRequest::Kind kind, const std::string& name) {

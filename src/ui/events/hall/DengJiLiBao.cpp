@@ -19,7 +19,7 @@ void DengJiLiBao::present(const Json& gift) {
 }
 
 void DengJiLiBao::claim() {
-    request("LevelGiftGet");
+    if (!tryRequest("LevelGiftGet")) return;
     items::BetterEquipHint::getme().awaitLevelGift();
     hide();
 }

@@ -88,8 +88,7 @@ void Offlinedialog2::claimOrOfferTopUp() {
 }
 
 void Offlinedialog2::claimAndClose() {
-    request("LiXianGuaJiGet");
-    Close();
+    if (tryRequest("LiXianGuaJiGet")) Close();
 }
 
 }

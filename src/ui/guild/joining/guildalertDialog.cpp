@@ -28,8 +28,7 @@ void guildalertDialog::setinfo(const GuildTip::Invitation& invitation) {
 }
 
 void guildalertDialog::answer(GuildTip::Invitation::Answer answer) {
-    if (shown) GuildTip::answer(*shown, answer);
-    Close();
+    if (!shown || GuildTip::answer(*shown, answer)) Close();
 }
 
 }

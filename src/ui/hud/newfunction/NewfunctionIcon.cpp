@@ -100,7 +100,7 @@ void NewfunctionIcon::Hide_newfun() {
     }
     if (function == ringFunction || function == wingFunction) {
         // The server opens their screens. The popup flies on unseen, also from its way in, so that the guide still starts.
-        request(function == ringFunction ? "showSpecialRingPanel" : "SendWing");
+        if (!tryRequest(function == ringFunction ? "showSpecialRingPanel" : "SendWing")) return;
         hide();
     } else if (flight.moving()) {
         return;

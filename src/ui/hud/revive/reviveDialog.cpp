@@ -216,13 +216,13 @@ void reviveDialog::askSpecialOnce() {
 // Reviving
 
 void reviveDialog::revive(Type type, bool leavesInstance) {
+    if (!tryRequest(buttonRequest.empty() ? reviveRequest : buttonRequest, int{type})) return;
+    buttonRequest.clear(); // it is good for one tap
     lastType = type;
     if (Hud* hud = Hud::live(); hud && leavesInstance && !Revival::getme().lczb) {
         hud->isCopy = false;
         hud->special_mapUI_Fun();
     }
-    const std::string once = std::exchange(buttonRequest, {});
-    request(once.empty() ? reviveRequest : once, int{type});
 }
 
 void reviveDialog::onClose() {

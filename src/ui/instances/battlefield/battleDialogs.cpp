@@ -91,8 +91,7 @@ void KuaFuZhanChangJieshu::showFullRewardsLeft(int had) {
 }
 
 void KuaFuZhanChangJieshu::claim() {
-    request("GetCrossReward");
-    Close();
+    if (tryRequest("GetCrossReward")) Close();
 }
 
 }

@@ -63,6 +63,16 @@ TEST(Battlefield, AQueueEndsByTheClockByAMatchOrAfterAsking) {
     EXPECT_FALSE(dialogIsShown("KuaFuZhanChang"));
 }
 
+TEST(Battlefield, ALostLineNeitherQueuesNorWithdraws) {
+    for (const bool queued : {false, true}) {
+        InTheLobby game;
+        if (queued) game.press(6);
+        game.server.close();
+        game.press(queued ? 26 : 6);
+        EXPECT_EQ(BattlefieldQueue::getme().queued(), queued);
+    }
+}
+
 TEST(Battlefield, AQueueOutlivesTheLobbyAndEndsInTheBattle) {
     for (const auto& [map, withdrawals] : {std::pair{TestMap::field, 1}, {4400, 0}}) {
         InTheLobby game;

@@ -71,9 +71,9 @@ void ChuangTianGuanXinXi::endVisit() {
 }
 
 void ChuangTianGuanXinXi::leaveTrial() {
+    if (!tryRequest("CTG_TuiChu")) return;
     nextFloor.stop();
     nextFloorBox.hide();
-    request("CTG_TuiChu");
 }
 
 // The player may have begun to hunt meanwhile. The hunt is forced on, since the floor's monsters may not be in sight yet.

@@ -31,8 +31,7 @@ void YeZhanAshvelXinXi::showScore(const Json& own) {
 }
 
 void YeZhanAshvelXinXi::leaveBattle() {
-    request("YeZhanLeave");
-    hide();
+    if (tryRequest("YeZhanLeave")) hide();
 }
 
 }

@@ -126,8 +126,8 @@ void DravelGu::endRun() {
 }
 
 void DravelGu::leaveValley() {
+    if (!tryRequest("DVG_TuiChu")) return;
     leaving.stop();
-    request("DVG_TuiChu");
     leaveQuestion.hide();
     result.hide();
     hide();

@@ -118,9 +118,10 @@ void FBInfoDialog::claimMore() {
 
 void FBInfoDialog::leave() {
     constexpr int firstEliteMap = 4118, lastEliteMap = 4119;
-    if (nType == doubles || nType == multiplies) request("CaiLiaoFuBenLikai");
-    else if (DwFbSign == "JYMJ")
-        request("FB_JingYingMiJing_TuiChu", instances::SecretRealm::getme().level(firstEliteMap, lastEliteMap));
+    const bool isMaterialDungeon = nType == doubles || nType == multiplies;
+    const std::string realm = instances::SecretRealm::getme().level(firstEliteMap, lastEliteMap);
+    if (isMaterialDungeon && !tryRequest("CaiLiaoFuBenLikai")) return;
+    if (!isMaterialDungeon && DwFbSign == "JYMJ" && !tryRequest("FB_JingYingMiJing_TuiChu", realm)) return;
 
     hud::Hud& hud = hud::Hud::getme();
     hud.isCopy = false;

@@ -180,6 +180,10 @@ TEST_F(FriendWindow, RequestsWaitBehindTheIconAndOnlyAnAcceptanceIsSent) {
     tap(rows().at(0)->get<Q8Button>(dismissButton).centreOnStage());
     EXPECT_TRUE(tipShows());
     EXPECT_TRUE(control(requestsTab).visible());
+    server.close();
+    tap(rows().at(0)->get<Q8Button>(acceptButton).centreOnStage());
+    EXPECT_EQ(shownPlayers(), Names{"乙"}) << "nobody has heard it";
+    server.open();
     tap(rows().at(0)->get<Q8Button>(acceptButton).centreOnStage());
     const auto answers = server.sent<stRelationAddAnswerQuery>();
     ASSERT_EQ(answers.size(), 1u);
