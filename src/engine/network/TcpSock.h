@@ -23,9 +23,9 @@ public:
 
     // Ends the connection or attempt that there is. Without a host, it goes where the last one went.
     void ConnectServer(Purpose, std::string_view host = {}, u16 port = 8001);
-    void close();     // the queue stays
+    void close();                      // the queue stays
     void giveUp(std::string_view why); // counts as lost, with all that waits in the queue
-    void ClearBuff(); // empties the queue
+    void ClearBuff();                  // empties the queue
     bool connected() const { return phase == Phase::open && socket.state() == Socket::State::open; }
     bool connecting() const { return phase == Phase::connecting; }
     const std::string& host() const { return lastHost; }
