@@ -16,7 +16,7 @@ struct SampleRole {
     int given = 0;                  // from 1 for the roles that the account comes with; 0: a player made it
     MapPlace place{1001, {30, 30}}; // where it was last
     int dir = 4;
-    std::optional<PlayerIntoViewDecoder> looks; // once a feature has changed them
+    std::optional<PlayerIntoViewDecoder> looks; // once it has been in the world
     ScriptAnswers::Variables variables;
     bool wasCutOff = false; // by the server: its client comes back by itself, and has kept what it knows
 

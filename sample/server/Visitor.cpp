@@ -38,6 +38,7 @@ Visitor::Visitor(Peer& peer, Realm& realm, SampleRole& role)
 }
 
 Visitor::~Visitor() {
+    role.looks = std::get<PlayerIntoViewDecoder>(self.looks);
     std::erase(realm.visitors, this);
     world.leave(self);
 }
@@ -163,7 +164,6 @@ bool Visitor::moveTo(MapPlace wanted) {
 void Visitor::changeLook(const std::function<void(PlayerIntoViewDecoder&)>& change) {
     auto& looks = std::get<PlayerIntoViewDecoder>(self.looks);
     change(looks);
-    role.looks = looks;
     role.info.Feature = looks.feature.common.Feature;
     role.info.nlevel = looks.lvl;
     world.changed(self);

@@ -258,9 +258,6 @@ void installFighters(Realm& realm) {
     realm.listen(realm.loggedIn, greet);
     realm.listen(realm.emptied, tellSkills);
     realm.listen(realm.emptied, tellBuffs);
-    realm.listen(realm.ticked, [&realm] {
-        for (Visitor* visitor : realm.visitors) visitor->role.looks = looksOf(*visitor);
-    });
     realm.on(pickUp);
     keepChoices(realm);
     realm.answers.onRequest("FuHuoQianDuan",

@@ -29,10 +29,14 @@ std::vector<ChatMessageEnDecoder> travellersRemarks() {
             remark(Channel::CHAT_TYPE_REFMSG, "柳如烟", "洞里那个大家伙力气很大，新来的朋友记得多带些药，最好结伴再去。")};
 }
 
-void chatter(Visitor& visitor, std::size_t turn) {
+struct RemarksHeard {
+    std::size_t count = 0;
+};
+
+void chatter(Visitor& visitor) {
     const auto remarks = travellersRemarks();
-    visitor.send(remarks[turn % remarks.size()]);
-    visitor.after(betweenRemarks, [&visitor, turn] { chatter(visitor, turn + 1); });
+    visitor.send(remarks[visitor.role.state<RemarksHeard>().count++ % remarks.size()]);
+    visitor.after(betweenRemarks, [&visitor] { chatter(visitor); });
 }
 
 bool isTravellersName(Realm& realm, const std::string& name) {
@@ -95,7 +99,7 @@ bool sayEverything(Visitor& visitor, const Fields<' '>&) {
 void installChat(Realm& realm) {
     realm.on(echo);
     realm.on(greetAtTeleporter);
-    realm.listen(realm.emptied, [](Visitor& visitor) { visitor.after(untilFirstRemark, [&visitor] { chatter(visitor, 0); }); });
+    realm.listen(realm.emptied, [](Visitor& visitor) { visitor.after(untilFirstRemark, [&visitor] { chatter(visitor); }); });
     realm.answers.addWord("sayEverything", 0, sayEverything);
 }
 
