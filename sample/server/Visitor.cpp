@@ -38,7 +38,6 @@ Visitor::Visitor(Peer& peer, Realm& realm, SampleRole& role)
 }
 
 Visitor::~Visitor() {
-    role.looks = std::get<PlayerIntoViewDecoder>(self.looks);
     std::erase(realm.visitors, this);
     world.leave(self);
 }
@@ -65,6 +64,7 @@ void Visitor::tick() {
     agenda.run(realm.now);
     role.place = self.place;
     role.dir = self.dir;
+    role.looks = std::get<PlayerIntoViewDecoder>(self.looks);
     if (self.place.map != map) enterMap();
     if (ready) lookAround();
     if (peer.now - lastHeartbeat < heartbeatInterval) return;

@@ -25,7 +25,8 @@ bool Robot::isInTheGame() const {
 }
 
 void Robot::loseLine() {
-    realm(); // throws without a server that could cut it
+    realm();     // throws without a server that could cut it
+    pass(500ms); // so that no answer gets lost
     server->dropConnections();
     pass(1s);
     if (!within(1min, [this] { return isInTheGame(); })) throw std::runtime_error("the client has not found back into the game");
