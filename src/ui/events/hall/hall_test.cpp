@@ -176,14 +176,16 @@ TEST_F(RewardHall, OnlyASoundGiftCodeIsSentAndOnlyAKnownLinkIsCopied) {
 }
 
 TEST(LevelGift, IsClaimedOnceByATapOrByItselfAndNotWhenHidden) {
-    enum Way { waiting, travelling, tapping, hiding };
-    for (const Way way : {waiting, travelling, tapping, hiding}) {
+    enum Way { waiting, travelling, tapping, tappingInVain, hiding };
+    for (const Way way : {waiting, travelling, tapping, tappingInVain, hiding}) {
         TestClient game;
         game.script(R"(opendialog`DengJiLiBao`1`{"lv": 40, "item": [{"index": 200, "num": 1}]})");
         game.pass(4s);
         EXPECT_TRUE(game.requests().empty());
         if (way == travelling) game.server.push(TestMap::record(TestMap::field));
-        if (way == tapping) game.tap("DengJiLiBao", 5);
+        if (way == tappingInVain) game.server.close();
+        if (way == tapping || way == tappingInVain) game.tap("DengJiLiBao", 5);
+        if (way == tappingInVain) game.server.open();
         if (way == hiding) game.script("opendialog`DengJiLiBao`hide");
         game.pass(2s);
         EXPECT_EQ(std::ranges::count(game.requests(), "LevelGiftGet()"), way == hiding ? 0 : 1);

@@ -31,9 +31,7 @@ TeQuanBuyTip::TeQuanBuyTip() : Q8Dialog("tishi3") {
     onBack([this] { hide(); });
     setLocation(centred);
     get<Q8Button>(5).onTap([this] {
-        if (buysAll) request("ZGTQ_BuyAll");
-        else request("ZGTQ_Buy", boughtIndex);
-        hide();
+        if (buysAll ? tryRequest("ZGTQ_BuyAll") : tryRequest("ZGTQ_Buy", boughtIndex)) hide();
     });
     get<Q8Button>(6).onTap([this] { hide(); });
     onCode(1, &TeQuanBuyTip::onOffer);
