@@ -102,6 +102,28 @@ TEST_F(Loot, UnderfootTheHuntIsChoosyUnlessAllIsWanted) {
     EXPECT_EQ(askedFor(), ids({4, 4})) << "again after 800 ms without an answer";
 }
 
+TEST_F(Loot, TheHuntPassesOverAnItemThatItAsksForInVain) {
+    for (const u64 item : {1, 2}) {
+        drop(item, sword, me().cell());
+        wolf(7, me().cell() + MapCell{-1, 0});
+        autoPlay().SetAutoAttack(true);
+        server.forget();
+        for (int i = 0; i < 100 && strikes().empty(); ++i) {
+            pass(100ms);
+            if (item == 2)
+                server.push(AvatarPickItemEndecoder{.btErrorCode = AvatarPickItemEndecoder::PICK_NOXY, .i64Id = {item}});
+        }
+        EXPECT_FALSE(strikes().empty());
+        EXPECT_EQ(askedFor().size(), 4u) << "the server may be a step behind";
+        pass(15s);
+        EXPECT_EQ(askedFor().size(), 4u);
+        pass(6s);
+        EXPECT_GT(askedFor().size(), 4u);
+        server.push(MapItemEventDel{{item}, u16(me().cell().x), u16(me().cell().y)});
+        kill(7);
+    }
+}
+
 TEST_F(Loot, AnItemThatMustWaitTellsHowLong) {
     drop(1, sword, off(1, 0), 3);
     pass(600ms);

@@ -10,6 +10,10 @@
 
 namespace combat {
 
+namespace {
+constexpr Milliseconds passedOverFor = 20s;
+}
+
 Picker::Picker() {
     MsgProc::getme().on(scope, [this](const AvatarPickItemEndecoder& m) { hear(m); });
     scope.listen(items::ItemStore::getme().changed, [this] { forgetRefusal(); });
@@ -19,24 +23,32 @@ Picker::Picker() {
 bool Picker::m_boAutoPickError() const { return refused || items::ItemStore::getme().isBagFull(); }
 
 void Picker::pickUp(const items::stMapItem& item) {
-    asked[item.i64Id] = item.nID;
+    constexpr int mostTries = 4;
+    Request& request = asked[item.i64Id];
+    if (request.tries == mostTries) {
+        asked.erase(item.i64Id);
+        return items::GroundItems::getme().postponePick(item.cell, item.i64Id, passedOverFor);
+    }
+    request = {item.nID, request.tries + 1};
     TcpSock::getme().send(AvatarPickItemEndecoder{.i64Id = item.i64Id, .wX = u16(item.cell.x), .wY = u16(item.cell.y)});
 }
 
 void Picker::hear(const AvatarPickItemEndecoder& m) {
-    constexpr Milliseconds othersKeepItFor = 20s;
+    // The other codes tell nothing of the item. Perhaps the server is a step behind.
+    if (m.btErrorCode < m.PICK_SUCCESS || m.btErrorCode > m.PICK_NOBAG) return;
     const auto request = asked.extract(m.i64Id);
     items::GroundItems& ground = items::GroundItems::getme();
     switch (m.btErrorCode) {
     case AvatarPickItemEndecoder::PICK_SUCCESS:
         refused = false;
         // Bound gold has a line of its own, with the amount.
-        if (request && request.mapped() != items::BINGGOLD_ID) Gains::getme().gained({Gain::item, request.mapped()});
+        if (request && request.mapped().baseId != items::BINGGOLD_ID)
+            Gains::getme().gained({Gain::item, request.mapped().baseId});
         return;
     case AvatarPickItemEndecoder::PICK_NOOWNER:
         notice("物品不是你的!");
         for (const items::stMapItem& item : ground.all()) // this answer need not name the cell
-            if (item.i64Id == m.i64Id) return ground.postponePick(item.cell, item.i64Id, othersKeepItFor);
+            if (item.i64Id == m.i64Id) return ground.postponePick(item.cell, item.i64Id, passedOverFor);
         return;
     case AvatarPickItemEndecoder::PICK_NOITEM: return ground.remove({m.wX, m.wY}, m.i64Id);
     case AvatarPickItemEndecoder::PICK_NOBAG: refused = true; return notice(text("bossTreasure", 3));

@@ -21,7 +21,11 @@ public:
 private:
     void hear(const AvatarPickItemEndecoder&);
 
-    std::unordered_map<Id64, int> asked; // base ids: the item has left the ground when its answer comes
+    struct Request {
+        int baseId; // kept here, since the item has left the ground when its answer comes
+        int tries;  // without an answer, or with one that tells nothing
+    };
+    std::unordered_map<Id64, Request> asked;
     bool refused = false;
     Scope scope;
 };
