@@ -52,11 +52,6 @@ template <class List, class Test> BaseCreature* nearestLiving(const List& list, 
 // The server makes doubles of a player that bear its name.
 bool isStranger(const BaseCreature& creature) { return creature.name() != MainPlayer::getme().name(); }
 
-bool isFairGame(const BaseCreature& creature) {
-    return (creature.isMonster() || (creature.isMonsterPlayer() && creature.masterId() == 0)) && isStranger(creature) &&
-           !creature.belongsToMainPlayer();
-}
-
 }
 
 void CreatureManager::update(Milliseconds now) {
@@ -230,12 +225,10 @@ BaseCreature* CreatureManager::nearestMonster(i64 range, const Filter& passes) c
                          [&](const BaseCreature& c) { return (c.isMonster() || c.isMonsterPlayer()) && (!passes || passes(c)); });
 }
 
-BaseCreature* CreatureManager::GetNearByTarget(i64 range) const {
-    return nearestLiving(others, range, [](const BaseCreature& c) { return isFairGame(c) && c.name() != guildCrystal; });
-}
-
-BaseCreature* CreatureManager::GetNearByMonTarget(i64 range, const Filter& passes) const {
-    return nearestLiving(others, range, [&](const BaseCreature& c) { return isFairGame(c) && (!passes || passes(c)); });
+BaseCreature* CreatureManager::GetNearByTarget(i64 range, const Filter& passes) const {
+    return nearestMonster(range, [&](const BaseCreature& c) {
+        return (c.isMonster() || c.masterId() == 0) && isStranger(c) && (!passes || passes(c));
+    });
 }
 
 BaseCreature* CreatureManager::GetNearByPlayerTarget(i64 range, const Filter& passes) const {

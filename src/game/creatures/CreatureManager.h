@@ -43,8 +43,7 @@ public:
     std::vector<Player*> GetNearByPlayerLst(i64 range = 10'000) const;
     std::vector<u32> GetNearByGroupIdLst(i64 range = 10'000) const;
     BaseCreature* GetNearByTargetByName(std::span<const std::string> hunted, i64 range = 10'000, const Filter& = {}) const;
-    BaseCreature* GetNearByTarget(i64 range = 1000) const;                        // a monster without a master
-    BaseCreature* GetNearByMonTarget(i64 range = 1000, const Filter& = {}) const; // the same, or the guild crystal
+    BaseCreature* GetNearByTarget(i64 range = 1000, const Filter& = {}) const; // a monster, but nobody's double
     BaseCreature* GetNearByPlayerTarget(i64 range = 1000, const Filter& = {}) const;
     BaseCreature* nearestMonster(i64 range, const Filter&) const; // those in human shape too, whoever their master is
     BaseCreature* GetNearBossTarget(i64 range = 1000) const;

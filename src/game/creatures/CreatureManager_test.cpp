@@ -203,9 +203,10 @@ TEST_F(Sight, SearchesTakeTheNearestThatPasses) {
         see(record);
     }
 
-    EXPECT_EQ(idOf(creatures().GetNearByTarget(26)), 3u);
-    EXPECT_EQ(idOf(creatures().GetNearByTarget(25)), 0u);
-    EXPECT_EQ(idOf(creatures().GetNearByMonTarget()), 5u);
+    const auto isNoCrystal = [](const BaseCreature& c) { return c.name() != CreatureManager::guildCrystal; };
+    EXPECT_EQ(idOf(creatures().GetNearByTarget(26, isNoCrystal)), 3u);
+    EXPECT_EQ(idOf(creatures().GetNearByTarget(25, isNoCrystal)), 0u);
+    EXPECT_EQ(idOf(creatures().GetNearByTarget()), 5u);
     EXPECT_EQ(idOf(creatures().GetNearBossTarget()), 4u);
     EXPECT_EQ(idOf(creatures().GetNearByTargetByName(std::vector<std::string>{"石魔"})), 4u);
     EXPECT_EQ(idOf(creatures().GetNearByPlayerTarget()), 21u);

@@ -20,7 +20,6 @@ MainPlayer::MainPlayer() {
 }
 
 void MainPlayer::enterMap(const InitGameStageDecoder& m) {
-    forgetTarget(); // on another map its id is somebody else's
     heroTmpId = 0;
     arriveAsTold(m);
 }
@@ -89,20 +88,13 @@ MapCell MainPlayer::GetFrontTitle(int direction, int distance) const {
     return isDirection(direction) ? cell().ahead(direction, distance) : cell();
 }
 
-BaseCreature* MainPlayer::hitTarget() const { return inSight(targetId); }
 BaseCreature* MainPlayer::selected() const { return inSight(selectedId); }
 
 void MainPlayer::setHitTarget(BaseCreature* creature) {
     if (creature && creature->cretTypeId() == GuardPosts::cretTypeId && gamemap::getme().isDVG_Map())
         return GuardPosts::getme().targeted(creature->id());
-    targetId = creature ? creature->id() : 0;
-    if (!creature) {
-        if (selectedId != 0) m_boAutoBattle = false;
-        return;
-    }
-    lastFoeId = creature->isNPC() ? 0 : targetId;
-    if (creature->isMonster() || creature->isMonsterPlayer()) m_boAutoBattle = true;
-    if (!gamemap::getme().isDVG_Map()) select(creature);
+    if (creature || !selected()) select(creature);
+    actsOnSelected = creature != nullptr;
 }
 
 void MainPlayer::select(BaseCreature* creature) {
@@ -111,31 +103,29 @@ void MainPlayer::select(BaseCreature* creature) {
     for (BaseCreature* concerned : {selected(), creature})
         if (concerned) concerned->mark(barsChanged);
     selectedId = next;
+    actsOnSelected = false;
+    m_boAutoBattle = creature && (creature->isMonster() || creature->isMonsterPlayer());
     selectionChanged();
 }
 
-void MainPlayer::forgetTarget() {
-    targetId = lastFoeId = 0;
-    m_boAutoBattle = false;
-    select(nullptr);
+bool MainPlayer::canStrike(const BaseCreature& other) const {
+    return &other != this && !other.isNPC() && !other.isDead() && !other.belongsToMainPlayer();
 }
 
 void MainPlayer::noteEntered(BaseCreature& creature) {
     if (creature.isHero() && creature.belongsToMainPlayer()) heroTmpId = creature.id();
+    if (!isSelected(creature)) return;
     if (creature.isDead()) noteDeath(creature);
-    else if (lastFoeId != 0 && creature.id() == lastFoeId) setHitTarget(&creature);
+    else selectionChanged();
 }
 
 void MainPlayer::noteLeaving(const BaseCreature& creature) {
     if (creature.id() == heroTmpId) heroTmpId = 0;
-    if (creature.id() == targetId) setHitTarget(nullptr);
-    if (isSelected(creature)) select(nullptr);
+    if (isSelected(creature) && (!actsOnSelected || creature.isNPC())) select(nullptr);
 }
 
 void MainPlayer::noteDeath(const BaseCreature& creature) {
-    if (creature.id() != lastFoeId) return;
-    lastFoeId = 0;
-    setHitTarget(nullptr);
+    if (isSelected(creature)) actsOnSelected = false;
 }
 
 bool MainPlayer::MagicTargetIsInRange(const BaseCreature* other, int range) const {

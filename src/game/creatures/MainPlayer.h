@@ -91,19 +91,19 @@ public:
     void beginStep();                                      // one cell ahead
     void noteCast() { began.cast = Clock::getme().now(); } // for a cast that shows no motion
 
-    // `hitTarget` is whom it acts on. `selected` is whom the HUD shows: the last target, even after that was dropped. Each is null
-    // once the creature is out of sight.
-    BaseCreature* hitTarget() const;
+    // One creature is selected, which the HUD shows. It is the target while the player acts on it, and stays selected after that. Both
+    // are null while it is out of sight; a target that comes back alive is the target again, unless it was dropped.
     BaseCreature* selected() const;
+    BaseCreature* hitTarget() const { return actsOnSelected ? selected() : nullptr; }
     bool isSelected(const BaseCreature& creature) const { return selectedId != 0 && creature.id() == selectedId; }
     void setHitTarget(BaseCreature*);
     void select(BaseCreature*);
-    void forgetTarget();
     Signal<> selectionChanged;
-    bool m_boAutoBattle = false; // the target is to be attacked
-    CreatureId heroTmpId = 0;    // 0 unless its hero is in sight
+    bool m_boAutoBattle = false;               // the selected one is a foe: it is attacked for as long as it is the target
+    bool canStrike(const BaseCreature&) const; // no NPC, no corpse, and neither itself nor its own
+    CreatureId heroTmpId = 0;                  // 0 unless its hero is in sight
 
-    // Called as creatures come, leave and die. A target that has left sight is the target again when it comes back alive.
+    // Called as creatures come, leave and die.
     void noteEntered(BaseCreature&);
     void noteLeaving(const BaseCreature&);
     void noteDeath(const BaseCreature&);
@@ -119,8 +119,8 @@ public:
 private:
     void cameToCell() override { moved(); }
 
-    CreatureId targetId = 0, selectedId = 0;
-    CreatureId lastFoeId = 0; // the last target that was no NPC
+    CreatureId selectedId = 0;
+    bool actsOnSelected = false;
     Scope scope;
     Countdown reliveCountdown{scope};
 };

@@ -67,7 +67,7 @@ void onHeroInfo(const HeroInfoDecoder& m) {
 void onServerChange(const stChangeGameSvrCmd&) {
     MainPlayer* player = MainPlayer::live();
     if (!player) return;
-    player->forgetTarget();
+    player->select(nullptr);
     player->m_BuffMap.clear();
     player->buffsChanged();
     gamemap::getme().boisready = false; // no step until the new server has named its map
@@ -98,6 +98,9 @@ MsgProc_Cret::MsgProc_Cret() {
 
     MapLoader& loader = MapLoader::getme();
     for (auto* told : {&loader.entered, &loader.sameMapAgain}) scope.listen(*told, [this](const auto& m) { enterMap(m); });
+    scope.listen(loader.leaving, [] {
+        if (MainPlayer* player = MainPlayer::live()) player->select(nullptr); // on another map its id is somebody else's
+    });
     scope.listen(loader.recordRenewed, [](const InitGameStageDecoder& m) { MainPlayer::getme().arriveAsTold(m); });
     scope.listen(loader.waitingMapDropped, [this] { held.clear(); });
     scope.listen(Session::getme().progressChanged, onProgress);

@@ -90,6 +90,7 @@ void PlayerActions::attack(int hitEffect, const BaseCreature* target) {
 
 bool PlayerActions::cast(int skill, const BaseCreature* target) {
     if (!isCoAttackSkill(skill) && !player.CheckMagicDelayTime()) return false;
+    if (target) player.face(target->newCell());
     if (!sendfight(skill, target, true)) return false;
     if (castsWithoutMotion(skill)) player.noteCast();
     else player.strike(STATE_MAGIC, skill);

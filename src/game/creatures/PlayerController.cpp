@@ -35,9 +35,19 @@ void PlayerController::joystick(int direction) {
     update();
 }
 
+void PlayerController::obey(Order next) {
+    order = std::move(next);
+    tryOrder();
+}
+
+void PlayerController::tryOrder() {
+    Order now = std::exchange(order, {});
+    if (now && !now()) order = std::move(now);
+}
+
 void PlayerController::steer() {
+    if (player.m_boLock()) return; // an order may still go before the next step
     takeOver(TakeOver::joystick);
-    player.setHitTarget(nullptr);
     actions.walkto(player.GetFrontTitle(*stick));
 }
 
@@ -46,24 +56,24 @@ void PlayerController::touchDown(MapCell cell, CreatureId on) {
     BaseCreature* creature = on != 0 ? CreatureManager::getme().Get(on) : nullptr;
     if (!creature || creature == &player) {
         stop();
+        order = {};
         player.setHitTarget(player.isTaoist() ? creature : nullptr); // a taoist may heal himself
         finger = cell;
         return update();
     }
     touched = on;
     marker.reset();
-    player.m_boAutoBattle = true;
     player.setHitTarget(creature);
+    player.m_boAutoBattle = true;
     if (canAct()) onTouch(*creature);
+    tapped();
 }
 
 void PlayerController::onTouch(const BaseCreature& target) {
     if (target.isDead() || (target.isNPC() && player.cell().stepsTo(target.cell()) <= tapTalkReach)) return;
     const int reach = player.isWizzard() || player.isTaoist() ? casterReach : warriorReach;
-    if (target.isNPC() || target.belongsToMainPlayer() || !player.MagicTargetIsInRange(&target, reach))
-        return actions.walkto(target.cell());
+    if (!player.canStrike(target) || !player.MagicTargetIsInRange(&target, reach)) return actions.walkto(target.cell());
 
-    if (!player.m_boLock()) player.face(target.newCell());
     const int skill = player.nowSkillID();
     actions.SetMotionState(skill == skillIds::SKILL_BASE ? STATE_FIGHT : STATE_MAGIC, skill, &target);
 }
@@ -115,6 +125,8 @@ void PlayerController::stop() {
 }
 
 void PlayerController::takeOver(TakeOver reason) {
+    order = {};
+    player.setHitTarget(nullptr);
     takenOver(reason);
     if (reason != TakeOver::minimap) stop();
 }
@@ -123,9 +135,12 @@ void PlayerController::takeOver(TakeOver reason) {
 
 void PlayerController::update() {
     if (!canAct()) return;
+    tryOrder();
     if (stick) return steer();
     if (finger && !fingerIsFollowed) walkToFinger();
-    if (!player.m_boLock() && player.CheckHitDelayTime() && player.CheckMagicDelayTime()) AutoTargetting();
+    if (player.m_boLock()) return;
+    if (finger) order = {}; // the next step begins
+    if (!order && player.CheckHitDelayTime() && player.CheckMagicDelayTime()) AutoTargetting();
 }
 
 void PlayerController::AutoTargetting() {

@@ -18,12 +18,19 @@ public:
     void touchHeld(MapCell);             // Call it every frame, since the map moves under a resting finger
     void touchLifted(CreatureId on = 0); // the walk goes on to the finger's last cell
     void touchCancelled();               // like `touchLifted`, but visits no NPC
+    Signal<> tapped;                     // on a creature, which is the target now
 
     MapRoute::Result goTo(MapRoute::Destination); // through gates. While a map is being entered, it begins when that is done.
     void goToNpc(int npcId);                      // walks there and visits it
     void stop();                                  // after the running step
 
-    // The player takes the character back from automatic play. The walk ends too, unless the minimap has just begun it.
+    // What the hand asks for while the character is busy: it is tried at once and then in each frame, before the next step and all that
+    // is automatic, until it returns true. Only the last one counts, and a walk by hand ends it.
+    using Order = std::function<bool()>;
+    void obey(Order);
+
+    // The player takes the character back from automatic play, and drops his target. The walk ends too, unless the minimap has just
+    // begun it.
     enum class TakeOver { joystick, secondTap, minimap };
     void takeOver(TakeOver reason);
     Signal<TakeOver> takenOver;
@@ -59,6 +66,7 @@ public:
 
 private:
     bool canAct() const;
+    void tryOrder();
     void steer();
     void onTouch(const BaseCreature& target);
     void walkToFinger();
@@ -78,6 +86,7 @@ private:
     std::optional<MapCell> finger; // held on the ground
     bool fingerIsFollowed = false; // the path leads to it
     CreatureId touched = 0;
+    Order order;
 
     std::optional<MapCell> waypoint, marker;
     std::optional<MapRoute::Destination> postponed;

@@ -5,7 +5,7 @@
 #include "game/combat/skills/SkillUtils.h"
 #include "game/combat/skills/Skills.h"
 #include "game/combat/skills/autoCasting.h"
-#include "game/creatures/PlayerActions.h"
+#include "game/creatures/PlayerController.h"
 #include "game/map/gamemap.h"
 #include "game/script/notice.h"
 #include "game/settings/UserSettings.h"
@@ -13,85 +13,98 @@
 namespace hud {
 
 using namespace skillIds;
+using combat::Way;
 
 namespace {
 
+constexpr Milliseconds patience = 2s;
+
+Milliseconds coldTimeLeft(int skill) {
+    const combat::Skill* held = combat::Skills::getme().find(skill);
+    return held ? held->coldTimeLeft() : 0ms;
+}
+
+// It waits while the player is busy or the skill cools, and each attempt looks for its target anew.
 struct SkillTap {
     int skill;
     Point slot;
+    Milliseconds ends = Clock::getme().now() + patience;
+    int nearest = std::numeric_limits<int>::max(); // cells to a target that is out of range
     MainPlayer& player = MainPlayer::getme();
 
-    void refuse(const std::string& why) const { setServerGlobalStringMsg(why, NoticePlace::usual, slot); }
-    void castAt(const BaseCreature* target) const {
-        PlayerActions::getme().SetMotionState(enumCreature::STATE_MAGIC, skill, target);
+    bool refuse(const std::string& why) const {
+        setServerGlobalStringMsg(why, NoticePlace::usual, slot);
+        return true;
     }
-    BaseCreature* findTarget() const {
-        combat::AutoAttack();
-        return player.hitTarget();
+    bool castAt(const BaseCreature* target) const {
+        return PlayerActions::getme().SetMotionState(enumCreature::STATE_MAGIC, skill, target);
     }
-    void approach(const BaseCreature& target) const { PlayerActions::getme().walkto(target.cell()); }
+    bool castWithin(int range, const BaseCreature& target) {
+        if (player.MagicTargetIsInRange(&target, range)) return castAt(&target);
+        PlayerActions::getme().walkto(target.cell());
+        if (const int steps = player.newCell().stepsTo(target.newCell()); steps < nearest) {
+            nearest = steps;
+            ends = Clock::getme().now() + patience; // it has all its time again with each cell that it gains
+        }
+        return false;
+    }
 };
 
-void shoot(const SkillTap& tap) {
-    if (const BaseCreature* target = tap.findTarget()) {
-        tap.player.face(target->newCell());
-        tap.castAt(target);
-    } else if (!gamemap::getme().BoKuafuMap()) {
-        tap.refuse("您周围无可攻击目标");
-    }
+// What a tap does. Each returns false when it is to be tried again.
+
+bool shoot(SkillTap& tap) {
+    if (const BaseCreature* target = combat::AutoAttack(Way::skill)) return tap.castAt(target);
+    return gamemap::getme().BoKuafuMap() || tap.refuse("您周围无可攻击目标");
 }
 
-void strikeJointly(const SkillTap& tapped) {
+bool strikeJointly(SkillTap& tap) {
     constexpr int notCharged = 3;
-    const SkillTap tap{tapped.skill, tapped.slot - Point{70, 0}}; // its button is at the edge of the stage
     const combat::Skill* held = combat::Skills::getme().find(tap.skill);
-    if (tap.player.currentHeroDead) tap.refuse("英雄死亡，无法释放合击技能");
-    else if (!held || !held->isCharged()) notice(text("coAttackMsg", notCharged));
-    else shoot(tap);
+    if (tap.player.currentHeroDead) return tap.refuse("英雄死亡，无法释放合击技能");
+    if (held && held->isCharged()) return shoot(tap);
+    notice(text("coAttackMsg", notCharged));
+    return true;
 }
 
-void heal(const SkillTap& tap) {
+bool mayHeal(const BaseCreature& other) {
+    const bool isFought = MainPlayer::getme().m_boAutoBattle && combat::mayFight(other, Way::button);
+    return (other.isPlayer() || other.isHero() || other.isPet()) && !other.isDead() && !isFought;
+}
+
+bool heal(SkillTap& tap) {
     constexpr int isUnhurt = 172;
-    const BaseCreature* target = tap.findTarget();
-    if (!target) target = &tap.player;
-    if (target->health().m_nHp >= target->health().m_nMaxHp) notice(text("system", isUnhurt));
-    else tap.castAt(target);
+    const BaseCreature* patient = tap.player.selected();
+    if (!patient || !mayHeal(*patient)) patient = &tap.player;
+    if (patient->health().m_nHp < patient->health().m_nMaxHp) return tap.castAt(patient);
+    notice(text("system", isUnhurt));
+    return true;
 }
 
-void charge(const SkillTap& tap) {
-    const combat::Skill* held = combat::Skills::getme().find(tap.skill);
-    if (held && held->isColdIng()) return;
-    const BaseCreature* selected = tap.player.selected();
-    if (selected) tap.player.face(selected->cell());
-    tap.castAt(selected ? selected : tap.player.hitTarget());
-}
+bool charge(SkillTap& tap) { return tap.castAt(combat::chosenFoe(Way::skill)); }
 
-void thunder(const SkillTap& tap) {
+bool thunder(SkillTap& tap) {
     constexpr int range = 2;
-    const BaseCreature* target = tap.findTarget();
-    if (tap.player.MagicTargetIsInRange(target, range)) tap.castAt(target);
-    else if (target) tap.approach(*target);
+    const BaseCreature* target = combat::AutoAttack(Way::skill);
+    return !target || tap.castWithin(range, *target);
 }
 
-void layFire(const SkillTap& tap) {
-    const BaseCreature *target = tap.player.hitTarget(), *selected = tap.player.selected();
-    if (!target && selected && (selected->isMonster() || selected->isMonsterPlayer())) target = selected;
-    if (!target) return tap.castAt(nullptr);
-    if (!tap.player.MagicTargetIsInRange(target, combat::SkillUtils::getMagicRange(tap.skill))) return tap.approach(*target);
-    tap.player.face(target->newCell());
-    tap.castAt(target);
+bool layFire(SkillTap& tap) {
+    const BaseCreature* target = combat::chosenFoe(Way::skill);
+    const bool isMeant = target && (target == tap.player.hitTarget() || target->isMonster() || target->isMonsterPlayer());
+    return isMeant ? tap.castWithin(combat::SkillUtils::getMagicRange(tap.skill), *target) : tap.castAt(nullptr);
 }
 
-void burst(const SkillTap& tap) { tap.castAt(nullptr); }
+bool burst(SkillTap& tap) { return tap.castAt(nullptr); }
 
-void befriend(const SkillTap& tap) {
-    const BaseCreature* target = tap.findTarget();
-    tap.castAt(target ? target : &tap.player);
+bool befriend(SkillTap& tap) {
+    const BaseCreature* target = tap.player.hitTarget();
+    if (!target) target = combat::AutoAttack(Way::skill);
+    return tap.castAt(target ? target : &tap.player);
 }
 
 struct TapRule {
     int skill;
-    void (*act)(const SkillTap&);
+    bool (*act)(SkillTap&);
 };
 constexpr TapRule tapRules[] = {{SKILL_JOINTBLOW1, strikeJointly},
                                 {SKILL_JOINTBLOW2, strikeJointly},
@@ -110,8 +123,15 @@ constexpr TapRule tapRules[] = {{SKILL_JOINTBLOW1, strikeJointly},
 
 void tapSkill(int skill, Point slot) {
     const auto rule = std::ranges::find(tapRules, skill, &TapRule::skill);
-    if (rule != std::end(tapRules)) rule->act({skill, slot});
-    else if (UserSettings::hasAutoSwitch(skill)) combat::switchMagic(skill, !UserSettings::getme().isAutoSkill(skill));
+    if (rule == std::end(tapRules)) {
+        if (UserSettings::hasAutoSwitch(skill)) combat::switchMagic(skill, !UserSettings::getme().isAutoSkill(skill));
+        return;
+    }
+    if (coldTimeLeft(skill) > patience) return;
+    if (isCoAttackSkill(skill)) slot.x -= 70; // its button is at the edge of the stage
+    PlayerController::getme().obey([act = rule->act, tap = SkillTap{skill, slot}]() mutable {
+        return Clock::getme().now() > tap.ends || (coldTimeLeft(tap.skill) <= 0ms && act(tap));
+    });
 }
 
 }

@@ -4,8 +4,8 @@
 
 namespace hud {
 
-// A tap on a skill's slot: it casts the skill, walks into its range, or switches its automatic casting. A refusal rises from
-// `slot`, a point of the stage.
+// A tap on a skill's slot: it casts the skill, walks into its range, or switches its automatic casting. What can't be cast at once waits
+// for two seconds. A refusal rises from `slot`, a point of the stage.
 void tapSkill(int skill, Point slot);
 
 }

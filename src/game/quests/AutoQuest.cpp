@@ -79,8 +79,7 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
 }
 
 void AutoQuest::dropTheHunt() {
-    modes.stopAutoAttack();
-    modes.setAttacking(false);
+    modes.stopFighting();
     modes.m_boAutoQuest = false;
     modes.m_sFindMonster.clear();
     MapRoute::getme().ClearMapRoadPoint();

@@ -28,8 +28,7 @@ Worship::Worship() {
 
 void Worship::go(const std::string& command) {
     combat::AutoPlay& modes = combat::AutoPlay::getme();
-    modes.stopAutoAttack();
-    modes.setAttacking(false);
+    modes.stopFighting();
     PlayerController::getme().stop();
 
     BaseCreature* statue = gamemap::getme().m_nMapID == map ? statueInSight() : nullptr;

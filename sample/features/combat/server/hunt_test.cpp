@@ -1,7 +1,9 @@
 #include "app/TestClient.h"
+#include "features/combat/server/Arena.h"
 #include "features/hero/server/Companions.h"
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/combat/skills/QuickSlots.h"
+#include "game/combat/skills/Skills.h"
 #include "game/combat/state/Gains.h"
 #include "game/items/ItemStore.h"
 #include "game/login/LoginFlow.h"
@@ -61,6 +63,42 @@ TEST_P(EachJob, GainsExperienceInEveryMinuteOfAHunt) {
     EXPECT_THAT(game.realm().unanswered, testing::IsEmpty());
 }
 
+TEST_P(EachJob, CastsWhateverIsTappedInMidFight) {
+    constexpr int taps = 25, huntButton = 33, attackButton = 8, firstSlot = 12;
+    Hunter game{GetParam()};
+    for (Inhabitant& each : game.realm().world.inhabitants())
+        if (auto* monster = std::get_if<AvaterInSightCreationDecoder>(&each.looks)) monster->nNowHp = monster->nMaxHp = 1'000'000;
+    const auto isFighting = [&] {
+        const MainPlayer& player = MainPlayer::getme();
+        if (!player.hitTarget() && !AutoPlay::getme().m_boAutoHoot()) game.tap("control", attackButton);
+        return player.hitTarget() && player.m_boLock();
+    };
+    const auto isCast = [&](int skill, int tap) {
+        game.passUntil([&] { return Skills::getme().find(skill)->coldTimeLeft() < 1s; });
+        const auto& [life, mostLife, magic, mostMagic] = MainPlayer::getme().health();
+        game.realm().state<server::Arena>().restore(game.realm().visitors.front()->self, mostLife * 9 / 10 - life,
+                                                    mostMagic - magic);
+        game.pass(Milliseconds{50 + tap * 20});
+        game.passUntil(isFighting);
+        game.server.forget();
+        game.tap("control", firstSlot);
+        game.pass(2s);
+        return std::ranges::count(game.server.sent<AvatorMagicEncoder>(), skill, &AvatorMagicEncoder::nMagicId) > 0;
+    };
+    const std::vector<Slot> slots = ringOfSlots();
+    for (const bool hunts : {true, false}) {
+        if (!hunts) game.tap("control", huntButton);
+        for (const Slot& slot : slots) {
+            const bool isSwitch = UserSettings::hasAutoSwitch(slot.id) && slot.id != skillIds::SKILL_FIREWALL;
+            if (slot.kind != Slot::skill || isSwitch) continue;
+            QuickSlots::getme().set(0, slot);
+            int casts = 0;
+            for (int tap = 0; tap < taps; ++tap) casts += isCast(slot.id, tap);
+            EXPECT_EQ(casts, taps) << "of " << slot.id << (hunts ? " in a hunt" : " by hand");
+        }
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(SampleHunt, EachJob, testing::Range<int>(enumCreature::JOB_WARRIOR, enumCreature::JOB_TAOIST + 1));
 
 TEST(SampleHunt, ASilentReLoginInMidFightBuysNothingAndLosesNoSlot) {
@@ -87,6 +125,26 @@ TEST(SampleHunt, ASilentReLoginInMidFightBuysNothingAndLosesNoSlot) {
     EXPECT_EQ(ringOfSlots(), slots);
     EXPECT_LT(items::ItemStore::getme().getItemCount(smallPotion), potions);
     EXPECT_THAT(game.requests(), testing::Each(testing::Not(testing::HasSubstr("BuyItem"))));
+}
+
+TEST(SampleHunt, AfterASilentReLoginThePlayerFightsOnUnlessHeHadLetGo) {
+    constexpr int huntButton = 33, attackButton = 8, joystick = 19;
+    Hunter game{enumCreature::JOB_WARRIOR};
+    game.tap("control", huntButton);
+    for (const bool letsGo : {false, true}) {
+        game.tap("control", attackButton);
+        game.passUntil([] { return MainPlayer::getme().nState() == enumCreature::STATE_FIGHT; });
+        game.realm().scenario.gone = true;
+        game.passUntil([] { return Session::getme().isReconnect; });
+        const CreatureId foe = MainPlayer::getme().hitTarget()->id();
+        if (letsGo) game.tap("control", joystick);
+        game.realm().scenario.gone = false;
+        game.passUntil([] { return !Session::getme().isReconnect && gamemap::getme().boisready; });
+        game.server.forget();
+        game.pass(3s);
+        const auto strikes = game.server.sent<AvatorMagicEncoder>();
+        EXPECT_EQ(std::ranges::count(strikes, foe, &AvatorMagicEncoder::dwTargetId) > 0, !letsGo);
+    }
 }
 
 TEST(SampleHunt, OnlyTheTownIsLeftToFindMonsters) {

@@ -35,6 +35,7 @@ AutoPass::AutoPass() {
         run(pass, {&AutoPass::waitForLoot, &AutoPass::fight, &AutoPass::showFighting});
     });
     scope.listen(route.searched, [this](MapRoute::Result) { pursued = 0; });
+    scope.listen(controller.tapped, tellWhySpared);
 }
 
 void AutoPass::run(Pass& pass, std::initializer_list<Rule> rules) {
@@ -80,19 +81,19 @@ AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
 
 AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
     const BaseCreature* target = player.hitTarget();
-    const bool isLiveMonster = target && target->isMonster() && !target->isDead() && !target->belongsToMainPlayer();
+    const bool isPrey = target && target->isMonster() && mayFight(*target, Way::automatic);
 
     if (controller.seeksNpc() && !pass.picking) {
         if (modes.m_boAutoHoot()) modes.stopAutoAttack();
     } else if (modes.m_boAutoAttack() && !pass.picking && !modes.m_sFindMonster.empty()) {
-        if (isLiveMonster && std::ranges::count(modes.m_sFindMonster, target->name())) return goOn;
+        if (isPrey && std::ranges::count(modes.m_sFindMonster, target->name())) return goOn;
         BaseCreature* hunted = nearestHunted();
         player.setHitTarget(hunted);
         if (hunted && hunted != target) {
             route.ClearMapRoadPoint();
             if (!checkMagicDistance(*hunted)) pursue(*hunted);
         }
-    } else if (modes.m_boAutoHoot() && !isLiveMonster) {
+    } else if (modes.m_boAutoHoot() && !isPrey) {
         takeAutoTarget();
     }
     return goOn;
@@ -151,13 +152,9 @@ AutoPass::Verdict AutoPass::waitForLoot(Pass& pass) { return pass.picking ? end 
 AutoPass::Verdict AutoPass::fight(Pass& pass) {
     if (isBusy(pass)) return goOn;
     const BaseCreature* target = player.hitTarget();
-    if (!target) spared = 0;
-    if (target && !target->isDead() && !target->belongsToMainPlayer()) {
-        // The guild crystal is in nobody's range, so the player would circle it for ever.
-        const bool isFoe = target != &player && !target->isNPC() && target->name() != CreatureManager::guildCrystal;
-        if (isFoe && mayStrike(*target) && player.m_boAutoBattle) strike(*target);
-    } else if (!target && modes.m_boAutoTarget && modes.m_boAutoAttack() && !modes.m_boAutoHoot() &&
-               modes.m_sFindMonster.empty()) {
+    if (target) {
+        if (player.m_boAutoBattle && mayFight(*target, Way::button)) strike(*target);
+    } else if (modes.m_boAutoTarget && modes.m_boAutoAttack() && !modes.m_boAutoHoot() && modes.m_sFindMonster.empty()) {
         if (!takeAutoTarget())
             modes.requestServerForMonster(); // the hunt and the hunt list have had their search in `keepTarget`
     }
@@ -171,14 +168,6 @@ AutoPass::Verdict AutoPass::showFighting(Pass&) {
 }
 
 // Acting
-
-// Why not is told once for each target, or every pass would repeat it for as long as that player is selected.
-bool AutoPass::mayStrike(const BaseCreature& target) {
-    if (target.id() == spared && !mayAttack(target)) return false;
-    const bool may = isCantAtt();
-    spared = may ? 0 : target.id();
-    return may;
-}
 
 void AutoPass::strike(const BaseCreature& target) {
     if (settinginfo().autoCoAttack && SkillUtils::isCanCoAttackSkill()) {

@@ -35,7 +35,6 @@ private:
     Verdict showFighting(Pass&);
 
     bool isBusy(const Pass& pass) const { return pass.picking || controller.seeksNpc(); } // and so takes no target
-    bool mayStrike(const BaseCreature& target);
     void strike(const BaseCreature& target);
     void approach(const BaseCreature& target, bool needsPath);
     void pursue(const BaseCreature& target);
@@ -50,7 +49,6 @@ private:
     SelfCasts selfCasts;
     MapCell waypoint;
     CreatureId pursued = 0; // whom the path leads to, if it was planned for a fight
-    CreatureId spared = 0;  // the target whom the PK mode spares, once the player has been told
     Milliseconds nextSpellChoice{};
     Scope scope;
 };

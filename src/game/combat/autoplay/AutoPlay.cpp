@@ -62,6 +62,11 @@ void AutoPlay::stopAutoAttack() {
     setStatus(Status::none);
 }
 
+void AutoPlay::stopFighting() {
+    stopAutoAttack();
+    setAttacking(false);
+}
+
 void AutoPlay::setHunting(bool on) {
     if (std::exchange(hunts, on) != on) modesChanged();
 }
@@ -90,8 +95,7 @@ void AutoPlay::takeOver(PlayerController::TakeOver reason) {
     if (attacks || reason == joystick) m_sFindMonster.clear();
     if (reason == secondTap) m_boAutoPickItem = false;
     m_boAutoQuest = m_boAutoRoad = m_boAutoTarget = false;
-    stopAutoAttack();
-    setAttacking(false);
+    stopFighting();
 }
 
 void AutoPlay::hold(const Scope& owner) {

@@ -1,3 +1,4 @@
+#include "game/combat/autoplay/DeadEnds.h"
 #include "game/combat/autoplay/TestFight.h"
 #include "game/combat/autoplay/targeting.h"
 
@@ -214,10 +215,8 @@ TEST_F(Fighting, TheTaoistSummonsThePetThatHeLacks) {
 }
 
 TEST_F(Fighting, APlayerIsFoughtOnlyAsThePkModeAllows) {
-    EXPECT_TRUE(isCantAtt());
-    EXPECT_FALSE(isCantAtt(true));
     tapOn(see(TestCreatures::player(8, off(3, 0))));
-    passUntil([] { return shownNotice() == "您设置的攻击模式导致你无法攻击玩家！"; });
+    EXPECT_EQ(shownNotice(), "您设置的攻击模式导致你无法攻击玩家！");
     pass(3s);
     EXPECT_THAT(strikes(), IsEmpty());
     EXPECT_EQ(shownNotice(), "") << "told once";
@@ -225,21 +224,89 @@ TEST_F(Fighting, APlayerIsFoughtOnlyAsThePkModeAllows) {
     passUntilItStrikes(8);
 }
 
-TEST_F(Fighting, TheAttackButtonsTargets) {
+TEST_F(Fighting, WhoMayBeFoughtInEachWay) {
     me().m_nPKModel = PKMODEL_TEAMMODE;
     me().changeGroupId(3, false);
-    see(TestCreatures::player(5, off(1, 0))).changeGroupId(3, false);
-    see(TestCreatures::player(6, off(9, 0)));
-    wolf(7, off(8, 0));
-    AutoAttack();
-    EXPECT_EQ(target(), 0u) << "8 cells are too far";
-    setAutoSelectTarget(TYPE_MONSTER);
-    EXPECT_EQ(target(), 7u);
-    setAutoSelectTarget(TYPE_PLAYER);
-    EXPECT_EQ(target(), 6u);
-    me().setHitTarget(nullptr);
-    AutoAttack();
-    EXPECT_EQ(target(), 6u) << "it is still selected";
+    const auto monster = [](int type, std::string name = "野狼", CreatureId master = 0) {
+        auto record = TestCreatures::monster(7, off(3, 0), 1, std::move(name));
+        record.feature.common.btCretType = i8(type);
+        record.feature.dwMasterTmpID = master;
+        return record;
+    };
+    const auto player = [](u32 team) {
+        auto record = TestCreatures::player(7, off(3, 0));
+        record.feature.btGroupId = team;
+        return record;
+    };
+    const auto judged = [this](const auto& record, bool dead = false) {
+        BaseCreature& creature = see(record);
+        if (dead) kill(7);
+        std::string ways;
+        for (const auto& [way, letter] : {std::pair{Way::skill, 's'}, {Way::button, 'b'}, {Way::automatic, 'a'}})
+            if (mayFight(creature, way)) ways += letter;
+        server.push(AvaterInSightDecreationDecoder{.dwTmpId = 7});
+        return ways;
+    };
+    EXPECT_EQ(judged(monster(TYPE_MONSTER)), "sba");
+    EXPECT_EQ(judged(monster(TYPE_MONSTER), true), "") << "a corpse";
+    EXPECT_EQ(judged(monster(TYPE_MONSTER, "帮会水晶")), "s");
+    EXPECT_EQ(judged(monster(TYPE_NPC)), "");
+    EXPECT_EQ(judged(monster(TYPE_MONSTERPLAYER, "分身", 99)), "sba");
+    for (const int type : {TYPE_PET, TYPE_HERO}) {
+        EXPECT_EQ(judged(monster(type, "犬", 99)), "sba");
+        EXPECT_EQ(judged(monster(type, "犬", me().id())), "");
+    }
+    EXPECT_EQ(judged(player(4)), "sba");
+    EXPECT_EQ(judged(player(3)), "s") << "a team mate";
+    EXPECT_FALSE(mayFight(me(), Way::skill));
+
+    DeadEnds::getme().add(off(3, 0));
+    EXPECT_EQ(judged(monster(TYPE_MONSTER)), "s") << "no path leads there";
+    become(JOB_WIZZARD, {2002});
+    EXPECT_EQ(judged(monster(TYPE_MONSTER)), "sba") << "but a bolt reaches it";
+}
+
+TEST_F(Fighting, ASwipeTakesTheNearestOther) {
+    me().m_nPKModel = PKMODEL_ALLTHEMODE;
+    const auto swipedTo = [](Type type) {
+        setAutoSelectTarget(type);
+        return target();
+    };
+    wolf(7, off(12, 0));
+    for (int swipes = 0; swipes < 2; ++swipes) EXPECT_EQ(swipedTo(TYPE_MONSTER), 7u) << "it is alone";
+    wolf(8, off(13, 0));
+    for (const CreatureId next : {8u, 7u}) EXPECT_EQ(swipedTo(TYPE_MONSTER), next);
+    EXPECT_EQ(swipedTo(TYPE_PLAYER), 0u);
+    for (const int away : {2, 3}) see(TestCreatures::player(CreatureId(away), off(away, 0)));
+    for (const CreatureId next : {2u, 3u, 2u}) EXPECT_EQ(swipedTo(TYPE_PLAYER), next);
+}
+
+TEST_F(Fighting, AFoeThatThePlayerHasLeftIsForgotten) {
+    const struct {
+        const char* name;
+        std::function<void()> leave;
+        bool isFoughtAgain;
+    } cases[] = {{"nothing", [] {}, true},
+                 {"joystick", [this] { tap("control", 19); }, false},
+                 {"ground",
+                  [this] {
+                      tap(Point{700, 500});
+                  },
+                  false},
+                 {"minimap", [] { controller().takeOver(PlayerController::TakeOver::minimap); }, false}};
+    for (const auto& row : cases) {
+        wolf(7, off(1, 0));
+        tapOn(*CreatureManager::getme().Get(7));
+        row.leave();
+        server.push(AvaterInSightDecreationDecoder{.dwTmpId = 7});
+        pass(2s);
+        server.forget();
+        wolf(7, me().cell() + MapCell{1, 0});
+        pass(2s);
+        EXPECT_EQ(!strikes().empty(), row.isFoughtAgain) << row.name;
+        kill(7);
+        server.push(AvaterInSightDecreationDecoder{.dwTmpId = 7});
+    }
 }
 
 TEST_F(Fighting, AChargedJointAttackComesFirst) {

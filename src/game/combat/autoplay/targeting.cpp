@@ -3,6 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/combat/autoplay/DeadEnds.h"
+#include "game/combat/autoplay/situation.h"
 #include "game/creatures/CreatureManager.h"
 #include "game/map/gamemap.h"
 #include "game/script/notice.h"
@@ -33,9 +34,17 @@ void tellOfPeaceMode() {
     if (MainPlayer::getme().m_nPKModel == PKMODEL_PEACEMODE) notice("您设置的攻击模式导致你无法攻击玩家！");
 }
 
-bool isPrey(const BaseCreature& creature) {
-    return !creature.belongsToMainPlayer() && creature.name() != CreatureManager::guildCrystal &&
-           !DeadEnds::getme().contains(creature.newCell());
+// No path leads there, and no blow reaches so far.
+bool isOutOfReach(const BaseCreature& other) { return DeadEnds::getme().contains(other.newCell()) && !checkMagicDistance(other); }
+
+bool isSpared(const BaseCreature& other, Way way) {
+    const MainPlayer& player = MainPlayer::getme();
+    const Allegiance own = allegianceOf(player), its = allegianceOf(other);
+    return attackSpares(player.m_nPKModel, own, its) || (way == Way::automatic && huntSpares(player.m_nPKModel, own, its));
+}
+
+CreatureManager::Filter fairGameFor(Way way) {
+    return [way](const BaseCreature& other) { return mayFight(other, way); };
 }
 
 struct PlayerHuntMaps : One<PlayerHuntMaps, Lifetime::run> {
@@ -61,28 +70,23 @@ bool attackSpares(int pkMode, Allegiance own, Allegiance other) {
                               {PKMODEL_GOODANDEVILMODE, !other.isEvil}});
 }
 
-bool mayAttack(const BaseCreature& other) {
-    const MainPlayer& player = MainPlayer::getme();
-    return !other.isPlayer() || !attackSpares(player.m_nPKModel, allegianceOf(player), allegianceOf(other));
+bool mayFight(const BaseCreature& other, Way way) {
+    if (!MainPlayer::getme().canStrike(other)) return false;
+    if (way == Way::skill) return true;
+    if (other.name() == CreatureManager::guildCrystal || isOutOfReach(other)) return false;
+    return !other.isPlayer() || !isSpared(other, way);
 }
 
-bool isCantAtt(bool bofromct) {
-    const BaseCreature* target = MainPlayer::getme().hitTarget();
-    if (!target) return !bofromct;
-    if (mayAttack(*target)) return true;
-    tellOfPeaceMode();
-    return false;
+void tellWhySpared() {
+    const MainPlayer& player = MainPlayer::getme();
+    const BaseCreature* selected = player.selected();
+    if (selected && selected->isPlayer() && player.canStrike(*selected)) tellOfPeaceMode();
 }
 
 BaseCreature* getAutoAttactTarget(i64 range) {
     const CreatureManager& creatures = CreatureManager::getme();
-    if (isAutoAttPlayerMap()) {
-        const MainPlayer& player = MainPlayer::getme();
-        return creatures.GetNearByPlayerTarget(range, [&](const BaseCreature& other) {
-            return isPrey(other) && !huntSpares(player.m_nPKModel, allegianceOf(player), allegianceOf(other));
-        });
-    }
-    BaseCreature* monster = creatures.nearestMonster(range, isPrey);
+    if (isAutoAttPlayerMap()) return creatures.GetNearByPlayerTarget(range, fairGameFor(Way::automatic));
+    BaseCreature* monster = creatures.nearestMonster(range, fairGameFor(Way::automatic));
     if (!monster) AutoPlay::getme().requestServerForMonster();
     return monster;
 }
@@ -96,25 +100,35 @@ bool takeAutoTarget() {
 }
 
 BaseCreature* nearestHunted() {
-    return CreatureManager::getme().GetNearByTargetByName(AutoPlay::getme().m_sFindMonster, huntListRange, isPrey);
+    return CreatureManager::getme().GetNearByTargetByName(AutoPlay::getme().m_sFindMonster, huntListRange,
+                                                          fairGameFor(Way::automatic));
 }
 
-void AutoAttack() {
-    MainPlayer& player = MainPlayer::getme();
-    if (player.hitTarget()) return;
-    BaseCreature* selected = player.selected();
-    player.setHitTarget(selected && !selected->isDead() ? selected : CreatureManager::getme().GetNearByTarget(attackButtonRange));
+BaseCreature* chosenFoe(Way way) {
+    BaseCreature* selected = MainPlayer::getme().selected();
+    return selected && mayFight(*selected, way) ? selected : nullptr;
 }
 
-void setAutoSelectTarget(Type type) {
+BaseCreature* AutoAttack(Way way) {
+    BaseCreature* foe = chosenFoe(way);
+    if (!foe) foe = CreatureManager::getme().GetNearByTarget(attackButtonRange, fairGameFor(Way::button));
+    if (foe) MainPlayer::getme().setHitTarget(foe);
+    return foe;
+}
+
+BaseCreature* setAutoSelectTarget(Type type) {
     MainPlayer& player = MainPlayer::getme();
     const CreatureManager& creatures = CreatureManager::getme();
-    player.setHitTarget(nullptr);
-    if (type != TYPE_PLAYER) return player.setHitTarget(creatures.GetNearByMonTarget(switchRange, &BaseCreature::isMonster));
-
-    player.select(nullptr);
-    if (creatures.GetNearByPlayerTarget(switchRange)) tellOfPeaceMode();
-    player.setHitTarget(creatures.GetNearByPlayerTarget(switchRange, mayAttack));
+    BaseCreature* before = chosenFoe(Way::button);
+    const auto isNext = [&](const BaseCreature& other) {
+        return other.nType() == type && &other != before && mayFight(other, Way::button);
+    };
+    const auto search = type == TYPE_PLAYER ? &CreatureManager::GetNearByPlayerTarget : &CreatureManager::GetNearByTarget;
+    if (type == TYPE_PLAYER && creatures.GetNearByPlayerTarget(switchRange)) tellOfPeaceMode();
+    BaseCreature* next = (creatures.*search)(switchRange, isNext);
+    if (!next && before && before->nType() == type) next = before;
+    player.setHitTarget(next);
+    return next;
 }
 
 }

@@ -15,9 +15,14 @@ struct Allegiance {
 bool huntSpares(int pkMode, Allegiance own, Allegiance other);   // equal ids spare, so two without a team spare each other
 bool attackSpares(int pkMode, Allegiance own, Allegiance other); // an id of 0 spares nobody
 
-bool mayAttack(const BaseCreature&); // by the PK mode
-// Despite its name: true when the target MAY be attacked, and without a target unless `bofromct`. Peace mode tells why not.
-bool isCantAtt(bool bofromct = false);
+// The ways to attack, from the freest to the strictest: whom one refuses, the next ones refuse too.
+enum class Way {
+    skill,    // that the player taps. It also goes out at those whom the PK mode spares: the server decides.
+    button,   // or a tap on the creature, and the fight that follows
+    automatic // the hunt
+};
+bool mayFight(const BaseCreature&, Way);
+void tellWhySpared(); // when peace mode spares the selected player
 
 // The nearest monster, or the nearest player on the maps where players are hunted. Without a monster the server is asked for some.
 BaseCreature* getAutoAttactTarget(i64 range = 2000);
@@ -25,9 +30,10 @@ bool takeAutoTarget(); // makes that the target, to be fought; false when there 
 
 BaseCreature* nearestHunted(); // of the hunt list
 
-// For the attack button.
-void AutoAttack(); // without a target: the selected creature, or the nearest monster
-void
-    setAutoSelectTarget(enumCreature::Type); // the nearest player that may be attacked, or for any other type the nearest monster
+// For the player's own hand. Whoever can't be fought counts as nobody.
+BaseCreature* chosenFoe(Way);  // the target, or else the selected creature
+BaseCreature* AutoAttack(Way); // makes that the target, or else a near monster
+// The nearest player or, for any other type, monster becomes the target; the one before only when there is no other.
+BaseCreature* setAutoSelectTarget(enumCreature::Type);
 
 }

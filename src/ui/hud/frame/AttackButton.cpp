@@ -26,26 +26,29 @@ void AttackButton::onTouch(const Touch& touch) {
     const float down = touch.now.y - touch.first.y;
     if (down >= leastSwipe) findMonster(Gesture::swipe);
     else if (down <= -leastSwipe) findPlayer(Gesture::swipe);
-    else if (player.hitTarget() || player.selected()) attack();
+    else press();
+}
+
+// The first blow follows with the player's next free moment, which is usually in this frame.
+void AttackButton::press() {
+    combat::tellWhySpared();
+    if (BaseCreature* foe = combat::chosenFoe(combat::Way::button)) attack(*foe);
     else if (seeksPlayers) findPlayer(Gesture::tap);
     else findMonster(Gesture::tap);
 }
 
-// The first blow follows with the player's next free moment, which is usually in this frame.
-void AttackButton::attack() {
-    combat::AutoAttack();
-    combat::isCantAtt(); // each press tells anew why a player is spared
+void AttackButton::attack(BaseCreature& foe) {
+    player.setHitTarget(&foe);
     player.m_boAutoBattle = true;
 }
 
 void AttackButton::findPlayer(Gesture gesture) {
-    combat::setAutoSelectTarget(enumCreature::TYPE_PLAYER);
+    BaseCreature* found = combat::setAutoSelectTarget(enumCreature::TYPE_PLAYER);
     if (gesture == Gesture::swipe) turnSigns(true);
-    if (combat::isCantAtt(true)) {
-        if (gesture == Gesture::tap) attack();
+    if (found) {
+        if (gesture == Gesture::tap) attack(*found);
         return;
     }
-    player.setHitTarget(nullptr);
     player.select(nullptr);
     if (gesture == Gesture::tap) notice("当前没有可攻击的玩家");
     else onAutoMonster();
@@ -53,8 +56,9 @@ void AttackButton::findPlayer(Gesture gesture) {
 
 void AttackButton::findMonster(Gesture gesture) {
     if (gesture == Gesture::swipe) turnSigns(false);
-    combat::setAutoSelectTarget(enumCreature::TYPE_MONSTER);
-    attack();
+    BaseCreature* found = combat::setAutoSelectTarget(enumCreature::TYPE_MONSTER);
+    if (!found) found = combat::AutoAttack(combat::Way::button);
+    if (found) attack(*found);
     autoPlay.requestServerForMonster();
 }
 
@@ -71,7 +75,8 @@ void AttackButton::turnSigns(bool toPlayers) {
 // Forced on, so that it also starts where no monster is near.
 void AttackButton::onAutoMonster() {
     guideManager::getme().cancelAutoAttack();
-    autoPlay.SetAutoAttack(!autoPlay.m_boAutoHoot());
+    if (autoPlay.m_boAutoHoot()) autoPlay.stopFighting();
+    else autoPlay.SetAutoAttack(true);
     hud.huntSwitched();
 }
 

@@ -16,7 +16,8 @@ private:
     enum class Gesture { tap, swipe };
 
     void onTouch(const Touch&);
-    void attack();
+    void press();
+    void attack(BaseCreature&);
     void findPlayer(Gesture);
     void findMonster(Gesture);
     void turnSigns(bool toPlayers);

@@ -45,6 +45,8 @@ TEST_F(Thumbs, TheHuntButtonAndASwipeUpWithNobodyNearToggleTheHunt) {
     drag(control(8).centreOnStage(), {0, -40});
     EXPECT_FALSE(autoPlay().m_boAutoHoot());
 
+    EXPECT_FALSE(autoPlay().m_boAutoAttack()) << "or a short walk past a wolf would become a fight";
+
     wolf(7, off(1, 0));
     press(8);
     EXPECT_EQ(shownNotice(), "当前没有可攻击的玩家") << "the swipe has turned the button to players";
@@ -69,7 +71,117 @@ TEST_F(Thumbs, TheFlyShoeShowsOnAWalkOnceTeleportsAreOpenAndAsksEvenWithoutItsIt
     EXPECT_FALSE(shows(132));
 }
 
-TEST(SkillTap, DoesWhatItsSkillAsks) {
+TEST_F(Thumbs, TheAttackButtonTakesAMonsterWhenTheChosenOneCannotBeFought) {
+    me().changeGroupId(3, false);
+    const auto creature = [](int type, std::string name, CreatureId master = 0) {
+        auto record = TestCreatures::monster(8, off(1, 1), 1, std::move(name));
+        record.feature.common.btCretType = i8(type);
+        record.feature.dwMasterTmpID = master;
+        return record;
+    };
+    auto mate = TestCreatures::player(8, off(1, 1));
+    mate.feature.btGroupId = 3;
+    const std::pair<PkModel, std::function<void()>> choices[] = {
+        {PKMODEL_TEAMMODE, [&] { see(creature(TYPE_NPC, "镇长")); }},
+        {PKMODEL_TEAMMODE, [&] { see(creature(TYPE_HERO, "英雄", me().id())); }},
+        {PKMODEL_TEAMMODE, [&] { see(creature(TYPE_MONSTER, "帮会水晶")); }},
+        {PKMODEL_TEAMMODE, [&] { see(mate); }},
+        {PKMODEL_PEACEMODE, [&] { see(mate); }}};
+    for (const auto& [mode, appear] : choices) {
+        SCOPED_TRACE(&appear - &choices[0].second);
+        me().m_nPKModel = mode;
+        appear();
+        me().setHitTarget(CreatureManager::getme().Get(8));
+        wolf(7, off(3, 0));
+        press(8);
+        EXPECT_EQ(shownNotice() == "您设置的攻击模式导致你无法攻击玩家！", mode == PKMODEL_PEACEMODE);
+        passUntilItStrikes(7);
+        kill(7);
+        for (const CreatureId id : {7u, 8u}) server.push(AvaterInSightDecreationDecoder{.dwTmpId = id});
+        pass(3s);
+    }
+}
+
+struct SkillTap : Thumbs {
+    void tapSkill(int skill) { tap(slotOf(skill)); }
+    void equip(Job job, const std::vector<int>& skills) {
+        become(job, skills);
+        for (int row = 0; row < std::ssize(skills); ++row) putOnRing(row, {Slot::skill, skills[std::size_t(row)]});
+    }
+};
+
+TEST_F(SkillTap, WaitsForTheNextFreeMomentAndGoesBeforeAllThatIsAutomatic) {
+    equip(JOB_WIZZARD, {SKILL_BOLT, SKILL_REPULSE, SKILL_FIREWALL});
+    wolf(7, off(3, 0));
+    press(33);
+    passUntilItStrikes(7);
+    tapSkill(SKILL_FIREWALL);
+    tapSkill(SKILL_REPULSE);
+    pass(1500ms);
+    EXPECT_THAT(skillsUsed(), ElementsAre(SKILL_BOLT, SKILL_REPULSE)) << "the last tap counts";
+
+    const auto tappedWhileItCools = [&](int milliseconds) {
+        passUntilItStrikes(7);
+        server.forget();
+        server.push(AvatarMagicCold{.dwMagicId = SKILL_REPULSE, .dwSelfTick = milliseconds});
+        tapSkill(SKILL_REPULSE);
+        pass(2s);
+        return skillsUsed();
+    };
+    EXPECT_THAT(tappedWhileItCools(1800), ElementsAre(SKILL_REPULSE));
+    EXPECT_THAT(tappedWhileItCools(2200), ElementsAre(SKILL_BOLT, SKILL_BOLT)) << "it would be ready too late";
+}
+
+TEST_F(SkillTap, GoesOutBetweenTwoStepsUnlessTheNextStepBeginsFirst) {
+    equip(JOB_WIZZARD, {SKILL_REPULSE});
+    controller().joystick(2);
+    pass(100ms);
+    tapSkill(SKILL_REPULSE);
+    pass(400ms);
+    EXPECT_THAT(skillsUsed(), ElementsAre(SKILL_REPULSE));
+
+    pass(1s);
+    server.push(AvatarMagicCold{.dwMagicId = SKILL_REPULSE, .dwSelfTick = 1000});
+    tapSkill(SKILL_REPULSE);
+    pass(3s);
+    EXPECT_EQ(skillsUsed().size(), 1u);
+}
+
+TEST_F(SkillTap, WalksIntoTheRangeThatItNeeds) {
+    equip(JOB_WIZZARD, {SKILL_BOLT, SKILL_THUNDER});
+    wolf(7, off(8, 0));
+    press(33);
+    passUntilItStrikes(7);
+    tapSkill(SKILL_THUNDER);
+    passUntil([&] { return skillsUsed().size() > 1; });
+    EXPECT_THAT(skillsUsed(), ElementsAre(SKILL_BOLT, SKILL_THUNDER));
+}
+
+TEST_F(SkillTap, HealsAFriendButNoFoe) {
+    equip(JOB_TAOIST, {SKILL_TALISMAN, SKILL_HEAL});
+    me().HealthChange({10, 100, 0, 0});
+    auto hurt = TestCreatures::player(8, off(1, 1));
+    hurt.nNowHp = 50;
+    me().setHitTarget(&see(hurt));
+    wolf(7, off(1, 0)).HealthChange({10, 50, 0, 0});
+    const auto healed = [&] {
+        pass(2s);
+        server.forget();
+        tapSkill(SKILL_HEAL);
+        pass(500ms);
+        return strikes().empty() ? 0 : strikes()[0].dwTargetId;
+    };
+    EXPECT_EQ(healed(), 8u);
+    me().m_nPKModel = PKMODEL_ALLTHEMODE;
+    controller().touchDown(off(1, 1), 8);
+    EXPECT_EQ(healed(), me().id());
+    tap("control", 19);
+    EXPECT_EQ(healed(), me().id()) << "who flees doesn't heal his foe";
+    press(33);
+    EXPECT_EQ(healed(), me().id()) << "nor a wolf";
+}
+
+TEST(SkillTaps, DoWhatTheirSkillAsks) {
     constexpr CreatureId nobody = 0, theWolf = 7, itself = 99;
     const struct {
         Job job;
@@ -83,7 +195,7 @@ TEST(SkillTap, DoesWhatItsSkillAsks) {
         {JOB_WIZZARD, SKILL_BOLT, 0, false, {}, "您周围无可攻击目标"},
         {JOB_WIZZARD, SKILL_FIREWALL, 3, false, nobody}, // it seeks no target by itself
         {JOB_TAOIST, SKILL_HEAL, 0, false, {}, "生命值已满，无需治疗"},
-        {JOB_TAOIST, SKILL_HEAL, 0, true, itself},
+        {JOB_TAOIST, SKILL_HEAL, 3, true, itself},
         {JOB_WIZZARD, SKILL_ICEBURST, 3, false, {}}, // it is switched
     };
     for (const auto& c : cases) {
