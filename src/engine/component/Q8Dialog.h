@@ -39,7 +39,10 @@ public:
     virtual bool showsPage(std::string_view name) const; // override it together with `onWish`
 
     void setVisible(bool) override; // showing a visible dialog brings it to the front
-    Signal<> shownOrHidden;         // emitted after onShow or onHide
+    void showInPlace() { // for a panel that the server keeps up to date: one that is visible stays below what was opened since
+        if (!visible()) show();
+    }
+    Signal<> shownOrHidden; // emitted after onShow or onHide
     // Stops all callbacks at once, but destroys the dialog only at the end of the frame, so its own handlers may call this.
     void Close();
     bool closed() const { return isClosed; }

@@ -3,6 +3,7 @@
 #include "engine/runtime/Json.h"
 #include "engine/runtime/text.h"
 
+#include <concepts>
 #include <functional>
 #include <map>
 #include <stdexcept>
@@ -36,15 +37,20 @@ template <> struct Payload<ScriptMsg> {
     static const ScriptMsg& read(const ScriptMsg& m) { return m; }
 };
 
-// Dispatches server codes to member functions of a dialog or a page.
+// Dispatches server codes to the functions of a dialog or a page:
+//
+//     onCode(1, &BossSkip::count);
+//     onCode(2, [this] { hide(); });
 class ScriptCodes {
 public:
     // The handler's parameter type selects a Payload. Throws if the code has a handler already.
     template <class Self, class... A> void onCode(int code, void (Self::*handler)(A...)) {
-        if (handlers.contains(code)) throw std::logic_error("the code " + std::to_string(code) + " is registered twice");
-        handlers[code] = [this, handler]([[maybe_unused]] const ScriptMsg& m) {
+        add(code, [this, handler]([[maybe_unused]] const ScriptMsg& m) {
             (static_cast<Self*>(this)->*handler)(Payload<std::remove_cvref_t<A>>::read(m)...);
-        };
+        });
+    }
+    template <std::invocable F> void onCode(int code, F handler) {
+        add(code, [handler = std::move(handler)](const ScriptMsg&) { handler(); });
     }
 
 protected:
@@ -57,5 +63,10 @@ protected:
     }
 
 private:
+    void add(int code, std::function<void(const ScriptMsg&)> handler) {
+        if (!handlers.try_emplace(code, std::move(handler)).second)
+            throw std::logic_error("the code " + std::to_string(code) + " is registered twice");
+    }
+
     std::map<int, std::function<void(const ScriptMsg&)>> handlers;
 };

@@ -25,8 +25,8 @@ characterDialog::characterDialog() : Q8Dialog("hero") {
     listen(player.levelTold, [this] { checkFightSoulOpen(); });
     listen(player.m_nRLevel.changed, [this](int) { checkFightSoulOpen(); });
 
-    onCode(1, &characterDialog::ignore);
-    onCode(2, &characterDialog::ignore);
+    onCode(1, [] {});
+    onCode(2, [] {});
     onCode(9, &characterDialog::askForInternalForceAgain);
     onCode(203, &characterDialog::openOnWings);
     onCode(204, &characterDialog::openOnInternalForce);

@@ -39,7 +39,6 @@ private:
     void openOnInternalForce();
     void openOnRebirth();
     void openOnFightSoul();
-    void ignore() {}
 
     Q8Tab& tabs = get<Q8Tab>(1);
     TabColumn column{*this,

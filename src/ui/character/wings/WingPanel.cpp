@@ -48,7 +48,7 @@ WingPanel::WingPanel(Q8Dialog& frame)
     autoBuy.onTap([this, &autoBuy] { data.isWingAutoBuy = autoBuy.selected(); });
 
     onCode(101, &WingPanel::takeFeather);
-    onCode(102, &WingPanel::ignore); // "stop cultivating": nothing repeats here
+    onCode(102, [] {}); // "stop cultivating": nothing repeats here
     onCode(103, &WingPanel::takeExchange);
     redraw.on(store.changed);
     listen(purchases.arrived, [this](int itemId) { refreshCulti(itemId); });

@@ -25,7 +25,6 @@ private:
 
     void takeFeather(const Json&);
     void takeExchange(const Json& costs) { exchange.SetWingExchange(costs); }
-    void ignore() {}
 
     void refreshWing();
     void showGrowth(const WingStanding&);

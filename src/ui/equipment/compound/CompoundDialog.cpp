@@ -49,7 +49,7 @@ CompoundDialog::CompoundDialog() : Q8Dialog("hecheng"), curJob(MainPlayer::getme
     listen(hints.changed, [this] { showCompoundHint(); });
     redraw.on(items::ItemStore::getme().changed);
 
-    onCode(555, &CompoundDialog::openPlainly);
+    onCode(555, [this] { show(); });
     onCode(666, &CompoundDialog::openOnThirdGroup);
     showCompoundList(levelEquipment);
 }

@@ -16,7 +16,6 @@ public:
 
 private:
     void onShow() override;
-    void openPlainly() { show(); }
     void openOnThirdGroup();
 
     void showCompoundList(int type);

@@ -84,7 +84,7 @@ SpecialRingDialog::SpecialRingDialog() : Q8Dialog("tejie") {
     activeMark.hide();
     if (states.isKnown()) showStates();
 
-    onCode(0, &SpecialRingDialog::showSelf);
+    onCode(0, [this] { show(); });
     onCode(1, &SpecialRingDialog::takeStates);
     listen(hud::IconTip::getme().changed(hud::IconTip::tejie), [this] {
         for (SpecialRingPanel& panel : panels) panel.showHints();

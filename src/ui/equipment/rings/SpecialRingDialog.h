@@ -37,7 +37,6 @@ private:
     void onClose() override;
 
     void addRing(SpecialRing);
-    void showSelf() { show(); }
     void takeStates(const Json&);
     void showStates();
     void setSelectedPanel(const SpecialRingPanel&);

@@ -10,7 +10,7 @@ RuneExchangeDialog::RuneExchangeDialog() : Q8Dialog("fuwenduihuan") {
     onBack([this] { Close(); });
     get<Q8Button>(70).onTap([this] { Close(); });
     onCode(1, &RuneExchangeDialog::list);
-    onCode(2, &RuneExchangeDialog::finish);
+    onCode(2, [this] { Close(); });
 }
 
 void RuneExchangeDialog::onWish(const Wish& wish) {

@@ -21,7 +21,6 @@ private:
     void onWish(const Wish&) override;
     void list(const Json& offers);
     void ask(const stItemBase& rune);
-    void finish() { Close(); }
 
     Rows<OfferRow> rows{get<Q8TouchSheet>(105), get<Q8Panel>(99), {.at = {0, 5}}};
     Id64 voucher;

@@ -39,7 +39,9 @@ MedalPage::MedalPage(Q8Dialog& frame) : Page(frame) {
     onCode(3, &MedalPage::takeRequirements);
 
     listen(items::ItemStore::getme().putOn, [this](const items::stItem& item) {
-        if (item.row().subtype == items::EQUIP_MEDAL) refreshMedal(true);
+        if (item.row().subtype != items::EQUIP_MEDAL) return;
+        asked.answered();
+        refreshMedal(true);
     });
     MainPlayer& player = MainPlayer::getme();
     for (Watched<u32>* balance : {&player.m_dwGold, &player.m_dwBindGold})
@@ -137,7 +139,7 @@ void MedalPage::takeRequirements(const Json& data) {
 void MedalPage::showGoldCost() { goldLabel.setTextColor(requirementColour(items::isGoldSatisfy(goldCost))); }
 
 void MedalPage::onActivate() {
-    request("activeMedal");
+    asked.request("activeMedal");
     isJustActivated = true;
 }
 
@@ -147,7 +149,7 @@ void MedalPage::onUpgrade() {
     const bool canPay = items::isGoldSatisfy(goldCost);
     if (canPay && !isScoreShort) {
         if (const items::stItem* worn = wornMedal()) upgradedFrom = worn->dwBaseID;
-        request("upgradeMedal");
+        asked.request("upgradeMedal");
         return;
     }
 

@@ -3,6 +3,7 @@
 #include "engine/component/Q8Animation.h"
 #include "ui/events/achievements/MedalShop.h"
 #include "ui/events/achievements/MedalStrip.h"
+#include "ui/widgets/AskOnce.h"
 
 namespace events {
 
@@ -39,6 +40,7 @@ private:
     std::optional<MedalStrip> strip; // from the first opening on
     MedalShop shop{frame};
 
+    AskOnce asked{*this};
     i64 goldCost = 0;
     bool isScoreShort = false, isJustActivated = false;
     std::optional<int> upgradedFrom; // the medal at the last request

@@ -119,6 +119,8 @@ TEST_F(Achievements, AnUpgradeNeedsGoldAndScore) {
     wearMedal(160001, 1, 281989);
     tell("200");
     EXPECT_THAT(sentByTap(165), ElementsAre("upgradeMedal()"));
+    EXPECT_THAT(sentByTap(165), IsEmpty());
+    wearMedal(160001, 2, 281990);
 
     tell(R"(3`{"lvl": 99, "gold": 500, "curscore": 1, "score": 2})");
     me().m_dwGold = 300;

@@ -78,7 +78,7 @@ void ActRankInfoDialog::SetArrange(const Json& floor) {
     for (const Json& place : floor["PHB"].numbered())
         if (lines.size() < places) lines.push_back(placeOf(place.text("name"), place.number64("value")));
     floorBoard.show(lines);
-    show();
+    showInPlace();
 }
 
 void ActRankInfoDialog::showOnly(std::initializer_list<Part> shown) {

@@ -29,7 +29,7 @@ void BaiGuZhanJiangInfo::fill(const Json& boss) {
         get<Q8Label>(ownRank).setText(boss.text("myrank"));
     }
     showBoard(boss, fighting);
-    show();
+    showInPlace();
 }
 
 void BaiGuZhanJiangInfo::showBoard(const Json& boss, bool fighting) {

@@ -26,7 +26,7 @@ activeDialog::activeDialog() : Q8Dialog("activeDialog"), badges(*this, hud::Icon
             if (tab.button == limitedTab.button) badges.acknowledge(tab.button);
         });
     }
-    onCode(8, &activeDialog::finish);
+    onCode(8, [this] { Close(); });
 }
 
 void activeDialog::onWish(const Wish& wish) {

@@ -19,7 +19,6 @@ private:
 
     void openOnHint();
     void press(std::string_view hint);
-    void finish() { Close(); }
 
     Q8Tab& tabs = get<Q8Tab>(20);
     HintBadges badges;

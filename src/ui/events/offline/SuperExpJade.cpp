@@ -32,7 +32,7 @@ SuperExpJade::SuperExpJade() : Q8Dialog("chaojijingyanyu") {
     }
     if (Q8Component* invitation = find(vipInvitation)) invitation->setVisible(!isVip);
     onCode(1, &SuperExpJade::fill);
-    onCode(2, &SuperExpJade::dismiss);
+    onCode(2, [this] { Close(); });
 }
 
 void SuperExpJade::onShow() {

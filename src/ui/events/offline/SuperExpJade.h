@@ -17,7 +17,6 @@ private:
 
     void fill(const Fields<','>& code);
     void showOptions(int usesToday);
-    void dismiss() { Close(); }
     void take(int option);
 
     itembox cell{get<Q8Panel>(4)};

@@ -22,8 +22,8 @@ KaiFuHuoDong::KaiFuHuoDong() : Q8Dialog("kaifuhuodong") {
     tabs.offer({});
     pages.hide();
 
-    onCode(0, &KaiFuHuoDong::appear);
-    onCode(555, &KaiFuHuoDong::appear);
+    onCode(0, [this] { show(); });
+    onCode(555, [this] { show(); });
     onCode(1, &KaiFuHuoDong::offerTabs);
     onCode(9, &KaiFuHuoDong::showSpenders);
 }

@@ -16,7 +16,6 @@ public:
     KaiFuHuoDong();
 
 private:
-    void appear() { show(); }
     void onShow() override;
     void onHide() override { closePublisherPage(); }
     void onClose() override { closePublisherPage(); }

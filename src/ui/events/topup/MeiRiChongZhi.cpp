@@ -46,7 +46,7 @@ MeiRiChongZhi::MeiRiChongZhi() : Q8Dialog("meirichongzhi"), tiers(*this, tierRul
     get<Q8Button>(1).onTap([this] { Close(); });
     onCode(0, &MeiRiChongZhi::ask);
     onCode(1, &MeiRiChongZhi::fill);
-    onCode(2, &MeiRiChongZhi::dismiss);
+    onCode(2, [this] { hide(); });
 }
 
 void MeiRiChongZhi::ask() { request("MeiRiChongZhiOpen"); }

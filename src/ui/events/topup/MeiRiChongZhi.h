@@ -12,7 +12,6 @@ public:
 private:
     void ask();
     void fill(const Json&);
-    void dismiss() { hide(); }
 
     ClaimList tiers;
 };

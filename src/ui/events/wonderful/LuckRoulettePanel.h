@@ -4,6 +4,7 @@
 #include "engine/component/Rows.h"
 #include "game/events/WheelPointer.h"
 #include "ui/events/wonderful/pageParts.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/Popup.h"
 #include "ui/widgets/RewardRow.h"
 
@@ -38,6 +39,7 @@ private:
     Q8Label& condition = get<Q8Label>(320);
     Q8Panel& hand = get<Q8Panel>(393);
     Q8Button& spinButton = get<Q8Button>(357);
+    AskOnce turn{*this};
     Popup rules{get<Q8Label>(398)};
     RewardRow cells;
     Rows<WheelWinnerRow> winners;

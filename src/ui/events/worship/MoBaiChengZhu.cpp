@@ -71,7 +71,7 @@ void MoBaiChengZhu::fill(const Json& data) {
     get<Q8Label>(scorn).setText(percentRoundedDown(data.real("scorn")));
     get<Q8Label>(support).setText(percentRoundedUp(data.real("support")));
     listExperience(data.list("multab"));
-    if (!visible()) show();
+    showInPlace();
 }
 
 void MoBaiChengZhu::showLord(const std::string& name) {

@@ -42,7 +42,7 @@ void LcbattleInfoDialog::showScores(const ScriptMsg& message) {
     players.show(linesByPlace(part("ranktab")));
     guilds.show(linesByPlace(part("guildranktab")));
     hud::Revival::getme().lczb = true;
-    show();
+    showInPlace();
 }
 
 void LcbattleInfoDialog::showPageScore() { pageScore.setPlainText(guildsTab.selected() ? guildScore : personScore); }

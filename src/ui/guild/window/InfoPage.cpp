@@ -57,7 +57,7 @@ InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
     onCode(6, &InfoPage::drinkWine);
     onCode(7, &InfoPage::drinkWine);
     onCode(8, &InfoPage::showBossState);
-    onCode(9, &InfoPage::ignoreCode);
+    onCode(9, [] {});
     onCode(99, &InfoPage::confirmExpansion);
 }
 

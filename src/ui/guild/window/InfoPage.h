@@ -28,7 +28,6 @@ private:
     void drinkWine();
     void showBossState(const Fields<'&'>&);
     void confirmExpansion(int price);
-    void ignoreCode() {}
 
     OwnGuild& guild = OwnGuild::getme();
     const myguildTemData& known = guild.summary();

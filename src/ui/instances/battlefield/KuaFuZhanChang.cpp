@@ -25,7 +25,7 @@ KuaFuZhanChang::KuaFuZhanChang() : Q8Dialog("kuafuzhanchang") {
     get<Q8Button>(42).onTap([&rules] { rules.setVisible(!rules.visible()); });
     get<Q8Button>(24).onTap([] { hud::openOrAlert("malldialog", {.page = "honour"}); });
 
-    onCode(0, &KuaFuZhanChang::reveal);
+    onCode(0, [this] { show(); });
     onCode(2, &KuaFuZhanChang::endQueue);
     onCode(3, &KuaFuZhanChang::showMyPoints);
 }

@@ -14,7 +14,6 @@ public:
 
 private:
     void onShow() override { WinPointsRanking::askForFiftieth(); }
-    void reveal() { show(); }
     void endQueue(const Fields<','>& code);
     void showQueue();
     void showMyPoints(const Fields<','>& code);

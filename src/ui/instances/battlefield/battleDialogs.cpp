@@ -23,7 +23,7 @@ KuaFuZhanChangXinxi::KuaFuZhanChangXinxi()
     Watched<bool>& waiting = Battlefield::getme().waitingToRevive;
     listen(waiting.changed, [this, &waiting](bool) { setmbshow(waiting); });
     setmbshow(waiting);
-    onCode(0, &KuaFuZhanChangXinxi::reveal);
+    onCode(0, [this] { show(); });
     onCode(1, &KuaFuZhanChangXinxi::fill);
 }
 
@@ -43,7 +43,7 @@ void KuaFuZhanChangXinxi::fill(const Json& battle) {
 
 KuaFuZhanChangFuhuo::KuaFuZhanChangFuhuo() : Q8Dialog("kuafuzhanchangfuhuo") {
     onCode(1, &KuaFuZhanChangFuhuo::beginWait);
-    onCode(2, &KuaFuZhanChangFuhuo::endWait);
+    onCode(2, [this] { Close(); });
 }
 
 void KuaFuZhanChangFuhuo::onShow() { Battlefield::getme().waitingToRevive = true; }

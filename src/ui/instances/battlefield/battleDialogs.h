@@ -14,7 +14,6 @@ public:
     KuaFuZhanChangXinxi();
 
 private:
-    void reveal() { show(); }
     void fill(const Json&);
     void setmbshow(bool dimmed) { cover.setVisible(dimmed); }
 
@@ -35,9 +34,8 @@ private:
     void onHide() override;
     void onClose() override { onHide(); }
     void beginWait(const Fields<'+'>& code);
-    void endWait() { Close(); }
 
-    ActingCount wait{*this, [this](int left) { get<Q8Label>(3).formatText(left); }, [this] { endWait(); }};
+    ActingCount wait{*this, [this](int left) { get<Q8Label>(3).formatText(left); }, [this] { Close(); }};
 };
 
 // The outcome of a battle. The rewards are claimed at a tap, or after half a minute.

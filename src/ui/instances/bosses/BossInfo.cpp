@@ -29,7 +29,7 @@ void BossInfo::listBosses(const Json& bosses) {
     }
     rowArea.setHeight(float(rows.size()) * rowHeight + margin);
     hud::ActivityIcons::getme().wantedInFront();
-    if (!visible()) show();
+    showInPlace();
 }
 
 void BossInfo::onClose() { combat::AutoPlay::getme().m_sFindMonster.clear(); }

@@ -7,7 +7,7 @@ namespace instances {
 DiXiaGongDianTip::DiXiaGongDianTip() : Q8Dialog("uiweizhiBossinfo") { onCode(1, &DiXiaGongDianTip::listBosses); }
 
 void DiXiaGongDianTip::listBosses(const Json& entries) {
-    show();
+    showInPlace();
     std::vector<Json> bosses = entries.list();
     std::ranges::stable_sort(bosses, {}, [](const Json& boss) { return boss.number("cd", 0); });
     rows.clear();

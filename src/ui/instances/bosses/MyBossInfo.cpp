@@ -21,7 +21,7 @@ void MyBossInfo::showTarget(const Json& data) {
     target.setText(gold("击败") + cyan(bossName) + green(isBeaten ? "(1/1)" : "(0/1)"));
     beatenMark.setVisible(isBeaten);
     rewards.show(data.has("item") ? items::readRewards(data["item"]) : items::Rewards{});
-    if (!visible()) show();
+    showInPlace();
 }
 
 void MyBossInfo::showQuitLead() {

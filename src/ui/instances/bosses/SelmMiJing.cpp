@@ -57,7 +57,7 @@ SelmMiJing::SelmMiJing() : Q8Dialog("selmmijing") {
     get<Q8Button>(105).onTap([this] { enter(rift); });
     get<Q8LabelButton>(136).onTap([] { hud::openOrAlert("activeDialog", {.page = "activeness"}); });
 
-    onCode(1, &SelmMiJing::showFromServer);
+    onCode(1, [this] { show(); });
     onCode(20, &SelmMiJing::showEliteLevel);
     onCode(30, &SelmMiJing::showRiftLevel);
 }

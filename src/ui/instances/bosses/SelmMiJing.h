@@ -26,7 +26,6 @@ private:
 
     void onShow() override;
     void onHide() override { trackerHold.reset(); }
-    void showFromServer() { show(); }
 
     void listLevels(Kind);
     void select(Kind, const SelmMiJingCell&, int key, const Json& level);

@@ -15,14 +15,14 @@ ShiJieBossXinXi::ShiJieBossXinXi() : Q8Dialog("shijiebossxinxi") {
 
     onCode(1, &ShiJieBossXinXi::showTime);
     onCode(2, &ShiJieBossXinXi::showDamage);
-    onCode(3, &ShiJieBossXinXi::ignore);
+    onCode(3, [] {});
     onCode(4, &ShiJieBossXinXi::showCosts);
 }
 
 void ShiJieBossXinXi::showTime(int seconds) {
     clock.start(seconds);
     if (seconds > 0) timeLeft.setText(secondtominutetime(seconds)); // until the first tick
-    if (!visible()) show();
+    showInPlace();
 }
 
 // The board is one text: "NAME+DAMAGE+NAME+DAMAGE".

@@ -16,7 +16,6 @@ private:
     void showTime(int seconds);
     void showDamage(const Json&);
     void showCosts(const Json&);
-    void ignore() {}
 
     Q8Panel& inspirations = get<Q8Panel>(50);
     Q8Label& timeLeft = get<Q8Label>(42);

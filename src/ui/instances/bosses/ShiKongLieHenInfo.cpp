@@ -19,7 +19,7 @@ ShiKongLieHenInfo::ShiKongLieHenInfo()
     : Q8Dialog("shikongliehengxinxi"), leave(get<Q8Button>(16), leaveRift, LeaveButton::warnsOfLoss()) {
     killedMark.hide();
     onCode(10, &ShiKongLieHenInfo::showRun);
-    onCode(11, &ShiKongLieHenInfo::ignore);
+    onCode(11, [] {});
 }
 
 void ShiKongLieHenInfo::Counter::show(const Json& entry) const {
@@ -42,7 +42,7 @@ void ShiKongLieHenInfo::showRun(const Json& run) {
         first.monster.setText("BOSS");
         first.kills.setText(formatText("(1/%d)", spawned));
     }
-    show();
+    showInPlace();
 }
 
 }

@@ -16,7 +16,6 @@ private:
         void show(const Json& entry) const;
     };
     void showRun(const Json&);
-    void ignore() {}
 
     const Counter first{get<Q8Label>(7), get<Q8Label>(8)}, second{get<Q8Label>(10), get<Q8Label>(29)};
     Q8Panel& killedMark = get<Q8Panel>(25);

@@ -6,7 +6,7 @@ namespace instances {
 
 GuildEntry::GuildEntry(const std::string& layoutName, std::string enterRequest) : Q8Dialog(layoutName) {
     get<Q8Button>(8).onTap([name = std::move(enterRequest)] { request(name); });
-    onCode(1, &GuildEntry::offer);
+    onCode(1, [this] { show(); });
 }
 
 GuildMiJingXinxi::GuildMiJingXinxi() : Q8Dialog("hanghuimijingxinxi") { onCode(1, &GuildMiJingXinxi::fill); }
@@ -16,7 +16,7 @@ void GuildMiJingXinxi::fill(const Json& realm) {
     for (const Json& entry : realm["PHB"].numbered())
         if (entry.has("name")) lines.push_back({.name = entry.text("name"), .score = toText(entry.number64("sh"))});
     board.show(lines);
-    if (!visible()) show();
+    showInPlace();
 }
 
 }

@@ -13,7 +13,6 @@ protected:
 
 private:
     void onHide() override { Close(); }
-    void offer() { show(); }
 };
 
 class GuildShouhu final : public GuildEntry {

@@ -45,7 +45,7 @@ void CLFB::FBIdTitlepanel::setObj(const MaterialDungeons::Dungeon& dungeon) {
 void CLFB::openDungeon(int index) {
     request("OpenNpc_CLFuben", index);
     detailPanel.show();
-    detail.offerClaims(false);
+    detail.open(index);
     glide.moveto(stageWidth() / 2 - width(), y());
 }
 

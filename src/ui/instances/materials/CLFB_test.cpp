@@ -62,6 +62,21 @@ TEST(MaterialDungeons, ASweepTakesAnEntryAndAScroll) {
     EXPECT_FALSE(CLFB::getme().get<Q8Button>(57).enabled());
 }
 
+TEST(MaterialDungeons, ATapIsForTheDungeonThatShows) {
+    AtTheDungeons game;
+    game.open(1, 2);
+    CLFB::getme().openDungeon(2);
+    game.pass(500ms);
+    game.press(57);
+    game.script(
+        R"(opendialog`CLFB`1`{"FuBenIndex": 1, "leftcnt": 2, "openlv": 1, "caninto": 0, "linquneed": {}})"); // asked for earlier
+    game.press(57);
+    EXPECT_EQ(game.requests().back(), "OpenNpc_CLFuben(2)");
+    game.open(2, 2);
+    game.press(57);
+    EXPECT_EQ(game.requests().back(), "Into_CLFuben(2)");
+}
+
 TEST(MaterialDungeons, ABoundRewardShowsAsBound) {
     AtTheDungeons game;
     game.open(1, 2);

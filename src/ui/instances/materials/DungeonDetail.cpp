@@ -35,7 +35,14 @@ void DungeonDetail::setValue() {
     cost.setTextColor(ink);
 }
 
+void DungeonDetail::open(int index) {
+    dungeon = index;
+    offerClaims(false);
+    allowActions(false);
+}
+
 void DungeonDetail::fill(const Json& detail) {
+    if (detail.number("FuBenIndex") != dungeon) return;
     for (const Json& need : detail.list("need")) {
         scrollsNeeded = need.number("num");
         setValue();
@@ -46,7 +53,6 @@ void DungeonDetail::fill(const Json& detail) {
     get<Q8Label>(38).setText(toText(entriesLeft) + "/2", entriesLeft == 0 ? red : green);
     rewards.show(items::readRewards(detail["jiangli"], "bing"));
     showPrice(detail);
-    dungeon = detail.number("FuBenIndex");
     allowActions(MainPlayer::getme().level() >= detail.number("openlv") && detail.number("caninto") <= 0);
 }
 

@@ -13,8 +13,8 @@ class DungeonDetail {
 public:
     explicit DungeonDetail(Q8Dialog&);
 
-    void fill(const Json&);
-    void offerClaims(bool); // or the actions
+    void open(int dungeon); // its data are on their way, and until then nothing can be done
+    void fill(const Json&); // drops another dungeon's
 
 private:
     template <class T> T& get(int id) const { return dialog.get<T>(id); }
@@ -22,6 +22,7 @@ private:
     void setValue();
     void showPrice(const Json&);
     void allowActions(bool);
+    void offerClaims(bool); // or the actions
     void sweep();
     void claim(int multiple);
     void buyScroll() const;

@@ -53,7 +53,7 @@ void ShiMuMiGongXinXi::showFloor(const Json& data) {
     showGates(data["gatetab"].numbered());
     timeLeft.start(data.number("DJS"));
     for (Q8LabelButton* gate : gates) gate->setVisible(floor < lastFloor);
-    if (!visible()) show();
+    showInPlace();
 }
 
 // A gate that the list leaves out keeps its state.
@@ -74,7 +74,7 @@ void ShiMuMiGongXinXi::showBossFloor(const Json& data) {
     floorName.setText("BOSS层");
     bossView.show();
     get<Q8Panel>(51).setVisible(data.text("iskill") != "0");
-    if (!visible()) show();
+    showInPlace();
 }
 
 }

@@ -46,9 +46,9 @@ ShenWeiCopyDialog::ShenWeiCopyDialog() : Q8Dialog("shenweimoyuxinxi") {
     killedMark.hide();
     next.onTap(askForNextFloor);
     recount.on(items::ItemStore::getme().changed);
-    onCode(0, &ShenWeiCopyDialog::ignore);
+    onCode(0, [] {});
     onCode(1, &ShenWeiCopyDialog::fill);
-    onCode(2, &ShenWeiCopyDialog::ignore);
+    onCode(2, [] {});
 }
 
 void ShenWeiCopyDialog::fill(const Json& data) {
@@ -69,7 +69,7 @@ void ShenWeiCopyDialog::fill(const Json& data) {
     keysNeeded = data.number("num");
     mayClimb = killed && !isTop;
     SetItemInfo_swmy();
-    if (!visible()) show();
+    showInPlace();
 }
 
 void ShenWeiCopyDialog::SetItemInfo_swmy() {

@@ -38,7 +38,6 @@ public:
 
 private:
     void fill(const Json&);
-    void ignore() {}
     void SetItemInfo_swmy();
 
     Q8LabelButton& bossLink = get<Q8LabelButton>(41);

@@ -18,13 +18,13 @@ JiQingBiGuanXinXi::JiQingBiGuanXinXi() : Q8Dialog("jiqingbiguanxinxi") {
     get<Q8Button>(36).onTap([] { walkToTrainingSpot({20, 22}); });
     get<Q8Button>(39).onTap([] { walkToTrainingSpot({15, 13}); });
     onCode(1, &JiQingBiGuanXinXi::fill);
-    onCode(2, &JiQingBiGuanXinXi::dismiss);
+    onCode(2, [this] { hide(); });
 }
 
 void JiQingBiGuanXinXi::fill(const Json& training) {
     spots = training.list("POS");
     untilTraining.start(training.number("IS_JQ"));
-    if (!visible()) show();
+    showInPlace();
 }
 
 void JiQingBiGuanXinXi::beginTraining() {

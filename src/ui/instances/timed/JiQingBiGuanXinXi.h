@@ -13,7 +13,6 @@ public:
 
 private:
     void fill(const Json&);
-    void dismiss() { hide(); }
     void beginTraining();
 
     Q8Label& wait = get<Q8Label>(41);

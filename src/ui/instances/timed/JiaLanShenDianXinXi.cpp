@@ -11,11 +11,11 @@ JiaLanShenDianXinXi::JiaLanShenDianXinXi() : Q8Dialog("jialanshendianxinxi") {
     rewards.show(promised);
     get<Q8Label>(4).formatText(secondtofulltime(0));
     onCode(1, &JiaLanShenDianXinXi::count);
-    onCode(2, &JiaLanShenDianXinXi::dismiss);
+    onCode(2, [this] { hide(); });
 }
 
 void JiaLanShenDianXinXi::count(int seconds) {
-    if (!visible()) show();
+    showInPlace();
     if (seconds > 0) timeLeft.start(seconds);
 }
 

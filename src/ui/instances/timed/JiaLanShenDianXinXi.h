@@ -13,7 +13,6 @@ public:
 
 private:
     void count(int seconds);
-    void dismiss() { hide(); }
 
     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};
     LeaveButton leave{get<Q8Button>(33), "JLSD_exit"};

@@ -27,7 +27,7 @@ void YeZhanAshvelXinXi::showRanking(const Json& battle) {
 
 void YeZhanAshvelXinXi::showScore(const Json& own) {
     get<Q8Label>(12).setText(own.text("score"));
-    if (!visible()) show();
+    showInPlace();
 }
 
 void YeZhanAshvelXinXi::leaveBattle() {

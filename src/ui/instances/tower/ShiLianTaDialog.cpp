@@ -33,7 +33,9 @@ ShiLianTaDialog::ShiLianTaDialog()
     get<Q8Button>(28).onTap([this] { turnTo(chapter - 1); });
     get<Q8Button>(29).onTap([this] { turnTo(chapter + 1); });
     get<Q8Button>(45).onTap([this] { toggleRanking(); });
-    get<Q8Button>(89).onTap([this] { request("ChuMoEnter", chosenFloor); });
+    get<Q8Button>(89).onTap([this] {
+        if (chapter != 0) request("ChuMoEnter", chosenFloor);
+    });
     get<Q8Button>(120).onTap([this] { rankingPage.hide(); });
     get<Q8Button>(130).onTap([this] { askForStarBox(tower::lowerStarBox); });
     get<Q8Button>(131).onTap([this] { askForStarBox(tower::upperStarBox); });

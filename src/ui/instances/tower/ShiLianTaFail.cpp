@@ -38,7 +38,7 @@ ShiLianTaFail::ShiLianTaFail()
     get<Q8Panel>(23).hide();
     for (int i = 0, count = optionalTextNumber("shilianta", groupCount); i < count; ++i)
         if (const Json group = textJson("shilianta", firstGroup + i); !group.isNull()) addGroup(group);
-    onCode(0, &ShiLianTaFail::reveal);
+    onCode(0, [this] { show(); });
 }
 
 void ShiLianTaFail::addGroup(const Json& group) {

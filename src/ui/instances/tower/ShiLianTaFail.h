@@ -23,7 +23,6 @@ private:
         std::optional<Rows<SLTStrongPanel>> links;
     };
     void addGroup(const Json&);
-    void reveal() { show(); }
 
     Rows<Group> groups;
 };

@@ -6,7 +6,7 @@ namespace instances {
 
 ShiLianTaxinxi::ShiLianTaxinxi() : Q8Dialog("shiliantaxinxi") {
     finishedMark.hide();
-    onCode(0, &ShiLianTaxinxi::reveal);
+    onCode(0, [this] { show(); });
     onCode(1, &ShiLianTaxinxi::fill);
     onCode(2, &ShiLianTaxinxi::finish);
 }

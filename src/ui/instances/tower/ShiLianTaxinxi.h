@@ -14,7 +14,6 @@ public:
 
 private:
     void onHide() override { clock.stop(); }
-    void reveal() { show(); }
     void fill(const Json&);
     void writeTime(int seconds);
     void tick(int seconds);

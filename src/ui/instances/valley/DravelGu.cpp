@@ -44,7 +44,7 @@ DravelGu::DravelGu() : Q8Dialog("dravelguxinxi") {
 
     onCode(10, &DravelGu::showProgress);
     for (const int code : {11, 12}) onCode(code, &DravelGu::endRun);
-    for (const int code : {21, 22}) onCode(code, &DravelGu::ignore);
+    for (const int code : {21, 22}) onCode(code, [] {});
 }
 
 void DravelGu::onShow() {

@@ -27,7 +27,6 @@ private:
     void showProgress(const Json&);
     void offerFastFinish(bool offered);
     void endRun();
-    void ignore() {}
     void leaveValley();
 
     Q8Panel &leaveQuestion = get<Q8Panel>(103), &result = get<Q8Panel>(108), &marker = get<Q8Panel>(122);

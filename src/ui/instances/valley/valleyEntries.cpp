@@ -15,7 +15,7 @@ DravelGuDialog::DravelGuDialog() : SlidingEntry("dravelgu1", {.closeButton = 10}
         hide();
     });
     onCode(1, &DravelGuDialog::fill);
-    onCode(2, &DravelGuDialog::dismiss);
+    onCode(2, [this] { hide(); });
 }
 
 void DravelGuDialog::fill(const Json& valley) {

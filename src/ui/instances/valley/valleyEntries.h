@@ -13,7 +13,6 @@ public:
 
 private:
     void fill(const Json&);
-    void dismiss() { hide(); }
 };
 
 // After the valley: the experience won, and a row for each multiple of it that the player can claim. While a quest leads the

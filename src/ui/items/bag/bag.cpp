@@ -40,7 +40,7 @@ bag::bag() : Q8Dialog("bag") {
 
     onCode(2, &bag::showServerNotice);
     onCode(3, &bag::tellArranged);
-    onCode(4, &bag::ignore);
+    onCode(4, [] {});
 }
 
 void bag::onShow() {

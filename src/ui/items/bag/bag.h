@@ -28,7 +28,6 @@ private:
     void openPrivileges();
     void tellArranged();
     void showServerNotice();
-    void ignore() {}
 
     BagState& state = BagState::getme();
     CellGrid cells{get<Q8Panel>(98), TYPE_BAG, {.count = 30, .columns = 6, .pitch = {102, 90}}};

@@ -9,7 +9,7 @@ JinZhuanTiShi::JinZhuanTiShi() : Q8Dialog("jinzhuantishi") {
     onBack([this] { hide(); });
     get<Q8Button>(5).onTap([this] { openVip(); });
     get<Q8Button>(6).onTap([this] { hide(); });
-    onCode(1, &JinZhuanTiShi::appear);
+    onCode(1, [this] { show(); });
 }
 
 void JinZhuanTiShi::openVip() {

@@ -10,7 +10,6 @@ public:
     JinZhuanTiShi();
 
 private:
-    void appear() { show(); }
     void openVip();
 };
 

@@ -19,7 +19,7 @@ SpecItemUseTips::SpecItemUseTips() : Q8Dialog("tishi4") {
         if (baseId == cell.getStitem().dwBaseID) hide();
     });
     onCode(1, &SpecItemUseTips::takeRecord);
-    onCode(2, &SpecItemUseTips::choicesSaved);
+    onCode(2, [] {});
 }
 
 void SpecItemUseTips::takeRecord(const Json& data) {

@@ -17,7 +17,6 @@ private:
     void takeRecord(const Json&);
     void offer(const AutoUse::Record&);
     void saveAndHide();
-    void choicesSaved() {}
 
     AutoUse& autoUse = AutoUse::getme();
     itembox cell{get<Q8Panel>(8)};

@@ -70,7 +70,7 @@ void FBInfoDialog::showRun(const ScriptMsg& message) {
     const Json run = dataInCode(message);
     kills.setText(formatText("(%d/%d)", run.number("KILLCNT"), run.number("MAXCNT")));
     multiples.hide();
-    if (!visible()) show();
+    showInPlace();
     setType(TYPE_DOING);
     showRewards(run["JiangLi"]);
     countdown.start(run.number("DJS"), [this](int seconds) { writeTime(seconds); });

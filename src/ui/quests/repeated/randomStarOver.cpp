@@ -46,7 +46,7 @@ randomStarOver::randomStarOver() : SlidingDialog("randomStarOver", Exit::closed)
     get<Q8Button>(sixfold.button).onTap([this] { handIn(sixfold.times); }); // this one leaves the hunt on
     get<Q8Button>(24).onTap([this] { hide(); });
     onCode(1, &randomStarOver::handedIn);
-    onCode(2, &randomStarOver::appear);
+    onCode(2, [this] { show(); });
 }
 
 void randomStarOver::onSlideIn() {
@@ -93,7 +93,7 @@ randomOverOneKey::randomOverOneKey() : SlidingDialog("randomStarOver", Exit::clo
             if (multiple.times > 1) endLoopHunt();
         });
     get<Q8Button>(24).onTap([this] { hide(); });
-    onCode(1, &randomOverOneKey::disappear);
+    onCode(1, [this] { hide(); });
     onCode(2, &randomOverOneKey::appear);
 }
 

@@ -20,7 +20,6 @@ private:
     void handIn(int multiple);
     void handedIn(const Fields<'+'>&);
     void offerNextCircle();
-    void appear() { show(); }
 
     LoopQuestTexts texts{get<Q8Label>(27), get<Q8Label>(7), get<Q8Label>(10)};
     AttentionGlow tripleGlow{get<Q8Button>(21)};
@@ -34,7 +33,6 @@ public:
 
 private:
     void appear();
-    void disappear() { hide(); }
 };
 
 }

@@ -8,8 +8,8 @@ namespace quests {
 welcomedialog::welcomedialog() : Q8Dialog("welcomedialog") {
     get<Q8Button>(2).onTap([this] { begin(); });
     onBack([this] { begin(); });
-    onCode(1, &welcomedialog::greet);
-    onCode(2, &welcomedialog::withdraw);
+    onCode(1, [this] { show(); });
+    onCode(2, [this] { hide(); });
 }
 
 void welcomedialog::onShow() { hud::Hud::getme().maskIsClear = true; }

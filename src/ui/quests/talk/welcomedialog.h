@@ -13,8 +13,6 @@ private:
     void onShow() override;
     void onHide() override;
     void onClose() override { onHide(); }
-    void greet() { show(); }
-    void withdraw() { hide(); }
     void begin();
 };
 

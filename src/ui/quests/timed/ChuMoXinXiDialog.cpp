@@ -25,7 +25,7 @@ void ChuMoXinXiDialog::fill(const std::string& state) {
     countdown.start(fields[0] == "1" ? 0 : fields.number(1), [this](int left) { writeBoss(left); });
     writeBoss(countdown.left());
     setItemCount();
-    if (!visible()) show();
+    showInPlace();
 }
 
 void ChuMoXinXiDialog::writeBoss(int secondsToWait) {

@@ -26,13 +26,14 @@ TreasureWarehouse::Cell::Cell(const Q8Component& pattern) : Row(pattern) {
 TreasureWarehouse::TreasureWarehouse(Q8Dialog& dialog)
     : Page(dialog), cells(get<Q8ListBox>(80), get<Q8Panel>(81), {.eachFrame = warehouseColumns},
                           {.columns = warehouseColumns, .pitch = {98, 98}}) {
-    get<Q8Button>(77).onTap([this] { request("cangbaoge_lingqu", 1, joinedByPlus(cur_selectlst), answerTo("5")); });
-    get<Q8Button>(78).onTap([this] { request("cangbaoge_lingqu", 0, 0, answerTo("5")); });
+    get<Q8Button>(77).onTap([this] { taking.request("cangbaoge_lingqu", 1, joinedByPlus(cur_selectlst), answerTo("5")); });
+    get<Q8Button>(78).onTap([this] { taking.request("cangbaoge_lingqu", 0, 0, answerTo("5")); });
     get<Q8Button>(142).onTap([] { request("cangbaogeusejinyan"); });
     get<Q8Button>(143).onTap([this] { recycle(spare.plain); });
     get<Q8Button>(144).onTap([this] { recycle(spare.reborn); });
 
     listen(treasureData::getme().warehouseChanged, [this] {
+        taking.answered();
         cur_selectlst.clear();
         if (isShown()) showmytreasure();
     });

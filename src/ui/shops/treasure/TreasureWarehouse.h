@@ -3,6 +3,7 @@
 #include "engine/component/Page.h"
 #include "game/shops/treasureData.h"
 #include "ui/shops/GradualRows.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/itembox.h"
 
 namespace shops {
@@ -28,6 +29,7 @@ private:
 
     GradualRows<Cell> cells;
     std::vector<int> cur_selectlst; // positions from 1, in the order of the taps
+    AskOnce taking{*this};          // the positions are those of the list that shows
     RecycleSets spare;              // of the last fill
 };
 

@@ -24,8 +24,8 @@ treasuredialog::treasuredialog() : Q8Dialog("treasuredialog") {
     listen(MainPlayer::getme().m_dwMoney.changed, [this](u32) { showBalances(); });
     listen(data.myjf.changed, [this](int) { showBalances(); });
 
-    onCode(0, &treasuredialog::appear);
-    for (const int unused : {1, 2, 6}) onCode(unused, &treasuredialog::ignore);
+    onCode(0, [this] { show(); });
+    for (const int unused : {1, 2, 6}) onCode(unused, [] {});
     onCode(3, &treasuredialog::onPoints);
     onCode(4, &treasuredialog::onDrawn);
     onCode(5, &treasuredialog::onTakenOut);

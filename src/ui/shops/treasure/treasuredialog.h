@@ -19,12 +19,10 @@ private:
     void landOnHint();
     void showBalances();
 
-    void ignore() {}
     void onPoints(const treasureData::Pieces& pieces) { data.myjf = pieces.number(1); }
     void onDrawn(const treasureData::Pieces& pieces) { data.addLst(pieces); }
     void onTakenOut(const treasureData::Pieces& pieces) { data.Delitem(pieces); }
     void onRecords(const treasureData::Pieces& pieces) { data.addRecords(pieces); }
-    void appear() { show(); }
 
     static constexpr int drawsButton = 101, warehouseButton = 102;
 

@@ -35,7 +35,7 @@ ZunGuiTeQuan::ZunGuiTeQuan() : Q8Dialog("zunguitequan") {
     renewal.hide();
     action.onTap([this] { onAction(); });
     get<Q8Button>(34).onTap([this] {
-        request("ZGTQ_Buy");
+        asked.request("ZGTQ_Buy");
         renewal.hide();
     });
     get<Q8Button>(35).onTap([this] { renewal.hide(); });
@@ -59,6 +59,7 @@ void ZunGuiTeQuan::onClose() {
 }
 
 void ZunGuiTeQuan::onCard(const Json& card) {
+    asked.answered();
     if (flag && saved.luaData() == card) return;
     showCard(card);
     saved.keep(card);
@@ -96,8 +97,8 @@ void ZunGuiTeQuan::showCard(const Json& card) {
 }
 
 void ZunGuiTeQuan::onAction() {
-    if (flag == cardInactive) request("ZGTQ_Buy");
-    else if (flag == cardClaimable) request("ZGTQ_LingQu");
+    if (flag == cardInactive) asked.request("ZGTQ_Buy");
+    else if (flag == cardClaimable) asked.request("ZGTQ_LingQu");
     else if (flag == cardRenewable) renewal.show();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/component/DialogData.h"
 #include "engine/component/Q8Dialog.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/AttentionGlow.h"
 #include "ui/widgets/RewardRow.h"
 
@@ -24,6 +25,7 @@ private:
     Q8Panel& renewal = get<Q8Panel>(33);
     AttentionGlow glow{action};
     RewardRow rewards{*this, {.at = {246, 606}, .pitch = {100, 100}, .limit = 6}};
+    AskOnce asked{*this};
     DialogData saved{"ZunGuiTeQuan"};
     std::optional<int> flag; // the server's, once it has answered
 };

@@ -39,8 +39,8 @@ vipDialog::vipDialog() : Q8Dialog("vip") {
 
     onCode(1, &vipDialog::onPage);
     onCode(2, &vipDialog::onClaimed);
-    onCode(3, &vipDialog::ignore);
-    onCode(1001, &vipDialog::appear);
+    onCode(3, [] {});
+    onCode(1001, [this] { show(); });
     request("VIP_OpenPlane");
 }
 
@@ -116,6 +116,7 @@ void vipDialog::setshowBtn() {
 void vipDialog::turnPage(int by) {
     m_cPage = std::clamp(std::clamp(m_cPage, 1, topVipLevel) + by, 1, topVipLevel);
     setshowBtn();
+    get<Q8Button>(24).setEnabled(false); // it still shows the last page's gift
     request("VIP_ChangePlane", m_cPage);
 }
 

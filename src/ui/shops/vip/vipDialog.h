@@ -17,8 +17,6 @@ private:
     void onShow() override;
     void onPage(const Json&);
     void onClaimed();
-    void ignore() {}
-    void appear() { show(); }
 
     void showPictures();
     void showProgress(i64 paid, i64 needed);

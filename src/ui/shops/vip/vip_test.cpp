@@ -50,6 +50,8 @@ TEST_F(Vip, PagesTurnWithinTheLevelsAndTheShownOneIsClaimed) {
     tellPage(11, 12);
     server.forget();
     for (const int button : {20, 20, 24}) tap("vipDialog", button);
+    tellPage(12, 12);
+    tap("vipDialog", 24);
     EXPECT_THAT(requests(), testing::ElementsAre("VIP_ChangePlane(12)", "VIP_LingQu(12)"));
     script("opendialog`vipDialog`2");
     EXPECT_FALSE(onVip<Q8Button>(24).enabled());
@@ -85,7 +87,13 @@ TEST_F(Vip, ARenewalAsksFirst) {
     tap(card, 10);
     EXPECT_EQ(timesSent("ZGTQ_Buy"), 0);
     tap(card, 34);
+    tap(card, 10);
+    tap(card, 34);
     EXPECT_EQ(timesSent("ZGTQ_Buy()"), 1);
+    tellCard(2, 1, 86400);
+    tap(card, 10);
+    tap(card, 34);
+    EXPECT_EQ(timesSent("ZGTQ_Buy()"), 2);
 }
 
 TEST_F(Vip, BelowItsLevelTheCardStaysHiddenAndGuidesNobody) {

@@ -24,7 +24,7 @@ BossJiZhan::BossJiZhan() : Q8Dialog("ui_jizhanBOSS") {
     challengeButton.onTap([this] { challenge(); });
 
     onCode(1, &BossJiZhan::receive<personal, personalBosses>);
-    onCode(2, &BossJiZhan::finish);
+    onCode(2, [this] { Close(); });
     onCode(3, &BossJiZhan::takeKillMarkers);
     onCode(11, &BossJiZhan::takeHomeMaps);
     onCode(12, &BossJiZhan::receive<home, homeBosses>);

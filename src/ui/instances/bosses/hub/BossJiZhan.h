@@ -32,7 +32,6 @@ private:
     void takeHomeMaps(const Json& mapIds) { details.setHomeMaps(mapIds); }
     void takeKillMarkers(const Json&);
     void openOnWildBosses();
-    void finish() { Close(); }
 
     Q8Tab& tabs = get<Q8Tab>(5);
     Q8Button& challengeButton = get<Q8Button>(158);
