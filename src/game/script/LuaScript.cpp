@@ -47,8 +47,11 @@ void LuaScript::openPage(const std::string& address) {
 }
 
 bool LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, bool boAllSend) {
-    if (name == "ChatMoveTo") return TravelRequests::getme().ChatMoveTo(arguments), true;
-    if (name == "xfxmove") return teleport({std::string{arguments}}), true;
+    if (name == "ChatMoveTo" || name == "xfxmove") {
+        if (name == "xfxmove") teleport({std::string{arguments}});
+        else TravelRequests::getme().ChatMoveTo(arguments);
+        return true;
+    }
     std::string text{name};
     if (!boAllSend) text += '(' + std::string{arguments} + ')';
     if (isRepeat(text) || TcpSock::getme().send(recordOf(text))) return true;

@@ -227,6 +227,17 @@ TEST_F(Scripts, QuickRepeatsOfANoticeAreDroppedButAtTheUsualPlace) {
     }
 }
 
+TEST_F(Scripts, ANoticeThatHasFadedCanBeReadAgain) {
+    notice("full");
+    pass(900ms);
+    notice("full");
+    EXPECT_LT(shownNotice.alpha(), 0.5f) << "it can still be read, and goes on";
+    pass(100ms);
+    notice("full");
+    pass(500ms);
+    EXPECT_EQ(shownNotice.alpha(), 1);
+}
+
 TEST_F(Scripts, ATickerEndsOnceAndItsOwnerHasTheLastWord) {
     for (const int seconds : {-1, 0, 2}) {
         Q8Label label;

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr Point stripSize{346, 33};
-constexpr Milliseconds life = 2s;
+constexpr Milliseconds life = 2s, visibleFor = 950ms;
 
 }
 
@@ -46,10 +46,11 @@ bool stagenoticelabel::isQuickRepeat(const std::string& text, NoticePlace place)
 }
 
 void stagenoticelabel::setValue(const std::string& text, bool drift) {
-    if (text == showing) return;
+    const Milliseconds now = Clock::getme().now();
+    if (text == showing && now - began < visibleFor) return;
     showing = text;
     drifts = drift;
-    began = Clock::getme().now();
+    began = now;
     label.setText(getRealName(text));
     centreAt(stageWidth() / 2, 190);
     setAlpha(0);
@@ -72,7 +73,7 @@ void stagenoticelabel::update() {
         return removeFromParent();
     }
     const float seconds = std::chrono::duration<float>{age}.count();
-    setAlpha(3 * std::min(seconds, 0.95f - seconds));
+    setAlpha(3 * std::min(seconds, std::chrono::duration<float>{visibleFor}.count() - seconds));
     if (drifts) setY(restY - 40 * seconds);
     // The strip grows with a long text.
     const float width = std::max(stripSize.x, label.gettextBounds().width + 120);

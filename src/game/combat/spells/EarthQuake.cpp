@@ -1,5 +1,6 @@
 #include "game/combat/spells/EarthQuake.h"
 
+#include "engine/display/Stage.h"
 #include "engine/runtime/Chance.h"
 #include "game/map/MapView.h"
 
@@ -9,7 +10,7 @@ void EarthQuake::start(int intensity, Milliseconds duration) {
     constexpr Milliseconds stepTime = 40ms;
     const int displaced = int(duration / stepTime);
     const auto step = [intensity, displaced](int count) {
-        const auto offset = [&] { return std::floor(Chance::getme().share() * float(intensity)); };
+        const auto offset = [&] { return std::floor(Chance::getme().share() * float(intensity)) / Stage::worldScale; };
         MapView::getme().shake = count <= displaced ? Point{offset(), offset()} : Point{};
     };
     steps.stop();

@@ -75,7 +75,7 @@ bool leadsToScreen(int id) {
     if (isAmong(id, {CHENS_DRILL_ITEM_ID, CHENS_SPIRIT_ITEM_ID})) return leaveBagFor("EquipDialog", {.page = "godequipment"});
     if (id == GUILD_ITEM_ID && MainPlayer::getme().guildId() == 0) return leaveBagFor("guild2Dialog");
     if (!isAmong(id, {VARROW_ITEM_ID, PELLAMI_ITEM_ID})) return false;
-    leaveBagFor("WonderfulActDialog", {.argument = "7"});
+    leaveBagFor("WonderfulActDialog", {.argument = "8"}); // the wheel
     request("JingCaiSendShow");
     return true;
 }

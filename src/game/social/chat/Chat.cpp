@@ -133,7 +133,10 @@ ChatDestination Chat::useDestination() {
 
 bool Chat::SendChat(const std::string& typed) {
     const auto [channel, target] = useDestination();
-    return runLocalCommand(typed) || hud::sendChatMsg(typed, channel, target);
+    if (runLocalCommand(typed)) return true;
+    const bool lacksPartner = channel == Channel::CHAT_TYPE_PRIVATE && target.empty();
+    if (lacksPartner) notice("请先选择私聊对象");
+    return !lacksPartner && hud::sendChatMsg(typed, channel, target);
 }
 
 void Chat::sharePlace() {

@@ -5,6 +5,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/GameData.h"
+#include "game/hud/Travel.h"
 #include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
@@ -29,10 +30,10 @@ bool travelToLibrary(int link) {
     return false;
 }
 
-void walkToBookShop() {
+void travelToBookShop() {
     constexpr int leastLevel = 75;
     if (MainPlayer::getme().level() < leastLevel) notice("书店75级开放");
-    else LuaScript::getme().script("findnpc`165`42`30");
+    else hud::Travel::getme().excuteScript("findnpc`165`42`30");
 }
 
 }
@@ -55,7 +56,7 @@ SkillSources::SkillSources(Q8Dialog& frame) : frame(frame) {
         if (follow(Way::mall, 0)) frame.Close();
     });
     frame.get<Q8Button>(887).onTap([this] { hideLackOfBook(); });
-    frame.get<Q8LabelButton>(891).onTap(walkToBookShop);
+    frame.get<Q8LabelButton>(891).onTap(travelToBookShop);
 }
 
 void SkillSources::showWaysOf(int skill) {

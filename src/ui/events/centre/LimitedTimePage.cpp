@@ -53,16 +53,15 @@ void LimitedTimePage::show(const std::vector<Listed>& listed) {
     for (const auto& [activity, now] : listed) {
         TimeLimitedPanel& row = rows.add();
         row.setInfo(activity, now);
-        row.listen(row.touched, [this, &row, one = activity](const Touch& touched) { touch(one, row, touched); });
+        row.join.onTap([this, one = activity] {
+            one.join();
+            frame.Close();
+        });
+        row.listen(row.touched, [this, &row, one = activity](const Touch& touch) {
+            if (touch.phase == Touch::began && !touch.isTouchingQ8component(row.join)) select(one, row);
+        });
     }
     if (!rows.empty()) select(listed.front().activity, rows.front());
-}
-
-void LimitedTimePage::touch(const LimitedActivity& activity, TimeLimitedPanel& row, const Touch& touched) {
-    if (touched.phase != Touch::began) return;
-    if (!touched.isTouchingQ8component(row.join)) return select(activity, row);
-    activity.join();
-    frame.Close();
 }
 
 void LimitedTimePage::select(const LimitedActivity& activity, TimeLimitedPanel& row) {

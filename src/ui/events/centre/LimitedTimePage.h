@@ -32,7 +32,6 @@ private:
     static std::vector<Listed> allActivities(int minuteOfDay);
     void fill(const Json& today);
     void show(const std::vector<Listed>&);
-    void touch(const LimitedActivity&, TimeLimitedPanel&, const Touch&);
     void select(const LimitedActivity&, TimeLimitedPanel&);
 
     Rows<TimeLimitedPanel> rows{get<Q8TouchSheet>(209), get<Q8Panel>(198)};

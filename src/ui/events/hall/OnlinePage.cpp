@@ -106,7 +106,8 @@ void OnlinePage::fill(const Fields<'+'>& elements) {
     }
     const int secondsOnline = std::max(message.number(online), 0);
     fillCells(message.statesFrom(firstState), secondsOnline);
-    claim.show(firstClaimable != 0 ? ClaimState::claimable : ClaimState::claimed);
+    const bool allClaimed = std::ranges::all_of(cells, [](const auto& cell) { return cell.state() == ClaimState::claimed; });
+    claim.show(firstClaimable != 0 ? ClaimState::claimable : allClaimed ? ClaimState::claimed : ClaimState::notYet);
     runClock(secondsOnline);
 
     const Fields<'-'> ofWeek{message[week]};

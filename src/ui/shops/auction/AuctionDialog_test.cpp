@@ -52,9 +52,11 @@ TEST_F(Auction, APullTurnsAPageHoweverFewRowsItHas) {
 TEST_F(Auction, AFilterSearchesOnceASecondAtMost) {
     const auto tapFilter = [&](float y) { tap(control<Q8TouchSheet>(21).toGlobal({100, y})); };
     constexpr float head = 45, weapons = 94 + 72 + 35;
-    tapFilter(head);
-    tapFilter(weapons);
-    EXPECT_TRUE(tells(StallMsg::searchTooSoon));
+    for (const bool tooSoon : {false, true}) {
+        tapFilter(head);
+        tapFilter(weapons);
+        EXPECT_EQ(tells(StallMsg::searchTooSoon), tooSoon);
+    }
     pass(1s);
     tap("AuctionDialog", 2);
     ASSERT_EQ(server.sent<stAuctionSearch>().size(), 3u);

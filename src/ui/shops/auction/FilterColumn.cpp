@@ -38,17 +38,17 @@ void FilterColumn::addGroup(FilterGroup& group, Fold& fold) {
     const auto setOpen = [this, &fold](bool open) {
         fold.isOpen = open;
         modifyTypePanels();
-        tapped();
     };
 
     fold.head = &addRow(headLook, group.chosen.name);
     fold.head->onTap([&fold, setOpen] { setOpen(!fold.isOpen); });
     for (const MarketFilter& choice : group.choices) {
         fold.subPanels.push_back(&addRow(choiceLook, choice.name));
-        fold.subPanels.back()->onTap([&group, &fold, &choice, setOpen] {
+        fold.subPanels.back()->onTap([this, &group, &fold, &choice, setOpen] {
             group.chosen = choice;
             fold.head->caption.setText(choice.name);
             setOpen(false);
+            chosen();
         });
     }
 }

@@ -11,7 +11,7 @@ class FilterColumn {
 public:
     explicit FilterColumn(Q8Dialog&);
     stAuctionSearch search() const { return searchFor(groups); }
-    Signal<> tapped; // any row, a head too
+    Signal<> chosen; // one of the choices
 
 private:
     struct StallTypePanel final : Row {

@@ -26,7 +26,7 @@ void StallItemPanel::setOffer(const MarketOffer& offer) {
 }
 
 MarketTab::MarketTab(Q8Dialog& frame) : Page(frame) {
-    listen(filters.tapped, [this] { searchItem(); });
+    listen(filters.chosen, [this] { searchItem(); });
     listen(Market::getme().result.changed, [this](const MarketPage&) { listResult(); });
     listen(list.moveBegin, [this] { turnPage(-1); });
     listen(list.moveEnd, [this] { turnPage(1); });

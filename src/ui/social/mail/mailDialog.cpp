@@ -112,8 +112,13 @@ void mailDialog::showButtons() {
 
 // The server doesn't confirm a deletion, so the notice can't wait for it.
 void mailDialog::clearBox() {
-    Mailbox::deleteAll();
-    notice("清理邮箱成功", clearButton);
+    const auto clear = [this] {
+        Mailbox::deleteAll();
+        notice("清理邮箱成功", clearButton);
+    };
+    if (std::ranges::any_of(mailbox.mails(), &stMailSummary::boAccessory))
+        confirm("有邮件的附件尚未领取，清空后将会丢失，是否继续？", clear);
+    else clear();
 }
 
 // A body may offer a text for the clipboard: <a href='event:copyText`TEXT`NOTICE'>. The notice is optional.
