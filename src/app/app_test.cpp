@@ -238,6 +238,10 @@ TEST(Progress, OnTheWayBackACountsRequestWaitsAndThePlayersIsRefused) {
         game.tap("BossSkip", 5);
         EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "正在重新连接,请稍后再试");
         EXPECT_TRUE(dialogIsShown("BossSkip"));
+        {
+            const Window::Hearing tap{game.window};
+            openDialog("ZunGuiTeQuan");
+        }
         game.pass(3s);
         EXPECT_FALSE(dialogIsShown("BossSkip"));
 
@@ -247,6 +251,8 @@ TEST(Progress, OnTheWayBackACountsRequestWaitsAndThePlayersIsRefused) {
         EXPECT_EQ(transfers(), 0);
         game.pass(1s);
         EXPECT_EQ(transfers(), toTheSameMap);
+        EXPECT_EQ(std::ranges::count(game.requests(), "ZGTQ_Open()"), toTheSameMap)
+            << "a window that was opened meanwhile asks then";
     }
 }
 

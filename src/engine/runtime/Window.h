@@ -75,7 +75,7 @@ public:
     // While one exists, all that happens is the direct answer to a touch or a key.
     class Hearing {
     public:
-        explicit Hearing(Window& window) : window(window), before(std::exchange(window.hearing, true)) {}
+        explicit Hearing(Window& window, bool hears = true) : window(window), before(std::exchange(window.hearing, hears)) {}
         ~Hearing() { window.hearing = before; }
         Hearing(const Hearing&) = delete;
 
