@@ -24,7 +24,8 @@ public:
         Area& operator=(const Area&) = delete;
         ~Area();
     };
-    // Null when the picture is larger than a page, or neither the pages nor the device have room for it. The area is free again when its last user lets go.
+    // Null when the picture is larger than a page, or neither the pages nor the device have room for it. The area is free again when its
+    // last user lets go.
     std::shared_ptr<const Area> take(int width, int height, Graphics::Store = Graphics::pictures);
     int used() const; // cells
     int count(Graphics::Store store) const { return int(stores[store == Graphics::blocks].size()); }

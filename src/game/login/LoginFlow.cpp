@@ -206,8 +206,7 @@ void LoginFlow::gameLoginAnswered(const stUserReLoginRet& reply) {
     if (code == 0) {
         if (step != Step::admission) return; // only a refusal may come later
         await(Step::firstMap, firstMapLimit);
-        connection.openGate();
-        session.admit();
+        letIn();
         return session.SetGameProgress(PROG_LOADMAP);
     }
     filelog("login", fmt::format("the game server refuses with {}", code));
@@ -228,7 +227,16 @@ void LoginFlow::tryAgain() {
     connectToLoginServer();
 }
 
-void LoginFlow::mapNamed(const InitGameStageDecoder&) { await(Step::playing); }
+// A server that names the map has let the player in, even if its answer to the login comes later.
+void LoginFlow::mapNamed(const InitGameStageDecoder&) {
+    if (step == Step::admission) letIn();
+    await(Step::playing);
+}
+
+void LoginFlow::letIn() {
+    connection.openGate();
+    session.admit();
+}
 
 void LoginFlow::changeServer(const stChangeGameSvrCmd& order) {
     handshake.take(order);

@@ -67,6 +67,7 @@ private:
     void gameLoginAnswered(const stUserReLoginRet&);
     void tryAgain();
     void mapNamed(const InitGameStageDecoder&);
+    void letIn();
     void changeServer(const stChangeGameSvrCmd&);
     void refused(const LoginAlert&);
 

@@ -280,6 +280,24 @@ TEST(LoginFlow, FindsTheRoleAgainByItsName) {
     EXPECT_EQ(road.alerts.size(), 1u);
 }
 
+TEST(LoginFlow, TheGameServerHearsNothingBeforeItLetsThePlayerIn) {
+    for (const bool namesTheMapFirst : {false, true}) {
+        Road road;
+        int admitted = 0;
+        road.scope.listen(road.session.admitted, [&] { ++admitted; });
+        road.toRoles();
+        road.choose();
+        road.server.accept();
+        EXPECT_FALSE(TcpSock::getme().send(stCretPing{}));
+        if (namesTheMapFirst) road.server.push(InitGameStageDecoder{});
+        else road.server.push(stUserReLoginRet{});
+        EXPECT_TRUE(TcpSock::getme().send(stCretPing{}));
+        if (namesTheMapFirst) road.server.push(stUserReLoginRet{});
+        else road.server.push(InitGameStageDecoder{});
+        EXPECT_EQ(admitted, 1);
+    }
+}
+
 TEST(LoginFlow, FindsARenamedRoleAgain) {
     Road road;
     const auto listedAs = [](const char* name, u64 id) { return stSelectPlayerInfo{.szName = name, .dwUserOnlyId = {id}}; };

@@ -19,9 +19,9 @@ class stagenoticelabel final : public Container, public One<stagenoticelabel, Li
 public:
     stagenoticelabel();
 
-    void setValue(const std::string& text,
-                  bool drift = true); // replaces the current notice, unless the same text can still be read
-    void update();                    // call it once a frame
+    // Replaces the current notice, unless the same text can still be read.
+    void setValue(const std::string& text, bool drift = true);
+    void update(); // call it once a frame
     const std::string& nowHintStr() const { return showing; }
 
 private:
