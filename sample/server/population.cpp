@@ -32,8 +32,6 @@ constexpr std::array<std::string_view, 19> surnames{"沈", "叶", "顾", "柳", 
 constexpr std::array<std::string_view, 16> givenNames{"长风", "听雨", "星河", "如烟", "子墨", "若兰", "千山", "晚晴",
                                                       "青云", "知秋", "逸尘", "初雪", "远舟", "灵犀", "惊鸿", "采薇"};
 
-int healthAt(int level) { return 100 + 20 * level; }
-
 Inhabitant passerBy(int number) {
     const bool woman = number % 2 == 1;
     const int level = 8 + number * 17 % 45;
@@ -64,6 +62,8 @@ Inhabitant npc(const stNpcGen& row) {
 }
 
 }
+
+int healthAt(int level) { return 100 + 20 * level; }
 
 Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int level) {
     const int health = healthAt(level), mana = health / 2;

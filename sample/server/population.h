@@ -6,6 +6,7 @@
 
 struct Realm;
 
+int healthAt(int level);
 Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int level);
 Inhabitant monsterInhabitant(int monid); // without a place or haunts
 

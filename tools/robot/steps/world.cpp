@@ -155,6 +155,7 @@ const Value worldValues[]{
     {"name", [](Words&) { return playerInGame().name(); }},
     {"level", [](Words&) { return toText(playerInGame().level()); }},
     {"life", [](Words&) { return toText(playerInGame().health().m_nHp); }},
+    {"power", [](Words&) { return toText(playerInGame().fightPower.get()); }},
     {"sent", sentSoFar},
 };
 

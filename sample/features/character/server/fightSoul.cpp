@@ -1,7 +1,13 @@
 #include "features/character/server/fightSoul.h"
 
 #include "engine/config/BdfManager.h"
+#include "engine/config/mydb_gamecfg.h"
 #include "features/combat/server/Fighter.h"
+#include "features/items/server/Belongings.h"
+#include "game/hud/GameData.h"
+#include "game/items/soulChains.h"
+
+#include <cmath>
 
 namespace character::server {
 
@@ -59,6 +65,33 @@ void tellSoulPosition(Visitor& visitor, const Fields<','>& arguments) {
                               own.fieldsOf(position), own.total, own.soul));
 }
 
+// The values of its total level, and a share of what is worn at the open positions.
+void addFightSoul(Visitor& visitor, items::Properties& strength) {
+    using namespace items;
+    const FightSoul& own = visitor.role.state<FightSoul>();
+    const int job = visitor.role.info.Feature.job;
+    const stFightSoul& row = mydb_gamecfg::getme().fightSoul(job, own.total);
+    const std::tuple<PropRange, int, int> ranges[] = {{attackRange(job), row.aminattk, row.amaxattk},
+                                                      {rangeOf(PROP_INDEX_MAXAC), row.amindef, row.amaxdef},
+                                                      {rangeOf(PROP_INDEX_MAXMAC), row.aminmdef, row.amaxmdef}};
+    for (const auto& [range, least, most] : ranges) {
+        strength[std::size_t(range.floor)] += least;
+        strength[std::size_t(range.ceil)] += most;
+    }
+    for (const auto& [slot, level] : own.levels) {
+        const int first = hud::GameData::transRealPos(slot);
+        for (int position = first; position <= first + isLeftOfPair(first); ++position) {
+            const stItem* worn = visitor.role.state<items::server::Belongings>().at(TYPE_EQUIP, position);
+            const stItemEffect* effect = worn ? effectFor(worn->row(), job) : nullptr;
+            if (!effect) continue;
+            for (const auto& [range, least, most] : ranges)
+                for (const int property : {range.floor, range.ceil})
+                    strength[std::size_t(property)] +=
+                        std::llround(getValue(*effect, property) * getFightSoulFactor(level) / 100);
+        }
+    }
+}
+
 void upgradeSoul(Visitor& visitor, const Fields<','>& arguments) {
     FightSoul& own = visitor.role.state<FightSoul>();
     const int position = arguments.number(0);
@@ -66,6 +99,7 @@ void upgradeSoul(Visitor& visitor, const Fields<','>& arguments) {
     own.soul -= own.price(position);
     own.raise(position);
     tellSoulPosition(visitor, arguments);
+    combat::server::tellAbility(visitor);
 }
 
 void exchangeSoul(Visitor& visitor, const Fields<','>&) {
@@ -93,6 +127,7 @@ void installFightSoul(Realm& realm) {
     answers.onRequest("upgradeWarSoul", upgradeSoul);
     answers.onRequest("exchangeWarSoulExp", exchangeSoul);
     answers.addWord("fightsoul", 1, raiseSoulTo);
+    realm.listen(realm.state<items::server::Hooks>().strengthDue, addFightSoul);
 }
 
 }

@@ -21,9 +21,14 @@ int rebirthsOf(const Visitor& visitor) { return leadingInt(visitor.variable("reb
 int cultivationNeeded(int rebirths) { return 100 * (rebirths + 1); }
 int levelForRebirth(int rebirths) { return 40 + 5 * rebirths; }
 
+int effectOfRebirths(const Visitor& visitor) {
+    return firstRebirthEffect + 100 * visitor.role.info.Feature.job + rebirthsOf(visitor);
+}
+
 void setRebirths(Visitor& visitor, int rebirths) {
     visitor.role.variables["rebirths"] = toText(rebirths);
     hero::server::tellSummary(visitor);
+    combat::server::tellAbility(visitor);
 }
 
 // A rebirth costs no levels here.
@@ -32,7 +37,7 @@ void tellRebirth(Visitor& visitor) {
     visitor.script(formatText(
         R"(opendialog`characterDialog`5`{"xw": %d, "maxxw": %d, "xwlvl": %d, "beforelvl": %d, "afterlvl": %d, "effid": %d})",
         visitor.role.state<Cultivation>().points, cultivationNeeded(rebirths), rebirths, level,
-        std::max(level, int(visitor.role.info.nlevel)), firstRebirthEffect + 100 * visitor.role.info.Feature.job + rebirths));
+        std::max(level, int(visitor.role.info.nlevel)), effectOfRebirths(visitor)));
 }
 
 void tellCultivationExchange(Visitor& visitor) {
@@ -77,7 +82,11 @@ void installRebirth(Realm& realm) {
         setRebirths(visitor, words.number(0));
         return true;
     });
-    realm.listen(realm.state<items::server::Hooks>().used, [](Visitor& visitor, const stItemBase& item) {
+    auto& hooks = realm.state<items::server::Hooks>();
+    realm.listen(hooks.strengthDue, [](Visitor& visitor, items::Properties& strength) {
+        items::server::add(strength, items::getItemEffect(effectOfRebirths(visitor)));
+    });
+    realm.listen(hooks.used, [](Visitor& visitor, const stItemBase& item) {
         if (item.id == rebirthPill) cultivate(visitor, 50);
         if (item.id == superRebirthPill) cultivate(visitor, 250);
     });

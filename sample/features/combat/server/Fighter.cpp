@@ -6,6 +6,7 @@
 #include "features/items/server/Ground.h"
 #include "game/combat/state/records.h"
 #include "game/creatures/skillIds.h"
+#include "server/population.h"
 
 namespace combat::server {
 
@@ -20,50 +21,35 @@ constexpr u32 revivalPrice = 10; // on the spot, in ingots
 PlayerIntoViewDecoder& looksOf(Visitor& visitor) { return std::get<PlayerIntoViewDecoder>(visitor.self.looks); }
 Fighter& fighterOf(Visitor& visitor) { return visitor.role.state<Fighter>(); }
 
-// One property, of all that the player wears together.
-int wornValue(Visitor& visitor, int property) {
-    const int job = u8(visitor.role.info.Feature.job);
-    int sum = 0;
-    for (const items::stItem& item : visitor.role.state<items::server::Belongings>().all) {
-        const bool isWorn = item.location.btLocation == items::TYPE_EQUIP && !items::isHeroEquipPos(item.slot());
-        const stItemEffect* effect = isWorn ? items::effectFor(item.row(), job) : nullptr;
-        if (effect) sum += items::getValue(*effect, property);
+// What a level gives by itself.
+void addLevel(Visitor& visitor, items::Properties& sum) {
+    using namespace items;
+    const int level = visitor.role.info.nlevel, attack = 20 + level;
+    sum[PROP_INDEX_HP] += healthAt(level);
+    sum[PROP_INDEX_MP] += healthAt(level) / 2;
+    for (const int most : {PROP_INDEX_MAXDC, PROP_INDEX_MAXMC, PROP_INDEX_MAXSC}) {
+        sum[std::size_t(most)] += attack;
+        sum[std::size_t(rangeOf(most).floor)] += attack * 3 / 4;
     }
-    return sum;
+    sum[PROP_INDEX_HIT] += 10 + level / 2;
+    sum[PROP_INDEX_JUCK] += 10 + level / 3;
+    sum[PROP_INDEX_CRIT] += level * 20;
+    sum[PROP_INDEX_CRIT_RES] += level * 5;
+    sum[PROP_INDEX_ATKCRIT] += level * 3;
 }
 
-// Only the attack counts in a fight here; the other values are for the character window to show.
-void tellAbility(Visitor& visitor) {
-    using namespace items;
-    const PlayerIntoViewDecoder& looks = looksOf(visitor);
-    const int level = looks.lvl, attack = attackOf(visitor), least = attack * 3 / 4;
-    const stARpgAbility ability{.nMaxHP = looks.nMaxHp,
-                                .nMaxMP = looks.nMaxMp,
-                                .nMaxDC = attack,
-                                .nMinDC = least,
-                                .nMaxMC = attack,
-                                .nMinMC = least,
-                                .nMaxSC = attack,
-                                .nMinSC = least,
-                                .nMaxAC = wornValue(visitor, PROP_INDEX_MAXAC),
-                                .nMinAC = wornValue(visitor, PROP_INDEX_MINAC),
-                                .nMaxMAC = wornValue(visitor, PROP_INDEX_MAXMAC),
-                                .nMinMAC = wornValue(visitor, PROP_INDEX_MINMAC),
-                                .nHit = 10 + level / 2 + wornValue(visitor, PROP_INDEX_HIT),
-                                .nJuck = 10 + level / 3 + wornValue(visitor, PROP_INDEX_JUCK),
-                                .nCrit = level * 20 + wornValue(visitor, PROP_INDEX_CRIT),
-                                .nCritResi = level * 5 + wornValue(visitor, PROP_INDEX_CRIT_RES),
-                                .nAtkCrit = level * 3 + wornValue(visitor, PROP_INDEX_ATKCRIT),
-                                .nLucky = wornValue(visitor, PROP_INDEX_LUCKY)};
-    const int power = attack * 20 + (ability.nMaxAC + ability.nMaxMAC) * 10 + looks.nMaxHp;
-    visitor.send(AvatorAbilityDecoder{.ability = ability, .fightPower = u32(power)});
+// What is missing of life stays missing.
+void setMostLife(Visitor& visitor, int life, int magic) {
+    PlayerIntoViewDecoder& looks = looksOf(visitor);
+    if (looks.nMaxHp == life && looks.nMaxMp == magic) return;
+    if (isAlive(visitor.self)) looks.nNowHp = std::max(looks.nNowHp + life - looks.nMaxHp, 1);
+    looks.nNowMp = std::max(looks.nNowMp + magic - looks.nMaxMp, 0);
+    looks.nMaxHp = life;
+    looks.nMaxMp = magic;
+    visitor.realm.state<Arena>().restore(visitor.self, 0, 0);
 }
 
 void greet(Visitor& visitor) {
-    if (PlayerIntoViewDecoder& looks = looksOf(visitor); visitor.role.given && looks.nMaxNG == 0) {
-        looks.nMaxNG = looks.lvl * 10;
-        looks.nNowNG = looks.lvl * 3; // the part that is spent
-    }
     tellAbility(visitor);
     hero::server::tellSummary(visitor);
     if (!isAlive(visitor.self)) offerRevival(visitor, "");
@@ -170,7 +156,20 @@ Visitor* visitorOf(Realm& realm, CreatureId id) {
 }
 
 int attackOf(Visitor& visitor) {
-    return 20 + visitor.role.info.nlevel + wornValue(visitor, items::attackRange(u8(visitor.role.info.Feature.job)).ceil);
+    return int(items::server::strengthOf(visitor)[std::size_t(items::attackRange(visitor.role.info.Feature.job).ceil)]);
+}
+
+// In a fight here, only attack and life count; the other values are for the character window to show.
+void tellAbility(Visitor& visitor) {
+    using namespace items;
+    const Properties strength = items::server::strengthOf(visitor);
+    std::array<i32, propertyCount> values; // in the record's order
+    std::transform(strength.begin() + 1, strength.end(), values.begin(), [](i64 value) { return i32(value); });
+    visitor.send(AvatorAbilityDecoder{.ability = std::bit_cast<stARpgAbility>(values),
+                                      .fightPower = u32(scoreOf(strength, visitor.role.info.Feature.job))});
+    setMostLife(visitor, int(strength[PROP_INDEX_HP]), int(strength[PROP_INDEX_MP]));
+    const int force = int(strength[PROP_INDEX_INTERNAL]);
+    if (std::exchange(looksOf(visitor).nMaxNG, force) != force) items::server::tellBaseValues(visitor);
 }
 
 void setBuff(Visitor& visitor, int skill, bool on, int seconds) {
@@ -185,13 +184,12 @@ void setBuff(Visitor& visitor, int skill, bool on, int seconds) {
 i64 experienceNeeded(int level) { return i64{400} * std::max(level, 1); }
 
 void setLevel(Visitor& visitor, int level) {
-    constexpr int lifeOfALevel = 20, magicOfALevel = 10;
     i64& experience = fighterOf(visitor).experience;
     PlayerIntoViewDecoder& looks = looksOf(visitor);
     const int gained = level - looks.lvl;
     visitor.role.info.nlevel = looks.lvl = decltype(looks.lvl)(level);
-    looks.nNowHp = looks.nMaxHp = std::max<int>(looks.nMaxHp + gained * lifeOfALevel, lifeOfALevel);
-    looks.nNowMp = looks.nMaxMp = std::max<int>(looks.nMaxMp + gained * magicOfALevel, magicOfALevel);
+    looks.nNowHp = looks.nMaxHp;
+    looks.nNowMp = looks.nMaxMp;
     if (gained < 0) experience = 0;
     sendAround(
         visitor.realm, visitor.self.id,
@@ -255,6 +253,10 @@ void installFighters(Realm& realm) {
         setBuff(visitor, words.number(0), true);
         return true;
     });
+    realm.answers.addWord("strength", 0, [](Visitor& visitor, const Fields<' '>&) {
+        tellAbility(visitor);
+        return true;
+    });
     realm.listen(realm.loggedIn, greet);
     realm.listen(realm.emptied, tellSkills);
     realm.listen(realm.emptied, tellBuffs);
@@ -266,6 +268,7 @@ void installFighters(Realm& realm) {
     auto& hooks = realm.state<items::server::Hooks>();
     realm.listen(hooks.used, actOnItem);
     realm.listen(hooks.wornChanged, tellAbility);
+    realm.listen(hooks.strengthDue, addLevel);
     realm.listen(hooks.experienceWon, winExperience);
     realm.listen(hooks.baseValuesDue, [](Visitor& visitor, AvatarBaseAbilityDecoder& values) {
         values.i64NowExp = fighterOf(visitor).experience;

@@ -23,6 +23,7 @@ void installTraining(Realm&);
 
 Visitor* visitorOf(Realm&, CreatureId); // null for anybody who is no client's player
 int attackOf(Visitor&);
+void tellAbility(Visitor&); // after a change of its strength; the word `strength` does the same
 void setBuff(Visitor&, int skill, bool on, int seconds = 0);
 void setLevel(Visitor&, int level);          // with full life and magic
 void teachSkills(Visitor&, int levelBefore); // those that its job learns between that level and its own

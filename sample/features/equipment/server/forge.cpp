@@ -1,6 +1,9 @@
 #include "features/equipment/server/forge.h"
 
+#include "features/combat/server/Fighter.h"
 #include "features/equipment/server/rules.h"
+#include "game/equipment/forgeBonuses.h"
+#include "game/items/soulChains.h"
 
 namespace equipment::server {
 
@@ -39,6 +42,27 @@ std::string listOfPositions(const std::function<std::string(std::size_t)>& entry
     for (std::size_t position = 0; position < MAX_BASE_EQUIP_COUNT; ++position)
         list += (position > 0 ? "," : "") + entry(position);
     return '[' + list + ']';
+}
+
+// The last step that is reached.
+void addChain(Properties& strength, const Chain& chain, int level) {
+    const auto next = std::ranges::find_if(chain, [level](const ChainStep& step) { return step.lvl > level; });
+    if (next != chain.begin()) items::server::add(strength, getItemEffect((next - 1)->effId));
+}
+
+void addForged(Visitor& visitor, Properties& strength) {
+    const int job = visitor.role.info.Feature.job;
+    int position = 0, least = MAX_STREN_COUNT, stones = 0;
+    for (const Forged::Position& forged : visitor.role.state<Forged>().sides[0]) {
+        items::server::add(strength, strenBonus(job, position++, forged.level));
+        least = std::min(least, forged.level);
+        for (int step = 1; const int level : forged.stones) {
+            items::server::add(strength, soulStoneBonus(job, step++, level));
+            stones += level;
+        }
+    }
+    addChain(strength, strengthenChain(job), least);
+    addChain(strength, soulStoneChain(job), stones);
 }
 
 // Strengthening
@@ -82,6 +106,7 @@ void strengthen(Visitor& visitor, const ForgeArguments& asked) {
     if (!fails)
         visitor.script(formatText(R"(equipStrenLvls`3`{"type": %d, "pos": %d, "lvl": %d})", asked.number(0), asked.number(1),
                                   ++position->level));
+    combat::server::tellAbility(visitor);
     visitor.script(fails ? "opendialog`EquipDialog`1002" : "opendialog`EquipDialog`1001");
     tellStrengtheningCost(visitor, asked);
 }
@@ -130,6 +155,7 @@ void raiseStone(Visitor& visitor, const ForgeArguments& asked) {
     if (!trade(visitor, (paysIngots ? "ingots*" : "soulEssence*") + toText(price))) return;
     visitor.script(formatText(R"(equipStrenLvls`5`{"type": %d, "pos": %d, "step": %d, "lvl": %d})", asked.number(0),
                               asked.number(1), asked.number(2), ++*level));
+    combat::server::tellAbility(visitor);
     visitor.script("opendialog`EquipDialog`9");
 }
 
@@ -216,6 +242,7 @@ void installForge(Realm& realm) {
     realm.listen(realm.loggedIn, giveForgeItems); // before the items' share sends its lists
     realm.listen(hooks.used, absorbSoulStone);
     realm.listen(hooks.wornChanged, activateLegends);
+    realm.listen(hooks.strengthDue, addForged);
 }
 
 }

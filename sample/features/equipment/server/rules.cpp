@@ -1,5 +1,7 @@
 #include "features/equipment/server/rules.h"
 
+#include "features/combat/server/Fighter.h"
+
 namespace equipment::server {
 
 using items::server::Belongings;
@@ -131,6 +133,7 @@ void setProperty(Visitor& visitor, items::stItem& item, int source, int index, i
 
 void tellItem(Visitor& visitor, const items::stItem& item) {
     visitor.send(BagItemUpdateDecoder{item.location.btLocation, item.record()});
+    if (item.location.btLocation == items::TYPE_EQUIP) combat::server::tellAbility(visitor);
 }
 
 void installRules(Realm& realm) {

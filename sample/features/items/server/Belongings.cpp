@@ -158,6 +158,21 @@ void tellBaseValues(Visitor& visitor) {
     visitor.send(values);
 }
 
+Properties strengthOf(Visitor& visitor) {
+    Properties sum{};
+    for (const stItem& item : visitor.role.state<Belongings>().all) {
+        if (!lyingIn(TYPE_EQUIP)(item) || isHeroEquipPos(item.slot())) continue;
+        add(sum, item.dwEffId != 0 ? getItemEffect(item.dwEffId) : effectFor(item.row(), visitor.role.info.Feature.job));
+        for (const stNpProperty& extra : item.Nonpareils) sum.at(std::size_t(extra.btNpType)) += extra.dwNpNum;
+    }
+    visitor.realm.state<Hooks>().strengthDue(visitor, sum);
+    return sum;
+}
+
+void add(Properties& sum, const stItemEffect* effect) {
+    std::ranges::transform(sum, propertiesOf(effect), sum.begin(), std::plus{});
+}
+
 void tellList(Visitor& visitor, ContainerType container) {
     BagItemListDecoder list{.btType = BagItemListDecoder::whole, .btPosition = u8(container)};
     for (const stItem& item : visitor.role.state<Belongings>().all)

@@ -37,12 +37,17 @@ bool payMoney(Visitor&, i64 ingots); // likewise
 void tellBaseValues(Visitor&);
 void tellList(Visitor&, ContainerType);
 
+// All that a player is strong by, in properties: its level, what it wears, and what it has made of itself.
+Properties strengthOf(Visitor&);
+void add(Properties& sum, const stItemEffect*); // a null one has nothing
+
 // What other shares may add.
 struct Hooks {
     Signal<Visitor&, const stItemBase&> used;                  // one of these has left the bag
     Signal<Visitor&> wornChanged;                              // its equipment
     Signal<Visitor&, AvatarBaseAbilityDecoder&> baseValuesDue; // about to be sent, with level, life and purse filled in
-    Signal<Visitor&, i64> experienceWon;                       // by recycling
+    Signal<Visitor&, Properties&> strengthDue; // is being summed up; each share adds the rows that its screens show
+    Signal<Visitor&, i64> experienceWon;       // by recycling
 };
 
 void giveFirstItems(Belongings&, const SampleRole&);

@@ -24,11 +24,6 @@ std::vector<ForgeTab> hintedForgeTabs(const hud::Hints& hints, bool hasHolyPair)
 
 std::string StrenGrade::text() const { return '+' + toText(marks) + (hearts ? "S" : ""); }
 
-const stItemEffect* strenBonus(int job, int position, int level) {
-    if (level < 1 || level > MAX_STREN_COUNT) return nullptr;
-    return getItemEffect(getBaseStrenEffectId(job, position) + level - 1);
-}
-
 int strenFightPower(const hud::EquipLevels& levels, int job) {
     int sum = 0;
     for (int position = 0; position < MAX_BASE_EQUIP_COUNT; ++position)
@@ -41,13 +36,6 @@ int soulStoneProperty(int job, int step) {
     const std::array<int, MAX_SOUL_STONE_POS> byStep{PROP_INDEX_HP,          PROP_INDEX_MINAC, PROP_INDEX_MINMAC,
                                                      attackRange(job).floor, PROP_INDEX_CRIT,  PROP_INDEX_ATKCRIT};
     return byStep.at(std::size_t(step - 1));
-}
-
-const stItemEffect* soulStoneBonus(int job, int step, int level) {
-    constexpr std::array<std::size_t, MAX_SOUL_STONE_POS> entryOfStep{0, 2, 3, 1, 4, 5}; // the list has the attack second
-    if (level < 1 || level > MAX_SOUL_LEVEL) return nullptr;
-    const Fields<','> bases{text("soulStoneEffId", job)};
-    return getItemEffect(bases.number(entryOfStep.at(std::size_t(step - 1))) + level - 1);
 }
 
 int soulStoneFightPower(const hud::EquipLevels& levels, int job) {

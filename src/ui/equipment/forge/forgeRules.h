@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/equipment/forgeBonuses.h"
 #include "game/hud/EquipLevels.h"
 #include "game/hud/IconTip.h"
 #include "game/items/stItem.h"
@@ -21,12 +22,10 @@ struct StrenGrade {
     bool hearts;
     int marks;
 };
-const stItemEffect* strenBonus(int job, int position, int level); // null at level 0
 int strenFightPower(const hud::EquipLevels&, int job);
 
 // Soul stones. Steps count from 1.
 int soulStoneProperty(int job, int step);
-const stItemEffect* soulStoneBonus(int job, int step, int level); // null at level 0
 int soulStoneFightPower(const hud::EquipLevels&, int job);
 int openStoneCount(const hud::EquipLevels&, int position);
 std::vector<int> readUpgradeOrder();                       // the step that each level-up of a position raises
