@@ -35,3 +35,13 @@ TEST(UserFiles, ANewVersionRemembersThePlayerAndDropsTheDownloads) {
         EXPECT_EQ(exists(firstFolder / "assets/7.zip"), nextVersion == std::string_view{"1.0.0"});
     }
 }
+
+TEST(UserFiles, NobodyElseReadsAFormerVersionsFolderThatCannotBeTakenOver) {
+    const TemporaryFolder documents;
+    const auto former = documents.path / SystemUtil::userStoragePath(SystemUtil::applicationId, "1.0.0");
+    const Files old{"", former}, installation{"", documents.path / SystemUtil::installationPath()};
+    old.data.write("temp/luadatas/a", {});
+    installation.data.write("temp", {}); // a file in the way
+    openUserFiles("", documents.path, "1.1.0");
+    EXPECT_EQ(status(former).permissions(), std::filesystem::perms::owner_all);
+}

@@ -42,7 +42,7 @@ struct WholeFile {
 double fetchOne(const std::string& url, const DataFolder& data, const FileList::Content& content) {
     WholeFile target{.file{data.place("whole").value(), std::ios::binary}, .sum{}};
     const Held<CURL, curl_easy_cleanup> easy{curl_easy_init()};
-    setUsualOptions(easy.get(), url, WebServer::certificate());
+    setUsualOptions(easy.get(), url, WebServer::certificate(), 30s);
     curl_easy_setopt(easy.get(), CURLOPT_WRITEDATA, &target);
     curl_easy_setopt(easy.get(), CURLOPT_WRITEFUNCTION, &WholeFile::receive);
     const double time = elapsedTime([&] {

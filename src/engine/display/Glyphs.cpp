@@ -161,7 +161,8 @@ Glyphs::Place Glyphs::take(int width, int height) {
     auto shelf = std::ranges::find_if(shelves, [&](const Shelf& s) { return s.height == height && s.used + width <= pageSize; });
     if (shelf == shelves.end()) {
         if (nextShelf + height > pageSize) {
-            Graphics::getme().reserve(Graphics::letters, ++pages);
+            // Where the device has no room for another, they count as full.
+            pages = Graphics::getme().reserve(Graphics::letters, pages + 1) ? pages + 1 : mostPages;
             nextShelf = 0;
         }
         shelf = shelves.insert(shelf, {.page = pages - 1, .y = nextShelf, .height = height, .used = 0});

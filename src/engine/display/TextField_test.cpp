@@ -211,4 +211,12 @@ TEST(Glyphs, StartAfreshWhenThePagesAreFull) {
     glyphs.get(U'中', {.size = 20}, 0);
     glyphs.beginFrame();
     EXPECT_EQ(glyphs.generation(), generation + 1);
+
+    struct FullGraphics : Graphics {
+        bool reserve(Store, int) override { return false; }
+    };
+    client.put<Graphics>(std::make_unique<FullGraphics>());
+    for (char32_t c = 0x4E00; c < 0x4E00 + 50; ++c) glyphs.get(c, {.size = 200}, 0);
+    glyphs.beginFrame();
+    EXPECT_EQ(glyphs.generation(), generation + 2);
 }

@@ -12,7 +12,7 @@ using testing::HasSubstr;
 
 namespace {
 
-// Gives one prepared answer on this machine, all at once or a byte at a time.
+// Gives one prepared answer on this machine, its body all at once or a byte at a time.
 struct WebServer {
     int door = socket(AF_INET, SOCK_STREAM, 0);
     std::string url, heard;
@@ -25,13 +25,14 @@ struct WebServer {
         listen(door, 1);
         getsockname(door, reinterpret_cast<sockaddr*>(&address), &size);
         url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/list";
-        thread = std::jthread{[this, aByte, reply = "HTTP/1.0 " + status + "\r\n" + header + "\r\n" + body] {
+        thread = std::jthread{[this, aByte, body, head = "HTTP/1.0 " + status + "\r\n" + header + "\r\n"] {
             const int guest = accept(door, nullptr, nullptr);
             if (guest < 0) return;
             char bytes[4096];
             heard.assign(bytes, std::size_t(std::max<ssize_t>(read(guest, bytes, sizeof bytes), 0)));
-            const std::size_t piece = aByte > 0ms ? 1 : reply.size();
-            for (std::size_t at = 0; at < reply.size() && send(guest, &reply[at], piece, MSG_NOSIGNAL) > 0; at += piece)
+            send(guest, head.data(), head.size(), MSG_NOSIGNAL);
+            const std::size_t piece = aByte > 0ms ? 1 : body.size();
+            for (std::size_t at = 0; at < body.size() && send(guest, &body[at], piece, MSG_NOSIGNAL) > 0; at += piece)
                 std::this_thread::sleep_for(aByte);
             close(guest);
         }};

@@ -244,7 +244,9 @@ TEST_F(MapChange, RefusesPacksThatAreNotSound) {
             givePack(7, {{"mapdata_7.cfg", cellFile(3, 2, 6)}, {"tile", Bytes(17 << 20)}});
         },
         [&] {
-            givePack(7, {{"tile", tile}});
+            MapFiles tiles;
+            for (int i = 0; i < 300; ++i) tiles["tile" + std::to_string(i)] = tile;
+            givePack(7, tiles);
         },
         [&] {
             givePack(7, {{"mapdata_7.cfg", cellFile(3, 2, 5)}});
@@ -254,6 +256,7 @@ TEST_F(MapChange, RefusesPacksThatAreNotSound) {
         make();
         enter(*this, 7);
         EXPECT_EQ(loader.state(), State::failed) << &make - cases;
+        EXPECT_EQ(shown.back().second, 0) << &make - cases; // nothing else is unpacked in vain
         const std::string folder = MapPack::unpackedPath(7);
         EXPECT_FALSE(kept.exists(folder) || kept.exists(folder + ".part")) << &make - cases;
     }

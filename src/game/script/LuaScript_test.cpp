@@ -130,6 +130,9 @@ TEST_F(Scripts, DialogCommandsWaitForTheMapAndKeepTheirOrder) {
 TEST_F(Scripts, ALineThatSendsTooManyOfThemIsLost) {
     session.ClientMapchangeComplete = false;
     const std::string large = "opendialog`Plain`1`" + std::string(60'000, 'x');
+    for (int map = 0; map < 10; ++map, commands.Do_delayUIMsg())
+        for (int i = 0; i < 50; ++i) server.script(large);
+    EXPECT_EQ(heard().size(), 500u);
     int sent = 0;
     for (; sent < 1000 && TcpSock::getme().connected(); ++sent) server.script(large);
     EXPECT_THAT(sent, testing::AllOf(testing::Gt(50), testing::Lt(1000)));
