@@ -108,10 +108,12 @@ void alertdialogmanager::setAlertDialog(const Scope& owner, Alert alert) {
     if (alert.oneBtnName.empty()) alert.oneBtnName = text("system", okText);
     if (alert.title.empty()) alert.title = "温馨提示";
 
-    // A message without callbacks is dropped if the same text is already in the queue.
+    // A message without callbacks is dropped if the same text is already in the queue, or so many that a server must be flooding it.
+    constexpr std::size_t flood = 20;
     alertdialogmanager& me = getme();
     const auto saysTheSame = [&](const Request& other) { return !other.owner.expired() && other.alert.content == alert.content; };
-    if (!alert.oneBtnFun && !alert.twoBtnFun && std::ranges::any_of(me.waiting, saysTheSame)) return;
+    const bool isWanted = me.waiting.size() < flood && std::ranges::none_of(me.waiting, saysTheSame);
+    if (!alert.oneBtnFun && !alert.twoBtnFun && !isWanted) return;
     me.waiting.push_back({owner.lifeline(), std::move(alert)});
     me.advance();
 }

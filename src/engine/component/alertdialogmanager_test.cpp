@@ -40,6 +40,15 @@ TEST_F(Alerts, WaitTheirTurnAndCloseBeforeTheirCallback) {
     EXPECT_THAT(heard, ElementsAre("yes over nothing", "no over nothing"));
 }
 
+TEST_F(Alerts, AFloodOfMessagesIsCutOffButNoQuestionIs) {
+    for (int i = 0; i < 1000; ++i) alerts.setAlertDialog({.content = std::to_string(i)});
+    alerts.setAlertDialog({.content = "question", .oneBtnFun = note("yes")});
+    int pressed = 0;
+    for (; alerts.shown(); ++pressed) press(yes);
+    EXPECT_LT(pressed, 100);
+    EXPECT_THAT(heard, ElementsAre("yes over nothing"));
+}
+
 TEST_F(Alerts, BackPressesTheSecondButtonOrTheOnlyOne) {
     alerts.setAlertDialog({.oneBtnFun = note("yes"), .twoBtnName = "no"});
     alerts.setAlertDialog({.oneBtnFun = note("only")});
