@@ -143,9 +143,12 @@ void Morv_Main::frame() {
     timers.runTimers(); // after the work: a countdown that a message starts begins in its frame
     Leftovers::getme().sweep();
 
-    if (!isActive && !SystemUtil::isDesktop()) return; // a phone forbids drawing in the background
-    guarded("drawing", [&] { stage.draw(); });
-    window.show();
+    if (window.isMinimised() || (!isActive && !SystemUtil::isDesktop())) return; // a phone forbids drawing in the background
+    guarded("drawing", [&] {
+        if (!drawsOnlyChanges) stage.draw();
+        else if (!stage.drawChanges()) return;
+        window.show();
+    });
 }
 
 void Morv_Main::work() {

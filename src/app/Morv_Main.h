@@ -22,7 +22,8 @@ public:
     // Both throw, in words for the player, when something is missing that the game can't do without.
     void start(const StartParameters& = {});
     void frame();
-    void awaitNextFrame(); // sleeps, in the device's own time, for what the frame rate leaves over
+    bool drawsOnlyChanges = false; // for a player: a picture that the window shows already is not drawn again
+    void awaitNextFrame();         // sleeps, in the device's own time, for what the frame rate leaves over
 
     bool leaving() const { return wantsToLeave; }
     int fps() const { return frameRate; }

@@ -9,6 +9,7 @@ int main(int count, char** words) try {
 
     const Device device{options, Device::window};
     Morv_Main& program = Morv_Main::getme();
+    program.drawsOnlyChanges = true;
     for (program.launch(options.start); !program.leaving(); program.awaitNextFrame()) program.frame();
 } catch (const std::invalid_argument& error) {
     std::cerr << "morv: " << error.what() << "\nusage: morv " << LaunchOptions::usage << '\n';

@@ -17,6 +17,16 @@ void eachControlIn(const Container& container, const std::function<void(Q8Compon
 
 float halfUp(float room) { return std::floor(room / 2 + 0.5f); }
 
+// Something else may have come over the control since the finger went down on it, such as a question. One place alone doesn't tell:
+// the control may have moved a little, or the finger.
+bool isCovered(const Q8Component& control, const Touch& touch) {
+    const auto isUnderOther = [&](Point place) {
+        const DisplayObject* top = Stage::getme().root.hit(place);
+        return top && !top->isWithin(control);
+    };
+    return isUnderOther(touch.first) && isUnderOther(touch.now);
+}
+
 }
 
 float stageWidth() { return Stage::getme().StageWidth; }
@@ -228,7 +238,7 @@ void Q8Component::onTouch(const Touch& touch) {
     if (change == Tap::pressed) onPress(Press::down);
     else if (change != Tap::none || touch.phase == Touch::left) onPress(Press::up);
     else if (touch.phase == Touch::hover && !tap.isPressed()) onPress(Press::over);
-    if (change == Tap::tapped) trigger(touch.now);
+    if (change == Tap::tapped && !isCovered(*this, touch)) trigger(touch.now);
 }
 
 void Q8Component::watchTaps(const Scope& owner, std::function<void()> seen, std::optional<Rect> area) {

@@ -188,6 +188,18 @@ TEST_F(Controls, APressOutlastsAChangeOfSkin) {
     EXPECT_THAT(heard, ElementsAre("panel"));
 }
 
+TEST_F(Controls, WhatComesOverAHeldControlCancelsItsPress) {
+    button.onTap(note("button"));
+    touch(Touch::began, button.centreOnStage());
+    panel.confirm("sure?", note("yes"));
+    frame();
+    touch(Touch::ended, button.centreOnStage());
+    alertdialogmanager::getme().cancel();
+    EXPECT_THAT(heard, ElementsAre());
+    tap(button);
+    EXPECT_THAT(heard, ElementsAre("button"));
+}
+
 TEST_F(Controls, APressThatLostItsWayCostsNoLaterTap) {
     panel.onTap(note("panel"));
     button.onTap(note("button"));

@@ -203,6 +203,7 @@ void GlGraphics::copyPages(Store store, unsigned into) const {
 void GlGraphics::upload(Store store, int page, int x, int y, int width, int height, std::span<const std::uint8_t> pixels) {
     const int bytes = width * height * bytesAPixel(store);
     if (std::ssize(pixels) < bytes) return;
+    pagesChanged = true;
     glActiveTexture(GL_TEXTURE0 + store);
     if (store == blocks)
         glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page, width, height, 1, formats[store], bytes, pixels.data());

@@ -46,6 +46,7 @@ public:
     virtual bool reserve(Store, int /*pages*/) { return true; } // false when there is no room for so many: the old ones stay
     // Rows from top to bottom without gaps. Blocks begin and end at multiples of 4.
     virtual void upload(Store, int /*page*/, int /*x*/, int /*y*/, int /*width*/, int /*height*/, std::span<const std::uint8_t>) {
+        pagesChanged = true;
     }
     // Clears the window and draws a whole frame of quads: corners top left, top right, bottom left, bottom right.
     virtual void draw(int /*width*/, int /*height*/, std::span<const Vertex> quads) { drawCalls = quads.empty() ? 0 : 1; }
@@ -54,5 +55,6 @@ public:
         return std::vector<std::uint8_t>(std::size_t(width * height * 4));
     }
 
-    int drawCalls = 0; // of the last frame
+    int drawCalls = 0;        // of the last frame
+    bool pagesChanged = true; // since whoever asks has set it back
 };

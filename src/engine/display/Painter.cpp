@@ -8,6 +8,16 @@ void Painter::begin(int width, int height) {
     now = {.box = {0, 0, float(width), float(height)}, .sides = {}};
 }
 
+void Painter::keepFrame() {
+    keptCount = quads().size();
+    stream.swap(kept);
+    next = stream.data();
+}
+
+bool Painter::repeatsKeptFrame() const {
+    return quads().size() == keptCount && std::memcmp(stream.data(), kept.data(), quads().size_bytes()) == 0;
+}
+
 void Painter::grow(std::size_t vertices) {
     const auto used = std::size_t(next - stream.data());
     stream.resize(std::max(stream.size() * 2, used + vertices + 4096));

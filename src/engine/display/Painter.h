@@ -25,6 +25,8 @@ class Painter {
 public:
     void begin(int width, int height); // window pixels
     std::span<const Vertex> quads() const { return {stream.data(), std::size_t(next - stream.data())}; }
+    void keepFrame(); // before the next one begins, which can then be compared with it
+    bool repeatsKeptFrame() const;
 
     // What a corner looks like: the second part of a vertex, byte for byte.
     struct Look {
@@ -76,6 +78,8 @@ private:
 
     std::vector<Vertex> stream; // kept from frame to frame, so that a frame allocates nothing
     Vertex* next = nullptr;
+    std::vector<Vertex> kept;
+    std::size_t keptCount = 0;
     Clip now;
 };
 

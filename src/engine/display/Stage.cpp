@@ -23,6 +23,8 @@ Stage::Stage() {
     scope.listen(window.touch, [this](TouchReport touch) { guarded("touch", [&] { report(touch); }); });
     scope.listen(window.wheel, [this](WheelReport turn) { guarded("wheel", [&] { report(turn); }); });
     scope.listen(window.contextLost, GlGraphics::install);
+    for (Signal<>* mayHaveLostThePicture : {&window.uncovered, &window.activated})
+        scope.listen(*mayHaveLostThePicture, [this] { mustDraw = true; });
 }
 
 void Stage::report(TouchReport touch) {
@@ -70,6 +72,7 @@ void Stage::fit(int width, int height) {
     if (width <= 0 || height <= 0) return;
     windowWidth = width;
     windowHeight = height;
+    mustDraw = true;
     const float scale = std::min(float(width) / StageWidth, float(height) / StageHeight);
     const float w = StageWidth * scale, h = StageHeight * scale;
     view = {std::round((float(width) - w) / 2), std::round((float(height) - h) / 2), w, h};
@@ -85,6 +88,22 @@ void Stage::beginFrame() {
 }
 
 void Stage::draw() {
+    walk();
+    drawWalked();
+}
+
+bool Stage::drawChanges() {
+    constexpr Milliseconds longestPause = 1s; // overlays and recorders hang on a window that never shows
+    painter.keepFrame();
+    walk();
+    if (!mustDraw && !Graphics::getme().pagesChanged && Clock::getme().now() - drawnAt < longestPause &&
+        painter.repeatsKeptFrame())
+        return false;
+    drawWalked();
+    return true;
+}
+
+void Stage::walk() {
     guarded("touch", [this] { Touches::getme().cancelLost(root); });
     shapePointer();
     Glyphs::getme().beginFrame();
@@ -93,5 +112,11 @@ void Stage::draw() {
     const Inherited window{.matrix = {scale, 0, 0, scale, view.x, view.y}};
     painter.clip(Matrix{}, view);
     root.paint(painter, window);
-    Graphics::getme().draw(windowWidth, windowHeight, painter.quads());
+}
+
+void Stage::drawWalked() {
+    Graphics& graphics = Graphics::getme();
+    graphics.draw(windowWidth, windowHeight, painter.quads());
+    graphics.pagesChanged = mustDraw = false;
+    drawnAt = Clock::getme().now();
 }

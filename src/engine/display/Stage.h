@@ -41,7 +41,8 @@ public:
     bool hasTimeLeft() const { return Clock::getme().now() - nThisFrameTimeBeginAt <= averageFrameTime; }
     void beginFrame();
 
-    void draw(); // the whole scene, into the window's back buffer; touches of what is no longer shown end before
+    void draw();        // the whole scene, into the window's back buffer; touches of what is no longer shown end before
+    bool drawChanges(); // the same, and true, unless the window shows just that already
     std::size_t quadsDrawn() const { return painter.quads().size() / 4; }
     int getAllChildCount() const { return root.objectCount(); }
 
@@ -49,9 +50,13 @@ private:
     void report(TouchReport);
     void report(WheelReport);
     void shapePointer();
+    void walk();
+    void drawWalked();
 
     Rect view;
     int windowWidth = 0, windowHeight = 0;
+    bool mustDraw = true; // whatever the scene looks like
+    Milliseconds drawnAt{};
     float averageLength = 16;                              // of a frame, in milliseconds
     std::vector<std::int64_t> fingers{TouchReport::mouse}; // the device's ids; a touch's own is its place here
     Pointer pointer = Pointer::arrow;

@@ -56,6 +56,27 @@ TEST_F(Staged, ThePointerIsAHandOverWhatAsksForOne) {
     }
 }
 
+TEST_F(Staged, WhatTheWindowShowsAlreadyIsNotDrawnAgain) {
+    const auto isDrawn = [&] { return clock.pass(frameTime), stage.drawChanges(); };
+    isDrawn();
+    EXPECT_FALSE(isDrawn());
+    const std::pair<const char*, std::function<void()>> reasons[] = {
+        {"something moves", [&] { box.setX(1); }},
+        {"something goes", [&] { box.setVisible(false); }},
+        {"a page is uploaded to", [] { TextureAtlas::make(8, 8, {}); }},
+        {"the graphics are new", [&] { client.put(std::make_unique<Graphics>()); }},
+        {"the window has another size", [&] { window.resize(1000, 700); }},
+        {"the window was covered", [&] { window.uncovered(); }},
+        {"the player comes back", [&] { window.focus(true); }},
+        {"a second has passed", [&] { clock.pass(1s); }},
+    };
+    for (const auto& [reason, happens] : reasons) {
+        happens();
+        EXPECT_TRUE(isDrawn()) << reason;
+        EXPECT_FALSE(isDrawn()) << "after " << reason;
+    }
+}
+
 TEST_F(Staged, TheBudgetFollowsTheFramesButNoPause) {
     pass(2s);
     clock.pass(5s);

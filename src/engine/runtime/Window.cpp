@@ -119,6 +119,10 @@ struct Video {
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
+        if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view{"offscreen"}) {
+            SDL_QuitSubSystem(SDL_INIT_VIDEO);
+            throw std::runtime_error("no display"); // the library would go on unseen
+        }
         SDL_StopTextInput(); // on from the start, it would offer the game's keys to the input method
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -139,6 +143,7 @@ public:
                                           (hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_SHOWN)))),
           context(had(SDL_GL_CreateContext(window.get()))) {
         SDL_GL_SetSwapInterval(hidden ? 0 : 1);
+        if (!hidden) fitDesktop();
         measure();
     }
 
@@ -146,6 +151,7 @@ public:
         for (SDL_Event event; SDL_PollEvent(&event);) handle(event);
     }
     void show() override { SDL_GL_SwapWindow(window.get()); }
+    bool isMinimised() const override { return SDL_GetWindowFlags(window.get()) & SDL_WINDOW_MINIMIZED; }
 
     void setPointer(Pointer shape) override { SDL_SetCursor((shape == Pointer::hand ? hand : arrow).get()); }
     void startText(int x, int y, int width, int height) override {
@@ -163,6 +169,23 @@ public:
 private:
     void openAddress(const std::string& address) override {
         if (SDL_OpenURL(address.c_str()) != 0) filelog("error", "open " + addressForTheLog(address), SDL_GetError());
+    }
+
+    // On a small desktop the window shrinks in its shape, so that it lies within the free area with the frame that it was given.
+    void fitDesktop() {
+        SDL_Rect free;
+        int wide, high, top = 0, left = 0, bottom = 0, right = 0;
+        if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window.get()), &free) != 0) return;
+        SDL_PumpEvents(); // one of them tells the frame
+        SDL_GetWindowBordersSize(window.get(), &top, &left, &bottom, &right);
+        SDL_GetWindowSize(window.get(), &wide, &high);
+        const int roomWide = free.w - left - right, roomHigh = free.h - top - bottom;
+        const float share = std::min(float(roomWide) / float(wide), float(roomHigh) / float(high));
+        if (share >= 1) return;
+        wide = int(float(wide) * share);
+        high = int(float(high) * share);
+        SDL_SetWindowSize(window.get(), wide, high);
+        SDL_SetWindowPosition(window.get(), free.x + left + (roomWide - wide) / 2, free.y + top + (roomHigh - high) / 2);
     }
 
     void measure() {
@@ -216,6 +239,7 @@ private:
         case SDL_WINDOWEVENT:
             switch (event.window.event) {
             case SDL_WINDOWEVENT_SIZE_CHANGED: measure(); break;
+            case SDL_WINDOWEVENT_EXPOSED: uncovered(); break;
             case SDL_WINDOWEVENT_FOCUS_GAINED:
                 SDL_DisableScreenSaver(); // the screen stays awake while someone plays
                 focus(true);

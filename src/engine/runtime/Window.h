@@ -66,6 +66,7 @@ public:
     Signal<int, int> resized;
     Signal<bool /*upsideDown*/> turned; // phones: the player has turned the screen to the one landscape or the other
     Signal<> contextLost;               // phones: a new graphics context is current, and empty
+    Signal<> uncovered;                 // what the window showed is lost, and must be shown again
     Signal<> closed;                    // the player wants to leave
 
     int width() const { return pixelsWide; }
@@ -86,7 +87,8 @@ public:
     bool isHearingPlayer() const { return hearing; }
 
     virtual void poll() = 0; // tells what has happened; the head of each frame
-    virtual void show() = 0; // the drawn picture
+    virtual void show() = 0; // the drawn picture, until the next call
+    virtual bool isMinimised() const = 0;
 
     virtual void setPointer(Pointer) = 0;
     // Text is typed between these two. The rectangle, in pixels, is what the input method's own window must not cover.
@@ -124,9 +126,11 @@ public:
     std::string copied;
     std::vector<std::string> browsed;
     int shown = 0;
+    bool minimised = false;
 
     void poll() override {}
     void show() override { ++shown; }
+    bool isMinimised() const override { return minimised; }
     void setPointer(Pointer shape) override { pointer = shape; }
     void startText(int x, int y, int width, int height) override { typing = {x, y, width, height}; }
     void stopText() override { typing.reset(); }

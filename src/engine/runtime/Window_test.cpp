@@ -25,6 +25,7 @@ struct Ear {
         scope.listen(window.textComposed, [this](const std::string& text, int caret) { note("composed " + text, caret); });
         scope.listen(window.activated, [this] { note("activated"); });
         scope.listen(window.deactivated, [this] { note("deactivated"); });
+        scope.listen(window.uncovered, [this] { note("uncovered"); });
         scope.listen(window.closed, [this] { note("closed"); });
     }
     void note(std::string what, auto... numbers) {
@@ -81,6 +82,7 @@ TEST(Window, TellsWhatTheDeviceReports) {
         {finger(SDL_FINGERUP, 7, 0.25f, 0.5f), {}},
         {motion(3, 4, SDL_BUTTON_LMASK), {}},
         {window(SDL_WINDOWEVENT_FOCUS_GAINED), {"activated"}},
+        {window(SDL_WINDOWEVENT_EXPOSED), {"uncovered"}},
         {key(SDL_KEYDOWN, SDLK_o), {"down " + std::to_string(int(Key::o))}},
         {key(SDL_KEYUP, SDLK_F12), {"up " + std::to_string(int(Key::f12))}},
         {key(SDL_KEYUP, SDLK_AC_BACK), {"up " + std::to_string(int(Key::back))}},
