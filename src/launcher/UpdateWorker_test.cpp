@@ -182,6 +182,14 @@ TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {
     for (const char* version : {"2", "2.0", "newest"}) EXPECT_EQ(update(publish(version, next)), "complete "s + version);
 }
 
+TEST_F(Updates, TakeSlowFilesThatGetOnTogether) {
+    client.put(RequestController::open(WebServer::certificate(), 1s));
+    web.slowDown(900);
+    Texts files;
+    for (char name = 'a'; name < 'i'; ++name) files["assets/"s + name] = std::string(2000, name);
+    EXPECT_EQ(update(publish("2", files)), "complete 2");
+}
+
 // The state that a run leaves behind when it is stopped after each of its steps, and what the next start makes of that.
 TEST_F(Updates, StoppedAnywhereLeaveTheOldFilesOrTheNew) {
     const Texts first{{a, "1"}, {b, "1"}, {old, "1"}}, next{{a, "2"}, {b, "2"}, {none, "2"}};

@@ -24,7 +24,7 @@ public:
         Area& operator=(const Area&) = delete;
         ~Area();
     };
-    // Null when the picture is larger than a page, or neither the pages nor the device have room for it. The area is free again when its
+    // Null when the picture is larger than a page, or there is no room left. The area is free again when its
     // last user lets go.
     std::shared_ptr<const Area> take(int width, int height, Graphics::Store = Graphics::pictures);
     int used() const; // cells

@@ -22,7 +22,8 @@ bool isPlainPart(std::string_view part) {
 std::vector<u64> numbersIn(std::string_view text) {
     constexpr std::string_view digits = "0123456789";
     std::vector<u64> numbers;
-    while ((text = text.substr(std::min(text.find_first_of(digits), text.size()))).size() > 0) {
+    for (std::size_t at; (at = text.find_first_of(digits)) != text.npos;) {
+        text.remove_prefix(at);
         numbers.push_back(leadingU64(text));
         text.remove_prefix(std::min(text.find_first_not_of(digits), text.size()));
     }

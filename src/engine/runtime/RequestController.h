@@ -14,7 +14,7 @@ struct WebRequest {
     std::string contentType;
     // Takes the reply as it comes, which may then be large and is not gathered: what is answered is empty. `false` breaks it off.
     std::function<bool(std::string_view)> onBytes;
-    // Lets it take as long as it gets on. Told each frame what share has come.
+    // Lets it take its time, as long as it gets on. Told each frame what share has come.
     std::function<void(float)> onProgress;
 };
 
