@@ -86,9 +86,10 @@ void installRebirth(Realm& realm) {
     realm.listen(hooks.strengthDue, [](Visitor& visitor, items::Properties& strength) {
         items::server::add(strength, items::getItemEffect(effectOfRebirths(visitor)));
     });
-    realm.listen(hooks.used, [](Visitor& visitor, const stItemBase& item) {
-        if (item.id == rebirthPill) cultivate(visitor, 50);
-        if (item.id == superRebirthPill) cultivate(visitor, 250);
+    realm.listen(hooks.used, [](Visitor& visitor, const stItemBase& item, bool& taken) {
+        if (item.id != rebirthPill && item.id != superRebirthPill) return;
+        taken = true;
+        cultivate(visitor, item.id == rebirthPill ? 50 : 250);
     });
 }
 

@@ -86,18 +86,21 @@ void revive(Visitor& visitor, bool inTown) {
     visitor.script("opendialog`reviveDialog`2");
 }
 
-void actOnItem(Visitor& visitor, const stItemBase& row) {
-    constexpr int lifePotion = 102, magicPotion = 104, randomScroll = 415;
-    constexpr int returnScrolls[] = {413, 414, 416, 417};
-    constexpr int doublingPill = 501, doubleExperience = 6010;
+void actOnItem(Visitor& visitor, const stItemBase& row, bool& taken) {
+    constexpr int lifePotion = 102, magicPotion = 104, randomScroll = 415, mayorsToken = 20060;
     constexpr int small = 150, large = 400;
+    constexpr std::chrono::seconds doublingLasts{3600};
     Arena& arena = visitor.realm.state<Arena>();
     Chance& chance = visitor.realm.world.chance;
-    if (row.id == lifePotion || row.id == lifePotion - 1) arena.restore(visitor.self, row.id == lifePotion ? large : small, 0);
-    if (row.id == magicPotion || row.id == magicPotion - 1) arena.restore(visitor.self, 0, row.id == magicPotion ? large : small);
-    if (std::ranges::count(returnScrolls, row.id)) visitor.moveTo(townSquare);
-    if (row.id == doublingPill) setBuff(visitor, doubleExperience, true, 3600); // for the HUD's list; it doubles nothing
-    if (row.id == randomScroll) visitor.moveTo({visitor.self.place.map, {chance.between(10, 50), chance.between(10, 50)}});
+    const auto isOneOf = [&](std::initializer_list<int> ids) { return std::ranges::count(ids, row.id) > 0 && (taken = true); };
+    if (isOneOf({lifePotion - 1, lifePotion})) arena.restore(visitor.self, row.id == lifePotion ? large : small, 0);
+    if (isOneOf({magicPotion - 1, magicPotion})) arena.restore(visitor.self, 0, row.id == magicPotion ? large : small);
+    if (isOneOf({413, 414, 416, 417})) visitor.moveTo(townSquare);
+    if (isOneOf({randomScroll})) visitor.moveTo({visitor.self.place.map, {chance.between(10, 50), chance.between(10, 50)}});
+    isOneOf({mayorsToken}); // its travel is the client's own
+    if (!isOneOf({501})) return;
+    setBuff(visitor, doubleExperience, true, int(doublingLasts.count()));
+    visitor.after(doublingLasts, [&visitor] { setBuff(visitor, doubleExperience, false); });
 }
 
 void pickUp(Visitor& visitor, const AvatarPickItemEndecoder& asked) {

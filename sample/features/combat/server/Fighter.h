@@ -18,6 +18,8 @@ struct Fighter {
     int deaths = 0;
 };
 
+constexpr int doubleExperience = 6010; // a buff
+
 void installFighters(Realm&);
 void installTraining(Realm&);
 

@@ -23,9 +23,11 @@ void setSkill(Visitor& visitor, int skill, int level, int exp) {
 }
 
 // The first reading teaches the skill, and each further one adds to its experience.
-void readBook(Visitor& visitor, const stItemBase& book) {
+void readBook(Visitor& visitor, const stItemBase& book, bool& taken) {
     constexpr int expOfAReading = 100;
-    if (mydb_gamecfg::getme().magic(book.upgradeid, 1).expItemId != book.id) return;
+    const bool isOfItsJob = mydb_gamecfg::getme().magic(book.upgradeid, 1).needjob == visitor.role.info.Feature.job;
+    if (book.type != items::ITEM_TYPE_BOOK || !isOfItsJob) return;
+    taken = true;
     if (const stSkillLvl* held = heldSkill(visitor, book.upgradeid))
         setSkill(visitor, held->skillid, held->level, held->dwexp + expOfAReading);
     else setSkill(visitor, book.upgradeid, 1, 0);

@@ -168,10 +168,11 @@ void activateStones(Visitor& visitor, const ForgeArguments& asked) {
     tellSoulStones(visitor, asked);
 }
 
-void absorbSoulStone(Visitor& visitor, const stItemBase& used) {
+void absorbSoulStone(Visitor& visitor, const stItemBase& used, bool& taken) {
     constexpr int essence[] = {20, 100, 500};
     const int kind = used.id - firstSoulStone;
-    if (kind >= 0 && kind < std::ssize(essence)) trade(visitor, "for soulEssence*" + toText(essence[kind]));
+    if (kind < 0 || kind >= std::ssize(essence)) return;
+    taken = trade(visitor, "for soulEssence*" + toText(essence[kind]));
 }
 
 // Legend equipment

@@ -67,10 +67,12 @@ void upgradeTreasure(Visitor& visitor, const Treasure& treasure) {
     tellTreasure(visitor, treasure);
 }
 
-void useToken(Visitor& visitor, const stItemBase& row) {
-    const auto isGradeOf = [&row](int first) { return row.id >= first && row.id < first + gradesOfToken; };
-    if (isGradeOf(firstMeritToken)) addPoints(visitor, Treasure::of(Treasure::seal), row.price);
-    if (isGradeOf(firstSoulPearl)) addPoints(visitor, Treasure::of(Treasure::dragonSoul), row.price);
+void useToken(Visitor& visitor, const stItemBase& row, bool& taken) {
+    for (const auto& [first, kind] : {std::pair{firstMeritToken, Treasure::seal}, {firstSoulPearl, Treasure::dragonSoul}}) {
+        if (row.id < first || row.id >= first + gradesOfToken) continue;
+        taken = true;
+        addPoints(visitor, Treasure::of(kind), row.price);
+    }
 }
 
 void sellForTreasure(Visitor& visitor, const Fields<','>& arguments) {

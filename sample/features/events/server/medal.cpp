@@ -50,9 +50,11 @@ void upgradeMedal(Visitor& visitor, const Fields<','>& arguments) {
     tellMedal(visitor, arguments);
 }
 
-void useMeritToken(Visitor& visitor, const stItemBase& row) {
+void useMeritToken(Visitor& visitor, const stItemBase& row, bool& taken) {
     constexpr int tokens[] = {26, 84, 91};
-    if (std::ranges::count(tokens, row.id) > 0) addMedalScore(visitor, row.price);
+    if (std::ranges::count(tokens, row.id) == 0) return;
+    taken = true;
+    addMedalScore(visitor, row.price);
 }
 
 // The jade arrives, and then fills up, as a carried one does.

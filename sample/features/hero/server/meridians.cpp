@@ -103,9 +103,10 @@ void installMeridians(Realm& realm) {
         if (arguments.number(1) == 0) off.erase(arguments.number(0));
         else off.insert(arguments.number(0));
     });
-    realm.listen(realm.state<items::server::Hooks>().used, [](Visitor& visitor, const stItemBase& item) {
-        if (item.id == spiritPill) gainSpirit(visitor, 200);
-        if (item.id == superSpiritPill) gainSpirit(visitor, 1'000);
+    realm.listen(realm.state<items::server::Hooks>().used, [](Visitor& visitor, const stItemBase& item, bool& taken) {
+        if (item.id != spiritPill && item.id != superSpiritPill) return;
+        taken = true;
+        gainSpirit(visitor, item.id == spiritPill ? 200 : 1'000);
     });
 }
 

@@ -43,7 +43,7 @@ void add(Properties& sum, const stItemEffect*); // a null one has nothing
 
 // What other shares may add.
 struct Hooks {
-    Signal<Visitor&, const stItemBase&> used;                  // one of these has left the bag
+    Signal<Visitor&, const stItemBase&, bool& /*taken*/> used; // one is to be used; whoever has a use for it takes it
     Signal<Visitor&> wornChanged;                              // its equipment
     Signal<Visitor&, AvatarBaseAbilityDecoder&> baseValuesDue; // about to be sent, with level, life and purse filled in
     Signal<Visitor&, Properties&> strengthDue; // is being summed up; each share adds the rows that its screens show

@@ -107,12 +107,19 @@ void discard(Visitor& visitor, const stCretForsakeItemEnDeCoder& asked) {
     take(visitor, *item, item->dwCount);
 }
 
-void actOnUse(Visitor& visitor, const stItemBase& row) {
-    if (row.id == goldBrick) {
-        pay(visitor, -goldInABrick);
-        visitor.script("opendialog`JinZhuanTiShi`1");
-    }
-    visitor.realm.state<Hooks>().used(visitor, row);
+void openBrick(Visitor& visitor, const stItemBase& row, bool& taken) {
+    if (row.id != goldBrick) return;
+    taken = true;
+    pay(visitor, -goldInABrick);
+    visitor.script("opendialog`JinZhuanTiShi`1");
+}
+
+// An item that nobody has a use for stays.
+bool useOne(Visitor& visitor, const stItemBase& row) {
+    bool taken = false;
+    visitor.realm.state<Hooks>().used(visitor, row, taken);
+    if (!taken) visitor.notice("此物品现在用不上");
+    return taken;
 }
 
 void use(Visitor& visitor, const AvatarUseItemEncoder& asked) {
@@ -120,17 +127,15 @@ void use(Visitor& visitor, const AvatarUseItemEncoder& asked) {
     const Refusal refusal = !item ? noSuchItem : isEquip(item->row()) || item->curExp < item->maxExp ? notAllowed : none;
     visitor.send(AvatarUseItemDecoder{refusal, asked.i64id});
     if (refusal != none || item->isFull()) return; // a full jade is spent when its experience is claimed
-    const stItemBase& row = item->row();
-    take(visitor, *item, 1);
-    actOnUse(visitor, row);
+    if (useOne(visitor, item->row())) take(visitor, *item, 1);
 }
 
 // LoopUseItem(BASE ID, COUNT, FIRST STACK)
 void useMany(Visitor& visitor, const Fields<','>& arguments) {
     const stItemBase* row = getItemBase(arguments.number(0));
     const int count = arguments.number(1);
-    if (!row || isEquip(*row) || !take(visitor, row->id, count)) return;
-    for (int i = 0; i < count; ++i) actOnUse(visitor, *row);
+    if (!row || isEquip(*row) || belongingsOf(visitor).count(row->id) < count) return;
+    for (int i = 0; i < count && useOne(visitor, *row); ++i) take(visitor, row->id);
 }
 
 // SuiShengShangDian_BuyItem(BASE ID, COUNT)
@@ -171,6 +176,8 @@ void install(Realm& realm) {
     realm.on(split);
     realm.on(discard);
     realm.on(use);
+
+    realm.listen(realm.state<Hooks>().used, openBrick);
 
     ScriptAnswers& answers = realm.answers;
     answers.onRequest("LoopUseItem", useMany);
