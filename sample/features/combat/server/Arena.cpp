@@ -16,7 +16,7 @@ using namespace enumCreature;
 namespace {
 
 constexpr int chaseCells = 7, noticeCells = 4, leashCells = 12;
-constexpr int wolfBite = 14, golemBlow = 260, lairBlow = 80, petBite = 30, poisonBite = 8;
+constexpr int wolfBite = 14, golemBlow = 260, lairBlow = 80;
 constexpr Milliseconds blowPause = 1400ms, corpseLies = 3s, returnsAfter = 8s, poisonLasts = 6s;
 constexpr std::chrono::seconds fireLasts{8};
 
@@ -26,6 +26,7 @@ const AvaterInSightCreationDecoder* nonPlayer(const Inhabitant& who) {
 const stMonsterInfo& rowOf(const Inhabitant& monster) {
     return mydb_gamecfg::getme().monster(nonPlayer(monster)->feature.dwCretTypeId);
 }
+bool isPet(const Inhabitant& who) { return nonPlayer(who) && nonPlayer(who)->feature.common.btCretType == TYPE_PET; }
 // For one fight, by a player who may be at level 20.
 bool isCalledUp(const Inhabitant& monster) { return monster.haunts.empty(); }
 int cellsBetween(const Inhabitant& a, const Inhabitant& b) {
@@ -160,8 +161,9 @@ void Arena::reward(const Inhabitant& monster, Visitor& winner) {
 
 // What lasts
 
-void Arena::poison(Inhabitant& victim) {
+void Arena::poison(Inhabitant& victim, int bite) {
     if (!isMonster(victim) || !isAlive(victim)) return;
+    minds[victim.id].poison = bite;
     minds[victim.id].poisonEnds = realm.now + poisonLasts;
     setStatus(victim, stCretFeature::STATE_Poisoning, true);
 }
@@ -180,7 +182,7 @@ void Arena::eachSecond() {
     for (auto& [id, mind] : minds) {
         Inhabitant* victim = mind.poisonEnds > 0ms ? world.find(id) : nullptr;
         if (!victim) continue;
-        restore(*victim, -poisonBite, 0);
+        restore(*victim, -mind.poison, 0);
         if (realm.now < mind.poisonEnds) continue;
         mind.poisonEnds = 0ms;
         setStatus(*victim, stCretFeature::STATE_Poisoning, false);
@@ -199,9 +201,16 @@ void Arena::eachSecond() {
 
 // Monsters and pets
 
-void Arena::summon(Visitor& master) {
-    const auto old = std::ranges::find(minds, master.self.id, [](const auto& entry) { return entry.second.master; });
-    if (old != minds.end()) dismiss(old->first);
+void Arena::accompany(const Inhabitant& who, CreatureId master, int bite) {
+    minds[who.id].master = master;
+    minds[who.id].bite = bite;
+}
+
+void Arena::summon(Visitor& master, int bite) {
+    const auto old = std::ranges::find_if(world.inhabitants(), [&](const Inhabitant& each) {
+        return isPet(each) && nonPlayer(each)->feature.dwMasterTmpID == master.self.id;
+    });
+    if (old != world.inhabitants().end()) dismiss(old->id);
     constexpr int beastLook = 3;
     const AvaterInSightCreationDecoder looks{
         .szMasterName = master.role.info.szName,
@@ -214,14 +223,17 @@ void Arena::summon(Visitor& master) {
     const Milliseconds stepTime{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + beastLook).walk.step()};
     const MapPlace beside{master.self.place.map, master.self.place.cell + MapCell{-1, 0}};
     const MapPlace place = world.nearestFree(beside).value_or(master.self.place);
-    minds[world.enter({.looks = looks, .place = place, .stepTime = stepTime}).id].master = master.self.id;
+    accompany(world.enter({.looks = looks, .place = place, .stepTime = stepTime}), master.self.id, bite);
     master.send(stCretPetDie{1, skillIds::DOG_DRESS_ID});
 }
 
 void Arena::dismiss(CreatureId id) {
+    const Inhabitant* companion = world.find(id);
     const auto mind = minds.extract(id);
-    if (const Inhabitant* pet = world.find(id)) world.leave(*pet);
-    if (Visitor* master = mind ? visitorOf(realm, mind.mapped().master) : nullptr) master->send(stCretPetDie{});
+    if (!companion) return;
+    Visitor* master = mind && isPet(*companion) ? visitorOf(realm, mind.mapped().master) : nullptr;
+    world.leave(*companion);
+    if (master) master->send(stCretPetDie{});
 }
 
 void Arena::tick() {
@@ -239,7 +251,8 @@ void Arena::tick() {
 
 void Arena::think(Inhabitant& who, Mind& mind) {
     const Inhabitant* foe = world.find(mind.foe);
-    if (foe && (!isAlive(*foe) || cellsBetween(who, *foe) > chaseCells + 2)) foe = nullptr;
+    const bool isLeft = mind.master && !world.find(mind.master);
+    if (foe && (isLeft || !isAlive(*foe) || cellsBetween(who, *foe) > chaseCells + 2)) foe = nullptr;
     if (!foe) {
         mind.foe = 0;
         return followMaster(who, mind);
@@ -251,16 +264,16 @@ void Arena::think(Inhabitant& who, Mind& mind) {
 
     mind.nextBlow = realm.now + blowPause;
     showStrike(who, foe->place.cell, skillIds::SKILL_PLAIN);
-    const int damage = mind.master ? petBite : !rowOf(who).isboss ? wolfBite : isCalledUp(who) ? lairBlow : golemBlow;
+    const int damage = mind.master ? mind.bite : !rowOf(who).isboss ? wolfBite : isCalledUp(who) ? lairBlow : golemBlow;
     realm.after(300ms,
                 [this, damage, victim = foe->id, attacker = who.id] { hit(victim, attacker, damage, skillIds::SKILL_PLAIN); });
 }
 
-void Arena::followMaster(Inhabitant& pet, Mind& mind) {
+void Arena::followMaster(Inhabitant& who, Mind& mind) {
     if (mind.master == 0) return;
     const Inhabitant* master = world.find(mind.master);
-    if (!master || cellsBetween(pet, *master) > leashCells) dismiss(pet.id); // its master summons the next
-    else if (realm.now >= pet.stepEnds && cellsBetween(pet, *master) > 2) approach(pet, master->place.cell);
+    if (!master || cellsBetween(who, *master) > leashCells) dismiss(who.id); // its master summons the next
+    else if (realm.now >= who.stepEnds && cellsBetween(who, *master) > 2) approach(who, master->place.cell);
 }
 
 void Arena::approach(Inhabitant& who, MapCell goal) {

@@ -19,10 +19,11 @@ public:
     void raise(Inhabitant&);
     void setStatus(Inhabitant&, stCretFeature::Status, bool on);
 
-    void poison(Inhabitant&);
+    void poison(Inhabitant&, int bite); // each second
     void stun(const Inhabitant& monster, Milliseconds time) { minds[monster.id].nextBlow = realm.now + time; }
     void layFire(const Inhabitant& caster, MapCell, int damage);
-    void summon(Visitor&);
+    void summon(Visitor&, int bite);
+    void accompany(const Inhabitant& who, CreatureId master, int bite); // it keeps near its master, and strikes what that strikes
     std::vector<CreatureId> monstersAround(MapPlace, int cells) const;
 
     void showStrike(Inhabitant&, MapCell aim, int skill);
@@ -30,9 +31,11 @@ public:
     Signal<Visitor&, int /*its row*/, MapPlace> slain; // a monster, by a player or the player's pet
 
 private:
-    // Of a monster or a pet.
+    // Of a monster, a pet or a hero.
     struct Mind {
         CreatureId foe = 0, master = 0;
+        int bite = 0; // of one with a master
+        int poison = 0;
         Milliseconds nextBlow{}, poisonEnds{};
     };
     struct Fire {
@@ -46,11 +49,11 @@ private:
     void tick();
     void eachSecond();
     void think(Inhabitant&, Mind&);
-    void followMaster(Inhabitant& pet, Mind&);
+    void followMaster(Inhabitant&, Mind&);
     void approach(Inhabitant&, MapCell);
     void die(Inhabitant& victim, CreatureId killer);
     void reward(const Inhabitant& monster, Visitor&);
-    void dismiss(CreatureId pet);
+    void dismiss(CreatureId companion);
     template <class Record> void sendOnMap(int map, const Record&);
 
     Realm& realm;

@@ -27,7 +27,9 @@ Visitor* visitorOf(Realm&, CreatureId); // null for anybody who is no client's p
 int attackOf(Visitor&);
 void tellAbility(Visitor&); // after a change of its strength; the word `strength` does the same
 void setBuff(Visitor&, int skill, bool on, int seconds = 0);
-void setLevel(Visitor&, int level);          // with full life and magic
+void setLevel(Visitor&, int level);         // with full life and magic
+stSkillLvl* heldSkill(Visitor&, int skill); // null for one that it hasn't learnt
+void setSkill(Visitor&, int skill, int level, int exp);
 void teachSkills(Visitor&, int levelBefore); // those that its job learns between that level and its own
 void winExperience(Visitor&, i64);
 i64 experienceNeeded(int level);

@@ -38,6 +38,12 @@ struct Hunter : TestClient {
         own.of(own.job).state = hero::server::Companions::active;
     }
 
+    void hardenMonsters() {
+        for (Inhabitant& each : realm().world.inhabitants())
+            if (auto* monster = std::get_if<AvaterInSightCreationDecoder>(&each.looks))
+                monster->nNowHp = monster->nMaxHp = 1'000'000;
+    }
+
     SampleRole& role;
     int kills = 0;
     Scope scope;
@@ -66,8 +72,7 @@ TEST_P(EachJob, GainsExperienceInEveryMinuteOfAHunt) {
 TEST_P(EachJob, CastsWhateverIsTappedInMidFight) {
     constexpr int taps = 25, huntButton = 33, attackButton = 8, firstSlot = 12;
     Hunter game{GetParam()};
-    for (Inhabitant& each : game.realm().world.inhabitants())
-        if (auto* monster = std::get_if<AvaterInSightCreationDecoder>(&each.looks)) monster->nNowHp = monster->nMaxHp = 1'000'000;
+    game.hardenMonsters();
     const auto isFighting = [&] {
         const MainPlayer& player = MainPlayer::getme();
         if (!player.hitTarget() && !AutoPlay::getme().m_boAutoHoot()) game.tap("control", attackButton);
@@ -100,6 +105,26 @@ TEST_P(EachJob, CastsWhateverIsTappedInMidFight) {
 }
 
 INSTANTIATE_TEST_SUITE_P(SampleHunt, EachJob, testing::Range<int>(enumCreature::JOB_WARRIOR, enumCreature::JOB_TAOIST + 1));
+
+TEST(SampleHunt, TheHeroFightsTooAndTheirJointAttackIsChargedAndSpent) {
+    constexpr int jointAttackButton = 481;
+    Hunter game{enumCreature::JOB_WARRIOR};
+    game.hardenMonsters();
+    int herosBlows = 0;
+    MsgProc::getme().on(game.scope, [&](const AvaterBeatenDecoder& blow) {
+        const BaseCreature* attacker = CreatureManager::getme().find(blow.dwAcTmpID);
+        herosBlows += attacker && attacker->isHero();
+    });
+    const auto isCharged = [] { return Skills::getme().find(skillIds::SKILL_JOINTBLOW3)->isCharged(); };
+    game.pass(30s);
+    EXPECT_GE(herosBlows, 10);
+    EXPECT_FALSE(isCharged());
+    game.pass(15s);
+    EXPECT_TRUE(isCharged());
+    game.tap("control", jointAttackButton);
+    game.pass(1s);
+    EXPECT_FALSE(isCharged());
+}
 
 TEST(SampleHunt, ASilentReLoginInMidFightBuysNothingAndLosesNoSlot) {
     constexpr int smallPotion = 101;

@@ -12,27 +12,34 @@ namespace {
 
 enum class Deed { blow, toggle, arm, rush, bolt, burst, shield, fire, poisoning, healing, summoning };
 
+// The numbers are those of the skills' descriptions.
 struct SkillRow {
     int skill;
     Deed deed;
-    int percent = 100; // of the caster's attack
+    int percent = 100; // of the caster's attack, at the first level,
+    int more = 0;      // and so much more at each further one
     int cells = 0;     // around the victim, that are hit too
+
+    int damage(int attack, int level = 1) const { return attack * (percent + more * (level - 1)) / 100; }
 };
 // A warrior's blow that is switched on or armed does its damage when it rides on a plain hit.
 constexpr SkillRow skillRows[] = {
     {SKILL_BASE, Deed::blow},
-    {SKILL_PIERCE, Deed::toggle, 110},
-    {SKILL_SWEEP, Deed::toggle, 90, 1},
-    {SKILL_FIREBLOW, Deed::arm, 200},
+    {SKILL_PIERCE, Deed::toggle, 110, 10},
+    {SKILL_SWEEP, Deed::toggle, 80, 10, 1},
+    {SKILL_FIREBLOW, Deed::arm, 200, 30},
     {SKILL_CHARGE, Deed::rush},
-    {SKILL_BOLT, Deed::bolt, 120},
-    {SKILL_ICEBURST, Deed::burst, 100, 1},
+    {SKILL_BOLT, Deed::bolt, 110, 10},
+    {SKILL_ICEBURST, Deed::burst, 90, 10, 1},
     {SKILL_SHIELD, Deed::shield},
-    {SKILL_FIREWALL, Deed::fire, 40},
-    {SKILL_TALISMAN, Deed::bolt},
-    {SKILL_POISON, Deed::poisoning},
-    {SKILL_HEAL, Deed::healing, 300},
-    {SKILL_SUMMONBEAST, Deed::summoning},
+    {SKILL_FIREWALL, Deed::fire, 40, 10},
+    {SKILL_TALISMAN, Deed::bolt, 110, 10},
+    {SKILL_POISON, Deed::poisoning, 15, 5},
+    {SKILL_HEAL, Deed::healing, 300, 50},
+    {SKILL_SUMMONBEAST, Deed::summoning, 60, 10},
+    {SKILL_JOINTBLOW1, Deed::burst, 300, 50},
+    {SKILL_JOINTBLOW2, Deed::burst, 300, 50},
+    {SKILL_JOINTBLOW3, Deed::burst, 300, 50},
 };
 
 const SkillRow& rowOfSkill(int skill) {
@@ -45,7 +52,7 @@ struct Deal {
     const SkillRow& row;
     CreatureId target;
     MapCell aim;
-    int attack;
+    int damage;
 };
 
 void launch(Realm& realm, const Deal& deal, CreatureId target) {
@@ -60,16 +67,14 @@ void hitLater(Realm& realm, const Deal& deal, Milliseconds delay) {
     if (deal.row.cells > 0)
         for (const CreatureId id : arena.monstersAround({deal.caster.place.map, deal.aim}, deal.row.cells))
             if (id != deal.target) victims.push_back(id);
-    realm.after(
-        delay, [&arena, victims, caster = deal.caster.id, damage = deal.attack * deal.row.percent / 100, skill = deal.row.skill] {
-            for (const CreatureId id : victims) arena.hit(id, caster, damage, skill);
-        });
+    realm.after(delay, [&arena, victims, caster = deal.caster.id, damage = deal.damage, skill = deal.row.skill] {
+        for (const CreatureId id : victims) arena.hit(id, caster, damage, skill);
+    });
 }
 
 // What a player and one of the crowd do alike.
 void perform(Realm& realm, const Deal& deal) {
     Arena& arena = realm.state<Arena>();
-    const int amount = deal.attack * deal.row.percent / 100;
     arena.showStrike(deal.caster, deal.aim, deal.row.skill);
     switch (deal.row.deed) {
     case Deed::bolt:
@@ -78,12 +83,12 @@ void perform(Realm& realm, const Deal& deal) {
     case Deed::burst:
         launch(realm, deal, 0); // or all its cells would follow the target
         return hitLater(realm, deal, 200ms);
-    case Deed::fire: return arena.layFire(deal.caster, deal.aim, amount);
+    case Deed::fire: return arena.layFire(deal.caster, deal.aim, deal.damage);
     case Deed::poisoning:
         launch(realm, deal, deal.target);
-        if (Inhabitant* victim = realm.world.find(deal.target)) arena.poison(*victim);
+        if (Inhabitant* victim = realm.world.find(deal.target)) arena.poison(*victim, deal.damage);
         return;
-    case Deed::healing: launch(realm, deal, deal.caster.id); return arena.restore(deal.caster, amount, 0);
+    case Deed::healing: launch(realm, deal, deal.caster.id); return arena.restore(deal.caster, deal.damage, 0);
     case Deed::shield: return arena.setStatus(deal.caster, stCretFeature::STATE_Mofadun, true);
     case Deed::rush:
     case Deed::summoning: return;
@@ -117,13 +122,18 @@ void raiseShield(Visitor& visitor) {
     });
 }
 
-// Takes its magic points and starts its cooldown. False: the player has too few, or it is too soon.
+// Takes its magic points or its charge, and starts its cooldown. False: the player has too few, or it is too soon.
 bool payFor(Visitor& visitor, const stMagicBase& skill) {
     constexpr i8 lacksMagic = 2;
     constexpr Milliseconds slack = 200ms; // the client's clock is not ours
     auto& looks = std::get<PlayerIntoViewDecoder>(visitor.self.looks);
     Milliseconds& readyAt = visitor.role.state<Fighter>().readyAt[skill.skillid];
     if (visitor.realm.now + slack < readyAt) return false;
+    if (isCoAttackSkill(skill.skillid)) {
+        const stSkillLvl& held = *heldSkill(visitor, skill.skillid);
+        if (held.dwexp < skill.train) return false;
+        setSkill(visitor, held.skillid, held.level, 0);
+    }
     if (looks.nNowMp < skill.decmagic) {
         visitor.send(AvatorMagicDecoder{.dwTempId = visitor.self.id, .nMagicId = skill.skillid, .btErrorCode = lacksMagic});
         return false;
@@ -144,14 +154,16 @@ void fight(Visitor& visitor, const AvatorMagicEncoder& asked) {
                                      : fighter.buffs.contains(asked.nHitMagicId) ? asked.nHitMagicId
                                                                                  : SKILL_BASE);
     const stMagicBase& skill = mydb_gamecfg::getme().magic(row.skill, 1);
-    const bool isKnown = isPlainHit || std::ranges::count(fighter.skills, asked.nMagicId, &stSkillLvl::skillid) > 0;
+    const stSkillLvl* held = heldSkill(visitor, row.skill);
+    const int damage = row.damage(attackOf(visitor), held ? held->level : 1);
 
     const Inhabitant* target = realm.world.find(asked.dwTargetId);
     const bool isPrey = target && isMonster(*target) && target->place.map == visitor.self.place.map; // players spare each other
     const MapCell aim = isPrey ? target->place.cell : MapCell{asked.nX, asked.nY};
     const bool isInRange =
         !isPrey || visitor.self.place.cell.stepsTo(aim) <= skill.maxdis + 1; // it may be in the middle of a step
-    if (!isKnown || !isAlive(visitor.self) || (!isInRange && row.deed != Deed::summoning && row.deed != Deed::rush)) return;
+    if ((!isPlainHit && !held) || !isAlive(visitor.self) || (!isInRange && row.deed != Deed::summoning && row.deed != Deed::rush))
+        return;
     if (!isPlainHit && !payFor(visitor, skill)) return;
 
     if (!isPlainHit && row.deed == Deed::toggle) return setBuff(visitor, row.skill, !fighter.buffs.contains(row.skill));
@@ -159,8 +171,8 @@ void fight(Visitor& visitor, const AvatorMagicEncoder& asked) {
     if (row.deed == Deed::rush) return rush(visitor, aim);
     if (row.deed == Deed::arm) setBuff(visitor, row.skill, false);
     if (row.deed == Deed::shield) raiseShield(visitor);
-    if (row.deed == Deed::summoning) realm.state<Arena>().summon(visitor);
-    perform(realm, {visitor.self, row, isPrey ? target->id : 0, aim, attackOf(visitor)});
+    if (row.deed == Deed::summoning) realm.state<Arena>().summon(visitor, damage);
+    perform(realm, {visitor.self, row, isPrey ? target->id : 0, aim, damage});
 }
 
 // GuaJi_ZhaoGuai: a hunt without a monster in sight asks for the way to some, and so does each tap on the attack button. Only the
@@ -197,7 +209,7 @@ void letCrowdFight(Realm& realm) {
         if (near.empty()) continue;
         const Inhabitant& foe = *near[std::size_t(chance.between(0, int(near.size()) - 1))];
         who.restEnds = std::max(who.restEnds, realm.now + 800ms);
-        perform(realm, {who, row, foe.id, foe.place.cell, 60});
+        perform(realm, {who, row, foe.id, foe.place.cell, row.damage(60)});
     }
 }
 

@@ -7,21 +7,6 @@ namespace combat::server {
 
 namespace {
 
-stSkillLvl* heldSkill(Visitor& visitor, int skill) {
-    std::vector<stSkillLvl>& skills = visitor.role.state<Fighter>().skills;
-    const auto found = std::ranges::find(skills, skill, &stSkillLvl::skillid);
-    return found == skills.end() ? nullptr : &*found;
-}
-
-void setSkill(Visitor& visitor, int skill, int level, int exp) {
-    stSkillLvl* held = heldSkill(visitor, skill);
-    if (!held)
-        held = &visitor.role.state<Fighter>().skills.emplace_back(stSkillLvl{.skillid = skill, .boContinuousCasting = true});
-    held->level = level;
-    held->dwexp = exp;
-    visitor.send(AvatarSkillAddDecoder{*held});
-}
-
 // The first reading teaches the skill, and each further one adds to its experience.
 void readBook(Visitor& visitor, const stItemBase& book, bool& taken) {
     constexpr int expOfAReading = 100;
@@ -44,6 +29,21 @@ void upgradeSkill(Visitor& visitor, const Fields<','>& arguments) {
     setSkill(visitor, held->skillid, held->level + 1, held->dwexp - next->train);
 }
 
+}
+
+stSkillLvl* heldSkill(Visitor& visitor, int skill) {
+    std::vector<stSkillLvl>& skills = visitor.role.state<Fighter>().skills;
+    const auto found = std::ranges::find(skills, skill, &stSkillLvl::skillid);
+    return found == skills.end() ? nullptr : &*found;
+}
+
+void setSkill(Visitor& visitor, int skill, int level, int exp) {
+    stSkillLvl* held = heldSkill(visitor, skill);
+    if (!held)
+        held = &visitor.role.state<Fighter>().skills.emplace_back(stSkillLvl{.skillid = skill, .boContinuousCasting = true});
+    held->level = level;
+    held->dwexp = exp;
+    visitor.send(AvatarSkillAddDecoder{*held});
 }
 
 void teachSkills(Visitor& visitor, int levelBefore) {

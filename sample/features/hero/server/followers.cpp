@@ -1,18 +1,21 @@
-// The hero on the map: it wears what its role has given it, and keeps near its master. It doesn't fight.
+// The hero on the map: it wears what its role has given it, keeps near its master, and fights beside it.
 
+#include "engine/config/mydb_gamecfg.h"
+#include "features/combat/server/Arena.h"
+#include "features/combat/server/Fighter.h"
 #include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"
+#include "game/creatures/skillIds.h"
 #include "game/creatures/stMotionInfo.h"
 
 namespace hero::server {
 
 namespace {
 
-constexpr int nearEnough = 2, tooFar = 8; // in cells
-
 struct Follower {
     CreatureId id = 0;
     std::array<int, 5> look{}; // what it was last shown with
+    Milliseconds chargedAt{};
 };
 struct Followers {
     std::map<CreatureId, Follower> byMaster;
@@ -48,7 +51,7 @@ AvaterInSightCreationDecoder describe(Visitor& master) {
 
 // On its left, or on its right where a wall would put the two on one cell.
 MapPlace besideOf(const SampleWorld& world, MapPlace master) {
-    for (const int side : {-nearEnough, nearEnough}) {
+    for (const int side : {-2, 2}) {
         const auto free = world.nearestFree({master.map, master.cell + MapCell{side, 0}});
         if (free && *free != master) return *free;
     }
@@ -62,42 +65,44 @@ Inhabitant& enterBeside(Visitor& master) {
                         .stepTime = Milliseconds{stMotionInfo::getMotion(stMotionInfo::HUMAN_IDX).run.step()}});
 }
 
-void stepTowards(SampleWorld& world, Inhabitant& hero, MapCell goal) {
-    const int straight = hero.place.cell.directionTo(goal);
-    for (const int turn : {0, 1, 7}) {
-        const int dir = (straight + turn) % 8;
-        if (!world.gateAt({hero.place.map, hero.place.cell.ahead(dir)}) && world.step(hero, dir)) return;
-    }
-}
-
 void follow(Visitor& master, Follower& follower) {
     SampleWorld& world = master.realm.world;
-    const MapPlace goal = master.self.place;
-    Inhabitant* hero = world.find(follower.id);
-    if (hero && (hero->place.map != goal.map || hero->place.cell.stepsTo(goal.cell) > tooFar)) {
-        world.leave(*hero);
-        hero = nullptr;
-    }
     const auto look = lookOf(master);
-    if (!hero) {
-        follower = {enterBeside(master).id, look};
-    } else if (std::exchange(follower.look, look) != look) {
+    Inhabitant* hero = world.find(follower.id);
+    const bool looksTheSame = std::exchange(follower.look, look) == look;
+    if (hero && looksTheSame) return;
+    if (hero) {
         hero->looks = describe(master);
         world.changed(*hero);
-    } else if (master.realm.now >= hero->stepEnds && hero->place.cell.stepsTo(goal.cell) > nearEnough) {
-        stepTowards(world, *hero, goal.cell);
+    } else {
+        hero = &enterBeside(master);
+        follower.id = hero->id;
     }
+    const int attack = abilityOf(master, companionsOf(master).job).nMaxDC;
+    master.realm.state<combat::server::Arena>().accompany(*hero, master.self.id, attack);
+}
+
+// The attack that the two make together comes with the hero. Clients show its charge growing by so much in so long.
+void chargeJointAttack(Visitor& master, Follower& follower) {
+    constexpr int step = 100, levelForNext = 8;
+    constexpr Milliseconds stepTakes = 8400ms;
+    const Companions& own = companionsOf(master);
+    const int skill = skillIds::SKILL_JOINTBLOW1 + indexOfJob(own.job), level = own.level >= levelForNext ? 2 : 1;
+    const stSkillLvl* held = combat::server::heldSkill(master, skill);
+    if (held && held->dwexp >= mydb_gamecfg::getme().magic(skill, level).train) follower.chargedAt = master.realm.now;
+    if (held && master.realm.now < follower.chargedAt + stepTakes) return;
+    follower.chargedAt = master.realm.now;
+    combat::server::setSkill(master, skill, level, held ? held->dwexp + step : 0);
 }
 
 void moveFollowers(Realm& realm) {
     std::map<CreatureId, Follower>& byMaster = realm.state<Followers>().byMaster;
-    std::erase_if(byMaster, [&](const auto& entry) {
-        if (realm.world.find(entry.first)) return false;
-        if (const Inhabitant* hero = realm.world.find(entry.second.id)) realm.world.leave(*hero);
-        return true;
-    });
-    for (Visitor* master : realm.visitors)
-        if (companionsOf(*master).job != 0) follow(*master, byMaster[master->self.id]);
+    std::erase_if(byMaster, [&](const auto& entry) { return !realm.world.find(entry.first); });
+    for (Visitor* master : realm.visitors) {
+        if (companionsOf(*master).job == 0) continue;
+        follow(*master, byMaster[master->self.id]);
+        chargeJointAttack(*master, byMaster[master->self.id]);
+    }
 }
 
 }

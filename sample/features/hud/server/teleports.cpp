@@ -1,21 +1,32 @@
 #include "features/hud/server/shares.h"
+#include "features/items/server/Belongings.h"
 
 namespace hud::server {
 
 namespace {
 
-// xfxmove(CHECK,MAP~X~Y~"COMMAND",COST,EXACT). The command may hold commas. Teleports are free here, and any check number will do.
+// Nobody is refused, since quests travel by themselves.
+void payForJourney(Visitor& visitor) {
+    constexpr std::string_view activeTeleportRing = "2";
+    if (visitor.variable("ringState1") != activeTeleportRing) items::server::take(visitor, items::TRANS_ITEM);
+}
+
+// xfxmove(CHECK,MAP~X~Y~"COMMAND",COST,EXACT). The command may hold commas. Any check number will do.
 // A block `OnTeleport(MAP,X,Y)` among the answers takes over the teleports to that cell.
 void teleportVisitor(Visitor& visitor, const Fields<','>& arguments) {
-    constexpr std::string_view flags = ",1,1";
+    constexpr std::size_t lengthOfFlags = 4;
     std::string text = arguments.from(1);
-    if (text.size() < flags.size()) return;
-    text.resize(text.size() - flags.size());
+    if (text.size() < lengthOfFlags) return;
+    const bool isPaid = text[text.size() - lengthOfFlags + 1] == '1';
+    text.resize(text.size() - lengthOfFlags);
 
     const Fields<'~'> destination{text};
     const MapPlace place{destination.number(0), {destination.number(1), destination.number(2)}};
-    if (visitor.realm.answers.answer(visitor, formatText("OnTeleport(%d,%d,%d)", place.map, place.cell.x, place.cell.y))) return;
-    if (!destination[0].empty() && !visitor.moveTo(place)) return visitor.script("opendialog`newdialog`0``此地尚未开放");
+    const bool isTakenOver =
+        visitor.realm.answers.answer(visitor, formatText("OnTeleport(%d,%d,%d)", place.map, place.cell.x, place.cell.y));
+    if (!isTakenOver && !destination[0].empty() && !visitor.moveTo(place)) return visitor.notice("此地尚未开放");
+    if (isPaid) payForJourney(visitor);
+    if (isTakenOver) return;
     const std::string quoted = destination.from(3);
     visitor.script("xfxreturn`" + (quoted.size() < 2 ? "" : quoted.substr(1, quoted.size() - 2)));
 }

@@ -11,6 +11,7 @@ struct FirstItem {
 };
 
 constexpr FirstItem supplies[] = {{102, 60}, {104, 60}, {413, 5, 1}};
+constexpr FirstItem forTheRoad[] = {{617, 10}}; // of a new role; the others have theirs below
 // Nothing here beats what a given role wears, or the HUD would offer it piece by piece at each login.
 constexpr FirstItem inTheBag[] = {{2001},       {101, 20},   {103, 12}, {415, 8}, {329, 2}, {501, 3, 1}, {502},
                                   {2005},       {2005},      {2005},    {2007},   {2008},   {2009},      {2010},
@@ -39,7 +40,7 @@ void giveFirstItems(Belongings& own, const SampleRole& role) {
     own.money = role.given ? 5'000 : 0;
     own.giftCoupons = role.given ? 800 : 0;
     stock(own, TYPE_BAG, supplies);
-    if (!role.given) return;
+    if (!role.given) return stock(own, TYPE_BAG, forTheRoad);
     const int weapon = std::array{2004, 2008, 2009}.at(std::size_t(role.info.Feature.job - 1));
     dress(own,
           {weapon, role.info.Feature.sex == enumCreature::SEX_FEMALE ? 2003 : 2002, 2006, 2005, 2011, 2012, 2012, 2013, 2020});
