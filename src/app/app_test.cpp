@@ -113,6 +113,16 @@ TEST(Launching, AChannelThatComesFirstIsStartedOnceForAll) {
     EXPECT_EQ(std::ranges::count(phone.native.channel.calls, "init()"), 3);
 }
 
+TEST(Frame, IsNotShownInAMinimisedWindow) {
+    TestClient game;
+    for (const bool minimised : {true, false}) {
+        game.window.minimised = minimised;
+        game.window.shown = 0;
+        game.frame();
+        EXPECT_EQ(game.window.shown, minimised ? 0 : 1);
+    }
+}
+
 TEST(Frame, SlowsDownWhileThePlayerRests) {
     TestClient game;
     const auto fpsAfter = [&](Milliseconds time) { return game.clock.pass(time), game.pass(40ms), Morv_Main::getme().fps(); };

@@ -83,9 +83,9 @@ RobotOptions takeOptions(std::vector<char*>& words) {
 
 std::vector<std::string> readScript(const std::string& file) {
     std::ifstream script{file};
-    if (!script) throw std::invalid_argument("can't read " + file);
     std::vector<std::string> steps;
     for (std::string step; std::getline(script, step);) steps.push_back(step);
+    if (!script.eof()) throw std::invalid_argument("can't read " + file); // a folder opens, but can't be read
     return steps;
 }
 

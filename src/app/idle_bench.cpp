@@ -1,0 +1,24 @@
+#include "app/Morv_Main.h"
+#include "app/TestClient.h"
+#include "bench.h"
+
+namespace {
+
+// Half a minute on the login screen: the frames that are drawn for a player, against all.
+void idling() {
+    TestClient game{PROG_LOGIN};
+    Morv_Main& program = Morv_Main::getme();
+    program.drawsOnlyChanges = true;
+    game.pass(2s); // the form has come
+    const int before = game.window.shown;
+    int frames = 0;
+    for (const Milliseconds end = game.clock.now() + 30s; game.clock.now() < end; ++frames) {
+        game.clock.pass(Milliseconds{1s} / program.fps());
+        game.frame();
+    }
+    figure("idle", game.window.shown - before, frames);
+}
+
+const Bench idleBench{"idle", idling};
+
+}
