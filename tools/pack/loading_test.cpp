@@ -122,6 +122,13 @@ TEST_F(Loading, ADialogKnowsItsPicturesBeforeTheirPixels) {
     EXPECT_THAT(added, ElementsAre("bag"));
 }
 
+TEST_F(Loading, ADialogNeedsOnlyTheHeadOfItsPack) {
+    const Bytes whole = writePack({atlas("cut")});
+    folder.write("assets/res_and/textures/cut.vmpk", std::span{whole}.first(whole.size() - 1));
+    EXPECT_EQ(assets.loadForDialog("cut").texture("wide")->framewidth, 8);
+    EXPECT_FALSE(assets.loadUIVmpk("cut").drawable());
+}
+
 TEST_F(Loading, AFailureArrivesWithoutPictures) {
     const std::pair<const char*, const char*> cases[] = {
         {"assets/none.vmpk", ""}, {"assets/broken.vmpk", "a"}, {"assets/broken.jpg", ""}, {wolf, "wolf_99"}, {"../out.png", ""}};

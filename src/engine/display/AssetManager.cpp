@@ -84,7 +84,7 @@ AtlasHandle AssetManager::loadUIVmpk(std::string_view name) {
 
 AtlasHandle AssetManager::loadForDialog(std::string_view name) {
     const Graphics::Store store = Graphics::getme().storeOfBlocks;
-    if (name.empty() || store == Graphics::blocks) return loadUIVmpk(name); // blocks need no decoding
+    if (name.empty()) return {};
     const AtlasHandle handle = loadTextureFromVmpk(SystemUtil::platformAsset("textures/") + std::string{name} + ".vmpk", name);
     if (handle.arrived()) return handle;
     Slot& slot = *handle.slot;
@@ -160,6 +160,7 @@ void AssetManager::upload() {
         bytes += next.atlas.texels.bytes.size();
         if (std::exchange(handle.slot->isBlank, false)) {
             if (next.failure.empty()) handle.slot->atlas->upload(next.atlas.texels.bytes);
+            else filelog("error", "load " + handle.slot->path, next.failure);
         } else if (!handle.arrived()) arrive(handle, next); // unless somebody couldn't wait
     }
 }

@@ -17,8 +17,8 @@ public:
     // At once: for what must not show half made.
     AtlasHandle loadNow(std::string_view path, std::string_view atlas = {});
     AtlasHandle loadUIVmpk(std::string_view name); // from the platform's textures/
-    // The same for a dialog: its pictures' sizes at once, and their pixels when the worker has decoded them, which takes a desktop longer
-    // than a frame. Until the handle is `drawable` they are transparent.
+    // The same for a dialog: its pictures' sizes at once, and their pixels when the worker has read them, which takes longer than a frame.
+    // Until the handle is `drawable` they are transparent.
     AtlasHandle loadForDialog(std::string_view name);
     // In the background. Asking for one that is there or on its way joins it.
     AtlasHandle loadTextureFromVmpk(std::string_view path, std::string_view atlas = {});

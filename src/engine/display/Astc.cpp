@@ -15,7 +15,7 @@ extern "C" {
 
 namespace {
 
-constexpr std::size_t headerSize = 16, blockSize = 16;
+constexpr std::size_t headerSize = AstcTexture::headerSize, blockSize = 16;
 constexpr std::array<u8, 7> signature{0x13, 0xAB, 0xA1, 0x5C, 4, 4, 1}; // and the size of a block
 constexpr astcenc_swizzle asTheyAre{ASTCENC_SWZ_R, ASTCENC_SWZ_G, ASTCENC_SWZ_B, ASTCENC_SWZ_A};
 
@@ -66,12 +66,17 @@ void fillBlock(std::array<u8, 4> colour, u8* place, std::size_t pitch) {
 
 }
 
-AstcTexture AstcTexture::read(std::span<const u8> file) {
+AstcTexture AstcTexture::readSize(std::span<const u8> file) {
     if (file.size() < headerSize || !std::ranges::equal(file.first(signature.size()), signature) || size24(&file[13]) != 1)
         throw std::runtime_error("not a texture of 4 x 4 blocks");
     AstcTexture texture{.width = size24(&file[7]), .height = size24(&file[10])};
     if (std::min(texture.width, texture.height) < 1 || std::max(texture.width, texture.height) > largest)
         throw std::runtime_error("a texture of an impossible size");
+    return texture;
+}
+
+AstcTexture AstcTexture::read(std::span<const u8> file) {
+    AstcTexture texture = readSize(file);
     const auto length = std::size_t(texture.columns()) * std::size_t(texture.rows()) * blockSize;
     if (file.size() - headerSize < length) throw std::runtime_error("a texture that is cut short");
     texture.blocks = file.subspan(headerSize, length);

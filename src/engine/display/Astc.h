@@ -17,8 +17,10 @@ struct AstcTexture {
     int rows() const { return (height + 3) / 4; }
 
     static constexpr int largest = 2048; // pixels a side
+    static constexpr std::size_t headerSize = 16;
     // Reads a texture in the format of .astc files, which tells its own length. Throws when it is none of ours or cut short.
     static AstcTexture read(std::span<const u8> file);
+    static AstcTexture readSize(std::span<const u8> header); // without the blocks
 };
 
 // Turns blocks into pixels for devices that can't draw them. It decodes one texture at a time, on several processors.

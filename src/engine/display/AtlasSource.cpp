@@ -1,8 +1,10 @@
 #include "engine/display/AtlasSource.h"
 
 #include "engine/display/splitPacks.h"
+#include "engine/runtime/compression.h"
 
 #include <cstring>
+#include <fstream>
 #include <stdexcept>
 
 namespace {
@@ -40,6 +42,19 @@ Bytes AtlasSource::read() const {
     return std::move(*bytes);
 }
 
+// Reading all of a pack takes longer than a frame. What an outline needs stands at its head, if it holds a single atlas, as a dialog's does.
+std::optional<Pack> AtlasSource::openHead() const {
+    constexpr std::size_t enough = 1 << 16;
+    Bytes bytes(enough);
+    std::ifstream file{assets.place(path).value_or(""), std::ios::binary};
+    file.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(bytes.size()));
+    bytes.resize(std::size_t(file.gcount()));
+    try {
+        if (auto inflated = inflateHead(bytes, enough)) bytes = std::move(*inflated);
+        return Pack::ofHead(std::move(bytes));
+    } catch (const std::runtime_error&) { return {}; }
+}
+
 const Pack& AtlasSource::open() { return pack ? *pack : pack.emplace(read()); }
 
 std::vector<std::string> AtlasSource::names() {
@@ -54,8 +69,9 @@ DecodedAtlas AtlasSource::take(const std::string& name, Graphics::Store storeOfB
         const Bitmap picture = Bitmap::decode(read());
         return bordered(picture, picture.width, picture.height, name);
     }
-    const std::optional<Pack> split = pack ? std::nullopt : readSplitEntry(assets, data, path, name);
-    const Pack& from = split ? *split : open();
+    std::optional<Pack> part = pack ? std::nullopt : readSplitEntry(assets, data, path, name);
+    if (!part && !pack && !decoder) part = openHead();
+    const Pack& from = part ? *part : open();
     const Pack::Entry* entry = from.find(name);
     if (!entry) throw std::runtime_error("it holds no " + name);
     const AstcTexture& texture = entry->texture;

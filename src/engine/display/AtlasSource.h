@@ -32,6 +32,7 @@ private:
     DecodedAtlas take(const std::string& name, Graphics::Store storeOfBlocks, AstcDecoder*);
     bool isPack() const { return path.ends_with(".vmpk"); }
     Bytes read() const;
+    std::optional<Pack> openHead() const;
     const Pack& open();
 
     Folder assets, data;

@@ -72,16 +72,28 @@ std::vector<PackedPicture> readDescription(Bytes text, const AstcTexture& textur
     return pictures;
 }
 
-Pack::Entry textureAlone(const std::string& name, std::span<const u8> file) {
-    const AstcTexture texture = AstcTexture::read(file);
+Pack::Entry textureAlone(const std::string& name, const AstcTexture& texture) {
     const Rect whole{0, 0, float(texture.width), float(texture.height)};
     return {.name = name, .pictures = {{.name = name, .place = whole, .frame = whole}}, .texture = texture};
 }
 
 }
 
-Pack::Pack(Bytes file) : bytes(isPack(file) ? std::move(file) : inflated(file, mostBytes)) {
+Pack::Pack(Bytes file) : bytes(isPack(file) ? std::move(file) : inflated(file, mostBytes)) { read(false); }
+
+Pack Pack::ofHead(Bytes inflated) {
+    Pack pack;
+    pack.bytes = std::move(inflated);
+    pack.read(true);
+    return pack;
+}
+
+void Pack::read(bool isHead) {
     const std::span<const u8> all = bytes;
+    const auto texture = [&](std::size_t offset, std::size_t length) {
+        return isHead ? AstcTexture::readSize(part(all, offset, AstcTexture::headerSize))
+                      : AstcTexture::read(part(all, offset, length));
+    };
     if (!isPack(all) || part(all, packMark.size(), 1)[0] != 1) refuse("not a pack of version 1");
     const std::size_t count = number(all, 4), directory = 8, row = 36;
     if (count > (all.size() - directory) / row) refuse("a pack with fewer entries than it says");
@@ -97,10 +109,10 @@ Pack::Pack(Bytes file) : bytes(isPack(file) ? std::move(file) : inflated(file, m
             Bytes description = inflated(entry.description, left);
             left -= description.size();
             const std::size_t length = number(all, offset + 6 + described);
-            entry.texture = AstcTexture::read(part(all, offset + 10 + described, length));
+            entry.texture = texture(offset + 10 + described, length);
             entry.pictures = readDescription(std::move(description), entry.texture);
         } else {
-            entry = textureAlone(entry.name, all.subspan(offset));
+            entry = textureAlone(entry.name, texture(offset, all.size() - offset));
         }
         list.push_back(std::move(entry));
     }
@@ -127,7 +139,7 @@ Pack Pack::ofAtlasFile(std::string name, Bytes file) {
 Pack Pack::ofTextureFile(std::string name, Bytes inflatedFile) {
     Pack pack;
     pack.bytes = std::move(inflatedFile);
-    pack.list.push_back(textureAlone(name, pack.bytes));
+    pack.list.push_back(textureAlone(name, AstcTexture::read(pack.bytes)));
     return pack;
 }
 

@@ -27,7 +27,8 @@ public:
         Bytes alone() const;
     };
 
-    explicit Pack(Bytes file); // throws when anything in it is not sound
+    explicit Pack(Bytes file);          // throws when anything in it is not sound
+    static Pack ofHead(Bytes inflated); // from the beginning of one, for its outline: the textures have no blocks
     static Pack ofAtlasFile(std::string name, Bytes file);
     static Pack ofTextureFile(std::string name, Bytes inflatedFile);
     Pack(Pack&&) = default;
@@ -38,6 +39,7 @@ public:
 
 private:
     Pack() = default;
+    void read(bool isHead);
     Bytes bytes;
     std::vector<Entry> list;
 };

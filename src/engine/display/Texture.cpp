@@ -2,6 +2,25 @@
 
 #include <algorithm>
 
+namespace {
+
+constexpr int clearedRows = 64; // at a time
+
+// As many rows of the widest atlas, transparent in this store's form. Blocks have to say that they are of one colour.
+std::span<const std::uint8_t> transparentRows(Graphics::Store store) {
+    constexpr std::size_t pixels = std::size_t(clearedRows) * std::size_t(Graphics::pageSize(Graphics::pictures));
+    static constexpr std::array<std::uint8_t, pixels * 4> asPictures{};
+    static constexpr std::array<std::uint8_t, pixels> asBlocks = [] {
+        std::array<std::uint8_t, pixels> all{};
+        for (std::size_t block = 0; block < all.size(); block += 16)
+            for (std::size_t i = 0; i < 8; ++i) all[block + i] = i == 0 ? 0xFC : i == 1 ? 0xFD : 0xFF;
+        return all;
+    }();
+    return store == Graphics::blocks ? std::span<const std::uint8_t>{asBlocks} : asPictures;
+}
+
+}
+
 std::shared_ptr<TextureAtlas> TextureAtlas::make(int width, int height, std::span<const std::uint8_t> pixels,
                                                  Graphics::Store store) {
     auto atlas = std::make_shared<TextureAtlas>();
@@ -13,12 +32,11 @@ std::shared_ptr<TextureAtlas> TextureAtlas::make(int width, int height, std::spa
 }
 
 void TextureAtlas::clear() const {
-    constexpr int rows = 64;
-    static constexpr std::uint8_t transparent[std::size_t(rows) * std::size_t(Graphics::pageSize(Graphics::pictures)) * 4]{};
-    for (int y = 0; y < area->height; y += rows) {
-        const int height = std::min(rows, area->height - y);
+    for (int y = 0; y < area->height; y += clearedRows) {
+        const int height = std::min(clearedRows, area->height - y);
+        const auto bytes = std::size_t(area->width * height * Graphics::bytesAPixel(area->store));
         Graphics::getme().upload(area->store, area->page, area->x, area->y + y, area->width, height,
-                                 {transparent, std::size_t(area->width) * std::size_t(height) * 4});
+                                 transparentRows(area->store).first(bytes));
     }
 }
 

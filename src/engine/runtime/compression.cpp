@@ -1,6 +1,7 @@
 #include "engine/runtime/compression.h"
 
 #include <libdeflate.h>
+#include <zlib.h>
 
 #include <algorithm>
 #include <memory>
@@ -42,6 +43,21 @@ std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most) {
         if (fault == Fault::none) return Bytes(made.get(), made.get() + size);
         if (fault == Fault::broken || room >= most) return {};
     }
+}
+
+// libdeflate takes streams only whole.
+std::optional<Bytes> inflateHead(std::span<const u8> stream, std::size_t most) {
+    Bytes head(most);
+    z_stream state{.next_in = const_cast<u8*>(stream.data()),
+                   .avail_in = uInt(stream.size()),
+                   .next_out = head.data(),
+                   .avail_out = uInt(most)};
+    if (inflateInit(&state) != Z_OK) throw std::bad_alloc{};
+    const int result = inflate(&state, Z_SYNC_FLUSH);
+    inflateEnd(&state);
+    if (result != Z_OK && result != Z_STREAM_END) return {};
+    head.resize(state.total_out);
+    return head;
 }
 
 Bytes deflate(std::span<const u8> bytes) {

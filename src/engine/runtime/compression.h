@@ -11,6 +11,8 @@
 std::optional<std::size_t> inflate(std::span<const u8> stream, std::span<u8> into);
 // The same for a stream of unknown size, up to `most` bytes.
 std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most);
+// The first `most` bytes of what a stream holds, of which the beginning may do; nothing for what doesn't begin like one.
+std::optional<Bytes> inflateHead(std::span<const u8> stream, std::size_t most);
 Bytes deflate(std::span<const u8> bytes);
 void deflate(std::span<const u8> bytes, Bytes& behind); // appends the stream
 

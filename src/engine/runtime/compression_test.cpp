@@ -12,6 +12,8 @@ TEST(Compression, GivesBackWhatWentIn) {
         EXPECT_THAT(inflate(stream, std::max<std::size_t>(size, 1)), Optional(Eq(bytes)));
         Bytes room(size + 10);
         EXPECT_THAT(inflate(stream, room), Optional(size));
+        EXPECT_THAT(inflateHead(std::span{stream}.first(std::min<std::size_t>(stream.size(), 100)), 2000),
+                    Optional(Eq(Bytes(std::min<std::size_t>(size, 2000), 'a'))));
     }
 }
 
