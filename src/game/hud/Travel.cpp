@@ -79,6 +79,9 @@ Travel::Travel() {
             ChatMoveTo(place.number(0), place.number(1), place.number(2));
     });
 
+    scope.listen(MapRoute::getme().cancelled, [this] {
+        if (!controller.seeksNpc()) cur_AutoRoadStr = std::string{};
+    });
     scope.listen(player.baseability.changed, [this](const auto&) { renewKey(); }); // also at each new level
     scope.listen(MsgProc_Cret::getme().stageReady, [this] { testNpcPoint(); });
     scope.listen(player.jumped, [this] {
@@ -95,29 +98,34 @@ void Travel::findnpc(const ScriptCommand& command) {
     for (const std::string& id : ids) {
         const stNpcGen* npc = placementOf(leadingInt(id));
         if (!npc) continue;
-        if (npc->mapid == mapUnderfoot()) return seekOnThisMap(*npc);
+        if (npc->mapid == mapUnderfoot()) return seekOnThisMap(*npc, command);
         if (controller.seeksNpc()) modes.setAttacking(false);
     }
 
     const stNpcGen* own = placementOf(idForOwnJob(ids));
-    if (!own || seekElsewhere(*own)) return;
+    if (!own || seekElsewhere(*own, command)) return;
     const stNpcGen* first = placementOf(ids.number(0));
-    if (!first || seekElsewhere(*first)) return;
+    if (!first || seekElsewhere(*first, command)) return;
     xfxmove({destinationText(first->mapid, first->mapx, first->mapy, command.text)});
 }
 
 // The automatic attack fetches what lies on the ground first, and the NPC waits for that.
-void Travel::seekOnThisMap(const stNpcGen& npc) {
+void Travel::seekOnThisMap(const stNpcGen& npc, const ScriptCommand& command) {
     player.setHitTarget(nullptr);
     if (combat::Looting::getme().checkHasItem2Pick()) modes.setAttacking(true);
-    controller.goToNpc(npc.npcid);
+    goToNpc(npc, command);
 }
 
-bool Travel::seekElsewhere(const stNpcGen& npc) {
+bool Travel::seekElsewhere(const stNpcGen& npc, const ScriptCommand& command) {
     if (combat::Looting::getme().checkHasItem2Pick()) modes.setAttacking(true);
     else if (!planWayTo({npc.mapid, cellOfNpc(npc)})) return false;
-    controller.goToNpc(npc.npcid);
+    goToNpc(npc, command);
     return true;
+}
+
+void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
+    controller.goToNpc(npc.npcid);
+    if (controller.seeksNpc()) cur_AutoRoadStr = std::string{command.text}; // else the NPC was near, and is visited already
 }
 
 void Travel::findpoint(const ScriptCommand& command) {
@@ -128,6 +136,7 @@ void Travel::findpoint(const ScriptCommand& command) {
         if (std::ranges::count(maps, mapUnderfoot(), leadingInt) > 0) headFor({mapUnderfoot(), cell});
         else if (!headFor({idForOwnJob(maps), cell}) && !headFor({maps.number(0), cell}))
             xfxmove({destinationText(maps.number(0), command[2], command[3], command.text)});
+        if (modes.destination) cur_AutoRoadStr = std::string{command.text};
     }
 
     const Fields<','> monsters{command[4]};
@@ -155,11 +164,8 @@ int Travel::idForOwnJob(const Fields<','>& ids) const {
 }
 
 void Travel::findapath(const ScriptCommand& command) {
-    if (!controller.seeksNpc() && command.size() >= fieldsOfAPoint) {
-        const std::string road = formatText("findpoint`%s`%s`%s", command[1], command[2], command[3]);
-        cur_AutoRoadStr = road;
-        findpoint(ScriptCommand{road});
-    }
+    if (!controller.seeksNpc() && command.size() >= fieldsOfAPoint)
+        findpoint(ScriptCommand{formatText("findpoint`%s`%s`%s", command[1], command[2], command[3])});
     if (modes.luaAutoRoadfly) modes.setStatus(combat::AutoPlay::Status::walking);
     modes.postponeMonsterRequest();
 }
@@ -176,7 +182,7 @@ void Travel::ChatMoveTo(int map, int x, int y) {
 void Travel::excuteScript(std::string_view text, Fare fare) {
     std::string whole{text}; // the text may be `cur_AutoRoadStr`, which a command can change
     const ScriptCommand command{whole};
-    const std::string_view verb = command[0];
+    const std::string_view verb = command[0].substr(0, command[0].find("()"));
     Teleport wanted{.destination = destinationText("", "", "", whole), .isCostTrans = fare == Fare::paid};
 
     if (verb == "sendluapack") return LuaScript::getme().script(whole);

@@ -25,7 +25,8 @@ public:
     // Walks to a place that another player has named. It takes numbers, so that no text of theirs can reach the server.
     void ChatMoveTo(int map, int x, int y);
 
-    // Where the running walk leads: a command, or mark-up with links. The HUD offers to teleport there unless it is empty.
+    // What began the running walk: a command, or mark-up with links. The HUD offers to teleport by it. Empty without a walk, and for one
+    // that has no command.
     Watched<std::string> cur_AutoRoadStr;
     void flyAlongRoad(); // `excuteScript` of each script command that it links to, or of the whole text if it has no links
 
@@ -37,8 +38,9 @@ private:
     void xfxreturn(const ScriptCommand&);
     void xfxmove(const Teleport&);
 
-    void seekOnThisMap(const stNpcGen&);
-    bool seekElsewhere(const stNpcGen&); // false, like the next two, when no gates lead there
+    void seekOnThisMap(const stNpcGen&, const ScriptCommand&);
+    bool seekElsewhere(const stNpcGen&, const ScriptCommand&); // false, like the next two, when no gates lead there
+    void goToNpc(const stNpcGen&, const ScriptCommand&);
     bool headFor(MapRoute::Destination);
     bool planWayTo(MapRoute::Destination);
     int idForOwnJob(const Fields<','>& ids) const;

@@ -139,6 +139,22 @@ TEST_F(Journey, TheWayToMonstersYieldsToAnNpcAndDelaysTheNextRequest) {
     EXPECT_EQ(autoPlay().status(), combat::AutoPlay::Status::walking);
 }
 
+TEST_F(Journey, TheRoadIsThatOfTheWalkUnderWayThroughGatesTooAndEndsWithIt) {
+    const std::string& road = travel().cur_AutoRoadStr.get();
+    for (const std::string command : {"findnpc()`1", "findpoint`1001`40`36"}) {
+        startOn(field);
+        script(command);
+        enter(town);
+        EXPECT_EQ(road, command);
+        travel().flyAlongRoad();
+        pass(1s); // the running step ends first
+        EXPECT_THAT(asked(), testing::StartsWith("xfxmove(CHECK,1001~"));
+    }
+    script("findnpc`2");
+    controller().goTo({town, off(9, 0)});
+    EXPECT_EQ(road, "") << "no command can bring the player there";
+}
+
 TEST_F(Journey, ATeleportWaitsForTheStepAndCarriesTheCheckNumberOfTheLevel) {
     me().setLevel(31);
     controller().goTo({town, off(9, 0)});

@@ -58,7 +58,6 @@ void AutoQuest::useRunticText(int questtype) {
     if (questtype == prestige) link = state.prestige.link;
     if (link.empty() || mentions(link, "opendialog")) return;
     analyticText(link);
-    hud::Travel::getme().cur_AutoRoadStr = link;
 }
 
 // When a quest changes
@@ -71,8 +70,6 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
 
     if (type == MAINQUEST_ID) followMain(quest);
     if (type == RANDOMSTARQUEST_ID) followLoop(quest);
-    if (type == BRANCHTASK_ID && status != QUESTFINISH && !quest.targetdis.empty() && quest.id != walkedBranchQuest)
-        hud::Travel::getme().cur_AutoRoadStr = quest.targetdis;
     if (type == JINGYING_ID && status == QUESTNEW) flyTicTest(quest.targetdis);
     if (type == JINGYING_ID && status == QUESTCOMPLETED) modes.m_boAutoQuest = true;
     if (type == WEIWANGTASK_ID && status == QUESTCOMPLETED) flyTicTest(quest.targetdis);
@@ -89,7 +86,6 @@ void AutoQuest::followMain(const stQuestInfo& quest) {
     openAutoTask();
     if (quest.queststatus == QUESTFINISH || quest.targetdis.empty()) return;
     if (std::exchange(m_bMainIsFirst, false) || !hud::Hud::getme().isluaReady) return;
-    hud::Travel::getme().cur_AutoRoadStr = quest.targetdis;
     analyticText(quest.targetdis, quest.id);
 }
 
@@ -126,9 +122,10 @@ void AutoQuest::step() {
 
     bool handedIn = false;
     if (AutoTask_npccheck) autoTaskUpdate(handedIn);
-    // Without a link there is nowhere to lead, and the step would only end the player's own walk or hunt, again and again.
-    const bool canLead = MainPlayer::getme().level() < leadsBelowLevel && mentions(quests.state().main.link, "event:");
-    if (!handedIn && canLead && !modes.m_boAutoQuest) {
+    // A goal that leads nowhere would only end the player's own walk or hunt, again and again.
+    const std::string& goal = quests.state().main.link;
+    const bool canLead = mentions(goal, "event:") && !mentions(goal, "opendialog") && !gamemap::getme().isDVG_Map();
+    if (!handedIn && canLead && MainPlayer::getme().level() < leadsBelowLevel && !modes.m_boAutoQuest) {
         modes.stopAutoAttack();
         useRunticText();
     }

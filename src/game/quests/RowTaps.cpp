@@ -26,7 +26,6 @@ bool leadsToRebirth(int quest) { return isOneOf(quest, {825, 826}); }
 bool keepsChoices(int rowType) { return isOneOf(rowType, {MAINQUEST_ID, BRANCHTASK_ID, 4}); }
 
 std::string wayToNpc(const auto& id) { return formatText("findnpc`%s`0`0`", id); }
-void setRoad(const std::string& road) { hud::Travel::getme().cur_AutoRoadStr = road; }
 
 bool canTeleport() {
     return hud::GameData::getme().hasActiveTransRing || items::ItemStore::getme().getItemCount(items::TRANS_ITEM) > 0;
@@ -47,6 +46,12 @@ void toggleLimitedTimeBoard() {
     else openDialog(board);
 }
 
+}
+
+RowTaps::RowTaps() {
+    scope.listen(quests.updated, [this](const stQuestInfo& quest, Quests::News) {
+        if (quest.queststatus != QUESTDOING && !choices.get().empty() && choices.get().front()->id == quest.id) hideChoices();
+    });
 }
 
 void RowTaps::clickdistribut(int type) {
@@ -82,7 +87,6 @@ void RowTaps::tapMain(int questOfRow) {
 
     const bool circles = isCircleTask(quests.MainquestID()) && status != QUESTCOMPLETED && !autoQuest.circleTaskStr().empty();
     const std::string link = circles ? autoQuest.circleTaskStr() : quests.state().main.link;
-    setRoad(link);
     analyticText(link, circles ? 0 : questOfRow);
 }
 
@@ -103,9 +107,8 @@ void RowTaps::leaveTheHuntForTheQuest() {
 }
 
 void RowTaps::tapBranch(const taskVO& row) {
-    if (row.queststatus == QUESTCOMPLETED) return flyTo(wayToNpc(branchQuestNpc));
+    if (row.queststatus == QUESTCOMPLETED) return hud::Travel::getme().excuteScript(wayToNpc(branchQuestNpc));
     if (row.questid != walkedBranchQuest) return showChooseList(row.questid, row.queststatus);
-    setRoad(quests.state().branch.link);
     analyticText(row.body);
 }
 
@@ -119,7 +122,6 @@ void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
     if (modes.m_boAutoHoot()) modes.stopAutoAttack();
     if (kind.status == QUESTCOMPLETED) modes.setAttacking(false);
     if (!isUnderWay) quests.leadToNpc(row.type, link);
-    setRoad(link);
     flyTicTest(link, isLoop && isUnderWay && !canTeleport());
     if (isLoop) modes.m_boAutoTarget = true;
 }
@@ -127,7 +129,6 @@ void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
 void RowTaps::tapPrestige() {
     const std::string link = quests.state().prestige.link;
     leaveTheHuntForTheQuest();
-    setRoad(link);
     analyticText(link);
     flyTicTest(link);
 }
@@ -141,9 +142,8 @@ void RowTaps::tapDaily(const taskVO& row) {
         stopAutoRoad();
     } else if (data[0] == "findNpc") {
         LuaScript::getme().script(wayToNpc(data[1]));
-        setRoad(wayToNpc(data[1]));
     } else if (data[0] == "flyNpc") {
-        flyTo(wayToNpc(data[1]));
+        hud::Travel::getme().excuteScript(wayToNpc(data[1]));
     }
 }
 
@@ -167,7 +167,7 @@ void RowTaps::touchedElsewhere() {
 
 void RowTaps::choose(const stQuestChoice& choice, const Q8Component& button) {
     const std::string& command = choice.lua;
-    if (mentions(command, "findnpc") || mentions(command, "findpoint")) flyTo(command);
+    if (mentions(command, "findnpc") || mentions(command, "findpoint")) hud::Travel::getme().excuteScript(command);
     else if (mentions(command, "FirstAndDailyTopUp") && hud::GameData::getme().hasGotFirstCharge)
         notice("您已领取过首冲奖励", button);
     else LuaScript::getme().script(command);

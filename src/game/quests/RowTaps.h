@@ -11,12 +11,14 @@ namespace quests {
 // What a tap on a row of the tracker does. Needs a main player.
 class RowTaps : public One<RowTaps, Lifetime::role> {
 public:
+    RowTaps();
+
     void clickdistribut(int type);              // taps the row of that type, if there is one
     void tapMain(int questOfRow = 0);           // without a row, it offers no choices and knows no quest's own rules
     Watched<std::optional<int>> lastClickQuest; // the type of the row that was tapped last
     void touchedElsewhere();                    // outside the tracker
 
-    // Some quests can be fulfilled in several ways, and a tap offers them. The list shows while it isn't empty.
+    // Some quests can be fulfilled in several ways, and a tap offers them. The list shows while it isn't empty. It goes with its quest.
     Watched<std::vector<const stQuestChoice*>> choices;
     void choose(const stQuestChoice&, const Q8Component& button);
 
@@ -33,6 +35,7 @@ private:
     Quests& quests = Quests::getme();
     AutoQuest& autoQuest = AutoQuest::getme();
     combat::AutoPlay& modes = combat::AutoPlay::getme();
+    Scope scope;
 };
 
 }

@@ -32,6 +32,12 @@ void walkBy(const std::string& command, bool meansHunt) {
     else LuaScript::getme().sendLuaPack(fields[0], fields[1]);
 }
 
+// A walk that one of a text's links has begun belongs to the whole text.
+void keepRoad(const std::string& markup) {
+    Watched<std::string>& road = hud::Travel::getme().cur_AutoRoadStr;
+    if (!road.get().empty() && mentions(markup, road.get())) road = markup;
+}
+
 }
 
 void analyticText(const std::string& markup, int questId) {
@@ -43,24 +49,16 @@ void analyticText(const std::string& markup, int questId) {
     if (quest && quest->questtype == MAINQUEST_ID) AutoQuest::getme().postponeStep();
     const bool meansHunt = quest && quest->id == huntingQuest && quest->queststatus != QUESTCOMPLETED;
     for (const std::string& command : hud::linkCommands(markup)) walkBy(command, meansHunt);
+    keepRoad(markup);
 }
 
 void flyTicTest(const std::string& markup, bool isNoTrans) {
-    hud::Travel& travel = hud::Travel::getme();
     for (const std::string& command : hud::linkCommands(markup)) {
         if (!hud::isScriptCommand(command)) continue;
-        if (isNoTrans) {
-            LuaScript::getme().script(command);
-            travel.cur_AutoRoadStr = markup;
-        } else {
-            travel.excuteScript(command);
-        }
+        if (isNoTrans) LuaScript::getme().script(command);
+        else hud::Travel::getme().excuteScript(command);
     }
-}
-
-void flyTo(const std::string& command) {
-    hud::Travel::getme().excuteScript(command);
-    hud::Travel::getme().cur_AutoRoadStr = command;
+    keepRoad(markup);
 }
 
 void stopAutoRoad() {

@@ -9,8 +9,7 @@ namespace quests {
 void analyticText(const std::string& markup, int questId = 0);
 // Runs the script commands by teleporting, or with `isNoTrans` by walking. Requests are left out.
 void flyTicTest(const std::string& markup, bool isNoTrans = false);
-void flyTo(const std::string& command); // and makes it the road that the HUD offers
-void stopAutoRoad();                    // ends automatic questing and its walk
+void stopAutoRoad(); // ends automatic questing and its walk
 
 void followLink(const std::string& command); // a tap on a link label; without a command, the main quest goes on
 

@@ -75,7 +75,7 @@ TEST(TrackerRows, StandInTheOrderThatTheMainQuestAsksFor) {
         {plain, QUESTNEW, QUESTFINISH, 1, {0, 5, 103, 101, 11}},
         {plain, QUESTNEW, QUESTCANADD, 1, {0, 103, 101, 11, 5}},
         {levelUp, QUESTDOING, QUESTNEW, 1, {5, 103, 0, 11, 101}},
-        {levelUp, QUESTDOING, QUESTNEW, 3, {0, 103, 11, 101}},
+        {levelUp, QUESTDOING, QUESTFINISH, 3, {0, 103, 11, 101}},
         {levelUp, QUESTDOING, QUESTDOING, 3, {5, 0, 103, 11, 101}},
         {levelUp, QUESTDOING, QUESTDOING, 4, {0, 103, 11, 101}},
         {collecting, QUESTCOMPLETED, QUESTCANADD, 1, {0, 5, 103, 101, 11}},
@@ -153,6 +153,7 @@ TEST(RowTaps, SendWhatTheRowsTypeAndStatusAskFor) {
         {RANDOMSTARQUEST_ID, QUESTDOING, true, true, "fly:" + hunt},
         {RANDOMSTARQUEST_ID, QUESTCOMPLETED, true, false, toLoopNpc},
         {RANDOMSTARQUEST_ID, QUESTNEW, false, true, "fly:" + hunt},
+        {RANDOMSTARQUEST_ID, QUESTNEW, true, true, "fly:" + hunt},
         {RANDOMSTARQUEST_ID, QUESTFINISH, false, true, ""},
         {RANDOMSTARQUEST_ID, QUESTFINISH, true, false, toLoopNpc},
         {JINGYING_ID, QUESTCANADD, false, false, "fly:" + hunt},
@@ -170,6 +171,35 @@ TEST(RowTaps, SendWhatTheRowsTypeAndStatusAskFor) {
         EXPECT_EQ(game.asked(), c.request);
         EXPECT_EQ(combat::AutoPlay::getme().destination.has_value(), c.walks);
     }
+}
+
+TEST(RowTaps, AQuestsChoicesGoWithIt) {
+    constexpr int questWithTwoWays = 4;
+    TestQuests game;
+    RowTaps& taps = RowTaps::getme();
+    game.give(game.quest(questWithTwoWays, MAINQUEST_ID, QUESTDOING));
+    taps.clickdistribut(MAINQUEST_ID);
+    EXPECT_EQ(taps.choices.get().size(), 2u);
+    game.change(questWithTwoWays, QUESTCOMPLETED);
+    EXPECT_TRUE(taps.choices.get().empty());
+}
+
+// What the HUD offers to teleport by is that of the walk under way.
+TEST(QuestLinks, TheRoadIsTheTextThatBeganTheWalk) {
+    const std::string walk = TestQuests::link("findpoint`1001`40`36"), both = walk + TestQuests::link("sendluapack`Go");
+    TestQuests game;
+    const std::string& road = hud::Travel::getme().cur_AutoRoadStr.get();
+    analyticText(both);
+    EXPECT_EQ(road, both);
+    game.give(game.quest(8, BRANCHTASK_ID, QUESTDOING, game.link("findpoint`1002`14`35")));
+    analyticText(game.link("sendluapack`Go"));
+    EXPECT_EQ(road, both);
+    game.script("findnpc`1`0`0`");
+    EXPECT_EQ(road, "findnpc`1`0`0`");
+    flyTicTest(walk, true);
+    EXPECT_EQ(road, walk);
+    stopAutoRoad();
+    EXPECT_EQ(road, "");
 }
 
 TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
@@ -192,11 +222,13 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
 }
 
 TEST(AutoQuest, TheStepLeavesAPlayerAloneWhoseQuestLeadsNowhere) {
-    TestQuests game{10};
-    game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, "升到四十级"));
-    combat::AutoPlay::getme().SetAutoAttack(true);
-    game.pass(11s);
-    EXPECT_TRUE(combat::AutoPlay::getme().m_boAutoHoot());
+    for (const std::string& goal : {"升到四十级"s, TestQuests::link("opendialog`bag")}) {
+        TestQuests game{10};
+        game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, goal));
+        combat::AutoPlay::getme().SetAutoAttack(true);
+        game.pass(11s);
+        EXPECT_TRUE(combat::AutoPlay::getme().m_boAutoHoot()) << goal;
+    }
 }
 
 TEST(AutoQuest, TapsTheMainQuestOnceAfterTwoMinutesWithoutAStep) {

@@ -44,7 +44,7 @@ taskVO leadRow(int type, int status) {
 
 // The loop and the elite quest. Between two quests, the row leads to the NPC who has the next one.
 std::optional<taskVO> repeatedRow(int type, const Tracked& kind, Count count) {
-    const bool isBetween = kind.status == QUESTNEW || kind.status == QUESTFINISH;
+    const bool isBetween = !kind.quest || kind.status == QUESTFINISH;
     const bool outlastsTheCount = type == RANDOMSTARQUEST_ID && !isBetween; // the day's last circle is counted while it runs
     if (kind.countedSince && count.left() < (outlastsTheCount ? 0 : 1)) return {};
     if (kind.countedSince && isBetween) {

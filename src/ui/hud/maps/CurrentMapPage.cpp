@@ -3,7 +3,6 @@
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/creatures/PlayerController.h"
-#include "game/hud/Travel.h"
 #include "game/items/ItemStore.h"
 #include "game/items/ItemUse.h"
 #include "game/map/MapPack.h"
@@ -72,7 +71,6 @@ void CurrentMapPage::writeCell() {
 
 void CurrentMapPage::walkTo(MapCell cell) {
     PlayerController& controller = PlayerController::getme();
-    Travel::getme().cur_AutoRoadStr = "";
     // Not `goTo`: that steps at once, when automatic play would still have its say.
     controller.stop();
     if (controller.plan({gamemap::getme().m_nMapID, cell}) == MapRoute::Result::impossible) notice(noWalkPossible());
