@@ -3,16 +3,31 @@
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/PlayerActions.h"
 
+namespace {
+struct NpcDialogs : One<NpcDialogs, Lifetime::role> {
+    Signal<const Q8Dialog&> shown;
+};
+}
+
 NpcAnchor::NpcAnchor(Q8Dialog& dialog) : dialog(dialog) {
     dialog.listen(PlayerActions::getme().walked, [this] { CheckNpcDialog(); });
+    dialog.listen(NpcDialogs::getme().shown, [&dialog](const Q8Dialog& next) {
+        if (&next != &dialog && dialog.visible()) dialog.hide();
+    });
 }
 
 void NpcAnchor::dropAt(int npcId) {
-    if (const BaseCreature* npc = CreatureManager::getme().GetNpcByID(npcId)) cell = npc->cell();
+    if (const BaseCreature* npc = CreatureManager::getme().GetNpcByID(npcId)) drop(npc->cell());
     else dropAtPlayer();
 }
 
-void NpcAnchor::dropAtPlayer() { cell = MainPlayer::getme().newCell(); }
+void NpcAnchor::dropAtPlayer() { drop(MainPlayer::getme().newCell()); }
+void NpcAnchor::dropNowhere() { drop({}); }
+
+void NpcAnchor::drop(std::optional<MapCell> place) {
+    cell = place;
+    NpcDialogs::getme().shown(dialog);
+}
 
 void NpcAnchor::CheckNpcDialog() {
     constexpr int tooFar = 6;

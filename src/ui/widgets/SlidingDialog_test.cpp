@@ -68,4 +68,17 @@ TEST(NpcAnchor, HidesItsDialogAtTheStepToTheSixthCell) {
     }
 }
 
+TEST(NpcAnchor, TheNextNpcsDialogTakesThePlaceOfTheLast) {
+    TestCreatures game;
+    Q8Dialog first{drawerLayout()}, second{drawerLayout()}, infoPanel{drawerLayout()};
+    NpcAnchor firstAnchor{first}, secondAnchor{second};
+    infoPanel.show();
+    for (const auto& [dialog, anchor] : {std::pair{&first, &firstAnchor}, {&second, &secondAnchor}, {&first, &firstAnchor}}) {
+        dialog->show();
+        anchor->dropNowhere();
+        EXPECT_TRUE(dialog->visible() && infoPanel.visible());
+        EXPECT_NE(first.visible(), second.visible());
+    }
+}
+
 }

@@ -3,12 +3,12 @@
 #include "game/creatures/sounds.h"
 
 SlidingEntry::SlidingEntry(const std::string& layoutName, Manner manner)
-    : SlidingDialog(layoutName, manner.exit), silent(manner.silent) {
+    : SlidingDialog(layoutName, manner.exit), manner(manner) {
     if (manner.closeButton != 0) get<Q8Button>(manner.closeButton).onTap([this] { hide(); });
-    if (manner.hidesOnWalkingAway) anchor.emplace(*this);
 }
 
 void SlidingEntry::onSlideIn() {
-    if (anchor) anchor->dropAtPlayer();
-    if (!silent) playOpenDialogSound();
+    if (manner.hidesOnWalkingAway) anchor.dropAtPlayer();
+    else anchor.dropNowhere();
+    if (!manner.silent) playOpenDialogSound();
 }

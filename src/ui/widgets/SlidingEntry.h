@@ -20,6 +20,6 @@ protected:
     void onSlideIn() override;
 
 private:
-    const bool silent;
-    std::optional<NpcAnchor> anchor;
+    const Manner manner;
+    NpcAnchor anchor{*this};
 };

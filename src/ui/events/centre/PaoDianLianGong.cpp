@@ -24,8 +24,7 @@ void PaoDianLianGong::Spot::setVisible(bool on) {
     button.setVisible(on);
 }
 
-PaoDianLianGong::PaoDianLianGong() : SlidingDialog("paodianliangong", Exit::atOnce) {
-    get<Q8Button>(43).onTap([this] { hide(); });
+PaoDianLianGong::PaoDianLianGong() : SlidingEntry("paodianliangong", {.closeButton = 43, .silent = true}) {
     for (int number = 1; Spot & spot : spots) spot.claim.onTap([number = number++] { request("Pd_lingQu", number); });
     onCode(1, &PaoDianLianGong::fill);
 }

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "ui/events/ClaimButton.h"
-#include "ui/widgets/SlidingDialog.h"
+#include "ui/widgets/SlidingEntry.h"
 #include "ui/widgets/itembox.h"
 
 namespace events {
 
 // Three rewards for training without a fight, of which some cost ingots.
-class PaoDianLianGong final : public SlidingDialog {
+class PaoDianLianGong final : public SlidingEntry {
 public:
     PaoDianLianGong();
 

@@ -142,7 +142,6 @@ void randomStarDialog::showBuyState(const Json& data) {
     }
     refreshButtons();
 
-    if (Q8Dialog* talk = Q8UIManager::getme().findDialog("npcdialog")) talk->hide();
     show();
 }
 

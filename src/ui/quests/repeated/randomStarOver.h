@@ -32,7 +32,10 @@ public:
     randomOverOneKey();
 
 private:
+    void onSlideIn() override { anchor.dropNowhere(); }
     void appear();
+
+    NpcAnchor anchor{*this};
 };
 
 }

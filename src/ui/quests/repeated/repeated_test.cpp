@@ -234,14 +234,17 @@ TEST_F(RepeatedQuest, AHandInSendsOneCompletedMainQuestOnItsWay) {
 }
 
 TEST_F(RepeatedQuest, TheDialogsOfTheNpcsGoWhenThePlayerWalksAway) {
-    open(offer);
-    open(handIn);
-    eliteState("jeishou");
     const MapCell start = player.cell();
-    for (const int cells : {5, 6}) {
-        PlayerController::getme().goTo({TestMap::town, start + MapCell{0, cells}});
+    for (const char* dialog : {offer, handIn, elite}) {
+        PlayerController::getme().goTo({TestMap::town, start});
         game.pass(5s);
-        for (const char* dialog : {offer, handIn, elite}) EXPECT_EQ(dialogIsShown(dialog), cells == 5) << dialog;
+        if (dialog == elite) eliteState("jeishou");
+        else open(dialog);
+        for (const int cells : {5, 6}) {
+            PlayerController::getme().goTo({TestMap::town, start + MapCell{0, cells}});
+            game.pass(5s);
+            EXPECT_EQ(dialogIsShown(dialog), cells == 5) << dialog;
+        }
     }
 }
 

@@ -117,6 +117,7 @@ TEST_F(NpcTalk, LeadsToOneOfTheLoopQuestsDialogsByItsStatusAndCounts) {
     for (const auto& each : cases) {
         game.script("opendialog`control`4+" + each.counts + "+0+0");
         Quests::getme().addQuest({.id = 50, .questtype = RANDOMSTARQUEST_ID, .queststatus = i8(each.status)});
+        hear(""); // another NPC's talk
         game.server.forget();
         hear("", loopQuestNpc);
         for (const std::string_view dialog : {"randomStarDialog", "randomStarOver", "npcdialog"})
@@ -124,6 +125,12 @@ TEST_F(NpcTalk, LeadsToOneOfTheLoopQuestsDialogsByItsStatusAndCounts) {
         EXPECT_EQ(std::ranges::count(game.requests(), "huanrenwu_dakaimianban()"), each.status == QUESTCOMPLETED ? 0 : 1);
         if (each.status == QUESTFINISH) closeDialog("randomStarDialog");
     }
+}
+
+TEST_F(NpcTalk, StandsBesideTheWorshipThatItsNpcOpens) {
+    constexpr int worshipNpc = 322;
+    hear("", worshipNpc);
+    EXPECT_TRUE(dialogIsShown("npcdialog") && dialogIsShown("MoBaiChengZhu"));
 }
 
 TEST_F(NpcTalk, Code3LeadsToTheTutorialsSkill) {

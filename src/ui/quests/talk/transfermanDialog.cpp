@@ -34,7 +34,10 @@ transfermanDialog::transfermanDialog() : Q8Dialog("transferm") {
     buildGrid();
 }
 
-void transfermanDialog::onShow() { playOpenDialogSound(); }
+void transfermanDialog::onShow() {
+    anchor.dropNowhere();
+    playOpenDialogSound();
+}
 
 // NAME,COMMAND#NAME,COMMAND#… An entry without a name leaves its place empty.
 void transfermanDialog::buildGrid() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/component/Q8Dialog.h"
+#include "ui/widgets/NpcAnchor.h"
 
 namespace quests {
 
@@ -17,6 +17,7 @@ private:
     void enterHuntingGround(int number);
 
     std::vector<std::unique_ptr<Q8Button>> grid;
+    NpcAnchor anchor{*this};
 };
 
 }

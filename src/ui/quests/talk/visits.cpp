@@ -14,15 +14,6 @@ namespace quests {
 
 namespace {
 
-// Of these, an NPC leaves only one open.
-constexpr std::string_view teleporterName = "transfermanDialog", loopOfferName = "randomStarDialog",
-                           loopHandInName = "randomStarOver";
-
-void closeAllBut(std::string_view opened) {
-    for (const std::string_view name : {teleporterName, loopOfferName, loopHandInName})
-        if (name != opened) closeDialog(name);
-}
-
 void hideTalk() {
     if (npcdialog* dialog = npcdialog::live()) dialog->hide();
 }
@@ -39,13 +30,11 @@ void visitLoopQuestNpc(const Talk& talk) {
         else hideTalk();
         request("huanrenwu_dakaimianban");
     } else if (status == QUESTCOMPLETED) {
-        openDialog(loopHandInName);
-        closeAllBut(loopHandInName);
+        openDialog("randomStarOver");
     } else {
-        openDialog(loopOfferName, {.page = isOneOf(status, {QUESTDOING, QUESTCANADD}) ? "continue" : ""});
+        openDialog("randomStarDialog", {.page = isOneOf(status, {QUESTDOING, QUESTCANADD}) ? "continue" : ""});
         request("huanrenwu_dakaimianban");
         askForLoopCounts();
-        closeAllBut(loopOfferName);
     }
 }
 
@@ -68,7 +57,7 @@ void openFunction(Visit::Function function, const Talk& talk) {
     combat::AutoPlay& modes = combat::AutoPlay::getme();
     modes.StopautoRoad();
     modes.setAttacking(false);
-    if (function == teleporter && hud::openOrAlert(teleporterName)) closeAllBut(teleporterName);
+    if (function == teleporter) hud::openOrAlert("transfermanDialog");
     if (function == loopQuest) visitLoopQuestNpc(talk);
     if (function == warehouse) hud::openOrAlert("bag", {.page = "warehouse"});
 }
