@@ -77,6 +77,7 @@ void treasureData::addNews(TreasureRecord news) {
 }
 
 void treasureData::addRecords(const Pieces& pieces) {
+    if (!std::exchange(isListed, true)) infolst.clear();
     for (std::size_t i = 1; i < pieces.size(); ++i) {
         const Fields<'='> record{pieces[i]};
         if (!pieces[i].empty()) infolst.push_back({record[0], record.number(1)});

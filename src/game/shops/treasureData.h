@@ -45,8 +45,9 @@ public:
     Signal<> warehouseChanged;
 
     const std::deque<TreasureRecord>& records() const { return infolst; } // of all players
+    bool lacksRecords() const { return !isListed || infolst.empty(); }
     void addNews(TreasureRecord);
-    void addRecords(const Pieces&); // each "NAME=ID"
+    void addRecords(const Pieces&); // each "NAME=ID"; the first list takes the place of the news, which it holds too
     Signal<> recordsChanged;
 
     const std::vector<ExchangeEntry>& exchangeList(int category) const { return tmp_objLst.at(std::size_t(category - 1)); }
@@ -56,6 +57,7 @@ public:
 private:
     items::Rewards mytreasure;
     std::deque<TreasureRecord> infolst;
+    bool isListed = false; // the server's records have come, and not only its news
     std::array<std::vector<ExchangeEntry>, categoryCount> tmp_objLst;
 };
 

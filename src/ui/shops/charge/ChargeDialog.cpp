@@ -27,7 +27,10 @@ ChargeDialog::ChargeDialog() : Q8Dialog("ui_chong") {
     input.setMaxChar(amountDigits);
     listen(input.focusin, [this] { input.setText(""); });
     listen(input.focusout, [this] { settleCustomAmount(); });
-    get<Q8Button>(38).onTap([this] { oncharge(settleCustomAmount()); });
+    listen(confirm.touched, [this](const Touch& touch) {
+        if (touch.phase == Touch::began) amountAtPress = leadingInt(input.text());
+    });
+    confirm.onTap([this] { payCustomAmount(); });
     get<Q8Button>(39).onTap([this] { closeCustomPanel(); });
     closeCustomPanel();
 
@@ -128,6 +131,12 @@ ChargeOffer ChargeDialog::settleCustomAmount() {
     const ChargeOffer offer = showCustomOffer();
     input.setText(toText(offer.rmb));
     return offer;
+}
+
+// A tap that corrects the amount doesn't pay, since the player hasn't seen what it would cost.
+void ChargeDialog::payCustomAmount() {
+    const ChargeOffer offer = settleCustomAmount();
+    if (offer.rmb == amountAtPress) oncharge(offer);
 }
 
 // Paying

@@ -29,6 +29,7 @@ private:
     void closeCustomPanel();
     ChargeOffer showCustomOffer();
     ChargeOffer settleCustomAmount();
+    void payCustomAmount();
 
     void oncharge(const ChargeOffer&);
     void lockCell(bool locked);
@@ -41,6 +42,8 @@ private:
     Rows<> cells{sheet, get<Q8Panel>(9), {.columns = 4, .pitch = {245, 261}}};
     Q8Panel &spinner = get<Q8Panel>(20), &customPanel = get<Q8Panel>(26);
     Q8Edit& input = get<Q8Edit>(44);
+    Q8Button& confirm = get<Q8Button>(38);
+    int amountAtPress = 0; // what the input held when the finger came down on the button
 };
 
 }

@@ -47,6 +47,8 @@ TEST_F(Charge, ListsTheOffersByIndexAndThenTheCustomAmount) {
     pass(100ms);
     EXPECT_EQ(ChargeDialog::getme().get<Q8Label>(30).text(), "500000");
     tap("ChargeDialog", 38);
+    EXPECT_THAT(webRequests.asked, testing::IsEmpty()) << "it has only corrected the amount";
+    tap("ChargeDialog", 38);
     takeOrder();
     payment.chargetest = true;
     tapCell(1);

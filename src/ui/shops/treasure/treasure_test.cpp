@@ -106,6 +106,25 @@ TEST_F(Hunt, TheHintsChooseThePageUnlessALinkOpensIt) {
     }
 }
 
+TEST_F(Hunt, TheFirstOpeningAsksForTheRecordsAlsoBehindNews) {
+    const auto players = [] {
+        std::string names;
+        for (const TreasureRecord& record : treasureData::getme().records()) names += record.player;
+        return names;
+    };
+    const std::string request = "cangbaoge_getrecord(treasuredialog`7)";
+    script("opendialog`control`8+乙+101+1");
+    open(hunt);
+    EXPECT_THAT(requests(), Contains(request));
+    script("opendialog`treasuredialog`7+乙=101+甲=101");
+    EXPECT_EQ(players(), "乙甲");
+
+    closeDialog(hunt);
+    server.forget();
+    open(hunt);
+    EXPECT_THAT(requests(), testing::Not(Contains(request)));
+}
+
 TEST_F(Hunt, LongListsAreCutAndNamesArePlainText) {
     std::string entries = "101=1", records = "+[3区]<u>甲=101";
     for (int i = 1; i < 150; ++i) entries += i == 149 ? "+999999=1" : "+102=1";

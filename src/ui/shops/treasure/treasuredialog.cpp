@@ -38,7 +38,7 @@ void treasuredialog::onWish(const Wish& wanted) {
 
 void treasuredialog::onShow() {
     if (wish().page != fromOutside) landOnHint();
-    if (data.records().empty()) request("cangbaoge_getrecord", answerTo("7"));
+    if (data.lacksRecords()) request("cangbaoge_getrecord", answerTo("7"));
 }
 
 // Prizes that wait come before a draw that is due.
