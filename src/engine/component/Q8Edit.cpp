@@ -76,6 +76,7 @@ void Q8Edit::eachTypingFrame() {
 
 void Q8Edit::loseFocus() {
     if (!hasFocus()) return;
+    if (!composed.empty()) type(encodeUtf8(composed)); // the player takes what is underlined for written
     releaseKeys();
     const bool differs = value != committed;
     setText(value);

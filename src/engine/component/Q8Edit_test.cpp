@@ -82,6 +82,10 @@ TEST_F(Edits, ACompositionIsShownAndHasTheKeys) {
     EXPECT_EQ(edit.text(), "[]");
     window.textTyped("你");
     EXPECT_EQ(edit.caption().text(), "[你]");
+
+    window.textComposed("好", 1);
+    tap(Point{900, 600});
+    EXPECT_EQ(edit.text(), "[你好]") << "what is underlined counts as written when the focus ends";
 }
 
 TEST_F(Edits, ALongTextKeepsItsCaretInSight) {

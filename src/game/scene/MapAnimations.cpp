@@ -23,10 +23,10 @@ Point placeOfGate(const stMapGate& gate) {
 }
 
 bool gateShouldPlay(const stMapGate& gate, MapCell player, bool isPlaying) {
-    if (player.stepsTo({gate.sx, gate.sy}) > gateSight) return false;
+    if (!gate.boshow || player.stepsTo({gate.sx, gate.sy}) > gateSight) return false;
     if (gate.srcmapid == eventMap) return GateMarks::getme().isShowMapGate;
     if (isTimedMaze(gate.srcmapid)) return isPlaying || GateMarks::getme().gateHash.get().contains(gate.scriptidx);
-    return gate.boshow;
+    return true;
 }
 
 MapAnimation::MapAnimation(Frames frames, Point centre) : frames(std::move(frames)) { setPosition(centre); }

@@ -9,7 +9,7 @@
 #include <deque>
 #include <set>
 
-// Which gates the server has lit, on the maps where the gate table doesn't decide it. The panels of those maps write it.
+// Which gates the server has lit, on the maps where it isn't all that the gate table shows. The panels of those maps write it.
 struct GateMarks : One<GateMarks, Lifetime::role> {
     Watched<bool> isShowMapGate;     // all gates of the event map
     Watched<std::set<int>> gateHash; // the script indices of the timed maze's open gates; its panel empties it when it closes

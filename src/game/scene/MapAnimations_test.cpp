@@ -23,10 +23,12 @@ TEST(MapAnimations, AGatePlaysByItsMapsRule) {
                                                          {1001, 0, 21, true, false, true, false},
                                                          {1001, 7, 1, false, true, false, false},
                                                          {1331, 0, 1, true, false, true, false},
-                                                         {1331, 0, 1, false, true, false, true},
-                                                         {4100, 7, 1, false, false, false, true},
+                                                         {1331, 0, 1, true, true, false, true},
+                                                         {1331, 0, 1, false, true, false, false},
+                                                         {4100, 7, 1, true, false, false, true},
+                                                         {4100, 7, 1, false, false, true, false},
                                                          {4109, 8, 1, true, true, false, false},
-                                                         {4109, 8, 1, false, false, true, true},
+                                                         {4109, 8, 1, true, false, true, true},
                                                          {4109, 7, 21, true, false, true, false}}) {
         stMapGate gate;
         gate.srcmapid = c.map;

@@ -174,7 +174,7 @@ void Team::forgetMembers() {
 
 void Team::dropExpiredRequests() {
     const Milliseconds now = Clock::getme().now();
-    std::erase_if(waiting, [now](const TeamRequest& request) { return now - request.arrived > teamRequestLife; });
+    std::erase_if(waiting, [now](const TeamRequest& request) { return now - request.arrived >= teamRequestLife; });
     if (waiting.empty()) hud::Hud::getme().setTip(hud::Hud::team, false);
 }
 
@@ -199,6 +199,7 @@ void Team::queue(TeamRequest request) {
     if (std::ranges::count(waiting, request.kind, &TeamRequest::kind) >= mostRequests) return;
     request.arrived = Clock::getme().now();
     waiting.push_back(std::move(request));
+    scope.after(teamRequestLife, [this] { dropExpiredRequests(); });
     announceRequests();
 }
 

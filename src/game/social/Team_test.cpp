@@ -138,7 +138,8 @@ TEST_F(Teams, RequestsWaitOncePerKindAndNameForAMinuteOrUntilTheTeamChanges) {
     EXPECT_EQ(team.requests().size(), 2u);
     EXPECT_TRUE(hud.hasTip(hud::Hud::team));
 
-    clock.pass(61s);
+    pass(61s);
+    EXPECT_FALSE(hud.hasTip(hud::Hud::team));
     server.push(TeamInviteEnDecoder{.szName = "甲", .btNum = 4});
     ASSERT_EQ(team.requests().size(), 1u);
     EXPECT_EQ(team.requests().front().teamSize, 4);

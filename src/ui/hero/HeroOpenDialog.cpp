@@ -43,6 +43,7 @@ HeroOpenDialog::HeroOpenDialog() : Q8Dialog("heroOpen"), doll(figure, presentedI
     firstGlow.stop();
     get<Q8Label>(17).wrap().setLeading(6);
     onTap([this] { goToWindow(); });
+    onBack([this] { goToWindow(); });
     onCode(1, &HeroOpenDialog::onServerCode);
 }
 

@@ -32,6 +32,8 @@ TEST_F(HeroPresentation, AsksForTheFirstHeroOnceAtItsEnd) {
     pass(2s);
     summary(0); // starts it anew
     tap("HeroOpenDialog", 15);
+    key(Key::back);
+    EXPECT_FALSE(alertdialogmanager::getme().shown());
     pass(2800ms);
     EXPECT_TRUE(combat::AutoPlay::getme().isHeld());
     EXPECT_EQ(heroesAskedFor(), 0);
@@ -59,11 +61,14 @@ TEST_F(HeroPresentation, AFurtherHeroIsNeverAskedFor) {
     EXPECT_EQ(iconsFlown, std::vector{2});
     EXPECT_EQ(questsResumed, 1);
 
-    script("opendialog`HeroOpenDialog`1`2,1");
-    tap("HeroOpenDialog", 15);
-    pass(4s);
-    EXPECT_TRUE(dialogIsShown("HeroDialog", "hero"));
-    EXPECT_EQ(Heroes::getme().displayedJob.get(), 2);
+    const std::function<void()> waysOn[] = {[&] { tap("HeroOpenDialog", 15); }, [&] { key(Key::back); }};
+    for (const auto& goOn : waysOn) {
+        script("opendialog`HeroOpenDialog`1`2,1");
+        goOn();
+        pass(4s);
+        EXPECT_TRUE(dialogIsShown("HeroDialog", "hero"));
+        EXPECT_EQ(Heroes::getme().displayedJob.get(), 2);
+    }
     EXPECT_FALSE(hud::guideManager::getme().isGuiding_newfun);
     EXPECT_EQ(heroesAskedFor(), 0);
     EXPECT_FALSE(me().isJustActiveHero);

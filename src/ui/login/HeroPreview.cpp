@@ -10,13 +10,17 @@ struct Effect {
     const char* name = ""; // empty: the hero has no second one
     int frames = 0;
 };
+struct HeroEffects {
+    Effect first, second;
+    bool crossOnSelection = false; // there the first plays on the second control
+};
 struct JobEffects {
-    std::array<Effect, 2> man, woman;
+    HeroEffects man, woman;
 };
 constexpr JobEffects effectsByJob[]{
-    {{{{"zhanshinan", 5}, {"zhanshiquan", 6}}}, {{{"zhanshinv", 5}, {}}}},
-    {{{{"fashihuoqiu", 6}, {"fashiyouhuoqiu", 6}}}, {{{"fazhang", 6}, {"nvhuoqiu", 6}}}},
-    {{{{"daoshihuofu", 5}, {"daoshishanzi", 6}}}, {{{"nvdaoshijian", 6}, {"nvdaoshihuofu", 6}}}},
+    {{{"zhanshinan", 5}, {"zhanshiquan", 6}}, {{"zhanshinv", 5}, {}}},
+    {{{"fashihuoqiu", 6}, {"fashiyouhuoqiu", 6}}, {{"fazhang", 6}, {"nvhuoqiu", 6}, true}},
+    {{{"daoshihuofu", 5}, {"daoshishanzi", 6}, true}, {{"nvdaoshijian", 6}, {"nvdaoshihuofu", 6}, true}},
 };
 
 void play(Q8Animation& animation, Effect effect) {
@@ -27,8 +31,8 @@ void play(Q8Animation& animation, Effect effect) {
 
 }
 
-HeroPreview::HeroPreview(Q8Component& picture, Q8Animation& first, Q8Animation& second, Q8Component* jobTitle)
-    : picture(picture), effects{&first, &second}, jobTitle(jobTitle) {
+HeroPreview::HeroPreview(Screen screen, Q8Component& picture, Q8Animation& first, Q8Animation& second, Q8Component* jobTitle)
+    : screen(screen), picture(picture), effects{&first, &second}, jobTitle(jobTitle) {
     picture.touchable = false;
 }
 
@@ -38,7 +42,10 @@ void HeroPreview::show(HeroKind hero) {
     if (jobTitle) jobTitle->setBgImage(formatText("login_jobtl%d", hero.job), "1");
     if (!hero.hasKnownJob()) return;
     const JobEffects& ofJob = effectsByJob[hero.job - HeroKind::warrior];
-    for (std::size_t i = 0; i < effects.size(); ++i) play(*effects[i], (hero.isMale() ? ofJob.man : ofJob.woman)[i]);
+    const HeroEffects& own = hero.isMale() ? ofJob.man : ofJob.woman;
+    const bool crosses = own.crossOnSelection && screen == Screen::selection;
+    play(*effects[crosses], own.first);
+    play(*effects[!crosses], own.second);
 }
 
 }

@@ -19,11 +19,13 @@ struct HeroKind {
 // A hero at full height, with the two effects that play around it, and the title of its job where the screen has a place for one.
 class HeroPreview {
 public:
-    HeroPreview(Q8Component& picture, Q8Animation& first, Q8Animation& second, Q8Component* jobTitle);
+    enum class Screen { selection, creation }; // their layouts place some heroes' effects the other way round
+    HeroPreview(Screen, Q8Component& picture, Q8Animation& first, Q8Animation& second, Q8Component* jobTitle);
 
     void show(HeroKind); // the one that shows already plays on
 
 private:
+    const Screen screen;
     Q8Component& picture;
     std::array<Q8Animation*, 2> effects;
     Q8Component* jobTitle;

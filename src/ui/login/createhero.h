@@ -23,7 +23,8 @@ private:
     Q8Edit& name = get<Q8Edit>(14);
     Q8Panel& man = get<Q8Panel>(6);
     Q8Panel& woman = get<Q8Panel>(7);
-    HeroPreview hero{get<Q8Panel>(18), get<Q8Animation>(26), get<Q8Animation>(27), &get<Q8Panel>(2)};
+    HeroPreview hero{HeroPreview::Screen::creation, get<Q8Panel>(18), get<Q8Animation>(26), get<Q8Animation>(27),
+                     &get<Q8Panel>(2)};
     HeroKind chosen;
     bool nameIsTyped = false;
 };

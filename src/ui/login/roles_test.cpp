@@ -134,6 +134,22 @@ TEST(selectrole, EntersWithWhoPlayedLastUnlessAnotherIsTapped) {
     }
 }
 
+TEST(selectrole, PlaysSomeHeroesFirstEffectOnTheSecondControl) {
+    const struct {
+        i8 sex, job;
+        const char* firstEffect;
+        int control;
+    } cases[]{{1, 2, "fashihuoqiu", 13}, {2, 2, "fazhang", 14}, {1, 3, "daoshihuofu", 14}};
+    for (const auto& [sex, job, firstEffect, control] : cases) {
+        Account game{{role("Ann", sex, job)}};
+        EXPECT_EQ(selectrole::getme().find(control)->getImageURL(), firstEffect);
+        game.press(game.slots()[1]->get<Q8Button>(3));
+        game.press<createhero>(job == 2 ? 24 : 25);
+        game.press<createhero>(sex == 1 ? 6 : 7);
+        EXPECT_EQ(createhero::getme().find(26)->getImageURL(), firstEffect) << "its layout has them in order";
+    }
+}
+
 TEST(selectrole, OffersTheRolesAgainAfterARefusal) {
     stSelectPlayerInfo banned = role("Bob", 1, 1, 9);
     banned.playerBanTime = 1;

@@ -28,9 +28,10 @@ bool IdleBars::isSafe() const { return gamemap::getme().inSafeZone(player.cell()
 // The bar fills in ten seconds. Towards their end the total counts up, within a second.
 void IdleBars::onWorship(const Json& data) {
     constexpr float fullWidth = 450, countsFrom = 0.85f, countsFor = 0.1f;
+    constexpr i64 mostExperience = 1'000'000'000'000'000; // of one worship, so that their sum can't overflow
     if (data.text("stata", "") == "close") return endWorship();
     if (!isSafe()) return;
-    const i64 experience = std::max(data.number("exps", 0), 0), before = worships++ * experience;
+    const i64 experience = std::clamp(data.number64("exps", 0), i64{0}, mostExperience), before = worships++ * experience;
     const auto step = [this, experience, before](float share) {
         worshipBar.setWidth(experience > 0 ? fullWidth * share : 0);
         worshipBar.setVisible(worshipBar.width() > 0);

@@ -3,6 +3,11 @@
 namespace hud {
 
 Marquee::Marquee(Q8Dialog& frame) : HudPage(frame) {
+    ground.touchable = false;
+    ground.setSize(band.width(), band.height());
+    band.addChildAt(ground, 0);
+    ground.setBgImage(band.skin().name, band.skin().star);
+    band.setBgImage("");
     window.clipRect = Rect{0, 0, 620, 44};
     label.setHVAlign("left");
     label.setAutoSize(TextField::horizontal);

@@ -170,6 +170,20 @@ TEST_F(HudFrame, OfABurstOfBroadcastsTheFirstAndTheLastNineRun) {
     EXPECT_EQ(run, "1+4+5+6+7+8+9+10+11+12+");
 }
 
+TEST_F(HudFrame, OnlyTheTextOfABroadcastTakesAFinger) {
+    code("99+1+石魔在幽影洞出现了");
+    const Point place = control(242).centreOnStage();
+    tap(place);
+    EXPECT_TRUE(controller().isWalking()) << "the text has yet to come";
+    controller().stop();
+
+    passUntil([&] { return control(264).boundsIn(Stage::getme().root).contains(place); });
+    const float before = control(264).x();
+    drag(place, {100, 0});
+    EXPECT_NEAR(control(264).x(), before + 100, 5);
+    EXPECT_FALSE(controller().isWalking());
+}
+
 TEST_F(HudFrame, WorshipsAddUpToTheirWholeExperience) {
     ASSERT_TRUE(gamemap::getme().inSafeZone(me().cell()));
     const auto total = [] {
@@ -179,7 +193,7 @@ TEST_F(HudFrame, WorshipsAddUpToTheirWholeExperience) {
         });
         return digits;
     };
-    for (const auto& [experience, sum] : {std::pair{0, "0"}, {7, "14"}, {7, "21"}}) {
+    for (const auto& [experience, sum] : {std::pair{i64{0}, "0"}, {7, "14"}, {7, "21"}, {5'000'000'000, "20000000000"}}) {
         code(formatText(R"(62`{"stata": "open", "exps": %d})", experience));
         pass(10500ms);
         EXPECT_EQ(total(), sum);

@@ -95,7 +95,8 @@ void NewfunctionIcon::Hide_newfun() {
     if (function == heroFunction) { // that screen takes over, and lets the quests go on at its end
         flight.stop();
         hide();
-        openDialog("HeroOpenDialog");
+        if (MainPlayer::getme().currentHeroJob <= 0) openDialog("HeroOpenDialog");
+        else letQuestsGoOn(); // the hero has come by another way meanwhile
         return;
     }
     if (function == ringFunction || function == wingFunction) {
@@ -113,11 +114,16 @@ void NewfunctionIcon::Hide_newfun() {
 
 void NewfunctionIcon::SetGuideFromNewfun() {
     constexpr int wingGuide = 18; // the wing's own screen starts it
-    constexpr int mainQuest = 0;
-    hide(); // first: automatic play is held until then
     guideManager& guide = guideManager::getme();
+    hide(); // first: automatic play is held until then
     const int id = Data_Icon->guideid;
     if (id > 0 && id != wingGuide && GuidedFunctions::getme().ids.insert(Data_Icon->id).second) guide.SetStudyByIDFromSever(id);
+    letQuestsGoOn();
+}
+
+void NewfunctionIcon::letQuestsGoOn() {
+    constexpr int mainQuest = 0;
+    guideManager& guide = guideManager::getme();
     if (std::exchange(guide.isGuiding_newfun, false)) guide.questMayGoOn(mainQuest);
 }
 

@@ -22,6 +22,7 @@ private:
     void Setlabelinfo();
     void Hide_newfun();
     void SetGuideFromNewfun();
+    void letQuestsGoOn();
 
     Q8Panel& captionPanel = get<Q8Panel>(1);
     Q8Label& description = get<Q8Label>(3);

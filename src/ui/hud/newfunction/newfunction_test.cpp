@@ -81,6 +81,22 @@ TEST(NewFunction, EachFunctionEndsInItsOwnWay) {
     }
 }
 
+TEST(NewFunction, PresentsNoHeroToAPlayerWhoHasOneAndLetsTheQuestsGoOn) {
+    constexpr int heroFunction = 2;
+    const stNewFunction row = functionRow(heroFunction);
+    for (const int heroJob : {0, 3}) {
+        items::TestItems game;
+        Scope scope;
+        bool questsGoOn = false;
+        scope.listen(guideManager::getme().questMayGoOn, [&](int) { questsGoOn = true; });
+        NewfunctionIcon::getme().SetNewinfo(row);
+        game.me().currentHeroJob = heroJob;
+        game.pass(11s);
+        EXPECT_EQ(dialogIsShown("HeroOpenDialog"), heroJob == 0);
+        EXPECT_EQ(questsGoOn, heroJob != 0);
+    }
+}
+
 TEST(NewFunction, TheHerosEndsBesideItsControlAlsoOnAnotherMap) {
     const stNewFunction row = functionRow(20);
     items::TestItems game;

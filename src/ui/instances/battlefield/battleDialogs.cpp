@@ -56,6 +56,7 @@ void KuaFuZhanChangFuhuo::beginWait(const Fields<'+'>& code) {
 
 KuaFuZhanChangJieshu::KuaFuZhanChangJieshu() : Q8Dialog("kuafuzhanchangjieshu") {
     get<Q8Button>(8).onTap([this] { claim(); });
+    onBack([this] { claim(); });
     onCode(1, &KuaFuZhanChangJieshu::fill);
 }
 

@@ -134,7 +134,9 @@ TEST(Battlefield, ThePanelTakesNoTapsWhileThePlayerWaitsToRevive) {
 
 TEST(Battlefield, AResultIsClaimedOnce) {
     TestClient game;
-    for (const auto& [taps, had, left] : {std::tuple{true, 2, "1次"}, {false, 5, "奖励衰减"}}) {
+    const std::function<void()> ends[] = {[&] { game.tap("KuaFuZhanChangJieshu", 8); }, [&] { game.key(Key::back); },
+                                          [&] { game.server.push(TestMap::record(TestMap::field)); }}; // the way home
+    for (const auto& [end, had, left] : {std::tuple{&ends[0], 2, "1次"}, {&ends[1], 3, "奖励衰减"}, {&ends[2], 5, "奖励衰减"}}) {
         game.server.forget();
         game.script(
             formatText(R"(opendialog`KuaFuZhanChangJieshu`1`{"addexp": 5000015000, "point": 9, "status": 4, "rewardcnt": %d,
@@ -143,8 +145,8 @@ TEST(Battlefield, AResultIsClaimedOnce) {
         EXPECT_EQ(Q8UIManager::getme().findDialog("KuaFuZhanChangJieshu")->get<Q8Label>(5).text(), left);
         EXPECT_EQ(Q8UIManager::getme().findDialog("KuaFuZhanChangJieshu")->get<Q8Label>(23).text(), "500001.5万");
         game.pass(10s);
-        if (taps) game.tap("KuaFuZhanChangJieshu", 8);
-        else game.server.push(TestMap::record(TestMap::field)); // the way home
+        (*end)();
+        EXPECT_FALSE(alertdialogmanager::getme().shown());
         game.pass(21s);
         EXPECT_EQ(std::ranges::count(game.requests(), "GetCrossReward()"), 1);
         EXPECT_FALSE(dialogIsShown("KuaFuZhanChangJieshu"));

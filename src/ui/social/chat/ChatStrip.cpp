@@ -57,7 +57,8 @@ ChatStrip::ChatStrip(Q8Dialog& frame) : Page(frame), lastPressed(worldRecordButt
 
     rows.list.onTap([] { chatDialog::getme().show(); });
     listen(Keyboard::getme().keyDown, [](Key key) {
-        if (key == Key::enter && Session::getme().progress() == PROG_GAME) chatDialog::getme().pressEnter();
+        if (key != Key::enter || alertdialogmanager::getme().shown()) return;
+        if (Session::getme().progress() == PROG_GAME) chatDialog::getme().pressEnter();
     });
     wireRecordButtons();
 

@@ -350,6 +350,15 @@ TEST_F(ChatWindow, OnlyACentreNoticeAnnouncesAKickAndABannerComesWhole) {
     EXPECT_TRUE(Session::getme().isForceKick);
 }
 
+TEST_F(ChatWindow, TheEnterKeyOpensItUnlessAnAlertAsks) {
+    alertdialogmanager::setAlertDialog({.content = "?"});
+    key(Key::enter);
+    EXPECT_FALSE(dialogIsShown("chatDialog"));
+    alertdialogmanager::getme().ok();
+    key(Key::enter);
+    EXPECT_TRUE(dialogIsShown("chatDialog"));
+}
+
 TEST_F(ChatWindow, ItReplacesTheStripUntilSomethingPutsItAway) {
     const std::function<void()> waysOut[] = {[&] { key(Key::back); }, [&] { press(61); },
                                              [] { hud::Hud::getme().screenCleaned(); },
