@@ -21,6 +21,7 @@ void Page::setShown(bool on) {
         if (frame.closed() || shown != on) return; // onFirstShow closed the dialog or switched the tab
         if (on) onShow();
         else onHide();
+        shownOrHidden();
     });
 }
 

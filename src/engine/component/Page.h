@@ -27,6 +27,7 @@ public:
     std::string answerTo(std::string_view code) const { return frame.answerTo(code); }
 
     bool isShown() const { return shown; } // the dialog is shown and the page's tab, if any, is selected
+    Signal<> shownOrHidden;                // emitted after onShow or onHide
     bool OnScriptMsg(const ScriptMsg& message) { return (wasShown || !deafUntilShown) && handle(message); }
 
 protected:

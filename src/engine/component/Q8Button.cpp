@@ -1,5 +1,7 @@
 #include "engine/component/Q8Button.h"
 
+#include "engine/component/Q8TouchSheet.h"
+
 Q8Button::Q8Button() {
     tap.steady = false; // the finger may move, as long as it stays on the button
     addChildAt(contents, 0);
@@ -23,8 +25,9 @@ Q8Button::State Q8Button::state() const {
 }
 
 void Q8Button::setSelected(bool on) {
-    heldSelected = on;
+    const bool wasSelected = std::exchange(heldSelected, on);
     onPress(Press::up);
+    if (on && !wasSelected) Q8TouchSheet::bringIntoView(*this);
 }
 
 void Q8Button::setFgImage(const std::string& name, const std::string& index) {

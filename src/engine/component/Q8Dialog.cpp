@@ -108,8 +108,9 @@ void Q8Dialog::setVisible(bool on) {
     Q8Component::setVisible(on);
     if (isClosed || on != visible()) return; // a handler, e.g. of an edit box's focusout, closed or re-showed the dialog
     guarded(DialogName(), [&] {
-        if (on) onShow();
-        else onHide();
+        if (!on) return onHide();
+        onShow();
+        if (visible() && wanted.page.empty()) landOnHint();
     });
     emitGuarded(*this, shownOrHidden);
     if (isClosed || on != visible()) return;

@@ -68,8 +68,10 @@ protected:
 
     virtual void onWish(const Wish&); // by default selects the tab of the named Page and calls its onWish
     virtual void onShow() {}          // called each time the dialog becomes visible
-    virtual void onHide() {}          // called when it is hidden, but not on Close
-    virtual void onClose() {}         // the last callback; the role's models still exist
+    // Called after onShow if the opener asked for no page: turns to the first one with a hint. Later hints leave what shows.
+    virtual void landOnHint() {}
+    virtual void onHide() {}  // called when it is hidden, but not on Close
+    virtual void onClose() {} // the last callback; the role's models still exist
 
     virtual Layer layer() const; // by default the layer of its registration
 

@@ -1,13 +1,16 @@
 #include "engine/component/Q8Tab.h"
 
+#include "engine/component/Q8TouchSheet.h"
+
 void Q8TabButton::read(const LayoutItem& keys) {
     Q8Button::read(keys);
     tabidx = keys.integer("tabidx");
 }
 
 void Q8TabButton::setSelected(bool on) {
-    isSelected = on;
+    const bool wasSelected = std::exchange(isSelected, on);
     showState();
+    if (on && !wasSelected) Q8TouchSheet::bringIntoView(*this);
 }
 
 void Q8TabButton::act() {

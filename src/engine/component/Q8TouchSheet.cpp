@@ -112,6 +112,16 @@ void Q8TouchSheet::ScrollToEnd() {
     scrollTo(style == TOUCH_STYLE_HORIZONTAL ? Point{room.x.least, 0} : Point{offset().x, room.y.least});
 }
 
+void Q8TouchSheet::bringIntoView(const Q8Component& control) {
+    auto* sheet = control.within<Q8TouchSheet>();
+    if (!sheet) return;
+    const Point start = sheet->contents.toLocal(control.toGlobal({}));
+    const Point end = sheet->contents.toLocal(control.toGlobal({control.width(), control.height()}));
+    const auto nearest = [](float now, float from, float to, float room) { return std::max(std::min(now, room - to), -from); };
+    sheet->scrollTo({nearest(sheet->offset().x, start.x, end.x, sheet->width()),
+                     nearest(sheet->offset().y, start.y, end.y, sheet->height())});
+}
+
 // Touch and wheel
 
 DisplayObject* Q8TouchSheet::hitOwn(Point own) {

@@ -27,6 +27,7 @@ public:
     void scrollTo(Point offset);                         // jumps there, clamped to the edges
     void freshLocal() { scrollTo({}); }
     void ScrollToEnd();
+    static void bringIntoView(const Q8Component&); // scrolls the sheet that holds it, if any, no further than it takes
 
     // Emitted when the player has dragged or flung overflowing content past its start or end and it has sprung back.
     // Used for paging.

@@ -133,6 +133,17 @@ TEST_F(Sheets, SurviveTheLossOfTheRowUnderTheFinger) {
     EXPECT_EQ(y(), -30);
 }
 
+TEST_F(Sheets, ScrollToAButtonThatIsChosenNoFurtherThanItTakes) {
+    struct Case {
+        std::size_t row;
+        float y;
+    };
+    for (const auto& [row, expected] : {Case{10, -350}, Case{8, -350}, Case{2, -100}}) {
+        rows[row].get<Q8Button>(3).setSelected(true);
+        EXPECT_EQ(y(), expected) << row;
+    }
+}
+
 TEST_F(Sheets, ShiftButtonsShowWhereThereIsMore) {
     auto& sheet = dialog.get<Q8TouchSheet>(4);
     const Point back{510, 200}, on{790, 200};

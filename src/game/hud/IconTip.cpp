@@ -44,8 +44,6 @@ constexpr CategoryRow categories[] = {
 };
 static_assert(std::size(categories) == IconTip::categoryCount);
 
-Badge countedIf(bool any) { return any ? Badge::counted : Badge::none; }
-
 }
 
 void showBadge(Q8Component& control, Badge badge, Q8Component::HintPlace place, Point offset) {

@@ -10,6 +10,7 @@ namespace hud {
 
 // The dot on a control: yellow for what is available, red for what is counted.
 enum class Badge { none, plain, counted };
+constexpr Badge countedIf(bool any) { return any ? Badge::counted : Badge::none; }
 void showBadge(Q8Component&, Badge, Q8Component::HintPlace = Q8Component::HINT_CORNER, Point offset = {});
 
 // The hints of one category.

@@ -83,7 +83,7 @@ const stItemEffect* effectFor(const stItemBase& row, int job) {
     return id == 0 ? nullptr : getItemEffect(id);
 }
 
-std::string_view getItemName(int id) { return mydb_gamecfg::getme().item(id).name; }
+std::string_view getItemName(int id) { return mydb_gamecfg::getme().item(id).showname; }
 
 int getValue(const stItemEffect& effect, int index) {
     return index >= 1 && index <= propertyCount ? effect.*byIndex[std::size_t(index - 1)] : 0;

@@ -54,7 +54,7 @@ int jobOrOwn(int job); // 0 while the server has not told the player's
 const stItemBase* getItemBase(int id); // null for an unknown id
 const stItemEffect* getItemEffect(int id);
 const stItemEffect* effectFor(const stItemBase&, int job = 0);
-std::string_view getItemName(int id); // the whole name; empty for an unknown id
+std::string_view getItemName(int id); // as players read it; empty for an unknown id
 
 int getValue(const stItemEffect&, int index);                                                  // 0 outside 1 to 56
 std::string getAttackValue(const stItemEffect&, int job = 0);                                  // "3-7"

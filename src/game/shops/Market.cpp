@@ -4,6 +4,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/network/MsgProc.h"
 #include "engine/runtime/utf8.h"
+#include "game/creatures/shownNames.h"
 #include "game/script/notice.h"
 
 namespace shops {
@@ -74,7 +75,7 @@ std::string saleLogText(const stConsignLog& line) {
     const std::string item = escapeMarkup(line.szItemName.substr(0, line.szItemName.find('_')));
     std::string words;
     if (line.btState == stConsignLog::sold || line.btState == stConsignLog::alsoSold)
-        words = formatText(stallText(StallMsg::logSold), escapeMarkup(line.buyerName), line.dwPrice, item);
+        words = formatText(stallText(StallMsg::logSold), shownName(line.buyerName), line.dwPrice, item);
     else if (line.btState == stConsignLog::returned) words = formatText(stallText(StallMsg::logReturned), item);
     return brokenAfter(lineLength, words);
 }

@@ -6,14 +6,24 @@
 #include "game/hud/Hud.h"
 #include "game/hud/gates.h"
 #include "game/items/inspection/Inspection.h"
+#include "game/social/Team.h"
 #include "game/social/guildNameRecords.h"
 
 namespace social {
 
-void startPrivateChat(const std::string& name, Q8Dialog* closeDialog) {
-    if (name.empty()) return;
-    if (hud::openOrAlert("chatDialog", {.page = "private", .argument = name}) && closeDialog) closeDialog->Close();
+namespace {
+bool openPrivateChat(const std::string& name) {
+    return !name.empty() && hud::openOrAlert("chatDialog", {.page = "private", .argument = name});
 }
+}
+
+void startPrivateChat(const std::string& name) { openPrivateChat(name); }
+
+void startPrivateChat(const std::string& name, Q8Dialog& closes) {
+    if (openPrivateChat(name)) closes.Close();
+}
+
+void viewEquipment(const std::string& name) { viewEquipment(name, 0); }
 
 void viewEquipment(const std::string& name, int heroJob) { items::Inspection::getme().requestOtherInfo(name, heroJob); }
 
@@ -29,6 +39,8 @@ void add2BlackList(const std::string& name) {
     alertdialogmanager::confirm(NameActions::getme().scope, text("system", question),
                                 [name] { makeARelation(name, LIST_BLOCK); });
 }
+
+void inviteToTeam(const std::string& name) { Team::getme().InviteByName(name); }
 
 void inviteToGuild(const std::string& name) {
     if (!name.empty()) TcpSock::getme().send(stGlobalGuildInviteInter{.szName = name});

@@ -6,15 +6,17 @@
 
 class Q8Dialog;
 
-// What the menus on a player's name do. Each takes the name as it was received, and does nothing for an empty one. The invitation
-// into a team belongs to the team's model.
+// What the menus on a player's name do. Each takes the name as it was received, and does nothing for an empty one.
 namespace social {
 
-void startPrivateChat(const std::string& name, Q8Dialog* closeDialog = nullptr); // closes that dialog if the chat opens
-void viewEquipment(const std::string& name, int heroJob = 0);                    // 0: the player's own, not a hero's
-void makeARelation(const std::string& name, RelationList);                       // without a question
+void startPrivateChat(const std::string& name);
+void startPrivateChat(const std::string& name, Q8Dialog& closes); // closes that dialog if the chat opens
+void viewEquipment(const std::string& name);
+void viewEquipment(const std::string& name, int heroJob);  // 0: the player's own, not a hero's
+void makeARelation(const std::string& name, RelationList); // without a question
 void add2FriendList(const std::string& name);
 void add2BlackList(const std::string& name); // asks first
+void inviteToTeam(const std::string& name);  // makes a team first if the player has none
 void inviteToGuild(const std::string& name); // doesn't check that the player has a guild
 void banFromChat(const std::string& name);   // for the royal city's owner
 

@@ -43,8 +43,10 @@ void characterDialog::onWish(const Wish& given) {
 void characterDialog::onShow() {
     column.hideLocked();
     checkFightSoulOpen();
-    // A page that the opener asked for holds; the hints choose only otherwise.
-    if (wish().page.empty() && !column.landOnHint()) processTabIndex(tabs.selectindex());
+}
+
+void characterDialog::landOnHint() {
+    if (!column.landOnHint()) processTabIndex(tabs.selectindex());
 }
 
 void characterDialog::onClose() {

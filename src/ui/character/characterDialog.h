@@ -30,6 +30,7 @@ private:
 
     void onWish(const Wish&) override;
     void onShow() override;
+    void landOnHint() override;
     void onClose() override;
 
     void processTabIndex(int tab);

@@ -1,5 +1,7 @@
 #include "ui/events/TopFive.h"
 
+#include "game/creatures/shownNames.h"
+
 namespace events {
 
 TopFive::TopFive(Q8Dialog& dialog, Rules given)
@@ -39,7 +41,7 @@ void TopFive::fill(std::size_t index, const Json& player, const Json& prizes) {
     Q8Panel& badge = place.get<Q8Panel>(rules.badge);
     badge.setBgImage("kfjjpm" + key, "1");
     if (rules.lowBadgeAt && number >= firstLowPlace) badge.setPosition(rules.lowBadgeAt->x, rules.lowBadgeAt->y);
-    place.get<Q8Label>(rules.name).setPlainText(player.text("name", ""));
+    place.get<Q8Label>(rules.name).setText(shownName(player.text("name", "")));
     place.get<Q8Label>(rules.amount).setText(prize.text("needyuanbao", ""));
     place.rewards->show(prize.has("item") ? items::readRewards(prize["item"]) : items::Rewards{});
 }

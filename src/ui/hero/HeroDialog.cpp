@@ -30,13 +30,13 @@ void HeroDialog::onWish(const Wish& wish) {
 void HeroDialog::onShow() {
     if (dialogIsShown("NewFunction_hero")) closeDialog("NewFunction_hero");
     if (!isHeroJob(wish().number())) heroSwitch.showCurrentHero();
-    // A page that the opener asked for holds; the hints choose only otherwise.
-    if (wish().page.empty()) {
-        isLandingOnHint = true;
-        column.landOnHint();
-        isLandingOnHint = false;
-    }
     layOutTabs();
+}
+
+void HeroDialog::landOnHint() {
+    isLandingOnHint = true;
+    column.landOnHint();
+    isLandingOnHint = false;
 }
 
 void HeroDialog::onClose() {

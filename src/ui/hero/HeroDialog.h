@@ -23,6 +23,7 @@ private:
 
     void onWish(const Wish&) override;
     void onShow() override;
+    void landOnHint() override;
     void onClose() override;
 
     void onTabPressed(int tab);

@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/enumCreature.h"
+#include "game/creatures/shownNames.h"
 #include "ui/widgets/runeWedge.h"
 #include "ui/widgets/wornLooks.h"
 
@@ -75,8 +76,8 @@ void otherEqinfoDialog::reciveInfo(const Inspected& other) {
     const bool isHero = other.wearer.isHero();
     Wearers::getme().inspected = other.wearer; // the item tip reads by this wearer's job
 
-    get<Q8Label>(49).setText(escapeMarkup(other.playerName) + (isHero ? heroSuffix() : ""));
-    get<Q8Label>(101).setPlainText(other.clanName);
+    get<Q8Label>(49).setText(shownName(other.playerName) + (isHero ? heroSuffix() : ""));
+    get<Q8Label>(101).setText(shownName(other.clanName));
     for (const int holder : playerOnlyHolders) get<Q8Panel>(holder).setVisible(!isHero);
     get<Q8Panel>(heroWingHolder).setVisible(isHero);
     pageSwitch.setVisible(!isHero);

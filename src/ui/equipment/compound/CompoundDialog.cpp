@@ -21,9 +21,7 @@ void dressListButton(Q8Button& button, Point size) {
     button.setTextColor(Colour{0xD9BE74});
 }
 
-void showCompoundBadge(Q8Component& button, bool isHinted) {
-    hud::showBadge(button, isHinted ? hud::Badge::counted : hud::Badge::none);
-}
+void showCompoundBadge(Q8Component& button, bool isHinted) { hud::showBadge(button, hud::countedIf(isHinted)); }
 
 }
 

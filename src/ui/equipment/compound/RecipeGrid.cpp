@@ -60,7 +60,7 @@ void RecipeGrid::showMarks(const MaterialStock& stock) {
         itembox& output = cells[i].output;
         const int material = recipes[i].material;
         // The badge counts the material item itself, also where old equipment may stand in for it.
-        hud::showBadge(output, stock.count(material) >= group->cost ? hud::Badge::counted : hud::Badge::none);
+        hud::showBadge(output, hud::countedIf(stock.count(material) >= group->cost));
         const bool hasOldEquipment = group->takesOldEquipment() && stock.heldFor(*group, material) >= group->cost;
         output.showCompoundHint(hasOldEquipment && beatsWornPiece(output.getStitem().row()));
     }

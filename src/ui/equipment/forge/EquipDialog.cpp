@@ -82,9 +82,7 @@ void EquipDialog::onWish(const Wish& wish) {
 void EquipDialog::onShow() {
     column.hideLocked();
     column.closeUp();
-    const bool followsHints = wish().page.empty() && !hud::IconTip::getme()[hud::IconTip::dz].entries.empty();
-    if (followsHints) pressHintedTab();
-    else setUpPage();
+    if (!wish().page.empty()) setUpPage();
 }
 
 void EquipDialog::openOnSecondTab() {
@@ -105,8 +103,9 @@ bool EquipDialog::isOpen(int button) {
 }
 
 // Without a hint for an open tab, the page that shows is set up as a press would.
-void EquipDialog::pressHintedTab() {
+void EquipDialog::landOnHint() {
     const hud::Hints& hints = hud::IconTip::getme()[hud::IconTip::dz];
+    if (hints.entries.empty()) return setUpPage();
     for (const ForgeTab tab : hintedForgeTabs(hints, items::ItemStore::getme().hasHolyPair()))
         if (isOpen(tab) && press(tab)) return;
     if (get<Q8TabButton>(strengthenTab).selected()) column.select(strengthenTab);

@@ -21,11 +21,11 @@ public:
 private:
     void onWish(const Wish&) override;
     void onShow() override;
+    void landOnHint() override;
 
     std::vector<TabColumn::Tab> tabsInLayout();
     bool press(int button); // false if the layout lacks that tab, or its gate refuses
     bool isOpen(int button);
-    void pressHintedTab();
     void setUpPage();
     void wireRulesBox();
 

@@ -37,14 +37,12 @@ SoulStonePanel::SoulStonePanel(Q8Dialog& frame, ForgeBoard& board)
     upgradeButton.onTap([this] { upgrade(); });
     SoulChainTip::attach(get<Q8Button>(197), SoulChain::soulStones, [this] { return isMain(); });
 
-    popup.hide();
     listen(board.activationPressed, [this](int position) {
         select(position);
         popup.setVisible(showActivationTerms());
     });
     get<Q8Button>(662).onTap([this] { activate(1); });
     get<Q8Button>(665).onTap([this] { activate(0); });
-    get<Q8Button>(666).onTap([this] { popup.hide(); });
 
     get<Q8Button>(301).onTap([this] { quickBuy.toggle(); });
     const auto hideOffers = [this] {

@@ -3,6 +3,7 @@
 #include "engine/component/Q8CheckBox.h"
 #include "ui/equipment/forge/ForgePage.h"
 #include "ui/widgets/Drawer.h"
+#include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/QuickOffer.h"
 
 namespace equipment {
@@ -41,7 +42,7 @@ private:
 
     Q8Button& upgradeButton = get<Q8Button>(184);
     Q8CheckBox& option = get<Q8CheckBox>(705);
-    Q8Panel& popup = get<Q8Panel>(650);
+    InnerPanel popup{*this, 650, {666}};
     Q8Panel& marker = get<Q8Panel>(548);
     Drawer quickBuy{get<Q8Panel>(157), get<Q8Panel>(300), {.open = {1, 284}, .closed = {1, 634}, .closing = 250ms}};
     Offer offers[3]{{210, get<Q8Panel>(302), {frame, {.cell = 303, .name = 304, .price = 306, .buy = 307}}},

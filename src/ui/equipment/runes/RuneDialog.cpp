@@ -13,8 +13,10 @@ RuneDialog::RuneDialog() : Q8Dialog("rune") {
 void RuneDialog::onShow() {
     request("openActiveRunePanel");
     refill.now();
-    const std::optional<int> hinted = badges.firstHinted();
-    if (hinted && wish().page.empty()) tab.press(get<Q8TabButton>(*hinted));
+}
+
+void RuneDialog::landOnHint() {
+    if (const auto hinted = badges.firstHinted()) tab.press(get<Q8TabButton>(*hinted));
 }
 
 }

@@ -17,6 +17,7 @@ private:
     enum TabButton { equipTab = 153, washTab = 2, recycleTab = 6, suitsTab = 111 };
 
     void onShow() override;
+    void landOnHint() override;
     void takeEssence(i64 held) { essence = held; }
 
     Watched<i64> essence;

@@ -16,7 +16,7 @@ RuneExchangeDialog::RuneExchangeDialog() : Q8Dialog("fuwenduihuan") {
 void RuneExchangeDialog::onWish(const Wish& wish) {
     voucher = {leadingU64(wish.argument)};
     const items::stItem* item = items::ItemStore::getme().bag().find(voucher);
-    get<Q8Label>(98).setText(item ? item->row().name : "");
+    get<Q8Label>(98).setText(item ? item->showname() : "");
     rows.clear(); // they were another voucher's
 }
 
@@ -27,7 +27,7 @@ void RuneExchangeDialog::list(const Json& offers) {
         if (!rune) continue;
         OfferRow& row = rows.add();
         row.cell.setItemIdandCount(rune->id);
-        row.get<Q8Label>(101).setText(rune->name, Colour{rune->namecolor});
+        row.get<Q8Label>(101).setText(rune->showname, Colour{rune->namecolor});
         row.get<Q8Button>(102).onTap([this, rune] { ask(*rune); });
     }
 }

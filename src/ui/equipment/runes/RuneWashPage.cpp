@@ -22,12 +22,10 @@ RuneWashPage::RuneWashPage(Q8Dialog& frame, RuneLists& lists, Watched<i64>& esse
     for (int number = 1; number <= runeExtraRows; ++number) addRow(number);
     washButton.onTap([this] { wash(); });
 
-    question.hide();
     get<Q8Button>(288).onTap([this] {
         question.hide();
         send(selectedRow, Operation::change);
     });
-    get<Q8Button>(289).onTap([this] { question.hide(); });
 
     Q8Panel& help = get<Q8Panel>(293);
     help.hide();
@@ -61,10 +59,7 @@ void RuneWashPage::onShow() {
     selectRune({});
 }
 
-void RuneWashPage::onHide() {
-    question.hide();
-    offers.setPageShown(false);
-}
+void RuneWashPage::onHide() { offers.setPageShown(false); }
 
 // The selection. A question about a change holds for one rune and row, so it goes when they do.
 
@@ -108,7 +103,7 @@ void RuneWashPage::draw() {
     const items::stItem* shown = findRune(rune);
     if (!shown) question.hide();
     cell.box.setitem(shown);
-    get<Q8Label>(9).setText(shown ? shown->row().name : "");
+    get<Q8Label>(9).setText(shown ? shown->showname() : "");
     get<Q8Label>(26).setText(shown ? runeRowLine(*shown, 0) : "");
     drawRows(costs ? shown : nullptr);
 

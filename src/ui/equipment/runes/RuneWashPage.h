@@ -6,6 +6,7 @@
 #include "engine/runtime/Watched.h"
 #include "ui/equipment/runes/RuneOffers.h"
 #include "ui/equipment/runes/runeCells.h"
+#include "ui/widgets/InnerPanel.h"
 
 namespace equipment {
 
@@ -55,7 +56,7 @@ private:
     Q8Label& washCost = get<Q8Label>(22);
     EssenceIcon heldIcon{held}, costIcon{washCost};
     Q8Button& washButton = get<Q8Button>(25);
-    Q8Panel& question = get<Q8Panel>(287);
+    InnerPanel question{*this, 287, {289}};
     RuneOffers offers{frame};
 
     Id64 rune;

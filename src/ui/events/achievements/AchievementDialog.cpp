@@ -23,7 +23,7 @@ AchievementDialog::AchievementDialog() : Q8Dialog("achievementdialog") {
     fameTips.toggleWith(get<Q8Button>(211));
     fameTips.hideOnOwnTap();
 
-    listen(hud::IconTip::getme().changed(hud::IconTip::cj), [this] { processIconTip(); });
+    listen(hud::IconTip::getme().changed(hud::IconTip::cj), [this] { showHints(); });
     onCode(200, &AchievementDialog::openAtMedal);
     onCode(201, &AchievementDialog::openAtFame);
 }
@@ -39,12 +39,12 @@ void AchievementDialog::onWish(const Wish& wish) {
 }
 
 void AchievementDialog::onShow() {
-    if (!processIconTip()) list.select(1);
+    list.select(showHints().value_or(1));
     request("achievementStatus");
 }
 
 // A hint "cjN" is about category N. Any other marks the medal's tab.
-bool AchievementDialog::processIconTip() {
+std::optional<int> AchievementDialog::showHints() {
     constexpr std::string_view prefix = "cj";
     std::map<int, hud::Badge> badges;
     bool isMedalHinted = false;
@@ -61,9 +61,8 @@ bool AchievementDialog::processIconTip() {
     }
     list.showBadges(badges);
     hud::showBadge(listTab, badges.empty() ? hud::Badge::none : hud::Badge::counted);
-    hud::showBadge(medalTab, isMedalHinted ? hud::Badge::counted : hud::Badge::none);
-    if (!badges.empty()) list.select(badges.begin()->first);
-    return !badges.empty();
+    hud::showBadge(medalTab, hud::countedIf(isMedalHinted));
+    return badges.empty() ? std::nullopt : std::optional{badges.begin()->first};
 }
 
 // Both codes ask for the page's data even if the tab's gate then refuses.

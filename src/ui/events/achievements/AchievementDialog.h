@@ -17,7 +17,7 @@ public:
 private:
     void onWish(const Wish&) override;
     void onShow() override;
-    bool processIconTip(); // true if it has selected a hinted category
+    std::optional<int> showHints(); // returns the first category that has one
     void openAtMedal();
     void openAtFame();
 

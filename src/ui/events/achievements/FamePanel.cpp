@@ -3,6 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "game/creatures/enumCreature.h"
+#include "game/creatures/shownNames.h"
 #include "game/items/propertyTexts.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
@@ -114,7 +115,7 @@ void FamePanel::showStanding(const Json& data) {
 void FamePanel::showTopThree(const Json& names) {
     for (int number = 1; Place & place : places) {
         place.player = names.text(toText(number++), "");
-        place.label.setPlainText(place.player);
+        place.label.setText(shownName(place.player));
         place.figure.setLooks({});
         items::Inspection::getme().requestOtherInfo(place.player, 0, items::Inspection::Origin::REQUEST_ORIGIN_FAME);
     }

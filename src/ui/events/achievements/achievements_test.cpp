@@ -88,6 +88,10 @@ TEST_F(Achievements, OpenAtTheFirstHintedCategory) {
     EXPECT_THAT(sentBy([&] { open(); }), ElementsAre("achievementPanel(3)", "achievementStatus()"));
     for (const int marked : {8, 9, 1003, 1005}) EXPECT_TRUE(control(marked).hintPanel()) << marked;
     EXPECT_FALSE(control(1002).hintPanel());
+
+    tap(name, 1002);
+    const std::string later = R"(opendialog`IconTip`1`{"cj": {"cj": {"content": {"1": {"t2": "cj5", "st": 2, "co": 1}}}}})";
+    EXPECT_THAT(sentBy([&] { script(later); }), IsEmpty()) << "a new hint leaves what shows";
 }
 
 TEST_F(Achievements, TheMedalShowsItsNextStep) {

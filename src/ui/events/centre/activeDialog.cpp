@@ -34,13 +34,8 @@ void activeDialog::onWish(const Wish& wish) {
     Q8Dialog::onWish(wish);
 }
 
-void activeDialog::onShow() {
-    if (!wish().page.empty()) return;
-    if (opensOnLimited) press(limitedTab.hint);
-    else openOnHint();
-}
-
-void activeDialog::openOnHint() {
+void activeDialog::landOnHint() {
+    if (opensOnLimited) return press(limitedTab.hint);
     const hud::Hints& hints = hud::IconTip::getme()[hud::IconTip::activity];
     const auto [passed, page] = CentreLanding::of(hints);
     press(passed);

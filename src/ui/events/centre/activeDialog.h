@@ -15,9 +15,8 @@ public:
 
 private:
     void onWish(const Wish&) override;
-    void onShow() override;
+    void landOnHint() override;
 
-    void openOnHint();
     void press(std::string_view hint);
 
     Q8Tab& tabs = get<Q8Tab>(20);

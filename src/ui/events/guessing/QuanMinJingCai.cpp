@@ -1,5 +1,6 @@
 #include "ui/events/guessing/QuanMinJingCai.h"
 
+#include "game/creatures/shownNames.h"
 #include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
@@ -95,7 +96,7 @@ void QuanMinJingCai::listResults(const Json& groups) {
         if (group.isNull()) continue;
         for (const Json& guess : group.list()) {
             Row& row = guesses.add();
-            row.get<Q8Label>(name).setPlainText(guess.text("name"));
+            row.get<Q8Label>(name).setText(shownName(guess.text("name")));
             row.get<Q8Label>(number).setText(guess.text("num"));
             total += guess.number64("num");
         }

@@ -1,6 +1,7 @@
 #include "ui/events/merge/ContestPage.h"
 
 #include "game/creatures/MainPlayer.h"
+#include "game/creatures/shownNames.h"
 #include "game/events/rewards.h"
 #include "game/script/LuaScript.h"
 
@@ -33,7 +34,7 @@ ContestPage::Standing::Standing(Q8Dialog& frame, int nameLabel, int scoreLabel)
     : name(frame.get<Q8Label>(nameLabel)), score(frame.get<Q8Label>(scoreLabel)) {}
 
 void ContestPage::Standing::write(const std::string& who, const std::string& points) const {
-    name.setPlainText(who);
+    name.setText(shownName(who));
     score.setText(points);
 }
 
@@ -97,7 +98,7 @@ void ContestPage::showRanking(const Json& ranks) {
 
 void ContestPage::markSections(const Json& hints) {
     for (const auto& [button, key] : {std::pair{zoneTab, "num1"}, {playerTab, "num2"}})
-        hud::showBadge(get<Q8TabButton>(button), hints.number(key, 0) > 0 ? hud::Badge::counted : hud::Badge::none);
+        hud::showBadge(get<Q8TabButton>(button), hud::countedIf(hints.number(key, 0) > 0));
 }
 
 }

@@ -1,12 +1,13 @@
 #include "ui/events/opening/OpeningDayPage.h"
 
 #include "engine/config/BdfManager.h"
+#include "game/creatures/shownNames.h"
 #include "game/hud/Hud.h"
 #include "game/hud/IconTip.h"
 #include "game/script/LuaScript.h"
 #include "game/social/Rankings.h"
-#include "game/social/Team.h"
 #include "game/social/nameActions.h"
+#include "ui/widgets/nameMenu.h"
 
 namespace events {
 
@@ -43,7 +44,13 @@ OpeningDayPage::OpeningDayPage(Q8Dialog& frame) : Page(frame) {
         goal.row.hide();
         goal.claim.onTap([this, number = number++] { request("KaiFuJingJiGet", shownDay, number); });
     }
-    wireMenu();
+    wireNameMenu(*this, menuPlayer,
+                 {{168, social::startPrivateChat},
+                  {169, social::viewEquipment},
+                  {170, social::inviteToTeam},
+                  {171, social::inviteToGuild},
+                  {172, social::add2FriendList},
+                  {174, social::add2BlackList}});
     help.toggleWith(get<Q8Button>(99));
     onCode(6, &OpeningDayPage::fill);
     onCode(7, &OpeningDayPage::showHints);
@@ -52,19 +59,6 @@ OpeningDayPage::OpeningDayPage(Q8Dialog& frame) : Page(frame) {
         constexpr int myPlace = 166, firstUnlisted = 100;
         if (type == rankType) get<Q8Label>(myPlace).setText(place < firstUnlisted ? toText(place) : std::string{unlisted});
     });
-}
-
-void OpeningDayPage::wireMenu() {
-    enum Button { whisper = 168, inspect, inviteToTeam, inviteToGuild, befriend, blacklist = 174 };
-    const auto offer = [this](Button button, auto action) {
-        get<Q8Button>(button).onTap([this, action] { action(menuPlayer); });
-    };
-    offer(whisper, [](const std::string& name) { social::startPrivateChat(name); });
-    offer(inspect, [](const std::string& name) { social::viewEquipment(name); });
-    offer(inviteToTeam, [](const std::string& name) { social::Team::getme().InviteByName(name); });
-    offer(inviteToGuild, social::inviteToGuild);
-    offer(befriend, social::add2FriendList);
-    offer(blacklist, social::add2BlackList);
 }
 
 void OpeningDayPage::chooseDay(int day) {
@@ -124,7 +118,7 @@ void OpeningDayPage::showPlaces(const std::vector<Json>& listed) {
         const std::string name = listed[i].text("name", ""), score = listed[i].text("score", "");
         const Colour colour{listed[i].number("flag", 0) == 1 ? grey : colours[i]};
         place.player = score == unlisted ? "" : name;
-        place.name.setPlainText(name);
+        place.name.setText(shownName(name));
         place.score.setText(score);
         place.name.setTextColor(colour);
         place.score.setTextColor(colour);
@@ -154,7 +148,7 @@ void OpeningDayPage::openMenu(const Place& place) {
 void OpeningDayPage::showHints(const Json& counts) {
     for (int day = 1; day <= DAYS; ++day)
         if (const std::string key = toText(day); counts.has(key))
-            hud::showBadge(get<Q8Button>(dayButton(day)), counts.number(key) > 0 ? hud::Badge::counted : hud::Badge::none);
+            hud::showBadge(get<Q8Button>(dayButton(day)), hud::countedIf(counts.number(key) > 0));
 }
 
 }

@@ -33,7 +33,6 @@ private:
     };
 
     RewardRow prizesIn(int panel) { return RewardRow{get<Q8Panel>(panel), {.pitch = {100, 0}, .limit = 3, .framed = true}}; }
-    void wireMenu();
     void chooseDay(int day);
     void fill(const Json&);
     void runClock(int seconds);

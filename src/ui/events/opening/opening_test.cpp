@@ -46,13 +46,16 @@ TEST_F(OpeningEvents, BeginAtTheFirstTabUnlessAHintLeadsElsewhere) {
 }
 
 TEST_F(OpeningEvents, ABossGroupIsHuntedOrClaimed) {
+    const std::string groups =
+        R"(3`{"leftsec": 60, "1": {"bj": 1, "boss": {"1": {"bossid": 601, "bj": 1}, "2": {"bossid": 602, "bj": 1}}, "item": {}},
+              "2": {"bj": 0, "boss": {"1": {"bossid": 603, "bj": 0}, "3": {"bossid": 1, "bj": 0}}, "item": {}}, "4": {}})";
     open({2});
-    send(R"(3`{"leftsec": 60, "1": {"bj": 1, "boss": {"1": {"bossid": 601, "bj": 1}, "2": {"bossid": 602, "bj": 1}}, "item": {}},
-                 "2": {"bj": 0, "boss": {"1": {"bossid": 603, "bj": 0}, "3": {"bossid": 1, "bj": 0}}, "item": {}}, "4": {}})");
+    send(groups);
     news();
     tap(24);
     EXPECT_FALSE(get(18).visible());
     tap(19);
+    send(groups); // as a claim is answered
     EXPECT_FALSE(get(19).visible());
     int shown = 0;
     get(68).eachControl([&shown](const Q8Component& boss) { shown += boss.visible(); });

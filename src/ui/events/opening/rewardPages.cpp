@@ -85,7 +85,7 @@ BossPage::BossPage(Q8Dialog& frame) : Page(frame), claim(get<Q8Button>(24), boss
 void BossPage::fill(const Json& data) {
     timeLeft.start(data.number("leftsec", 0));
     groups = data.sequence();
-    showGroup(1);
+    showGroup(shownGroup);
 }
 
 void BossPage::showGroup(int number) {

@@ -1,6 +1,7 @@
 #include "ui/events/opening/spendingPages.h"
 
 #include "engine/display/AssetManager.h"
+#include "game/creatures/shownNames.h"
 #include "game/events/publisher.h"
 #include "game/events/rewards.h"
 #include "game/hud/IconTip.h"
@@ -44,7 +45,7 @@ items::Rewards itemsOf(const Json& entry) {
 
 // The name is a player's, but its first "+" begins a new line.
 std::string inTwoLines(const std::string& name) {
-    std::string markup = escapeMarkup(name);
+    std::string markup = shownName(name);
     if (const std::size_t plus = markup.find('+'); plus != markup.npos) markup.replace(plus, 1, "<br>");
     return markup;
 }
@@ -102,7 +103,7 @@ void TreasurePage::runClock(int seconds) {
 void TreasurePage::showHints(const Json& counts) {
     for (int level = 1; level <= levels; ++level)
         if (const std::string key = toText(level); counts.has(key))
-            hud::showBadge(get<Q8Button>(levelButton(level)), counts.number(key) > 0 ? hud::Badge::counted : hud::Badge::none);
+            hud::showBadge(get<Q8Button>(levelButton(level)), hud::countedIf(counts.number(key) > 0));
 }
 
 // The publisher's page

@@ -8,6 +8,7 @@
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
 #include "game/social/nameActions.h"
+#include "ui/widgets/nameMenu.h"
 
 namespace events {
 
@@ -20,7 +21,7 @@ constexpr int generalTopic = 11; // of the texts "hongbaoinfo"; those before it 
 RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
     onBack([this] { Close(); });
     Q8Panel& rules = get<Q8Panel>(107);
-    for (Q8Panel* panel : {&caught, &vipInvitation, &ranking, &rules}) panel->hide();
+    for (Q8Panel* panel : {&caught, &ranking, &rules}) panel->hide();
     addChild(senderMenu.panel); // in front of the rest
     addChild(rules);
     amount.setRestrict("0-9");
@@ -32,12 +33,10 @@ RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
     get<Q8Button>(11).onTap([this] { grab(); });
     get<Q8Button>(89).onTap([this] { give(); });
     get<Q8Button>(83).onTap([] { hud::openOrAlert("vipDialog"); });
-    get<Q8Button>(84).onTap([this] { vipInvitation.hide(); });
 
     portrait.onTap([this] { senderMenu.show(); });
     senderMenu.hideOnOwnTap();
-    get<Q8Button>(94).onTap([this] { social::viewEquipment(sender); });
-    get<Q8Button>(95).onTap([this] { social::add2FriendList(sender); });
+    wireNameMenu(*this, sender, {{94, social::viewEquipment}, {95, social::add2FriendList}});
 
     get<Q8LabelButton>(24).onTap([this] { showRanking(!ranking.visible()); });
     get<Q8Button>(101).onTap([this] { showRanking(false); });
@@ -99,7 +98,7 @@ void RedPacketDialog::showSender(const std::string& told) {
     const bool isPlayer = !sender.empty() && sender != systemSender;
     portrait.touchable = isPlayer;
     Q8Label& title = get<Q8Label>(senderTitle);
-    title.setPlainText(sender + "的红包");
+    title.setText(shownName(sender) + "的红包");
     title.setVisible(isPlayer);
 }
 
@@ -123,8 +122,8 @@ void RedPacketDialog::inviteToVip(std::string words) {
 void RedPacketDialog::listEvents(Rows<>& rows, int label, std::string_view verb, const std::vector<Json>& events) {
     rows.clear();
     for (const Json& event : events)
-        rows.add().get<Q8Label>(label).setPlainText(
-            formatText("%s%s%d元宝", event.text("name", ""), verb, event.number("num", 0)));
+        rows.add().get<Q8Label>(label).setText(
+            formatText("%s%s%d元宝", shownName(event.text("name", "")), verb, event.number("num", 0)));
 }
 
 void RedPacketDialog::listRanking(const std::vector<Json>& players) {
@@ -133,7 +132,7 @@ void RedPacketDialog::listRanking(const std::vector<Json>& players) {
     for (const Json& player : players) {
         Row& row = places.add();
         const int place = int(places.size());
-        row.get<Q8Label>(nameLabel).setPlainText(player.text("name", ""));
+        row.get<Q8Label>(nameLabel).setText(shownName(player.text("name", "")));
         row.get<Q8Panel>(badge).setBgImage("paiming" + toText(place), "1");
         row.get<Q8LabelButton>(explainButton).onTap([this, place] { explain(place); });
     }

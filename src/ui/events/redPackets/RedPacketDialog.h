@@ -4,6 +4,7 @@
 #include "engine/component/Q8Edit.h"
 #include "engine/component/Rows.h"
 #include "game/script/LeftTimeTicker.h"
+#include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/Popup.h"
 
 namespace events {
@@ -33,7 +34,7 @@ private:
     Q8Panel& waiting = get<Q8Panel>(7); // in place of a packet that the player has grabbed
     Q8Panel& caught = get<Q8Panel>(12);
     LeftTimeTicker timeLeft{get<Q8Label>(98), {.format = TimerFormat::FORMAT_HMS_NON_COLON}};
-    Q8Panel& vipInvitation = get<Q8Panel>(81);
+    InnerPanel vipInvitation{*this, 81, {84}};
     Q8Edit& amount = get<Q8Edit>(92);
 
     const Atlases hudPictures{"ui_control"};

@@ -1,6 +1,7 @@
 #include "ui/events/wonderful/LuckRoulettePanel.h"
 
 #include "engine/config/BdfManager.h"
+#include "game/creatures/shownNames.h"
 #include "game/hud/gates.h"
 #include "game/items/effects.h"
 #include "game/script/LuaScript.h"
@@ -29,7 +30,7 @@ void askForWheel() { request("ZYZP_Plane0414"); }
 
 void WheelWinnerRow::write(std::string_view player, const items::Reward& prize) {
     constexpr int verbText = 236;
-    name.setPlainText(getRealName(player));
+    name.setText(shownName(player));
     verb.setText(text("system", verbText) + ':');
     prizeLabel.setText(prizeWords(prize));
     for (float x = name.x(); Q8Label * label : {&name, &verb, &prizeLabel}) {

@@ -3,6 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/creatures/enumCreature.h"
+#include "game/creatures/shownNames.h"
 #include "game/hud/guideManager.h"
 #include "game/quests/Worship.h"
 #include "game/script/LuaScript.h"
@@ -38,13 +39,11 @@ MoBaiChengZhu::MoBaiChengZhu() : Q8Dialog("mobaichengzhu") {
     get<Q8Panel>(2).addChild(information.panel); // in front of the figure
     information.toggleWith(get<Q8Button>(6));
     titleMark.hide();
-    question.hide();
     multiple.setRatio(0); // until the server has told it, the second worship asks first
 
     get<Q8Button>(33).onTap([] { request("RefreshWard", 2); });
     get<Q8Button>(22).onTap([] { request("WorshipGetWard", 1); });
     get<Q8Button>(23).onTap([this] { worship(); });
-    get<Q8Button>(42).onTap([this] { question.hide(); });
     get<Q8Button>(43).onTap([this] {
         request("WorshipGetWard", 2);
         question.hide();
@@ -75,7 +74,7 @@ void MoBaiChengZhu::fill(const Json& data) {
 }
 
 void MoBaiChengZhu::showLord(const std::string& name) {
-    get<Q8Label>(5).setPlainText(name);
+    get<Q8Label>(5).setText(shownName(name));
     if (std::exchange(lord, name) == name) return;
     if (name == noLord) {
         titleMark.hide();

@@ -3,6 +3,7 @@
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Q8ProgressBar.h"
 #include "game/items/inspection/Inspection.h"
+#include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/PaperDoll.h"
 #include "ui/widgets/Popup.h"
 
@@ -24,7 +25,8 @@ private:
 
     PaperDoll figure{get<Q8Panel>(2), {.y = -300}};
     Popup information{get<Q8Panel>(38)};
-    Q8Panel &titleMark = get<Q8Panel>(40), &question = get<Q8Panel>(41);
+    Q8Panel& titleMark = get<Q8Panel>(40);
+    InnerPanel question{*this, 41, {42}};
     Q8ProgressBar& multiple = get<Q8ProgressBar>(11);
     std::string lord; // whose looks have been asked for
     bool isUsedUp = false;

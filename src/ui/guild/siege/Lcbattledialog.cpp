@@ -52,7 +52,7 @@ Lcbattledialog::Lcbattledialog() : Q8Dialog("ui_hvddailog") {
 }
 
 // It opens on the page that has a hint, whatever the hint's state. The rewards go first.
-void Lcbattledialog::onShow() {
+void Lcbattledialog::landOnHint() {
     const hud::Hints& hints = hud::IconTip::getme()[hud::IconTip::hvd];
     if (!hints.about("jl").entries.empty()) {
         tabs.press(get<Q8TabButton>(rewardsTab));

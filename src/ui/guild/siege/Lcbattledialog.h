@@ -20,7 +20,7 @@ public:
 private:
     enum TabButton { eventTab = 6, rewardsTab = 7 };
 
-    void onShow() override;
+    void landOnHint() override;
     void onHide() override { Close(); }
 
     void showEvent(const ScriptMsg&);

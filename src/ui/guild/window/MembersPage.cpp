@@ -4,8 +4,8 @@
 #include "game/creatures/shownNames.h"
 #include "game/guild/GuildDirectory.h"
 #include "game/script/notice.h"
-#include "game/social/Team.h"
 #include "game/social/nameActions.h"
+#include "ui/widgets/nameMenu.h"
 
 namespace guild {
 
@@ -80,11 +80,12 @@ void MembersPage::wireMenu() {
     menu.onTap([this](Triggered& tapped) {
         if (&tapped.target == &menu) closeMenu();
     });
-    get<Q8Button>(equipment).onTap([this] { social::viewEquipment(selectedName); });
-    get<Q8Button>(whisper).onTap([this] { social::startPrivateChat(selectedName, &frame); });
-    get<Q8Button>(befriend).onTap([this] { social::add2FriendList(selectedName); });
-    get<Q8Button>(team).onTap([this] { social::Team::getme().InviteByName(selectedName); });
-    get<Q8Button>(blacklist).onTap([this] { social::add2BlackList(selectedName); });
+    wireNameMenu(*this, selectedName,
+                 {{equipment, social::viewEquipment},
+                  {befriend, social::add2FriendList},
+                  {team, social::inviteToTeam},
+                  {blacklist, social::add2BlackList}});
+    get<Q8Button>(whisper).onTap([this] { social::startPrivateChat(selectedName, frame); });
     for (const auto& each : appointments) get<Q8Button>(each.button).onTap([this, &each] { appointSelected(each.position); });
     get<Q8Button>(expel).onTap([this] {
         OwnGuild::expel(selectedName);

@@ -53,10 +53,8 @@ void StorehousePage::showStorehouse() {
 // Recycling
 
 void StorehousePage::wireRecycling() {
-    constexpr int closeButton = 597, recycleButton = 602;
-    recyclingPanel.hide();
-    recyclingButton.onTap([this] { recyclingPanel.setVisible(!recyclingPanel.visible()); });
-    get<Q8Button>(closeButton).onTap([this] { recyclingPanel.hide(); });
+    constexpr int recycleButton = 602;
+    recyclingButton.onTap([this] { recyclingPanel.toggle(); });
     get<Q8Button>(recycleButton).onTap([this] { recycle(); });
     for (const auto& choice : recyclingLevels)
         get<Q8Button>(choice.button).onTap([this, level = choice.level] {

@@ -5,6 +5,7 @@
 #include "engine/component/Redraw.h"
 #include "game/guild/GuildStore.h"
 #include "ui/guild/window/ItemSheet.h"
+#include "ui/widgets/InnerPanel.h"
 
 namespace guild {
 
@@ -31,7 +32,7 @@ private:
     Q8CheckBox& ismyJob = get<Q8CheckBox>(561);
     Q8CheckBox& isCanBuy = get<Q8CheckBox>(562);
     Q8Button& recyclingButton = get<Q8Button>(608);
-    Q8Panel& recyclingPanel = get<Q8Panel>(594);
+    InnerPanel recyclingPanel{*this, 594, {597}};
     Redraw ownRedraw{*this, [this] { showMybaglst(); }};
 
     std::vector<items::stItem> shownItems; // of the storehouse: what has passed the filters

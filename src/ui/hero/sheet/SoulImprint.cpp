@@ -46,13 +46,11 @@ std::string bonusLines(int job, double percent) {
 }
 
 SoulImprint::SoulImprint(Q8Dialog& frame) : Page(frame) {
-    get<Q8Panel>(3).addChild(panel); // above the rest of the tab
-    panel.hide();
+    get<Q8Panel>(3).addChild(imprint.panel); // above the rest of the tab
     shortGlow.stop();
     for (const int bonus : {65, 67}) get<Q8Label>(bonus).wrap().setLeading(5);
     button.onTap([this] { toggle(); });
     raiseButton.onTap([this] { raise(); });
-    get<Q8Button>(74).onTap([this] { panel.hide(); });
     onCode(20, &SoulImprint::onImprint);
 
     listen(MainPlayer::getme().currentHeroRLvl.changed, [this](int) { showButton(); });
@@ -69,12 +67,12 @@ void SoulImprint::showButton() {
 // Any hint for the first tab, whatever its state, is about the imprint.
 void SoulImprint::showHint() {
     const bool isHinted = !hud::IconTip::getme()[hud::IconTip::hero].about("yx").entries.empty();
-    hud::showBadge(button, isHinted ? hud::Badge::counted : hud::Badge::none);
+    hud::showBadge(button, hud::countedIf(isHinted));
 }
 
 void SoulImprint::toggle() {
-    panel.setVisible(!panel.visible());
-    if (panel.visible()) request("SoulPowerPanel");
+    imprint.toggle();
+    if (imprint.visible()) request("SoulPowerPanel");
 }
 
 void SoulImprint::raise() {

@@ -2,6 +2,7 @@
 
 #include "engine/component/Page.h"
 #include "engine/component/Q8Animation.h"
+#include "ui/widgets/InnerPanel.h"
 
 namespace hero {
 
@@ -19,7 +20,7 @@ private:
     void onImprint(const Json&);
 
     Q8Button &button = get<Q8Button>(58), &raiseButton = get<Q8Button>(68);
-    Q8Panel& panel = get<Q8Panel>(64);
+    InnerPanel imprint{*this, 64, {74}};
     Q8Animation& shortGlow = get<Q8Animation>(573);
     bool isShort = false; // of soul power; false until the server has told
 };

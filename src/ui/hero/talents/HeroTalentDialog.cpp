@@ -73,7 +73,6 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
     saveButton.onTap([this] { request("saveGenius", tree.saveArguments()); });
     get<Q8Button>(455).onTap([this] { cancelTalentTry(); });
     get<Q8Button>(569).onTap([this] { confirmReset(); });
-    get<Q8Button>(570).onTap([this] { resetQuestion.hide(); });
     for (const int link : {559, 560}) get<Q8Component>(link).onTap([link] { followTravelLink(LinkBase::hero, link); });
 
     summaryButton.onTap([this] {
@@ -85,7 +84,7 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
     });
     for (const int list : {530, 532}) get<Q8Label>(list).wrap().setLeading(4);
 
-    root.addChild(resetQuestion); // above all else
+    root.addChild(resetQuestion.panel); // above all else
     ring.touchable = false;
     for (Q8Animation* glow : savedGlows) glow->stop();
     get<Q8Label>(457).formatText(0);

@@ -4,6 +4,7 @@
 #include "engine/component/Q8Animation.h"
 #include "engine/component/Q8Button.h"
 #include "game/hero/TalentTree.h"
+#include "ui/widgets/InnerPanel.h"
 
 namespace hero {
 
@@ -37,7 +38,7 @@ private:
 
     Q8Panel& root = get<Q8Panel>(11);
     Q8Panel& ring = get<Q8Panel>(565);
-    Q8Panel& resetQuestion = get<Q8Panel>(566);
+    InnerPanel resetQuestion{*this, 566, {570}};
     Q8Panel& summaryBox = get<Q8Panel>(527);
     Q8Button& summaryButton = get<Q8Button>(407);
     Q8Button& saveButton = get<Q8Button>(408);

@@ -5,6 +5,7 @@
 #include "engine/config/TimerFormat.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/creatures/MainPlayer.h"
+#include "game/creatures/shownNames.h"
 #include "game/hud/Hud.h"
 #include "game/hud/Revival.h"
 #include "game/items/ItemStore.h"
@@ -69,7 +70,7 @@ reviveDialog::reviveDialog() : Q8Dialog("revive") {
 void reviveDialog::showCommonForm(const Fields<'+'>& fields) {
     enum { killerField = 1, secondsField, costField, formField };
     constexpr int insideInstance = 4;
-    const std::string killer = escapeMarkup(fields[killerField]);
+    const std::string killer = shownName(fields[killerField]);
     const int form = fields.number(formField);
     commonPanel.setVisible(form != insideInstance);
     instancePanel.setVisible(form == insideInstance);
@@ -164,7 +165,7 @@ void reviveDialog::showSpecialForm(const Json& data) {
 }
 
 void reviveDialog::showKillLine(const Json& data) {
-    const std::string killer = escapeMarkup(data.text("KillerName", ""));
+    const std::string killer = shownName(data.text("KillerName", ""));
     killLine.setText("您在" + placeInk(gamemap::getme().m_szMapName) + "被" + red(killer) + "杀死了");
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8ListBox.h"
 #include "engine/config/BdfManager.h"
+#include "game/creatures/shownNames.h"
 #include "game/script/LuaScript.h"
 
 namespace instances {
@@ -84,7 +85,7 @@ void WinPointsRanking::zcfamepanel::showPlayer(const stTopInfo& player) {
     medal.setVisible(hasMedal);
     if (hasMedal) medal.setBgImage("kfjjpm" + toText(player.nNowRankNum + 1), "1");
     get<Q8Label>(16).hide();
-    get<Q8Label>(17).setPlainText(std::string{player.szName});
+    get<Q8Label>(17).setText(shownName(player.szName));
     get<Q8Label>(18).setText(toText(player.dwFame));
 }
 

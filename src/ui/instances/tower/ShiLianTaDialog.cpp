@@ -3,6 +3,7 @@
 #include "engine/component/Q8ProgressBar.h"
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/config/BdfManager.h"
+#include "game/creatures/shownNames.h"
 #include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/social/Rankings.h"
@@ -25,9 +26,7 @@ ShiLianTaDialog::ShiLianTaDialog()
     constexpr Point rankingPlace{75, 0};
     Q8Panel& help = get<Q8Panel>(134);
     help.hide();
-    rewardHint.hide();
-    rankingPage.hide();
-    rankingPage.setPosition(rankingPlace);
+    rankingPage.panel.setPosition(rankingPlace);
 
     get<Q8Button>(27).onTap([&help] { help.setVisible(!help.visible()); });
     get<Q8Button>(28).onTap([this] { turnTo(chapter - 1); });
@@ -36,11 +35,9 @@ ShiLianTaDialog::ShiLianTaDialog()
     get<Q8Button>(89).onTap([this] {
         if (chapter != 0) request("ChuMoEnter", chosenFloor);
     });
-    get<Q8Button>(120).onTap([this] { rankingPage.hide(); });
     get<Q8Button>(130).onTap([this] { askForStarBox(tower::lowerStarBox); });
     get<Q8Button>(131).onTap([this] { askForStarBox(tower::upperStarBox); });
     get<Q8Button>(138).onTap([this] { turnTo(standing.chapterWithAReward()); });
-    get<Q8Button>(139).onTap([this] { rewardHint.hide(); });
 
     listen(map.nodeTapped, [this](int floor) {
         popup.hide();
@@ -137,7 +134,7 @@ void ShiLianTaDialog::showFloorDetails(const std::string& data) {
     const std::vector<Json> fastest = floor["rank"].sequence();
     for (std::size_t i = 0; i < std::size(places); ++i) {
         const bool isTaken = i < fastest.size();
-        get<Q8Label>(places[i].name).setPlainText(isTaken ? getRealName(fastest[i].text("name")) : "");
+        get<Q8Label>(places[i].name).setText(isTaken ? shownName(fastest[i].text("name")) : "");
         get<Q8Label>(places[i].time).setText(isTaken ? tower::timeText(fastest[i].number("score")) : "");
     }
 }
@@ -172,7 +169,7 @@ void ShiLianTaDialog::showStarBox(const std::string& data) {
 void ShiLianTaDialog::toggleRanking() {
     request("ChuMoRankOpen");
     social::Rankings::askForMyPlace(stTopMsg::RANK_TYPE_SHLTJF);
-    rankingPage.setVisible(!rankingPage.visible());
+    rankingPage.toggle();
 }
 
 void ShiLianTaDialog::showRanking(const std::string& data) {

@@ -2,6 +2,7 @@
 
 #include "ui/instances/tower/BoxPopup.h"
 #include "ui/instances/tower/ChapterMap.h"
+#include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/ScoreBoard.h"
 
 namespace instances {
@@ -31,9 +32,9 @@ private:
     ChapterMap map{*this};
     BoxPopup popup{*this};
     RewardRow floorRewards{get<Q8Panel>(88)};
-    Q8Panel& rankingPage = get<Q8Panel>(94);
+    InnerPanel rankingPage{*this, 94, {120}};
     ScoreBoard ranking;
-    Q8Panel& rewardHint = get<Q8Panel>(136);
+    InnerPanel rewardHint{*this, 136, {139}};
 
     tower::Standing standing;
     int chapter = 0;     // the one shown; 0 until the first data

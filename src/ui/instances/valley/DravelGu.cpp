@@ -24,7 +24,7 @@ void markGuardPosts(bool on) {
 
 DravelGu::DravelGu() : Q8Dialog("dravelguxinxi") {
     fitStage();
-    for (Q8Panel* panel : {&leaveQuestion, &result, &marker}) panel->hide();
+    marker.hide();
     marker.touchable = false;
 
     for (int kind = 1; kind <= guardKinds; ++kind)
@@ -36,7 +36,6 @@ DravelGu::DravelGu() : Q8Dialog("dravelguxinxi") {
     get<Q8Button>(54).onTap([this] {
         if (!tutorial.runs()) leaveQuestion.show();
     });
-    get<Q8Button>(105).onTap([this] { leaveQuestion.hide(); });
     for (Q8Button* leaves : {&get<Q8Button>(104), &collect}) leaves->onTap([this] { leaveValley(); });
     listen(MapLoader::getme().entered, [this](const MapLoader::Record&) {
         if (!gamemap::getme().isDVG_Map()) hide();
@@ -45,11 +44,6 @@ DravelGu::DravelGu() : Q8Dialog("dravelguxinxi") {
     onCode(10, &DravelGu::showProgress);
     for (const int code : {11, 12}) onCode(code, &DravelGu::endRun);
     for (const int code : {21, 22}) onCode(code, [] {});
-}
-
-void DravelGu::onShow() {
-    leaveQuestion.hide();
-    result.hide();
 }
 
 void DravelGu::fitStage() {
@@ -128,8 +122,6 @@ void DravelGu::endRun() {
 void DravelGu::leaveValley() {
     if (!tryRequest("DVG_TuiChu")) return;
     leaving.stop();
-    leaveQuestion.hide();
-    result.hide();
     hide();
 }
 

@@ -6,6 +6,7 @@
 #include "ui/instances/valley/ValleyTutorial.h"
 #include "ui/widgets/ActingCount.h"
 #include "ui/widgets/InfoPanel.h"
+#include "ui/widgets/InnerPanel.h"
 
 namespace instances {
 
@@ -16,7 +17,6 @@ public:
     DravelGu();
 
 private:
-    void onShow() override;
     void fitStage();
     void wireChatButton();
 
@@ -29,7 +29,8 @@ private:
     void endRun();
     void leaveValley();
 
-    Q8Panel &leaveQuestion = get<Q8Panel>(103), &result = get<Q8Panel>(108), &marker = get<Q8Panel>(122);
+    InnerPanel leaveQuestion{*this, 103, {105}}, result{*this, 108};
+    Q8Panel& marker = get<Q8Panel>(122);
     Q8Button &waves = get<Q8Button>(41), &collect = get<Q8Button>(113), &chat = get<Q8Button>(127);
     const std::string wavesCaption = waves.text();
     FoldButton fold{get<Q8Button>(59), get<Q8Panel>(52), FoldButton::rightWhileOpen};

@@ -26,12 +26,10 @@ std::string describeOffer(const Json& offer) {
 }
 
 FastFinish::FastFinish(Q8Dialog& frame) : Page(frame) {
-    panel.hide();
     get<Q8Button>(129).onTap([this] {
         request("DVG_Finish");
         panel.hide();
     });
-    get<Q8Button>(130).onTap([this] { panel.hide(); });
     onCode(1, &FastFinish::offer);
 }
 

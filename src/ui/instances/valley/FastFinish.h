@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component/Page.h"
+#include "ui/widgets/InnerPanel.h"
 
 namespace instances {
 
@@ -12,7 +13,7 @@ public:
 private:
     void offer(const Json&);
 
-    Q8Panel& panel = get<Q8Panel>(128);
+    InnerPanel panel{*this, 128, {130}};
     Q8Label& words = get<Q8Label>(131).wrap();
 };
 

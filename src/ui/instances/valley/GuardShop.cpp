@@ -17,19 +17,12 @@ GuardShop::GuardShop(Q8Dialog& frame) : Page(frame) {
         get<Q8Button>(firstBuyButton + i).onTap([this, i] { askToBuy(firstGuardItem + i); });
         get<Q8Label>(firstCountLabel + i).touchable = false;
     }
-    panel.hide();
-    panel.addChild(get<Q8Button>(102));
-    for (const int closer : {98, 102}) get<Q8Button>(closer).onTap([this] { panel.hide(); });
+    panel.panel.addChild(get<Q8Button>(102));
     get<Q8Button>(92).onTap([this] { setCount(count + 1); });
     get<Q8Button>(93).onTap([this] { setCount(count - 1); });
     get<Q8Button>(97).onTap([this] { buy(); });
     recount.on(items::ItemStore::getme().changed);
     onCode(20, &GuardShop::offer);
-}
-
-void GuardShop::onShow() {
-    panel.hide();
-    refreshItemCount();
 }
 
 void GuardShop::refreshItemCount() {

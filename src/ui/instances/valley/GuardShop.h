@@ -2,6 +2,7 @@
 
 #include "engine/component/Page.h"
 #include "engine/component/Redraw.h"
+#include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/itembox.h"
 
 namespace instances {
@@ -14,14 +15,14 @@ public:
 private:
     enum Currency { ingots = 1, coupons = 2 };
 
-    void onShow() override;
+    void onShow() override { refreshItemCount(); }
     void refreshItemCount();
     void askToBuy(int item);
     void offer(const Json& prices);
     void setCount(int wanted);
     void buy();
 
-    Q8Panel& panel = get<Q8Panel>(81);
+    InnerPanel panel{*this, 81, {98, 102}};
     itembox ware{get<Q8Panel>(99)};
     Redraw recount{*this, [this] { refreshItemCount(); }};
 

@@ -46,7 +46,6 @@ bag::bag() : Q8Dialog("bag") {
 void bag::onShow() {
     redraw.now();
     recycle.recount();
-    if (state.hasHints() && wish().argument != asIfTapped) turnToHint();
 }
 
 void bag::refreshBag() {
@@ -91,9 +90,8 @@ void bag::showStallHint() {
     else button.hideHint();
 }
 
-// It wins over the page that the opener wished for.
-void bag::turnToHint() {
-    const bool toRecycling = Recycling::getme().isHintDue();
+void bag::landOnHint() {
+    const bool toRecycling = state.hasHints() && Recycling::getme().isHintDue();
     if (!toRecycling && !state.stallHint()) return;
     after(20ms, [this, toRecycling] {
         side.setSelectIndex(toRecycling ? recycleTab : stallTab);

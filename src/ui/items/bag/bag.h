@@ -18,13 +18,13 @@ private:
     enum SideTab { shopTab, warehouseTab, recycleTab, stallTab };
 
     void onShow() override;
+    void landOnHint() override;
     void refreshBag();
     void showPurses();
     bool mayTurnTo(int tab) const;
     void followSideTab(int tab);
     void showSideTitle(int tab);
     void showStallHint();
-    void turnToHint();
     void openPrivileges();
     void tellArranged();
     void showServerNotice();

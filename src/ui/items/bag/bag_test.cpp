@@ -114,6 +114,8 @@ TEST_F(BagDialog, AHintTurnsItToItsPage) {
     script("opendialog`bag`5+3");
     BagState::getme().processIconTip({{"tw", 2, 3}});
     open("warehouse").hide();
+    EXPECT_EQ(bag::getme().get<Q8Tab>(51).selectindex(), 1) << "what was asked for comes before a hint";
+    open().hide();
     EXPECT_EQ(bag::getme().get<Q8Tab>(51).selectindex(), 3);
     EXPECT_EQ(BagState::getme().twcnt, 3);
 

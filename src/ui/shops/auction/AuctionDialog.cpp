@@ -3,14 +3,8 @@
 namespace shops {
 
 AuctionDialog::AuctionDialog() : Q8Dialog("tanwei") {
-    get<Q8TabButton>(2).onTap([this] {
-        stall.closeSalePanel();
-        market.searchItem();
-    });
-    get<Q8TabButton>(4).onTap([this] {
-        stall.closeSalePanel();
-        stall.refresh();
-    });
+    get<Q8TabButton>(2).onTap([this] { market.searchItem(); });
+    get<Q8TabButton>(4).onTap([this] { stall.refresh(); });
 }
 
 }

@@ -13,6 +13,7 @@ public:
 private:
     StallTab stall{*this};
     MarketTab market{*this};
+    Pages pages{get<Q8Tab>(1), {{2, market}, {4, stall}}};
 };
 
 }

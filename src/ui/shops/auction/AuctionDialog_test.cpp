@@ -70,6 +70,10 @@ TEST_F(Auction, BuysTheOfferThatWasAskedAboutAlsoAfterANewList) {
     tap("AuctionDialog", 79);
     ASSERT_EQ(server.sent<stAuctionBuyItem>().size(), 1u);
     EXPECT_EQ(server.sent<stAuctionBuyItem>()[0].dwIndex, 77u);
+
+    tap(dynamic_cast<Row&>(*control<Q8ListBox>(55).getContents().children().back()).get<Q8Button>(56));
+    tap("AuctionDialog", 4);
+    EXPECT_FALSE(control<Q8Panel>(74).visible()) << "the question goes with its tab";
 }
 
 TEST_F(Auction, OffersWhatThePanelShowsUnlessItIsTooCheapOrTheStallIsFull) {

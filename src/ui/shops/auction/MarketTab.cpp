@@ -31,8 +31,6 @@ MarketTab::MarketTab(Q8Dialog& frame) : Page(frame) {
     listen(list.moveBegin, [this] { turnPage(-1); });
     listen(list.moveEnd, [this] { turnPage(1); });
     listen(list.touched, [this](const Touch& touch) { onListTouched(touch); });
-    get<Q8Button>(93).onTap([this] { question.hide(); });
-    question.hide();
     showPaging();
     sendSearch();
 }

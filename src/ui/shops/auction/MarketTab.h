@@ -5,6 +5,7 @@
 #include "game/script/LeftTimeTicker.h"
 #include "game/shops/Market.h"
 #include "ui/shops/auction/FilterColumn.h"
+#include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/Pager.h"
 #include "ui/widgets/itembox.h"
 
@@ -41,7 +42,7 @@ private:
     FilterColumn filters{frame};
     Q8ListBox& list = get<Q8ListBox>(55);
     Rows<StallItemPanel> rows{list, get<Q8Panel>(29)};
-    Q8Panel& question = get<Q8Panel>(74);
+    InnerPanel question{*this, 74, {93}};
 };
 
 }

@@ -34,8 +34,6 @@ StallTab::StallTab(Q8Dialog& frame) : Page(frame) {
     price.setMaxChar(priceDigits);
     listen(items::ItemTips::getme().offeredOnStall, [this](const items::stItem& item) { showOnStallPanel(item); });
     get<Q8Button>(65).onTap([this] { putOnSale(); });
-    get<Q8Button>(58).onTap([this] { closeSalePanel(); });
-    closeSalePanel();
 
     get<Q8Button>(10).onTap([] {
         if (Market::getme().profit.get() == 0) notice(stallText(StallMsg::noProfit));
@@ -69,7 +67,7 @@ void StallTab::putOnSale() {
     if (asked < Market::leastPrice) return notice(stallText(StallMsg::priceTooLow));
     if (Market::getme().isFull()) return notice(stallText(StallMsg::stallFull));
     Market::sell(staged.getStitem().i64ItemID, quantity.count(), asked);
-    closeSalePanel();
+    salePanel.hide();
 }
 
 void StallTab::listSaleLog() {

@@ -3,6 +3,7 @@
 #include "engine/component/Page.h"
 #include "engine/component/Q8ListBox.h"
 #include "engine/component/Redraw.h"
+#include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/OwnOffers.h"
 #include "ui/widgets/QuantityChooser.h"
 
@@ -13,7 +14,6 @@ class StallTab final : public Page {
 public:
     explicit StallTab(Q8Dialog& frame);
     void refresh();
-    void closeSalePanel() { salePanel.hide(); }
 
 private:
     void refreshBagItems();
@@ -25,7 +25,7 @@ private:
     std::array<itembox, 80> bagCells;
     Redraw redrawBag{*this, [this] { refreshBagItems(); }};
 
-    Q8Panel& salePanel = get<Q8Panel>(57);
+    InnerPanel salePanel{*this, 57, {58}};
     itembox staged{get<Q8Panel>(59)};
     QuantityChooser quantity{frame, {.minus = 62, .plus = 67, .box = 66, .track = 143, .knob = 144}, 1};
     Q8Edit& price = get<Q8Edit>(70);

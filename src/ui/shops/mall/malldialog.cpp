@@ -52,6 +52,7 @@ malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, hud::IconTip::s
     get<Q8Panel>(87).touchable = false;
     nameTargets(hud::named::ware, [this](std::string_view item) { return grid.cellOf(leadingInt(item)); });
 
+    listen(tab.tabselected, [this](int) { closeBuyPanel(); });
     listen(grid.chosen, [this](const stMallItem& ware) { choose(ware); });
     listen(buyPanel.bought, [this](int count) { buy(count); });
     listen(buyPanel.finished, [this] { closeBuyPanel(); });
@@ -84,11 +85,13 @@ bool malldialog::showsPage(std::string_view name) const {
 
 void malldialog::onShow() {
     request("TimeLimitMallPanel");
-    if (wish().page.empty() && badges.firstHinted()) {
-        tab.press(get<Q8TabButton>(timeLimitedTab));
-        hud::IconTip::seen(hud::IconTip::shop, timeLimitedHint);
-    }
     followCatalogue();
+}
+
+void malldialog::landOnHint() {
+    if (!badges.firstHinted()) return;
+    tab.press(get<Q8TabButton>(timeLimitedTab));
+    hud::IconTip::seen(hud::IconTip::shop, timeLimitedHint);
 }
 
 void malldialog::onHide() {
@@ -96,7 +99,6 @@ void malldialog::onHide() {
 }
 
 void malldialog::turnTo(ShopType wanted) {
-    closeBuyPanel();
     shop = wanted;
     grid.clear();
     followCatalogue();

@@ -17,6 +17,7 @@ public:
 private:
     void onWish(const Wish&) override;
     void onShow() override;
+    void landOnHint() override;
     void onHide() override;
 
     void turnTo(ShopType);

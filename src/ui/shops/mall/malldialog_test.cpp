@@ -56,6 +56,10 @@ TEST_F(Mall, BuysTheTypedCountThatItsTotalShows) {
     EXPECT_EQ(std::tuple(sent[0].dwBaseID, sent[0].nCount, sent[0].btType, sent[0].btCostType),
               std::tuple(620u, 100, ShopType::materials, CostType::gold));
     EXPECT_FALSE(isBuying());
+
+    choose(619);
+    tap("malldialog", 99); // a tab without a shop of its own
+    EXPECT_FALSE(isBuying());
 }
 
 TEST_F(Mall, TheBuyPanelFollowsItsItemThroughANewTimeLimitedList) {

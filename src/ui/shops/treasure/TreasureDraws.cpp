@@ -34,10 +34,8 @@ TreasureDraws::TreasureDraws(Q8Dialog& dialog)
         get<Q8Button>(each.button).onTap([this, each] { draw(each.kind, each.tickets); });
     }
 
-    confirmation.hide();
     ticket.setItemIdandCount(ticketItem);
     get<Q8Button>(135).onTap([this] { buyConfirmed(); });
-    get<Q8Button>(128).onTap([this] { confirmation.hide(); });
     Q8CheckBox& twin = get<Q8CheckBox>(140);
     twin.setSelected(true);
     buysUnasked.setSelected(true);

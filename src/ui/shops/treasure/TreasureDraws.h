@@ -3,6 +3,7 @@
 #include "engine/component/Page.h"
 #include "engine/component/Q8CheckBox.h"
 #include "ui/shops/treasure/RecordLine.h"
+#include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/RewardRow.h"
 
 namespace shops {
@@ -30,7 +31,7 @@ private:
     RecordList<mygetiteminfocell> myRecords{get<Q8ListBox>(88), get<Q8Panel>(89)};
     RecordList<getiteminfocell> serverRecords{get<Q8ListBox>(93), get<Q8Panel>(94)};
 
-    Q8Panel& confirmation = get<Q8Panel>(125);
+    InnerPanel confirmation{*this, 125, {128}};
     itembox ticket{get<Q8Panel>(129)};
     Q8CheckBox& buysUnasked = get<Q8CheckBox>(141);
     int m_cNeedCnt = 0, m_cBuyLv = 0; // the tickets and the kind of draw that the confirmation asks about

@@ -29,7 +29,7 @@ public:
     treasure2dialog();
 
 private:
-    void onShow() override;
+    void landOnHint() override;
     int cur_showlst() const { return tab.selectindex() + 1; }
     void turnedToCategory();
     void requestList(int category);

@@ -37,7 +37,6 @@ void treasuredialog::onWish(const Wish& wanted) {
 }
 
 void treasuredialog::onShow() {
-    if (wish().page != fromOutside) landOnHint();
     if (data.lacksRecords()) request("cangbaoge_getrecord", answerTo("7"));
 }
 

@@ -16,7 +16,7 @@ public:
 private:
     void onWish(const Wish&) override;
     void onShow() override;
-    void landOnHint();
+    void landOnHint() override;
     void showBalances();
 
     void onPoints(const treasureData::Pieces& pieces) { data.myjf = pieces.number(1); }

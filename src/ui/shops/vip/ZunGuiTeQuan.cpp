@@ -32,13 +32,11 @@ bool admitsToCard() {
 DialogRules ZunGuiTeQuan::rules() { return {.shortcuts = {{.codes = Codes(), .allow = admitsToCard}}}; }
 
 ZunGuiTeQuan::ZunGuiTeQuan() : Q8Dialog("zunguitequan") {
-    renewal.hide();
     action.onTap([this] { onAction(); });
     get<Q8Button>(34).onTap([this] {
         asked.request("ZGTQ_Buy");
         renewal.hide();
     });
-    get<Q8Button>(35).onTap([this] { renewal.hide(); });
     get<Q8LabelButton>(19).onTap([this] {
         Close();
         openDialog("vipDialog");

@@ -4,6 +4,7 @@
 #include "engine/component/Q8Dialog.h"
 #include "ui/widgets/AskOnce.h"
 #include "ui/widgets/AttentionGlow.h"
+#include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/RewardRow.h"
 
 namespace shops {
@@ -22,7 +23,7 @@ private:
     void onAction();
 
     Q8Button& action = get<Q8Button>(10);
-    Q8Panel& renewal = get<Q8Panel>(33);
+    InnerPanel renewal{*this, 33, {35}};
     AttentionGlow glow{action};
     RewardRow rewards{*this, {.at = {246, 606}, .pitch = {100, 100}, .limit = 6}};
     AskOnce asked{*this};

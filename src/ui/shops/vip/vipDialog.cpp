@@ -44,7 +44,7 @@ vipDialog::vipDialog() : Q8Dialog("vip") {
     request("VIP_OpenPlane");
 }
 
-void vipDialog::onShow() {
+void vipDialog::landOnHint() {
     if (badges.firstHinted()) tab.setSelectIndex(giftTab);
 }
 

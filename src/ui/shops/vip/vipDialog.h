@@ -14,7 +14,7 @@ public:
     vipDialog();
 
 private:
-    void onShow() override;
+    void landOnHint() override;
     void onPage(const Json&);
     void onClaimed();
 

@@ -10,9 +10,9 @@
 #include "game/login/Session.h"
 #include "game/map/MapLoader.h"
 #include "game/script/notice.h"
-#include "game/social/Team.h"
 #include "game/social/chat/lineMarkup.h"
 #include "game/social/nameActions.h"
+#include "ui/widgets/nameMenu.h"
 
 namespace social {
 
@@ -34,7 +34,7 @@ enum ChatRefusal { inputTooLong = 84, inputIsEmpty = 85, needsGuild = 246, needs
 chatDialog::chatDialog() : SlidingDialog("chat", Exit::kept) {
     wireTabs();
     wireInput();
-    wireNameMenu();
+    wireMenu();
     hideAtMapChange();
     get<Q8Button>(61).onTap([this] { hide(); });
     listen(hud::Hud::getme().screenCleaned, [this] { hide(); });
@@ -91,20 +91,16 @@ void chatDialog::wireInput() {
     });
 }
 
-void chatDialog::wireNameMenu() {
-    const auto offer = [this](Q8Button& button, void (*action)(const std::string&)) {
-        button.onTap([this, action] {
-            action(menuName);
-            nameMenu.hide();
-        });
-    };
-    offer(get<Q8Button>(36), [](const std::string& name) { startPrivateChat(name); });
-    offer(get<Q8Button>(37), [](const std::string& name) { viewEquipment(name); });
-    offer(get<Q8Button>(38), [](const std::string& name) { Team::getme().InviteByName(name); });
-    offer(get<Q8Button>(39), inviteToGuild);
-    offer(get<Q8Button>(40), add2FriendList);
-    if (Q8Button* blacklist = find<Q8Button>(59)) offer(*blacklist, add2BlackList);
-    offer(get<Q8Button>(banButton), banFromChat);
+void chatDialog::wireMenu() {
+    wireNameMenu(*this, menuName,
+                 {{36, startPrivateChat},
+                  {37, viewEquipment},
+                  {38, inviteToTeam},
+                  {39, inviteToGuild},
+                  {40, add2FriendList},
+                  {59, add2BlackList},
+                  {banButton, banFromChat}});
+    nameMenu.onTap([this] { nameMenu.hide(); });
     nameMenu.hide();
 }
 

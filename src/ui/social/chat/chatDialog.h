@@ -27,7 +27,7 @@ private:
 
     void wireTabs();
     void wireInput();
-    void wireNameMenu();
+    void wireMenu();
     void hideAtMapChange();
 
     void showLines();

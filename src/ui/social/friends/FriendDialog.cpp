@@ -2,8 +2,8 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/CreatureManager.h"
-#include "game/social/Team.h"
 #include "game/social/nameActions.h"
+#include "ui/widgets/nameMenu.h"
 
 namespace social {
 
@@ -136,10 +136,8 @@ void FriendDialog::showRows() {
 void FriendDialog::wireMenu() {
     using namespace friendMenu;
     constexpr int blacklistQuestion = 106, unfriendQuestion = 107;
-    get<Q8Button>(equipment).onTap([this] { viewEquipment(selectedName); });
-    get<Q8Button>(whisper).onTap([this] { startPrivateChat(selectedName, this); });
-    get<Q8Button>(team).onTap([this] { Team::getme().InviteByName(selectedName); });
-    get<Q8Button>(befriend).onTap([this] { add2FriendList(selectedName); });
+    wireNameMenu(*this, selectedName, {{equipment, viewEquipment}, {team, inviteToTeam}, {befriend, add2FriendList}});
+    get<Q8Button>(whisper).onTap([this] { startPrivateChat(selectedName, *this); });
     get<Q8Button>(pardon).onTap([this] { Relations::remove(selectedName, LIST_BLOCK); });
     get<Q8Button>(blacklist).onTap(
         [this] { askAboutSelected(blacklistQuestion, [](const std::string& name) { makeARelation(name, LIST_BLOCK); }); });

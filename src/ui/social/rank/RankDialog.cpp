@@ -2,8 +2,8 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
-#include "game/social/Team.h"
 #include "game/social/nameActions.h"
+#include "ui/widgets/nameMenu.h"
 
 namespace social {
 
@@ -48,17 +48,10 @@ RankDialog::RankDialog()
 void RankDialog::onClose() { closeDialog("otherEqinfoDialog"); }
 
 void RankDialog::wireMenu() {
-    enum Button { equipment = 53, privateChat = 75, befriend = 76, inviteToTeam = 77, blacklist = 78 };
-    const auto onTarget = [this](Button button, auto action) {
-        get<Q8Button>(button).onTap([this, action] {
-            if (!targetName.empty()) action(targetName);
-        });
-    };
-    onTarget(equipment, [this](const std::string& name) { viewEquipment(name, targetHeroJob); });
-    onTarget(privateChat, [this](const std::string& name) { startPrivateChat(name, this); });
-    onTarget(befriend, add2FriendList);
-    onTarget(inviteToTeam, [](const std::string& name) { Team::getme().InviteByName(name); });
-    onTarget(blacklist, add2BlackList);
+    enum Button { equipment = 53, privateChat = 75, befriend = 76, team = 77, blacklist = 78 };
+    wireNameMenu(*this, targetName, {{befriend, add2FriendList}, {team, inviteToTeam}, {blacklist, add2BlackList}});
+    get<Q8Button>(equipment).onTap([this] { viewEquipment(targetName, targetHeroJob); });
+    get<Q8Button>(privateChat).onTap([this] { startPrivateChat(targetName, *this); });
 }
 
 void RankDialog::selectRanking(int wanted) {

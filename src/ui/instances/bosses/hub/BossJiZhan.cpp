@@ -43,9 +43,10 @@ void BossJiZhan::onWish(const Wish& wish) {
     if (wish.page == wildPage || hints.firstHinted()) setSelectBtn(BossKind::wild);
 }
 
-void BossJiZhan::onShow() {
-    if (wish().page.empty() && hints.firstHinted()) setSelectBtn(msgOpen ? BossKind::personal : BossKind::wild);
-    hud::GameData::getme().getBossStatus();
+void BossJiZhan::onShow() { hud::GameData::getme().getBossStatus(); }
+
+void BossJiZhan::landOnHint() {
+    if (hints.firstHinted()) setSelectBtn(msgOpen ? BossKind::personal : BossKind::wild);
 }
 
 void BossJiZhan::openOnWildBosses() {

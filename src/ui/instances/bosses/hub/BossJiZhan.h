@@ -21,6 +21,7 @@ public:
 private:
     void onWish(const Wish&) override;
     void onShow() override;
+    void landOnHint() override;
 
     void setSelectBtn(BossKind);
     void processMsg(BossKind);

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/component/Page.h"
+
+// A panel that lies over a window, or over one of its pages, until the player is done with it: a question, a small shop. It starts
+// hidden, and goes by its close buttons and with what it lies over.
+//
+//     InnerPanel question{*this, 74, {93}};
+class InnerPanel {
+public:
+    template <class Owner> // a dialog or a page
+    InnerPanel(Owner& owner, int id, std::initializer_list<int> closeButtons = {}) : panel(owner.template get<Q8Panel>(id)) {
+        hide();
+        for (const int button : closeButtons) owner.template get<Q8Button>(button).onTap([this] { hide(); });
+        scope.listen(owner.shownOrHidden, [this, &owner] {
+            if (!isShown(owner)) hide();
+        });
+    }
+
+    void show() { panel.show(); }
+    void hide() { panel.hide(); }
+    void setVisible(bool on) { panel.setVisible(on); }
+    bool visible() const { return panel.visible(); }
+    void toggle() { setVisible(!visible()); }
+
+    Q8Panel& panel;
+
+private:
+    static bool isShown(const Q8Dialog& dialog) { return dialog.visible(); }
+    static bool isShown(const Page& page) { return page.isShown(); }
+
+    Scope scope;
+};

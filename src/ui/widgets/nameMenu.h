@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/component/Q8Dialog.h"
+
+// Wires the buttons of a menu on a player's name: each acts on the name that `name` holds when it is tapped. A layout may lack some.
+//
+//     wireNameMenu(*this, menuName, {{36, startPrivateChat}, {37, viewEquipment}, {40, add2FriendList}});
+template <class Owner> // a dialog or a page
+void wireNameMenu(Owner& owner, const std::string& name,
+                  std::initializer_list<std::pair<int, void (*)(const std::string& name)>> buttons) {
+    for (const auto& [id, act] : buttons)
+        if (Q8Button* button = owner.template find<Q8Button>(id)) button->onTap([&name, act] { act(name); });
+}
