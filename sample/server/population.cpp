@@ -20,8 +20,9 @@ constexpr struct Pack {
     int monid, heads;
     Haunt ground;
 } packs[]{
-    {1, 6, {field, {42, 22}, {52, 32}}}, {1, 3, {field, {9, 21}, {17, 28}}}, {1, 3, {field, {10, 33}, {19, 38}}},
-    {1, 3, {cave, {7, 11}, {18, 15}}},   {1, 3, {cave, {22, 24}, {33, 29}}}, {2, 1, {cave, {27, 10}, {33, 14}}},
+    {1, 6, {field, {42, 22}, {52, 32}}},   {1, 3, {field, {9, 21}, {17, 28}}}, {1, 3, {field, {10, 33}, {19, 38}}},
+    {1, 3, {cave, {7, 11}, {18, 15}}},     {1, 3, {cave, {22, 24}, {33, 29}}}, {2, 1, {cave, {27, 10}, {33, 14}}},
+    {602, 1, {field, {34, 11}, {38, 14}}},
 };
 
 constexpr int travellers = 12, wingsFromLevel = 40;
@@ -81,7 +82,7 @@ Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int lev
 Inhabitant monsterInhabitant(int monid) {
     const stMonsterInfo& row = mydb_gamecfg::getme().monster(monid);
     AvaterInSightCreationDecoder looks = nonPlayer(TYPE_MONSTER, row.monid, row.showName, row.dressId, row.level);
-    if (row.isboss) looks.nNowHp = looks.nMaxHp *= 30;
+    if (row.isboss) looks.nNowHp = looks.nMaxHp = 4 * row.level * row.level; // a minute for a player of its level
     return {.looks = looks,
             .stepTime = Milliseconds{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + row.dressId).walk.step()},
             .longestRest = 8s};

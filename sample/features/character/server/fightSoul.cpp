@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
+#include "features/combat/server/Arena.h"
 #include "features/combat/server/Fighter.h"
 #include "features/items/server/Belongings.h"
 #include "game/hud/GameData.h"
@@ -127,6 +128,11 @@ void installFightSoul(Realm& realm) {
     answers.onRequest("upgradeWarSoul", upgradeSoul);
     answers.onRequest("exchangeWarSoulExp", exchangeSoul);
     answers.addWord("fightsoul", 1, raiseSoulTo);
+    // As much as the texts "hunli" say.
+    realm.listen(realm.state<combat::server::Arena>().slain, [](Visitor& winner, int monster, MapPlace) {
+        const stMonsterInfo& row = mydb_gamecfg::getme().monster(monster);
+        if (row.isboss) winner.role.state<FightSoul>().soul += row.level * 10;
+    });
     realm.listen(realm.state<items::server::Hooks>().strengthDue, addFightSoul);
 }
 

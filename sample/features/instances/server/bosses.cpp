@@ -29,9 +29,6 @@ bool callUpBoss(Visitor& visitor, const Fields<' '>& words) {
     if (const Inhabitant* old = world.find(id); old && combat::server::isAlive(*old)) world.leave(*old);
 
     Inhabitant boss = monsterInhabitant(words.number(0));
-    auto& looks = std::get<AvaterInSightCreationDecoder>(boss.looks);
-    looks.nMaxHp = words.number(1);
-    looks.nNowHp = looks.nMaxHp;
     boss.place = world.nearestFree({map, throne}).value();
     id = world.enter(boss).id;
     return true;
@@ -48,7 +45,7 @@ void enterSecretRealm(Visitor& visitor, const Fields<','>& floor) {
 
 void installBosses(Realm& realm) {
     realm.answers.addWord("lairfee", 1, takeScrolls);
-    realm.answers.addWord("boss", 2, callUpBoss);
+    realm.answers.addWord("boss", 1, callUpBoss);
     realm.answers.onRequest("SLMJ_Enter", enterSecretRealm);
     realm.listen(realm.state<combat::server::Arena>().slain, [](Visitor& winner, int monster, MapPlace place) {
         winner.realm.answers.answer(winner, formatText("Slain(%d,%d)", place.map, monster));
@@ -58,8 +55,14 @@ void installBosses(Realm& realm) {
 void installBossStatus(Realm& realm) {
     realm.on([](Visitor& visitor, const stGlobalGetBossStatus&) {
         stGlobalGetBossStatusRet reply;
-        for (const u32 living : {2, 602, 603, 604}) reply.bosses.push_back({.bossId = living, .nowHp = 1, .maxHp = 1});
-        for (const u32 dead : {601, 605, 606}) reply.bosses.push_back({.bossId = dead, .maxHp = 1});
+        for (const int boss : {2, 601, 602, 603, 604, 605, 606}) {
+            const bool lives = std::ranges::any_of(visitor.realm.world.inhabitants(), [boss](const Inhabitant& each) {
+                const auto* looks = std::get_if<AvaterInSightCreationDecoder>(&each.looks);
+                return looks && looks->feature.dwCretTypeId == boss && combat::server::isMonster(each) &&
+                       combat::server::isAlive(each);
+            });
+            reply.bosses.push_back({.bossId = u32(boss), .nowHp = lives, .maxHp = 1});
+        }
         visitor.send(reply);
     });
 }

@@ -40,7 +40,7 @@ const SampleQuest table[]{
      {{experience, 40000}, {gold, 20000}, {teleportStone, 10}, {bossScroll, 1}, {coupons, 100}}},
     {501, RANDOMSTARQUEST_ID, "[环]功勋任务", meritEnvoy, {.count = 3, .monster = wolf, .place = {field, {46, 27}}},
      "落霞原东边又有野狼出没，去除掉三只。星级越高，奖励越丰厚。", "",
-     {{experience, 3000}, {gold, 1000}}},
+     {{experience, 1000}, {gold, 400}}}, // a star
 };
 // clang-format on
 
@@ -65,9 +65,9 @@ std::string goalText(const Progress& progress, int map) {
                       goal.count);
 }
 
-std::string rewardXml(const SampleQuest& quest) {
+std::string rewardXml(const SampleQuest& quest, int times = 1) {
     std::string xml;
-    for (const auto& [item, count] : quest.rewards) xml += formatText("<i id='%d' co='%d'/>", item, count);
+    for (const auto& [item, count] : quest.rewards) xml += formatText("<i id='%d' co='%d'/>", item, count * times);
     return "<j>" + xml + "</j>";
 }
 
@@ -149,7 +149,7 @@ void countFinds(Visitor& visitor, const AvatarPickItemEndecoder&) {
     if (std::exchange(main.count, found) != found) tell(visitor, main);
 }
 
-// The golem is more than a match for every sample role, so the scout's talisman stuns it and takes most of its life.
+// The golem's blows are more than a new role can bear, so the scout's talisman stuns it, once, and takes some of its life.
 void useTalisman(Visitor& visitor) {
     constexpr int reach = 7, lifeLeft = 500;
     const Progress& main = visitor.role.state<Journal>().main;
@@ -193,7 +193,7 @@ stQuestInfo recordOf(const Visitor& visitor, const Progress& progress) {
             .questname = formatText("<font color='#ffd75e'>%s</font>", quest.name),
             .dis = quest.task,
             .targetdis = goalText(progress, visitor.self.place.map),
-            .jiangli = rewardXml(quest),
+            .jiangli = rewardXml(quest, std::max(progress.stars, 1)),
             .star = i8(progress.stars),
             .queststatus = i8(progress.status)};
 }

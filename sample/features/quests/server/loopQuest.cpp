@@ -30,10 +30,10 @@ bool acceptLoopQuest(Visitor& visitor) {
 }
 
 void endLoopQuest(Visitor& visitor, int times) {
-    Progress& loop = visitor.role.state<Journal>().loop;
-    if (loop.quest) visitor.send(stQuestFinish{loop.quest->id, QUESTFINISH});
-    loop = {};
-    giveRewards(visitor, loopQuest(), times);
+    Journal& journal = visitor.role.state<Journal>();
+    const Progress ended = std::exchange(journal.loop, {});
+    if (ended.quest) visitor.send(stQuestFinish{ended.quest->id, QUESTFINISH});
+    giveRewards(visitor, loopQuest(), times * (ended.quest ? ended.stars : journal.offeredStars));
 }
 
 bool actOnLoopQuest(Visitor& visitor, const Fields<' '>& given) {
