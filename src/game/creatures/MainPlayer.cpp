@@ -89,21 +89,22 @@ MapCell MainPlayer::GetFrontTitle(int direction, int distance) const {
 }
 
 BaseCreature* MainPlayer::selected() const { return inSight(selectedId); }
+BaseCreature* MainPlayer::hitTarget() const { return inSight(targetId); }
 
-void MainPlayer::setHitTarget(BaseCreature* creature) {
+void MainPlayer::setHitTarget(BaseCreature* creature, bool selects) {
     if (creature && creature->cretTypeId() == GuardPosts::cretTypeId && gamemap::getme().isDVG_Map())
         return GuardPosts::getme().targeted(creature->id());
-    if (creature || !selected()) select(creature);
-    actsOnSelected = creature != nullptr;
+    if (selects && (creature || !selected())) select(creature);
+    targetId = creature ? creature->id() : 0;
 }
 
 void MainPlayer::select(BaseCreature* creature) {
     const CreatureId next = creature ? creature->id() : 0;
+    if (!creature) targetId = 0;
     if (next == selectedId) return;
     for (BaseCreature* concerned : {selected(), creature})
         if (concerned) concerned->mark(barsChanged);
     selectedId = next;
-    actsOnSelected = false;
     m_boAutoBattle = creature && (creature->isMonster() || creature->isMonsterPlayer());
     selectionChanged();
 }
@@ -114,18 +115,17 @@ bool MainPlayer::canStrike(const BaseCreature& other) const {
 
 void MainPlayer::noteEntered(BaseCreature& creature) {
     if (creature.isHero() && creature.belongsToMainPlayer()) heroTmpId = creature.id();
-    if (!isSelected(creature)) return;
     if (creature.isDead()) noteDeath(creature);
-    else selectionChanged();
+    else if (isSelected(creature)) selectionChanged();
 }
 
 void MainPlayer::noteLeaving(const BaseCreature& creature) {
     if (creature.id() == heroTmpId) heroTmpId = 0;
-    if (isSelected(creature) && (!actsOnSelected || creature.isNPC())) select(nullptr);
+    if (isSelected(creature) && creature.id() != targetId) select(hitTarget());
 }
 
 void MainPlayer::noteDeath(const BaseCreature& creature) {
-    if (isSelected(creature)) actsOnSelected = false;
+    if (creature.id() == targetId) targetId = 0;
 }
 
 bool MainPlayer::MagicTargetIsInRange(const BaseCreature* other, int range) const {

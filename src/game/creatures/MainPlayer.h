@@ -91,15 +91,15 @@ public:
     void beginStep();                                      // one cell ahead
     void noteCast() { began.cast = Clock::getme().now(); } // for a cast that shows no motion
 
-    // One creature is selected, which the HUD shows. It is the target while the player acts on it, and stays selected after that. Both
-    // are null while it is out of sight; a target that comes back alive is the target again, unless it was dropped.
+    // One creature is selected, which the HUD shows. It is the target while the player acts on it, and stays selected after that; a hunt
+    // may have another target. Each is null while out of sight; a target that comes back alive is the target again, unless it was dropped.
     BaseCreature* selected() const;
-    BaseCreature* hitTarget() const { return actsOnSelected ? selected() : nullptr; }
+    BaseCreature* hitTarget() const;
     bool isSelected(const BaseCreature& creature) const { return selectedId != 0 && creature.id() == selectedId; }
-    void setHitTarget(BaseCreature*);
-    void select(BaseCreature*);
+    void setHitTarget(BaseCreature*, bool selects = true);
+    void select(BaseCreature*); // null also drops the target
     Signal<> selectionChanged;
-    bool m_boAutoBattle = false;               // the selected one is a foe: it is attacked for as long as it is the target
+    bool m_boAutoBattle = false;               // the target is a foe, and attacked for as long as it is the target
     bool canStrike(const BaseCreature&) const; // no NPC, no corpse, and neither itself nor its own
     CreatureId heroTmpId = 0;                  // 0 unless its hero is in sight
 
@@ -119,8 +119,7 @@ public:
 private:
     void cameToCell() override { moved(); }
 
-    CreatureId selectedId = 0;
-    bool actsOnSelected = false;
+    CreatureId selectedId = 0, targetId = 0;
     Scope scope;
     Countdown reliveCountdown{scope};
 };

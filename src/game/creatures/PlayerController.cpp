@@ -31,6 +31,7 @@ bool PlayerController::canAct() const {
 
 void PlayerController::joystick(int direction) {
     if (!isDirection(direction)) return joystickReleased();
+    if (!stick) order = {};
     stick = direction;
     update();
 }
@@ -125,7 +126,6 @@ void PlayerController::stop() {
 }
 
 void PlayerController::takeOver(TakeOver reason) {
-    order = {};
     player.setHitTarget(nullptr);
     takenOver(reason);
     if (reason != TakeOver::minimap) stop();
@@ -138,9 +138,10 @@ void PlayerController::update() {
     tryOrder();
     if (stick) return steer();
     if (finger && !fingerIsFollowed) walkToFinger();
-    if (player.m_boLock()) return;
-    if (finger) order = {}; // the next step begins
-    if (!order && player.CheckHitDelayTime() && player.CheckMagicDelayTime()) AutoTargetting();
+    if (player.m_boLock() || !player.CheckHitDelayTime() || !player.CheckMagicDelayTime()) return;
+    if (!order) return AutoTargetting();
+    chooseWaypoint(); // nothing else goes on while it waits
+    if (waypoint) stepToWaypoint();
 }
 
 void PlayerController::AutoTargetting() {

@@ -25,9 +25,10 @@ public:
     void stop();                                  // after the running step
 
     // What the hand asks for while the character is busy: it is tried at once and then in each frame, before the next step and all that
-    // is automatic, until it returns true. Only the last one counts, and a walk by hand ends it.
+    // is automatic, until it returns true. Only the last one counts. A walk goes on meanwhile, but one that the hand begins ends it.
     using Order = std::function<bool()>;
     void obey(Order);
+    bool isSteered() const { return stick || finger; } // so an order may not walk elsewhere
 
     // The player takes the character back from automatic play, and drops his target. The walk ends too, unless the minimap has just
     // begun it.

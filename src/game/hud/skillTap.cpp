@@ -24,23 +24,30 @@ Milliseconds coldTimeLeft(int skill) {
     return held ? held->coldTimeLeft() : 0ms;
 }
 
-// It waits while the player is busy or the skill cools, and each attempt looks for its target anew.
+// It waits while the player is busy or the skill cools, and each attempt looks for its target anew. If the first one has died, that is
+// the next foe near by, and without one the tap is forgotten.
 struct SkillTap {
     int skill;
     Point slot;
     Milliseconds ends = Clock::getme().now() + patience;
     int nearest = std::numeric_limits<int>::max(); // cells to a target that is out of range
+    bool hadTarget = false;
     MainPlayer& player = MainPlayer::getme();
 
     bool refuse(const std::string& why) const {
         setServerGlobalStringMsg(why, NoticePlace::usual, slot);
         return true;
     }
-    bool castAt(const BaseCreature* target) const {
-        return PlayerActions::getme().SetMotionState(enumCreature::STATE_MAGIC, skill, target);
+    const BaseCreature* foe() const { return hadTarget ? combat::AutoAttack(Way::skill) : combat::chosenFoe(Way::skill); }
+    bool castAt(const BaseCreature* target) {
+        if (!target && hadTarget) return true;
+        hadTarget = target != nullptr;
+        return coldTimeLeft(skill) <= 0ms && PlayerActions::getme().SetMotionState(enumCreature::STATE_MAGIC, skill, target);
     }
     bool castWithin(int range, const BaseCreature& target) {
         if (player.MagicTargetIsInRange(&target, range)) return castAt(&target);
+        hadTarget = true;
+        if (PlayerController::getme().isSteered()) return false;
         PlayerActions::getme().walkto(target.cell());
         if (const int steps = player.newCell().stepsTo(target.newCell()); steps < nearest) {
             nearest = steps;
@@ -54,7 +61,7 @@ struct SkillTap {
 
 bool shoot(SkillTap& tap) {
     if (const BaseCreature* target = combat::AutoAttack(Way::skill)) return tap.castAt(target);
-    return gamemap::getme().BoKuafuMap() || tap.refuse("您周围无可攻击目标");
+    return tap.hadTarget || gamemap::getme().BoKuafuMap() || tap.refuse("您周围无可攻击目标");
 }
 
 bool strikeJointly(SkillTap& tap) {
@@ -66,21 +73,16 @@ bool strikeJointly(SkillTap& tap) {
     return true;
 }
 
-bool mayHeal(const BaseCreature& other) {
-    const bool isFought = MainPlayer::getme().m_boAutoBattle && combat::mayFight(other, Way::button);
-    return (other.isPlayer() || other.isHero() || other.isPet()) && !other.isDead() && !isFought;
-}
-
 bool heal(SkillTap& tap) {
     constexpr int isUnhurt = 172;
     const BaseCreature* patient = tap.player.selected();
-    if (!patient || !mayHeal(*patient)) patient = &tap.player;
+    if (!patient || !combat::mayHeal(*patient)) patient = &tap.player;
     if (patient->health().m_nHp < patient->health().m_nMaxHp) return tap.castAt(patient);
     notice(text("system", isUnhurt));
     return true;
 }
 
-bool charge(SkillTap& tap) { return tap.castAt(combat::chosenFoe(Way::skill)); }
+bool charge(SkillTap& tap) { return tap.castAt(tap.foe()); }
 
 bool thunder(SkillTap& tap) {
     constexpr int range = 2;
@@ -89,7 +91,7 @@ bool thunder(SkillTap& tap) {
 }
 
 bool layFire(SkillTap& tap) {
-    const BaseCreature* target = combat::chosenFoe(Way::skill);
+    const BaseCreature* target = tap.foe();
     const bool isMeant = target && (target == tap.player.hitTarget() || target->isMonster() || target->isMonsterPlayer());
     return isMeant ? tap.castWithin(combat::SkillUtils::getMagicRange(tap.skill), *target) : tap.castAt(nullptr);
 }
@@ -129,9 +131,8 @@ void tapSkill(int skill, Point slot) {
     }
     if (coldTimeLeft(skill) > patience) return;
     if (isCoAttackSkill(skill)) slot.x -= 70; // its button is at the edge of the stage
-    PlayerController::getme().obey([act = rule->act, tap = SkillTap{skill, slot}]() mutable {
-        return Clock::getme().now() > tap.ends || (coldTimeLeft(tap.skill) <= 0ms && act(tap));
-    });
+    PlayerController::getme().obey(
+        [act = rule->act, tap = SkillTap{skill, slot}]() mutable { return Clock::getme().now() > tap.ends || act(tap); });
 }
 
 }

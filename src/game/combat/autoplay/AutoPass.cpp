@@ -88,7 +88,7 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
     } else if (modes.m_boAutoAttack() && !pass.picking && !modes.m_sFindMonster.empty()) {
         if (isPrey && std::ranges::count(modes.m_sFindMonster, target->name())) return goOn;
         BaseCreature* hunted = nearestHunted();
-        player.setHitTarget(hunted);
+        hunt(hunted);
         if (hunted && hunted != target) {
             route.ClearMapRoadPoint();
             if (!checkMagicDistance(*hunted)) pursue(*hunted);

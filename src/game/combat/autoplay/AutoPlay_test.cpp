@@ -279,6 +279,9 @@ TEST_F(Fighting, ASwipeTakesTheNearestOther) {
     EXPECT_EQ(swipedTo(TYPE_PLAYER), 0u);
     for (const int away : {2, 3}) see(TestCreatures::player(CreatureId(away), off(away, 0)));
     for (const CreatureId next : {2u, 3u, 2u}) EXPECT_EQ(swipedTo(TYPE_PLAYER), next);
+    me().m_nPKModel = PKMODEL_PEACEMODE;
+    EXPECT_EQ(swipedTo(TYPE_PLAYER), 0u);
+    EXPECT_EQ(shownNotice(), "您设置的攻击模式导致你无法攻击玩家！");
 }
 
 TEST_F(Fighting, AFoeThatThePlayerHasLeftIsForgotten) {

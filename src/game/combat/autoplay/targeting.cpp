@@ -77,6 +77,12 @@ bool mayFight(const BaseCreature& other, Way way) {
     return !other.isPlayer() || !isSpared(other, way);
 }
 
+bool mayHeal(const BaseCreature& other) {
+    const MainPlayer& player = MainPlayer::getme();
+    const bool isFought = player.m_boAutoBattle && mayFight(other, Way::button);
+    return (other.isPlayer() || other.isHero() || other.isPet()) && &other != &player && !other.isDead() && !isFought;
+}
+
 void tellWhySpared() {
     const MainPlayer& player = MainPlayer::getme();
     const BaseCreature* selected = player.selected();
@@ -92,10 +98,8 @@ BaseCreature* getAutoAttactTarget(i64 range) {
 }
 
 bool takeAutoTarget() {
-    MainPlayer& player = MainPlayer::getme();
     BaseCreature* prey = getAutoAttactTarget();
-    player.setHitTarget(prey);
-    if (prey) player.m_boAutoBattle = true; // becoming the target engages only a monster
+    hunt(prey);
     return prey != nullptr;
 }
 
@@ -104,15 +108,24 @@ BaseCreature* nearestHunted() {
                                                           fairGameFor(Way::automatic));
 }
 
+void hunt(BaseCreature* prey) {
+    MainPlayer& player = MainPlayer::getme();
+    const BaseCreature* selected = player.selected();
+    player.setHitTarget(prey, !selected || !mayHeal(*selected));
+    if (prey) player.m_boAutoBattle = true; // becoming the target engages only a monster
+}
+
 BaseCreature* chosenFoe(Way way) {
-    BaseCreature* selected = MainPlayer::getme().selected();
-    return selected && mayFight(*selected, way) ? selected : nullptr;
+    const MainPlayer& player = MainPlayer::getme();
+    for (BaseCreature* chosen : {player.hitTarget(), player.selected()})
+        if (chosen && mayFight(*chosen, way)) return chosen;
+    return nullptr;
 }
 
 BaseCreature* AutoAttack(Way way) {
     BaseCreature* foe = chosenFoe(way);
     if (!foe) foe = CreatureManager::getme().GetNearByTarget(attackButtonRange, fairGameFor(Way::button));
-    if (foe) MainPlayer::getme().setHitTarget(foe);
+    if (foe && foe != MainPlayer::getme().hitTarget()) MainPlayer::getme().setHitTarget(foe);
     return foe;
 }
 

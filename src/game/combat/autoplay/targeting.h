@@ -22,13 +22,15 @@ enum class Way {
     automatic // the hunt
 };
 bool mayFight(const BaseCreature&, Way);
-void tellWhySpared(); // when peace mode spares the selected player
+bool mayHeal(const BaseCreature&); // by the player's own hand: another player, a hero or a pet whom it doesn't fight
+void tellWhySpared();              // when peace mode spares the selected player
 
 // The nearest monster, or the nearest player on the maps where players are hunted. Without a monster the server is asked for some.
 BaseCreature* getAutoAttactTarget(i64 range = 2000);
-bool takeAutoTarget(); // makes that the target, to be fought; false when there is none
+bool takeAutoTarget(); // hunts that one; false when there is none
 
 BaseCreature* nearestHunted(); // of the hunt list
+void hunt(BaseCreature*);      // makes it the target, to be fought, but leaves a friend selected whom the player may want to heal
 
 // For the player's own hand. Whoever can't be fought counts as nobody.
 BaseCreature* chosenFoe(Way);  // the target, or else the selected creature

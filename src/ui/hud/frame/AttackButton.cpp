@@ -31,9 +31,9 @@ void AttackButton::onTouch(const Touch& touch) {
 
 // The first blow follows with the player's next free moment, which is usually in this frame.
 void AttackButton::press() {
+    if (BaseCreature* foe = combat::chosenFoe(combat::Way::button)) return attack(*foe);
     combat::tellWhySpared();
-    if (BaseCreature* foe = combat::chosenFoe(combat::Way::button)) attack(*foe);
-    else if (seeksPlayers) findPlayer(Gesture::tap);
+    if (seeksPlayers) findPlayer(Gesture::tap);
     else findMonster(Gesture::tap);
 }
 

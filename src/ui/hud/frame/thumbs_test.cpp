@@ -132,19 +132,93 @@ TEST_F(SkillTap, WaitsForTheNextFreeMomentAndGoesBeforeAllThatIsAutomatic) {
     EXPECT_THAT(tappedWhileItCools(2200), ElementsAre(SKILL_BOLT, SKILL_BOLT)) << "it would be ready too late";
 }
 
-TEST_F(SkillTap, GoesOutBetweenTwoStepsUnlessTheNextStepBeginsFirst) {
-    equip(JOB_WIZZARD, {SKILL_REPULSE});
-    controller().joystick(2);
-    pass(100ms);
-    tapSkill(SKILL_REPULSE);
-    pass(400ms);
-    EXPECT_THAT(skillsUsed(), ElementsAre(SKILL_REPULSE));
+TEST_F(SkillTap, GoesOutBetweenTwoStepsOfAWalkUnlessTheHandBeginsAnother) {
+    equip(JOB_WIZZARD, {SKILL_REPULSE, SKILL_BOLT});
+    wolf(7, off(0, 3));
+    const auto walksWithJoystick = [] {
+        controller().joystickReleased();
+        controller().joystick(2);
+    };
+    const auto walksToTap = [] {
+        controller().touchDown(me().cell() + MapCell{9, 0});
+        controller().touchLifted();
+    };
+    const auto holdsFinger = [] { controller().touchDown(me().cell() + MapCell{9, 0}); };
+    const std::function<void()> walks[] = {walksWithJoystick, walksToTap, holdsFinger};
+    for (const auto& walk : walks) {
+        for (const int skill : {SKILL_REPULSE, SKILL_BOLT}) {
+            for (const bool walksAnew : {false, true}) {
+                SCOPED_TRACE(&walk - walks);
+                me().place(start, 4);
+                walk();
+                pass(100ms);
+                server.forget();
+                server.push(AvatarMagicCold{.dwMagicId = skill, .dwSelfTick = 1000});
+                tapSkill(skill);
+                pass(900ms);
+                EXPECT_GT(me().newCell().x, start.x + 2);
+                if (walksAnew) walk();
+                pass(700ms);
+                EXPECT_EQ(skillsUsed().size(), walksAnew ? 0u : 1u);
+                controller().takeOver(PlayerController::TakeOver::joystick);
+                controller().joystickReleased();
+                controller().touchCancelled();
+                pass(2s);
+            }
+        }
+    }
+}
 
-    pass(1s);
-    server.push(AvatarMagicCold{.dwMagicId = SKILL_REPULSE, .dwSelfTick = 1000});
-    tapSkill(SKILL_REPULSE);
-    pass(3s);
-    EXPECT_EQ(skillsUsed().size(), 1u);
+TEST_F(SkillTap, GoesToTheNextFoeWhenItsOwnDiesWhileItWaitsAndElseToNobody) {
+    for (const auto& [job, skill] :
+         {std::pair{JOB_WARRIOR, SKILL_CHARGE}, {JOB_WIZZARD, SKILL_BOLT}, {JOB_WIZZARD, SKILL_FIREWALL}}) {
+        for (const CreatureId next : {0u, 8u}) {
+            SCOPED_TRACE(skill);
+            equip(job, {skill});
+            me().setHitTarget(&wolf(7, off(3, 0)));
+            if (next != 0) wolf(next, off(0, 3));
+            server.push(AvatarMagicCold{.dwMagicId = skill, .dwSelfTick = 500});
+            server.forget();
+            tapSkill(skill);
+            kill(7);
+            pass(800ms);
+            EXPECT_THAT(skillsUsed(), next != 0 ? ElementsAre(skill) : testing::Matcher<std::vector<int>>{IsEmpty()});
+            if (next != 0) { EXPECT_EQ(strikes()[0].dwTargetId, next); }
+            EXPECT_EQ(shownNotice(), "");
+            kill(8);
+            for (const CreatureId id : {7u, 8u}) server.push(AvaterInSightDecreationDecoder{.dwTmpId = id});
+            pass(3s);
+        }
+    }
+}
+
+TEST_F(SkillTap, HealsAFriendWhomAHuntLeavesSelected) {
+    equip(JOB_TAOIST, {SKILL_TALISMAN, SKILL_HEAL});
+    auto hurt = TestCreatures::player(8, off(3, 3));
+    hurt.nNowHp = 50;
+    see(hurt);
+    wolf(7, off(2, 0));
+    me().setHitTarget(&me());
+    press(33);
+    passUntilItStrikes(7);
+    EXPECT_EQ(textOf(153), "野狼");
+    controller().touchDown(off(3, 3), 8);
+    passUntilItStrikes(7);
+    EXPECT_EQ(textOf(153), "路人");
+
+    const auto struckByTapOn = [&](int skill) {
+        pass(2s);
+        server.forget();
+        tapSkill(skill);
+        pass(1s);
+        return strikes().at(0).dwTargetId;
+    };
+    EXPECT_EQ(struckByTapOn(SKILL_TALISMAN), 7u);
+    EXPECT_EQ(struckByTapOn(SKILL_HEAL), 8u);
+    wolf(9, off(1, 0));
+    server.push(AvaterInSightDecreationDecoder{.dwTmpId = 8});
+    pass(100ms);
+    EXPECT_EQ(me().selected()->id(), 7u);
 }
 
 TEST_F(SkillTap, WalksIntoTheRangeThatItNeeds) {
@@ -155,6 +229,14 @@ TEST_F(SkillTap, WalksIntoTheRangeThatItNeeds) {
     tapSkill(SKILL_THUNDER);
     passUntil([&] { return skillsUsed().size() > 1; });
     EXPECT_THAT(skillsUsed(), ElementsAre(SKILL_BOLT, SKILL_THUNDER));
+
+    const MapCell from = me().cell();
+    controller().joystick(6);
+    wolf(8, off(12, 0));
+    kill(7);
+    tapSkill(SKILL_THUNDER);
+    pass(3s);
+    EXPECT_LT(me().cell().x, from.x - 3) << "but not against the joystick";
 }
 
 TEST_F(SkillTap, HealsAFriendButNoFoe) {
