@@ -44,7 +44,7 @@ Bytes AtlasSource::read() const {
 
 // Reading all of a pack takes longer than a frame. What an outline needs stands at its head, if it holds a single atlas, as a dialog's does.
 std::optional<Pack> AtlasSource::openHead() const {
-    constexpr std::size_t enough = 1 << 16;
+    constexpr std::size_t enough = 1 << 14;
     Bytes bytes(enough);
     std::ifstream file{assets.place(path).value_or(""), std::ios::binary};
     file.read(reinterpret_cast<char*>(bytes.data()), std::streamsize(bytes.size()));

@@ -15,7 +15,7 @@ void Painter::keepFrame() {
 }
 
 bool Painter::repeatsKeptFrame() const {
-    return quads().size() == keptCount && std::memcmp(stream.data(), kept.data(), quads().size_bytes()) == 0;
+    return quads().size() == keptCount && (keptCount == 0 || std::memcmp(stream.data(), kept.data(), quads().size_bytes()) == 0);
 }
 
 void Painter::grow(std::size_t vertices) {
