@@ -314,7 +314,7 @@ TEST_F(Fighting, AFoeThatThePlayerHasLeftIsForgotten) {
 
 TEST_F(Fighting, AChargedJointAttackComesFirst) {
     server.push(Settings{.autoCoAttack = true});
-    server.push(AvatarSkillAddDecoder{{.skillid = 5001, .level = 1, .dwexp = 100}});
+    server.push(AvatarSkillAddDecoder{{.skillid = 5001, .level = 1, .dwexp = 500}});
     me().currentHeroJob = JOB_WARRIOR;
     me().setHitTarget(&wolf(7, off(1, 0)));
     passUntilItStrikes(7);

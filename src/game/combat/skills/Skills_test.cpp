@@ -168,9 +168,9 @@ TEST_F(TheSkills, AJointAttackNeedsALivingHeroAFullGaugeAndATargetInRange) {
     const struct {
         int heroJob, level, gauge, distance;
         bool heroDead, possible;
-    } cases[] = {{2, 1, 100, 6, false, true},  {2, 1, 99, 6, false, false},  {2, 1, 100, 7, false, false},
-                 {2, 1, 100, 6, true, false},  {1, 1, 100, 1, false, false}, {0, 1, 100, 1, false, false},
-                 {2, 77, 100, 1, false, false}}; // a level without a row
+    } cases[] = {{2, 1, 500, 6, false, true},  {2, 1, 499, 6, false, false}, {2, 1, 500, 7, false, false},
+                 {2, 1, 500, 6, true, false},  {1, 1, 500, 1, false, false}, {0, 1, 500, 1, false, false},
+                 {2, 77, 500, 1, false, false}}; // a level without a row
     for (const auto& c : cases) {
         tell(SKILL_JOINTBLOW2, c.level, c.gauge);
         me().currentHeroJob = c.heroJob;
