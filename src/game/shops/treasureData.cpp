@@ -3,7 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/hud/codes.h"
 #include "game/items/ItemStore.h"
-#include "game/items/recycling/recycleRules.h"
+#include "game/shops/TreasurePreviews.h"
 
 #include <set>
 
@@ -13,13 +13,6 @@ namespace {
 
 using Pieces = treasureData::Pieces;
 constexpr std::size_t firstEntryPiece = 2; // behind the code and the points
-
-void appendPrizes(items::Rewards& prizes, const Pieces& pieces, std::size_t first) {
-    for (std::size_t i = first; i < pieces.size(); ++i) {
-        const Fields<'='> entry{pieces[i]};
-        if (!pieces[i].empty()) prizes.push_back({entry.number(0), entry.number(1)});
-    }
-}
 
 // The price is "…=POINTS", or "MATERIAL=…-…=POINTS".
 ExchangeEntry readExchangeEntry(std::string_view reward, std::string_view price) {
@@ -55,7 +48,7 @@ void treasureData::setLst(const Pieces& pieces) {
 }
 
 void treasureData::addLst(const Pieces& pieces) {
-    appendPrizes(mytreasure, pieces, firstEntryPiece);
+    std::ranges::copy(readPrizes(pieces.from(firstEntryPiece)), std::back_inserter(mytreasure));
     myjf = pieces.number(1);
     warehouseChanged();
 }
@@ -97,30 +90,6 @@ void treasureData::setExchangeLists(const Pieces& pieces) {
     }
     myjf = pieces.number(1);
     exchangeListsChanged();
-}
-
-TreasurePreviews TreasurePreviews::ofDay(int day) {
-    constexpr int firstStageText = 100;
-    constexpr int lastDayOfStage[] = {1, 3, 7, 14, 35};
-    const int stage = int(std::ranges::count_if(lastDayOfStage, [day](int last) { return day > last; }));
-    const Fields<'^'> sides{text("treasure", firstStageText + stage)};
-    TreasurePreviews previews;
-    appendPrizes(previews.left, Pieces{sides[0]}, 0);
-    appendPrizes(previews.right, Pieces{sides[1]}, 0);
-    return previews;
-}
-
-RecycleSets RecycleSets::of(std::span<const items::Reward> entries) {
-    constexpr int mostRebirths = 2;
-    RecycleSets sets;
-    std::set<int> judged;
-    for (const items::Reward& entry : entries) {
-        if (!judged.insert(entry.id).second) continue;
-        const items::stItem item = entry.item();
-        const int rebirths = item.row().rebirthlvl;
-        if (rebirths <= mostRebirths && items::isSpare(item)) (rebirths == 0 ? sets.plain : sets.reborn).push_back(entry.id);
-    }
-    return sets;
 }
 
 }

@@ -66,17 +66,4 @@ struct TreasurePackage : One<TreasurePackage, Lifetime::run> {
     items::Rewards PackObj; // one, or none
 };
 
-// What the draws can yield on a day since the server's opening.
-struct TreasurePreviews {
-    static TreasurePreviews ofDay(int day);
-    items::Rewards left, right;
-};
-
-// The base ids of the equipment that neither the player nor a hero has a use for, each once.
-struct RecycleSets {
-    static RecycleSets of(std::span<const items::Reward>);
-    std::vector<int> plain;  // it needs no rebirth
-    std::vector<int> reborn; // it needs one or two
-};
-
 }

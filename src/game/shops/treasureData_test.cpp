@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/items/TestItems.h"
+#include "game/shops/TreasurePreviews.h"
 
 #include <gmock/gmock.h>
 

@@ -2,6 +2,7 @@
 
 #include "engine/component/Page.h"
 #include "engine/component/Q8CheckBox.h"
+#include "game/shops/TreasurePreviews.h"
 #include "ui/shops/treasure/RecordLine.h"
 #include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/RewardRow.h"

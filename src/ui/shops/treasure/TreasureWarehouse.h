@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component/Page.h"
+#include "game/shops/RecycleSets.h"
 #include "game/shops/treasureData.h"
 #include "ui/shops/GradualRows.h"
 #include "ui/widgets/AskOnce.h"
