@@ -8,15 +8,20 @@ namespace equipment::server {
 
 namespace {
 
-// The terms of a trade: the material, or the first pieces in the bag that it stands for.
+// The terms of a trade: the material, or the weakest pieces in the bag that it stands for.
 std::string costOfRecipe(Visitor& visitor, const RecipeGroup& group, const Recipe& recipe) {
-    std::map<int, int> pieces;
-    int missing = group.cost;
-    const int wearLevel = items::getItemBase(recipe.material)->wearlvl;
+    std::multimap<int, int> fitting; // by their score
+    const int wearLevel = items::getItemBase(recipe.material)->wearlvl, job = visitor.role.info.Feature.job;
     for (const items::stItem& item : visitor.role.state<items::server::Belongings>().all) {
         const bool fits = group.takesOldEquipment() && isOldEquipment(item.row()) && item.row().wearlvl == wearLevel;
-        if (!fits || item.location.btLocation != items::TYPE_BAG || missing == 0) continue;
-        ++pieces[item.dwBaseID];
+        if (fits && item.location.btLocation == items::TYPE_BAG)
+            fitting.emplace(items::getEquipScore(item.row(), job), item.dwBaseID);
+    }
+    std::map<int, int> pieces;
+    int missing = group.cost;
+    for (const auto& [score, baseId] : fitting) {
+        if (missing == 0) break;
+        ++pieces[baseId];
         --missing;
     }
     if (missing > 0) pieces[recipe.material] = missing;

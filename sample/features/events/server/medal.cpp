@@ -75,11 +75,9 @@ void redeemJade(Visitor& visitor, const Fields<','>& arguments) {
     items::server::Belongings& own = visitor.role.state<items::server::Belongings>();
     const auto jade = std::ranges::find(own.all, arguments[1], &items::stItem::getItemId);
     if (jade == own.all.end() || !jade->isFull() || multiple < 1 || multiple > std::ssize(prices)) return;
-    if (own.money < prices[multiple - 1]) return;
-    own.money -= prices[multiple - 1];
+    if (!items::server::payMoney(visitor, prices[multiple - 1])) return;
     const i64 experience = i64{jade->maxExp} * multiple;
     items::server::take(visitor, *jade, 1);
-    items::server::tellBaseValues(visitor);
     visitor.realm.state<items::server::Hooks>().experienceWon(visitor, experience);
 }
 
