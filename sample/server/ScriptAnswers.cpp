@@ -31,6 +31,18 @@ std::string filledIn(std::string_view text, Visitor& visitor, const ScriptReques
     return filled;
 }
 
+// left NAME SECONDS
+struct RunningTimes {
+    std::map<std::string, Milliseconds> ends;
+};
+bool tellTimeLeft(Visitor& visitor, const Fields<' '>& given) {
+    auto& ends = visitor.role.state<RunningTimes>().ends;
+    std::string& left = visitor.role.variables[given[0]];
+    if (!ends.contains(given[0]) || left == "new") ends[given[0]] = visitor.realm.now + std::chrono::seconds{given.number(1)};
+    left = toText(std::max<i64>(std::chrono::ceil<std::chrono::seconds>(ends[given[0]] - visitor.realm.now).count(), 0));
+    return true;
+}
+
 }
 
 ScriptAnswers::ScriptAnswers() {
@@ -49,6 +61,7 @@ ScriptAnswers::ScriptAnswers() {
         visitor.role.variables[given[0]] = toText(sum);
         return true;
     });
+    addWord("left", 2, tellTimeLeft);
     addWord("move", 3, [](Visitor& visitor, const Fields<' '>& given) {
         if (visitor.moveTo({given.number(0), {given.number(1), given.number(2)}})) return true;
         throw std::runtime_error("there is no map " + given[0]);

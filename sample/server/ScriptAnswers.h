@@ -19,7 +19,8 @@ public:
     using Word = std::function<bool(Visitor&, const Fields<' '>& arguments)>; // false ends the answer here
 
     // The heads of what the server says unasked.
-    static constexpr std::string_view onLogin = "OnLogin", onEmptied = "OnEmptied", onArrival = "OnArrival", onLevel = "OnLevel";
+    static constexpr std::string_view onCreation = "OnCreation", onLogin = "OnLogin", onEmptied = "OnEmptied",
+                                      onArrival = "OnArrival", onLevel = "OnLevel";
 
     ScriptAnswers();
 

@@ -46,6 +46,7 @@ void Visitor::welcome() {
     const bool terse = realm.scenario.terse;
     const bool knowsTheRest = std::exchange(role.wasCutOff, false) && terse;
     if (!terse) enterMap();
+    if (!role.given && !role.looks) realm.answers.announce(*this, ScriptAnswers::onCreation);
     if (!knowsTheRest) {
         realm.loggedIn(*this);
         realm.answers.announce(*this, ScriptAnswers::onLogin);

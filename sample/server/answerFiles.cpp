@@ -77,7 +77,7 @@ ScriptAnswers::Block& ScriptAnswers::readHead(std::string_view line, const std::
 
 ScriptAnswers::Block& ScriptAnswers::addBlock(const std::string& head, Block block) {
     const std::string stem = ScriptRequest{head}.stem;
-    const bool oneForEachFile = std::ranges::count(std::array{onLogin, onEmptied, onArrival, onLevel}, stem) > 0;
+    const bool oneForEachFile = std::ranges::count(std::array{onCreation, onLogin, onEmptied, onArrival, onLevel}, stem) > 0;
     std::vector<Block>& rivals = blocks[head];
     for (const Block& earlier : rivals) {
         if (oneForEachFile && earlier.file != block.file) continue;

@@ -12,14 +12,14 @@ namespace quests::server {
 
 namespace {
 
-constexpr int mayor = 1, scout = 3, herald = 4, meritEnvoy = 5;
+constexpr int mayor = 1, scout = 3, herald = 4, meritEnvoy = 5, eliteEnvoy = 312;
 constexpr int field = 1002, cave = 1003;
 constexpr int wolf = 1, golem = 2;
-constexpr int experience = 20001, gold = 20015, potion = 101, strongPotion = 102, manaPotion = 103, teleportStone = 617,
-              ore = 200, bossScroll = 8101, coupons = 20003;
+constexpr int experience = 20001, gold = 20015, boundGold = 20000, jade = 398, potion = 101, strongPotion = 102, manaPotion = 103,
+              teleportStone = 617, ore = 200, bossScroll = 8101, coupons = 20003;
 constexpr int ring = 2005, boots = 2013, wolfFang = 7101;
 
-// The main quests in their order, then the loop quest.
+// The main quests in their order, then the loop quest and the elite quest.
 // clang-format off
 const SampleQuest table[]{
     {1, MAINQUEST_ID, "[主]初到青石镇", mayor, {},
@@ -41,6 +41,9 @@ const SampleQuest table[]{
     {501, RANDOMSTARQUEST_ID, "[环]功勋任务", meritEnvoy, {.count = 3, .monster = wolf, .place = {field, {46, 27}}},
      "落霞原东边又有野狼出没，去除掉三只。星级越高，奖励越丰厚。", "",
      {{experience, 1000}, {gold, 400}}}, // a star
+    {601, JINGYING_ID, "[精]精英任务", eliteEnvoy, {.count = 5, .monster = wolf, .place = {cave, {27, 26}}},
+     "幽影洞东边又聚起了狼群，去除掉五只。", "",
+     {{experience, 12000}, {boundGold, 5000}, {jade, 1}, {teleportStone, 3}, {strongPotion, 10}}},
 };
 // clang-format on
 
@@ -127,7 +130,7 @@ bool isUnderWayAt(const Progress& progress, int map) {
 
 void countKill(Visitor& visitor, int monster, MapPlace place) {
     Journal& journal = visitor.role.state<Journal>();
-    for (Progress* progress : {&journal.main, &journal.loop}) {
+    for (Progress* progress : journal.all()) {
         if (!isUnderWayAt(*progress, place.map) || progress->quest->goal.monster != monster) continue;
         if (const int drop = progress->quest->goal.drop) {
             visitor.realm.state<items::server::Ground>().drop({.dwBaseID = drop, .dwCount = 1}, place);
@@ -166,9 +169,8 @@ void useTalisman(Visitor& visitor) {
 }
 
 void tellAll(Visitor& visitor) {
-    const Journal& journal = visitor.role.state<Journal>();
     stQuestLogin list;
-    for (const Progress* progress : {&journal.main, &journal.loop})
+    for (const Progress* progress : visitor.role.state<Journal>().all())
         if (progress->quest) list.infos.push_back(recordOf(visitor, *progress));
     list.infocount = u32(list.infos.size());
     visitor.send(list);
@@ -183,7 +185,7 @@ void onArrival(Visitor& visitor) {
 
 }
 
-const SampleQuest& loopQuest() { return *std::ranges::find(table, RANDOMSTARQUEST_ID, &SampleQuest::type); }
+const SampleQuest& questOf(Type type) { return *std::ranges::find(table, type, &SampleQuest::type); }
 
 stQuestInfo recordOf(const Visitor& visitor, const Progress& progress) {
     const SampleQuest& quest = *progress.quest;
@@ -202,6 +204,22 @@ void tell(Visitor& visitor, Progress& progress) {
     progress.status = progress.count >= progress.quest->goal.count ? QUESTCOMPLETED : QUESTDOING;
     visitor.send(stQuestDoing{
         .id = progress.quest->id, .queststatus = i8(progress.status), .str = goalText(progress, visitor.self.place.map)});
+    if (progress.quest->type == JINGYING_ID)
+        visitor.role.variables["eliteRun"] = progress.status == QUESTCOMPLETED ? "jieshu" : "questUnFinish";
+}
+
+bool accept(Visitor& visitor, Progress& slot, Progress quest) {
+    if (slot.quest) return false;
+    slot = quest;
+    visitor.send(stQuestCreate{recordOf(visitor, slot)});
+    tell(visitor, slot);
+    return true;
+}
+
+int end(Visitor& visitor, Progress& slot) {
+    const Progress ended = std::exchange(slot, {});
+    if (ended.quest) visitor.send(stQuestFinish{ended.quest->id, QUESTFINISH});
+    return std::max(ended.stars, 1);
 }
 
 void giveRewards(Visitor& visitor, const SampleQuest& quest, int times) {

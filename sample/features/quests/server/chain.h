@@ -35,21 +35,26 @@ struct Progress {
 };
 
 struct Journal {
-    Progress main, loop;
+    Progress main, loop, elite;
     int offeredStars = 3;
     bool hasBegun = false; // the chain of main quests
     bool isWelcomed = false;
+
+    std::array<Progress*, 3> all() { return {&main, &loop, &elite}; }
 };
 
-const SampleQuest& loopQuest();
+const SampleQuest& questOf(Type); // the first
 stQuestInfo recordOf(const Visitor&, const Progress&);
 void tell(Visitor&, Progress&); // that it is doing, or completed
 void giveRewards(Visitor&, const SampleQuest&, int times = 1);
 
+bool accept(Visitor&, Progress& slot, Progress quest); // false: there is one already
+int end(Visitor&, Progress& slot);                     // its stars, at least 1
+
 void installChain(Realm&); // the word `visit NPC WORDS`: that NPC's quest, or else these words
 
 // The words `loopquest offer`, `reroll`, `accept`, `end TIMES` (with so many times the rewards), and `completed`, which ends the
-// answer unless the quest is.
+// answer unless the quest is. And `elitequest accept`, `end TIMES`.
 void installLoopQuest(Realm&);
 
 }

@@ -8,7 +8,7 @@ constexpr int mostStars = 10;
 
 void offerLoopQuest(Visitor& visitor) {
     const Journal& journal = visitor.role.state<Journal>();
-    const Progress offer{.quest = &loopQuest(), .stars = journal.offeredStars};
+    const Progress offer{.quest = &questOf(RANDOMSTARQUEST_ID), .stars = journal.offeredStars};
     visitor.send(stQuestSendQuestInfo{.info = recordOf(visitor, journal.loop.quest ? journal.loop : offer)});
 }
 
@@ -22,18 +22,15 @@ bool rerollLoopQuest(Visitor& visitor) {
 
 bool acceptLoopQuest(Visitor& visitor) {
     Journal& journal = visitor.role.state<Journal>();
-    if (journal.loop.quest) return false;
-    journal.loop = {.quest = &loopQuest(), .stars = std::exchange(journal.offeredStars, Journal{}.offeredStars)};
-    visitor.send(stQuestCreate{recordOf(visitor, journal.loop)});
-    tell(visitor, journal.loop);
+    if (!accept(visitor, journal.loop, {.quest = &questOf(RANDOMSTARQUEST_ID), .stars = journal.offeredStars})) return false;
+    journal.offeredStars = Journal{}.offeredStars;
     return true;
 }
 
 void endLoopQuest(Visitor& visitor, int times) {
     Journal& journal = visitor.role.state<Journal>();
-    const Progress ended = std::exchange(journal.loop, {});
-    if (ended.quest) visitor.send(stQuestFinish{ended.quest->id, QUESTFINISH});
-    giveRewards(visitor, loopQuest(), times * (ended.quest ? ended.stars : journal.offeredStars));
+    const int offered = journal.loop.quest ? 1 : journal.offeredStars; // of one that is paid for in place of being accepted
+    giveRewards(visitor, questOf(RANDOMSTARQUEST_ID), times * offered * end(visitor, journal.loop));
 }
 
 bool actOnLoopQuest(Visitor& visitor, const Fields<' '>& given) {
@@ -46,8 +43,19 @@ bool actOnLoopQuest(Visitor& visitor, const Fields<' '>& given) {
     return true;
 }
 
+bool actOnEliteQuest(Visitor& visitor, const Fields<' '>& given) {
+    Progress& elite = visitor.role.state<Journal>().elite;
+    if (given[0] == "accept") return accept(visitor, elite, {.quest = &questOf(JINGYING_ID)});
+    end(visitor, elite);
+    giveRewards(visitor, questOf(JINGYING_ID), std::clamp(given.number(1), 1, 3));
+    return true;
 }
 
-void installLoopQuest(Realm& realm) { realm.answers.addWord("loopquest", 1, actOnLoopQuest); }
+}
+
+void installLoopQuest(Realm& realm) {
+    realm.answers.addWord("loopquest", 1, actOnLoopQuest);
+    realm.answers.addWord("elitequest", 1, actOnEliteQuest);
+}
 
 }

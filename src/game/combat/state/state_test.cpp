@@ -49,7 +49,7 @@ TEST_F(CharacterNews, APurseAtItsLimitKeepsItsBalance) {
     EXPECT_EQ(me().m_dwMoney, 6u);
     EXPECT_EQ(shownNotice(), "绑定金币已达上携带上限！");
     EXPECT_THAT(gains, ElementsAre(Gain{Gain::gold, -300}, Gain{Gain::boundGold, 500}));
-    EXPECT_EQ(gains[0].incomeLine(), "获得 金币 -300");
+    EXPECT_EQ(gains[0].incomeLine(), "明细 金币 -300");
 }
 
 TEST_F(CharacterNews, ExperienceGoesToWhomItsKindNames) {
