@@ -5,6 +5,7 @@
 #include "engine/network/TcpSock.h"
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/SkillRanges.h"
+#include "game/creatures/pkModes.h"
 #include "game/login/Session.h"
 #include "game/map/gamemap.h"
 #include "game/script/notice.h"
@@ -110,7 +111,8 @@ int PlayerActions::armedHitEffect() const {
 bool PlayerActions::sendfight(int skill, const BaseCreature* target, bool isSkill) {
     const std::optional<MapCell> aim = target ? target->newCell() : aimWithoutTarget(skill);
     if (!aim) return false;
-    if (!isFriendlySkill(skill)) warnOfPkMode();
+    if (const BaseCreature* foe = player.hitTarget(); foe && foe->isPlayer() && !isFriendlySkill(skill))
+        warnOfPkMode(player.m_nPKModel, Allegiance::of(player), Allegiance::of(*foe));
     const bool ridesOnAHit = skill > SKILL_BASE && !isSkill && skill != SKILL_CHARGE;
     TcpSock::getme().send(AvatorMagicEncoder{.dwTempId = player.id(),
                                              .nMagicId = ridesOnAHit ? SKILL_BASE : skill,
@@ -129,22 +131,6 @@ std::optional<MapCell> PlayerActions::aimWithoutTarget(int skill) const {
     for (int distance = SkillRanges::getme().of(skill).value_or(0); distance > 0; --distance)
         if (const MapCell cell = player.GetFrontTitle(player.dir(), distance); isWalkable(cell)) return cell;
     return {};
-}
-
-// Only a warning: whom a mode spares is the server's to decide.
-void PlayerActions::warnOfPkMode() const {
-    const BaseCreature* target = player.hitTarget();
-    if (!target || !target->isPlayer()) return;
-    const struct {
-        PkModel mode;
-        bool spares;
-        int text;
-    } warnings[] = {{PKMODEL_GUILDMODE, target->getGuildID() == player.getGuildID(), 215},
-                    {PKMODEL_TEAMMODE, target->getGroupID() != 0 && target->getGroupID() == player.getGroupID(), 216},
-                    {PKMODEL_PEACEMODE, !gamemap::getme().BoKuafuMap(), 217},
-                    {PKMODEL_SAFEMODE, true, 253}};
-    for (const auto& warning : warnings)
-        if (warning.mode == player.m_nPKModel.get() && warning.spares) notice(text("system", warning.text));
 }
 
 void PlayerActions::sendclicknpc(CreatureId npc, MapCell itsCell) {

@@ -34,7 +34,6 @@ private:
     bool cast(int skill, const BaseCreature* target);
     int armedHitEffect() const;
     std::optional<MapCell> aimWithoutTarget(int skill) const;
-    void warnOfPkMode() const;
 
     MainPlayer& player = MainPlayer::getme();
 };

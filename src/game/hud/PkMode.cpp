@@ -4,6 +4,7 @@
 #include "engine/network/TcpSock.h"
 #include "game/combat/state/records.h"
 #include "game/creatures/MainPlayer.h"
+#include "game/creatures/pkModes.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
 #include "game/script/notice.h"
@@ -40,7 +41,7 @@ void PkMode::setpkModel(int mode) {
 // Only a mode of the menu can be asked for.
 void PkMode::selectPKModel(int mode) {
     if (mode == PKMODEL_GUILDWARMODE) mode = PKMODEL_GOODANDEVILMODE;
-    if (mode >= PKMODEL_PEACEMODE && mode <= PKMODEL_ALLTHEMODE && mode != PKMODEL_CLASSMODE) setpkModel(mode);
+    if (canChoosePkMode(mode)) setpkModel(mode);
 }
 
 void PkMode::crossServers() {

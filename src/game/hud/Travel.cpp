@@ -129,24 +129,24 @@ void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
 }
 
 void Travel::findpoint(const ScriptCommand& command) {
-    modes.destination.reset();
+    modes.headFor({});
     if (command.size() >= fieldsOfAPoint) {
         const Fields<','> maps{command[1]};
         const MapCell cell = cellOfPoint(command);
         if (std::ranges::count(maps, mapUnderfoot(), leadingInt) > 0) headFor({mapUnderfoot(), cell});
         else if (!headFor({idForOwnJob(maps), cell}) && !headFor({maps.number(0), cell}))
             xfxmove({destinationText(maps.number(0), command[2], command[3], command.text)});
-        if (modes.destination) cur_AutoRoadStr = std::string{command.text};
+        if (modes.destination()) cur_AutoRoadStr = std::string{command.text};
     }
 
     const Fields<','> monsters{command[4]};
-    modes.m_sFindMonster.assign(monsters.begin(), monsters.end());
+    modes.seek({monsters.begin(), monsters.end()});
     if (!monsters.empty()) modes.setAttacking(true);
 }
 
 bool Travel::headFor(MapRoute::Destination place) {
     if (!planWayTo(place)) return false;
-    modes.destination = place;
+    modes.headFor(place);
     return true;
 }
 
@@ -166,7 +166,7 @@ int Travel::idForOwnJob(const Fields<','>& ids) const {
 void Travel::findapath(const ScriptCommand& command) {
     if (!controller.seeksNpc() && command.size() >= fieldsOfAPoint)
         findpoint(ScriptCommand{formatText("findpoint`%s`%s`%s", command[1], command[2], command[3])});
-    if (modes.luaAutoRoadfly) modes.setStatus(combat::AutoPlay::Status::walking);
+    if (modes.luaAutoRoadfly()) modes.setStatus(combat::AutoPlay::Status::walking);
     modes.postponeMonsterRequest();
 }
 

@@ -111,10 +111,10 @@ TEST_F(Journey, ExcuteScriptTeleportsUnlessTheNpcIsNear) {
 TEST_F(Journey, LinksSwitchTheFight) {
     wolf(7, off(9, 0));
     script("findpoint`1001`40`36`野狼,野猪");
-    EXPECT_THAT(autoPlay().m_sFindMonster, ElementsAre("野狼", "野猪"));
+    EXPECT_THAT(autoPlay().m_sFindMonster(), ElementsAre("野狼", "野猪"));
     EXPECT_TRUE(autoPlay().m_boAutoAttack());
     script("findpoint`1001");
-    EXPECT_THAT(autoPlay().m_sFindMonster, IsEmpty());
+    EXPECT_THAT(autoPlay().m_sFindMonster(), IsEmpty());
 
     for (const auto& [map, command] : {std::pair{field, "findnpc`1`havehook:1002"}, {1081, "findnpc`88`havehook:1"}}) {
         startOn(map);

@@ -48,7 +48,7 @@ AutoQuest::AutoQuest() {
 
 void AutoQuest::useRunticText(int questtype) {
     if (gamemap::getme().isDVG_Map()) return;
-    modes.m_boAutoQuest = true;
+    modes.followQuest(true);
 
     const QuestState& state = quests.state();
     std::string link;
@@ -71,14 +71,14 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
     if (type == MAINQUEST_ID) followMain(quest);
     if (type == RANDOMSTARQUEST_ID) followLoop(quest);
     if (type == JINGYING_ID && status == QUESTNEW) flyTicTest(quest.targetdis);
-    if (type == JINGYING_ID && status == QUESTCOMPLETED) modes.m_boAutoQuest = true;
+    if (type == JINGYING_ID && status == QUESTCOMPLETED) modes.followQuest(true);
     if (type == WEIWANGTASK_ID && status == QUESTCOMPLETED) flyTicTest(quest.targetdis);
 }
 
 void AutoQuest::dropTheHunt() {
     modes.stopFighting();
-    modes.m_boAutoQuest = false;
-    modes.m_sFindMonster.clear();
+    modes.followQuest(false);
+    modes.seek({});
     MapRoute::getme().ClearMapRoadPoint();
 }
 
@@ -97,7 +97,7 @@ void AutoQuest::followLoop(const stQuestInfo& quest) {
     } else if (quest.queststatus == QUESTDOING && hasMainCircleTask) {
         circleLink = quest.dis;
     } else if (quest.queststatus == QUESTCOMPLETED) {
-        modes.m_boAutoQuest = true;
+        modes.followQuest(true);
         circleLink.clear();
     }
 }
@@ -125,7 +125,7 @@ void AutoQuest::step() {
     // A goal that leads nowhere would only end the player's own walk or hunt, again and again.
     const std::string& goal = quests.state().main.link;
     const bool canLead = mentions(goal, "event:") && !mentions(goal, "opendialog") && !gamemap::getme().isDVG_Map();
-    if (!handedIn && canLead && MainPlayer::getme().level() < leadsBelowLevel && !modes.m_boAutoQuest) {
+    if (!handedIn && canLead && MainPlayer::getme().level() < leadsBelowLevel && !modes.m_boAutoQuest()) {
         modes.stopAutoAttack();
         useRunticText();
     }

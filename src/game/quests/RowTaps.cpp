@@ -103,7 +103,7 @@ bool RowTaps::refusesMain(int quest) const {
 
 void RowTaps::leaveTheHuntForTheQuest() {
     modes.stopAutoAttack();
-    if (!modes.m_sFindMonster.empty()) modes.setAttacking(true);
+    if (!modes.m_sFindMonster().empty()) modes.setAttacking(true);
 }
 
 void RowTaps::tapBranch(const taskVO& row) {
@@ -123,7 +123,7 @@ void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
     if (kind.status == QUESTCOMPLETED) modes.setAttacking(false);
     if (!isUnderWay) quests.leadToNpc(row.type, link);
     flyTicTest(link, isLoop && isUnderWay && !canTeleport());
-    if (isLoop) modes.m_boAutoTarget = true;
+    if (isLoop) modes.seekOn(true);
 }
 
 void RowTaps::tapPrestige() {

@@ -63,9 +63,9 @@ void flyTicTest(const std::string& markup, bool isNoTrans) {
 
 void stopAutoRoad() {
     combat::AutoPlay& modes = combat::AutoPlay::getme();
-    modes.m_boAutoQuest = modes.m_boAutoRoad = false;
+    modes.leaveRoad();
     modes.StopautoRoad();
-    modes.m_sFindMonster.clear();
+    modes.seek({});
     MapRoute::getme().ClearMapRoadPoint();
 }
 

@@ -169,7 +169,7 @@ TEST(RowTaps, SendWhatTheRowsTypeAndStatusAskFor) {
 
         RowTaps::getme().clickdistribut(c.type);
         EXPECT_EQ(game.asked(), c.request);
-        EXPECT_EQ(combat::AutoPlay::getme().destination.has_value(), c.walks);
+        EXPECT_EQ(combat::AutoPlay::getme().destination().has_value(), c.walks);
     }
 }
 
@@ -211,7 +211,7 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
         dialog.listen(AutoQuest::getme().autoTaskUpdate, [](bool& handedIn) { handedIn = true; });
         AutoQuest::getme().AutoTask_npccheck = hindrance == talk;
         hud::Hud::getme().showBGPanel = hindrance == mask;
-        combat::AutoPlay::getme().m_boAutoQuest = hindrance == questing;
+        combat::AutoPlay::getme().followQuest(hindrance == questing);
         AutoQuest::getme().postponeStep();
 
         game.pass(9s);

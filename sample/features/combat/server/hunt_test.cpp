@@ -186,7 +186,7 @@ TEST(SampleHunt, OnlyTheTownIsLeftToFindMonsters) {
         game.tap("control", 8);
         game.pass(500ms);
         EXPECT_THAT(game.requests(), testing::Contains("GuaJi_ZhaoGuai()")) << place.map;
-        const auto& goal = AutoPlay::getme().destination;
+        const auto& goal = AutoPlay::getme().destination();
         EXPECT_EQ(goal ? goal->map : 0, ledTo) << "from " << place.map;
     }
 }

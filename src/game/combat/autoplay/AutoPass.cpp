@@ -60,10 +60,10 @@ AutoPass::Verdict AutoPass::sendHeldRequest(Pass&) {
 AutoPass::Verdict AutoPass::castOnSelf(Pass&) { return selfCasts.renew() ? end : goOn; }
 
 AutoPass::Verdict AutoPass::fetchLoot(Pass& pass) {
-    if (!controller.fightsAutomatically && !modes.m_boAutoPickItem) return goOn;
+    if (!controller.fightsAutomatically && !modes.m_boAutoPickItem()) return goOn;
     const items::stMapItem* item = Looting::getme().itemToFetch();
     if (!item) {
-        modes.m_boAutoPickItem = false;
+        modes.fetchAll(false);
         return goOn;
     }
     if (item->cell == player.cell()) controller.dropPath();
@@ -74,8 +74,9 @@ AutoPass::Verdict AutoPass::fetchLoot(Pass& pass) {
 
 AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
     // A path to it that has run out ends on a gate, where the next map is awaited.
-    if (!modes.destination || pass.picking || controller.isWalking() || route.pathDestination() == modes.destination) return goOn;
-    if (controller.plan(*modes.destination) != MapRoute::Result::planned) modes.destination.reset();
+    if (!modes.destination() || pass.picking || controller.isWalking() || route.pathDestination() == modes.destination())
+        return goOn;
+    if (controller.plan(*modes.destination()) != MapRoute::Result::planned) modes.headFor({});
     return goOn;
 }
 
@@ -85,8 +86,8 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
 
     if (controller.seeksNpc() && !pass.picking) {
         if (modes.m_boAutoHoot()) modes.stopAutoAttack();
-    } else if (modes.m_boAutoAttack() && !pass.picking && !modes.m_sFindMonster.empty()) {
-        if (isPrey && std::ranges::count(modes.m_sFindMonster, target->name())) return goOn;
+    } else if (modes.m_boAutoAttack() && !pass.picking && !modes.m_sFindMonster().empty()) {
+        if (isPrey && std::ranges::count(modes.m_sFindMonster(), target->name())) return goOn;
         BaseCreature* hunted = nearestHunted();
         hunt(hunted);
         if (hunted && hunted != target) {
@@ -113,8 +114,8 @@ AutoPass::Verdict AutoPass::followTarget(Pass& pass) {
 AutoPass::Verdict AutoPass::noteArrival(Pass&) {
     if (modes.status() == AutoPlay::Status::walking && route.m_APathList.size() < lastStretch)
         modes.setStatus(AutoPlay::Status::none);
-    const auto& goal = modes.destination;
-    if (goal && goal->map == currentMap() && player.cell().stepsTo(goal->cell) <= destinationReach) modes.destination.reset();
+    const auto& goal = modes.destination();
+    if (goal && goal->map == currentMap() && player.cell().stepsTo(goal->cell) <= destinationReach) modes.headFor({});
     return goOn;
 }
 
@@ -122,8 +123,8 @@ AutoPass::Verdict AutoPass::noteArrival(Pass&) {
 
 // The walk to a quest's monsters turns into the fight with them.
 AutoPass::Verdict AutoPass::noticeHunted(Pass&) {
-    if (modes.m_boAutoAttack() || modes.m_sFindMonster.empty() || controller.seeksNpc()) return goOn;
-    if (modes.m_boAutoQuest) {
+    if (modes.m_boAutoAttack() || modes.m_sFindMonster().empty() || controller.seeksNpc()) return goOn;
+    if (modes.m_boAutoQuest()) {
         const BaseCreature* target = player.hitTarget();
         const BaseCreature* ahead = CreatureManager::getme().GetPlayerXY(waypoint);
         if (!target || !ahead || ahead->name() != target->name()) return goOn;
@@ -137,9 +138,9 @@ AutoPass::Verdict AutoPass::noticeHunted(Pass&) {
 }
 
 AutoPass::Verdict AutoPass::attackOnTheWay(Pass& pass) {
-    const bool seeksAny = modes.m_boAutoAttack() && modes.m_sFindMonster.empty() && !modes.m_boAutoRoad;
+    const bool seeksAny = modes.m_boAutoAttack() && modes.m_sFindMonster().empty() && !modes.m_boAutoRoad();
     if (!seeksAny || isBusy(pass) || player.hitTarget()) return goOn;
-    if (!takeAutoTarget() || modes.m_boAutoQuest) return goOn;
+    if (!takeAutoTarget() || modes.m_boAutoQuest()) return goOn;
     route.ClearMapRoadPoint();
     pursue(*player.hitTarget());
     return end;
@@ -154,7 +155,7 @@ AutoPass::Verdict AutoPass::fight(Pass& pass) {
     const BaseCreature* target = player.hitTarget();
     if (target) {
         if (player.m_boAutoBattle && mayFight(*target, Way::button)) strike(*target);
-    } else if (modes.m_boAutoTarget && modes.m_boAutoAttack() && !modes.m_boAutoHoot() && modes.m_sFindMonster.empty()) {
+    } else if (modes.m_boAutoTarget() && modes.m_boAutoAttack() && !modes.m_boAutoHoot() && modes.m_sFindMonster().empty()) {
         if (!takeAutoTarget())
             modes.requestServerForMonster(); // the hunt and the hunt list have had their search in `keepTarget`
     }

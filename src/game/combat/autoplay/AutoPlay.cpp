@@ -22,7 +22,7 @@ AutoPlay::AutoPlay() {
     MapRoute& route = MapRoute::getme();
     scope.listen(route.longWalkBegan, [this] { setStatus(Status::walking); });
     scope.listen(route.cancelled, [this] {
-        destination.reset();
+        goal.reset();
         if (!hunts && !attacks) StopautoRoad();
     });
     scope.listen(PlayerActions::getme().struck, [this] {
@@ -36,7 +36,7 @@ AutoPlay::AutoPlay() {
 }
 
 void AutoPlay::setStatus(Status next) {
-    if (next == Status::walking) m_boAutoRoad = true;
+    if (next == Status::walking) isOnRoad = true;
     if (std::exchange(current, next) != next) changed();
 }
 
@@ -48,7 +48,7 @@ void AutoPlay::SetAutoAttack(bool force) {
     if (gamemap::getme().isDVG_Map() || (hunts && !force)) return stopAutoAttack();
 
     controller.removeTapMarker();
-    m_sFindMonster.clear();
+    sought.clear();
     if (current != Status::walking) setStatus(Status::fighting);
     setAttacking(true);
     // A search for monsters that fails has just asked the server itself, so only one for players gets this request through.
@@ -92,9 +92,9 @@ void AutoPlay::takeOver(PlayerController::TakeOver reason) {
     using enum PlayerController::TakeOver;
     if (reason == minimap) return endFighting(); // a quest goes on from where the player walks to
 
-    if (attacks || reason == joystick) m_sFindMonster.clear();
-    if (reason == secondTap) m_boAutoPickItem = false;
-    m_boAutoQuest = m_boAutoRoad = m_boAutoTarget = false;
+    if (attacks || reason == joystick) sought.clear();
+    if (reason == secondTap) fetches = false;
+    followsQuest = isOnRoad = seeksOn = false;
     stopFighting();
 }
 
@@ -111,7 +111,7 @@ bool AutoPlay::isHeld() const {
 bool AutoPlay::requestServerForMonster() {
     if (Clock::getme().now() <= nextMonsterRequest) return false;
     request("GuaJi_ZhaoGuai");
-    luaAutoRoadfly = m_boAutoRoad = true;
+    asksForMonsters = isOnRoad = true;
     postponeMonsterRequest();
     return true;
 }

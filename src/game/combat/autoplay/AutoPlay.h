@@ -15,7 +15,7 @@ public:
 
     enum class Status { none, walking, fighting }; // what the HUD shows
     Status status() const { return current; }
-    void setStatus(Status); // walking also sets `m_boAutoRoad`
+    void setStatus(Status); // walking also begins `m_boAutoRoad`
     void StopautoRoad();    // the HUD no longer says that the character walks; a walk goes on
     Signal<> changed;       // the status, the hunt or the automatic attack
 
@@ -28,15 +28,23 @@ public:
     // The automatic attack: the monsters of the hunt list are fought, or without a list those that are met on a walk.
     bool m_boAutoAttack() const { return attacks; }
     void setAttacking(bool);
-    std::vector<std::string> m_sFindMonster; // the hunt list, by name
+    const std::vector<std::string>& m_sFindMonster() const { return sought; } // the hunt list, by name
+    void seek(std::vector<std::string> monsters) { sought = std::move(monsters); }
 
-    bool m_boAutoPickItem = false; // all ground items in reach are fetched; ends with the last
-    bool m_boAutoQuest = false;    // the quest tracker leads
-    bool m_boAutoRoad = false;     // a long walk has begun, which seeks no monsters on its way
-    bool m_boAutoTarget = false;   // the loop quest wants the next monster after each kill
+    // These hold side by side, and beside the two above.
+    bool m_boAutoPickItem() const { return fetches; } // all ground items in reach are fetched; ends with the last
+    void fetchAll(bool on) { fetches = on; }
+    bool m_boAutoTarget() const { return seeksOn; } // the loop quest wants the next monster after each kill
+    void seekOn(bool on) { seeksOn = on; }
+    bool m_boAutoQuest() const { return followsQuest; } // the quest tracker leads
+    void followQuest(bool on) { followsQuest = on; }
+    bool m_boAutoRoad() const { return isOnRoad; } // a long walk has begun, which seeks no monsters on its way
+    void leaveRoad() { followsQuest = isOnRoad = false; }
 
     // The walk there is taken up again whenever the path runs out, until the player is near or the walk is cancelled.
-    std::optional<MapRoute::Destination> destination;
+    const std::optional<MapRoute::Destination>& destination() const { return goal; }
+    void headFor(std::optional<MapRoute::Destination> place) { goal = place; }
+
     std::deque<stQuestClientDataEncoder> m_nextAction; // requests that wait until the player is free; one goes out in each pass
 
     // While its owner lives, the hunt is off and the character does nothing by itself, not even walk a path. A screen that holds
@@ -46,8 +54,8 @@ public:
 
     // Asks the server's scripts for the way to monsters. Returns false when the last request was too recent.
     bool requestServerForMonster();
-    void postponeMonsterRequest(); // for the scripts' answers: the wait begins anew
-    bool luaAutoRoadfly = false;   // it has been asked, so the server's walks show as the walking status
+    void postponeMonsterRequest();                          // for the scripts' answers: the wait begins anew
+    bool luaAutoRoadfly() const { return asksForMonsters; } // it has been asked, so the server's walks show as the walking status
 
 private:
     void setHunting(bool);
@@ -58,7 +66,10 @@ private:
     MainPlayer& player = MainPlayer::getme();
     PlayerController& controller = PlayerController::getme();
     Status current = Status::none;
-    bool hunts = false, attacks = false;
+    bool hunts = false, attacks = false, fetches = false, seeksOn = false, followsQuest = false, isOnRoad = false;
+    bool asksForMonsters = false;
+    std::vector<std::string> sought;
+    std::optional<MapRoute::Destination> goal;
     Milliseconds nextMonsterRequest = Milliseconds::min();
     std::vector<std::weak_ptr<const void>> holders;
     Scope scope;

@@ -87,10 +87,10 @@ TEST_F(Fighting, SwitchingTheHunt) {
     modes.SetAutoAttack();
     EXPECT_EQ(state(), std::tuple(false, true, 0u)) << "no monster is near";
     EXPECT_THAT(requests(), ElementsAre("GuaJi_ZhaoGuai()"));
-    modes.m_sFindMonster = {"野猪"};
+    modes.seek({"野猪"});
     modes.SetAutoAttack(true);
     EXPECT_EQ(state(), std::tuple(true, true, 0u));
-    EXPECT_THAT(modes.m_sFindMonster, IsEmpty());
+    EXPECT_THAT(modes.m_sFindMonster(), IsEmpty());
 
     wolf(7, off(9, 0));
     pass(1s);
@@ -120,12 +120,14 @@ TEST_F(Fighting, WhatEndsAutomaticPlay) {
     for (const auto& row : cases) {
         me().strike(STATE_FIGHT, 1000); // busy, so that no pass finds the ground empty
         modes.SetAutoAttack(true);
-        modes.m_boAutoQuest = modes.m_boAutoTarget = modes.m_boAutoPickItem = true;
+        modes.followQuest(true);
+        modes.seekOn(true);
+        modes.fetchAll(true);
         row.act();
         EXPECT_EQ(std::tuple(modes.m_boAutoHoot(), modes.m_boAutoAttack(), modes.status() == Status::fighting),
                   std::tuple(row.fights, row.fights, row.fights))
             << row.name;
-        EXPECT_EQ(std::tuple(modes.m_boAutoQuest, modes.m_boAutoTarget, modes.m_boAutoPickItem),
+        EXPECT_EQ(std::tuple(modes.m_boAutoQuest(), modes.m_boAutoTarget(), modes.m_boAutoPickItem()),
                   std::tuple(row.quests, row.quests, row.picks))
             << row.name;
     }
@@ -151,8 +153,8 @@ TEST_F(Fighting, AHoldStopsEverythingUntilItsOwnerEnds) {
 TEST_F(Fighting, TheWalkToAQuestsMonstersTurnsIntoTheFightWithThem) {
     wolf(7, off(2, 1));
     wolf(8, off(16, 0), "野猪");
-    autoPlay().m_sFindMonster = {"野猪"};
-    autoPlay().destination = {TestMap::town, off(22, 0)};
+    autoPlay().seek({"野猪"});
+    autoPlay().headFor(MapRoute::Destination{TestMap::town, off(22, 0)});
     passUntil([] { return me().cell() == off(2, 0); });
     EXPECT_EQ(autoPlay().status(), Status::walking);
     passUntil([] { return autoPlay().m_boAutoAttack(); });
@@ -161,7 +163,7 @@ TEST_F(Fighting, TheWalkToAQuestsMonstersTurnsIntoTheFightWithThem) {
     kill(8);
     pass(3s);
     EXPECT_EQ(strikes().size(), 1u);
-    EXPECT_FALSE(autoPlay().destination);
+    EXPECT_FALSE(autoPlay().destination());
 }
 
 TEST_F(Fighting, TheLoopQuestTakesTheNextMonsterButASoughtNpcComesFirst) {
@@ -169,7 +171,7 @@ TEST_F(Fighting, TheLoopQuestTakesTheNextMonsterButASoughtNpcComesFirst) {
     autoPlay().setAttacking(true);
     pass(1s);
     EXPECT_THAT(strikes(), IsEmpty());
-    autoPlay().m_boAutoTarget = true;
+    autoPlay().seekOn(true);
     passUntilItStrikes(7);
 
     autoPlay().SetAutoAttack(true);

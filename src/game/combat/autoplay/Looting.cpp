@@ -47,7 +47,7 @@ Looting::Looting() {
 
 const stMapItem* Looting::itemToFetch() const {
     if (picker.m_boAutoPickError()) return nullptr;
-    const stMapItem* item = bestItem(modes.m_boAutoPickItem);
+    const stMapItem* item = bestItem(modes.m_boAutoPickItem());
     if (!item) nothingLeftToPick();
     return item;
 }
@@ -65,7 +65,7 @@ const stMapItem* Looting::bestItem(bool takesAll) const {
 bool Looting::checkHasItem2Pick() const { return std::ranges::any_of(GroundItems::getme().all(), &stMapItem::isCanAutoPick); }
 
 void Looting::startPickItem() {
-    if (!modes.m_boAutoPickItem && bestItem(true)) modes.m_boAutoPickItem = true;
+    if (!modes.m_boAutoPickItem() && bestItem(true)) modes.fetchAll(true);
     else notice("可快速拾取视野内掉落物");
 }
 
@@ -78,7 +78,7 @@ void Looting::PickUpItem(MapCell cell) {
     if (picker.m_boAutoPickError()) return tellOfFullBag();
 
     nextAttempt = now + attemptInterval;
-    const bool takesAll = !modes.m_boAutoHoot() || modes.m_boAutoPickItem;
+    const bool takesAll = !modes.m_boAutoHoot() || modes.m_boAutoPickItem();
     for (const stMapItem& item : underfoot)
         if (item.nextpicktime <= now && (takesAll || item.pickClass() != PickClass::none)) return picker.pickUp(item);
 

@@ -92,7 +92,7 @@ TEST_F(Loot, UnderfootTheHuntIsChoosyUnlessAllIsWanted) {
     Looting::getme().startPickItem();
     EXPECT_EQ(picked(2), ids({1, 2}));
     pass(100ms);
-    EXPECT_FALSE(autoPlay().m_boAutoPickItem);
+    EXPECT_FALSE(autoPlay().m_boAutoPickItem());
 
     autoPlay().stopAutoAttack();
     server.forget();

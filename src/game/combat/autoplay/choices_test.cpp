@@ -1,5 +1,5 @@
 #include "game/combat/autoplay/attackChoice.h"
-#include "game/combat/autoplay/targeting.h"
+#include "game/creatures/pkModes.h"
 
 #include <gtest/gtest.h>
 

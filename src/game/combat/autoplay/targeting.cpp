@@ -5,6 +5,7 @@
 #include "game/combat/autoplay/DeadEnds.h"
 #include "game/combat/autoplay/situation.h"
 #include "game/creatures/CreatureManager.h"
+#include "game/creatures/pkModes.h"
 #include "game/map/gamemap.h"
 #include "game/script/notice.h"
 
@@ -16,20 +17,6 @@ namespace {
 
 constexpr i64 huntListRange = 144, attackButtonRange = 64, switchRange = 1000;
 
-struct PkRule {
-    PkModel mode;
-    bool spares;
-};
-
-bool anySpares(int pkMode, std::initializer_list<PkRule> rules) {
-    return std::ranges::any_of(rules, [pkMode](PkRule rule) { return rule.mode == pkMode && rule.spares; });
-}
-
-Allegiance allegianceOf(const BaseCreature& creature) {
-    const auto* human = dynamic_cast<const Player*>(&creature);
-    return {creature.groupId(), creature.guildId(), creature.guildWarId(), human && i32(human->pkValue()) > 0};
-}
-
 void tellOfPeaceMode() {
     if (MainPlayer::getme().m_nPKModel == PKMODEL_PEACEMODE) notice("您设置的攻击模式导致你无法攻击玩家！");
 }
@@ -39,7 +26,7 @@ bool isOutOfReach(const BaseCreature& other) { return DeadEnds::getme().contains
 
 bool isSpared(const BaseCreature& other, Way way) {
     const MainPlayer& player = MainPlayer::getme();
-    const Allegiance own = allegianceOf(player), its = allegianceOf(other);
+    const Allegiance own = Allegiance::of(player), its = Allegiance::of(other);
     return attackSpares(player.m_nPKModel, own, its) || (way == Way::automatic && huntSpares(player.m_nPKModel, own, its));
 }
 
@@ -53,21 +40,6 @@ struct PlayerHuntMaps : One<PlayerHuntMaps, Lifetime::run> {
 
 bool isAutoAttPlayerMap() { return std::ranges::count(PlayerHuntMaps::getme().ids, gamemap::getme().m_nMapID) > 0; }
 
-}
-
-bool huntSpares(int pkMode, Allegiance own, Allegiance other) {
-    return anySpares(pkMode, {{PKMODEL_PEACEMODE, true},
-                              {PKMODEL_TEAMMODE, own.team == other.team},
-                              {PKMODEL_GUILDMODE, own.guild == other.guild},
-                              {PKMODEL_GUILDWARMODE, own.camp == other.camp}});
-}
-
-bool attackSpares(int pkMode, Allegiance own, Allegiance other) {
-    if (own.camp != 0 && own.camp == other.camp) return true; // in every mode
-    return anySpares(pkMode, {{PKMODEL_PEACEMODE, true},
-                              {PKMODEL_TEAMMODE, own.team != 0 && own.team == other.team},
-                              {PKMODEL_GUILDMODE, own.guild != 0 && own.guild == other.guild},
-                              {PKMODEL_GOODANDEVILMODE, !other.isEvil}});
 }
 
 bool mayFight(const BaseCreature& other, Way way) {
@@ -104,7 +76,7 @@ bool takeAutoTarget() {
 }
 
 BaseCreature* nearestHunted() {
-    return CreatureManager::getme().GetNearByTargetByName(AutoPlay::getme().m_sFindMonster, huntListRange,
+    return CreatureManager::getme().GetNearByTargetByName(AutoPlay::getme().m_sFindMonster(), huntListRange,
                                                           fairGameFor(Way::automatic));
 }
 

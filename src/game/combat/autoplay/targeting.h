@@ -5,16 +5,6 @@
 // Whom the main player attacks. A range is a squared distance in cells, exclusive.
 namespace combat {
 
-// What the PK modes go by.
-struct Allegiance {
-    u32 team = 0;
-    int guild = 0, camp = 0;
-    bool isEvil = false; // it has a PK value
-};
-// The two rules look alike and differ, as does the warning of `PlayerActions`.
-bool huntSpares(int pkMode, Allegiance own, Allegiance other);   // equal ids spare, so two without a team spare each other
-bool attackSpares(int pkMode, Allegiance own, Allegiance other); // an id of 0 spares nobody
-
 // The ways to attack, from the freest to the strictest: whom one refuses, the next ones refuse too.
 enum class Way {
     skill,    // that the player taps. It also goes out at those whom the PK mode spares: the server decides.

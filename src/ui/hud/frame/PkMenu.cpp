@@ -1,6 +1,7 @@
 #include "ui/hud/frame/PkMenu.h"
 
 #include "engine/config/BdfManager.h"
+#include "game/creatures/pkModes.h"
 #include "game/hud/GameData.h"
 #include "game/hud/PkMode.h"
 #include "game/script/notice.h"
@@ -29,9 +30,7 @@ PkMenu::PkMenu(Q8Dialog& frame) : HudPage(frame) {
 
 void PkMenu::showMode() {
     const int mode = player.m_nPKModel;
-    const bool hasPicture =
-        mode >= PKMODEL_PEACEMODE && mode <= PKMODEL_SAFEMODE && mode != PKMODEL_GUILDWARMODE && mode != PKMODEL_CLASSMODE;
-    if (hasPicture) setPicture(button, "main_pkmode" + toText(mode));
+    if (isPkModeShown(mode)) setPicture(button, "main_pkmode" + toText(mode));
 }
 
 void PkMenu::showBinding() {

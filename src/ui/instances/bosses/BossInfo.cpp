@@ -24,7 +24,7 @@ void BossInfo::listBosses(const Json& bosses) {
         row.respawn.start(boss.number("lefttime"));
         row.onTap([walk, bossName] {
             LuaScript::getme().script(walk);
-            combat::AutoPlay::getme().m_sFindMonster = {bossName};
+            combat::AutoPlay::getme().seek({bossName});
         });
     }
     rowArea.setHeight(float(rows.size()) * rowHeight + margin);
@@ -32,6 +32,6 @@ void BossInfo::listBosses(const Json& bosses) {
     showInPlace();
 }
 
-void BossInfo::onClose() { combat::AutoPlay::getme().m_sFindMonster.clear(); }
+void BossInfo::onClose() { combat::AutoPlay::getme().seek({}); }
 
 }

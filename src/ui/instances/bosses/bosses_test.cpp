@@ -52,7 +52,7 @@ TEST_F(Bosses, AHomesRowHuntsItsBossUntilThePanelCloses) {
     EXPECT_EQ(column(panel, 3, 6), (Texts{green("可击杀"), red("00:00:02")}));
     EXPECT_EQ(panel.get<Q8Panel>(7).height(), 54);
 
-    const Texts& hunted = combat::AutoPlay::getme().m_sFindMonster;
+    const Texts& hunted = combat::AutoPlay::getme().m_sFindMonster();
     tap(*rowsIn(panel, 3).at(1));
     EXPECT_EQ(hunted, Texts{"乙"});
     EXPECT_EQ(MapRoute::getme().pathDestination().value().cell, (MapCell{33, 30}));

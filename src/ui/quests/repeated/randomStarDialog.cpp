@@ -167,7 +167,7 @@ void randomStarDialog::playRefreshSound() { playSound("sound_sys_refstart"); }
 
 void randomStarDialog::acceptCircle() {
     request("huanrenwu_jieshourenwu");
-    combat::AutoPlay::getme().m_boAutoTarget = true;
+    combat::AutoPlay::getme().seekOn(true);
 }
 
 void randomStarDialog::buyCircle() {

@@ -23,7 +23,7 @@ void showSixfold(Q8Dialog& dialog, bool shown) {
     dialog.get<Q8Label>(32).setVisible(shown);
 }
 
-void endLoopHunt() { combat::AutoPlay::getme().m_boAutoTarget = false; }
+void endLoopHunt() { combat::AutoPlay::getme().seekOn(false); }
 
 void guideThroughHandIn() {
     constexpr int multiplesGuide = 89, lastGuidedLevel = 62;

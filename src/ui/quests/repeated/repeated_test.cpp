@@ -49,7 +49,7 @@ struct RepeatedQuest : testing::Test {
 
     TestClient game;
     MainPlayer& player = MainPlayer::getme();
-    bool& hunts = combat::AutoPlay::getme().m_boAutoTarget;
+    combat::AutoPlay& modes = combat::AutoPlay::getme();
 };
 
 }
@@ -104,7 +104,7 @@ TEST_F(RepeatedQuest, OnlyThePrivilegeOfTheOwnJobOffersTheOneKey) {
     EXPECT_EQ(tap(offer, 52), Requests{"GongXunQuest_Onekey(0)"});
     EXPECT_EQ(tap(offer, 54), Requests{"GongXunQuest_Onekey(1)"});
     EXPECT_EQ(tap(offer, 27), Requests{"huanrenwu_jieshourenwu()"});
-    EXPECT_TRUE(hunts);
+    EXPECT_TRUE(modes.m_boAutoTarget());
 }
 
 TEST_F(RepeatedQuest, TheBuyButtonWorksAgainWhenBuysAreLeft) {
@@ -166,10 +166,10 @@ TEST_F(RepeatedQuest, EachMultipleSendsItsRequestAndSomeEndTheHunt) {
     EXPECT_EQ(shownOf(handIn, {31, 32}), Ids{});
     player.setLevel(52);
     for (const Case& one : cases) {
-        hunts = true;
+        modes.seekOn(true);
         open(one.dialog);
         EXPECT_EQ(tap(one.dialog, one.button), Requests{one.request});
-        EXPECT_EQ(hunts, one.huntsOn) << one.request;
+        EXPECT_EQ(modes.m_boAutoTarget(), one.huntsOn) << one.request;
         closeDialog(one.dialog);
     }
 }

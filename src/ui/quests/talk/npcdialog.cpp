@@ -66,9 +66,7 @@ void npcdialog::handIn() {
         if (Quests::getme().MainquestID() == questThatLeadsOn) LuaScript::getme().script("xfxreturn`findnpc`335`53`30");
         playSound("sound_sys_renwu");
     }
-    combat::AutoPlay& modes = combat::AutoPlay::getme();
-    modes.m_boAutoQuest = false;
-    modes.m_boAutoRoad = false;
+    combat::AutoPlay::getme().leaveRoad();
     PlayerController::getme().forgetNpc();
 
     TcpSock::getme().send(SelectTalkOptionEncoder{.funcname = talk.option->function, .showone = true});
