@@ -58,7 +58,7 @@ FightSoulDialog::FightSoulDialog(Q8Dialog& frame)
     wireExchange();
     wireHelp();
     get<Q8Label>(539).wrap().setText(soulText(soulExplanation));
-    get<Q8Label>(903).wrap().setLeading(6);
+    levelBonus.wrap().setLeading(6);
     showMarker(chosen);
     showSoul();
 
@@ -85,47 +85,37 @@ void FightSoulDialog::wireExchange() {
     redrawExchange.on(player.levelTold);
     redrawExchange.on(player.m_dwGold.changed);
     redrawExchange.on(player.m_dwBindGold.changed);
+    redrawExchange.now();
 }
 
 void FightSoulDialog::wireHelp() {
-    Q8Panel& help = get<Q8Panel>(770);
+    Q8Panel &wholeTab = get<Q8Panel>(498), &help = get<Q8Panel>(770);
     Q8Button& helpButton = get<Q8Button>(769);
     get<Q8Label>(807).wrap().setText(soulText(soulHelp));
-    get<Q8Panel>(498).onTap([&help, &helpButton](Triggered& tap) { help.setVisible(&tap.target == &helpButton); });
+    wholeTab.onTap([&help, &helpButton](Triggered& tap) { help.setVisible(&tap.target == &helpButton); });
 }
 
 // What the login's summary has told, until the server answers the tab's request.
 void FightSoulDialog::onShow() {
-    updateGrade();
+    showTotal();
     redrawBonus.now();
-    redrawExchange.now();
 }
 
 void FightSoulDialog::onAllPositions(const Json& message) {
-    const int total = message.number("totallvl");
-    if (!fightsoul::isAdvanced(total)) soulNeeded = message.number64("maxexp");
     int position = 0;
     for (const Json& one : message["wstab"].sequence()) {
         if (++position > fightsoul::positionCount) break;
         positions[position] = {one.number("lvl"), one.number64("maxexp")};
         data.updateFightSoulLvl(position, positions[position].level);
     }
-    data.fightSoulLvl = total;
-    soul = message.number64("curexp");
-    takeChosenPrice();
-    updateGrade();
-    showSoul();
-
     const Json terms = message["exchangetab"];
     exchangeGold = terms.number64("gold");
     get<Q8Label>(504).setText(toText(terms.number64("exp")));
-    get<Q8Label>(507).setText(toText(exchangeGold));
+    goldNeeded.setText(toText(exchangeGold));
     get<Q8Label>(508).setText(toText(terms.number64("soul")));
     redrawExchange.now();
-
+    takeTotal(message, message.number64("curexp"));
     showPositions();
-    showChosenPosition();
-    redrawBonus.now();
 }
 
 void FightSoulDialog::onOnePosition(const Json& message) {
@@ -134,22 +124,21 @@ void FightSoulDialog::onOnePosition(const Json& message) {
         data.updateFightSoul(message);
         positions[position] = {level, message.number64("maxexp")};
     }
-    data.fightSoulLvl = message.number("totallvl");
-    soulNeeded = message.number64("maxexp");
-    soul = message.number64("cursoul");
-    updateGrade();
-    showSoul();
+    takeTotal(message, message.number64("cursoul"));
+    if (level != 0 || message.number64("curexp") != 0) showPositions();
+}
 
-    if (level == 0 && message.number64("curexp") == 0) return;
-    showPositions();
-    showChosenPosition();
-    redrawBonus.now();
+void FightSoulDialog::takeTotal(const Json& message, i64 soulHeld) {
+    data.fightSoulLvl = message.number("totallvl");
+    soulOfTotal = message.number64("maxexp");
+    soul = soulHeld;
+    showTotal();
+    showSoul();
 }
 
 void FightSoulDialog::choose(int position) {
     chosen = position;
     request("updatelWarSoulPanel", position);
-    takeChosenPrice(); // an upgrade can be asked for before the answer is here
     showSoul();
     showChosenPosition();
 }
@@ -157,32 +146,29 @@ void FightSoulDialog::choose(int position) {
 void FightSoulDialog::upgrade() {
     using namespace fightsoul;
     const int level = data.getFightSoulLvl(hud::GameData::transRealPos(chosen));
-    if (const Refusal refusal = refusalOfUpgrade(data.fightSoulLvl, level, soul, soulNeeded); refusal != Refusal::none) {
-        notice(soulText(int(refusal)), upgradeButton);
-        return;
-    }
+    if (const Refusal refusal = refusalOfUpgrade(data.fightSoulLvl, level, soul, soulNeeded()); refusal != Refusal::none)
+        return notice(soulText(int(refusal)), upgradeButton);
     if (isAdvanced(data.fightSoulLvl)) LuaScript::getme().answerAt = upgradeButton.centreOnStage();
     request("upgradeWarSoul", chosen);
 }
 
 void FightSoulDialog::exchange() {
-    if (!items::isGoldSatisfy(exchangeGold)) {
-        notice(soulText(lacksGoldForSoul), exchangeButton);
-        return;
-    }
+    if (!items::isGoldSatisfy(exchangeGold)) return notice(soulText(lacksGoldForSoul), exchangeButton);
     LuaScript::getme().answerAt = exchangeButton.centreOnStage();
     request("exchangeWarSoulExp");
 }
 
 bool FightSoulDialog::mayExchange() const { return MainPlayer::getme().level() >= textNumber("fightSoulMsg", soulExchangeLevel); }
 
-void FightSoulDialog::takeChosenPrice() {
-    if (fightsoul::isAdvanced(data.fightSoulLvl) && positions.contains(chosen)) soulNeeded = positions.at(chosen).soulNeeded;
+// In the advanced stage each position has a price of its own.
+i64 FightSoulDialog::soulNeeded() const {
+    const auto position = positions.find(chosen);
+    return fightsoul::isAdvanced(data.fightSoulLvl) && position != positions.end() ? position->second.soulNeeded : soulOfTotal;
 }
 
 void FightSoulDialog::showSoul() {
     get<Q8Label>(520).setText(toText(soul));
-    get<Q8Label>(545).formatText(soulNeeded);
+    get<Q8Label>(545).formatText(soulNeeded());
 }
 
 void FightSoulDialog::showPositions() {
@@ -196,6 +182,8 @@ void FightSoulDialog::showPositions() {
         if (isOpen) label.setText(formatText(soulText(positionLevelPattern), told.level), YELLOW_COLOR);
         else label.setText(toText(opensAt) + soulText(opensAtSuffix), panel.touchable ? GREEN_COLOR : RED_COLOR);
     }
+    showChosenPosition();
+    redrawBonus.now();
 }
 
 void FightSoulDialog::showChosenPosition() {
@@ -206,7 +194,7 @@ void FightSoulDialog::showChosenPosition() {
             setServerGlobalStringMsg("战魂初阶" + toText(total) + "级属性没有配置", NoticePlace::alertBox);
         return;
     }
-    get<Q8Label>(903).setText(describeSoulLevel(mydb_gamecfg::getme().fightSoul(player.nJob(), total)));
+    levelBonus.setText(describeSoulLevel(mydb_gamecfg::getme().fightSoul(player.nJob(), total)));
 
     const bool isAdvanced = fightsoul::isAdvanced(total);
     Q8Panel& detailFrame = get<Q8Panel>(538);
@@ -226,13 +214,15 @@ void FightSoulDialog::showChosenPosition() {
 }
 
 void FightSoulDialog::showMarker(int position) {
-    for (int each = 1; each <= fightsoul::positionCount; ++each) get<Q8Panel>(760 + each).setVisible(each == position);
+    constexpr int beforeFirst = 760;
+    for (int each = 1; each <= fightsoul::positionCount; ++each) get<Q8Panel>(beforeFirst + each).setVisible(each == position);
 }
 
-void FightSoulDialog::updateGrade() {
+void FightSoulDialog::showTotal() {
+    constexpr int emblem = 740, topMark = 900;
     const int total = data.fightSoulLvl, grade = fightsoul::gradeOf(total);
     data.fightSoulGrade = grade;
-    get<Q8Panel>(740).setBgImage("zidj" + toText(grade), "1");
+    get<Q8Panel>(emblem).setBgImage("zidj" + toText(grade), "1");
     get<Q8Label>(546).formatText(total);
     Q8Label& cap = get<Q8Label>(521);
     cap.formatText(fightsoul::levelCap(grade));
@@ -243,23 +233,25 @@ void FightSoulDialog::updateGrade() {
     gradeText.setText(soulText(firstGradeText + grade));
     gradeText.setVisible(!isAtTop);
     upgradeButton.setVisible(!isAtTop);
-    get<Q8Panel>(900).setVisible(isAtTop);
+    get<Q8Panel>(topMark).setVisible(isAtTop);
 }
 
 void FightSoulDialog::showFightSoulProp() {
     using namespace enumCreature;
+    constexpr int attackName = 777, attack = 512, defence = 515, magicDefence = 516;
     const int job = MainPlayer::getme().nJob();
-    get<Q8Panel>(777).setBgImage(job == JOB_TAOIST ? "fdsgj" : job == JOB_WARRIOR ? "fwlgj" : "fmfgj", "1");
+    get<Q8Panel>(attackName).setBgImage(job == JOB_TAOIST ? "fdsgj" : job == JOB_WARRIOR ? "fwlgj" : "fmfgj", "1");
 
     const fightsoul::Bonus bonus = fightsoul::playersBonus();
-    for (const auto& [label, range] : {std::pair{512, bonus.attack}, {515, bonus.defence}, {516, bonus.magicDefence}})
+    for (const auto& [label, range] :
+         {std::pair{attack, bonus.attack}, {defence, bonus.defence}, {magicDefence, bonus.magicDefence}})
         get<Q8Label>(label).setText(toText(range.least) + '-' + toText(range.most));
     power.setNumber(bonus.fightPower());
 }
 
 void FightSoulDialog::refreshExchangeExp() {
     get<Q8Label>(904).setTextColor(mayExchange() ? GREEN_COLOR : RED_COLOR);
-    get<Q8Label>(507).setTextColor(items::isGoldSatisfy(exchangeGold) ? GREEN_COLOR : RED_COLOR);
+    goldNeeded.setTextColor(items::isGoldSatisfy(exchangeGold) ? GREEN_COLOR : RED_COLOR);
 }
 
 }

@@ -2,7 +2,6 @@
 
 #include "engine/component/Page.h"
 #include "engine/component/Q8Button.h"
-#include "engine/component/Q8Panel.h"
 #include "engine/component/Redraw.h"
 #include "game/hud/GameData.h"
 #include "ui/widgets/Digits.h"
@@ -26,18 +25,19 @@ private:
     void onShow() override;
     void onAllPositions(const Json&);
     void onOnePosition(const Json&);
+    void takeTotal(const Json&, i64 soulHeld);
 
     void choose(int position);
     void upgrade();
+    i64 soulNeeded() const;
     void exchange();
     bool mayExchange() const;
 
-    void takeChosenPrice();
+    void showTotal();
     void showSoul();
     void showPositions();
     void showChosenPosition();
     void showMarker(int position);
-    void updateGrade();
     void showFightSoulProp();
     void refreshExchangeExp();
     Q8Panel& panelOf(int position) { return get<Q8Panel>(520 + 2 * position); }
@@ -45,11 +45,13 @@ private:
     hud::GameData& data = hud::GameData::getme();
     std::map<int, Position> positions; // those that the server has told this page of
     int chosen = 1;
-    i64 soul = 0, soulNeeded = 0;
+    i64 soul = 0, soulOfTotal = 0; // what the player holds, and what the next total level needs in the first stage
     i64 exchangeGold = 0;
 
     Q8Button& upgradeButton = get<Q8Button>(518);
     Q8Button& exchangeButton = get<Q8Button>(502);
+    Q8Label& levelBonus = get<Q8Label>(903);
+    Q8Label& goldNeeded = get<Q8Label>(507);
     Q8Panel& drawerFrame = get<Q8Panel>(803);
     Q8Panel& drawerPanel = get<Q8Panel>(501);
     Drawer drawer{drawerFrame,
