@@ -53,9 +53,7 @@ bool RebirthDialog::mayAskForRebirth() {
     constexpr int cultivationNotFull = 7;
     if (!lacksCultivation()) return true;
     notice(text("rebirthMsg", cultivationNotFull), get<Q8Button>(ids.rebirthButton));
-    const Milliseconds now = Clock::getme().now();
-    if (lastRefusal && now - *lastRefusal < BTN_CLICK_INTERVAL) pillDrawer.open();
-    lastRefusal = now;
+    if (refusals.repeats()) pillDrawer.open();
     return false;
 }
 

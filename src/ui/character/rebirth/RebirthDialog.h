@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/widgets/RebirthPage.h"
+#include "ui/widgets/Refusals.h"
 
 namespace character {
 
@@ -18,7 +19,7 @@ private:
     static constexpr DigitStyle powerStyle{.pattern = "ui_hero:fpNum%s_1", .pitch = 35, .at = {144, 7}};
     Digits currentPower{get<Q8Panel>(873), powerStyle};
     Digits nextPower{get<Q8Panel>(874), powerStyle};
-    std::optional<Milliseconds> lastRefusal;
+    Refusals refusals;
 };
 
 }

@@ -2,12 +2,12 @@
 
 #include "engine/component/Ink.h"
 #include "engine/config/BdfManager.h"
-#include "game/creatures/MainPlayer.h"
 #include "game/hud/GameData.h"
 #include "game/hud/gates.h"
 #include "game/items/ItemStore.h"
 #include "game/items/purse.h"
 #include "game/script/LuaScript.h"
+#include "ui/widgets/balances.h"
 
 namespace equipment {
 
@@ -23,11 +23,7 @@ TreasureDrawer::TreasureDrawer(Q8Dialog& frame) : Page(frame) {
     handle.onTap([this] { drawer.toggle(); });
     get<Q8Button>(66).onTap(hud::onCharge);
     listen(drawer.opened, [this] { fill(); });
-
-    MainPlayer& player = MainPlayer::getme();
-    for (Watched<u32>* balance : {&player.m_dwMoney, &player.m_dwBindMoney})
-        listen(balance->changed, [this](u32) { refresMoney(); });
-    refresMoney();
+    followBalances(*this, {{62, &MainPlayer::m_dwBindMoney}, {63, &MainPlayer::m_dwMoney}});
 
     onCode(5, &TreasureDrawer::takeOffers);
     onCode(6, &TreasureDrawer::takeOffers);
@@ -54,12 +50,6 @@ void TreasureDrawer::showExchanges(int count) {
 void TreasureDrawer::fill() {
     if (!treasure->shopRequest.empty()) request(treasure->shopRequest);
     else if (exchanges.empty()) setItemInfo();
-}
-
-void TreasureDrawer::refresMoney() {
-    const MainPlayer& player = MainPlayer::getme();
-    get<Q8Label>(62).setText(toText(player.m_dwBindMoney.get()));
-    get<Q8Label>(63).setText(toText(player.m_dwMoney.get()));
 }
 
 void TreasureDrawer::takeOffers(const Json& data) {

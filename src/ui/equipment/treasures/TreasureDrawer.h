@@ -29,7 +29,6 @@ private:
     };
 
     void fill();
-    void refresMoney();
     void takeOffers(const Json&);
     void buy(const stItemBase&);
     void setItemInfo();

@@ -32,7 +32,7 @@ struct TreasureTab {
     int statusCode;
     std::string_view openerCode;
     int firstLink, secondLink;
-    int refusal, hastyRefusal;
+    int refusal, secondRefusal;
     TreasureSource source{};
 };
 // clang-format off
@@ -151,7 +151,7 @@ void treasureSystemDialog::draw() {
     drawProgress(item);
     drawLinks();
     drawer.showExchanges(status && treasure().kind == Treasure::shield && !status->isFull ? status->exchanges : 0);
-    if (item) playSuccess(*item);
+    if (item) levelUpEffect.showLevel(item->dwLevel);
 }
 
 // A treasure that isn't worn yet shows as it will be when it is activated, but without its name.
@@ -199,12 +199,10 @@ void treasureSystemDialog::drawStanding(const items::stItem* item) {
     get<Q8Panel>(117).setX(markerStep * float(addedPower.text().size()) + firstMarkerX);
 }
 
-i64 treasureSystemDialog::resourceHeld() const {
-    return treasure().kind == Treasure::shield ? items::ItemStore::getme().getItemCount(status->material) : status->gathered;
-}
-
-bool treasureSystemDialog::canAfford() const {
-    return resourceHeld() >= (treasure().kind == Treasure::shield ? 1 : status->needed);
+// The shield takes as much of its material as the bag holds.
+treasureSystemDialog::Cost treasureSystemDialog::cost() const {
+    if (treasure().kind != Treasure::shield) return {treasure().resourceName(), status->gathered, status->needed};
+    return {items::getItemName(status->material), items::ItemStore::getme().getItemCount(status->material), 1};
 }
 
 void treasureSystemDialog::drawProgress(const items::stItem* item) {
@@ -216,21 +214,21 @@ void treasureSystemDialog::drawProgress(const items::stItem* item) {
     for (const int block : belowTop) get<Q8Panel>(block).setVisible(!isFull);
     get<Q8Panel>(atTop).setVisible(isFull);
     levelUp.setText(isShield ? "修复" : "升级");
-    glow.set(isActive && !isFull && canAfford());
+    glow.set(isActive && !isFull && cost().isMet());
 
     Q8ProgressBar& bar = get<Q8ProgressBar>(19);
     Q8Label& progress = get<Q8Label>(68);
-    Q8Label& cost = get<Q8Label>(95);
+    Q8Label& costLine = get<Q8Label>(95);
     bar.setVisible(status.has_value());
     progress.setVisible(isActive);
-    cost.setVisible(isActive && item->dwLevel < Treasure::topLevel);
+    costLine.setVisible(isActive && item->dwLevel < Treasure::topLevel);
     if (!status) return;
 
     bar.setValue(double(status->gathered), double(status->needed));
     progress.setText(toText(status->gathered) + '/' + toText(status->needed));
-    const std::string_view resource = isShield ? items::getItemName(status->material) : treasure().resourceName();
+    const auto [resource, held, _] = cost();
     const Ink enough = isShield ? materialInk : green;
-    cost.setText(::formatText(treasureText(costPattern), resource, (canAfford() ? enough : red)(toText(resourceHeld()))));
+    costLine.setText(::formatText(treasureText(costPattern), resource, (cost().isMet() ? enough : red)(toText(held))));
 }
 
 void treasureSystemDialog::drawLinks() {
@@ -241,38 +239,28 @@ void treasureSystemDialog::drawLinks() {
     if (tab.secondLink != 0) secondLink.setText(treasureText(tab.secondLink));
 }
 
-void treasureSystemDialog::playSuccess(const items::stItem& item) {
-    if (std::exchange(isJustActivated, false)) {
-        success.setBgImage("activeSuc", "4");
-        success.start();
-    }
-    levelUpEffect.showLevel(item.dwLevel);
-}
-
 // What the player does
 
 void treasureSystemDialog::onActivate() {
     request(treasure().activateRequest);
-    isJustActivated = true;
+    success.setBgImage("activeSuc", "4");
+    levelUpEffect.requestedAt(0);
     playActiveSound();
 }
 
 // Until the status has come, the server alone decides.
 void treasureSystemDialog::onLevelUp() {
-    if (status && !canAfford()) refuseLevelUp();
+    if (status && !cost().isMet()) refuseLevelUp();
     else request(treasure().upgradeRequest);
     success.setBgImage("upgradeSuc", "4");
     if (const items::stItem* item = worn()) levelUpEffect.requestedAt(item->dwLevel);
 }
 
 void treasureSystemDialog::refuseLevelUp() {
-    constexpr Milliseconds hasty = 300ms;
     constexpr int hintCycles = 2;
     const TreasureTab& tab = treasureTabs[treasure().kind];
-    const Milliseconds now = Clock::getme().now();
-    const bool isHasty = tab.hastyRefusal != 0 && refusedAt && now - *refusedAt < hasty;
-    if (tab.hastyRefusal != 0) refusedAt = now;
-    notice(treasureText(isHasty ? tab.hastyRefusal : tab.refusal), levelUp);
+    const bool insists = tab.secondRefusal != 0 && refusals.repeats();
+    notice(treasureText(insists ? tab.secondRefusal : tab.refusal), levelUp);
 
     firstLinkHint.start(hintCycles);
     if (tab.secondLink != 0) secondLinkHint.start(hintCycles);

@@ -5,6 +5,7 @@
 #include "ui/equipment/treasures/TreasureDrawer.h"
 #include "ui/widgets/AttentionGlow.h"
 #include "ui/widgets/LevelUpEffect.h"
+#include "ui/widgets/Refusals.h"
 #include "ui/widgets/TabColumn.h"
 
 namespace equipment {
@@ -32,7 +33,6 @@ private:
     void drawStanding(const items::stItem*);
     void drawProgress(const items::stItem*);
     void drawLinks();
-    void playSuccess(const items::stItem&);
 
     void onActivate();
     void onLevelUp();
@@ -42,8 +42,13 @@ private:
 
     const Treasure& treasure() const { return Treasure::of(Treasure::Kind(tabs.selectindex())); }
     const items::stItem* worn() const;
-    i64 resourceHeld() const; // these two need a status
-    bool canAfford() const;
+
+    struct Cost {
+        std::string_view resource;
+        i64 held, least;
+        bool isMet() const { return held >= least; }
+    };
+    Cost cost() const; // of the next level. It needs a status
 
     Q8Tab& tabs = get<Q8Tab>(1);
     TabColumn column;
@@ -68,8 +73,7 @@ private:
     Redraw redraw{*this, [this] { draw(); }};
 
     std::optional<TreasureStatus> status; // of the selected tab, once the server has told it
-    std::optional<Milliseconds> refusedAt;
-    bool isJustActivated = false;
+    Refusals refusals;
 };
 
 }

@@ -28,8 +28,6 @@ std::string medalStepName(MedalSequence::Step step) { return formatText("%s %d�
 }
 
 MedalPage::MedalPage(Q8Dialog& frame) : Page(frame) {
-    success.stop();
-    success.playOnce(true);
     for (Q8Animation* hint : scoreHints) hint->stop();
     get<Q8Panel>(medalTopNotice).hide();
     properties.wrap();
@@ -103,11 +101,7 @@ void MedalPage::showWorn(const items::stItem& worn) {
 }
 
 void MedalPage::celebrate(const items::stItem& worn) {
-    if (upgradedFrom && *upgradedFrom != worn.dwBaseID) {
-        upgradedFrom.reset();
-        success.setBgImage("upgradeSuc", "4");
-        success.start();
-    }
+    nextMedal.showLevel(worn.dwBaseID);
     if (std::exchange(isJustActivated, false)) {
         request("MedalPanel");
         playActiveSound();
@@ -118,12 +112,11 @@ void MedalPage::celebrate(const items::stItem& worn) {
 void MedalPage::takeRequirements(const Json& data) {
     constexpr int levelLabel = 162, scoreLabel = 158, fightSoulLabel = 163, upgradeGuide = 94;
     const MainPlayer& player = MainPlayer::getme();
-    if (data.has("lvl"))
-        get<Q8Label>(levelLabel)
-            .setText(toText(data.number("lvl")) + "级", requirementColour(data.number("lvl") <= player.level()));
-    else if (data.has("zslvl"))
-        get<Q8Label>(levelLabel)
-            .setText(toText(data.number("zslvl")) + "转", requirementColour(data.number("zslvl") <= player.m_nRLevel.get()));
+    const auto showLevel = [&](int needed, const char* unit, int own) {
+        get<Q8Label>(levelLabel).setText(toText(needed) + unit, requirementColour(needed <= own));
+    };
+    if (data.has("lvl")) showLevel(data.number("lvl"), "级", player.level());
+    else if (data.has("zslvl")) showLevel(data.number("zslvl"), "转", player.m_nRLevel);
 
     goldCost = data.number64("gold", 0);
     goldLabel.setText(toText(goldCost));
@@ -148,15 +141,13 @@ void MedalPage::onUpgrade() {
     constexpr int shortOfGold = 9, stillShortOfGold = 10, shortOfScore = 11, hintCycles = 2;
     const bool canPay = items::isGoldSatisfy(goldCost);
     if (canPay && !isScoreShort) {
-        if (const items::stItem* worn = wornMedal()) upgradedFrom = worn->dwBaseID;
-        asked.request("upgradeMedal");
-        return;
+        success.setBgImage("upgradeSuc", "4");
+        if (const items::stItem* worn = wornMedal()) nextMedal.requestedAt(worn->dwBaseID);
+        return asked.request("upgradeMedal");
     }
 
-    const Milliseconds now = Clock::getme().now();
-    const bool isHasty = refusedAt && now - *refusedAt < BTN_CLICK_INTERVAL;
-    refusedAt = now;
-    if (!canPay) return notice(text("achievementMsg", isHasty ? stillShortOfGold : shortOfGold), upgrade);
+    const bool insists = refusals.repeats();
+    if (!canPay) return notice(text("achievementMsg", insists ? stillShortOfGold : shortOfGold), upgrade);
     for (Q8Animation* hint : scoreHints) hint->start(hintCycles);
     notice(text("achievementMsg", shortOfScore), upgrade);
 }

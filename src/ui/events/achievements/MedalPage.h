@@ -4,6 +4,8 @@
 #include "ui/events/achievements/MedalShop.h"
 #include "ui/events/achievements/MedalStrip.h"
 #include "ui/widgets/AskOnce.h"
+#include "ui/widgets/LevelUpEffect.h"
+#include "ui/widgets/Refusals.h"
 
 namespace events {
 
@@ -43,8 +45,8 @@ private:
     AskOnce asked{*this};
     i64 goldCost = 0;
     bool isScoreShort = false, isJustActivated = false;
-    std::optional<int> upgradedFrom; // the medal at the last request
-    std::optional<Milliseconds> refusedAt;
+    LevelUpEffect nextMedal{success}; // a step within a medal plays nothing
+    Refusals refusals;
 };
 
 }

@@ -3,7 +3,6 @@
 #include "game/items/BagState.h"
 #include "game/items/purse.h"
 #include "game/script/LuaScript.h"
-#include "game/script/formats.h"
 #include "game/script/notice.h"
 
 namespace items {
@@ -24,9 +23,7 @@ void shoppanel::buy() {
     enum { lacksGold = 1, stillLacksGold };
     const stItem& good = cell.getStitem();
     if (isGoldSatisfy(good.row().price)) return request("SuiShengShangDian_BuyItem", good.dwBaseID, 1);
-    const Milliseconds now = Clock::getme().now();
-    const bool insists = now - std::exchange(lastRefusal, now) < BTN_CLICK_INTERVAL;
-    notice(text("bagMsg", insists ? stillLacksGold : lacksGold), get<Q8Button>(30));
+    notice(text("bagMsg", refusals.repeats() ? stillLacksGold : lacksGold), get<Q8Button>(30));
 }
 
 ShopPage::ShopPage(Q8Dialog& frame) : Page(frame, {.name = "shop"}) {

@@ -3,6 +3,7 @@
 #include "engine/component/Page.h"
 #include "engine/component/Q8ListBox.h"
 #include "engine/component/Rows.h"
+#include "ui/widgets/Refusals.h"
 #include "ui/widgets/itembox.h"
 
 namespace items {
@@ -16,7 +17,7 @@ private:
     void buy();
 
     itembox cell{*this};
-    Milliseconds lastRefusal = -24h;
+    Refusals refusals;
 };
 
 // The few goods that can be bought for gold from anywhere.

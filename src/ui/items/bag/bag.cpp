@@ -2,11 +2,11 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "engine/network/TcpSock.h"
-#include "game/creatures/MainPlayer.h"
 #include "game/hud/gates.h"
 #include "game/items/Wearer.h"
 #include "game/script/notice.h"
 #include "game/settings/playEffect.h"
+#include "ui/widgets/balances.h"
 
 namespace items {
 
@@ -26,10 +26,10 @@ bag::bag() : Q8Dialog("bag") {
     redraw.on(ItemStore::getme().changed);
     redraw.on(Wearers::getme().heroesChanged);
 
-    MainPlayer& player = MainPlayer::getme();
-    for (auto* purse : {&player.m_dwGold, &player.m_dwBindGold, &player.m_dwBindMoney, &player.m_dwMoney})
-        listen(purse->changed, [this](u32) { showPurses(); });
-    showPurses();
+    followBalances(*this, {{47, &MainPlayer::m_dwGold},
+                           {49, &MainPlayer::m_dwBindGold},
+                           {50, &MainPlayer::m_dwBindMoney},
+                           {48, &MainPlayer::m_dwMoney}});
 
     side.setGate([this](int tab) { return mayTurnTo(tab); });
     side.onSelect(recycleTab, [] { Recycling::getme().acknowledgeHint(); });
@@ -54,14 +54,6 @@ void bag::refreshBag() {
     for (int page = 0; page < pageCount; ++page) get<Q8TabButton>(firstPageButton + page).setSelected(page == state.curBagPage);
 }
 
-void bag::showPurses() {
-    const MainPlayer& player = MainPlayer::getme();
-    get<Q8Label>(47).setText(toText(player.m_dwGold.get()));
-    get<Q8Label>(49).setText(toText(player.m_dwBindGold.get()));
-    get<Q8Label>(50).setText(toText(player.m_dwBindMoney.get()));
-    get<Q8Label>(48).setText(toText(player.m_dwMoney.get()));
-}
-
 // What an NPC offers is there on every map.
 bool bag::mayTurnTo(int tab) const {
     const bool isOffered = !wish().page.empty() && wish().argument != asIfTapped;
@@ -79,7 +71,7 @@ void bag::followSideTab(int tab) {
 void bag::showSideTitle(int tab) {
     Q8Label& title = get<Q8Label>(106);
     title.setVisible(tab != recycleTab); // its buttons need the room
-    title.setText(tab == warehouseTab ? "仓    库" : tab == stallTab ? "摊    位" : tab == recycleTab ? "回    收" : "商    店");
+    title.setText(tab == warehouseTab ? "仓    库" : tab == stallTab ? "摊    位" : "商    店");
 }
 
 void bag::showStallHint() {

@@ -20,7 +20,6 @@ private:
     void onShow() override;
     void landOnHint() override;
     void refreshBag();
-    void showPurses();
     bool mayTurnTo(int tab) const;
     void followSideTab(int tab);
     void showSideTitle(int tab);

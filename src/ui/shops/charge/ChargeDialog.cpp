@@ -1,11 +1,11 @@
 #include "ui/shops/charge/ChargeDialog.h"
 
 #include "engine/config/BdfManager.h"
-#include "game/creatures/MainPlayer.h"
 #include "game/creatures/sounds.h"
 #include "game/hud/Hud.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "ui/widgets/balances.h"
 
 namespace shops {
 
@@ -19,8 +19,7 @@ ChargeDialog::ChargeDialog() : Q8Dialog("ui_chong") {
     onBack([this] { Close(); });
     sheet.setCross(false);
     get<Q8Button>(3).onTap([this] { Close(); });
-    listen(MainPlayer::getme().m_dwMoney.changed, [this](u32) { showBalance(); });
-    showBalance();
+    followBalances(*this, {{6, &MainPlayer::m_dwMoney}});
 
     constexpr std::size_t amountDigits = 6;
     input.setRestrict("0-9");
@@ -58,8 +57,6 @@ void ChargeDialog::setVisible(bool on) {
 }
 
 void ChargeDialog::onShow() { playOpenDialogSound(); }
-
-void ChargeDialog::showBalance() { get<Q8Label>(6).setText(toText(MainPlayer::getme().m_dwMoney.get())); }
 
 // The cells
 

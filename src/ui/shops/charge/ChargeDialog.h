@@ -18,7 +18,6 @@ public:
 private:
     void onShow() override;
     void onHide() override { closeCustomPanel(); }
-    void showBalance();
 
     void takeOffers(const Fields<'+'>&);
     void takeCustomTerms(const Json&);

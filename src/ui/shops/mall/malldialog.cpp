@@ -1,12 +1,12 @@
 #include "ui/shops/mall/malldialog.h"
 
-#include "game/creatures/MainPlayer.h"
 #include "game/hud/Target.h"
 #include "game/hud/gates.h"
 #include "game/hud/guideManager.h"
 #include "game/hud/mallGuide.h"
 #include "game/script/LuaScript.h"
 #include "game/shops/purchases.h"
+#include "ui/widgets/balances.h"
 
 namespace shops {
 
@@ -58,11 +58,7 @@ malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, hud::IconTip::s
     listen(buyPanel.finished, [this] { closeBuyPanel(); });
     closeBuyPanel();
 
-    MainPlayer& player = MainPlayer::getme();
-    for (Watched<u32>* balance : {&player.m_dwMoney, &player.m_dwBindMoney, &player.m_dwHonorvalue})
-        listen(balance->changed, [this](u32) { refreshMoney(); });
-    refreshMoney();
-
+    followBalances(*this, {{90, &MainPlayer::m_dwMoney}, {92, &MainPlayer::m_dwBindMoney}, {100, &MainPlayer::m_dwHonorvalue}});
     listen(MallAllDatas::getme().changed, [this] { followCatalogue(); });
     listen(MallAllDatas::getme().timeLimitedDropped, [this] {
         if (visible()) request("TimeLimitMallPanel");
@@ -113,13 +109,6 @@ void malldialog::followCatalogue() {
     const auto same = std::ranges::find(goods, identity(*offered), identity);
     if (same == goods.end()) closeBuyPanel();
     else setBuyItem(*same, buyPanel.count());
-}
-
-void malldialog::refreshMoney() {
-    const MainPlayer& player = MainPlayer::getme();
-    get<Q8Label>(90).setText(toText(player.m_dwMoney.get()));
-    get<Q8Label>(92).setText(toText(player.m_dwBindMoney.get()));
-    get<Q8Label>(100).setText(toText(player.m_dwHonorvalue.get()));
 }
 
 // Buying

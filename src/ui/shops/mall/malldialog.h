@@ -22,7 +22,6 @@ private:
 
     void turnTo(ShopType);
     void followCatalogue();
-    void refreshMoney();
 
     void choose(const stMallItem&);
     void setBuyItem(const stMallItem&, int count);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/script/formats.h"
+
+// Tells a player who insists: whoever taps again right after a refusal reads another one, or is offered help.
+//
+//     Refusals refusals;
+//     notice(text("bagMsg", refusals.repeats() ? stillLacksGold : lacksGold), button);
+class Refusals {
+public:
+    bool repeats() { // to be called at each refusal: whether the last one was a moment ago
+        const Milliseconds now = Clock::getme().now();
+        return now - std::exchange(last, now) < BTN_CLICK_INTERVAL;
+    }
+
+private:
+    Milliseconds last = -24h;
+};
