@@ -90,7 +90,7 @@ void TestClient::chooseRole() {
 
 void TestClient::enterTown() {
     if (sample) return;
-    InitGameStageDecoder town = TestMap::record(TestMap::town, {30, 30});
+    InitGameStageDecoder town = TestMap::record(TestMap::town, {30, 36});
     town.szName = Session::getme().szName;
     server.push(town);
     server.push(stUserSettingsEndecoder{.boEfMusic = true});

@@ -75,6 +75,19 @@ TEST_F(Walking, ThePaceIsEvenAcrossCellsWhateverTheFrameRate) {
     }
 }
 
+TEST_F(Walking, ItsStatusSetsHowManyStepsItTakes) {
+    for (const auto& [status, steps] :
+         {std::pair{0u, 8u}, {stCretFeature::STATE_SPEEDUP, 10u}, {stCretFeature::STATE_SpeedSlow, 4u}}) {
+        me().changeAppearanceStatus(status);
+        server.forget();
+        controller().joystick(steps == 10 ? 6 : 2);
+        pass(3200ms);
+        controller().joystickReleased();
+        EXPECT_EQ(stepsSent().size(), steps) << status;
+        pass(1s);
+    }
+}
+
 TEST_F(Walking, AHeldFingerIsFollowedAndSearchedForOncePerCell) {
     int searches = 0;
     Scope scope;
@@ -85,6 +98,12 @@ TEST_F(Walking, AHeldFingerIsFollowedAndSearchedForOncePerCell) {
     walkToTheEnd();
     EXPECT_EQ(me().cell(), off(1, 3));
     EXPECT_EQ(searches, 2);
+
+    controller().touchDown(off(4, 0));
+    enter(TestMap::field, {9, 50}); // which ends the hold
+    controller().goTo({TestMap::field, {12, 50}});
+    walkToTheEnd();
+    EXPECT_EQ(me().cell(), (MapCell{12, 50}));
 }
 
 TEST_F(Walking, DetoursAreTriedInTheirOrder) {
@@ -318,29 +337,36 @@ TEST_F(Striking, ATapAttacksWhatIsInReachAndStepsTowardsTheRest) {
     EXPECT_THAT(stepsSent(), ElementsAre(off(1, 0)));
     pass(1s);
 
-    auto mage = player(ownId, start, "我");
-    mage.feature.common.Feature.job = JOB_WIZZARD;
-    server.push(mage);
     SkillRanges::getme().of = [](int) { return 8; };
     auto pet = monster(8, off(0, 1));
     pet.feature.dwMasterTmpID = ownId;
     see(pet);
-    tapOn(off(4, 0), 7);
-    EXPECT_EQ(me().nState(), STATE_MAGIC);
-    pass(2s);
+    auto caster = player(ownId, start, "我");
+    for (const int job : {JOB_WIZZARD, JOB_TAOIST}) {
+        caster.feature.common.Feature.job = i8(job);
+        server.push(caster);
+        tapOn(off(4, 0), 7);
+        EXPECT_EQ(me().nState(), STATE_MAGIC);
+        pass(2s);
+    }
     tapOn(off(0, 1), 8);
-    EXPECT_THAT(requests(), ElementsAre(Request{2002, 0, 7, off(4, 0)}));
+    EXPECT_THAT(requests(), ElementsAre(Request{2002, 0, 7, off(4, 0)}, Request{3002, 0, 7, off(4, 0)}));
 }
 
 TEST_F(Striking, ARequestRepeatsNothingOfTheOneBefore) {
-    const BaseCreature& wolf = see(monster(7, off(1, 0)));
+    BaseCreature& wolf = see(monster(7, off(2, 0)));
     me().m_BuffMap[1003] = me().m_BuffMap[1004] = {};
     actions.SetMotionState(STATE_FIGHT, 0, &wolf);
     pass(1s);
     actions.SetMotionState(STATE_FIGHT, 1000, &wolf);
     for (const int skill : {2003, 3004, 2008}) pass(1s), actions.SetMotionState(STATE_MAGIC, skill);
-    EXPECT_THAT(requests(), ElementsAre(Request{1000, 1004, 7, off(1, 0)}, Request{1000, 0, 7, off(1, 0)},
-                                        Request{2003, 0, 0, {}}, Request{3004, 0, 0, off(1, 0)}, Request{2008, 0, 0, start}));
+    pass(1s);
+    me().m_BuffMap = {{1001, {}}};
+    me().setHitTarget(&wolf);
+    actions.SetMotionState(STATE_FIGHT, 0, &wolf);
+    EXPECT_THAT(requests(),
+                ElementsAre(Request{1000, 1004, 7, off(2, 0)}, Request{1000, 0, 7, off(2, 0)}, Request{2003, 0, 0, {}},
+                            Request{3004, 0, 0, off(1, 0)}, Request{2008, 0, 0, start}, Request{1000, 1001, 7, off(2, 0)}));
 }
 
 TEST_F(Striking, ActionsDoNotOverlap) {

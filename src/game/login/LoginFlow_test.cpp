@@ -47,6 +47,9 @@ struct Road : TestLogin {
     }
     void toGame() {
         toRoles();
+        enter();
+    }
+    void enter() {
         choose();
         server.accept();
         server.push(stUserReLoginRet{});
@@ -231,6 +234,12 @@ TEST(LoginFlow, MeetsEachLossInItsOwnWay) {
         {"no game server", [](Road& r) { r.toRoles(), r.choose(), r.server.refuse(); }, relogin},
         {"no first map",
          [](Road& r) { r.toRoles(), r.choose(), r.server.accept(), r.server.push(stUserReLoginRet{}), r.pass(31s); }, relogin},
+        {"lost again",
+         [](Road& r) {
+             r.toRelogin(), r.greet(), r.server.push(stUserLoginRet{.playsers = {role("Ann"), role("Bob")}}), r.enter(),
+                 r.server.close();
+         },
+         relogin},
         {"no next server", [](Road& r) { r.toGame(), r.server.push(stChangeGameSvrCmd{}), r.server.refuse(); }, relogin},
         {"kicked", [](Road& r) { r.toGame(), r.session.isForceKick = true, r.server.close(); }, disconnected},
         {"kicked the time before", [](Road& r) { r.session.isForceKick = true, r.toGame(), r.server.close(); }, relogin},
@@ -403,6 +412,11 @@ TEST(Pulse, HasOnePingOnItsWay) {
     road.expectSent({LaidOut{1, 30, 9}});
     road.server.push(stCretPing{});
     EXPECT_THAT(delays, ElementsAre(1s, 2s, 2100ms));
+    road.pass(1s);
+    road.expectSent({LaidOut{1, 30, 9}});
+
+    road.server.close(); // with one under way
+    road.toGame();
     road.pass(1s);
     road.expectSent({LaidOut{1, 30, 9}});
 }

@@ -160,11 +160,13 @@ TEST_F(MapChange, DownloadsAPackThatIsMissingUntilItIsSound) {
     const std::string another = archive(4), sound = archive(3);
     kept.remove(path);
     const FileList list{.version = "1", .files = {{path, FileList::Content::of(asBytes(sound))}}};
-    kept.write(FileList::given, asBytes(list.json()));
     AssetManager::getme().szRemoteCDNUrl = "https://content.example/v1";
 
+    const std::string signIn = "<html>sign in first</html>";
+    const std::pair<RequestController::Reply, bool> badAnswers[] = {{signIn, false}, {{}, true}, {signIn, true}, {another, true}};
     loader.ChangeMap(record(7));
-    for (const RequestController::Reply& bad : {RequestController::Reply{}, {"<html>sign in first</html>"}, {another}}) {
+    for (const auto& [bad, isListed] : badAnswers) {
+        if (isListed) kept.write(FileList::given, asBytes(list.json()));
         pass(100ms);
         EXPECT_EQ(webRequests.asked.at(0).url, "https://content.example/v1/assets/res_and/map/7.zip");
         webRequests.answer(bad);

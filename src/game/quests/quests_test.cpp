@@ -244,14 +244,16 @@ TEST(AutoQuest, TapsTheMainQuestOnceAfterTwoMinutesWithoutAStep) {
     }
 }
 
-TEST(AutoQuest, AttacksOnArrivalWhereTheLoopQuestsMonstersAre) {
-    TestQuests game;
-    game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING, game.link("findpoint`1002`46`27")));
-    for (const int map : {int{TestMap::field}, int{TestMap::town}}) {
-        game.server.push(TestMap::record(map, {30, 30}));
-        TestMap::finishLoading(game);
-        game.pass(1s);
-        EXPECT_EQ(combat::AutoPlay::getme().m_boAutoAttack(), map == TestMap::field);
+TEST(AutoQuest, AttacksOnArrivalWhereAQuestsMonstersAre) {
+    for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID}) {
+        TestQuests game;
+        game.give(game.quest(8, type, QUESTDOING, game.link("findpoint`1002`46`27")));
+        for (const int map : {int{TestMap::field}, int{TestMap::town}}) {
+            game.server.push(TestMap::record(map, {30, 30}));
+            TestMap::finishLoading(game);
+            game.pass(1s);
+            EXPECT_EQ(combat::AutoPlay::getme().m_boAutoAttack(), map == TestMap::field) << type;
+        }
     }
 }
 

@@ -26,7 +26,7 @@ TEST(TalentTree, TriesAsFarAsMagicAndRulesReach) {
     } cases[] = {
         {"the budget", {}, 100, {{Tree::trunk, 3}}, {2, 0, 0, 0}},
         {"a trunk that can't be finished", {}, 159, {{Tree::lower, 0}}, {3, 0, 0, 0}},
-        {"the trunk is paid first", {}, 185, {{Tree::upper, 5}}, {4, 2, 0, 0}},
+        {"the trunk is paid first, to the last point", {}, 180, {{Tree::upper, 5}}, {4, 2, 0, 0}},
         {"other tries are paid first", {4, 1, 0, 0}, 50, {{Tree::upper, 2}, {Tree::middle, 5}}, {4, 3, 1, 0}},
         {"ten at most", {4, 3, 0, 0}, 999, {{Tree::middle, 5}, {Tree::lower, 0}}, {4, 3, 3, 0}},
         {"an unsaved trunk drops all tries", {1, 0, 0, 0}, 999, {{Tree::upper, 1}, {Tree::trunk, 1}}, {2, 0, 0, 0}},

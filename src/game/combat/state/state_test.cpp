@@ -171,6 +171,8 @@ TEST_F(CharacterNews, APickAnswerNamesItsOwnItem) {
     EXPECT_TRUE(items::GroundItems::getme().on(off(2, 0)).empty());
     server.push(Pick{Pick::PICK_NOBAG, {4}});
     EXPECT_TRUE(picker.m_boAutoPickError());
+    server.push(BagItemDeleteDecoder{items::TYPE_BAG, {9}});
+    EXPECT_FALSE(picker.m_boAutoPickError());
 }
 
 TEST_F(CharacterNews, APlacedNoticeNeedsItsDialogAndAllItsText) {

@@ -229,6 +229,10 @@ TEST_F(SidePanels, AFloorNamesTheMapLightsItsGatesAndIsLeftByItsOwnRequest) {
         EXPECT_THAT(sentBy([] { alertdialogmanager::getme().ok(); }), ElementsAre(request));
     }
     EXPECT_FALSE(GateMarks::getme().isShowMapGate);
+    server.push(TestMap::record(TestMap::town));
+    TestMap::finishLoading(*this);
+    frame();
+    EXPECT_EQ(label("control", 328), map);
 }
 
 TEST_F(SidePanels, TheBossBoardHasARowForEachFighter) {

@@ -8,7 +8,7 @@ namespace events {
 namespace {
 
 // The server's numbers of the tabs, and where they stand with and without the contest, whose own place is the layout's.
-enum MergeTab { loginTab = 1, contestTab, bossTab, packTab, spenderTab, shopTab };
+enum MergeTab { loginGiftTab = 1, contestTab, bossTab, packTab, spenderTab, shopTab };
 struct TabPlace {
     int button;
     float y, yWithoutContest;
@@ -32,7 +32,7 @@ HeQuHuoDong::HeQuHuoDong()
                        .lowBadgeAt = get<Q8Panel>(239).position() + Point{15, 10},
                        .framed = true}) {
     tabs.add(get<Q8TabButton>(147), {.number = packTab, .requests = {{packRequest}}});
-    tabs.add(get<Q8TabButton>(2), {.number = loginTab, .hint = "dlhl", .requests = {{"HeQuLoginOpen"}}});
+    tabs.add(get<Q8TabButton>(2), {.number = loginGiftTab, .hint = "dlhl", .requests = {{"HeQuLoginOpen"}}});
     tabs.add(get<Q8TabButton>(9), {.number = contestTab, .hint = "hqjf", .before = [this] { contest.open(); }});
     tabs.add(get<Q8TabButton>(86), {.number = bossTab, .hint = "jykh"});
     tabs.add(get<Q8TabButton>(160), {.number = spenderTab, .requests = {{"XinFuConsumeOpen"}}});

@@ -18,6 +18,7 @@ struct RedPackets : testing::Test, items::TestItems {
         me().setLevel(50);
         script("opendialog`RedPacketDialog`0");
         pass(100ms);
+        if (!dialogIsShown(name)) throw std::runtime_error("the dialog didn't open");
     }
     template <class T = Q8Component> static T& control(int id) { return *dialogOnScreen(name)->find<T>(id); }
     void tell(std::string_view state, std::string_view sender = "") {

@@ -110,7 +110,7 @@ TEST_F(Wheel, TakesAsLongAtAnyFrameRate) {
         tell("12`2");
         script("opendialog`WonderfulActDialog`13");
         Milliseconds taken{};
-        for (; !isAtRest(); taken += frameLength) {
+        for (; !isAtRest() && taken < 10s; taken += frameLength) {
             clock.pass(frameLength);
             frame();
         }

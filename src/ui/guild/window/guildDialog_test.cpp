@@ -162,6 +162,7 @@ TEST_F(GuildWindow, TheHandOverGoesToTheNameThatTheQuestionShows) {
     listMembers({member("[2区]<i>甲")});
     tap(memberRow(0).centreOnStage());
     press(197);
+    ASSERT_TRUE(alertdialogmanager::getme().shown());
     EXPECT_THAT(alertdialogmanager::getme().shown()->content, testing::HasSubstr("给&lt;i&gt;甲"));
     listMembers({member("乙")});
     server.forget();

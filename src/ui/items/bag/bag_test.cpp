@@ -104,6 +104,7 @@ TEST_F(BagDialog, ARecycleButtonSendsWhatWasLastCounted) {
 
     server.forget();
     tap("bag", 99);
+    pass(100ms); // an equal request at once would be dropped anyway
     tap("bag", 99);
     EXPECT_THAT(requests(), ElementsAre(testing::AnyOf("zhuangbeihuishousys(1+3)", "zhuangbeihuishousys(3+1)")));
     pass(30s);
