@@ -2,8 +2,8 @@
 
 #include "engine/runtime/RequestController.h"
 #include "engine/runtime/TestPlatform.h"
-#include "features/items/server/Belongings.h"
 #include "server/SampleChannel.h"
+#include "server/Visitor.h"
 
 namespace {
 
@@ -41,7 +41,7 @@ void becomePhone(Platform::System system, Realm* realm) {
          [&channel, realm](const std::vector<NativeExtension::Argument>& order) {
              channel.report("onPay", R"({"code": 1})");
              if (!realm) return;
-             for (Visitor* visitor : realm->visitors) items::server::payMoney(*visitor, -std::get<int>(order.at(0)));
+             for (Visitor* visitor : realm->visitors) visitor->answer(formatText("Paid(%d)", std::get<int>(order.at(0))));
          }},
     };
 

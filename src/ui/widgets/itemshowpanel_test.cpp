@@ -97,7 +97,7 @@ TEST_F(ItemTip, TheFirstRuleOfUseThatAppliesEndsIt) {
         {1302, 9, 1, "英雄转生等级不足"},
         {1301, 4, 0, "英雄等级不足"},
         {1301, 5, 0, "", "LoopUseItem(1301,5,7)"},
-        {304, 5, 0, "加入行会后才能使用"},
+        {304, 5, 0, "加入帮会后才能使用"},
         {602, 5, 0, "", "RuneExchangeDialog(3)"},
         {28, 5, 0, "", "xfxmove(CHECK,1001~30~30~,1,1)", true},
     };

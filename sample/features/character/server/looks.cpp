@@ -80,9 +80,11 @@ void tellEquipment(Visitor& visitor, const GetOtherPlayerInfoEncoder& asked) {
     visitor.send(reply);
 }
 
-// The looks that a role has put on over its equipment; 0: none.
+// The looks that a role has put on over its equipment; 0: none. The given roles begin in armour.
 struct Fashion {
-    int dress = 0, weapon = 0;
+    explicit Fashion(const SampleRole& role) : dress(role.given ? int(role.info.Feature.dress) : 0) {}
+
+    int dress, weapon = 0;
 };
 
 void showFashion(Visitor& visitor) {

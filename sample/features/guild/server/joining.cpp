@@ -138,7 +138,7 @@ void installJoining(Realm& realm) {
     });
     realm.answers.addWord("formembers", 0, [](Visitor& visitor, const Fields<' '>&) {
         if (guildOf(visitor)) return true;
-        visitor.notice("请先加入行会");
+        visitor.notice("请先加入帮会");
         return false;
     });
     realm.answers.addWord("guildinvitation", 0, [](Visitor& visitor, const Fields<' '>&) {

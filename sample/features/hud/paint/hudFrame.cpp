@@ -195,7 +195,7 @@ Pictures pictures() {
     add("main_buff_1", 88, 52, [](Canvas& c) { pill(c, blueFace, "状态"); });
     for (const auto& [mode, words, look] : {std::tuple{0, "和平", blueFace},
                                             {1, "组队", blueFace},
-                                            {2, "行会", blueFace},
+                                            {2, "帮会", blueFace},
                                             {5, "善恶", amberFace},
                                             {6, "全体", redFace},
                                             {7, "安全", greyFace}})

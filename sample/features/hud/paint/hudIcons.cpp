@@ -130,7 +130,7 @@ Pictures pictures() {
         {"main_exchange", "兑换", blueFace, coins},
         {"main_team", "组队", blueFace, people(3)},
         {"main_friend", "好友", blueFace, people(2)},
-        {"main_guild", "行会", blueFace, flag},
+        {"main_guild", "帮会", blueFace, flag},
         {"main_rank", "排行", blueFace, letter("榜")},
         {"main_mail", "邮件", blueFace, envelope},
 

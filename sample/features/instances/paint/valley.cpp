@@ -96,8 +96,8 @@ Pictures valleyPictures() {
         {pack, "rmblockicon_1", 32, 32, [](Canvas& c) { valleyCurrency(c, true); }},
         {pack, "hanghuishouhu_1", 96, 96, [](Canvas& c) { guildMedal(c, blueFace, shield); }},
         {pack, "hanghuimijing_1", 96, 96, [](Canvas& c) { guildMedal(c, redFace, chest); }},
-        caption(pack, "hanghuishouhutitle_1", "行会守护", 160, 40, title),
-        caption(pack, "hanghuimijingtitle_1", "行会秘境", 160, 40, title),
+        caption(pack, "hanghuishouhutitle_1", "帮会守护", 160, 40, title),
+        caption(pack, "hanghuimijingtitle_1", "帮会秘境", 160, 40, title),
         {"itemicons", "itemicon_39", 64, 64, key, 4},
     };
     inStates(all, pack, "an", 170, 58, [](Canvas& c, State s) { button(c, blueFace, s); });

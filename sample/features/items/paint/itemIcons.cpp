@@ -123,6 +123,7 @@ Pictures itemIcons() {
         {417, tablet("回", material::blue, 16)},
         {501, pill(material::blue)},
         {502, pill(material::violet)},
+        {602, tablet("符", material::jade, 5)},
         {617, crystal},
         {630, goldBrick},
         {2001, madeOf(sword, material::silver)},

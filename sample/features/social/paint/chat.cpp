@@ -57,7 +57,7 @@ Pictures chatPictures() {
         {"ui_control", "main_chat_scale9", 32, 32, [](Canvas& c) { c.box(0, 0, 32, 32, 6).fill(faded(rgb(0x0a101c), 0.76)); }},
         {"ui_control", "main_chat_arrowup_1", 62, 46, [](Canvas& c) { sizeSwitch(c, -90); }},
         {"ui_control", "main_chat_arrowdown_1", 62, 46, [](Canvas& c) { sizeSwitch(c, 90); }},
-        {"ui_control", "main_chat_guild_1", 62, 60, [](Canvas& c) { recordButton(c, "行会"); }},
+        {"ui_control", "main_chat_guild_1", 62, 60, [](Canvas& c) { recordButton(c, "帮会"); }},
         {"ui_control", "main_chat_team_1", 62, 60, [](Canvas& c) { recordButton(c, "队伍"); }},
         {"ui_control", "main_chat_world_1", 62, 60, [](Canvas& c) { recordButton(c, "世界"); }},
     };

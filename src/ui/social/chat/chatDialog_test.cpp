@@ -1,3 +1,4 @@
+#include "engine/config/BdfManager.h"
 #include "engine/network/records.h"
 #include "engine/runtime/Base64.h"
 #include "engine/runtime/Files.h"
@@ -177,7 +178,7 @@ TEST_F(ChatWindow, ARefusedInputIsKept) {
         std::string typed, refusal;
     } cases[] = {{nearbyTab, "", "请先输入要说的话"},
                  {nearbyTab, repeated(61), "输入的内容过长"},
-                 {guildTab, "x", "你还没有加入行会"},
+                 {guildTab, "x", "你还没有加入帮会"},
                  {teamTab, "x", "你还没有队伍"}};
     openWindow();
     for (const auto& [tab, typed, refusal] : cases) {
@@ -360,6 +361,7 @@ TEST_F(ChatWindow, TheEnterKeyOpensItUnlessAnAlertAsks) {
 }
 
 TEST_F(ChatWindow, ItReplacesTheStripUntilSomethingPutsItAway) {
+    const_cast<std::string&>(text("changmapDialogs", 1)) = ""; // the sample lists it, and it would stay through a map change
     const std::function<void()> waysOut[] = {[&] { key(Key::back); }, [&] { press(61); },
                                              [] { hud::Hud::getme().screenCleaned(); },
                                              [] {

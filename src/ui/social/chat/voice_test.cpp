@@ -96,7 +96,7 @@ TEST_F(VoiceMessages, OthersMessagesPlayOnceInTheOrderOfTheirChannelsWhileTheirB
     hearVoice(CHAT_TYPE_REFMSG, "甲", "nearby");
     hearVoice(CHAT_TYPE_REFMSG, ownName(), "own");
     hearVoice(CHAT_TYPE_CLAN, "甲", "unticked");
-    EXPECT_EQ(stripLines().back(), "[行会]甲:话(语音)");
+    EXPECT_EQ(stripLines().back(), "[帮会]甲:话(语音)");
     const auto playedAfterTheEnd = [&] {
         voice.tell("playend");
         pass(3s);
