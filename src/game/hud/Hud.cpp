@@ -9,6 +9,7 @@
 #include "game/login/Session.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
+#include "game/map/mapIds.h"
 #include "game/scene/WorldScene.h"
 #include "game/script/LuaScript.h"
 #include "game/script/formats.h"
@@ -38,13 +39,13 @@ constexpr MapPanel mapPanels[] = {
 };
 
 struct InfoRequest {
-    int firstMap, lastMap;
+    mapIds::Range maps;
     std::string_view name;
 };
-constexpr InfoRequest infoRequests[] = {{1332, 1332, "HHSH_JinRu_INFO"}, // before the range that it lies in
-                                        {1331, 1340, "HHMJ_JinRu_INFO"},
-                                        {4118, 4119, "JingYingMiJing_Info"},
-                                        {4111, 4117, "ShiKongLieHen_Info"}};
+constexpr InfoRequest infoRequests[] = {{{1332, 1332}, "HHSH_JinRu_INFO"}, // before the range that it lies in
+                                        {{mapIds::event, 1340}, "HHMJ_JinRu_INFO"},
+                                        {mapIds::eliteRealms, "JingYingMiJing_Info"},
+                                        {mapIds::timeRifts, "ShiKongLieHen_Info"}};
 
 void setNamePlates(const stMapUiConfig* row) {
     constexpr std::size_t guildSwitch = 11, titleSwitch = 13;
@@ -125,7 +126,6 @@ void Hud::enterGame() {
 }
 
 void Hud::special_mapUI_Fun() {
-    constexpr int closedTrainingMap = 4120;
     const int map = gamemap::getme().m_nMapID;
     const stMapUiConfig* row = mydb_gamecfg::getme().mapUi.find(map);
     if (!row && isCopy) return setNamePlates(mapRow); // the scene is new, and knows nothing of the old switches
@@ -133,7 +133,7 @@ void Hud::special_mapUI_Fun() {
     mapRow = row;
     isCopy = false;
     setNamePlates(row);
-    if (map == closedTrainingMap) request("JQBG_INFO");
+    if (map == mapIds::closedTraining) request("JQBG_INFO");
     if (!row) {
         closeDialog("FBInfoDialog");
         closeDialog("ActRankInfoDialog");
@@ -150,7 +150,7 @@ void Hud::special_mapUI_Fun() {
 void Hud::GetMsgFromSev_fb() {
     const int map = gamemap::getme().m_nMapID;
     for (const InfoRequest& info : infoRequests)
-        if (map >= info.firstMap && map <= info.lastMap) return request(info.name);
+        if (info.maps.contains(map)) return request(info.name);
 }
 
 // The marquee

@@ -7,6 +7,7 @@
 #include "game/creatures/pkModes.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
+#include "game/map/mapIds.h"
 #include "game/script/notice.h"
 
 namespace hud {
@@ -18,7 +19,7 @@ struct ForcedMode {
     int map;
     PkModel mode;
 };
-constexpr ForcedMode forcedModes[] = {{3051, PKMODEL_ALLTHEMODE}, {3031, PKMODEL_GUILDWARMODE}};
+constexpr ForcedMode forcedModes[] = {{3051, PKMODEL_ALLTHEMODE}, {mapIds::guildWar, PKMODEL_GUILDWARMODE}};
 }
 
 PkMode::PkMode() {

@@ -10,6 +10,7 @@
 #include "game/creatures/MsgProc_Cret.h"
 #include "game/creatures/roleModels.h"
 #include "game/map/gamemap.h"
+#include "game/map/mapIds.h"
 #include "game/script/LuaScript.h"
 
 namespace hud {
@@ -21,7 +22,7 @@ constexpr Milliseconds stepOffNpcAfter = 1s;
 
 // On these two maps, a link to the palace's guard means "hunt here".
 constexpr int palaceGuard = 88;
-bool isPalaceMap(int map) { return map == 1008 || map == 1081; }
+bool isPalaceMap(int map) { return map == mapIds::palace || map == 1081; }
 
 int mapUnderfoot() { return gamemap::getme().m_nMapID; }
 const stNpcGen* placementOf(int npcId) { return mydb_gamecfg::getme().npc.find(npcId); }

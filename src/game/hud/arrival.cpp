@@ -5,6 +5,7 @@
 #include "game/hud/guideManager.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
+#include "game/map/mapIds.h"
 
 namespace hud {
 
@@ -18,10 +19,10 @@ struct ArrivalGuide {
     int whileQuest = 0, whilePending = 0;
 };
 constexpr ArrivalGuide arrivalGuides[] = {
-    {4008, 30, ArrivalGuide::begins},
-    {.map = 4600, .guide = 82, .how = ArrivalGuide::begins, .whileQuest = 769},
+    {mapIds::firstHero, 30, ArrivalGuide::begins},
+    {.map = mapIds::insistsOnHunt, .guide = 82, .how = ArrivalGuide::begins, .whileQuest = 769},
     {4013, 69, ArrivalGuide::begins},
-    {.map = 1108, .guide = guideOfItsOwnMap, .how = ArrivalGuide::isAskedFor, .whilePending = guideOfItsOwnMap},
+    {.map = mapIds::bossHome, .guide = guideOfItsOwnMap, .how = ArrivalGuide::isAskedFor, .whilePending = guideOfItsOwnMap},
     {4009, 47, ArrivalGuide::isAskedFor},
     {4010, 50, ArrivalGuide::isAskedFor},
 };
@@ -39,7 +40,7 @@ void startArrivalGuides(int map) {
 }
 
 void hidePalacePanel(int map) {
-    constexpr int palaceMaps[] = {1008, 1403};
+    constexpr int palaceMaps[] = {mapIds::palace, 1403};
     Q8Dialog* panel = Q8UIManager::getme().findDialog("DiXiaGongDianTip");
     if (panel && !std::ranges::count(palaceMaps, map)) panel->hide();
 }

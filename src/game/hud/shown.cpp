@@ -2,11 +2,12 @@
 
 #include "engine/config/mapRows.h"
 #include "game/map/gamemap.h"
+#include "game/map/mapIds.h"
 
 namespace hud {
 
 Shown whatShows(const Situation& now) {
-    constexpr int mapWithoutQuestArea = 1311, mapWithoutHunt = 3031, offlineRewardsLevel = 50;
+    constexpr int mapWithoutQuestArea = 1311, offlineRewardsLevel = 50;
     constexpr std::size_t iconsButtonSwitch = 9, questAreaSwitch = 10, battlefieldSwitch = 18;
 
     const bool usual = now.map != gamemap::DVG_MapId;
@@ -21,7 +22,7 @@ Shown whatShows(const Situation& now) {
             .iconsButton = iconsButton == 1 || (iconsButton == 0 && usual),
             .shopButton = sells,
             .offlineButton = sells && now.level >= offlineRewardsLevel,
-            .huntButton = now.map != mapWithoutHunt,
+            .huntButton = now.map != mapIds::guildWar,
             .cleanScreenButton = now.cleanScreenLevel > 0 && now.level >= now.cleanScreenLevel,
             .consoleButton = now.isGm};
 }

@@ -4,10 +4,10 @@
 
 namespace instances {
 
-std::string SecretRealm::level(int firstMap, int lastMap) const {
+std::string SecretRealm::level(mapIds::Range maps) const {
     const int map = gamemap::getme().m_nMapID;
-    if (!mjlv.empty() || map < firstMap || map > lastMap) return mjlv;
-    return std::to_string(map - firstMap + 1);
+    if (!mjlv.empty() || !maps.contains(map)) return mjlv;
+    return std::to_string(map - maps.first + 1);
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
+#include "game/map/mapIds.h"
 
 #include <string>
 
@@ -12,7 +13,7 @@ public:
     std::string mjlv; // the key of the level that was entered last; empty after a login inside
 
     // The key, or without one the place of the current map among the realm's maps, from "1". Empty on any other map.
-    std::string level(int firstMap, int lastMap) const;
+    std::string level(mapIds::Range maps) const;
 };
 
 }

@@ -7,6 +7,7 @@
 #include "game/items/ItemUse.h"
 #include "game/items/Wearer.h"
 #include "game/items/requests.h"
+#include "game/map/gamemap.h"
 #include "game/path/MapCell.h"
 #include "game/script/LuaScript.h"
 #include "game/script/teleport.h"
@@ -16,7 +17,6 @@ namespace items {
 namespace {
 
 constexpr int materialTicket = 64, eldersToken = 20060;
-constexpr int eldersMap = 1001;
 constexpr MapCell eldersCell{68, 47};
 
 struct ScreenOfItems {
@@ -131,7 +131,7 @@ void AutoUse::accept(int baseId) {
     } else if (screen != std::end(screensOfOffers)) {
         openDialog(screen->dialog, {std::string{screen->page}, std::string{screen->argument}});
     } else if (baseId == eldersToken) {
-        teleportToPoint(eldersMap, eldersCell.x, eldersCell.y);
+        teleportToPoint(gamemap::MAP_TORSK_ID, eldersCell.x, eldersCell.y);
     } else if (isJade(baseId)) {
         request("SendExpYuTodayCount");
     } else if (stack) {

@@ -13,6 +13,7 @@
 #include "game/map/MapRoute.h"
 #include "game/map/MapView.h"
 #include "game/map/gamemap.h"
+#include "game/map/mapIds.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ constexpr std::string_view downloadingText = "下载地图资源:";
 constexpr float unpackingShare = 0.98f, fullBarAt = 0.72f; // of the bar; of a download
 
 // Crowds in many looks gather on these, so the pictures that nobody shows any more go at once and not after their usual stay.
-constexpr int purgeOnEntering[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID, gamemap::DVG_MapId, 1008};
+constexpr int purgeOnEntering[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID, gamemap::DVG_MapId, mapIds::palace};
 constexpr int purgeOnLeaving[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID};
 
 std::vector<std::string> commonPacks() {

@@ -10,6 +10,7 @@
 #include "game/items/ItemStore.h"
 #include "game/items/recycling/Recycling.h"
 #include "game/map/gamemap.h"
+#include "game/map/mapIds.h"
 #include "game/quests/MeritReminder.h"
 #include "game/quests/Worship.h"
 #include "game/quests/links.h"
@@ -92,10 +93,10 @@ void RowTaps::tapMain(int questOfRow) {
 
 // These quests lead into a map and are done there.
 bool RowTaps::refusesMain(int quest) const {
-    constexpr int questOfTheTwinMaps = 813, bossHome = 1108;
+    constexpr int questOfTheTwinMaps = 813;
     const int map = gamemap::getme().m_nMapID;
     const bool isOnTwinMap = quest == questOfTheTwinMaps && isOneOf(map, {4504, 4505});
-    const bool isAtBossHome = map == bossHome && isOneOf(quest, {783, 790, 794, 797, 813});
+    const bool isAtBossHome = map == mapIds::bossHome && isOneOf(quest, {783, 790, 794, 797, 813});
     if (quests.MainquestStatus() >= QUESTCOMPLETED || !(isOnTwinMap || isAtBossHome)) return false;
     notice(isOnTwinMap ? "你已在该地图中" : "已经在BOSS之家中");
     return true;

@@ -4,13 +4,14 @@
 #include "engine/runtime/Scope.h"
 #include "engine/runtime/Watched.h"
 #include "game/creatures/BaseCreature.h"
+#include "game/map/gamemap.h"
 
 namespace quests {
 
 // The way to the statue of the city's lord. Needs a main player.
 class Worship : public One<Worship, Lifetime::role> {
 public:
-    static constexpr int map = 1003;
+    static constexpr int map = gamemap::MAP_ASHVEL_ID;
     static constexpr const char* spot = "findpoint`1003`62`82`";
     Worship();
 

@@ -5,6 +5,7 @@
 #include "game/hud/Travel.h"
 #include "game/hud/gates.h"
 #include "game/map/gamemap.h"
+#include "game/map/mapIds.h"
 #include "game/quests/AutoQuest.h"
 #include "game/quests/Quests.h"
 #include "game/quests/Worship.h"
@@ -17,7 +18,9 @@ namespace {
 constexpr int huntingQuest = 796; // its links mean "hunt here" until it is completed
 
 bool entersTheMapUnderfoot(std::string_view command) {
-    constexpr struct { int instance, map; } instances[] = {{729, 4008}, {758, 4009}, {772, 4010}, {740, 4013}, {810, 1505}};
+    constexpr struct {
+        int instance, map;
+    } instances[] = {{729, mapIds::firstHero}, {758, 4009}, {772, 4010}, {740, 4013}, {810, 1505}};
     return std::ranges::any_of(instances, [command](const auto& row) {
         return row.map == gamemap::getme().m_nMapID && mentions(command, "quest_fb_jinru`" + toText(row.instance));
     });

@@ -7,24 +7,24 @@
 #include "game/map/MapCamera.h"
 #include "game/map/MapView.h"
 #include "game/map/gamemap.h"
+#include "game/map/mapIds.h"
 
 namespace {
 
 constexpr int gateSight = 20; // cells
-constexpr int eventMap = 1331;
 constexpr Point eventGateShift{-10, -30};
 
 bool isTimedMaze(int map) { return map >= 4100 && map <= 4109; }
 
 Point placeOfGate(const stMapGate& gate) {
-    return centreOfCell({gate.sx, gate.sy}) + (gate.srcmapid == eventMap ? eventGateShift : Point{});
+    return centreOfCell({gate.sx, gate.sy}) + (gate.srcmapid == mapIds::event ? eventGateShift : Point{});
 }
 
 }
 
 bool gateShouldPlay(const stMapGate& gate, MapCell player, bool isPlaying) {
     if (!gate.boshow || player.stepsTo({gate.sx, gate.sy}) > gateSight) return false;
-    if (gate.srcmapid == eventMap) return GateMarks::getme().isShowMapGate;
+    if (gate.srcmapid == mapIds::event) return GateMarks::getme().isShowMapGate;
     if (isTimedMaze(gate.srcmapid)) return isPlaying || GateMarks::getme().gateHash.get().contains(gate.scriptidx);
     return true;
 }

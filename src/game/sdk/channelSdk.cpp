@@ -183,8 +183,9 @@ void channelSdk::exit() {
         askNative(sdk(), "exit");
         return;
     }
+    constexpr int question = 184, stay = 9;
     alertdialogmanager::setAlertDialog(
-        {.content = text("system", 184), .oneBtnFun = [] { Window::getme().closed(); }, .twoBtnName = text("system", 9)});
+        {.content = text("system", question), .oneBtnFun = [] { Window::getme().closed(); }, .twoBtnName = text("system", stay)});
 }
 
 void channelSdk::onChannelExit(const Json&) { leaveGame(); }

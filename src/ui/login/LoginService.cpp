@@ -60,8 +60,9 @@ void LoginService::requestServerList() {
 }
 
 void LoginService::listAnswered(const RequestController::Reply& reply) {
+    constexpr int noList = 160;
     const auto envelope = opened(reply);
-    if (!envelope) return listFailed(text("system", 160));
+    if (!envelope) return listFailed(text("system", noList));
     if (envelope->errorCode != 0) return listFailed("获取区表错误:" + escapeMarkup(envelope->message));
     guarded("server list", [&] {
         const Json data = Json::parse(envelope->data);

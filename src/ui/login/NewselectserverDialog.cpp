@@ -53,7 +53,8 @@ NewselectserverDialog::NewselectserverDialog() : SlidingScreen("server") {
 
     setLocation(centred);
     loadLogo();
-    version.setText(text("system", 159) + buildSettings::appVersion);
+    constexpr int versionCaption = 159;
+    version.setText(text("system", versionCaption) + buildSettings::appVersion);
     chosenServer.setShrink(true);
     showListPage(false);
     if (!channel.user().empty()) loginISP();

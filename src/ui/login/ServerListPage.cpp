@@ -25,7 +25,8 @@ ServerListPage::ServerListPage(Q8Dialog& screen)
     lastCell.onTap([this] {
         if (saved.lastServer) select(*saved.lastServer);
     });
-    if (noList) noList->setText(text("system", 160));
+    constexpr int noListText = 160;
+    if (noList) noList->setText(text("system", noListText));
 }
 
 void ServerListPage::AssignServerList() {

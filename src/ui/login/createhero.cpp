@@ -82,10 +82,11 @@ bool createhero::testNameValid() {
 }
 
 void createhero::create() {
+    constexpr int refusal = 238, forbiddenParts = 239;
     // This very tap may end the typing and cost the name some characters: the player sees what is left before it becomes final.
     name.loseFocus();
     if (alertdialogmanager::getme().shown() || !testNameValid()) return;
-    if (holdsAnyOf(name.text(), text("system", 239))) return notice(text("system", 238), name);
+    if (holdsAnyOf(name.text(), text("system", forbiddenParts))) return notice(text("system", refusal), name);
     if (!name.text().empty()) LoginFlow::getme().createRole(name.text(), chosen.sex, chosen.job);
 }
 

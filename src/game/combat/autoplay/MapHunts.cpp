@@ -4,13 +4,13 @@
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
+#include "game/map/mapIds.h"
 
 namespace combat {
 
 namespace {
 constexpr int mapsHuntedOnArrival[] = {1505, 4010};
 constexpr int mapWhereAJumpToggles = 1202;
-constexpr int mapThatInsists = 4600;
 constexpr Milliseconds insistingInterval = 10s;
 }
 
@@ -20,7 +20,7 @@ MapHunts::MapHunts() {
     scope.listen(loader.drawn, [this] {
         onThisMap.emplace();
         startLaterIfListed();
-        if (gamemap::getme().m_nMapID == mapThatInsists) onThisMap->everyFrame([this] { insist(); });
+        if (gamemap::getme().m_nMapID == mapIds::insistsOnHunt) onThisMap->everyFrame([this] { insist(); });
     });
     scope.listen(loader.mapchangefinish, [] {
         if (std::ranges::count(mapsHuntedOnArrival, gamemap::getme().m_nMapID)) AutoPlay::getme().SetAutoAttack(true);

@@ -23,7 +23,7 @@ Picker::Picker() {
 bool Picker::m_boAutoPickError() const { return refused || items::ItemStore::getme().isBagFull(); }
 
 void Picker::pickUp(const items::stMapItem& item) {
-    constexpr int mostTries = 4;
+    constexpr int mostTries = 4, bagIsFull = 3;
     Request& request = asked[item.i64Id];
     if (request.tries == mostTries) {
         asked.erase(item.i64Id);
@@ -51,7 +51,7 @@ void Picker::hear(const AvatarPickItemEndecoder& m) {
             if (item.i64Id == m.i64Id) return ground.postponePick(item.cell, item.i64Id, passedOverFor);
         return;
     case AvatarPickItemEndecoder::PICK_NOITEM: return ground.remove({m.wX, m.wY}, m.i64Id);
-    case AvatarPickItemEndecoder::PICK_NOBAG: refused = true; return notice(text("bossTreasure", 3));
+    case AvatarPickItemEndecoder::PICK_NOBAG: refused = true; return notice(text("bossTreasure", bagIsFull));
     default: return;
     }
 }

@@ -131,10 +131,12 @@ void MembersPage::closeMenu() {
 }
 
 void MembersPage::appointSelected(Position to) {
+    constexpr int handOverQuestion = 0;
     closeMenu();
     if (to != leader) return OwnGuild::appoint(selectedName, to);
     // The question holds its own copy of the name, and outlasts the window.
-    alertdialogmanager::confirm(OwnGuild::getme().scope, formatText(text("changeguild", 0), shownName(selectedName)),
+    alertdialogmanager::confirm(OwnGuild::getme().scope,
+                                formatText(text("changeguild", handOverQuestion), shownName(selectedName)),
                                 [name = selectedName] { OwnGuild::appoint(name, leader); });
 }
 

@@ -6,13 +6,13 @@
 #include "game/hud/guideManager.h"
 #include "game/hud/skillTap.h"
 #include "game/map/gamemap.h"
+#include "game/map/mapIds.h"
 
 #include <numbers>
 
 namespace hud {
 
 JointAttack::JointAttack(Q8Dialog& frame) : HudPage(frame) {
-    constexpr int mapOfTheFirstHero = 4008;
     gauge.touchable = false;
     get<Q8Panel>(479).addChild(gauge);
     button.onTap([this] {
@@ -29,7 +29,7 @@ JointAttack::JointAttack(Q8Dialog& frame) : HudPage(frame) {
         if (before != player.currentHeroDead) refresh();
     });
     listen(hud.huntSwitched, [this] {
-        if (gamemap::getme().m_nMapID == mapOfTheFirstHero) after(2s, [this] { guideIfFull(); });
+        if (gamemap::getme().m_nMapID == mapIds::firstHero) after(2s, [this] { guideIfFull(); });
     });
     listen(hud.jointAttackGained, [this](int heroJob) { flyIn(heroJob); });
     refresh();

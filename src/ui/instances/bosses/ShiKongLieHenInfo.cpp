@@ -8,10 +8,7 @@ namespace instances {
 
 namespace {
 
-void leaveRift() {
-    constexpr int firstRiftMap = 4111, lastRiftMap = 4117;
-    request("FB_ShiKongLieHen_TuiChu", SecretRealm::getme().level(firstRiftMap, lastRiftMap));
-}
+void leaveRift() { request("FB_ShiKongLieHen_TuiChu", SecretRealm::getme().level(mapIds::timeRifts)); }
 
 }
 

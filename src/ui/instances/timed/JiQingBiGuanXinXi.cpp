@@ -1,5 +1,6 @@
 #include "ui/instances/timed/JiQingBiGuanXinXi.h"
 
+#include "game/map/mapIds.h"
 #include "game/scene/MapAnimations.h"
 #include "game/script/LuaScript.h"
 
@@ -8,8 +9,7 @@ namespace instances {
 namespace {
 
 void walkToTrainingSpot(MapCell spot) {
-    constexpr int trainingMap = 4120;
-    LuaScript::getme().script(formatText("findpoint`%d`%d`%d`", trainingMap, spot.x, spot.y));
+    LuaScript::getme().script(formatText("findpoint`%d`%d`%d`", mapIds::closedTraining, spot.x, spot.y));
 }
 
 }

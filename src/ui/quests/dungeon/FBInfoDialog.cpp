@@ -117,9 +117,8 @@ void FBInfoDialog::claimMore() {
 }
 
 void FBInfoDialog::leave() {
-    constexpr int firstEliteMap = 4118, lastEliteMap = 4119;
     const bool isMaterialDungeon = nType == doubles || nType == multiplies;
-    const std::string realm = instances::SecretRealm::getme().level(firstEliteMap, lastEliteMap);
+    const std::string realm = instances::SecretRealm::getme().level(mapIds::eliteRealms);
     if (isMaterialDungeon && !tryRequest("CaiLiaoFuBenLikai")) return;
     if (!isMaterialDungeon && DwFbSign == "JYMJ" && !tryRequest("FB_JingYingMiJing_TuiChu", realm)) return;
 
