@@ -36,6 +36,7 @@ function(floor)
     add_library(${library} STATIC ${sources})
     target_include_directories(${library} PUBLIC ${visible})
     target_link_libraries(${library} PUBLIC ${arg_USES} ${arg_LINKS} PRIVATE warnings)
+    check_as_one_batch(${library} ${sources})
 
     if(storey STREQUAL ui)
         list(APPEND arg_TESTED_WITH test_client)
@@ -46,6 +47,20 @@ function(floor)
     if(benches)
         benchmark(SOURCES ${benches} USES ${library} ${arg_TESTED_WITH})
     endif()
+endfunction()
+
+# Each new file shifts the batches behind it, so that a name which recurs in a floor would break files that nobody has touched. `./test`
+# finds it sooner, by the target `one_batch`.
+function(check_as_one_batch library)
+    list(LENGTH ARGN count)
+    if(NOT CMAKE_UNITY_BUILD OR count LESS_EQUAL CMAKE_UNITY_BUILD_BATCH_SIZE)
+        return()
+    endif()
+    add_library(${library}_batch OBJECT EXCLUDE_FROM_ALL ${ARGN})
+    target_link_libraries(${library}_batch PRIVATE ${library} warnings)
+    target_include_directories(${library}_batch PRIVATE $<TARGET_PROPERTY:${library},INCLUDE_DIRECTORIES>)
+    set_target_properties(${library}_batch PROPERTIES UNITY_BUILD_BATCH_SIZE 0 CXX_COMPILER_LAUNCHER ${PROJECT_SOURCE_DIR}/cmake/onlyCheck.sh)
+    add_dependencies(one_batch ${library}_batch)
 endfunction()
 
 # CMake lets static libraries use each other in a circle, and knows nothing of storeys.
