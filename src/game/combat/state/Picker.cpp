@@ -12,6 +12,7 @@ namespace combat {
 
 namespace {
 constexpr Milliseconds passedOverFor = 20s;
+constexpr int bagIsFull = 3; // an entry of "bossTreasure"
 }
 
 Picker::Picker() {
@@ -23,7 +24,7 @@ Picker::Picker() {
 bool Picker::m_boAutoPickError() const { return refused || items::ItemStore::getme().isBagFull(); }
 
 void Picker::pickUp(const items::stMapItem& item) {
-    constexpr int mostTries = 4, bagIsFull = 3;
+    constexpr int mostTries = 4;
     Request& request = asked[item.i64Id];
     if (request.tries == mostTries) {
         asked.erase(item.i64Id);
