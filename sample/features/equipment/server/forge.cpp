@@ -101,6 +101,7 @@ void strengthen(Visitor& visitor, const ForgeArguments& asked) {
     if (!position) return;
     const StrengtheningCost cost{position->level};
     if (cost.ore == 0 || !trade(visitor, formatText("%d*%d gold*%d", cost.ore, cost.count, cost.gold))) return;
+    visitor.role.variables["strengthenings"] = "1"; // for the day's tasks
     const bool fails = visitor.role.state<Forged>().tries++ % 3 == 0;
     position->progress = fails ? progressOfFailure : 0;
     if (!fails)

@@ -4,7 +4,40 @@
 
 namespace events::server {
 
+namespace {
+
+// The day's tasks, as the texts "ActiveHuoyue" have them. What was done stands in the answers' variables.
+struct ActiveTask {
+    int most, points; // for each time
+    std::vector<std::string> counts, claims;
+};
+
+void tellActiveness(Visitor& visitor) {
+    static const ActiveTask tasks[] = {
+        {10, 2, {"loopDone"}, {}},      {2, 5, {"lairTries1", "lairTries2", "lairTries3"}, {}},
+        {2, 10, {"eventsJoined"}, {}},  {2, 5, {"materialsDone1", "materialsDone2", "materialsDone3"}, {}},
+        {1, 5, {"strengthenings"}, {}}, {1, 5, {}, {"onlineGift1", "onlineGift2", "onlineGift3", "onlineGift4"}},
+        {1, 10, {}, {"signedToday"}},   {1, 10, {"worships"}, {}}};
+    constexpr int pointsForAChest = 20, chests = 5;
+    int value = 0;
+    std::string done;
+    for (const ActiveTask& task : tasks) {
+        int times = 0;
+        for (const std::string& name : task.counts) times += leadingInt(visitor.variable(name));
+        for (const std::string& name : task.claims) times += visitor.variable(name) == "2";
+        times = std::min(times, task.most);
+        value += times * task.points;
+        done += ',' + toText(times);
+    }
+    for (int chest = 1; chest <= std::min(value / pointsForAChest, chests); ++chest)
+        if (visitor.variable("activeChest" + toText(chest)) == "0") visitor.answer(formatText("Activeness_Reached(%d)", chest));
+    visitor.answer("Activeness(" + toText(value) + done + ')');
+}
+
+}
+
 void installCentre(Realm& realm) {
+    realm.answers.onRequest("HuoYueDuClientOpen", [](Visitor& visitor, const Fields<','>&) { tellActiveness(visitor); });
     // time NAME: the variable becomes the seconds since 1970
     realm.answers.addWord("time", 1, [](Visitor& visitor, const Fields<' '>& words) {
         visitor.role.variables[words[0]] = toText(std::chrono::system_clock::to_time_t(Clock::getme().date()));
