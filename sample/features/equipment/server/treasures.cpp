@@ -39,10 +39,17 @@ void setTreasure(Visitor& visitor, const Treasure& treasure, int level) {
     tellItem(visitor, *worn);
 }
 
+// A shield that is put on, as those that the given roles begin with.
+void raiseFirstShield(Visitor& visitor) {
+    constexpr int levelOfFirstShield = 9;
+    const Treasure& shield = Treasure::of(Treasure::shield);
+    const items::stItem* worn = wornTreasure(visitor, shield);
+    if (worn && worn->dwLevel == 0) setTreasure(visitor, shield, levelOfFirstShield);
+}
+
 void tellTreasure(Visitor& visitor, const Treasure& treasure) {
-    constexpr int levelOfFirstShield = 9, ore = 200, oreForShard = 100;
+    constexpr int ore = 200, oreForShard = 100;
     const items::stItem* worn = wornTreasure(visitor, treasure);
-    if (worn && worn->dwLevel == 0) setTreasure(visitor, treasure, levelOfFirstShield);
     visitor.script(formatText(R"(opendialog`treasureSystemDialog`%d`{"isactive": %d, "score": %d, "curscore": %d, "isfull": %d, )"
                               R"("id": %d, "value": %d, "num": %d})",
                               treasure.kind + 1, worn ? 1 : 0, pointsForNextLevel(worn), pointsOf(visitor, treasure),
@@ -103,6 +110,7 @@ void installTreasures(Realm& realm) {
         return true;
     });
     realm.listen(realm.state<items::server::Hooks>().used, useToken);
+    realm.listen(realm.state<items::server::Hooks>().wornChanged, raiseFirstShield);
 }
 
 }
