@@ -41,6 +41,8 @@ TEST_F(Controls, MismatchesAreNotedAndStoodInFor) {
                            {"id": 3, "type": "panel", "parentid": 9}, {"id": 5, "type": "panel", "parentid": 5})")};
     odd.get<Q8Button>(1).setText("nobody sees this");
     odd.get<Q8Label>(5).hide();
+    for (Q8Component* placeless : {odd.find(3), static_cast<Q8Component*>(&odd.get<Q8Label>(5))})
+        EXPECT_FALSE(placeless->host()->visible()) << "code moves and clips controls by their parents";
     using Fault = LayoutFaults::Fault;
     EXPECT_THAT(LayoutFaults::getme().all(),
                 ElementsAre(Fault{"test", 1, "one", "two"}, Fault{"test", 2, "a known type", "gadget"},

@@ -2,6 +2,17 @@
 
 #include <stdexcept>
 
+namespace {
+
+// A parent for a control that the layout gives no place: code asks controls for their parents, to move and to clip them.
+Q8Component& addNowhere(std::vector<std::unique_ptr<Q8Component>>& controls) {
+    Q8Component& nowhere = *controls.emplace_back(std::make_unique<Q8Component>());
+    nowhere.hide();
+    return nowhere;
+}
+
+}
+
 void Q8ContentPanel::build(const std::shared_ptr<const Layout>& layout, const LayoutItem& item,
                            const std::shared_ptr<const Atlases>& atlases, Q8Component& parent) {
     if (!first) first = layout;
@@ -9,7 +20,7 @@ void Q8ContentPanel::build(const std::shared_ptr<const Layout>& layout, const La
     if (&item != &layout->frame) return;
     for (const LayoutItem* orphan : layout->orphans) {
         LayoutFaults::getme().add({layout->name, orphan->id, "parent " + orphan->text("parentid"), "missing"});
-        make(layout, *orphan, atlases, nullptr);
+        make(layout, *orphan, atlases, &addNowhere(controls));
     }
 }
 
@@ -32,7 +43,7 @@ void Q8ContentPanel::make(const std::shared_ptr<const Layout>& layout, const Lay
     control.source = atlases;
     control.read(item);
     if (item.integer("visible") == 1) control.hide(); // in layout files, "visible": 1 means hidden
-    if (parent) parent->addChild(control);
+    parent->addChild(control);
     build(layout, item, atlases, control);
     control.onBuilt();
 }
@@ -83,6 +94,7 @@ Q8Component& Q8ContentPanel::standIn(int id, std::unique_ptr<Q8Component> contro
     LayoutFaults::getme().add({first ? first->name : "", id, std::string{control->qualifiedName()},
                                found ? std::string{found->qualifiedName()} : "missing"});
     control->ID = id;
+    addNowhere(controls).addChild(*control);
     return *controls.emplace_back(std::move(control));
 }
 
