@@ -29,6 +29,11 @@ public:
         return column.place < std::min(names.size(), cells.size()) ? cells[column.place] : "";
     }
 
+    // Row types ask for their key first. It is missing when the file has another format, too.
+    std::optional<std::string> missingKey() const {
+        return !asked.empty() && asked.front().place == names.size() ? std::optional{asked.front().name} : std::nullopt;
+    }
+
 private:
     struct Column {
         std::string name;
@@ -52,7 +57,7 @@ private:
 };
 
 // Takes what spreadsheets and editors add: a byte order mark, CR before LF, lines of nothing but separators.
-void readLines(std::string_view content, char separator, const Take& take) {
+void readLines(std::string_view path, std::string_view content, char separator, const Take& take) {
     if (constexpr std::string_view mark = "\xEF\xBB\xBF"; content.starts_with(mark)) content.remove_prefix(mark.size());
     std::optional<LineCells> cells;
     for (std::string_view line : splitText(content, '\n')) {
@@ -65,6 +70,7 @@ void readLines(std::string_view content, char separator, const Take& take) {
             cells.emplace(line, separator);
         }
     }
+    if (const auto key = cells ? cells->missingKey() : std::nullopt) filelog("config", "a table lacks the column " + *key, path);
 }
 
 void readElements(std::string_view path, const std::string& section, Bytes& content, const Take& take) {
@@ -102,8 +108,8 @@ void readTableFile(std::string_view name, TableFormat format, const Take& take) 
     auto content = Files::getme().assets.load(path);
     if (!content) return filelog("config", "a table is missing", path);
     switch (format) {
-    case TableFormat::tabs: return readLines(asText(*content), '\t', take);
-    case TableFormat::commas: return readLines(fromGB2312(asText(*content)), ',', take);
+    case TableFormat::tabs: return readLines(path, asText(*content), '\t', take);
+    case TableFormat::commas: return readLines(path, fromGB2312(asText(*content)), ',', take);
     case TableFormat::xml: return readElements(path, parts[1], *content, take);
     }
 }

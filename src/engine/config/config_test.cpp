@@ -62,6 +62,14 @@ TEST_F(Config, MissingAndDamagedFilesAreEmptyTablesLoggedOnce) {
     EXPECT_EQ(log.count("mydb_mapgate_tbl"), 1);
 }
 
+TEST_F(Config, ATableWithoutItsKeyIsLogged) {
+    write("mydb_effect_base_tbl.txt", "effectid\tmaxhp\n5\t10\n6\t20\n"); // it wants commas
+    write("mydb_monster_tbl.txt", "monid\tname\n1\t甲\n");
+    tables();
+    EXPECT_EQ(log.count("lacks the column effectid"), 1);
+    EXPECT_EQ(log.count("lacks the column"), 1);
+}
+
 TEST_F(Config, TheEffectTableAndTheMapListsKeepTheirOwnFormats) {
     write("mydb_effect_base_tbl.txt", "\xC3\xFB,effectid,hpper,maxhp\r\n\xBD\xA3,5,-3,0\r\n\r\n");
     write("worldmap.xml",
