@@ -4,6 +4,8 @@
 #include "pack/readPicture.h"
 #include "packmap/mapFiles.h"
 
+#include <nlohmann/json.hpp>
+
 #include <algorithm>
 #include <atomic>
 #include <fstream>
@@ -65,6 +67,18 @@ std::string fingerprintOf(const std::map<fs::path, fs::path>& pictures) {
 }
 
 std::string asString(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
+
+std::string withForeignIds(const std::string& text) {
+    auto layout = nlohmann::ordered_json::parse(text);
+    auto& controls = layout["dialog"]["controls"];
+    std::set<int> marked;
+    for (const auto& control : controls)
+        if (control.contains("sample")) marked.insert(control["id"].get<int>());
+    for (auto& control : controls)
+        for (const char* key : {"id", "parentid"})
+            if (const int id = control.value(key, 0); marked.contains(id)) control[key] = -id;
+    return layout.dump();
+}
 
 void onAllCores(std::size_t count, const std::function<void(std::size_t)>& work) {
     std::atomic<std::size_t> next = 0;
@@ -168,4 +182,14 @@ std::vector<World::Path> World::write(const Path& folder, const Path& ledger) co
     std::erase(changed, Path{});
     changed.insert(changed.end(), strays.begin(), strays.end());
     return changed;
+}
+
+void World::writeForeign(const Path& folder, const Path& world) const {
+    const Path layoutFolder = folder / assetsFolder / "ui";
+    fs::remove_all(folder);
+    for (const auto& [_, file] : layouts) replaceFile(layoutFolder / file.filename(), withForeignIds(contentOf(file)));
+    for (const Path& part : {Path{}, assetsFolder})
+        for (const fs::directory_entry& entry : fs::directory_iterator{world / part})
+            if (const Path link = folder / part / entry.path().filename(); !fs::exists(link))
+                fs::create_symlink(fs::relative(entry.path(), link.parent_path()), link);
 }

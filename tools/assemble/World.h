@@ -22,6 +22,10 @@ public:
     // pictures each pack was made, so that only changed packs are packed again.
     std::vector<Path> write(const Path& folder, const Path& ledger) const;
 
+    // Makes a folder of links to that world, but for the layouts: the controls that are marked as the sample's bear other ids there. So no
+    // code finds them, as if the layouts were of others, and the controls in them keep their places.
+    void writeForeign(const Path& folder, const Path& world) const;
+
 private:
     using Pictures = std::map<Path, Path>; // the files, by [ATLAS/]NAME.png
 

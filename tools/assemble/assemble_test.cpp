@@ -111,6 +111,18 @@ TEST_F(Assembling, OnlyWhatChangedIsMadeAgainAndNothingLingers) {
     EXPECT_TRUE(fs::exists(root / "world/assets/res_and/itemicons.vmpk"));
 }
 
+TEST_F(Assembling, AForeignWorldHidesTheSamplesControlsButNotWhatLiesInThem) {
+    write("a/ui/bag.Xml", R"({"dialog":{"controls":[{"id":1,"sample":1},{"id":2,"parentid":1},{"id":3,"parentid":2}]}})");
+    write("a/config/words.txt", "words");
+    assemble();
+    World world{sampleRules};
+    world.addFeature(root / "a");
+    for (int build = 1; build <= 2; ++build) world.writeForeign(root / "foreign", root / "world");
+    EXPECT_EQ(contentOf(root / "foreign/assets/ui/bag.Xml"),
+              R"({"dialog":{"controls":[{"id":-1,"sample":1},{"id":2,"parentid":-1},{"id":3,"parentid":2}]}})");
+    EXPECT_EQ(contentOf(root / "foreign/assets/config/words.txt"), "words");
+}
+
 TEST_F(Assembling, TwoFilesOfOneNameFail) {
     for (const auto& [first, second] : {std::pair{"a/ui/bag.Xml", "b/ui/bag.xml"},
                                         {"a/config/unlisted.txt", "b/config/unlisted.txt"},

@@ -3,21 +3,23 @@
 #include <iostream>
 
 constexpr const char* usage =
-    "usage: assemble WORLD LEDGER TABLES.txt [--assets FOLDER...] [--features FOLDER...] [--pictures FOLDER...]";
+    "usage: assemble WORLD LEDGER TABLES.txt [--assets|--features|--pictures FOLDER...] [--foreign FOLDER]";
 
 int main(int count, char** words) try {
     constexpr int firstOption = 4;
     if (count < firstOption) throw std::invalid_argument(usage);
     World world{readTableRules(contentOf(words[3]))};
-    std::string option;
+    std::string option, foreign;
     for (const std::string& word : std::vector<std::string>(words + firstOption, words + count)) {
         if (word.starts_with("--")) option = word;
         else if (option == "--assets") world.addAssets(word);
         else if (option == "--features") world.addFeature(word);
         else if (option == "--pictures") world.addPictures(word);
+        else if (option == "--foreign") foreign = word;
         else throw std::invalid_argument(usage);
     }
     for (const World::Path& path : world.write(words[1], words[2])) std::cout << "  " << path.string() << '\n';
+    if (!foreign.empty()) world.writeForeign(foreign, words[1]);
 } catch (const std::exception& error) {
     std::cerr << "assemble: error: " << error.what() << '\n';
     return 1;

@@ -202,7 +202,7 @@ TEST_F(HeroWindow, ShowsEachHerosOwnValuesAndEquipment) {
     frame();
     EXPECT_EQ(label(35), "400/900");
     EXPECT_EQ(label(39), "20 - 30");
-    EXPECT_EQ(looksIn(control<Q8Panel>(1101)), (DollLooks{.dress = 0, .weapon = 1, .wing = 2}));
+    EXPECT_EQ(looksIn(control<Q8Panel>(44)), (DollLooks{.dress = 0, .weapon = 1, .wing = 2}));
 
     press(124);
     pass(300ms);
@@ -213,7 +213,7 @@ TEST_F(HeroWindow, ShowsEachHerosOwnValuesAndEquipment) {
     EXPECT_FALSE(control<Q8Panel>(634).visible());
     EXPECT_EQ(label(35), "500/500");
     EXPECT_EQ(label(39), "7 - 8");
-    EXPECT_EQ(looksIn(control<Q8Panel>(1101)), (DollLooks{.dress = 100, .wing = 2}));
+    EXPECT_EQ(looksIn(control<Q8Panel>(44)), (DollLooks{.dress = 100, .wing = 2}));
 }
 
 TEST_F(HeroWindow, FilesTheValuesOfTheHeroOnTheMapUnderItsOwnJob) {

@@ -48,10 +48,11 @@ public:
     template <class T> static T& control(int id) { return Q8UIManager::getme().findDialog("HeroDialog")->get<T>(id); }
     static std::string label(int id) { return control<Q8Label>(id).text(); }
     static std::string noticed() { return stagenoticelabel::getme().nowHintStr(); }
-    static DollLooks looksIn(const Q8Panel& holder) {
+    static DollLooks looksIn(const Q8Component& holder) {
         DollLooks looks;
         holder.eachControl([&](Q8Component& child) {
-            if (const auto* doll = dynamic_cast<PaperDoll*>(&child)) looks = doll->looks();
+            const auto* doll = dynamic_cast<PaperDoll*>(&child);
+            if (const DollLooks found = doll ? doll->looks() : looksIn(child); found != DollLooks{}) looks = found;
         });
         return looks;
     }

@@ -1,10 +1,13 @@
 #include "ui/widgets/Drawer.h"
 
-Drawer::Drawer(Q8Component& housing, Q8Component& panel, Way way) : panel(panel), way(way) {
-    housing.clipRect = Rect{0, 0, housing.width(), housing.height()};
-    if (panel.host() != &housing) housing.addChild(panel);
+Drawer::Drawer(Q8Component& panel, Way way) : panel(panel), way(way) {
     panel.setPosition(way.closed);
     excuseClipping();
+}
+
+Drawer::Drawer(Q8Component& housing, Q8Component& panel, Way way) : Drawer(panel, way) {
+    housing.clipRect = Rect{0, 0, housing.width(), housing.height()};
+    if (panel.host() != &housing) housing.addChild(panel);
 }
 
 void Drawer::open() {

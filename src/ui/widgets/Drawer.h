@@ -10,11 +10,12 @@
 class Drawer {
 public:
     struct Way {
-        Point open, closed;                                          // in the housing
+        Point open, closed;                                          // in what it slides in
         Milliseconds opening = Glide::usual, closing = Glide::usual; // 0: at once
     };
     // A panel that stands elsewhere is moved into the housing, above its other children.
     Drawer(Q8Component& housing, Q8Component& panel, Way);
+    Drawer(Q8Component& panel, Way); // it slides where the layout has put it, and something around that clips it
 
     void open();
     void close();

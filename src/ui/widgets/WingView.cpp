@@ -18,8 +18,14 @@ WingView::WingView(Q8Dialog& dialog, WingControls controls, std::string activati
 void WingView::showParts(bool hasWing) {
     control(ids.activate).setVisible(!hasWing);
     control(ids.rows).setVisible(hasWing);
-    for (const int id : ids.withoutWing) control(id).setVisible(!hasWing);
-    for (const int id : ids.withWing) control(id).setVisible(hasWing);
+    for (const auto& [group, isShown] : {std::pair{&ids.withoutWing, !hasWing}, {&ids.withWing, hasWing}})
+        for (const int id : *group)
+            if (Q8Component* part = dialog.find(id)) part->setVisible(isShown);
+}
+
+void WingView::showNoWing() {
+    showParts(false);
+    showTier(dialog, ids.current.numeral, ids.current.word, 0);
 }
 
 void WingView::show(const items::stItem& wing, const WingStanding& is, const items::PropList& listed, int job) {

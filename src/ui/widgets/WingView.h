@@ -12,7 +12,7 @@ struct WingControls {
         int numeral, word, power, preview;
     };
     int activate;
-    std::vector<int> withoutWing, withWing; // what shows only then
+    std::vector<int> withoutWing, withWing; // what shows only then, if the layout has it
     Tier current, next;
     Point powerAt; // in both tiers' panels
     float previewBelowCentre = 0;
@@ -32,7 +32,7 @@ class WingView {
 public:
     WingView(Q8Dialog&, WingControls, std::string activationRequest);
 
-    void showNoWing() { showParts(false); }
+    void showNoWing();
     void show(const items::stItem& wing, const WingStanding&, const items::PropList&, int job);
 
     Signal<> activated; // the wing that the player asked for is about to show

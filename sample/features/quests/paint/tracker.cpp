@@ -48,7 +48,7 @@ Pictures all() {
     return {{pack, "main_taskTab_1", 92, 46, [](Canvas& c) { tabFace(c, false); }},
             {pack, "main_taskTab_21", 92, 46, [](Canvas& c) { tabFace(c, true); }},
             {pack, "main_taskBg_scale9", 48, 48, [](Canvas& c) { plate(c, 0.8); }},
-            {pack, "main_taskBg1_scale9", 48, 48, [](Canvas& c) { plate(c, 0.96); }},
+            {pack, "main_taskBg1_scale9", 102, 102, [](Canvas& c) { plate(c, 0.96); }},
             {pack, "main_taskSelect_scale9", 64, 64, chosenRow},
             {pack, "main_taskArrow_1", 36, 30, [](Canvas& c) { pointer(c, 180, 1.3); }},
             {pack, "main_taskNext_1", 120, 32, nextGroup},

@@ -35,8 +35,7 @@ private:
 
     Q8Panel& mainRows = get<Q8Panel>(603);
     Q8Panel& specialRows = get<Q8Panel>(580);
-    Drawer drawer{
-        get<Q8Panel>(1000), get<Q8Panel>(578), {.open = {5, 168}, .closed = {5, 580}, .opening = 0ms, .closing = 200ms}};
+    Drawer drawer{get<Q8Panel>(578), {.open = {5, 168}, .closed = {5, 580}, .opening = 0ms, .closing = 200ms}};
     AttributeTip tip;
 
     // The bars change with every blow, so they have a redraw of their own.

@@ -14,7 +14,8 @@ FeatherExchange::FeatherExchange(Q8Dialog& frame) : frame(frame) {
     for (const Offer& offer : offers) {
         cells.emplace_back(frame.get<Q8Panel>(offer.cell)).setItemIdandCount(offer.feather);
         frame.get<Q8Button>(offer.button).onTap([feather = offer.feather] { request("ExChangeFeather", feather); });
-        for (const int unknownYet : {offer.needed, offer.owned}) frame.get<Q8Label>(unknownYet).setText("");
+        for (const int unknownYet : {offer.needed, offer.owned})
+            if (Q8Label* label = frame.find<Q8Label>(unknownYet)) label->setText("");
     }
 }
 
@@ -33,7 +34,7 @@ void FeatherExchange::showCosts() {
 void FeatherExchange::showCost(const Offer& offer, Cost cost) {
     constexpr Colour met{0x66FF00}, notMet{0xFF0000};
     const int owned = items::ItemStore::getme().getItemCount(cost.material);
-    frame.get<Q8Label>(offer.owned).formatText(owned);
+    if (Q8Label* label = frame.find<Q8Label>(offer.owned)) label->formatText(owned);
     frame.get<Q8Label>(offer.needed).formatText(cost.needed);
     frame.get<Q8Label>(offer.needed).setTextColor(owned < cost.needed ? notMet : met);
     if (const stItemBase* row = items::getItemBase(offer.feather))

@@ -30,6 +30,14 @@ TreasureDrawer::TreasureDrawer(Q8Dialog& frame) : Page(frame) {
     onCode(7, &TreasureDrawer::setItemInfo);
 }
 
+// As large as what the drawer stands in, and in the drawer's place among its neighbours.
+Q8Panel& TreasureDrawer::placeWindow() {
+    Q8Component& room = *panel.host();
+    window.setSize(room.width(), room.height());
+    room.addChildAt(window, std::size_t(std::ranges::find(room.children(), &panel) - room.children().begin()));
+    return window;
+}
+
 void TreasureDrawer::turnTo(const Treasure& selected) {
     constexpr int purse[] = {61, 123};
     const bool isShield = selected.kind == Treasure::shield;

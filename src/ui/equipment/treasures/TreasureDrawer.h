@@ -28,6 +28,7 @@ private:
         Q8Button& action = get<Q8Button>(60);
     };
 
+    Q8Panel& placeWindow();
     void fill();
     void takeOffers(const Json&);
     void buy(const stItemBase&);
@@ -38,7 +39,8 @@ private:
     Q8Button& handle = get<Q8Button>(52);
     Q8Panel& shop = get<Q8Panel>(54);
     Q8TouchSheet& exchangeSheet = get<Q8TouchSheet>(121);
-    Drawer drawer{get<Q8Panel>(200), panel, {.open = {34, 182}, .closed = {34, 630}}};
+    Q8Panel window; // clips the drawer, and none of its neighbours
+    Drawer drawer{placeWindow(), panel, {.open = {34, 182}, .closed = {34, 630}}};
     Rows<OfferRow> offers{shop, get<Q8Panel>(55), {.pitch = {0, 112}}};
     Rows<OfferRow> exchanges{exchangeSheet, get<Q8Panel>(55), {.pitch = {0, 112}}};
     const Treasure* treasure = &Treasure::of(Treasure::shield);

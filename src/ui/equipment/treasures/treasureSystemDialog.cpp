@@ -180,7 +180,7 @@ void treasureSystemDialog::drawStanding(const items::stItem* item) {
     const bool isActive = item && (!status || status->isActive);
     Q8Label& lines = get<Q8Label>(127);
     Q8Label& nextLines = get<Q8Label>(128);
-    get<Q8Panel>(invitation).setVisible(!isActive);
+    if (Q8Component* shown = find(invitation)) shown->setVisible(!isActive);
     get<Q8Panel>(thisLevel).setVisible(isActive);
     get<Q8Panel>(nextLevel).hide();
     lines.setVisible(isActive);

@@ -40,7 +40,7 @@ AttributeTip::Rules tipRules() {
 HeroPage::HeroPage(Q8Dialog& frame) : Page(frame, {.name = "hero"}), tip(frame, tipRules()) {
     for (const int onBar : {25, 35, 38}) get<Q8Label>(onBar).setNativeFilter(Q8Filter::nameNativeFilter);
     get<Q8Panel>(593).touchable = false;
-    get<Q8Label>(1002).setVisible(!isOpenHeroEquip());
+    if (Q8Component* locked = find(1002)) locked->setVisible(!isOpenHeroEquip());
     factorNotice.hide();
     placeCells();
     wireDrawer();
@@ -60,6 +60,18 @@ HeroPage::HeroPage(Q8Dialog& frame) : Page(frame, {.name = "hero"}), tip(frame, 
     redrawValues.on(player.baseability.changed);
     redrawEquipment.on(heroes.displayedJob.changed);
     redrawEquipment.on(ItemStore::getme().changed);
+}
+
+// Behind the cells and buttons of the equipment panel, but before its picture.
+Q8Panel& HeroPage::placeFigure() {
+    constexpr float belowTop = 48;
+    Q8Panel& holder = get<Q8Panel>(44);
+    const auto& others = holder.children();
+    const auto isControl = [](const DisplayObject* other) { return dynamic_cast<const Q8Component*>(other) != nullptr; };
+    figure.setSize(holder.width(), holder.height());
+    figure.setY(belowTop);
+    holder.addChildAt(figure, std::size_t(std::ranges::find_if(others, isControl) - others.begin()));
+    return figure;
 }
 
 void HeroPage::placeCells() {

@@ -17,6 +17,7 @@ public:
     explicit HeroPage(Q8Dialog& frame);
 
 private:
+    Q8Panel& placeFigure();
     void placeCells();
     void wireDrawer();
     void wireButtons();
@@ -34,7 +35,8 @@ private:
     MainPlayer& player = MainPlayer::getme();
     Heroes& heroes = Heroes::getme();
     Digits fightPower{get<Q8Panel>(12), {.pattern = "fpNum%s_1", .pitch = 31}};
-    PaperDoll doll{get<Q8Panel>(1101)};
+    Q8Panel figure;
+    PaperDoll doll{placeFigure()};
     WornCells cells{items::TYPE_EQUIP};
     std::optional<Heroes::Health> creatureHealth; // as last seen on the map
 

@@ -4,6 +4,7 @@ namespace hud {
 
 QuestArea::QuestArea(Q8Dialog& frame) : HudPage(frame) {
     get<Q8Panel>(135).hide();
+    if (Q8Panel* below = find<Q8Panel>(273)) placeBelow(*below); // a layout need not have it
     button.onTap([this] {
         if (!panelGlide.moving()) hud.questAreaOpen = !hud.questAreaOpen;
     });
@@ -11,6 +12,12 @@ QuestArea::QuestArea(Q8Dialog& frame) : HudPage(frame) {
         if (before != hud.questAreaOpen) slide();
     });
     listen(hud.StartQuestAnimation, [this](int status) { announce(status); });
+}
+
+void QuestArea::placeBelow(Q8Panel& panel) {
+    constexpr float gap = 6;
+    const Point corner = sliding.toGlobal({0, sliding.height()});
+    panel.setY(panel.parent()->toLocal(corner).y + gap);
 }
 
 // The button rides on the panel, and stays at the edge of the stage.

@@ -12,6 +12,7 @@ public:
     explicit QuestArea(Q8Dialog& frame);
 
 private:
+    void placeBelow(Q8Panel&);
     void slide();
     void announce(int status);
 

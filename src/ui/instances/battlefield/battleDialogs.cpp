@@ -55,6 +55,14 @@ void KuaFuZhanChangFuhuo::beginWait(const Fields<'+'>& code) {
 }
 
 KuaFuZhanChangJieshu::KuaFuZhanChangJieshu() : Q8Dialog("kuafuzhanchangjieshu") {
+    constexpr float lineHeight = 24;
+    longNumber.setSize(itembox::side, lineHeight);
+    longNumber.setPosition(0, itembox::side - lineHeight);
+    longNumber.setFontsize(18);
+    longNumber.setShrink(true);
+    longNumber.setNativeFilter(Q8Filter::nameNativeFilter);
+    longNumber.touchable = false;
+    experience.addChild(longNumber);
     get<Q8Button>(8).onTap([this] { claim(); });
     onBack([this] { claim(); });
     onCode(1, &KuaFuZhanChangJieshu::fill);
@@ -76,12 +84,12 @@ void KuaFuZhanChangJieshu::fill(const Json& result) {
     show();
 }
 
-// An item's count has 32 bits. More experience than that stands beside a cell without a count.
+// An item's count has 32 bits. More experience than that is written on a cell without a count.
 void KuaFuZhanChangJieshu::showExperience(i64 gained) {
     constexpr int experienceItem = 20001;
     const bool fitsTheCell = std::in_range<int>(gained);
     experience.setItemIdandCount(experienceItem, fitsTheCell ? int(gained) : 1);
-    get<Q8Label>(23).setText(fitsTheCell ? "" : FormatCount(gained));
+    longNumber.setText(fitsTheCell ? "" : FormatCount(gained));
 }
 
 void KuaFuZhanChangJieshu::showFullRewardsLeft(int had) {

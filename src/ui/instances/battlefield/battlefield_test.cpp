@@ -1,5 +1,6 @@
 #include "app/TestClient.h"
 #include "engine/component/Q8ListBox.h"
+#include "engine/display/findText.h"
 #include "game/map/TestMap.h"
 #include "ui/instances/battlefield/KuaFuZhanChang.h"
 
@@ -143,7 +144,7 @@ TEST(Battlefield, AResultIsClaimedOnce) {
                                   "itemtab": [null, {}, {"index": 200, "num": 1}]})",
                        had));
         EXPECT_EQ(Q8UIManager::getme().findDialog("KuaFuZhanChangJieshu")->get<Q8Label>(5).text(), left);
-        EXPECT_EQ(Q8UIManager::getme().findDialog("KuaFuZhanChangJieshu")->get<Q8Label>(23).text(), "500001.5万");
+        EXPECT_TRUE(findText(Q8UIManager::getme().findDialog("KuaFuZhanChangJieshu")->get<Q8Panel>(2), "500001.5万"));
         game.pass(10s);
         (*end)();
         EXPECT_FALSE(alertdialogmanager::getme().shown());

@@ -35,6 +35,11 @@ questpanel::taskCell::taskCell(const Q8Component& pattern) : Row(pattern) {
     words.setWordWrap(true);
     words.setShrink(true);
     setAllowTouchWhenScroll(true);
+    opensTomorrow.setSize(width(), height());
+    opensTomorrow.setBgImage("main_taskBg1_scale9", "#34,34,34,34");
+    opensTomorrow.setFontsize(22);
+    opensTomorrow.setText("第二天开启", Colour{0xFF9C00});
+    addChild(opensTomorrow);
     onTap([this] { RowTaps::getme().clickdistribut(type); });
 }
 

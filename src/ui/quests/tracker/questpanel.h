@@ -21,7 +21,7 @@ private:
 
         int type = -1;
         Q8Label& words = get<Q8Label>(75);
-        Q8Label& opensTomorrow = get<Q8Label>(76);
+        Q8Label opensTomorrow; // covers the row
     };
 
     void showTaskLst();

@@ -31,12 +31,8 @@ void mallitemcell::setWare(const stMallItem& ware) {
 }
 
 GoodsGrid::GoodsGrid(Q8Dialog& mall)
-    : sheet(mall.get<Q8TouchSheet>(88)),
-      cells(lines, mall.get<Q8Panel>(39), {.eachFrame = 3, .atOnce = 12}, {.columns = 3, .pitch = {326, 172}}) {
-    lines.setSize(sheet.width(), sheet.height());
-    sheet.setMoveEnable(false);
-    sheet.addChild(lines);
-}
+    : lines(mall.get<Q8TouchSheet>(88)),
+      cells(lines, mall.get<Q8Panel>(39), {.eachFrame = 3, .atOnce = 12}, {.columns = 3, .pitch = {326, 172}}) {}
 
 void GoodsGrid::list(const std::vector<stMallItem>& goods) {
     cells.show(goods.size(), [this, goods](mallitemcell& cell, std::size_t index) {

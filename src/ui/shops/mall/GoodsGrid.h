@@ -3,6 +3,7 @@
 #include "engine/component/Q8Dialog.h"
 #include "game/shops/MallAllDatas.h"
 #include "ui/shops/GradualRows.h"
+#include "ui/shops/SheetList.h"
 #include "ui/widgets/itembox.h"
 
 namespace shops {
@@ -31,8 +32,7 @@ public:
     Signal<const stMallItem&> chosen; // by a cell's button
 
 private:
-    Q8TouchSheet& sheet;
-    Q8ListBox lines; // fills the sheet and scrolls in its place, since a list walks only the cells in view
+    SheetList lines;
     GradualRows<mallitemcell> cells;
 };
 

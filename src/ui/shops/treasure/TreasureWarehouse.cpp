@@ -19,13 +19,13 @@ std::string joinedByPlus(const std::vector<int>& numbers) {
 }
 
 TreasureWarehouse::Cell::Cell(const Q8Component& pattern) : Row(pattern) {
-    selectionFrame.touchable = false;
+    setSize(box.width(), box.height());
+    selectionFrame.surround(box);
     box.checkStrongState();
 }
 
 TreasureWarehouse::TreasureWarehouse(Q8Dialog& dialog)
-    : Page(dialog), cells(get<Q8ListBox>(80), get<Q8Panel>(81), {.eachFrame = warehouseColumns},
-                          {.columns = warehouseColumns, .pitch = {98, 98}}) {
+    : Page(dialog), cells(list, noPattern, {.eachFrame = warehouseColumns}, {.columns = warehouseColumns, .pitch = {98, 98}}) {
     get<Q8Button>(77).onTap([this] { taking.request("cangbaoge_lingqu", 1, joinedByPlus(cur_selectlst), answerTo("5")); });
     get<Q8Button>(78).onTap([this] { taking.request("cangbaoge_lingqu", 0, 0, answerTo("5")); });
     get<Q8Button>(142).onTap([] { request("cangbaogeusejinyan"); });

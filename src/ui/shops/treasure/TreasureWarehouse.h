@@ -1,9 +1,11 @@
 #pragma once
 
 #include "engine/component/Page.h"
+#include "engine/component/SelectionFrame.h"
 #include "game/shops/RecycleSets.h"
 #include "game/shops/treasureData.h"
 #include "ui/shops/GradualRows.h"
+#include "ui/shops/SheetList.h"
 #include "ui/widgets/AskOnce.h"
 #include "ui/widgets/itembox.h"
 
@@ -17,8 +19,8 @@ public:
 private:
     struct Cell : Row {
         explicit Cell(const Q8Component& pattern);
-        itembox box{get<Q8Panel>(82), items::TYPE_TREASURE_BAG};
-        Q8Panel& selectionFrame = get<Q8Panel>(83);
+        itembox box{*this, items::TYPE_TREASURE_BAG};
+        SelectionFrame selectionFrame;
     };
 
     void onShow() override { showmytreasure(); }
@@ -28,6 +30,8 @@ private:
     bool isSelected(int position) const { return std::ranges::count(cur_selectlst, position) > 0; }
     void recycle(const std::vector<int>& baseIds);
 
+    SheetList list{get<Q8TouchSheet>(80)};
+    Q8Panel noPattern; // the cells are made in code
     GradualRows<Cell> cells;
     std::vector<int> cur_selectlst; // positions from 1, in the order of the taps
     AskOnce taking{*this};          // the positions are those of the list that shows

@@ -69,7 +69,7 @@ void treasure2dialog::landOnHint() {
 
 void treasure2dialog::turnedToCategory() {
     redraw.now();
-    sheet.freshLocal();
+    list.freshLocal();
     requestList(cur_showlst());
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8Tab.h"
 #include "engine/component/Redraw.h"
+#include "ui/shops/SheetList.h"
 #include "ui/shops/treasure/RecordLine.h"
 #include "ui/widgets/HintBadges.h"
 #include "ui/widgets/itembox.h"
@@ -42,8 +43,8 @@ private:
 
     treasureData& data = treasureData::getme();
     Q8Tab& tab = get<Q8Tab>(30);
-    Q8ListBox& sheet = get<Q8ListBox>(63);
-    GradualRows<treasureEqCell> offers{sheet, get<Q8Panel>(25)};
+    SheetList list{get<Q8TouchSheet>(63)};
+    GradualRows<treasureEqCell> offers{list, get<Q8Panel>(25)};
     RecordList<getiteminfo2cell> records{get<Q8ListBox>(43), get<Q8Panel>(44)};
     HintBadges badges{*this, hud::IconTip::dh, {{31, "sb"}, {32, "sj"}, {33, "zh"}, {34, "ss"}, {35, "qt"}}};
     Redraw redraw{*this, [this] { showOffers(); }};

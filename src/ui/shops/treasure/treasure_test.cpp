@@ -20,10 +20,15 @@ struct Hunt : testing::Test, items::TestItems {
     static constexpr int ticket = 353;
 
     static Q8Dialog& dialogNamed(std::string_view name) { return *Q8UIManager::getme().findDialog(name); }
-    static std::vector<Row*> rowsOf(std::string_view name, int list) {
+    // In the sheet, or in the list that fills it.
+    static std::vector<Row*> rowsOf(std::string_view name, int sheet) {
         std::vector<Row*> rows;
-        for (DisplayObject* row : dialogNamed(name).get<Q8ListBox>(list).getContents().children())
-            rows.push_back(static_cast<Row*>(row));
+        const std::function<void(Q8TouchSheet&)> gather = [&](Q8TouchSheet& from) {
+            for (DisplayObject* child : from.getContents().children())
+                if (auto* list = dynamic_cast<SheetList*>(child)) gather(*list);
+                else if (auto* row = dynamic_cast<Row*>(child)) rows.push_back(row);
+        };
+        gather(dialogNamed(name).get<Q8TouchSheet>(sheet));
         return rows;
     }
     void open(std::string_view name, const Wish& wish = {}) {
