@@ -70,8 +70,11 @@ void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill)
     const int kind = roll == 1 ? AvaterBeatenDecoder::miss : roll > 18 ? critical : 0;
     damage = kind == AvaterBeatenDecoder::miss ? 0 : world.chance.between(damage * 3 / 4, damage) * (kind == critical ? 2 : 1);
 
+    Visitor* player = visitorOf(realm, victimId);
+    const stSkillLvl* shield = player ? heldSkill(*player, skillIds::SKILL_SHIELD) : nullptr;
     const int left = withLooks(*victim, [&](auto& looks) {
-        if (looks.feature.common.n_bo_AllFeature & stCretFeature::STATE_Mofadun) damage /= 2;
+        const bool isShielded = shield && (looks.feature.common.n_bo_AllFeature & stCretFeature::STATE_Mofadun);
+        if (isShielded) damage -= damage * (10 + 10 * shield->level) / 100; // as its description says
         looks.nNowHp = std::max(looks.nNowHp - damage, 0);
         sendAround(realm, victimId, AvaterBeatenDecoder{victimId, attacker, damage, kind, looks.nNowHp, looks.nMaxHp, skill});
         return looks.nNowHp;
