@@ -91,13 +91,7 @@ public:
     Signal<> huntSwitched; // by the player's hand
     Signal<> heroFunctionPresented;
     Signal<int /*the hero's job*/> jointAttackGained; // its icon flies from the middle of the stage to its button
-    enum class Operation { inviteToTeam, inviteToGuild, addFriend, blacklist };
-    Signal<Operation, const std::string& /*a player's name*/> operationChosen;
     Signal<> nameMenuOpened; // another screen's menu on a player's name has opened, so the HUD's own closes
-
-    // The quests say which is the main one.
-    int MainquestID = 0, MainquestStatus = 0;
-    Signal<int /*its status*/> StartQuestAnimation;
 
 private:
     void enterMap();

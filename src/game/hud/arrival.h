@@ -2,8 +2,8 @@
 
 namespace hud {
 
-// Once, at the start: on each arrival the HUD is set up for the map, and that map's guides begin. PK modes are `PkMode`'s, and the
-// maps that start the hunt are `combat::MapHunts`'.
+// Once, at the start: on each arrival the HUD is set up for the map. PK modes are `PkMode`'s, the maps that start the hunt are
+// `combat::MapHunts`', and those that begin a guide are listed with the quests.
 void installArrivalRules();
 
 }

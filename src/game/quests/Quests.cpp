@@ -25,15 +25,6 @@ void track(Tracked& kind, const stQuestInfo& quest) {
     kind = {.id = quest.id, .status = quest.queststatus, .link = quest.targetdis, .quest = quest};
 }
 
-// A main or branch quest loses its row with its hand-in, and one without a goal leaves the row as it was.
-void trackThread(Tracked& kind, const stQuestInfo& quest) {
-    std::optional<stQuestInfo> before = std::move(kind.quest);
-    track(kind, quest);
-    if (kind.status == QUESTFINISH) kind.quest.reset();
-    else if (kind.link.empty()) kind.quest = std::move(before);
-    if (kind.status == QUESTNEW || kind.status == QUESTCOMPLETED) hud::Hud::getme().StartQuestAnimation(kind.status);
-}
-
 void trackRepeated(Tracked& kind, const stQuestInfo& quest) {
     track(kind, quest);
     if (kind.status == QUESTCOMPLETED) kind.link = Lead{quest.questtype, QUESTCOMPLETED}.npcLink();
@@ -129,14 +120,22 @@ void Quests::update(const stQuestInfo& quest, News news) {
     case WEIWANGTASK_ID: track(now.prestige, quest); break;
     default: break;
     }
-    if (quest.id == questThatEndsTheThread && quest.queststatus == QUESTFINISH) setMain(0, QUESTFINISH);
+    if (quest.id == questThatEndsTheThread && quest.queststatus == QUESTFINISH) now.main.id = 0;
     updated(quest, news);
     rowsChanged();
 }
 
+// A main or branch quest loses its row with its hand-in, and one without a goal leaves the row as it was.
+void Quests::trackThread(Tracked& kind, const stQuestInfo& quest) {
+    std::optional<stQuestInfo> before = std::move(kind.quest);
+    track(kind, quest);
+    if (kind.status == QUESTFINISH) kind.quest.reset();
+    else if (kind.link.empty()) kind.quest = std::move(before);
+    if (kind.status == QUESTNEW || kind.status == QUESTCOMPLETED) StartQuestAnimation(kind.status);
+}
+
 void Quests::trackMain(const stQuestInfo& quest) {
     trackThread(now.main, quest);
-    setMain(quest.id, quest.queststatus);
     mainEndNpc = quest.queststatus == QUESTFINISH ? 0 : quest.endnpcid;
     if (quest.queststatus == QUESTCOMPLETED) hideLoopOffer();
 }
@@ -148,13 +147,6 @@ void Quests::trackLoop(const stQuestInfo& quest) {
         hud::guideManager::getme().SetStudyByIDFromSever(teleportRingGuide);
     askForLoopCounts();
     hideLoopOffer();
-}
-
-// The floors below read the main quest from the HUD.
-void Quests::setMain(int id, int status) {
-    hud::Hud& hud = hud::Hud::getme();
-    hud.MainquestID = now.main.id = id;
-    hud.MainquestStatus = now.main.status = status;
 }
 
 // The daily rows are due again, and the daily prestige row takes the place of a quest that is handed in.

@@ -41,14 +41,15 @@ public:
     bool bossFlag = false; // the quest that leads to the personal boss has come; the boss hub clears it
 
     enum class News { added, changed };
-    Signal<const stQuestInfo&, News> updated; // emitted when all of the above is up to date, for a hand-in too
-    Signal<> rowsChanged;                     // something that `trackerRows` reads: a quest, a daily count, the level
+    Signal<const stQuestInfo&, News> updated;       // emitted when all of the above is up to date, for a hand-in too
+    Signal<int /*its status*/> StartQuestAnimation; // the main quest or a branch quest can be taken or handed in
+    Signal<> rowsChanged;                           // something that `trackerRows` reads: a quest, a daily count, the level
 
 private:
     void update(const stQuestInfo&, News);
+    void trackThread(Tracked&, const stQuestInfo&);
     void trackMain(const stQuestInfo&);
     void trackLoop(const stQuestInfo&);
-    void setMain(int id, int status);
     void lvlChange();
 
     std::map<int, stQuestInfo> byId;

@@ -5,12 +5,14 @@
 #include "game/quests/MeritReminder.h"
 #include "game/quests/QuestMarks.h"
 #include "game/quests/Quests.h"
+#include "game/quests/arrivalGuides.h"
 
 namespace quests {
 
 void installModels() {
     Quests::listenToServer();
     QuestMarks::install();
+    installArrivalGuides();
     keepRoleModels<Quests, AutoQuest, MeritReminder>();
 }
 

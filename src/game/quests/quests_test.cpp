@@ -38,7 +38,7 @@ TEST(Quests, ALoginListComesWholeOrNotAtAll) {
 
     list.infocount = 2;
     game.server.push(list);
-    EXPECT_EQ(hud::Hud::getme().MainquestID, 7);
+    EXPECT_EQ(Quests::getme().MainquestID(), 7);
     EXPECT_EQ(Quests::getme().cur_HuanTaskStatus(), QUESTCANADD);
 }
 
@@ -53,14 +53,14 @@ TEST(Quests, EveryMainUpdateButTheFirstRunsTheLinkWhichOutlastsTheHandIn) {
 
     game.server.push(stQuestFinish{7, QUESTFINISH});
     EXPECT_EQ(game.asked(), "");
-    EXPECT_EQ(hud::Hud::getme().MainquestID, 7);
+    EXPECT_EQ(Quests::getme().MainquestID(), 7);
     EXPECT_TRUE(trackerRows().empty());
     AutoQuest::getme().useRunticText();
     EXPECT_EQ(game.asked(), "Back(1)");
 
     game.give(game.quest(790, MAINQUEST_ID, QUESTCOMPLETED));
     game.server.push(stQuestFinish{790, QUESTFINISH});
-    EXPECT_EQ(hud::Hud::getme().MainquestID, 0);
+    EXPECT_EQ(Quests::getme().MainquestID(), 0);
 }
 
 TEST(TrackerRows, StandInTheOrderThatTheMainQuestAsksFor) {

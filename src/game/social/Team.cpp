@@ -86,9 +86,6 @@ void Team::hearServer() {
 void Team::hearHud() {
     using hud::Hud;
     scope.listen(Hud::getme().scriptsReady, [this] { sendGroupTypeset(confirmedMode); });
-    scope.listen(Hud::getme().operationChosen, [this](Hud::Operation operation, const std::string& name) {
-        if (operation == Hud::Operation::inviteToTeam) InviteByName(name);
-    });
     scope.listen(Hud::getme().tipTapped, [this](Hud::Tip tip) {
         if (tip != Hud::team || waiting.empty()) return;
         hud::openOrAlert("TeamDialog", {.page = "requests"});

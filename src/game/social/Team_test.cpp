@@ -44,7 +44,7 @@ struct Teams : testing::Test, TestClient {
 TEST_F(Teams, AnInvitationWaitsForTheTeamAndIsForgottenWhenThatFails) {
     team.InviteByName("");
     team.InviteByName("甲");
-    hud.operationChosen(hud::Hud::Operation::inviteToTeam, "乙");
+    team.InviteByName("乙");
     EXPECT_EQ(server.sent<TeamBuildEncoder>().size(), 2u);
     server.push(TeamBuildDecoder{});
     server.push(TeamBuildDecoder{});

@@ -7,12 +7,11 @@
 #include "game/social/Team.h"
 #include "game/social/chat/Chat.h"
 #include "game/social/chat/VoiceChat.h"
-#include "game/social/nameActions.h"
 
 namespace social {
 
 void installModels() {
-    keepRoleModels<NameActions, Relations, Mailbox, Rankings, Team, Chat, VoiceChat>();
+    keepRoleModels<Relations, Mailbox, Rankings, Team, Chat, VoiceChat>();
     createWithMainPlayer(VoiceChat::connect);
     Chat::claimSystemLines();
 }

@@ -3,7 +3,6 @@
 #include "engine/component/Q8Dialog.h"
 #include "engine/config/BdfManager.h"
 #include "engine/network/MsgProc.h"
-#include "game/hud/Hud.h"
 #include "game/hud/gates.h"
 #include "game/items/inspection/Inspection.h"
 #include "game/social/Team.h"
@@ -48,15 +47,6 @@ void inviteToGuild(const std::string& name) {
 
 void banFromChat(const std::string& name) {
     if (!name.empty()) TcpSock::getme().send(stHalvardMasterBlanUser{.szName = name});
-}
-
-NameActions::NameActions() {
-    using Operation = hud::Hud::Operation;
-    scope.listen(hud::Hud::getme().operationChosen, [](Operation operation, const std::string& name) {
-        if (operation == Operation::inviteToGuild) inviteToGuild(name);
-        else if (operation == Operation::addFriend) add2FriendList(name);
-        else if (operation == Operation::blacklist) add2BlackList(name);
-    });
 }
 
 }

@@ -20,11 +20,8 @@ void inviteToTeam(const std::string& name);  // makes a team first if the player
 void inviteToGuild(const std::string& name); // doesn't check that the player has a guild
 void banFromChat(const std::string& name);   // for the royal city's owner
 
-// Carries out what is chosen in the HUD's target menu, and lets no question outlive the role.
-class NameActions : public One<NameActions, Lifetime::role> {
-public:
-    NameActions();
-
+// Lets no question outlive the role.
+struct NameActions : One<NameActions, Lifetime::role> {
     Scope scope;
 };
 

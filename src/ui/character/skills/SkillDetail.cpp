@@ -4,10 +4,10 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/skillIds.h"
-#include "game/hud/Hud.h"
 #include "game/hud/gates.h"
 #include "game/items/ItemStore.h"
 #include "game/items/ItemUse.h"
+#include "game/quests/Quests.h"
 #include "game/quests/kinds.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
@@ -58,8 +58,8 @@ void SkillDetail::redraw() {
     constexpr int questOfFirstUpgrade = 805;
     const SkillStanding standing = SkillStanding::of(shownSkill);
     if (!standing.current) return;
-    const hud::Hud& hud = hud::Hud::getme();
-    questPointer.set(hud.MainquestID == questOfFirstUpgrade && hud.MainquestStatus == quests::QUESTDOING);
+    const quests::Quests& tracked = quests::Quests::getme();
+    questPointer.set(tracked.MainquestID() == questOfFirstUpgrade && tracked.MainquestStatus() == quests::QUESTDOING);
 
     showHeading(standing);
     showDescription(standing);

@@ -4,8 +4,8 @@
 #include "game/combat/skills/Skills.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/GameData.h"
-#include "game/hud/Hud.h"
 #include "game/items/ItemStore.h"
+#include "game/quests/Quests.h"
 
 namespace character {
 
@@ -30,7 +30,7 @@ skillPanel::skillPanel(Q8Dialog& frame) : Page(frame, {.name = "skills"}) {
     redraw.on(MainPlayer::getme().levelTold);
     redraw.on(hud::GameData::getme().hasGotFirstCharge.changed);
     redraw.on(hud::GameData::getme().hasGotLoginAward.changed);
-    redraw.on(hud::Hud::getme().StartQuestAnimation);
+    redraw.on(quests::Quests::getme().StartQuestAnimation);
 }
 
 void skillPanel::onWish(const Wish& wish) {

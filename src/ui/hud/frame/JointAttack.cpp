@@ -7,6 +7,7 @@
 #include "game/hud/skillTap.h"
 #include "game/map/gamemap.h"
 #include "game/map/mapIds.h"
+#include "game/quests/Quests.h"
 
 #include <numbers>
 
@@ -78,8 +79,9 @@ void JointAttack::flyIn(int heroJob) {
 
 void JointAttack::askForGuides() const {
     constexpr struct { int firstQuest, lastQuest, guide; } guides[] = {{734, 737, 32}, {738, 745, 33}};
+    const int quest = quests::Quests::getme().MainquestID();
     for (const auto& [first, last, guide] : guides)
-        if (hud.MainquestID >= first && hud.MainquestID <= last) guideManager::getme().SetStudyByID(guide);
+        if (quest >= first && quest <= last) guideManager::getme().SetStudyByID(guide);
 }
 
 void JointAttack::guideIfFull() const {

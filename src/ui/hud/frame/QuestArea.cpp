@@ -1,5 +1,7 @@
 #include "ui/hud/frame/QuestArea.h"
 
+#include "game/quests/Quests.h"
+
 namespace hud {
 
 QuestArea::QuestArea(Q8Dialog& frame) : HudPage(frame) {
@@ -11,7 +13,7 @@ QuestArea::QuestArea(Q8Dialog& frame) : HudPage(frame) {
     listen(hud.questAreaOpen.changed, [this](bool before) {
         if (before != hud.questAreaOpen) slide();
     });
-    listen(hud.StartQuestAnimation, [this](int status) { announce(status); });
+    listen(quests::Quests::getme().StartQuestAnimation, [this](int status) { announce(status); });
 }
 
 void QuestArea::placeBelow(Q8Panel& panel) {

@@ -3,12 +3,19 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/display/Stage.h"
 #include "game/hud/gates.h"
-#include "game/items/inspection/Inspection.h"
+#include "game/social/nameActions.h"
 
 namespace hud {
 
 namespace {
-enum MenuButton { whisper = 181, inspect, inviteToTeam, inviteToGuild, addFriend, blacklist = 423 };
+struct MenuItem {
+    int button;
+    void (*act)(const std::string& name);
+    bool acrossServers = false; // it works there too
+};
+constexpr MenuItem menuItems[] = {{181, social::startPrivateChat}, {182, social::viewEquipment, true},
+                                  {183, social::inviteToTeam},     {184, social::inviteToGuild},
+                                  {185, social::add2FriendList},   {423, social::add2BlackList}};
 
 std::string lifeText(int now, int most) {
     constexpr int shortenedFrom = 100'000, unit = 10'000;
@@ -34,9 +41,13 @@ TargetPanel::TargetPanel(Q8Dialog& frame) : HudPage(frame) {
 
     panel.onTap([this] { bringToFront(panel); });
     portraitHolder.onTap([this] { toggleMenu(); });
-    for (const int id : {whisper, inspect, inviteToTeam, inviteToGuild, addFriend})
-        get<Q8Button>(id).onTap([this, id] { operate(id); });
-    if (Q8Button* button = find<Q8Button>(blacklist)) button->onTap([this] { operate(blacklist); });
+    for (const MenuItem& item : menuItems)
+        if (Q8Button* button = find<Q8Button>(item.button))
+            button->onTap([this, &item] {
+                if (!item.acrossServers && refusedAcrossServers()) return;
+                menu.hide();
+                item.act(menuTarget);
+            });
     listen(Stage::getme().root.touched, [this](const Touch& touch) {
         if (touch.phase == Touch::began && !touch.target) menu.hide();
     });
@@ -118,19 +129,6 @@ void TargetPanel::toggleMenu() {
     menu.setPosition(130, 15);
     menu.setVisible(!menu.visible());
     bringOverAll(menu);
-}
-
-void TargetPanel::operate(int button) {
-    if (button != inspect && refusedAcrossServers()) return;
-    menu.hide();
-    switch (button) {
-    case whisper: openOrAlert("chatDialog", {.page = "private", .argument = menuTarget}); break;
-    case inspect: items::Inspection::getme().requestOtherInfo(menuTarget); break;
-    case inviteToTeam: hud.operationChosen(Hud::Operation::inviteToTeam, menuTarget); break;
-    case inviteToGuild: hud.operationChosen(Hud::Operation::inviteToGuild, menuTarget); break;
-    case addFriend: hud.operationChosen(Hud::Operation::addFriend, menuTarget); break;
-    default: hud.operationChosen(Hud::Operation::blacklist, menuTarget);
-    }
 }
 
 }

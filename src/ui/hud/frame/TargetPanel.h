@@ -17,7 +17,6 @@ private:
     void showDrops(const std::string& dropid);
     void watchTarget();
     void toggleMenu();
-    void operate(int button);
 
     Q8Panel &panel = get<Q8Panel>(148), &menu = get<Q8Panel>(180);
     Q8Panel &portraitHolder = get<Q8Panel>(149), &portraitFrame = get<Q8Panel>(515), &levelFrame = get<Q8Panel>(516);

@@ -4,6 +4,7 @@
 #include "game/combat/state/records.h"
 #include "game/hud/Travel.h"
 #include "game/settings/UserSettings.h"
+#include "game/social/teamRecords.h"
 #include "ui/hud/frame/TestHud.h"
 #include "ui/hud/frame/ring.h"
 
@@ -381,9 +382,6 @@ TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
     pass(frameTime);
     EXPECT_FALSE(shows(148));
 
-    Scope scope;
-    std::vector<std::string> invited;
-    scope.listen(Hud::getme().operationChosen, [&](Hud::Operation, const std::string& name) { invited.push_back(name); });
     for (const int map : {4400, int{TestMap::town}}) {
         arriveOn(map);
         me().select(&see(TestCreatures::player(8, off(2, 0), "<b>甲")));
@@ -392,7 +390,7 @@ TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
         press(183);
         EXPECT_EQ(shows(180), map == 4400);
     }
-    EXPECT_THAT(invited, ElementsAre("<b>甲"));
+    EXPECT_EQ(server.sent<TeamBuildEncoder>().size(), 1u) << "and none across servers";
     EXPECT_EQ(control<Q8Label>(153).caption().shownText(), "<b>甲");
 }
 

@@ -1,6 +1,7 @@
 #include "ui/instances/shenwei/install.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/quests/Quests.h"
 #include "ui/instances/shenwei/shenWeiDialogs.h"
 
 namespace instances {
@@ -9,7 +10,7 @@ void installShenWei() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     const auto noQuestComesFirst = [](const ScriptMsg&) {
         constexpr int questsThatComeFirst[] = {721, 725};
-        return std::ranges::count(questsThatComeFirst, hud::Hud::getme().MainquestID) == 0;
+        return std::ranges::count(questsThatComeFirst, quests::Quests::getme().MainquestID()) == 0;
     };
     dialogs.add<ShenWeiMoYu>("ShenWeiMoYu", {.allow = noQuestComesFirst});
     dialogs.add<ShenWeiShiZhe>("ShenWeiShiZhe");

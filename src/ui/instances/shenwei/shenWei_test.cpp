@@ -1,6 +1,7 @@
 #include "app/TestClient.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
+#include "game/quests/TestQuests.h"
 #include "ui/instances/shenwei/shenWeiDialogs.h"
 
 #include <gtest/gtest.h>
@@ -8,9 +9,9 @@
 using namespace instances;
 
 TEST(ShenWei, ItsEntryWaitsForTwoQuests) {
-    TestClient game;
+    quests::TestQuests game;
     for (const auto& [quest, shows] : {std::pair{721, false}, {725, false}, {722, true}}) {
-        hud::Hud::getme().MainquestID = quest;
+        game.give(game.quest(quest, quests::MAINQUEST_ID, quests::QUESTDOING));
         game.script(R"(opendialog`ShenWeiMoYu`1`{"item": []})");
         EXPECT_EQ(dialogIsShown("ShenWeiMoYu"), shows);
     }

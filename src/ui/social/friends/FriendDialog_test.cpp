@@ -8,6 +8,7 @@
 #include "game/script/notice.h"
 #include "game/social/chat/Chat.h"
 #include "game/social/guildNameRecords.h"
+#include "game/social/nameActions.h"
 #include "ui/social/friends/FriendDialog.h"
 
 #include <gmock/gmock.h>
@@ -226,11 +227,9 @@ TEST_F(FriendWindow, TheListsMarkNamePlates) {
     EXPECT_EQ(mark(), "");
 }
 
-TEST_F(FriendWindow, TheTargetMenuAsksBeforeItBlacklists) {
-    using Operation = hud::Hud::Operation;
+TEST_F(FriendWindow, AMenuAsksBeforeItBlacklists) {
     for (const char* name : {"", "甲"})
-        for (const Operation operation : {Operation::inviteToGuild, Operation::addFriend, Operation::blacklist})
-            hud::Hud::getme().operationChosen(operation, name);
+        for (const auto& act : {social::inviteToGuild, social::add2FriendList, social::add2BlackList}) act(name);
     frame();
     EXPECT_EQ(server.sent<stGlobalGuildInviteInter>().size(), 1u);
     EXPECT_EQ(server.sent<stRelationAdd>().size(), 1u);

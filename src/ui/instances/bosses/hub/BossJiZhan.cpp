@@ -3,7 +3,6 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/GameData.h"
-#include "game/hud/Hud.h"
 #include "game/map/MapRoute.h"
 #include "game/quests/Quests.h"
 #include "game/script/LuaScript.h"
@@ -88,7 +87,7 @@ void BossJiZhan::showList(const BossList& list) {
         cell.setInfo(*tab, boss);
         cell.face.onTap([this, &cell, boss] { select(cell, boss); });
     }
-    if (const auto first = preselection(*tab, list, hud::Hud::getme().MainquestID, MainPlayer::getme().level()))
+    if (const auto first = preselection(*tab, list, quests::Quests::getme().MainquestID(), MainPlayer::getme().level()))
         select(cells[*first], list[*first]);
 }
 
