@@ -97,6 +97,13 @@ void examine(Meeting& meeting, Options options) {
     tapEverything(meeting, "", [&] { inspectWhatShows(meeting); });
 }
 
+// A table or a pack that is missing from the start, when no screen is there to blame. Each layout is left to its own dialog.
+void reportWayIn(Arrival& arrival, Report& report) {
+    report.step("The way into the game");
+    for (const std::string& line : arrival.client.takeErrors())
+        if (!line.starts_with("error layout ")) reportErrorLine(line, report);
+}
+
 // Entering the town is the larger part of most jobs, so it is done ahead of them.
 class ClientInTown {
 public:
@@ -132,6 +139,12 @@ std::vector<Fault> check(const std::vector<Subject>& subjects, Options options) 
             work(meeting);
         });
     };
+    if (!subjects.empty())
+        jobs.emplace_back([&setUp = subjects.front().setUp, &inTown](Report& report) {
+            std::unique_ptr<Arrival> arrival = inTown.take();
+            if (!arrival) arrival = std::make_unique<Arrival>(PROG_GAME, setUp);
+            reportWayIn(*arrival, report);
+        });
     for (const Subject& subject : subjects) {
         addJob(subject, [options](Meeting& meeting) { examine(meeting, options); });
         if (options.monkey) addJob(subject, mistreat);

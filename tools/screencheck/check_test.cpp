@@ -4,6 +4,7 @@
 #include "engine/component/Q8ListBox.h"
 #include "engine/component/Rows.h"
 #include "engine/config/BdfManager.h"
+#include "engine/runtime/log.h"
 #include "game/script/LuaScript.h"
 #include "server/Realm.h"
 
@@ -126,6 +127,7 @@ std::vector<std::string> rowsOfTheFixture() {
             Q8UIManager::getme().add<Fleeting>("Fleeting");
         });
         game.realm().answers.add(faultyAnswers);
+        filelog("config", "a table is missing", "anywhere");
     });
     std::erase_if(subjects, [](const Subject& subject) { return subject.feature != "fixture"; });
     std::vector<std::string> rows;
@@ -137,6 +139,7 @@ std::vector<std::string> rowsOfTheFixture() {
 TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
     std::vector<testing::Matcher<std::string>> wanted;
     for (const char* beginning : {
+             "The way into the game | error  | config a table is missing anywhere",
              "Faulty | control test#14 | wanted Q8Button, found Q8Label",
              "Faulty | picture test#1 | nowhere_1",
              "Faulty | picture test#2 | an1_2",
