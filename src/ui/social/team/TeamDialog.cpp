@@ -5,6 +5,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/script/notice.h"
 #include "game/social/nameActions.h"
+#include "ui/widgets/nameMenu.h"
 
 namespace social {
 
@@ -13,10 +14,10 @@ namespace {
 constexpr RowPlaces teamRowPlaces{.at = {12, 8}, .pitch = {0, 112}};
 constexpr std::string_view teamRequestsPage = "requests";
 
-void inviteMemberToGuild(const TeamMember& member) {
+void inviteToOwnGuild(const std::string& name) {
     constexpr int noGuildText = 2;
     if (MainPlayer::getme().guildId() == 0) notice(text("teambeadd", noGuildText));
-    else inviteToGuild(member.szName);
+    else inviteToGuild(name);
 }
 
 }
@@ -28,7 +29,8 @@ TeamDialog::TeamDialog()
       requestRows(get<Q8ListBox>(167), get<Q8Panel>(168), teamRowPlaces) {
     wirePages();
     wireMemberMenu();
-    wireModeBoxes();
+    for (const ModeBox& each : modeBoxes)
+        each.box.onTap([this, &each] { chooseMode(each.box.selected() ? each.ticked : each.cleared); });
     get<Q8Button>(58).onTap([] { Team::Createteam(); });
     get<Q8Button>(55).onTap([] { Team::leave(); });
     get<Q8Button>(57).onTap([this] { team.reload(); });
@@ -58,27 +60,16 @@ void TeamDialog::wirePages() {
 }
 
 void TeamDialog::wireMemberMenu() {
-    const auto offer = [this](int button, void (*action)(const TeamMember&)) {
-        get<Q8Button>(button).onTap([this, action] {
-            if (selected) action(selected->member);
-        });
-    };
-    offer(144, [](const TeamMember& member) { startPrivateChat(member.szName); });
-    offer(54, [](const TeamMember& member) { viewEquipment(member.szName); });
-    offer(143, inviteMemberToGuild);
-    offer(56, [](const TeamMember& member) { add2FriendList(member.szName); });
-    offer(145, [](const TeamMember& member) { Team::makeCaptain(member.szName); });
-    offer(147, [](const TeamMember& member) { Team::remove(member.dwOnlyId); });
+    wireNameMenu(
+        *this, menuName,
+        {{144, startPrivateChat}, {54, viewEquipment}, {143, inviteToOwnGuild}, {56, add2FriendList}, {145, Team::makeCaptain}});
+    get<Q8Button>(147).onTap([this] {
+        if (selected) Team::remove(selected->member.dwOnlyId);
+    });
     onTap([this] {
         if (!std::exchange(tapOpenedMenu, false)) closeMemberMenu();
     });
     memberMenu.hide();
-}
-
-void TeamDialog::wireModeBoxes() {
-    autoBox.onTap([this] { chooseMode(autoBox.selected() ? TEAM_MODE_AUTO : TEAM_MODE_MANUAL); });
-    manualBox.onTap([this] { chooseMode(manualBox.selected() ? TEAM_MODE_MANUAL : TEAM_MODE_AUTO); });
-    rejectBox.onTap([this] { chooseMode(rejectBox.selected() ? TEAM_MODE_REJECT : TEAM_MODE_AUTO); });
 }
 
 bool TeamDialog::showsPage(std::string_view name) const { return name == teamRequestsPage && tabs.selectindex() == requests; }
@@ -94,21 +85,23 @@ void TeamDialog::onShow() {
 }
 
 void TeamDialog::showHeadings() {
+    constexpr int headings = 155, guildHeading = 161, sizeHeading = 163;
     const int tab = tabs.selectindex();
-    get<Q8Panel>(155).setVisible(tab != ownTeam);
-    get<Q8Label>(161).setVisible(tab == nearbyPlayers);
-    get<Q8Label>(163).setVisible(tab != nearbyPlayers);
+    get<Q8Panel>(headings).setVisible(tab != ownTeam);
+    get<Q8Label>(guildHeading).setVisible(tab == nearbyPlayers);
+    get<Q8Label>(sizeHeading).setVisible(tab != nearbyPlayers);
 }
 
 void TeamDialog::freshButtons() {
+    constexpr int create = 58, invitation = 16, forMembers[] = {55, 57}, forTheCaptain[] = {145, 147};
     constexpr float captainsMenuHeight = 483, membersMenuHeight = 327;
     const MainPlayer& player = MainPlayer::getme();
     const bool hasTeam = player.groupId() != 0;
-    get<Q8Button>(58).setVisible(!hasTeam);
-    if (Q8Panel* hint = find<Q8Panel>(16)) hint->setVisible(!hasTeam); // a layout may leave it out
-    for (const int id : {55, 57}) get<Q8Button>(id).setVisible(hasTeam);
+    get<Q8Button>(create).setVisible(!hasTeam);
+    if (Q8Panel* hint = find<Q8Panel>(invitation)) hint->setVisible(!hasTeam); // a layout may leave it out
+    for (const int id : forMembers) get<Q8Button>(id).setVisible(hasTeam);
     if (!hasTeam) return;
-    for (const int id : {145, 147}) get<Q8Button>(id).setVisible(player.isGroupMater());
+    for (const int id : forTheCaptain) get<Q8Button>(id).setVisible(player.isGroupMater());
     memberMenu.setHeight(player.isGroupMater() ? captainsMenuHeight : membersMenuHeight);
 }
 
@@ -129,6 +122,7 @@ void TeamDialog::onCardTapped(singlePlayerCard& card) {
     if (&card == selected || card.member.szName == MainPlayer::getme().name()) return;
     closeMemberMenu();
     selected = &card;
+    menuName = card.member.szName;
     card.setSelected(true);
     memberMenu.show();
     tapOpenedMenu = true;
@@ -185,12 +179,10 @@ void TeamDialog::chooseMode(TeamMode mode) {
 }
 
 void TeamDialog::showMode(int mode) {
-    autoBox.setEnabled(mode != TEAM_MODE_REJECT);
-    manualBox.setEnabled(mode != TEAM_MODE_REJECT);
-    if (mode < TEAM_MODE_MANUAL || mode > TEAM_MODE_AUTO) return;
-    autoBox.setSelected(mode == TEAM_MODE_AUTO);
-    manualBox.setSelected(mode == TEAM_MODE_MANUAL);
-    rejectBox.setSelected(mode == TEAM_MODE_REJECT);
+    for (const auto& [box, ticked, _] : modeBoxes) {
+        if (ticked != TEAM_MODE_REJECT) box.setEnabled(mode != TEAM_MODE_REJECT);
+        if (mode >= TEAM_MODE_MANUAL && mode <= TEAM_MODE_AUTO) box.setSelected(mode == ticked);
+    }
 }
 
 }

@@ -25,7 +25,6 @@ private:
 
     void wirePages();
     void wireMemberMenu();
-    void wireModeBoxes();
 
     void showHeadings();
     void freshButtons();
@@ -45,15 +44,20 @@ private:
     Q8Tab& tabs = get<Q8Tab>(8);
     Q8TabButton& requestsTab = get<Q8TabButton>(165);
     Q8Panel& memberMenu = get<Q8Panel>(142);
-    Q8CheckBox& autoBox = get<Q8CheckBox>(176);
-    Q8CheckBox& manualBox = get<Q8CheckBox>(177);
-    Q8CheckBox& rejectBox = get<Q8CheckBox>(178);
+    struct ModeBox {
+        Q8CheckBox& box;
+        TeamMode ticked, cleared;
+    };
+    const std::array<ModeBox, 3> modeBoxes{{{get<Q8CheckBox>(176), TEAM_MODE_AUTO, TEAM_MODE_MANUAL},
+                                            {get<Q8CheckBox>(177), TEAM_MODE_MANUAL, TEAM_MODE_AUTO},
+                                            {get<Q8CheckBox>(178), TEAM_MODE_REJECT, TEAM_MODE_AUTO}}};
     Rows<singlePlayerCard> cards;
     Rows<playerNearBycell> teamRows, playerRows;
     Rows<TeamApplyPanel> requestRows;
 
     std::set<u32> listedTeams;
-    singlePlayerCard* selected = nullptr;
+    singlePlayerCard* selected = nullptr; // the menu is about its member
+    std::string menuName;
     bool tapOpenedMenu = false; // every other tap in the window closes it
 };
 
