@@ -11,7 +11,7 @@ namespace hud {
 
 namespace {
 
-enum SpecialButton { socialButton = 16, guildButton = 120, growthButton = 472, activityButton = 485, redPacketButton = 554 };
+enum SpecialButton { guildButton = 120, activityButton = 485, redPacketButton = 554 };
 
 struct TextEntry {
     std::string_view section;
@@ -20,6 +20,7 @@ struct TextEntry {
 struct MainButton {
     int id;
     std::string_view dialog, page, request;
+    int menu = 0; // a panel that it opens in place of a dialog
     bool needsOwnServer = false;
     TextEntry level, refusal; // a second gate, besides the one in "openLvls"
 };
@@ -27,7 +28,7 @@ constexpr MainButton mainButtons[] = {
     {14, "characterDialog"},
     {.id = 17, .dialog = "bag", .request = "SuiShengShangDian"},
     {119, "AchievementDialog"},
-    {.id = socialButton, .needsOwnServer = true},
+    {.id = 16, .menu = 190, .needsOwnServer = true},
     {113, "RankDialog"},
     {129, "auxiliaryDialog"},
     {188, "EquipDialog"},
@@ -37,7 +38,7 @@ constexpr MainButton mainButtons[] = {
     {guildButton, "guildDialog"},
     {.id = 304, .dialog = "mailDialog", .needsOwnServer = true},
     {.id = 245, .dialog = "mailDialog", .needsOwnServer = true},
-    {.id = growthButton, .needsOwnServer = true},
+    {.id = 472, .menu = 186, .needsOwnServer = true},
     {476, "RuneDialog"},
     {471, "HeroDialog"},
     {.id = 474, .dialog = "treasureSystemDialog", .level = {"treasureSystem", 11}, .refusal = {"treasureSystem", 14}},
@@ -97,11 +98,10 @@ void MainButtons::dealWithMainBtns(int id) {
     constexpr int levelThatKnowsActivities = 40;
     const MainButton& button = *std::ranges::find(mainButtons, id, &MainButton::id);
     idleSince = Clock::getme().now();
-    if (id != growthButton) growthMenu.hide();
-    if (id != socialButton) socialMenu.hide();
+    for (Q8Panel* menu : {&growthMenu, &socialMenu})
+        if (menu->ID != button.menu) menu->hide();
     if (!passesGates(button, player.level())) return;
-    if (id == growthButton) return toggleMenu(growthMenu);
-    if (id == socialButton) return toggleMenu(socialMenu);
+    if (button.menu != 0) return toggleMenu(get<Q8Panel>(button.menu));
 
     const LimitedActivity activity = hud.limitedActivity;
     Wish wish{.page = std::string{button.page}};
