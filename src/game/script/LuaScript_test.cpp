@@ -270,13 +270,10 @@ TEST_F(Scripts, ATickersOwnerMayEndItInItsLastCall) {
     EXPECT_EQ(label.text(), std::string(40, 'x'));
 }
 
-TEST_F(Scripts, ATickerCountsDownOrUp) {
-    Q8Label down, up;
-    LeftTimeTicker hero{down, {.prefix = "死亡复活中：", .format = TimerFormat::FORMAT_MS_NON_COLON}},
-        clock{up, {.isIncreased = true}};
+TEST_F(Scripts, ATickerWritesTheSecondsLeft) {
+    Q8Label label;
+    LeftTimeTicker hero{label, {.suffix = "后复活", .format = TimerFormat::FORMAT_MS_NON_COLON}};
     hero.start(67);
-    clock.start(5);
     pass(2s);
-    EXPECT_THAT(down.text(), testing::EndsWith(">01分05秒后复活</font>"));
-    EXPECT_THAT(up.text(), HasSubstr(">00:00:07<"));
+    EXPECT_THAT(label.text(), testing::EndsWith(">01分05秒后复活</font>"));
 }

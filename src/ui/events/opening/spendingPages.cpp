@@ -18,10 +18,9 @@ constexpr int levelButton(int level) { return 227 + level; }
 
 LeftTimeTicker::Style treasureClock() {
     return {.prefix = "活动时间:",
-            .running = green,
-            .finishInvisible = true,
             .face = [](int seconds) { return TimerFormat::FormatTimer(seconds, 0); },
-            .colouring = LeftTimeTicker::Style::asRunning};
+            .running = green,
+            .finishInvisible = true};
 }
 
 ClaimList::Rules treasureRules() {

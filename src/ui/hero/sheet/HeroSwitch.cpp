@@ -133,10 +133,10 @@ void HeroSwitch::showEmbarkState() {
     constexpr Ink fighting{0x33FF00};
     const bool isActive = heroes.stateOf(heroes.displayedJob) == Heroes::State::active;
     if (heroes.revivalLeft() > 0) {
-        ticker.setPrefix("死亡复活中：");
+        ticker.setSuffix("后复活");
         ticker.start(heroes.revivalLeft());
     } else if (isActive && !isOut()) {
-        ticker.setPrefix("剩余出战时间：");
+        ticker.setSuffix("后可切换");
         ticker.start(heroes.cooldownLeft());
     } else {
         ticker.stop();

@@ -39,7 +39,7 @@ private:
     Q8Label &condition = get<Q8Label>(596), &wait = get<Q8Label>(597);
     Q8Label& embarkState = get<Q8Label>(56);
     Q8Animation& outGlow = get<Q8Animation>(579);
-    LeftTimeTicker ticker{embarkState, {.finishedText = "可出战", .format = TimerFormat::FORMAT_MS_NON_COLON}};
+    LeftTimeTicker ticker{embarkState, {.finishedText = "可出战", .format = TimerFormat::FORMAT_MS_NON_COLON, .running = red}};
 };
 
 }

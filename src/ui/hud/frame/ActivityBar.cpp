@@ -13,7 +13,7 @@ constexpr std::string_view bossIcon = "main_bossccha_btn"; // as tall as both ro
 }
 
 ActivityBar::ActivityBar(Q8Dialog& frame)
-    : HudPage(frame), ticker(timeLeft, {.finishedText = "正在进行", .running = YELLOW_COLOR, .finished = GREEN_COLOR}, [this] {
+    : HudPage(frame), ticker(timeLeft, {.finishedText = "正在进行", .finished = GREEN_COLOR}, [this] {
           soon.hide();
           timeLeft.setY(20);
       }) {

@@ -28,7 +28,7 @@ private:
     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};
     LeaveButton leave{get<Q8Button>(38), "MazeLeave", LeaveButton::warnsOfLoss()};
     QuestAreaHold tracker{*this};
-    LeftTimeTicker timeLeft{time, {.format = TimerFormat::FORMAT_MS_COLON, .isFormat = true}};
+    LeftTimeTicker timeLeft{time, {.format = TimerFormat::FORMAT_MS_COLON, .running = red, .isFormat = true}};
 };
 
 }

@@ -18,8 +18,7 @@ public:
 
 private:
     itembox cell{get<Q8Panel>(31)};
-    LeftTimeTicker timeLeft{get<Q8Label>(36),
-                            {.format = TimerFormat::FORMAT_DHM_NON_COLON, .colouring = LeftTimeTicker::Style::asLabel}};
+    LeftTimeTicker timeLeft{get<Q8Label>(36), {.format = TimerFormat::FORMAT_DHM_NON_COLON, .running = {}}};
 };
 
 // Searches all players' offers, turns the result's pages when the list is pulled past an end, and buys after a question.

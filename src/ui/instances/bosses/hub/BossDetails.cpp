@@ -15,8 +15,6 @@ namespace instances {
 
 namespace {
 
-constexpr int firstKillMarker = 170, killMarkers = 3;
-
 bool leadsToMaps(BossKind kind) { return kind == BossKind::home || kind == BossKind::wild; }
 
 void leadToMap(Q8Button& button, int map, std::string caption) {
@@ -35,12 +33,8 @@ BossDetails::BossDetails(Q8Dialog& hub) : Page(hub) {
     pictureFrame.addChildAt(mysteryOverlay, pictureFrame.children().size() - 1); // beneath the picture
     if (hud::isFightSoulOpen()) get<Q8Panel>(185).show();
     description.wrap();
-    hideKillMarkers();
+    setKillMarkers({});
 
-    respawn.setExternimatedFunc([this] {
-        timeLeft.hide();
-        timeCaption.hide();
-    });
     costRedraw.on(items::ItemStore::getme().changed);
     costItem.onTap([this] {
         if (selected && selected->cost)
@@ -56,7 +50,7 @@ void BossDetails::setKind(BossKind next) {
     get<Q8Label>(157).setVisible(kind == BossKind::realm);
     minutes.setVisible(kind == BossKind::realm);
     description.setVisible(leadsToMaps(kind));
-    if (leadsToMaps(kind)) hideKillMarkers();
+    if (leadsToMaps(kind)) setKillMarkers({});
     clear();
 }
 
@@ -145,6 +139,11 @@ void BossDetails::showRealm(const ListedBoss& boss) {
     leadToMap(realmButton, id, map ? map->sName : "worldmap表中未配置此地图ID:" + toText(id));
 }
 
+void BossDetails::hideTime() {
+    timeLeft.hide();
+    timeCaption.hide();
+}
+
 void BossDetails::showCost() {
     constexpr Ink linkInk{0x009900};
     const bool costs = selected && selected->cost;
@@ -171,16 +170,14 @@ void BossDetails::setHomeMaps(const Json& mapIds) {
     if (kind == BossKind::home) processMap(homeMaps);
 }
 
+// They may come after the player has left their tab.
 void BossDetails::setKillMarkers(const Json& markers) {
-    if (leadsToMaps(kind)) return; // they came after the player had left their tab
-    for (int i = 0; i < killMarkers; ++i) {
-        const std::string key = toText(i + 1);
-        get<Q8Label>(firstKillMarker + i).setVisible(markers.has(key) && markers[key].number("flag", 0) != 1);
+    constexpr int beforeFirst = 169;
+    for (const int boss : {1, 2, 3}) {
+        const std::string key = toText(boss);
+        const bool isLeft = markers.has(key) && markers[key].number("flag", 0) != 1;
+        get<Q8Label>(beforeFirst + boss).setVisible(isLeft && !leadsToMaps(kind));
     }
-}
-
-void BossDetails::hideKillMarkers() {
-    for (int i = 0; i < killMarkers; ++i) get<Q8Label>(firstKillMarker + i).hide();
 }
 
 }

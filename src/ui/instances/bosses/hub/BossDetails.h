@@ -29,8 +29,8 @@ private:
     void showPersonal(const ListedBoss&, Challenger);
     void showRealm(const ListedBoss&);
     void showCost();
+    void hideTime();
     void processMap(const std::vector<int>& maps);
-    void hideKillMarkers();
 
     BossKind kind = BossKind::personal;
     std::optional<ListedBoss> selected;
@@ -56,7 +56,9 @@ private:
 
     Q8Label& timeLeft = get<Q8Label>(177);
     Q8Label& timeCaption = get<Q8Label>(179);
-    LeftTimeTicker respawn{timeLeft, {.format = TimerFormat::FORMAT_HMS_NON_COLON, .finished = red, .isFormat = true}};
+    LeftTimeTicker respawn{timeLeft,
+                           {.format = TimerFormat::FORMAT_HMS_NON_COLON, .running = red, .finished = red, .isFormat = true},
+                           [this] { hideTime(); }};
 
     BossPicture picture{get<Q8Panel>(154)};
     RewardRow drops{get<Q8Panel>(68), {.pitch = {96, 96}, .limit = 7}};
