@@ -26,6 +26,7 @@ const ClaimFace& ClaimButton::face() const {
 }
 
 void ClaimButton::show(ClaimState state) {
+    asked.answered();
     shown = state;
     const ClaimFace& now = face();
     button.setVisible(!now.hidden);

@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8Button.h"
 #include "game/events/ClaimState.h"
+#include "ui/widgets/AskOnce.h"
 
 namespace events {
 
@@ -37,18 +38,21 @@ struct ClaimMarks {
     Q8Component* notYet = nullptr;
 };
 
-// A button and its marks in the three states of a claim. It keeps the layout's look until the first `show`.
+// A button and its marks in the three states of a claim. It keeps the layout's look until the first `show`. What costs something goes out
+// by `asked`, which the next `show` ends.
 //
 //     ClaimButton claim{get<Q8Button>(21), looks::kfan(), {.claimed = &get<Q8Panel>(144)}};
 //     claim.onTap([] { request("HeQuJiFenGet", 1); });
 //     claim.show(readings::usual(data.number("bj1")));
 class ClaimButton {
 public:
-    ClaimButton(Q8Button& button, ClaimLook look, ClaimMarks marks = {}) : button(button), look(std::move(look)), marks(marks) {}
+    ClaimButton(Q8Button& button, ClaimLook look, ClaimMarks marks = {})
+        : asked(button), button(button), look(std::move(look)), marks(marks) {}
 
     void show(ClaimState);
     ClaimState state() const { return shown; }
     template <class F> void onTap(F f) { button.onTap(std::move(f)); }
+    AskOnce asked;
 
 private:
     const ClaimFace& face() const;

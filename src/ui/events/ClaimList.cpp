@@ -1,7 +1,5 @@
 #include "ui/events/ClaimList.h"
 
-#include "game/script/LuaScript.h"
-
 namespace events {
 
 ClaimList::ClaimList(Q8Dialog& dialog, Rules given)
@@ -21,8 +19,8 @@ ClaimRow& ClaimList::addRow(const ClaimEntry& entry) {
     const auto mark = [&row](int id) { return id != 0 ? &row.get<Q8Component>(id) : nullptr; };
     row.button.emplace(row.get<Q8Button>(rules.button), rules.look, ClaimMarks{mark(rules.claimedMark), mark(rules.notYetMark)});
     row.button->show(entry.state);
-    row.button->onTap([name = entry.request.empty() ? rules.request : entry.request,
-                       argument = entry.argument.value_or(toText(entry.key))] { request(name, argument); });
+    row.button->onTap([&button = *row.button, name = entry.request.empty() ? rules.request : entry.request,
+                       argument = entry.argument.value_or(toText(entry.key))] { button.asked.request(name, argument); });
 
     row.cells.emplace(rules.cells != 0 ? row.get<Q8Component>(rules.cells) : row, rules.cellPlaces);
     row.cells->show(entry.rewards);

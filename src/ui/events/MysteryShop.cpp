@@ -18,9 +18,12 @@ MysteryShop::MysteryShop(Q8Dialog& frame, const Controls& controls)
       nextWares(get<Q8Label>(controls.nextWares), {.format = TimerFormat::FORMAT_HMS_NON_COLON}) {
     for (const Slot& slot : controls.slots) {
         const int number = int(wares.size()) + 1;
-        wares.emplace_back(frame, slot).buy.onTap([number] { request("_ShenMi_Buy", number, 1); });
+        ClaimButton& buy = wares.emplace_back(frame, slot).buy;
+        buy.onTap([this, &buy, number] {
+            if (!refreshing.isAsking()) buy.asked.request("_ShenMi_Buy", number, 1); // the slot may hold another ware by then
+        });
     }
-    get<Q8Button>(controls.refresh).onTap([] { request("ShenMi_ShuaXin"); });
+    get<Q8Button>(controls.refresh).onTap([this] { refreshing.request("ShenMi_ShuaXin"); });
     onCode(8, &MysteryShop::fill);
 }
 
@@ -32,6 +35,7 @@ MysteryShop::Ware::Ware(Q8Dialog& frame, const Slot& slot)
 
 // A slot that the data leaves out keeps its ware.
 void MysteryShop::fill(const Json& data) {
+    refreshing.answered();
     timeLeft.start(data.number("shengyu", 0));
     nextWares.start(data.number("shuaxin", 0));
     const Json goods = data["tab"];

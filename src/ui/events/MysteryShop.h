@@ -3,6 +3,7 @@
 #include "engine/component/Page.h"
 #include "game/script/LeftTimeTicker.h"
 #include "ui/events/ClaimButton.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/itembox.h"
 
 #include <deque>
@@ -39,6 +40,7 @@ private:
 
     LeftTimeTicker timeLeft, nextWares;
     std::deque<Ware> wares;
+    AskOnce refreshing{*this};
 };
 
 }

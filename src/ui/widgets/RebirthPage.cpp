@@ -27,7 +27,7 @@ RebirthPage::RebirthPage(Q8Dialog& frame, const PageRules& rules, RebirthControl
     for (const int id : {ids.currentProperties, ids.nextProperties}) get<Q8Label>(id).wrap().setLeading(5);
     get<Q8ProgressBar>(ids.bar).setRatio(0);
     get<Q8Button>(ids.rebirthButton).onTap([this] { askForRebirth(); });
-    get<Q8Button>(ids.exchangeButton).onTap([this] { request("exchangeXiuWei", whose()); });
+    get<Q8Button>(ids.exchangeButton).onTap([this] { asked.request("exchangeXiuWei", whose()); });
     get<Q8Button>(ids.drawerButton).onTap([this] { pillDrawer.toggle(); });
 
     redraw.on(MainPlayer::getme().m_dwGold.changed);
@@ -40,6 +40,7 @@ RebirthPage::RebirthPage(Q8Dialog& frame, const PageRules& rules, RebirthControl
 }
 
 void RebirthPage::onState(const Json& state) {
+    asked.answered();
     rebirthEffect.showLevel(wearer().rebirths);
     cultivationNeeded = state.number64("maxxw");
     cultivation = state.number64("xw");
@@ -60,13 +61,14 @@ void RebirthPage::onExchange(const Json& terms) {
 }
 
 void RebirthPage::onCultivation(const Fields<'+'>& code) {
+    asked.answered();
     cultivation = code.number64(1);
     showCultivation();
 }
 
 void RebirthPage::askForRebirth() {
     if (!mayAskForRebirth()) return;
-    request("zhuanSheng", whose());
+    asked.request("zhuanSheng", whose());
     rebirthEffect.requestedAt(wearer().rebirths);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/component/Page.h"
 #include "engine/component/Redraw.h"
 #include "game/items/Wearer.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/Drawer.h"
 #include "ui/widgets/LevelUpEffect.h"
 #include "ui/widgets/QuickOffer.h"
@@ -70,6 +71,7 @@ private:
     i64 cultivationNeeded = 100;
     std::optional<Requirement> requirement;
     std::optional<Exchange> exchange;
+    AskOnce asked{*this};
 
     QuickOffer pill{frame, ids.pill}, superPill{frame, ids.superPill};
     LevelUpEffect rebirthEffect{get<Q8Animation>(ids.effect)};

@@ -89,10 +89,10 @@ void FightSoulDialog::wireExchange() {
 }
 
 void FightSoulDialog::wireHelp() {
-    Q8Panel &wholeTab = get<Q8Panel>(498), &help = get<Q8Panel>(770);
+    Q8Panel& wholeTab = get<Q8Panel>(498);
     Q8Button& helpButton = get<Q8Button>(769);
     get<Q8Label>(807).wrap().setText(soulText(soulHelp));
-    wholeTab.onTap([&help, &helpButton](Triggered& tap) { help.setVisible(&tap.target == &helpButton); });
+    wholeTab.onTap([this, &helpButton](Triggered& tap) { help.setVisible(&tap.target == &helpButton); });
 }
 
 // What the login's summary has told, until the server answers the tab's request.

@@ -6,6 +6,7 @@
 #include "game/hud/GameData.h"
 #include "ui/widgets/Digits.h"
 #include "ui/widgets/Drawer.h"
+#include "ui/widgets/InnerPanel.h"
 
 namespace character {
 
@@ -52,6 +53,7 @@ private:
     Q8Button& exchangeButton = get<Q8Button>(502);
     Q8Label& levelBonus = get<Q8Label>(903);
     Q8Label& goldNeeded = get<Q8Label>(507);
+    InnerPanel help{*this, 770};
     Q8Panel& drawerFrame = get<Q8Panel>(803);
     Q8Panel& drawerPanel = get<Q8Panel>(501);
     Drawer drawer{drawerFrame,

@@ -167,6 +167,7 @@ void ChensPanel::showMaterial(const Material& material, int nameLabel, int count
 // The server's codes and the player's actions
 
 void ChensPanel::takeTerms(const Json& told) {
+    advancing.answered();
     terms = AdvanceTerms{.drill = {told.number("drillid"), told.number("drillnum")},
                          .soul = {told.number("soulid", 0), told.number("soulnum", 0)},
                          .rebirths = told.number("zslvl", 0)};
@@ -191,7 +192,7 @@ void ChensPanel::advance() {
             return notice(std::string{items::getItemName(material.itemId)} + legendText(LegendText::lacksMaterial),
                           advanceButton);
     if (lacksRebirths()) notice("您的转生等级未满足，无法进阶", advanceButton);
-    else request("advanceLegendEquip", slot());
+    else advancing.request("advanceLegendEquip", slot());
 }
 
 void ChensPanel::openTreasureHunt() {

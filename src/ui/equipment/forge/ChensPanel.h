@@ -3,6 +3,7 @@
 #include "ui/equipment/forge/ForgePage.h"
 #include "ui/equipment/forge/LegendExchange.h"
 #include "ui/equipment/forge/LegendPreview.h"
+#include "ui/widgets/AskOnce.h"
 
 namespace equipment {
 
@@ -51,6 +52,7 @@ private:
     LegendExchange exchange{frame};
 
     std::optional<AdvanceTerms> terms;
+    AskOnce advancing{*this};
     items::stItem askedAbout; // what the slot held when its terms were last asked for
     bool hasAskedForTable = false;
 };

@@ -43,7 +43,6 @@ EquipDialog::EquipDialog() : Q8Dialog("duanzao") {
         get<Q8Component>(link).onTap([this, link] {
             if (followTravelLink(LinkBase::forge, link)) Close();
         });
-    wireRulesBox();
     for (const int unused : {440, 543, 544, 634})
         if (Q8Component* control = find(unused)) control->hide();
 
@@ -58,18 +57,6 @@ std::vector<TabColumn::Tab> EquipDialog::tabsInLayout() {
     for (const int button : forgeTabButtons)
         if (find<Q8TabButton>(button)) found.push_back({button, hintOfForgeTab(button)});
     return found;
-}
-
-void EquipDialog::wireRulesBox() {
-    constexpr int rulesText = 17;
-    Q8Panel& box = get<Q8Panel>(433);
-    const auto toggle = [&box] { box.setVisible(!box.visible()); };
-    box.hide();
-    box.onTap(toggle);
-    get<Q8Button>(103).onTap(toggle);
-    Q8Label& rules = get<Q8Label>(727).wrap();
-    rules.setLeading(8);
-    rules.setText(text("strenMsg", rulesText));
 }
 
 void EquipDialog::onWish(const Wish& wish) {

@@ -27,7 +27,6 @@ private:
     bool press(int button); // false if the layout lacks that tab, or its gate refuses
     bool isOpen(int button);
     void setUpPage();
-    void wireRulesBox();
 
     void openOnSoulStones() { open({.page = "soulstones"}); }
     void openOnLegends() { open({.page = "godequipment", .argument = "tabs"}); }

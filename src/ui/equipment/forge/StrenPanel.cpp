@@ -33,6 +33,7 @@ StrenPanel::StrenPanel(Q8Dialog& frame, ForgeBoard& board)
     result.hide();
     progress.setRatio(0);
 
+    wireRules();
     once.onTap([this] { attempt(); });
     get<Q8Button>(102).onTap([this] { startAutomatic(); });
     SoulChainTip::attach(get<Q8Button>(120), SoulChain::strengthening, [this] { return isMain(); });
@@ -45,6 +46,15 @@ StrenPanel::StrenPanel(Q8Dialog& frame, ForgeBoard& board)
     onCode(1001, &StrenPanel::playSuccess);
     onCode(1002, &StrenPanel::noteFailure);
     onCode(1003, &StrenPanel::showVerdict);
+}
+
+void StrenPanel::wireRules() {
+    constexpr int rulesText = 17;
+    get<Q8Button>(103).onTap([this] { rules.toggle(); });
+    rules.panel.onTap([this] { rules.hide(); });
+    Q8Label& words = get<Q8Label>(727).wrap();
+    words.setLeading(8);
+    words.setText(text("strenMsg", rulesText));
 }
 
 int StrenPanel::job() const { return items::jobOrOwn(isMain() ? 0 : items::currentHeroJob()); }

@@ -4,6 +4,7 @@
 #include "engine/component/Q8ProgressBar.h"
 #include "game/equipment/RepeatAndBuy.h"
 #include "ui/equipment/forge/ForgePage.h"
+#include "ui/widgets/InnerPanel.h"
 
 namespace equipment {
 
@@ -20,6 +21,7 @@ private:
         int itemId, count; // no item at the top level
     };
 
+    void wireRules();
     void clearOperation() override;
     void askServer() override;
     void draw() override;
@@ -45,6 +47,7 @@ private:
     int level() const { return levels().getStrenLvl(curPos()); }
 
     Q8Button& once = get<Q8Button>(101);
+    InnerPanel rules{*this, 433};
     Q8Label& result = get<Q8Label>(541);
     Q8ProgressBar& progress = get<Q8ProgressBar>(89);
     Q8Animation& success = get<Q8Animation>(443);

@@ -72,10 +72,14 @@ TEST_F(RuneScreens, WashingSendsTheSelectedRuneAndRow) {
     EXPECT_FALSE(dialogIsShown("itemshowpanel"));
     EXPECT_FALSE(inRow(4, activate).visible());
     tapRow(3, activate);
+    tell(5, "7");
     tapRow(2, line);
     press(washButton);
     EXPECT_EQ(sentSince(), (Sent{"clickRunePreperty(2)", "activeRuneExProperty(7,1,3,0)", "activeRuneExProperty(7,1,2,0)",
                                  "openActiveRunePanel()"}));
+    press(washButton); // its result may be one to keep
+    EXPECT_EQ(sentSince(), Sent{});
+    tell(5, "7");
 
     chooseFirstOf(bagList); // its first row is empty: a wash would activate it, at another price
     press(washButton);
@@ -108,6 +112,7 @@ TEST_F(RuneScreens, AChangeAsksWithThePriceOfItsOwnRow) {
     press(290);
     press(confirmChange);
     EXPECT_EQ(sentSince(), changed);
+    tell(5, "7");
     changeSecondRow();
     EXPECT_EQ(sentSince(), changed);
 

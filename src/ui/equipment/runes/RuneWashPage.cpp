@@ -27,12 +27,8 @@ RuneWashPage::RuneWashPage(Q8Dialog& frame, RuneLists& lists, Watched<i64>& esse
         send(selectedRow, Operation::change);
     });
 
-    Q8Panel& help = get<Q8Panel>(293);
-    help.hide();
-    get<Q8Button>(295).onTap([this, &help] {
-        get<Q8Label>(294).wrap().setText(text("runeMsg", washHelp));
-        help.setVisible(!help.visible());
-    });
+    get<Q8Label>(294).wrap().setText(text("runeMsg", washHelp));
+    get<Q8Button>(295).onTap([this] { help.toggle(); });
 
     onCode(2, &RuneWashPage::takeCosts);
     onCode(5, &RuneWashPage::takeChangedRune);
@@ -91,6 +87,7 @@ void RuneWashPage::takeCosts(const Json& table) {
 
 // The costs at hand are the selected rune's, so another one is chosen like a tapped one.
 void RuneWashPage::takeChangedRune(const std::string& id) {
+    work.answered();
     const items::stItem* changed = findRune({leadingU64(id)});
     if (!changed) return;
     if (changed->i64ItemID == rune) redraw.now();
@@ -157,11 +154,11 @@ void RuneWashPage::change() {
     else question.show();
 }
 
-void RuneWashPage::send(int row, Operation operation) const {
+void RuneWashPage::send(int row, Operation operation) {
     const items::stItem* selected = findRune(rune);
     if (!selected) return;
     const bool isWorn = selected->location.btLocation == items::TYPE_EQUIP;
-    request("activeRuneExProperty", selected->getItemId(), int{isWorn}, row, int(operation));
+    work.request("activeRuneExProperty", selected->getItemId(), int{isWorn}, row, int(operation));
 }
 
 }

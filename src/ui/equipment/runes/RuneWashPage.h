@@ -6,6 +6,7 @@
 #include "engine/runtime/Watched.h"
 #include "ui/equipment/runes/RuneOffers.h"
 #include "ui/equipment/runes/runeCells.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/InnerPanel.h"
 
 namespace equipment {
@@ -46,7 +47,7 @@ private:
 
     void wash();
     void change();
-    void send(int row, Operation) const;
+    void send(int row, Operation);
 
     RuneLists& lists;
     Watched<i64>& essence;
@@ -56,9 +57,10 @@ private:
     Q8Label& washCost = get<Q8Label>(22);
     EssenceIcon heldIcon{held}, costIcon{washCost};
     Q8Button& washButton = get<Q8Button>(25);
-    InnerPanel question{*this, 287, {289}};
+    InnerPanel question{*this, 287, {289}}, help{*this, 293};
     RuneOffers offers{frame};
 
+    AskOnce work{*this}; // its result may be one to keep
     Id64 rune;
     int selectedRow = noRow;
     std::optional<Json> costs; // of the selected rune, by row and kind. Its rows wait for them

@@ -35,7 +35,7 @@ GiftPage::GiftPage(Q8Dialog& frame) : Page(frame), buy(get<Q8Button>(13), giftLo
     for (int gift = 1; const int button : giftButtons) get<Q8Button>(button).onTap([this, gift = gift++] { select(gift); });
     selection.touchable = false;  // it lies on the buttons
     buy.show(ClaimState::notYet); // until it is known what is for sale
-    buy.onTap([this] { request("TeHuiBuy", shownGift); });
+    buy.onTap([this] { buy.asked.request("TeHuiBuy", shownGift); });
     onCode(2, &GiftPage::fill);
 }
 

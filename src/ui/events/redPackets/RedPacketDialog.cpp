@@ -59,6 +59,7 @@ void RedPacketDialog::askAndShow() {
 
 void RedPacketDialog::fill(const Json& data) {
     constexpr int recordsTab = 26;
+    gift.answered();
     grabsFirst = data.number("isfirst", 0) == 1;
     isVip = data.number("viplv", 0) > 0;
     amount.setText("");
@@ -107,9 +108,9 @@ void RedPacketDialog::grab() {
     else inviteToVip("成为VIP可进行抢红包哦");
 }
 
-void RedPacketDialog::give() const {
+void RedPacketDialog::give() {
     if (amount.text().empty()) notice("请先输入要发放的元宝数量");
-    else request("GiveRedPacket", amount.text());
+    else gift.request("GiveRedPacket", amount.text());
 }
 
 void RedPacketDialog::inviteToVip(std::string words) {

@@ -4,6 +4,7 @@
 #include "engine/component/Q8Edit.h"
 #include "engine/component/Rows.h"
 #include "game/script/LeftTimeTicker.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/Popup.h"
 
@@ -26,7 +27,7 @@ private:
     void listRanking(const std::vector<Json>&);
 
     void grab();
-    void give() const;
+    void give();
     void inviteToVip(std::string words);
     void showRanking(bool);
     void explain(int topic);
@@ -36,6 +37,7 @@ private:
     LeftTimeTicker timeLeft{get<Q8Label>(98), {.format = TimerFormat::FORMAT_HMS_NON_COLON}};
     InnerPanel vipInvitation{*this, 81, {84}};
     Q8Edit& amount = get<Q8Edit>(92);
+    AskOnce gift{*this};
 
     const Atlases hudPictures{"ui_control"};
     Q8Panel& portrait = get<Q8Panel>(90);

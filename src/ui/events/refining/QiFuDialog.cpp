@@ -19,8 +19,8 @@ std::string priceText(const std::string& ingots) { return ingots == "0" ? "ÂÖçË¥
 }
 
 QiFuDialog::QiFuDialog() : Q8Dialog("qifu") {
-    get<Q8Button>(15).onTap([] { request("QiFu", 1); });
-    get<Q8Button>(29).onTap([] { request("QiFu", 2); });
+    get<Q8Button>(15).onTap([this] { prayer.request("QiFu", 1); });
+    get<Q8Button>(29).onTap([this] { prayer.request("QiFu", 2); });
     onCode(0, &QiFuDialog::ask);
     onCode(1, &QiFuDialog::takeOffer);
     if (const Json& last = LastOffers::getme().prayer; !last.isNull()) showOffer(last);
@@ -31,6 +31,7 @@ void QiFuDialog::onShow() { playOpenDialogSound(); }
 void QiFuDialog::ask() { request("QiFuClientOpen"); }
 
 void QiFuDialog::takeOffer(const Json& offer) {
+    prayer.answered();
     showOffer(offer);
     LastOffers::getme().prayer = offer;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
+#include "ui/widgets/AskOnce.h"
 
 namespace events {
 
@@ -14,6 +15,8 @@ private:
     void ask();
     void takeOffer(const Json&);
     void showOffer(const Json&);
+
+    AskOnce prayer{*this}; // the next one may cost more
 };
 
 }

@@ -1,4 +1,5 @@
 #include "app/TestClient.h"
+#include "engine/component/Q8Edit.h"
 #include "engine/component/Q8UIManager.h"
 #include "ui/widgets/Digits.h"
 
@@ -37,6 +38,37 @@ TEST(Refining, KeepsItsLastOfferAndCountsOneSecondAhead) {
         game.pass(1s);
         EXPECT_EQ(dialog.find<Q8Label>(11)->text(), one.aSecondLater);
         closeDialog("yunexplvlDialog");
+        game.frame();
+    }
+}
+
+TEST(Offers, AreTakenOnceUntilTheNextOneIsTold) {
+    TestClient game;
+    const struct {
+        const char *dialog, *data;
+        int button;
+    } cases[] = {{"QiFuDialog", "1`{}", 15},
+                 {"yunexplvlDialog", "1`{}", 7},
+                 {"MoBaiChengZhu",
+                  R"(1`{"name": "虚位以待", "worshipcnt": 0, "maxcnt": 3, "needgold": 1, "multiple": 3, "maxmultiple": 5,
+                                       "scorn": 0, "support": 1, "multab": []})",
+                  33},
+                 {"RedPacketDialog", R"(1`{"tab1": [], "tab2": [], "ranktab": []})", 89}};
+    for (const auto& [dialog, data, button] : cases) {
+        openDialog(dialog);
+        const std::string told = formatText("opendialog`%s`%s", dialog, data);
+        for (int offer = 0; offer < 2; ++offer) {
+            game.script(told);
+            game.pass(1s);
+            if (button == 89) dialogOnScreen(dialog)->get<Q8Edit>(92).setText("5");
+            const std::size_t before = game.requests().size();
+            for (int taps = 0; taps < 3; ++taps) {
+                game.tap(dialog, button);
+                game.pass(50ms);
+            }
+            EXPECT_EQ(game.requests().size(), before + 1) << dialog;
+        }
+        closeDialog(dialog);
         game.frame();
     }
 }

@@ -16,8 +16,8 @@ std::string inThousands(std::string digits) { // 1234567 is "1,234,567"
 }
 
 yunexplvlDialog::yunexplvlDialog() : Q8Dialog("yunexpdialog") {
-    get<Q8Button>(7).onTap([] { request("ExpRefining", 1); });
-    get<Q8Button>(26).onTap([] { request("ExpRefining", 2); });
+    get<Q8Button>(7).onTap([this] { refining.request("ExpRefining", 1); });
+    get<Q8Button>(26).onTap([this] { refining.request("ExpRefining", 2); });
     onCode(1, &yunexplvlDialog::takeOffer);
     if (const Json& last = LastOffers::getme().refining; !last.isNull()) showOffer(last);
 }
@@ -25,6 +25,7 @@ yunexplvlDialog::yunexplvlDialog() : Q8Dialog("yunexpdialog") {
 void yunexplvlDialog::onShow() { request("ExpRefineOpen"); }
 
 void yunexplvlDialog::takeOffer(const Json& offer) {
+    refining.answered();
     showOffer(offer);
     LastOffers::getme().refining = offer;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/component/Countdown.h"
 #include "engine/component/Q8Dialog.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/Digits.h"
 
 namespace events {
@@ -23,6 +24,7 @@ private:
     Digits experience{get<Q8Panel>(31), largeDigits}, heroExperience{get<Q8Panel>(32), largeDigits};
     Q8Label& timeLeft = get<Q8Label>(11);
     Countdown countdown{*this};
+    AskOnce refining{*this}; // the next one may cost more
 };
 
 }

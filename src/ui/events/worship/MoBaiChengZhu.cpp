@@ -41,11 +41,11 @@ MoBaiChengZhu::MoBaiChengZhu() : Q8Dialog("mobaichengzhu") {
     titleMark.hide();
     multiple.setRatio(0); // until the server has told it, the second worship asks first
 
-    get<Q8Button>(33).onTap([] { request("RefreshWard", 2); });
-    get<Q8Button>(22).onTap([] { request("WorshipGetWard", 1); });
+    get<Q8Button>(33).onTap([this] { asked.request("RefreshWard", 2); });
+    get<Q8Button>(22).onTap([this] { asked.request("WorshipGetWard", 1); });
     get<Q8Button>(23).onTap([this] { worship(); });
     get<Q8Button>(43).onTap([this] {
-        request("WorshipGetWard", 2);
+        asked.request("WorshipGetWard", 2);
         question.hide();
     });
     onCode(1, &MoBaiChengZhu::fill);
@@ -60,6 +60,7 @@ void MoBaiChengZhu::onShow() {
 }
 
 void MoBaiChengZhu::fill(const Json& data) {
+    asked.answered();
     constexpr int count = 31, refreshCost = 35, scorn = 24, support = 25;
     showLord(data.text("name"));
     const int done = data.number("worshipcnt"), allowed = data.number("maxcnt");
@@ -102,7 +103,7 @@ void MoBaiChengZhu::worship() {
     if (isUsedUp) return notice(text("worshipMsg", noneLeft), get<Q8Button>(23));
     if (multiple.ratio() < 1) return question.show();
     question.hide();
-    request("WorshipGetWard", 2);
+    asked.request("WorshipGetWard", 2);
 }
 
 }

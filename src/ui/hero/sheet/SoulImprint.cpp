@@ -77,12 +77,13 @@ void SoulImprint::toggle() {
 
 void SoulImprint::raise() {
     constexpr int tooLittleSoulPower = 6;
-    if (!isShort) return request("upgradeSoulPower");
+    if (!isShort) return raising.request("upgradeSoulPower");
     notice(text("heroMsg", tooLittleSoulPower), raiseButton);
     shortGlow.start(2);
 }
 
 void SoulImprint::onImprint(const Json& imprint) {
+    raising.answered();
     const i64 owned = imprint.number64("soulpower"), cost = imprint.number64("consume");
     isShort = owned < cost;
     get<Q8Label>(73).setText(fractionText(owned, cost), isShort ? RED_COLOR : GREEN_COLOR);

@@ -16,6 +16,7 @@ ChuangTianGuan::ChuangTianGuan() : SlidingEntry("chuangtianguan", {.closeButton 
 
 void ChuangTianGuan::fill(const Json& trial) {
     constexpr int allFloorsClimbed = 248;
+    sweeping.answered();
     const int floor = trial.number("TZCeng"), rebirths = trial.number("NEEDZSLV");
     get<Q8Label>(24).setText(floor >= trial.number("MAXCeng") ? ::text("system", allFloorsClimbed) : formatText("第%d层", floor));
     get<Q8Label>(25).setText((rebirths > 0 ? toText(rebirths) + "转 " : "") + trial.text("NEEDLV") + "级");
@@ -31,9 +32,9 @@ void ChuangTianGuan::offerSweep(bool offered) {
     get<Q8Panel>(21).setVisible(offered);
 }
 
-void ChuangTianGuan::sweep() const {
+void ChuangTianGuan::sweep() {
     constexpr int tooFewIngots = 4;
-    if (items::isMoneySatisfy(sweepPrice)) request("CTG_OneKey");
+    if (items::isMoneySatisfy(sweepPrice)) sweeping.request("CTG_OneKey");
     else notice(::text("stallMsg", tooFewIngots));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/RewardRow.h"
 #include "ui/widgets/SlidingEntry.h"
 
@@ -13,10 +14,11 @@ public:
 private:
     void fill(const Json&);
     void offerSweep(bool);
-    void sweep() const;
+    void sweep();
 
     RewardRow rewards{get<Q8Panel>(4), {.at = {35, 25}, .pitch = {102, 0}, .limit = 3}};
     i64 sweepPrice = 0;
+    AskOnce sweeping{*this};
 };
 
 }

@@ -64,12 +64,12 @@ randomStarDialog::randomStarDialog() : SlidingDialog("randomStarTask", Exit::clo
     refresh.parent()->addChild(refresh); // its glow reaches over its neighbours
     refreshButtons();
 
-    refresh.onTap([] { request("huanrenwu_shuaxingxingji"); });
+    refresh.onTap([this] { asked.request("huanrenwu_shuaxingxingji"); });
     accept.onTap([this] { acceptCircle(); });
     goOn.onTap([this] { continueCircle(); });
     buy.onTap([this] { buyCircle(); });
-    get<Q8Button>(52).onTap([] { request("GongXunQuest_Onekey", 0); });
-    secondOneKey.onTap([] { request("GongXunQuest_Onekey", 1); });
+    get<Q8Button>(52).onTap([this] { asked.request("GongXunQuest_Onekey", 0); });
+    secondOneKey.onTap([this] { asked.request("GongXunQuest_Onekey", 1); });
     for (const int close : {43, 55}) get<Q8Button>(close).onTap([this] { hide(); });
 
     onCode(4, &randomStarDialog::playRefreshSound);
@@ -92,6 +92,7 @@ void randomStarDialog::onSlideIn() {
 }
 
 void randomStarDialog::setTaskInfo(const stQuestInfo& quest) {
+    asked.answered();
     texts.show(quest);
     setStar(quest.star);
 }
@@ -127,6 +128,7 @@ void randomStarDialog::setResidue() {
 }
 
 void randomStarDialog::showBuyState(const Json& data) {
+    asked.answered();
     const int buysLeft = data.number("buycnt");
     oneKeyPrice.reset();
     countArea.show();
@@ -171,7 +173,7 @@ void randomStarDialog::acceptCircle() {
 }
 
 void randomStarDialog::buyCircle() {
-    request("huanrenwu_goumai", answerTo("3"));
+    asked.request("huanrenwu_goumai", answerTo("3"));
     askForOffer();
 }
 

@@ -4,6 +4,7 @@
 #include "game/map/MapRoute.h"
 #include "ui/quests/repeated/LoopQuestTexts.h"
 #include "ui/quests/repeated/OneKeyOffer.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/AttentionGlow.h"
 #include "ui/widgets/NpcAnchor.h"
 #include "ui/widgets/SlidingDialog.h"
@@ -51,6 +52,7 @@ private:
     std::optional<Price> oneKeyPrice;
     AttentionGlow refreshGlow{refresh}, acceptGlow{accept};
     NpcAnchor anchor{*this};
+    AskOnce asked{*this}; // for what costs something: the next circle has other stars and another price
 };
 
 // Where the first "findpoint" link of a quest's goal leads.
