@@ -124,9 +124,9 @@ void handIn(Visitor& visitor, const SelectTalkOptionEncoder& option) {
 // A completed quest leads the player away at once, so it is told when the last prey's loot has been picked up.
 constexpr Milliseconds timeToLoot = 6s;
 
-bool isUnderWayAt(const Progress& progress, int map) {
-    return progress.quest && progress.count < progress.quest->goal.count && progress.quest->goal.place.map == map;
-}
+bool isUnderWay(const Progress& progress) { return progress.quest && progress.count < progress.quest->goal.count; }
+
+bool isUnderWayAt(const Progress& progress, int map) { return isUnderWay(progress) && progress.quest->goal.place.map == map; }
 
 void countKill(Visitor& visitor, int monster, MapPlace place) {
     Journal& journal = visitor.role.state<Journal>();
@@ -176,11 +176,19 @@ void tellAll(Visitor& visitor) {
     visitor.send(list);
 }
 
-// On the quest's own map, an update has the client run the link again, now with its prey.
+// An update has the client run the quest's link again: on the quest's own map, now with its prey, and in the town, where a death or a
+// scroll has taken a new role.
 void onArrival(Visitor& visitor) {
+    constexpr int town = 1001;
+    constexpr Milliseconds timeToShop = 10s;
     Journal& journal = visitor.role.state<Journal>();
-    if (!visitor.role.given && !std::exchange(journal.isWelcomed, true)) visitor.script("opendialog`welcomedialog`1");
-    if (isUnderWayAt(journal.main, visitor.self.place.map)) tell(visitor, journal.main);
+    const auto leadOn = [&visitor, &main = journal.main] {
+        if (isUnderWay(main)) tell(visitor, main);
+    };
+    if (isUnderWayAt(journal.main, visitor.self.place.map)) return leadOn();
+    if (visitor.role.given || visitor.self.place.map != town) return;
+    if (!std::exchange(journal.isWelcomed, true)) visitor.script("opendialog`welcomedialog`1");
+    visitor.after(timeToShop, leadOn);
 }
 
 }
