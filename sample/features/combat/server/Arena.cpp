@@ -157,7 +157,7 @@ void Arena::reward(const Inhabitant& monster, Visitor& winner) {
     for (const std::string& id : Fields<'#'>{row.dropid})
         if (row.isboss || world.chance.between(1, 3) == 1) ground.drop({.dwBaseID = leadingInt(id), .dwCount = 1}, monster.place);
     ground.drop({.dwBaseID = items::BINGGOLD_ID, .dwCount = row.level * world.chance.between(20, 40)}, monster.place);
-    const int times = winner.role.state<Fighter>().buffs.contains(doubleExperience) ? 2 : 1;
+    const int times = winner.role.state<Fighter>().boost.times;
     winExperience(winner, times * std::min<i64>(row.level * 1000, experienceNeeded(winner.role.info.nlevel) / 3));
     slain(winner, row.monid, monster.place);
 }

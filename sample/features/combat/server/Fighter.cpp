@@ -61,12 +61,22 @@ void tellSkills(Visitor& visitor) {
     for (const auto& [row, slot] : fighter.slots) visitor.send(AvatarSetSkillShortCutsEnDeCoder{.shortcuts = slot});
 }
 
-// The two blows that are switched on and the bought privileges stay from login to login; all other buffs have ended with the connection.
+void showBoost(Visitor& visitor) {
+    Fighter::Boost& boost = fighterOf(visitor).boost;
+    const Milliseconds left = boost.ends - visitor.realm.now;
+    setBuff(visitor, boost.buff, left > 0ms, int(left / 1s));
+    if (left > 0ms) visitor.after(left, [&visitor] { showBoost(visitor); });
+    else boost = {};
+}
+
+// The two blows that are switched on, the bought privileges and a boost stay from login to login; all other buffs have ended
+// with the connection.
 void tellBuffs(Visitor& visitor) {
     constexpr int firstPrivilege = 804, lastPrivilege = 809;
     for (const int id : std::exchange(fighterOf(visitor).buffs, {}))
         if (id == skillIds::SKILL_PIERCE || id == skillIds::SKILL_SWEEP || (id >= firstPrivilege && id <= lastPrivilege))
             setBuff(visitor, id, true);
+    showBoost(visitor);
     looksOf(visitor).feature.common.n_bo_AllFeature = 0;
 }
 
@@ -89,7 +99,6 @@ void revive(Visitor& visitor, bool inTown) {
 void actOnItem(Visitor& visitor, const stItemBase& row, bool& taken) {
     constexpr int lifePotion = 102, magicPotion = 104, randomScroll = 415, mayorsToken = 20060;
     constexpr int small = 150, large = 400;
-    constexpr std::chrono::seconds doublingLasts{3600};
     Arena& arena = visitor.realm.state<Arena>();
     Chance& chance = visitor.realm.world.chance;
     const auto isOneOf = [&](std::initializer_list<int> ids) { return std::ranges::count(ids, row.id) > 0 && (taken = true); };
@@ -98,9 +107,25 @@ void actOnItem(Visitor& visitor, const stItemBase& row, bool& taken) {
     if (isOneOf({413, 414, 416, 417})) visitor.moveTo(townSquare);
     if (isOneOf({randomScroll})) visitor.moveTo({visitor.self.place.map, {chance.between(10, 50), chance.between(10, 50)}});
     isOneOf({mayorsToken}); // its travel is the client's own
-    if (!isOneOf({501})) return;
-    setBuff(visitor, doubleExperience, true, int(doublingLasts.count()));
-    visitor.after(doublingLasts, [&visitor] { setBuff(visitor, doubleExperience, false); });
+}
+
+// Another of its kind lengthens a boost, and one of the other kind takes its place.
+void useBoost(Visitor& visitor, const stItemBase& row, bool& taken) {
+    constexpr int doubling = 6010, tripling = 6011;
+    constexpr struct {
+        int item, buff, times;
+        Milliseconds lasts;
+    } pills[] = {{501, doubling, 2, 1h}, {502, tripling, 3, 1h}, {503, doubling, 2, 2h}};
+    const auto pill = std::ranges::find(pills, row.id, [](const auto& each) { return each.item; });
+    if (pill == std::end(pills)) return;
+    taken = true;
+    Fighter::Boost& boost = fighterOf(visitor).boost;
+    if (boost.buff != pill->buff) {
+        setBuff(visitor, boost.buff, false);
+        boost = {pill->buff, pill->times, visitor.realm.now};
+    }
+    boost.ends += pill->lasts;
+    showBoost(visitor);
 }
 
 void pickUp(Visitor& visitor, const AvatarPickItemEndecoder& asked) {
@@ -270,6 +295,7 @@ void installFighters(Realm& realm) {
 
     auto& hooks = realm.state<items::server::Hooks>();
     realm.listen(hooks.used, actOnItem);
+    realm.listen(hooks.used, useBoost);
     realm.listen(hooks.wornChanged, tellAbility);
     realm.listen(hooks.strengthDue, addLevel);
     realm.listen(hooks.experienceWon, winExperience);

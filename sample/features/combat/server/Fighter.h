@@ -16,9 +16,13 @@ struct Fighter {
     i64 experience = 0;
     i8 pkMode = enumCreature::PKMODEL_PEACEMODE;
     int deaths = 0;
-};
 
-constexpr int doubleExperience = 6010; // a buff
+    // Of the experience that it wins by killing.
+    struct Boost {
+        int buff = 0, times = 1;
+        Milliseconds ends{};
+    } boost;
+};
 
 void installFighters(Realm&);
 void installTraining(Realm&);

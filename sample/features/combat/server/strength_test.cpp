@@ -39,4 +39,25 @@ TEST(SampleStrength, EachUpgradeGivesWhatItsScreenPromises) {
     }
 }
 
+TEST(SampleStrength, APillLengthensItsBoostWhichOutlastsALostLine) {
+    constexpr int doublingPill = 501, triplingPill = 502, doubling = 6010, tripling = 6011, hour = 3600;
+    TestClient game{PROG_GAME, TestClient::sampleServer};
+    game.pass(2s);
+    const auto& buffs = MainPlayer::getme().m_BuffMap;
+    const auto timeOf = [&](int buff) { return buffs.contains(buff) ? buffs.at(buff).nBuffTime : 0; };
+    request("LoopUseItem", triplingPill, 1);
+    game.pass(1s);
+    EXPECT_EQ(timeOf(tripling), hour);
+    request("LoopUseItem", doublingPill, 2);
+    game.pass(1s);
+    EXPECT_EQ(timeOf(tripling), 0);
+    EXPECT_EQ(timeOf(doubling), 2 * hour);
+
+    game.realm().scenario.gone = true;
+    game.passUntil([] { return Session::getme().isReconnect; });
+    game.realm().scenario.gone = false;
+    game.passUntil([&] { return timeOf(doubling) > 0 && timeOf(doubling) < 2 * hour; });
+    EXPECT_GT(timeOf(doubling), hour);
+}
+
 }

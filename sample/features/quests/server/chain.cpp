@@ -164,7 +164,7 @@ void useTalisman(Visitor& visitor) {
         if (looks.feature.dwCretTypeId != golem || looks.nNowHp <= lifeLeft) continue;
         arena.stun(monster, 1min);
         arena.restore(monster, lifeLeft - looks.nNowHp, 0);
-        visitor.script("opendialog`newdialog`0``镇魔符定住了石魔！");
+        visitor.notice("镇魔符定住了石魔！");
     }
 }
 
