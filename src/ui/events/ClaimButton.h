@@ -38,11 +38,11 @@ struct ClaimMarks {
     Q8Component* notYet = nullptr;
 };
 
-// A button and its marks in the three states of a claim. It keeps the layout's look until the first `show`. What costs something goes out
-// by `asked`, which the next `show` ends.
+// A button and its marks in the three states of a claim. It keeps the layout's look until the first `show`. What a tap requests
+// goes out by `asked`, so that a second one doesn't repeat it before the next `show`.
 //
 //     ClaimButton claim{get<Q8Button>(21), looks::kfan(), {.claimed = &get<Q8Panel>(144)}};
-//     claim.onTap([] { request("HeQuJiFenGet", 1); });
+//     claim.onTap([this] { claim.asked.request("HeQuJiFenGet", 1); });
 //     claim.show(readings::usual(data.number("bj1")));
 class ClaimButton {
 public:

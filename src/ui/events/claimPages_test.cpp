@@ -299,9 +299,12 @@ TEST(ClaimPages, ReadTheirStatesOrderTheirRowsAndClaimWhatTheyShow) {
         if (page.cells) { EXPECT_EQ(std::ranges::count_if(shownControls<itembox>(*dialog), &itembox::hasItem), *page.cells); }
 
         const auto earlier = std::ssize(game.requests());
-        for (Q8Button* button : shownControls<Q8Button>(*dialog))
-            if (std::ranges::count(page.buttons, button->ID) > 0 && button->touchable && button->enabled()) button->callclick();
-        game.pass(100ms);
+        for (int taps = 0; taps < 2; ++taps) { // the second is for nothing: what it pays may have changed
+            for (Q8Button* button : shownControls<Q8Button>(*dialog))
+                if (std::ranges::count(page.buttons, button->ID) > 0 && button->touchable && button->enabled())
+                    button->callclick();
+            game.pass(100ms);
+        }
         const std::vector<std::string> sent = game.requests();
         EXPECT_EQ(std::vector(sent.begin() + earlier, sent.end()), page.requests);
     }

@@ -9,7 +9,7 @@ namespace events {
 namespace {
 
 // The day 0 only asks for the page.
-void requestLoginReward(int day) { request("leijidenglu_minbandakai," + toText(day)); }
+std::string loginReward(int day) { return "leijidenglu_minbandakai," + toText(day); }
 
 }
 
@@ -51,13 +51,13 @@ LoginDaysPage::LoginDaysPage(Q8Dialog& hall) : Page(hall) {
     }
     claim.show(ClaimState::notYet);
     claim.onTap([this] {
-        if (selected) requestLoginReward(*selected);
+        if (selected) claim.asked.request(loginReward(*selected));
     });
     onCode(4, &LoginDaysPage::fill);
 }
 
 void LoginDaysPage::askOnce() {
-    if (!std::exchange(hasAsked, true)) requestLoginReward(0);
+    if (!std::exchange(hasAsked, true)) request(loginReward(0));
 }
 
 void LoginDaysPage::fill(const Fields<'+'>& elements) {

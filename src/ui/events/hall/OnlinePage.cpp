@@ -10,7 +10,7 @@ namespace events {
 namespace {
 
 // The index 0 only asks for the page.
-void requestOnlineReward(int index) { request("zaixiangjiangli_minbandakai," + toText(index)); }
+std::string onlineReward(int index) { return "zaixiangjiangli_minbandakai," + toText(index); }
 
 std::string onlineDuration(Milliseconds time) {
     constexpr int secondsText = 25, minutesText = 26, hoursText = 27;
@@ -71,9 +71,9 @@ OnlinePage::OnlinePage(Q8Dialog& hall) : Page(hall) {
 
     for (int index = 1; index <= MAX_ONLINE; ++index) addCell(index);
     claim.show(ClaimState::notYet);
-    claim.onTap([this] { requestOnlineReward(firstClaimable); });
+    claim.onTap([this] { claim.asked.request(onlineReward(firstClaimable)); });
     weekly.show(ClaimState::notYet);
-    weekly.onTap([] { requestOnlineReward(int(HallAwards::getme().onlineSeconds.size()) + 1); });
+    weekly.onTap([this] { weekly.asked.request(onlineReward(int(HallAwards::getme().onlineSeconds.size()) + 1)); });
     onCode(3, &OnlinePage::fill);
     onCode(14, &OnlinePage::showPreview);
 }
@@ -81,7 +81,7 @@ OnlinePage::OnlinePage(Q8Dialog& hall) : Page(hall) {
 void OnlinePage::addCell(int index) {
     YunRewardHallOnLineCell& cell = cells.add();
     cell.onTap([&cell, index] {
-        if (cell.state() == ClaimState::claimable) requestOnlineReward(index);
+        if (cell.state() == ClaimState::claimable) request(onlineReward(index));
     });
     for (Q8Panel* view : {&cell.closedView, &cell.claimedView})
         view->onTap([this, &cell, index] {
@@ -92,7 +92,7 @@ void OnlinePage::addCell(int index) {
 }
 
 void OnlinePage::askOnce() {
-    if (!std::exchange(hasAsked, true)) requestOnlineReward(0);
+    if (!std::exchange(hasAsked, true)) request(onlineReward(0));
 }
 
 void OnlinePage::fill(const Fields<'+'>& elements) {
@@ -144,7 +144,7 @@ void OnlinePage::runClock(int secondsOnline) {
 void OnlinePage::askAgain() {
     asksAfterPause = pause.running();
     if (asksAfterPause) return;
-    requestOnlineReward(0);
+    request(onlineReward(0));
     pause = after(1s, [this] {
         pause.stop();
         if (asksAfterPause) askAgain();

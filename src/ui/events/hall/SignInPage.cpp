@@ -36,11 +36,11 @@ void YunCalendarCell::showDay(CalendarDay shown, int today, bool isSigned) {
 SignInPage::SignInPage(Q8Dialog& hall) : Page(hall) {
     signIn.onTap([this] {
         awaitsSignIn = true;
-        request("QianDao_ZengJia");
+        signIn.asked.request("QianDao_ZengJia");
     });
     claim.show(ClaimState::notYet);
     claim.onTap([this] {
-        if (selectedCount) request("qiandaolingqu," + toText(*selectedCount));
+        if (selectedCount) claim.asked.request("qiandaolingqu," + toText(*selectedCount));
     });
     for (const AwardTab& tab : awardTabs) get<Q8Button>(tab.button).onTap([this, tab] { selectAward(tab.count); });
     onCode(1, &SignInPage::keepSignedDays);

@@ -85,14 +85,15 @@ TEST_F(OpeningEvents, AChosenDayStaysUntilTheTabIsTappedAgainAndAClaimIsForTheDa
     open({10});
     send(data);
     news();
-    for (const int tapped : {144, 82, 144}) tap(tapped);
+    tap(82);
+    tap(144);
     send(data);
     tap(144);
     tap(76);
     send(data);
     tap(144);
-    EXPECT_EQ(news(), (Texts{"KaiFuJingJiGet(5,1)", "KaiFuJingJiOpen(3)", "KaiFuJingJiGet(5,1)", "KaiFuJingJiGet(3,1)",
-                             "KaiFuJingJiOpen(0)", "KaiFuJingJiGet(5,1)"}));
+    EXPECT_EQ(news(), (Texts{"KaiFuJingJiOpen(3)", "KaiFuJingJiGet(5,1)", "KaiFuJingJiGet(3,1)", "KaiFuJingJiOpen(0)",
+                             "KaiFuJingJiGet(5,1)"}));
     EXPECT_EQ(get<Q8Label>(79).text(), "永久");
     EXPECT_FALSE(get(85).enabled());
 

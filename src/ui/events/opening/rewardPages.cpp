@@ -116,7 +116,7 @@ void BossPage::showBosses(const std::vector<Json>& listed) {
 }
 
 void BossPage::huntOrClaim() {
-    if (claim.state() != ClaimState::notYet) return request("QuanMingBossGet", shownGroup);
+    if (claim.state() != ClaimState::notYet) return claim.asked.request("QuanMingBossGet", shownGroup);
     frame.Close();
     hud::openOrAlert("BossJiZhan");
 }
@@ -136,7 +136,7 @@ ClaimLook royalCityLook() {
 
 RoyalCityPage::RoyalCityPage(Q8Dialog& frame) : Page(frame), claim(get<Q8Button>(73), royalCityLook()) {
     claim.show(ClaimState::notYet);
-    claim.onTap([] { request("LongChengGet"); });
+    claim.onTap([this] { claim.asked.request("LongChengGet"); });
     onCode(4, &RoyalCityPage::fill);
 }
 

@@ -23,7 +23,7 @@ KuaFuZhanChangXinxi::KuaFuZhanChangXinxi()
     Watched<bool>& waiting = Battlefield::getme().waitingToRevive;
     listen(waiting.changed, [this, &waiting](bool) { setmbshow(waiting); });
     setmbshow(waiting);
-    onCode(0, [this] { show(); });
+    onCode(0, [this] { showInPlace(); });
     onCode(1, &KuaFuZhanChangXinxi::fill);
 }
 
