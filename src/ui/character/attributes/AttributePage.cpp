@@ -3,6 +3,7 @@
 #include "engine/component/Q8CheckBox.h"
 #include "engine/config/BdfManager.h"
 #include "game/creatures/WorldFacts.h"
+#include "game/creatures/shownNames.h"
 #include "game/hud/gates.h"
 #include "game/items/ItemStore.h"
 #include "ui/widgets/SoulChainTip.h"
@@ -101,10 +102,10 @@ void AttributePage::wireButtons() {
 
 void AttributePage::showIdentity() {
     const int rebirths = player.m_nRLevel;
-    get<Q8Label>(173).setPlainText(player.name());
+    get<Q8Label>(173).setText(shownName(player.name()));
     get<Q8Label>(370).setText(text("system", player.nJob() + 1));
     get<Q8Label>(371).setText((rebirths > 0 ? toText(rebirths) + "转" : "") + toText(player.level()) + "级");
-    get<Q8Label>(372).setPlainText(player.guildName().empty() ? "无帮会" : player.guildName());
+    get<Q8Label>(372).setText(player.guildName().empty() ? "无帮会" : shownName(player.guildName()));
 }
 
 void AttributePage::showMyProperties() {

@@ -2,6 +2,7 @@
 
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/display/Stage.h"
+#include "game/creatures/shownNames.h"
 #include "game/hud/gates.h"
 #include "game/social/nameActions.h"
 
@@ -63,9 +64,9 @@ void TargetPanel::showTarget() {
     if (!panel.visible()) return;
 
     panel.touchable = !target->isNPC(); // it has no use for taps, and others may stand behind the panel
-    name.setText(escapeMarkup(target->name()), targetNameColour(*target));
+    name.setText(shownName(target->name()), targetNameColour(*target));
     name.setHVAlign(target->isPlayer() ? "right" : "left");
-    owner.setPlainText(target->isBoss() && !target->m_ownerboss.empty() ? "归属：" + target->m_ownerboss : "");
+    owner.setText(target->isBoss() && !target->m_ownerboss.empty() ? "归属：" + shownName(target->m_ownerboss) : "");
     level.setText(toText(target->level()));
     level.setVisible(!target->isNPC());
     life.setVisible(!target->isNPC());
