@@ -68,7 +68,9 @@ std::string fingerprintOf(const std::map<fs::path, fs::path>& pictures) {
 
 std::string asString(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
 
+// Siblings are drawn in the order of their ids, so the others are high, as the sample's own mostly are.
 std::string withForeignIds(const std::string& text) {
+    constexpr int others = 100'000'000;
     auto layout = nlohmann::ordered_json::parse(text);
     auto& controls = layout["dialog"]["controls"];
     std::set<int> marked;
@@ -76,7 +78,7 @@ std::string withForeignIds(const std::string& text) {
         if (control.contains("sample")) marked.insert(control["id"].get<int>());
     for (auto& control : controls)
         for (const char* key : {"id", "parentid"})
-            if (const int id = control.value(key, 0); marked.contains(id)) control[key] = -id;
+            if (const int id = control.value(key, 0); marked.contains(id)) control[key] = others + id;
     return layout.dump();
 }
 

@@ -119,7 +119,7 @@ TEST_F(Assembling, AForeignWorldHidesTheSamplesControlsButNotWhatLiesInThem) {
     world.addFeature(root / "a");
     for (int build = 1; build <= 2; ++build) world.writeForeign(root / "foreign", root / "world");
     EXPECT_EQ(contentOf(root / "foreign/assets/ui/bag.Xml"),
-              R"({"dialog":{"controls":[{"id":-1,"sample":1},{"id":2,"parentid":-1},{"id":3,"parentid":2}]}})");
+              R"({"dialog":{"controls":[{"id":100000001,"sample":1},{"id":2,"parentid":100000001},{"id":3,"parentid":2}]}})");
     EXPECT_EQ(contentOf(root / "foreign/assets/config/words.txt"), "words");
 }
 

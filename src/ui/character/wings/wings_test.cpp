@@ -94,6 +94,7 @@ TEST_F(Wings, ALevelGivesItsRowsAndLooks) {
 
 TEST_F(Wings, ActivationAsksAgainAndOnlyAnOwnStepPlaysTheEffect) {
     open();
+    EXPECT_FALSE(control<Q8Button>(437).visible()) << "both buttons may have one place";
     tap("characterDialog", 496);
     pass(100ms);
     wearWing(1);

@@ -8,7 +8,6 @@ ApplicationsPage::ApplicationsPage(Q8Dialog& frame)
     : Page(frame),
       pager(frame, {.list = 85, .previous = 583, .next = 584, .label = 585}, [this](int page) { askForPage(page); }) {
     hideList();
-    if (nobody) nobody->hide();
     acceptAll.onTap([this] {
         for (const guildjoinmembercell& row : rows) decideOn(row, true);
     });
