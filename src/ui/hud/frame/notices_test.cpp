@@ -7,6 +7,7 @@
 #include "game/hud/IconTip.h"
 #include "game/hud/heroRecords.h"
 #include "game/login/Session.h"
+#include "ui/hud/frame/QuestArea.h"
 #include "ui/hud/frame/TestHud.h"
 #include "ui/widgets/Digits.h"
 
@@ -33,6 +34,15 @@ struct HudFrame : testing::Test, TestHud {
             AvatorNextHitEffectDecoder{.dwMagicID = id, .btBuffOrAction = AvatorNextHitEffectDecoder::added, .dwTime = seconds});
     }
 };
+
+TEST_F(HudFrame, APanelOfTheLayoutsOwnStandsBelowTheQuests) {
+    Q8Dialog frame{TestScreen::layout(R"(
+        {"id": 135, "type": "panel"}, {"id": 157, "type": "button"},
+        {"id": 21, "type": "panel", "rect": "0,200,226,250"}, {"id": 70, "parentid": 21, "type": "panel", "rect": "0,10,226,250"},
+        {"id": 1, "type": "panel", "rect": "0,100,226,500"}, {"id": 273, "parentid": 1, "type": "panel", "rect": "0,0,226,50"})")};
+    const QuestArea area{frame};
+    EXPECT_EQ(frame.get<Q8Panel>(273).y(), 366);
+}
 
 TEST_F(HudFrame, IconsStandByRowAndIndexInWhateverOrderTheirListsCome) {
     code("19+3");
