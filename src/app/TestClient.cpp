@@ -44,11 +44,6 @@ void TestClient::serve() {
     if (sample) sample->poll(clock.now());
 }
 
-void TestClient::passUntil(const std::function<bool()>& done) {
-    for (const Milliseconds limit = clock.now() + 1min; !done(); pass(frameTime))
-        if (clock.now() > limit) throw std::runtime_error("what the test waits for never came");
-}
-
 void TestClient::goOnTo(Progress goal) {
     constexpr std::pair<Progress, void (TestClient::*)()> way[] = {
         {PROG_SELCHAR, &TestClient::logIn}, {PROG_LOADMAP, &TestClient::chooseRole}, {PROG_GAME, &TestClient::enterTown}};

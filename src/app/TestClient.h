@@ -42,8 +42,7 @@ public:
     using TestScreen::tap;
     void key(Key key) { window.press(key), window.release(key); }
 
-    void goOnTo(Progress);                        // the further steps of the way in, as the constructor takes them
-    void passUntil(const std::function<bool()>&); // throws after a minute of the test's time
+    void goOnTo(Progress); // the further steps of the way in, as the constructor takes them
     void frame() override;
     void serve(); // the sample server's share of a frame
 

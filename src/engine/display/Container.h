@@ -15,7 +15,7 @@ public:
     void removeChild(DisplayObject& child);
     void removeChildren();
     const std::vector<DisplayObject*>& children() const { return kids; }
-    // Equal ones keep their order. By insertion, since from frame to frame few change places, and that needs no memory.
+    // Equal ones keep their order. An insertion sort, as it takes no memory and few children change places between two frames.
     template <class Less> void sortChildren(Less less) {
         const auto before = [&](const DisplayObject* a, const DisplayObject* b) { return less(*a, *b); };
         for (auto at = kids.begin(); at != kids.end(); ++at)
@@ -26,8 +26,9 @@ public:
     // Outside its clip, in the container's own points, nothing is drawn or touched.
     std::optional<Rect> clipRect;
     std::optional<std::array<Point, 3>> clipTriangle;
-    std::optional<Colour> glow; // a halo round all that it shows; it draws that many times over, so: for a chosen one
-    bool touchGroup = false;    // takes its children's touches as its own
+    std::optional<Colour>
+        glow; // a halo round all that it shows. It draws all of that several times, so give it to a single chosen object only
+    bool touchGroup = false; // takes its children's touches as its own
 
     Rect bounds() const override; // around all visible children
     int objectCount() const override;

@@ -82,7 +82,7 @@ private:
     Point place, scaled{1, 1}, pivot;
     float turned = 0, opacity = 1;
     bool isVisible = true;
-    bool plain = true; // moved only
+    bool plain = true; // neither scaled nor turned, so its place alone tells where it is
     std::uint8_t grey = 0;
     bool underTouch = false; // Touches holds a pointer to it
 };

@@ -148,7 +148,7 @@ void Glyphs::start() {
     shelves.clear();
     pages = 1;
     nextShelf = 0;
-    // Plain boxes are drawn with the middle of this.
+    // A white block. Boxes of one colour are drawn as a letter is, from the middle of this block, and so need no draw call of their own.
     constexpr int white = 4;
     pixels.assign(white * white, 255);
     const Place corner = take(white, white);

@@ -36,7 +36,7 @@ public:
     };
     static constexpr int pageSize(Store store) { return store == letters ? 1024 : 2048; }
     static constexpr int bytesAPixel(Store store) { return store == pictures ? 4 : 1; }
-    static constexpr int firstBlockPage = 128; // a vertex counts the pages of blocks from here
+    static constexpr int firstBlockPage = 128; // in a vertex, a page from here on is one of blocks
 
     // Where textures that come as blocks go: as they are, or decoded. Desktops have memory to spare, and most of their drivers
     // would only decode the blocks themselves, on the main thread.
@@ -56,5 +56,5 @@ public:
     }
 
     int drawCalls = 0;        // of the last frame
-    bool pagesChanged = true; // since whoever asks has set it back
+    bool pagesChanged = true; // since the stage last drew, which clears it
 };

@@ -34,8 +34,9 @@ public:
     Container LoadMapUI;  // the loading screen and other top dialogs
     static constexpr float worldScale = 1.4f;
 
-    // Work alternates between two kinds of frame, and what can wait is done while the frame's budget lasts.
-    bool boFreeDraw = false; // a logic frame; otherwise a draw frame
+    // So that one frame needn't do all the work, every other one handles the server's messages, and the rest of what can wait is left to
+    // those between. Either stops when its budget is used up.
+    bool boFreeDraw = false; // this frame handles messages
     Milliseconds nThisFrameTimeBeginAt{};
     Milliseconds averageFrameTime{16};
     bool hasTimeLeft() const { return Clock::getme().now() - nThisFrameTimeBeginAt <= averageFrameTime; }

@@ -95,7 +95,7 @@ private:
     Scope scope;
     Timer notice;
 
-    // What follows from the above.
+    // The layout, which each change of the above makes anew.
     Point size;
     Rect covered;
     float shrunk = 1;

@@ -9,9 +9,9 @@ struct Touch {
     enum Phase {
         hover,    // the mouse moves without a button
         left,     // the mouse hovers elsewhere now
-        began,    //
-        moved,    //
-        ended,    //
+        began,    // the finger or the button goes down
+        moved,    // while it is down
+        ended,    // it is lifted
         cancelled // the object left the screen or the window lost the focus; the finger may still be there
     };
     int id;

@@ -48,7 +48,7 @@ private:
             handlers(record);
             if (large) record = T{};
         }
-        T record{}; // kept, so that its texts and lists keep their memory, unless that is much
+        T record{}; // kept from message to message, to reuse the memory of its texts and lists; a large one is let go
         Signal<const T&> handlers;
     };
     using Group = std::array<std::unique_ptr<Route>, 256>;  // by subcmd

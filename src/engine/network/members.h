@@ -8,7 +8,7 @@
 // The members of a plain struct and their names, found by the compiler. Only wire.h and names.h need this.
 namespace wire::members {
 
-constexpr std::size_t most = 160; // a record with more groups some of them in a nested one
+constexpr std::size_t most = 160; // a record with more members must group some of them in a nested one
 
 struct Anything {
     template <class T> operator T() const;

@@ -23,7 +23,7 @@ public:
         std::size_t files = 0; // that are done
         u64 bytes = 0;         // of these, and of those that are on their way
     };
-    // Works for about as long. Throws when a file could not be had in three tries, or all together bring next to nothing.
+    // Works for about this long. Throws when a file could not be had in three tries, or all together bring next to nothing.
     Progress advance(Milliseconds);
 
 private:

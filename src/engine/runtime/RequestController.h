@@ -12,9 +12,9 @@ struct WebRequest {
     std::string url;    // http or https
     std::string params; // "a=1&b=2", escaped: the query of a GET, the body of a POST
     std::string contentType;
-    // Takes the reply as it comes, which may then be large and is not gathered: what is answered is empty. `false` breaks it off.
+    // For a large reply: is given its bytes as they arrive, and the reply itself is then empty. `false` ends the request.
     std::function<bool(std::string_view)> onBytes;
-    // Lets it take its time, as long as it gets on. Told each frame what share has come.
+    // Called each frame with the share that has come. With it, the request may take any time as long as bytes keep coming.
     std::function<void(float)> onProgress;
 };
 

@@ -13,6 +13,8 @@
 #include "engine/runtime/Window.h"
 
 #include <cstdlib>
+#include <functional>
+#include <stdexcept>
 
 // A fresh client on a device that a test commands: its clock stands still, its worker works when the frame asks, its assets are the
 // sample world's and its data folder is empty. The floors above build their own test forms on this one.
@@ -49,6 +51,10 @@ public:
             clock.pass(std::min(time, frameTime));
             frame();
         }
+    }
+    void passUntil(const std::function<bool()>& done) { // throws after a minute of the test's time
+        for (const Milliseconds limit = clock.now() + 1min; !done(); pass(frameTime))
+            if (clock.now() > limit) throw std::runtime_error("what the test waits for never came");
     }
     virtual void frame() {
         Platform::getme().deliver();

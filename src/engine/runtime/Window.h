@@ -73,7 +73,7 @@ public:
     int height() const { return pixelsHigh; }
     bool held(Key key) const { return keys[std::size_t(key)]; }
 
-    // While one exists, all that happens is the direct answer to a touch or a key.
+    // While one exists, the program takes whatever it does for the direct answer to a touch or a key: `isHearingPlayer`.
     class Hearing {
     public:
         explicit Hearing(Window& window, bool hears = true) : window(window), before(std::exchange(window.hearing, hears)) {}

@@ -24,8 +24,8 @@ struct HeroValues {
 
 // What a silent re-login resets of the player's own values.
 struct PassingState {
-    Watched<u32> m_GuildJF; // guild points
-    int curPetDressId = 0;
+    Watched<u32> m_GuildJF;                        // guild points
+    int curPetDressId = 0;                         // the look of its pet; 0: it has none
     std::unordered_map<int, stBuffInfo> m_BuffMap; // by buff or skill id
 };
 
@@ -39,10 +39,10 @@ struct CharacterState {
     Watched<AvatarBaseAbilityDecoder> baseability;
     Watched<stARpgAbility> ability;
     Watched<int> fightPower;
-    Watched<int> m_nPKModel; // enumCreature::PkModel
-    Watched<int> m_btGmType;
-    int m_nGroupType = 2; // the team mode
-    int m_nCreateday = 0, m_nLoginDays = 1;
+    Watched<int> m_nPKModel;                // enumCreature::PkModel
+    Watched<int> m_btGmType;                // above 0: a game master
+    int m_nGroupType = 2;                   // the team mode
+    int m_nCreateday = 0, m_nLoginDays = 1; // since the role was made; those with a login
 
     Watched<int> currentHeroJob; // 0: no hero
     Watched<int> currentHeroSex, currentHeroLvl, currentHeroRLvl;

@@ -39,5 +39,5 @@ private:
     Milliseconds began{}, stepEnded = -1h;
     int frame = 1;
     double share = 0;
-    int stepLength = 0; // ms. A rush or a push takes as long, and so no time before the first step.
+    int stepLength = 0; // of the last step, in ms; 0 before the first. A rush or a push takes as long
 };

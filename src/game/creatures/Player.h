@@ -29,8 +29,8 @@ public:
     void featureChanged(const CreatureFeature&) override;
     void setPkValueColor(int state) { set(standing.nameColour, state, plateChanged); }
     void changeVipLvl(u32 vipWord);
-    void changeGuildName(); // looks the name up in `WorldFacts` again
-    void NeigongChange(int now, int most);
+    void changeGuildName();                // looks the name up in `WorldFacts` again
+    void NeigongChange(int now, int most); // the inner power
     void setRevealed(bool shown) { set(revealed, shown, statusChanged); }
 
     // Whether enough time has passed since its last attack, or cast, for the next.

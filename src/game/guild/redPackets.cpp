@@ -26,8 +26,8 @@ void readPackets(std::string_view field, std::vector<PacketEntry>& entries) {
 
 }
 
-// The counting is agreed with the servers' scripts. Each field of packets counts the earlier ones again, and the time is dropped when
-// the count equals the length of the last list.
+// The servers' scripts count in the same odd way, and both must come to the same number: with each further field of packets, those of the
+// earlier fields count again; and there is no time when the count happens to equal the length of the last list.
 RedPacketState RedPacketState::read(const Fields<'&'>& fields) {
     RedPacketState state;
     std::set<std::string> listed;

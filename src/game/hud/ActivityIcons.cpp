@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/combat/state/Gains.h"
+#include "game/hud/HintCategories.h"
 #include "game/hud/IconTip.h"
 #include "game/script/DialogCommands.h"
 #include "game/script/LuaScript.h"
@@ -142,10 +143,11 @@ void ActivityIcons::openLimitedActivity() const {
 }
 
 void ActivityIcons::onClickIcons(const IconVO& icon) {
-    const IconTip& hints = IconTip::getme();
     if (icon.pic == "main_top_treature") request("cangbaogeopen");
-    if (icon.pic == "main_zhizuntequan" && hints[IconTip::tequan].available() > 0) IconTip::seen(IconTip::tequan, "zgtq");
-    if (icon.pic == "main_yrewardsBtn3" && hints[IconTip::shouchong].available() > 0) IconTip::seen(IconTip::shouchong, "sc");
+    if (const HintCategories::Category* category = HintCategories::getme().onIcon(icon.pic)) {
+        const auto& [name, rules] = *category;
+        if (!rules.seenByTap.empty() && IconTip::getme()[name].available() > 0) IconTip::seen(name, rules.seenByTap);
+    }
     const std::string command = icon.lua; // running it may close the icon
     LuaScript::getme().script(command);
 }

@@ -1,6 +1,7 @@
 #include "game/hud/IconTip.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/hud/HintCategories.h"
 #include "game/hud/guideManager.h"
 #include "game/items/BagState.h"
 #include "game/items/ItemStore.h"
@@ -9,42 +10,6 @@
 #include "game/script/LuaScript.h"
 
 namespace hud {
-
-namespace {
-
-struct CategoryRow {
-    std::string_view name;
-    std::string_view icon; // the picture of the activity icon that carries its badge
-};
-// In the order of IconTip::Category.
-constexpr CategoryRow categories[] = {
-    {"juese"},
-    {"hero"},
-    {"dz"},
-    {"dh"},
-    {"cj"},
-    {"fw"},
-    {"bw"},
-    {"bh"},
-    {"bag"},
-    {"boss", "main_bossccha_btn"},
-    {"activity", "main_meiribizuo"},
-    {"fuli", "main_yrewardsBtn"},
-    {"baozang", "main_top_treature"},
-    {"hvd", "main_top_hvd"},
-    {"xinfu", "main_xinfuhuodong"},
-    {"shop", "main_top_shop"},
-    {"tequan", "main_zhizuntequan"},
-    {"vip"},
-    {"shouchong", "main_yrewardsBtn3"},
-    {"tejie", "main_specialringBtn"},
-    {"qifu", "main_qifu"},
-    {"hqhd", "main_hequhuodong"},
-    {"jchd", "main_jingcaihuodong"},
-};
-static_assert(std::size(categories) == IconTip::categoryCount);
-
-}
 
 void showBadge(Q8Component& control, Badge badge, Q8Component::HintPlace place, Point offset) {
     if (badge == Badge::counted) control.showHintNum(1, place, offset);
@@ -85,23 +50,31 @@ IconTip::IconTip() {
     scope.listen(items::Recycling::getme().hintChanged, tell);
     onRelogin(scope, [this] {
         items::BagState::getme().twcnt = 0;
-        for (const Signal<>& signal : signals) signal();
+        for (const auto& [category, signal] : signals) signal();
         badgesChanged();
     });
 }
 
-void IconTip::seen(Category category, std::string_view code) {
-    request("TiShi_Set", categories[category].name, categories[category].name, code);
+const Hints& IconTip::operator[](std::string_view category) const {
+    const auto told = contents.find(HintCategories::getme().nameOf(category));
+    return told == contents.end() ? none : told->second;
+}
+
+Signal<>& IconTip::changed(std::string_view category) { return signals[HintCategories::getme().nameOf(category)]; }
+
+void IconTip::seen(std::string_view category, std::string_view code) {
+    const std::string& name = HintCategories::getme().nameOf(category);
+    request("TiShi_Set", name, name, code);
 }
 
 void IconTip::OnScriptMsg(const Json& message) {
     for (const auto& [name, outer] : message.members()) {
-        const auto row = std::ranges::find(categories, name, &CategoryRow::name);
-        if (row != std::end(categories)) take(Category(row - categories), outer[name]["content"]);
+        if (HintCategories::getme().has(name)) take(name, outer[name]["content"]);
+        else filelog("error", "the server hints at what no feature has registered", name);
     }
 }
 
-void IconTip::take(Category category, const Json& content) {
+void IconTip::take(const std::string& category, const Json& content) {
     Hints told;
     const auto add = [&told](std::string key, const Json& entry) {
         told.entries.push_back({std::move(key), entry.text("t2", ""), entry.number("st", 0), entry.number("co", 0)});
@@ -110,51 +83,52 @@ void IconTip::take(Category category, const Json& content) {
     if (!content.isObject()) // a script's table whose keys count from 1 may come as an array
         for (const Json& entry : content.sequence()) add(toText(told.entries.size() + 1), entry);
     contents[category] = std::move(told);
-    if (category == bag) tellBag();
-    signals[category]();
+    if (category == "bag") tellBag();
+    changed(category)();
     badgesChanged();
     askForGuides(category);
 }
 
 void IconTip::tellBag() const {
     std::vector<items::BagState::HintEntry> entries;
-    for (const Hints::Entry& entry : contents[bag].entries) entries.push_back({entry.t2, entry.st, entry.co});
+    for (const Hints::Entry& entry : (*this)["bag"].entries) entries.push_back({entry.t2, entry.st, entry.co});
     items::BagState& state = items::BagState::getme();
     state.processIconTip(entries);
-    state.twcnt = contents[bag].sum();
+    state.twcnt = (*this)["bag"].sum();
     items::Recycling::getme().requestDays();
 }
 
-void IconTip::askForGuides(Category category) const {
+void IconTip::askForGuides(std::string_view category) const {
     constexpr int skillGuide = 91, achievementGuide = 92, sealGuide = 87;
     guideManager& guides = guideManager::getme();
-    for (const Hints::Entry& entry : contents[category].entries) {
-        if (category == juese && entry.t2 == "jn" && entry.co > 0) guides.SetStudyByID(skillGuide);
-        if (category == cj && entry.t2 == "cj4" && !Q8UIManager::getme().findDialog("AchievementDialog"))
+    for (const Hints::Entry& entry : (*this)[category].entries) {
+        if (category == "juese" && entry.t2 == "jn" && entry.co > 0) guides.SetStudyByID(skillGuide);
+        if (category == "cj" && entry.t2 == "cj4" && !Q8UIManager::getme().findDialog("AchievementDialog"))
             guides.SetStudyByID(achievementGuide);
-        if (category == bw && entry.t2 == "gy") guides.SetStudyByID(sealGuide);
+        if (category == "bw" && entry.t2 == "gy") guides.SetStudyByID(sealGuide);
     }
 }
 
 Badge IconTip::badgeOf(Spot spot) const {
     const auto shows = [this](Spot other) { return badgeOf(other) != Badge::none; };
     const items::ItemStore& store = items::ItemStore::getme();
+    const IconTip& hints = *this;
     switch (spot) {
-    case Spot::character: return contents[juese].badge();
-    case Spot::heroHead: return countedIf(contents[hero].sum() != 0);
+    case Spot::character: return hints["juese"].badge();
+    case Spot::heroHead: return countedIf(hints["hero"].sum() != 0);
     case Spot::hero: return heroWaits && !shows(Spot::heroHead) ? Badge::plain : badgeOf(Spot::heroHead);
-    case Spot::forge: return countedIf(contents[dz].sum() != 0 || store.hasHolyPair());
-    case Spot::exchange: return contents[dh].badge();
-    case Spot::runes: return contents[fw].badge();
-    case Spot::treasures: return contents[bw].badge();
+    case Spot::forge: return countedIf(hints["dz"].sum() != 0 || store.hasHolyPair());
+    case Spot::exchange: return hints["dh"].badge();
+    case Spot::runes: return hints["fw"].badge();
+    case Spot::treasures: return hints["bw"].badge();
     case Spot::compound: return countedIf(canCompound);
-    case Spot::growth: return countedIf(shows(Spot::forge) || canCompound || contents[dh].sum() + contents[fw].sum() != 0);
-    case Spot::achievements: return contents[cj].badge();
-    case Spot::guild: return contents[bh].badge();
+    case Spot::growth: return countedIf(shows(Spot::forge) || canCompound || hints["dh"].sum() + hints["fw"].sum() != 0);
+    case Spot::achievements: return hints["cj"].badge();
+    case Spot::guild: return hints["bh"].badge();
     case Spot::bag: // a full bag has a mark of its own
         return countedIf(!store.isBagFull() && items::BagState::getme().twcnt + items::Recycling::getme().huishoucnt() > 0);
     case Spot::vip: {
-        Hints first = contents[vip];
+        Hints first = hints["vip"];
         std::erase_if(first.entries,
                       [](const Hints::Entry& entry) { return entry.key != "1" || (entry.st == entry.counted && entry.co <= 0); });
         return first.badge();
@@ -167,8 +141,8 @@ Badge IconTip::badgeOf(Spot spot) const {
 }
 
 Badge IconTip::badgeOfIcon(std::string_view picture) const {
-    const auto row = std::ranges::find(categories, picture, &CategoryRow::icon);
-    return picture.empty() || row == std::end(categories) ? Badge::none : contents[std::size_t(row - categories)].badge();
+    const HintCategories::Category* category = HintCategories::getme().onIcon(picture);
+    return category ? (*this)[category->first].badge() : Badge::none;
 }
 
 }

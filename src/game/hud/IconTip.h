@@ -4,7 +4,7 @@
 #include "engine/runtime/Watched.h"
 #include "game/creatures/roleModels.h"
 
-#include <array>
+#include <map>
 
 namespace hud {
 
@@ -30,28 +30,23 @@ struct Hints {
 };
 
 struct ToldHints {
-    // clang-format off
-    enum Category {
-        juese, hero, dz, dh, cj, fw, bw, bh, bag, boss, activity, fuli, baozang, hvd, xinfu, shop, tequan, vip, shouchong, tejie,
-        qifu, hqhd, jchd, categoryCount
-    };
-    // clang-format on
-
 protected:
-    std::array<Hints, categoryCount> contents;
+    std::map<std::string, Hints, std::less<>> contents;
 };
 
 // Where the server's hints arrive. It keeps the last of each category, for the HUD's badges and for the dialogs':
 //
-//     listen(hints.changed(IconTip::dz), [this] { showBadge(tab, hints[IconTip::dz].about("qh").badge()); });
+//     listen(hints.changed("dz"), [this] { showBadge(tab, hints["dz"].about("qh").badge()); });
+//
+// A category that no feature has registered (HintCategories.h) throws.
 class IconTip : public Told<ToldHints>, public One<IconTip, Lifetime::role> {
 public:
     static void listenToServer();
     IconTip();
 
-    const Hints& operator[](Category category) const { return contents[category]; }
-    Signal<>& changed(Category category) { return signals[category]; }
-    static void seen(Category, std::string_view code); // tells the server
+    const Hints& operator[](std::string_view category) const;
+    Signal<>& changed(std::string_view category);
+    static void seen(std::string_view category, std::string_view code); // tells the server
 
     // What the client finds out itself.
     Watched<bool> canCompound, heroWaits;
@@ -79,11 +74,12 @@ public:
 
 private:
     void OnScriptMsg(const Json&);
-    void take(Category, const Json& content);
-    void askForGuides(Category) const;
+    void take(const std::string& category, const Json& content);
+    void askForGuides(std::string_view category) const;
     void tellBag() const;
 
-    std::array<Signal<>, categoryCount> signals;
+    const Hints none;
+    std::map<std::string, Signal<>, std::less<>> signals;
     Scope scope;
 };
 

@@ -112,6 +112,7 @@ enum ExtendedType : int {
     ITEM_EX_TYPE_SCROLL = 22,
     ITEM_EX_TYPE_GOLD = 30
 };
+// CHENS is legend equipment, which wears at positions of its own. TESSALY and KELMIT pieces have blocks of their own in the item tip.
 enum Quality : int { QUALITY_BASE, QUALITY_GOD, QUALITY_SAINT, QUALITY_CHENS, QUALITY_TESSALY, QUALITY_KELMIT = 7 };
 
 constexpr int heroItemLevel = 100; // a row's `level` that marks it as made for heroes

@@ -19,7 +19,7 @@ struct PlainLines {
     bool filterZero = true;
     std::string_view propName; // a pattern for the value, in place of "name: value"
     double fsFactor = -1;      // above 0 it scales the values
-    bool fileterLucky = false;
+    bool fileterLucky = false; // leaves luck out
 };
 std::string parseBasePropStr(const stItemEffect*, const PropList&, const PlainLines& = {}); // empty for null
 std::string parseBaseUncertainProp(const PropList&);                                        // for values that aren't known yet

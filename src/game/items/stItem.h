@@ -37,8 +37,8 @@ struct stItem {
     int btBinding = 0; // 0: unbound
     int dwEffId = 0;   // in place of its row's effect; 0: none
     int btQuality = 0;
-    wire::Bytes<32> dwLuaData{}; // the scripts' own
-    std::vector<stNpProperty> Nonpareils;
+    wire::Bytes<32> dwLuaData{};          // the scripts' own
+    std::vector<stNpProperty> Nonpareils; // the extra properties that the server has rolled
 
     bool operator==(const stItem&) const = default;
 

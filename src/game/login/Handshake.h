@@ -14,7 +14,8 @@ struct LoginRequest {
     std::string serverName; // as the player knows it
 };
 
-// The words of one login: keeps what the servers hand out, and makes the messages that hand it back. LoginFlow says when.
+// Makes the messages of one login. The servers' answers hold values that later messages must repeat, so it keeps them. LoginFlow decides
+// when each message goes out.
 class Handshake {
 public:
     void begin(LoginRequest);

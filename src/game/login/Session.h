@@ -41,8 +41,8 @@ public:
     std::string deviceId; // empty: it doesn't say
     std::string channelLabel = "pc";
     std::string GamesignalStr = "control_wifi"; // or "control_wwan": the pictures of the HUD's signal icon
-    std::string platfromIdStr;
-    std::string szISPCheckParams; // a JSON text that proves the channel's login
+    std::string platfromIdStr;                  // the channel's platform, as the login servers know it
+    std::string szISPCheckParams;               // a JSON text that proves the channel's login
 
     // LoginFlow writes all that follows.
     std::string szIp; // of the login server
@@ -53,8 +53,8 @@ public:
 
     std::string szName; // of the role that plays
     Id64 dwUserOnlyId;
-    i8 btSubline = 1;
-    std::string szCrossSvrAccount;
+    i8 btSubline = 1;              // which copy of the maps the role is on
+    std::string szCrossSvrAccount; // the account, as another zone knows it
 
 private:
     Progress g_gameProc = PROG_LOADING;

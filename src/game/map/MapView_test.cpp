@@ -49,12 +49,13 @@ struct Tiles : testing::Test, TestStage {
     int uploadsAt(MapCell cell) {
         MapView::getme().follow(centreOfCell(cell));
         int all = 0;
-        do {
+        for (int frames = 0; frames == 0 || !MapView::getme().complete(); ++frames) {
+            if (frames == 500) throw std::runtime_error("some tile never came");
             uploads = 0;
             pass(frameTime);
             EXPECT_LE(uploads, int(MapTiles::uploadsAFrame));
             all += uploads;
-        } while (!MapView::getme().complete());
+        }
         return all;
     }
 };
@@ -166,7 +167,7 @@ TEST(MapView, ShowsTilesAndDepthRowsFromEitherStore) {
         const Figure player{behindRoof, Colour{0xFF2020}}, onTheRoad{{47, 52}, Colour{0x2040FF}};
 
         const TestPicture screen;
-        while (!MapView::getme().complete()) game.pass(TestDevice::frameTime);
+        game.passUntil([] { return MapView::getme().complete(); });
         EXPECT_EQ(screen.differenceFrom("town", {583, 200, 200, 320}), "");
         EXPECT_EQ(PicturePages::getme().count(Graphics::blocks) > 1, store == Graphics::blocks);
     }
@@ -199,7 +200,7 @@ TEST(MapView, ShowsNoSeamsAndThePreviewWhereATileIsMissing) {
 
     MapView& view = MapView::getme();
     view.show(7, {1024, 1024}, texture(preview, ""));
-    while (!view.complete()) game.pass(TestDevice::frameTime);
+    game.passUntil([&view] { return view.complete(); });
     for (const Point feet : {Point{500.3f, 400.7f}, {512, 512}, {523.9f, 333.1f}}) {
         view.follow(feet);
         EXPECT_LE(roughness(screen.picture()), 1);

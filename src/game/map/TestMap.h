@@ -18,10 +18,7 @@ inline InitGameStageDecoder record(int map, MapCell cell = {}, u32 tempId = 1) {
 
 // Lets frames go by until no map is being loaded any more.
 inline void finishLoading(TestDevice& device) {
-    for (int frames = 0; MapLoader::getme().boIsChangeMap(); ++frames) {
-        if (frames == 500) throw std::runtime_error("the map never came");
-        device.pass(TestDevice::frameTime);
-    }
+    device.passUntil([] { return !MapLoader::getme().boIsChangeMap(); });
 }
 
 // The connection is lost, and the silent re-login has come to the game server, which has yet to name the map.

@@ -35,7 +35,7 @@ AutoQuest::AutoQuest() {
     scope.listen(quests.updated, [this](const stQuestInfo& quest, Quests::News news) { follow(quest, news); });
     scope.listen(hud::guideManager::getme().questMayGoOn, [this](int type) { useRunticText(type); });
     scope.listen(hud.scriptsReady, [this] {
-        if (!std::exchange(bfristQuest, false) && !quests.state().main.link.empty()) useRunticText();
+        if (!std::exchange(awaitsScripts, false) && !quests.state().main.link.empty()) useRunticText();
     });
     scope.listen(hud.huntSwitched, [this] {
         if (modes.m_boAutoHoot()) closeAutoTask();
@@ -85,7 +85,7 @@ void AutoQuest::dropTheHunt() {
 void AutoQuest::followMain(const stQuestInfo& quest) {
     openAutoTask();
     if (quest.queststatus == QUESTFINISH || quest.targetdis.empty()) return;
-    if (std::exchange(m_bMainIsFirst, false) || !hud::Hud::getme().isluaReady) return;
+    if (std::exchange(awaitsMainQuest, false) || !hud::Hud::getme().isluaReady) return;
     analyticText(quest.targetdis, quest.id);
 }
 
@@ -135,16 +135,16 @@ void AutoQuest::step() {
 // The idle check
 
 void AutoQuest::openAutoTask() {
-    AutoTask_Walkcheck = true;
+    checksIdling = true;
     if (quests.MainquestID() > 0) ResetAutotaskCD();
 }
 
-void AutoQuest::ResetAutotaskCD() { AutoTask_WalkcheckCD = Clock::getme().now(); }
+void AutoQuest::ResetAutotaskCD() { walkedAt = Clock::getme().now(); }
 
 void AutoQuest::AutoTaskstep() {
-    if (!AutoTask_Walkcheck || hud::GmTools::getme().stopsAutoQuest()) return;
-    if (!AutoTask_WalkcheckCD) ResetAutotaskCD();
-    if (Clock::getme().now() - *AutoTask_WalkcheckCD < idleLimit) return;
+    if (!checksIdling || hud::GmTools::getme().stopsAutoQuest()) return;
+    if (!walkedAt) ResetAutotaskCD();
+    if (Clock::getme().now() - *walkedAt < idleLimit) return;
     ResetAutotaskCD();
     if (quests.state().main.quest && !isCollectEquipTask(quests.MainquestID())) RowTaps::getme().tapMain();
     else closeAutoTask();

@@ -23,7 +23,7 @@ public:
 
     // The idle check, which taps the main quest for a player who has not walked for 120 s.
     void openAutoTask();
-    void closeAutoTask() { AutoTask_Walkcheck = false; }
+    void closeAutoTask() { checksIdling = false; }
 
     // What a tap on a circle quest runs in place of its own link; empty when there is nothing.
     const std::string& circleTaskStr() const { return circleLink; }
@@ -42,13 +42,13 @@ private:
     combat::AutoPlay& modes = combat::AutoPlay::getme();
 
     // Both outlast a silent re-login, after which the quests go on at once.
-    bool m_bMainIsFirst = true; // no main quest has come yet
-    bool bfristQuest = true;    // the server's scripts have not been ready yet
+    bool awaitsMainQuest = true; // no main quest has come yet
+    bool awaitsScripts = true;   // the server's scripts have not been ready yet
 
     std::string circleLink;
     std::optional<Milliseconds> lastAutoTaskTime;
-    bool AutoTask_Walkcheck = false;
-    std::optional<Milliseconds> AutoTask_WalkcheckCD;
+    bool checksIdling = false;
+    std::optional<Milliseconds> walkedAt;
     Scope scope;
 };
 

@@ -36,8 +36,8 @@ void CreatureEffects::Effect::show(i64 number) {
 }
 
 CreatureEffects::CreatureEffects(const BaseCreature& creature, Container& around) : creature(creature) {
-    around.addChildAt(m_BottomEffectLayer, 0);
-    around.addChild(m_TopEffectLayer);
+    around.addChildAt(lowerLayer, 0);
+    around.addChild(upperLayer);
 }
 
 void CreatureEffects::LoadMagicEffect(int id) {
@@ -46,36 +46,36 @@ void CreatureEffects::LoadMagicEffect(int id) {
     cast.reset();
     if (row->nofile || row->interval <= 0 || id == skillIds::SKILL_BASE) return;
 
-    m_nEffectDir = creature.dir();
+    castDirection = creature.dir();
     const bool byDirection = skillIds::isWARRIORSkill(id);
-    const std::string atlas = byDirection ? formatText("magic_%d_start_%d", id, drawnDirection(m_nEffectDir)) : toText(id);
+    const std::string atlas = byDirection ? formatText("magic_%d_start_%d", id, drawnDirection(castDirection)) : toText(id);
     const Point offset{float(row->offsetx), float(row->offsety)};
     cast.emplace(id, atlas, *row, offset + Point{0, id == raisedEffect ? -castBelow : castBelow});
-    cast->image.setMirrored(isMirrored(m_nEffectDir));
-    (row->atlow ? m_BottomEffectLayer : m_TopEffectLayer).addChild(cast->image);
+    cast->image.setMirrored(isMirrored(castDirection));
+    (row->atlow ? lowerLayer : upperLayer).addChild(cast->image);
 }
 
 void CreatureEffects::LoadLastEffect(int id, bool botobottom) {
     const stMagicLastInfo* row = MagicInfo::getme().last.find(id);
-    if (!row || row->frame <= 0 || std::ranges::count(m_LastBuffMap, id, &Effect::id)) return;
-    Effect& effect = m_LastBuffMap.emplace_back(id, toText(id), *row, Point{0, loopBelow});
-    (botobottom ? m_BottomEffectLayer : m_TopEffectLayer).addChild(effect.image);
+    if (!row || row->frame <= 0 || std::ranges::count(lasting, id, &Effect::id)) return;
+    Effect& effect = lasting.emplace_back(id, toText(id), *row, Point{0, loopBelow});
+    (botobottom ? lowerLayer : upperLayer).addChild(effect.image);
 }
 
 void CreatureEffects::StopLastEffect(int id) {
-    m_LastBuffMap.remove_if([id](const Effect& effect) { return effect.id == id; });
+    lasting.remove_if([id](const Effect& effect) { return effect.id == id; });
 }
 
 void CreatureEffects::advance() {
     if (cast) advanceCast();
-    for (Effect& effect : m_LastBuffMap) advanceLoop(effect);
+    for (Effect& effect : lasting) advanceLoop(effect);
 }
 
 void CreatureEffects::advanceCast() {
     const stMagicStartInfo& row = MagicInfo::getme().start(cast->id);
     const i64 frame = std::max(((Clock::getme().now() - cast->began).count() + row.interval - 1) / row.interval, i64{1});
     if (frame > row.frame) return cast.reset();
-    cast->choose("start_", row.dir ? m_nEffectDir : noDirection);
+    cast->choose("start_", row.dir ? castDirection : noDirection);
     cast->show(creature.nState() == enumCreature::STATE_BACK ? pushedBackPicture : frame - row.empty);
 }
 

@@ -40,8 +40,8 @@ private:
     void advanceLoop(Effect&) const;
 
     const BaseCreature& creature;
-    Container m_BottomEffectLayer, m_TopEffectLayer;
+    Container lowerLayer, upperLayer;
     std::optional<Effect> cast;
-    int m_nEffectDir = 0; // the creature's, when the cast began
-    std::list<Effect> m_LastBuffMap;
+    int castDirection = 0; // the creature's, when the cast began
+    std::list<Effect> lasting;
 };

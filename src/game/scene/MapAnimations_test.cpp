@@ -59,7 +59,7 @@ TEST(MapAnimations, AGroundAnimationLoopsOnceStartedAndEndsWithItsMap) {
     MapAnimations::getme().setMapAni(game.start, "jizhan2_", 8);
     EXPECT_TRUE(playing().empty());
     MapAnimations::getme().addMapAnima();
-    while (static_cast<Container*>(playing().at(0))->children().empty()) game.frame();
+    game.passUntil([] { return !static_cast<Container*>(playing().at(0))->children().empty(); });
 
     const AtlasHandle atlas = AssetManager::getme().getTextureAtlas("jizhanguangquan");
     for (const int number : {1, 2, 3, 4, 5, 6, 7, 8, 1}) {

@@ -15,8 +15,8 @@ public:
 
     // Lets frames go by until all pictures that are wanted show.
     void settle() {
-        do pass(2 * frameTime);
-        while (AssetManager::getme().busy() || !MapView::getme().complete());
+        pass(2 * frameTime);
+        passUntil([] { return !AssetManager::getme().busy() && MapView::getme().complete(); });
         pass(frameTime);
     }
 

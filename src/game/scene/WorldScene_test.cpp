@@ -142,7 +142,8 @@ TEST_F(Scene, TheMainPlayerRunsOffAtOnceAndStaysStillOnTheScreen) {
         controller().joystickReleased();
         frame();
         EXPECT_NE(bodyOf(me()), before) << dir;
-        while (me().isMoving()) {
+        for (int frames = 0; me().isMoving(); ++frames) {
+            ASSERT_LT(frames, 100);
             pass(17ms);
             const Point now = pictureOf(me()).toGlobal({});
             ASSERT_LT(std::hypot(now.x - place.x, now.y - place.y), 0.01f);

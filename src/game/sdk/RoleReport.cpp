@@ -9,13 +9,13 @@
 #include <array>
 
 void RoleReport::beginStay() {
-    if (!boEnterServer) std::erase_if(data, [](const auto& field) { return field.first != "userId"; });
+    if (!hasEntered) std::erase_if(data, [](const auto& field) { return field.first != "userId"; });
 }
 
 void RoleReport::checkExtendData() {
-    if (boEnterServer) return setExtRoleData("");
+    if (hasEntered) return setExtRoleData("");
     if (!knowsRole()) return;
-    boEnterServer = true;
+    hasEntered = true;
     setExtRoleData("enterServer");
 }
 
@@ -61,7 +61,7 @@ std::string RoleReport::written(Receiver receiver, const std::string& event) {
 
 void StatisticsReport::leaveServer() {
     for (const char* field : {"zoneId", "zoneName", "roleName", "roleId"}) data.erase(field);
-    boEnterServer = false;
+    hasEntered = false;
     setExtRoleData("leaveServer");
 }
 
@@ -80,7 +80,7 @@ void ChannelReport::checkExtendData() {
 void ChannelReport::leave(bool afterLoss) {
     if (!afterLoss) data.clear();
     setExtRoleData("leave");
-    boEnterServer = false;
+    hasEntered = false;
 }
 
 void ChannelReport::setExtRoleData(const std::string& event) {

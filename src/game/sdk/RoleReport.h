@@ -23,7 +23,7 @@ protected:
     bool knowsCreation() const;
 
     std::map<std::string, JsonScalar, std::less<>> data;
-    bool boEnterServer = false; // its entry has been reported
+    bool hasEntered = false; // its entry has been reported
 };
 
 class StatisticsReport final : public RoleReport {

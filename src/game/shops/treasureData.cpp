@@ -43,12 +43,12 @@ void treasureData::listenToServer() {
 }
 
 void treasureData::setLst(const Pieces& pieces) {
-    mytreasure.clear();
+    warehouse.clear();
     addLst(pieces);
 }
 
 void treasureData::addLst(const Pieces& pieces) {
-    std::ranges::copy(readPrizes(pieces.from(firstEntryPiece)), std::back_inserter(mytreasure));
+    std::ranges::copy(readPrizes(pieces.from(firstEntryPiece)), std::back_inserter(warehouse));
     myjf = pieces.number(1);
     warehouseChanged();
 }
@@ -58,35 +58,35 @@ void treasureData::Delitem(const Pieces& pieces) {
     for (std::size_t i = 1; i < pieces.size(); ++i)
         if (pieces[i] == toText(pieces.number(i))) positions.insert(pieces.number(i));
     for (const int position : positions)
-        if (position >= 1 && position <= std::ssize(mytreasure)) mytreasure.erase(mytreasure.begin() + (position - 1));
+        if (position >= 1 && position <= std::ssize(warehouse)) warehouse.erase(warehouse.begin() + (position - 1));
     warehouseChanged();
 }
 
 void treasureData::addNews(TreasureRecord news) {
     constexpr std::size_t mostKeptBehindNews = 10;
-    if (infolst.size() > mostKeptBehindNews) infolst.pop_back();
-    infolst.push_front(std::move(news));
+    if (prizes.size() > mostKeptBehindNews) prizes.pop_back();
+    prizes.push_front(std::move(news));
     recordsChanged();
 }
 
 void treasureData::addRecords(const Pieces& pieces) {
-    if (!std::exchange(isListed, true)) infolst.clear();
+    if (!std::exchange(isListed, true)) prizes.clear();
     for (std::size_t i = 1; i < pieces.size(); ++i) {
         const Fields<'='> record{pieces[i]};
-        if (!pieces[i].empty()) infolst.push_back({record[0], record.number(1)});
+        if (!pieces[i].empty()) prizes.push_back({record[0], record.number(1)});
     }
     recordsChanged();
 }
 
 // An entry is "NUMBER&REWARD=COUNT&PRICE". The first digit of its number is its category.
 void treasureData::setExchangeLists(const Pieces& pieces) {
-    tmp_objLst = {};
+    offers = {};
     for (std::size_t i = firstEntryPiece; i < pieces.size(); ++i) {
         const Fields<'&'> fields{pieces[i]};
         const int category = leadingInt(fields[0].substr(0, 1));
         const ExchangeEntry entry = readExchangeEntry(fields[1], fields[2]);
         if (category >= 1 && category <= categoryCount && items::getItemBase(entry.idid))
-            tmp_objLst[std::size_t(category - 1)].push_back(entry);
+            offers[std::size_t(category - 1)].push_back(entry);
     }
     myjf = pieces.number(1);
     exchangeListsChanged();

@@ -38,27 +38,27 @@ public:
     Watched<int> myjf; // the points
     int openday = 0;   // the server's day since its opening, which chooses the previews
 
-    const items::Rewards& getLst() const { return mytreasure; } // the warehouse, oldest first
-    void setLst(const Pieces&);                                 // the points, then all entries
-    void addLst(const Pieces&);                                 // the points, then further entries
-    void Delitem(const Pieces&);                                // the positions that left, counted from 1
+    const items::Rewards& getLst() const { return warehouse; } // the warehouse, oldest first
+    void setLst(const Pieces&);                                // the points, then all entries
+    void addLst(const Pieces&);                                // the points, then further entries
+    void Delitem(const Pieces&);                               // the positions that left, counted from 1
     Signal<> warehouseChanged;
 
-    const std::deque<TreasureRecord>& records() const { return infolst; } // of all players
-    bool lacksRecords() const { return !isListed || infolst.empty(); }
+    const std::deque<TreasureRecord>& records() const { return prizes; } // of all players
+    bool lacksRecords() const { return !isListed || prizes.empty(); }
     void addNews(TreasureRecord);
     void addRecords(const Pieces&); // each "NAME=ID"; the first list takes the place of the news, which it holds too
     Signal<> recordsChanged;
 
-    const std::vector<ExchangeEntry>& exchangeList(int category) const { return tmp_objLst.at(std::size_t(category - 1)); }
+    const std::vector<ExchangeEntry>& exchangeList(int category) const { return offers.at(std::size_t(category - 1)); }
     void setExchangeLists(const Pieces&); // the points, then entries of any category; it replaces all lists
     Signal<> exchangeListsChanged;
 
 private:
-    items::Rewards mytreasure;
-    std::deque<TreasureRecord> infolst;
+    items::Rewards warehouse;
+    std::deque<TreasureRecord> prizes;
     bool isListed = false; // the server's records have come, and not only its news
-    std::array<std::vector<ExchangeEntry>, categoryCount> tmp_objLst;
+    std::array<std::vector<ExchangeEntry>, categoryCount> offers;
 };
 
 // The hunt's package offer. It is the same for all roles, and outlives them.

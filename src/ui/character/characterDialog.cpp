@@ -59,8 +59,7 @@ void characterDialog::processTabIndex(int tab) {
     using hud::IconTip;
     switch (tab) {
     case skillsTab:
-        if (wish().page != "quickslots" && IconTip::getme()[IconTip::juese].about("jn").available() > 0)
-            IconTip::seen(IconTip::juese, "jn");
+        if (wish().page != "quickslots" && IconTip::getme()["juese"].about("jn").available() > 0) IconTip::seen("juese", "jn");
         break;
     case internalForceTab: request("shuxingxitong_minabandakai", answerTo("3,5")); break;
     case rebirthTab: request("zhuanShengPanel", "0"); break;

@@ -46,7 +46,7 @@ private:
                      tabs,
                      {.gates = hud::GateBase::character,
                       .list = 5,
-                      .hints = hud::IconTip::juese,
+                      .hints = "juese",
                       .tabs = {{attributesButton, "js"},
                                {skillsButton, "jn"},
                                {wingsButton, "gy"},

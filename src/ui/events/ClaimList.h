@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Rows.h"
-#include "ui/events/ClaimButton.h"
+#include "ui/widgets/ClaimButton.h"
 #include "ui/widgets/RewardRow.h"
 
 namespace events {

@@ -2,6 +2,7 @@
 
 #include "game/items/effects.h"
 #include "game/script/LuaScript.h"
+#include "ui/events/claimLooks.h"
 
 namespace events {
 

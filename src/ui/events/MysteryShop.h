@@ -2,8 +2,8 @@
 
 #include "engine/component/Page.h"
 #include "game/script/LeftTimeTicker.h"
-#include "ui/events/ClaimButton.h"
 #include "ui/widgets/AskOnce.h"
+#include "ui/widgets/ClaimButton.h"
 #include "ui/widgets/itembox.h"
 
 #include <deque>

@@ -5,7 +5,7 @@
 namespace events {
 
 ServerTabs::ServerTabs(Q8Dialog& dialog, Rules given) : rules(given) {
-    if (rules.hints) badges.emplace(dialog, *rules.hints);
+    if (!rules.hints.empty()) badges.emplace(dialog, rules.hints);
 }
 
 void ServerTabs::add(Q8TabButton& button, Tab tab) {
@@ -76,7 +76,7 @@ const ServerTabs::Entry* ServerTabs::entryOf(int number) const {
 void ServerTabs::ask(const Tab& tab) const {
     if (tab.before) tab.before();
     for (const Request& one : tab.requests) request(one.name, one.argument);
-    if (tab.acknowledges && rules.hints) hud::IconTip::seen(*rules.hints, tab.hint);
+    if (tab.acknowledges && !rules.hints.empty()) hud::IconTip::seen(rules.hints, tab.hint);
 }
 
 }

@@ -10,7 +10,7 @@ namespace events {
 // A column of tabs of which the server says which are there. It stacks them, keeps their hint badges, and sends a tab's requests
 // when it is chosen. Tabs are known by the server's numbers.
 //
-//     ServerTabs tabs{*this, {.pages = &get<Q8Tab>(1), .hints = hud::IconTip::fuli, .top = 10, .pitch = 74}};
+//     ServerTabs tabs{*this, {.pages = &get<Q8Tab>(1), .hints = "fuli", .top = 10, .pitch = 74}};
 //     tabs.add(get<Q8TabButton>(222), {.number = 8, .hint = "hpyl", .requests = {{"HaoPingOpen()"}}, .acknowledges = true});
 //     tabs.offer(numbers);
 //     tabs.chooseFirst();
@@ -19,9 +19,9 @@ public:
     struct Rules {
         Q8Tab* pages = nullptr;       // switches the pages; without one, each tab names its panel
         Q8Component* sheet = nullptr; // the offered buttons move into it
-        std::optional<hud::IconTip::Category> hints{};
-        float top = 0, pitch = 0;  // a pitch of 0 leaves the buttons where they are
-        bool serversOrder = false; // else they stand in the order of adding
+        std::string hints{};          // their category
+        float top = 0, pitch = 0;     // a pitch of 0 leaves the buttons where they are
+        bool serversOrder = false;    // else they stand in the order of adding
     };
     struct Request {
         std::string name, argument{};

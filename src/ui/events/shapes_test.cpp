@@ -65,7 +65,7 @@ TEST(ServerTabs, StackWhatIsOfferedAndSendTheChosenTabsRequestsInOrder) {
         TestClient game;
         ShapesDialog dialog;
         std::array<Q8TabButton, 3> buttons;
-        ServerTabs tabs{dialog, {.hints = hud::IconTip::jchd, .top = 10, .pitch = 70, .serversOrder = serversOrder}};
+        ServerTabs tabs{dialog, {.hints = "jchd", .top = 10, .pitch = 70, .serversOrder = serversOrder}};
         tabs.add(buttons[0],
                  {.number = 1, .hint = "a", .requests = {{"One"}}, .acknowledges = true, .panel = &dialog.get<Q8Panel>(1)});
         tabs.add(buttons[1], {.number = 2});

@@ -39,7 +39,7 @@ private:
         tabs,
         {.gates = hud::GateBase::hero,
          .list = 4,
-         .hints = hud::IconTip::hero,
+         .hints = "hero",
          .tabs = {{heroButton, "yx"}, {meridiansButton, "jm"}, {wingsButton, "gy"}, {rebirthButton, "zs"}, {talentsButton, "tf"}},
          .homeOnly = true,
          .asksHero = true}};

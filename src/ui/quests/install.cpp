@@ -2,7 +2,6 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/quests/models.h"
-#include "ui/quests/dungeon/install.h"
 #include "ui/quests/prestige/FameTaskDialog.h"
 #include "ui/quests/repeated/install.h"
 #include "ui/quests/talk/installTalk.h"
@@ -18,7 +17,6 @@ void install() {
     Q8UIManager::getme().addPart<questpanel>("control");
     Q8UIManager::getme().addPart<StrongerGuidePanel>("control");
     installTimedQuests();
-    installDungeonPanel();
 
     installRepeatedQuests();
     Q8UIManager::getme().add<FameTaskDialog>("FameTaskDialog");

@@ -1,7 +1,7 @@
 #include "ui/widgets/HintBadges.h"
 
-HintBadges::HintBadges(Q8Dialog& dialog, hud::IconTip::Category category, std::initializer_list<Mark> listed)
-    : category(category) {
+HintBadges::HintBadges(Q8Dialog& dialog, std::string inCategory, std::initializer_list<Mark> listed)
+    : category(std::move(inCategory)) {
     for (const Mark& mark : listed) add(dialog.get<Q8Component>(mark.control), std::string{mark.hint});
     scope.listen(hud::IconTip::getme().changed(category), [this] {
         for (const Marked& mark : marks) show(mark);

@@ -5,7 +5,7 @@
 
 // Keeps the badges of a dialog's controls in step with the hints of one category. A `TabColumn` does this for its own tabs.
 //
-//     HintBadges badges{*this, hud::IconTip::fw, {{2, "jh"}, {6, "hs"}}};
+//     HintBadges badges{*this, "fw", {{2, "jh"}, {6, "hs"}}};
 //     void onShow() override { if (const auto id = badges.firstHinted()) tab.press(get<Q8TabButton>(*id)); }
 class HintBadges {
 public:
@@ -13,7 +13,7 @@ public:
         int control;
         std::string_view hint; // its code among the hints
     };
-    HintBadges(Q8Dialog&, hud::IconTip::Category, std::initializer_list<Mark> = {});
+    HintBadges(Q8Dialog&, std::string category, std::initializer_list<Mark> = {});
 
     // For a control that isn't in the dialog's id table, or whose badge sits elsewhere. It is forgotten when it ends.
     void add(Q8Component&, std::string hint, Q8Component::HintPlace = Q8Component::HINT_CORNER, Point offset = {});
@@ -33,7 +33,7 @@ private:
     hud::Hints hintsOf(const Marked&) const;
     void show(const Marked&) const;
 
-    const hud::IconTip::Category category;
+    const std::string category;
     std::vector<Marked> marks;
     Scope scope;
 };

@@ -28,8 +28,8 @@ TabGate::Lack TabGate::lack(int level, int rebirths) const {
 
 TabColumn::TabColumn(Q8Dialog& dialog, Q8Tab& tab, Rules given) : dialog(dialog), tab(tab), rules(std::move(given)) {
     tab.setGate([this](int index) { return gatesLifted || admits(index); });
-    if (!rules.hints) return;
-    badges.emplace(dialog, *rules.hints);
+    if (rules.hints.empty()) return;
+    badges.emplace(dialog, rules.hints);
     for (const Tab& one : rules.tabs)
         if (!one.hint.empty()) badges->add(dialog.get<Q8TabButton>(one.button), std::string{one.hint});
 }

@@ -21,7 +21,7 @@ struct TabGate {
 
 // The tabs of a large window: it refuses those that are locked, closes up over the hidden ones, and keeps their hint badges.
 //
-//     TabColumn column{*this, get<Q8Tab>(1), {.gates = hud::GateBase::forge, .list = 3, .hints = hud::IconTip::dz,
+//     TabColumn column{*this, get<Q8Tab>(1), {.gates = hud::GateBase::forge, .list = 3, .hints = "dz",
 //                                             .tabs = {{2, "qh"}, {6, "hs"}, {8}}}};
 //     void onShow() override { column.hideLocked(); column.closeUp(); column.landOnHint(); }
 class TabColumn {
@@ -32,8 +32,8 @@ public:
     };
     struct Rules {
         hud::GateBase gates;
-        int list = 0; // the entry of "tabbtnpos" that lists the buttons from the top; only hideLocked and closeUp need it
-        std::optional<hud::IconTip::Category> hints{};
+        int list = 0;        // the entry of "tabbtnpos" that lists the buttons from the top; only hideLocked and closeUp need it
+        std::string hints{}; // their category
         std::vector<Tab> tabs;       // in the order in which landOnHint tries them
         bool homeOnly = false;       // a cross-server map refuses all tabs but the one of index 0
         bool asksHero = false;       // a press is tested against the hero's levels; hiding always goes by the player's

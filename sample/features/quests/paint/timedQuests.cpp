@@ -1,7 +1,6 @@
 #include "kit.h"
 
 #include <cmath>
-#include <numbers>
 
 namespace timedQuests {
 namespace {
@@ -54,13 +53,7 @@ void demonToken(Canvas& c) {
     c.text(serif, 21, {32, 35}, "令").fill(rgb(0xffe9b0));
 }
 
-void claimGlow(Canvas& c, double cycle) {
-    const double strength = 0.65 + 0.35 * std::sin(cycle * 2 * std::numbers::pi);
-    c.box(kit::whole(c, 11, 8)).drawn(2).glow(faded(paint::amber, strength), 4, 2).fill(faded(rgb(0xfff0c0), strength));
-}
-
 Pictures pictures() {
-    constexpr int glowFrames = 6;
     const kit::Lettering title{material::gold, kit::outline::brown};
     Pictures all{
         kit::caption("ui_timedquests", "xianshititle_1", "限时任务", 176, 40, title),
@@ -71,15 +64,7 @@ Pictures pictures() {
         {"itemicons", "itemicon_28", 64, 64, demonToken, 4},
         {"grounditem", "dropout_28", 64, 74, [](Canvas& c) { c.moved(12, 33, 0, 0.625, 0.625, [&] { demonToken(c); }); }, 4},
     };
-    const auto addButton = [&](const char* pack, const char* name, int width, int height, const kit::Face& face) {
-        kit::inStates(all, pack, name, width, height, [face](Canvas& c, kit::State state) { kit::button(c, face, state); });
-    };
-    addButton("ui_timedquests", "handin", 134, 56, kit::blueFace);
-    addButton("ui_dungeoninfo", "claim_blue", 136, 64, kit::blueFace);
-    addButton("ui_dungeoninfo", "claim_gold", 136, 64, kit::amberFace);
-    for (int frame = 1; frame <= glowFrames; ++frame)
-        all.push_back({"ui_dungeoninfo", "claim_glow_" + std::to_string(frame), 156, 84,
-                       [frame](Canvas& c) { claimGlow(c, double(frame) / glowFrames); }});
+    kit::inStates(all, "ui_timedquests", "handin", 134, 56, [](Canvas& c, kit::State s) { kit::button(c, kit::blueFace, s); });
     return all;
 }
 

@@ -67,12 +67,12 @@ stMagicInfo::Plan stMagicInfo::planOf(Stage wanted) const {
 }
 
 void stMagicInfo::enter(Stage wanted) {
-    for (nType = wanted; nType != TYPE_FINISH; nType = stageRows[nType].next)
-        if (plan = planOf(nType); plan.frames > 0) break;
+    for (current = wanted; current != TYPE_FINISH; current = stageRows[current].next)
+        if (plan = planOf(current); plan.frames > 0) break;
     frame = 0;
     turn = 0;
     flightSound.reset();
-    if (nType == TYPE_FINISH) {
+    if (current == TYPE_FINISH) {
         groundId.reset();
         image.removeFromParent();
         return lower.removeFromParent();
@@ -80,8 +80,8 @@ void stMagicInfo::enter(Stage wanted) {
 
     image.setAdditive(plan.additive);
     chooseClips();
-    if (nType == TYPE_FLY) return playSound(flight, "fly");
-    if (nType != TYPE_BOMB) return;
+    if (current == TYPE_FLY) return playSound(flight, "fly");
+    if (current != TYPE_BOMB) return;
     heading = 0;
     image.setTexture(nullptr);
     move(Clock::getme().now());
@@ -89,20 +89,20 @@ void stMagicInfo::enter(Stage wanted) {
 }
 
 void stMagicInfo::chooseClips() {
-    const std::string_view name = stageRows[nType].pictures;
-    const MagicStageRow* row = nType == TYPE_FLY    ? &flight
-                               : nType == TYPE_BOMB ? static_cast<const MagicStageRow*>(&burst)
-                                                    : nullptr;
+    const std::string_view name = stageRows[current].pictures;
+    const MagicStageRow* row = current == TYPE_FLY    ? &flight
+                               : current == TYPE_BOMB ? static_cast<const MagicStageRow*>(&burst)
+                                                      : nullptr;
     const auto clipOf = [&](int pack) {
         return &pictures.clip(pack, name, row && row->alldir ? launch.direction : SpellPictures::anyDirection);
     };
 
     upperClip = lowerClip = nullptr;
     if (name.empty() || (row && row->nofile)) return;
-    if (nType == TYPE_BOMB && burst.islayer) {
+    if (current == TYPE_BOMB && burst.islayer) {
         upperClip = clipOf(burst.layup);
         lowerClip = clipOf(burst.laydown);
-    } else if (nType == TYPE_BOMB && burst.islayerdown) {
+    } else if (current == TYPE_BOMB && burst.islayerdown) {
         lowerClip = clipOf(launch.magic);
     } else {
         upperClip = clipOf(launch.magic);
@@ -113,14 +113,14 @@ void stMagicInfo::chooseClips() {
 void stMagicInfo::playSound(const MagicStageRow& row, std::string_view moment) {
     if (row.nosound || !settinginfo().boEfMusic) return;
     const Gains gains = gainsAt(shownAt), silence{0, 0};
-    if (gains == silence && (nType != TYPE_FLY || gainsAt(targetPoint) == silence)) return;
+    if (gains == silence && (current != TYPE_FLY || gainsAt(targetPoint) == silence)) return;
     const Q8Sound sound =
         playEffect(formatText("sound_magic_%d_%s", row.soundid > 0 ? row.soundid : launch.magic, moment), gains);
-    if (nType == TYPE_FLY) flightSound = sound;
+    if (current == TYPE_FLY) flightSound = sound;
 }
 
 void stMagicInfo::Update(Milliseconds now) {
-    if (nType == TYPE_FINISH || now < created + launch.delay) return; // until then it has no picture
+    if (current == TYPE_FINISH || now < created + launch.delay) return; // until then it has no picture
     if (now - frameBegan >= Milliseconds{plan.interval}) nextFrame(now);
     move(now);
     draw();
@@ -129,39 +129,39 @@ void stMagicInfo::Update(Milliseconds now) {
 void stMagicInfo::nextFrame(Milliseconds now) {
     frameBegan = now;
     const bool isOver = ++frame >= plan.frames;
-    if (nType == TYPE_BOMB && frame == burst.creategroundframe) wantsGround = true;
+    if (current == TYPE_BOMB && frame == burst.creategroundframe) wantsGround = true;
     if (isOver) frame = 0;
 
     bool ends = isOver;
-    if (nType == TYPE_BOMB || nType == TYPE_LOCK) ends = isOver && now >= created + launch.loopsFor;
-    else if (nType == TYPE_GROUND_LAST) ends = isOver && now - created > lifetime;
-    else if (nType == TYPE_GROUND_OUT) ends = true;
-    else if (nType == TYPE_FLY && !flight.nofly) {
+    if (current == TYPE_BOMB || current == TYPE_LOCK) ends = isOver && now >= created + launch.loopsFor;
+    else if (current == TYPE_GROUND_LAST) ends = isOver && now - created > lifetime;
+    else if (current == TYPE_GROUND_OUT) ends = true;
+    else if (current == TYPE_FLY && !flight.nofly) {
         if (!firstFrameAt) firstFrameAt = now;
         if (now - *firstFrameAt > longestFlight) enter(TYPE_FINISH);
         return;
     }
-    if (ends) enter(stageRows[nType].next);
+    if (ends) enter(stageRows[current].next);
 }
 
 // Moving
 
 void stMagicInfo::move(Milliseconds now) {
-    switch (nType) {
+    switch (current) {
     case TYPE_FLY: return fly(now);
     case TYPE_LOCK: return link();
     case TYPE_BOMB:
         if (const BaseCreature* target = inSight(launch.target)) shownAt = target->drawPoint();
         else shownAt = targetPoint;
         return;
-    default: shownAt = targetPoint - Point{0, nType == TYPE_GROUND_LAST ? lastingAbove : 0};
+    default: shownAt = targetPoint - Point{0, current == TYPE_GROUND_LAST ? lastingAbove : 0};
     }
 }
 
 void stMagicInfo::aim(Point from, Point to) {
-    if (nType == TYPE_FLY && fliesStraightAhead(launch.magic)) heading = float(launch.direction) * eighthTurn;
+    if (current == TYPE_FLY && fliesStraightAhead(launch.magic)) heading = float(launch.direction) * eighthTurn;
     else if (from != to) heading = std::atan2(to.x - from.x, from.y - to.y);
-    if (nType == TYPE_LOCK || flight.dir) turn = heading;
+    if (current == TYPE_LOCK || flight.dir) turn = heading;
 }
 
 void stMagicInfo::fly(Milliseconds now) {
@@ -205,11 +205,11 @@ void stMagicInfo::link() {
 // Drawing
 
 void stMagicInfo::draw() {
-    if (nType == TYPE_FINISH) return;
+    if (current == TYPE_FINISH) return;
     drawPicture(image, upperClip);
     if (lowerClip) drawPicture(lower, lowerClip);
     if (turn != image.rotation()) image.setRotation(turn);
-    if (nType == TYPE_LOCK && image.height() > linkEnds)
+    if (current == TYPE_LOCK && image.height() > linkEnds)
         image.setScale(1, lengthOf(targetPoint - shownAt) / (image.height() - linkEnds));
 }
 

@@ -43,7 +43,7 @@ public:
     void enter(Stage);
     void Update(Milliseconds now);
 
-    Stage stage() const { return nType; }
+    Stage stage() const { return current; }
     const Launch launch;
     Image image; // its manager puts it on a layer
 
@@ -78,7 +78,7 @@ private:
     const stMagicBombInfo& burst = MagicInfo::getme().bomb(launch.magic);
     const Milliseconds created;
 
-    Stage nType = TYPE_FINISH;
+    Stage current = TYPE_FINISH;
     Plan plan;
     int frame = 0;
     Milliseconds frameBegan;

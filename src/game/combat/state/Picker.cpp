@@ -12,7 +12,7 @@ namespace combat {
 
 namespace {
 constexpr Milliseconds passedOverFor = 20s;
-constexpr int bagIsFull = 3; // an entry of "bossTreasure"
+constexpr int fullBagText = 3; // an entry of "bossTreasure"
 }
 
 Picker::Picker() {
@@ -52,7 +52,7 @@ void Picker::hear(const AvatarPickItemEndecoder& m) {
             if (item.i64Id == m.i64Id) return ground.postponePick(item.cell, item.i64Id, passedOverFor);
         return;
     case AvatarPickItemEndecoder::PICK_NOITEM: return ground.remove({m.wX, m.wY}, m.i64Id);
-    case AvatarPickItemEndecoder::PICK_NOBAG: refused = true; return notice(text("bossTreasure", bagIsFull));
+    case AvatarPickItemEndecoder::PICK_NOBAG: refused = true; return notice(text("bossTreasure", fullBagText));
     default: return;
     }
 }

@@ -7,10 +7,10 @@
 namespace events {
 
 RecoveryGuide::RecoveryGuide() {
-    scope.listen(hud::IconTip::getme().changed(hud::IconTip::fuli), [] { hud::guideManager::getme().ZyZhydshow = ZyZhydshow(); });
+    scope.listen(hud::IconTip::getme().changed("fuli"), [] { hud::guideManager::getme().ZyZhydshow = ZyZhydshow(); });
 }
 
-bool RecoveryGuide::ZyZhydshow() { return !hud::IconTip::getme()[hud::IconTip::fuli].about("zyzh").entries.empty(); }
+bool RecoveryGuide::ZyZhydshow() { return !hud::IconTip::getme()["fuli"].about("zyzh").entries.empty(); }
 
 void RecoveryGuide::noteOpenHall() {
     if (isCounting || !ZyZhydshow()) return;

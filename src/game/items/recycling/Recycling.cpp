@@ -32,17 +32,17 @@ Candidates Recycling::checkCollectItems() {
     if (!day) return {};
     Candidates found = collectCandidates(todaysRules);
     const int count = int(found.byLevel.ids.size() + (*day > lastDayWithoutRebirths ? found.byRebirths.ids.size() : 0));
-    isflag2 = count > 0 && ItemStore::getme().getLeftCnt() <= fewPlaces;
-    isflag1 = count >= 10 * (bag_tenIndex + bag_isFirstFlag);
-    if (isflag1 && bag_isFirstFlag) ++bag_tenIndex;
+    isNearlyFull = count > 0 && ItemStore::getme().getLeftCnt() <= fewPlaces;
+    hasMany = count >= 10 * (tens + wasSeen);
+    if (hasMany && wasSeen) ++tens;
     showHint(isHintDue());
     return found;
 }
 
 // That of a full bag can be put away only once.
 void Recycling::acknowledgeHint() {
-    if (!hintShows || (bag_isFirstFlag && isflag2)) return;
-    bag_isFirstFlag = true;
+    if (!hintShows || (wasSeen && isNearlyFull)) return;
+    wasSeen = true;
     showHint(false);
 }
 

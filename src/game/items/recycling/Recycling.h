@@ -22,7 +22,7 @@ public:
     void recycle(std::span<const Id64>);
 
     // The hint. It is due at ten candidates and, once the player has seen it, at each further ten; and whenever the bag is nearly full.
-    bool isHintDue() const { return isflag1 || isflag2; }
+    bool isHintDue() const { return hasMany || isNearlyFull; }
     int huishoucnt() const { return hintShows; } // its share of the number on the HUD's bag button
     void acknowledgeHint();
     Signal<> hintChanged;
@@ -36,9 +36,9 @@ private:
     std::deque<Id64> recycleIds;
     Timer nextBatch;
 
-    bool isflag1 = false, isflag2 = false; // there are many candidates; the bag is nearly full
-    bool bag_isFirstFlag = false;          // the hint has been acknowledged once
-    int bag_tenIndex = 1;
+    bool hasMany = false, isNearlyFull = false; // there are many candidates; the bag is nearly full
+    bool wasSeen = false;                       // the hint has been acknowledged once
+    int tens = 1;
     bool hintShows = false;
     Scope scope;
 };

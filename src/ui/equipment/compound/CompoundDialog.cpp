@@ -57,11 +57,11 @@ void CompoundDialog::onShow() { hints.checkCompoundStates(); }
 void CompoundDialog::openOnThirdGroup() {
     constexpr int third = 3;
     show();
-    if (recipes.find(curType, third)) showSubCompound(third);
+    if (recipes.find(chosenType, third)) showSubCompound(third);
 }
 
 void CompoundDialog::showCompoundList(int type) {
-    curType = type;
+    chosenType = type;
     for (const CompoundTab& tab : compoundTabs) get<Q8TabButton>(tab.button).setSelected(tab.type == type);
     isUnfolded = false;
     showFlag = true;
@@ -89,7 +89,7 @@ void CompoundDialog::arrangeList() {
     };
     const auto stackGroups = [&] {
         for (const RecipeGroup& group : recipes.groups) {
-            if (group.type != curType) continue;
+            if (group.type != chosenType) continue;
             Q8Button& button = groupButtons[std::size_t(group.number - 1)];
             button.setText(group.name);
             stack(button);
@@ -98,7 +98,7 @@ void CompoundDialog::arrangeList() {
 
     for (Q8Button& button : jobButtons) button.hide();
     for (Q8Button& button : groupButtons) button.hide();
-    if (curType != godEquipment) return stackGroups();
+    if (chosenType != godEquipment) return stackGroups();
     for (int job = 1; Q8Button & button : jobButtons) {
         button.setBgImage(job == curJob ? "hec_selected" : "hec", "1");
         stack(button);
@@ -112,20 +112,20 @@ void CompoundDialog::showSubCompound(int number) {
     curGroup = number;
     for (int each = 1; Q8Button & button : groupButtons) button.setBgImage(each++ == number ? "btn_selected" : "btn", "1");
 
-    const RecipeGroup* group = recipes.find(curType, number);
+    const RecipeGroup* group = recipes.find(chosenType, number);
     get<Q8Label>(14).setText(group ? group->name : "");
     Q8Label& note = get<Q8Label>(28);
-    note.setVisible(group && curType == levelEquipment && !group->takesOldEquipment());
+    note.setVisible(group && chosenType == levelEquipment && !group->takesOldEquipment());
     if (note.visible()) note.setText(text("compoundMsg", gridNote));
 
     view.hide();
-    grid.show(group, curType == godEquipment ? curJob : MainPlayer::getme().nJob());
+    grid.show(group, chosenType == godEquipment ? curJob : MainPlayer::getme().nJob());
     showStock();
 }
 
 void CompoundDialog::showRecipe(const Recipe& recipe) {
     grid.hide();
-    view.show(*recipes.find(curType, curGroup), recipe, curJob);
+    view.show(*recipes.find(chosenType, curGroup), recipe, curJob);
     showStock();
 }
 
@@ -138,8 +138,8 @@ void CompoundDialog::showStock() {
 void CompoundDialog::showCompoundHint() {
     for (const CompoundTab& tab : compoundTabs) showCompoundBadge(get<Q8TabButton>(tab.button), hints.has(tab.type));
     if (!showFlag) return;
-    const int ofJob = curType == godEquipment ? curJob : 0;
-    for (int number = 1; Q8Button & button : groupButtons) showCompoundBadge(button, hints.has(curType, number++, ofJob));
+    const int ofJob = chosenType == godEquipment ? curJob : 0;
+    for (int number = 1; Q8Button & button : groupButtons) showCompoundBadge(button, hints.has(chosenType, number++, ofJob));
     for (int job = 1; Q8Button & button : jobButtons) showCompoundBadge(button, hints.has(godEquipment, 0, job++));
 }
 

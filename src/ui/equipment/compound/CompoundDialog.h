@@ -36,7 +36,7 @@ private:
     RecipeView view{*this};
     Redraw redraw{*this, [this] { showStock(); }};
 
-    int curType = levelEquipment, curGroup = 1;
+    int chosenType = levelEquipment, curGroup = 1;
     int curJob;              // whose god equipment shows
     bool isUnfolded = false; // that job's button has the groups below it
     bool showFlag = false;   // cleared while the player has folded the list: its badges rest meanwhile

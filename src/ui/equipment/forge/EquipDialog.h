@@ -34,8 +34,8 @@ private:
     void openOnSecondTab();
 
     Q8Tab& tabs = get<Q8Tab>(1);
-    TabColumn column{*this, tabs, {.gates = hud::GateBase::forge, .list = 3, .hints = hud::IconTip::dz, .tabs = tabsInLayout()}};
-    HintBadges sideBadges{*this, hud::IconTip::dz, {{16, "jsqh"}, {17, "yxqh"}, {155, "jshs"}, {156, "yxhs"}}};
+    TabColumn column{*this, tabs, {.gates = hud::GateBase::forge, .list = 3, .hints = "dz", .tabs = tabsInLayout()}};
+    HintBadges sideBadges{*this, "dz", {{16, "jsqh"}, {17, "yxqh"}, {155, "jshs"}, {156, "yxhs"}}};
 
     ForgeBoard board{*this};
     StrenPanel strengthening{*this, board};

@@ -49,7 +49,7 @@ protected:
     };
     SidedForgePage(Q8Dialog& frame, const PageRules&, ForgeBoard&, Controls, SideButtons);
 
-    int curType() const { return type; } // 0 for the player and 1 for its hero, as the requests have it
+    int wearerType() const { return type; } // 0 for the player and 1 for its hero, as the requests have it
     bool isMain() const { return type == 0; }
     const hud::EquipLevels& levels() const { return hud::GameData::getme().levels(type); }
     void showPositionPicture(int panel);

@@ -63,7 +63,7 @@ int SoulStonePanel::job() const { return std::max(isMain() ? items::jobOrOwn(0) 
 
 int SoulStonePanel::curSubPos() const { return stepToRaise(upgradeOrder, levels().getSoulStonePosLvl(curPos())); }
 
-void SoulStonePanel::askServer() { request("soulStonePanel", curType(), curPos(), curSubPos()); }
+void SoulStonePanel::askServer() { request("soulStonePanel", wearerType(), curPos(), curSubPos()); }
 
 void SoulStonePanel::draw() {
     showBoard();
@@ -162,11 +162,11 @@ void SoulStonePanel::takeExperience(const Json& told) {
 
 void SoulStonePanel::upgrade() {
     if (stepLevel(curSubPos()) >= items::MAX_SOUL_LEVEL) notice(text("soulStoneMsg", stoneAtTop), upgradeButton);
-    else request("upgradeSoulStone", curType(), curPos(), curSubPos(), option.visible() && option.selected() ? 1 : 0);
+    else request("upgradeSoulStone", wearerType(), curPos(), curSubPos(), option.visible() && option.selected() ? 1 : 0);
 }
 
 void SoulStonePanel::activate(int payKind) {
-    request("SoulStoneActive", curType(), curPos(), payKind);
+    request("SoulStoneActive", wearerType(), curPos(), payKind);
     popup.hide();
 }
 

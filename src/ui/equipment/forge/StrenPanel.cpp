@@ -68,9 +68,9 @@ void StrenPanel::clearOperation() {
 }
 
 void StrenPanel::askServer() {
-    const std::pair selection{curType(), curPos()};
+    const std::pair selection{wearerType(), curPos()};
     if (std::exchange(askedFor, selection) != selection) terms.reset();
-    request("IntensifyPanel", curType(), curPos());
+    request("IntensifyPanel", wearerType(), curPos());
 }
 
 // Drawing
@@ -195,7 +195,7 @@ void StrenPanel::attempt() {
     if (missing > 0) supply(missing);
     else if (!items::isGoldSatisfy(terms->gold)) refuse(strenText(StrenText::lacksGold));
     else if (level() >= items::MAX_STREN_COUNT) refuse(strenText(StrenText::atTop));
-    else request("equipIntensify", curType(), curPos());
+    else request("equipIntensify", wearerType(), curPos());
 }
 
 void StrenPanel::supply(int missing) {

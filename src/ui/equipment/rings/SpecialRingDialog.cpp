@@ -25,7 +25,7 @@ const RingHint* hintOfRing(int ring) {
     return found == std::end(ringHints) ? nullptr : found;
 }
 
-hud::Hints hintsAboutRing(const RingHint& hint) { return hud::IconTip::getme()[hud::IconTip::tejie].about(hint.code); }
+hud::Hints hintsAboutRing(const RingHint& hint) { return hud::IconTip::getme()["tejie"].about(hint.code); }
 
 void activateRing(int ring) {
     request("activeSpecialRing", ring);
@@ -67,8 +67,7 @@ void SpecialRingPanel::showHints() {
 
 void SpecialRingPanel::acknowledgeHint() const {
     const RingHint* hint = hintOfRing(ring.idx);
-    if (hint && hint->isAcknowledged && hintsAboutRing(*hint).available() > 0)
-        hud::IconTip::seen(hud::IconTip::tejie, hint->code);
+    if (hint && hint->isAcknowledged && hintsAboutRing(*hint).available() > 0) hud::IconTip::seen("tejie", hint->code);
 }
 
 SpecialRingDialog::SpecialRingDialog() : Q8Dialog("tejie") {
@@ -86,7 +85,7 @@ SpecialRingDialog::SpecialRingDialog() : Q8Dialog("tejie") {
 
     onCode(0, [this] { show(); });
     onCode(1, &SpecialRingDialog::takeStates);
-    listen(hud::IconTip::getme().changed(hud::IconTip::tejie), [this] {
+    listen(hud::IconTip::getme().changed("tejie"), [this] {
         for (SpecialRingPanel& panel : panels) panel.showHints();
     });
     listen(hud::GameData::getme().hasActiveTransRing.changed, [this](const auto&...) { holdUntilTeleportRing(); });

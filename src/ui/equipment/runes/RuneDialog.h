@@ -28,7 +28,7 @@ private:
     RuneSuitsPage suits{*this, lists, essence};
     Q8Tab& tab = get<Q8Tab>(1);
     Pages pages{tab, {{equipTab, equip}, {washTab, wash}, {recycleTab, recycle}, {suitsTab, suits}}};
-    HintBadges badges{*this, hud::IconTip::fw, {{washTab, "jh"}, {recycleTab, "hs"}}};
+    HintBadges badges{*this, "fw", {{washTab, "jh"}, {recycleTab, "hs"}}};
     Redraw refill{*this, [this] { lists.fill(); }};
 };
 

@@ -45,7 +45,7 @@ constexpr TreasureTab treasureTabs[Treasure::kindCount] = {
 // clang-format on
 
 TabColumn::Rules treasureColumn() {
-    TabColumn::Rules rules{.gates = hud::GateBase::treasures, .hints = hud::IconTip::bw};
+    TabColumn::Rules rules{.gates = hud::GateBase::treasures, .hints = "bw"};
     for (const TreasureTab& tab : treasureTabs) rules.tabs.push_back({tab.button, Treasure::of(tab.kind).hint});
     return rules;
 }
@@ -112,7 +112,7 @@ bool treasureSystemDialog::pressTabOf(std::string_view page) {
 
 // Of the tabs that are open to the player; the shield if none has a hint.
 const Treasure& treasureSystemDialog::firstHinted() const {
-    const hud::Hints& hints = hud::IconTip::getme()[hud::IconTip::bw];
+    const hud::Hints& hints = hud::IconTip::getme()["bw"];
     for (const TreasureTab& tab : treasureTabs) {
         const Treasure& one = Treasure::of(tab.kind);
         const int opensAt = std::max(one.openingLevel(), hud::openingLevel(hud::GateBase::treasures, tab.button));

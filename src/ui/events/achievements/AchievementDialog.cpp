@@ -12,7 +12,7 @@ AchievementDialog::AchievementDialog() : Q8Dialog("achievementdialog") {
     tabs.onSelect(medalTab.tabidx, [this] { medal.open(); });
     tabs.onSelect(fameTab.tabidx, [this] {
         fame.open();
-        hud::IconTip::seen(hud::IconTip::cj, "we");
+        hud::IconTip::seen("cj", "we");
     });
 
     Q8Label& helpWords = get<Q8Label>(300).wrap();
@@ -23,7 +23,7 @@ AchievementDialog::AchievementDialog() : Q8Dialog("achievementdialog") {
     fameTips.toggleWith(get<Q8Button>(211));
     fameTips.hideOnOwnTap();
 
-    listen(hud::IconTip::getme().changed(hud::IconTip::cj), [this] { showHints(); });
+    listen(hud::IconTip::getme().changed("cj"), [this] { showHints(); });
     onCode(200, &AchievementDialog::openAtMedal);
     onCode(201, &AchievementDialog::openAtFame);
 }
@@ -48,7 +48,7 @@ std::optional<int> AchievementDialog::showHints() {
     constexpr std::string_view prefix = "cj";
     std::map<int, hud::Badge> badges;
     bool isMedalHinted = false;
-    for (const hud::Hints::Entry& hint : hud::IconTip::getme()[hud::IconTip::cj].entries) {
+    for (const hud::Hints::Entry& hint : hud::IconTip::getme()["cj"].entries) {
         const std::size_t at = hint.t2.find(prefix);
         if (at == std::string::npos) {
             isMedalHinted = true;

@@ -2,8 +2,8 @@
 
 #include "engine/component/Page.h"
 #include "engine/component/Rows.h"
-#include "game/events/ClaimState.h"
 #include "game/hud/IconTip.h"
+#include "game/script/ClaimState.h"
 #include "ui/widgets/Digits.h"
 #include "ui/widgets/Pager.h"
 

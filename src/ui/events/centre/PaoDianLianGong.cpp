@@ -15,7 +15,7 @@ void PaoDianLianGong::Spot::fill(const Json& reward) {
     const int price = reward.number("yb", 0);
     cell.setItemIdandCount(reward.number("index"));
     cost.setText(price == 0 ? "免费" : formatText("花费%d元宝", price));
-    claim.show(readings::training(reward.number("stata", 1)));
+    claim.show(reward.number("stata", 1) == 0 ? ClaimState::claimable : ClaimState::notYet);
 }
 
 void PaoDianLianGong::Spot::setVisible(bool on) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/events/ClaimButton.h"
+#include "ui/widgets/ClaimButton.h"
 #include "ui/widgets/SlidingEntry.h"
 #include "ui/widgets/itembox.h"
 

@@ -17,7 +17,7 @@ constexpr CentreTab centreTabs[] = {
 
 }
 
-activeDialog::activeDialog() : Q8Dialog("activeDialog"), badges(*this, hud::IconTip::activity) {
+activeDialog::activeDialog() : Q8Dialog("activeDialog"), badges(*this, "activity") {
     for (const CentreTab& tab : centreTabs) {
         Q8TabButton& button = get<Q8TabButton>(tab.button);
         badges.add(button, std::string{tab.hint});
@@ -36,11 +36,11 @@ void activeDialog::onWish(const Wish& wish) {
 
 void activeDialog::landOnHint() {
     if (opensOnLimited) return press(limitedTab.hint);
-    const hud::Hints& hints = hud::IconTip::getme()[hud::IconTip::activity];
+    const hud::Hints& hints = hud::IconTip::getme()["activity"];
     const auto [passed, page] = CentreLanding::of(hints);
     press(passed);
     if (page != passed) press(page);
-    else if (page == limitedTab.hint && !hints.entries.empty()) hud::IconTip::seen(hud::IconTip::activity, page);
+    else if (page == limitedTab.hint && !hints.entries.empty()) hud::IconTip::seen("activity", page);
 }
 
 void activeDialog::press(std::string_view hint) {

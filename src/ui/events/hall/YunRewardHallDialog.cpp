@@ -21,7 +21,7 @@ YunRewardHallDialog::YunRewardHallDialog() : Q8Dialog("rewardHall") {
     onCode(11, &YunRewardHallDialog::offerTabs);
 
     RecoveryGuide::getme().noteOpenHall();
-    listen(hud::IconTip::getme().changed(hud::IconTip::fuli), [] { RecoveryGuide::getme().noteOpenHall(); });
+    listen(hud::IconTip::getme().changed("fuli"), [] { RecoveryGuide::getme().noteOpenHall(); });
 }
 
 ServerTabs::Tab YunRewardHallDialog::tabOfKind(int kind) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/config/BdfManager.h"
-#include "ui/events/ClaimButton.h"
+#include "ui/events/claimLooks.h"
 
 namespace events {
 

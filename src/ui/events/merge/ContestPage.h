@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/component/Page.h"
-#include "ui/events/ClaimButton.h"
 #include "ui/events/ServerTabs.h"
+#include "ui/events/claimLooks.h"
 #include "ui/events/merge/EventClock.h"
 #include "ui/widgets/RewardRow.h"
 

@@ -20,7 +20,7 @@ constexpr const char* packRequest = "HeQuBianQiangOpen";
 }
 
 HeQuHuoDong::HeQuHuoDong()
-    : Q8Dialog("hequhuodong"), tabs(*this, {.pages = get<Q8TabButton>(147).within<Q8Tab>(), .hints = hud::IconTip::hqhd}),
+    : Q8Dialog("hequhuodong"), tabs(*this, {.pages = get<Q8TabButton>(147).within<Q8Tab>(), .hints = "hqhd"}),
       spenders(*this, {.sheet = 246,
                        .row = 238,
                        .badge = 239,

@@ -4,6 +4,7 @@
 #include "game/events/rewards.h"
 #include "game/items/purse.h"
 #include "game/script/formats.h"
+#include "ui/events/claimLooks.h"
 
 namespace events {
 

@@ -1,10 +1,14 @@
 #include "ui/events/merge/install.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/hud/HintCategories.h"
 #include "ui/events/merge/HeQuHuoDong.h"
 
 namespace events {
 
-void installMerge() { Q8UIManager::getme().add<HeQuHuoDong>("HeQuHuoDong", {.earlyGate = {"0"}}); }
+void installMerge() {
+    hud::HintCategories::getme().add("hqhd", {.icon = "main_hequhuodong"});
+    Q8UIManager::getme().add<HeQuHuoDong>("HeQuHuoDong", {.earlyGate = {"0"}});
+}
 
 }

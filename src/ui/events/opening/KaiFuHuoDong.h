@@ -25,8 +25,7 @@ private:
     void showSpenders(const Json& data) { spenders.show(data); }
 
     Q8Tab& pages = get<Q8Tab>(1);
-    ServerTabs tabs{*this,
-                    {.pages = &pages, .sheet = find(211), .hints = hud::IconTip::xinfu, .pitch = 76, .serversOrder = true}};
+    ServerTabs tabs{*this, {.pages = &pages, .sheet = find(211), .hints = "xinfu", .pitch = 76, .serversOrder = true}};
     GiftPage gifts{*this};
     BossPage bosses{*this};
     RoyalCityPage royalCity{*this};

@@ -7,6 +7,7 @@
 #include "game/script/LuaScript.h"
 #include "game/social/Rankings.h"
 #include "game/social/nameActions.h"
+#include "ui/events/claimLooks.h"
 #include "ui/widgets/nameMenu.h"
 
 namespace events {

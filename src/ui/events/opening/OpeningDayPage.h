@@ -2,7 +2,7 @@
 
 #include "engine/component/Page.h"
 #include "game/script/LeftTimeTicker.h"
-#include "ui/events/ClaimButton.h"
+#include "ui/widgets/ClaimButton.h"
 #include "ui/widgets/Popup.h"
 #include "ui/widgets/RewardRow.h"
 

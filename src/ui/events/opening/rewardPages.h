@@ -2,8 +2,8 @@
 
 #include "engine/component/Page.h"
 #include "engine/component/Rows.h"
-#include "ui/events/ClaimButton.h"
 #include "ui/events/opening/openingClock.h"
+#include "ui/widgets/ClaimButton.h"
 #include "ui/widgets/RewardRow.h"
 
 namespace events {

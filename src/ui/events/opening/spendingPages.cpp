@@ -6,6 +6,7 @@
 #include "game/events/rewards.h"
 #include "game/hud/IconTip.h"
 #include "game/script/LuaScript.h"
+#include "ui/events/claimLooks.h"
 
 namespace events {
 

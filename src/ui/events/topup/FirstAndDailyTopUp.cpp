@@ -37,7 +37,7 @@ void FirstAndDailyTopUp::ask() {
 
 void FirstAndDailyTopUp::fill(const Json& data) {
     const Json listed = data["item"];
-    offer(readings::firstTopUp(data.number("bj")));
+    offer(data.number("bj") == 0 ? ClaimState::notYet : ClaimState::claimable);
     showGifts(listed);
     hud::GameData::getme().setChargeItems(listed); // kept only once it has proved readable
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
-#include "game/events/ClaimState.h"
+#include "game/script/ClaimState.h"
 #include "ui/widgets/RewardRow.h"
 
 namespace events {

@@ -1,6 +1,7 @@
 #include "ui/events/topup/MeiRiChongZhi.h"
 
 #include "game/script/LuaScript.h"
+#include "ui/events/claimLooks.h"
 
 namespace events {
 

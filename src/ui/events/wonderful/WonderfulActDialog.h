@@ -47,7 +47,7 @@ private:
     std::optional<AllPeopleActivePanel> activity;
 
     std::deque<Q8TabButton> buttons;
-    ServerTabs tabs{*this, {.sheet = &get<Q8TouchSheet>(11), .hints = hud::IconTip::jchd, .pitch = 72, .serversOrder = true}};
+    ServerTabs tabs{*this, {.sheet = &get<Q8TouchSheet>(11), .hints = "jchd", .pitch = 72, .serversOrder = true}};
     bool wasHinted = false; // it has been shown while there were hints
 };
 

@@ -2,6 +2,7 @@
 
 #include "game/events/rewards.h"
 #include "game/script/LuaScript.h"
+#include "ui/events/claimLooks.h"
 
 namespace events {
 
@@ -52,10 +53,12 @@ void GrouthFundPanel::fill(const Json& data) {
     invested.setVisible(isInvested);
     timeLeft.start(data.number("djs", 0));
 
+    using enum ClaimState;
+    constexpr ClaimReading growthFund{{claimed, claimable, notYet}, claimed};
     std::vector<ClaimEntry> entries;
     for (const Json& day : data.list("item"))
         entries.push_back({.key = day.number("index"),
-                           .state = readings::growthFund(day.number("buffton")),
+                           .state = growthFund(day.number("buffton")),
                            .rewards = readRewards(numberedFromOne(day), {.binding = "bind"})});
     days.show(std::move(entries),
               [](ClaimRow& row, const ClaimEntry& day) { row.get<Q8Label>(dayLabel).setText(growthDayText(day.key)); });

@@ -1,10 +1,14 @@
 #include "ui/events/wonderful/install.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/hud/HintCategories.h"
 #include "ui/events/wonderful/WonderfulActDialog.h"
 
 namespace events {
 
-void installWonderful() { Q8UIManager::getme().add<WonderfulActDialog>("WonderfulActDialog", {.earlyGate = {"0", "102"}}); }
+void installWonderful() {
+    hud::HintCategories::getme().add("jchd", {.icon = "main_jingcaihuodong"});
+    Q8UIManager::getme().add<WonderfulActDialog>("WonderfulActDialog", {.earlyGate = {"0", "102"}});
+}
 
 }

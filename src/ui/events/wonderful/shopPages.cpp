@@ -1,6 +1,7 @@
 #include "ui/events/wonderful/shopPages.h"
 
 #include "game/events/rewards.h"
+#include "ui/events/claimLooks.h"
 
 namespace events {
 

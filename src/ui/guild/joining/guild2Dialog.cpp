@@ -70,9 +70,9 @@ void guild2Dialog::wireFounding() {
     listen(GuildDirectory::getme().nameChecked, [this](bool isFree) { testHandle(isFree); });
     listen(GuildDirectory::getme().created, [this] { onCreateSuccess(); });
 
-    listen(hud::IconTip::getme().changed(hud::IconTip::bh), [this] { processIconTip(); });
+    listen(hud::IconTip::getme().changed("bh"), [this] { processIconTip(); });
     foundingTab.onTap([this] {
-        if (foundingIsHinted) hud::IconTip::seen(hud::IconTip::bh, foundingHint);
+        if (foundingIsHinted) hud::IconTip::seen("bh", foundingHint);
     });
 }
 
@@ -106,10 +106,10 @@ void guild2Dialog::onCreateSuccess() {
 }
 
 void guild2Dialog::processIconTip() {
-    const hud::Hints hints = hud::IconTip::getme()[hud::IconTip::bh].about(foundingHint);
+    const hud::Hints hints = hud::IconTip::getme()["bh"].about(foundingHint);
     foundingIsHinted = hints.available() > 0;
     hud::showBadge(foundingTab, hints.badge());
-    if (!hints.entries.empty()) hud::IconTip::seen(hud::IconTip::bh, foundingHint);
+    if (!hints.entries.empty()) hud::IconTip::seen("bh", foundingHint);
 }
 
 // The list

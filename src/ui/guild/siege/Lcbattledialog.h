@@ -40,7 +40,7 @@ private:
     Q8TouchSheet& guildSheet = get<Q8TouchSheet>(67);
     Q8Button& rulesButton = get<Q8Button>(94);
     Q8Panel& rulesPanel = get<Q8Panel>(42);
-    HintBadges badges{*this, hud::IconTip::hvd, {{eventTab, "hvd"}, {rewardsTab, "jl"}}};
+    HintBadges badges{*this, "hvd", {{eventTab, "hvd"}, {rewardsTab, "jl"}}};
 
     Image backdrop, rules;
     LateTexture backdropPicture, rulesPicture;

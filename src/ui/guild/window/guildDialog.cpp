@@ -21,7 +21,7 @@ guildDialog::guildDialog() : Q8Dialog("guildDialog") {
         else requireGuildData();
     });
     listen(guild.noticeAccepted, [this] { confirmNotice(); });
-    listen(hud::IconTip::getme().changed(hud::IconTip::bh), [this] { processIconTip(); });
+    listen(hud::IconTip::getme().changed("bh"), [this] { processIconTip(); });
 
     if (OwnGuild::id() != 0) requireGuildData();
     else OwnGuild::askForOwnRecord();
@@ -103,7 +103,7 @@ bool guildDialog::showsPage(std::string_view name) const {
 
 // The dividend's dot never counts.
 void guildDialog::processIconTip() {
-    const hud::Hints hints = hud::IconTip::getme()[hud::IconTip::bh].about("bhfh");
+    const hud::Hints hints = hud::IconTip::getme()["bh"].about("bhfh");
     hud::showBadge(get<Q8TabButton>(informationTab), hints.badge() == hud::Badge::none ? hud::Badge::none : hud::Badge::plain);
 }
 

@@ -54,7 +54,7 @@ SoulImprint::SoulImprint(Q8Dialog& frame) : Page(frame) {
     onCode(20, &SoulImprint::onImprint);
 
     listen(MainPlayer::getme().currentHeroRLvl.changed, [this](int) { showButton(); });
-    listen(hud::IconTip::getme().changed(hud::IconTip::hero), [this] { showHint(); });
+    listen(hud::IconTip::getme().changed("hero"), [this] { showHint(); });
     showHint();
 }
 
@@ -66,7 +66,7 @@ void SoulImprint::showButton() {
 
 // Any hint for the first tab, whatever its state, is about the imprint.
 void SoulImprint::showHint() {
-    const bool isHinted = !hud::IconTip::getme()[hud::IconTip::hero].about("yx").entries.empty();
+    const bool isHinted = !hud::IconTip::getme()["hero"].about("yx").entries.empty();
     hud::showBadge(button, hud::countedIf(isHinted));
 }
 

@@ -108,6 +108,9 @@ TEST_F(HudFrame, BadgesFollowFromTheHints) {
         hint(c.category, "");
     }
     EXPECT_THAT(requests(), Contains("ClientGetOpendays()()"));
+
+    expectError("no feature has registered dzz");
+    hint("dzz", available);
 }
 
 TEST_F(HudFrame, AMainButtonPassesItsGatesAndTheBarFoldsWhenIdle) {

@@ -56,7 +56,7 @@ void NewfunctionIcon::endAtATouch() {
         if (touch.phase != Touch::began || !showing || now <= deafUntil) return;
         if (const guideManager& guide = guideManager::getme(); guide.isGuiding() && isForced(*guide.step())) return;
         deafUntil = now + nextTouchAfter;
-        Hide_newfun();
+        hideFunction();
     });
 }
 
@@ -65,7 +65,7 @@ void NewfunctionIcon::SetNewinfo(const stNewFunction& row) {
     if (flight.moving()) return;
     if (!row.botocenter) return Close();
 
-    Data_Icon = &row;
+    presented = &row;
     const bool waitsForTouch = row.id == heroFunction || row.id == waitingFunction;
     captionPanel.hide();
     askForTouch.setVisible(waitsForTouch);
@@ -80,18 +80,18 @@ void NewfunctionIcon::SetNewinfo(const stNewFunction& row) {
     guideManager::getme().isGuiding_newfun = true;
     showing.emplace();
     combat::AutoPlay::getme().hold(*showing);
-    if (row.id == heroFunction) showing->after(heroOpensAfter, [this] { Hide_newfun(); });
+    if (row.id == heroFunction) showing->after(heroOpensAfter, [this] { hideFunction(); });
     if (!waitsForTouch) showing->after(flightIn, [this] { Setlabelinfo(); });
 }
 
 void NewfunctionIcon::Setlabelinfo() {
     constexpr Milliseconds stay = 3s;
     captionPanel.show();
-    showing->after(stay, [this] { Hide_newfun(); });
+    showing->after(stay, [this] { hideFunction(); });
 }
 
-void NewfunctionIcon::Hide_newfun() {
-    const int function = Data_Icon->id;
+void NewfunctionIcon::hideFunction() {
+    const int function = presented->id;
     if (function == heroFunction) { // that screen takes over, and lets the quests go on at its end
         flight.stop();
         hide();
@@ -107,7 +107,7 @@ void NewfunctionIcon::Hide_newfun() {
         return;
     }
     captionPanel.hide();
-    const Q8Component* target = Getcompent(*Data_Icon);
+    const Q8Component* target = Getcompent(*presented);
     const Point goal = target ? inWholePoints(target->toGlobal({}) - Point{width() / 2, 0}) : Point{};
     flight.flyTo(goal, flightOut, [this] { SetGuideFromNewfun(); });
 }
@@ -116,8 +116,8 @@ void NewfunctionIcon::SetGuideFromNewfun() {
     constexpr int wingGuide = 18; // the wing's own screen starts it
     guideManager& guide = guideManager::getme();
     hide(); // first: automatic play is held until then
-    const int id = Data_Icon->guideid;
-    if (id > 0 && id != wingGuide && GuidedFunctions::getme().ids.insert(Data_Icon->id).second) guide.SetStudyByIDFromSever(id);
+    const int id = presented->guideid;
+    if (id > 0 && id != wingGuide && GuidedFunctions::getme().ids.insert(presented->id).second) guide.SetStudyByIDFromSever(id);
     letQuestsGoOn();
 }
 
@@ -139,10 +139,10 @@ void NewFunction_hero::SetNewinfo_hero(const stNewFunction& row) {
     icon.setBgImage(row.img, "1");
     flight.startAt(start);
     rest.stop();
-    rest = after(1s, [this, &row] { Hide_newfun(row); });
+    rest = after(1s, [this, &row] { hideFunction(row); });
 }
 
-void NewFunction_hero::Hide_newfun(const stNewFunction& row) {
+void NewFunction_hero::hideFunction(const stNewFunction& row) {
     constexpr float gap = 57;
     const Q8Component* target = Getcompent(row);
     const Point goal = target ? inWholePoints(target->toGlobal({}) + Point{target->width() + gap, 0}) : Point{};

@@ -20,7 +20,7 @@ private:
     void onClose() override { showing.reset(); }
     void endAtATouch();
     void Setlabelinfo();
-    void Hide_newfun();
+    void hideFunction();
     void SetGuideFromNewfun();
     void letQuestsGoOn();
 
@@ -30,7 +30,7 @@ private:
     Q8Label& askForTouch = get<Q8Label>(5);
     FlyingPicture flight{*this};
 
-    const stNewFunction* Data_Icon = nullptr;
+    const stNewFunction* presented = nullptr;
     std::optional<Scope> showing; // the timers, and the hold on automatic play
 };
 
@@ -43,7 +43,7 @@ public:
 
 private:
     void onWish(const Wish&) override;
-    void Hide_newfun(const stNewFunction&);
+    void hideFunction(const stNewFunction&);
 
     Q8Button& icon = get<Q8Button>(4);
     FlyingPicture flight{*this};

@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "ui/instances/materials/CLFB.h"
+#include "ui/instances/materials/FBInfoDialog.h"
 
 namespace instances {
 
@@ -10,7 +11,9 @@ void installMaterialDungeons() {
         CLFB::getme().show();
         CLFB::getme().openDungeon(1);
     };
-    Q8UIManager::getme().add<CLFB>("CLFB", {.samples = {{}, {.name = "detail", .prepare = openTheFirst}}});
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    dialogs.add<CLFB>("CLFB", {.samples = {{}, {.name = "detail", .prepare = openTheFirst}}});
+    dialogs.add<FBInfoDialog>("FBInfoDialog");
 }
 
 }

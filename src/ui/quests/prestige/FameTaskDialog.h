@@ -42,7 +42,7 @@ private:
     Q8Label& rewards = get<Q8Label>(18);
     Q8Label& price = get<Q8Label>(41);
     Q8Button& accept = get<Q8Button>(22);
-    Q8Button& drop = get<Q8Button>(33); // no status offers it
+    Q8Button& drop = get<Q8Button>(33); // gives the quest up; hidden, since the game doesn't offer that yet
     Q8Button& finishByIngots = get<Q8Button>(34);
     Q8Button& finish = get<Q8Button>(35);
     Q8ProgressBar& progress = get<Q8ProgressBar>(14);

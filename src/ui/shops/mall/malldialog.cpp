@@ -43,7 +43,7 @@ bool isMallGuideRunning() {
 
 DialogRules malldialog::rules() { return {.createdBy = noCode, .shortcuts = {{}}}; }
 
-malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, hud::IconTip::shop, {{timeLimitedTab, timeLimitedHint}}) {
+malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, "shop", {{timeLimitedTab, timeLimitedHint}}) {
     onBack([this] { Close(); });
     for (const MallTab& each : mallTabs)
         if (each.shop) tab.onSelect(get<Q8TabButton>(each.button).tabidx, [this, &each] { turnTo(*each.shop); });
@@ -87,7 +87,7 @@ void malldialog::onShow() {
 void malldialog::landOnHint() {
     if (!badges.firstHinted()) return;
     tab.press(get<Q8TabButton>(timeLimitedTab));
-    hud::IconTip::seen(hud::IconTip::shop, timeLimitedHint);
+    hud::IconTip::seen("shop", timeLimitedHint);
 }
 
 void malldialog::onHide() {

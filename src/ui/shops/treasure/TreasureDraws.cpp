@@ -101,8 +101,8 @@ void TreasureDraws::draw(int kind, int tickets) {
     const int missing = tickets - items::ItemStore::getme().getItemCount(ticketItem);
     if (missing <= 0) return request("cbg_choujiang", kind);
     if (buysUnasked.selected()) return request("CangbaotuBuy", missing, kind);
-    m_cNeedCnt = missing;
-    m_cBuyLv = kind;
+    missingTickets = missing;
+    askedDraw = kind;
     get<Q8Label>(134).setText(toText(missing));
     get<Q8Label>(133).setText(toText(missing * ticketPrice));
     confirmation.show();
@@ -110,7 +110,8 @@ void TreasureDraws::draw(int kind, int tickets) {
 
 void TreasureDraws::buyConfirmed() {
     confirmation.hide();
-    if (u32(m_cNeedCnt * ticketPrice) <= MainPlayer::getme().m_dwMoney) return request("CangbaotuBuy", m_cNeedCnt, m_cBuyLv);
+    if (u32(missingTickets * ticketPrice) <= MainPlayer::getme().m_dwMoney)
+        return request("CangbaotuBuy", missingTickets, askedDraw);
     frame.hide();
     openDialog("malldialog");
 }

@@ -35,7 +35,7 @@ private:
     InnerPanel confirmation{*this, 125, {128}};
     itembox ticket{get<Q8Panel>(129)};
     Q8CheckBox& buysUnasked = get<Q8CheckBox>(141);
-    int m_cNeedCnt = 0, m_cBuyLv = 0; // the tickets and the kind of draw that the confirmation asks about
+    int missingTickets = 0, askedDraw = 0; // the tickets and the kind of draw that the confirmation asks about
     std::optional<Milliseconds> rem_getTime;
 };
 

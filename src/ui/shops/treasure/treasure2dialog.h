@@ -46,7 +46,7 @@ private:
     SheetList list{get<Q8TouchSheet>(63)};
     GradualRows<treasureEqCell> offers{list, get<Q8Panel>(25)};
     RecordList<getiteminfo2cell> records{get<Q8ListBox>(43), get<Q8Panel>(44)};
-    HintBadges badges{*this, hud::IconTip::dh, {{31, "sb"}, {32, "sj"}, {33, "zh"}, {34, "ss"}, {35, "qt"}}};
+    HintBadges badges{*this, "dh", {{31, "sb"}, {32, "sj"}, {33, "zh"}, {34, "ss"}, {35, "qt"}}};
     Redraw redraw{*this, [this] { showOffers(); }};
 };
 

@@ -31,7 +31,7 @@ private:
     TreasureDraws draws{*this};
     TreasureWarehouse warehouse{*this};
     Pages pages{tab, {{drawsButton, draws}, {warehouseButton, warehouse}}};
-    HintBadges badges{*this, hud::IconTip::baozang, {{drawsButton, "bz"}, {warehouseButton, "ck"}}};
+    HintBadges badges{*this, "baozang", {{drawsButton, "bz"}, {warehouseButton, "ck"}}};
 };
 
 }

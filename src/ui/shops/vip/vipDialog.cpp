@@ -34,8 +34,8 @@ vipDialog::vipDialog() : Q8Dialog("vip") {
     get<Q8Button>(18).onTap([] { hud::openOrAlert("ChargeDialog"); });
     get<Q8Button>(19).onTap([this] { turnPage(-1); });
     get<Q8Button>(20).onTap([this] { turnPage(1); });
-    get<Q8Button>(24).onTap([this] { request("VIP_LingQu", m_cPage); });
-    tab.onSelect(privilegeTab, [this] { privileges.show(m_nNowVipLevel); });
+    get<Q8Button>(24).onTap([this] { request("VIP_LingQu", shownLevel); });
+    tab.onSelect(privilegeTab, [this] { privileges.show(ownLevel); });
 
     onCode(1, &vipDialog::onPage);
     onCode(2, &vipDialog::onClaimed);
@@ -52,15 +52,15 @@ void vipDialog::onPage(const Json& page) {
     items::Rewards rewards;
     if (page.has("subtab"))
         for (const Json& entry : page.list("subtab")) rewards.push_back(items::readReward(entry, "bing"));
-    m_cPage = page.number("page");
-    m_nNowVipLevel = page.number("viplv");
+    shownLevel = page.number("page");
+    ownLevel = page.number("viplv");
 
     gifts.show(rewards);
     showPictures();
     setshowBtn();
     showProgress(page.number64("curcash"), page.number64("nextcash"));
     showGiftStatus(page.number("status"));
-    if (tab.selectindex() == privilegeTab) privileges.show(m_nNowVipLevel);
+    if (tab.selectindex() == privilegeTab) privileges.show(ownLevel);
     show();
 }
 
@@ -71,7 +71,7 @@ void vipDialog::onClaimed() {
 }
 
 void vipDialog::showPictures() {
-    const int level = std::clamp(m_cPage, 1, topVipLevel);
+    const int level = std::clamp(shownLevel, 1, topVipLevel);
     const Fields<','> subjects{text("vipMsg", level)};
     for (int i = 0; i < showcaseCount; ++i) {
         get<Q8Panel>(firstShowcase + i).setBgImage("vipbg" + subjects[std::size_t(i)], "1");
@@ -82,9 +82,9 @@ void vipDialog::showPictures() {
 }
 
 void vipDialog::showProgress(i64 paid, i64 needed) {
-    get<Q8Panel>(14).setBgImage("vip_numH_" + toText(m_nNowVipLevel), "1");
-    get<Q8Panel>(48).setBgImage("vip_numH_" + toText(std::min(m_nNowVipLevel, topVipLevel - 1) + 1), "1");
-    get<Q8Panel>(47).setVisible(m_nNowVipLevel <= topVipLevel);
+    get<Q8Panel>(14).setBgImage("vip_numH_" + toText(ownLevel), "1");
+    get<Q8Panel>(48).setBgImage("vip_numH_" + toText(std::min(ownLevel, topVipLevel - 1) + 1), "1");
+    get<Q8Panel>(47).setVisible(ownLevel <= topVipLevel);
 
     Q8Label& lacking = get<Q8Label>(15);
     Q8Panel& wordsBehind = get<Q8Panel>(125);
@@ -108,16 +108,16 @@ void vipDialog::showGiftStatus(int status) {
 }
 
 void vipDialog::setshowBtn() {
-    const bool hasEarlier = m_cPage > 1, hasLater = m_cPage < topVipLevel;
+    const bool hasEarlier = shownLevel > 1, hasLater = shownLevel < topVipLevel;
     setPageArrow(get<Q8Button>(19), hasEarlier ? "vip_Lbtn" : "vip_LBbtn", hasEarlier);
-    if (hasEarlier || m_nNowVipLevel != 0) setPageArrow(get<Q8Button>(20), hasLater ? "vip_Rbtn" : "vip_RBbtn", hasLater);
+    if (hasEarlier || ownLevel != 0) setPageArrow(get<Q8Button>(20), hasLater ? "vip_Rbtn" : "vip_RBbtn", hasLater);
 }
 
 void vipDialog::turnPage(int by) {
-    m_cPage = std::clamp(std::clamp(m_cPage, 1, topVipLevel) + by, 1, topVipLevel);
+    shownLevel = std::clamp(std::clamp(shownLevel, 1, topVipLevel) + by, 1, topVipLevel);
     setshowBtn();
     get<Q8Button>(24).setEnabled(false); // it still shows the last page's gift
-    request("VIP_ChangePlane", m_cPage);
+    request("VIP_ChangePlane", shownLevel);
 }
 
 // The others shrink towards the middle of their lower edge.

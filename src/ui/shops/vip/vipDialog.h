@@ -28,11 +28,11 @@ private:
     Q8Tab& tab = get<Q8Tab>(1);
     RewardRow gifts{get<Q8Panel>(12), {.at = {0, 10}, .pitch = {110, 110}}};
     PrivilegeTable privileges{*this};
-    HintBadges badges{*this, hud::IconTip::vip, {{2, "vipfl"}}};
+    HintBadges badges{*this, "vip", {{2, "vipfl"}}};
     std::map<int, Point> m_pos; // where the layout has each showcase panel
 
-    int m_cPage = 1; // the level whose page shows
-    int m_nNowVipLevel = 0;
+    int shownLevel = 1; // the level whose page shows
+    int ownLevel = 0;
 };
 
 }

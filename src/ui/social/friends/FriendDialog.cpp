@@ -19,11 +19,11 @@ constexpr Button all[]{equipment, whisper, team, blacklist, unfriend, befriend, 
 
 }
 
-const std::array<FriendDialog::Tab, 5> FriendDialog::tabs{{{5, TAB_TYPE_FRIEND, LIST_FRIEND},
-                                                           {6, TAB_TYPE_NEARBY, {}},
-                                                           {7, TAB_TYPE_BLACK, LIST_ENEMY},
-                                                           {8, TAB_TYPE_BLACK, LIST_BLOCK},
-                                                           {55, TAB_TYPE_APPLY, {}}}};
+const std::array<FriendDialog::Tab, 5> FriendDialog::tabs{{{5, friendTab, LIST_FRIEND},
+                                                           {6, nearbyTab, {}},
+                                                           {7, blacklistTab, LIST_ENEMY},
+                                                           {8, blacklistTab, LIST_BLOCK},
+                                                           {55, applicationTab, {}}}};
 
 FriendDialog::FriendDialog()
     : Q8Dialog("ui_newFriends"), rows(listArea, get<Q8Panel>(14), {.at = {0, 5}}),
@@ -36,12 +36,12 @@ FriendDialog::FriendDialog()
     listen(relations.removalConfirmed, [this] { askForList(); });
     listen(relations.requestsChanged, [this] {
         requestsTab.setVisible(!relations.friendsinfos().empty());
-        if (tab->kind == TAB_TYPE_APPLY) setFriendsApply();
+        if (tab->kind == applicationTab) setFriendsApply();
     });
     selectTab(tabs.front());
 }
 
-bool FriendDialog::showsPage(std::string_view name) const { return name == friendRequestsPage && tab->kind == TAB_TYPE_APPLY; }
+bool FriendDialog::showsPage(std::string_view name) const { return name == friendRequestsPage && tab->kind == applicationTab; }
 
 // The tab's button is also the hint that requests wait, so it goes with the HUD's icon that leads here.
 void FriendDialog::onWish(const Wish& wish) {
@@ -60,14 +60,14 @@ void FriendDialog::selectTab(const Tab& chosen) {
     constexpr int guildHeading = 36, stateHeading = 46, requestHeading = 56;
     tab = &chosen;
     for (const Tab& each : tabs) get<Q8Button>(each.button).setSelected(&each == tab);
-    const bool showsRequests = tab->kind == TAB_TYPE_APPLY;
+    const bool showsRequests = tab->kind == applicationTab;
     get<Q8Label>(guildHeading).setVisible(!showsRequests);
     get<Q8Label>(stateHeading).setVisible(!showsRequests);
     get<Q8Label>(requestHeading).setVisible(showsRequests);
     menu.hide();
 
     if (showsRequests) setFriendsApply();
-    else if (tab->kind == TAB_TYPE_NEARBY) showNearby();
+    else if (tab->kind == nearbyTab) showNearby();
     else askForList();
 }
 
@@ -120,7 +120,7 @@ void FriendDialog::showRows() {
     for (std::size_t i = paging.firstEntry(MAX_NUM_PERPAGE); i < players.size() && rows.size() < MAX_NUM_PERPAGE; ++i) {
         FriendListPanel& row = rows.add();
         row.setInfo(players[i]);
-        if (tab->kind == TAB_TYPE_APPLY) {
+        if (tab->kind == applicationTab) {
             row.showRequestButtons();
             continue;
         }

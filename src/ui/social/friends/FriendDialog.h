@@ -17,7 +17,7 @@ public:
 
 private:
     // Tabs of one kind share their menu and their page number.
-    enum Kind { TAB_TYPE_FRIEND, TAB_TYPE_NEARBY, TAB_TYPE_BLACK, TAB_TYPE_APPLY, kindCount };
+    enum Kind { friendTab, nearbyTab, blacklistTab, applicationTab, kindCount };
     struct Tab {
         int button;
         Kind kind;

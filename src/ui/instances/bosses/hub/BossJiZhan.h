@@ -38,7 +38,7 @@ private:
     Q8Button& challengeButton = get<Q8Button>(158);
     Rows<bossJiZhanCell> cells{get<Q8TouchSheet>(71), get<Q8Panel>(34), {.pitch = {0, 78}}};
     BossDetails details{*this};
-    HintBadges hints{*this, hud::IconTip::boss, {{int(BossKind::personal), "grbs"}}};
+    HintBadges hints{*this, "boss", {{int(BossKind::personal), "grbs"}}};
 
     std::optional<BossKind> tab;
     bool msgOpen = true; // false after the server has led to the wild bosses: a hint then leads there too

@@ -1,24 +1,4 @@
-#include "ui/events/ClaimButton.h"
-
-namespace events {
-
-ClaimLook looks::kfan() {
-    return {.notYet = {.skin = "kfan1", .colour = COLOR_CANT},
-            .claimable = {.skin = "kfan2", .colour = COLOR_CAN},
-            .claimed = {.hidden = true}};
-}
-
-ClaimLook looks::anniu() {
-    return {.notYet = {.skin = "anniu2", .caption = "未达成", .colour = COLOR_CANT},
-            .claimable = {.skin = "anniu", .caption = "领取", .colour = COLOR_CAN},
-            .claimed = {.hidden = true}};
-}
-
-ClaimLook looks::ware() {
-    return {.notYet = {.skin = "kfan1", .front = "goumai"},
-            .claimable = {.skin = "kfan2", .front = "goumai"},
-            .claimed = {.skin = "kfan1", .front = "yigoumai"}};
-}
+#include "ui/widgets/ClaimButton.h"
 
 const ClaimFace& ClaimButton::face() const {
     if (shown == ClaimState::claimable) return look.claimable;
@@ -40,6 +20,4 @@ void ClaimButton::show(ClaimState state) {
 
     if (marks.claimed) marks.claimed->setVisible(state == ClaimState::claimed);
     if (marks.notYet) marks.notYet->setVisible(state == ClaimState::notYet);
-}
-
 }

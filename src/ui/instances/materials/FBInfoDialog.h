@@ -5,7 +5,7 @@
 #include "ui/widgets/InfoPanel.h"
 #include "ui/widgets/itembox.h"
 
-namespace quests {
+namespace instances {
 
 // The panel inside a material dungeon or the elite realm: kills, rewards and time left, then the claim, then the way out.
 // It knows the page "running", with which the HUD opens it.
@@ -15,18 +15,18 @@ public:
     bool showsPage(std::string_view name) const override;
 
 private:
-    enum View { TYPE_DOING, TYPE_AWARD, TYPE_OVER };
+    enum View { running, claiming, over };
     enum Kind { doubles = 1, multiplies = 2 }; // the material dungeons, by how they raise the reward
 
     void onWish(const Wish&) override;
     void onShow() override;
 
-    void setType(View);
+    void setView(View);
     void showRun(const ScriptMsg&);
     void showRewards(const Json&);
     void writeTime(int seconds);
     void offerClaim();
-    void finish() { setType(TYPE_OVER); }
+    void finish() { setView(over); }
     void setHighlighted(bool);
     void claimMore();
     void leave();
@@ -42,8 +42,8 @@ private:
     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};
     Countdown countdown{*this};
 
-    int nType = 0; // a Kind, or another number
-    std::string DwFbSign;
+    int kind = 0; // a Kind, or another number
+    std::string dungeon;
     int doublePrice = 0;
 };
 

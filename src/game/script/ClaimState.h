@@ -4,8 +4,6 @@
 #include <array>
 #include <vector>
 
-namespace events {
-
 // Where the player stands with a reward, in the order in which lists show them. A ware for sale is `claimable`, a sold one `claimed`.
 enum class ClaimState { claimable, notYet, claimed };
 
@@ -23,12 +21,9 @@ struct ClaimReading {
 
 namespace readings {
 using enum ClaimState;
-constexpr ClaimReading usual{{notYet, claimable, claimed}, claimed};          // most "bj" and "state"
-constexpr ClaimReading usualElseNotYet{{notYet, claimable, claimed}, notYet}; // the same, but only 2 counts as claimed
-constexpr ClaimReading claimableAtZero{{claimable, notYet, claimed}, notYet}; // premium finance, online and login rewards
-constexpr ClaimReading growthFund{{claimed, claimable, notYet}, claimed};
-constexpr ClaimReading training{{claimable, notYet, notYet}, notYet};
-constexpr ClaimReading firstTopUp{{notYet, claimable, claimable}, claimable};
+constexpr ClaimReading usual{{notYet, claimable, claimed}, claimed};           // most "bj" and "state"
+constexpr ClaimReading usualElseNotYet{{notYet, claimable, claimed}, notYet};  // the same, but only 2 counts as claimed
+constexpr ClaimReading claimableAtZero{{claimable, notYet, claimed}, notYet};  // premium finance, online and login rewards
 constexpr ClaimReading forSaleAtZero{{claimable, claimed, claimed}, claimed};  // the mystery shop, the server-opening gifts
 constexpr ClaimReading soldAtZero{{claimed, claimable, claimable}, claimable}; // the panic-buy, and every "leftcnt"
 }
@@ -46,6 +41,4 @@ template <class Entry> void sortClaims(std::vector<Entry>& entries, ClaimOrder o
         if (a.state != b.state) return a.state < b.state;
         return order == ClaimOrder::ascending ? a.key < b.key : b.key < a.key;
     });
-}
-
 }

@@ -1,12 +1,8 @@
 #pragma once
 
 #include "engine/component/Q8Button.h"
-#include "game/events/ClaimState.h"
+#include "game/script/ClaimState.h"
 #include "ui/widgets/AskOnce.h"
-
-namespace events {
-
-constexpr Colour COLOR_CAN{0xFFFFCC}, COLOR_CANT{0x999999}; // the captions of usable and unusable buttons
 
 // A claim button in one state. What is left empty stays as it is, so give it in all states that show the button, or in none.
 struct ClaimFace {
@@ -25,13 +21,6 @@ struct ClaimLook {
     enum Refusal { untouchable, disabled, never } refusal = untouchable;
 };
 
-// Looks that several pages share. Their pictures are in the pack "ui_events".
-namespace looks {
-ClaimLook kfan();  // the wonderful events and the merge: the layout's caption; hidden once claimed
-ClaimLook anniu(); // the server opening: "未达成" and "领取"; hidden once claimed
-ClaimLook ware();  // pictures that say "buy" and "bought"
-}
-
 // Controls that show in one state only.
 struct ClaimMarks {
     Q8Component* claimed = nullptr;
@@ -41,7 +30,7 @@ struct ClaimMarks {
 // A button and its marks in the three states of a claim. It keeps the layout's look until the first `show`. What a tap requests
 // goes out by `asked`, so that a second one doesn't repeat it before the next `show`.
 //
-//     ClaimButton claim{get<Q8Button>(21), looks::kfan(), {.claimed = &get<Q8Panel>(144)}};
+//     ClaimButton claim{get<Q8Button>(21), {.claimable = {.skin = "an1"}, .claimed = {.hidden = true}}};
 //     claim.onTap([this] { claim.asked.request("HeQuJiFenGet", 1); });
 //     claim.show(readings::usual(data.number("bj1")));
 class ClaimButton {
@@ -62,5 +51,3 @@ private:
     const ClaimMarks marks;
     ClaimState shown = ClaimState::notYet;
 };
-
-}

@@ -1,4 +1,4 @@
-#include "ui/quests/dungeon/FBInfoDialog.h"
+#include "ui/instances/materials/FBInfoDialog.h"
 
 #include "engine/component/Ink.h"
 #include "engine/config/BdfManager.h"
@@ -9,7 +9,7 @@
 #include "game/script/LuaScript.h"
 #include "game/script/dataInCode.h"
 
-namespace quests {
+namespace instances {
 
 namespace {
 
@@ -52,17 +52,17 @@ FBInfoDialog::FBInfoDialog() : Q8Dialog("fbInfo") {
 bool FBInfoDialog::showsPage(std::string_view name) const { return name == runningPage && runView.visible(); }
 
 void FBInfoDialog::onWish(const Wish& wish) {
-    if (wish.page == runningPage) setType(TYPE_DOING);
+    if (wish.page == runningPage) setView(running);
 }
 
 void FBInfoDialog::onShow() { hud::Hud::getme().iconsOpen = false; }
 
-void FBInfoDialog::setType(View view) {
-    runView.setVisible(view == TYPE_DOING);
-    claimView.setVisible(view == TYPE_AWARD);
-    overView.setVisible(view == TYPE_OVER);
-    endMark.setVisible(view != TYPE_DOING);
-    if (view != TYPE_DOING) countdown.stop();
+void FBInfoDialog::setView(View view) {
+    runView.setVisible(view == running);
+    claimView.setVisible(view == claiming);
+    overView.setVisible(view == over);
+    endMark.setVisible(view != running);
+    if (view != running) countdown.stop();
 }
 
 // The data ride in the code's own field: "10,{…}".
@@ -71,14 +71,14 @@ void FBInfoDialog::showRun(const ScriptMsg& message) {
     kills.setText(formatText("(%d/%d)", run.number("KILLCNT"), run.number("MAXCNT")));
     multiples.hide();
     showInPlace();
-    setType(TYPE_DOING);
+    setView(running);
     showRewards(run["JiangLi"]);
     countdown.start(run.number("DJS"), [this](int seconds) { writeTime(seconds); });
     writeTime(countdown.left());
 
     // Not every dungeon has a sign, a kind or a double claim.
-    DwFbSign = run.text("TYPE", "");
-    nType = run.number("ntype", 0);
+    dungeon = run.text("TYPE", "");
+    kind = run.number("ntype", 0);
     doublePrice = run.has("linquneed") ? run["linquneed"].number("2", 0) : 0;
 }
 
@@ -93,8 +93,8 @@ void FBInfoDialog::showRewards(const Json& entries) {
 void FBInfoDialog::writeTime(int seconds) { timeLeft.setText(secondtofulltime(seconds)); }
 
 void FBInfoDialog::offerClaim() {
-    setType(TYPE_AWARD);
-    if (nType == multiplies) {
+    setView(claiming);
+    if (kind == multiplies) {
         setHighlighted(true);
         moreButton.setText("多倍领取");
         return;
@@ -112,15 +112,15 @@ void FBInfoDialog::setHighlighted(bool on) {
 }
 
 void FBInfoDialog::claimMore() {
-    if (nType == doubles) claimDungeonReward(2);
-    if (nType == multiplies) multiples.show();
+    if (kind == doubles) claimDungeonReward(2);
+    if (kind == multiplies) multiples.show();
 }
 
 void FBInfoDialog::leave() {
-    const bool isMaterialDungeon = nType == doubles || nType == multiplies;
-    const std::string realm = instances::SecretRealm::getme().level(mapIds::eliteRealms);
+    const bool isMaterialDungeon = kind == doubles || kind == multiplies;
+    const std::string realm = SecretRealm::getme().level(mapIds::eliteRealms);
     if (isMaterialDungeon && !tryRequest("CaiLiaoFuBenLikai")) return;
-    if (!isMaterialDungeon && DwFbSign == "JYMJ" && !tryRequest("FB_JingYingMiJing_TuiChu", realm)) return;
+    if (!isMaterialDungeon && dungeon == "JYMJ" && !tryRequest("FB_JingYingMiJing_TuiChu", realm)) return;
 
     hud::Hud& hud = hud::Hud::getme();
     hud.isCopy = false;

@@ -1,7 +1,0 @@
-#pragma once
-
-namespace quests {
-
-void installDungeonPanel();
-
-}
