@@ -1,7 +1,7 @@
 #include "game/equipment/CompoundHints.h"
 
 #include "game/creatures/MainPlayer.h"
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 #include "game/hud/codes.h"
 #include "game/items/ItemStore.h"
 
@@ -44,7 +44,7 @@ void CompoundHints::checkCompoundStates() {
             if ((group.type == godEquipment || job == player->nJob()) && canMakeAny(group, job, stock))
                 hinted.push_back({group.type, group.number, job});
     }
-    hud::IconTip::getme().canCompound = !hinted.empty();
+    hints::IconTip::getme().canCompound = !hinted.empty();
     changed();
 }
 

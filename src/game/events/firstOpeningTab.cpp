@@ -2,9 +2,9 @@
 
 namespace events {
 
-std::string_view firstOpeningTab(const hud::Hints& hints) {
+std::string_view firstOpeningTab(const hints::Hints& hints) {
     constexpr std::string_view royalCity = "lcjb", races[] = {"djjj", "yxdj", "gyjj", "lhjj", "gzjj", "hsjj", "xfjj"};
-    const hud::Hints ofCity = hints.about(royalCity);
+    const hints::Hints ofCity = hints.about(royalCity);
     const bool cityYields = ofCity.available() > 0 && ofCity.sum() <= 0; // to any race, while it has a plain dot only
     if (!ofCity.entries.empty() && !cityYields) return royalCity;
     const auto hinted =

@@ -6,7 +6,7 @@ namespace events {
 
 TEST(FirstOpeningTab, IsTheFirstHintedOneButThePlainlyHintedCityYields) {
     struct Case {
-        std::vector<hud::Hints::Entry> hints;
+        std::vector<hints::Hints::Entry> hints;
         std::string_view tab;
     };
     const Case cases[] = {

@@ -1,7 +1,7 @@
 #include "game/hero/Heroes.h"
 
 #include "game/creatures/MainPlayer.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/items/Wearer.h"
 #include "game/script/LuaScript.h"
 
@@ -59,7 +59,7 @@ void Heroes::guideTo(int job) const {
     if (from == job || !MainPlayer::live()) return;
     const Guide previous = hasWindow ? previousInWindow : previousFromOutside;
     const Guide next = hasWindow ? nextInWindow : nextFromOutside;
-    hud::guideManager::getme().SetStudyByIDFromSever(from > job ? previous : next);
+    guide::guideManager::getme().SetStudyByIDFromSever(from > job ? previous : next);
 }
 
 void Heroes::takeStanding(const Fields<'+'>& code) {

@@ -2,8 +2,8 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/combat/state/Gains.h"
-#include "game/hud/HintCategories.h"
-#include "game/hud/IconTip.h"
+#include "game/hints/HintCategories.h"
+#include "game/hints/IconTip.h"
 #include "game/script/DialogCommands.h"
 #include "game/script/LuaScript.h"
 
@@ -144,9 +144,10 @@ void ActivityIcons::openLimitedActivity() const {
 
 void ActivityIcons::onClickIcons(const IconVO& icon) {
     if (icon.pic == "main_top_treature") request("cangbaogeopen");
-    if (const HintCategories::Category* category = HintCategories::getme().onIcon(icon.pic)) {
+    if (const hints::HintCategories::Category* category = hints::HintCategories::getme().onIcon(icon.pic)) {
         const auto& [name, rules] = *category;
-        if (!rules.seenByTap.empty() && IconTip::getme()[name].available() > 0) IconTip::seen(name, rules.seenByTap);
+        if (!rules.seenByTap.empty() && hints::IconTip::getme()[name].available() > 0)
+            hints::IconTip::seen(name, rules.seenByTap);
     }
     const std::string command = icon.lua; // running it may close the icon
     LuaScript::getme().script(command);

@@ -4,8 +4,8 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "game/combat/state/Gains.h"
 #include "game/creatures/MainPlayer.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/codes.h"
-#include "game/hud/guideManager.h"
 #include "game/script/LuaScript.h"
 
 namespace hud {
@@ -75,7 +75,7 @@ void ComingSoon::startGuides(int level) const {
     constexpr int levelOfSecondDayGuide = 66, secondDayGuide = 61;
     constexpr int levelsOfHeroNews[] = {62, 72};
     const MainPlayer& player = MainPlayer::getme();
-    guideManager& guides = guideManager::getme();
+    guide::guideManager& guides = guide::guideManager::getme();
     if (level == levelOfLateGuide) guides.SetStudyByIDFromSever(lateGuide);
     if (player.level() >= levelOfSecondDayGuide && player.m_nCreateday >= 2) guides.SetStudyByID(secondDayGuide);
     if (std::ranges::count(levelsOfHeroNews, level) && !Q8UIManager::getme().findDialog("HeroDialog"))

@@ -4,7 +4,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/items/itemLinks.h"
 #include "game/login/Session.h"
 #include "game/map/MapLoader.h"
@@ -70,7 +70,9 @@ Hud::Hud() {
             if (dialog.DialogName() == "chatDialog") shownChanged();
         });
     scope.listen(limitedActivity.changed, [this](const LimitedActivity&) { tipsChanged(); });
-    scope.listen(guideManager::getme().barWanted, [this](bool mustshow) { changebarpanel(mustshow); });
+    guide::guideManager& guide = guide::guideManager::getme();
+    guide.isQuestAreaVisible = [] { return live() && live()->shown().questArea; };
+    scope.listen(guide.barWanted, [this](bool mustshow) { changebarpanel(mustshow); });
     scope.listen(MapLoader::getme().drawn, [this] { enterMap(); });
     scope.listen(Session::getme().progressChanged, [this](Progress now) {
         if (now == PROG_GAME) enterGame();
@@ -113,7 +115,7 @@ void Hud::changebarpanel(bool mustshow) {
 // The map
 
 void Hud::enterMap() {
-    if (!gamemap::getme().isYZAV_Map() && !guideManager::getme().holdsBar()) bar = Bar::folded;
+    if (!gamemap::getme().isYZAV_Map() && !guide::guideManager::getme().holdsBar()) bar = Bar::folded;
     iconsOpen = !textHoldsId("hideAppMaps", 1, gamemap::getme().m_nMapID);
     floorName = std::string{};
 }

@@ -4,7 +4,7 @@
 
 namespace instances {
 
-void travelToTown(hud::Travel::Fare fare) { hud::Travel::getme().excuteScript("findpoint`1001`61`52", fare); }
+void travelToTown(travel::Travel::Fare fare) { travel::Travel::getme().excuteScript("findpoint`1001`61`52", fare); }
 
 items::Rewards rewardsOf(Activity activity) {
     const Json entry = textJson("ActiveDialog", int(activity));

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "game/hud/Travel.h"
 #include "game/items/Reward.h"
+#include "game/travel/Travel.h"
 
 // What several instances have in common.
 namespace instances {
 
 // For an instance that has no request to leave it: a teleport to the main town.
-void travelToTown(hud::Travel::Fare);
+void travelToTown(travel::Travel::Fare);
 
 enum class Activity { closedTraining = 4, temple = 5 }; // entries of the section "ActiveDialog"
 items::Rewards rewardsOf(Activity);

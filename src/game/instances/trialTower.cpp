@@ -1,7 +1,7 @@
 #include "game/instances/trialTower.h"
 
 #include "engine/config/TimerFormat.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 
 #include <algorithm>
 
@@ -94,7 +94,7 @@ std::string timeText(int seconds) {
 }
 
 void resumeGuide(std::initializer_list<int> ids) {
-    hud::guideManager& guide = hud::guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     if (std::ranges::count(ids, guide.SpecialGudeId) > 0) guide.SetStudyByIDFromSever(guide.SpecialGudeId);
 }
 

@@ -1,16 +1,16 @@
 #include "game/quests/AutoQuest.h"
 
+#include "game/guide/guideManager.h"
 #include "game/hud/GameData.h"
 #include "game/hud/GmTools.h"
 #include "game/hud/Hud.h"
-#include "game/hud/Travel.h"
-#include "game/hud/guideManager.h"
 #include "game/login/Session.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
 #include "game/quests/RowTaps.h"
 #include "game/quests/links.h"
 #include "game/script/LuaScript.h"
+#include "game/travel/Travel.h"
 
 namespace quests {
 
@@ -23,7 +23,7 @@ constexpr int typeThatKeepsTheHunt = 7; // like the loop quest, when it is compl
 // Where the last "findpoint" link of a text leads; 0 without one.
 int huntingGroundOf(const std::string& markup) {
     int map = 0;
-    for (const std::string& command : hud::linkCommands(markup))
+    for (const std::string& command : travel::linkCommands(markup))
         if (mentions(command, "findpoint")) map = leadingInt(ScriptCommand{command}[1]);
     return map;
 }
@@ -33,7 +33,7 @@ int huntingGroundOf(const std::string& markup) {
 AutoQuest::AutoQuest() {
     hud::Hud& hud = hud::Hud::getme();
     scope.listen(quests.updated, [this](const stQuestInfo& quest, Quests::News news) { follow(quest, news); });
-    scope.listen(hud::guideManager::getme().questMayGoOn, [this](int type) { useRunticText(type); });
+    scope.listen(guide::guideManager::getme().questMayGoOn, [this](int type) { useRunticText(type); });
     scope.listen(hud.scriptsReady, [this] {
         if (!std::exchange(awaitsScripts, false) && !quests.state().main.link.empty()) useRunticText();
     });

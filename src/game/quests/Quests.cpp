@@ -4,11 +4,11 @@
 #include "engine/network/MsgProc.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/roleModels.h"
+#include "game/guide/guideManager.h"
+#include "game/guide/mallGuide.h"
 #include "game/hud/DailyCounts.h"
 #include "game/hud/GameData.h"
 #include "game/hud/Hud.h"
-#include "game/hud/guideManager.h"
-#include "game/hud/mallGuide.h"
 #include "game/items/ItemStore.h"
 #include "game/login/Session.h"
 #include "game/quests/Lead.h"
@@ -37,7 +37,7 @@ void hideLoopOffer() {
 // One main quest has the player buy an item for the own job.
 void guideBackToTheMall(const Quests& quests) {
     constexpr int shoppingQuest = 746;
-    if (quests.MainquestID() == shoppingQuest && quests.MainquestStatus() == QUESTDOING) hud::guideToTheMallUnlessBought();
+    if (quests.MainquestID() == shoppingQuest && quests.MainquestStatus() == QUESTDOING) guide::guideToTheMallUnlessBought();
 }
 
 }
@@ -61,7 +61,7 @@ Quests::Quests() : level(MainPlayer::getme().level()) {
         if (activity == hud::Daily::eliteQuest) now.elite.countedSince = true;
         lvlChange();
         if (activity == hud::Daily::demonSlaying && daily.guidesToChumo)
-            hud::guideManager::getme().SetStudyByIDFromSever(demonSlayingGuide);
+            guide::guideManager::getme().SetStudyByIDFromSever(demonSlayingGuide);
     });
     scope.listen(daily.limitedTimeTold, [this] { lvlChange(); });
     scope.listen(MainPlayer::getme().levelTold, [this] {
@@ -94,7 +94,7 @@ void Quests::addQuest(stQuestInfo quest) {
     quest.dis.resize(std::min(quest.dis.size(), quest.dis.find("~~")));
     byId[quest.id] = quest;
     update(quest, News::added);
-    hud::guideManager::getme().SetStudyByQuestid(quest.id, quest.queststatus);
+    guide::guideManager::getme().SetStudyByQuestid(quest.id, quest.queststatus);
 }
 
 void Quests::changeQuest(int id, int status, std::string_view goal) {
@@ -106,7 +106,7 @@ void Quests::changeQuest(int id, int status, std::string_view goal) {
     const stQuestInfo quest = found->second;
     if (status == QUESTFINISH) byId.erase(found);
     update(quest, News::changed);
-    if (status != QUESTFINISH) hud::guideManager::getme().SetStudyByQuestid(id, status);
+    if (status != QUESTFINISH) guide::guideManager::getme().SetStudyByQuestid(id, status);
 }
 
 void Quests::leadToNpc(int type, std::string link) { (type == JINGYING_ID ? now.elite : now.loop).link = std::move(link); }
@@ -144,7 +144,7 @@ void Quests::trackLoop(const stQuestInfo& quest) {
     trackRepeated(now.loop, quest);
     cur_HuanTaskInfo.rtaskinfo = quest;
     if (quest.queststatus == QUESTNEW && !hud::GameData::getme().hasActiveTransRing)
-        hud::guideManager::getme().SetStudyByIDFromSever(teleportRingGuide);
+        guide::guideManager::getme().SetStudyByIDFromSever(teleportRingGuide);
     askForLoopCounts();
     hideLoopOffer();
 }

@@ -3,10 +3,9 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/creatures/roleModels.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/GameData.h"
-#include "game/hud/Travel.h"
 #include "game/hud/gates.h"
-#include "game/hud/guideManager.h"
 #include "game/items/ItemStore.h"
 #include "game/items/recycling/Recycling.h"
 #include "game/map/gamemap.h"
@@ -16,6 +15,7 @@
 #include "game/quests/links.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/travel/Travel.h"
 
 namespace quests {
 
@@ -76,7 +76,7 @@ void RowTaps::tapMain(int questOfRow) {
     if (refusesMain(questOfRow)) return;
     const int status = quests.MainquestStatus();
     if (status != QUESTCOMPLETED && leadsToBossHub(questOfRow)) {
-        hud::guideManager::getme().SetStudyByIDFromSever(bossHubGuide);
+        guide::guideManager::getme().SetStudyByIDFromSever(bossHubGuide);
         LuaScript::getme().script("opendialog`BossJiZhan");
     }
     if (status != QUESTCOMPLETED && leadsToRebirth(questOfRow)) openDialog("characterDialog", {.page = "rebirth"});
@@ -108,7 +108,7 @@ void RowTaps::leaveTheHuntForTheQuest() {
 }
 
 void RowTaps::tapBranch(const taskVO& row) {
-    if (row.queststatus == QUESTCOMPLETED) return hud::Travel::getme().excuteScript(wayToNpc(branchQuestNpc));
+    if (row.queststatus == QUESTCOMPLETED) return travel::Travel::getme().excuteScript(wayToNpc(branchQuestNpc));
     if (row.questid != walkedBranchQuest) return showChooseList(row.questid, row.queststatus);
     analyticText(row.body);
 }
@@ -144,7 +144,7 @@ void RowTaps::tapDaily(const taskVO& row) {
     } else if (data[0] == "findNpc") {
         LuaScript::getme().script(wayToNpc(data[1]));
     } else if (data[0] == "flyNpc") {
-        hud::Travel::getme().excuteScript(wayToNpc(data[1]));
+        travel::Travel::getme().excuteScript(wayToNpc(data[1]));
     }
 }
 
@@ -168,7 +168,7 @@ void RowTaps::touchedElsewhere() {
 
 void RowTaps::choose(const stQuestChoice& choice, const Q8Component& button) {
     const std::string& command = choice.lua;
-    if (mentions(command, "findnpc") || mentions(command, "findpoint")) hud::Travel::getme().excuteScript(command);
+    if (mentions(command, "findnpc") || mentions(command, "findpoint")) travel::Travel::getme().excuteScript(command);
     else if (mentions(command, "FirstAndDailyTopUp") && hud::GameData::getme().hasGotFirstCharge)
         notice("您已领取过首冲奖励", button);
     else LuaScript::getme().script(command);

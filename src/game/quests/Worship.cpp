@@ -3,8 +3,8 @@
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/NPC.h"
-#include "game/hud/Travel.h"
 #include "game/map/gamemap.h"
+#include "game/travel/Travel.h"
 
 namespace quests {
 
@@ -33,7 +33,7 @@ void Worship::go(const std::string& command) {
 
     BaseCreature* statue = gamemap::getme().m_nMapID == map ? statueInSight() : nullptr;
     if (statue) return statue->onTouched();
-    hud::Travel::getme().excuteScript(command);
+    travel::Travel::getme().excuteScript(command);
     m_bNpcMsg_7002 = true;
 }
 

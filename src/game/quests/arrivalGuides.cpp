@@ -1,7 +1,7 @@
 #include "game/quests/arrivalGuides.h"
 
 #include "engine/runtime/Scope.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
 #include "game/map/mapIds.h"
@@ -28,7 +28,7 @@ constexpr ArrivalGuide arrivalGuides[] = {
 };
 
 void startGuides(int map) {
-    hud::guideManager& guides = hud::guideManager::getme();
+    guide::guideManager& guides = guide::guideManager::getme();
     const int pending = guides.SpecialGudeId;
     if (map == gamemap::MAP_TORSK_ID && pending != 0 && pending != guideOfItsOwnMap) guides.SetStudyByIDFromSever(pending);
     for (const ArrivalGuide& rule : arrivalGuides) {

@@ -2,7 +2,6 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/hud/Hud.h"
-#include "game/hud/Travel.h"
 #include "game/hud/gates.h"
 #include "game/map/gamemap.h"
 #include "game/map/mapIds.h"
@@ -10,6 +9,7 @@
 #include "game/quests/Quests.h"
 #include "game/quests/Worship.h"
 #include "game/script/LuaScript.h"
+#include "game/travel/Travel.h"
 
 namespace quests {
 
@@ -27,7 +27,7 @@ bool entersTheMapUnderfoot(std::string_view command) {
 }
 
 void walkBy(const std::string& command, bool meansHunt) {
-    const bool isScript = hud::isScriptCommand(command);
+    const bool isScript = travel::isScriptCommand(command);
     const ScriptCommand fields{command};
     if (isScript && mentions(command, "BossJiZhan")) openDialog("BossJiZhan", {.page = "wild"});
     else if (isScript ? meansHunt : entersTheMapUnderfoot(command)) combat::AutoPlay::getme().SetAutoAttack(true);
@@ -37,7 +37,7 @@ void walkBy(const std::string& command, bool meansHunt) {
 
 // A walk that one of a text's links has begun belongs to the whole text.
 void keepRoad(const std::string& markup) {
-    Watched<std::string>& road = hud::Travel::getme().cur_AutoRoadStr;
+    Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
     if (!road.get().empty() && mentions(markup, road.get())) road = markup;
 }
 
@@ -51,15 +51,15 @@ void analyticText(const std::string& markup, int questId) {
     const stQuestInfo* quest = Quests::getme().getQuestInfo(questId);
     if (quest && quest->questtype == MAINQUEST_ID) AutoQuest::getme().postponeStep();
     const bool meansHunt = quest && quest->id == huntingQuest && quest->queststatus != QUESTCOMPLETED;
-    for (const std::string& command : hud::linkCommands(markup)) walkBy(command, meansHunt);
+    for (const std::string& command : travel::linkCommands(markup)) walkBy(command, meansHunt);
     keepRoad(markup);
 }
 
 void flyTicTest(const std::string& markup, bool isNoTrans) {
-    for (const std::string& command : hud::linkCommands(markup)) {
-        if (!hud::isScriptCommand(command)) continue;
+    for (const std::string& command : travel::linkCommands(markup)) {
+        if (!travel::isScriptCommand(command)) continue;
         if (isNoTrans) LuaScript::getme().script(command);
-        else hud::Travel::getme().excuteScript(command);
+        else travel::Travel::getme().excuteScript(command);
     }
     keepRoad(markup);
 }
@@ -78,7 +78,7 @@ void followLink(const std::string& command) {
     const std::string_view verb = fields[0];
     if (command.empty()) AutoQuest::getme().useRunticText();
     else if (verb == "findpoint" && leadingInt(fields[1]) == Worship::map) Worship::getme().go(command);
-    else if (verb == "findpoint" || verb == "findnpc") hud::Travel::getme().excuteScript(command);
+    else if (verb == "findpoint" || verb == "findnpc") travel::Travel::getme().excuteScript(command);
     else if (verb == "opendialog" && fields[1] == "QiFuDialog") request("QiFuClientOpen"); // the server opens it
     else if (verb == "opendialog") hud::openOrAlert(fields[1]);
 }

@@ -1,6 +1,5 @@
 #include "game/hud/GameData.h"
 #include "game/hud/Hud.h"
-#include "game/hud/Travel.h"
 #include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
 #include "game/quests/TestQuests.h"
@@ -8,6 +7,7 @@
 #include "game/quests/links.h"
 #include "game/quests/strongerGuide.h"
 #include "game/settings/UserSettings.h"
+#include "game/travel/Travel.h"
 
 #include <gmock/gmock.h>
 
@@ -188,7 +188,7 @@ TEST(RowTaps, AQuestsChoicesGoWithIt) {
 TEST(QuestLinks, TheRoadIsTheTextThatBeganTheWalk) {
     const std::string walk = TestQuests::link("findpoint`1001`40`36"), both = walk + TestQuests::link("sendluapack`Go");
     TestQuests game;
-    const std::string& road = hud::Travel::getme().cur_AutoRoadStr.get();
+    const std::string& road = travel::Travel::getme().cur_AutoRoadStr.get();
     analyticText(both);
     EXPECT_EQ(road, both);
     game.give(game.quest(8, BRANCHTASK_ID, QUESTDOING, game.link("findpoint`1002`14`35")));

@@ -4,7 +4,7 @@
 #include "engine/runtime/Json.h"
 #include "engine/runtime/Signal.h"
 
-// Teleports can be asked for from every floor. `hud::Travel`, which knows what the player is doing, completes and sends them.
+// Teleports can be asked for from every floor. `travel::Travel`, which knows what the player is doing, completes and sends them.
 struct Teleport {
     std::string destination;     // "MAP~X~Y~", and behind it in quotes a command that the server hands back on arrival
     std::string followUp{};      // a command that runs once, after the reply to this request

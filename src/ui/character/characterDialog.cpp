@@ -56,7 +56,7 @@ void characterDialog::onClose() {
 
 // What a tab needs from the server. Its page redraws itself in its own onShow.
 void characterDialog::processTabIndex(int tab) {
-    using hud::IconTip;
+    using hints::IconTip;
     switch (tab) {
     case skillsTab:
         if (wish().page != "quickslots" && IconTip::getme()["juese"].about("jn").available() > 0) IconTip::seen("juese", "jn");

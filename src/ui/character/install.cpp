@@ -1,7 +1,7 @@
 #include "ui/character/install.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "ui/character/characterDialog.h"
 #include "ui/character/viewer/otherEqinfoDialog.h"
 #include "ui/character/wardrobe/AttireDialog.h"
@@ -10,7 +10,7 @@
 namespace character {
 
 void install() {
-    hud::HintCategories::getme().add("juese");
+    hints::HintCategories::getme().add("juese");
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<WingOpenDialog>("WingOpenDialog");
     dialogs.add<AttireDialog>("AttireDialog");

@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/equipment/models.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "ui/equipment/blessing/WeaponBlessDialog.h"
 #include "ui/equipment/compound/CompoundDialog.h"
 #include "ui/equipment/forge/EquipDialog.h"
@@ -14,8 +14,8 @@ namespace equipment {
 
 void install() {
     installModels();
-    hud::HintCategories::getme().add("dz"); // the forge
-    hud::HintCategories::getme().add("bw"); // the treasures
+    hints::HintCategories::getme().add("dz"); // the forge
+    hints::HintCategories::getme().add("bw"); // the treasures
     Q8UIManager& dialogs = Q8UIManager::getme();
 
     dialogs.add<treasureSystemDialog>("treasureSystemDialog", treasureSystemDialog::rules());

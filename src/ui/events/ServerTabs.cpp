@@ -76,7 +76,7 @@ const ServerTabs::Entry* ServerTabs::entryOf(int number) const {
 void ServerTabs::ask(const Tab& tab) const {
     if (tab.before) tab.before();
     for (const Request& one : tab.requests) request(one.name, one.argument);
-    if (tab.acknowledges && !rules.hints.empty()) hud::IconTip::seen(rules.hints, tab.hint);
+    if (tab.acknowledges && !rules.hints.empty()) hints::IconTip::seen(rules.hints, tab.hint);
 }
 
 }

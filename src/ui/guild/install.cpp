@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/guild/models.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "ui/guild/joining/guild2Dialog.h"
 #include "ui/guild/joining/guildalertDialog.h"
 #include "ui/guild/siege/LcbattleInfoDialog.h"
@@ -45,8 +45,8 @@ void installSiege(Q8UIManager& dialogs) {
 
 void install() {
     installModels();
-    hud::HintCategories::getme().add("bh");
-    hud::HintCategories::getme().add("hvd", {.icon = "main_top_hvd"});
+    hints::HintCategories::getme().add("bh");
+    hints::HintCategories::getme().add("hvd", {.icon = "main_top_hvd"});
     Q8UIManager& dialogs = Q8UIManager::getme();
     installGuildWindows(dialogs);
     installSiege(dialogs);

@@ -1,7 +1,7 @@
 #include "ui/hero/HeroDialog.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/map/gamemap.h"
 #include "game/script/LuaScript.h"
 
@@ -46,7 +46,7 @@ void HeroDialog::onClose() {
 
 void HeroDialog::onTabPressed(int tab) {
     constexpr int wingGuide = 49;
-    if (tab == wingsTab && !isLandingOnHint) hud::guideManager::getme().SetStudyByID(wingGuide);
+    if (tab == wingsTab && !isLandingOnHint) guide::guideManager::getme().SetStudyByID(wingGuide);
     requestPage(tab);
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/combat/state/records.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/heroRecords.h"
 #include "game/map/gamemap.h"
 #include "game/script/formats.h"
@@ -115,7 +115,7 @@ TEST_F(HeroWindow, GuidesTowardsAHeroThreeMinutesBeforeItsActivation) {
     const struct {
         int out, displayed, guide; // displayed 0: there is no window
     } cases[] = {{3, 0, 66}, {1, 0, 67}, {2, 0, -1}, {1, 3, 62}, {3, 1, 63}, {3, 2, -1}};
-    hud::guideManager& guides = hud::guideManager::getme();
+    guide::guideManager& guides = guide::guideManager::getme();
     for (const auto& [out, displayed, guide] : cases) {
         summary(out);
         closeDialog("HeroDialog");

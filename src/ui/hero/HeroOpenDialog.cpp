@@ -6,10 +6,10 @@
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/skillIds.h"
+#include "game/guide/guideManager.h"
 #include "game/hero/Heroes.h"
+#include "game/hints/IconTip.h"
 #include "game/hud/Hud.h"
-#include "game/hud/IconTip.h"
-#include "game/hud/guideManager.h"
 #include "game/items/effects.h"
 #include "game/script/LuaScript.h"
 
@@ -52,7 +52,7 @@ void HeroOpenDialog::onShow() {
     const MainPlayer& player = MainPlayer::getme();
     combat::AutoPlay::getme().hold(*this);
     if (dialogIsShown("HeroDialog")) closeDialog("HeroDialog");
-    if (player.level() == levelOfTheButton) hud::IconTip::getme().heroWaits = true;
+    if (player.level() == levelOfTheButton) hints::IconTip::getme().heroWaits = true;
     requestBaseInfo(player.currentHeroJob);
     if (job == 0) showHeroOpen();
 }
@@ -68,7 +68,7 @@ void HeroOpenDialog::showHeroOpen() { showHeroActive(heroOrder(MainPlayer::getme
 void HeroOpenDialog::showHeroActive(int heroJob, bool first) {
     job = heroJob;
     isFirst = first;
-    hud::guideManager::getme().isGuiding_newfun = true;
+    guide::guideManager::getme().isGuiding_newfun = true;
     bar.setValue(0, lastStep);
     progress.stop();
     progress = every(50ms, [this](int call) { advance(call - 1); });
@@ -110,7 +110,7 @@ void HeroOpenDialog::finish() {
     }
     hud::Hud::getme().jointAttackGained(job);
     Close(); // first: automatic play is held until then
-    hud::guideManager& guide = hud::guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     guide.isGuiding_newfun = false;
     guide.questMayGoOn(mainQuest);
 }
@@ -118,7 +118,7 @@ void HeroOpenDialog::finish() {
 void HeroOpenDialog::goToWindow() {
     if (isFirst) return;
     Close();
-    hud::guideManager::getme().isGuiding_newfun = false;
+    guide::guideManager::getme().isGuiding_newfun = false;
     openDialog("HeroDialog", {.page = "hero", .argument = toText(job)});
 }
 

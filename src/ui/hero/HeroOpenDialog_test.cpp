@@ -1,9 +1,9 @@
 #include "ui/hero/HeroOpenDialog.h"
 
 #include "game/combat/autoplay/AutoPlay.h"
+#include "game/guide/guideManager.h"
 #include "game/hero/Heroes.h"
 #include "game/hud/Hud.h"
-#include "game/hud/guideManager.h"
 #include "ui/hero/TestHeroes.h"
 
 namespace hero {
@@ -12,7 +12,7 @@ namespace {
 struct HeroPresentation : testing::Test, TestHeroes {
     HeroPresentation() {
         scope.listen(hud::Hud::getme().jointAttackGained, [this](int job) { iconsFlown.push_back(job); });
-        scope.listen(hud::guideManager::getme().questMayGoOn, [this](int) { ++questsResumed; });
+        scope.listen(guide::guideManager::getme().questMayGoOn, [this](int) { ++questsResumed; });
     }
     auto heroesAskedFor() const { return std::ranges::count(requests(), "firstGenHero()"); }
     static bool shows() { return dialogIsShown("HeroOpenDialog"); }
@@ -69,7 +69,7 @@ TEST_F(HeroPresentation, AFurtherHeroIsNeverAskedFor) {
         EXPECT_TRUE(dialogIsShown("HeroDialog", "hero"));
         EXPECT_EQ(Heroes::getme().displayedJob.get(), 2);
     }
-    EXPECT_FALSE(hud::guideManager::getme().isGuiding_newfun);
+    EXPECT_FALSE(guide::guideManager::getme().isGuiding_newfun);
     EXPECT_EQ(heroesAskedFor(), 0);
     EXPECT_FALSE(me().isJustActiveHero);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/hero/models.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "ui/hero/HeroDialog.h"
 #include "ui/hero/HeroOpenDialog.h"
 
@@ -21,7 +21,7 @@ template <int button> void openAndTap() {
 
 void install() {
     installModels();
-    hud::HintCategories::getme().add("hero");
+    hints::HintCategories::getme().add("hero");
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<HeroOpenDialog>("HeroOpenDialog");
     HeroOpenDialog::listenToServer();

@@ -1,7 +1,7 @@
 #include "ui/items/install.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "game/items/models.h"
 #include "ui/items/bag/RecyleTip.h"
 #include "ui/items/bag/bag.h"
@@ -39,7 +39,7 @@ void install() {
     installModels();
     installPrompts();
 
-    hud::HintCategories::getme().add("bag");
+    hints::HintCategories::getme().add("bag");
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<itemshowpanel>("itemshowpanel", {.samples = sampleTips()});
     dialogs.add<bag>("bag", {.earlyGate = noCode});

@@ -1,7 +1,7 @@
 #include "ui/shops/install.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "game/shops/models.h"
 #include "ui/shops/auction/AuctionDialog.h"
 #include "ui/shops/charge/ChargeDialog.h"
@@ -16,7 +16,7 @@ void install() {
     installVip();
     installTreasureHunt();
 
-    hud::HintCategories::getme().add("shop", {.icon = "main_top_shop"});
+    hints::HintCategories::getme().add("shop", {.icon = "main_top_shop"});
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<malldialog>("malldialog", malldialog::rules());
     dialogs.add<AuctionDialog>("AuctionDialog", {.createdBy = noCode});

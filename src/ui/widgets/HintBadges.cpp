@@ -3,7 +3,7 @@
 HintBadges::HintBadges(Q8Dialog& dialog, std::string inCategory, std::initializer_list<Mark> listed)
     : category(std::move(inCategory)) {
     for (const Mark& mark : listed) add(dialog.get<Q8Component>(mark.control), std::string{mark.hint});
-    scope.listen(hud::IconTip::getme().changed(category), [this] {
+    scope.listen(hints::IconTip::getme().changed(category), [this] {
         for (const Marked& mark : marks) show(mark);
     });
 }
@@ -23,11 +23,11 @@ std::optional<int> HintBadges::firstHinted() const {
 void HintBadges::acknowledge(int control) const {
     for (const Marked& mark : marks)
         if (!mark.alive.expired() && mark.control->ID == control && hintsOf(mark).available() > 0)
-            hud::IconTip::seen(category, mark.hint);
+            hints::IconTip::seen(category, mark.hint);
 }
 
-hud::Hints HintBadges::hintsOf(const Marked& mark) const { return hud::IconTip::getme()[category].about(mark.hint); }
+hints::Hints HintBadges::hintsOf(const Marked& mark) const { return hints::IconTip::getme()[category].about(mark.hint); }
 
 void HintBadges::show(const Marked& mark) const {
-    if (!mark.alive.expired()) hud::showBadge(*mark.control, hintsOf(mark).badge(), mark.place, mark.offset);
+    if (!mark.alive.expired()) hints::showBadge(*mark.control, hintsOf(mark).badge(), mark.place, mark.offset);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 
 // Keeps the badges of a dialog's controls in step with the hints of one category. A `TabColumn` does this for its own tabs.
 //
@@ -30,7 +30,7 @@ private:
         Q8Component::HintPlace place;
         Point offset;
     };
-    hud::Hints hintsOf(const Marked&) const;
+    hints::Hints hintsOf(const Marked&) const;
     void show(const Marked&) const;
 
     const std::string category;

@@ -1,16 +1,16 @@
-#include "game/hud/Target.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/Target.h"
+#include "game/guide/guideManager.h"
 #include "vocabulary.h"
 
 namespace {
 
-const hud::guideManager* waitingGuide() {
-    const hud::guideManager* guide = hud::guideManager::live();
+const guide::guideManager* waitingGuide() {
+    const guide::guideManager* guide = guide::guideManager::live();
     return guide && guide->control() ? guide : nullptr;
 }
 
 const Value guideValue{"guide", [](Words&) -> std::string {
-                           const hud::guideManager* guide = waitingGuide();
+                           const guide::guideManager* guide = waitingGuide();
                            return guide ? formatText("%d %s", guide->CurGuideId, guide->step()->text) : "none";
                        }};
 
@@ -21,7 +21,7 @@ const Place guidedPlace{"guided", [](Words&) {
 
 const Place iconPlace{"icon", [](Words& words) {
                           const std::string picture = words.word("the name of a picture");
-                          const Q8Component* icon = hud::findControl({.kind = "MainIcon", .index = picture});
+                          const Q8Component* icon = guide::findControl({.kind = "MainIcon", .index = picture});
                           if (!icon || !icon->isOnScreen()) throw std::runtime_error("the HUD shows no icon " + picture);
                           return icon->centreOnStage();
                       }};

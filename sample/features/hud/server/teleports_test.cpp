@@ -1,9 +1,9 @@
 #include "app/TestClient.h"
 #include "features/items/server/Belongings.h"
-#include "game/hud/Travel.h"
 #include "game/items/ItemStore.h"
 #include "game/map/gamemap.h"
 #include "game/script/teleport.h"
+#include "game/travel/Travel.h"
 
 #include <gmock/gmock.h>
 
@@ -11,11 +11,11 @@ namespace hud {
 
 TEST(SampleTravel, TheCommandOfATeleportGoesOnAfterTheMapChange) {
     TestClient game{PROG_GAME, TestClient::sampleServer};
-    Travel::getme().excuteScript("findpoint`1003`12`27");
+    travel::Travel::getme().excuteScript("findpoint`1003`12`27");
     game.passUntil([] { return gamemap::getme().m_nMapID == 1003 && gamemap::getme().boisready; });
 
     game.pass(1s);
-    Travel::getme().excuteScript("findnpc`2");
+    travel::Travel::getme().excuteScript("findnpc`2");
     game.passUntil([&] { return !game.server.sent<VisitNPCEncoder>().empty(); });
     EXPECT_EQ(gamemap::getme().m_nMapID, 1001);
 }
@@ -42,7 +42,7 @@ TEST(SampleTravel, APaidJourneyTakesAStoneWhileThereAreAny) {
 
 TEST(SampleTravel, AHuntWithoutMonstersInSightIsLedToTheWolves) {
     TestClient game{PROG_GAME, TestClient::sampleServer};
-    Travel::getme().excuteScript("findpoint`1002`9`50");
+    travel::Travel::getme().excuteScript("findpoint`1002`9`50");
     game.passUntil([] { return gamemap::getme().m_nMapID == 1002 && gamemap::getme().boisready; });
     game.pass(1s);
 

@@ -2,7 +2,7 @@
 
 namespace events {
 
-CentreLanding CentreLanding::of(const hud::Hints& hints) {
+CentreLanding CentreLanding::of(const hints::Hints& hints) {
     if (hints.entries.empty()) return {"xshd", "xshd"};
     const auto firstHinted = [&hints](std::initializer_list<std::string_view> codes, std::string_view otherwise) {
         for (const std::string_view code : codes)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 
 namespace events {
 
@@ -10,7 +10,7 @@ struct CentreLanding {
     std::string_view passed; // this tab is pressed first, so the server is asked for its page too
     std::string_view page;
 
-    static CentreLanding of(const hud::Hints&);
+    static CentreLanding of(const hints::Hints&);
     bool operator==(const CentreLanding&) const = default;
 };
 

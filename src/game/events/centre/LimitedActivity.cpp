@@ -2,9 +2,9 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
-#include "game/hud/Travel.h"
 #include "game/quests/Worship.h"
 #include "game/script/LuaScript.h"
+#include "game/travel/Travel.h"
 
 #include <ctime>
 
@@ -47,7 +47,7 @@ void LimitedActivity::join() const {
     case closedTraining: return request("JQBG_JINRU");
     case nightBattle: return request("YeZhanMoveToMap");
     case battlefield: openDialog(dialogOfActivity(id, 0)); return;
-    case worship: hud::Travel::getme().excuteScript(quests::Worship::spot); break;
+    case worship: travel::Travel::getme().excuteScript(quests::Worship::spot); break;
     default: break;
     }
     request("LimitActivitiesJoin", id);

@@ -20,7 +20,7 @@ TEST(CentreLanding, FollowsTheHints) {
                  {{"hyd"}, {"hyd", "hyd"}},
                  {{"other"}, {"clfb", "clfb"}}};
     for (const auto& one : cases) {
-        hud::Hints hints;
+        hints::Hints hints;
         for (const std::string& code : one.hints) hints.entries.push_back({.key = "1", .t2 = code});
         EXPECT_EQ(CentreLanding::of(hints), one.landing) << &one - cases;
     }

@@ -1,16 +1,16 @@
 #include "game/events/hall/RecoveryGuide.h"
 
-#include "game/hud/IconTip.h"
-#include "game/hud/Target.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/Target.h"
+#include "game/guide/guideManager.h"
+#include "game/hints/IconTip.h"
 
 namespace events {
 
 RecoveryGuide::RecoveryGuide() {
-    scope.listen(hud::IconTip::getme().changed("fuli"), [] { hud::guideManager::getme().ZyZhydshow = ZyZhydshow(); });
+    scope.listen(hints::IconTip::getme().changed("fuli"), [] { guide::guideManager::getme().ZyZhydshow = ZyZhydshow(); });
 }
 
-bool RecoveryGuide::ZyZhydshow() { return !hud::IconTip::getme()["fuli"].about("zyzh").entries.empty(); }
+bool RecoveryGuide::ZyZhydshow() { return !hints::IconTip::getme()["fuli"].about("zyzh").entries.empty(); }
 
 void RecoveryGuide::noteOpenHall() {
     if (isCounting || !ZyZhydshow()) return;
@@ -19,9 +19,9 @@ void RecoveryGuide::noteOpenHall() {
 }
 
 void RecoveryGuide::startWhenIconShows() {
-    if (!hud::findControl({.kind = "MainIcon", .index = "main_yrewardsBtn"})) return;
+    if (!guide::findControl({.kind = "MainIcon", .index = "main_yrewardsBtn"})) return;
     waitForIcon.stop();
-    hud::guideManager::getme().SetStudyByIDFromSever(guide);
+    guide::guideManager::getme().SetStudyByIDFromSever(guide);
 }
 
 }

@@ -7,7 +7,6 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/GmTools.h"
 #include "game/hud/Hud.h"
-#include "game/hud/Travel.h"
 #include "game/hud/codes.h"
 #include "game/login/Session.h"
 #include "game/map/gamemap.h"
@@ -15,6 +14,7 @@
 #include "game/script/notice.h"
 #include "game/social/chat/lineMarkup.h"
 #include "game/social/chat/localCommands.h"
+#include "game/travel/Travel.h"
 
 namespace social {
 
@@ -152,7 +152,7 @@ void walkToSharedPlace(const SharedPlace& place) {
     const int here = gamemap::getme().m_nMapID;
     if (here != place.map && textHoldsId("targetmap", 1, here)) return notice("请先前往对应地图");
     if (here != place.map && textHoldsId("targetmap", 1, place.map)) return notice("请前往对应的活动地图");
-    hud::Travel::getme().ChatMoveTo(place.map, place.x, place.y);
+    travel::Travel::getme().ChatMoveTo(place.map, place.x, place.y);
 }
 
 }

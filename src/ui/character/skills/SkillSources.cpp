@@ -5,10 +5,10 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/GameData.h"
-#include "game/hud/Travel.h"
 #include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/travel/Travel.h"
 #include "ui/widgets/travelLink.h"
 
 namespace character {
@@ -33,7 +33,7 @@ bool travelToLibrary(int link) {
 void travelToBookShop() {
     constexpr int leastLevel = 75;
     if (MainPlayer::getme().level() < leastLevel) notice("书店75级开放");
-    else hud::Travel::getme().excuteScript("findnpc`165`42`30");
+    else travel::Travel::getme().excuteScript("findnpc`165`42`30");
 }
 
 }

@@ -2,8 +2,8 @@
 
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/creatures/MainPlayer.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/GameData.h"
-#include "game/hud/guideManager.h"
 #include "game/items/effects.h"
 #include "game/items/purse.h"
 #include "game/script/LuaScript.h"
@@ -36,7 +36,7 @@ void WingOpenDialog::offer(const Json& terms) {
 void WingOpenDialog::finish() {
     constexpr int wingGuide = 18;
     Close();
-    hud::guideManager::getme().SetStudyByIDFromSever(wingGuide);
+    guide::guideManager::getme().SetStudyByIDFromSever(wingGuide);
 }
 
 void WingOpenDialog::buy() {

@@ -1,6 +1,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/combat/autoplay/AutoPlay.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/items/TestItems.h"
 #include "game/script/notice.h"
 #include "game/script/teleport.h"
@@ -212,7 +212,7 @@ TEST_F(Wings, TheOfferHoldsAutomaticPlayAndSellsOnlyToWhoCanPay) {
     WingOpenDialog::getme().show();
     script("opendialog`WingOpenDialog`2");
     EXPECT_FALSE(WingOpenDialog::live());
-    EXPECT_EQ(hud::guideManager::getme().CurGuideId, 18);
+    EXPECT_EQ(guide::guideManager::getme().CurGuideId, 18);
     EXPECT_FALSE(play.isHeld());
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 #include "game/items/ItemStore.h"
 
 namespace equipment {
@@ -21,7 +21,7 @@ void dressListButton(Q8Button& button, Point size) {
     button.setTextColor(Colour{0xD9BE74});
 }
 
-void showCompoundBadge(Q8Component& button, bool isHinted) { hud::showBadge(button, hud::countedIf(isHinted)); }
+void showCompoundBadge(Q8Component& button, bool isHinted) { hints::showBadge(button, hints::countedIf(isHinted)); }
 
 }
 

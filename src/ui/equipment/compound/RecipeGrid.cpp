@@ -1,6 +1,6 @@
 #include "ui/equipment/compound/RecipeGrid.h"
 
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 #include "game/items/Wearer.h"
 
 namespace equipment {
@@ -60,7 +60,7 @@ void RecipeGrid::showMarks(const MaterialStock& stock) {
         itembox& output = cells[i].output;
         const int material = recipes[i].material;
         // The badge counts the material item itself, also where old equipment may stand in for it.
-        hud::showBadge(output, hud::countedIf(stock.count(material) >= group->cost));
+        hints::showBadge(output, hints::countedIf(stock.count(material) >= group->cost));
         const bool hasOldEquipment = group->takesOldEquipment() && stock.heldFor(*group, material) >= group->cost;
         output.showCompoundHint(hasOldEquipment && beatsWornPiece(output.getStitem().row()));
     }

@@ -1,5 +1,5 @@
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 #include "game/items/TestItems.h"
 #include "game/script/notice.h"
 #include "ui/equipment/compound/CompoundDialog.h"
@@ -27,7 +27,7 @@ struct Compound : testing::Test, items::TestItems {
     // The jobs' buttons come first.
     static Q8Component& listButton(std::size_t index) { return child(control<Q8TouchSheet>(30).getContents(), index); }
     void chooseFirstRecipe() { tap(control<Q8Panel>(12).toGlobal({117, 60})); }
-    static bool isLit() { return hud::IconTip::getme().canCompound; }
+    static bool isLit() { return hints::IconTip::getme().canCompound; }
 };
 
 TEST_F(Compound, EachTypeHasItsRequest) {

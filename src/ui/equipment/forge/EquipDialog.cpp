@@ -36,7 +36,7 @@ EquipDialog::EquipDialog() : Q8Dialog("duanzao") {
         if (const auto* tab = find<Q8TabButton>(button))
             tabs.onSelect(tab->tabidx, [this, button] {
                 if (visible()) setUpPage();
-                if (button == strengthenTab) hud::IconTip::seen("dz", hintOfForgeTab(button));
+                if (button == strengthenTab) hints::IconTip::seen("dz", hintOfForgeTab(button));
             });
 
     for (const int link : {526, 530})
@@ -91,7 +91,7 @@ bool EquipDialog::isOpen(int button) {
 
 // Without a hint for an open tab, the page that shows is set up as a press would.
 void EquipDialog::landOnHint() {
-    const hud::Hints& hints = hud::IconTip::getme()["dz"];
+    const hints::Hints& hints = hints::IconTip::getme()["dz"];
     if (hints.entries.empty()) return setUpPage();
     for (const ForgeTab tab : hintedForgeTabs(hints, items::ItemStore::getme().hasHolyPair()))
         if (isOpen(tab) && press(tab)) return;

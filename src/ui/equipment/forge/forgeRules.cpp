@@ -8,8 +8,8 @@ namespace equipment {
 
 using namespace items;
 
-std::vector<ForgeTab> hintedForgeTabs(const hud::Hints& hints, bool hasHolyPair) {
-    using Entry = hud::Hints::Entry;
+std::vector<ForgeTab> hintedForgeTabs(const hints::Hints& hints, bool hasHolyPair) {
+    using Entry = hints::Hints::Entry;
     const auto has = [&](std::string_view about, Entry::Style style) {
         return std::ranges::any_of(hints.entries,
                                    [&](const Entry& one) { return one.t2 == about && one.st == style && one.co > 0; });

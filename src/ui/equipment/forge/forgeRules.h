@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/equipment/forgeBonuses.h"
+#include "game/hints/IconTip.h"
 #include "game/hud/EquipLevels.h"
-#include "game/hud/IconTip.h"
 #include "game/items/stItem.h"
 
 // The forge's rules that need no control.
@@ -11,7 +11,7 @@ namespace equipment {
 enum ForgeTab { strengthenTab = 2, soulStoneTab = 6, legendTab = 8, holyTab = 10 }; // the buttons' ids
 
 // The tabs that the hints lead to, the most urgent first.
-std::vector<ForgeTab> hintedForgeTabs(const hud::Hints&, bool hasHolyPair);
+std::vector<ForgeTab> hintedForgeTabs(const hints::Hints&, bool hasHolyPair);
 
 // A strengthening level as it is shown: up to fifteen stars, and after those up to fifteen hearts.
 struct StrenGrade {

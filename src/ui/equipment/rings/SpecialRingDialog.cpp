@@ -3,9 +3,9 @@
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/sounds.h"
+#include "game/guide/guideManager.h"
+#include "game/hints/IconTip.h"
 #include "game/hud/GameData.h"
-#include "game/hud/IconTip.h"
-#include "game/hud/guideManager.h"
 #include "game/items/propertyTexts.h"
 #include "game/script/LuaScript.h"
 
@@ -25,7 +25,7 @@ const RingHint* hintOfRing(int ring) {
     return found == std::end(ringHints) ? nullptr : found;
 }
 
-hud::Hints hintsAboutRing(const RingHint& hint) { return hud::IconTip::getme()["tejie"].about(hint.code); }
+hints::Hints hintsAboutRing(const RingHint& hint) { return hints::IconTip::getme()["tejie"].about(hint.code); }
 
 void activateRing(int ring) {
     request("activeSpecialRing", ring);
@@ -58,16 +58,16 @@ void SpecialRingPanel::showState(SpecialRings::State state) {
 void SpecialRingPanel::showHints() {
     const RingHint* hint = hintOfRing(ring.idx);
     if (!hint) return;
-    const hud::Hints hints = hintsAboutRing(*hint);
-    const hud::Badge badge = hints.badge();
-    if (badge == hud::Badge::none && !hints.entries.empty()) return; // an entry in another state changes nothing
-    badgeHolder.setVisible(badge != hud::Badge::none);
-    hud::showBadge(badgeHolder, badge);
+    const hints::Hints hints = hintsAboutRing(*hint);
+    const hints::Badge badge = hints.badge();
+    if (badge == hints::Badge::none && !hints.entries.empty()) return; // an entry in another state changes nothing
+    badgeHolder.setVisible(badge != hints::Badge::none);
+    hints::showBadge(badgeHolder, badge);
 }
 
 void SpecialRingPanel::acknowledgeHint() const {
     const RingHint* hint = hintOfRing(ring.idx);
-    if (hint && hint->isAcknowledged && hintsAboutRing(*hint).available() > 0) hud::IconTip::seen("tejie", hint->code);
+    if (hint && hint->isAcknowledged && hintsAboutRing(*hint).available() > 0) hints::IconTip::seen("tejie", hint->code);
 }
 
 SpecialRingDialog::SpecialRingDialog() : Q8Dialog("tejie") {
@@ -85,7 +85,7 @@ SpecialRingDialog::SpecialRingDialog() : Q8Dialog("tejie") {
 
     onCode(0, [this] { show(); });
     onCode(1, &SpecialRingDialog::takeStates);
-    listen(hud::IconTip::getme().changed("tejie"), [this] {
+    listen(hints::IconTip::getme().changed("tejie"), [this] {
         for (SpecialRingPanel& panel : panels) panel.showHints();
     });
     listen(hud::GameData::getme().hasActiveTransRing.changed, [this](const auto&...) { holdUntilTeleportRing(); });
@@ -111,7 +111,7 @@ void SpecialRingDialog::onShow() {
 // A new player who closes the guide's dialog gets the ring all the same: the next quests teleport with it.
 void SpecialRingDialog::onClose() {
     holdsPlay.reset();
-    if (hud::guideManager::getme().CurGuideId == ringGuide && !hud::GameData::getme().hasActiveTransRing)
+    if (guide::guideManager::getme().CurGuideId == ringGuide && !hud::GameData::getme().hasActiveTransRing)
         activateRing(teleportRing);
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/combat/autoplay/AutoPlay.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/items/TestItems.h"
 
 #include <gtest/gtest.h>
@@ -56,7 +56,7 @@ TEST_F(RingScreens, OnlyTheLastRingsAcknowledgeTheirDots) {
 }
 
 TEST_F(RingScreens, HoldsPlayAndActivatesOnClosingUntilTheTeleportRingIsActive) {
-    hud::guideManager::getme().CurGuideId = ringGuide;
+    guide::guideManager::getme().CurGuideId = ringGuide;
     openRingList();
     EXPECT_TRUE(isPlayHeld());
     closeDialog("SpecialRingDialog");

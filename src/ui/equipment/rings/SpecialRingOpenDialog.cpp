@@ -4,8 +4,8 @@
 #include "engine/display/Tweens.h"
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/equipment/SpecialRings.h"
-#include "game/hud/Target.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/Target.h"
+#include "game/guide/guideManager.h"
 
 namespace equipment {
 
@@ -18,7 +18,7 @@ class RingFlight : public One<RingFlight, Lifetime::role> {
 public:
     bool start() { // false without the picture or the HUD
         constexpr Milliseconds flightTime{200};
-        Q8Dialog* screen = Q8UIManager::getme().findDialog(hud::hudDialog);
+        Q8Dialog* screen = Q8UIManager::getme().findDialog(guide::hudDialog);
         const TextureRef picture = screen ? screen->atlases().findOptional("main_specialringBtn_1") : nullptr;
         if (!picture) return false;
         icon.setTexture(picture);
@@ -37,8 +37,8 @@ private:
     static Point goal() {
         constexpr std::string_view foldButton = "437";
         constexpr Point inset{20, 20};
-        const Q8Component* button = hud::findControl({.kind = "MainIcon", .index = "main_specialringBtn"});
-        if (!button) button = hud::findControl({.kind = "button", .index = foldButton});
+        const Q8Component* button = guide::findControl({.kind = "MainIcon", .index = "main_specialringBtn"});
+        if (!button) button = guide::findControl({.kind = "button", .index = foldButton});
         return button ? button->toGlobal({}) + inset : Point{stageWidth(), 0};
     }
 
@@ -62,7 +62,7 @@ void SpecialRingOpenDialog::onHide() {
 }
 
 void SpecialRingOpenDialog::goOn() {
-    if (RingFlight::getme().start()) hud::guideManager::getme().SetStudyByID(ringGuide);
+    if (RingFlight::getme().start()) guide::guideManager::getme().SetStudyByID(ringGuide);
     else openRings();
     Close();
 }

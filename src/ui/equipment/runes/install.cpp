@@ -1,7 +1,7 @@
 #include "ui/equipment/runes/install.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "game/items/ItemStore.h"
 #include "game/items/tip/ItemTips.h"
 #include "ui/equipment/runes/RuneDialog.h"
@@ -20,7 +20,7 @@ void useSampleVoucher() {
 }
 
 void installRunes() {
-    hud::HintCategories::getme().add("fw");
+    hints::HintCategories::getme().add("fw");
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<RuneDialog>("RuneDialog", {.earlyGate = noCode});
     dialogs.add<RuneExchangeDialog>("RuneExchangeDialog", {.samples = {{.prepare = useSampleVoucher}}});

@@ -6,7 +6,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/sounds.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/items/ItemStore.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
@@ -112,7 +112,7 @@ bool treasureSystemDialog::pressTabOf(std::string_view page) {
 
 // Of the tabs that are open to the player; the shield if none has a hint.
 const Treasure& treasureSystemDialog::firstHinted() const {
-    const hud::Hints& hints = hud::IconTip::getme()["bw"];
+    const hints::Hints& hints = hints::IconTip::getme()["bw"];
     for (const TreasureTab& tab : treasureTabs) {
         const Treasure& one = Treasure::of(tab.kind);
         const int opensAt = std::max(one.openingLevel(), hud::openingLevel(hud::GateBase::treasures, tab.button));
@@ -132,7 +132,7 @@ void treasureSystemDialog::onActTab() {
 void treasureSystemDialog::refreshTreasure() {
     constexpr int shieldGuide = 29;
     request(treasure().panelRequest);
-    if (treasure().kind == Treasure::shield) hud::guideManager::getme().SetStudyByID(shieldGuide);
+    if (treasure().kind == Treasure::shield) guide::guideManager::getme().SetStudyByID(shieldGuide);
     redraw.now();
 }
 

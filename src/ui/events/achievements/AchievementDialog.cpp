@@ -12,7 +12,7 @@ AchievementDialog::AchievementDialog() : Q8Dialog("achievementdialog") {
     tabs.onSelect(medalTab.tabidx, [this] { medal.open(); });
     tabs.onSelect(fameTab.tabidx, [this] {
         fame.open();
-        hud::IconTip::seen("cj", "we");
+        hints::IconTip::seen("cj", "we");
     });
 
     Q8Label& helpWords = get<Q8Label>(300).wrap();
@@ -23,7 +23,7 @@ AchievementDialog::AchievementDialog() : Q8Dialog("achievementdialog") {
     fameTips.toggleWith(get<Q8Button>(211));
     fameTips.hideOnOwnTap();
 
-    listen(hud::IconTip::getme().changed("cj"), [this] { showHints(); });
+    listen(hints::IconTip::getme().changed("cj"), [this] { showHints(); });
     onCode(200, &AchievementDialog::openAtMedal);
     onCode(201, &AchievementDialog::openAtFame);
 }
@@ -46,9 +46,9 @@ void AchievementDialog::onShow() {
 // A hint "cjN" is about category N. Any other marks the medal's tab.
 std::optional<int> AchievementDialog::showHints() {
     constexpr std::string_view prefix = "cj";
-    std::map<int, hud::Badge> badges;
+    std::map<int, hints::Badge> badges;
     bool isMedalHinted = false;
-    for (const hud::Hints::Entry& hint : hud::IconTip::getme()["cj"].entries) {
+    for (const hints::Hints::Entry& hint : hints::IconTip::getme()["cj"].entries) {
         const std::size_t at = hint.t2.find(prefix);
         if (at == std::string::npos) {
             isMedalHinted = true;
@@ -56,12 +56,12 @@ std::optional<int> AchievementDialog::showHints() {
         }
         const int category = leadingInt(hint.t2.substr(at + prefix.size()));
         if (!list.hasCategory(category)) continue;
-        if (hint.st == hud::Hints::Entry::counted) badges[category] = hud::Badge::counted;
-        else if (hint.st == hud::Hints::Entry::available) badges[category] = hud::Badge::plain;
+        if (hint.st == hints::Hints::Entry::counted) badges[category] = hints::Badge::counted;
+        else if (hint.st == hints::Hints::Entry::available) badges[category] = hints::Badge::plain;
     }
     list.showBadges(badges);
-    hud::showBadge(listTab, badges.empty() ? hud::Badge::none : hud::Badge::counted);
-    hud::showBadge(medalTab, hud::countedIf(isMedalHinted));
+    hints::showBadge(listTab, badges.empty() ? hints::Badge::none : hints::Badge::counted);
+    hints::showBadge(medalTab, hints::countedIf(isMedalHinted));
     return badges.empty() ? std::nullopt : std::optional{badges.begin()->first};
 }
 

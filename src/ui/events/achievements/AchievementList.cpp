@@ -75,9 +75,9 @@ void AchievementList::select(int wanted) {
     request("achievementPanel", wanted);
 }
 
-void AchievementList::showBadges(const std::map<int, hud::Badge>& byCategory) {
+void AchievementList::showBadges(const std::map<int, hints::Badge>& byCategory) {
     for (int number = 1; hasCategory(number); ++number)
-        hud::showBadge(category(number).button, byCategory.contains(number) ? byCategory.at(number) : hud::Badge::none);
+        hints::showBadge(category(number).button, byCategory.contains(number) ? byCategory.at(number) : hints::Badge::none);
 }
 
 // The answer doesn't name its category, so it is taken for the selected one.

@@ -2,7 +2,7 @@
 
 #include "engine/component/Page.h"
 #include "engine/component/Rows.h"
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 #include "game/script/ClaimState.h"
 #include "ui/widgets/Digits.h"
 #include "ui/widgets/Pager.h"
@@ -35,7 +35,7 @@ public:
 
     bool hasCategory(int number) const { return number >= 1 && number <= std::ssize(categories); }
     void select(int category); // the rows stay as they are until the server answers
-    void showBadges(const std::map<int, hud::Badge>& byCategory);
+    void showBadges(const std::map<int, hints::Badge>& byCategory);
 
 private:
     struct Category {

@@ -3,7 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/sounds.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/items/ItemStore.h"
 #include "game/items/purse.h"
 #include "game/script/LuaScript.h"
@@ -126,7 +126,7 @@ void MedalPage::takeRequirements(const Json& data) {
     isScoreShort = score < needed;
     get<Q8Label>(scoreLabel).setText(toText(score) + '/' + toText(needed), requirementColour(!isScoreShort));
     get<Q8Label>(fightSoulLabel).setText(toText(data.number("zhlvl", 0)) + "级");
-    if (!isScoreShort) hud::guideManager::getme().SetStudyByID(upgradeGuide);
+    if (!isScoreShort) guide::guideManager::getme().SetStudyByID(upgradeGuide);
 }
 
 void MedalPage::showGoldCost() { goldLabel.setTextColor(requirementColour(items::isGoldSatisfy(goldCost))); }

@@ -1,13 +1,13 @@
 #include "ui/events/achievements/install.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "ui/events/achievements/AchievementDialog.h"
 
 namespace events {
 
 void installAchievements() {
-    hud::HintCategories::getme().add("cj");
+    hints::HintCategories::getme().add("cj");
     Q8UIManager::getme().add<AchievementDialog>(
         "AchievementDialog", {.earlyGate = {"200", "201"}, .samples = {{}, {.name = "fame", .wish = {.page = "fame"}}}});
 }

@@ -36,11 +36,11 @@ void activeDialog::onWish(const Wish& wish) {
 
 void activeDialog::landOnHint() {
     if (opensOnLimited) return press(limitedTab.hint);
-    const hud::Hints& hints = hud::IconTip::getme()["activity"];
+    const hints::Hints& hints = hints::IconTip::getme()["activity"];
     const auto [passed, page] = CentreLanding::of(hints);
     press(passed);
     if (page != passed) press(page);
-    else if (page == limitedTab.hint && !hints.entries.empty()) hud::IconTip::seen("activity", page);
+    else if (page == limitedTab.hint && !hints.entries.empty()) hints::IconTip::seen("activity", page);
 }
 
 void activeDialog::press(std::string_view hint) {

@@ -1,7 +1,7 @@
 #include "ui/events/centre/install.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "game/script/LuaScript.h"
 #include "ui/events/centre/ActRankInfoDialog.h"
 #include "ui/events/centre/BaiGuZhanJiangInfo.h"
@@ -12,7 +12,7 @@
 namespace events {
 
 void installCentre() {
-    hud::HintCategories::getme().add("activity", {.icon = "main_meiribizuo"});
+    hints::HintCategories::getme().add("activity", {.icon = "main_meiribizuo"});
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<activeDialog>("activeDialog", {.lateGate = noCode, .shortcuts = {{}, {.name = "ui_activeDialog"}}});
     dialogs.add<XianShiHuoDong>("XianShiHuoDong");

@@ -1,7 +1,7 @@
 #include "ui/events/hall/YunRewardHallDialog.h"
 
 #include "game/events/hall/RecoveryGuide.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 
 namespace events {
 
@@ -21,7 +21,7 @@ YunRewardHallDialog::YunRewardHallDialog() : Q8Dialog("rewardHall") {
     onCode(11, &YunRewardHallDialog::offerTabs);
 
     RecoveryGuide::getme().noteOpenHall();
-    listen(hud::IconTip::getme().changed("fuli"), [] { RecoveryGuide::getme().noteOpenHall(); });
+    listen(hints::IconTip::getme().changed("fuli"), [] { RecoveryGuide::getme().noteOpenHall(); });
 }
 
 ServerTabs::Tab YunRewardHallDialog::tabOfKind(int kind) {
@@ -54,7 +54,7 @@ void YunRewardHallDialog::offerTabs(const Fields<'+'>& listed) {
 }
 
 void YunRewardHallDialog::followRecoveryGuide() {
-    int& current = hud::guideManager::getme().CurGuideId;
+    int& current = guide::guideManager::getme().CurGuideId;
     if (current != RecoveryGuide::guide) return;
     current = 0;
     pages.show();

@@ -1,5 +1,5 @@
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/items/BetterEquipHint.h"
 #include "game/map/TestMap.h"
 #include "game/script/notice.h"
@@ -55,7 +55,7 @@ TEST_F(RewardHall, TheRecoveryGuideStartsAfterTenMinutesAndLeadsToItsPageOnce) {
     game.script("opendialog`control`19+16");
     hintRecovery();
     open("1+10");
-    const int& guide = hud::guideManager::getme().CurGuideId;
+    const int& guide = guide::guideManager::getme().CurGuideId;
     game.clock.pass(9min);
     game.pass(2s);
     EXPECT_NE(guide, 68);

@@ -3,7 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/creatures/roleModels.h"
 #include "game/events/hall/RecoveryGuide.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "game/script/DialogCommands.h"
 #include "ui/events/hall/DengJiLiBao.h"
 #include "ui/events/hall/YunRewardHallDialog.h"
@@ -11,7 +11,7 @@
 namespace events {
 
 void installHall() {
-    hud::HintCategories::getme().add("fuli", {.icon = "main_yrewardsBtn"});
+    hints::HintCategories::getme().add("fuli", {.icon = "main_yrewardsBtn"});
     keepRoleModels<RecoveryGuide>();
 
     Q8UIManager& dialogs = Q8UIManager::getme();

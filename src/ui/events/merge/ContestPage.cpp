@@ -99,7 +99,7 @@ void ContestPage::showRanking(const Json& ranks) {
 
 void ContestPage::markSections(const Json& hints) {
     for (const auto& [button, key] : {std::pair{zoneTab, "num1"}, {playerTab, "num2"}})
-        hud::showBadge(get<Q8TabButton>(button), hud::countedIf(hints.number(key, 0) > 0));
+        hints::showBadge(get<Q8TabButton>(button), hints::countedIf(hints.number(key, 0) > 0));
 }
 
 }

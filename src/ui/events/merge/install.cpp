@@ -1,13 +1,13 @@
 #include "ui/events/merge/install.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "ui/events/merge/HeQuHuoDong.h"
 
 namespace events {
 
 void installMerge() {
-    hud::HintCategories::getme().add("hqhd", {.icon = "main_hequhuodong"});
+    hints::HintCategories::getme().add("hqhd", {.icon = "main_hequhuodong"});
     Q8UIManager::getme().add<HeQuHuoDong>("HeQuHuoDong", {.earlyGate = {"0"}});
 }
 

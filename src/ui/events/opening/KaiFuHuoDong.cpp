@@ -11,7 +11,7 @@ namespace {
 
 // The server forgets a plain dot once the player has seen what it is about.
 void acknowledgeDot(std::string_view hint) {
-    if (hud::IconTip::getme()["xinfu"].about(hint).available() > 0) hud::IconTip::seen("xinfu", hint);
+    if (hints::IconTip::getme()["xinfu"].about(hint).available() > 0) hints::IconTip::seen("xinfu", hint);
 }
 
 }
@@ -74,8 +74,8 @@ void KaiFuHuoDong::offerTabs(const Json& data) {
 }
 
 void KaiFuHuoDong::landOnHint() {
-    hud::Hints hints = hud::IconTip::getme()["xinfu"];
-    std::erase_if(hints.entries, [this](const hud::Hints::Entry& hint) { return !tabs.withHint(hint.t2); });
+    hints::Hints hints = hints::IconTip::getme()["xinfu"];
+    std::erase_if(hints.entries, [this](const hints::Hints::Entry& hint) { return !tabs.withHint(hint.t2); });
     if (const auto tab = tabs.withHint(firstOpeningTab(hints))) tabs.choose(*tab);
     else if (tabs.withHint("thlb")) acknowledgeDot("thlb");
 }

@@ -2,8 +2,8 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/shownNames.h"
+#include "game/hints/IconTip.h"
 #include "game/hud/Hud.h"
-#include "game/hud/IconTip.h"
 #include "game/script/LuaScript.h"
 #include "game/social/Rankings.h"
 #include "game/social/nameActions.h"
@@ -149,7 +149,7 @@ void OpeningDayPage::openMenu(const Place& place) {
 void OpeningDayPage::showHints(const Json& counts) {
     for (int day = 1; day <= DAYS; ++day)
         if (const std::string key = toText(day); counts.has(key))
-            hud::showBadge(get<Q8Button>(dayButton(day)), hud::countedIf(counts.number(key) > 0));
+            hints::showBadge(get<Q8Button>(dayButton(day)), hints::countedIf(counts.number(key) > 0));
 }
 
 }

@@ -4,7 +4,7 @@
 #include "game/creatures/shownNames.h"
 #include "game/events/publisher.h"
 #include "game/events/rewards.h"
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 #include "game/script/LuaScript.h"
 #include "ui/events/claimLooks.h"
 
@@ -103,7 +103,7 @@ void TreasurePage::runClock(int seconds) {
 void TreasurePage::showHints(const Json& counts) {
     for (int level = 1; level <= levels; ++level)
         if (const std::string key = toText(level); counts.has(key))
-            hud::showBadge(get<Q8Button>(levelButton(level)), hud::countedIf(counts.number(key) > 0));
+            hints::showBadge(get<Q8Button>(levelButton(level)), hints::countedIf(counts.number(key) > 0));
 }
 
 // The publisher's page

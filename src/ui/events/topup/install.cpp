@@ -1,7 +1,7 @@
 #include "ui/events/topup/install.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "ui/events/topup/FirstAndDailyTopUp.h"
 #include "ui/events/topup/MeiRiChongZhi.h"
 #include "ui/events/topup/TopUpPrompt.h"
@@ -9,7 +9,7 @@
 namespace events {
 
 void installTopUp() {
-    hud::HintCategories::getme().add("shouchong", {.icon = "main_yrewardsBtn3", .seenByTap = "sc"});
+    hints::HintCategories::getme().add("shouchong", {.icon = "main_yrewardsBtn3", .seenByTap = "sc"});
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<FirstAndDailyTopUp>("FirstAndDailyTopUp");
     dialogs.add<MeiRiChongZhi>("MeiRiChongZhi");

@@ -34,7 +34,7 @@ WonderfulActDialog::WonderfulActDialog() : Q8Dialog("jingcaihuodong") {
 void WonderfulActDialog::addTabs() {
     const auto growth = [this] {
         made(growthFund);
-        if (wasHinted) hud::IconTip::seen("jchd", "czjj");
+        if (wasHinted) hints::IconTip::seen("jchd", "czjj");
     };
     const auto ingots = [this](std::string caption) { return [this, caption] { made(ranking).headIngots(caption); }; };
     const auto resource = [this] { made(ranking).headResource(); };
@@ -83,7 +83,7 @@ void WonderfulActDialog::addTab(ServerTabs::Tab tab) {
 
 void WonderfulActDialog::onWish(const Wish& wish) { chooseAfterList(wish.number()); }
 
-void WonderfulActDialog::onShow() { wasHinted = wasHinted || !hud::IconTip::getme()["jchd"].entries.empty(); }
+void WonderfulActDialog::onShow() { wasHinted = wasHinted || !hints::IconTip::getme()["jchd"].entries.empty(); }
 
 void WonderfulActDialog::askForTabs() { request("JingCaiSendShow"); }
 

@@ -1,13 +1,13 @@
 #include "ui/events/wonderful/install.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "ui/events/wonderful/WonderfulActDialog.h"
 
 namespace events {
 
 void installWonderful() {
-    hud::HintCategories::getme().add("jchd", {.icon = "main_jingcaihuodong"});
+    hints::HintCategories::getme().add("jchd", {.icon = "main_jingcaihuodong"});
     Q8UIManager::getme().add<WonderfulActDialog>("WonderfulActDialog", {.earlyGate = {"0", "102"}});
 }
 

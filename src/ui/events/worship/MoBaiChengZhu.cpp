@@ -4,7 +4,7 @@
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/creatures/enumCreature.h"
 #include "game/creatures/shownNames.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/quests/Worship.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
@@ -54,7 +54,7 @@ MoBaiChengZhu::MoBaiChengZhu() : Q8Dialog("mobaichengzhu") {
 
 void MoBaiChengZhu::onShow() {
     constexpr int worshipGuide = 48;
-    hud::guideManager::getme().SetStudyByID(worshipGuide);
+    guide::guideManager::getme().SetStudyByID(worshipGuide);
     quests::Worship::getme().m_bNpcMsg_7002 = false;
     combat::AutoPlay::getme().StopautoRoad();
 }

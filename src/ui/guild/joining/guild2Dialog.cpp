@@ -4,7 +4,7 @@
 #include "game/creatures/roleModels.h"
 #include "game/guild/GuildDirectory.h"
 #include "game/guild/OwnGuild.h"
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 #include "game/items/ItemStore.h"
 #include "game/script/LuaScript.h"
 #include "game/script/formats.h"
@@ -70,9 +70,9 @@ void guild2Dialog::wireFounding() {
     listen(GuildDirectory::getme().nameChecked, [this](bool isFree) { testHandle(isFree); });
     listen(GuildDirectory::getme().created, [this] { onCreateSuccess(); });
 
-    listen(hud::IconTip::getme().changed("bh"), [this] { processIconTip(); });
+    listen(hints::IconTip::getme().changed("bh"), [this] { processIconTip(); });
     foundingTab.onTap([this] {
-        if (foundingIsHinted) hud::IconTip::seen("bh", foundingHint);
+        if (foundingIsHinted) hints::IconTip::seen("bh", foundingHint);
     });
 }
 
@@ -106,10 +106,10 @@ void guild2Dialog::onCreateSuccess() {
 }
 
 void guild2Dialog::processIconTip() {
-    const hud::Hints hints = hud::IconTip::getme()["bh"].about(foundingHint);
+    const hints::Hints hints = hints::IconTip::getme()["bh"].about(foundingHint);
     foundingIsHinted = hints.available() > 0;
-    hud::showBadge(foundingTab, hints.badge());
-    if (!hints.entries.empty()) hud::IconTip::seen("bh", foundingHint);
+    hints::showBadge(foundingTab, hints.badge());
+    if (!hints.entries.empty()) hints::IconTip::seen("bh", foundingHint);
 }
 
 // The list

@@ -53,11 +53,11 @@ Lcbattledialog::Lcbattledialog() : Q8Dialog("ui_hvddailog") {
 
 // It opens on the page that has a hint, whatever the hint's state. The rewards go first.
 void Lcbattledialog::landOnHint() {
-    const hud::Hints& hints = hud::IconTip::getme()["hvd"];
+    const hints::Hints& hints = hints::IconTip::getme()["hvd"];
     if (!hints.about("jl").entries.empty()) {
         tabs.press(get<Q8TabButton>(rewardsTab));
     } else if (!hints.about("hvd").entries.empty()) {
-        hud::IconTip::seen("hvd", "hvd");
+        hints::IconTip::seen("hvd", "hvd");
         tabs.press(get<Q8TabButton>(eventTab));
     }
 }

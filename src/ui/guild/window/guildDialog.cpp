@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 #include "game/script/notice.h"
 
 namespace guild {
@@ -21,7 +21,7 @@ guildDialog::guildDialog() : Q8Dialog("guildDialog") {
         else requireGuildData();
     });
     listen(guild.noticeAccepted, [this] { confirmNotice(); });
-    listen(hud::IconTip::getme().changed("bh"), [this] { processIconTip(); });
+    listen(hints::IconTip::getme().changed("bh"), [this] { processIconTip(); });
 
     if (OwnGuild::id() != 0) requireGuildData();
     else OwnGuild::askForOwnRecord();
@@ -103,8 +103,9 @@ bool guildDialog::showsPage(std::string_view name) const {
 
 // The dividend's dot never counts.
 void guildDialog::processIconTip() {
-    const hud::Hints hints = hud::IconTip::getme()["bh"].about("bhfh");
-    hud::showBadge(get<Q8TabButton>(informationTab), hints.badge() == hud::Badge::none ? hud::Badge::none : hud::Badge::plain);
+    const hints::Hints hints = hints::IconTip::getme()["bh"].about("bhfh");
+    hints::showBadge(get<Q8TabButton>(informationTab),
+                     hints.badge() == hints::Badge::none ? hints::Badge::none : hints::Badge::plain);
 }
 
 void guildDialog::confirmNotice() {

@@ -2,8 +2,8 @@
 
 #include "engine/config/BdfManager.h"
 #include "engine/network/TcpSock.h"
-#include "game/hud/IconTip.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
+#include "game/hints/IconTip.h"
 #include "game/hud/heroRecords.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
@@ -22,7 +22,7 @@ constexpr Lock locks[] = {{HERO_OPEN_SECOND, 1, 3}, {HERO_OPEN_THIRD, 2, 4}};
 const Lock* lockOf(int order) { return order == 2 || order == 3 ? &locks[order - 2] : nullptr; }
 
 int runningGuide() {
-    const hud::guideManager& guide = hud::guideManager::getme();
+    const guide::guideManager& guide = guide::guideManager::getme();
     return guide.isGuiding() ? guide.CurGuideId : 0;
 }
 
@@ -65,14 +65,14 @@ int HeroSwitch::neighbour(int job, Way way) const {
 }
 
 void HeroSwitch::step(Way way) {
-    hud::IconTip::getme().heroWaits = false;
+    hints::IconTip::getme().heroWaits = false;
     if (const int job = neighbour(heroes.displayedJob, way)) showHeroActive(job);
 
     // A guide can't wait for an arrow that takes no more taps.
     const int guide = runningGuide();
     const bool pointsBack = guide == previousInWindow || guide == previousFromOutside;
     const bool pointsForth = guide == nextInWindow || guide == nextFromOutside;
-    if ((pointsBack && !previous.enabled()) || (pointsForth && !next.enabled())) hud::guideManager::getme().closeForceGuide();
+    if ((pointsBack && !previous.enabled()) || (pointsForth && !next.enabled())) guide::guideManager::getme().closeForceGuide();
 }
 
 void HeroSwitch::display(int job) {
@@ -96,7 +96,7 @@ void HeroSwitch::HeroChuZhan() {
 void HeroSwitch::endGuideIfArrived() const {
     const int guide = runningGuide();
     const bool showsCountdown = hasLevelForIt() && heroes.activationLeft(heroes.displayedJob);
-    if (showsCountdown && guide >= previousInWindow && guide <= nextFromOutside) hud::guideManager::getme().closeForceGuide();
+    if (showsCountdown && guide >= previousInWindow && guide <= nextFromOutside) guide::guideManager::getme().closeForceGuide();
 }
 
 void HeroSwitch::draw() {

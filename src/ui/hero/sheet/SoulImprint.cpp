@@ -3,7 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/hero/jobs.h"
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 #include "game/items/ItemStore.h"
 #include "game/items/Wearer.h"
 #include "game/items/propertyTexts.h"
@@ -54,7 +54,7 @@ SoulImprint::SoulImprint(Q8Dialog& frame) : Page(frame) {
     onCode(20, &SoulImprint::onImprint);
 
     listen(MainPlayer::getme().currentHeroRLvl.changed, [this](int) { showButton(); });
-    listen(hud::IconTip::getme().changed("hero"), [this] { showHint(); });
+    listen(hints::IconTip::getme().changed("hero"), [this] { showHint(); });
     showHint();
 }
 
@@ -66,8 +66,8 @@ void SoulImprint::showButton() {
 
 // Any hint for the first tab, whatever its state, is about the imprint.
 void SoulImprint::showHint() {
-    const bool isHinted = !hud::IconTip::getme()["hero"].about("yx").entries.empty();
-    hud::showBadge(button, hud::countedIf(isHinted));
+    const bool isHinted = !hints::IconTip::getme()["hero"].about("yx").entries.empty();
+    hints::showBadge(button, hints::countedIf(isHinted));
 }
 
 void SoulImprint::toggle() {

@@ -4,11 +4,11 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/runtime/Files.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/GmTools.h"
-#include "game/hud/Travel.h"
-#include "game/hud/guideManager.h"
 #include "game/map/gamemap.h"
 #include "game/script/LuaScript.h"
+#include "game/travel/Travel.h"
 
 namespace hud {
 
@@ -131,7 +131,8 @@ void DebugDialog::wireCommands() {
 
 void DebugDialog::wireClientTools() {
     get<Q8Button>(79).onTap([this] { openTypedDialog(); });
-    get<Q8Button>(103).onTap([this] { guideManager::getme().SetStudyByIDFromSever(leadingInt(get<Q8Edit>(guideInput).text())); });
+    get<Q8Button>(103).onTap(
+        [this] { guide::guideManager::getme().SetStudyByIDFromSever(leadingInt(get<Q8Edit>(guideInput).text())); });
     get<Q8Button>(66).onTap([] { GmTools::getme().toggleStatistics(); });
     get<Q8Button>(105).onTap(deleteCachedFiles);
 
@@ -160,7 +161,7 @@ void DebugDialog::movePlayer() {
     if (map.empty()) map = toText(gamemap::getme().m_nMapID);
     sendChatMsg("@move mapid=" + map);
     const std::string x = typed(xInput), y = typed(yInput);
-    if (isNumberText(x) && isNumberText(y)) Travel::getme().excuteScript(formatText("findpoint`%s`%s`%s", map, x, y));
+    if (isNumberText(x) && isNumberText(y)) travel::Travel::getme().excuteScript(formatText("findpoint`%s`%s`%s", map, x, y));
 }
 
 // NAME shows a dialog. NAME`CODE`DATA… only hands it that message, past all of its gates.

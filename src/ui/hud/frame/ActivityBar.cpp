@@ -1,8 +1,8 @@
 #include "ui/hud/frame/ActivityBar.h"
 
 #include "game/creatures/roleModels.h"
-#include "game/hud/IconTip.h"
-#include "game/hud/Target.h"
+#include "game/guide/Target.h"
+#include "game/hints/IconTip.h"
 #include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 
@@ -22,12 +22,12 @@ ActivityBar::ActivityBar(Q8Dialog& frame)
     for (Q8Component* hidden : std::initializer_list<Q8Component*>{&glowPattern, &timeLeft, &soon, &lifted}) hidden->hide();
     glowPattern.stop();
     timeLeft.touchable = soon.touchable = false;
-    frame.nameTargets(named::icon, [this](std::string_view picture) { return GetIconByName(picture); });
+    frame.nameTargets(guide::named::icon, [this](std::string_view picture) { return GetIconByName(picture); });
 
     switchButton.onTap([this] { hud.iconsOpen = !hud.iconsOpen; });
     follow(&ActivityBar::showSwitch, hud.shownChanged);
     follow(&ActivityBar::showIcons, icons.changed);
-    listen(IconTip::getme().badgesChanged, [this] { showBadges(); });
+    listen(hints::IconTip::getme().badgesChanged, [this] { showBadges(); });
     listen(icons.countdownBegan, [this](int icon, int seconds) { countDown(icon, seconds); });
     listen(icons.wantedInFront, [this] { bringOverAll(panel); });
     listen(icons.lifted, [this](const IconVO& icon) { lift(icon); });
@@ -104,8 +104,8 @@ void ActivityBar::showGlows() {
 void ActivityBar::showBadges() {
     for (const auto& [id, button] : buttons) {
         const std::string& picture = button->skin().name;
-        showBadge(*button, IconTip::getme().badgeOfIcon(picture), Q8Component::HINT_CORNER,
-                  picture == bossIcon ? Point{-24, 20} : Point{});
+        hints::showBadge(*button, hints::IconTip::getme().badgeOfIcon(picture), Q8Component::HINT_CORNER,
+                         picture == bossIcon ? Point{-24, 20} : Point{});
     }
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/combat/autoplay/Looting.h"
 #include "game/combat/autoplay/targeting.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/script/notice.h"
 
 namespace hud {
@@ -74,7 +74,7 @@ void AttackButton::turnSigns(bool toPlayers) {
 
 // Forced on, so that it also starts where no monster is near.
 void AttackButton::onAutoMonster() {
-    guideManager::getme().cancelAutoAttack();
+    guide::guideManager::getme().cancelAutoAttack();
     if (autoPlay.m_boAutoHoot()) autoPlay.stopFighting();
     else autoPlay.SetAutoAttack(true);
     hud.huntSwitched();

@@ -2,10 +2,10 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/hud/GameData.h"
-#include "game/hud/Travel.h"
 #include "game/items/ItemStore.h"
 #include "game/items/purse.h"
 #include "game/map/gamemap.h"
+#include "game/travel/Travel.h"
 
 namespace hud {
 
@@ -13,7 +13,7 @@ AutoStatus::AutoStatus(Q8Dialog& frame) : HudPage(frame) {
     flyCaption.touchable = false;
     flyButton.onTap([this] { onXFXClent(); });
     follow(&AutoStatus::showStatus, autoPlay.changed);
-    follow(&AutoStatus::showFlight, autoPlay.changed, Travel::getme().cur_AutoRoadStr.changed, frame.shownOrHidden);
+    follow(&AutoStatus::showFlight, autoPlay.changed, travel::Travel::getme().cur_AutoRoadStr.changed, frame.shownOrHidden);
 }
 
 void AutoStatus::showStatus() {
@@ -30,7 +30,8 @@ void AutoStatus::showStatus() {
 void AutoStatus::showFlight() {
     const GameData& data = GameData::getme();
     offerFlight(autoPlay.status() == Status::walking && (data.hasActiveTransRing || data.hasOpenTrans) &&
-                !Travel::getme().cur_AutoRoadStr.get().empty() && !textHoldsId("hideTrans", 1, gamemap::getme().m_nMapID));
+                !travel::Travel::getme().cur_AutoRoadStr.get().empty() &&
+                !textHoldsId("hideTrans", 1, gamemap::getme().m_nMapID));
 }
 
 void AutoStatus::offerFlight(bool offered) {
@@ -45,7 +46,7 @@ void AutoStatus::onXFXClent() {
     if (!data.hasActiveTransRing && items::ItemStore::getme().getItemCount(items::TRANS_ITEM) == 0)
         items::showChargeInvoke(data.hasCharged, text("chargeHintStr", lacksFlyShoes));
     if (autoPlay.m_boAutoHoot()) autoPlay.stopAutoAttack();
-    Travel::getme().flyAlongRoad();
+    travel::Travel::getme().flyAlongRoad();
     offerFlight(false);
 }
 

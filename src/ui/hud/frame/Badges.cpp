@@ -1,12 +1,12 @@
 #include "ui/hud/frame/Badges.h"
 
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 #include "game/items/ItemStore.h"
 
 namespace hud {
 
 namespace {
-using Spot = IconTip::Spot;
+using Spot = hints::IconTip::Spot;
 struct BadgedControl {
     int id;
     Spot spot;
@@ -25,13 +25,14 @@ constexpr BadgedControl badgedControls[] = {{14, Spot::character},     {44, Spot
 
 Badges::Badges(Q8Dialog& frame) : HudPage(frame) {
     get<Q8Panel>(503).touchable = false;
-    redraw.on(IconTip::getme().badgesChanged);
+    redraw.on(hints::IconTip::getme().badgesChanged);
     show();
 }
 
 void Badges::show() {
     for (const BadgedControl& row : badgedControls)
-        if (Q8Component* control = find(row.id)) showBadge(*control, IconTip::getme().badgeOf(row.spot), row.place, row.offset);
+        if (Q8Component* control = find(row.id))
+            hints::showBadge(*control, hints::IconTip::getme().badgeOf(row.spot), row.place, row.offset);
     get<Q8Panel>(503).setVisible(items::ItemStore::getme().isBagFull());
 }
 

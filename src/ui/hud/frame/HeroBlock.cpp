@@ -2,8 +2,8 @@
 
 #include "engine/network/TcpSock.h"
 #include "game/combat/state/records.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/gates.h"
-#include "game/hud/guideManager.h"
 #include "game/hud/heroRecords.h"
 #include "game/items/recycling/ExperienceHold.h"
 #include "game/script/LuaScript.h"
@@ -104,7 +104,7 @@ void HeroBlock::openOfferedPage() {
     if (offeredIcon == 0) return;
     const HeroIcon& row = heroIcons[offeredIcon - 1];
     if (!openOrAlert("HeroDialog", {.page = row.page})) return;
-    if (row.guide != 0) guideManager::getme().SetStudyByIDFromSever(row.guide);
+    if (row.guide != 0) guide::guideManager::getme().SetStudyByIDFromSever(row.guide);
     request("HeroIconClick", offeredIcon);
     icon.hide();
 }

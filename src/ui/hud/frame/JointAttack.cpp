@@ -3,7 +3,7 @@
 #include "engine/config/skillRows.h"
 #include "game/combat/skills/SkillUtils.h"
 #include "game/combat/skills/Skills.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/skillTap.h"
 #include "game/map/gamemap.h"
 #include "game/map/mapIds.h"
@@ -81,12 +81,12 @@ void JointAttack::askForGuides() const {
     constexpr struct { int firstQuest, lastQuest, guide; } guides[] = {{734, 737, 32}, {738, 745, 33}};
     const int quest = quests::Quests::getme().MainquestID();
     for (const auto& [first, last, guide] : guides)
-        if (quest >= first && quest <= last) guideManager::getme().SetStudyByID(guide);
+        if (quest >= first && quest <= last) guide::guideManager::getme().SetStudyByID(guide);
 }
 
 void JointAttack::guideIfFull() const {
     constexpr int firstJointAttackGuide = 31;
-    if (isFull()) guideManager::getme().SetStudyByIDFromSever(firstJointAttackGuide);
+    if (isFull()) guide::guideManager::getme().SetStudyByIDFromSever(firstJointAttackGuide);
 }
 
 }

@@ -2,8 +2,8 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/gates.h"
-#include "game/hud/guideManager.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
 
@@ -164,7 +164,7 @@ void MainButtons::moveBar() {
 
 void MainButtons::foldIfIdle() {
     const Milliseconds now = Clock::getme().now();
-    if (hud.bar == Hud::Bar::folded || now - idleSince < 10s || guideManager::getme().holdsBar()) return;
+    if (hud.bar == Hud::Bar::folded || now - idleSince < 10s || guide::guideManager::getme().holdsBar()) return;
     idleSince = now;
     if (Q8UIManager::shownDialogs(Layer::dialogs).size() <= 1) hud.bar = Hud::Bar::folded;
 }

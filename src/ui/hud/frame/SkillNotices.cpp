@@ -4,7 +4,7 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "game/combat/skills/SkillUtils.h"
 #include "game/combat/skills/Skills.h"
-#include "game/hud/Target.h"
+#include "game/guide/Target.h"
 #include "game/items/ItemStore.h"
 #include "game/items/ItemUse.h"
 #include "game/items/Wearer.h"
@@ -97,7 +97,7 @@ void SkillNotices::showAddskill(int skill) {
 }
 
 void SkillNotices::flyToSlot() {
-    const Q8Component* slot = frame.namedTarget(named::skill, toText(learnt));
+    const Q8Component* slot = frame.namedTarget(guide::named::skill, toText(learnt));
     if (!slot || flight.moving()) return;
     flying.setBgImage(newSkillPicture.skin().name, "1", true);
     bringToFront(flying);

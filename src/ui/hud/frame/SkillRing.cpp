@@ -1,7 +1,7 @@
 #include "ui/hud/frame/SkillRing.h"
 
-#include "game/hud/Target.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/Target.h"
+#include "game/guide/guideManager.h"
 #include "game/items/ItemStore.h"
 
 namespace hud {
@@ -13,7 +13,7 @@ constexpr int degreesAFrame = 3; // of the snap
 
 SkillRing::SkillRing(Q8Dialog& frame) : HudPage(frame) {
     moreAheadMark.touchable = moreBehindMark.touchable = false;
-    frame.nameTargets(named::skill, [this](std::string_view skill) { return slotOfSkill(leadingInt(skill)); });
+    frame.nameTargets(guide::named::skill, [this](std::string_view skill) { return slotOfSkill(leadingInt(skill)); });
     recount.on(items::ItemStore::getme().changed);
     follow(&SkillRing::growToUsedRows, combat::QuickSlots::getme().changed);
 }
@@ -23,7 +23,7 @@ void SkillRing::growToUsedRows() {
     for (int row = before; row < combat::QuickSlots::rows; ++row) {
         if (row >= ring::slotsInView && combat::QuickSlots::getme().at(row).kind == combat::Slot::empty) continue;
         while (std::ssize(slots) <= row) addSlot();
-        if (row == ring::slotsInView) guideManager::getme().SetStudyByID(turningGuide);
+        if (row == ring::slotsInView) guide::guideManager::getme().SetStudyByID(turningGuide);
     }
     if (std::ssize(slots) == before) return;
     snap.stop();
@@ -59,7 +59,7 @@ void SkillRing::onTouch(const Touch& touch, std::size_t slot) {
 }
 
 void SkillRing::letGo() {
-    guideManager& guides = guideManager::getme();
+    guide::guideManager& guides = guide::guideManager::getme();
     if (std::exchange(grip, {})->drags && guides.isGuiding() && guides.CurGuideId == turningGuide) guides.closeForceGuide();
     snap = everyFrame([this, goal = ring::home - ring::gap * ring::firstInView(rotation)] {
         turnTo(rotation + std::clamp(goal - rotation, -degreesAFrame, degreesAFrame));

@@ -2,9 +2,9 @@
 #include "engine/component/Q8ListBox.h"
 #include "engine/display/TestPicture.h"
 #include "game/combat/state/records.h"
+#include "game/hints/IconTip.h"
 #include "game/hud/ActivityIcons.h"
 #include "game/hud/DailyCounts.h"
-#include "game/hud/IconTip.h"
 #include "game/hud/heroRecords.h"
 #include "game/login/Session.h"
 #include "ui/hud/frame/QuestArea.h"
@@ -78,13 +78,13 @@ TEST_F(HudFrame, OfThreeRivalIconsOneGlowsAndALiftedOneRunsItsCommand) {
 }
 
 TEST_F(HudFrame, BadgesFollowFromTheHints) {
-    using enum Badge;
-    using Spot = IconTip::Spot;
+    using enum hints::Badge;
+    using Spot = hints::IconTip::Spot;
     constexpr char available[] = R"("1": {"st": 1})", three[] = R"("1": {"st": 1}, "2": {"st": 2, "co": 3})";
     const struct {
         const char *category, *entries;
         Spot spot;
-        Badge badge, summary;
+        hints::Badge badge, summary;
     } cases[] = {
         {"juese", available, Spot::character, plain, counted},
         {"juese", three, Spot::character, counted, counted},
@@ -100,7 +100,7 @@ TEST_F(HudFrame, BadgesFollowFromTheHints) {
         {"vip", R"("2": {"st": 1})", Spot::vip, none, none},
         {"vip", three, Spot::vip, plain, none},
     };
-    const IconTip& hints = IconTip::getme();
+    const hints::IconTip& hints = hints::IconTip::getme();
     for (const auto& c : cases) {
         hint(c.category, c.entries);
         EXPECT_EQ(std::pair(hints.badgeOf(c.spot), hints.badgeOf(Spot::summary)), std::pair(c.badge, c.summary)) << &c - cases;
@@ -143,7 +143,7 @@ TEST_F(HudFrame, NothingCoversTheButtonsOfAnOpenMenu) {
     pass(500ms);
     for (const auto& [opener, buttons] : {std::pair{472, std::array{188, 474, 476, 613, 350}}, {16, {131, 192, 120, 113, 304}}}) {
         press(opener);
-        for (const int button : buttons) EXPECT_NO_THROW(::placeToTap(hudDialog, button)) << button;
+        for (const int button : buttons) EXPECT_NO_THROW(::placeToTap(guide::hudDialog, button)) << button;
     }
 }
 

@@ -2,9 +2,9 @@
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/combat/state/records.h"
-#include "game/hud/Travel.h"
 #include "game/settings/UserSettings.h"
 #include "game/social/teamRecords.h"
+#include "game/travel/Travel.h"
 #include "ui/hud/frame/TestHud.h"
 #include "ui/hud/frame/ring.h"
 
@@ -59,7 +59,7 @@ TEST_F(Thumbs, TheHuntButtonAndASwipeUpWithNobodyNearToggleTheHunt) {
 
 TEST_F(Thumbs, TheFlyShoeShowsOnAWalkOnceTeleportsAreOpenAndAsksEvenWithoutItsItem) {
     const auto walk = [] {
-        Travel::getme().cur_AutoRoadStr = "findpoint`1002`12`50";
+        travel::Travel::getme().cur_AutoRoadStr = "findpoint`1002`12`50";
         autoPlay().setStatus(combat::AutoPlay::Status::walking);
     };
     walk();

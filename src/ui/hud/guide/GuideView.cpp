@@ -7,7 +7,7 @@ namespace hud {
 namespace {
 
 // A forced step that names only a point leaves room for a finger around it.
-Rect holeOf(const GuideSpot& spot) {
+Rect holeOf(const guide::GuideSpot& spot) {
     constexpr float side = 80;
     return spot.area.value_or(Rect{spot.point.x - side / 2, spot.point.y - side / 2, side, side});
 }
@@ -27,15 +27,15 @@ void GuideView::renderdiplay() {
     if (!control || !atlases.own.arrived()) return;
 
     const stGuideStep& step = *guide.step();
-    spot = spotOf(step);
-    if (isBubble(step)) shownSign = std::make_unique<guideplusone>(step, atlases);
+    spot = guide::spotOf(step);
+    if (guide::isBubble(step)) shownSign = std::make_unique<guideplusone>(step, atlases);
     else shownSign = std::make_unique<guildPluge>(step, atlases);
     shownSign->touchable = step.compType != "touchsheet"; // it would lie over the neighbouring wares
 
     Container& home = homeOfSign(step, *control);
     home.addChild(*shownSign);
     if (&home == control && !spot) control->parent()->addChild(*control); // so that no sibling covers the sign
-    if (isForced(step)) mask.show();
+    if (guide::isForced(step)) mask.show();
     followControl();
     following = scope.everyFrame([this] { followControl(); });
 }
@@ -43,8 +43,8 @@ void GuideView::renderdiplay() {
 // A sign inside its control passes taps on to it, but is clipped with it. That is what `global` avoids, and a quest's row is
 // always inside a list.
 Container& GuideView::homeOfSign(const stGuideStep& step, Q8Component& control) {
-    if (isForced(step)) return mask.signs();
-    const bool leavesControl = !spot && (step.compType == "listbox" || (step.global && !isBubble(step)));
+    if (guide::isForced(step)) return mask.signs();
+    const bool leavesControl = !spot && (step.compType == "listbox" || (step.global && !guide::isBubble(step)));
     Q8Dialog* dialog = leavesControl ? control.within<Q8Dialog>() : nullptr;
     return dialog ? *dialog : control;
 }
@@ -56,7 +56,7 @@ void GuideView::followControl() {
     const Rect whole{0, 0, control->width(), control->height()};
     if (spot) shownSign->setPoint(toHome * spot->point);
     else shownSign->setLocal(toHome * whole);
-    if (isForced(*guide.step())) mask.setHole(control->toTop() * (spot ? holeOf(*spot) : whole));
+    if (guide::isForced(*guide.step())) mask.setHole(control->toTop() * (spot ? holeOf(*spot) : whole));
 }
 
 }

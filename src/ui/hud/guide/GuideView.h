@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "ui/hud/guide/guideCavens.h"
 #include "ui/hud/guide/guildPluge.h"
 
@@ -18,11 +18,11 @@ private:
     Container& homeOfSign(const stGuideStep&, Q8Component& control);
     void followControl();
 
-    guideManager& guide = guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     const Atlases atlases{"ui_control"};
     guideCavens mask;
     std::unique_ptr<GuideSign> shownSign;
-    std::optional<GuideSpot> spot;
+    std::optional<guide::GuideSpot> spot;
     Timer following;
     Scope scope;
 };

@@ -1,7 +1,7 @@
 #include "ui/hud/guide/guideCavens.h"
 
 #include "engine/display/Stage.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 
 namespace hud {
 
@@ -17,7 +17,7 @@ guideCavens::guideCavens() {
     GuideBtn.setSize(170, 58);
     GuideBtn.setFontsize(22);
     GuideBtn.setText("跳过引导", Colour{0xFFF6DC});
-    GuideBtn.onTap([] { guideManager::getme().closeForceGuide(); });
+    GuideBtn.onTap([] { guide::guideManager::getme().closeForceGuide(); });
 
     layer.addChild(shade);
     layer.addChild(aboveShade);

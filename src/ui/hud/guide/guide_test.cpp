@@ -1,5 +1,5 @@
 #include "game/combat/autoplay/AutoPlay.h"
-#include "game/hud/Target.h"
+#include "game/guide/Target.h"
 #include "game/items/TestItems.h"
 #include "game/login/Session.h"
 #include "game/map/TestMap.h"
@@ -24,7 +24,7 @@ template <int left> struct GuidedDialog : Q8Dialog {
               {"id": 6, "parentid": 5, "type": "panel", "rect": "0,0,20,20"})",
                                       formatText(R"("rect": "%d,300,260,200", "closebtnimage": "close",)", left))) {
         get<Q8Button>(1).onTap([this] { ++taps; });
-        nameTargets(named::ware, [this](std::string_view item) { return item == "77" ? find(5) : nullptr; });
+        nameTargets(guide::named::ware, [this](std::string_view item) { return item == "77" ? find(5) : nullptr; });
     }
     int taps = 0;
 };
@@ -63,7 +63,7 @@ struct GuidedGame : items::TestItems {
     bool isDimmed() const { return !stage.GuideLayer.children().empty(); }
 
     const std::vector<stGuideStep> rows;
-    guideManager& guide = guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     std::vector<std::string> events;
     Scope heard;
 };
@@ -160,9 +160,9 @@ TEST(Guide, TheRoleMayEndWhileAStepWaits) {
     const std::vector rows{guideRow(7, "left", "button", "1", forced)};
     items::TestItems game;
     Q8UIManager::getme().add<LeftDialog>("left");
-    guideManager::getme().guidedata = rows;
+    guide::guideManager::getme().guidedata = rows;
     openDialog("left");
-    guideManager::getme().SetStudyByIDFromSever(7);
+    guide::guideManager::getme().SetStudyByIDFromSever(7);
     game.passUntil([&] { return !game.stage.GuideLayer.children().empty(); });
     Session::getme().SetGameProgress(PROG_LOGIN);
     game.pass(100ms);
@@ -290,24 +290,24 @@ TEST(Guide, TwelveTokensOnTheirMapAskForTheirGuide) {
     }
 }
 
-TEST(Target, FindsAControlByKindAndIndex) {
+TEST(GuideTarget, FindsAControlByKindAndIndex) {
     GuidedGame game{{}};
-    EXPECT_EQ(findControl({"left", "button", "1"}), nullptr);
+    EXPECT_EQ(guide::findControl({"left", "button", "1"}), nullptr);
     openDialog("left");
     constexpr int none = -1;
-    const std::pair<Target, int> cases[] = {{{"left", "button", "1"}, 1},
-                                            {{"left", "button", "2"}, none},
-                                            {{"left", "label", "3"}, 3},
-                                            {{"left", "checkbox", "3"}, 3},
-                                            {{"left", "animation", "3"}, none},
-                                            {{"left", "panel3", "2#4"}, 4},
-                                            {{"left", "touchsheet", "9", 77}, 5},
-                                            {{"left", "touchsheet", "9#6", 77}, 6},
-                                            {{"left", "touchsheet", "9#6", 78}, none},
-                                            {{"left", "clonepanel", "2"}, none},
-                                            {{"", "button", "17"}, 17}};
+    const std::pair<guide::Target, int> cases[] = {{{"left", "button", "1"}, 1},
+                                                   {{"left", "button", "2"}, none},
+                                                   {{"left", "label", "3"}, 3},
+                                                   {{"left", "checkbox", "3"}, 3},
+                                                   {{"left", "animation", "3"}, none},
+                                                   {{"left", "panel3", "2#4"}, 4},
+                                                   {{"left", "touchsheet", "9", 77}, 5},
+                                                   {{"left", "touchsheet", "9#6", 77}, 6},
+                                                   {{"left", "touchsheet", "9#6", 78}, none},
+                                                   {{"left", "clonepanel", "2"}, none},
+                                                   {{"", "button", "17"}, 17}};
     for (const auto& [target, id] : cases) {
-        const Q8Component* found = findControl(target);
+        const Q8Component* found = guide::findControl(target);
         EXPECT_EQ(found ? found->ID : none, id) << target.kind << ' ' << target.index;
     }
 }

@@ -1,7 +1,7 @@
 #include "ui/hud/guide/guildPluge.h"
 
 #include "engine/config/BdfManager.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/script/notice.h"
 
 namespace hud {
@@ -70,10 +70,10 @@ void GuideSign::arrange(Point pivot, Point textPlace) {
 // The arrow
 
 guildPluge::guildPluge(const stGuideStep& step, const Atlases& atlases)
-    : GuideSign(step, atlases, isArrow(step) ? "lead_" + step.arrow + "_arrow_1" : step.arrow, arrowTextWidth),
+    : GuideSign(step, atlases, guide::isArrow(step) ? "lead_" + step.arrow + "_arrow_1" : step.arrow, arrowTextWidth),
       geometry(geometryFor(step, arrowGeometry)), staysAtCorner(geometry.bobs == Point{} && !step.isforce && !step.global) {
     arrange(geometry.pivot, geometry.text);
-    if (!isArrow(step)) return;
+    if (!guide::isArrow(step)) return;
 
     glowPicture.setTexture(atlases.find("lead_" + step.arrow + "_arrowmc_1"));
     glowPicture.setPosition(geometry.glow);

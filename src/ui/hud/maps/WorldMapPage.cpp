@@ -2,8 +2,8 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/hud/Travel.h"
 #include "game/map/gamemap.h"
+#include "game/travel/Travel.h"
 
 namespace hud {
 
@@ -91,7 +91,7 @@ void WorldMapPage::highlight(int number) {
 void WorldMapPage::travelTo(int number) {
     highlight(number);
     if (const std::string& command = commands[number]; !command.empty())
-        Travel::getme().excuteScript(command, Travel::Fare::free);
+        travel::Travel::getme().excuteScript(command, travel::Travel::Fare::free);
 }
 
 }

@@ -2,9 +2,9 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
-#include "game/hud/Travel.h"
 #include "game/map/TestMap.h"
 #include "game/script/notice.h"
+#include "game/travel/Travel.h"
 #include "ui/hud/maps/minimapDialog.h"
 
 #include <gmock/gmock.h>
@@ -99,13 +99,13 @@ TEST_F(MapDialog, TheFigureAndItsDotsFollowTheWalk) {
 TEST_F(MapDialog, ATapOnThePictureEndsTheHuntAndWalksThere) {
     const MapCell goal{25, 30};
     combat::AutoPlay::getme().SetAutoAttack(true);
-    Travel::getme().cur_AutoRoadStr = "findnpc`1";
+    travel::Travel::getme().cur_AutoRoadStr = "findnpc`1";
     minimapDialog& dialog = open();
     const Point onPicture = dialog.get<Q8Panel>(6).toGlobal(townScale.centreOf(goal));
 
     tap(onPicture);
     EXPECT_FALSE(combat::AutoPlay::getme().m_boAutoHoot());
-    EXPECT_EQ(Travel::getme().cur_AutoRoadStr.get(), "");
+    EXPECT_EQ(travel::Travel::getme().cur_AutoRoadStr.get(), "");
     passUntil([&] { return MainPlayer::getme().cell() == goal; });
     EXPECT_EQ(dialog.get<Q8Label>(29).text(), "X:25 Y:30");
 

@@ -4,9 +4,9 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/display/Stage.h"
 #include "game/combat/autoplay/AutoPlay.h"
+#include "game/guide/Target.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/Hud.h"
-#include "game/hud/Target.h"
-#include "game/hud/guideManager.h"
 #include "game/script/LuaScript.h"
 
 #include <set>
@@ -36,7 +36,7 @@ const Q8Component* Getcompent(const stNewFunction& row) {
                                                                        {"label", "label"},      {"tabbutton", "tabbutton"},
                                                                        {"Topicon", "MainIcon"}, {"progressbar", "animation"}};
     for (const auto& [typestr, kind] : kinds)
-        if (typestr == row.typestr) return findControl({row.Uixmls, kind, row.comid});
+        if (typestr == row.typestr) return guide::findControl({row.Uixmls, kind, row.comid});
     return nullptr;
 }
 
@@ -54,7 +54,8 @@ void NewfunctionIcon::endAtATouch() {
         constexpr Milliseconds nextTouchAfter = 500ms;
         const Milliseconds now = Clock::getme().now();
         if (touch.phase != Touch::began || !showing || now <= deafUntil) return;
-        if (const guideManager& guide = guideManager::getme(); guide.isGuiding() && isForced(*guide.step())) return;
+        if (const guide::guideManager& guide = guide::guideManager::getme(); guide.isGuiding() && guide::isForced(*guide.step()))
+            return;
         deafUntil = now + nextTouchAfter;
         hideFunction();
     });
@@ -73,11 +74,11 @@ void NewfunctionIcon::SetNewinfo(const stNewFunction& row) {
     icon.setBgImage(row.img, "1");
 
     const Point middle = inWholePoints(Point{stageWidth() - width(), stageHeight() - height()} * 0.5f);
-    const Q8Component* preview = findControl({.kind = "panel", .index = "290"});
+    const Q8Component* preview = guide::findControl({.kind = "panel", .index = "290"});
     flight.startAt(preview ? preview->toGlobal({}) : middle);
     flight.flyTo(middle, flightIn);
 
-    guideManager::getme().isGuiding_newfun = true;
+    guide::guideManager::getme().isGuiding_newfun = true;
     showing.emplace();
     combat::AutoPlay::getme().hold(*showing);
     if (row.id == heroFunction) showing->after(heroOpensAfter, [this] { hideFunction(); });
@@ -114,7 +115,7 @@ void NewfunctionIcon::hideFunction() {
 
 void NewfunctionIcon::SetGuideFromNewfun() {
     constexpr int wingGuide = 18; // the wing's own screen starts it
-    guideManager& guide = guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     hide(); // first: automatic play is held until then
     const int id = presented->guideid;
     if (id > 0 && id != wingGuide && GuidedFunctions::getme().ids.insert(presented->id).second) guide.SetStudyByIDFromSever(id);
@@ -123,7 +124,7 @@ void NewfunctionIcon::SetGuideFromNewfun() {
 
 void NewfunctionIcon::letQuestsGoOn() {
     constexpr int mainQuest = 0;
-    guideManager& guide = guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     if (std::exchange(guide.isGuiding_newfun, false)) guide.questMayGoOn(mainQuest);
 }
 

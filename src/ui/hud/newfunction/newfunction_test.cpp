@@ -1,6 +1,6 @@
 #include "game/combat/autoplay/AutoPlay.h"
-#include "game/hud/Target.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/Target.h"
+#include "game/guide/guideManager.h"
 #include "game/items/TestItems.h"
 #include "game/map/TestMap.h"
 #include "ui/hud/newfunction/NewfunctionIcon.h"
@@ -29,7 +29,7 @@ stNewFunction functionRow(int id) {
 TEST(NewFunction, FliesToItsControlAndStartsItsGuideOnce) {
     const stNewFunction row = functionRow(1);
     items::TestItems game;
-    guideManager& guide = guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     for (const int started : {sampleGuide, -1}) {
         guide.CurGuideId = -1;
         NewfunctionIcon& popup = NewfunctionIcon::getme();
@@ -41,7 +41,7 @@ TEST(NewFunction, FliesToItsControlAndStartsItsGuideOnce) {
 
         game.pass(700ms);
         EXPECT_FALSE(popup.visible());
-        EXPECT_EQ(popup.position(), findControl({"", "button", "17"})->toGlobal({-popup.width() / 2, 0}));
+        EXPECT_EQ(popup.position(), guide::findControl({"", "button", "17"})->toGlobal({-popup.width() / 2, 0}));
         EXPECT_FALSE(combat::AutoPlay::getme().isHeld());
         EXPECT_FALSE(guide.isGuiding_newfun);
         EXPECT_EQ(guide.CurGuideId, started);
@@ -75,7 +75,7 @@ TEST(NewFunction, EachFunctionEndsInItsOwnWay) {
             game.pass(100ms);
         }
         EXPECT_EQ(dialogIsShown("NewfunctionIcon"), shows);
-        EXPECT_EQ(guideManager::getme().CurGuideId == sampleGuide, guides);
+        EXPECT_EQ(guide::guideManager::getme().CurGuideId == sampleGuide, guides);
         const std::vector<std::string> sent = game.requests();
         EXPECT_EQ(std::ranges::count(sent, request), request.empty() ? 0 : 1);
     }
@@ -88,7 +88,7 @@ TEST(NewFunction, PresentsNoHeroToAPlayerWhoHasOneAndLetsTheQuestsGoOn) {
         items::TestItems game;
         Scope scope;
         bool questsGoOn = false;
-        scope.listen(guideManager::getme().questMayGoOn, [&](int) { questsGoOn = true; });
+        scope.listen(guide::guideManager::getme().questMayGoOn, [&](int) { questsGoOn = true; });
         NewfunctionIcon::getme().SetNewinfo(row);
         game.me().currentHeroJob = heroJob;
         game.pass(11s);
@@ -106,7 +106,7 @@ TEST(NewFunction, TheHerosEndsBesideItsControlAlsoOnAnotherMap) {
     EXPECT_EQ(popup.position(), (Point{623, 203}));
     game.server.push(TestMap::record(TestMap::field, {12, 50}, game.me().id()));
     game.pass(700ms);
-    const Q8Component& button = *findControl({"", "button", "17"});
+    const Q8Component& button = *guide::findControl({"", "button", "17"});
     EXPECT_EQ(popup.position(), button.toGlobal({button.width() + 57, 0}));
     EXPECT_FALSE(popup.visible());
 }

@@ -3,7 +3,7 @@
 #include "engine/component/Ink.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/combat/autoplay/Looting.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 
 namespace instances {
 
@@ -27,7 +27,7 @@ void MyBossInfo::showTarget(const Json& data) {
 void MyBossInfo::showQuitLead() {
     constexpr int leavingGuide = 100;
     if (!isBeaten || std::exchange(hasLed, true)) return;
-    hud::guideManager::getme().SetStudyByID(leavingGuide);
+    guide::guideManager::getme().SetStudyByID(leavingGuide);
     leaveGlow.SetAnisStart();
 }
 

@@ -14,7 +14,7 @@ public:
 private:
     RewardRow rewards{get<Q8Panel>(11), {.pitch = {70, 70}, .scale = 60 / itembox::ITEM_WIDTH}};
     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};
-    LeaveButton leave{get<Q8Button>(16), [] { travelToTown(hud::Travel::Fare::paid); }};
+    LeaveButton leave{get<Q8Button>(16), [] { travelToTown(travel::Travel::Fare::paid); }};
 };
 
 }

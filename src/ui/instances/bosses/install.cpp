@@ -1,7 +1,7 @@
 #include "ui/instances/bosses/install.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "ui/instances/bosses/BossCopy.h"
 #include "ui/instances/bosses/BossInfo.h"
 #include "ui/instances/bosses/BuyItemInfo.h"
@@ -17,7 +17,7 @@
 namespace instances {
 
 void installBosses() {
-    hud::HintCategories::getme().add("boss", {.icon = "main_bossccha_btn"});
+    hints::HintCategories::getme().add("boss", {.icon = "main_bossccha_btn"});
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<BossJiZhan>("BossJiZhan", {.createdBy = noCode, .shortcuts = {{}, {.codes = {"20"}, .wish = {.page = "wild"}}}});
     dialogs.add<BuyItemInfo>("BuyItemInfo", {.samples = {{.wish = {.argument = "8101,30"}}}});

@@ -17,7 +17,7 @@ private:
 
     Q8Label& wait = get<Q8Label>(41);
     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::rightWhileOpen};
-    LeaveButton leave{get<Q8Button>(42), [] { travelToTown(hud::Travel::Fare::free); }};
+    LeaveButton leave{get<Q8Button>(42), [] { travelToTown(travel::Travel::Fare::free); }};
     QuestAreaHold tracker{*this};
     LeftTimeTicker untilTraining{wait, LeftTimeTicker::keepingLastText(), [this] { beginTraining(); }};
     std::vector<Json> spots;

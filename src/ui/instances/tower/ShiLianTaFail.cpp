@@ -2,10 +2,10 @@
 
 #include "engine/component/Ink.h"
 #include "engine/config/BdfManager.h"
-#include "game/hud/Travel.h"
 #include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/travel/Travel.h"
 
 namespace instances {
 
@@ -26,7 +26,7 @@ void SLTStrongPanel::setValue(const Json& entry, int playerLevel) {
     link.setText("<u>" + entry.text("dis") + "</u>", playerLevel >= level ? green : locked);
     link.setOnTap([level, command = entry.text("params"), travels = entry.text("flag", "") == "src"] {
         if (MainPlayer::getme().level() < level) notice("您的等级不足，赶紧升级去吧");
-        else if (travels) hud::Travel::getme().excuteScript(command);
+        else if (travels) travel::Travel::getme().excuteScript(command);
         else openStrongerDialog(command);
     });
 }

@@ -1,5 +1,5 @@
 #include "engine/config/BdfManager.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/items/TestItems.h"
 #include "game/script/notice.h"
 #include "game/social/rankRecords.h"
@@ -108,7 +108,7 @@ TEST(TrialTower, AStarBoxIsClaimedForTheChapterInWhichItWasTapped) {
 
 TEST(TrialTower, TheMapAndAClearedFloorResumeOnlyTheirOwnGuides) {
     AtTheTower game;
-    hud::guideManager& guide = hud::guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     for (const int pending : {75, 76, 77, 78, 79, 80}) {
         const auto resumes = [&](const std::string& message) {
             guide.CurGuideId = -1;

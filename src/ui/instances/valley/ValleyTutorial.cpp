@@ -1,6 +1,6 @@
 #include "ui/instances/valley/ValleyTutorial.h"
 
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 
 namespace instances {
 
@@ -11,7 +11,7 @@ ValleyTutorial::ValleyTutorial(Q8Dialog& frame) : Page(frame, {.name = "study"})
 
 void ValleyTutorial::onShow() {
     constexpr int ownGuide = 250;
-    if (step == notBegun) hud::guideManager::getme().SetStudyByID(ownGuide);
+    if (step == notBegun) guide::guideManager::getme().SetStudyByID(ownGuide);
 }
 
 // A second word from the server must not skip the choice: without a kind, no post can be taken.
@@ -29,7 +29,7 @@ void ValleyTutorial::advance() {
     step = done;
     tip.hide();
     arrow.stop();
-    hud::guideManager::getme().SetStudyByIDFromSever(followingGuide);
+    guide::guideManager::getme().SetStudyByIDFromSever(followingGuide);
 }
 
 void ValleyTutorial::point(Step next, Point at, std::string words) {

@@ -1,6 +1,6 @@
 #include "app/TestClient.h"
 #include "game/creatures/TestCreatures.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/quests/TestQuests.h"
 #include "game/script/notice.h"
 #include "ui/instances/valley/DravelGu.h"
@@ -75,7 +75,7 @@ TEST(Valley, TheTutorialTakesOnlyWhatItPointsAt) {
 
     game.touchPost(1037);
     EXPECT_EQ(game.sent(), "DVG_JiHuo(1,1037)");
-    EXPECT_EQ(hud::guideManager::getme().CurGuideId, 101);
+    EXPECT_EQ(guide::guideManager::getme().CurGuideId, 101);
     EXPECT_FALSE(DravelGu::getme().get<Q8Panel>(121).visible());
 }
 

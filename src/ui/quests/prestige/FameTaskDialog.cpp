@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8Animation.h"
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/quests/Quests.h"
 #include "game/script/LuaScript.h"
 
@@ -18,7 +18,7 @@ constexpr int taughtPrestigeQuest = 18004, teachingMainQuest = 785;
 constexpr int prestigeListGuide = 73, prestigeSelectionGuide = 80, prestigeReturnGuide = 81;
 
 void beginPrestigeTutorial() {
-    hud::guideManager& guide = hud::guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     const Quests& quests = Quests::getme();
     if (quests.MainquestID() != teachingMainQuest || quests.MainquestStatus() != QUESTDOING) return;
     if (!isOneOf(guide.CurGuideId, {prestigeListGuide, prestigeSelectionGuide, prestigeReturnGuide}))
@@ -26,7 +26,7 @@ void beginPrestigeTutorial() {
 }
 
 void resumePrestigeGuide(int id) {
-    hud::guideManager& guide = hud::guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     if (guide.SpecialGudeId == id) guide.SetStudyByIDFromSever(id);
 }
 

@@ -1,5 +1,5 @@
 #include "app/TestClient.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/quests/Quests.h"
 #include "ui/quests/prestige/FameTaskDialog.h"
 
@@ -66,7 +66,7 @@ TEST_F(Prestige, ShowsThePriceOfTheQuestThatIsPaidFor) {
 }
 
 TEST_F(Prestige, TheTutorialGoesFromTheListOverTheSelectionToTheNextList) {
-    hud::guideManager& guide = hud::guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     const std::string offered = questtab({{1, -1}, {4, -1}});
     const auto tapRow = [this](float y) { game.tap(control(3).toGlobal({100, y})); };
     fill(offered);

@@ -2,7 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/sounds.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/items/TaskItem.h"
 #include "game/items/effects.h"
 #include "game/script/LuaScript.h"
@@ -54,7 +54,7 @@ JingYingQuest::JingYingQuest() : Q8Dialog("jingyingrenwu") {
 void JingYingQuest::setVisible(bool on) {
     constexpr int eliteNpc = 312, guideThatNeedsTheScreen = 40;
     if (on) {
-        const hud::guideManager& guide = hud::guideManager::getme();
+        const guide::guideManager& guide = guide::guideManager::getme();
         if (guide.isGuiding() && guide.CurGuideId == guideThatNeedsTheScreen) return;
         playOpenDialogSound();
         anchor.dropAt(eliteNpc);
@@ -88,7 +88,7 @@ void JingYingQuest::enter(const State& next, const Json& data) {
     countCaption.setText(buying ? "今日剩余购买次数：" : "今日剩余任务次数：");
     count.setText(data.text(buying ? "canBuyNum" : "shenyu", ""));
     buyNote.setVisible(buying);
-    if (next.guide != 0) hud::guideManager::getme().SetStudyByID(next.guide);
+    if (next.guide != 0) guide::guideManager::getme().SetStudyByID(next.guide);
 }
 
 }

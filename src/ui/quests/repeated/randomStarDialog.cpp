@@ -4,13 +4,13 @@
 #include "engine/config/BdfManager.h"
 #include "engine/network/MsgProc.h"
 #include "game/creatures/sounds.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/DailyCounts.h"
-#include "game/hud/Travel.h"
-#include "game/hud/guideManager.h"
 #include "game/map/gamemap.h"
 #include "game/quests/Quests.h"
 #include "game/script/LuaScript.h"
 #include "game/settings/UserSettings.h"
+#include "game/travel/Travel.h"
 
 namespace quests {
 
@@ -27,7 +27,7 @@ void guideToRefresh() {
     constexpr int refreshGuide = 7, timesShown = 2;
     const i8 shown = settinginfo().exploitLeadTime;
     if (shown < 0 || shown >= timesShown) return;
-    hud::guideManager::getme().SetStudyByID(refreshGuide, shown);
+    guide::guideManager::getme().SetStudyByID(refreshGuide, shown);
     UserSettings& settings = UserSettings::getme();
     settings.change([](auto& record) { ++record.exploitLeadTime; });
     settings.send();
@@ -182,7 +182,7 @@ void randomStarDialog::continueCircle() {
     const auto goal = quest ? firstPointIn(quest->targetdis) : std::nullopt;
     if (!goal) return;
     if (goal->map != gamemap::getme().m_nMapID) {
-        hud::Travel::getme().excuteScript(formatText("findpoint`%d`%d`%d", goal->map, goal->cell.x, goal->cell.y));
+        travel::Travel::getme().excuteScript(formatText("findpoint`%d`%d`%d", goal->map, goal->cell.x, goal->cell.y));
         MapRoute::getme().ClearMapRoadPoint();
     }
     Close();

@@ -1,8 +1,8 @@
 #include "ui/quests/repeated/randomStarOver.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/DailyCounts.h"
-#include "game/hud/guideManager.h"
 #include "game/quests/AutoQuest.h"
 #include "game/script/LuaScript.h"
 #include "ui/quests/repeated/randomStarDialog.h"
@@ -29,7 +29,7 @@ void guideThroughHandIn() {
     constexpr int multiplesGuide = 89, lastGuidedLevel = 62;
     const auto resumedGuides = {46, 71};
     const auto guidedMainQuests = {753, 760};
-    hud::guideManager& guide = hud::guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     if (isOneOf(guide.SpecialGudeId, resumedGuides)) guide.SetStudyByID(guide.SpecialGudeId);
     if (MainPlayer::getme().level() <= lastGuidedLevel && isOneOf(Quests::getme().MainquestID(), guidedMainQuests))
         guide.SetStudyByID(multiplesGuide);

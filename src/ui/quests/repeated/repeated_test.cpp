@@ -1,6 +1,6 @@
 #include "app/TestClient.h"
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/map/TestMap.h"
 #include "game/quests/AutoQuest.h"
 #include "game/quests/MeritReminder.h"
@@ -212,7 +212,7 @@ TEST_F(RepeatedQuest, TheHandInAsksForThePendingGuideAndForThatOfTheMultiples) {
     for (const Case& one : cases) {
         player.setLevel(one.level);
         game.server.push(stQuestCreate{{.id = one.mainQuest, .queststatus = QUESTDOING}});
-        hud::guideManager::getme().SpecialGudeId = one.pending;
+        guide::guideManager::getme().SpecialGudeId = one.pending;
         game.pass(100ms);
         game.server.forget();
         openDialog(handIn);
@@ -261,7 +261,7 @@ TEST_F(RepeatedQuest, TheEliteQuestAsksForItsGuidesAndStaysAwayDuringAnother) {
     step.dialog = offer;
     step.compType = "button";
     step.compIndex = "27";
-    hud::guideManager& guide = hud::guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     guide.guidedata = {&step, 1};
     open(offer);
     guide.SetStudyByIDFromSever(step.id);

@@ -3,8 +3,8 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/network/TcpSock.h"
 #include "game/creatures/sounds.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/gates.h"
-#include "game/hud/guideManager.h"
 #include "game/script/LuaScript.h"
 
 namespace quests {
@@ -104,7 +104,7 @@ void npcdialog::showRewardHall() {
     constexpr int rewardHallGuide = 90;
     if (!openDialog("YunRewardHallDialog")) return;
     request("huodong_mianban");
-    hud::guideManager::getme().SetStudyByIDFromSever(rewardHallGuide);
+    guide::guideManager::getme().SetStudyByIDFromSever(rewardHallGuide);
 }
 
 }

@@ -3,8 +3,8 @@
 #include "engine/config/BdfManager.h"
 #include "engine/display/Q8Filter.h"
 #include "game/creatures/sounds.h"
-#include "game/hud/Travel.h"
 #include "game/script/LuaScript.h"
+#include "game/travel/Travel.h"
 
 namespace quests {
 
@@ -61,7 +61,7 @@ void transfermanDialog::buildGrid() {
 
 void transfermanDialog::travel(const std::string& command) {
     if (command.empty()) return;
-    hud::Travel::getme().excuteScript(command);
+    travel::Travel::getme().excuteScript(command);
     Close();
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/sounds.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/script/LuaScript.h"
 #include "ui/quests/timed/demonTokens.h"
 
@@ -31,7 +31,7 @@ ChuMoDialog::ChuMoDialog() : SlidingDialog("chumorenwu", Exit::closed) {
 
 void ChuMoDialog::setVisible(bool on) {
     constexpr int guideThatForbidsIt = 43;
-    if (on && hud::guideManager::getme().CurGuideId == guideThatForbidsIt) return;
+    if (on && guide::guideManager::getme().CurGuideId == guideThatForbidsIt) return;
     SlidingDialog::setVisible(on);
 }
 

@@ -1,8 +1,8 @@
 #include "ui/quests/timed/ChuMoXinXiDialog.h"
 
 #include "engine/config/TimerFormat.h"
-#include "game/hud/Travel.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
+#include "game/travel/Travel.h"
 #include "ui/quests/timed/demonTokens.h"
 
 namespace quests {
@@ -36,12 +36,12 @@ void ChuMoXinXiDialog::writeBoss(int secondsToWait) {
 void ChuMoXinXiDialog::setItemCount() {
     const int held = demonTokensInBag();
     tokens.setText(toText(held));
-    hud::guideManager& guides = hud::guideManager::getme();
+    guide::guideManager& guides = guide::guideManager::getme();
     if (guides.SpecialGudeId > 0 && held > 0 && !guides.isGuiding()) guides.SetStudyByID(guides.SpecialGudeId);
 }
 
 void ChuMoXinXiDialog::flyToNpc() {
-    hud::Travel::getme().excuteScript(formatText("findnpc`%d`0`0", demonSlayingNpc));
+    travel::Travel::getme().excuteScript(formatText("findnpc`%d`0`0", demonSlayingNpc));
     hide();
 }
 

@@ -1,7 +1,7 @@
 #include "engine/component/Q8ProgressBar.h"
 #include "engine/component/Q8UIManager.h"
+#include "game/guide/guideManager.h"
 #include "game/hud/Hud.h"
-#include "game/hud/guideManager.h"
 #include "game/items/TestItems.h"
 #include "game/quests/records.h"
 
@@ -116,7 +116,7 @@ TEST_F(TimedQuests, TheExtraRewardShowsFromVipLevel4) {
 }
 
 TEST_F(TimedQuests, Guide43KeepsTheHandInAway) {
-    hud::guideManager::getme().CurGuideId = 43;
+    guide::guideManager::getme().CurGuideId = 43;
     sendHandIn(0);
     EXPECT_FALSE(dialogIsShown("ChuMoDialog"));
 }
@@ -149,7 +149,7 @@ TEST_F(TimedQuests, TheLairsPanelGivesTheTrackerBack) {
 }
 
 TEST_F(TimedQuests, TheFirstTokenResumesAPendingGuide) {
-    hud::guideManager::getme().SpecialGudeId = 42;
+    guide::guideManager::getme().SpecialGudeId = 42;
     sendBoss("1");
     EXPECT_THAT(requests(), IsEmpty());
     give({item(1, token, 0)});

@@ -1,8 +1,8 @@
 #include "ui/quests/tracker/questpanel.h"
 
 #include "engine/display/Stage.h"
-#include "game/hud/Target.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/Target.h"
+#include "game/guide/guideManager.h"
 
 namespace quests {
 
@@ -53,7 +53,7 @@ questpanel::questpanel(Q8Dialog& hud)
     : Page(hud),
       choiceButtons(choiceHolder, get<Q8Button>(403), {.at = {choiceMargin, choiceMargin}, .pitch = {0, choicePitch}}) {
     selection.touchable = loopArrow.touchable = eliteArrow.touchable = false;
-    hud.nameTargets(hud::named::quest, [this](std::string_view type) { return GetQuestListCom(leadingInt(type)); });
+    hud.nameTargets(guide::named::quest, [this](std::string_view type) { return GetQuestListCom(leadingInt(type)); });
     for (Q8Panel* part : {&choiceList, static_cast<Q8Panel*>(&list)})
         part->onTap([] { PlayerController::getme().removeTapMarker(); });
 
@@ -65,7 +65,7 @@ questpanel::questpanel(Q8Dialog& hud)
     listen(Stage::getme().root.touched, [this](const Touch& touch) {
         if (touch.phase == Touch::began && !touch.isTouchingQ8component(page)) taps.touchedElsewhere();
     });
-    listen(hud::guideManager::getme().changed, [this] { followGuide(); });
+    listen(guide::guideManager::getme().changed, [this] { followGuide(); });
     everyFrame([this] { moveMarks(); });
     showTaskLst();
     showChoices();
@@ -114,7 +114,7 @@ void questpanel::moveMarks() {
 
 // A guide that points at a row brings it into view.
 void questpanel::followGuide() {
-    const auto* cell = dynamic_cast<const taskCell*>(hud::guideManager::getme().control());
+    const auto* cell = dynamic_cast<const taskCell*>(guide::guideManager::getme().control());
     if (!cell) return;
     setSelect(cell->type);
     scrolling.start(*this, Glide::usual, ease::quadOut, [this, from = list.offset().y, to = -cell->y()](float share) {

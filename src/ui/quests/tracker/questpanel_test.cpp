@@ -1,13 +1,13 @@
 #include "engine/component/Q8Tab.h"
 #include "engine/component/Q8UIManager.h"
 #include "engine/component/Rows.h"
-#include "game/hud/Target.h"
+#include "game/guide/Target.h"
 #include "game/quests/TestQuests.h"
 
 namespace quests {
 
 namespace {
-Row* trackerRow(const char* index) { return dynamic_cast<Row*>(hud::findControl({.kind = "listbox", .index = index})); }
+Row* trackerRow(const char* index) { return dynamic_cast<Row*>(guide::findControl({.kind = "listbox", .index = index})); }
 template <class T = Q8Panel> T& onHud(int id) { return Q8UIManager::getme().findDialog("control")->get<T>(id); }
 }
 

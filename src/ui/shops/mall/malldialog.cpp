@@ -1,9 +1,9 @@
 #include "ui/shops/mall/malldialog.h"
 
-#include "game/hud/Target.h"
+#include "game/guide/Target.h"
+#include "game/guide/guideManager.h"
+#include "game/guide/mallGuide.h"
 #include "game/hud/gates.h"
-#include "game/hud/guideManager.h"
-#include "game/hud/mallGuide.h"
 #include "game/script/LuaScript.h"
 #include "game/shops/purchases.h"
 #include "ui/widgets/balances.h"
@@ -35,8 +35,8 @@ const MallTab* mallTabNamed(std::string_view page) {
 }
 
 bool isMallGuideRunning() {
-    const stGuideStep* step = hud::guideManager::getme().step();
-    return step && step->id == hud::mallGuide;
+    const stGuideStep* step = guide::guideManager::getme().step();
+    return step && step->id == guide::mallGuide;
 }
 
 }
@@ -50,7 +50,7 @@ malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, "shop", {{timeL
     get<Q8Button>(45).onTap([] { hud::openOrAlert("ChargeDialog"); });
     get<Q8Button>(51).onTap([this] { Close(); });
     get<Q8Panel>(87).touchable = false;
-    nameTargets(hud::named::ware, [this](std::string_view item) { return grid.cellOf(leadingInt(item)); });
+    nameTargets(guide::named::ware, [this](std::string_view item) { return grid.cellOf(leadingInt(item)); });
 
     listen(tab.tabselected, [this](int) { closeBuyPanel(); });
     listen(grid.chosen, [this](const stMallItem& ware) { choose(ware); });
@@ -87,11 +87,11 @@ void malldialog::onShow() {
 void malldialog::landOnHint() {
     if (!badges.firstHinted()) return;
     tab.press(get<Q8TabButton>(timeLimitedTab));
-    hud::IconTip::seen("shop", timeLimitedHint);
+    hints::IconTip::seen("shop", timeLimitedHint);
 }
 
 void malldialog::onHide() {
-    if (isMallGuideRunning()) hud::guideToTheMallUnlessBought();
+    if (isMallGuideRunning()) guide::guideToTheMallUnlessBought();
 }
 
 void malldialog::turnTo(ShopType wanted) {
@@ -114,7 +114,7 @@ void malldialog::followCatalogue() {
 // Buying
 
 void malldialog::choose(const stMallItem& ware) {
-    if (isMallGuideRunning()) hud::guideManager::getme().ontouchguild2();
+    if (isMallGuideRunning()) guide::guideManager::getme().ontouchguild2();
     setBuyItem(ware, 1);
 }
 

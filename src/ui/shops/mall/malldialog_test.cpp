@@ -1,8 +1,8 @@
 #include "ui/shops/mall/malldialog.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/Target.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/Target.h"
+#include "game/guide/guideManager.h"
 #include "game/items/TestItems.h"
 
 #include <gmock/gmock.h>
@@ -11,7 +11,7 @@ namespace shops {
 namespace {
 
 struct Mall : testing::Test, items::TestItems {
-    static Q8Component* buyButtonOf(int item) { return hud::findControl({"malldialog", "touchsheet", "88#44", item}); }
+    static Q8Component* buyButtonOf(int item) { return guide::findControl({"malldialog", "touchsheet", "88#44", item}); }
     static const std::string& textOf(int id) { return malldialog::getme().get<TextComponent>(id).text(); }
     static bool isBuying() { return malldialog::getme().get<Q8Panel>(68).visible(); }
 
@@ -127,7 +127,7 @@ TEST_F(Mall, TheGuideGoesOnWithTheTapAndBeginsAnewIfNothingIsBought) {
     steps[0].compType = "touchsheet";
     steps[0].compIndex = "88#44";
     steps[0].itemid1 = 620;
-    hud::guideManager& guide = hud::guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     guide.guidedata = steps;
 
     sell({619, 620});

@@ -1,7 +1,7 @@
 #include "ui/shops/treasure/install.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "ui/shops/treasure/treasure2dialog.h"
 #include "ui/shops/treasure/treasuredialog.h"
 
@@ -9,8 +9,8 @@ namespace shops {
 
 void installTreasureHunt() {
     treasureData::listenToServer();
-    hud::HintCategories::getme().add("baozang", {.icon = "main_top_treature"});
-    hud::HintCategories::getme().add("dh"); // the exchange
+    hints::HintCategories::getme().add("baozang", {.icon = "main_top_treature"});
+    hints::HintCategories::getme().add("dh"); // the exchange
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<treasuredialog>("treasuredialog", treasuredialog::rules());
     dialogs.add<treasure2dialog>("treasure2dialog", {.earlyGate = noCode, .createdBy = noCode});

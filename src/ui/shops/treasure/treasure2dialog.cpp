@@ -62,7 +62,7 @@ treasure2dialog::treasure2dialog() : Q8Dialog("treasure2dialog") {
 }
 
 void treasure2dialog::landOnHint() {
-    if (hud::IconTip::getme()["dh"].entries.empty()) return;
+    if (hints::IconTip::getme()["dh"].entries.empty()) return;
     if (const auto hinted = badges.firstHinted()) tab.setSelectIndex(get<Q8TabButton>(*hinted).tabidx);
     turnedToCategory();
 }

@@ -42,11 +42,11 @@ void treasuredialog::onShow() {
 
 // Prizes that wait come before a draw that is due.
 void treasuredialog::landOnHint() {
-    const hud::Hints& hints = hud::IconTip::getme()["baozang"];
+    const hints::Hints& hints = hints::IconTip::getme()["baozang"];
     if (!hints.about("ck").entries.empty()) return tab.setSelectIndex(warehousePage);
     if (hints.about("bz").entries.empty()) return;
     tab.setSelectIndex(drawsPage);
-    hud::IconTip::seen("baozang", "bz");
+    hints::IconTip::seen("baozang", "bz");
 }
 
 void treasuredialog::showBalances() {

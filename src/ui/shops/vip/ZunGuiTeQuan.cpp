@@ -5,7 +5,7 @@
 #include "engine/runtime/log.h"
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
 
@@ -50,7 +50,7 @@ ZunGuiTeQuan::ZunGuiTeQuan() : Q8Dialog("zunguitequan") {
 
 void ZunGuiTeQuan::onClose() {
     constexpr int guideAfterCard = 202;
-    hud::guideManager& guide = hud::guideManager::getme();
+    guide::guideManager& guide = guide::guideManager::getme();
     if (guide.SpecialGudeId != guideAfterCard) return;
     guide.SetStudyByIDFromSever(guideAfterCard);
     guide.SpecialGudeId = 0;
@@ -67,7 +67,7 @@ void ZunGuiTeQuan::onCard(const Json& card) {
     const bool trialGiftWaits = card.number("state", noCardState) == cardOnTrial && flag == cardClaimable && hasCardLevel();
     glow.set(trialGiftWaits);
     if (!trialGiftWaits) return;
-    hud::guideManager::getme().SetStudyByID(claimGuide);
+    guide::guideManager::getme().SetStudyByID(claimGuide);
     combat::AutoPlay::getme().stopAutoAttack();
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/creatures/roleModels.h"
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 #include "game/items/ItemStore.h"
 #include "ui/shops/vip/ZunGuiTeQuan.h"
 #include "ui/shops/vip/prompts.h"
@@ -28,8 +28,8 @@ private:
 
 void installVip() {
     keepRoleModels<TrialCardWatch>();
-    hud::HintCategories::getme().add("vip");
-    hud::HintCategories::getme().add("tequan", {.icon = "main_zhizuntequan", .seenByTap = "zgtq"});
+    hints::HintCategories::getme().add("vip");
+    hints::HintCategories::getme().add("tequan", {.icon = "main_zhizuntequan", .seenByTap = "zgtq"});
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<vipDialog>("vipDialog");
     dialogs.add<VIPHintDialog>("VIPHintDialog");

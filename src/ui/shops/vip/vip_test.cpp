@@ -1,6 +1,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/items/TestItems.h"
 #include "game/script/notice.h"
 #include "ui/shops/vip/ZunGuiTeQuan.h"

@@ -1,4 +1,4 @@
-#include "game/hud/Travel.h"
+#include "game/travel/Travel.h"
 
 #include "buildSettings.h"
 #include "engine/config/mydb_gamecfg.h"
@@ -13,7 +13,7 @@
 #include "game/map/mapIds.h"
 #include "game/script/LuaScript.h"
 
-namespace hud {
+namespace travel {
 
 namespace {
 

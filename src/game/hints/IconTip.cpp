@@ -1,15 +1,16 @@
-#include "game/hud/IconTip.h"
+#include "game/hints/IconTip.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/hud/HintCategories.h"
-#include "game/hud/guideManager.h"
+#include "engine/runtime/log.h"
+#include "game/guide/guideManager.h"
+#include "game/hints/HintCategories.h"
 #include "game/items/BagState.h"
 #include "game/items/ItemStore.h"
 #include "game/items/recycling/Recycling.h"
 #include "game/script/DialogCommands.h"
 #include "game/script/LuaScript.h"
 
-namespace hud {
+namespace hints {
 
 void showBadge(Q8Component& control, Badge badge, Q8Component::HintPlace place, Point offset) {
     if (badge == Badge::counted) control.showHintNum(1, place, offset);
@@ -100,7 +101,7 @@ void IconTip::tellBag() const {
 
 void IconTip::askForGuides(std::string_view category) const {
     constexpr int skillGuide = 91, achievementGuide = 92, sealGuide = 87;
-    guideManager& guides = guideManager::getme();
+    guide::guideManager& guides = guide::guideManager::getme();
     for (const Hints::Entry& entry : (*this)[category].entries) {
         if (category == "juese" && entry.t2 == "jn" && entry.co > 0) guides.SetStudyByID(skillGuide);
         if (category == "cj" && entry.t2 == "cj4" && !Q8UIManager::getme().findDialog("AchievementDialog"))

@@ -1,10 +1,10 @@
-#include "game/hud/mallGuide.h"
+#include "game/guide/mallGuide.h"
 
 #include "game/creatures/MainPlayer.h"
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 #include "game/items/ItemStore.h"
 
-namespace hud {
+namespace guide {
 
 void guideToTheMallUnlessBought() {
     constexpr int warriorsItem = 20110, itemsPerJob = 100;

@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-namespace hud {
+namespace hints {
 
 // The categories into which the server sorts its hints. A feature registers its own in its install():
 //

@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8Component.h"
 
-namespace hud {
+namespace guide {
 
 // A control, as tables and the server name it. It is looked up at each use, since dialogs and their rows come and go.
 //

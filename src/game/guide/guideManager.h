@@ -8,7 +8,7 @@
 
 class Q8Dialog;
 
-namespace hud {
+namespace guide {
 
 // The tutorial. A guide is the table's rows of one id. Each row is a step that points at a control and waits for its tap.
 // A step attaches while its control is on screen and is pending otherwise. `ui/hud/guide` draws it.
@@ -29,7 +29,8 @@ public:
     const stGuideStep* step() const { return cur_Guild.empty() ? nullptr : cur_Guild.front(); } // waiting or pending
     Q8Component* control() const;                                                               // null unless a step waits
 
-    std::span<const stGuideStep> guidedata; // the table's rows
+    std::span<const stGuideStep> guidedata;   // the table's rows
+    std::function<bool()> isQuestAreaVisible; // the HUD says; a guide hands back to the quests only while it is
 
     int CurGuideId = -1;           // the guide that was started last, even if it has ended
     int SpecialGudeId = 0;         // the guide that the last step wants resumed; screens compare it with their own when they open

@@ -1,4 +1,4 @@
-#include "game/hud/Travel.h"
+#include "game/travel/Travel.h"
 
 #include "buildSettings.h"
 #include "engine/runtime/compression.h"
@@ -7,7 +7,7 @@
 
 #include <gmock/gmock.h>
 
-namespace hud {
+namespace travel {
 
 namespace {
 

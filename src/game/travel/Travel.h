@@ -5,7 +5,7 @@
 
 class ScriptCommand;
 
-namespace hud {
+namespace travel {
 
 // Takes the main player where a link or the server's scripts say. Needs a main player.
 //

@@ -1,9 +1,9 @@
-#include "game/hud/HintCategories.h"
+#include "game/hints/HintCategories.h"
 
 #include <algorithm>
 #include <stdexcept>
 
-namespace hud {
+namespace hints {
 
 void HintCategories::add(const std::string& name, HintRules rules) {
     if (!all.emplace(name, std::move(rules)).second) throw std::logic_error("the hint category " + name + " is registered twice");

@@ -1,10 +1,10 @@
-#include "game/hud/Target.h"
+#include "game/guide/Target.h"
 
 #include "engine/component/Q8Animation.h"
 #include "engine/component/Q8UIManager.h"
 #include "engine/runtime/text.h"
 
-namespace hud {
+namespace guide {
 
 namespace {
 

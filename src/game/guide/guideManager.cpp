@@ -1,16 +1,15 @@
-#include "game/hud/guideManager.h"
+#include "game/guide/guideManager.h"
 
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/runtime/log.h"
 #include "game/combat/autoplay/AutoPlay.h"
-#include "game/hud/Hud.h"
-#include "game/hud/Target.h"
+#include "game/guide/Target.h"
 #include "game/items/ItemStore.h"
 #include "game/map/gamemap.h"
 #include "game/script/DialogCommands.h"
 
-namespace hud {
+namespace guide {
 
 namespace {
 
@@ -205,7 +204,7 @@ void guideManager::goOnAfter(const stGuideStep& tapped) {
     if (next) {
         barWanted(true);
         SetStudyByIDFromSever(next->nextid);
-    } else if (handsBack && Hud::getme().shown().questArea && MainPlayer::getme().level() < questsGoOnBelowLevel) {
+    } else if (handsBack && isQuestAreaVisible && isQuestAreaVisible() && MainPlayer::getme().level() < questsGoOnBelowLevel) {
         questMayGoOn(tapped.nextqstype);
     }
 }

@@ -6,7 +6,7 @@
 
 #include <map>
 
-namespace hud {
+namespace hints {
 
 // The dot on a control: yellow for what is available, red for what is counted.
 enum class Badge { none, plain, counted };
