@@ -300,7 +300,9 @@ TEST(ClaimPages, ReadTheirStatesOrderTheirRowsAndClaimWhatTheyShow) {
 
         const auto earlier = std::ssize(game.requests());
         for (int taps = 0; taps < 2; ++taps) { // the second is for nothing: what it pays may have changed
-            for (Q8Button* button : shownControls<Q8Button>(*dialog))
+            const Q8Dialog* open = dialogOnScreen(page.dialog);
+            if (!open) break; // the claim has closed it
+            for (Q8Button* button : shownControls<Q8Button>(*open))
                 if (std::ranges::count(page.buttons, button->ID) > 0 && button->touchable && button->enabled())
                     button->callclick();
             game.pass(100ms);
