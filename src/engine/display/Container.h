@@ -26,8 +26,8 @@ public:
     // Outside its clip, in the container's own points, nothing is drawn or touched.
     std::optional<Rect> clipRect;
     std::optional<std::array<Point, 3>> clipTriangle;
-    std::optional<Colour>
-        glow; // a halo round all that it shows. It draws all of that several times, so give it to a single chosen object only
+    // A halo round all that it shows. It draws all of that several times, so give it to a single chosen object only.
+    std::optional<Colour> glow;
     bool touchGroup = false; // takes its children's touches as its own
 
     Rect bounds() const override; // around all visible children

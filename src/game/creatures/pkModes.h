@@ -13,7 +13,7 @@ struct Allegiance {
     static Allegiance of(const BaseCreature&);
 };
 
-// The hunt also spares those with whom one shares having no team or no guild; an attack by the player's hand doesn't.
+// For the hunt, two players without a team, or without a guild, count as of one. For an attack by the player's hand they don't.
 bool huntSpares(int pkMode, Allegiance own, Allegiance other);
 bool attackSpares(int pkMode, Allegiance own, Allegiance other);
 void warnOfPkMode(int pkMode, Allegiance own, Allegiance other); // only a warning: whom a mode spares is the server's to decide

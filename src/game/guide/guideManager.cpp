@@ -116,9 +116,9 @@ bool guideManager::mayStart(int id) const {
 }
 
 void guideManager::begin(int id) {
-    cur_Guild = stepsOfGuide(id);
+    stepsLeft = stepsOfGuide(id);
     run.emplace(id);
-    for (const stGuideStep* row : cur_Guild) run->dialogs.push_back(row->dialog);
+    for (const stGuideStep* row : stepsLeft) run->dialogs.push_back(row->dialog);
     run->scope.everyFrame([this] { follow(); });
     follow();
 }
@@ -188,7 +188,7 @@ void guideManager::huntLater() {
 void guideManager::ontouchguild2() {
     if (!isGuiding()) return;
     const stGuideStep* tapped = step();
-    cur_Guild.erase(cur_Guild.begin());
+    stepsLeft.erase(stepsLeft.begin());
     betweenSteps = true;
     run->scope.after(0ms, [this, tapped] { goOnAfter(*tapped); });
     detach();
@@ -211,13 +211,13 @@ void guideManager::goOnAfter(const stGuideStep& tapped) {
 
 // Ending
 
-void guideManager::closeForceGuide() { finish(cur_Guild.empty()); }
+void guideManager::closeForceGuide() { finish(stepsLeft.empty()); }
 
 void guideManager::finish(bool done) {
     if (!run) return;
     const int id = run->id;
     run.reset();
-    cur_Guild.clear();
+    stepsLeft.clear();
     betweenSteps = false;
     detach();
     ended(id, done);

@@ -26,7 +26,7 @@ public:
 
     bool isGuiding() const { return waiting.has_value(); }                                      // a step waits for its tap
     bool holdsBar() const { return isGuiding() && step()->bohideshow == 1; }                    // the main buttons must not fold
-    const stGuideStep* step() const { return cur_Guild.empty() ? nullptr : cur_Guild.front(); } // waiting or pending
+    const stGuideStep* step() const { return stepsLeft.empty() ? nullptr : stepsLeft.front(); } // waiting or pending
     Q8Component* control() const;                                                               // null unless a step waits
 
     std::span<const stGuideStep> guidedata;   // the table's rows
@@ -77,7 +77,7 @@ private:
     void finish(bool done);
     void onDialogClosed(const Q8Dialog&);
 
-    std::vector<const stGuideStep*> cur_Guild; // the steps that are not tapped yet
+    std::vector<const stGuideStep*> stepsLeft; // the steps that are not tapped yet
     std::optional<Run> run;
     std::optional<Waiting> waiting;
     bool betweenSteps = false;

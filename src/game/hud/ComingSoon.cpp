@@ -48,10 +48,10 @@ ComingSoon::ComingSoon() {
     });
     MainPlayer& player = MainPlayer::getme();
     scope.listen(player.currentHeroLvl.changed, [&player](int before) {
-        if (before > 0 && player.currentHeroLvl > before) Setcomsoon_hero(player.currentHeroLvl);
+        if (before > 0 && player.currentHeroLvl > before) announceForHero(player.currentHeroLvl);
     });
     scope.listen(player.currentHeroRLvl.changed, [&player](int before) {
-        if (before > 0 && player.currentHeroRLvl > before) Setcomsoon_hero(player.currentHeroRLvl * perRebirth);
+        if (before > 0 && player.currentHeroRLvl > before) announceForHero(player.currentHeroRLvl * perRebirth);
     });
 }
 
@@ -63,11 +63,11 @@ void ComingSoon::setcomingsoon(int level, bool boUp, bool botui) {
     const int rebirths = botui ? MainPlayer::getme().m_nRLevel.get() : 0;
     if (rebirths == previewingRebirth) next = getTuiLvData(rebirths * perRebirth);
     if (rebirths == openingRebirth) announce(getOpenLvData(rebirths * perRebirth));
-    m_boZhuan |= rebirths == previewingRebirth || rebirths == openingRebirth;
+    followsRebirths |= rebirths == previewingRebirth || rebirths == openingRebirth;
 
     if (boUp) startGuides(level);
-    if (boUp && !m_boZhuan) announce(getOpenLvData(level));
-    preview = Preview{next, next && !m_boZhuan ? next->openlv - level : 1, m_boZhuan};
+    if (boUp && !followsRebirths) announce(getOpenLvData(level));
+    preview = Preview{next, next && !followsRebirths ? next->openlv - level : 1, followsRebirths};
 }
 
 void ComingSoon::startGuides(int level) const {
@@ -82,7 +82,7 @@ void ComingSoon::startGuides(int level) const {
         request("HeroBaseInfo", player.currentHeroJob - 1);
 }
 
-void ComingSoon::Setcomsoon_hero(int key) {
+void ComingSoon::announceForHero(int key) {
     const stNewFunction* row = getOpenLvData(key, true);
     if (row && MainPlayer::getme().m_nCreateday >= row->opencond) announce(row);
 }

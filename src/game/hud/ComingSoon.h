@@ -27,9 +27,9 @@ public:
 
 private:
     void startGuides(int level) const;
-    static void Setcomsoon_hero(int key);
+    static void announceForHero(int key);
 
-    bool m_boZhuan = false; // the rows of the rebirths have taken over, for good
+    bool followsRebirths = false; // the rows of the rebirths have taken over, for good
     Scope scope;
 };
 

@@ -8,7 +8,6 @@
 
 // How the screens write numbers, levels and colours.
 
-constexpr Milliseconds BTN_CLICK_INTERVAL{300};
 constexpr std::string_view MAIN_NAME = "主角", HERO_NAME = "英雄";
 constexpr Ink RED_COLOR{0xFF3300}, GREEN_COLOR{0x66FF00}, GRAY_COLOR{0xA8A8A8}, YELLOW_COLOR{0xFF9C00};
 

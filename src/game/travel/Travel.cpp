@@ -86,7 +86,7 @@ Travel::Travel() {
     scope.listen(player.baseability.changed, [this](const auto&) { renewKey(); }); // also at each new level
     scope.listen(MsgProc_Cret::getme().stageReady, [this] { testNpcPoint(); });
     scope.listen(player.jumped, [this] {
-        if (std::exchange(fly_xfy, false)) scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
+        if (std::exchange(awaitsJump, false)) scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
     });
 }
 
@@ -198,7 +198,7 @@ void Travel::excuteScript(std::string_view text, Fare fare) {
         wanted.destination = destinationText(leadingInt(command[1]), command[2], command[3], whole);
     }
     xfxmove(wanted);
-    flynpc = std::move(whole);
+    lastCommand = std::move(whole);
 }
 
 void Travel::flyAlongRoad() {
@@ -215,10 +215,10 @@ void Travel::xfxmove(const Teleport& wanted) {
     if (wanted.destination.find("xfxmove") != std::string::npos) return; // its arrival would ask for the next teleport
 
     const std::string encoded = toGB2312(wanted.destination);
-    const u32 check = buildSettings::teleportCheckNumber(m_xfxmd5, encoded, crc32(asBytes(encoded)));
+    const u32 check = buildSettings::teleportCheckNumber(checkKey, encoded, crc32(asBytes(encoded)));
     const stQuestClientDataEncoder record = scripts.recordOf(
         formatText("xfxmove(%s,%s,%d,%d)", check, wanted.destination, int{wanted.isCostTrans}, int{wanted.isAccurateTrans}));
-    xfxmoveCbs = wanted.followUp; // A refusal has no reply, so each request drops the follow-up of the one before.
+    lastFollowUp = wanted.followUp; // A refusal has no reply, so each request drops the follow-up of the one before.
 
     using namespace enumCreature;
     const State state = player.nState();
@@ -228,24 +228,24 @@ void Travel::xfxmove(const Teleport& wanted) {
 
 // xfxreturn`COMMAND
 void Travel::xfxreturn(const ScriptCommand& reply) {
-    fly_xfy = true;
-    const std::string followUp = std::exchange(xfxmoveCbs, {}); // first, since the command may ask for another teleport
+    awaitsJump = true;
+    const std::string followUp = std::exchange(lastFollowUp, {}); // first, since the command may ask for another teleport
     LuaScript::getme().script(reply.from(1));
     LuaScript::getme().script(followUp);
 }
 
-void Travel::renewKey() { m_xfxmd5 = buildSettings::teleportKey(player.id(), u32(player.level())); }
+void Travel::renewKey() { checkKey = buildSettings::teleportKey(player.id(), u32(player.level())); }
 
 // A teleport to an NPC may end on its very cell, from where it can't be spoken to.
 void Travel::testNpcPoint() {
     const gamemap& map = gamemap::getme();
-    const ScriptCommand flight{flynpc};
+    const ScriptCommand flight{lastCommand};
     const stNpcGen* npc = flight.size() >= 2 ? placementOf(leadingInt(flight[1])) : nullptr;
     if (!map.boisready || !npc || npc->mapid != map.m_nMapID || player.cell() != cellOfNpc(*npc)) return;
 
     for (const MapCell offset : {MapCell{1, 1}, MapCell{0, 1}, MapCell{1, 0}, MapCell{0, 0}}) {
         if (!map.m_Mapdata.isWalkable(player.cell() + offset)) continue;
-        flynpc.clear();
+        lastCommand.clear();
         return PlayerActions::getme().walkto(player.cell() + offset);
     }
 }

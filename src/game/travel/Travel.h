@@ -51,10 +51,10 @@ private:
     PlayerController& controller = PlayerController::getme();
     combat::AutoPlay& modes = combat::AutoPlay::getme();
 
-    std::string flynpc;     // the command of the last teleport, until the player has stepped off its NPC
-    std::string xfxmoveCbs; // the follow-up of the last teleport request
-    bool fly_xfy = false;   // a teleport has been granted, and the jump is still to come
-    u32 m_xfxmd5 = 0;       // the key of the check number
+    std::string lastCommand;  // the command of the last teleport, until the player has stepped off its NPC
+    std::string lastFollowUp; // the follow-up of the last teleport request
+    bool awaitsJump = false;  // a teleport has been granted, and the jump is still to come
+    u32 checkKey = 0;         // the key of the check number
     Scope scope;
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/script/formats.h"
+#include "engine/runtime/Clock.h"
 
 // Tells a player who insists: whoever taps again right after a refusal reads another one, or is offered help.
 //
@@ -9,8 +9,9 @@
 class Refusals {
 public:
     bool repeats() { // to be called at each refusal: whether the last one was a moment ago
+        constexpr Milliseconds aMoment = 300ms;
         const Milliseconds now = Clock::getme().now();
-        return now - std::exchange(last, now) < BTN_CLICK_INTERVAL;
+        return now - std::exchange(last, now) < aMoment;
     }
 
 private:

@@ -8,6 +8,7 @@
 #include "game/creatures/sounds.h"
 #include "game/guide/guideManager.h"
 #include "game/items/ItemStore.h"
+#include "game/map/gamemap.h"
 #include "game/script/LuaScript.h"
 #include "game/script/notice.h"
 #include "game/script/teleport.h"
@@ -268,14 +269,13 @@ void treasureSystemDialog::refuseLevelUp() {
 }
 
 void treasureSystemDialog::followFirstLink() {
-    constexpr int town = 1001;
     if (treasure().kind == Treasure::bloodJade) {
         LuaScript::getme().script("opendialog`ShiLianTaDialog`0");
         return;
     }
     const TreasureSource& source = treasureTabs[treasure().kind].source;
     if (passesLinkLevel(source.level, source.refusal))
-        teleport({.destination = ::formatText("%d~%d~%d~", town, source.x, source.y),
+        teleport({.destination = ::formatText("%d~%d~%d~", gamemap::MAP_TORSK_ID, source.x, source.y),
                   .followUp = ::formatText("findnpc`%d`%d`%d", source.npc, source.x, source.y)});
 }
 

@@ -60,7 +60,7 @@ std::optional<int> AchievementDialog::showHints() {
         else if (hint.st == hints::Hints::Entry::available) badges[category] = hints::Badge::plain;
     }
     list.showBadges(badges);
-    hints::showBadge(listTab, badges.empty() ? hints::Badge::none : hints::Badge::counted);
+    hints::showBadge(listTab, hints::countedIf(!badges.empty()));
     hints::showBadge(medalTab, hints::countedIf(isMedalHinted));
     return badges.empty() ? std::nullopt : std::optional{badges.begin()->first};
 }

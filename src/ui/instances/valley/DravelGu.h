@@ -17,6 +17,7 @@ public:
     DravelGu();
 
 private:
+    void onShow() override { result.hide(); }
     void fitStage();
     void wireChatButton();
 
@@ -29,8 +30,8 @@ private:
     void endRun();
     void leaveValley();
 
-    InnerPanel leaveQuestion{*this, 103, {105}}, result{*this, 108};
-    Q8Panel& marker = get<Q8Panel>(122);
+    InnerPanel leaveQuestion{*this, 103, {105}};
+    Q8Panel &result = get<Q8Panel>(108), &marker = get<Q8Panel>(122);
     Q8Button &waves = get<Q8Button>(41), &collect = get<Q8Button>(113), &chat = get<Q8Button>(127);
     const std::string wavesCaption = waves.text();
     FoldButton fold{get<Q8Button>(59), get<Q8Panel>(52), FoldButton::rightWhileOpen};

@@ -25,6 +25,11 @@ GuardShop::GuardShop(Q8Dialog& frame) : Page(frame) {
     onCode(20, &GuardShop::offer);
 }
 
+void GuardShop::onShow() {
+    panel.hide(); // a price that came after the last closing has opened it
+    refreshItemCount();
+}
+
 void GuardShop::refreshItemCount() {
     for (int i = 0; i < guardItems; ++i)
         get<Q8Label>(firstCountLabel + i).setText(toText(items::ItemStore::getme().getItemCount(firstGuardItem + i)));

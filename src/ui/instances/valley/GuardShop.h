@@ -15,7 +15,7 @@ public:
 private:
     enum Currency { ingots = 1, coupons = 2 };
 
-    void onShow() override { refreshItemCount(); }
+    void onShow() override;
     void refreshItemCount();
     void askToBuy(int item);
     void offer(const Json& prices);
