@@ -122,7 +122,7 @@ void Hud::enterMap() {
 
 void Hud::enterGame() {
     if (!gamemap::getme().isDVG_Map()) return;
-    isCopy = true;
+    inInstance = true;
     openDialog("DravelGu");
     GetMsgFromSev_fb();
 }
@@ -130,10 +130,10 @@ void Hud::enterGame() {
 void Hud::special_mapUI_Fun() {
     const int map = gamemap::getme().m_nMapID;
     const stMapUiConfig* row = mydb_gamecfg::getme().mapUi.find(map);
-    if (!row && isCopy) return setNamePlates(mapRow); // the scene is new, and knows nothing of the old switches
+    if (!row && inInstance) return setNamePlates(mapRow); // the scene is new, and knows nothing of the old switches
 
     mapRow = row;
-    isCopy = false;
+    inInstance = false;
     setNamePlates(row);
     if (map == mapIds::closedTraining) request("JQBG_INFO");
     if (!row) {
@@ -142,11 +142,21 @@ void Hud::special_mapUI_Fun() {
     }
     for (const MapPanel& panel : mapPanels) {
         if (!row || row->param[panel.param] != 1) continue;
-        isCopy |= panel.isInstance;
+        inInstance |= panel.isInstance;
         openDialog(panel.dialog, {.page = std::string{panel.page}});
         if (panel.asksForInfo) GetMsgFromSev_fb();
     }
     shownChanged();
+}
+
+void Hud::setUpAnew() {
+    inInstance = false;
+    special_mapUI_Fun();
+}
+
+void Hud::leaveInstance() {
+    setUpAnew();
+    inInstance = false; // the instance's own row has set it again, and a next map without a row would keep the instance's HUD
 }
 
 void Hud::GetMsgFromSev_fb() {

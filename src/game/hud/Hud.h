@@ -17,7 +17,7 @@ struct LimitedActivity {
 };
 
 struct ScriptState {
-    Watched<bool> isluaReady; // the server's scripts answer
+    Watched<bool> isluaReady; // the server's scripts answer, and the HUD's first requests are out
 };
 
 // What they have told the HUD.
@@ -64,8 +64,10 @@ public:
 
     // The map
 
-    bool isCopy = false; // an instance with a panel of its own. Until that panel clears this, a map without a row changes nothing
-    void special_mapUI_Fun();       // sets the HUD up by the current map's row, and opens the panels that it names
+    bool isCopy() const { return inInstance; } // an instance with a panel of its own, also on its further maps that have no row
+    void special_mapUI_Fun();                  // sets the HUD up by the current map's row, and opens the panels that it names
+    void setUpAnew();                          // the same, but a missing row counts too: the player was revived
+    void leaveInstance();
     static void GetMsgFromSev_fb(); // asks for the state of the current instance
     Watched<std::string> floorName; // behind the map's name, where an instance has its floors on one map
 
@@ -85,19 +87,17 @@ public:
     Signal<Tip> tipTapped;
     void setXianShi(int id, int state, int index = 0); // state 1 offers that activity; any other withdraws it
 
-    // For other features, which need no screen for it
+    // What other screens have brought about, and the HUD answers
 
-    Signal<> scriptsReady; // after the HUD's first requests of a login
-    Signal<> huntSwitched; // by the player's hand
-    Signal<> heroFunctionPresented;
     Signal<int /*the hero's job*/> jointAttackGained; // its icon flies from the middle of the stage to its button
-    Signal<> nameMenuOpened; // another screen's menu on a player's name has opened, so the HUD's own closes
+    Signal<> nameMenuOpened;                          // a menu on a player's name, so the HUD's own closes
 
 private:
     void enterMap();
     void enterGame();
 
     const stMapUiConfig* mapRow = nullptr;
+    bool inInstance = false;
     std::array<int, 3> holds{};
     std::deque<std::string> marquee;
     std::bitset<tipCount> tips;

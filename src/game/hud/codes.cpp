@@ -20,16 +20,14 @@ namespace {
 void onScriptsReady(const ScriptMsg&) {
     constexpr int loopQuestLevel = 38, eliteQuestLevel = 70;
     const int level = MainPlayer::getme().level();
-    Hud& hud = Hud::getme();
 
     request("pingtai_sys", SystemUtil::isIOS() ? 2 : 1);
     request("baoguo_mianbandakai", "control`41");
-    hud.isluaReady = true;
     request("shuxingxitong_huoqukeshengji", "control`13");
     request("zaixian_fasongdaojishi", "control`15");
     if (level >= loopQuestLevel) request("huanrenwu_huoquhuanshu", "control`4");
     if (level >= eliteQuestLevel) request("loginsend_jy");
-    hud.scriptsReady();
+    Hud::getme().isluaReady = true;
     ComingSoon::getme().setcomingsoon(level);
 }
 

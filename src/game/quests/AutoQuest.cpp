@@ -34,10 +34,10 @@ AutoQuest::AutoQuest() {
     hud::Hud& hud = hud::Hud::getme();
     scope.listen(quests.updated, [this](const stQuestInfo& quest, Quests::News news) { follow(quest, news); });
     scope.listen(guide::guideManager::getme().questMayGoOn, [this](int type) { useRunticText(type); });
-    scope.listen(hud.scriptsReady, [this] {
-        if (!std::exchange(awaitsScripts, false) && !quests.state().main.link.empty()) useRunticText();
+    scope.listen(hud.isluaReady.changed, [this, &hud](bool) {
+        if (hud.isluaReady && !std::exchange(awaitsScripts, false) && !quests.state().main.link.empty()) useRunticText();
     });
-    scope.listen(hud.huntSwitched, [this] {
+    scope.listen(modes.switchedByHand, [this] {
         if (modes.m_boAutoHoot()) closeAutoTask();
         else openAutoTask();
     });

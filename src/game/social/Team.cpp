@@ -85,7 +85,9 @@ void Team::hearServer() {
 
 void Team::hearHud() {
     using hud::Hud;
-    scope.listen(Hud::getme().scriptsReady, [this] { sendGroupTypeset(confirmedMode); });
+    scope.listen(Hud::getme().isluaReady.changed, [this](bool) {
+        if (Hud::getme().isluaReady) sendGroupTypeset(confirmedMode);
+    });
     scope.listen(Hud::getme().tipTapped, [this](Hud::Tip tip) {
         if (tip != Hud::team || waiting.empty()) return;
         hud::openOrAlert("TeamDialog", {.page = "requests"});

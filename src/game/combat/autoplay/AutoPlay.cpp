@@ -67,6 +67,13 @@ void AutoPlay::stopFighting() {
     setAttacking(false);
 }
 
+// Forced on, so that it also starts where no monster is near.
+void AutoPlay::switchByHand() {
+    if (hunts) stopFighting();
+    else SetAutoAttack(true);
+    switchedByHand();
+}
+
 void AutoPlay::setHunting(bool on) {
     if (std::exchange(hunts, on) != on) modesChanged();
 }

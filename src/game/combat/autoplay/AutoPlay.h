@@ -24,6 +24,8 @@ public:
     void SetAutoAttack(bool force = false); // Toggles it. With no target near it stays off, unless it is forced on.
     void stopAutoAttack(); // Switches it off and drops the target. `m_boAutoAttack` stays on: quests rely on that.
     void stopFighting();   // Ends both, and drops the target.
+    void switchByHand();
+    Signal<> switchedByHand;
 
     // The automatic attack: the monsters of the hunt list are fought, or without a list those that are met on a walk.
     bool m_boAutoAttack() const { return attacks; }

@@ -72,12 +72,9 @@ void AttackButton::turnSigns(bool toPlayers) {
                 [&chosen](float share) { chosen.setAlpha(1 - std::abs(std::fmod(share * 3, 2.f) - 1)); });
 }
 
-// Forced on, so that it also starts where no monster is near.
 void AttackButton::onAutoMonster() {
     guide::guideManager::getme().cancelAutoAttack();
-    if (autoPlay.m_boAutoHoot()) autoPlay.stopFighting();
-    else autoPlay.SetAutoAttack(true);
-    hud.huntSwitched();
+    autoPlay.switchByHand();
 }
 
 void AttackButton::showHunt() {

@@ -7,6 +7,7 @@
 #include "game/hud/heroRecords.h"
 #include "game/items/recycling/ExperienceHold.h"
 #include "game/script/LuaScript.h"
+#include "ui/hud/newfunction/NewfunctionIcon.h"
 
 namespace hud {
 
@@ -45,7 +46,7 @@ HeroBlock::HeroBlock(Q8Dialog& frame) : HudPage(frame) {
            hud.shownChanged);
     follow(&HeroBlock::showMode, player.heroState.changed);
     follow(&HeroBlock::showRevival, player.currentHeroReliveTime.changed);
-    follow(&HeroBlock::offerIcon, hud.heroIcons.changed, hud.heroFunctionPresented);
+    follow(&HeroBlock::offerIcon, hud.heroIcons.changed, PresentedFunctions::getme().heroFunctionFlown);
 }
 
 void HeroBlock::onShow() {

@@ -1,6 +1,7 @@
 #include "ui/hud/frame/JointAttack.h"
 
 #include "engine/config/skillRows.h"
+#include "game/combat/autoplay/AutoPlay.h"
 #include "game/combat/skills/SkillUtils.h"
 #include "game/combat/skills/Skills.h"
 #include "game/guide/guideManager.h"
@@ -29,7 +30,7 @@ JointAttack::JointAttack(Q8Dialog& frame) : HudPage(frame) {
     listen(player.currentHeroDead.changed, [this](bool before) {
         if (before != player.currentHeroDead) refresh();
     });
-    listen(hud.huntSwitched, [this] {
+    listen(combat::AutoPlay::getme().switchedByHand, [this] {
         if (gamemap::getme().m_nMapID == mapIds::firstHero) after(2s, [this] { guideIfFull(); });
     });
     listen(hud.jointAttackGained, [this](int heroJob) { flyIn(heroJob); });

@@ -9,19 +9,12 @@
 #include "game/hud/Hud.h"
 #include "game/script/LuaScript.h"
 
-#include <set>
-
 namespace hud {
 
 namespace {
 
 constexpr int heroFunction = 2, ringFunction = 4, waitingFunction = 5, wingFunction = 7;
 constexpr Milliseconds flightIn = 1000ms, flightOut = 500ms;
-
-// The functions whose guide has been started. Each does so once for a role.
-struct GuidedFunctions : One<GuidedFunctions, Lifetime::role> {
-    std::set<int> ids;
-};
 
 const stNewFunction& functionOfWish(const Wish& wish) {
     const std::vector<stNewFunction>& rows = mydb_gamecfg::getme().newFunctions;
@@ -118,7 +111,8 @@ void NewfunctionIcon::SetGuideFromNewfun() {
     guide::guideManager& guide = guide::guideManager::getme();
     hide(); // first: automatic play is held until then
     const int id = presented->guideid;
-    if (id > 0 && id != wingGuide && GuidedFunctions::getme().ids.insert(presented->id).second) guide.SetStudyByIDFromSever(id);
+    if (id > 0 && id != wingGuide && PresentedFunctions::getme().guided.insert(presented->id).second)
+        guide.SetStudyByIDFromSever(id);
     letQuestsGoOn();
 }
 
@@ -149,7 +143,7 @@ void NewFunction_hero::hideFunction(const stNewFunction& row) {
     const Point goal = target ? inWholePoints(target->toGlobal({}) + Point{target->width() + gap, 0}) : Point{};
     flight.flyTo(goal, flightOut, [this] {
         hide();
-        Hud::getme().heroFunctionPresented();
+        PresentedFunctions::getme().heroFunctionFlown();
     });
 }
 

@@ -4,7 +4,14 @@
 #include "engine/config/featureRows.h"
 #include "ui/widgets/FlyingPicture.h"
 
+#include <set>
+
 namespace hud {
+
+struct PresentedFunctions : One<PresentedFunctions, Lifetime::role> {
+    std::set<int> guided; // their guide has been started. Each does so once for a role.
+    Signal<> heroFunctionFlown;
+};
 
 // Announces a function that has just opened. Its icon flies from the HUD's preview to the middle of the stage, stays a moment, and
 // flies on to the control that leads to the function, whose guide then starts. A wish's argument is the id of a row.

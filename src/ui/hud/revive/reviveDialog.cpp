@@ -220,16 +220,13 @@ void reviveDialog::revive(Type type, bool leavesInstance) {
     if (!tryRequest(buttonRequest.empty() ? reviveRequest : buttonRequest, int{type})) return;
     buttonRequest.clear(); // it is good for one tap
     lastType = type;
-    if (Hud* hud = Hud::live(); hud && leavesInstance && !Revival::getme().lczb) {
-        hud->isCopy = false;
-        hud->special_mapUI_Fun();
-    }
+    if (Hud* hud = Hud::live(); hud && leavesInstance && !Revival::getme().lczb) hud->setUpAnew();
 }
 
 void reviveDialog::onClose() {
     if (Session::getme().progress() != PROG_GAME) return; // the map or the role is ending, and the next map sets the HUD up anew
     Revival::getme().lczb = false;
-    if (Hud* hud = Hud::live(); hud && hud->isCopy && lastType != paid) hud->special_mapUI_Fun();
+    if (Hud* hud = Hud::live(); hud && hud->isCopy() && lastType != paid) hud->special_mapUI_Fun();
 }
 
 }

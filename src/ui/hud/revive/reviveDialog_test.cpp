@@ -26,6 +26,10 @@ struct Dead : items::TestItems {
         std::erase_if(ids, [](int id) { return !reviveDialog::getme().find(id)->isOnScreen(); });
         return ids;
     }
+    static void enterDungeon() {
+        gamemap::getme().m_nMapID = 4101;
+        Hud::getme().special_mapUI_Fun();
+    }
     Requests askedWithin(Milliseconds time) {
         pass(time);
         Requests all = requests();
@@ -104,14 +108,14 @@ TEST_F(ReviveDialog, TheServersOwnRequestServesOneTap) {
 
 TEST_F(ReviveDialog, AButtonLeavesTheInstanceButForThePaidOneAndTheContest) {
     const std::tuple<int, bool, bool> cases[] = {{6, false, false}, {5, false, true}, {6, true, true}};
-    gamemap::getme().m_nMapID = 9999; // without a row, only the button changes `isCopy`
     for (const auto& [button, inContest, staysInside] : cases) {
-        Hud::getme().isCopy = true;
+        enterDungeon();
+        gamemap::getme().m_nMapID = 9999; // without a row, only the button changes `isCopy`
         Revival::getme().lczb = inContest;
         code("1+狼+10+5+1");
         press(button);
         code("2");
-        EXPECT_EQ(Hud::getme().isCopy, staysInside) << button;
+        EXPECT_EQ(Hud::getme().isCopy(), staysInside) << button;
         EXPECT_FALSE(Revival::getme().lczb);
     }
 }

@@ -122,10 +122,7 @@ void FBInfoDialog::leave() {
     if (isMaterialDungeon && !tryRequest("CaiLiaoFuBenLikai")) return;
     if (!isMaterialDungeon && dungeon == "JYMJ" && !tryRequest("FB_JingYingMiJing_TuiChu", realm)) return;
 
-    hud::Hud& hud = hud::Hud::getme();
-    hud.isCopy = false;
-    hud.special_mapUI_Fun();
-    hud.isCopy = false; // the dungeon's own row has set it again, and a next map without a row would keep the dungeon's HUD
+    hud::Hud::getme().leaveInstance();
     Close();
 }
 

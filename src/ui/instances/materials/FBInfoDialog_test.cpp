@@ -27,6 +27,13 @@ struct InDungeon : TestClient {
     static std::string timeLeft() { return control<Q8Label>(14).text(); }
 };
 
+constexpr int dungeon = 4101;
+
+void arriveOn(int map) {
+    gamemap::getme().m_nMapID = map;
+    hud::Hud::getme().special_mapUI_Fun();
+}
+
 }
 
 TEST(FBInfoDialog, CountsTheNewestTimeDownToZero) {
@@ -90,8 +97,8 @@ TEST(FBInfoDialog, LeavesByItsKindOrSign) {
                  {0, "", "", {}}};
     for (const auto& c : cases) {
         InDungeon game;
+        arriveOn(dungeon);
         gamemap::getme().m_nMapID = 4119;
-        hud::Hud::getme().isCopy = true;
         instances::SecretRealm::getme().mjlv = c.mjlv;
         game.run(c.kind, c.sign);
         game.tap(game.name, 16);
@@ -99,18 +106,14 @@ TEST(FBInfoDialog, LeavesByItsKindOrSign) {
         alertdialogmanager::getme().ok();
         EXPECT_EQ(game.requests(), c.sent);
         EXPECT_FALSE(dialogIsShown(game.name));
-        EXPECT_FALSE(hud::Hud::getme().isCopy);
+        EXPECT_FALSE(hud::Hud::getme().isCopy());
     }
 }
 
 TEST(FBInfoDialog, LeavingFreesTheHudForAMapWithoutARow) {
-    constexpr int dungeon = 4101, mapWithoutRow = 4711;
+    constexpr int mapWithoutRow = 4711;
     InDungeon game;
-    hud::Hud& hud = hud::Hud::getme();
-    const auto arriveOn = [&](int map) {
-        gamemap::getme().m_nMapID = map;
-        hud.special_mapUI_Fun();
-    };
+    const hud::Hud& hud = hud::Hud::getme();
     arriveOn(dungeon);
     game.run(1);
     game.code("1");

@@ -110,12 +110,12 @@ TEST_F(TeamWindow, TheBoxesShowTheModeThatTheServerConfirms) {
         EXPECT_EQ(box.selected(), id == 178) << id;
         EXPECT_EQ(box.enabled(), id == 178) << id;
     }
-    hud::Hud::getme().scriptsReady(); // after a silent re-login
+    hud::Hud::getme().isluaReady = true; // after a silent re-login
     EXPECT_EQ(server.sent<TeamBaseInfoEncoder>().back().btType, TEAM_MODE_REJECT);
 }
 
 TEST_F(TeamWindow, TheScriptsTheWindowAndEachBoxSendTheirMode) {
-    hud::Hud::getme().scriptsReady();
+    hud::Hud::getme().isluaReady = true;
     for (const int box : {176, 177, 177, 178, 178}) {
         pass(1s);
         press(box);
