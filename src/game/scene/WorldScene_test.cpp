@@ -238,7 +238,7 @@ TEST_F(Scene, NamesTakeTheColourOfCampAndCrime) {
 
 TEST_F(Scene, GuildNamesFollowTheRoyalCityAndTheMapsRule) {
     for (const int guild : {5, 6}) {
-        auto record = player(guild == 5 ? ownId : 2, start + MapCell{guild - 5, 0}, guild == 5 ? "我" : "他");
+        auto record = player(guild == 5 ? ownId : 2, start + MapCell{guild - 5, 0}, guild == 5 ? "我" : "[12区]他");
         record.feature.dwClanId = guild;
         see(record);
         WorldFacts::getme().setGuildName(guild, toText(guild));

@@ -3,6 +3,7 @@
 #include "game/creatures/NPC.h"
 #include "game/map/gamemap.h"
 #include "game/scene/CreatureView.h"
+#include "game/script/formats.h"
 #include "game/settings/UserSettings.h"
 
 using namespace enumCreature;
@@ -46,7 +47,7 @@ private:
             plate.icon = headPicture("title_" + toText(player.titleId()));
         if (gamemap::getme().isDVG_Map()) return plate;
 
-        plate.name = player.name();
+        plate.name = writtenName = getRealName(player.name());
         plate.relation = headPicture(relationMarkOf(player, me));
         if (!player.isHero() && (!props.hidePlayerGuild || player.name() == me.name())) plate.guild = player.guildName();
         plate.enemyGuild = !player.isMainPlayer() && me.m_EnermyGuildMap.contains(player.guildId());
@@ -86,6 +87,7 @@ private:
     bool isDescribed() const { return !player.isMainPlayer() || player.nJob() != JOB_NONE; }
 
     const Player& player;
+    std::string writtenName;
     Colour colour;
 };
 
