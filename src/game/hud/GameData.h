@@ -50,8 +50,8 @@ public:
     void updateFightSoul(const Json& one) { updateFightSoulLvl(one.number("pos"), one.number("lvl")); }
     Signal<> levelsChanged; // any of the role's own above
 
-    void getBossStatus(); // asks the server, and forgets what it knew
-    Watched<std::map<int, stBossStatus>> bossStauts;
+    void getBossStatus();                            // asks the server, and forgets what it knew
+    Watched<std::map<int, stBossStatus>> bossStauts; // of the world bosses, by monster id
 
     Signal<> rewardFlagsTold; // the server has sent `hasGotFirstCharge` and its two neighbours, changed or not
 

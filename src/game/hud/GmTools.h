@@ -11,8 +11,8 @@ namespace hud {
 // What the GM console switches. It holds for the run, whether the console is open or not.
 class GmTools : public One<GmTools, Lifetime::run> {
 public:
-    bool boStopAutoqst_GM = false;
-    bool stopsAutoQuest() const; // the switch counts only for a game master
+    bool boStopAutoqst_GM = false; // the quests no longer lead the character
+    bool stopsAutoQuest() const;   // the switch counts only for a game master
 
     void toggleStatistics();
 

@@ -60,7 +60,7 @@ struct stItem {
     int getRuneNonpNum() const;    // its rune properties, counted by source
     int getRuneNonpNum_JP() const; // the extra ones of the top grade
 
-    // The essence that a rune is recycled for.
+    // The essence that a rune is recycled for: by its properties, by those of the top grade, and in all.
     int GetRunehuihouJh_np() const;
     int GetRunehuihouJh_jp() const;
     i64 GteRuneHuihouJinghua() const { return i64{GetRunehuihouJh_np()} + GetRunehuihouJh_jp(); }
@@ -69,7 +69,7 @@ struct stItem {
     static constexpr std::string_view noCasting = "0-0";
     std::string getCastingAttkPropStr(int job) const;
     std::string getCastingDenfPropStr() const { return castRange(rangeOf(PROP_INDEX_MAXAC)); }
-    std::string getCastingMDenfPropStr() const { return castRange(rangeOf(PROP_INDEX_MAXMAC)); }
+    std::string getCastingMDenfPropStr() const { return castRange(rangeOf(PROP_INDEX_MAXMAC)); } // of magic defence
 
 private:
     std::string castRange(PropRange) const;

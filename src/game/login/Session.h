@@ -45,8 +45,8 @@ public:
     std::string szISPCheckParams;               // a JSON text that proves the channel's login
 
     // LoginFlow writes all that follows.
-    std::string szIp; // of the login server
-    std::string szAccount, nSvrZoneid, nTrueZoneid;
+    std::string szIp;                                                       // of the login server
+    std::string szAccount, nSvrZoneid, nTrueZoneid;                         // the last follows the role into another zone
     std::string getAccount() const { return szAccount + '@' + nSvrZoneid; } // as the servers know it
     std::string serverName;                                                 // as the player knows it
     int nSvrIndex = 0, nFaction = 0, nCountry = 0;

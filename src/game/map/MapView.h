@@ -14,8 +14,8 @@ public:
     Container m_SafeAniSprite;  // markers, such as where the player tapped
     Container BaseCreatureShadow;
     DepthRows m_DeadCretatureLayer{2};
-    Container g_GroundMagicSprite;
-    Container g_LayerMagicSprite;
+    Container g_GroundMagicSprite; // spells that lie on the ground
+    Container g_LayerMagicSprite;  // the part of a spell that lies behind the creatures
     Container groundItems;
     Container groundItemNames;
     DepthRows m_CretatureLayer{3};

@@ -26,9 +26,9 @@ public:
     int MainquestStatus() const { return now.main.status; }
     int BranchquestID() const { return now.branch.id; }
     int BranchquestStatus() const { return now.branch.status; }
-    int cur_HuanTaskStatus() const { return now.loop.status; }
-    int cur_JYStatus() const { return now.elite.status; }
-    int m_nMainEndNpcID() const { return mainEndNpc; } // 0 once the main quest is handed in
+    int cur_HuanTaskStatus() const { return now.loop.status; } // of the loop quest
+    int cur_JYStatus() const { return now.elite.status; }      // of the elite quest
+    int m_nMainEndNpcID() const { return mainEndNpc; }         // 0 once the main quest is handed in
 
     // Of the loop quest. Its counts are in `hud::DailyCounts`.
     struct LoopInfo {
