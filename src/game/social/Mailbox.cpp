@@ -29,6 +29,8 @@ std::size_t Mailbox::unreadCount() const {
     return announced + std::size_t(std::ranges::count(summaries, false, &stMailSummary::boRead));
 }
 
+bool Mailbox::mayHoldItems() const { return announced > 0 || std::ranges::any_of(summaries, &stMailSummary::boAccessory); }
+
 void Mailbox::askForList() { TcpSock::getme().send(stMailQueryEncoder{}); }
 
 void Mailbox::askForMail(u32 id) { TcpSock::getme().send(stMailQueryDetailEncoder{id}); }

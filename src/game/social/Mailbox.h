@@ -14,7 +14,9 @@ public:
 
     // Unread before read, then newest first. Reading a mail doesn't move it.
     const std::vector<stMailSummary>& mails() const { return summaries; }
-    std::size_t unreadCount() const; // with those that were announced after the list
+    // With those that were announced after the list.
+    std::size_t unreadCount() const;
+    bool mayHoldItems() const;
 
     // Requests. Nothing changes here until the server answers.
     static void askForList();

@@ -198,7 +198,10 @@ void Team::queue(TeamRequest request) {
     if (std::ranges::count(waiting, request.kind, &TeamRequest::kind) >= mostRequests) return;
     request.arrived = Clock::getme().now();
     waiting.push_back(std::move(request));
-    scope.after(teamRequestLife, [this] { dropExpiredRequests(); });
+    scope.after(teamRequestLife, [this] {
+        dropExpiredRequests();
+        if (waiting.empty()) requestsExpired();
+    });
     announceRequests();
 }
 

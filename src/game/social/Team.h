@@ -50,6 +50,7 @@ public:
     void dismiss(TeamRequest::Kind, const std::string& name); // the other player isn't told
 
     Signal<> membersChanged, requestsChanged, modeTold;
+    Signal<> requestsExpired; // all of them
     Signal<const TeamInfomationDecoder&> otherTeamListed;
 
 private:

@@ -126,17 +126,20 @@ ChatDestination Chat::destination() const {
     return {channel, channel == Channel::CHAT_TYPE_PRIVATE ? privateName : ""};
 }
 
-ChatDestination Chat::useDestination() {
-    lastUsed = destination().channel;
-    return destination();
+std::optional<ChatDestination> Chat::useDestination() {
+    const ChatDestination next = destination();
+    if (next.channel == Channel::CHAT_TYPE_PRIVATE && next.target.empty()) {
+        notice("请先选择私聊对象");
+        return std::nullopt;
+    }
+    lastUsed = next.channel;
+    return next;
 }
 
 bool Chat::SendChat(const std::string& typed) {
-    const auto [channel, target] = useDestination();
     if (runLocalCommand(typed)) return true;
-    const bool lacksPartner = channel == Channel::CHAT_TYPE_PRIVATE && target.empty();
-    if (lacksPartner) notice("请先选择私聊对象");
-    return !lacksPartner && hud::sendChatMsg(typed, channel, target);
+    const auto to = useDestination();
+    return to && hud::sendChatMsg(typed, to->channel, to->target);
 }
 
 void Chat::sharePlace() {

@@ -53,8 +53,8 @@ public:
     void selectTab(Channel); // from the tab `allLines`, a line goes where the last one went
     Channel tab() const { return selectedTab; }
     void setPrivateChat(std::string name);
-    ChatDestination destination() const; // of the next line
-    ChatDestination useDestination();    // the same, and it counts as the last one used
+    ChatDestination destination() const;             // of the next line
+    std::optional<ChatDestination> useDestination(); // the same, and it counts as the last one used; a notice if nobody is there
     Signal<> destinationChanged;
 
     bool SendChat(const std::string& typed); // or runs it, if it is a local command; false if it can't go out now

@@ -179,7 +179,8 @@ TEST_F(ChatWindow, ARefusedInputIsKept) {
     } cases[] = {{nearbyTab, "", "请先输入要说的话"},
                  {nearbyTab, repeated(61), "输入的内容过长"},
                  {guildTab, "x", "你还没有加入帮会"},
-                 {teamTab, "x", "你还没有队伍"}};
+                 {teamTab, "x", "你还没有队伍"},
+                 {privateTab, "x", "请先选择私聊对象"}};
     openWindow();
     for (const auto& [tab, typed, refusal] : cases) {
         press(tab);
@@ -189,7 +190,11 @@ TEST_F(ChatWindow, ARefusedInputIsKept) {
     }
     press(nearbyTab);
     say(repeated(60));
-    EXPECT_THAT(said(), ElementsAre("2>:" + repeated(60)));
+    press(privateTab);
+    say("x");
+    press(allTab);
+    say("y");
+    EXPECT_THAT(said(), ElementsAre("2>:" + repeated(60), "2>:y")) << "a refused line's channel isn't the last one used";
     EXPECT_EQ(inWindow<Q8Edit>(input).text(), "");
 
     server.close();

@@ -53,6 +53,12 @@ TEST_F(VoiceMessages, TheWindowsRecordingEndsAsItsTouchDoes) {
         EXPECT_THAT(voice.calls(), ElementsAre("orvanevoicerecord(2)", outcome));
     }
 
+    press(privateTab);
+    touch(Touch::began, button);
+    touch(Touch::ended, button);
+    EXPECT_THAT(voice.calls(), IsEmpty()) << "nobody is there to hear it";
+    press(nearbyTab);
+
     touch(Touch::began, button);
     pass(65s);
     EXPECT_EQ(inWindow<Q8Label>(27).text(), "还可以说1秒");

@@ -116,8 +116,7 @@ void mailDialog::clearBox() {
         Mailbox::deleteAll();
         notice("清理邮箱成功", clearButton);
     };
-    if (std::ranges::any_of(mailbox.mails(), &stMailSummary::boAccessory))
-        confirm("有邮件的附件尚未领取，清空后将会丢失，是否继续？", clear);
+    if (mailbox.mayHoldItems()) confirm("有邮件的附件尚未领取，清空后将会丢失，是否继续？", clear);
     else clear();
 }
 

@@ -143,6 +143,26 @@ TEST_F(MailWindow, OnlyTheOpenMailCanBeDeletedAndOnlyWhenItIsEmpty) {
     EXPECT_EQ(rows().size(), 2u);
 }
 
+TEST_F(MailWindow, ClearingAsksWhileGoodsWouldBeLost) {
+    const auto asks = [&] {
+        pass(3s);
+        press(clear);
+        const bool shown = alertdialogmanager::getme().shown();
+        EXPECT_EQ(server.sent<stMailDeleteMailEncoder>().size(), shown ? 0u : 1u);
+        alertdialogmanager::getme().cancel();
+        server.forget();
+        return shown;
+    };
+    listMails({{.dwMailID = 1, .boAccessory = true}, {.dwMailID = 2}});
+    EXPECT_TRUE(asks());
+    server.push(stMailGetItemRetDecoder{.dwMailID = 1});
+    EXPECT_FALSE(asks());
+    server.push(stMailGetNewMailDecoder{1});
+    EXPECT_TRUE(asks()) << "the new mail isn't listed yet, and may hold some";
+    listMails({});
+    EXPECT_FALSE(asks());
+}
+
 TEST_F(MailWindow, TakeAllAsksForWhatIsStillAttached) {
     listMails({{.dwMailID = 1, .boAccessory = true, .tSendTime = 1},
                {.dwMailID = 2},

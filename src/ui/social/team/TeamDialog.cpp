@@ -51,7 +51,11 @@ TeamDialog::TeamDialog()
 
 void TeamDialog::wirePages() {
     for (const int sheet : {115, 114, 96}) get<Q8TouchSheet>(sheet).setCross(false);
-    listen(tabs.tabselected, [this](int) { showHeadings(); });
+    listen(tabs.tabselected, [this](int) {
+        showHeadings();
+        hideUnusedTab();
+    });
+    listen(team.requestsExpired, [this] { hideUnusedTab(); });
     tabs.onSelect(nearbyTeams, [this] { askForTeams(); });
     tabs.onSelect(nearbyPlayers, [this] { listPlayers(); });
     tabs.onSelect(requests, [this] { listRequests(); });
@@ -169,8 +173,13 @@ void TeamDialog::listRequests() {
 void TeamDialog::onRequestsChanged() {
     if (!team.requests().empty()) return showInvite_Apply();
     requestRows.clear();
-    requestsTab.hide();
     if (tabs.selectindex() == requests) tabs.setSelectIndex(ownTeam);
+    hideUnusedTab();
+}
+
+// Requests that expire aren't taken from under the player's eyes.
+void TeamDialog::hideUnusedTab() {
+    if (team.requests().empty() && tabs.selectindex() != requests) requestsTab.hide();
 }
 
 void TeamDialog::chooseMode(TeamMode mode) {

@@ -37,6 +37,7 @@ private:
     void showInvite_Apply();
     void listRequests();
     void onRequestsChanged();
+    void hideUnusedTab();
     void chooseMode(TeamMode);
     void showMode(int mode);
 

@@ -97,6 +97,17 @@ TEST_F(TeamWindow, RequestsOutliveAChangeOfTeamWhileShownAndARefusalSendsNothing
     EXPECT_FALSE(hud::Hud::getme().hasTip(hud::Hud::team));
 }
 
+TEST_F(TeamWindow, TheRequestsTabGoesWithTheLastRequestButNotFromUnderThePlayersEyes) {
+    for (const bool looksOn : {true, false}) {
+        server.push(TeamInviteEnDecoder{.szName = "甲"});
+        if (!looksOn) press(teamsTab);
+        pass(61s);
+        EXPECT_EQ(control(requestsTab).visible(), looksOn);
+        if (looksOn) press(teamsTab);
+        EXPECT_FALSE(control(requestsTab).visible());
+    }
+}
+
 TEST_F(TeamWindow, TheBoxesShowTheModeThatTheServerConfirms) {
     server.push(TeamBaseInfoDecoder{.btType = TEAM_MODE_REJECT});
     for (const int box : {178, 176}) {
