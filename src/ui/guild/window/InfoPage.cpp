@@ -41,6 +41,7 @@ InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
     showPoints();
 
     listen(guild.summaryTold, [this] {
+        upgrading.answered();
         showLevel();
         showFunds();
     });
@@ -64,8 +65,8 @@ InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
 void InfoPage::wireButtons() {
     constexpr int leaveButton = 288, leaveQuestion = 7;
     editNotice.onTap([] { openDialog("GuildEditDialog"); });
-    upgrade.onTap([] { request("HanghuiShengji,1"); }); // the comma and the digit belong to the name
-    expand.onTap([] { request("GuildExpandPre"); });
+    upgrade.onTap([this] { upgrading.request("HanghuiShengji,1"); }); // the comma and the digit belong to the name
+    expand.onTap([this] { expanding.request("GuildExpandPre"); });
     collect.onTap([] { request("GuildShareGet"); });
     get<Q8Button>(leaveButton).onTap([this] {
         confirm(text("guild", leaveQuestion), [] {
@@ -141,6 +142,7 @@ void InfoPage::showBossState(const Fields<'&'>& state) {
 }
 
 void InfoPage::confirmExpansion(int price) {
+    expanding.answered();
     alertdialogmanager::setAlertDialog(*this, {.content = formatText("是否确定消耗%d元宝扩大帮会上限5人", price),
                                                .oneBtnName = "确定",
                                                .oneBtnFun = [] { request("GuildExpand"); },

@@ -2,6 +2,7 @@
 
 #include "engine/component/Page.h"
 #include "game/guild/OwnGuild.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/RewardRow.h"
 
 namespace guild {
@@ -39,6 +40,7 @@ private:
     Q8Button& expand = get<Q8Button>(514);
     Q8Button& collect = get<Q8Button>(616);
     RewardRow dividend{get<Q8Panel>(615)};
+    AskOnce upgrading{*this}, expanding{*this};
 };
 
 }

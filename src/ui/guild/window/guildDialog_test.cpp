@@ -84,8 +84,10 @@ TEST_F(GuildWindow, EachDividendReplacesTheLastAndItsDotNeedsAHintingState) {
 TEST_F(GuildWindow, AsksTheScriptsInTheirOwnWordsAndExpandsOnlyAfterTheQuestion) {
     openAs(leader);
     server.forget();
-    press(340);
-    press(514);
+    for (const int button : {340, 340, 514, 514}) { // a second upgrade would cost the next level's funds
+        press(button);
+        pass(300ms);
+    }
     script("opendialog`guildDialog`6");
     script("opendialog`guildDialog`99`50");
     frame();
