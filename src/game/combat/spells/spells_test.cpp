@@ -143,11 +143,17 @@ TEST_F(Spells, OneMagicPlaysOnItsTarget) {
 
 TEST_F(Spells, AJointAttackShakesTheWorldBackIntoPlace) {
     const Point rest = onStage(start);
+    float farthest = 0;
     for (int twice = 0; twice < 2; ++twice) {
         cast(ownId, skillIds::SKILL_JOINTBLOW1, wolf);
-        pass(100ms);
-        EXPECT_NE(onStage(start), rest);
+        for (int step = 0; step < 5; ++step) {
+            pass(40ms);
+            const Point way = onStage(start) - rest;
+            farthest = std::max({farthest, way.x, way.y});
+        }
     }
+    EXPECT_GT(farthest, 25);
+    EXPECT_LT(farthest, 50);
     pass(300ms);
     EXPECT_EQ(onStage(start), rest);
 
