@@ -124,7 +124,7 @@ void AutoQuest::step() {
     if (AutoTask_npccheck) autoTaskUpdate(handedIn);
     // A goal that leads nowhere would only end the player's own walk or hunt, again and again.
     const std::string& goal = quests.state().main.link;
-    const bool canLead = mentions(goal, "event:") && !mentions(goal, "opendialog") && !gamemap::getme().isDVG_Map();
+    const bool canLead = mentions(goal, "event:") && !opensScreen(goal) && !gamemap::getme().isDVG_Map();
     if (!handedIn && canLead && MainPlayer::getme().level() < leadsBelowLevel && !modes.m_boAutoQuest()) {
         modes.stopAutoAttack();
         useRunticText();

@@ -24,7 +24,6 @@ namespace {
 constexpr int bossHubQuest = 787, bossHubGuide = 174;
 bool leadsToBossHub(int quest) { return isOneOf(quest, {bossHubQuest, 788}); }
 bool leadsToRebirth(int quest) { return isOneOf(quest, {825, 826}); }
-bool keepsChoices(int rowType) { return isOneOf(rowType, {MAINQUEST_ID, BRANCHTASK_ID, 4}); }
 
 std::string wayToNpc(const auto& id) { return formatText("findnpc`%s`0`0`", id); }
 
@@ -51,7 +50,7 @@ void toggleLimitedTimeBoard() {
 
 RowTaps::RowTaps() {
     scope.listen(quests.updated, [this](const stQuestInfo& quest, Quests::News) {
-        if (quest.queststatus != QUESTDOING && !choices.get().empty() && choices.get().front()->id == quest.id) hideChoices();
+        if (quest.queststatus != QUESTDOING && offersChoicesOf(quest.id)) hideChoices();
     });
 }
 
@@ -60,7 +59,7 @@ void RowTaps::clickdistribut(int type) {
     const auto row = std::ranges::find(rows, type, &taskVO::type);
     if (row == rows.end()) return;
     lastClickQuest = type;
-    if (!keepsChoices(type)) hideChoices();
+    if (!offersChoicesOf(row->questid)) hideChoices();
     if (type == MAINQUEST_ID) return tapMain(row->questid);
 
     autoQuest.closeAutoTask();
@@ -156,6 +155,8 @@ void RowTaps::showChooseList(int quest, int status) {
         if (choice.id == quest && isOnOffer(choice)) offered.push_back(&choice);
     if (status == QUESTDOING && !offered.empty()) choices = std::move(offered);
 }
+
+bool RowTaps::offersChoicesOf(int quest) const { return !choices.get().empty() && choices.get().front()->id == quest; }
 
 void RowTaps::hideChoices() {
     if (!choices.get().empty()) choices = std::vector<const stQuestChoice*>{};

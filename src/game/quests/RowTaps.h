@@ -30,6 +30,7 @@ private:
     void tapDaily(const taskVO&);
     void leaveTheHuntForTheQuest();
     void showChooseList(int quest, int status);
+    bool offersChoicesOf(int quest) const;
     void hideChoices();
 
     Quests& quests = Quests::getme();

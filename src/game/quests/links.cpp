@@ -43,10 +43,12 @@ void keepRoad(const std::string& markup) {
 
 }
 
+bool opensScreen(std::string_view markup) { return mentions(markup, "opendialog") || mentions(markup, "openChoose"); }
+
 void analyticText(const std::string& markup, int questId) {
     if (!hud::Hud::getme().isluaReady) return;
     if (!mentions(markup, "event:")) return stopAutoRoad();
-    if (mentions(markup, "opendialog") || mentions(markup, "openChoose")) stopAutoRoad();
+    if (opensScreen(markup)) stopAutoRoad();
 
     const stQuestInfo* quest = Quests::getme().getQuestInfo(questId);
     if (quest && quest->questtype == MAINQUEST_ID) AutoQuest::getme().postponeStep();

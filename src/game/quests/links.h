@@ -5,6 +5,8 @@
 // A quest's goal is mark-up with links, and each link holds a command. All of these need a main player.
 namespace quests {
 
+bool opensScreen(std::string_view markup); // instead of a walk
+
 // Runs all commands by walking, once the server's scripts are ready. A text without links stops automatic questing.
 void analyticText(const std::string& markup, int questId = 0);
 // Runs the script commands by teleporting, or with `isNoTrans` by walking. Requests are left out.

@@ -184,6 +184,22 @@ TEST(RowTaps, AQuestsChoicesGoWithIt) {
     EXPECT_TRUE(taps.choices.get().empty());
 }
 
+TEST(RowTaps, AQuestsChoicesGiveWayToTheNextRow) {
+    constexpr int questWithTwoWays = 4;
+    TestQuests game;
+    RowTaps& taps = RowTaps::getme();
+    game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
+    game.give(game.quest(questWithTwoWays, BRANCHTASK_ID, QUESTDOING));
+    for (int tap = 0; tap < 2; ++tap) {
+        taps.clickdistribut(BRANCHTASK_ID);
+        EXPECT_EQ(taps.choices.get().size(), 2u);
+    }
+    game.asked();
+    taps.clickdistribut(MAINQUEST_ID);
+    EXPECT_TRUE(taps.choices.get().empty());
+    EXPECT_EQ(game.asked(), "Go()");
+}
+
 // What the HUD offers to teleport by is that of the walk under way.
 TEST(QuestLinks, TheRoadIsTheTextThatBeganTheWalk) {
     const std::string walk = TestQuests::link("findpoint`1001`40`36"), both = walk + TestQuests::link("sendluapack`Go");
@@ -222,7 +238,7 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
 }
 
 TEST(AutoQuest, TheStepLeavesAPlayerAloneWhoseQuestLeadsNowhere) {
-    for (const std::string& goal : {"升到四十级"s, TestQuests::link("opendialog`bag")}) {
+    for (const std::string& goal : {"升到四十级"s, TestQuests::link("opendialog`bag"), TestQuests::link("openChoose`7")}) {
         TestQuests game{10};
         game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, goal));
         combat::AutoPlay::getme().SetAutoAttack(true);
