@@ -9,10 +9,12 @@ struct NpcDialogs : One<NpcDialogs, Lifetime::role> {
 };
 }
 
-NpcAnchor::NpcAnchor(Q8Dialog& dialog) : dialog(dialog) {
+NpcAnchor::NpcAnchor(Q8Dialog& dialog, bool staysInFront) : dialog(dialog) {
     dialog.listen(PlayerActions::getme().walked, [this] { CheckNpcDialog(); });
-    dialog.listen(NpcDialogs::getme().shown, [&dialog](const Q8Dialog& next) {
-        if (&next != &dialog && dialog.visible()) dialog.hide();
+    dialog.listen(NpcDialogs::getme().shown, [&dialog, staysInFront](const Q8Dialog& next) {
+        if (&next == &dialog || !dialog.visible()) return;
+        if (staysInFront) dialog.Q8Dialog::setVisible(true); // the front is all that this changes
+        else dialog.hide();
     });
 }
 

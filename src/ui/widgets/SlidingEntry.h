@@ -13,6 +13,7 @@ public:
         Exit exit = Exit::atOnce;
         bool silent = false;
         bool hidesOnWalkingAway = false; // from where the player stood when it was shown
+        bool staysInFront = false;       // the next NPC's dialog opens behind it, since what it offers would be lost
     };
     SlidingEntry(const std::string& layoutName, Manner);
 
@@ -21,5 +22,5 @@ protected:
 
 private:
     const Manner manner;
-    NpcAnchor anchor{*this};
+    NpcAnchor anchor{*this, manner.staysInFront};
 };

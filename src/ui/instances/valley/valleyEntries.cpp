@@ -25,7 +25,8 @@ void DravelGuDialog::fill(const Json& valley) {
 }
 
 DravelGuJieShu::DravelGuJieShu()
-    : SlidingEntry("dravelgu2", {.closeButton = 10}), rows(get<Q8TouchSheet>(50), get<Q8Panel>(51), {.at = {0, 7}}) {
+    : SlidingEntry("dravelgu2", {.closeButton = 10, .staysInFront = true}),
+      rows(get<Q8TouchSheet>(50), get<Q8Panel>(51), {.at = {0, 7}}) {
     pointer.touchable = false;
     removePointer();
     onCode(1, &DravelGuJieShu::fill);

@@ -161,6 +161,14 @@ TEST(ValleyResult, GuidesToTheSecondOfTwoFreeRows) {
     }
 }
 
+TEST(ValleyResult, IsStillThereAfterATalk) {
+    TestClient game;
+    game.script(R"(opendialog`DravelGuJieShu`1`{"isQuest": 0, "GET_JINGYAN": 1, "LOSE_EXP": 0, "LingQuNeed": {}})");
+    game.script(R"(opendialog`DravelGuDialog`1`{"DVG_OPENLV": 40, "DVG_MAXCNT": 2, "DVG_CNT": 2})");
+    game.pass(1s);
+    EXPECT_TRUE(dialogIsShown("DravelGuJieShu"));
+}
+
 TEST(ValleyResult, AClaimLeadsOnOnlyInTheValleysCompletedQuest) {
     const struct {
         int quest, status;
