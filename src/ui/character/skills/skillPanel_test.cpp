@@ -105,6 +105,10 @@ TEST_F(SkillsTab, AMissingBookIsOfferedAndOneInTheBagIsRead) {
     me().setLevel(70);
     press(704);
     EXPECT_THAT(stagenoticelabel::getme().nowHintStr(), testing::StartsWith("藏经阁"));
+    me().setLevel(75);
+    press(891);
+    EXPECT_THAT(requests(), testing::Contains(testing::StartsWith("xfxmove")))
+        << "on foot it would be a long way to the bookshop";
 
     give({item(1, book, 0)});
     pass(100ms);

@@ -103,7 +103,9 @@ TEST_F(ActivityCentre, ListsTodaysActivitiesByTheirTimesAndJoinsTheOneThatWasTou
     EXPECT_FALSE(rows[1]->get<Q8Button>(199).visible());
     tap(rows[1]->get<Q8Label>(203));
     EXPECT_EQ(label(name, 210), "20:00-20:30");
-    EXPECT_THAT(sentBy([&] { tap(rows[0]->get<Q8Button>(199)); }), ElementsAre("LimitActivitiesJoin(5)"));
+    Q8Button& join = rows[0]->get<Q8Button>(199);
+    EXPECT_THAT(sentBy([&] { drag(join.centreOnStage(), {0, -100}); }), ElementsAre()) << "the finger scrolls";
+    EXPECT_THAT(sentBy([&] { tap(join); }), ElementsAre("LimitActivitiesJoin(5)"));
     EXPECT_FALSE(Q8UIManager::getme().findDialog(name));
 }
 

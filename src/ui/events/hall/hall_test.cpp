@@ -133,6 +133,11 @@ TEST_F(RewardHall, OnlineCellsCountDownPreviewAndAskAtMostOnceASecond) {
     for (int reply = 0; reply < 14; ++reply) send("3+0-1+0+9000+2+1+1+1");
     EXPECT_EQ(news(), Texts(2, "zaixiangjiangli_minbandakai,0()"));
 
+    for (const auto& [states, caption] : {std::pair{"2+1+1+1", "领取"}, {"2+2+2+2", "已领取"}}) {
+        send("3+0-1+0+7207+"s + states);
+        EXPECT_EQ(get<Q8Button>(92).text(), caption);
+    }
+
     send("3+0-1+0+7207+2+0+1+1");
     game.tap(cells[1]->closedView);
     game.pass(100ms);
