@@ -3,7 +3,8 @@
 #include "game/script/LuaScript.h"
 
 // A request that costs the player something, or that the server answers with what the next one needs. Until its answer has come, further
-// taps do nothing; without one, they do again after some seconds.
+// taps do nothing; without one, they do again after some seconds. An answer may come between the two taps of a double tap, so for half a
+// second the same request isn't repeated in any case.
 //
 //     AskOnce purchase{*this};
 //     get<Q8Button>(10).onTap([this] { purchase.request("ZGTQ_Buy"); });
@@ -14,13 +15,17 @@ public:
     AskOnce(const AskOnce&) = delete;
 
     void request(std::string_view name, const auto&... arguments) {
-        constexpr Milliseconds patience = 5s;
-        if (!isAsking() && tryRequest(name, arguments...)) wait = owner.after(patience, [] {});
+        constexpr Milliseconds patience = 5s, doubleTap = 500ms;
+        if (wait.running() || (pause.running() && name == last) || !tryRequest(name, arguments...)) return;
+        last = name;
+        wait = owner.after(patience, [] {});
+        pause = owner.after(doubleTap, [] {});
     }
     void answered() { wait.stop(); }
-    bool isAsking() const { return wait.running(); }
+    bool isAsking() const { return wait.running() || pause.running(); }
 
 private:
     const Scope& owner;
-    Timer wait;
+    std::string last;
+    Timer wait, pause;
 };

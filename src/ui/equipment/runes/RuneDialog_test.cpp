@@ -34,7 +34,7 @@ struct RuneScreens : testing::Test, items::TestItems {
     void press(int id) { tap("RuneDialog", id); }
     void tell(int code, const std::string& data) {
         script(formatText("opendialog`RuneDialog`%d`%s", code, data));
-        pass(50ms);
+        pass(500ms);
     }
     void chooseFirstOf(Control list) {
         tap(control<Q8TouchSheet>(list).toGlobal({50, 50}));

@@ -125,6 +125,7 @@ TEST_F(Achievements, AnUpgradeNeedsGoldAndScore) {
     EXPECT_THAT(sentByTap(165), ElementsAre("upgradeMedal()"));
     EXPECT_THAT(sentByTap(165), IsEmpty());
     wearMedal(160001, 2, 281990);
+    pass(500ms);
 
     tell(R"(3`{"lvl": 99, "gold": 500, "curscore": 1, "score": 2})");
     me().m_dwGold = 300;

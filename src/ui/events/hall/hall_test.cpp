@@ -102,7 +102,7 @@ TEST_F(RewardHall, LoginDaysSelectTheNextClaimableDay) {
     for (const auto& [data, claims] : steps) {
         send(data);
         game.tap(get(24));
-        game.pass(100ms);
+        game.pass(500ms);
         EXPECT_EQ(news(), claims) << data;
     }
     EXPECT_EQ(get(226).getImageURL(), "darewardHall_login_icon3");

@@ -88,9 +88,11 @@ TEST_F(OpeningEvents, AChosenDayStaysUntilTheTabIsTappedAgainAndAClaimIsForTheDa
     tap(82);
     tap(144);
     send(data);
+    game.pass(500ms);
     tap(144);
     tap(76);
     send(data);
+    game.pass(500ms);
     tap(144);
     EXPECT_EQ(news(), (Texts{"KaiFuJingJiOpen(3)", "KaiFuJingJiGet(5,1)", "KaiFuJingJiGet(3,1)", "KaiFuJingJiOpen(0)",
                              "KaiFuJingJiGet(5,1)"}));

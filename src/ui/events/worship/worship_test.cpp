@@ -80,12 +80,14 @@ TEST_F(LordsWorship, TheSecondKindAsksFirstBelowTheTopMultiple) {
 
     const std::size_t sent = requests().size();
     tell("甲", 0, 5);
+    pass(500ms);
     tap(name, 23);
     EXPECT_EQ(requests().size(), sent + 1);
     tell("甲", 3, 5);
     tap(name, 23);
     EXPECT_EQ(requests().size(), sent + 1);
     EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), text("worshipMsg", 1));
+    pass(500ms);
     tap(name, 22);
     EXPECT_EQ(requests().back(), "WorshipGetWard(1)");
 }

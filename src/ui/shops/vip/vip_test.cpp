@@ -91,6 +91,7 @@ TEST_F(Vip, ARenewalAsksFirst) {
     tap(card, 34);
     EXPECT_EQ(timesSent("ZGTQ_Buy()"), 1);
     tellCard(2, 1, 86400);
+    pass(500ms);
     tap(card, 10);
     tap(card, 34);
     EXPECT_EQ(timesSent("ZGTQ_Buy()"), 2);
