@@ -119,7 +119,11 @@ void DialogCommands::deliver(const ScriptCommand& command) const {
 
     // "hide" never creates a dialog.
     Q8Dialog* dialog = message.code == "hide" ? entry->live() : dialogFor(entry->name, message.code);
-    if (!dialog || command.size() < 3) return;
+    if (!dialog) return;
+    if (command.size() < 3) {
+        if (!isShortcut) unknown(command);
+        return;
+    }
     if (message.code == "hide") return dialog->hide();
     if (message.code == "show") dialog->show();
     if (dialog->closed()) return;
