@@ -4,7 +4,7 @@
 
 // A request that costs the player something, or that the server answers with what the next one needs. Until its answer has come, further
 // taps do nothing; without one, they do again after some seconds. An answer may come between the two taps of a double tap, so for half a
-// second the same request isn't repeated in any case.
+// second nothing else is asked in any case.
 //
 //     AskOnce purchase{*this};
 //     get<Q8Button>(10).onTap([this] { purchase.request("ZGTQ_Buy"); });
@@ -16,8 +16,7 @@ public:
 
     void request(std::string_view name, const auto&... arguments) {
         constexpr Milliseconds patience = 5s, doubleTap = 500ms;
-        if (wait.running() || (pause.running() && name == last) || !tryRequest(name, arguments...)) return;
-        last = name;
+        if (isAsking() || !tryRequest(name, arguments...)) return;
         wait = owner.after(patience, [] {});
         pause = owner.after(doubleTap, [] {});
     }
@@ -26,6 +25,5 @@ public:
 
 private:
     const Scope& owner;
-    std::string last;
     Timer wait, pause;
 };

@@ -132,7 +132,10 @@ TEST_F(MailWindow, OnlyTheOpenMailCanBeDeletedAndOnlyWhenItIsEmpty) {
 
     server.push(stMailGetItemRetDecoder{.dwMailID = 2});
     EXPECT_FALSE(control(attachments).visible());
-    press(erase);
+    const Point place = control(erase).centreOnStage();
+    tap(place); // a double tap on the button that was there
+    pass(500ms);
+    tap(place);
     press(clear);
     const auto sent = server.sent<stMailDeleteMailEncoder>();
     ASSERT_EQ(sent.size(), 2u);
