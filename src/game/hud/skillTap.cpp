@@ -17,8 +17,6 @@ using combat::Way;
 
 namespace {
 
-constexpr Milliseconds patience = 2s;
-
 Milliseconds coldTimeLeft(int skill) {
     const combat::Skill* held = combat::Skills::getme().find(skill);
     return held ? held->coldTimeLeft() : 0ms;
@@ -29,7 +27,7 @@ Milliseconds coldTimeLeft(int skill) {
 struct SkillTap {
     int skill;
     Point slot;
-    Milliseconds ends = Clock::getme().now() + patience;
+    Milliseconds ends = Clock::getme().now() + combat::tapWaits;
     int nearest = std::numeric_limits<int>::max(); // cells to a target that is out of range
     bool hadTarget = false;
     MainPlayer& player = MainPlayer::getme();
@@ -51,7 +49,7 @@ struct SkillTap {
         PlayerActions::getme().walkto(target.cell());
         if (const int steps = player.newCell().stepsTo(target.newCell()); steps < nearest) {
             nearest = steps;
-            ends = Clock::getme().now() + patience; // it has all its time again with each cell that it gains
+            ends = Clock::getme().now() + combat::tapWaits; // it has all its time again with each cell that it gains
         }
         return false;
     }
@@ -129,7 +127,7 @@ void tapSkill(int skill, Point slot) {
         if (UserSettings::hasAutoSwitch(skill)) combat::switchMagic(skill, !UserSettings::getme().isAutoSkill(skill));
         return;
     }
-    if (coldTimeLeft(skill) > patience) return;
+    if (coldTimeLeft(skill) > combat::tapWaits) return;
     if (isCoAttackSkill(skill)) slot.x -= 70; // its button is at the edge of the stage
     PlayerController::getme().obey(
         [act = rule->act, tap = SkillTap{skill, slot}]() mutable { return Clock::getme().now() > tap.ends || act(tap); });

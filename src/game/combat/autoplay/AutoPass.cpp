@@ -35,7 +35,10 @@ AutoPass::AutoPass() {
         run(pass, {&AutoPass::waitForLoot, &AutoPass::fight, &AutoPass::showFighting});
     });
     scope.listen(route.searched, [this](MapRoute::Result) { pursued = 0; });
-    scope.listen(controller.tapped, tellWhySpared);
+    scope.listen(controller.tapped, [this] {
+        tellWhySpared();
+        strikeBetweenSteps();
+    });
 }
 
 void AutoPass::run(Pass& pass, std::initializer_list<Rule> rules) {
@@ -169,6 +172,21 @@ AutoPass::Verdict AutoPass::showFighting(Pass&) {
 }
 
 // Acting
+
+void AutoPass::strikeBetweenSteps() {
+    const BaseCreature* tapped = player.hitTarget();
+    if (!tapped || !controller.isSteered()) return;
+    controller.obey([this, id = tapped->id(), ends = Clock::getme().now() + tapWaits] {
+        BaseCreature* foe = CreatureManager::getme().find(id);
+        if (!foe || !mayFight(*foe, Way::button) || Clock::getme().now() > ends) return true;
+        const bool isSteered = controller.isSteered();
+        if (isSteered && (player.m_boLock() || !checkMagicDistance(*foe))) return false;
+        player.setHitTarget(foe);
+        player.m_boAutoBattle = true;
+        if (isSteered) strike(*foe);
+        return !isSteered || player.m_boLock(); // without the joystick, the fight goes on by itself
+    });
+}
 
 void AutoPass::strike(const BaseCreature& target) {
     if (settinginfo().autoCoAttack && SkillUtils::isCanCoAttackSkill()) {

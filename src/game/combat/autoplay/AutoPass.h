@@ -11,6 +11,9 @@ class AutoPass : public One<AutoPass, Lifetime::role> {
 public:
     AutoPass();
 
+    // While the player steers, each step drops his target. So a tap on a foe is one blow meanwhile, as soon as it is in reach.
+    void strikeBetweenSteps();
+
 private:
     using Pass = PlayerController::Pass;
     enum Verdict { goOn, end };

@@ -28,4 +28,6 @@ BaseCreature* AutoAttack(Way); // makes that the target, or else a near monster
 // The nearest player or, for any other type, monster becomes the target; the one before only when there is no other.
 BaseCreature* setAutoSelectTarget(enumCreature::Type);
 
+constexpr Milliseconds tapWaits{2000}; // for its moment: what the player taps while the character is busy
+
 }

@@ -1,5 +1,6 @@
 #include "ui/hud/frame/AttackButton.h"
 
+#include "game/combat/autoplay/AutoPass.h"
 #include "game/combat/autoplay/Looting.h"
 #include "game/combat/autoplay/targeting.h"
 #include "game/guide/guideManager.h"
@@ -40,6 +41,7 @@ void AttackButton::press() {
 void AttackButton::attack(BaseCreature& foe) {
     player.setHitTarget(&foe);
     player.m_boAutoBattle = true;
+    combat::AutoPass::getme().strikeBetweenSteps();
 }
 
 void AttackButton::findPlayer(Gesture gesture) {

@@ -103,6 +103,37 @@ TEST_F(Thumbs, TheAttackButtonTakesAMonsterWhenTheChosenOneCannotBeFought) {
     }
 }
 
+TEST_F(Thumbs, AnAttackDuringARunIsOneBlowAndGoesOnWhenTheJoystickIsLetGo) {
+    const std::function<void()> attacks[] = {[this] { press(8); },
+                                             [] {
+                                                 controller().touchDown(off(2, 1), 7);
+                                                 controller().touchLifted(7);
+                                             }};
+    for (const auto& [job, skill] : {std::pair{JOB_WARRIOR, SKILL_BASE}, {JOB_WIZZARD, SKILL_BOLT}}) {
+        for (const auto& attack : attacks) {
+            SCOPED_TRACE(skill);
+            become(job, {skill});
+            me().place(start, 4);
+            wolf(7, off(2, 1));
+            server.forget();
+            controller().joystick(2);
+            pass(100ms);
+            attack();
+            pass(2500ms);
+            EXPECT_THAT(skillsUsed(), ElementsAre(skill));
+            EXPECT_GT(me().cell().x, start.x + 3);
+
+            attack();
+            controller().joystickReleased();
+            passUntilItStrikes(7);
+            passUntilItStrikes(7);
+            kill(7);
+            server.push(AvaterInSightDecreationDecoder{.dwTmpId = 7});
+            pass(1s);
+        }
+    }
+}
+
 struct SkillTap : Thumbs {
     void tapSkill(int skill) { tap(slotOf(skill)); }
     void equip(Job job, const std::vector<int>& skills) {
