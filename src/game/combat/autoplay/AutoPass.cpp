@@ -37,7 +37,7 @@ AutoPass::AutoPass() {
     scope.listen(route.searched, [this](MapRoute::Result) { pursued = 0; });
     scope.listen(controller.tapped, [this] {
         tellWhySpared();
-        strikeBetweenSteps();
+        strikeOnTheWay();
     });
 }
 
@@ -173,18 +173,18 @@ AutoPass::Verdict AutoPass::showFighting(Pass&) {
 
 // Acting
 
-void AutoPass::strikeBetweenSteps() {
+void AutoPass::strikeOnTheWay() {
     const BaseCreature* tapped = player.hitTarget();
-    if (!tapped || !controller.isSteered()) return;
+    if (!tapped || !isLedElsewhere()) return;
     controller.obey([this, id = tapped->id(), ends = Clock::getme().now() + tapWaits] {
         BaseCreature* foe = CreatureManager::getme().find(id);
         if (!foe || !mayFight(*foe, Way::button) || Clock::getme().now() > ends) return true;
-        const bool isSteered = controller.isSteered();
-        if (isSteered && (player.m_boLock() || !checkMagicDistance(*foe))) return false;
-        player.setHitTarget(foe);
+        const bool isOnTheWay = isLedElsewhere();
+        if (isOnTheWay && (player.m_boLock() || !checkMagicDistance(*foe))) return false;
+        player.setHitTarget(foe); // which each step under the joystick drops
         player.m_boAutoBattle = true;
-        if (isSteered) strike(*foe);
-        return !isSteered || player.m_boLock(); // without the joystick, the fight goes on by itself
+        if (isOnTheWay) strike(*foe);
+        return !isOnTheWay || player.m_boLock(); // at its end, the fight goes on by itself
     });
 }
 

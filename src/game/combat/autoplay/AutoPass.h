@@ -11,8 +11,9 @@ class AutoPass : public One<AutoPass, Lifetime::role> {
 public:
     AutoPass();
 
-    // While the player steers, each step drops his target. So a tap on a foe is one blow meanwhile, as soon as it is in reach.
-    void strikeBetweenSteps();
+    // Where the player's hand or a path leads elsewhere, the fight with a tapped foe would have to wait. So the tap is one blow on the
+    // way, as soon as the foe is in reach.
+    void strikeOnTheWay();
 
 private:
     using Pass = PlayerController::Pass;
@@ -37,6 +38,7 @@ private:
     Verdict fight(Pass&);
     Verdict showFighting(Pass&);
 
+    bool isLedElsewhere() const { return controller.isSteered() || (controller.isWalking() && pursued == 0); }
     bool isBusy(const Pass& pass) const { return pass.picking || controller.seeksNpc(); } // and so takes no target
     void strike(const BaseCreature& target);
     void approach(const BaseCreature& target, bool needsPath);

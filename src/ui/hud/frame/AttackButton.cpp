@@ -41,7 +41,7 @@ void AttackButton::press() {
 void AttackButton::attack(BaseCreature& foe) {
     player.setHitTarget(&foe);
     player.m_boAutoBattle = true;
-    combat::AutoPass::getme().strikeBetweenSteps();
+    combat::AutoPass::getme().strikeOnTheWay();
 }
 
 void AttackButton::findPlayer(Gesture gesture) {

@@ -103,20 +103,33 @@ TEST_F(Thumbs, TheAttackButtonTakesAMonsterWhenTheChosenOneCannotBeFought) {
     }
 }
 
-TEST_F(Thumbs, AnAttackDuringARunIsOneBlowAndGoesOnWhenTheJoystickIsLetGo) {
+TEST_F(Thumbs, AnAttackDuringAWalkIsOneBlowAndGoesOnAtItsEnd) {
     const std::function<void()> attacks[] = {[this] { press(8); },
                                              [] {
                                                  controller().touchDown(off(2, 1), 7);
                                                  controller().touchLifted(7);
                                              }};
-    for (const auto& [job, skill] : {std::pair{JOB_WARRIOR, SKILL_BASE}, {JOB_WIZZARD, SKILL_BOLT}}) {
+    const auto steer = [] { controller().joystick(2); };
+    const auto walkToTap = [] {
+        controller().touchDown(off(9, 0));
+        controller().touchLifted();
+    };
+    const struct {
+        const char* name;
+        Job job;
+        int skill;
+        std::function<void()> walk;
+    } cases[] = {{"warrior, joystick", JOB_WARRIOR, SKILL_BASE, steer},
+                 {"mage, joystick", JOB_WIZZARD, SKILL_BOLT, steer},
+                 {"warrior, ground", JOB_WARRIOR, SKILL_BASE, walkToTap}};
+    for (const auto& [name, job, skill, walk] : cases) {
         for (const auto& attack : attacks) {
-            SCOPED_TRACE(skill);
+            SCOPED_TRACE(name);
             become(job, {skill});
             me().place(start, 4);
             wolf(7, off(2, 1));
             server.forget();
-            controller().joystick(2);
+            walk();
             pass(100ms);
             attack();
             pass(2500ms);
