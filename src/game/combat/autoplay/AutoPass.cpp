@@ -49,7 +49,7 @@ void AutoPass::run(Pass& pass, std::initializer_list<Rule> rules) {
 
 AutoPass::Verdict AutoPass::obeyHolds(Pass&) {
     if (!modes.isHeld()) return goOn;
-    modes.stopAutoAttack();
+    modes.stopForHold();
     return end;
 }
 
@@ -177,8 +177,8 @@ void AutoPass::strikeOnTheWay() {
     const BaseCreature* tapped = player.hitTarget();
     if (!tapped || !isLedElsewhere()) return;
     controller.obey([this, id = tapped->id(), ends = Clock::getme().now() + tapWaits] {
-        BaseCreature* foe = CreatureManager::getme().find(id);
-        if (!foe || !mayFight(*foe, Way::button) || Clock::getme().now() > ends) return true;
+        BaseCreature* foe = player.selected();
+        if (!foe || foe->id() != id || !mayFight(*foe, Way::button) || Clock::getme().now() > ends) return true;
         const bool isOnTheWay = isLedElsewhere();
         if (isOnTheWay && (player.m_boLock() || !checkMagicDistance(*foe))) return false;
         player.setHitTarget(foe); // which each step under the joystick drops

@@ -108,7 +108,12 @@ void AutoPlay::takeOver(PlayerController::TakeOver reason) {
 void AutoPlay::hold(const Scope& owner) {
     std::erase_if(holders, [](const auto& holder) { return holder.expired(); });
     holders.push_back(owner.lifeline());
-    stopAutoAttack();
+    stopForHold();
+}
+
+void AutoPlay::stopForHold() {
+    if (hunts) stopFighting();
+    else stopAutoAttack();
 }
 
 bool AutoPlay::isHeld() const {

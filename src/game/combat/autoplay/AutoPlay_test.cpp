@@ -148,6 +148,10 @@ TEST_F(Fighting, AHoldStopsEverythingUntilItsOwnerEnds) {
     pass(1s);
     EXPECT_THAT(requests(), ElementsAre("first()", "second()"));
     EXPECT_THAT(strikes(), IsEmpty());
+
+    tapOn(*CreatureManager::getme().Get(7));
+    passUntilItStrikes(7);
+    EXPECT_EQ(autoPlay().status(), Status::none) << "the hand fights now";
 }
 
 TEST_F(Fighting, TheWalkToAQuestsMonstersTurnsIntoTheFightWithThem) {
