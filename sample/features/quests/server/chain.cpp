@@ -177,17 +177,18 @@ void tellAll(Visitor& visitor) {
 }
 
 // An update has the client run the quest's link again: on the quest's own map, now with its prey, and in the town, where a death or a
-// scroll has taken a new role.
+// scroll has taken a new role. One that left before its first quest is led to the herald again.
 void onArrival(Visitor& visitor) {
     constexpr int town = 1001;
     constexpr Milliseconds timeToShop = 10s;
     Journal& journal = visitor.role.state<Journal>();
-    const auto leadOn = [&visitor, &main = journal.main] {
-        if (isUnderWay(main)) tell(visitor, main);
+    const auto leadOn = [&visitor, &journal] {
+        if (isUnderWay(journal.main)) tell(visitor, journal.main);
+        else if (!journal.hasBegun) visitor.script(formatText("findnpc`%d", herald));
     };
     if (isUnderWayAt(journal.main, visitor.self.place.map)) return leadOn();
     if (visitor.role.given || visitor.self.place.map != town) return;
-    if (!std::exchange(journal.isWelcomed, true)) visitor.script("opendialog`welcomedialog`1");
+    if (!std::exchange(journal.isWelcomed, true)) return visitor.script("opendialog`welcomedialog`1");
     visitor.after(timeToShop, leadOn);
 }
 
