@@ -68,7 +68,7 @@ void plazaAndHall(Scene& s) {
     house(s, {30.5, 19.6}, 0, {9.5, 5, 2, tint::teal, tint::vermilion, "青石镇"});
     censer(s, {30.5, 25.5});
     for (const Vec at : {Vec{27.5, 25.5}, {33.5, 25.5}, {27.5, 37.5}, {33.5, 37.5}}) stoneLantern(s, at);
-    tree(s, {36.9, 27.1}, 0.85, leaves::blossom);
+    tree(s, {38.1, 27.1}, 0.85, leaves::blossom);
     tree(s, {24.3, 24.2}, 1, leaves::blossom);
     stall(s, {23.2, 33.7}, -20, hue(0x983c30));
     goods(s, {21, 33.6});
