@@ -53,8 +53,8 @@ public:
     // only while it shows keeps a `std::optional<Scope>` for it.
     void hold(const Scope& owner);
     bool isHeld() const;
-    void
-    stopForHold(); // with the hunt, the automatic attack that it had switched on: else the next fight by hand shows as automatic
+    // A hunt takes along the automatic attack that it has switched on, or the next fight by hand would show as an automatic one.
+    void stopForHold();
 
     // Asks the server's scripts for the way to monsters. Returns false when the last request was too recent.
     bool requestServerForMonster();
