@@ -18,6 +18,10 @@ struct Letter {
 };
 
 struct Letters {
+    explicit Letters(const SampleRole& role) {
+        if (!role.given) std::erase_if(all, [](const Letter& letter) { return letter.daysOld > 1; }); // it wasn't there yet
+    }
+
     Letter* find(u32 id) {
         const auto found = std::ranges::find(all, id, &Letter::id);
         return found == all.end() ? nullptr : &*found;

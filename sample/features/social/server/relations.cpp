@@ -27,6 +27,10 @@ std::optional<stRelationInfo> playerInWorld(Realm& realm, const std::string& nam
 }
 
 struct RelationLists {
+    explicit RelationLists(const SampleRole& role) {
+        if (!role.given) std::ranges::fill(all, std::vector<stRelationInfo>{}); // a new role knows nobody
+    }
+
     std::vector<stRelationInfo>* find(i32 list) { return list >= LIST_FRIEND && list <= LIST_ENEMY ? &all[list] : nullptr; }
 
     // The travellers among them are online whenever they are in the world.
