@@ -1,6 +1,7 @@
 #include "server/Reception.h"
 
 #include "buildSettings.h"
+#include "game/hud/chatRecords.h"
 #include "server/SampleChannel.h"
 
 namespace {
@@ -24,6 +25,13 @@ void Reception::receive(RawMessage message) {
 }
 
 void Reception::tick() {
+    if (visitor && visitor->isReplaced) {
+        // For a client that is still there, and would come back and replace the other.
+        visitor->send(
+            ChatMessageEnDecoder{.btChatType = ChatMessageEnDecoder::CHAT_TYPE_CENTER, .szChatMsg = "角色在别处登录，强制断线"});
+        visitor.reset();
+        peer.hangUp();
+    }
     if (visitor) visitor->tick();
 }
 
@@ -96,6 +104,7 @@ void Reception::gameLogin(const AvaterLoginEncoder& login) {
     peer.send(stUserReLoginRet{.nErrorCode = code});
     if (code != 0) return peer.hangUp();
     realm.markPlayed(*role);
+    for (Visitor* other : realm.visitors) other->isReplaced |= &other->role == role;
     visitor.emplace(peer, realm, *role);
     visitor->welcome();
 }

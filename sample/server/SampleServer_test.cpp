@@ -128,6 +128,13 @@ TEST(SampleServer, TellsNothingTwiceWhenTerse) {
     EXPECT_THAT(told(), ElementsAre("all`", "emptied`"));
 }
 
+TEST(SampleServer, HasARoleInTheWorldOnce) {
+    Host host;
+    const Guest lost = Guest::ready(host, "云无涯"), back = Guest::ready(host, "云无涯");
+    EXPECT_EQ(host.realm.world.find(lost.id), nullptr);
+    EXPECT_NE(host.realm.world.find(back.id), nullptr);
+}
+
 TEST(SampleServer, ReLogins) {
     const struct {
         const char* name;

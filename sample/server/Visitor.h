@@ -33,6 +33,7 @@ public:
     Realm& realm;
     SampleRole& role;
     Inhabitant& self;
+    bool isReplaced = false; // the role has come in anew: its client lost the line, which this side hasn't noticed yet
 
 private:
     void enterMap();
