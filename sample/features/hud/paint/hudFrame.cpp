@@ -310,7 +310,7 @@ Pictures pictures() {
         write(c, "立即装备", {126, 23}, 22);
     });
     all.push_back(caption("ui_control", "worn_caption_1", "已装备", 140, 50, jadeWords));
-    add("newskill_caption_1", 200, 32, [](Canvas& c) { write(c, "学会了新技能", {76, 16}, 22, paint::brightGold, serif); });
+    add("newskill_caption_1", 152, 32, [](Canvas& c) { write(c, "学会了新技能", {76, 16}, 22, paint::brightGold, serif); });
     return all;
 }
 
