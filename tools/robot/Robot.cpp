@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "controls.h"
+#include "engine/component/doubleTap.h"
 #include "engine/display/Stage.h"
 #include "server/SampleServer.h"
 
@@ -55,6 +56,7 @@ bool Robot::within(Milliseconds time, const std::function<bool()>& comesTrue) {
 }
 
 Point Robot::readPlace(Words& words) {
+    pass(nextPress - Clock::getme().now()); // a player looks before the next tap, so it is never the second one of a double tap
     if (isNumber(words.peek())) return {float(words.real("x")), float(words.real("y"))};
 
     const std::string name = words.word("a place");
@@ -112,6 +114,7 @@ void Robot::press(Point onStage, Milliseconds length) {
     putFinger(onStage);
     pass(length);
     lift();
+    nextPress = Clock::getme().now() + doubleTapTime;
 }
 
 void Robot::strike(Key key) {

@@ -43,4 +43,5 @@ private:
     Morv_Main& program = Morv_Main::getme();
     Window& window = Window::getme();
     std::optional<Point> fingerAt; // pixels of the window
+    Milliseconds nextPress{};
 };

@@ -1,6 +1,7 @@
 #include "engine/component/Q8Component.h"
 
 #include "engine/component/Notch.h"
+#include "engine/component/doubleTap.h"
 #include "engine/display/Stage.h"
 #include "engine/runtime/log.h"
 
@@ -238,7 +239,9 @@ void Q8Component::onTouch(const Touch& touch) {
     if (change == Tap::pressed) onPress(Press::down);
     else if (change != Tap::none || touch.phase == Touch::left) onPress(Press::up);
     else if (touch.phase == Touch::hover && !tap.isPressed()) onPress(Press::over);
-    if (change == Tap::tapped && !isCovered(*this, touch)) trigger(touch.now);
+    if (change != Tap::tapped || isCovered(*this, touch)) return;
+    const std::string name = std::string{layoutName()} + ' ' + std::to_string(ID); // also of a row that a list has made anew
+    if (!isStraySecondTap(name, touch.now)) trigger(touch.now);
 }
 
 void Q8Component::watchTaps(const Scope& owner, std::function<void()> seen, std::optional<Rect> area) {

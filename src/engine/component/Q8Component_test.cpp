@@ -1,6 +1,7 @@
 #include "engine/component/Q8Animation.h"
 #include "engine/component/Rows.h"
 #include "engine/component/TestScreen.h"
+#include "engine/component/doubleTap.h"
 
 #include <gmock/gmock.h>
 
@@ -200,6 +201,21 @@ TEST_F(Controls, WhatComesOverAHeldControlCancelsItsPress) {
     EXPECT_THAT(heard, ElementsAre());
     tap(button);
     EXPECT_THAT(heard, ElementsAre("button"));
+}
+
+TEST_F(Controls, TheSecondTapOfADoubleTapIsNotForWhatCameSince) {
+    Q8Panel& other = dialog.get<Q8Panel>(4);
+    other.setPosition(panel.position());
+    other.setSize(panel.width(), panel.height());
+    other.hide();
+    panel.onTap(note("first"));
+    other.onTap(note("other"));
+    panel.onTap([&other] { other.show(); });
+    tap(panel), tap(panel);
+    EXPECT_THAT(heard, ElementsAre("first"));
+    pass(doubleTapTime);
+    tap(panel);
+    EXPECT_THAT(heard, ElementsAre("first", "other"));
 }
 
 TEST_F(Controls, APressThatLostItsWayCostsNoLaterTap) {

@@ -1,5 +1,6 @@
 #include "game/scene/WorldTouch.h"
 
+#include "engine/component/doubleTap.h"
 #include "engine/display/Stage.h"
 #include "game/login/Session.h"
 #include "game/script/notice.h"
@@ -27,7 +28,7 @@ void WorldTouch::begin(const Touch& touch) {
     deafUntil = now + nextFingerAfter;
     finger.reset();
     controller.touchCancelled();
-    if (touch.target || touch.lostTarget) return;
+    if (touch.target || touch.lostTarget || isStraySecondTap("the world", touch.now)) return;
 
     const CreatureId on = scene.pick(touch.now);
     const bool onGround = on == 0 || on == MainPlayer::getme().id();

@@ -239,6 +239,7 @@ TEST(LoginScreen, TheNoticeShowsOnceARunAndTheAdvertisementAboveIt) {
     for (const char* url : {"https://shop.test/", "file:///etc/passwd"}) {
         AdvertisementDialog::getme().Adshow(url);
         game.TestClient::tap("AdvertisementDialog", 1);
+        game.pass(300ms);
     }
     EXPECT_THAT(game.window.browsed, ElementsAre("https://shop.test/"));
 }
@@ -348,6 +349,7 @@ TEST(AccountForm, OwnServersAreAddedDeletedAndKept) {
 
     Session::getme().givenServer = {"given.test", 88};
     game.restart();
+    game.pass(300ms);
     game.tap(2);
     EXPECT_EQ(std::pair(game.socket.host, int(game.socket.port)), std::pair("given.test"s, 88));
 }

@@ -96,7 +96,7 @@ TEST_F(Wings, ActivationAsksAgainAndOnlyAnOwnStepPlaysTheEffect) {
     open();
     EXPECT_FALSE(control<Q8Button>(437).visible()) << "both buttons may have one place";
     tap("characterDialog", 496);
-    pass(100ms);
+    pass(300ms);
     wearWing(1);
     wearWing(2);
     EXPECT_EQ(sent("playerWingPanel()"), 2);
@@ -179,6 +179,7 @@ TEST_F(Wings, ALinkToFeathersClosesTheWindowOnlyWhenItTravels) {
     EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "30级后可前往洞窟");
     ASSERT_TRUE(characterDialog::live());
 
+    pass(300ms);
     nameFeather(plainFeather);
     tap("characterDialog", 701);
     EXPECT_EQ(teleports, 1);

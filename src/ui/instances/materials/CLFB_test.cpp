@@ -54,13 +54,10 @@ TEST(MaterialDungeons, ASweepTakesAnEntryAndAScroll) {
         game.open(c.dungeon, 2);
         game.press(56);
         EXPECT_FALSE(game.shows(57));
-        game.press(70); // a double tap on the sweep
-        game.pass(500ms);
+        game.pass(300ms);
         game.press(c.button);
         EXPECT_EQ(game.requests().back(), "CaiLiaoFuBen_OneKey(" + c.claim + ")");
         EXPECT_TRUE(game.shows(57));
-        game.press(57); // a double tap on the claim
-        EXPECT_EQ(game.requests().back(), "CaiLiaoFuBen_OneKey(" + c.claim + ")");
     }
     game.open(1, 2, 11);
     EXPECT_FALSE(CLFB::getme().get<Q8Button>(57).enabled());

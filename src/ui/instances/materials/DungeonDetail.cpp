@@ -17,9 +17,7 @@ constexpr int usualDungeonScroll = 65;
 DungeonDetail::DungeonDetail(Q8Dialog& dialog)
     : dialog(dialog), scrollItem(textNumber("materilCopyItem", 1, usualDungeonScroll)) {
     constexpr int fivefoldDungeon = 1, single = 1, twofold = 2, fivefold = 5;
-    fightButton.onTap([this] {
-        if (!exchanged.running()) request("Into_CLFuben", dungeon);
-    });
+    fightButton.onTap([this] { request("Into_CLFuben", dungeon); });
     sweepButton.onTap([this] { sweep(); });
     get<Q8Button>(70).onTap([this] { claim(single); });
     get<Q8Button>(69).onTap([this] { claim(dungeon == fivefoldDungeon ? fivefold : twofold); });
@@ -98,21 +96,13 @@ void DungeonDetail::sweep() {
         notice("对不起您身上的副本卷轴不足");
         buyScroll();
     } else {
-        exchangeButtons(true);
+        offerClaims(true);
     }
 }
 
 void DungeonDetail::claim(int multiple) {
-    if (exchanged.running()) return;
     request("CaiLiaoFuBen_OneKey", dungeon, multiple);
-    exchangeButtons(false);
-}
-
-// The others lie in the same places, and aren't meant by the second tap of a double tap.
-void DungeonDetail::exchangeButtons(bool offersClaims) {
-    constexpr Milliseconds doubleTap = 500ms;
-    offerClaims(offersClaims);
-    exchanged = dialog.after(doubleTap, [] {});
+    offerClaims(false);
 }
 
 void DungeonDetail::buyScroll() const { openDialog("BuyItemInfo", {.argument = toText(scrollItem)}); }

@@ -23,7 +23,6 @@ private:
     void showPrice(const Json&);
     void allowActions(bool);
     void offerClaims(bool); // or the actions
-    void exchangeButtons(bool offersClaims);
     void sweep();
     void claim(int multiple);
     void buyScroll() const;
@@ -38,7 +37,6 @@ private:
     const int scrollItem;
     int dungeon = 0, scrollsNeeded = 0, entriesLeft = 0;
     bool multipleIsPayable = false;
-    Timer exchanged;
 };
 
 }

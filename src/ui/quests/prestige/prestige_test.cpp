@@ -53,6 +53,7 @@ TEST_F(Prestige, SelectsTheLastQuestThatIsTakenAndOffersItsActions) {
         if (!one.request) continue;
         game.tap("FameTaskDialog", one.shown.front());
         EXPECT_EQ(game.requests(), std::vector<std::string>{one.request});
+        game.pass(300ms);
     }
 }
 

@@ -101,11 +101,6 @@ void mailDialog::onTaken(u32 id) {
     if (id != openId) return;
     holdsItems = false;
     showButtons();
-
-    // It comes where the other button was, and isn't meant by the second tap of a double tap.
-    constexpr Milliseconds doubleTap = 500ms;
-    deleteButton.touchable = false;
-    after(doubleTap, [this] { deleteButton.touchable = true; });
 }
 
 // Only the open mail is known to hold nothing, so no other may be deleted.
