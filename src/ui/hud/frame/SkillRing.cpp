@@ -40,7 +40,7 @@ void SkillRing::addSlot() {
 }
 
 void SkillRing::onTouch(const Touch& touch, std::size_t slot) {
-    constexpr float leastDrag = 5;
+    constexpr float leastDrag = 15; // as far as the finger may stray in any tap
     if (touch.phase == Touch::began && !grip) {
         snap.stop();
         grip = {touch.id, rotation, ring::slotCentre(rotation, int(slot))};

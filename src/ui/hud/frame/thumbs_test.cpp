@@ -354,7 +354,7 @@ TEST(Ring, TurnsNoFurtherThanItsSlotsReach) {
     }
 }
 
-TEST_F(Thumbs, ADragTurnsTheRingAndCastsNothing) {
+TEST_F(Thumbs, ADragTurnsTheRingAndCastsNothingButATapMayStray) {
     become(JOB_WIZZARD, {SKILL_BOLT, SKILL_FIREWALL});
     putOnRing(0, {Slot::skill, SKILL_BOLT});
     putOnRing(3, {Slot::skill, SKILL_FIREWALL});
@@ -366,6 +366,10 @@ TEST_F(Thumbs, ADragTurnsTheRingAndCastsNothing) {
     pass(500ms);
     EXPECT_THAT(strikes(), IsEmpty());
     EXPECT_EQ(std::pair(slotOf(SKILL_BOLT).isOnScreen(), slotOf(SKILL_FIREWALL).isOnScreen()), std::pair(false, true));
+
+    drag(slotOf(SKILL_FIREWALL).centreOnStage(), {-8, 12});
+    pass(500ms);
+    EXPECT_THAT(strikes(), testing::SizeIs(1));
 }
 
 TEST_F(Thumbs, AnItemSlotUsesItsItemAndIsGivenUpOnlyWhenTheWholeBagLacksIt) {
