@@ -2,8 +2,8 @@
 
 #include "game/creatures/BaseCreature.h"
 
-// The attack modes: whom each spares. All of a mode is in its row in pkModes.cpp, but for its name, the text "pkmode", and its button in
-// the HUD's menu. Which one is on, the server decides.
+// The attack modes: whom each spares. Which one is on, the server decides. A mode is a number in `PkModel` and its row in pkModes.cpp, and
+// for the menu a text "pkmode", a picture "main_pkmode…", and a button in the HUD's layout with its line in ui/hud/frame/PkMenu.cpp.
 
 // What the modes go by.
 struct Allegiance {
