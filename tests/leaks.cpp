@@ -6,7 +6,9 @@ extern "C" int dlclose(void*) { return 0; }
 // The font finder loses a few bytes each time it reads its own configuration.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
 // The sanitizer guesses the extent of a loaded library's thread-local block from its address. For one address in 256 it guesses wrong, and
-// the leak check at the end crashes. And freed memory is kept out of use only up to 32 MB: with the usual 256, the tests spend a quarter of
-// their time on fresh pages.
-extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0:quarantine_size_mb=32"; }
+// the leak check at the end crashes. The others save the tests a third of their time: freed memory is kept out of use only up to 16 MB, not
+// 256, since fresh pages are dear, and each allocation notes ten callers, not thirty.
+extern "C" const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0:quarantine_size_mb=16:malloc_context_size=10:allocator_release_to_os_interval_ms=-1";
+}
 #endif
