@@ -68,19 +68,49 @@ std::string fingerprintOf(const std::map<fs::path, fs::path>& pictures) {
 
 std::string asString(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
 
-// Siblings are drawn in the order of their ids, so the others are high, as the sample's own mostly are.
-std::string withForeignIds(const std::string& text) {
+using Layout = nlohmann::ordered_json;
+
+// A "?" stands for a place or a size that the code sets. It becomes a number that nobody overlooks, and that the screen check knows.
+void fillRect(Layout& item) {
+    if (!item.contains("rect")) return;
+    std::string& rect = item["rect"].get_ref<std::string&>();
+    for (std::size_t at; (at = rect.find('?')) != rect.npos;) rect.replace(at, 1, "7777");
+}
+
+// Ids are the contract between code and layouts, so no real control may ever get the id of one that only the sample's layout has.
+void checkSampleIds(const Layout& controls) {
+    int highest = 0;
+    for (const Layout& control : controls)
+        if (!control.contains("sample")) highest = std::max(highest, control.value("id", 0));
+    for (const Layout& control : controls)
+        if (const int id = control.value("id", 0); control.contains("sample") && id < highest)
+            throw std::runtime_error("control " + std::to_string(id) + " is the sample's own and needs an id above " +
+                                     std::to_string(highest));
+}
+
+Layout readLayout(const fs::path& file) try {
+    Layout layout = Layout::parse(contentOf(file));
+    Layout& dialog = layout["dialog"];
+    fillRect(dialog);
+    for (Layout& control : dialog["controls"]) fillRect(control);
+    checkSampleIds(dialog["controls"]);
+    return layout;
+} catch (const std::exception& error) { throw std::runtime_error(file.string() + ": " + error.what()); }
+
+// Siblings are drawn in the order of their ids, so the others are high, as the sample's own are.
+std::string withForeignIds(Layout layout) {
     constexpr int others = 100'000'000;
-    auto layout = nlohmann::ordered_json::parse(text);
-    auto& controls = layout["dialog"]["controls"];
+    Layout& controls = layout["dialog"]["controls"];
     std::set<int> marked;
-    for (const auto& control : controls)
+    for (const Layout& control : controls)
         if (control.contains("sample")) marked.insert(control["id"].get<int>());
-    for (auto& control : controls)
+    for (Layout& control : controls)
         for (const char* key : {"id", "parentid"})
             if (const int id = control.value(key, 0); marked.contains(id)) control[key] = others + id;
     return layout.dump();
 }
+
+bool isLayout(const fs::path& inWorld) { return inWorld.parent_path() == assetsFolder / "ui"; }
 
 void onAllCores(std::size_t count, const std::function<void(std::size_t)>& work) {
     std::atomic<std::size_t> next = 0;
@@ -119,7 +149,7 @@ void World::addWritten(const Path& folder, const Path& place) {
             throw std::runtime_error(file.string() + " can't be joined with " + copies.at(path).string() +
                                      ": name the table's key in sample/tables.txt");
         // The game finds a layout under several endings.
-        if (path.parent_path() == assetsFolder / "ui") claim(layouts, path.stem(), file);
+        if (isLayout(path)) claim(layouts, path.stem(), file);
         claim(copies, path, file);
     }
 }
@@ -142,7 +172,9 @@ std::vector<World::Product> World::products() const {
     std::vector<Product> all;
     for (const auto& [path, parts] : tables)
         all.push_back({path, [table = joinTable(rules.at(path.filename()), parts)] { return table; }});
-    for (const auto& [path, file] : copies) all.push_back({path, [file = file] { return contentOf(file); }});
+    for (const auto& [path, file] : copies)
+        all.push_back(
+            {path, [file = file, isLayout = isLayout(path)] { return isLayout ? readLayout(file).dump() : contentOf(file); }});
     for (const auto& [path, file] : jpegs)
         all.push_back({path, [file = file] { return asString(jpegFile(readPicture(file), 1)); }, fingerprintOf({{path, file}})});
     for (const auto& [path, pictures] : packs) {
@@ -189,7 +221,7 @@ std::vector<World::Path> World::write(const Path& folder, const Path& ledger) co
 void World::writeForeign(const Path& folder, const Path& world) const {
     const Path layoutFolder = folder / assetsFolder / "ui";
     fs::remove_all(folder);
-    for (const auto& [_, file] : layouts) replaceFile(layoutFolder / file.filename(), withForeignIds(contentOf(file)));
+    for (const auto& [_, file] : layouts) replaceFile(layoutFolder / file.filename(), withForeignIds(readLayout(file)));
     for (const Path& part : {Path{}, assetsFolder})
         for (const fs::directory_entry& entry : fs::directory_iterator{world / part})
             if (const Path link = folder / part / entry.path().filename(); !fs::exists(link))

@@ -87,7 +87,7 @@ protected:
 };
 
 TEST_F(Assembling, OnlyWhatChangedIsMadeAgainAndNothingLingers) {
-    write("a/ui/bag.Xml");
+    write("a/ui/bag.Xml", "{}");
     write("a/answers/bag.txt");
     paint("a/painted/itemicons/one.png");
     paint("b/painted/itemicons/two.png");
@@ -112,15 +112,27 @@ TEST_F(Assembling, OnlyWhatChangedIsMadeAgainAndNothingLingers) {
 }
 
 TEST_F(Assembling, AForeignWorldHidesTheSamplesControlsButNotWhatLiesInThem) {
-    write("a/ui/bag.Xml", R"({"dialog":{"controls":[{"id":1,"sample":1},{"id":2,"parentid":1},{"id":3,"parentid":2}]}})");
+    write("a/ui/bag.Xml", R"({"dialog":{"controls":[{"id":3,"sample":1},{"id":1,"parentid":3},{"id":2,"parentid":1}]}})");
     write("a/config/words.txt", "words");
     assemble();
     World world{sampleRules};
     world.addFeature(root / "a");
     for (int build = 1; build <= 2; ++build) world.writeForeign(root / "foreign", root / "world");
     EXPECT_EQ(contentOf(root / "foreign/assets/ui/bag.Xml"),
-              R"({"dialog":{"controls":[{"id":100000001,"sample":1},{"id":2,"parentid":100000001},{"id":3,"parentid":2}]}})");
+              R"({"dialog":{"controls":[{"id":100000003,"sample":1},{"id":1,"parentid":100000003},{"id":2,"parentid":1}]}})");
     EXPECT_EQ(contentOf(root / "foreign/assets/config/words.txt"), "words");
+}
+
+TEST_F(Assembling, WhatTheCodeSetsIsANumberThatNobodyOverlooks) {
+    write("a/ui/bag.Xml", R"({"dialog":{"rect":"0,?,9,9","controls":[{"id":1,"rect":"?,?,40,60","title":"?"}]}})");
+    assemble();
+    EXPECT_EQ(contentOf(root / "world/assets/ui/bag.Xml"),
+              R"({"dialog":{"rect":"0,7777,9,9","controls":[{"id":1,"rect":"7777,7777,40,60","title":"?"}]}})");
+}
+
+TEST_F(Assembling, AControlOfTheSamplesOwnNeedsAnIdAboveAllOthers) {
+    write("a/ui/bag.Xml", R"({"dialog":{"controls":[{"id":5,"sample":1},{"id":9,"sample":1},{"id":8}]}})");
+    EXPECT_THAT([&] { assemble(); }, ThrowsMessage<std::runtime_error>(HasSubstr("bag.Xml: control 5 ")));
 }
 
 TEST_F(Assembling, TwoFilesOfOneNameFail) {

@@ -68,6 +68,7 @@ void inspectWhatShows(Meeting& meeting) {
     awaitRest(meeting);
     for (DisplayObject* top : meeting.shown()) {
         inspectTexts(*top, meeting.report);
+        inspectPlaces(*top, meeting.report);
         inspectPictures(*top);
     }
     reportComplaints(meeting);

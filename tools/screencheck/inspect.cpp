@@ -178,6 +178,18 @@ void inspectTaps(DisplayObject& top, Report& report) {
     }
 }
 
+void inspectPlaces(DisplayObject& top, Report& report) {
+    constexpr float unset = 7777; // what the sample's layouts have for a "?" in a "rect"
+    for (const Shown& shown : shownObjects(top)) {
+        if (&shown.object != shown.control) continue;
+        const Q8Component& control = *shown.control;
+        const std::pair<const char*, float> values[]{
+            {"x", control.x()}, {"y", control.y()}, {"width", control.width()}, {"height", control.height()}};
+        for (const auto& [name, value] : values)
+            if (value == unset) report.add(nameOf(&control), "unset", formatText("the code doesn't set its %s", name));
+    }
+}
+
 void inspectPictures(DisplayObject& top) {
     std::set<std::string>& missed = MissedPictures::getme().names;
     for (const Shown& shown : shownObjects(top)) {

@@ -19,7 +19,7 @@ void draw(const ServerEntry& server, Q8Panel& status, Q8Label& label) {
 
 ServerListPage::ServerListPage(Q8Dialog& screen)
     : lastCell(screen.get<Q8Panel>(28)), lastStatus(screen.get<Q8Panel>(29)), lastLabel(screen.get<Q8Label>(30)),
-      noList(screen.find<Q8Label>(61)), ranges(screen.get<Q8ListBox>(27), lastCell, {.pitch = {0, lastCell.height() + 4}}),
+      noList(screen.find<Q8Label>(88)), ranges(screen.get<Q8ListBox>(27), lastCell, {.pitch = {0, lastCell.height() + 4}}),
       servers(screen.get<Q8TouchSheet>(58), screen.get<Q8Panel>(52), {.columns = 3, .pitch = {0, 75}}) {
     screen.get<Q8ListBox>(27).setCross(false);
     lastCell.onTap([this] {

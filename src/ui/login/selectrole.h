@@ -38,7 +38,7 @@ private:
     Q8Panel& emptyPattern = get<Q8Panel>(2);
     Rows<rolepanel> roleSlots{*this, rolePattern};
     Rows<> emptySlots{*this, emptyPattern};
-    HeroPreview hero{HeroPreview::Screen::selection, get<Q8Panel>(12), get<Q8Animation>(13), get<Q8Animation>(14), find(15)};
+    HeroPreview hero{HeroPreview::Screen::selection, get<Q8Panel>(12), get<Q8Animation>(13), get<Q8Animation>(14), find(18)};
     std::size_t selected = 0;
 };
 

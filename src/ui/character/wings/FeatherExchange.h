@@ -25,7 +25,7 @@ private:
         int feather;
         int cell, name, needed, owned, button; // control ids; a layout need not tell how many are owned
     };
-    static constexpr Offer offers[] = {{fineFeather, 838, 840, 842, 858, 841}, {rareFeather, 879, 880, 882, 1500, 881}};
+    static constexpr Offer offers[] = {{fineFeather, 838, 840, 842, 858, 841}, {rareFeather, 879, 880, 882, 1700, 881}};
     struct Cost {
         int material, needed;
     };

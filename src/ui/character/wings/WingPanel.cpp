@@ -18,8 +18,8 @@ const std::string& wingText(WingText which) { return text("wingMsg", int(which))
 
 WingControls playerWingControls() {
     return {.activate = 496,
-            .withoutWing = {1501, 1503},
-            .withWing = {1502, 431, 433, 437, 438, 653, 869},
+            .withoutWing = {1701, 1703},
+            .withWing = {1702, 431, 433, 437, 438, 653, 869},
             .current = {.numeral = 416, .word = 415, .power = 653, .preview = 656},
             .next = {.numeral = 423, .word = 422, .power = 654, .preview = 657},
             .powerAt = {140, 4},

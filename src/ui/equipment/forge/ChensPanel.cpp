@@ -72,7 +72,7 @@ void ChensPanel::draw() {
     showProperties(worn);
     showActivation(worn);
     get<Q8Panel>(284).setVisible(isActivated(worn) && !isTopLegend(worn));
-    if (Q8Component* topMark = find(1201)) topMark->setVisible(isActivated(worn) && isTopLegend(worn));
+    if (Q8Component* topMark = find(1402)) topMark->setVisible(isActivated(worn) && isTopLegend(worn));
     showTerms();
 
     const bool hasPieceForSale = curPos() != items::EQUIP_WEAPONS && curPos() != items::EQUIP_CLOTHES;

@@ -122,7 +122,7 @@ void StrenPanel::showCosts() {
     constexpr Ink enough{0xF0EDD0};
     Q8Label& material = get<Q8Label>(106);
     Q8Label& held = get<Q8Label>(94);
-    Q8Label* goldCost = find<Q8Label>(1001);
+    Q8Label* goldCost = find<Q8Label>(1401);
     if (goldCost)
         goldCost->setText(terms ? toText(terms->gold) : "", terms && !items::isGoldSatisfy(terms->gold) ? RED_COLOR : enough);
     if (!terms) {

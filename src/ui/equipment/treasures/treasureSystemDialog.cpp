@@ -176,7 +176,7 @@ void treasureSystemDialog::drawItem(const items::stItem* item) {
 }
 
 void treasureSystemDialog::drawStanding(const items::stItem* item) {
-    constexpr int invitation = 210, thisLevel = 110, nextLevel = 115;
+    constexpr int invitation = 214, thisLevel = 110, nextLevel = 115;
     constexpr float inactiveRise = 30, markerStep = 46, firstMarkerX = 35;
     const bool isActive = item && (!status || status->isActive);
     Q8Label& lines = get<Q8Label>(127);

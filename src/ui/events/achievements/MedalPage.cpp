@@ -54,7 +54,7 @@ void MedalPage::open() {
 }
 
 void MedalPage::refreshMedal(bool expandWorn) {
-    constexpr int stripSheet = 166, gradePanel = 197, invitations[] = {28, 30};
+    constexpr int stripSheet = 166, gradePanel = 197, invitations[] = {317, 318};
     if (!strip) return;
     const items::stItem* worn = wornMedal();
     for (Q8Component* control :

@@ -20,7 +20,7 @@ private:
     void followRecoveryGuide();
 
     Q8Tab& pages = get<Q8Tab>(1);
-    ServerTabs tabs{*this, {.pages = &pages, .sheet = find(231), .hints = "fuli", .top = 10, .pitch = 74}};
+    ServerTabs tabs{*this, {.pages = &pages, .sheet = find(398), .hints = "fuli", .top = 10, .pitch = 74}};
     LoginDaysPage loginDays{*this};
     SignInPage signIn{*this};
     OnlinePage online{*this};

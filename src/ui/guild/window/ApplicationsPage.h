@@ -31,7 +31,7 @@ private:
     OwnGuild& guild = OwnGuild::getme();
     Q8Panel& area = get<Q8Panel>(255);
     Q8Button& acceptAll = get<Q8Button>(87);
-    Q8Label* const nobody = find<Q8Label>(744); // a layout need not have it
+    Q8Label* const nobody = find<Q8Label>(789); // a layout need not have it
     Q8Animation& glow = get<Q8Animation>(609);
     Rows<guildjoinmembercell> rows{get<Q8TouchSheet>(85), get<Q8Panel>(229), listRowPlaces};
     FramePager pager;

@@ -12,7 +12,7 @@ namespace guild {
 namespace {
 
 namespace infoLabel {
-constexpr int name = 700; // a layout need not have it
+constexpr int name = 788; // a layout need not have it
 constexpr int level = 52, members = 510, buffHeading = 610, buff = 612, dividendHeading = 613;
 constexpr int points[]{162, 320}; // the second is on the storehouse's page
 }

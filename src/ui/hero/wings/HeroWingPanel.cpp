@@ -20,8 +20,8 @@ const std::string& wingText(WingText which) { return text("wingMsg", int(which))
 
 WingControls heroWingControls() {
     return {.activate = 298,
-            .withoutWing = {1301, 1302},
-            .withWing = {1303, 184, 185, 236},
+            .withoutWing = {1601, 1602},
+            .withWing = {1603, 184, 185, 236},
             .current = {.numeral = 153, .word = 152, .power = 360, .preview = 145},
             .next = {.numeral = 159, .word = 158, .power = 361, .preview = 157},
             .powerAt = {144, 7},

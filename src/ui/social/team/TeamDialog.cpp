@@ -97,7 +97,7 @@ void TeamDialog::showHeadings() {
 }
 
 void TeamDialog::freshButtons() {
-    constexpr int create = 58, invitation = 16, forMembers[] = {55, 57}, forTheCaptain[] = {145, 147};
+    constexpr int create = 58, invitation = 179, forMembers[] = {55, 57}, forTheCaptain[] = {145, 147};
     constexpr float captainsMenuHeight = 483, membersMenuHeight = 327;
     const MainPlayer& player = MainPlayer::getme();
     const bool hasTeam = player.groupId() != 0;
