@@ -24,11 +24,6 @@ std::vector<std::string> filesOfSplash() {
     return files;
 }
 
-std::string webAddressOrNone(const Json& data, std::string_view key) {
-    const std::string address = data.text(key, "");
-    return isWebAddress(address) ? address : "";
-}
-
 std::string megabytes(u64 bytes) {
     char text[32];
     std::snprintf(text, sizeof text, "%.2f", double(bytes) / 1024 / 1024);
@@ -158,8 +153,9 @@ void Vrell_Mobile::onServerPatch(const std::string& reply) {
     if (answer.text("ErrorCode", "") != "0") return finish();
     const Json data = Json::parse(answer.text("Data"));
     known.cashurl = data.text("cashurl", "");
-    known.appurl = webAddressOrNone(data, "positiveurl");
-    const std::string cdn = data.text("cdn", ""), store = webAddressOrNone(data, "appstoreurl");
+    known.appurl = data.text("positiveurl", "");
+    if (!isWebAddress(known.appurl)) known.appurl.clear();
+    const std::string cdn = data.text("cdn", ""), store = data.text("appstoreurl", "");
     if (cdn.empty()) return finish();
     if (!store.empty()) return updateProgram(store);
     known.cdn = cdn + (cdn.ends_with('/') ? "" : "/");

@@ -99,7 +99,7 @@ TEST_F(Launching, TheServicesAnswerDecides) {
          "known/||https://a"},
         {R"({"ErrorCode": 0, "Data": "{\"cdn\":\"\",\"positiveurl\":\"file:///http\"}"})", "known/||"},
         {R"({"ErrorCode": 0, "Data": "{\"cdn\":\"c\",\"appstoreurl\":\"https://s\"}"})", "有新版本需要更新,若更新请确认"},
-        {R"({"ErrorCode": 0, "Data": "{\"cdn\":\"c\",\"appstoreurl\":\"file:///s\"}"})", "c/filesversion.json"},
+        {R"({"ErrorCode": 0, "Data": "{\"cdn\":\"c\",\"appstoreurl\":\"file:///s\"}"})", "有新版本需要更新,若更新请确认"},
         {R"({"ErrorCode": 0, "Data": "{\"cdn\":\"c/\"}"})", "c/filesversion.json"},
     };
     Files::getme().data.write("update.info", asBytes(R"({"ver":"1 2","cdn":"known/","appurl":"http://known"})"));
@@ -182,6 +182,19 @@ TEST_F(Launching, AnUpdateIsAskedForFetchedOnceAndRead) {
     WebServices::getme().update.clear();
     launch();
     EXPECT_EQ(started->cdn, web.url() + "content/");
+}
+
+TEST_F(Launching, ANewerProgramComesFromTheWebOrThePhonesShop) {
+    for (const char* store : {"https://store.test/", "market://details?id=a", "itms-apps://a/id1", "file:///s"}) {
+        window.browsed.clear();
+        launchToCheck();
+        webRequests.answer(WebServer::enveloped(formatText(R"({"cdn":"c","appstoreurl":"%s"})", store)));
+        tap(confirm);
+        pass(10s);
+        EXPECT_EQ(window.browsed, store[0] == 'f' ? std::vector<std::string>{} : std::vector<std::string>{store});
+        EXPECT_FALSE(started) << "the outdated program";
+        webRequests.asked.clear();
+    }
 }
 
 TEST_F(Launching, CancelLeavesTheGame) {

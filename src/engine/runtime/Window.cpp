@@ -1,5 +1,6 @@
 #include "engine/runtime/Window.h"
 
+#include "engine/runtime/SystemUtil.h"
 #include "engine/runtime/log.h"
 #include "engine/runtime/text.h"
 
@@ -7,6 +8,17 @@
 
 #include <algorithm>
 #include <stdexcept>
+
+namespace {
+
+// Of a program in a phone's own shop.
+bool isShopAddress(std::string_view address) {
+    for (const std::string_view beginning : {"market://", "itms-apps://"})
+        if (address.starts_with(beginning)) return isWebAddress("https://" + std::string{address.substr(beginning.size())});
+    return false;
+}
+
+}
 
 void Window::input(TouchReport now) {
     const auto at = std::ranges::find(running, now.id, &TouchReport::id);
@@ -64,10 +76,10 @@ void Window::resize(int width, int height) {
 }
 
 bool Window::browse(const std::string& address) {
-    const bool isWeb = isWebAddress(address);
-    if (isWeb) openAddress(address);
+    const bool mayOpen = isWebAddress(address) || isShopAddress(address);
+    if (mayOpen) openAddress(address);
     else filelog("error", "not a web address", addressForTheLog(address));
-    return isWeb;
+    return mayOpen;
 }
 
 namespace {
@@ -114,8 +126,11 @@ std::optional<Key> known(SDL_Keycode code) {
 
 struct Video {
     Video() {
-        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");                      // Ctrl+C in the terminal ends the program
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");       // Ctrl+C in the terminal ends the program
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that brings the window to the front counts
         SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight"); // of phones
+        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");                // the system would leave the game
+        SDL_SetHint(SDL_HINT_ANDROID_BLOCK_ON_PAUSE, "0");                  // in the background the line must stay alive
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
@@ -137,13 +152,12 @@ struct Video {
 
 class DeviceWindow final : public Window {
 public:
-    DeviceWindow(const std::string& title, int wide, int high, bool hidden)
+    DeviceWindow(const std::string& title, int wide, int high, Uint32 look)
         : window(had(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, wide, high,
-                                      SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
-                                          (hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_SHOWN)))),
+                                      SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | look))),
           context(had(SDL_GL_CreateContext(window.get()))) {
-        SDL_GL_SetSwapInterval(hidden ? 0 : 1);
-        if (!hidden) fitDesktop();
+        SDL_GL_SetSwapInterval(look == SDL_WINDOW_HIDDEN ? 0 : 1);
+        if (look == SDL_WINDOW_SHOWN) fitDesktop();
         measure();
     }
 
@@ -269,9 +283,12 @@ private:
 
 }
 
-std::unique_ptr<Window> Window::open(const std::string& title) { return std::make_unique<DeviceWindow>(title, 1366, 768, false); }
+std::unique_ptr<Window> Window::open(const std::string& title) {
+    const Uint32 look = SystemUtil::isDesktop() ? SDL_WINDOW_SHOWN : SDL_WINDOW_FULLSCREEN_DESKTOP; // a phone's bars would stay
+    return std::make_unique<DeviceWindow>(title, 1366, 768, look);
+}
 std::unique_ptr<Window> Window::openHidden(int width, int height) {
-    return std::make_unique<DeviceWindow>("", width, height, true);
+    return std::make_unique<DeviceWindow>("", width, height, SDL_WINDOW_HIDDEN);
 }
 
 bool Window::graphicsHas(const char* extension) { return SDL_GL_ExtensionSupported(extension); }

@@ -96,7 +96,7 @@ public:
     virtual void stopText() = 0;
     virtual std::string clipboard() const = 0;
     virtual void setClipboard(const std::string&) = 0;
-    bool browse(const std::string& address); // shows a web page outside the game; false for anything but http and https
+    bool browse(const std::string& address); // shows a web page, or a program in a phone's shop; false for anything else
 
     // What the device reports comes in here. Tests and scripts report the same way, and text through the signals themselves.
     void input(TouchReport);
