@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <fstream>
 #include <ranges>
 
@@ -24,6 +25,15 @@ std::string utf8(const fs::path& path) {
 std::string_view folderOf(std::string_view path) {
     const std::size_t end = path.rfind('/');
     return end == path.npos ? "" : path.substr(0, end);
+}
+
+std::error_code writeWhole(const fs::path& file, std::span<const u8> bytes) {
+    errno = 0; // streams don't tell why they fail, but leave here what the system said
+    std::ofstream stream{file, std::ios::binary};
+    stream.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
+    stream.close();
+    if (stream) return {};
+    return {errno != 0 ? errno : EIO, std::generic_category()};
 }
 
 }
@@ -97,11 +107,8 @@ bool DataFolder::write(std::string_view path, std::span<const u8> bytes) const {
     if (const auto file = place(path)) {
         const fs::path part = fs::path{* file} += ".part";
         fs::create_directories(file->parent_path(), error);
-        std::ofstream stream{part, std::ios::binary};
-        stream.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
-        stream.close();
-        if (stream) fs::rename(part, *file, error);
-        else error = std::make_error_code(std::errc::io_error);
+        if (!error) error = writeWhole(part, bytes);
+        if (!error) fs::rename(part, *file, error);
         if (!error) return true;
         std::error_code ignored;
         fs::remove(part, ignored);
