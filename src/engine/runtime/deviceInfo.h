@@ -22,7 +22,7 @@ std::string getDeviceBuildVersion();
 std::string getDevicePower(); // a desktop: "context is null"
 u32 getSystemTime();
 bool getDeviceMute();
-void getNetworkStatus(const std::string& host); // the status event "networkstatus" answers
+void getNetworkStatus(const std::string& host); // not needed: "networkstatus" comes unasked
 void onResume();                                // tells it that the player has come back to the game
 
 int Width(); // of the whole screen, in pixels
