@@ -25,7 +25,7 @@ void BaseCreature::update(Milliseconds now) {
 }
 
 void BaseCreature::died() {
-    queued.clear();
+    for (const Action& dropped : std::exchange(queued, {})) pushDelayMsg(dropped); // only lays the corpse where a move leads
     setHp(0, health().m_nMaxHp);
 }
 
@@ -70,7 +70,10 @@ CreatureFeature BaseCreature::toldFeature() const {
 // Queued actions
 
 void BaseCreature::pushDelayMsg(const Action& action) {
-    if (isDead()) return;
+    if (isDead()) {
+        if (const auto* m = std::get_if<AvaterMoveDecoder>(&action)) place(cellOf(m->location), m->dir);
+        return;
+    }
     queued.push_back(action);
     breakStride(); // A step that came late begins now, which leaves the next message more time to arrive.
     playNextAction();

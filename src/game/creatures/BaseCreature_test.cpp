@@ -155,7 +155,8 @@ TEST_F(Creature, TheDeadStayDownUntilTheyAreRevived) {
     setLife(true);
     EXPECT_EQ(std::tuple(beast.nState(), beast.health().m_nHp), std::tuple(STATE_DIE, 0));
 
-    server.push(move(id, east(3), 2));
+    server.push(move(id, east(3), 6, MoveType::pushedBack)); // by the blow that killed it
+    EXPECT_EQ(std::tuple(beast.nState(), beast.cell()), std::tuple(STATE_DIE, east(3)));
     server.push(AvaterBeatenDecoder{.dwTmpId = id});
     auto correction = move(id, east(1), 2);
     correction.moveerrorcode = 1;
@@ -181,7 +182,7 @@ TEST_F(Creature, DeathDropsTheQueuedActions) {
     motionTime(beast);
     EXPECT_EQ(beast.nState(), STATE_STAND);
     run(5s);
-    EXPECT_EQ(beast.cell(), east(1));
+    EXPECT_EQ(beast.cell(), east(2)); // but it lies where they have led it
 }
 
 TEST_F(Creature, WhoIsPlacedIsNotPulledBack) {

@@ -3,6 +3,7 @@
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/GuardPosts.h"
 #include "game/creatures/SkillRanges.h"
+#include "game/creatures/StepGate.h"
 #include "game/map/MapCamera.h"
 #include "game/map/gamemap.h"
 
@@ -31,8 +32,10 @@ void MainPlayer::arriveAsTold(const InitGameStageDecoder& m) {
 }
 
 void MainPlayer::enterSight(const Sighting& seen) {
-    // The server has not heard of the running step yet. To go back would put the two out of step.
-    const bool isAhead = nState() == STATE_RUN && !seen.dead && cellOf(seen.location) == cell();
+    // The server had not heard of the last steps yet. To go back would put the two out of step.
+    constexpr int longestLead = 5; // cells
+    const bool isAhead = (nState() == STATE_RUN || StepGate::getme().awaitsAnswers()) && !isDead() && !seen.dead &&
+                         newCell().stepsTo(cellOf(seen.location)) <= longestLead;
     if (!isAhead) return Player::enterSight(seen);
     describe(seen);
     NeigongChange(seen.nowNG, seen.maxNG);
@@ -75,6 +78,7 @@ void MainPlayer::setHeroInfo(const HeroInfoDecoder& m) {
 }
 
 bool MainPlayer::CheckWalk_RunDelayTime() const {
+    if (StepGate::getme().isClosed()) return false;
     const double share = has(stCretFeature::STATE_SpeedSlow) ? 1.5 : has(stCretFeature::STATE_SPEEDUP) ? 0.7 : 1;
     return (Clock::getme().now() - began.move).count() >= i64(double(stepTime().count()) * share);
 }
@@ -82,6 +86,7 @@ bool MainPlayer::CheckWalk_RunDelayTime() const {
 void MainPlayer::beginStep() {
     headFor(GetFrontTitle(dir()));
     SetMotionFrame(STATE_RUN);
+    StepGate::getme().stepped();
 }
 
 MapCell MainPlayer::GetFrontTitle(int direction, int distance) const {

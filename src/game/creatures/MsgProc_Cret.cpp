@@ -3,6 +3,7 @@
 #include "engine/runtime/log.h"
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/PlayerController.h"
+#include "game/creatures/StepGate.h"
 #include "game/login/Session.h"
 #include "game/map/gamemap.h"
 
@@ -19,12 +20,16 @@ void onLeaveSight(const AvaterInSightDecreationDecoder& m) { CreatureManager::ge
 void onMove(const AvaterMoveDecoder& m) {
     BaseCreature* creature = isDirection(m.dir) ? creatureOf(m.dwTmpId) : nullptr;
     if (!creature) return;
-    if (m.moveerrorcode != 0) {
-        creature->OnMove(m);
-        if (creature->isMainPlayer()) MapRoute::getme().ClearMapRoadPoint();
-    } else if (!creature->isMainPlayer() || m.btMoveType == MoveType::rush || m.btMoveType == MoveType::pushedBack) {
-        creature->pushDelayMsg(m); // the main player's own steps have been shown already
+    const bool isRefused = m.moveerrorcode != 0;
+    if (creature->isMainPlayer()) {
+        const bool isForced = m.btMoveType == MoveType::rush || m.btMoveType == MoveType::pushedBack;
+        if (!isRefused && !isForced) return; // its own steps have been shown already
+        StepGate& gate = StepGate::getme();
+        if (isRefused && !gate.isClosed()) MapRoute::getme().ClearMapRoadPoint();
+        gate.displaced();
     }
+    if (isRefused) creature->OnMove(m);
+    else creature->pushDelayMsg(m);
 }
 
 void onJump(const AvatarMapMoveDecoder& m) {
@@ -32,6 +37,7 @@ void onJump(const AvatarMapMoveDecoder& m) {
     if (!creature) return;
     creature->place({m.ncurx, m.ncury}, m.dir);
     if (!creature->isMainPlayer()) return;
+    StepGate::getme().displaced();
     if (m.spacemovetype < 0 || m.spacemovetype > 2) return PlayerController::getme().replan();
     MapRoute::getme().ClearMapRoadPoint();
     MainPlayer::getme().jumped();

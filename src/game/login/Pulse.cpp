@@ -30,6 +30,6 @@ void Pulse::tick() {
 }
 
 void Pulse::report() {
-    const Milliseconds delay = Clock::getme().now() - pingTime;
-    measured(delay, grade.checkDelay(delay));
+    lastDelay = Clock::getme().now() - pingTime;
+    measured(lastDelay, grade.checkDelay(lastDelay));
 }

@@ -10,13 +10,14 @@ public:
 
     // Told of each echo; and each second while one is missing, of the wait so far.
     Signal<Milliseconds, DelayGrade::Grade> measured;
+    Milliseconds delay() const { return lastDelay; } // what it was last told: there and back
 
 private:
     void tick();
     void report();
 
     bool awaitingEcho = false;
-    Milliseconds pingTime{};
+    Milliseconds pingTime{}, lastDelay{};
     DelayGrade grade;
     Scope scope;
 };
