@@ -29,7 +29,7 @@ const stMapItem* nearestOfBestClass(bool takesAll, const std::vector<MapCell>& p
     std::pair<PickClass, i64> bestRank;
     for (const stMapItem& item : GroundItems::getme().all()) {
         const i64 distance = item.cell.squaredDistanceTo(me);
-        if (distance > fetchRange || item.nextpicktime > now) continue;
+        if (distance > fetchRange || item.nextpicktime > now || Picker::getme().isAskedInVain(item)) continue;
         const PickClass kind = takesAll ? PickClass::equipment : items::pickClassOf(items::getItemBase(item.nID), settings);
         const std::pair rank{kind, distance};
         if (kind == PickClass::none || (best && rank >= bestRank) || std::ranges::count(passedOver, item.cell)) continue;
@@ -62,7 +62,10 @@ const stMapItem* Looting::bestItem(bool takesAll) const {
     return nullptr;
 }
 
-bool Looting::checkHasItem2Pick() const { return std::ranges::any_of(GroundItems::getme().all(), &stMapItem::isCanAutoPick); }
+bool Looting::checkHasItem2Pick() const {
+    return std::ranges::any_of(GroundItems::getme().all(),
+                               [this](const stMapItem& item) { return item.isCanAutoPick() && !picker.isAskedInVain(item); });
+}
 
 void Looting::startPickItem() {
     if (!modes.m_boAutoPickItem() && bestItem(true)) modes.fetchAll(true);
@@ -79,8 +82,14 @@ void Looting::PickUpItem(MapCell cell) {
 
     nextAttempt = now + attemptInterval;
     const bool takesAll = !modes.m_boAutoHoot() || modes.m_boAutoPickItem();
-    for (const stMapItem& item : underfoot)
-        if (item.nextpicktime <= now && (takesAll || item.pickClass() != PickClass::none)) return picker.pickUp(item);
+    const auto mayTake = [&](const stMapItem& item) {
+        return item.nextpicktime <= now && (takesAll || item.pickClass() != PickClass::none);
+    };
+    auto next =
+        std::ranges::find_if(underfoot, [&](const stMapItem& item) { return mayTake(item) && !picker.isAskedInVain(item); });
+    const bool isByHand = !PlayerController::getme().fightsAutomatically && !modes.m_boAutoPickItem();
+    if (next == underfoot.end() && isByHand) next = std::ranges::find_if(underfoot, mayTake); // who stands there wants it
+    if (next != underfoot.end()) return picker.pickUp(*next);
 
     const Milliseconds wait = underfoot.back().nextpicktime - now;
     if (wait <= 0ms || now < nextWaitNotice) return;

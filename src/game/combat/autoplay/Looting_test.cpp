@@ -117,11 +117,20 @@ TEST_F(Loot, TheHuntPassesOverAnItemThatItAsksForInVain) {
         EXPECT_EQ(askedFor().size(), 4u) << "the server may be a step behind";
         pass(15s);
         EXPECT_EQ(askedFor().size(), 4u);
+        EXPECT_EQ(shownNotice(), "") << "it needn't wait for anything";
         pass(6s);
         EXPECT_GT(askedFor().size(), 4u);
         server.push(MapItemEventDel{{item}, u16(me().cell().x), u16(me().cell().y)});
         kill(7);
     }
+}
+
+TEST_F(Loot, ByHandItGoesOnAskingButTurnsToTheOthersFirst) {
+    for (const u64 item : {1, 2}) drop(item, sword, start);
+    pass(10s);
+    EXPECT_EQ(std::ranges::count(askedFor(), Id64{2}), 4);
+    EXPECT_GT(std::ranges::count(askedFor(), Id64{1}), 4);
+    EXPECT_EQ(shownNotice(), "");
 }
 
 TEST_F(Loot, AnItemThatMustWaitTellsHowLong) {

@@ -23,14 +23,16 @@ Picker::Picker() {
 
 bool Picker::m_boAutoPickError() const { return refused || items::ItemStore::getme().isBagFull(); }
 
+bool Picker::isAskedInVain(const items::stMapItem& item) const {
+    const auto request = asked.find(item.i64Id);
+    return request != asked.end() && Clock::getme().now() < request->second.passedOverUntil;
+}
+
 void Picker::pickUp(const items::stMapItem& item) {
     constexpr int mostTries = 4;
     Request& request = asked[item.i64Id];
-    if (request.tries == mostTries) {
-        asked.erase(item.i64Id);
-        return items::GroundItems::getme().postponePick(item.cell, item.i64Id, passedOverFor);
-    }
-    request = {item.nID, request.tries + 1};
+    request.baseId = item.nID;
+    if (++request.tries % mostTries == 0) request.passedOverUntil = Clock::getme().now() + passedOverFor;
     TcpSock::getme().send(AvatarPickItemEndecoder{.i64Id = item.i64Id, .wX = u16(item.cell.x), .wY = u16(item.cell.y)});
 }
 

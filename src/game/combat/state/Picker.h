@@ -17,13 +17,15 @@ public:
 
     bool m_boAutoPickError() const; // the bag is full, by our count or by the server's last answer
     void forgetRefusal() { refused = false; }
+    bool isAskedInVain(const items::stMapItem&) const; // it hasn't answered several times, and so automatic play passes it over
 
 private:
     void hear(const AvatarPickItemEndecoder&);
 
     struct Request {
-        int baseId; // kept here, since the item has left the ground when its answer comes
-        int tries;  // without an answer, or with one that tells nothing
+        int baseId = 0; // kept here, since the item has left the ground when its answer comes
+        int tries = 0;  // without an answer, or with one that tells nothing
+        Milliseconds passedOverUntil{};
     };
     std::unordered_map<Id64, Request> asked;
     bool refused = false;
