@@ -14,6 +14,9 @@ BaseCreature* inSight(CreatureId id) {
     const CreatureManager* creatures = CreatureManager::live();
     return id != 0 && creatures ? creatures->find(id) : nullptr;
 }
+
+// A player is fought only when that has been asked for, and not again when she comes back into sight.
+bool isFoughtAtSight(const BaseCreature& creature) { return creature.isMonster() || creature.isMonsterPlayer(); }
 }
 
 MainPlayer::MainPlayer() {
@@ -97,8 +100,10 @@ BaseCreature* MainPlayer::selected() const { return inSight(selectedId); }
 BaseCreature* MainPlayer::hitTarget() const { return inSight(targetId); }
 
 void MainPlayer::setHitTarget(BaseCreature* creature, bool selects) {
-    if (creature && creature->cretTypeId() == GuardPosts::cretTypeId && gamemap::getme().isDVG_Map())
-        return GuardPosts::getme().targeted(creature->id());
+    if (creature && gamemap::getme().isDVG_Map()) { // where nobody fights, and the target's panel would hide the field
+        if (creature->cretTypeId() == GuardPosts::cretTypeId) GuardPosts::getme().targeted(creature->id());
+        return;
+    }
     if (selects && (creature || !selected())) select(creature);
     targetId = creature ? creature->id() : 0;
 }
@@ -110,7 +115,7 @@ void MainPlayer::select(BaseCreature* creature) {
     for (BaseCreature* concerned : {selected(), creature})
         if (concerned) concerned->mark(barsChanged);
     selectedId = next;
-    m_boAutoBattle = creature && (creature->isMonster() || creature->isMonsterPlayer());
+    m_boAutoBattle = creature && isFoughtAtSight(*creature);
     selectionChanged();
 }
 
@@ -120,8 +125,9 @@ bool MainPlayer::canStrike(const BaseCreature& other) const {
 
 void MainPlayer::noteEntered(BaseCreature& creature) {
     if (creature.isHero() && creature.belongsToMainPlayer()) heroTmpId = creature.id();
-    if (creature.isDead()) noteDeath(creature);
-    else if (isSelected(creature)) selectionChanged();
+    if (creature.isDead()) return noteDeath(creature);
+    if (creature.id() == targetId) m_boAutoBattle = isFoughtAtSight(creature);
+    if (isSelected(creature)) selectionChanged();
 }
 
 void MainPlayer::noteLeaving(const BaseCreature& creature) {

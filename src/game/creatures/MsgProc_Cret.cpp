@@ -1,5 +1,6 @@
 #include "game/creatures/MsgProc_Cret.h"
 
+#include "engine/network/TcpSock.h"
 #include "engine/runtime/log.h"
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/PlayerController.h"
@@ -79,6 +80,11 @@ void onServerChange(const stChangeGameSvrCmd&) {
     gamemap::getme().boisready = false; // no step until the new server has named its map
 }
 
+// Only a new login leads back, and until then nobody hears what he does.
+void onLostLine(TcpSock::Purpose) {
+    if (Session::getme().isForceKick) gamemap::getme().boisready = false;
+}
+
 void onProgress(Progress progress) {
     if (progress == PROG_LOGIN && Session::getme().isReconnect) gamemap::getme().boisready = false;
 }
@@ -110,6 +116,7 @@ MsgProc_Cret::MsgProc_Cret() {
     scope.listen(loader.recordRenewed, [](const InitGameStageDecoder& m) { MainPlayer::getme().arriveAsTold(m); });
     scope.listen(loader.waitingMapDropped, [this] { held.clear(); });
     scope.listen(Session::getme().progressChanged, onProgress);
+    scope.listen(TcpSock::getme().lost, onLostLine);
 }
 
 void MsgProc_Cret::enterMap(const InitGameStageDecoder& m) {

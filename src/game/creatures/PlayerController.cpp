@@ -31,24 +31,25 @@ bool PlayerController::canAct() const {
 
 void PlayerController::joystick(int direction) {
     if (!isDirection(direction)) return joystickReleased();
-    if (!stick) order = {};
     stick = direction;
     update();
 }
 
-void PlayerController::obey(Order next) {
-    order = std::move(next);
-    tryOrder();
+void PlayerController::obey(Wish wish, Order next) {
+    orders[std::size_t(wish)] = std::move(next);
+    tryOrders();
 }
 
-void PlayerController::tryOrder() {
-    Order now = std::exchange(order, {});
-    if (now && !now()) order = std::move(now);
+void PlayerController::tryOrders() {
+    for (Order& order : orders) {
+        Order now = std::exchange(order, {});
+        if (now && !now()) order = std::move(now);
+    }
 }
 
 void PlayerController::steer() {
     if (player.m_boLock()) return; // an order may still go before the next step
-    takeOver(TakeOver::joystick);
+    endAllElse(TakeOver::joystick);
     actions.walkto(player.GetFrontTitle(*stick));
 }
 
@@ -57,7 +58,7 @@ void PlayerController::touchDown(MapCell cell, CreatureId on) {
     BaseCreature* creature = on != 0 ? CreatureManager::getme().Get(on) : nullptr;
     if (!creature || creature == &player) {
         stop();
-        order = {};
+        orders = {};
         player.setHitTarget(player.isTaoist() ? creature : nullptr); // a taoist may heal himself
         finger = cell;
         return update();
@@ -126,6 +127,11 @@ void PlayerController::stop() {
 }
 
 void PlayerController::takeOver(TakeOver reason) {
+    orders = {};
+    endAllElse(reason);
+}
+
+void PlayerController::endAllElse(TakeOver reason) {
     player.setHitTarget(nullptr);
     takenOver(reason);
     if (reason != TakeOver::minimap) stop();
@@ -135,11 +141,11 @@ void PlayerController::takeOver(TakeOver reason) {
 
 void PlayerController::update() {
     if (!canAct()) return;
-    tryOrder();
+    tryOrders();
     if (stick) return steer();
     if (finger && !fingerIsFollowed) walkToFinger();
     if (player.m_boLock() || !player.CheckHitDelayTime() || !player.CheckMagicDelayTime()) return;
-    if (!order) return AutoTargetting();
+    if (!std::ranges::any_of(orders, [](const Order& order) { return bool(order); })) return AutoTargetting();
     chooseWaypoint(); // nothing else goes on while it waits
     if (waypoint) stepToWaypoint();
 }

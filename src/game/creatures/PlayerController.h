@@ -25,9 +25,11 @@ public:
     void stop();                                  // after the running step
 
     // What the hand asks for while the character is busy: it is tried at once and then in each frame, before the next step and all that
-    // is automatic, until it returns true. Only the last one counts. A walk goes on meanwhile, but one that the hand begins ends it.
+    // is automatic, until it returns true. A skill and a blow in passing wait side by side; of each, only the last one counts. A walk
+    // goes on meanwhile, but one that the hand begins ends both.
     using Order = std::function<bool()>;
-    void obey(Order);
+    enum class Wish { skill, blow };
+    void obey(Wish, Order);
     bool isSteered() const { return stick || finger; } // so an order may not walk elsewhere
 
     // The player takes the character back from automatic play, and drops his target. The walk ends too, unless the minimap has just
@@ -67,8 +69,9 @@ public:
 
 private:
     bool canAct() const;
-    void tryOrder();
+    void tryOrders();
     void steer();
+    void endAllElse(TakeOver reason);
     void onTouch(const BaseCreature& target);
     void walkToFinger();
     void AutoTargetting();
@@ -87,7 +90,7 @@ private:
     std::optional<MapCell> finger; // held on the ground
     bool fingerIsFollowed = false; // the path leads to it
     CreatureId touched = 0;
-    Order order;
+    std::array<Order, 2> orders; // by wish
 
     std::optional<MapCell> waypoint, marker;
     std::optional<MapRoute::Destination> postponed;

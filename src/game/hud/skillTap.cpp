@@ -1,6 +1,7 @@
 #include "game/hud/skillTap.h"
 
 #include "engine/config/BdfManager.h"
+#include "game/combat/autoplay/AutoPass.h"
 #include "game/combat/autoplay/targeting.h"
 #include "game/combat/skills/SkillUtils.h"
 #include "game/combat/skills/Skills.h"
@@ -28,7 +29,7 @@ struct SkillTap {
     int skill;
     Point slot;
     Milliseconds ends = Clock::getme().now() + combat::tapWaits;
-    int nearest = std::numeric_limits<int>::max(); // cells to a target that is out of range
+    int nearest = std::numeric_limits<int>::max(); // cells on the way to a target that is out of range
     bool hadTarget = false;
     MainPlayer& player = MainPlayer::getme();
 
@@ -46,12 +47,12 @@ struct SkillTap {
         if (player.MagicTargetIsInRange(&target, range)) return castAt(&target);
         hadTarget = true;
         if (PlayerController::getme().isSteered()) return false;
-        PlayerActions::getme().walkto(target.cell());
-        if (const int steps = player.newCell().stepsTo(target.newCell()); steps < nearest) {
-            nearest = steps;
+        const int left = combat::AutoPass::getme().closeInOn(target);
+        if (left > 0 && left < nearest) {
+            nearest = left;
             ends = Clock::getme().now() + combat::tapWaits; // it has all its time again with each cell that it gains
         }
-        return false;
+        return left == 0;
     }
 };
 
@@ -73,9 +74,10 @@ bool strikeJointly(SkillTap& tap) {
 
 bool heal(SkillTap& tap) {
     constexpr int isUnhurt = 172;
+    const auto isHurt = [](const BaseCreature& other) { return other.health().m_nHp < other.health().m_nMaxHp; };
     const BaseCreature* patient = tap.player.selected();
-    if (!patient || !combat::mayHeal(*patient)) patient = &tap.player;
-    if (patient->health().m_nHp < patient->health().m_nMaxHp) return tap.castAt(patient);
+    if (!patient || !combat::mayHeal(*patient) || !isHurt(*patient)) patient = &tap.player;
+    if (isHurt(*patient)) return tap.castAt(patient);
     notice(text("system", isUnhurt));
     return true;
 }
@@ -129,8 +131,9 @@ void tapSkill(int skill, Point slot) {
     }
     if (coldTimeLeft(skill) > combat::tapWaits) return;
     if (isCoAttackSkill(skill)) slot.x -= 70; // its button is at the edge of the stage
-    PlayerController::getme().obey(
-        [act = rule->act, tap = SkillTap{skill, slot}]() mutable { return Clock::getme().now() > tap.ends || act(tap); });
+    PlayerController::getme().obey(PlayerController::Wish::skill, [act = rule->act, tap = SkillTap{skill, slot}]() mutable {
+        return Clock::getme().now() > tap.ends || act(tap);
+    });
 }
 
 }

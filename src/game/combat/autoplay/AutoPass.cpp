@@ -176,7 +176,7 @@ AutoPass::Verdict AutoPass::showFighting(Pass&) {
 void AutoPass::strikeOnTheWay() {
     const BaseCreature* tapped = player.hitTarget();
     if (!tapped || !isLedElsewhere()) return;
-    controller.obey([this, id = tapped->id(), ends = Clock::getme().now() + tapWaits] {
+    controller.obey(PlayerController::Wish::blow, [this, id = tapped->id(), ends = Clock::getme().now() + tapWaits] {
         BaseCreature* foe = player.selected();
         if (!foe || foe->id() != id || !mayFight(*foe, Way::button) || Clock::getme().now() > ends) return true;
         const bool isOnTheWay = isLedElsewhere();
@@ -186,6 +186,12 @@ void AutoPass::strikeOnTheWay() {
         if (isOnTheWay) strike(*foe);
         return !isOnTheWay || player.m_boLock(); // at its end, the fight goes on by itself
     });
+}
+
+int AutoPass::closeInOn(const BaseCreature& target) {
+    if (!isStraightWayOpen(target.cell())) return pursue(target) ? int(route.m_APathList.size()) + 1 : 0;
+    actions.walkto(target.cell());
+    return player.newCell().stepsTo(target.newCell());
 }
 
 void AutoPass::strike(const BaseCreature& target) {
@@ -216,9 +222,12 @@ void AutoPass::approach(const BaseCreature& target, bool needsPath) {
     else actions.walkto(target.cell());
 }
 
-void AutoPass::pursue(const BaseCreature& target) {
-    if (walkTo(target.newCell())) pursued = target.id();
+// Returns false, and drops the target, when no path leads there.
+bool AutoPass::pursue(const BaseCreature& target) {
+    const bool isReachable = walkTo(target.newCell());
+    if (isReachable) pursued = target.id();
     else player.setHitTarget(nullptr);
+    return isReachable;
 }
 
 // Searches only when the goal has changed. Returns false when no path leads there.

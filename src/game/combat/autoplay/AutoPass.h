@@ -15,6 +15,9 @@ public:
     // way, as soon as the foe is in reach.
     void strikeOnTheWay();
 
+    // Walks towards a creature, around what stands between. Returns how many cells are left; 0: no way leads there.
+    int closeInOn(const BaseCreature&);
+
 private:
     using Pass = PlayerController::Pass;
     enum Verdict { goOn, end };
@@ -42,7 +45,7 @@ private:
     bool isBusy(const Pass& pass) const { return pass.picking || controller.seeksNpc(); } // and so takes no target
     void strike(const BaseCreature& target);
     void approach(const BaseCreature& target, bool needsPath);
-    void pursue(const BaseCreature& target);
+    bool pursue(const BaseCreature& target);
     bool walkTo(MapCell);
 
     AutoPlay& modes = AutoPlay::getme();

@@ -318,6 +318,40 @@ TEST_F(Fighting, AFoeThatThePlayerHasLeftIsForgotten) {
     }
 }
 
+TEST_F(Fighting, APlayerWhoReturnsIsSelectedButNoLongerFought) {
+    me().m_nPKModel = PKMODEL_ALLTHEMODE;
+    const auto appear = [this]() -> BaseCreature& { return see(TestCreatures::player(8, off(1, 0))); };
+    tapOn(appear());
+    passUntilItStrikes(8);
+    server.push(AvaterInSightDecreationDecoder{.dwTmpId = 8});
+    pass(11s);
+    server.forget();
+    appear();
+    pass(3s);
+    EXPECT_EQ(me().selected()->id(), 8u);
+    EXPECT_THAT(strikes(), IsEmpty());
+}
+
+TEST_F(Fighting, NobodyIsSelectedInTheValley) {
+    enter(gamemap::DVG_MapId);
+    tapOn(wolf(7, off(1, 0)));
+    EXPECT_EQ(me().selected(), nullptr);
+}
+
+TEST_F(Fighting, HeStandsStillOnceTheLineIsGoneForGood) {
+    wolf(7, off(1, 0));
+    autoPlay().SetAutoAttack(true);
+    passUntilItStrikes(7);
+    pass(2s);
+    Session::getme().isForceKick = true;
+    server.close();
+    pass(1s);
+    for (int i = 0; i < 30; ++i) {
+        pass(100ms);
+        ASSERT_FALSE(me().m_boLock());
+    }
+}
+
 TEST_F(Fighting, AChargedJointAttackComesFirst) {
     server.push(Settings{.autoCoAttack = true});
     server.push(AvatarSkillAddDecoder{{.skillid = 5001, .level = 1, .dwexp = 500}});

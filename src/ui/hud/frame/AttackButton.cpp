@@ -34,7 +34,10 @@ void AttackButton::onTouch(const Touch& touch) {
 void AttackButton::press() {
     if (BaseCreature* foe = combat::chosenFoe(combat::Way::button)) return attack(*foe);
     combat::tellWhySpared();
-    if (seeksPlayers) findPlayer(Gesture::tap);
+    if (seeksPlayers) return findPlayer(Gesture::tap);
+    // After a kill the next one near by is due. The server would lead him past it.
+    BaseCreature* next = player.selected() ? combat::AutoAttack(combat::Way::button) : nullptr;
+    if (next) attack(*next);
     else findMonster(Gesture::tap);
 }
 

@@ -103,6 +103,18 @@ TEST_F(Thumbs, TheAttackButtonTakesAMonsterWhenTheChosenOneCannotBeFought) {
     }
 }
 
+TEST_F(Thumbs, AfterAKillTheNextNearByIsAttackedAndTheServerAskedOnlyWhereThereIsNone) {
+    me().setHitTarget(&wolf(7, off(1, 0)));
+    wolf(8, off(0, 3));
+    kill(7);
+    press(8);
+    passUntilItStrikes(8);
+    EXPECT_THAT(requests(), IsEmpty());
+    kill(8);
+    press(8);
+    EXPECT_THAT(requests(), ElementsAre("GuaJi_ZhaoGuai()"));
+}
+
 TEST_F(Thumbs, AnAttackDuringAWalkIsOneBlowAndGoesOnAtItsEnd) {
     const std::function<void()> attacks[] = {[this] { press(8); },
                                              [] {
@@ -180,8 +192,8 @@ TEST_F(SkillTap, WaitsForTheNextFreeMomentAndGoesBeforeAllThatIsAutomatic) {
 TEST_F(SkillTap, GoesOutBetweenTwoStepsOfAWalkUnlessTheHandBeginsAnother) {
     equip(JOB_WIZZARD, {SKILL_REPULSE, SKILL_BOLT});
     wolf(7, off(0, 3));
-    const auto walksWithJoystick = [] {
-        controller().joystickReleased();
+    const auto walksWithJoystick = [this] {
+        tap("control", 19);
         controller().joystick(2);
     };
     const auto walksToTap = [] {
@@ -212,6 +224,20 @@ TEST_F(SkillTap, GoesOutBetweenTwoStepsOfAWalkUnlessTheHandBeginsAnother) {
             }
         }
     }
+}
+
+TEST_F(SkillTap, AndABlowInPassingBothCome) {
+    equip(JOB_WIZZARD, {SKILL_BOLT, SKILL_FIREWALL});
+    wolf(7, off(4, 3));
+    controller().joystick(2);
+    pass(100ms);
+    server.push(AvatarMagicCold{.dwMagicId = SKILL_FIREWALL, .dwSelfTick = 1000});
+    tapSkill(SKILL_FIREWALL);
+    press(8);
+    controller().joystickReleased(); // the thumb crosses the middle
+    controller().joystick(2);
+    pass(2500ms);
+    EXPECT_THAT(skillsUsed(), ElementsAre(SKILL_BOLT, SKILL_FIREWALL));
 }
 
 TEST_F(SkillTap, GoesToTheNextFoeWhenItsOwnDiesWhileItWaitsAndElseToNobody) {
@@ -284,6 +310,23 @@ TEST_F(SkillTap, WalksIntoTheRangeThatItNeeds) {
     EXPECT_LT(me().cell().x, from.x - 3) << "but not against the joystick";
 }
 
+TEST_F(SkillTap, WalksAroundAWallAndGivesUpWhereNoWayLeads) {
+    equip(JOB_WIZZARD, {SKILL_BOLT, SKILL_THUNDER});
+    for (int y = -3; y <= 3; ++y) block(off(2, y));
+    me().setHitTarget(&wolf(7, off(5, 0)));
+    me().m_boAutoBattle = false;
+    tapSkill(SKILL_THUNDER);
+    pass(8s);
+    EXPECT_THAT(skillsUsed(), ElementsAre(SKILL_THUNDER));
+
+    wallIn(wolf(8, me().cell() + MapCell{0, 9}).cell());
+    me().setHitTarget(CreatureManager::getme().Get(8));
+    const MapCell from = me().cell();
+    tapSkill(SKILL_THUNDER);
+    pass(1s);
+    EXPECT_EQ(me().cell(), from);
+}
+
 TEST_F(SkillTap, HealsAFriendButNoFoe) {
     equip(JOB_TAOIST, {SKILL_TALISMAN, SKILL_HEAL});
     me().HealthChange({10, 100, 0, 0});
@@ -299,6 +342,9 @@ TEST_F(SkillTap, HealsAFriendButNoFoe) {
         return strikes().empty() ? 0 : strikes()[0].dwTargetId;
     };
     EXPECT_EQ(healed(), 8u);
+    me().selected()->HealthChange({100, 100, 0, 0});
+    EXPECT_EQ(healed(), me().id()) << "who isn't hurt needs no healing";
+    me().selected()->HealthChange({50, 100, 0, 0});
     me().m_nPKModel = PKMODEL_ALLTHEMODE;
     controller().touchDown(off(1, 1), 8);
     EXPECT_EQ(healed(), me().id());
