@@ -15,6 +15,7 @@
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
 #include "game/script/DialogCommands.h"
+#include "game/script/orders.h"
 #include "game/sdk/PushNotifications.h"
 #include "ui/hud/control.h"
 #include "ui/login/NewselectserverDialog.h"
@@ -57,9 +58,8 @@ void closeDialogsOfTheOldMap() {
 
 Game::Game() {
     scope.listen(session.progressChanged, [this](Progress now) { guarded("change of progress", [&] { turnTo(now); }); });
-    scope.listen(MapLoader::getme().leaving, [] { LuaScript::getme().dropWaiting(); });
     scope.listen(MapLoader::getme().entering, [](const MapLoader::Record& map) {
-        if (std::ranges::count(castleMaps, map.location.mapid)) request("HalvardMapChange");
+        if (std::ranges::count(castleMaps, map.location.mapid)) order("HalvardMapChange");
     });
 }
 
@@ -79,7 +79,6 @@ void Game::toLogin() {
     if (gamemap::live()) Sounds::getme().removeAllSound();
     Sounds::getme().PlayBGSound("bgsound_login");
     session.ClientMapchangeComplete = false;
-    LuaScript::getme().dropWaiting();
     Client::current().end(Lifetime::role);
     login::NewselectserverDialog::getme().show();
     backdrop.emplace(AssetManager::getme().loadNow(backgroundPath("login_dlbg")), Stage::getme().background).letCloudsDrift();
@@ -109,13 +108,13 @@ void Game::toGame() {
     if (login::loadmap* screen = login::loadmap::live()) screen->stoploading();
     backdrop.reset();
     stageReadyStep = scope.after(stageReadyAfter, [this] { stageReady(); });
-    if (!SystemUtil::isIOS()) request("AndroidXiaoBao", deviceInfo::getBundleInfo("PART_PCK_FLAG") == "false" ? 0 : 1);
+    if (!SystemUtil::isIOS()) order("AndroidXiaoBao", deviceInfo::getBundleInfo("PART_PCK_FLAG") == "false" ? 0 : 1);
 }
 
 void Game::stageReady() {
     TcpSock::getme().send(AvaterStageReadyEncoder{});
     session.ClientMapchangeComplete = true;
-    LuaScript::getme().sendWaiting();
+    Questions::getme().goOut();
     DialogCommands::getme().Do_delayUIMsg();
     PushNotifications::getme().sendTokenToGame();
 }

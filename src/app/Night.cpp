@@ -12,7 +12,7 @@
 #include "game/login/LoginFlow.h"
 #include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "server/Realm.h"
 #include "timing.h"
 
@@ -106,7 +106,7 @@ void Night::become(std::size_t role) {
 
 void Night::travel(int map, MapCell cell) {
     const auto isThere = [&] { return inTheGame() && gamemap::getme().boisready && MainPlayer::getme().cell() == cell; };
-    request("Sample_Move", map, cell.x, cell.y);
+    order("Sample_Move", map, cell.x, cell.y);
     game.passUntil(isThere);
     rest(1s);
 }
@@ -128,7 +128,7 @@ void Night::openEveryDialog() {
     for (const DialogEntry& entry : Q8UIManager::getme().entries())
         if (entry.rules.metAt == MetAt::game && entry.name != "control") names.push_back(entry.name);
     for (const std::string& name : names) {
-        request("Shot", name);
+        order("Shot", name);
         rest(200ms);
         openDialog(name);
         rest(500ms);

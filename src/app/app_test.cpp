@@ -13,8 +13,8 @@
 #include "game/login/LoginFlow.h"
 #include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/settings/records.h"
 #include "server/Realm.h"
 #include "ui/hud/control.h"
@@ -270,7 +270,7 @@ TEST(Progress, AWindowThatThePlayerCannotOpenAgainOutlivesARefusal) {
     constexpr std::pair<const char*, int> windows[] = {{"DengJiLiBao", 5}, {"KuaFuZhanChangJieshu", 8}};
     for (const auto& [name, button] : windows) {
         TestClient game{PROG_GAME, TestClient::sampleServer};
-        request("Shot", name);
+        order("Shot", name);
         game.pass(1s);
         game.realm().scenario.gone = true;
         game.pass(100ms);
@@ -295,7 +295,7 @@ TEST(Progress, AListedDialogOutlivesTheMapWhileItIsShown) {
 TEST(Progress, AMapChangeDropsQuestionsButNotTheLoginsOwn) {
     TestClient game;
     alertdialogmanager& alerts = alertdialogmanager::getme();
-    const auto answer = [] { request("Answered"); };
+    const auto answer = [] { order("Answered"); };
     Probe::getme().confirm("shown", answer);
     alerts.setAlertDialog({.content = "queued", .twoBtnFun = answer});
     alerts.setAlertDialog({.content = "news"});

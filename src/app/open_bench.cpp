@@ -3,7 +3,7 @@
 #include "bench.h"
 #include "engine/component/Q8UIManager.h"
 #include "engine/display/AssetManager.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 #include <thread>
 
@@ -18,8 +18,8 @@ public:
     double longestFrame(const DialogEntry& dialog) {
         const SampleState usual = dialog.rules.samples.empty() ? SampleState{} : dialog.rules.samples.front();
         double longest = frame([&] {
-            request("Shot", dialog.name);
-            if (!usual.name.empty()) request("Shot", dialog.name, usual.name);
+            order("Shot", dialog.name);
+            if (!usual.name.empty()) order("Shot", dialog.name, usual.name);
             Q8UIManager::getme().creategetmeDialog(dialog.name);
         });
         const auto someFrames = [&] {

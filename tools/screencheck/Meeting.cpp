@@ -3,6 +3,7 @@
 #include "engine/display/MissedPictures.h"
 #include "game/map/MapLoader.h"
 #include "game/script/DialogCommands.h"
+#include "game/script/orders.h"
 #include "server/Realm.h"
 
 namespace screencheck {
@@ -167,14 +168,24 @@ void Meeting::open() {
 void Meeting::openInState() {
     const SampleState& state = subject.state;
     if (subject.home == PROG_GAME) {
-        request("Shot", subject.dialog);
-        if (!state.name.empty()) request("Shot", subject.dialog, state.name);
+        order("Shot", subject.dialog);
+        if (!state.name.empty()) order("Shot", subject.dialog, state.name);
     }
     Q8UIManager::getme().creategetmeDialog(subject.dialog);
     settle();
     if (state.prepare) state.prepare();
     openDialog(subject.dialog, state.wish);
     settle();
+}
+
+void Meeting::reopen() {
+    if (Q8Dialog* old = Q8UIManager::getme().findDialog(subject.dialog)) old->Close();
+    {
+        const Window::Hearing finger{game().window};
+        openDialog(subject.dialog, subject.state.wish);
+    }
+    settle();
+    for (const ControlKey& tab : tabPath) pressTab(tab);
 }
 
 bool Meeting::restore() {
@@ -265,7 +276,10 @@ bool Meeting::pressTab(const ControlKey& wanted) {
     for (const auto& [key, button] : tappableControls(*dialog())) {
         if (key != wanted) continue;
         if (auto* tab = button->within<Q8Tab>()) tab->setGate({});
-        button->callclick();
+        {
+            const Window::Hearing finger{game().window};
+            button->callclick();
+        }
         settle();
         game().pass(turningATab);
         return true;

@@ -1,6 +1,7 @@
 #include "screencheck/check.h"
 
 #include "engine/display/MissedPictures.h"
+#include "screencheck/doubleTaps.h"
 #include "screencheck/inspect.h"
 #include "screencheck/loss.h"
 #include "screencheck/monkey.h"
@@ -88,7 +89,10 @@ void inspectEachTab(Meeting& meeting, const std::function<void()>& afterEach = {
 // After a tap, a pop-up may well cover the controls below it: only texts and pictures are inspected then.
 void examine(Meeting& meeting, Options options) {
     inspectEachTab(meeting, [&] {
-        if (options.loss && meeting.subject.home == PROG_GAME) loseLine(meeting, [&] { reportComplaints(meeting); });
+        if (meeting.subject.home != PROG_GAME) return;
+        if (options.loss) loseLine(meeting, [&] { reportComplaints(meeting); });
+        if (options.loss) openWithoutLine(meeting);
+        if (options.twice) tapTwice(meeting);
     });
     meeting.widen();
     inspectEachTab(meeting);

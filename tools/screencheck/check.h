@@ -6,7 +6,8 @@ namespace screencheck {
 
 struct Options {
     bool monkey = false; // also taps on everything and damages the data
-    bool loss = false;   // also breaks the connection on every tab
+    bool loss = false;   // also breaks the connection on every tab, and opens each without one
+    bool twice = false;  // also taps each control twice
     int patience = 20;   // seconds of processor time after which a step hangs
 };
 

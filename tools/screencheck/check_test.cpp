@@ -5,7 +5,7 @@
 #include "engine/component/Rows.h"
 #include "engine/config/BdfManager.h"
 #include "engine/runtime/log.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "server/Realm.h"
 
 #include <gmock/gmock.h>
@@ -55,12 +55,12 @@ public:
         onCode(2, &Faulty::showTip);
         onCode(3, &Faulty::readGold);
         get<Q8Tab>(20).setGate([](int) { return false; });
-        get<Q8Button>(10).onTap([] { request("Faulty_Forgotten"); });
+        get<Q8Button>(10).onTap([] { order("Faulty_Forgotten"); });
         listen(Session::getme().progressChanged, [this](Progress now) {
             if (now == PROG_LOGIN) get<Q8CheckBox>(28).setSelected(false);
         });
         every(1s, [this] { get<Q8Label>(55).setText(toText(++seconds)); });
-        request("Faulty_Open");
+        order("Faulty_Open");
     }
 
 private:
@@ -156,6 +156,7 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty | command  | nobody knows the dialog or the code of \"opendialog`Faulty`9",
              "Faulty | error  | opendialog`Faulty`3`{} the data has no \"gold\"",
              "Faulty, a lost line | lost test#28 | Q8CheckBox, ticked \"自动\", now Q8CheckBox \"自动\"",
+             "Faulty, opened while the line is down | lost test#12+",
              "Faulty, tab test#22, tab test#25 | unfilled test#27",
              "Faulty, 1624 wide | offstage test#11",
              "Faulty, 1624 wide, a tap on test#10 | request  | Faulty_Forgotten()",

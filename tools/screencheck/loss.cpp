@@ -83,9 +83,9 @@ void choose(Meeting& meeting) {
     meeting.settle();
 }
 
-// The server tells again only what a client may forget.
-void breakLine(TestClient& game) {
-    game.realm().scenario.terse = true;
+// A terse server tells again only what a client may forget.
+void breakLine(TestClient& game, bool terse) {
+    game.realm().scenario.terse = terse;
     for (const Visitor* visitor : game.realm().visitors) visitor->role.wasCutOff = true;
     game.socket.hangUp();
 }
@@ -112,20 +112,47 @@ void compare(const Looks& before, const Looks& undisturbed, const Looks& back, R
 
 void loseLine(Meeting& meeting, const std::function<void()>& onReturn) {
     const auto undisturbed = [&] { meeting.game().pass(theWayBack); };
-    const auto interrupted = [&] {
-        breakLine(meeting.game());
+    const auto interrupted = [&](bool terse) {
+        breakLine(meeting.game(), terse);
         meeting.game().pass(theWayBack);
         if (Session::getme().isReconnect) meeting.report.add("", "lost", "the client isn't back yet");
         onReturn();
     };
     if (!meeting.dialog()) return;
     tellFromCopy([&] {
-        meeting.step("a lost line");
         choose(meeting);
-        const Looks before = looksOf(meeting), back = looksAfter(interrupted, meeting);
-        if (back != before) compare(before, looksAfter(undisturbed, meeting), back, meeting.report);
+        const Looks before = looksOf(meeting);
+        for (const bool terse : {true, false}) {
+            meeting.step(terse ? "a lost line" : "a lost line, and everything told again");
+            const Looks back = looksAfter([&] { interrupted(terse); }, meeting);
+            if (back != before) compare(before, looksAfter(undisturbed, meeting), back, meeting.report);
+        }
         return ""s;
     });
+}
+
+void openWithoutLine(Meeting& meeting) {
+    TestClient& game = meeting.game();
+    const auto opened = [&](Milliseconds later) { return looksAfter([&] { meeting.reopen(), game.pass(later); }, meeting); };
+    const auto openedWhileLost = [&] {
+        breakLine(game, false);
+        game.pass(100ms);
+        meeting.reopen();
+    };
+    const auto openedJustBefore = [&] {
+        meeting.holdAnswers(true);
+        meeting.reopen();
+        meeting.holdAnswers(false);
+        breakLine(game, false);
+    };
+    const Looks usual = opened(1s);
+    const auto check = [&](const std::string& when, const std::function<void()>& open) {
+        meeting.step(when);
+        const Looks back = looksAfter([&] { open(), game.pass(theWayBack); }, meeting);
+        if (back != usual) compare(usual, opened(theWayBack), back, meeting.report);
+    };
+    check("opened while the line is down", openedWhileLost);
+    check("opened just before the line breaks", openedJustBefore);
 }
 
 }

@@ -3,7 +3,7 @@
 #include "engine/runtime/log.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/TestMap.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "screencheck/damage.h"
 
 #include <random>
@@ -15,17 +15,6 @@ namespace {
 
 constexpr int mostRows = 6; // of the controls that share a name: sample data shows every state in its first rows
 constexpr int mostQuestions = 3;
-
-// Topmost first: a pop-up has its turn before it is dismissed.
-KeyedControls targetsOf(const Meeting& meeting) {
-    KeyedControls targets;
-    for (DisplayObject* top : meeting.shown()) std::ranges::copy(tappableControls(*top), std::back_inserter(targets));
-    std::erase_if(targets, [](const auto& target) {
-        return target.first.place >= mostRows || dynamic_cast<const Q8TabButton*>(target.second);
-    });
-    std::ranges::reverse(targets);
-    return targets;
-}
 
 // With a finger where one gets there; what is scrolled away is tapped from code.
 void tapOn(TestClient& game, Q8Component& control) {
@@ -92,7 +81,7 @@ void takeAway(Meeting& meeting) {
     const auto interrupt = [&](const std::string& how, const std::function<void()>& act) {
         meeting.restore();
         meeting.step(how);
-        if (Session::getme().progress() == PROG_GAME) request("Shot", meeting.subject.dialog);
+        if (Session::getme().progress() == PROG_GAME) order("Shot", meeting.subject.dialog);
         act();
         meeting.game().pass(1s);
     };
@@ -106,6 +95,16 @@ void takeAway(Meeting& meeting) {
     meeting.step("the end of the program");
 }
 
+}
+
+KeyedControls targetsOf(const Meeting& meeting) {
+    KeyedControls targets;
+    for (DisplayObject* top : meeting.shown()) std::ranges::copy(tappableControls(*top), std::back_inserter(targets));
+    std::erase_if(targets, [](const auto& target) {
+        return target.first.place >= mostRows || dynamic_cast<const Q8TabButton*>(target.second);
+    });
+    std::ranges::reverse(targets);
+    return targets;
 }
 
 void tapEverything(Meeting& meeting, const std::string& when, const std::function<void()>& afterTap) {

@@ -11,7 +11,7 @@
 #include "game/items/requests.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/TestMap.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "game/settings/UserSettings.h"
 #include "screencheck/Meeting.h"
 #include "screencheck/damage.h"
@@ -135,7 +135,7 @@ private:
     void closeOne();
     void travel();
     void hunt() { game.tap("control", 33); }
-    void buy() { request("SuiShengShangDian_BuyItem", chance.between(101, 104), chance.between(-1, 20)); }
+    void buy() { order("SuiShengShangDian_BuyItem", chance.between(101, 104), chance.between(-1, 20)); }
     void moveItem();
     void leaveWindow();
     void loseLine() { game.socket.hangUp(); }
@@ -226,7 +226,7 @@ void Monkey::openOne() {
     const DialogEntry& entry = oneOf(Q8UIManager::getme().entries(), chance);
     if (entry.rules.metAt != MetAt::game) return;
     step("opening " + entry.name);
-    request("Shot", entry.name);
+    order("Shot", entry.name);
     if (chance.between(0, 1)) rest(200ms); // or else the data finds it open
     openDialog(entry.name);
 }
@@ -237,7 +237,7 @@ void Monkey::closeOne() {
 }
 
 void Monkey::travel() {
-    request("Sample_Move", chance.between(TestMap::town, TestMap::cave), chance.between(0, 60), chance.between(0, 60));
+    order("Sample_Move", chance.between(TestMap::town, TestMap::cave), chance.between(0, 60), chance.between(0, 60));
 }
 
 void Monkey::moveItem() {

@@ -16,6 +16,14 @@ void eachControlIn(const Container& container, const std::function<void(Q8Compon
     }
 }
 
+// The names of the control and of all that it lies in. A row that a list has made anew has the old one's.
+std::string pathTo(const Q8Component& control) {
+    std::string path;
+    for (const Q8Component* at = &control; at; at = at->host())
+        path += std::string{at->layoutName()} + ' ' + std::to_string(at->ID) + '\n';
+    return path;
+}
+
 float halfUp(float room) { return std::floor(room / 2 + 0.5f); }
 
 // Something else may have come over the control since the finger went down on it, such as a question. One place alone doesn't tell:
@@ -240,8 +248,7 @@ void Q8Component::onTouch(const Touch& touch) {
     else if (change != Tap::none || touch.phase == Touch::left) onPress(Press::up);
     else if (touch.phase == Touch::hover && !tap.isPressed()) onPress(Press::over);
     if (change != Tap::tapped || isCovered(*this, touch)) return;
-    const std::string name = std::string{layoutName()} + ' ' + std::to_string(ID); // also of a row that a list has made anew
-    if (!isStraySecondTap(name, touch.now)) trigger(touch.now);
+    if (!isStraySecondTap(pathTo(*this), touch.now, boundsOnStage())) trigger(touch.now);
 }
 
 void Q8Component::watchTaps(const Scope& owner, std::function<void()> seen, std::optional<Rect> area) {

@@ -65,6 +65,7 @@ public:
     void setPosition(float x, float y) override; // x is cut to whole points
     void centre();                               // centres it horizontally in its parent, once
     Point centreOnStage() const { return toGlobal(size * 0.5f); }
+    Rect boundsOnStage() const { return toTop() * Rect{0, 0, size.x, size.y}; }
 
     // Anchors the control in its parent (a dialog: on the stage), also after a resize.
     // The values are the layouts' location codes.

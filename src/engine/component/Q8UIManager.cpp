@@ -2,7 +2,6 @@
 
 #include "engine/display/Stage.h"
 #include "engine/runtime/Leftovers.h"
-#include "engine/runtime/Window.h"
 #include "engine/runtime/log.h"
 
 #include <ranges>
@@ -88,9 +87,7 @@ void Q8UIManager::closeAll() {
     for (Q8Dialog* dialog : std::views::reverse(open)) dialog->Close();
 }
 
-// What a dialog asks the server as it opens isn't the player's own wish: while the connection is lost it waits, and then fills the dialog.
 bool openDialog(std::string_view name, const Wish& wish) {
-    const Window::Hearing nobody{Window::getme(), false};
     Q8Dialog* dialog = Q8UIManager::getme().creategetmeDialog(name);
     if (dialog) dialog->open(wish);
     return dialog != nullptr;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8UIManager.h"
+#include "engine/component/doubleTap.h"
 #include "engine/display/TestStage.h"
 
 // A TestStage that also updates dialogs, with helpers for taps and drags.

@@ -1,22 +1,27 @@
 #include "engine/component/doubleTap.h"
 
-#include "engine/runtime/Client.h"
+#include "engine/runtime/Window.h"
 
 namespace {
 struct FirstTap : One<FirstTap, Lifetime::run> {
     std::string hit;
-    Point at;
+    Rect area;
     Milliseconds until{};
+    bool hasOrdered = false;
 };
 }
 
-bool isStraySecondTap(std::string hit, Point at) {
-    constexpr float near = 20;
+bool isStraySecondTap(std::string hit, Point at, Rect area) {
     const Milliseconds now = Clock::getme().now();
     FirstTap& first = FirstTap::getme();
-    if (now < first.until && hit != first.hit && std::hypot(at.x - first.at.x, at.y - first.at.y) < near) return true;
+    if (now < first.until && first.area.contains(at) && (first.hasOrdered || !hit.ends_with(first.hit))) return true;
     first.hit = std::move(hit);
-    first.at = at;
+    first.area = area;
     first.until = now + doubleTapTime;
+    first.hasOrdered = false;
     return false;
+}
+
+void dropSecondTap() {
+    if (Window::getme().isHearingPlayer()) FirstTap::getme().hasOrdered = true;
 }

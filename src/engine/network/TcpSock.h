@@ -31,8 +31,10 @@ public:
     const std::string& host() const { return lastHost; }
 
     // Before `openGate` or without a connection the message is dropped, and the answer is false.
-    template <wire::Message T> bool send(const T& message) { return Send(writer.frame(message), gateIsOpen && connected()); }
+    template <wire::Message T> bool send(const T& message) { return Send(writer.frame(message), isOpen()); }
+    bool send(RawMessage message) { return Send(writer.frame(message), isOpen()); }
     void openGate() { gateIsOpen = true; }
+    bool isOpen() const { return gateIsOpen && connected(); }
     Signal<> refused; // what was dropped was the direct answer to a touch or a key
 
     // For the way in, and for what keeps the line alive.

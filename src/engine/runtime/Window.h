@@ -76,7 +76,7 @@ public:
     // While one exists, the program takes whatever it does for the direct answer to a touch or a key: `isHearingPlayer`.
     class Hearing {
     public:
-        explicit Hearing(Window& window, bool hears = true) : window(window), before(std::exchange(window.hearing, hears)) {}
+        explicit Hearing(Window& window) : window(window), before(std::exchange(window.hearing, true)) {}
         ~Hearing() { window.hearing = before; }
         Hearing(const Hearing&) = delete;
 

@@ -9,7 +9,7 @@ namespace equipment {
 //
 //     RepeatAndBuy blessing{*this, 1s, [this] { bless(); }};
 //     void bless() {
-//         if (hasOil()) request("weaponLukcy", …);
+//         if (hasOil()) orderMore("weaponLukcy", …);
 //         else if (!blessing.buy(oil, 1, price)) blessing.stop();
 //     }
 //     once.onTap([this] { bless(); });

@@ -2,7 +2,7 @@
 
 #include "game/items/ItemStore.h"
 #include "game/items/ItemUse.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -18,7 +18,7 @@ ChosenJade::ChosenJade() {
 }
 
 void ChosenJade::askForTodaysCount() const {
-    if (chosen) request(chosen->dwBaseID == forceJade ? "SendNGYTodayCount" : "SendExpYuTodayCount");
+    if (chosen) ask(scope, chosen->dwBaseID == forceJade ? "SendNGYTodayCount" : "SendExpYuTodayCount");
 }
 
 JadeTerms JadeTerms::of(int baseId, int usesToday) {

@@ -8,6 +8,7 @@
 #include "game/items/ItemStore.h"
 #include "game/map/gamemap.h"
 #include "game/script/DialogCommands.h"
+#include "game/script/orders.h"
 
 namespace guide {
 
@@ -80,7 +81,7 @@ Q8Component* guideManager::control() const { return waiting ? waiting->get() : n
 // Starting
 
 void guideManager::SetStudyByID(int id, int sign) {
-    if (!leadsToShownDialog(id)) request("NewPlayerBubble", id, sign, 0);
+    if (!leadsToShownDialog(id)) order("NewPlayerBubble", id, sign, 0);
 }
 
 void guideManager::SetStudyByQuestid(int quest, int status) {

@@ -6,6 +6,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/login/Session.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace guild {
 
@@ -40,32 +41,32 @@ GuildDirectory::GuildDirectory() {
 }
 
 void GuildDirectory::askForPage(stGlobalGuildGetList::Asker asker, int page) {
-    TcpSock::getme().send(stGlobalGuildGetList{.btType = asker, .dwPageNum = u32(page)});
+    ask(stGlobalGuildGetList{.btType = asker, .dwPageNum = u32(page)});
 }
 
-void GuildDirectory::search(const std::string& name) { TcpSock::getme().send(stGlobalClientSearchGuild{.szName = name}); }
+void GuildDirectory::search(const std::string& name) { ask(stGlobalClientSearchGuild{.szName = name}); }
 
 void GuildDirectory::declareWar(const std::string& name) {
-    TcpSock::getme().send(stGlobalGuildAddToDiplomacy{.btType = stGlobalGuildAddToDiplomacy::war, .szGuildName = name});
+    order(stGlobalGuildAddToDiplomacy{.btType = stGlobalGuildAddToDiplomacy::war, .szGuildName = name});
 }
 
 void GuildDirectory::applyTo(const std::string& name) {
-    TcpSock::getme().send(stGlobalGuildAskJoinGuild{.szName = Session::getme().szName, .szGuildName = name});
+    order(stGlobalGuildAskJoinGuild{.szName = Session::getme().szName, .szGuildName = name});
 }
 
 void GuildDirectory::withdrawFrom(const std::string& name) {
-    TcpSock::getme().send(stGlobalGuildCancelAskJoin{.szName = Session::getme().szName, .szGuildName = name});
+    order(stGlobalGuildCancelAskJoin{.szName = Session::getme().szName, .szGuildName = name});
     askForApplications();
 }
 
-void GuildDirectory::askForApplications() { TcpSock::getme().send(stGlobalGuildGetAskJoinList{}); }
+void GuildDirectory::askForApplications() { ask(stGlobalGuildGetAskJoinList{}); }
 
 void GuildDirectory::checkName(const std::string& name) {
-    TcpSock::getme().send(stCreatGlobalGuild{.btOPType = stCreatGlobalGuild::checkName, .szGuildName = name});
+    order(stCreatGlobalGuild{.btOPType = stCreatGlobalGuild::checkName, .szGuildName = name});
 }
 
 void GuildDirectory::create(const std::string& name) {
-    TcpSock::getme().send(stCreatGlobalGuild{.btOPType = stCreatGlobalGuild::create, .szGuildName = name});
+    order(stCreatGlobalGuild{.btOPType = stCreatGlobalGuild::create, .szGuildName = name});
 }
 
 void GuildDirectory::takeFoundingResult(const stCreatGlobalGuildRet& result) {

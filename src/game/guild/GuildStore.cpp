@@ -6,6 +6,7 @@
 #include "game/guild/OwnGuild.h"
 #include "game/items/tip/ItemTips.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace guild {
 
@@ -46,14 +47,14 @@ GuildStore::GuildStore() {
 
     items::ItemTips& tips = items::ItemTips::getme();
     scope.listen(tips.donated, [](const items::stItem& item) {
-        if (isStoreOpen()) TcpSock::getme().send(stBeginDonateEquip{.i64ItemId = item.i64ItemID});
+        if (isStoreOpen()) order(stBeginDonateEquip{.i64ItemId = item.i64ItemID});
     });
     scope.listen(tips.takenFromGuild, [](const items::stItem& item) {
-        if (isStoreOpen()) TcpSock::getme().send(stWantGetGuildPackageItem{item.i64ItemID});
+        if (isStoreOpen()) order(stWantGetGuildPackageItem{item.i64ItemID});
     });
 }
 
-void GuildStore::onGetGuildPackLst() { TcpSock::getme().send(stViewGuildPackage{}); }
+void GuildStore::onGetGuildPackLst() { ask(stViewGuildPackage{}); }
 
 void GuildStore::setGuildPackLst(const stViewGuildPackageRet& segment) {
     using enum stViewGuildPackageRet::Segment;
@@ -83,8 +84,7 @@ RecycleChoice::RecycleChoice(std::span<const items::stItem> offered, int level) 
 }
 
 void RecycleChoice::send() const {
-    for (const Id64& id : ids)
-        TcpSock::getme().send(stGuidMasterRecoverItem{.i64ItemId = id, .itemlv = level, .islast = &id == &ids.back()});
+    for (const Id64& id : ids) order(stGuidMasterRecoverItem{.i64ItemId = id, .itemlv = level, .islast = &id == &ids.back()});
 }
 
 }

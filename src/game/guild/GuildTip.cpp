@@ -6,6 +6,7 @@
 #include "game/hud/Hud.h"
 #include "game/hud/gates.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/social/guildNameRecords.h"
 
 namespace guild {
@@ -51,8 +52,7 @@ std::optional<GuildTip::Invitation> GuildTip::takeInvitation() {
 }
 
 bool GuildTip::answer(const Invitation& invitation, Invitation::Answer answer) {
-    return TcpSock::getme().send(
-        Invitation{.btAgree = answer, .szName = invitation.szName, .szGuildName = invitation.szGuildName});
+    return order(Invitation{.btAgree = answer, .szName = invitation.szName, .szGuildName = invitation.szGuildName});
 }
 
 void GuildTip::followIcon() const {

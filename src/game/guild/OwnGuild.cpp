@@ -6,6 +6,7 @@
 #include "game/creatures/roleModels.h"
 #include "game/hud/Hud.h"
 #include "game/login/Session.h"
+#include "game/script/orders.h"
 
 namespace guild {
 
@@ -43,9 +44,9 @@ void OwnGuild::followPlayer() {
 
 // The summary
 
-void OwnGuild::askForSummary() { TcpSock::getme().send(stGlobalGuildChangeGuild{.dwOnlyId = double(id())}); }
-void OwnGuild::askForDetails() { TcpSock::getme().send(stGlobalGuildCurGuildInfo{.dwGuildId = u32(id())}); }
-void OwnGuild::askForOwnRecord() { TcpSock::getme().send(stGlobalGuildSelfInfo{}); }
+void OwnGuild::askForSummary() { ask(stGlobalGuildChangeGuild{.dwOnlyId = double(id())}); }
+void OwnGuild::askForDetails() { ask(stGlobalGuildCurGuildInfo{.dwGuildId = u32(id())}); }
+void OwnGuild::askForOwnRecord() { ask(stGlobalGuildSelfInfo{}); }
 
 // It may come ahead of the look that has the new guild, so it is kept whatever its id.
 void OwnGuild::takeSummary(const stGSGuildInfo& told) {
@@ -85,7 +86,7 @@ void OwnGuild::takePosition(u32 told) {
 bool OwnGuild::changeNotice(std::string notice) {
     if (notice.empty()) notice = " "; // servers take one blank for no notice
     if (toGB2312(notice).size() > decltype(stGlobalGuildChangeNotice::szGuildNotice)::width) return false;
-    TcpSock::getme().send(stGlobalGuildChangeNotice{.szGuildNotice = notice});
+    order(stGlobalGuildChangeNotice{.szGuildNotice = notice});
     noticesSent.push_back(std::move(notice));
     return true;
 }
@@ -101,31 +102,30 @@ void OwnGuild::settleNotice(bool accepted) {
 // Members and applicants
 
 void OwnGuild::askForMembers(int page) {
-    TcpSock::getme().send(stGlobalGuildMemberList{.dwPageNum = u32(page), .btType = 1, .boShowOffLine = true});
+    ask(stGlobalGuildMemberList{.dwPageNum = u32(page), .btType = 1, .boShowOffLine = true});
 }
 
 void OwnGuild::appoint(const std::string& name, Position to) {
-    TcpSock::getme().send(stGlobalGuildChangePowerLvl{.szName = name, .dwPowerLvl = u32(to)});
+    order(stGlobalGuildChangePowerLvl{.szName = name, .dwPowerLvl = u32(to)});
 }
 
 void OwnGuild::expel(const std::string& name) {
-    TcpSock::getme().send(stGlobalGuildMemberLeave{.btType = stGlobalGuildMemberLeave::expel, .szName = name});
+    order(stGlobalGuildMemberLeave{.btType = stGlobalGuildMemberLeave::expel, .szName = name});
 }
 
-void OwnGuild::leave() { TcpSock::getme().send(stGlobalGuildMemberLeave{.btType = stGlobalGuildMemberLeave::leave}); }
+void OwnGuild::leave() { order(stGlobalGuildMemberLeave{.btType = stGlobalGuildMemberLeave::leave}); }
 
-void OwnGuild::askForApplicants(int page) { TcpSock::getme().send(stGlobalGuildAskJoinGuildUser{.nPage = page}); }
+void OwnGuild::askForApplicants(int page) { ask(stGlobalGuildAskJoinGuildUser{.nPage = page}); }
 
 void OwnGuild::decideOn(const std::string& applicant, bool admit) const {
-    TcpSock::getme().send(stGlobalGuildMasterRetAskJoin{
+    order(stGlobalGuildMasterRetAskJoin{
         .szJoinName = applicant, .szGuildName = known.myguildName, .dwGuildId = known.myguildid, .boAllow = admit});
 }
 
 // The two logs
 
 void OwnGuild::askForEvents(int category) {
-    TcpSock::getme().send(
-        stGloalClientGuildEvent{.btType = i8(category), .i64OnlyId = Session::getme().dwUserOnlyId, .dwGuildId = u32(id())});
+    ask(stGloalClientGuildEvent{.btType = i8(category), .i64OnlyId = Session::getme().dwUserOnlyId, .dwGuildId = u32(id())});
 }
 
 void OwnGuild::logRedPacket(RedPacketNews news) {

@@ -3,7 +3,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/guide/guideManager.h"
 #include "game/items/Wearer.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace hero {
 
@@ -71,6 +71,6 @@ void Heroes::takeStanding(const Fields<'+'>& code) {
     waitsChanged();
 }
 
-void requestBaseInfo(int job) { request("HeroBaseInfo", indexOfJob(job)); }
+void requestBaseInfo(int job) { ask("HeroBaseInfo", indexOfJob(job)); }
 
 }

@@ -8,7 +8,7 @@
 #include "game/items/ItemStore.h"
 #include "game/items/recycling/Recycling.h"
 #include "game/script/DialogCommands.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace hints {
 
@@ -65,7 +65,7 @@ Signal<>& IconTip::changed(std::string_view category) { return signals[HintCateg
 
 void IconTip::seen(std::string_view category, std::string_view code) {
     const std::string& name = HintCategories::getme().nameOf(category);
-    request("TiShi_Set", name, name, code);
+    order("TiShi_Set", name, name, code);
 }
 
 void IconTip::OnScriptMsg(const Json& message) {

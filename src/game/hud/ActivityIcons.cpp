@@ -5,7 +5,7 @@
 #include "game/hints/HintCategories.h"
 #include "game/hints/IconTip.h"
 #include "game/script/DialogCommands.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace hud {
 
@@ -39,7 +39,7 @@ void ActivityIcons::listenToServer() {
 
 ActivityIcons::ActivityIcons() {
     scope.listen(combat::Gains::getme().levelChanged, [this](const combat::LevelChange&) {
-        if (listed.contains(openingEventsIcon)) request("kaifuqingdian_kelingqujiangli");
+        if (listed.contains(openingEventsIcon)) ask(scope, "kaifuqingdian_kelingqujiangli");
     });
 }
 
@@ -72,12 +72,12 @@ void ActivityIcons::list(const Head& head) {
 
 // Each of the two top-up icons is asked about unless the other one has a glow. The server counts on that.
 void ActivityIcons::askAboutRewards() {
-    if (listed.contains(firstChargeIcon) && !glowing.contains(dailyChargeIcon)) request("shouchong_sys", "control`25,0");
-    if (listed.contains(dailyChargeIcon) && !glowing.contains(firstChargeIcon)) request("meirichongzhi_sys", "control`26,0");
-    if (listed.contains(openingEventsIcon)) request("kaifuqingdian_kelingqujiangli");
+    if (listed.contains(firstChargeIcon) && !glowing.contains(dailyChargeIcon)) ask(scope, "shouchong_sys", "control`25,0");
+    if (listed.contains(dailyChargeIcon) && !glowing.contains(firstChargeIcon)) ask(scope, "meirichongzhi_sys", "control`26,0");
+    if (listed.contains(openingEventsIcon)) ask(scope, "kaifuqingdian_kelingqujiangli");
     if (listed.contains(mergeEventsIcon)) {
         showBtnAni(mergeEventsIcon, true);
-        request("hefuqingdian_kelingqujiangli");
+        ask(scope, "hefuqingdian_kelingqujiangli");
     }
 }
 
@@ -143,7 +143,7 @@ void ActivityIcons::openLimitedActivity() const {
 }
 
 void ActivityIcons::onClickIcons(const IconVO& icon) {
-    if (icon.pic == "main_top_treature") request("cangbaogeopen");
+    if (icon.pic == "main_top_treature") order("cangbaogeopen");
     if (const hints::HintCategories::Category* category = hints::HintCategories::getme().onIcon(icon.pic)) {
         const auto& [name, rules] = *category;
         if (!rules.seenByTap.empty() && hints::IconTip::getme()[name].available() > 0)

@@ -6,7 +6,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/guide/guideManager.h"
 #include "game/hud/codes.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace hud {
 
@@ -79,7 +79,7 @@ void ComingSoon::startGuides(int level) const {
     if (level == levelOfLateGuide) guides.SetStudyByIDFromSever(lateGuide);
     if (player.level() >= levelOfSecondDayGuide && player.m_nCreateday >= 2) guides.SetStudyByID(secondDayGuide);
     if (std::ranges::count(levelsOfHeroNews, level) && !Q8UIManager::getme().findDialog("HeroDialog"))
-        request("HeroBaseInfo", player.currentHeroJob - 1);
+        ask(scope, "HeroBaseInfo", player.currentHeroJob - 1);
 }
 
 void ComingSoon::announceForHero(int key) {

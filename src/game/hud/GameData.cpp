@@ -8,7 +8,7 @@
 #include "game/creatures/sounds.h"
 #include "game/login/Session.h"
 #include "game/map/MapLoader.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace hud {
 
@@ -59,9 +59,9 @@ GameData::GameData() {
 
 void GameData::requestEquipInfos() {
     if (std::exchange(isGotGameData, true)) return;
-    for (const char* name : {"sendEquipIntensify", "soulStoneLevel", "sendWarSoulLevel", "SkillAccessWay"}) request(name);
-    request("HaoPingUrl", deviceInfo::getAppID());
-    request("GetChengZhu");
+    for (const char* name : {"sendEquipIntensify", "soulStoneLevel", "sendWarSoulLevel", "SkillAccessWay"}) ask(scope, name);
+    ask(scope, "HaoPingUrl", deviceInfo::getAppID());
+    ask(scope, "GetChengZhu");
 }
 
 void GameData::onStrenLvlMsg(int code, std::string_view json) {
@@ -142,7 +142,7 @@ int GameData::getFightSoulLvl(int pos) const {
 // Others
 
 void GameData::getBossStatus() {
-    TcpSock::getme().send(stGlobalGetBossStatus{});
+    ask(stGlobalGetBossStatus{});
     bossStauts = std::map<int, stBossStatus>{};
 }
 

@@ -11,8 +11,8 @@
 #include "game/map/gamemap.h"
 #include "game/map/mapIds.h"
 #include "game/scene/WorldScene.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 
 namespace hud {
 
@@ -135,7 +135,7 @@ void Hud::special_mapUI_Fun() {
     mapRow = row;
     inInstance = false;
     setNamePlates(row);
-    if (map == mapIds::closedTraining) request("JQBG_INFO");
+    if (map == mapIds::closedTraining) ask(scope, "JQBG_INFO");
     if (!row) {
         closeDialog("FBInfoDialog");
         closeDialog("ActRankInfoDialog");
@@ -162,7 +162,7 @@ void Hud::leaveInstance() {
 void Hud::GetMsgFromSev_fb() {
     const int map = gamemap::getme().m_nMapID;
     for (const InfoRequest& info : infoRequests)
-        if (info.maps.contains(map)) return request(info.name);
+        if (info.maps.contains(map)) return ask(info.name);
 }
 
 // The marquee

@@ -9,6 +9,7 @@
 #include "game/map/gamemap.h"
 #include "game/map/mapIds.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace hud {
 
@@ -30,7 +31,7 @@ PkMode::PkMode() {
 
 void PkMode::setpkModel(int mode) {
     constexpr int switchedTo = 89, switchedToEnd = 90;
-    TcpSock::getme().send(stCretPkModelEnDecoder{i8(mode)});
+    order(stCretPkModelEnDecoder{i8(mode)});
     const MainPlayer& player = MainPlayer::getme();
     const bool willBeRefused =
         (mode == PKMODEL_GUILDMODE && player.getGuildID() <= 0) || (mode == PKMODEL_TEAMMODE && player.getGroupID() == 0);

@@ -9,7 +9,7 @@
 #include "game/items/ItemStore.h"
 #include "game/login/Session.h"
 #include "game/script/DialogCommands.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "game/sdk/PushNotifications.h"
 #include "game/settings/UserSettings.h"
 
@@ -21,12 +21,12 @@ void onScriptsReady(const ScriptMsg&) {
     constexpr int loopQuestLevel = 38, eliteQuestLevel = 70;
     const int level = MainPlayer::getme().level();
 
-    request("pingtai_sys", SystemUtil::isIOS() ? 2 : 1);
-    request("baoguo_mianbandakai", "control`41");
-    request("shuxingxitong_huoqukeshengji", "control`13");
-    request("zaixian_fasongdaojishi", "control`15");
-    if (level >= loopQuestLevel) request("huanrenwu_huoquhuanshu", "control`4");
-    if (level >= eliteQuestLevel) request("loginsend_jy");
+    ask("pingtai_sys", SystemUtil::isIOS() ? 2 : 1);
+    ask("baoguo_mianbandakai", "control`41");
+    ask("shuxingxitong_huoqukeshengji", "control`13");
+    ask("zaixian_fasongdaojishi", "control`15");
+    if (level >= loopQuestLevel) ask("huanrenwu_huoquhuanshu", "control`4");
+    if (level >= eliteQuestLevel) ask("loginsend_jy");
     Hud::getme().isluaReady = true;
     ComingSoon::getme().setcomingsoon(level);
 }
@@ -98,7 +98,7 @@ void installCodes() {
     onHudCode<Json>(64, onDays);
     onHudCode<Json>(70, onLimitedActivity);
     DialogCommands::getme().claim({.name = "control", .code = "99+1+"}, onBroadcast); // the other kinds are the chat's
-    claimHudCode(203, [](const ScriptMsg&) { request("OpenChuMoYinDao2017"); });
+    claimHudCode(203, [](const ScriptMsg&) { order("OpenChuMoYinDao2017"); });
     onHudCode<Json>(250, onHeroIcons);
     onHudCode<int>(251, [](int allowed) { Hud::getme().m_nhongZhiSign = allowed; });
     onHudCode<std::string>(252,

@@ -2,7 +2,7 @@
 
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
@@ -14,16 +14,16 @@ BattlefieldQueue::BattlefieldQueue() {
 
 void BattlefieldQueue::signUp() {
     constexpr int longestWait = 60;
-    if (!tryRequest("Cross_SignUp")) return;
+    if (!order("Cross_SignUp")) return;
     count.start(longestWait, [this](int left) {
-        if (left == 0) request("Cross_Calcel_SignUp");
+        if (left == 0) orderAtEnd(scope, "Cross_Calcel_SignUp");
         changed();
     });
     changed();
 }
 
 void BattlefieldQueue::withdraw() {
-    if (queued() && tryRequest("Cross_Calcel_SignUp")) end();
+    if (queued() && order("Cross_Calcel_SignUp")) end();
 }
 
 void BattlefieldQueue::end() {

@@ -9,7 +9,7 @@
 #include "game/items/requests.h"
 #include "game/map/gamemap.h"
 #include "game/path/MapCell.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "game/script/teleport.h"
 
 namespace items {
@@ -71,7 +71,7 @@ bool isInReach(const stItemUseTip& listed) {
 
 bool isPiledUp(const stItemUseTip& listed) { return ItemStore::getme().getItemCount(listed.id) >= listed.itemcnt; }
 
-void askForRecord(int baseId) { request("GET_AUTO_USE_ITEM", baseId, AutoUse::prompt, 1); }
+void askForRecord(int baseId) { ask("GET_AUTO_USE_ITEM", baseId, AutoUse::prompt, 1); }
 
 bool mayAskAbout(int baseId) { return !dialogIsShown(AutoUse::prompt) && checkShowItemHint(baseId); }
 
@@ -133,7 +133,7 @@ void AutoUse::accept(int baseId) {
     } else if (baseId == eldersToken) {
         teleportToPoint(gamemap::MAP_TORSK_ID, eldersCell.x, eldersCell.y);
     } else if (isJade(baseId)) {
-        request("SendExpYuTodayCount");
+        ask("SendExpYuTodayCount");
     } else if (stack) {
         if (mydb_gamecfg::getme().itemUseTip(baseId).canauto) requestLoopUse(baseId, stack->dwCount);
         else ItemUse::getme().useItem(*stack);

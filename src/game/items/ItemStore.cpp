@@ -32,7 +32,7 @@ bool ItemStore::hasHolyPair() const {
 }
 
 void ItemStore::requestStoreItems() {
-    if (!isRequestStore) isRequestStore = TcpSock::getme().send(BagItemListDecoder{.btPosition = TYPE_STORE});
+    if (!std::exchange(isRequestStore, true)) ask(scope, BagItemListDecoder{.btPosition = TYPE_STORE});
 }
 
 void ItemStore::addItem(const stItem& item, BagNews why) {

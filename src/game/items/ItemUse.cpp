@@ -6,8 +6,8 @@
 #include "game/creatures/sounds.h"
 #include "game/items/ItemStore.h"
 #include "game/items/requests.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/script/teleport.h"
 
 namespace items {
@@ -135,7 +135,7 @@ bool ItemUse::takeRoute(const stItem& item) {
 void ItemUse::useJade(const stItem& jade, std::string_view countRequest, const std::string& notFull) {
     if (jade.curExp < jade.maxExp) return notice(notFull);
     jadeChosen(jade);
-    request(countRequest);
+    ask(scope, countRequest);
 }
 
 }

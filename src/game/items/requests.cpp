@@ -3,13 +3,13 @@
 #include "engine/network/TcpSock.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace items {
 
 void putonEquip(const stItem& item, ContainerType destination, int position) {
     if (!item.ItemBase()) return;
-    TcpSock::getme().send(stCretProcessingItemEndecoder{
+    order(stCretProcessingItemEndecoder{
         .i64ItemId = item.i64ItemID, .srcLocation = item.location, .destLocation = {u8(destination), 0, u8(position)}});
 }
 
@@ -20,11 +20,12 @@ void requestUse(Id64 id) {
 }
 
 void requestLoopUse(int baseId, int count) {
-    if (const stItem* stack = ItemStore::getme().getbasestItem(baseId)) request("LoopUseItem", baseId, count, stack->getItemId());
+    if (const stItem* stack = ItemStore::getme().getbasestItem(baseId))
+        orderMore("LoopUseItem", baseId, count, stack->getItemId());
 }
 
-void requestSplit(Id64 id, int count) { TcpSock::getme().send(SplitItemEnDecoder{.i64Id = id, .nCount = count}); }
-void requestDiscard(Id64 id) { TcpSock::getme().send(stCretForsakeItemEnDeCoder{.i64Id = id}); }
-void requestDestroy(Id64 id) { TcpSock::getme().send(stitemDestroyEncoder{.i64Id = id}); }
+void requestSplit(Id64 id, int count) { order(SplitItemEnDecoder{.i64Id = id, .nCount = count}); }
+void requestDiscard(Id64 id) { order(stCretForsakeItemEnDeCoder{.i64Id = id}); }
+void requestDestroy(Id64 id) { order(stitemDestroyEncoder{.i64Id = id}); }
 
 }

@@ -11,7 +11,9 @@ Pulse::Pulse() {
     });
     // Timed as it arrives: the wait in a long queue is not the network's.
     messages.atOnce(scope, [this](const stCretPing&) {
-        if (std::exchange(awaitingEcho, false)) report();
+        if (!std::exchange(awaitingEcho, false)) return;
+        report();
+        echoed(pingTime);
     });
     scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) { awaitingEcho = false; });
     scope.every(1s, [this] { tick(); });
@@ -23,8 +25,7 @@ void Pulse::tick() {
     if (awaitingEcho) {
         if (inGame || session.isReconnect) report();
     } else if (inGame) {
-        TcpSock::getme().send(stCretPing{});
-        awaitingEcho = true;
+        awaitingEcho = TcpSock::getme().send(stCretPing{}); // at a change of server the gate may still be shut
         pingTime = Clock::getme().now();
     }
 }

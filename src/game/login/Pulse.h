@@ -11,6 +11,8 @@ public:
     // Told of each echo; and each second while one is missing, of the wait so far.
     Signal<Milliseconds, DelayGrade::Grade> measured;
     Milliseconds delay() const { return lastDelay; } // what it was last told: there and back
+    // The server has dealt with all that was sent before this time.
+    Signal<Milliseconds> echoed;
 
 private:
     void tick();

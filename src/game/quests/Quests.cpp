@@ -12,7 +12,7 @@
 #include "game/items/ItemStore.h"
 #include "game/login/Session.h"
 #include "game/quests/Lead.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace quests {
 
@@ -42,7 +42,7 @@ void guideBackToTheMall(const Quests& quests) {
 
 }
 
-void askForLoopCounts() { request("huanrenwu_huoquhuanshu", "control`4"); }
+void askForLoopCounts() { ask("huanrenwu_huoquhuanshu", "control`4"); }
 
 void Quests::listenToServer() {
     MsgProc& messages = MsgProc::getme();

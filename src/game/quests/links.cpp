@@ -8,7 +8,7 @@
 #include "game/quests/AutoQuest.h"
 #include "game/quests/Quests.h"
 #include "game/quests/Worship.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "game/travel/Travel.h"
 
 namespace quests {
@@ -81,7 +81,7 @@ void followLink(const std::string& command) {
     if (command.empty()) AutoQuest::getme().useRunticText();
     else if (verb == "findpoint" && leadingInt(fields[1]) == Worship::map) Worship::getme().go(command);
     else if (verb == "findpoint" || verb == "findnpc") travel::Travel::getme().excuteScript(command);
-    else if (verb == "opendialog" && fields[1] == "QiFuDialog") request("QiFuClientOpen"); // the server opens it
+    else if (verb == "opendialog" && fields[1] == "QiFuDialog") order("QiFuClientOpen"); // the server opens it
     else if (verb == "opendialog") hud::openOrAlert(fields[1]);
 }
 

@@ -28,7 +28,9 @@ void WorldTouch::begin(const Touch& touch) {
     deafUntil = now + nextFingerAfter;
     finger.reset();
     controller.touchCancelled();
-    if (touch.target || touch.lostTarget || isStraySecondTap("the world", touch.now)) return;
+    constexpr float around = 20;
+    const Rect area{touch.now.x - around, touch.now.y - around, 2 * around, 2 * around};
+    if (touch.target || touch.lostTarget || isStraySecondTap("the world", touch.now, area)) return;
 
     const CreatureId on = scene.pick(touch.now);
     const bool onGround = on == 0 || on == MainPlayer::getme().id();

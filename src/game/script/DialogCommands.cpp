@@ -5,6 +5,7 @@
 #include "engine/runtime/log.h"
 #include "game/login/Session.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace {
 
@@ -28,7 +29,7 @@ bool takeShortcuts(const ScriptCommand& command) {
             known |= fits || !Q8UIManager::getme().entry(command[1]);
             if (!fits || (shortcut.allow && !shortcut.allow())) continue;
             entry.getme().open(shortcut.wish);
-            if (!shortcut.thenAsks.empty()) request(shortcut.thenAsks);
+            if (!shortcut.thenAsks.empty()) ask(entry.getme(), shortcut.thenAsks);
         }
     }
     return known;
@@ -38,7 +39,7 @@ bool takeShortcuts(const ScriptCommand& command) {
 
 DialogCommands::DialogCommands() {
     claim({.name = "newdialog"}, [](const ScriptMsg& message) {
-        if (message.data.size() > 1) notice(message.data[1]);
+        if (message.data.size() > 1) serverNotice(message.data[1]);
     });
     // Drops the waiting commands: either their role has left, or the server will send everything again after the re-login.
     scope.listen(Session::getme().progressChanged, [this](Progress now) {

@@ -5,6 +5,7 @@
 #include "engine/runtime/Window.h"
 #include "game/login/worldRecords.h"
 #include "game/script/DialogCommands.h"
+#include "game/script/Questions.h"
 #include "game/script/notice.h"
 #include "game/script/teleport.h"
 
@@ -13,6 +14,10 @@ namespace {
 constexpr Milliseconds repeatTime = 16ms;
 constexpr Milliseconds betweenPages = 2s; // or a script could bury the player under them
 enum ClientType : u32 { returnedText, namedRequest };
+
+std::string callOf(std::string_view name, std::string_view arguments) {
+    return std::string{name} + '(' + std::string{arguments} + ')';
+}
 
 // returnstr`TEXT
 void returnText(const ScriptCommand& command) {
@@ -25,7 +30,7 @@ void showButtonTip(const ScriptCommand& command) {
     if (!dialog) return;
     const Fields<','> tip{command[2]};
     const Q8Component* control = dialog->find(tip.number(0));
-    notice(tip[1], control ? *control : *dialog);
+    serverNotice(tip[1], NoticePlace::usual, (control ? *control : *dialog).centreOnStage());
 }
 
 }
@@ -52,19 +57,18 @@ bool LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, b
         else TravelRequests::getme().ChatMoveTo(arguments);
         return true;
     }
-    std::string text{name};
-    if (!boAllSend) text += '(' + std::string{arguments} + ')';
-    if (isRepeat(text) || TcpSock::getme().send(recordOf(text))) return true;
-    if (Window::getme().isHearingPlayer()) return false;
-    if (std::ranges::count(waiting, text) == 0) waiting.push_back(std::move(text));
-    return true;
+    std::string text = boAllSend ? std::string{name} : callOf(name, arguments);
+    return isRepeat(text) || TcpSock::getme().send(recordOf(std::move(text)));
 }
 
-void LuaScript::sendWaiting() {
-    for (std::string& text : std::exchange(waiting, {})) TcpSock::getme().send(recordOf(std::move(text)));
+void LuaScript::ask(const Scope& asker, std::string_view name, std::string_view arguments) {
+    std::string text = callOf(name, arguments);
+    if (!isRepeat(text)) Questions::getme().ask(asker, std::string{name}, recordOf(std::move(text)));
 }
 
-void LuaScript::dropWaiting() { waiting.clear(); }
+void LuaScript::orderAtEnd(const Scope& owner, std::string_view name, std::string_view arguments) {
+    Questions::getme().orderAtEnd(owner, recordOf(callOf(name, arguments)));
+}
 
 stQuestClientDataEncoder LuaScript::recordOf(std::string text) {
     const bool placed = answerAt.x > 0 && answerAt.y > 0;

@@ -40,14 +40,12 @@ class LuaScript : public One<LuaScript, Lifetime::run> {
 public:
     LuaScript(); // starts listening to the server
 
-    // Drops a request that repeats within 16 ms, since a constructor and a tab may both send it.
-    // With `boAllSend` only the name is sent, without parentheses. "xfxmove" and "ChatMoveTo" go to `TravelRequests`.
-    //
-    // While the game server can't hear it, the player's own wish is refused: a notice tells so, and the answer is false. Anything else,
-    // such as what a count asks for at its end, waits until the player stands on the same map again.
+    // Sends a request; false while the game server can't hear it. One that repeats within 16 ms is dropped, since a constructor and a tab may
+    // both send it. With `boAllSend` only the name is sent, without parentheses. "xfxmove" and "ChatMoveTo" go to `TravelRequests`.
+    // Screens and models use game/script/orders.h.
     bool sendLuaPack(std::string_view strFunName, std::string_view strMsg = {}, bool boAllSend = false);
-    void sendWaiting();
-    void dropWaiting();
+    void ask(const Scope& asker, std::string_view name, std::string_view arguments);
+    void orderAtEnd(const Scope& owner, std::string_view name, std::string_view arguments);
     Point answerAt; // the stage position for the notice that answers the next request; reset once it is sent
 
     void script(std::string_view command);
@@ -63,25 +61,12 @@ private:
 
     ByName<std::function<void(const ScriptCommand&)>> verbs;
     std::vector<std::pair<std::string, Milliseconds>> justSent;
-    std::vector<std::string> waiting;
     Milliseconds nextPage{}; // not before
     Scope scope;
 };
 
-// Sends a request, and answers false if it was refused because the connection is lost. A window that the server has opened, and that closes
-// with its request, then stays: the player couldn't open it again.
-bool tryRequest(std::string_view name, const auto&... arguments) {
-    std::string joined = (std::string{} + ... + (toText(arguments) + ','));
-    if (!joined.empty()) joined.pop_back();
-    return LuaScript::getme().sendLuaPack(name, joined);
-}
-
-// request("TiShi_Set", "dz", 2) sends "TiShi_Set(dz,2)".
-// Arguments are not escaped: pass a player's text through `playerArgument`.
-void request(std::string_view name, const auto&... arguments) { tryRequest(name, arguments...); }
-
 // Checks a text that any player typed or wrote before it becomes a request's argument. Returns nothing if it contains a comma, a
 // bracket, a quote or a backtick, which could add arguments or a second call.
 //
-//     if (const auto name = playerArgument(edit.text())) request("Rename", *name);
+//     if (const auto name = playerArgument(edit.text())) order("Rename", *name);
 std::optional<std::string> playerArgument(std::string_view text);

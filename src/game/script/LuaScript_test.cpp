@@ -4,6 +4,7 @@
 #include "game/script/LeftTimeTicker.h"
 #include "game/script/TestScripts.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 #include <gmock/gmock.h>
 
@@ -51,10 +52,10 @@ struct Scripts : testing::Test, TestScreen {
 }
 
 TEST_F(Scripts, TheSameRequestGoesOutOnceIn16Milliseconds) {
-    request("TiShi_Set", "dz", 2);
+    order("TiShi_Set", "dz", 2);
     clock.pass(15ms);
-    request("TiShi_Set", "dz", 2);
-    request("TiShi_Set");
+    order("TiShi_Set", "dz", 2);
+    order("TiShi_Set");
     clock.pass(1ms);
     server.script("sendluapack`TiShi_Set`dz,2");
     server.script("sendluapack`Say`a`b");
@@ -66,14 +67,14 @@ TEST_F(Scripts, TheSameRequestGoesOutOnceIn16Milliseconds) {
 
 TEST_F(Scripts, APlayersTextCannotAddArgumentsOrCalls) {
     for (const char c : ",()[]{}'\"`"s) EXPECT_EQ(playerArgument("a"s + c + 'b'), std::nullopt) << c;
-    request("Rename", playerArgument("龙，（a b）").value(), "{1,2}");
+    order("Rename", playerArgument("龙，（a b）").value(), "{1,2}");
     EXPECT_THAT(server.requests(), ElementsAre("Rename(龙，（a b）,{1,2})"));
 }
 
 TEST_F(Scripts, APlaceGoesWithOneRequest) {
     bridge.answerAt = {300, 200};
-    request("First");
-    request("Second");
+    order("First");
+    order("Second");
     const auto sent = server.sent<stQuestClientDataEncoder>();
     EXPECT_EQ(std::pair(sent.at(0).posx, sent.at(0).posy), std::pair(300, 200));
     EXPECT_EQ(sent.at(1).posx, 0);

@@ -2,6 +2,7 @@
 
 #include "engine/network/MsgProc.h"
 #include "game/login/Session.h"
+#include "game/script/orders.h"
 
 #include <ranges>
 
@@ -9,7 +10,7 @@ namespace shops {
 
 MallAllDatas::MallAllDatas() {
     scope.listen(Session::getme().progressChanged, [](Progress now) {
-        if (now == PROG_GAME) TcpSock::getme().send(stMallGetAllItemEncoder{});
+        if (now == PROG_GAME) ask(stMallGetAllItemEncoder{});
     });
     MsgProc::getme().on(scope, [this](const stMallGetAllItemRetDecoder& reply) { replace(reply); });
 }

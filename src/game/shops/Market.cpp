@@ -6,6 +6,7 @@
 #include "engine/runtime/utf8.h"
 #include "game/creatures/shownNames.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace shops {
 
@@ -17,6 +18,9 @@ void tellStallResult(const stStallRet& outcome) {
     notice(stallText(outcome.dwResult == stStallRet::offered ? StallMsg::offered : StallMsg::takenBack));
     Market::requestStallInfo();
 }
+
+// Each list has its own question.
+void ask(MarketList list, const stAuctionChangePage& page) { Questions::getme().ask(ThisRole::getme(), toText(int(list)), page); }
 
 // A tag counts as no character, and an entity as one.
 std::string brokenAfter(int characters, std::string_view markup) {
@@ -53,20 +57,19 @@ void Market::list(const stAuctionItems& m) {
     }
 }
 
-void Market::requestStallInfo(MarketList list) { TcpSock::getme().send(stAuctionChangePage{0, list}); }
+void Market::requestStallInfo(MarketList list) { ask(list, stAuctionChangePage{0, list}); }
 
-void Market::requestPage(int page) { TcpSock::getme().send(stAuctionChangePage{page - 1, MarketList::searchResult}); }
+void Market::requestPage(int page) { ask(MarketList::searchResult, stAuctionChangePage{page - 1, MarketList::searchResult}); }
 
 void Market::sell(Id64 item, int count, int price) {
-    TcpSock::getme().send(
-        stAuctionSellItem{.i64Id = item, .dwCount = u32(count), .btDays = 1, .dwPrice = u32(price), .boShowName = true});
+    order(stAuctionSellItem{.i64Id = item, .dwCount = u32(count), .btDays = 1, .dwPrice = u32(price), .boShowName = true});
 }
 
-void Market::buy(u32 index) { TcpSock::getme().send(stAuctionBuyItem{.dwIndex = index, .btConsignType = 1}); }
+void Market::buy(u32 index) { order(stAuctionBuyItem{.dwIndex = index, .btConsignType = 1}); }
 
-void Market::takeBack(u32 index) { TcpSock::getme().send(stAuctionTakeMyItem{index, MarketList::ownOffers}); }
+void Market::takeBack(u32 index) { order(stAuctionTakeMyItem{index, MarketList::ownOffers}); }
 
-void Market::collectProfit() { TcpSock::getme().send(stAuctionGetProfit{}); }
+void Market::collectProfit() { order(stAuctionGetProfit{}); }
 
 std::string stallText(StallMsg entry) { return text("stallMsg", int(entry)); }
 

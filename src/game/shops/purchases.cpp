@@ -3,8 +3,8 @@
 #include "engine/config/BdfManager.h"
 #include "engine/network/MsgProc.h"
 #include "game/creatures/sounds.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/sdk/channelSdk.h"
 
 namespace shops {
@@ -21,7 +21,7 @@ void QuickPurchase::offer(const stMallItem& entry) {
 
 void QuickPurchase::buy() const {
     // The scripts read item and currency from the request's name, where the last digit is the currency.
-    if (itemId > 0) request("goumai_sys," + std::to_string(itemId) + std::to_string(currency));
+    if (itemId > 0) orderMore("goumai_sys," + std::to_string(itemId) + std::to_string(currency));
 }
 
 CurrencyPictures picturesOf(CostType currency) {

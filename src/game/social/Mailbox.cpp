@@ -4,6 +4,7 @@
 #include "engine/network/MsgProc.h"
 #include "game/hud/Hud.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace social {
 
@@ -31,20 +32,20 @@ std::size_t Mailbox::unreadCount() const {
 
 bool Mailbox::mayHoldItems() const { return announced > 0 || std::ranges::any_of(summaries, &stMailSummary::boAccessory); }
 
-void Mailbox::askForList() { TcpSock::getme().send(stMailQueryEncoder{}); }
+void Mailbox::askForList() { ask(stMailQueryEncoder{}); }
 
-void Mailbox::askForMail(u32 id) { TcpSock::getme().send(stMailQueryDetailEncoder{id}); }
+void Mailbox::askForMail(u32 id) { ask(stMailQueryDetailEncoder{id}); }
 
-void Mailbox::takeAttachments(u32 id) { TcpSock::getme().send(stMailGetItemEncoder{.dwMailID = id}); }
+void Mailbox::takeAttachments(u32 id) { order(stMailGetItemEncoder{.dwMailID = id}); }
 
 void Mailbox::takeAllAttachments() const {
     for (const stMailSummary& mail : summaries)
         if (mail.boAccessory) takeAttachments(mail.dwMailID);
 }
 
-void Mailbox::deleteMail(u32 id) { TcpSock::getme().send(stMailDeleteMailEncoder{.dwMailIDs = {id}}); }
+void Mailbox::deleteMail(u32 id) { order(stMailDeleteMailEncoder{.dwMailIDs = {id}}); }
 
-void Mailbox::deleteAll() { TcpSock::getme().send(stMailDeleteMailEncoder{.bodeleteAll = true}); }
+void Mailbox::deleteAll() { order(stMailDeleteMailEncoder{.bodeleteAll = true}); }
 
 void Mailbox::onNewMail(const stMailGetNewMailDecoder& news) {
     if (news.dwCount == 0) return;

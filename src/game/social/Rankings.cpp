@@ -1,6 +1,7 @@
 #include "game/social/Rankings.h"
 
 #include "engine/network/MsgProc.h"
+#include "game/script/orders.h"
 
 namespace social {
 
@@ -17,13 +18,11 @@ Rankings::Rankings() {
     messages.on(scope, [this](const stMyRankReturn& reply) { myPlace(reply.rankType, reply.nowRank); });
 }
 
-void Rankings::askForPage(int type, int number) { TcpSock::getme().send(stTopMsg{.btType = u32(type), .nPage = u8(number)}); }
+void Rankings::askForPage(int type, int number) { ask(stTopMsg{.btType = u32(type), .nPage = u8(number)}); }
 
-void Rankings::askForCrossServerPage(int type, int index) {
-    TcpSock::getme().send(stKuaFuTopMsg{.btRankType = type, .nPage = u8(index)});
-}
+void Rankings::askForCrossServerPage(int type, int index) { ask(stKuaFuTopMsg{.btRankType = type, .nPage = u8(index)}); }
 
-void Rankings::askForMyPlace(int type) { TcpSock::getme().send(stMyRankRequest{u8(type)}); }
+void Rankings::askForMyPlace(int type) { ask(stMyRankRequest{u8(type)}); }
 
 Rankings::Bookmark Rankings::bookmark(int type) const {
     const auto found = bookmarks.find(type);

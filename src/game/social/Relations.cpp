@@ -7,6 +7,7 @@
 #include "game/creatures/RelationNames.h"
 #include "game/hud/Hud.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace social {
 
@@ -68,14 +69,12 @@ Relations::Relations() {
     });
 }
 
-void Relations::askForList(RelationList list) { TcpSock::getme().send(stRelationGetList{list}); }
+void Relations::askForList(RelationList list) { ask(stRelationGetList{list}); }
 
-void Relations::remove(const std::string& name, RelationList list) {
-    TcpSock::getme().send(stRelationDelete{.btType = list, .szName = name});
-}
+void Relations::remove(const std::string& name, RelationList list) { order(stRelationDelete{.btType = list, .szName = name}); }
 
 void Relations::accept(const std::string& name) {
-    if (TcpSock::getme().send(stRelationAddAnswerQuery{.szName = name, .boAgree = true})) dismiss(name);
+    if (order(stRelationAddAnswerQuery{.szName = name, .boAgree = true})) dismiss(name);
 }
 
 void Relations::dismiss(const std::string& name) {

@@ -9,6 +9,7 @@
 #include "game/hud/gates.h"
 #include "game/login/Session.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace social {
 
@@ -40,7 +41,7 @@ void onInviteeJoined(const TeamAgreeInviteEnDecoder& news) {
 }
 
 void acceptCaptaincy(const TeamChangeCaptainEnDecoder& offer) {
-    TcpSock::getme().send(TeamReplyCaptainEnDecoder{.szName = offer.szName, .szMasterName = offer.szName, .boAllow = true});
+    order(TeamReplyCaptainEnDecoder{.szName = offer.szName, .szMasterName = offer.szName, .boAllow = true});
 }
 
 auto isTeamRequest(TeamRequest::Kind kind, std::string name) {
@@ -107,21 +108,21 @@ void Team::reload() {
     if (ownTeamId() != 0) askForTeam(ownTeamId());
 }
 
-void Team::Createteam() { TcpSock::getme().send(TeamBuildEncoder{}); }
+void Team::Createteam() { order(TeamBuildEncoder{}); }
 
-void Team::invite(const std::string& name) { TcpSock::getme().send(TeamInviteEnDecoder{.szName = name}); }
+void Team::invite(const std::string& name) { order(TeamInviteEnDecoder{.szName = name}); }
 
-void Team::applyTo(const std::string& captain) { TcpSock::getme().send(TeamAgreeJoinEncoder{.szName = captain}); }
+void Team::applyTo(const std::string& captain) { order(TeamAgreeJoinEncoder{.szName = captain}); }
 
-void Team::leave() { TcpSock::getme().send(TeamQuitEncoder{Session::getme().dwUserOnlyId}); }
+void Team::leave() { order(TeamQuitEncoder{Session::getme().dwUserOnlyId}); }
 
-void Team::remove(Id64 member) { TcpSock::getme().send(TeamKickoutEncoder{member}); }
+void Team::remove(Id64 member) { order(TeamKickoutEncoder{member}); }
 
-void Team::makeCaptain(const std::string& name) { TcpSock::getme().send(TeamChangeCaptainEnDecoder{.szName = name}); }
+void Team::makeCaptain(const std::string& name) { order(TeamChangeCaptainEnDecoder{.szName = name}); }
 
-void Team::askForTeam(u32 id) { TcpSock::getme().send(TeamInfomationDecoder{.dwGroupId = id}); }
+void Team::askForTeam(u32 id) { ask(TeamInfomationDecoder{.dwGroupId = id}); }
 
-void Team::sendGroupTypeset(int mode) { TcpSock::getme().send(TeamBaseInfoEncoder{i8(mode)}); }
+void Team::sendGroupTypeset(int mode) { order(TeamBaseInfoEncoder{i8(mode)}); }
 
 void Team::onCreation(const TeamBuildDecoder& reply) {
     const std::string invitee = std::exchange(waitingInvitee, {});
@@ -178,11 +179,9 @@ void Team::dropExpiredRequests() {
 }
 
 void Team::accept(TeamRequest::Kind kind, const std::string& name) {
-    TcpSock& connection = TcpSock::getme();
-    const bool isHeard =
-        kind == TeamRequest::invitation
-            ? connection.send(TeamAgreeInviteEnDecoder{.szInvitorName = name, .szMasterName = name, .boAllow = true})
-            : connection.send(TeamAgreeJoinDecoder{.szName = name, .boAllow = true});
+    const bool isHeard = kind == TeamRequest::invitation
+                             ? order(TeamAgreeInviteEnDecoder{.szInvitorName = name, .szMasterName = name, .boAllow = true})
+                             : order(TeamAgreeJoinDecoder{.szName = name, .boAllow = true});
     if (isHeard) dismiss(kind, name);
 }
 

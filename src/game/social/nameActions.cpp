@@ -5,6 +5,7 @@
 #include "engine/network/MsgProc.h"
 #include "game/hud/gates.h"
 #include "game/items/inspection/Inspection.h"
+#include "game/script/orders.h"
 #include "game/social/Team.h"
 #include "game/social/guildNameRecords.h"
 
@@ -27,7 +28,7 @@ void viewEquipment(const std::string& name) { viewEquipment(name, 0); }
 void viewEquipment(const std::string& name, int heroJob) { items::Inspection::getme().requestOtherInfo(name, heroJob); }
 
 void makeARelation(const std::string& name, RelationList list) {
-    if (!name.empty()) TcpSock::getme().send(stRelationAdd{.btType = list, .szName = name});
+    if (!name.empty()) order(stRelationAdd{.btType = list, .szName = name});
 }
 
 void add2FriendList(const std::string& name) { makeARelation(name, LIST_FRIEND); }
@@ -42,11 +43,11 @@ void add2BlackList(const std::string& name) {
 void inviteToTeam(const std::string& name) { Team::getme().InviteByName(name); }
 
 void inviteToGuild(const std::string& name) {
-    if (!name.empty()) TcpSock::getme().send(stGlobalGuildInviteInter{.szName = name});
+    if (!name.empty()) order(stGlobalGuildInviteInter{.szName = name});
 }
 
 void banFromChat(const std::string& name) {
-    if (!name.empty()) TcpSock::getme().send(stHalvardMasterBlanUser{.szName = name});
+    if (!name.empty()) order(stHalvardMasterBlanUser{.szName = name});
 }
 
 }

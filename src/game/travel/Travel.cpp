@@ -12,6 +12,7 @@
 #include "game/map/gamemap.h"
 #include "game/map/mapIds.h"
 #include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace travel {
 
@@ -222,7 +223,7 @@ void Travel::xfxmove(const Teleport& wanted) {
 
     using namespace enumCreature;
     const State state = player.nState();
-    if (state == STATE_STAND || state == STATE_HOLD || state == STATE_BEATEN) TcpSock::getme().send(record);
+    if (state == STATE_STAND || state == STATE_HOLD || state == STATE_BEATEN) order(record);
     else modes.m_nextAction.push_back(record);
 }
 

@@ -3,7 +3,7 @@
 #include "buildSettings.h"
 #include "engine/runtime/compression.h"
 #include "game/combat/autoplay/TestFight.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 #include <gmock/gmock.h>
 
@@ -158,7 +158,7 @@ TEST_F(Journey, TheRoadIsThatOfTheWalkUnderWayThroughGatesTooAndEndsWithIt) {
 TEST_F(Journey, ATeleportWaitsForTheStepAndCarriesTheCheckNumberOfTheLevel) {
     me().setLevel(31);
     controller().goTo({town, off(9, 0)});
-    request("xfxmove", "1002~10~50~");
+    order("xfxmove", "1002~10~50~");
     EXPECT_THAT(requests(), IsEmpty());
     pass(2s);
     EXPECT_EQ(me().cell(), off(1, 0));

@@ -4,7 +4,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/fightSoulGate.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace character {
 
@@ -50,7 +50,7 @@ void characterDialog::landOnHint() {
 }
 
 void characterDialog::onClose() {
-    request("shuxingxitong_huoqukeshengji", "control`13"); // has the server renew the HUD's upgrade mark
+    ask(*this, "shuxingxitong_huoqukeshengji", "control`13"); // has the server renew the HUD's upgrade mark
     if (Q8Dialog* tip = Q8UIManager::getme().findDialog("itemshowpanel")) tip->hide();
 }
 
@@ -61,10 +61,10 @@ void characterDialog::processTabIndex(int tab) {
     case skillsTab:
         if (wish().page != "quickslots" && IconTip::getme()["juese"].about("jn").available() > 0) IconTip::seen("juese", "jn");
         break;
-    case internalForceTab: request("shuxingxitong_minabandakai", answerTo("3,5")); break;
-    case rebirthTab: request("zhuanShengPanel", "0"); break;
-    case wingsTab: request("playerWingPanel"); break;
-    case fightSoulTab: request("warSoulPanel"); break;
+    case internalForceTab: ask(*this, "shuxingxitong_minabandakai", answerTo("3,5")); break;
+    case rebirthTab: ask(*this, "zhuanShengPanel", "0"); break;
+    case wingsTab: ask(*this, "playerWingPanel"); break;
+    case fightSoulTab: ask(*this, "warSoulPanel"); break;
     default: break;
     }
 }
@@ -74,7 +74,7 @@ void characterDialog::checkFightSoulOpen() {
     column.closeUp({fightSoulButton});
 }
 
-void characterDialog::askForInternalForceAgain() { request("shuxingxitong_minabandakai", answerTo("8,11")); }
+void characterDialog::askForInternalForceAgain() { ask(*this, "shuxingxitong_minabandakai", answerTo("8,11")); }
 
 // The server's openers send their tab's request even if its gate refuses.
 

@@ -20,7 +20,7 @@ ClaimRow& ClaimList::addRow(const ClaimEntry& entry) {
     row.button.emplace(row.get<Q8Button>(rules.button), rules.look, ClaimMarks{mark(rules.claimedMark), mark(rules.notYetMark)});
     row.button->show(entry.state);
     row.button->onTap([&button = *row.button, name = entry.request.empty() ? rules.request : entry.request,
-                       argument = entry.argument.value_or(toText(entry.key))] { button.asked.request(name, argument); });
+                       argument = entry.argument.value_or(toText(entry.key))] { button.asked.order(name, argument); });
 
     row.cells.emplace(rules.cells != 0 ? row.get<Q8Component>(rules.cells) : row, rules.cellPlaces);
     row.cells->show(entry.rewards);

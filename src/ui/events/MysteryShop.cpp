@@ -1,7 +1,7 @@
 #include "ui/events/MysteryShop.h"
 
 #include "game/items/effects.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/events/claimLooks.h"
 
 namespace events {
@@ -21,10 +21,10 @@ MysteryShop::MysteryShop(Q8Dialog& frame, const Controls& controls)
         const int number = int(wares.size()) + 1;
         ClaimButton& buy = wares.emplace_back(frame, slot).buy;
         buy.onTap([this, &buy, number] {
-            if (!refreshing.isAsking()) buy.asked.request("_ShenMi_Buy", number, 1); // the slot may hold another ware by then
+            if (!refreshing.isAsking()) buy.asked.order("_ShenMi_Buy", number, 1); // the slot may hold another ware by then
         });
     }
-    get<Q8Button>(controls.refresh).onTap([this] { refreshing.request("ShenMi_ShuaXin"); });
+    get<Q8Button>(controls.refresh).onTap([this] { refreshing.order("ShenMi_ShuaXin"); });
     onCode(8, &MysteryShop::fill);
 }
 

@@ -1,10 +1,10 @@
 #include "ui/events/ServerTabs.h"
 
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
-ServerTabs::ServerTabs(Q8Dialog& dialog, Rules given) : rules(given) {
+ServerTabs::ServerTabs(Q8Dialog& dialog, Rules given) : dialog(dialog), rules(given) {
     if (!rules.hints.empty()) badges.emplace(dialog, rules.hints);
 }
 
@@ -75,7 +75,7 @@ const ServerTabs::Entry* ServerTabs::entryOf(int number) const {
 
 void ServerTabs::ask(const Tab& tab) const {
     if (tab.before) tab.before();
-    for (const Request& one : tab.requests) request(one.name, one.argument);
+    for (const Request& one : tab.requests) ::ask(dialog, one.name, one.argument);
     if (tab.acknowledges && !rules.hints.empty()) hints::IconTip::seen(rules.hints, tab.hint);
 }
 

@@ -55,6 +55,7 @@ private:
     const Entry* entryOf(int number) const;
     void ask(const Tab&) const;
 
+    const Q8Dialog& dialog;
     const Rules rules;
     std::vector<Entry> entries;
     std::vector<int> column;

@@ -3,7 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/guide/guideManager.h"
 #include "game/map/gamemap.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace hero {
 
@@ -53,10 +53,10 @@ void HeroDialog::onTabPressed(int tab) {
 // What a tab needs from the server. Its page redraws itself in its own onShow.
 void HeroDialog::requestPage(int tab) {
     switch (tab) {
-    case meridiansTab: request("heroJingMaiPanel"); break;
-    case wingsTab: request("heroWingPanel"); break;
-    case rebirthTab: request("zhuanShengPanel", "1"); break;
-    case talentsTab: request("heroGeniusPanel", "0"); break;
+    case meridiansTab: ask(*this, "heroJingMaiPanel"); break;
+    case wingsTab: ask(*this, "heroWingPanel"); break;
+    case rebirthTab: ask(*this, "zhuanShengPanel", "1"); break;
+    case talentsTab: ask(*this, "heroGeniusPanel", "0"); break;
     default: break;
     }
 }

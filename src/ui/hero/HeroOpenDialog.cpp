@@ -11,7 +11,7 @@
 #include "game/hints/IconTip.h"
 #include "game/hud/Hud.h"
 #include "game/items/effects.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace hero {
 
@@ -105,7 +105,7 @@ void HeroOpenDialog::advance(int step) {
 void HeroOpenDialog::finish() {
     constexpr int mainQuest = 0;
     if (isFirst) {
-        request("firstGenHero");
+        order("firstGenHero");
         MainPlayer::getme().isJustActiveHero = true;
     }
     hud::Hud::getme().jointAttackGained(job);

@@ -1,6 +1,6 @@
 #include "ui/instances/BossSkip.h"
 
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
@@ -23,7 +23,7 @@ void BossSkip::tick(int seconds) {
 void BossSkip::write(int seconds) { line.setText(std::to_string(seconds) + "S秒自动传送"); }
 
 void BossSkip::transfer() {
-    if (!tryRequest("BZJ_EnterOtherFuBen")) return; // the connection is lost, and the count goes on
+    if (!orderAtEnd(ThisMap::getme(), "BZJ_EnterOtherFuBen")) return; // the connection is lost, and the count goes on
     left.stop();
     hide();
 }

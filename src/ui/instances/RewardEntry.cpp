@@ -1,12 +1,12 @@
 #include "ui/instances/RewardEntry.h"
 
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
 RewardEntry::RewardEntry(const std::string& layoutName, std::string enterRequest, Sound sound)
     : SlidingEntry(layoutName, {.closeButton = 43, .silent = sound == silent}) {
-    get<Q8Button>(42).onTap([name = std::move(enterRequest)] { request(name); });
+    get<Q8Button>(42).onTap([name = std::move(enterRequest)] { order(name); });
 }
 
 void RewardEntry::showRewards(items::Rewards rewards, SpareCells spare) {

@@ -7,9 +7,3 @@ void ActingCount::start(int seconds) {
         if (left == 0) act();
     });
 }
-
-void ActingCount::actNow() {
-    if (!running()) return;
-    stop();
-    act();
-}

@@ -2,17 +2,15 @@
 
 #include "engine/component/Countdown.h"
 
-// A count of seconds that ends in one act: at zero, or earlier by `actNow`, and never after `stop`.
+// A count of seconds that ends in one act at zero, and never after `stop`.
 //
-//     ActingCount claim{*this, [this](int left) { seconds.formatText(left); }, [] { request("GetReward"); }};
-//     get<Q8Button>(8).onTap([this] { claim.actNow(); });
+//     ActingCount claim{*this, [this](int left) { seconds.formatText(left); }, [] { orderAtEnd(ThisRole::getme(), "GetReward"); }};
 class ActingCount {
 public:
     ActingCount(const Scope& owner, std::function<void(int left)> write, std::function<void()> act)
         : write(std::move(write)), act(std::move(act)), countdown(owner) {}
 
     void start(int seconds); // writes at once, and then each second down to 0. It takes one second at least
-    void actNow();           // does nothing unless it is running
     void stop() { countdown.stop(); }
     bool running() const { return countdown.running(); }
 

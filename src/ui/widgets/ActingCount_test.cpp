@@ -5,11 +5,11 @@
 #include <gtest/gtest.h>
 
 TEST(ActingCount, ActsOnceOrNever) {
-    enum Meanwhile { nothing, tapsTwice, stops, restarts };
+    enum Meanwhile { nothing, stops, restarts };
     const struct {
         Meanwhile meanwhile;
         std::string log;
-    } cases[] = {{nothing, "3210!"}, {tapsTwice, "32!"}, {stops, "32"}, {restarts, "323210!"}};
+    } cases[] = {{nothing, "3210!"}, {stops, "32"}, {restarts, "323210!"}};
     TestClient game;
     for (const auto& c : cases) {
         const Scope owner;
@@ -17,11 +17,9 @@ TEST(ActingCount, ActsOnceOrNever) {
         ActingCount count{owner, [&](int left) { log += toText(left); }, [&] { log += '!'; }};
         count.start(3);
         game.pass(1500ms);
-        if (c.meanwhile == tapsTwice) count.actNow();
         if (c.meanwhile == stops) count.stop();
         if (c.meanwhile == restarts) count.start(3);
         game.pass(5s);
-        count.actNow();
         EXPECT_EQ(log, c.log);
     }
 }

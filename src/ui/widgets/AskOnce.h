@@ -1,30 +1,31 @@
 #pragma once
 
-#include "engine/component/doubleTap.h"
-#include "game/script/LuaScript.h"
+#include "game/script/notice.h"
+#include "game/script/orders.h"
 
-// A request that costs the player something, or that the server answers with what the next one needs. Until its answer has come, further
-// taps do nothing; without one, they do again after some seconds. An answer may come between the two taps of a double tap, so nothing else
-// is asked before that is over.
+// An order that would pay again, or for something else, if it were given before its answer has come: a slow line takes longer than a double tap.
+// Until then further taps do nothing. Any notice of the server counts as an answer, since that is how it refuses; without one, they do again
+// after some seconds. It belongs to what is bought, so it must outlast a row that the answer makes anew.
 //
 //     AskOnce purchase{*this};
-//     get<Q8Button>(10).onTap([this] { purchase.request("ZGTQ_Buy"); });
+//     get<Q8Button>(10).onTap([this] { purchase.order("ZGTQ_Buy"); });
 //     void ZunGuiTeQuan::onCard(const Json& card) { purchase.answered(); … }
 class AskOnce {
 public:
     explicit AskOnce(const Scope& owner) : owner(owner) {}
     AskOnce(const AskOnce&) = delete;
 
-    void request(std::string_view name, const auto&... arguments) {
+    void order(std::string_view name, const auto&... arguments) {
         constexpr Milliseconds patience = 5s;
-        if (isAsking() || !tryRequest(name, arguments...)) return;
+        if (isAsking() || !::order(name, arguments...)) return;
         wait = owner.after(patience, [] {});
-        pause = owner.after(doubleTapTime, [] {});
+        noticesBefore = serverNotices();
     }
     void answered() { wait.stop(); }
-    bool isAsking() const { return wait.running() || pause.running(); }
+    bool isAsking() const { return wait.running() && noticesBefore == serverNotices(); }
 
 private:
     const Scope& owner;
-    Timer wait, pause;
+    Timer wait;
+    int noticesBefore = 0;
 };

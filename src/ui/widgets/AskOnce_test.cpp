@@ -6,21 +6,23 @@
 
 namespace {
 
-TEST(AskOnce, ASecondTapPaysOnlyOnceThePlayerHasSeenTheAnswerOrNoneComes) {
+TEST(AskOnce, PaysAgainOnceThereIsAnAnswerOrNoneComes) {
+    enum Reply { none, answer, refusal };
     const struct {
-        bool isAnswered;
+        Reply reply;
         Milliseconds later;
         bool pays;
-    } cases[] = {{true, 200ms, false}, {true, 500ms, true}, {false, 4s, false}, {false, 5s, true}};
-    for (const auto& [isAnswered, later, pays] : cases) {
+    } cases[] = {{none, 4s, false}, {none, 5s, true}, {answer, 200ms, true}, {refusal, 200ms, true}};
+    for (const auto& [reply, later, pays] : cases) {
         TestClient game;
         const Scope screen;
         AskOnce purchase{screen};
-        purchase.request("Buy");
-        if (isAnswered) purchase.answered();
+        purchase.order("Buy");
+        if (reply == answer) purchase.answered();
+        if (reply == refusal) game.script("ShowBtnTips`control`1,金币不足");
         game.pass(later);
-        purchase.request("Buy");
-        EXPECT_EQ(game.requests().size(), pays ? 2u : 1u) << isAnswered << later.count();
+        purchase.order("Buy");
+        EXPECT_EQ(game.requests().size(), pays ? 2u : 1u) << reply << later.count();
     }
 }
 

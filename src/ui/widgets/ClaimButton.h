@@ -31,7 +31,7 @@ struct ClaimMarks {
 // goes out by `asked`, so that a second one doesn't repeat it before the next `show`.
 //
 //     ClaimButton claim{get<Q8Button>(21), {.claimable = {.skin = "an1"}, .claimed = {.hidden = true}}};
-//     claim.onTap([this] { claim.asked.request("HeQuJiFenGet", 1); });
+//     claim.onTap([this] { claim.asked.order("HeQuJiFenGet", 1); });
 //     claim.show(readings::usual(data.number("bj1")));
 class ClaimButton {
 public:

@@ -1,7 +1,7 @@
 #include "ui/widgets/InfoPanel.h"
 
 #include "engine/config/BdfManager.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 FoldButton::FoldButton(Q8Button& button, Q8Component& body, Arrow arrow, Milliseconds slideTime)
     : button(button), body(body), arrow(arrow), slideTime(slideTime) {
@@ -39,7 +39,7 @@ LeaveButton::Question LeaveButton::warnsOfLoss() { return {text("system", 212)};
 
 LeaveButton::LeaveButton(Q8Button& button, std::string requestName, std::optional<Question> question)
     : LeaveButton(
-          button, [name = std::move(requestName)] { request(name); }, std::move(question)) {}
+          button, [name = std::move(requestName)] { order(name); }, std::move(question)) {}
 
 LeaveButton::LeaveButton(Q8Button& button, std::function<void()> leave, std::optional<Question> question)
     : button(button), leave(std::move(leave)), question(std::move(question)) {

@@ -7,8 +7,8 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/items/propertyTexts.h"
 #include "game/items/purse.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 #include "ui/widgets/attributeSheet.h"
 #include "ui/widgets/textInk.h"
 
@@ -27,7 +27,7 @@ RebirthPage::RebirthPage(Q8Dialog& frame, const PageRules& rules, RebirthControl
     for (const int id : {ids.currentProperties, ids.nextProperties}) get<Q8Label>(id).wrap().setLeading(5);
     get<Q8ProgressBar>(ids.bar).setRatio(0);
     get<Q8Button>(ids.rebirthButton).onTap([this] { askForRebirth(); });
-    get<Q8Button>(ids.exchangeButton).onTap([this] { asked.request("exchangeXiuWei", whose()); });
+    get<Q8Button>(ids.exchangeButton).onTap([this] { asked.order("exchangeXiuWei", whose()); });
     get<Q8Button>(ids.drawerButton).onTap([this] { pillDrawer.toggle(); });
 
     redraw.on(MainPlayer::getme().m_dwGold.changed);
@@ -47,7 +47,7 @@ void RebirthPage::onState(const Json& state) {
     requirement = Requirement{state.number("xwlvl"), state.number("beforelvl"), state.number("afterlvl")};
     redraw.now();
     showEffects(state.number("effid"));
-    request("getXiuWeiPanel", whose());
+    ask(*this, "getXiuWeiPanel", whose());
 }
 
 void RebirthPage::onExchange(const Json& terms) {
@@ -68,7 +68,7 @@ void RebirthPage::onCultivation(const Fields<'+'>& code) {
 
 void RebirthPage::askForRebirth() {
     if (!mayAskForRebirth()) return;
-    asked.request("zhuanSheng", whose());
+    asked.order("zhuanSheng", whose());
     rebirthEffect.requestedAt(wearer().rebirths);
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8Label.h"
 #include "game/creatures/sounds.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/widgets/attributeSheet.h"
 
 WingView::WingView(Q8Dialog& dialog, WingControls controls, std::string activationRequest)
@@ -10,7 +10,7 @@ WingView::WingView(Q8Dialog& dialog, WingControls controls, std::string activati
     bar.setValue(0, 100);
     dialog.get<Q8Label>(ids.experience).setNativeFilter(Q8Filter::nameNativeFilter);
     control(ids.activate).onTap([this, name = std::move(activationRequest)] {
-        request(name);
+        order(name);
         isJustActivated = true;
     });
 }

@@ -1,6 +1,6 @@
 #include "app/TestClient.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 #include <gtest/gtest.h>
 
@@ -29,7 +29,7 @@ TEST(SampleStrength, EachUpgradeGivesWhatItsScreenPromises) {
     for (const auto& [name, arguments, power, attack, life] : upgrades) {
         const i64 powerBefore = player.fightPower.get();
         const stARpgAbility before = player.ability;
-        request(name, arguments);
+        order(name, arguments);
         game.pass(1s);
         const stARpgAbility& now = player.ability;
         EXPECT_EQ(player.fightPower.get() - powerBefore, power) << name;
@@ -45,10 +45,10 @@ TEST(SampleStrength, APillLengthensItsBoostWhichOutlastsALostLine) {
     game.pass(2s);
     const auto& buffs = MainPlayer::getme().m_BuffMap;
     const auto timeOf = [&](int buff) { return buffs.contains(buff) ? buffs.at(buff).nBuffTime : 0; };
-    request("LoopUseItem", triplingPill, 1);
+    order("LoopUseItem", triplingPill, 1);
     game.pass(1s);
     EXPECT_EQ(timeOf(tripling), hour);
-    request("LoopUseItem", doublingPill, 2);
+    order("LoopUseItem", doublingPill, 2);
     game.pass(1s);
     EXPECT_EQ(timeOf(tripling), 0);
     EXPECT_EQ(timeOf(doubling), 2 * hour);

@@ -5,7 +5,7 @@
 #include "game/map/gamemap.h"
 #include "game/quests/QuestMarks.h"
 #include "game/quests/RowTaps.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 #include <gmock/gmock.h>
 
@@ -72,15 +72,15 @@ TEST(SampleChain, GoesOnAfterASilentReLoginWithWhatTheServerHasThen) {
 
 TEST(SampleChain, ALoopQuestIsHuntedHandedInAndCounted) {
     Adventurer game;
-    request("huanrenwu_shuaxingxingji");
-    request("huanrenwu_jieshourenwu");
+    order("huanrenwu_shuaxingxingji");
+    order("huanrenwu_jieshourenwu");
     game.playUntil([&] { return game.quests.cur_HuanTaskStatus() == QUESTCOMPLETED; });
     const auto& quest = game.quests.cur_HuanTaskInfo.rtaskinfo;
     ASSERT_TRUE(quest);
     const int promised = leadingInt(items::parseTaskItem(quest->jiangli).at(1).co);
     EXPECT_EQ(promised, 400 * quest->star);
     const u32 gold = MainPlayer::getme().m_dwGold;
-    request("huanrenwu_wanchengrenwu", "1,randomStarOver`1");
+    order("huanrenwu_wanchengrenwu", "1,randomStarOver`1");
     game.pass(1s);
     EXPECT_EQ(MainPlayer::getme().m_dwGold - gold, u32(promised));
     EXPECT_EQ(game.quests.cur_HuanTaskStatus(), QUESTFINISH);

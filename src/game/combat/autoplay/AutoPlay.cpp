@@ -8,7 +8,7 @@
 #include "game/creatures/roleModels.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace combat {
 
@@ -122,7 +122,7 @@ bool AutoPlay::isHeld() const {
 
 bool AutoPlay::requestServerForMonster() {
     if (Clock::getme().now() <= nextMonsterRequest) return false;
-    request("GuaJi_ZhaoGuai");
+    order("GuaJi_ZhaoGuai");
     asksForMonsters = isOnRoad = true;
     postponeMonsterRequest();
     return true;

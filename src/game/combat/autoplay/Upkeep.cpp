@@ -6,8 +6,8 @@
 #include "game/items/purse.h"
 #include "game/login/Session.h"
 #include "game/map/gamemap.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/settings/UserSettings.h"
 
 namespace combat {
@@ -18,7 +18,7 @@ constexpr Milliseconds hpPotionInterval = 1100ms, mpPotionInterval = 1000ms, scr
 
 const std::string& tooLittleGoldFor() { return text("system", 251); }
 
-void buyOne(int baseId) { request("SuiShengShangDian_BuyItem", baseId, 1); }
+void buyOne(int baseId) { orderMore("SuiShengShangDian_BuyItem", baseId, 1); }
 
 }
 

@@ -8,8 +8,8 @@
 #include "game/creatures/skillIds.h"
 #include "game/creatures/sounds.h"
 #include "game/scene/WorldScene.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace combat {
 
@@ -128,7 +128,7 @@ void onOwnLevel(MainPlayer& player, const GradeUpDecoder& m) {
         values.i64MaxExp = m.i64MaxExp;
     });
     player.setLevel(change.now);
-    if (change.isJudgedByServer()) request("CTG_IS_OPEN");
+    if (change.isJudgedByServer()) ask("CTG_IS_OPEN");
     playSound("sound_sys_shengji");
     playOn(player, skillIds::LEVEL_UP);
     Gains::getme().levelChanged(change);

@@ -21,7 +21,7 @@ void onPlacedNotice(const stTipMsg& m) {
     const Q8Dialog* owner = parts[0].empty() ? nullptr : Q8UIManager::getme().findDialog(parts[0]);
     if (from.truncated() || (!parts[0].empty() && !owner) || parts[2] == "0") return;
     if (owner && place == NoticePlace::alertBox) alertdialogmanager::setAlertDialog(*owner, {.content = parts[2]});
-    else setServerGlobalStringMsg(parts[2], place, {float(m.posx), float(m.posy)});
+    else serverNotice(parts[2], place, {float(m.posx), float(m.posy)});
 }
 
 // One box shows at a time, and any record without one takes it away.

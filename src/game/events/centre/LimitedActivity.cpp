@@ -3,7 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "game/quests/Worship.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "game/travel/Travel.h"
 
 #include <ctime>
@@ -44,13 +44,13 @@ LimitedActivity::Now LimitedActivity::at(int minuteOfDay) const {
 
 void LimitedActivity::join() const {
     switch (id) {
-    case closedTraining: return request("JQBG_JINRU");
-    case nightBattle: return request("YeZhanMoveToMap");
+    case closedTraining: order("JQBG_JINRU"); return;
+    case nightBattle: order("YeZhanMoveToMap"); return;
     case battlefield: openDialog(dialogOfActivity(id, 0)); return;
     case worship: travel::Travel::getme().excuteScript(quests::Worship::spot); break;
     default: break;
     }
-    request("LimitActivitiesJoin", id);
+    order("LimitActivitiesJoin", id);
 }
 
 std::string_view dialogOfActivity(int id, int index) {

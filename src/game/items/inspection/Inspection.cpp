@@ -5,6 +5,7 @@
 #include "engine/network/TcpSock.h"
 #include "engine/runtime/Json.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace items {
 
@@ -34,7 +35,7 @@ Inspection::Inspection() {
 void Inspection::requestOtherInfo(const std::string& playerName, int heroJob, Origin origin) {
     if (playerName.empty()) return;
     if (origin == Origin::REQUEST_ORIGIN_LOOK) lookRequested();
-    TcpSock::getme().send(GetOtherPlayerInfoEncoder{.btType = i8(heroJob), .szName = playerName, .clientFlag = origin});
+    order(GetOtherPlayerInfoEncoder{.btType = i8(heroJob), .szName = playerName, .clientFlag = origin});
 }
 
 void Inspection::onReply(const GetOtherPlayerInfoDecoder& m) {

@@ -22,7 +22,7 @@ public:
     Point barCorner{683, 750}, heroPortraitCorner{20, 120}; // on the stage; the HUD sets them
 
     bool m_boExpbloodpause() const { return held; } // the bar stands still
-    void begin();      // before the request. It ends by itself unless a popup follows within a few seconds
+    void begin();      // with the request. It ends by itself unless a popup follows within a few seconds
     void popupShows(); // from now on the popup ends it
     bool fillStep();   // once a frame; false when the bar has reached the true value
     void end();

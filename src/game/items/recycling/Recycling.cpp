@@ -5,6 +5,7 @@
 #include "game/items/ItemStore.h"
 #include "game/items/recycling/ExperienceHold.h"
 #include "game/script/DialogCommands.h"
+#include "game/script/orders.h"
 
 namespace items {
 
@@ -19,7 +20,7 @@ void Recycling::listenToServer() {
     });
 }
 
-void Recycling::requestDays() { request("ClientGetOpendays()"); } // the brackets are part of its name
+void Recycling::requestDays() { ask("ClientGetOpendays()"); } // the brackets are part of its name
 
 void Recycling::setOpenServerDay(int days) {
     day = days;
@@ -50,21 +51,29 @@ void Recycling::showHint(bool shows) {
     if (std::exchange(hintShows, shows) != shows) hintChanged();
 }
 
-void Recycling::recycle(std::span<const Id64> ids) {
-    if (ids.empty()) return;
-    recycleIds.insert(recycleIds.begin(), ids.begin(), ids.end());
-    sendBatch(std::min(firstBatch, ids.size()));
+// A recount may offer again what waits already.
+bool Recycling::recycle(std::span<const Id64> ids) {
+    std::vector<Id64> added{ids.begin(), ids.end()};
+    std::erase_if(added, [this](const Id64& id) { return std::ranges::count(recycleIds, id) > 0; });
+    if (added.empty()) return true;
+    recycleIds.insert(recycleIds.begin(), added.begin(), added.end());
+    if (sendBatch(std::min(firstBatch, added.size()))) return true;
+    recycleIds.erase(recycleIds.begin(), recycleIds.begin() + std::ssize(added));
+    return false;
 }
 
-void Recycling::sendBatch(std::size_t most) {
+bool Recycling::sendBatch(std::size_t most) {
+    const auto end = recycleIds.begin() + std::ptrdiff_t(std::min(most, recycleIds.size()));
     std::string joined;
-    for (; most > 0 && !recycleIds.empty(); --most, recycleIds.pop_front())
-        joined += (joined.empty() ? "" : "+") + recycleIds.front().text();
-    if (joined.empty()) return;
+    for (auto id = recycleIds.begin(); id != end; ++id) joined += (joined.empty() ? "" : "+") + id->text();
+    if (!order("zhuangbeihuishousys", joined)) return false;
+    recycleIds.erase(recycleIds.begin(), end);
     ExperienceHold::getme().begin();
-    request("zhuangbeihuishousys", joined);
-    nextBatch.stop();
-    nextBatch = scope.after(batchInterval + 1ms, [this] { sendBatch(laterBatch); });
+    batches = scope.every(batchInterval + 1ms, [this] {
+        if (recycleIds.empty()) batches.stop();
+        else sendBatch(laterBatch); // while the connection is lost, it is tried again
+    });
+    return true;
 }
 
 }

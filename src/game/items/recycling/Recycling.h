@@ -18,8 +18,8 @@ public:
     const std::vector<RecycleRule>& rules() const { return todaysRules; }
     Signal<> dayTold;
 
-    Candidates checkCollectItems(); // and sets the hint by them
-    void recycle(std::span<const Id64>);
+    Candidates checkCollectItems();      // and sets the hint by them
+    bool recycle(std::span<const Id64>); // false if it can't begin now: then nothing is recycled later, either
 
     // The hint. It is due at ten candidates and, once the player has seen it, at each further ten; and whenever the bag is nearly full.
     bool isHintDue() const { return hasMany || isNearlyFull; }
@@ -28,13 +28,13 @@ public:
     Signal<> hintChanged;
 
 private:
-    void sendBatch(std::size_t most);
+    bool sendBatch(std::size_t most);
     void showHint(bool);
 
     std::optional<int> day;
     std::vector<RecycleRule> todaysRules;
     std::deque<Id64> recycleIds;
-    Timer nextBatch;
+    Timer batches;
 
     bool hasMany = false, isNearlyFull = false; // there are many candidates; the bag is nearly full
     bool wasSeen = false;                       // the hint has been acknowledged once

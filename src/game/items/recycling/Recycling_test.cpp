@@ -2,6 +2,7 @@
 
 #include "game/items/TestItems.h"
 #include "game/items/Wearer.h"
+#include "game/items/recycling/ExperienceHold.h"
 
 #include <gmock/gmock.h>
 
@@ -86,6 +87,29 @@ TEST_F(Recycler, ManyGoOutInBatchesWithoutTheDialog) {
     EXPECT_THAT(sizes(), testing::ElementsAre(46));
     pass(1s);
     EXPECT_THAT(sizes(), testing::ElementsAre(46, 45, 29));
+}
+
+TEST_F(Recycler, WhatWasRefusedStaysAndWhatHasBegunGoesOnOnce) {
+    script("opendialog`bag`5+3");
+    giveSpare(100);
+    const std::vector<Id64> ids = recycling.checkCollectItems().byLevel.ids;
+    server.close();
+    EXPECT_FALSE(recycling.recycle(ids));
+    EXPECT_FALSE(ExperienceHold::getme().m_boExpbloodpause());
+    server.open();
+    server.forget();
+    pass(1s);
+    EXPECT_TRUE(requests().empty());
+
+    EXPECT_TRUE(recycling.recycle(ids));
+    server.close();
+    pass(1s);
+    EXPECT_TRUE(recycling.recycle(std::span{ids}.last(10))) << "they wait already";
+    server.open();
+    pass(1s);
+    long recycled = 0;
+    for (const std::string& sent : requests()) recycled += std::ranges::count(sent, '+') + 1;
+    EXPECT_EQ(recycled, 100);
 }
 
 TEST_F(Recycler, TheHintComesBackAtEachFurtherTenOrWithAFullBag) {

@@ -10,9 +10,9 @@
 #include "game/items/ItemUse.h"
 #include "game/items/requests.h"
 #include "game/items/wearing.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/script/teleport.h"
 
 namespace items {
@@ -76,7 +76,7 @@ bool leadsToScreen(int id) {
     if (id == GUILD_ITEM_ID && MainPlayer::getme().guildId() == 0) return leaveBagFor("guild2Dialog");
     if (!isAmong(id, {VARROW_ITEM_ID, PELLAMI_ITEM_ID})) return false;
     leaveBagFor("WonderfulActDialog", {.argument = "8"}); // the wheel
-    request("JingCaiSendShow");
+    ask("JingCaiSendShow");
     return true;
 }
 
@@ -102,7 +102,8 @@ void useFromTip(const stItem& item) {
 
     if (isAmong(row.id, {613, 614, 602, 603, 604, 605, 606})) {
         leaveBagFor("RuneExchangeDialog", {.argument = item.getItemId()});
-        return request("RuneExchangeDialog", row.level);
+        order("RuneExchangeDialog", row.level);
+        return;
     }
     if (row.batchuse && row.id != travelPass && row.id != neverInBatches)
         return requestLoopUse(row.id, ItemStore::getme().getItemCount(row.id));
@@ -153,7 +154,7 @@ void ItemTips::perform(TipAction action, const stItem& item, int splitCount) {
     case TipAction::split: return requestSplit(item.i64ItemID, splitCount);
     case TipAction::discard: return ask("是否丢弃%s", item, requestDiscard);
     case TipAction::destroy: return ask("是否销毁%s", item, requestDestroy);
-    case TipAction::recycleRune: return request("runeRecycleSingle", item.getItemId());
+    case TipAction::recycleRune: order("runeRecycleSingle", item.getItemId()); return;
     case TipAction::takeFromGuild: return takenFromGuild(item);
     case TipAction::donate: return donated(item);
     case TipAction::putOnStall: return offeredOnStall(item);

@@ -8,9 +8,9 @@
 #include "game/items/propertyTexts.h"
 #include "game/items/purse.h"
 #include "game/items/soulChains.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/character/fightsoul/fightSoulRules.h"
 
 #include <fmt/format.h>
@@ -138,7 +138,7 @@ void FightSoulDialog::takeTotal(const Json& message, i64 soulHeld) {
 
 void FightSoulDialog::choose(int position) {
     chosen = position;
-    request("updatelWarSoulPanel", position);
+    ask(*this, "updatelWarSoulPanel", position);
     showSoul();
     showChosenPosition();
 }
@@ -149,13 +149,13 @@ void FightSoulDialog::upgrade() {
     if (const Refusal refusal = refusalOfUpgrade(data.fightSoulLvl, level, soul, soulNeeded()); refusal != Refusal::none)
         return notice(soulText(int(refusal)), upgradeButton);
     if (isAdvanced(data.fightSoulLvl)) LuaScript::getme().answerAt = upgradeButton.centreOnStage();
-    request("upgradeWarSoul", chosen);
+    orderMore("upgradeWarSoul", chosen);
 }
 
 void FightSoulDialog::exchange() {
     if (!items::isGoldSatisfy(exchangeGold)) return notice(soulText(lacksGoldForSoul), exchangeButton);
     LuaScript::getme().answerAt = exchangeButton.centreOnStage();
-    request("exchangeWarSoulExp");
+    order("exchangeWarSoulExp");
 }
 
 bool FightSoulDialog::mayExchange() const { return MainPlayer::getme().level() >= textNumber("fightSoulMsg", soulExchangeLevel); }

@@ -3,8 +3,8 @@
 #include "engine/config/BdfManager.h"
 #include "game/hud/gates.h"
 #include "game/items/effects.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/widgets/Grade.h"
 #include "ui/widgets/travelLink.h"
 
@@ -70,7 +70,7 @@ void InternalDialog::onMsg(const Fields<'+'>& fields) {
     get<Q8Panel>(206).setVisible(isAtTop);
     upgradeGlow.set(!isAtTop && force.hasExpForUpgrade());
 
-    request("shuxingxitong_huoqukeshengji", answerTo("99")); // has the server renew the upgrade hints
+    ask(*this, "shuxingxitong_huoqukeshengji", answerTo("99")); // has the server renew the upgrade hints
 }
 
 void InternalDialog::showLights(int lit) {
@@ -102,7 +102,7 @@ void InternalDialog::upgrade() {
         expHint.start(2);
         return;
     }
-    request("shuxingxitong_shengji", answerTo("33,5"));
+    orderMore("shuxingxitong_shengji", answerTo("33,5"));
     levelUp.requestedAt(force.level);
 }
 

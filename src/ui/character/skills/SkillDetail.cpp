@@ -9,8 +9,8 @@
 #include "game/items/ItemUse.h"
 #include "game/quests/Quests.h"
 #include "game/quests/kinds.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/shops/MallAllDatas.h"
 #include "ui/widgets/MagicTips.h"
 
@@ -162,7 +162,7 @@ void SkillDetail::click2UseItem() {
 
     switch (standing.stepOfButton(MainPlayer::getme().level(), store.getItemCount(item), isSold)) {
     case Step::none: break;
-    case Step::upgrade: request("SkillUpgrade", item); break;
+    case Step::upgrade: orderMore("SkillUpgrade", item); break;
     case Step::useItem: items::ItemUse::getme().useItem(*store.getbasestItem(item)); break;
     case Step::refuseLevel: notice("升级所需等级不足"); break;
     case Step::offerMall: sources.showLackOfBook(); [[fallthrough]];

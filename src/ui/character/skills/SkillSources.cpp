@@ -6,8 +6,8 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/GameData.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/travel/Travel.h"
 #include "ui/widgets/travelLink.h"
 
@@ -18,7 +18,7 @@ namespace {
 bool showRewardHall() {
     if (dialogIsShown("YunRewardHallDialog")) return true;
     if (!hud::openOrAlert("YunRewardHallDialog")) return false;
-    request("huodong_mianban");
+    askFor("YunRewardHallDialog", "huodong_mianban");
     return true;
 }
 

@@ -4,7 +4,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 #include <cmath>
 
@@ -77,7 +77,7 @@ void AttireDialog::buildRows(int tab) {
 void AttireDialog::askForStates(int tab) {
     askedTab = tab;
     const AttireKind kind = wardrobeTabs[tab].kind;
-    request("dressPanel", int(kind));
+    ask(*this, "dressPanel", int(kind));
     dressNote.setVisible(kind == AttireKind::dress);
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace character {
 
@@ -11,7 +11,7 @@ WardrobeRow::WardrobeRow(const Q8Component& pattern, Ids ids)
       highlight(get<Q8Panel>(ids.highlight)) {
     highlight.touchable = false;
     highlight.hide();
-    button.onTap([this] { request("dressWearAndTakeoff", int(kind), look(), int{isWorn()}); });
+    button.onTap([this] { order("dressWearAndTakeoff", int(kind), look(), int{isWorn()}); });
 }
 
 void WardrobeRow::setInfo(const stAttireData& attire, AttireKind listedAs) {

@@ -1,19 +1,19 @@
 #include "ui/character/wings/FeatherExchange.h"
 
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace character {
 
 FeatherExchange::FeatherExchange(Q8Dialog& frame) : frame(frame) {
     panel.hide();
     frame.get<Q8Button>(850).onTap([this] {
-        request("ExChangeFeatherPanel");
+        ask(this->frame, "ExChangeFeatherPanel");
         drawer.toggle();
     });
     for (const Offer& offer : offers) {
         cells.emplace_back(frame.get<Q8Panel>(offer.cell)).setItemIdandCount(offer.feather);
-        frame.get<Q8Button>(offer.button).onTap([feather = offer.feather] { request("ExChangeFeather", feather); });
+        frame.get<Q8Button>(offer.button).onTap([feather = offer.feather] { order("ExChangeFeather", feather); });
         for (const int unknownYet : {offer.needed, offer.owned})
             if (Q8Label* label = frame.find<Q8Label>(unknownYet)) label->setText("");
     }

@@ -4,8 +4,8 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/shops/MallAllDatas.h"
 #include "ui/widgets/travelLink.h"
 
@@ -40,7 +40,7 @@ WingPanel::WingPanel(Q8Dialog& frame)
     placeFeatherCell();
     wireSources();
 
-    listen(view.activated, [] { request("playerWingPanel"); });
+    listen(view.activated, [this] { ask(*this, "playerWingPanel"); });
     cultivate.setText(wingText(WingText::cultivate));
     cultivate.onTap([this] { cultivateWing(); });
     Q8CheckBox& autoBuy = get<Q8CheckBox>(438);
@@ -149,7 +149,7 @@ void WingPanel::autoCultivate() {
     switch (step.action()) {
     case CultivationStep::advance:
         levelUp.requestedAt(wing ? std::optional{wing->dwLevel} : std::nullopt);
-        request("advancePlayerWing");
+        orderMore("advancePlayerWing");
         break;
     case CultivationStep::buy: purchases.buy(feather(), step.countToBuy()); break;
     case CultivationStep::lacksFeathers:

@@ -4,9 +4,9 @@
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/config/BdfManager.h"
 #include "game/equipment/blessing.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/shops/MallAllDatas.h"
 
 namespace equipment {
@@ -115,7 +115,7 @@ void WeaponBlessDialog::bless() {
     const items::stItem* target = weapon();
     if (!target) notice(blessText(BlessText::noWeapon));
     else if (items::ItemStore::getme().getItemCount(blessItemId) == 0) buyOil();
-    else request("weaponLukcy", target->getItemId(), isWornWeapon(*target) ? 1 : 0, blessItemId);
+    else orderMore("weaponLukcy", target->getItemId(), isWornWeapon(*target) ? 1 : 0, blessItemId);
 }
 
 // Oil that the mall doesn't sell is lacking, as if automatic buying were off.

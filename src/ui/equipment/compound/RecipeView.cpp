@@ -3,9 +3,9 @@
 #include "engine/config/BdfManager.h"
 #include "game/items/ItemStore.h"
 #include "game/items/propertyTexts.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/widgets/textInk.h"
 
 namespace equipment {
@@ -75,7 +75,7 @@ void RecipeView::compound() {
         return notice(text("compoundMsg", lacksMaterial), button);
     const auto [name, argument] = group->requestFor(recipe);
     LuaScript::getme().answerAt = button.centreOnStage();
-    request(name, argument);
+    order(name, argument);
 }
 
 }

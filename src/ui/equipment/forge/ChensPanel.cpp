@@ -4,9 +4,9 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/items/propertyTexts.h"
 #include "game/items/requests.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/equipment/forge/forgeRules.h"
 #include "ui/widgets/SoulChainTip.h"
 #include "ui/widgets/textInk.h"
@@ -51,7 +51,7 @@ stItem ChensPanel::firstPiece() const { return {.dwBaseID = firstLegendId(folded
 bool ChensPanel::lacksRebirths() const { return terms && MainPlayer::getme().m_nRLevel.get() < terms->rebirths; }
 
 void ChensPanel::askServer() {
-    if (!std::exchange(hasAskedForTable, true)) request("exchangeLegendEquipPanel");
+    if (!std::exchange(hasAskedForTable, true)) ask(*this, "exchangeLegendEquipPanel");
     askForTerms();
 }
 
@@ -59,7 +59,7 @@ void ChensPanel::askForTerms() {
     const stItem* worn = wornLegend(curPos());
     const stItem piece = worn ? *worn : stItem{};
     if (std::exchange(askedAbout, piece) != piece) terms.reset(); // they were another slot's, or the level's before
-    if (isActivated(worn) && !isTopLegend(worn)) request("legednEquipPanel", slot());
+    if (isActivated(worn) && !isTopLegend(worn)) ask(*this, "legednEquipPanel", slot());
 }
 
 // Drawing
@@ -192,13 +192,13 @@ void ChensPanel::advance() {
             return notice(std::string{items::getItemName(material.itemId)} + legendText(LegendText::lacksMaterial),
                           advanceButton);
     if (lacksRebirths()) notice("您的转生等级未满足，无法进阶", advanceButton);
-    else advancing.request("advanceLegendEquip", slot());
+    else advancing.order("advanceLegendEquip", slot());
 }
 
 void ChensPanel::openTreasureHunt() {
     frame.Close();
     openDialog("treasuredialog", {.page = "outside"});
-    request("cangbaogeopen");
+    order("cangbaogeopen");
 }
 
 }

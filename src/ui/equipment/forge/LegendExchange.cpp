@@ -2,9 +2,9 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace equipment {
 
@@ -85,7 +85,7 @@ void LegendExchange::buyPiece() {
 void LegendExchange::ask(const Row& row, int itemId, Kind kind) {
     if (!termsOf(itemId)) return;
     row.button.confirm(formatText("是否消耗%s,兑换%s", row.cost.text(), row.name.text()),
-                       [itemId, kind] { request("exchangeLegendEquip", itemId, int(kind)); });
+                       [itemId, kind] { order("exchangeLegendEquip", itemId, int(kind)); });
 }
 
 }

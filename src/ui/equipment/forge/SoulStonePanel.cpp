@@ -4,9 +4,9 @@
 #include "game/items/Wearer.h"
 #include "game/items/propertyTexts.h"
 #include "game/items/soulChains.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/equipment/forge/forgeRules.h"
 #include "ui/widgets/SoulChainTip.h"
 #include "ui/widgets/textInk.h"
@@ -63,7 +63,7 @@ int SoulStonePanel::job() const { return std::max(isMain() ? items::jobOrOwn(0) 
 
 int SoulStonePanel::curSubPos() const { return stepToRaise(upgradeOrder, levels().getSoulStonePosLvl(curPos())); }
 
-void SoulStonePanel::askServer() { request("soulStonePanel", wearerType(), curPos(), curSubPos()); }
+void SoulStonePanel::askServer() { ask(*this, "soulStonePanel", wearerType(), curPos(), curSubPos()); }
 
 void SoulStonePanel::draw() {
     showBoard();
@@ -162,11 +162,11 @@ void SoulStonePanel::takeExperience(const Json& told) {
 
 void SoulStonePanel::upgrade() {
     if (stepLevel(curSubPos()) >= items::MAX_SOUL_LEVEL) notice(text("soulStoneMsg", stoneAtTop), upgradeButton);
-    else request("upgradeSoulStone", wearerType(), curPos(), curSubPos(), option.visible() && option.selected() ? 1 : 0);
+    else orderMore("upgradeSoulStone", wearerType(), curPos(), curSubPos(), option.visible() && option.selected() ? 1 : 0);
 }
 
 void SoulStonePanel::activate(int payKind) {
-    request("SoulStoneActive", wearerType(), curPos(), payKind);
+    order("SoulStoneActive", wearerType(), curPos(), payKind);
     popup.hide();
 }
 

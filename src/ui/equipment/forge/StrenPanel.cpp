@@ -6,9 +6,9 @@
 #include "game/items/propertyTexts.h"
 #include "game/items/purse.h"
 #include "game/items/soulChains.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/shops/MallAllDatas.h"
 #include "ui/equipment/forge/forgeRules.h"
 #include "ui/widgets/SoulChainTip.h"
@@ -70,7 +70,7 @@ void StrenPanel::clearOperation() {
 void StrenPanel::askServer() {
     const std::pair selection{wearerType(), curPos()};
     if (std::exchange(askedFor, selection) != selection) terms.reset();
-    request("IntensifyPanel", wearerType(), curPos());
+    ask(*this, "IntensifyPanel", wearerType(), curPos());
 }
 
 // Drawing
@@ -195,7 +195,7 @@ void StrenPanel::attempt() {
     if (missing > 0) supply(missing);
     else if (!items::isGoldSatisfy(terms->gold)) refuse(strenText(StrenText::lacksGold));
     else if (level() >= items::MAX_STREN_COUNT) refuse(strenText(StrenText::atTop));
-    else request("equipIntensify", wearerType(), curPos());
+    else orderMore("equipIntensify", wearerType(), curPos());
 }
 
 void StrenPanel::supply(int missing) {

@@ -7,7 +7,7 @@
 #include "game/hints/IconTip.h"
 #include "game/hud/GameData.h"
 #include "game/items/propertyTexts.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace equipment {
 
@@ -28,7 +28,7 @@ const RingHint* hintOfRing(int ring) {
 hints::Hints hintsAboutRing(const RingHint& hint) { return hints::IconTip::getme()["tejie"].about(hint.code); }
 
 void activateRing(int ring) {
-    request("activeSpecialRing", ring);
+    order("activeSpecialRing", ring);
     playActiveSound();
 }
 
@@ -104,7 +104,7 @@ void SpecialRingDialog::addRing(SpecialRing ring) {
 }
 
 void SpecialRingDialog::onShow() {
-    request("SpecialRingPanel");
+    ask(*this, "SpecialRingPanel");
     holdUntilTeleportRing();
 }
 

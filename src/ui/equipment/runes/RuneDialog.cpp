@@ -1,7 +1,7 @@
 #include "ui/equipment/runes/RuneDialog.h"
 
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace equipment {
 
@@ -11,7 +11,7 @@ RuneDialog::RuneDialog() : Q8Dialog("rune") {
 }
 
 void RuneDialog::onShow() {
-    request("openActiveRunePanel");
+    ask(*this, "openActiveRunePanel");
     refill.now();
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/component/Ink.h"
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace equipment {
 
@@ -33,7 +33,7 @@ void RuneExchangeDialog::list(const Json& offers) {
 }
 
 void RuneExchangeDialog::ask(const stItemBase& rune) {
-    const auto exchange = [paid = voucher, wanted = rune.id] { request("exchangeRune", paid.text(), wanted); };
+    const auto exchange = [paid = voucher, wanted = rune.id] { order("exchangeRune", paid.text(), wanted); };
     alertdialogmanager::setAlertDialog(
         *this, {.content = "您是否要兑换符文" + rune.name, .oneBtnName = "兑换", .oneBtnFun = exchange, .twoBtnName = "取消"});
 }

@@ -3,7 +3,7 @@
 #include "engine/component/Ink.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace equipment {
 
@@ -15,7 +15,7 @@ RuneOffers::RuneOffers(Q8Dialog& dialog) : dialog(dialog) {
     });
     dialog.get<Q8Button>(298).onTap([this] { drawer.close(); });
     dialog.get<Q8Button>(319).onTap([] { hud::onCharge(); });
-    for (const Offer& offer : offers) dialog.get<Q8Button>(offer.buy).onTap([&offer] { request("Rune_Buy", offer.number); });
+    for (const Offer& offer : offers) dialog.get<Q8Button>(offer.buy).onTap([&offer] { orderMore("Rune_Buy", offer.number); });
 
     MainPlayer& player = MainPlayer::getme();
     for (auto* balance : {&player.m_dwMoney, &player.m_dwBindMoney})

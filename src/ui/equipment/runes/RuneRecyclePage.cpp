@@ -2,7 +2,7 @@
 
 #include "game/equipment/runes.h"
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace equipment {
 
@@ -23,8 +23,8 @@ constexpr int everyGroup = -1;
 
 RuneRecyclePage::RuneRecyclePage(Q8Dialog& frame, RuneLists& lists) : Page(frame, {.name = "recycle"}), lists(lists) {
     for (const RecycleGroup& group : recycleGroups)
-        get<Q8Button>(group.button).onTap([&group] { request("runeRecycle", group.argument); });
-    get<Q8Button>(88).onTap([] { request("runeRecycle", everyGroup); });
+        get<Q8Button>(group.button).onTap([&group] { order("runeRecycle", group.argument); });
+    get<Q8Button>(88).onTap([] { order("runeRecycle", everyGroup); });
     redraw.on(items::ItemStore::getme().changed);
 }
 

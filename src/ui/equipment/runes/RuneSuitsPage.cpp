@@ -5,8 +5,8 @@
 #include "game/equipment/runes.h"
 #include "game/hud/GameData.h"
 #include "game/items/propertyTexts.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 
 namespace equipment {
 
@@ -34,7 +34,7 @@ RuneSuitsPage::RuneSuitsPage(Q8Dialog& frame, RuneLists& lists, Watched<i64>& es
     strip.setMoveEnable(false);
     get<Q8Button>(129).onTap([this] { select(current - 1); });
     get<Q8Button>(130).onTap([this] { select(current + 1); });
-    get<Q8Button>(251).onTap([this] { request("RuneDuihuan", current); });
+    get<Q8Button>(251).onTap([this] { order("RuneDuihuan", current); });
     onCode(3, &RuneSuitsPage::takeCost);
     onCode(4, &RuneSuitsPage::takeObtained);
     listen(essence.changed, [this](const auto&...) { showEssence(); });
@@ -57,7 +57,7 @@ void RuneSuitsPage::onFirstShow() {
 void RuneSuitsPage::select(int suit) {
     current = std::max(std::min(suit, openSuits), 1);
     cost.reset();
-    request("RuneDuihuanGetNeed", current);
+    ask(*this, "RuneDuihuanGetNeed", current);
     showEssence();
     showObtained(nullptr);
     showArrows();

@@ -3,9 +3,9 @@
 #include "engine/config/BdfManager.h"
 #include "game/equipment/runes.h"
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace equipment {
 
@@ -48,8 +48,8 @@ void RuneWashPage::addRow(int number) {
 }
 
 void RuneWashPage::onShow() {
-    request("openActiveRunePanel");
-    request("Rune_Buy_Open");
+    ask(*this, "openActiveRunePanel");
+    ask(*this, "Rune_Buy_Open");
     lists.showBesideSlots([this](const items::stItem& tapped) { chooseRune(tapped); });
     offers.setPageShown(true);
     selectRune({});
@@ -68,7 +68,7 @@ void RuneWashPage::selectRune(Id64 id) {
 }
 
 void RuneWashPage::chooseRune(const items::stItem& chosen) {
-    request("clickRunePreperty", chosen.row().level);
+    ask(*this, "clickRunePreperty", chosen.row().level);
     selectRune(chosen.i64ItemID);
 }
 
@@ -145,7 +145,7 @@ void RuneWashPage::wash() {
     if (selectedRow == noRow || !rows[std::size_t(selectedRow - 1)].box.selected())
         return notice(text("runeMsg", nothingSelected), washButton);
     send(selectedRow, Operation::activateOrWash);
-    request("openActiveRunePanel");
+    ask(*this, "openActiveRunePanel");
 }
 
 void RuneWashPage::change() {
@@ -158,7 +158,7 @@ void RuneWashPage::send(int row, Operation operation) {
     const items::stItem* selected = findRune(rune);
     if (!selected) return;
     const bool isWorn = selected->location.btLocation == items::TYPE_EQUIP;
-    work.request("activeRuneExProperty", selected->getItemId(), int{isWorn}, row, int(operation));
+    work.order("activeRuneExProperty", selected->getItemId(), int{isWorn}, row, int(operation));
 }
 
 }

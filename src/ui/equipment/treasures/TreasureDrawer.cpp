@@ -6,7 +6,7 @@
 #include "game/hud/gates.h"
 #include "game/items/ItemStore.h"
 #include "game/items/purse.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/widgets/balances.h"
 
 namespace equipment {
@@ -56,7 +56,7 @@ void TreasureDrawer::showExchanges(int count) {
 }
 
 void TreasureDrawer::fill() {
-    if (!treasure->shopRequest.empty()) request(treasure->shopRequest);
+    if (!treasure->shopRequest.empty()) ask(*this, treasure->shopRequest);
     else if (exchanges.empty()) setItemInfo();
 }
 
@@ -73,7 +73,7 @@ void TreasureDrawer::takeOffers(const Json& data) {
 }
 
 void TreasureDrawer::buy(const stItemBase& ware) {
-    if (items::isMoneySatisfy(ware.price)) request("BaoWuBuyItem", ware.id);
+    if (items::isMoneySatisfy(ware.price)) orderMore("BaoWuBuyItem", ware.id);
     else items::showChargeInvoke(hud::GameData::getme().hasCharged.get());
 }
 
@@ -88,7 +88,7 @@ void TreasureDrawer::addExchange(const Json& entry) {
     constexpr float costWithoutMark = 99;
     OfferRow& row = exchanges.add();
     row.showItem(entry.number("index"));
-    row.action.onTap([number = exchanges.size()] { request("ShieldExchange", number); });
+    row.action.onTap([number = exchanges.size()] { order("ShieldExchange", number); });
 
     const bool isForSale = entry.number("state", 0) != 0;
     row.action.setText(isForSale ? "购买" : "批量兑换");

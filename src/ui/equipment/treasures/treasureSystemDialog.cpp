@@ -9,8 +9,8 @@
 #include "game/guide/guideManager.h"
 #include "game/items/ItemStore.h"
 #include "game/map/gamemap.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/script/teleport.h"
 #include "ui/widgets/Grade.h"
 
@@ -132,7 +132,7 @@ void treasureSystemDialog::onActTab() {
 
 void treasureSystemDialog::refreshTreasure() {
     constexpr int shieldGuide = 29;
-    request(treasure().panelRequest);
+    ask(*this, treasure().panelRequest);
     if (treasure().kind == Treasure::shield) guide::guideManager::getme().SetStudyByID(shieldGuide);
     redraw.now();
 }
@@ -243,7 +243,7 @@ void treasureSystemDialog::drawLinks() {
 // What the player does
 
 void treasureSystemDialog::onActivate() {
-    request(treasure().activateRequest);
+    order(treasure().activateRequest);
     success.setBgImage("activeSuc", "4");
     levelUpEffect.requestedAt(0);
     playActiveSound();
@@ -252,7 +252,7 @@ void treasureSystemDialog::onActivate() {
 // Until the status has come, the server alone decides.
 void treasureSystemDialog::onLevelUp() {
     if (status && !cost().isMet()) refuseLevelUp();
-    else request(treasure().upgradeRequest);
+    else order(treasure().upgradeRequest);
     success.setBgImage("upgradeSuc", "4");
     if (const items::stItem* item = worn()) levelUpEffect.requestedAt(item->dwLevel);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -40,7 +40,7 @@ void AchievementDialog::onWish(const Wish& wish) {
 
 void AchievementDialog::onShow() {
     list.select(showHints().value_or(1));
-    request("achievementStatus");
+    ask(*this, "achievementStatus");
 }
 
 // A hint "cjN" is about category N. Any other marks the medal's tab.
@@ -67,7 +67,7 @@ std::optional<int> AchievementDialog::showHints() {
 
 // Both codes ask for the page's data even if the tab's gate then refuses.
 void AchievementDialog::openAtMedal() {
-    request("MedalPanel");
+    ask(*this, "MedalPanel");
     tabs.press(medalTab);
     show();
 }

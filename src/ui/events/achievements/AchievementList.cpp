@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/config/BdfManager.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/widgets/itemshowpanel.h"
 
 namespace events {
@@ -38,7 +38,7 @@ void AchievementPanel::fill(int category, const Achievement& entry) {
     stamp.setBgImage(entry.state == ClaimState::claimed ? "yilingqu" : "weiwancheng", "1");
     stamp.setVisible(entry.state != ClaimState::claimable);
     claim.setVisible(entry.state == ClaimState::claimable);
-    claim.setOnTap([category, id = entry.key] { request("getAchievementReward", category, id); });
+    claim.setOnTap([category, id = entry.key] { order("getAchievementReward", category, id); });
     show();
 }
 
@@ -72,7 +72,7 @@ void AchievementList::addCategory() {
 void AchievementList::select(int wanted) {
     selected = wanted;
     for (int number = 1; hasCategory(number); ++number) category(number).button.setSelected(number == wanted);
-    request("achievementPanel", wanted);
+    ask(*this, "achievementPanel", wanted);
 }
 
 void AchievementList::showBadges(const std::map<int, hints::Badge>& byCategory) {

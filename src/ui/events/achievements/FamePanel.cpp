@@ -5,8 +5,8 @@
 #include "game/creatures/enumCreature.h"
 #include "game/creatures/shownNames.h"
 #include "game/items/propertyTexts.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/social/Rankings.h"
 
 #include <climits>
@@ -68,20 +68,20 @@ void FamePanel::wireSources() {
         get<Q8Panel>(sources).setY(showsSources ? pulledUp : putAway);
     });
     get<Q8Button>(prestigeQuests).onTap([this] {
-        request("prestigeQuestPanel");
+        ask(*this, "prestigeQuestPanel");
         if (openDialog("FameTaskDialog")) frame.Close();
     });
-    get<Q8Button>(limitedActivity).onTap([] { request("LimitActivitiesJoin", int{fameActivity}); });
+    get<Q8Button>(limitedActivity).onTap([] { order("LimitActivitiesJoin", int{fameActivity}); });
     get<Q8Button>(notOpen).onTap([] { notice("活动暂未开启"); });
     get<Q8Button>(cityWar).onTap([this] {
-        request("LCZB_clientopen");
+        order("LCZB_clientopen");
         frame.Close();
     });
 }
 
 void FamePanel::open() {
     wasOpened = true;
-    request("prestigePanel");
+    ask(*this, "prestigePanel");
     social::Rankings::askForMyPlace(stTopMsg::RANK_TYPE_FAME);
 }
 

@@ -6,9 +6,9 @@
 #include "game/guide/guideManager.h"
 #include "game/items/ItemStore.h"
 #include "game/items/purse.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -47,7 +47,7 @@ MedalPage::MedalPage(Q8Dialog& frame) : Page(frame) {
 }
 
 void MedalPage::open() {
-    request("MedalPanel");
+    ask(*this, "MedalPanel");
     const bool isFirst = !strip;
     if (isFirst) strip.emplace(frame, sequence);
     refreshMedal(isFirst);
@@ -103,7 +103,7 @@ void MedalPage::showWorn(const items::stItem& worn) {
 void MedalPage::celebrate(const items::stItem& worn) {
     nextMedal.showLevel(worn.dwBaseID);
     if (std::exchange(isJustActivated, false)) {
-        request("MedalPanel");
+        ask(*this, "MedalPanel");
         playActiveSound();
         success.start();
     }
@@ -132,7 +132,7 @@ void MedalPage::takeRequirements(const Json& data) {
 void MedalPage::showGoldCost() { goldLabel.setTextColor(requirementColour(items::isGoldSatisfy(goldCost))); }
 
 void MedalPage::onActivate() {
-    asked.request("activeMedal");
+    asked.order("activeMedal");
     isJustActivated = true;
 }
 
@@ -143,7 +143,7 @@ void MedalPage::onUpgrade() {
     if (canPay && !isScoreShort) {
         success.setBgImage("upgradeSuc", "4");
         if (const items::stItem* worn = wornMedal()) nextMedal.requestedAt(worn->dwBaseID);
-        return asked.request("upgradeMedal");
+        return asked.order("upgradeMedal");
     }
 
     const bool insists = refusals.repeats();

@@ -2,8 +2,8 @@
 
 #include "game/creatures/MainPlayer.h"
 #include "game/scene/MapAnimations.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -87,8 +87,8 @@ void ActRankInfoDialog::showOnly(std::initializer_list<Part> shown) {
 }
 
 void ActRankInfoDialog::leaveInstance() const {
-    if (instance == "HHMJ") request("HHMJ_TuiChu");
-    if (instance == "HHSH") request("HHSH_TuiChu");
+    if (instance == "HHMJ") order("HHMJ_TuiChu");
+    if (instance == "HHSH") order("HHSH_TuiChu");
 }
 
 }

@@ -1,6 +1,6 @@
 #include "ui/events/centre/PaoDianLianGong.h"
 
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -26,7 +26,7 @@ void PaoDianLianGong::Spot::setVisible(bool on) {
 
 PaoDianLianGong::PaoDianLianGong() : SlidingEntry("paodianliangong", {.closeButton = 43, .silent = true}) {
     for (int number = 1; Spot & spot : spots)
-        spot.claim.onTap([&spot, number = number++] { spot.claim.asked.request("Pd_lingQu", number); });
+        spot.claim.onTap([&spot, number = number++] { spot.claim.asked.order("Pd_lingQu", number); });
     onCode(1, &PaoDianLianGong::fill);
 }
 

@@ -1,7 +1,7 @@
 #include "ui/events/centre/activeDialog.h"
 
 #include "game/events/centre/CentreLanding.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -22,7 +22,7 @@ activeDialog::activeDialog() : Q8Dialog("activeDialog"), badges(*this, "activity
         Q8TabButton& button = get<Q8TabButton>(tab.button);
         badges.add(button, std::string{tab.hint});
         tabs.onSelect(button.tabidx, [this, &tab] {
-            request(tab.request);
+            ask(*this, tab.request);
             if (tab.button == limitedTab.button) badges.acknowledge(tab.button);
         });
     }

@@ -2,7 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -43,7 +43,7 @@ void ActivityElement::setStatus(const Json& told, const ActivityStatus& now) {
 
 DailyTaskPage::DailyTaskPage(Q8Dialog& centre) : Page(centre), rows(activityRows(centre, 191)) {
     for (int id = 1, count = textNumber("maxDailyActs", 1); id <= count; ++id)
-        rows.add().introduce(textJson("ActiveQuest", id), [id] { request("DailyTaskGet", id); });
+        rows.add().introduce(textJson("ActiveQuest", id), [id] { order("DailyTaskGet", id); });
     onCode(5, &DailyTaskPage::fill);
 }
 
@@ -62,7 +62,7 @@ MaterialDungeonPage::MaterialDungeonPage(Q8Dialog& centre)
 
 ActivityElement& MaterialDungeonPage::addRow(int id) {
     ActivityElement& row = rows.add();
-    row.introduce(textJson("ActiveFuben", id), [id] { request("CaiLiaoFuBenGet", id); });
+    row.introduce(textJson("ActiveFuben", id), [id] { order("CaiLiaoFuBenGet", id); });
     return row;
 }
 

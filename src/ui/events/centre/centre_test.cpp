@@ -147,6 +147,7 @@ TEST_F(ActivityCentre, TheCardJoinsItsActivityAndMostlyGoes) {
         EXPECT_EQ(sentByTap(card, 46), one.requests);
         EXPECT_EQ(dialogIsShown(card), one.stays) << one.activity;
         EXPECT_EQ(quests::Worship::getme().m_bNpcMsg_7002, one.activity == 7);
+        pass(doubleTapTime);
     }
 
     tell(card, "1`6");

@@ -2,8 +2,8 @@
 
 #include "game/creatures/shownNames.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -43,7 +43,7 @@ QuanMinJingCai::QuanMinJingCai() : Q8Dialog("quanmingjingcai") {
 
 void QuanMinJingCai::askAndShow() {
     show();
-    request("JingCaiClientOpen");
+    ask(*this, "JingCaiClientOpen");
 }
 
 void QuanMinJingCai::fill(const Json& data) {
@@ -78,13 +78,13 @@ void QuanMinJingCai::onJion() {
         return showGuess();
     }
     const std::string& guess = input.text();
-    if (startsWithInt(guess)) request("JingCai", guess);
+    if (startsWithInt(guess)) order("JingCai", guess);
     else notice(prompt);
 }
 
 void QuanMinJingCai::onShowResults() {
     if (day <= 1) return notice("当前为活动第一天");
-    request("JingCaiClientOpenEx");
+    ask(*this, "JingCaiClientOpenEx");
     results.toggle();
 }
 

@@ -1,7 +1,7 @@
 #include "ui/events/hall/DengJiLiBao.h"
 
 #include "game/items/BetterEquipHint.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -19,7 +19,7 @@ void DengJiLiBao::present(const Json& gift) {
 }
 
 void DengJiLiBao::claim() {
-    if (!tryRequest("LevelGiftGet")) return;
+    if (!orderAtEnd(ThisRole::getme(), "LevelGiftGet")) return;
     items::BetterEquipHint::getme().awaitLevelGift();
     hide();
 }

@@ -2,7 +2,7 @@
 
 #include "game/events/hall/HallAwards.h"
 #include "game/events/hall/HallMessage.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -51,13 +51,13 @@ LoginDaysPage::LoginDaysPage(Q8Dialog& hall) : Page(hall) {
     }
     claim.show(ClaimState::notYet);
     claim.onTap([this] {
-        if (selected) claim.asked.request(loginReward(*selected));
+        if (selected) claim.asked.order(loginReward(*selected));
     });
     onCode(4, &LoginDaysPage::fill);
 }
 
 void LoginDaysPage::askOnce() {
-    if (!std::exchange(hasAsked, true)) request(loginReward(0));
+    if (!std::exchange(hasAsked, true)) ask(*this, loginReward(0));
 }
 
 void LoginDaysPage::fill(const Fields<'+'>& elements) {

@@ -3,7 +3,7 @@
 #include "engine/display/Q8Filter.h"
 #include "game/events/hall/HallAwards.h"
 #include "game/events/rewards.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -71,9 +71,9 @@ OnlinePage::OnlinePage(Q8Dialog& hall) : Page(hall) {
 
     for (int index = 1; index <= MAX_ONLINE; ++index) addCell(index);
     claim.show(ClaimState::notYet);
-    claim.onTap([this] { claim.asked.request(onlineReward(firstClaimable)); });
+    claim.onTap([this] { claim.asked.order(onlineReward(firstClaimable)); });
     weekly.show(ClaimState::notYet);
-    weekly.onTap([this] { weekly.asked.request(onlineReward(int(HallAwards::getme().onlineSeconds.size()) + 1)); });
+    weekly.onTap([this] { weekly.asked.order(onlineReward(int(HallAwards::getme().onlineSeconds.size()) + 1)); });
     onCode(3, &OnlinePage::fill);
     onCode(14, &OnlinePage::showPreview);
 }
@@ -81,18 +81,18 @@ OnlinePage::OnlinePage(Q8Dialog& hall) : Page(hall) {
 void OnlinePage::addCell(int index) {
     YunRewardHallOnLineCell& cell = cells.add();
     cell.onTap([&cell, index] {
-        if (cell.state() == ClaimState::claimable) request(onlineReward(index));
+        if (cell.state() == ClaimState::claimable) order(onlineReward(index));
     });
     for (Q8Panel* view : {&cell.closedView, &cell.claimedView})
         view->onTap([this, &cell, index] {
             if (cell.state() == ClaimState::claimable) return;
             preview.panel.setPosition(cell.x(), preview.panel.y());
-            request("getzaixianjiangliitem," + toText(index));
+            ask(*this, "getzaixianjiangliitem," + toText(index));
         });
 }
 
 void OnlinePage::askOnce() {
-    if (!std::exchange(hasAsked, true)) request(onlineReward(0));
+    if (!std::exchange(hasAsked, true)) ask(*this, onlineReward(0));
 }
 
 void OnlinePage::fill(const Fields<'+'>& elements) {
@@ -144,7 +144,7 @@ void OnlinePage::runClock(int secondsOnline) {
 void OnlinePage::askAgain() {
     asksAfterPause = pause.running();
     if (asksAfterPause) return;
-    request(onlineReward(0));
+    ask(*this, onlineReward(0));
     pause = after(1s, [this] {
         pause.stop();
         if (asksAfterPause) askAgain();

@@ -1,8 +1,8 @@
 #include "ui/events/hall/SignInPage.h"
 
 #include "game/events/hall/HallAwards.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -19,7 +19,7 @@ constexpr Colour unsignedDayColours[] = {Colour{0x493C33}, Colour{0x201815}, Col
 }
 
 YunCalendarCell::YunCalendarCell(const Q8Component& pattern) : Row(pattern) {
-    signLate.onTap([this] { request("qiandao_buqian", day); });
+    signLate.onTap([this] { order("qiandao_buqian", day); });
 }
 
 void YunCalendarCell::showDay(CalendarDay shown, int today, bool isSigned) {
@@ -36,11 +36,11 @@ void YunCalendarCell::showDay(CalendarDay shown, int today, bool isSigned) {
 SignInPage::SignInPage(Q8Dialog& hall) : Page(hall) {
     signIn.onTap([this] {
         awaitsSignIn = true;
-        signIn.asked.request("QianDao_ZengJia");
+        signIn.asked.order("QianDao_ZengJia");
     });
     claim.show(ClaimState::notYet);
     claim.onTap([this] {
-        if (selectedCount) claim.asked.request("qiandaolingqu," + toText(*selectedCount));
+        if (selectedCount) claim.asked.order("qiandaolingqu," + toText(*selectedCount));
     });
     for (const AwardTab& tab : awardTabs) get<Q8Button>(tab.button).onTap([this, tab] { selectAward(tab.count); });
     onCode(1, &SignInPage::keepSignedDays);
@@ -49,8 +49,8 @@ SignInPage::SignInPage(Q8Dialog& hall) : Page(hall) {
 
 void SignInPage::askOnce() {
     if (std::exchange(hasAsked, true)) return;
-    request("QianDao_QianDaoData");
-    request("QianDao_DaKai");
+    ask(*this, "QianDao_QianDaoData");
+    ask(*this, "QianDao_DaKai");
 }
 
 void SignInPage::keepSignedDays(const Fields<'+'>& days) {

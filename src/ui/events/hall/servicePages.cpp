@@ -6,8 +6,8 @@
 #include "game/events/publisher.h"
 #include "game/events/rewards.h"
 #include "game/login/Session.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -85,8 +85,8 @@ void HolidayPage::writeTime(int seconds) {
 
 RecoveryPage::RecoveryPage(Q8Dialog& hall) : Page(hall) {
     enum Currency { gold, ingots };
-    get<Q8Button>(174).onTap([] { request("ZiYuanZhaoHui", int{gold}); });
-    get<Q8Button>(177).onTap([] { request("ZiYuanZhaoHui", int{ingots}); });
+    get<Q8Button>(174).onTap([] { order("ZiYuanZhaoHui", int{gold}); });
+    get<Q8Button>(177).onTap([] { order("ZiYuanZhaoHui", int{ingots}); });
     onCode(12, &RecoveryPage::fill);
 }
 
@@ -148,7 +148,7 @@ GiftCodePage::GiftCodePage(Q8Dialog& hall) : Page(hall) {
 void GiftCodePage::redeem() const {
     constexpr int enterCodeText = 211;
     const std::optional<std::string> typed = playerArgument(code.text());
-    if (typed && !typed->empty()) request("xinshouka_other_shiyong", *typed);
+    if (typed && !typed->empty()) order("xinshouka_other_shiyong", *typed);
     else notice(text("system", enterCodeText));
 }
 
@@ -158,7 +158,7 @@ ReviewPage::ReviewPage(Q8Dialog& hall) : Page(hall) {
     get<Q8Button>(153).onTap([] {
         const std::string& address = Session::getme().POSITIVEURL;
         if (!address.empty()) Window::getme().browse(address);
-        request("HaoPingClick()");
+        order("HaoPingClick()");
     });
 }
 

@@ -3,7 +3,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/shownNames.h"
 #include "game/events/rewards.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -19,9 +19,9 @@ ContestPage::ContestPage(Q8Dialog& frame) : Page(frame), sections(frame, {.pages
         sections.add(get<Q8TabButton>(button), {.number = section, .requests = {{"HeQuJiFenOpen", toText(int{section})}}});
 
     for (std::size_t i = 0; i < zoneRewards.size(); ++i)
-        zoneRewards[i].claim.onTap([this, i] { zoneRewards[i].claim.asked.request("HeQuJiFenGet", i + 1); });
+        zoneRewards[i].claim.onTap([this, i] { zoneRewards[i].claim.asked.order("HeQuJiFenGet", i + 1); });
     for (std::size_t i = 0; i < jointRewards.size(); ++i)
-        jointRewards[i].claim.onTap([this, i] { jointRewards[i].claim.asked.request("HeQuJiFenJoinGet", i + 1); });
+        jointRewards[i].claim.onTap([this, i] { jointRewards[i].claim.asked.order("HeQuJiFenJoinGet", i + 1); });
 
     bossPageTime.hide(); // until it is known
     onCode(2, &ContestPage::fillZones);

@@ -1,7 +1,7 @@
 #include "ui/events/merge/HeQuHuoDong.h"
 
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -48,7 +48,7 @@ void HeQuHuoDong::onShow() { tabs.choose(packTab); }
 
 // Showing it asks for the same, unless it shows already. The second request of the two isn't sent.
 void HeQuHuoDong::askAndShow() {
-    request(packRequest);
+    ask(*this, packRequest);
     show();
 }
 

@@ -4,7 +4,7 @@
 #include "engine/config/TimerFormat.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 #include <map>
 
@@ -31,7 +31,7 @@ Offlinedialog2::Offlinedialog2() : Q8Dialog("offlinedialog2") {
     claim.onTap([this] { onClaim(); });
     get<Q8Button>(66).onTap([this] { leave(); });
     vipLink.onTap([] {
-        if (hud::openOrAlert("vipDialog")) request("VIP_OpenPlane");
+        if (hud::openOrAlert("vipDialog")) askFor("vipDialog", "VIP_OpenPlane");
     });
     onCode(0, &Offlinedialog2::askAndShow);
     onCode(1, &Offlinedialog2::fill);
@@ -39,7 +39,7 @@ Offlinedialog2::Offlinedialog2() : Q8Dialog("offlinedialog2") {
 }
 
 void Offlinedialog2::askAndShow() {
-    request("LiXianGuaJiOpen");
+    ask(*this, "LiXianGuaJiOpen");
     show();
 }
 
@@ -65,7 +65,7 @@ void Offlinedialog2::showClaim() {
 
 void Offlinedialog2::onClaim() {
     if (claimsAsVip()) return claimAndClose();
-    request("UnVipAlertmsg");
+    order("UnVipAlertmsg");
     claimOrOfferTopUp();
 }
 
@@ -88,7 +88,7 @@ void Offlinedialog2::claimOrOfferTopUp() {
 }
 
 void Offlinedialog2::claimAndClose() {
-    if (tryRequest("LiXianGuaJiGet")) Close();
+    if (order("LiXianGuaJiGet")) Close();
 }
 
 }

@@ -4,7 +4,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/events/ChosenJade.h"
 #include "game/hud/Hud.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -73,7 +73,7 @@ void SuperExpJade::showOptions(int usesToday) {
 
 void SuperExpJade::take(int option) {
     if (!jade) return;
-    request("JYY_LiangQu", option, jade->getItemId());
+    order("JYY_LiangQu", option, jade->getItemId());
     Close();
 }
 

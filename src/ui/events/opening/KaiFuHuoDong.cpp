@@ -3,7 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/sounds.h"
 #include "game/events/firstOpeningTab.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -29,7 +29,7 @@ KaiFuHuoDong::KaiFuHuoDong() : Q8Dialog("kaifuhuodong") {
 }
 
 void KaiFuHuoDong::onShow() {
-    request("XinFuClientOpen");
+    ask(*this, "XinFuClientOpen");
     playOpenDialogSound();
 }
 
@@ -41,8 +41,8 @@ ServerTabs::Tab KaiFuHuoDong::tabOf(int button, int number) {
     case 2: return {.number = number, .hint = "thlb", .before = [this] { gifts.openOnce(); }, .requests = {{"TeHuiClick"}}};
     case 14: return {.number = number, .requests = {{"QuanMingBoss"}}};
     case 25:
-        return {.number = number, .hint = "lcjb", .before = [] {
-                    request("LongChengClientOpen");
+        return {.number = number, .hint = "lcjb", .before = [this] {
+                    ask(*this, "LongChengClientOpen");
                     acknowledgeDot("lcjb");
                 }};
     case 32: return race("1", "djjj");

@@ -4,7 +4,7 @@
 #include "game/creatures/shownNames.h"
 #include "game/hints/IconTip.h"
 #include "game/hud/Hud.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "game/social/Rankings.h"
 #include "game/social/nameActions.h"
 #include "ui/events/claimLooks.h"
@@ -43,7 +43,7 @@ OpeningDayPage::OpeningDayPage(Q8Dialog& frame) : Page(frame) {
     }
     for (int number = 1; Goal & goal : goals) {
         goal.row.hide();
-        goal.claim.onTap([this, &goal, number = number++] { goal.claim.asked.request("KaiFuJingJiGet", shownDay, number); });
+        goal.claim.onTap([this, &goal, number = number++] { goal.claim.asked.order("KaiFuJingJiGet", shownDay, number); });
     }
     wireNameMenu(*this, menuPlayer,
                  {{168, social::startPrivateChat},
@@ -65,7 +65,7 @@ OpeningDayPage::OpeningDayPage(Q8Dialog& frame) : Page(frame) {
 void OpeningDayPage::chooseDay(int day) {
     chosenDay = day;
     markDay(day);
-    request("KaiFuJingJiOpen", day);
+    ask(*this, "KaiFuJingJiOpen", day);
 }
 
 void OpeningDayPage::fill(const Json& data) {

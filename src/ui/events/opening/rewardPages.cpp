@@ -4,7 +4,7 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "game/events/rewards.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -35,7 +35,7 @@ GiftPage::GiftPage(Q8Dialog& frame) : Page(frame), buy(get<Q8Button>(13), giftLo
     for (int gift = 1; const int button : giftButtons) get<Q8Button>(button).onTap([this, gift = gift++] { select(gift); });
     selection.touchable = false;  // it lies on the buttons
     buy.show(ClaimState::notYet); // until it is known what is for sale
-    buy.onTap([this] { buy.asked.request("TeHuiBuy", shownGift); });
+    buy.onTap([this] { buy.asked.order("TeHuiBuy", shownGift); });
     onCode(2, &GiftPage::fill);
 }
 
@@ -46,7 +46,7 @@ void GiftPage::openOnce() {
 void GiftPage::select(int gift) {
     const Q8Button& button = get<Q8Button>(giftButtons[gift - 1]);
     selection.setPosition(button.position());
-    request("TeHuiClientOpen", gift);
+    ask(*this, "TeHuiClientOpen", gift);
 }
 
 void GiftPage::fill(const Json& data) {
@@ -116,7 +116,7 @@ void BossPage::showBosses(const std::vector<Json>& listed) {
 }
 
 void BossPage::huntOrClaim() {
-    if (claim.state() != ClaimState::notYet) return claim.asked.request("QuanMingBossGet", shownGroup);
+    if (claim.state() != ClaimState::notYet) return claim.asked.order("QuanMingBossGet", shownGroup);
     frame.Close();
     hud::openOrAlert("BossJiZhan");
 }
@@ -136,7 +136,7 @@ ClaimLook royalCityLook() {
 
 RoyalCityPage::RoyalCityPage(Q8Dialog& frame) : Page(frame), claim(get<Q8Button>(73), royalCityLook()) {
     claim.show(ClaimState::notYet);
-    claim.onTap([this] { claim.asked.request("LongChengGet"); });
+    claim.onTap([this] { claim.asked.order("LongChengGet"); });
     onCode(4, &RoyalCityPage::fill);
 }
 

@@ -5,7 +5,7 @@
 #include "game/events/publisher.h"
 #include "game/events/rewards.h"
 #include "game/hints/IconTip.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/events/claimLooks.h"
 
 namespace events {
@@ -66,7 +66,7 @@ TreasurePage::TreasurePage(Q8Dialog& frame) : Page(frame), timeLeft(clock, treas
 
 void TreasurePage::chooseLevel(int level) {
     markLevel(level);
-    request("DuoBaoConsumeRankPanel", level);
+    ask(*this, "DuoBaoConsumeRankPanel", level);
 }
 
 void TreasurePage::markLevel(int marked) {

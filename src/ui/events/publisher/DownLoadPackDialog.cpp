@@ -2,19 +2,19 @@
 
 #include "engine/runtime/Window.h"
 #include "game/events/rewards.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
 DownLoadPackDialog::DownLoadPackDialog() : Q8Dialog("weiduanhaoli") {
     get<Q8Button>(1).onTap([this] { download(); });
-    get<Q8Button>(4).onTap([] { request("AndroidXiaoBaoGet"); });
+    get<Q8Button>(4).onTap([] { order("AndroidXiaoBaoGet"); });
     onCode(0, &DownLoadPackDialog::ask);
     onCode(1, &DownLoadPackDialog::fill);
 }
 
 void DownLoadPackDialog::ask() {
-    request("AndroidXiaoBaoClientOpen");
+    ::ask(*this, "AndroidXiaoBaoClientOpen");
     show();
 }
 
@@ -28,7 +28,7 @@ void DownLoadPackDialog::fill(const Json& data) {
 
 // The page opens outside the game.
 void DownLoadPackDialog::download() const {
-    if (!website.empty() && Window::getme().browse(website)) request("AndroidXiaoBaoClick");
+    if (!website.empty() && Window::getme().browse(website)) order("AndroidXiaoBaoClick");
 }
 
 }

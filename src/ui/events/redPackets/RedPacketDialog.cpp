@@ -5,8 +5,8 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/shownNames.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/social/nameActions.h"
 #include "ui/widgets/nameMenu.h"
 
@@ -53,7 +53,7 @@ RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
 void RedPacketDialog::askAndShow() {
     constexpr int openingLevel = 50;
     if (MainPlayer::getme().level() < openingLevel) return notice(formatText("红包%d级开启", openingLevel));
-    request("RedPacketOpen");
+    ask(*this, "RedPacketOpen");
     show();
 }
 
@@ -104,13 +104,13 @@ void RedPacketDialog::showSender(const std::string& told) {
 }
 
 void RedPacketDialog::grab() {
-    if (grabsFirst || isVip) request("SnatchRedPacket");
+    if (grabsFirst || isVip) order("SnatchRedPacket");
     else inviteToVip("成为VIP可进行抢红包哦");
 }
 
 void RedPacketDialog::give() {
     if (amount.text().empty()) notice("请先输入要发放的元宝数量");
-    else gift.request("GiveRedPacket", amount.text());
+    else gift.order("GiveRedPacket", amount.text());
 }
 
 void RedPacketDialog::inviteToVip(std::string words) {

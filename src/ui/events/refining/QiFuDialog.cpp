@@ -2,7 +2,7 @@
 
 #include "game/creatures/sounds.h"
 #include "game/events/LastOffers.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -19,8 +19,8 @@ std::string priceText(const std::string& ingots) { return ingots == "0" ? "ÂÖçË¥
 }
 
 QiFuDialog::QiFuDialog() : Q8Dialog("qifu") {
-    get<Q8Button>(15).onTap([this] { prayer.request("QiFu", 1); });
-    get<Q8Button>(29).onTap([this] { prayer.request("QiFu", 2); });
+    get<Q8Button>(15).onTap([this] { prayer.order("QiFu", 1); });
+    get<Q8Button>(29).onTap([this] { prayer.order("QiFu", 2); });
     onCode(0, &QiFuDialog::ask);
     onCode(1, &QiFuDialog::takeOffer);
     if (const Json& last = LastOffers::getme().prayer; !last.isNull()) showOffer(last);
@@ -28,7 +28,7 @@ QiFuDialog::QiFuDialog() : Q8Dialog("qifu") {
 
 void QiFuDialog::onShow() { playOpenDialogSound(); }
 
-void QiFuDialog::ask() { request("QiFuClientOpen"); }
+void QiFuDialog::ask() { ::ask(*this, "QiFuClientOpen"); }
 
 void QiFuDialog::takeOffer(const Json& offer) {
     prayer.answered();

@@ -2,7 +2,7 @@
 
 #include "engine/config/TimerFormat.h"
 #include "game/events/LastOffers.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -16,13 +16,13 @@ std::string inThousands(std::string digits) { // 1234567 is "1,234,567"
 }
 
 yunexplvlDialog::yunexplvlDialog() : Q8Dialog("yunexpdialog") {
-    get<Q8Button>(7).onTap([this] { refining.request("ExpRefining", 1); });
-    get<Q8Button>(26).onTap([this] { refining.request("ExpRefining", 2); });
+    get<Q8Button>(7).onTap([this] { refining.order("ExpRefining", 1); });
+    get<Q8Button>(26).onTap([this] { refining.order("ExpRefining", 2); });
     onCode(1, &yunexplvlDialog::takeOffer);
     if (const Json& last = LastOffers::getme().refining; !last.isNull()) showOffer(last);
 }
 
-void yunexplvlDialog::onShow() { request("ExpRefineOpen"); }
+void yunexplvlDialog::onShow() { ask(*this, "ExpRefineOpen"); }
 
 void yunexplvlDialog::takeOffer(const Json& offer) {
     refining.answered();

@@ -4,7 +4,7 @@
 #include "game/events/rewards.h"
 #include "game/hud/GameData.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -16,7 +16,7 @@ FirstAndDailyTopUp::FirstAndDailyTopUp() : Q8Dialog("firstAndDailyTopUp") {
         Close();
     });
     claim.onTap([this] {
-        request("FirstChargeGet");
+        order("FirstChargeGet");
         Close();
     });
     onCode(0, &FirstAndDailyTopUp::ask);
@@ -31,7 +31,7 @@ FirstAndDailyTopUp::FirstAndDailyTopUp() : Q8Dialog("firstAndDailyTopUp") {
 void FirstAndDailyTopUp::onShow() { playOpenDialogSound(); }
 
 void FirstAndDailyTopUp::ask() {
-    request("FirstChargeOpen");
+    ::ask(*this, "FirstChargeOpen");
     show();
 }
 

@@ -1,6 +1,6 @@
 #include "ui/events/topup/MeiRiChongZhi.h"
 
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/events/claimLooks.h"
 
 namespace events {
@@ -50,7 +50,7 @@ MeiRiChongZhi::MeiRiChongZhi() : Q8Dialog("meirichongzhi"), tiers(*this, tierRul
     onCode(2, [this] { hide(); });
 }
 
-void MeiRiChongZhi::ask() { request("MeiRiChongZhiOpen"); }
+void MeiRiChongZhi::ask() { ::ask(*this, "MeiRiChongZhiOpen"); }
 
 void MeiRiChongZhi::fill(const Json& data) {
     get<Q8Label>(34).setText(data.text("rmb"));

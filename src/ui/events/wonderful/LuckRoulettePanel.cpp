@@ -4,9 +4,9 @@
 #include "game/creatures/shownNames.h"
 #include "game/hud/gates.h"
 #include "game/items/effects.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 #include <numbers>
 
@@ -24,7 +24,7 @@ std::vector<Q8Component*> wheelSectors(Q8Dialog& frame) {
 
 std::string prizeWords(const items::Reward& prize) { return toText(prize.count) + std::string{items::getItemName(prize.id)}; }
 
-void askForWheel() { request("ZYZP_Plane0414"); }
+void askForWheel() { ask("ZYZP_Plane0414"); }
 
 }
 
@@ -45,7 +45,7 @@ LuckRoulettePanel::LuckRoulettePanel(Q8Dialog& frame)
     : Page(frame), cells(wheelSectors(frame)), winners(get<Q8Component>(321), get<Q8Panel>(winnerTemplate), {.pitch = {0, 30}}) {
     hand.setLocation(Q8Component::centred);
     turnPointer();
-    spinButton.onTap([this] { turn.request("ZYZP_Button0414"); });
+    spinButton.onTap([this] { turn.order("ZYZP_Button0414"); });
     rules.toggleWith(get<Q8Button>(319));
     get<Q8Button>(318).onTap([this] {
         this->frame.Close();

@@ -2,8 +2,8 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace events {
 
@@ -85,7 +85,7 @@ void WonderfulActDialog::onWish(const Wish& wish) { chooseAfterList(wish.number(
 
 void WonderfulActDialog::onShow() { wasHinted = wasHinted || !hints::IconTip::getme()["jchd"].entries.empty(); }
 
-void WonderfulActDialog::askForTabs() { request("JingCaiSendShow"); }
+void WonderfulActDialog::askForTabs() { ask(*this, "JingCaiSendShow"); }
 
 void WonderfulActDialog::offerTabs(const Json& data) {
     std::vector<int> numbers;

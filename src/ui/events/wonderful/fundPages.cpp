@@ -1,7 +1,7 @@
 #include "ui/events/wonderful/fundPages.h"
 
 #include "game/events/rewards.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/events/claimLooks.h"
 
 namespace events {
@@ -39,7 +39,7 @@ std::string growthDayText(int day) {
 
 GrouthFundPanel::GrouthFundPanel(Q8Dialog& frame) : Page(frame), days(frame, growthDayRules()) {
     for (Q8Component* control : std::initializer_list<Q8Component*>{&invest, &price, &invested}) control->hide();
-    invest.onTap([this] { purchase.request("CZJJ_buy0413"); });
+    invest.onTap([this] { purchase.order("CZJJ_buy0413"); });
     onCode(3, &GrouthFundPanel::fill);
 }
 
@@ -67,7 +67,7 @@ void GrouthFundPanel::fill(const Json& data) {
 // Premium finance
 
 PremiumFinancePanel::PremiumFinancePanel(Q8Dialog& frame) : Page(frame), goals(frame, financeGoalRules()) {
-    buy.onTap([this] { purchase.request("ChaoZhiLC_Buy"); });
+    buy.onTap([this] { purchase.order("ChaoZhiLC_Buy"); });
     onCode(4, &PremiumFinancePanel::fill);
 }
 

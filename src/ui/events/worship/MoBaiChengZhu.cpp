@@ -6,8 +6,8 @@
 #include "game/creatures/shownNames.h"
 #include "game/guide/guideManager.h"
 #include "game/quests/Worship.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/widgets/wornLooks.h"
 
 namespace events {
@@ -41,11 +41,11 @@ MoBaiChengZhu::MoBaiChengZhu() : Q8Dialog("mobaichengzhu") {
     titleMark.hide();
     multiple.setRatio(0); // until the server has told it, the second worship asks first
 
-    get<Q8Button>(33).onTap([this] { asked.request("RefreshWard", 2); });
-    get<Q8Button>(22).onTap([this] { asked.request("WorshipGetWard", 1); });
+    get<Q8Button>(33).onTap([this] { asked.order("RefreshWard", 2); });
+    get<Q8Button>(22).onTap([this] { asked.order("WorshipGetWard", 1); });
     get<Q8Button>(23).onTap([this] { worship(); });
     get<Q8Button>(43).onTap([this] {
-        asked.request("WorshipGetWard", 2);
+        asked.order("WorshipGetWard", 2);
         question.hide();
     });
     onCode(1, &MoBaiChengZhu::fill);
@@ -103,7 +103,7 @@ void MoBaiChengZhu::worship() {
     if (isUsedUp) return notice(text("worshipMsg", noneLeft), get<Q8Button>(23));
     if (multiple.ratio() < 1) return question.show();
     question.hide();
-    asked.request("WorshipGetWard", 2);
+    asked.order("WorshipGetWard", 2);
 }
 
 }

@@ -84,6 +84,7 @@ TEST_F(LordsWorship, TheSecondKindAsksFirstBelowTheTopMultiple) {
     tap(name, 23);
     EXPECT_EQ(requests().size(), sent + 1);
     tell("甲", 3, 5);
+    pass(doubleTapTime);
     tap(name, 23);
     EXPECT_EQ(requests().size(), sent + 1);
     EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), text("worshipMsg", 1));

@@ -6,10 +6,10 @@
 #include "game/guild/OwnGuild.h"
 #include "game/hints/IconTip.h"
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/nameCheck.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace guild {
 
@@ -64,7 +64,7 @@ void guild2Dialog::wireFounding() {
 
     price.setItemIdandCount(items::GUILD_ITEM_ID);
     listen(items::ItemStore::getme().changed, [this] { refreshGuildItem(); });
-    get<Q8Button>(buyButton).onTap([] { request("GouMaiHaoJiao"); });
+    get<Q8Button>(buyButton).onTap([] { order("GouMaiHaoJiao"); });
 
     foundButton.onTap([this] { found(); });
     listen(GuildDirectory::getme().nameChecked, [this](bool isFree) { testHandle(isFree); });

@@ -19,6 +19,7 @@ struct JoiningWindow : testing::Test, TestGuild {
     void foundAs(const std::string& name) {
         guild2Dialog::getme().get<Q8Edit>(26).setText(name);
         press(foundButton);
+        pass(doubleTapTime);
     }
     std::vector<std::string> sentFor(Founding::Operation operation) const {
         std::vector<std::string> names;
@@ -86,6 +87,7 @@ TEST_F(JoiningWindow, AWithdrawnApplicationCanBeMadeAgain) {
     EXPECT_THAT(server.sentIds(), testing::ElementsAre(stGlobalGuildCancelAskJoin::value, stGlobalGuildGetAskJoinList::value));
 
     hear(stGlobalGuildGetAskJoinListRet{});
+    pass(doubleTapTime);
     tap(button.centreOnStage());
     EXPECT_EQ(server.sent<stGlobalGuildAskJoinGuild>().at(0).szGuildName, "甲");
 }

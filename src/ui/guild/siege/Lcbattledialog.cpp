@@ -4,9 +4,9 @@
 #include "engine/display/AssetManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/shownNames.h"
-#include "game/script/LuaScript.h"
 #include "game/script/dataInCode.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/guild/siege/city.h"
 
 #include <cmath>
@@ -92,13 +92,13 @@ void Lcbattledialog::listGuilds(const ScriptMsg& message) {
     }
 }
 
-void Lcbattledialog::askAgain() { request(dataRequest); }
+void Lcbattledialog::askAgain() { ask(*this, dataRequest); }
 
 void Lcbattledialog::signUpOrTravel() {
     if (const auto refusal = siegeRefusal()) return notice(*refusal, action);
     if (isUnderSiege) return travelToCity();
     LuaScript::getme().answerAt = action.centreOnStage();
-    request("LCZB_BaoMing");
+    order("LCZB_BaoMing");
 }
 
 void Lcbattledialog::toggleRules() {

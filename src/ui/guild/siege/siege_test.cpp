@@ -41,6 +41,7 @@ TEST_F(Siege, ItsButtonSignsUpOrTravelsFromTheEventsLevelOn) {
     reachLevel(5);
     script("opendialog`hvddialog");
     tap("Lcbattledialog", 17);
+    pass(doubleTapTime);
     tellEvent(2);
     tap("Lcbattledialog", 17);
     pass(1s);

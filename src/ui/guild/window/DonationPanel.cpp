@@ -2,7 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace guild {
 
@@ -34,7 +34,7 @@ void DonationPanel::capAmount() {
 }
 
 void DonationPanel::donate() {
-    request("HangHuiJuanXIan", int{givegoldtype}, leadingI64(amount.text()) * unit());
+    order("HangHuiJuanXIan", int{givegoldtype}, leadingI64(amount.text()) * unit());
     close();
 }
 

@@ -5,7 +5,7 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/shownNames.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace guild {
 
@@ -65,9 +65,9 @@ InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
 void InfoPage::wireButtons() {
     constexpr int leaveButton = 288, leaveQuestion = 7;
     editNotice.onTap([] { openDialog("GuildEditDialog"); });
-    upgrade.onTap([this] { upgrading.request("HanghuiShengji,1"); }); // the comma and the digit belong to the name
-    expand.onTap([this] { expanding.request("GuildExpandPre"); });
-    collect.onTap([] { request("GuildShareGet"); });
+    upgrade.onTap([this] { upgrading.order("HanghuiShengji,1"); }); // the comma and the digit belong to the name
+    expand.onTap([this] { expanding.order("GuildExpandPre"); });
+    collect.onTap([] { order("GuildShareGet"); });
     get<Q8Button>(leaveButton).onTap([this] {
         confirm(text("guild", leaveQuestion), [] {
             OwnGuild::leave();
@@ -82,7 +82,7 @@ void InfoPage::open() {
     askForDividend();
 }
 
-void InfoPage::askForDividend() { request("GuildShareClientOpen"); }
+void InfoPage::askForDividend() { askFor("guildDialog", "GuildShareClientOpen"); }
 
 // The guild's figures
 
@@ -126,7 +126,7 @@ void InfoPage::showDividend(const Json& offer) {
     collect.setBgImage(isOpen ? "guild_button2" : "guild_button6", "1");
 }
 
-void InfoPage::drinkWine() { request("hanghui_drinkwine", answerTo("5,0")); }
+void InfoPage::drinkWine() { order("hanghui_drinkwine", answerTo("5,0")); }
 
 // The button only tells the state: nothing is bound to it.
 void InfoPage::showBossState(const Fields<'&'>& state) {
@@ -145,7 +145,7 @@ void InfoPage::confirmExpansion(int price) {
     expanding.answered();
     alertdialogmanager::setAlertDialog(*this, {.content = formatText("是否确定消耗%d元宝扩大帮会上限5人", price),
                                                .oneBtnName = "确定",
-                                               .oneBtnFun = [] { request("GuildExpand"); },
+                                               .oneBtnFun = [] { order("GuildExpand"); },
                                                .twoBtnName = "取消"});
 }
 

@@ -3,7 +3,7 @@
 #include "engine/config/TimerFormat.h"
 #include "game/creatures/shownNames.h"
 #include "game/guild/redPackets.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace guild {
 
@@ -13,8 +13,8 @@ RedPacketPage::RedPacketPage(Q8Dialog& frame) : Page(frame) {
     const Fields<'#'> lists{text("guildredbag", 0)};
     wireChoice(amount, amountBox, lists[0]);
     wireChoice(shares, sharesBox, lists[1]);
-    get<Q8Button>(handOutButton).onTap([this] { handingOut.request("HangHuiGuanLi_QiFu", amount.position, shares.position); });
-    get<Q8Button>(grabButton).onTap([] { request("hongbao_lingqu"); });
+    get<Q8Button>(handOutButton).onTap([this] { handingOut.order("HangHuiGuanLi_QiFu", amount.position, shares.position); });
+    get<Q8Button>(grabButton).onTap([] { order("hongbao_lingqu"); });
 
     listen(OwnGuild::getme().redPacketLogged, [this] {
         if (panel.visible()) showinfohbInfos();
@@ -69,7 +69,7 @@ void RedPacketPage::toggleDropDown(Choice& choice) {
 
 // The state
 
-void RedPacketPage::askForState() { request("hanghuihongbao_dakai", answerTo("1")); }
+void RedPacketPage::askForState() { ask(*this, "hanghuihongbao_dakai", answerTo("1")); }
 
 void RedPacketPage::showState(const Fields<'&'>& fields) {
     handingOut.answered();

@@ -130,6 +130,7 @@ TEST_F(GuildWindow, ANoticeCountsOnlyOnceTheServerHasTakenIt) {
     hear(stGlobalGuildChangeNoticeRet{.btErrorCode = 1});
     EXPECT_EQ(OwnGuild::getme().summary().myguildNotice, "");
     EXPECT_THROW(press(membersTab), std::exception) << "the editor stays, and takes every touch";
+    pass(doubleTapTime);
 
     saveNotice(ofBytes(512));
     hear(stGlobalGuildChangeNoticeRet{});
@@ -228,6 +229,7 @@ TEST_F(GuildWindow, DeclaresWarOnTheRecordsNameFromListAndSearchAlike) {
     tap(rows().at(0)->get<Q8Button>(488).centreOnStage());
     hear(stGlobalClientSearchGuildRet{guildNamed("[2区]丙")});
     ASSERT_EQ(rows().size(), 1u);
+    pass(doubleTapTime);
     tap(rows()[0]->get<Q8Button>(488).centreOnStage());
     const auto wars = server.sent<stGlobalGuildAddToDiplomacy>();
     ASSERT_EQ(wars.size(), 2u);

@@ -154,6 +154,7 @@ TEST_F(GuildSharing, RedPacketsShowTheirLogAtOnceAndAnOldCountdownStops) {
 
     const auto choose = [this](int box, float position) {
         press(box);
+        pass(doubleTapTime);
         tap(get<Q8Panel>(408).toGlobal({80, 42 * position - 21}));
     };
     choose(103, 3);

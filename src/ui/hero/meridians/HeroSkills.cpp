@@ -5,8 +5,8 @@
 #include "game/combat/skills/Skills.h"
 #include "game/hero/jobs.h"
 #include "game/items/Wearer.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 
 namespace hero {
 
@@ -38,8 +38,7 @@ HeroSkills::Slot::Slot(Q8Dialog& dialog, int nameId, int lockTextId)
     level.touchable = false;
     level.formatText(0);
     inUse.touchable = false;
-    inUse.onTap(
-        [this] { request("setHeroSkillSwitch", formatText("%d,%d", skill, inUse.selected() ? switchedOn : switchedOff)); });
+    inUse.onTap([this] { order("setHeroSkillSwitch", formatText("%d,%d", skill, inUse.selected() ? switchedOn : switchedOff)); });
 }
 
 void HeroSkills::Slot::show(int skillId) {

@@ -7,9 +7,9 @@
 #include "game/hero/jobs.h"
 #include "game/items/Wearer.h"
 #include "game/items/purse.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/widgets/Grade.h"
 #include "ui/widgets/TabColumn.h"
 #include "ui/widgets/attributeSheet.h"
@@ -59,10 +59,10 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     for (Q8Animation* glow : shortGlows) glow->stop();
 
     activate.onTap([this] { toggleActivation(); });
-    exchange.onTap([] { request("exchangeRealGas"); });
-    get<Q8Button>(520).onTap([] { request("exchangeRealGasByFakeGas"); });
+    exchange.onTap([] { order("exchangeRealGas"); });
+    get<Q8Button>(520).onTap([] { order("exchangeRealGasByFakeGas"); });
     get<Q8Button>(492).onTap([this] { quickBuy.toggle(); });
-    listen(quickBuy.opened, [] { request("getHeroRealGasPanel"); });
+    listen(quickBuy.opened, [this] { ask(*this, "getHeroRealGasPanel"); });
 
     onCode(8, &PulsePanel::takePage);
     onCode(9, &PulsePanel::takeOffers);
@@ -168,7 +168,7 @@ void PulsePanel::activePulse() {
         return repeat.stop();
     }
     stageUp.requestedAt(stage);
-    request("activeJingMai");
+    orderMore("activeJingMai");
 }
 
 }

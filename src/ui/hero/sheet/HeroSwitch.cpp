@@ -5,8 +5,8 @@
 #include "game/guide/guideManager.h"
 #include "game/hints/IconTip.h"
 #include "game/hud/heroRecords.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace hero {
 
@@ -33,7 +33,7 @@ HeroSwitch::HeroSwitch(Q8Dialog& frame) : Page(frame) {
     previous.onTap([this] { step(back); });
     next.onTap([this] { step(forth); });
     embark.onTap([this] { HeroChuZhan(); });
-    activate.onTap([this] { request("HeroJiHuo2and3", order()); });
+    activate.onTap([this] { ::order("HeroJiHuo2and3", order()); });
     onCode(1, &HeroSwitch::onStanding);
 
     listen(heroes.statesTold, [this] {
@@ -49,7 +49,7 @@ void HeroSwitch::showCurrentHero() {
     const int current = player.currentHeroJob;
     display(isHeroJob(current) ? current : neighbour(0, forth));
     requestBaseInfo(current);
-    request("CurHeroHpAndMp");
+    ask(*this, "CurHeroHpAndMp");
 }
 
 void HeroSwitch::showHeroActive(int job) {
@@ -82,7 +82,7 @@ void HeroSwitch::display(int job) {
     previous.setBgImage(previous.enabled() ? "btnLeft" : "btnLeftgray", "1");
     next.setBgImage(next.enabled() ? "btnRight" : "btnRightgray", "1");
     draw();
-    TcpSock::getme().send(HeroAbilityRequest{i8(indexOfJob(job))});
+    ask(HeroAbilityRequest{i8(indexOfJob(job))});
 }
 
 void HeroSwitch::HeroChuZhan() {
@@ -90,7 +90,7 @@ void HeroSwitch::HeroChuZhan() {
     if (!heroes.maySwitch()) return notice("不可出战");
     const int index = indexOfJob(heroes.displayedJob);
     notice(embarkNotices[index]);
-    request("ChangeHero", index);
+    ::order("ChangeHero", index);
 }
 
 void HeroSwitch::endGuideIfArrived() const {

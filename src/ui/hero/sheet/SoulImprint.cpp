@@ -7,9 +7,9 @@
 #include "game/items/ItemStore.h"
 #include "game/items/Wearer.h"
 #include "game/items/propertyTexts.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/widgets/attributeSheet.h"
 
 #include <cmath>
@@ -72,12 +72,12 @@ void SoulImprint::showHint() {
 
 void SoulImprint::toggle() {
     imprint.toggle();
-    if (imprint.visible()) request("SoulPowerPanel");
+    if (imprint.visible()) ask(*this, "SoulPowerPanel");
 }
 
 void SoulImprint::raise() {
     constexpr int tooLittleSoulPower = 6;
-    if (!isShort) return raising.request("upgradeSoulPower");
+    if (!isShort) return raising.order("upgradeSoulPower");
     notice(text("heroMsg", tooLittleSoulPower), raiseButton);
     shortGlow.start(2);
 }

@@ -3,8 +3,8 @@
 #include "engine/component/Ink.h"
 #include "engine/component/Q8Label.h"
 #include "game/items/Wearer.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/hero/talents/talentTexts.h"
 #include "ui/widgets/travelLink.h"
 
@@ -70,14 +70,14 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
     eachNode([this](Node node) { get<Q8Button>(buttonOf(node)).onTap([this, node] { clickTalentButton(node); }); });
     get<Q8Button>(405).onTap([this] { switchGrade(-1); });
     get<Q8Button>(406).onTap([this] { switchGrade(1); });
-    saveButton.onTap([this] { request("saveGenius", tree.saveArguments()); });
+    saveButton.onTap([this] { order("saveGenius", tree.saveArguments()); });
     get<Q8Button>(455).onTap([this] { cancelTalentTry(); });
     get<Q8Button>(569).onTap([this] { confirmReset(); });
     for (const int link : {559, 560}) get<Q8Component>(link).onTap([link] { followTravelLink(LinkBase::hero, link); });
 
     summaryButton.onTap([this] {
         if (summaryBox.visible()) summaryBox.hide();
-        else request("heroAllGeniusLvl");
+        else ask(*this, "heroAllGeniusLvl");
     });
     root.onTap([this](Triggered& tap) {
         if (&tap.target != &summaryButton) summaryBox.hide();
@@ -191,14 +191,14 @@ void HeroTalentDialog::cancelTalentTry() {
 void HeroTalentDialog::confirmReset() {
     resetQuestion.hide();
     if (resetArguments.empty()) return;
-    request("cancelGenius", std::exchange(resetArguments, {}));
+    order("cancelGenius", std::exchange(resetArguments, {}));
     selected.reset();
 }
 
 void HeroTalentDialog::switchGrade(int step) {
     wantedGrade += step;
     modifySwitchBtn();
-    request("heroGeniusPanel", toText(wantedGrade - 1));
+    ask(*this, "heroGeniusPanel", toText(wantedGrade - 1));
 }
 
 void HeroTalentDialog::modifySwitchBtn() {

@@ -6,8 +6,8 @@
 #include "game/hero/jobs.h"
 #include "game/items/Wearer.h"
 #include "game/items/purse.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/widgets/textInk.h"
 #include "ui/widgets/travelLink.h"
 
@@ -122,7 +122,7 @@ bool HeroWingPanel::mayCultivate() {
 // The steps of a run check nothing: the server ends it with code 4.
 void HeroWingPanel::requestStep() {
     tierUp.requestedAt(shownTier);
-    request("advanceHeroWing");
+    orderMore("advanceHeroWing");
 }
 
 }

@@ -7,7 +7,7 @@
 #include "game/guide/guideManager.h"
 #include "game/hud/GmTools.h"
 #include "game/map/gamemap.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "game/travel/Travel.h"
 
 namespace hud {
@@ -121,7 +121,7 @@ void DebugDialog::wireCommands() {
     }
     for (const ClockRequest& clock : clockRequests) {
         get<Q8Button>(clock.button).onTap([&clock, &input = get<Q8Edit>(clock.input)] {
-            if (!input.text().empty()) request(clock.name, input.text());
+            if (!input.text().empty()) order(clock.name, input.text());
         });
     }
     get<Q8Button>(19).onTap([this] { giveCurrencies(); });

@@ -9,6 +9,7 @@
 #include "game/items/Wearer.h"
 #include "game/items/propertyTexts.h"
 #include "game/items/requests.h"
+#include "game/script/orders.h"
 
 namespace hud {
 
@@ -82,7 +83,7 @@ void EquipPrompt::putOnEquip(PromptCard::End how) {
 
     if (takesGift) hints.putonLvlUpItems();
     else if (position >= 0) putonEquip(*item, TYPE_EQUIP, position);
-    if (isForHero && position >= 0) TcpSock::getme().send(HeroAbilityRequest{i8(heroJobOf(position) - 1)});
+    if (isForHero && position >= 0) ask(HeroAbilityRequest{i8(heroJobOf(position) - 1)});
 
     const bool wears = takesGift || position >= 0;
     if (wears && tapped) playSound("sound_sys_changeeup");

@@ -6,7 +6,7 @@
 #include "game/hud/gates.h"
 #include "game/hud/heroRecords.h"
 #include "game/items/recycling/ExperienceHold.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/hud/newfunction/NewfunctionIcon.h"
 
 namespace hud {
@@ -55,8 +55,8 @@ void HeroBlock::onShow() {
 }
 
 void HeroBlock::askForHeroes() const {
-    request("HeroBaseInfo", player.currentHeroJob - 1);
-    for (i8 index = 0; index < heroJobs; ++index) TcpSock::getme().send(HeroAbilityRequest{index});
+    ask(*this, "HeroBaseInfo", player.currentHeroJob - 1);
+    for (i8 index = 0; index < heroJobs; ++index) ask(HeroAbilityRequest{index});
 }
 
 void HeroBlock::showHero() {
@@ -87,7 +87,7 @@ void HeroBlock::toggleMenu() {
 
 void HeroBlock::chooseMode(i8 mode) {
     menu.hide();
-    if (mode != player.heroState) TcpSock::getme().send(stHeroState{mode});
+    if (mode != player.heroState) order(stHeroState{mode});
 }
 
 void HeroBlock::offerIcon() {
@@ -106,7 +106,7 @@ void HeroBlock::openOfferedPage() {
     const HeroIcon& row = heroIcons[offeredIcon - 1];
     if (!openOrAlert("HeroDialog", {.page = row.page})) return;
     if (row.guide != 0) guide::guideManager::getme().SetStudyByIDFromSever(row.guide);
-    request("HeroIconClick", offeredIcon);
+    order("HeroIconClick", offeredIcon);
     icon.hide();
 }
 

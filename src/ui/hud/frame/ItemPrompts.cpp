@@ -6,7 +6,7 @@
 #include "game/items/BetterEquipHint.h"
 #include "game/items/ItemStore.h"
 #include "game/items/requests.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace hud {
 
@@ -80,8 +80,8 @@ void ItemPrompts::SetGongnengOpenTishi(int itemId) {
 }
 
 void ItemPrompts::activate() {
-    for (const Activation& row : activations)
-        if (row.itemFor(player.nJob()) == offeredItem) return request(row.request);
+    const auto offered = [this](const Activation& row) { return row.itemFor(player.nJob()) == offeredItem; };
+    if (const auto* row = std::ranges::find_if(activations, offered); row != std::end(activations)) order(row->request);
 }
 
 }

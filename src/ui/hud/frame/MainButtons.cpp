@@ -4,8 +4,8 @@
 #include "engine/config/BdfManager.h"
 #include "game/guide/guideManager.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace hud {
 
@@ -88,7 +88,7 @@ MainButtons::MainButtons(Q8Dialog& frame) : HudPage(frame) {
 void MainButtons::wireSmallOpeners() {
     for (const SmallOpener& opener : smallOpeners)
         get<Q8Button>(opener.id).onTap([&opener] {
-            if (openOrAlert(opener.dialog) && !opener.request.empty()) request(opener.request);
+            if (openOrAlert(opener.dialog) && !opener.request.empty()) askFor(opener.dialog, opener.request);
         });
     get<Q8Button>(158).onTap(onCharge);
     get<Q8Button>(530).onTap([] { LuaScript::getme().script("opendialog`malldialog"); });
@@ -107,7 +107,7 @@ void MainButtons::dealWithMainBtns(int id) {
     Wish wish{.page = std::string{button.page}};
     if (id == activityButton) wish.argument = formatText("%d,%d", activity.id, activity.index);
     if (!openOrAlert(id == guildButton && player.guildId() == 0 ? "guild2Dialog" : button.dialog, wish)) return;
-    if (!button.request.empty()) request(button.request);
+    if (!button.request.empty()) askFor(button.dialog, button.request);
     if (id == redPacketButton) hud.setTip(Hud::redPacket, false);
     if (id == activityButton && player.level() >= levelThatKnowsActivities) hud.setXianShi(activity.id, 0);
 }

@@ -7,7 +7,7 @@
 #include "game/guide/Target.h"
 #include "game/guide/guideManager.h"
 #include "game/hud/Hud.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace hud {
 
@@ -95,7 +95,7 @@ void NewfunctionIcon::hideFunction() {
     }
     if (function == ringFunction || function == wingFunction) {
         // The server opens their screens. The popup flies on unseen, also from its way in, so that the guide still starts.
-        if (!tryRequest(function == ringFunction ? "showSpecialRingPanel" : "SendWing")) return;
+        if (!order(function == ringFunction ? "showSpecialRingPanel" : "SendWing")) return;
         hide();
     } else if (flight.moving()) {
         return;

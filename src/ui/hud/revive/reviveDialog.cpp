@@ -11,7 +11,7 @@
 #include "game/items/ItemStore.h"
 #include "game/login/Session.h"
 #include "game/map/gamemap.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace hud {
 
@@ -205,19 +205,19 @@ void reviveDialog::writeInstanceCount(int seconds) { instanceCount.setText(secon
 void reviveDialog::writeSpecialCount(int seconds) { specialCount.setText(toText(seconds)); }
 
 void reviveDialog::askUntilRevived() {
-    const auto ask = [] { request(reviveRequest, int{atRevivalPoint}); };
+    const auto ask = [] { order(reviveRequest, int{atRevivalPoint}); };
     ask();
     repeat = every(1s, ask);
 }
 
 void reviveDialog::askSpecialOnce() {
-    if (!specialRequest.empty()) request(specialRequest, int{atRevivalPoint});
+    if (!specialRequest.empty()) order(specialRequest, int{atRevivalPoint});
 }
 
 // Reviving
 
 void reviveDialog::revive(Type type, bool leavesInstance) {
-    if (!tryRequest(buttonRequest.empty() ? reviveRequest : buttonRequest, int{type})) return;
+    if (!order(buttonRequest.empty() ? reviveRequest : buttonRequest, int{type})) return;
     buttonRequest.clear(); // it is good for one tap
     lastType = type;
     if (Hud* hud = Hud::live(); hud && leavesInstance && !Revival::getme().lczb) hud->setUpAnew();

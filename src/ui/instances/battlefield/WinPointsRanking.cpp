@@ -3,7 +3,7 @@
 #include "engine/component/Q8ListBox.h"
 #include "engine/config/BdfManager.h"
 #include "game/creatures/shownNames.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
@@ -44,7 +44,7 @@ void WinPointsRanking::askForFiftieth() { social::Rankings::askForCrossServerPag
 void WinPointsRanking::ask() {
     social::Rankings::askForCrossServerPage(winPoints, pageOfTheTenth - 1);
     social::Rankings::askForMyPlace(winPoints);
-    request("CrossPanel");
+    ::ask("CrossPanel");
 }
 
 void WinPointsRanking::take(const social::RankingPage& page) {

@@ -2,8 +2,8 @@
 
 #include "engine/config/TimerFormat.h"
 #include "game/instances/Battlefield.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 
 #include <utility>
 
@@ -12,7 +12,7 @@ namespace instances {
 KuaFuZhanChangXinxi::KuaFuZhanChangXinxi()
     : Q8Dialog("kuafuzhanchangxinxi"), shade(width(), height(), Colour{0x000000}),
       leave(
-          get<Q8Button>(16), [] { request("Cross_Leave", 0); },
+          get<Q8Button>(16), [] { order("Cross_Leave", 0); },
           LeaveButton::Question{"离开战场后将不会获得奖励，并且60秒内无法再次进入，是否离开？", "狠心离开", "取消离开"}) {
     constexpr float dimming = 0.3f;
     shade.setAlpha(dimming);
@@ -100,7 +100,7 @@ void KuaFuZhanChangJieshu::showFullRewardsLeft(int had) {
 }
 
 void KuaFuZhanChangJieshu::claim() {
-    if (tryRequest("GetCrossReward")) Close();
+    if (orderAtEnd(ThisRole::getme(), "GetCrossReward")) Close();
 }
 
 }

@@ -2,14 +2,14 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
 namespace {
 // The server's scripts expect the brackets as part of these names.
-void enterBossHome(int floor) { request("BZJ_Enter()", floor); }
-void enterPalace() { request("DXGD_Enter()", 1); }
+void enterBossHome(int floor) { order("BZJ_Enter()", floor); }
+void enterPalace() { order("DXGD_Enter()", 1); }
 }
 
 BossCopy::BossCopy() : SlidingEntry("tongyong", {.closeButton = 10, .exit = Exit::closed, .hidesOnWalkingAway = true}) {

@@ -9,9 +9,9 @@
 #include "game/instances/SecretRealm.h"
 #include "game/items/ItemStore.h"
 #include "game/items/effects.h"
-#include "game/script/LuaScript.h"
 #include "game/script/dataInCode.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/instances/bosses/bossData.h"
 
 #include <numeric>
@@ -72,9 +72,9 @@ void SelmMiJing::onShow() {
 // The list
 
 void SelmMiJing::listLevels(Kind kind) {
-    const auto askAbout = [kind](int key) {
-        if (kind == elite) request("FB_JingYingMiJing_clientopen", key);
-        if (kind == rift) request("FB_ShiKongLieHen_clientopen", key);
+    const auto askAbout = [this, kind](int key) {
+        if (kind == elite) ask(*this, "FB_JingYingMiJing_clientopen", key);
+        if (kind == rift) ask(*this, "FB_ShiKongLieHen_clientopen", key);
     };
     const int listText = kind - secret + 1;
     const std::map<int, Json> listed = byNonzeroKey(textJson("selmmijing", listText));
@@ -180,10 +180,9 @@ void SelmMiJing::showRiftRewards(const Json& byKey) {
 void SelmMiJing::enter(Kind kind) {
     constexpr int riftRebirths = 5;
     if (m_ncurkey.empty()) return;
-    if (kind == secret) return request("SLMJ_Enter", m_ncurkey);
     if (kind == rift && ownRebirths() < riftRebirths) return notice("转生等级不足，5转之后开启");
-    request(kind == elite ? "FB_JingYingMiJing_JinRu" : "FB_ShiKongLieHen_JinRu", m_ncurkey);
-    SecretRealm::getme().mjlv = m_ncurkey;
+    const char* request = kind == secret ? "SLMJ_Enter" : kind == elite ? "FB_JingYingMiJing_JinRu" : "FB_ShiKongLieHen_JinRu";
+    if (order(request, m_ncurkey) && kind != secret) SecretRealm::getme().mjlv = m_ncurkey;
 }
 
 }

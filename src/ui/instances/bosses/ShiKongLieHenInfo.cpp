@@ -2,13 +2,13 @@
 
 #include "engine/config/mydb_gamecfg.h"
 #include "game/instances/SecretRealm.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
 namespace {
 
-void leaveRift() { request("FB_ShiKongLieHen_TuiChu", SecretRealm::getme().level(mapIds::timeRifts)); }
+void leaveRift() { order("FB_ShiKongLieHen_TuiChu", SecretRealm::getme().level(mapIds::timeRifts)); }
 
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/instances/bosses/bossData.h"
 
 namespace instances {
@@ -21,11 +21,11 @@ SuoYaoTa::SuoYaoTa() : SlidingEntry("suoyaota", {.closeButton = 30, .exit = Exit
     }
     setEventRunning(false);
 
-    enterTop.onTap([] { request("SYT_EnterHuoDong"); });
-    enter.onTap([] { request("SYT_Enter"); });
+    enterTop.onTap([] { order("SYT_EnterHuoDong"); });
+    enter.onTap([] { order("SYT_Enter"); });
     onCode(1, &SuoYaoTa::showEvent);
     onCode(2, &SuoYaoTa::setBossTimes);
-    request("SuoYaoTabBossTime");
+    ask(*this, "SuoYaoTabBossTime");
 }
 
 void SuoYaoTa::showEvent(int secondsLeft) {

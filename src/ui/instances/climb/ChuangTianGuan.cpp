@@ -2,13 +2,13 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/items/purse.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
 ChuangTianGuan::ChuangTianGuan() : SlidingEntry("chuangtianguan", {.closeButton = 10, .hidesOnWalkingAway = true}) {
-    for (const int enter : {11, 22}) get<Q8Button>(enter).onTap([] { request("CTG_JinRu"); });
+    for (const int enter : {11, 22}) get<Q8Button>(enter).onTap([] { order("CTG_JinRu"); });
     get<Q8Button>(23).onTap([this] { sweep(); });
     offerSweep(false);
     onCode(1, &ChuangTianGuan::fill);
@@ -34,7 +34,7 @@ void ChuangTianGuan::offerSweep(bool offered) {
 
 void ChuangTianGuan::sweep() {
     constexpr int tooFewIngots = 4;
-    if (items::isMoneySatisfy(sweepPrice)) sweeping.request("CTG_OneKey");
+    if (items::isMoneySatisfy(sweepPrice)) sweeping.order("CTG_OneKey");
     else notice(::text("stallMsg", tooFewIngots));
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/combat/autoplay/AutoPlay.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 #include "game/shops/MallAllDatas.h"
 
 namespace instances {
@@ -28,7 +28,7 @@ ChuangTianGuanXinXi::ChuangTianGuanXinXi() : Q8Dialog("chuangtianguanxinxi") {
     boostList.hide();
     for (std::size_t i = 0; const auto& boost : climbBoosts) {
         boostCells[i++].setItemIdandCount(boost.item);
-        get<Q8Button>(boost.buyButton).onTap([item = boost.item] { request("CTG_GouMai", item); });
+        get<Q8Button>(boost.buyButton).onTap([item = boost.item] { order("CTG_GouMai", item); });
     }
     get<Q8Button>(48).onTap([this] { boostList.setVisible(!boostList.visible()); });
     listen(fold.toggled, [this] { boostList.hide(); });
@@ -60,7 +60,7 @@ void ChuangTianGuanXinXi::countToNextFloor() {
 }
 
 void ChuangTianGuanXinXi::goToNextFloor() {
-    request("CTG_JinRuNext");
+    if (!orderAtEnd(ThisMap::getme(), "CTG_JinRuNext")) return;
     nextFloorBox.hide();
     hud::Hud::getme().iconsOpen = false;
 }
@@ -71,7 +71,7 @@ void ChuangTianGuanXinXi::endVisit() {
 }
 
 void ChuangTianGuanXinXi::leaveTrial() {
-    if (!tryRequest("CTG_TuiChu")) return;
+    if (!orderAtEnd(ThisMap::getme(), "CTG_TuiChu")) return;
     nextFloor.stop();
     nextFloorBox.hide();
 }

@@ -1,11 +1,11 @@
 #include "ui/instances/guild/guildInstances.h"
 
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
 GuildEntry::GuildEntry(const std::string& layoutName, std::string enterRequest) : Q8Dialog(layoutName) {
-    get<Q8Button>(8).onTap([name = std::move(enterRequest)] { request(name); });
+    get<Q8Button>(8).onTap([name = std::move(enterRequest)] { order(name); });
     onCode(1, [this] { show(); });
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/component/Q8TouchSheet.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
@@ -12,7 +12,7 @@ CLFB::CLFB() : Q8Dialog("cailiaofuben"), rows(get<Q8TouchSheet>(64), get<Q8Panel
     get<Q8Button>(34).onTap([this] { closeDetail(); });
     onCode(1, &CLFB::takeDetail);
     onCode(3, &CLFB::takeList);
-    request("CLFubenStatus");
+    ask(*this, "CLFubenStatus");
     showList();
 }
 
@@ -43,7 +43,7 @@ void CLFB::FBIdTitlepanel::setObj(const MaterialDungeons::Dungeon& dungeon) {
 }
 
 void CLFB::openDungeon(int index) {
-    request("OpenNpc_CLFuben", index);
+    ask(*this, "OpenNpc_CLFuben", index);
     detailPanel.show();
     detail.open(index);
     glide.moveto(stageWidth() / 2 - width(), y());

@@ -4,9 +4,9 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
@@ -17,7 +17,7 @@ constexpr int usualDungeonScroll = 65;
 DungeonDetail::DungeonDetail(Q8Dialog& dialog)
     : dialog(dialog), scrollItem(textNumber("materilCopyItem", 1, usualDungeonScroll)) {
     constexpr int fivefoldDungeon = 1, single = 1, twofold = 2, fivefold = 5;
-    fightButton.onTap([this] { request("Into_CLFuben", dungeon); });
+    fightButton.onTap([this] { order("Into_CLFuben", dungeon); });
     sweepButton.onTap([this] { sweep(); });
     get<Q8Button>(70).onTap([this] { claim(single); });
     get<Q8Button>(69).onTap([this] { claim(dungeon == fivefoldDungeon ? fivefold : twofold); });
@@ -101,7 +101,7 @@ void DungeonDetail::sweep() {
 }
 
 void DungeonDetail::claim(int multiple) {
-    request("CaiLiaoFuBen_OneKey", dungeon, multiple);
+    order("CaiLiaoFuBen_OneKey", dungeon, multiple);
     offerClaims(false);
 }
 

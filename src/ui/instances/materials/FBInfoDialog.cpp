@@ -6,8 +6,8 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/instances/SecretRealm.h"
 #include "game/items/purse.h"
-#include "game/script/LuaScript.h"
 #include "game/script/dataInCode.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::string_view runningPage = "running";
 
-void claimDungeonReward(int multiple) { request("CLFuben_LingJiang", multiple); }
+void claimDungeonReward(int multiple) { order("CLFuben_LingJiang", multiple); }
 
 // What the double claim is coloured by, whatever price the server has named.
 int usualDoublePrice() {
@@ -119,8 +119,8 @@ void FBInfoDialog::claimMore() {
 void FBInfoDialog::leave() {
     const bool isMaterialDungeon = kind == doubles || kind == multiplies;
     const std::string realm = SecretRealm::getme().level(mapIds::eliteRealms);
-    if (isMaterialDungeon && !tryRequest("CaiLiaoFuBenLikai")) return;
-    if (!isMaterialDungeon && dungeon == "JYMJ" && !tryRequest("FB_JingYingMiJing_TuiChu", realm)) return;
+    if (isMaterialDungeon && !order("CaiLiaoFuBenLikai")) return;
+    if (!isMaterialDungeon && dungeon == "JYMJ" && !order("FB_JingYingMiJing_TuiChu", realm)) return;
 
     hud::Hud::getme().leaveInstance();
     Close();

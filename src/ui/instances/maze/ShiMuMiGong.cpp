@@ -2,15 +2,15 @@
 
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/config/BdfManager.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
 ShiMuMiGong::ShiMuMiGong()
     : SlidingEntry("shimumigong", {.closeButton = 43, .silent = true, .hidesOnWalkingAway = true}),
       brackets(get<Q8TouchSheet>(74), get<Q8Panel>(69), {.pitch = {0, 100}}) {
-    get<Q8Button>(55).onTap([] { request("MazeGetWard"); });
-    get<Q8Button>(56).onTap([] { request("MazeMoveToBoss"); });
+    get<Q8Button>(55).onTap([] { order("MazeGetWard"); });
+    get<Q8Button>(56).onTap([] { order("MazeMoveToBoss"); });
     onCode(1, &ShiMuMiGong::fill);
 }
 

@@ -1,8 +1,8 @@
 #include "ui/instances/shenwei/shenWeiDialogs.h"
 
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
@@ -13,7 +13,7 @@ int floorKeysInBag() {
     return items::ItemStore::getme().getItemCount(floorKey);
 }
 
-void askForNextFloor() { request("MoYuMoveToNextFloor"); }
+void askForNextFloor() { order("MoYuMoveToNextFloor"); }
 
 }
 

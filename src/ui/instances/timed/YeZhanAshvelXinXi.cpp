@@ -1,7 +1,7 @@
 #include "ui/instances/timed/YeZhanAshvelXinXi.h"
 
 #include "game/creatures/MainPlayer.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
@@ -31,7 +31,7 @@ void YeZhanAshvelXinXi::showScore(const Json& own) {
 }
 
 void YeZhanAshvelXinXi::leaveBattle() {
-    if (tryRequest("YeZhanLeave")) hide();
+    if (order("YeZhanLeave")) hide();
 }
 
 }

@@ -4,8 +4,8 @@
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/config/BdfManager.h"
 #include "game/creatures/shownNames.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 #include "game/social/Rankings.h"
 
 namespace instances {
@@ -33,7 +33,7 @@ ShiLianTaDialog::ShiLianTaDialog()
     get<Q8Button>(29).onTap([this] { turnTo(chapter + 1); });
     get<Q8Button>(45).onTap([this] { toggleRanking(); });
     get<Q8Button>(89).onTap([this] {
-        if (chapter != 0) request("ChuMoEnter", chosenFloor);
+        if (chapter != 0) order("ChuMoEnter", chosenFloor);
     });
     get<Q8Button>(130).onTap([this] { askForStarBox(tower::lowerStarBox); });
     get<Q8Button>(131).onTap([this] { askForStarBox(tower::upperStarBox); });
@@ -60,7 +60,7 @@ ShiLianTaDialog::ShiLianTaDialog()
 }
 
 void ShiLianTaDialog::askAndShow() {
-    request("ChuMoClientOpen");
+    ask(*this, "ChuMoClientOpen");
     show();
 }
 
@@ -116,7 +116,7 @@ void ShiLianTaDialog::chooseFloor(int floor) {
     chosenFloor = std::max(floor, 1);
     get<Q8Panel>(47).setBgImage("cs" + toText(tower::positionOf(floor)), "1");
     describeFloor(floor);
-    request("ChuMoCengOpen", chosenFloor);
+    ask(*this, "ChuMoCengOpen", chosenFloor);
 }
 
 void ShiLianTaDialog::describeFloor(int floor) { get<Q8Label>(77).setText(::text("shilianta", floor)); }
@@ -145,13 +145,13 @@ void ShiLianTaDialog::showFloorDetails(const std::string& data) {
 void ShiLianTaDialog::openFloorBox(int floor) {
     const tower::Floor& record = standing.floors.at(std::size_t(floor - 1));
     describeFloor(floor);
-    popup.show({record.box, "通关本层后可获得奖励", [floor] { request("ChuMoGetBoxItem", floor); }}, record.rewards);
+    popup.show({record.box, "通关本层后可获得奖励", [floor] { order("ChuMoGetBoxItem", floor); }}, record.rewards);
 }
 
 void ShiLianTaDialog::askForStarBox(int stars) {
     if (chapter == 0) return;
     askedStarBox = {chapter, stars};
-    request("ChuMoStarBoxTips", chapter, stars);
+    ask(*this, "ChuMoStarBoxTips", chapter, stars);
 }
 
 // The claim names the box that was asked for, even if the player has turned the page since.
@@ -160,14 +160,14 @@ void ShiLianTaDialog::showStarBox(const std::string& data) {
     const tower::StarBoxes boxes = standing.starBoxesOf(askedStarBox.chapter);
     popup.show({.state = askedStarBox.stars == tower::upperStarBox ? boxes.upper : boxes.lower,
                 .condition = "获得" + toText(askedStarBox.stars) + "星后可获得奖励",
-                .claim = [box = askedStarBox] { request("ChuMoGetStarBox", box.chapter, box.stars); }},
+                .claim = [box = askedStarBox] { order("ChuMoGetStarBox", box.chapter, box.stars); }},
                items::readRewards(Json::parse(data)["item"], "binding"));
 }
 
 // The rankings
 
 void ShiLianTaDialog::toggleRanking() {
-    request("ChuMoRankOpen");
+    ask(*this, "ChuMoRankOpen");
     social::Rankings::askForMyPlace(stTopMsg::RANK_TYPE_SHLTJF);
     rankingPage.toggle();
 }

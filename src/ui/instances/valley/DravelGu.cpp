@@ -6,8 +6,8 @@
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
 #include "game/scene/WorldScene.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
@@ -83,7 +83,7 @@ void DravelGu::chooseKind(int kind) {
 void DravelGu::JiHuoShouWei(CreatureId post) {
     if (chosenKind == 0) return notice("请选择防御塔");
     if (!tutorial.allowsPost(post)) return;
-    request("DVG_JiHuo", chosenKind, post);
+    orderMore("DVG_JiHuo", chosenKind, post);
     markGuardPosts(false);
     tutorial.advance();
 }
@@ -92,7 +92,7 @@ void DravelGu::JiHuoShouWei(CreatureId post) {
 
 void DravelGu::startWavesOrFinish() {
     if (!tutorial.allowsWaves()) return;
-    request(mayFinishFast ? "DVG_FinishInfo" : "DVG_BEGIN_SG");
+    order(mayFinishFast ? "DVG_FinishInfo" : "DVG_BEGIN_SG");
     tutorial.advance();
 }
 
@@ -120,7 +120,7 @@ void DravelGu::endRun() {
 }
 
 void DravelGu::leaveValley() {
-    if (!tryRequest("DVG_TuiChu")) return;
+    if (!orderAtEnd(ThisRole::getme(), "DVG_TuiChu")) return;
     leaving.stop();
     hide();
 }

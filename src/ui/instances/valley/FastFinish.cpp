@@ -2,7 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/creatures/CreatureManager.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
@@ -27,7 +27,7 @@ std::string describeOffer(const Json& offer) {
 
 FastFinish::FastFinish(Q8Dialog& frame) : Page(frame) {
     get<Q8Button>(129).onTap([this] {
-        request("DVG_Finish");
+        order("DVG_Finish");
         panel.hide();
     });
     onCode(1, &FastFinish::offer);

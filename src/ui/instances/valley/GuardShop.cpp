@@ -3,7 +3,7 @@
 #include "engine/component/Q8CheckBox.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
@@ -37,12 +37,15 @@ void GuardShop::refreshItemCount() {
 
 void GuardShop::askToBuy(int item) {
     const bool buysAtOnce = get<Q8CheckBox>(100).selected();
-    if (buysAtOnce) return request("DVG_GouMai_SHOUWEI", item, int{item == guardSoldForCoupons ? coupons : ingots}, 1);
+    if (buysAtOnce) {
+        orderMore("DVG_GouMai_SHOUWEI", item, int{item == guardSoldForCoupons ? coupons : ingots}, 1);
+        return;
+    }
 
     panel.hide(); // until this item's price has come, or it would be bought at the last one's
     ware.setItemIdandCount(item);
     get<Q8Label>(85).setText(mydb_gamecfg::getme().item(item).showname);
-    request("DVG_GouMai_clientopen", item);
+    ask(*this, "DVG_GouMai_clientopen", item);
 }
 
 void GuardShop::offer(const Json& prices) {
@@ -64,7 +67,7 @@ void GuardShop::setCount(int wanted) {
 }
 
 void GuardShop::buy() {
-    request("DVG_GouMai_SHOUWEI", ware.getStitem().dwBaseID, int{currency}, count);
+    order("DVG_GouMai_SHOUWEI", ware.getStitem().dwBaseID, int{currency}, count);
     panel.hide();
 }
 

@@ -4,14 +4,14 @@
 #include "engine/component/Q8TouchSheet.h"
 #include "game/items/purse.h"
 #include "game/quests/RowTaps.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
 DravelGuDialog::DravelGuDialog() : SlidingEntry("dravelgu1", {.closeButton = 10}) {
     get<Q8Button>(22).onTap([this] {
-        request("DVG_JinRu");
+        order("DVG_JinRu");
         hide();
     });
     onCode(1, &DravelGuDialog::fill);
@@ -65,7 +65,7 @@ void DravelGuJieShu::addRow(int multiple, i64 experience, int price) {
     if (price <= 0) row.get<Q8Label>(56).setText("免费", green);
     else row.get<Q8Label>(56).setText(toText(price) + "元宝", items::isMoneySatisfy(price) ? green : red);
     row.get<Q8Button>(44).onTap([this, &row, multiple] {
-        request("DVG_LingQu_JingYan", multiple);
+        order("DVG_LingQu_JingYan", multiple);
         if (pointer.parent() == &row) removePointer();
     });
 }

@@ -96,6 +96,8 @@ void RecyclePage::showHint() {
     else get<Q8TabButton>(tabButton).hideHint();
 }
 
-void RecyclePage::send(Candidates::Group& group) { recycling.recycle(std::exchange(group.ids, {})); }
+void RecyclePage::send(Candidates::Group& group) {
+    if (recycling.recycle(group.ids)) group.ids.clear();
+}
 
 }

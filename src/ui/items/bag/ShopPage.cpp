@@ -2,8 +2,8 @@
 
 #include "game/items/BagState.h"
 #include "game/items/purse.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace items {
 
@@ -22,8 +22,8 @@ void shoppanel::setItemID(int baseId) {
 void shoppanel::buy() {
     enum { lacksGold = 1, stillLacksGold };
     const stItem& good = cell.getStitem();
-    if (isGoldSatisfy(good.row().price)) return request("SuiShengShangDian_BuyItem", good.dwBaseID, 1);
-    notice(text("bagMsg", refusals.repeats() ? stillLacksGold : lacksGold), get<Q8Button>(30));
+    if (isGoldSatisfy(good.row().price)) orderMore("SuiShengShangDian_BuyItem", good.dwBaseID, 1);
+    else notice(text("bagMsg", refusals.repeats() ? stillLacksGold : lacksGold), get<Q8Button>(30));
 }
 
 ShopPage::ShopPage(Q8Dialog& frame) : Page(frame, {.name = "shop"}) {
@@ -31,7 +31,7 @@ ShopPage::ShopPage(Q8Dialog& frame) : Page(frame, {.name = "shop"}) {
     fill();
 }
 
-void ShopPage::requestGoods() { request("SuiShengShangDian"); }
+void ShopPage::requestGoods() { askFor("bag", "SuiShengShangDian"); }
 
 void ShopPage::takeGoods(const std::string& baseIds) {
     if (std::exchange(BagState::getme().shopItems, baseIds) != baseIds) fill();

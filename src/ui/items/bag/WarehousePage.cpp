@@ -2,12 +2,13 @@
 
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/network/TcpSock.h"
+#include "game/script/orders.h"
 
 namespace items {
 
 WarehousePage::WarehousePage(Q8Dialog& frame) : Page(frame, {.name = "warehouse"}) {
     get<Q8Button>(63).onTap([] {
-        if (ItemStore::getme().warehouse().size() > 0) TcpSock::getme().send(SHItemArrangeEncoder{});
+        if (ItemStore::getme().warehouse().size() > 0) order(SHItemArrangeEncoder{});
     });
     redraw.on(ItemStore::getme().changed);
 }

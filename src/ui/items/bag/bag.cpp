@@ -5,6 +5,7 @@
 #include "game/hud/gates.h"
 #include "game/items/Wearer.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/settings/playEffect.h"
 #include "ui/widgets/balances.h"
 
@@ -21,7 +22,7 @@ bag::bag() : Q8Dialog("bag") {
             state.curBagPage = page;
             redraw.now();
         });
-    get<Q8Button>(33).onTap([] { TcpSock::getme().send(BagItemArrangeEncoder{}); });
+    get<Q8Button>(33).onTap([] { order(BagItemArrangeEncoder{}); });
     get<Q8LabelButton>(125).onTap([this] { openPrivileges(); });
     redraw.on(ItemStore::getme().changed);
     redraw.on(Wearers::getme().heroesChanged);

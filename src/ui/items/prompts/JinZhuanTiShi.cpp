@@ -1,7 +1,7 @@
 #include "ui/items/prompts/JinZhuanTiShi.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace items {
 
@@ -15,7 +15,7 @@ JinZhuanTiShi::JinZhuanTiShi() : Q8Dialog("jinzhuantishi") {
 void JinZhuanTiShi::openVip() {
     closeDialog("bag");
     openDialog("vipDialog");
-    request("VIP_OpenPlane");
+    ask(*this, "VIP_OpenPlane");
     Close();
 }
 

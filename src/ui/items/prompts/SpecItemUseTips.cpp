@@ -2,7 +2,7 @@
 
 #include "engine/config/mydb_gamecfg.h"
 #include "game/items/requests.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace items {
 
@@ -44,13 +44,13 @@ void SpecItemUseTips::offer(const AutoUse::Record& record) {
     itemName.setText(cell.getStitem().showname(), Colour{cell.getStitem().getShowColor()});
     if (visible()) return;
     show();
-    request("SET_AUTO_USE_ITEM_CNT", record.item);
+    ask(*this, "SET_AUTO_USE_ITEM_CNT", record.item);
 }
 
 // The edit box takes digits only, so its text can't add an argument.
 void SpecItemUseTips::saveAndHide() {
-    request("SET_AUTO_USE_ITEM", cell.getStitem().dwBaseID, DialogName(), 2, int{forbid.selected()}, automaticFrom.text(),
-            int{automatic.selected()}, 0);
+    order("SET_AUTO_USE_ITEM", cell.getStitem().dwBaseID, DialogName(), 2, int{forbid.selected()}, automaticFrom.text(),
+          int{automatic.selected()}, 0);
     hide();
 }
 

@@ -4,7 +4,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/guide/guideManager.h"
 #include "game/quests/Quests.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace quests {
 
@@ -44,7 +44,7 @@ void FameTaskDialog::TaskCellPanel::setQuest(PrestigeQuest shown) {
 FameTaskDialog::FameTaskDialog() : Q8Dialog("fameTask") {
     const auto sendOnTap = [this](Q8Button& button, std::string_view name) {
         button.onTap([this, name] {
-            if (taskPanel) request(name, taskPanel->quest.questId);
+            if (taskPanel) order(name, taskPanel->quest.questId);
         });
     };
     sendOnTap(accept, "recvivePrestigeQuest");
@@ -52,7 +52,7 @@ FameTaskDialog::FameTaskDialog() : Q8Dialog("fameTask") {
     sendOnTap(finishByIngots, "finishPrestigeQuestByRmb");
     sendOnTap(finish, "finishPrestigeQuest");
     for (int index = 0; index < stepCount; ++index)
-        get<Q8Button>(firstStepButton + index).onTap([index] { request("getRewardByPrestigeScore", index + 1); });
+        get<Q8Button>(firstStepButton + index).onTap([index] { order("getRewardByPrestigeScore", index + 1); });
     get<Q8Button>(15).onTap([this] {
         Close();
         openDialog("AchievementDialog", {.page = "fame"});

@@ -5,7 +5,7 @@
 #include "game/guide/guideManager.h"
 #include "game/items/TaskItem.h"
 #include "game/items/effects.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace quests {
 
@@ -35,7 +35,7 @@ JingYingQuest::JingYingQuest() : Q8Dialog("jingyingrenwu") {
 
     const auto sendOnTap = [this](int button, std::string_view name, int option) {
         get<Q8Button>(button).onTap([this, name, option] {
-            request(name, option);
+            order(name, option);
             hide();
         });
     };
@@ -44,7 +44,7 @@ JingYingQuest::JingYingQuest() : Q8Dialog("jingyingrenwu") {
     sendOnTap(81, "JY_lingJiang_Quest", 3);
     sendOnTap(86, "JinYin_Onekey", 3);
     main.onTap([this] {
-        if (state && !state->request.empty()) request(state->request);
+        if (state && !state->request.empty()) order(state->request);
         hide();
     });
     get<Q8Button>(43).onTap([this] { hide(); });

@@ -8,7 +8,7 @@
 #include "game/hud/DailyCounts.h"
 #include "game/map/gamemap.h"
 #include "game/quests/Quests.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "game/settings/UserSettings.h"
 #include "game/travel/Travel.h"
 
@@ -49,7 +49,7 @@ void randomStarDialog::listenToServer() {
 }
 
 void randomStarDialog::askForOffer() {
-    request("huanrenwu_dakaimianban");
+    ask("huanrenwu_dakaimianban");
     askForLoopCounts();
 }
 
@@ -64,12 +64,12 @@ randomStarDialog::randomStarDialog() : SlidingDialog("randomStarTask", Exit::clo
     refresh.parent()->addChild(refresh); // its glow reaches over its neighbours
     refreshButtons();
 
-    refresh.onTap([this] { asked.request("huanrenwu_shuaxingxingji"); });
+    refresh.onTap([this] { asked.order("huanrenwu_shuaxingxingji"); });
     accept.onTap([this] { acceptCircle(); });
     goOn.onTap([this] { continueCircle(); });
     buy.onTap([this] { buyCircle(); });
-    get<Q8Button>(52).onTap([this] { asked.request("GongXunQuest_Onekey", 0); });
-    secondOneKey.onTap([this] { asked.request("GongXunQuest_Onekey", 1); });
+    get<Q8Button>(52).onTap([this] { asked.order("GongXunQuest_Onekey", 0); });
+    secondOneKey.onTap([this] { asked.order("GongXunQuest_Onekey", 1); });
     for (const int close : {43, 55}) get<Q8Button>(close).onTap([this] { hide(); });
 
     onCode(4, &randomStarDialog::playRefreshSound);
@@ -168,12 +168,12 @@ void randomStarDialog::refreshButtons() {
 void randomStarDialog::playRefreshSound() { playSound("sound_sys_refstart"); }
 
 void randomStarDialog::acceptCircle() {
-    request("huanrenwu_jieshourenwu");
+    order("huanrenwu_jieshourenwu");
     combat::AutoPlay::getme().seekOn(true);
 }
 
 void randomStarDialog::buyCircle() {
-    asked.request("huanrenwu_goumai", answerTo("3"));
+    asked.order("huanrenwu_goumai", answerTo("3"));
     askForOffer();
 }
 

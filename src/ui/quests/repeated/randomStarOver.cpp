@@ -4,7 +4,7 @@
 #include "game/guide/guideManager.h"
 #include "game/hud/DailyCounts.h"
 #include "game/quests/AutoQuest.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/quests/repeated/randomStarDialog.h"
 
 namespace quests {
@@ -61,7 +61,7 @@ void randomStarOver::setinfo() {
     tripleGlow.SetAnisStart();
 }
 
-void randomStarOver::handIn(int multiple) { request("huanrenwu_wanchengrenwu", multiple, answerTo("1")); }
+void randomStarOver::handIn(int multiple) { order("huanrenwu_wanchengrenwu", multiple, answerTo("1")); }
 
 void randomStarOver::handedIn(const Fields<'+'>& result) {
     constexpr int succeeded = 2, questThatWalksOn = 759;
@@ -89,7 +89,7 @@ randomOverOneKey::randomOverOneKey() : SlidingDialog("randomStarOver", Exit::clo
     showSixfold(*this, false);
     for (const Multiple multiple : commonMultiples)
         get<Q8Button>(multiple.button).onTap([multiple] {
-            request("JinYin_Onekey", multiple.times);
+            order("JinYin_Onekey", multiple.times);
             if (multiple.times > 1) endLoopHunt();
         });
     get<Q8Button>(24).onTap([this] { hide(); });

@@ -301,6 +301,7 @@ TEST_F(RepeatedQuest, EachStateOfTheEliteQuestHasItsButtons) {
         EXPECT_EQ(control<Q8Label>(elite, 53).text(), one.count);
         EXPECT_EQ(tap(elite, one.button), one.sent);
         EXPECT_FALSE(dialogIsShown(elite));
+        game.pass(doubleTapTime);
     }
 }
 

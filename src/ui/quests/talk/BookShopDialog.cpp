@@ -3,7 +3,7 @@
 #include "engine/component/Q8Tab.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/widgets/itemshowpanel.h"
 
 namespace quests {
@@ -25,7 +25,7 @@ BookCell::BookCell(const Q8Component& pattern) : Row(pattern) {
 }
 
 void BookCell::fill(int tab, int index, const Json& offer) {
-    get<Q8Button>(10).setOnTap([tab, index] { request("SkillBookChange", tab, index); });
+    get<Q8Button>(10).setOnTap([tab, index] { order("SkillBookChange", tab, index); });
     book = offer.number("id");
     name.setText(items::stItem{.dwBaseID = book}.showname());
     get<Q8Label>(9).setText(Fields<'='>{offer.text("name")}[0] + "  =");
@@ -47,7 +47,7 @@ BookShopDialog::BookShopDialog() : Q8Dialog("shudian") {
     for (const auto& each : bookTabs)
         get<Q8TabButton>(each.button).onTap([this, &each] {
             selectTab(each.number);
-            request("BookShopOpen", each.number);
+            ask(*this, "BookShopOpen", each.number);
         });
     selectTab(1);
     recolour.on(items::ItemStore::getme().changed);

@@ -1,8 +1,8 @@
 #include "ui/quests/talk/TransfermMapDialog.h"
 
 #include "game/quests/Quests.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace quests {
 
@@ -69,7 +69,7 @@ void TransfermMapDialog::offer(Q8Button& button, Group group, int index, const J
 void TransfermMapDialog::choose(Group group, int index, bool isOpen) {
     if (!isOpen) return notice("请加油升级");
     if (group != listed && index == int(upperButtons.size())) hide();
-    request("ChuanSongYuanMove", int{group}, index);
+    order("ChuanSongYuanMove", int{group}, index);
 }
 
 }

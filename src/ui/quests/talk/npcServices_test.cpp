@@ -85,6 +85,7 @@ TEST(BookShop, OpensAtLevel75AndCountsAllMaterialsOfAnOffer) {
     game.server.forget();
     game.tap("BookShopDialog", 3);
     game.tap(*row()->getComponent(10)); // still the first tab's offer
+    game.pass(doubleTapTime);
     sendOffers(75);
     game.tap(*row()->getComponent(10));
     EXPECT_EQ(game.requests(), (std::vector{"BookShopOpen(2)"s, "SkillBookChange(1,1)"s, "SkillBookChange(2,1)"s}));

@@ -5,7 +5,7 @@
 #include "game/creatures/sounds.h"
 #include "game/guide/guideManager.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace quests {
 
@@ -69,7 +69,7 @@ void npcdialog::handIn() {
     combat::AutoPlay::getme().leaveRoad();
     PlayerController::getme().forgetNpc();
 
-    TcpSock::getme().send(SelectTalkOptionEncoder{.funcname = talk.option->function, .showone = true});
+    order(SelectTalkOptionEncoder{.funcname = talk.option->function, .showone = true});
     hide();
     autoQuest.postponeStep();
 }
@@ -103,7 +103,7 @@ void npcdialog::showTutorialSkill() {
 void npcdialog::showRewardHall() {
     constexpr int rewardHallGuide = 90;
     if (!openDialog("YunRewardHallDialog")) return;
-    request("huodong_mianban");
+    askFor("YunRewardHallDialog", "huodong_mianban");
     guide::guideManager::getme().SetStudyByIDFromSever(rewardHallGuide);
 }
 

@@ -3,7 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/display/Q8Filter.h"
 #include "game/creatures/sounds.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "game/travel/Travel.h"
 
 namespace quests {
@@ -66,7 +66,7 @@ void transfermanDialog::travel(const std::string& command) {
 }
 
 void transfermanDialog::enterHuntingGround(int number) {
-    request("guaji_enter", number);
+    order("guaji_enter", number);
     Close();
 }
 

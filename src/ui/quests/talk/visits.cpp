@@ -6,8 +6,8 @@
 #include "game/hud/DailyCounts.h"
 #include "game/hud/gates.h"
 #include "game/quests/talk/Visit.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/quests/talk/npcdialog.h"
 
 namespace quests {
@@ -28,12 +28,12 @@ void visitLoopQuestNpc(const Talk& talk) {
     if (daily[hud::Daily::loopQuest].left() == 0 && !isOneOf(status, {QUESTDOING, QUESTCOMPLETED})) {
         if (daily.buycnt == daily.totalcnt) npcdialog::getme().show(); // nothing is left to buy either
         else hideTalk();
-        request("huanrenwu_dakaimianban");
+        order("huanrenwu_dakaimianban");
     } else if (status == QUESTCOMPLETED) {
         openDialog("randomStarOver");
     } else {
         openDialog("randomStarDialog", {.page = isOneOf(status, {QUESTDOING, QUESTCANADD}) ? "continue" : ""});
-        request("huanrenwu_dakaimianban");
+        askFor("randomStarDialog", "huanrenwu_dakaimianban");
         askForLoopCounts();
     }
 }
@@ -88,7 +88,7 @@ void addTalkText(const TalkWithNPCDecoder& message) {
     case Visit::TalkDialog::shown: npcdialog::getme().showTalk(withSpeakersName(*talk, message.dwtmpid)); break;
     }
     openFunction(visit.function, *talk);
-    if (!visit.request.empty()) request(visit.request);
+    if (!visit.request.empty()) order(visit.request);
     if (!visit.notice.empty()) notice(std::string{visit.notice});
 }
 

@@ -1,7 +1,7 @@
 #include "ui/quests/talk/welcomedialog.h"
 
 #include "game/hud/Hud.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace quests {
 
@@ -16,7 +16,7 @@ void welcomedialog::onShow() { hud::Hud::getme().maskIsClear = true; }
 void welcomedialog::onHide() { hud::Hud::getme().maskIsClear = false; }
 
 void welcomedialog::begin() {
-    if (!tryRequest("HuangYingJieMian_QianDuan")) return;
+    if (!order("HuangYingJieMian_QianDuan")) return;
     LuaScript::getme().script("findnpc`4`22`22");
     Close();
 }

@@ -3,7 +3,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/sounds.h"
 #include "game/guide/guideManager.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/quests/timed/demonTokens.h"
 
 namespace quests {
@@ -19,9 +19,9 @@ ChuMoDialog::ChuMoDialog() : SlidingDialog("chumorenwu", Exit::closed) {
     vipArea.hide();
     showNeeds({});
     for (int option = 1; const auto& controls : handInOptions)
-        get<Q8Button>(controls.button).onTap([chosen = option++] { request("RiChang_shangjiao_ChuMo", chosen); });
+        get<Q8Button>(controls.button).onTap([chosen = option++] { order("RiChang_shangjiao_ChuMo", chosen); });
     get<Q8Button>(42).onTap([this] {
-        request("QuestMove", "brommelVault");
+        order("QuestMove", "brommelVault");
         hide();
     });
     get<Q8Button>(43).onTap([this] { hide(); });

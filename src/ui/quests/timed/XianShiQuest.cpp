@@ -3,7 +3,7 @@
 #include "engine/component/Q8ProgressBar.h"
 #include "engine/config/BdfManager.h"
 #include "engine/config/TimerFormat.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace quests {
 
@@ -28,7 +28,7 @@ XianShiQuest::XianShiQuest() : Q8Dialog("xianshirenwu") {
     onCode(1, &XianShiQuest::fill);
 }
 
-void XianShiQuest::onShow() { request("SendPlane_XSQ"); }
+void XianShiQuest::onShow() { ask(*this, "SendPlane_XSQ"); }
 
 void XianShiQuest::fill(const Json& data) {
     const std::vector<Json> entries = data["xianshi"].sequence();
@@ -42,7 +42,10 @@ void XianShiQuest::fill(const Json& data) {
 }
 
 void XianShiQuest::press(const questInfo& goal, int position) {
-    if (goal.isComplete) return request("Lingqu_XSQ", position);
+    if (goal.isComplete) {
+        order("Lingqu_XSQ", position);
+        return;
+    }
     LuaScript::getme().script(std::string{goal.travel}); // a copy, since the command may refill the board
     hide();
 }

@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "ui/quests/timed/ChuMoDialog.h"
 #include "ui/quests/timed/ChuMoXinXiDialog.h"
 #include "ui/quests/timed/XianShiQuest.h"
@@ -14,7 +14,7 @@ namespace {
 void visitAsVip() {
     constexpr u32 vipLevel4 = 1 << 10;
     MainPlayer::getme().changeVipLvl(vipLevel4);
-    request("chuMoVisitNpc");
+    order("chuMoVisitNpc");
 }
 
 }

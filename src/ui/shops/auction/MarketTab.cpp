@@ -2,6 +2,7 @@
 
 #include "engine/network/TcpSock.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace shops {
 
@@ -40,7 +41,7 @@ void MarketTab::searchItem() {
     else notice(stallText(StallMsg::searchTooSoon));
 }
 
-void MarketTab::sendSearch() const { TcpSock::getme().send(filters.search()); }
+void MarketTab::sendSearch() const { ask(filters.search()); }
 
 void MarketTab::listResult() {
     const MarketPage& result = Market::getme().result;

@@ -3,8 +3,8 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/sounds.h"
 #include "game/hud/Hud.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "ui/widgets/balances.h"
 
 namespace shops {
@@ -46,7 +46,7 @@ ChargeDialog::ChargeDialog() : Q8Dialog("ui_chong") {
 
     onCode(1, &ChargeDialog::takeOffers);
     onCode(2, &ChargeDialog::takeCustomTerms);
-    request("chongzhitubiao_jilu", answerTo("1"));
+    ask(*this, "chongzhitubiao_jilu", answerTo("1"));
     payment.init();
 }
 

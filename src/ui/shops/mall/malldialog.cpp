@@ -4,7 +4,7 @@
 #include "game/guide/guideManager.h"
 #include "game/guide/mallGuide.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "game/shops/purchases.h"
 #include "ui/widgets/balances.h"
 
@@ -61,7 +61,7 @@ malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, "shop", {{timeL
     followBalances(*this, {{90, &MainPlayer::m_dwMoney}, {92, &MainPlayer::m_dwBindMoney}, {100, &MainPlayer::m_dwHonorvalue}});
     listen(MallAllDatas::getme().changed, [this] { followCatalogue(); });
     listen(MallAllDatas::getme().timeLimitedDropped, [this] {
-        if (visible()) request("TimeLimitMallPanel");
+        if (visible()) ask(*this, "TimeLimitMallPanel");
     });
     onCode(1, &malldialog::takeTimeLimited);
     onCode(2, &malldialog::takePurchaseCounts);
@@ -80,7 +80,7 @@ bool malldialog::showsPage(std::string_view name) const {
 }
 
 void malldialog::onShow() {
-    request("TimeLimitMallPanel");
+    ask(*this, "TimeLimitMallPanel");
     followCatalogue();
 }
 
@@ -129,7 +129,7 @@ void malldialog::setBuyItem(const stMallItem& ware, int count) {
 // No balance is checked: the server decides.
 void malldialog::buy(int count) const {
     if (!offered) return;
-    if (offered->type() == ShopType::timeLimited) request("BuyTimeLimitMallItem", offered->limitIndex, count);
+    if (offered->type() == ShopType::timeLimited) order("BuyTimeLimitMallItem", offered->limitIndex, count);
     else buyItemFromMall(offered->itemId(), count, offered->type(), offered->costType());
 }
 

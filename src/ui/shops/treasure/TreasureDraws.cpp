@@ -4,7 +4,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace shops {
 
@@ -99,8 +99,11 @@ void TreasureDraws::draw(int kind, int tickets) {
     rem_getTime = now;
 
     const int missing = tickets - items::ItemStore::getme().getItemCount(ticketItem);
-    if (missing <= 0) return request("cbg_choujiang", kind);
-    if (buysUnasked.selected()) return request("CangbaotuBuy", missing, kind);
+    if (missing <= 0 || buysUnasked.selected()) {
+        if (missing <= 0) order("cbg_choujiang", kind);
+        else order("CangbaotuBuy", missing, kind);
+        return;
+    }
     missingTickets = missing;
     askedDraw = kind;
     get<Q8Label>(134).setText(toText(missing));
@@ -110,8 +113,10 @@ void TreasureDraws::draw(int kind, int tickets) {
 
 void TreasureDraws::buyConfirmed() {
     confirmation.hide();
-    if (u32(missingTickets * ticketPrice) <= MainPlayer::getme().m_dwMoney)
-        return request("CangbaotuBuy", missingTickets, askedDraw);
+    if (u32(missingTickets * ticketPrice) <= MainPlayer::getme().m_dwMoney) {
+        order("CangbaotuBuy", missingTickets, askedDraw);
+        return;
+    }
     frame.hide();
     openDialog("malldialog");
 }

@@ -1,7 +1,7 @@
 #include "ui/shops/treasure/TreasureWarehouse.h"
 
 #include "game/items/recycling/ExperienceHold.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace shops {
 
@@ -26,9 +26,9 @@ TreasureWarehouse::Cell::Cell(const Q8Component& pattern) : Row(pattern) {
 
 TreasureWarehouse::TreasureWarehouse(Q8Dialog& dialog)
     : Page(dialog), cells(list, noPattern, {.eachFrame = warehouseColumns}, {.columns = warehouseColumns, .pitch = {98, 98}}) {
-    get<Q8Button>(77).onTap([this] { taking.request("cangbaoge_lingqu", 1, joinedByPlus(cur_selectlst), answerTo("5")); });
-    get<Q8Button>(78).onTap([this] { taking.request("cangbaoge_lingqu", 0, 0, answerTo("5")); });
-    get<Q8Button>(142).onTap([] { request("cangbaogeusejinyan"); });
+    get<Q8Button>(77).onTap([this] { taking.order("cangbaoge_lingqu", 1, joinedByPlus(cur_selectlst), answerTo("5")); });
+    get<Q8Button>(78).onTap([this] { taking.order("cangbaoge_lingqu", 0, 0, answerTo("5")); });
+    get<Q8Button>(142).onTap([] { order("cangbaogeusejinyan"); });
     get<Q8Button>(143).onTap([this] { recycle(spare.plain); });
     get<Q8Button>(144).onTap([this] { recycle(spare.reborn); });
 
@@ -65,7 +65,7 @@ void TreasureWarehouse::OnSelect(int position) {
 void TreasureWarehouse::recycle(const std::vector<int>& baseIds) {
     if (baseIds.empty()) return;
     items::ExperienceHold::getme().begin();
-    request("caobaogehuishousys", joinedByPlus(baseIds));
+    order("caobaogehuishousys", joinedByPlus(baseIds));
     spare = {};
 }
 

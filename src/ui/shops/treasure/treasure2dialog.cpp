@@ -4,7 +4,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "game/items/ItemStore.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace shops {
 
@@ -39,7 +39,7 @@ void treasureEqCell::setInfo(const ExchangeEntry& entry, int category) {
 // The row may show another offer by the time of the answer.
 void treasureEqCell::askToExchange() {
     confirm("是否确认兑换" + rewardName.text(),
-            [reward = cell.getStitem().dwBaseID, category = m_page] { request("BZ_DuiHuanSys", reward, category); });
+            [reward = cell.getStitem().dwBaseID, category = m_page] { order("BZ_DuiHuanSys", reward, category); });
 }
 
 treasure2dialog::treasure2dialog() : Q8Dialog("treasure2dialog") {
@@ -73,7 +73,7 @@ void treasure2dialog::turnedToCategory() {
     requestList(cur_showlst());
 }
 
-void treasure2dialog::requestList(int category) { request("BZ_SendPlaneMsg", 0, 0, answerTo("3"), category); }
+void treasure2dialog::requestList(int category) { ask(*this, "BZ_SendPlaneMsg", 0, 0, answerTo("3"), category); }
 
 void treasure2dialog::showOffers() {
     get<Q8Label>(21).setText(toText(data.myjf.get()));

@@ -2,7 +2,7 @@
 
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace shops {
 
@@ -37,7 +37,7 @@ void treasuredialog::onWish(const Wish& wanted) {
 }
 
 void treasuredialog::onShow() {
-    if (data.lacksRecords()) request("cangbaoge_getrecord", answerTo("7"));
+    if (data.lacksRecords()) ask(*this, "cangbaoge_getrecord", answerTo("7"));
 }
 
 // Prizes that wait come before a draw that is due.

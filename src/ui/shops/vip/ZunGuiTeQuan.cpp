@@ -6,8 +6,8 @@
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/guide/guideManager.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace shops {
 
@@ -34,7 +34,7 @@ DialogRules ZunGuiTeQuan::rules() { return {.shortcuts = {{.codes = Codes(), .al
 ZunGuiTeQuan::ZunGuiTeQuan() : Q8Dialog("zunguitequan") {
     action.onTap([this] { onAction(); });
     get<Q8Button>(34).onTap([this] {
-        asked.request("ZGTQ_Buy");
+        asked.order("ZGTQ_Buy");
         renewal.hide();
     });
     get<Q8LabelButton>(19).onTap([this] {
@@ -44,7 +44,7 @@ ZunGuiTeQuan::ZunGuiTeQuan() : Q8Dialog("zunguitequan") {
     onCode(1, &ZunGuiTeQuan::onCard);
     onCode(1001, &ZunGuiTeQuan::onCard);
 
-    request("ZGTQ_Open");
+    ask(*this, "ZGTQ_Open");
     if (saved.luaData()) guarded("the saved card", [this] { showCard(*saved.luaData()); });
 }
 
@@ -95,8 +95,8 @@ void ZunGuiTeQuan::showCard(const Json& card) {
 }
 
 void ZunGuiTeQuan::onAction() {
-    if (flag == cardInactive) asked.request("ZGTQ_Buy");
-    else if (flag == cardClaimable) asked.request("ZGTQ_LingQu");
+    if (flag == cardInactive) asked.order("ZGTQ_Buy");
+    else if (flag == cardClaimable) asked.order("ZGTQ_LingQu");
     else if (flag == cardRenewable) renewal.show();
 }
 

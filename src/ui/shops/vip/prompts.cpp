@@ -3,7 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 
 namespace shops {
 
@@ -31,7 +31,7 @@ TeQuanBuyTip::TeQuanBuyTip() : Q8Dialog("tishi3") {
     onBack([this] { hide(); });
     setLocation(centred);
     get<Q8Button>(5).onTap([this] {
-        if (buysAll ? tryRequest("ZGTQ_BuyAll") : tryRequest("ZGTQ_Buy", boughtIndex)) hide();
+        if (buysAll ? order("ZGTQ_BuyAll") : order("ZGTQ_Buy", boughtIndex)) hide();
     });
     get<Q8Button>(6).onTap([this] { hide(); });
     onCode(1, &TeQuanBuyTip::onOffer);
@@ -77,7 +77,7 @@ void TeQuantishi::SetTequanTipsInfo() {
 }
 
 void TeQuantishi::onHide() {
-    request("ZGTQ_ActivityTempUse");
+    order("ZGTQ_ActivityTempUse");
     Close();
     openDialog("ZunGuiTeQuan");
 }

@@ -2,8 +2,8 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/hud/gates.h"
-#include "game/script/LuaScript.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace shops {
 
@@ -34,14 +34,14 @@ vipDialog::vipDialog() : Q8Dialog("vip") {
     get<Q8Button>(18).onTap([] { hud::openOrAlert("ChargeDialog"); });
     get<Q8Button>(19).onTap([this] { turnPage(-1); });
     get<Q8Button>(20).onTap([this] { turnPage(1); });
-    get<Q8Button>(24).onTap([this] { request("VIP_LingQu", shownLevel); });
+    get<Q8Button>(24).onTap([this] { order("VIP_LingQu", shownLevel); });
     tab.onSelect(privilegeTab, [this] { privileges.show(ownLevel); });
 
     onCode(1, &vipDialog::onPage);
     onCode(2, &vipDialog::onClaimed);
     onCode(3, [] {});
     onCode(1001, [this] { show(); });
-    request("VIP_OpenPlane");
+    ask(*this, "VIP_OpenPlane");
 }
 
 void vipDialog::landOnHint() {
@@ -117,7 +117,7 @@ void vipDialog::turnPage(int by) {
     shownLevel = std::clamp(std::clamp(shownLevel, 1, topVipLevel) + by, 1, topVipLevel);
     setshowBtn();
     get<Q8Button>(24).setEnabled(false); // it still shows the last page's gift
-    request("VIP_ChangePlane", shownLevel);
+    ask(*this, "VIP_ChangePlane", shownLevel);
 }
 
 // The others shrink towards the middle of their lower edge.

@@ -137,6 +137,7 @@ TEST_F(Vip, TheBuyTipBuysOneOrAll) {
         EXPECT_THAT(TeQuanBuyTip::getme().get<Q8Label>(3).text(), testing::ContainsRegex("10元宝.*甲"));
         tap("TeQuanBuyTip", 5);
         EXPECT_EQ(requests().back(), kind == 0 ? "ZGTQ_Buy(3)" : "ZGTQ_BuyAll()");
+        pass(doubleTapTime);
     }
 }
 

@@ -8,8 +8,8 @@
 #include "game/items/ItemStore.h"
 #include "game/items/effects.h"
 #include "game/map/MapRoute.h"
-#include "game/script/LuaScript.h"
 #include "game/script/formats.h"
+#include "game/script/orders.h"
 
 namespace instances {
 
@@ -20,7 +20,7 @@ bool leadsToMaps(BossKind kind) { return kind == BossKind::home || kind == BossK
 void leadToMap(Q8Button& button, int map, std::string caption) {
     button.setText(std::move(caption));
     button.setOnTap([map] {
-        request("JiZhanBoss_ChuanSong", map);
+        order("JiZhanBoss_ChuanSong", map);
         MapRoute::getme().ClearMapRoadPoint();
     });
     button.show();

@@ -5,7 +5,7 @@
 #include "game/hud/GameData.h"
 #include "game/map/MapRoute.h"
 #include "game/quests/Quests.h"
-#include "game/script/LuaScript.h"
+#include "game/script/orders.h"
 #include "game/script/teleport.h"
 
 namespace instances {
@@ -66,11 +66,11 @@ void BossJiZhan::processMsg(BossKind kind) {
     if (kind != BossKind::wild && kind != BossKind::tower) msgOpen = true;
 
     switch (kind) {
-    case BossKind::home: return request("WorldBoss_Open");
-    case BossKind::wild: return request("YeWaiBoss_Open");
-    case BossKind::personal: return request("GeRenBoss_Open");
+    case BossKind::home: return ask(*this, "WorldBoss_Open");
+    case BossKind::wild: return ask(*this, "YeWaiBoss_Open");
+    case BossKind::personal: return ask(*this, "GeRenBoss_Open");
     case BossKind::realm: return showList(realmBosses());
-    case BossKind::tower: return request("BossSuoYaoTa");
+    case BossKind::tower: return ask(*this, "BossSuoYaoTa");
     }
 }
 
@@ -108,7 +108,7 @@ void BossJiZhan::challenge() {
     }
     if (!details.boss()) return;
     const bool isLedByQuest = std::exchange(quests::Quests::getme().bossFlag, false);
-    request("GeRenBoss_Enter", isLedByQuest ? bossOfTheQuest : details.boss()->id);
+    order("GeRenBoss_Enter", isLedByQuest ? bossOfTheQuest : details.boss()->id);
     MapRoute::getme().ClearMapRoadPoint();
 }
 

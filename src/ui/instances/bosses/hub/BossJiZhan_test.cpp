@@ -66,7 +66,9 @@ TEST_F(BossHub, ChallengesByTheEntrysKeyButOnceForTheQuest) {
     EXPECT_EQ(names(), (Texts{cyan("(特权)") + "幽冥将军", "神秘BOSS(1/3)"}));
     quests::Quests::getme().bossFlag = true;
     press(158);
+    pass(doubleTapTime);
     press(158);
+    pass(doubleTapTime);
     tap(cells().at(1)->face);
     press(158);
     EXPECT_EQ(requests(), (Texts{"GeRenBoss_Enter(2)", "GeRenBoss_Enter(5)", "GeRenBoss_Enter(9)"}));

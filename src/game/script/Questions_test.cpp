@@ -1,0 +1,118 @@
+#include "engine/component/TestScreen.h"
+#include "game/login/Pulse.h"
+#include "game/login/Session.h"
+#include "game/login/records.h"
+#include "game/script/TestScripts.h"
+#include "game/script/orders.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct Line : testing::Test, TestScreen {
+    TestScripts server;
+    Scope screen;
+
+    Line() {
+        Pulse::getme();
+        Questions::getme();
+        Session::getme().SetGameProgress(PROG_GAME);
+        server.open();
+    }
+    void comeBack() {
+        server.forget();
+        server.open();
+        Questions::getme().goOut();
+    }
+    void echoPing() {
+        pass(1100ms);
+        server.push(stCretPing{});
+    }
+    void work() override { TestNetwork::pump(); }
+};
+
+TEST_F(Line, AQuestionWaitsForTheWayBackUnlessItsAskerHasEndedOrChosenAnew) {
+    server.close();
+    const auto closed = std::make_unique<Scope>();
+    ask(*closed, "Closed");
+    ask(screen, "Page", 1);
+    pass(20ms);
+    ask(screen, "Page", 2);
+    ask(screen, "Name", 1);
+    ask(screen, "Name", 2);
+    closed->end();
+    EXPECT_THAT(server.requests(), IsEmpty());
+    comeBack();
+    EXPECT_THAT(server.requests(), ElementsAre("Page(2)", "Name(1)", "Name(2)"));
+}
+
+TEST_F(Line, WhatTheServerHasPerhapsNotHeardIsAskedAgain) {
+    ask(screen, "Heard");
+    echoPing();
+    EXPECT_THAT(server.requests(), ElementsAre("Heard()"));
+    order("Buy");
+    ask(screen, "Lost");
+    server.close();
+    comeBack();
+    EXPECT_THAT(server.requests(), ElementsAre("Lost()"));
+    comeBack();
+    EXPECT_THAT(server.requests(), ElementsAre("Lost()")) << "its answer may have got lost again";
+    echoPing();
+    comeBack();
+    EXPECT_THAT(server.requests(), IsEmpty());
+}
+
+TEST_F(Line, AnOrderGoesOutNowOrNeverButForThatOfACount) {
+    int refusals = 0;
+    screen.listen(TcpSock::getme().refused, [&] { ++refusals; });
+    server.close();
+    EXPECT_FALSE(order("Hunt")) << "by itself, so nobody is told";
+    EXPECT_TRUE(orderAtEnd(ThisMap::getme(), "Transfer"));
+    EXPECT_TRUE(orderAtEnd(ThisRole::getme(), "Reward"));
+    EXPECT_EQ(refusals, 0);
+    {
+        const Window::Hearing finger{window};
+        EXPECT_FALSE(order("Buy"));
+        EXPECT_FALSE(orderAtEnd(ThisRole::getme(), "Claim"));
+        ask(screen, "Page");
+    }
+    EXPECT_EQ(refusals, 2);
+    Client::current().end(Lifetime::map);
+    comeBack();
+    EXPECT_THAT(server.requests(), ElementsAre("Reward()", "Page()"));
+    comeBack();
+    EXPECT_THAT(server.requests(), ElementsAre("Page()")) << "a reward is claimed once";
+}
+
+TEST_F(Line, NobodyMakesTheClientKeepQuestionsWithoutEnd) {
+    server.close();
+    for (int i = 0; i < 50; ++i) ask(screen, std::string(60'000, 'x') + toText(i));
+    comeBack();
+    EXPECT_THAT(server.requests().size(), testing::AllOf(testing::Gt(5u), testing::Lt(30u)));
+}
+
+TEST_F(Line, ADoubleTapOrdersOnceWhateverComesInItsPlace) {
+    Q8Dialog dialog{
+        layout(R"({"id": 1, "type": "button", "rect": "0,0,200,60"}, {"id": 2, "type": "button", "rect": "0,0,200,60"},
+                              {"id": 3, "type": "button", "rect": "300,0,200,60"}, {"id": 4, "type": "button", "rect": "600,0,200,60"})")};
+    dialog.show();
+    dialog.get<Q8Button>(2).onTap([&] { order("Accept"), dialog.get<Q8Button>(2).hide(); });
+    dialog.get<Q8Button>(1).onTap([] { order("Next"); });
+    dialog.get<Q8Button>(3).onTap([] { order("Other"); });
+    dialog.get<Q8Button>(4).onTap([] { orderMore("One"); });
+    tap({20, 30});
+    pass(100ms);
+    tap({180, 30}); // the other end of the same control
+    tap({320, 30});
+    pass(doubleTapTime);
+    tap({20, 30});
+    EXPECT_THAT(server.requests(), ElementsAre("Accept()", "Other()", "Next()"));
+    server.forget();
+    for (int i = 0; i < 3; ++i, pass(100ms)) tap({620, 30});
+    EXPECT_THAT(server.requests(), ElementsAre("One()", "One()", "One()"));
+}
+
+}
