@@ -36,7 +36,7 @@ const SampleQuest table[]{
      {{experience, 30000}, {ring, 1}, {strongPotion, 30}, {ore, 20}}},
     {4, MAINQUEST_ID, "[主]石魔之患", mayor, {.count = 1, .monster = golem, .place = {cave, {30, 12}}},
      "石魔一日不除，镇上一日不宁。",
-     "石魔已除，商路又通了。青石镇永远记得少侠的恩情！",
+     "石魔已除，商路又通了，少侠的恩情青石镇永远记得！今后若想历练，功勋使者那里有做不完的功勋任务，每日的活动都列在“日常”里。",
      {{experience, 40000}, {gold, 20000}, {teleportStone, 10}, {bossScroll, 1}, {coupons, 100}}},
     {501, RANDOMSTARQUEST_ID, "[环]功勋任务", meritEnvoy, {.count = 3, .monster = wolf, .place = {field, {46, 27}}},
      "落霞原东边又有野狼出没，去除掉三只。星级越高，奖励越丰厚。", "",
@@ -128,6 +128,11 @@ bool isUnderWay(const Progress& progress) { return progress.quest && progress.co
 
 bool isUnderWayAt(const Progress& progress, int map) { return isUnderWay(progress) && progress.quest->goal.place.map == map; }
 
+void tellCompletion(Visitor& visitor, Progress& progress) {
+    const bool isComplete = progress.quest && progress.quest->goal.count > 0 && !isUnderWay(progress);
+    if (isComplete && progress.status != QUESTCOMPLETED) tell(visitor, progress);
+}
+
 void countKill(Visitor& visitor, int monster, MapPlace place) {
     Journal& journal = visitor.role.state<Journal>();
     for (Progress* progress : journal.all()) {
@@ -136,10 +141,11 @@ void countKill(Visitor& visitor, int monster, MapPlace place) {
             visitor.realm.state<items::server::Ground>().drop({.dwBaseID = drop, .dwCount = 1}, place);
         } else {
             ++progress->count;
-            const bool isComplete = progress->count == progress->quest->goal.count;
-            visitor.after(isComplete ? timeToLoot : 0ms, [&visitor, progress] {
-                if (progress->quest) tell(visitor, *progress);
-            });
+            if (isUnderWay(*progress))
+                visitor.after(0ms, [&visitor, progress] {
+                    if (progress->quest) tell(visitor, *progress);
+                });
+            else visitor.after(timeToLoot, [&visitor, progress] { tellCompletion(visitor, *progress); });
         }
     }
 }
@@ -182,6 +188,7 @@ void onArrival(Visitor& visitor) {
     constexpr int town = 1001;
     constexpr Milliseconds timeToShop = 10s;
     Journal& journal = visitor.role.state<Journal>();
+    for (Progress* progress : journal.all()) tellCompletion(visitor, *progress); // the line broke before it was told
     const auto leadOn = [&visitor, &journal] {
         if (isUnderWay(journal.main)) tell(visitor, journal.main);
         else if (!journal.hasBegun) visitor.script(formatText("findnpc`%d", herald));

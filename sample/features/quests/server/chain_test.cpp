@@ -70,6 +70,19 @@ TEST(SampleChain, GoesOnAfterASilentReLoginWithWhatTheServerHasThen) {
     EXPECT_FALSE(game.quests.state().branch.quest);
 }
 
+TEST(SampleChain, TellsOfTheLastPreyWhenTheLineIsBack) {
+    for (const bool terse : {false, true}) {
+        Adventurer game;
+        game.realm().scenario.terse = terse;
+        game.visit(4);
+        game.playUntil([&] { return game.quests.MainquestID() == 2 && game.journal().main.count == 5; });
+        game.realm().scenario.gone = true;
+        game.passUntil([] { return Session::getme().isReconnect; });
+        game.realm().scenario.gone = false;
+        game.playUntil([&] { return game.quests.MainquestID() == 3; });
+    }
+}
+
 TEST(SampleChain, ALoopQuestIsHuntedHandedInAndCounted) {
     Adventurer game;
     order("huanrenwu_shuaxingxingji");
