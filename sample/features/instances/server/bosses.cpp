@@ -22,6 +22,14 @@ bool takeScrolls(Visitor& visitor, const Fields<' '>& words) {
     return false;
 }
 
+// demand LEVEL [VIP LEVEL]
+bool meetsDemand(Visitor& visitor, const Fields<' '>& words) {
+    const bool isHighEnough = visitor.role.info.nlevel >= words.number(0);
+    if (isHighEnough && leadingInt(visitor.variable("vipLevel")) >= words.number(1)) return true;
+    visitor.notice(isHighEnough ? "VIP等级不足" : "等级不足");
+    return false;
+}
+
 bool callUpBoss(Visitor& visitor, const Fields<' '>& words) {
     SampleWorld& world = visitor.realm.world;
     const int map = visitor.self.place.map;
@@ -45,6 +53,7 @@ void enterSecretRealm(Visitor& visitor, const Fields<','>& floor) {
 
 void installBosses(Realm& realm) {
     realm.answers.addWord("lairfee", 1, takeScrolls);
+    realm.answers.addWord("demand", 1, meetsDemand);
     realm.answers.addWord("boss", 1, callUpBoss);
     realm.answers.onRequest("SLMJ_Enter", enterSecretRealm);
     realm.listen(realm.state<combat::server::Arena>().slain, [](Visitor& winner, int monster, MapPlace place) {

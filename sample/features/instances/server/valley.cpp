@@ -23,7 +23,7 @@ constexpr int waveCount = 10, wolvesInAWave = 2, experienceOfAWolf = 400;
 constexpr int guardReach = 4, guardBlow = 40, firstGuardItem = 20063;
 constexpr Milliseconds betweenWolves = 2s, betweenBlows = 1s, valleyTime = 15min;
 
-// One player's visit. It ends, and clears the map, when that player is elsewhere.
+// One player's visit. It ends, and clears the map, when that player is elsewhere; while the line is lost, it waits.
 class ValleyRun {
 public:
     explicit ValleyRun(Visitor&);
@@ -32,10 +32,12 @@ public:
     bool putUpGuard(int kind, CreatureId post);
     void beginWaves();
     void finishAtOnce();
+    void resume() const; // the player is back
     void tick();
     void clearMap() const;
+    Visitor* player() const; // null: offline
 
-    const CreatureId player;
+    SampleRole& role;
 
 private:
     Inhabitant& bringIn(int monster, MapCell);
@@ -53,13 +55,19 @@ private:
     Milliseconds nextWolf{}, nextBlows{};
 };
 
-ValleyRun::ValleyRun(Visitor& visitor) : player(visitor.self.id), realm(visitor.realm) {
+ValleyRun::ValleyRun(Visitor& visitor) : role(visitor.role), realm(visitor.realm) {
     for (const MapCell cell : guardPostCells) {
         Inhabitant& post = bringIn(GuardPosts::cretTypeId, cell);
         if (posts.empty()) post.id = tutorialsPost;
         posts.push_back(post.id);
     }
     tell();
+}
+
+Visitor* ValleyRun::player() const {
+    const auto found = std::ranges::find_if(
+        realm.visitors, [this](const Visitor* visitor) { return &visitor->role == &role && !visitor->isReplaced; });
+    return found == realm.visitors.end() ? nullptr : *found;
 }
 
 Inhabitant& ValleyRun::bringIn(int monster, MapCell cell) {
@@ -82,9 +90,8 @@ void ValleyRun::clearMap() const {
 
 // A guard takes the place of its post. Its row in the monster table follows the post's.
 bool ValleyRun::putUpGuard(int kind, CreatureId postId) {
-    Visitor* visitor = combat::server::visitorOf(realm, player);
     if (kind < 1 || kind > 4 || !std::ranges::count(posts, postId)) return true;
-    if (!items::server::take(*visitor, firstGuardItem + kind - 1)) return false;
+    if (!items::server::take(*player(), firstGuardItem + kind - 1)) return false;
     const Inhabitant& post = *realm.world.find(postId);
     guards.push_back(bringIn(GuardPosts::cretTypeId + kind, post.place.cell).id);
     std::erase(posts, postId);
@@ -163,8 +170,12 @@ void ValleyRun::strike(const Inhabitant& guard) {
 
 void ValleyRun::end() {
     phase = over;
+    resume();
+}
+
+void ValleyRun::resume() const {
     tell();
-    answer("Valley_Ends");
+    if (phase == over) answer("Valley_Ends");
 }
 
 void ValleyRun::tell() const {
@@ -174,7 +185,7 @@ void ValleyRun::tell() const {
                       escaped * experienceOfAWolf, secondsLeft));
 }
 
-void ValleyRun::answer(std::string_view request) const { combat::server::visitorOf(realm, player)->answer(request); }
+void ValleyRun::answer(std::string_view request) const { player()->answer(request); }
 
 struct Valley {
     std::optional<ValleyRun> run;
@@ -182,7 +193,7 @@ struct Valley {
 
 ValleyRun* runOf(const Visitor& visitor) {
     auto& run = visitor.realm.state<Valley>().run;
-    return run && run->player == visitor.self.id ? &*run : nullptr;
+    return run && &run->role == &visitor.role ? &*run : nullptr;
 }
 
 }
@@ -190,6 +201,7 @@ ValleyRun* runOf(const Visitor& visitor) {
 void installValley(Realm& realm) {
     realm.listen(realm.arrived, [](Visitor& visitor) {
         if (visitor.self.place.map != valleyMap) return;
+        if (const ValleyRun* own = runOf(visitor)) return own->resume();
         auto& run = visitor.realm.state<Valley>().run;
         if (run) run->clearMap();
         run.emplace(visitor);
@@ -197,8 +209,9 @@ void installValley(Realm& realm) {
     realm.listen(realm.ticked, [&realm] {
         auto& run = realm.state<Valley>().run;
         if (!run) return;
-        const Visitor* visitor = combat::server::visitorOf(realm, run->player);
-        if (visitor && visitor->self.place.map == valleyMap) return run->tick();
+        const Visitor* player = run->player();
+        if (!player) return;
+        if (player->self.place.map == valleyMap) return run->tick();
         run->clearMap();
         run.reset();
     });
