@@ -28,38 +28,42 @@ int firstPositionOf(int job) { return items::EQUIP_HERO_START + indexOfJob(job) 
 
 stARpgAbility abilityOf(Visitor& visitor, int job) {
     using namespace items;
-    const auto worn = [&](int property) {
-        int sum = 0;
-        for (const stItem& item : visitor.role.state<items::server::Belongings>().all) {
-            const int wearer = heroJobOf(item.slot());
-            const bool isWorn = item.location.btLocation == TYPE_EQUIP && isHeroEquipPos(item.slot());
-            if (!isWorn || (wearer != job && wearer != 0)) continue;
-            const stItemEffect* effect = getItemEffect(item.row().getEffectId(job) + (isWing(item.slot()) ? item.dwLevel : 0));
-            if (effect) sum += getValue(*effect, property);
-        }
-        return sum;
-    };
+    Properties gained{};
+    for (const stItem& item : visitor.role.state<items::server::Belongings>().all) {
+        const int wearer = heroJobOf(item.slot());
+        const bool isWorn = item.location.btLocation == TYPE_EQUIP && isHeroEquipPos(item.slot());
+        if (isWorn && (wearer == job || wearer == 0))
+            items::server::add(gained, getItemEffect(item.row().getEffectId(job) + (isWing(item.slot()) ? item.dwLevel : 0)));
+    }
+    addMeridians(visitor, job, gained);
+    addTalents(visitor, job, gained);
+
+    const auto by = [&gained](int property) { return int(gained[std::size_t(property)]); };
     const Companions& own = companionsOf(visitor);
     const int strength = own.level + 10 * own.rebirths;
-    const int most = strength + worn(attackRange(job).ceil), least = strength * 3 / 4 + worn(attackRange(job).floor);
-    return {.nMaxHP = strength * (20 - 2 * job) + worn(PROP_INDEX_HP),
-            .nMaxMP = strength * (4 + 2 * job),
+    const int most = strength + by(attackRange(job).ceil), least = strength * 3 / 4 + by(attackRange(job).floor);
+    return {.nMaxHP = strength * (20 - 2 * job) + by(PROP_INDEX_HP),
+            .nMaxMP = strength * (4 + 2 * job) + by(PROP_INDEX_MP),
             .nMaxDC = most,
             .nMinDC = least,
             .nMaxMC = most,
             .nMinMC = least,
             .nMaxSC = most,
             .nMinSC = least,
-            .nMaxAC = strength / 4 + worn(PROP_INDEX_MAXAC),
-            .nMinAC = strength / 8 + worn(PROP_INDEX_MINAC),
-            .nMaxMAC = strength / 5 + worn(PROP_INDEX_MAXMAC),
-            .nMinMAC = strength / 10 + worn(PROP_INDEX_MINMAC),
-            .nHit = 10 + strength / 2,
-            .nJuck = 10 + strength / 3,
-            .nCrit = strength * 16,
-            .nAtkCrit = strength * 2,
-            .nRestoreHp = strength / 3,
-            .nRestoreMp = strength / 5};
+            .nMaxAC = strength / 4 + by(PROP_INDEX_MAXAC),
+            .nMinAC = strength / 8 + by(PROP_INDEX_MINAC),
+            .nMaxMAC = strength / 5 + by(PROP_INDEX_MAXMAC),
+            .nMinMAC = strength / 10 + by(PROP_INDEX_MINMAC),
+            .nHit = 10 + strength / 2 + by(PROP_INDEX_HIT),
+            .nJuck = 10 + strength / 3 + by(PROP_INDEX_JUCK),
+            .nCrit = strength * 16 + by(PROP_INDEX_CRIT),
+            .nAtkCrit = strength * 2 + by(PROP_INDEX_ATKCRIT),
+            .nRestoreHp = strength / 3 + by(PROP_INDEX_HP_RESTORE),
+            .nRestoreMp = strength / 5 + by(PROP_INDEX_MP_RESTORE)};
+}
+
+int powerOf(const stARpgAbility& ability) {
+    return ability.nMaxDC * 20 + (ability.nMaxAC + ability.nMaxMAC) * 10 + ability.nMaxHP;
 }
 
 void tellSummary(Visitor& visitor) {
@@ -75,8 +79,7 @@ void tellSummary(Visitor& visitor) {
 void tellAbility(Visitor& visitor, int job) {
     if (!isHeroJob(job) || companionsOf(visitor).job == 0) return;
     const stARpgAbility ability = abilityOf(visitor, job);
-    const int power = ability.nMaxDC * 20 + (ability.nMaxAC + ability.nMaxMAC) * 10 + ability.nMaxHP;
-    visitor.send(AvatorAbilityDecoder{.ability = ability, .dwType = i8(job), .fightPower = u32(power)});
+    visitor.send(AvatorAbilityDecoder{.ability = ability, .dwType = i8(job), .fightPower = u32(powerOf(ability))});
 }
 
 }

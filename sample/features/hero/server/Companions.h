@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/hero/jobs.h"
+#include "game/items/effects.h"
 #include "server/Visitor.h"
 
 namespace hero::server {
@@ -26,10 +27,14 @@ struct Companions {
 inline Companions& companionsOf(Visitor& visitor) { return visitor.role.state<Companions>(); }
 int sexOf(int job);
 int firstPositionOf(int job);
-stARpgAbility abilityOf(Visitor&, int job); // by its levels, and by all that it wears
+stARpgAbility abilityOf(Visitor&, int job); // by its levels, its equipment, its meridians and its talents
+int powerOf(const stARpgAbility&);
 
 void tellSummary(Visitor&); // the hero that is out, and with it the player's rebirths and rank; every share sends it through this
 void tellAbility(Visitor&, int job);
+
+void addMeridians(Visitor&, int job, items::Properties&);
+void addTalents(Visitor&, int job, items::Properties&);
 
 void installFollowers(Realm&);
 void installGrowth(Realm&);

@@ -61,6 +61,7 @@ void activateMeridian(Visitor& visitor) {
     if (own.level >= lastMeridianLevel || own.spirit < own.cost() || !items::server::pay(visitor, goldOfAnActivation)) return;
     own.spirit -= own.cost();
     ++own.level;
+    visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
     visitor.script(formatText(R"(opendialog`HeroDialog`11`{"level": %d, %s})", own.level, meridianValues(own)));
     if (own.level % levelsOfASkill == 0) tellMeridians(visitor);
 }
@@ -88,6 +89,13 @@ void exchangeForSpirit(Visitor& visitor) {
 
 void emptySpiritStore(Visitor& visitor) { gainSpirit(visitor, std::exchange(meridiansOf(visitor).stored, 0)); }
 
+}
+
+// In the effect table the jobs lie apart.
+void addMeridians(Visitor& visitor, int job, items::Properties& sum) {
+    constexpr int betweenJobs = 10'000;
+    const int level = meridiansOf(visitor).level;
+    items::server::add(sum, items::getItemEffect(firstMeridianEffect + betweenJobs * indexOfJob(job) + level));
 }
 
 void installMeridians(Realm& realm) {

@@ -1,6 +1,7 @@
 // The heroes' talents, in two grades.
 
 #include "features/hero/server/Companions.h"
+#include "features/items/server/Belongings.h"
 #include "game/hero/TalentTree.h"
 
 namespace hero::server {
@@ -66,6 +67,7 @@ void saveTalents(Visitor& visitor, const Fields<','>& arguments) {
     if (price <= own.magic) {
         own.magic -= price;
         own.saved[std::size_t(grade)] = counts;
+        visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
         visitor.script("opendialog`HeroDialog`14");
     }
     tellTalents(visitor, arguments);
@@ -77,10 +79,23 @@ void resetTalent(Visitor& visitor, const Fields<','>& arguments) {
     const int grade = askedGrade(arguments);
     const auto line = std::size_t(std::clamp<int>(arguments.number(1), TalentTree::trunk, TalentTree::lower));
     int& count = own.saved[std::size_t(grade)][line];
-    if (count > 0 && count == arguments.number(2)) own.magic += talentCost(grade, line, --count) / 2;
+    if (count > 0 && count == arguments.number(2)) {
+        own.magic += talentCost(grade, line, --count) / 2;
+        visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
+    }
     tellTalents(visitor, arguments);
 }
 
+}
+
+void addTalents(Visitor& visitor, int job, items::Properties& sum) {
+    int grade = 0;
+    for (const TalentTree::Counts& counts : visitor.role.state<Talents>().saved) {
+        ++grade;
+        for (const TalentTree::Line line : TalentTree::lines)
+            for (int node = 0; node < counts[line]; ++node)
+                items::server::add(sum, items::getItemEffect(TalentTree::getEffectId({line, node}, grade, job)));
+    }
 }
 
 void installTalents(Realm& realm) {
