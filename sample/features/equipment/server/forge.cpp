@@ -228,6 +228,12 @@ void activateLegends(Visitor& visitor) {
 
 }
 
+int strengtheningOf(Visitor& visitor) {
+    int sum = 0;
+    for (const Forged::Position& position : visitor.role.state<Forged>().sides[0]) sum += position.level;
+    return sum;
+}
+
 void installForge(Realm& realm) {
     ScriptAnswers& answers = realm.answers;
     answers.onRequest("sendEquipIntensify", tellStrengthening);

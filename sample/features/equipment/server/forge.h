@@ -4,6 +4,7 @@
 
 namespace equipment::server {
 
-void installForge(Realm&); // strengthening, soul stones and legend equipment
+int strengtheningOf(Visitor&); // the levels of all positions together
+void installForge(Realm&);     // strengthening, soul stones and legend equipment
 
 }

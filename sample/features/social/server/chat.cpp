@@ -33,9 +33,13 @@ struct RemarksHeard {
     std::size_t count = 0;
 };
 
+void say(Visitor& listener, const ChatMessageEnDecoder& line) {
+    if (!hasBlocked(listener, line.szName)) listener.send(line);
+}
+
 void chatter(Visitor& visitor) {
     const auto remarks = travellersRemarks();
-    visitor.send(remarks[visitor.role.state<RemarksHeard>().count++ % remarks.size()]);
+    say(visitor, remarks[visitor.role.state<RemarksHeard>().count++ % remarks.size()]);
     visitor.after(betweenRemarks, [&visitor] { chatter(visitor); });
 }
 
@@ -46,17 +50,24 @@ bool isTravellersName(Realm& realm, const std::string& name) {
     });
 }
 
-void answerWhisper(Visitor& visitor, const ChatMessageEnDecoder& whisper) {
+void deliverWhisper(Visitor& visitor, const ChatMessageEnDecoder& whisper) {
+    for (Visitor* each : visitor.realm.visitors)
+        if (!each->isReplaced && each->role.info.szName == whisper.szTargetName) return say(*each, whisper);
     if (!isTravellersName(visitor.realm, whisper.szTargetName))
         return visitor.send(ChatMessageEnDecoder{.btChatType = Channel::CHAT_TYPE_SYSTEM, .szChatMsg = "对方不在线"});
     const ChatMessageEnDecoder reply{.btChatType = Channel::CHAT_TYPE_PRIVATE,
                                      .szName = whisper.szTargetName,
                                      .szTargetName = whisper.szName,
                                      .szChatMsg = "幸会！路上有事尽管找我。"};
-    visitor.after(untilReply, [&visitor, reply] { visitor.send(reply); });
+    visitor.after(untilReply, [&visitor, reply] { say(visitor, reply); });
 }
 
-int guildIdOf(const Visitor& visitor) { return std::get<PlayerIntoViewDecoder>(visitor.self.looks).feature.dwClanId; }
+bool isMeantFor(const Visitor& listener, const Visitor& speaker, Channel channel) {
+    const auto& hears = std::get<PlayerIntoViewDecoder>(listener.self.looks).feature;
+    const auto& speaks = std::get<PlayerIntoViewDecoder>(speaker.self.looks).feature;
+    if (channel == Channel::CHAT_TYPE_CLAN) return hears.dwClanId == speaks.dwClanId;
+    return channel != Channel::CHAT_TYPE_GROUP || hears.btGroupId == speaks.btGroupId;
+}
 
 void echo(Visitor& visitor, const ChatMessageEnDecoder& said) {
     if (said.szChatMsg.starts_with('@')) return; // a game master's command
@@ -64,10 +75,10 @@ void echo(Visitor& visitor, const ChatMessageEnDecoder& said) {
     if (line.btChatType == Channel::CHAT_TYPE_LASTTIME) line.btChatType = Channel::CHAT_TYPE_REFMSG;
     if (line.btChatType == Channel::CHAT_TYPE_PRIVATE) {
         visitor.send(line);
-        return answerWhisper(visitor, line);
+        return deliverWhisper(visitor, line);
     }
     for (Visitor* each : visitor.realm.visitors)
-        if (line.btChatType != Channel::CHAT_TYPE_CLAN || guildIdOf(*each) == guildIdOf(visitor)) each->send(line);
+        if (isMeantFor(*each, visitor, line.btChatType)) say(*each, line);
 }
 
 void greetAtTeleporter(Visitor& visitor, const VisitNPCEncoder& visit) {

@@ -1,5 +1,11 @@
 #include "features/social/server/rankings.h"
 
+#include "features/combat/server/Fighter.h"
+#include "features/equipment/server/forge.h"
+#include "features/guild/server/Guilds.h"
+#include "features/hero/server/Companions.h"
+#include "features/items/server/Belongings.h"
+#include "game/combat/state/records.h"
 #include "game/social/Rankings.h"
 #include "server/population.h"
 
@@ -35,6 +41,34 @@ stTopInfo madeUpRanks(const PlayerIntoViewDecoder& looks, int number) {
             .dwVipLvl = u32(number % 3 == 0 ? 0 : level / 4)};
 }
 
+// Of fame the server keeps no count, so a player isn't ranked by it.
+stTopInfo ranksOf(Visitor& visitor) {
+    using namespace items;
+    const stSelectPlayerInfo& info = visitor.role.info;
+    const auto worn = [&visitor](int position) {
+        const stItem* item = visitor.role.state<items::server::Belongings>().at(TYPE_EQUIP, position);
+        return item ? *item : stItem{};
+    };
+    stTopInfo own{.szName = info.szName,
+                  .dwLevel = info.nlevel,
+                  .btJob = info.Feature.job,
+                  .nEquipScore = scoreOf(items::server::strengthOf(visitor), info.Feature.job),
+                  .dwLvAddZSlv = 1000 * leadingInt(visitor.variable("rebirths")) + info.nlevel,
+                  .dwLongHunlv = worn(EQUIP_DRAGON_SOUL).dwLevel,
+                  .dwGuanZhilv = worn(EQUIP_SEAL).dwLevel,
+                  .dwStrenTotalLvl = u32(equipment::server::strengtheningOf(visitor)),
+                  .dwVipLvl = u32(leadingInt(visitor.variable("vipLevel")))};
+    if (const auto* guild = guild::server::guildOf(visitor)) own.szGuildName = guild->name;
+    if (const stItem medal = worn(EQUIP_MEDAL); medal.dwBaseID != 0)
+        own.dwMedalRank = u32(10 * (medal.dwBaseID - 160'000) + medal.dwLevel);
+    if (const auto& heroes = hero::server::companionsOf(visitor); heroes.job != 0) {
+        own.heroPower1 = own.heroPower2 = own.heroPower3 = hero::server::powerOf(hero::server::abilityOf(visitor, heroes.job));
+        own.herolevel = heroes.level;
+        own.heroJob = i8(heroes.job);
+    }
+    return own;
+}
+
 i64 rankedBy(u32 type, const stTopInfo& player) {
     switch (type) {
     case stTopMsg::RANK_TYPE_FIGHTPOWER: return player.nEquipScore;
@@ -44,22 +78,25 @@ i64 rankedBy(u32 type, const stTopInfo& player) {
     case stTopMsg::RANK_SEAL: return player.dwGuanZhilv;
     case stTopMsg::RANK_MEDAL: return player.dwMedalRank;
     case stTopMsg::RANK_STREN: return player.dwStrenTotalLvl;
-    default: return player.dwLvAddZSlv;
+    case stTopMsg::RANK_TYPE_LEVEL: return player.dwLvAddZSlv;
+    default: return 0;
     }
 }
 
-std::vector<stTopInfo> rankingOf(u32 type) {
+std::vector<stTopInfo> rankingOf(Realm& realm, u32 type) {
     std::vector<stTopInfo> all;
     for (const Inhabitant& each : population(rankedTravellers, false))
         if (const auto* looks = std::get_if<PlayerIntoViewDecoder>(&each.looks))
             all.push_back(madeUpRanks(*looks, int(all.size())));
+    for (Visitor* visitor : realm.visitors)
+        if (const stTopInfo own = ranksOf(*visitor); rankedBy(type, own) > 0) all.push_back(own);
     std::ranges::stable_sort(all, std::greater{}, [type](const stTopInfo& player) { return rankedBy(type, player); });
     for (i32 place = 0; stTopInfo & player : all) player.nNowRankNum = place++;
     return all;
 }
 
 void tellRankingPage(Visitor& visitor, const stTopMsg& asked) {
-    const std::vector<stTopInfo> all = rankingOf(asked.btType);
+    const std::vector<stTopInfo> all = rankingOf(visitor.realm, asked.btType);
     stTopMsg reply{.btType = asked.btType, .nPage = u8(all.size()), .nNowPage = asked.nPage};
     for (const stTopInfo& player : all)
         if (player.nNowRankNum / RankingPage::size + 1 == asked.nPage) reply.TopInfos.push_back(player);
@@ -72,7 +109,11 @@ void installRankings(Realm& realm) {
     constexpr u16 outsideTheList = 100;
     realm.on(tellRankingPage);
     realm.on([](Visitor& visitor, const stMyRankRequest& asked) {
-        visitor.send(stMyRankReturn{.rankType = asked.btType, .nowRank = outsideTheList});
+        const std::vector<stTopInfo> all = rankingOf(visitor.realm, asked.btType);
+        const auto own = std::ranges::find_if(
+            all, [&](const stTopInfo& player) { return std::string{player.szName} == std::string{visitor.role.info.szName}; });
+        const u16 place = own == all.end() ? outsideTheList : u16(own->nNowRankNum + 1);
+        visitor.send(stMyRankReturn{.rankType = asked.btType, .nowRank = place});
     });
 }
 

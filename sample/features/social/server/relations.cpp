@@ -92,6 +92,10 @@ void addRelation(Visitor& visitor, const stRelationAdd& asked) {
 
 }
 
+bool hasBlocked(Visitor& visitor, std::string_view name) {
+    return std::ranges::any_of(visitor.role.state<RelationLists>().all[LIST_BLOCK], isNamed(std::string{name}));
+}
+
 void askFriendship(Visitor& visitor, const std::string& name) {
     const auto player = playerInWorld(visitor.realm, name);
     if (!player || std::ranges::any_of(visitor.role.state<RelationLists>().all[LIST_FRIEND], isNamed(name))) return;

@@ -38,9 +38,8 @@ Inhabitant* firstPlayerWho(Realm& realm, const std::function<bool(const Inhabita
     return nullptr;
 }
 
-Inhabitant* travellerCalled(Realm& realm, std::string_view name) {
-    return firstPlayerWho(
-        realm, [&](const Inhabitant& each) { return playerLooks(each).szShowName == name && !visitorBehind(realm, each); });
+Inhabitant* playerCalled(Realm& realm, std::string_view name) {
+    return firstPlayerWho(realm, [&](const Inhabitant& each) { return playerLooks(each).szShowName == name; });
 }
 
 Inhabitant* loneTraveller(Realm& realm) {
@@ -96,13 +95,18 @@ void leaveTeam(Realm& realm, Inhabitant& player) {
 }
 
 // Travellers are glad to come, even out of another team.
-TeamError joinTeam(Realm& realm, Inhabitant* newcomer, const Inhabitant* host) {
+TeamError whyNotJoin(Realm& realm, const Inhabitant* newcomer, const Inhabitant* host) {
     if (!newcomer || !host) return notOnline;
     const u32 team = teamOf(*host);
     if (team == 0) return hasNoTeam;
     if (teamOf(*newcomer) != 0 && visitorBehind(realm, *newcomer)) return hasTeamAlready;
     if (teamOf(*newcomer) == team) return isMemberAlready;
-    if (teamMembers(realm, team).size() >= fullTeam) return teamIsFull;
+    return teamMembers(realm, team).size() >= fullTeam ? teamIsFull : noTeamError;
+}
+
+TeamError joinTeam(Realm& realm, Inhabitant* newcomer, const Inhabitant* host) {
+    if (const TeamError error = whyNotJoin(realm, newcomer, host)) return error;
+    const u32 team = teamOf(*host);
     leaveTeam(realm, *newcomer);
     setTeam(realm, *newcomer, team, false);
     tellTeam(realm, team);
@@ -119,12 +123,17 @@ void formTravellersTeam(Visitor& visitor) {
         if (Inhabitant* traveller = loneTraveller(realm)) setTeam(realm, *traveller, last, leads);
 }
 
-void sendTeamApplication(Visitor& visitor) {
-    const Inhabitant* applicant = loneTraveller(visitor.realm);
-    if (!applicant || !leadsTeam(visitor.self)) return;
-    const PlayerIntoViewDecoder& looks = playerLooks(*applicant);
+void sendApplication(Visitor& captain, const Inhabitant& applicant) {
+    const PlayerIntoViewDecoder& looks = playerLooks(applicant);
     const stSimpleFeature& look = looks.feature.common.Feature;
-    visitor.send(TeamAgreeJoinEncoder{std::string{looks.szShowName}, look.job, looks.lvl, look.sex});
+    captain.send(TeamAgreeJoinEncoder{std::string{looks.szShowName}, look.job, looks.lvl, look.sex});
+}
+
+void sendInvitation(Visitor& invitee, const Inhabitant& captain) {
+    const PlayerIntoViewDecoder& looks = playerLooks(captain);
+    const stSimpleFeature& look = looks.feature.common.Feature;
+    const i8 size = i8(teamMembers(invitee.realm, teamOf(captain)).size());
+    invitee.send(TeamInviteEnDecoder{std::string{looks.szShowName}, looks.lvl, look.job, look.sex, size});
 }
 
 void createTeam(Visitor& visitor, const TeamBuildEncoder&) {
@@ -133,26 +142,41 @@ void createTeam(Visitor& visitor, const TeamBuildEncoder&) {
     setTeam(visitor.realm, visitor.self, team, true);
     visitor.send(TeamBuildDecoder{.dwGroupId = team});
     tellTeam(visitor.realm, team);
-    visitor.after(travellersNotice, [&visitor] { sendTeamApplication(visitor); });
+    visitor.after(travellersNotice, [&visitor] {
+        const Inhabitant* applicant = loneTraveller(visitor.realm);
+        if (applicant && leadsTeam(visitor.self)) sendApplication(visitor, *applicant);
+    });
 }
 
-void inviteTraveller(Visitor& visitor, const TeamInviteEnDecoder& asked) {
-    const TeamError error = joinTeam(visitor.realm, travellerCalled(visitor.realm, asked.szName), &visitor.self);
+// Another client's player decides himself.
+void invite(Visitor& visitor, const TeamInviteEnDecoder& asked) {
+    Inhabitant* invitee = playerCalled(visitor.realm, asked.szName);
+    Visitor* other = invitee ? visitorBehind(visitor.realm, *invitee) : nullptr;
+    const TeamError error =
+        other ? whyNotJoin(visitor.realm, invitee, &visitor.self) : joinTeam(visitor.realm, invitee, &visitor.self);
+    if (other && error == noTeamError) sendInvitation(*other, visitor.self);
     visitor.send(TeamInviteMasterDecoder{asked.szName, error});
 }
 
-void admitTraveller(Visitor& visitor, const TeamAgreeJoinDecoder& asked) {
-    const TeamError error = joinTeam(visitor.realm, travellerCalled(visitor.realm, asked.szName), &visitor.self);
-    visitor.send(TeamAgreeJoinDecoder{asked.szName, visitor.role.info.szName, teamOf(visitor.self), true, error});
+void admitApplicant(Visitor& visitor, const TeamAgreeJoinDecoder& asked) {
+    Inhabitant* applicant = playerCalled(visitor.realm, asked.szName);
+    const TeamError error = joinTeam(visitor.realm, applicant, &visitor.self);
+    const TeamAgreeJoinDecoder news{asked.szName, visitor.role.info.szName, teamOf(visitor.self), true, error};
+    visitor.send(news);
+    if (Visitor* other = applicant && error == noTeamError ? visitorBehind(visitor.realm, *applicant) : nullptr)
+        other->send(news);
 }
 
-void applyToTraveller(Visitor& visitor, const TeamAgreeJoinEncoder& asked) {
-    const TeamError error = joinTeam(visitor.realm, &visitor.self, travellerCalled(visitor.realm, asked.szName));
+void applyTo(Visitor& visitor, const TeamAgreeJoinEncoder& asked) {
+    const Inhabitant* captain = playerCalled(visitor.realm, asked.szName);
+    Visitor* other = captain ? visitorBehind(visitor.realm, *captain) : nullptr;
+    if (other && whyNotJoin(visitor.realm, &visitor.self, captain) == noTeamError) return sendApplication(*other, visitor.self);
+    const TeamError error = joinTeam(visitor.realm, &visitor.self, captain);
     visitor.send(TeamAgreeJoinDecoder{visitor.role.info.szName, asked.szName, teamOf(visitor.self), true, error});
 }
 
 void followInvitation(Visitor& visitor, TeamAgreeInviteEnDecoder asked) {
-    asked.btErrorCode = joinTeam(visitor.realm, &visitor.self, travellerCalled(visitor.realm, asked.szInvitorName));
+    asked.btErrorCode = joinTeam(visitor.realm, &visitor.self, playerCalled(visitor.realm, asked.szInvitorName));
     visitor.send(asked);
 }
 
@@ -171,7 +195,7 @@ void removeMember(Visitor& visitor, const TeamKickoutEncoder& asked) {
 }
 
 void handOverTeam(Visitor& visitor, const TeamChangeCaptainEnDecoder& asked) {
-    Inhabitant* heir = travellerCalled(visitor.realm, asked.szName);
+    Inhabitant* heir = playerCalled(visitor.realm, asked.szName);
     const u32 team = teamOf(visitor.self);
     if (!heir || !leadsTeam(visitor.self) || teamOf(*heir) != team) return;
     setTeam(visitor.realm, visitor.self, team, false);
@@ -193,19 +217,15 @@ void sendTeamInvitation(Visitor& visitor) {
     Realm& realm = visitor.realm;
     const Inhabitant* captain =
         firstPlayerWho(realm, [&](const Inhabitant& each) { return leadsTeam(each) && !visitorBehind(realm, each); });
-    if (!captain || teamOf(visitor.self) != 0) return;
-    const PlayerIntoViewDecoder& looks = playerLooks(*captain);
-    const stSimpleFeature& look = looks.feature.common.Feature;
-    const i8 size = i8(teamMembers(realm, teamOf(*captain)).size());
-    visitor.send(TeamInviteEnDecoder{std::string{looks.szShowName}, looks.lvl, look.job, look.sex, size});
+    if (captain && teamOf(visitor.self) == 0) sendInvitation(visitor, *captain);
 }
 
 void installTeams(Realm& realm) {
     realm.listen(realm.loggedIn, formTravellersTeam);
     realm.on(createTeam);
-    realm.on(inviteTraveller);
-    realm.on(admitTraveller);
-    realm.on(applyToTraveller);
+    realm.on(invite);
+    realm.on(admitApplicant);
+    realm.on(applyTo);
     realm.on([](Visitor& visitor, const TeamAgreeInviteEnDecoder& asked) { followInvitation(visitor, asked); });
     realm.on(quitTeam);
     realm.on(removeMember);

@@ -1,0 +1,38 @@
+#include "game/hud/chatRecords.h"
+#include "game/social/relationRecords.h"
+#include "game/social/teamRecords.h"
+#include "server/TestGuest.h"
+
+#include <gtest/gtest.h>
+
+namespace social {
+
+TEST(SamplePlayers, WhisperInviteAndBlockEachOther) {
+    const std::string captain = "云无涯", invitee = "苏映雪";
+    Host host;
+    host.realm.installFeatures();
+    Guest one = Guest::ready(host, captain), other = Guest::ready(host, invitee);
+    const auto whispersHeard = [&] {
+        one.say(ChatMessageEnDecoder{.btChatType = ChatMessageEnDecoder::CHAT_TYPE_PRIVATE,
+                                     .szName = captain,
+                                     .szTargetName = invitee,
+                                     .szChatMsg = "在吗"});
+        other.listen(0ms);
+        return other.heard<ChatMessageEnDecoder>().size();
+    };
+    EXPECT_EQ(whispersHeard(), 1u);
+
+    one.say(TeamBuildEncoder{});
+    one.say(TeamInviteEnDecoder{.szName = invitee});
+    other.listen(0ms);
+    ASSERT_EQ(other.heard<TeamInviteEnDecoder>().size(), 1u);
+    EXPECT_EQ(std::string{other.heard<TeamInviteEnDecoder>()[0].szName}, captain);
+    other.say(TeamAgreeInviteEnDecoder{.szInvitorName = captain, .szMasterName = captain, .boAllow = true});
+    ASSERT_FALSE(other.heard<TeamInfomationDecoder>().empty());
+    EXPECT_EQ(other.heard<TeamInfomationDecoder>().back().members.size(), 2u);
+
+    other.say(stRelationAdd{.btType = LIST_BLOCK, .szName = captain});
+    EXPECT_EQ(whispersHeard(), 0u);
+}
+
+}
