@@ -52,7 +52,6 @@ void setMostLife(Visitor& visitor, int life, int magic) {
 void greet(Visitor& visitor) {
     tellAbility(visitor);
     hero::server::tellSummary(visitor);
-    if (!isAlive(visitor.self)) offerRevival(visitor, "");
 }
 
 void tellSkills(Visitor& visitor) {
@@ -256,6 +255,7 @@ bool payForExchange(Visitor& visitor, i64 gold) {
 void offerRevival(Visitor& visitor, std::string_view killer) {
     enum Form { bothButtons = 1, onlyTheFreeOne };
     const Form form = ingotsOf(visitor) >= revivalPrice ? bothButtons : onlyTheFreeOne;
+    fighterOf(visitor).killer = killer;
     visitor.script(formatText("opendialog`reviveDialog`1+%s+10+%d+%d", killer, revivalPrice, int{form}));
     visitor.after(revivedUnaskedAfter, [&visitor, death = ++fighterOf(visitor).deaths] {
         if (fighterOf(visitor).deaths == death) revive(visitor, true);
@@ -286,6 +286,9 @@ void installFighters(Realm& realm) {
         return true;
     });
     realm.listen(realm.loggedIn, greet);
+    realm.listen(realm.arrived, [](Visitor& visitor) { // one who has died before the line broke, or since
+        if (!isAlive(visitor.self)) offerRevival(visitor, std::string{fighterOf(visitor).killer});
+    });
     realm.listen(realm.emptied, tellSkills);
     realm.listen(realm.emptied, tellBuffs);
     realm.on(pickUp);

@@ -16,6 +16,7 @@ struct Fighter {
     i64 experience = 0;
     i8 pkMode = enumCreature::PKMODEL_PEACEMODE;
     int deaths = 0;
+    std::string killer; // the last
 
     // Of the experience that it wins by killing.
     struct Boost {

@@ -40,17 +40,22 @@ void join(Visitor& visitor, SampleGuild& guild, Position position = ordinary) {
 }
 
 // Every guild admits the player after a moment, unless it has withdrawn by then.
+void awaitDecision(Visitor& visitor, u32 guildId) {
+    visitor.after(timeToDecide, [&visitor, guildId] {
+        if (!visitor.role.state<Applications>().guildIds.contains(guildId)) return;
+        SampleGuild& guild = *visitor.realm.state<Guilds>().withId(guildId);
+        join(visitor, guild);
+        visitor.notice("你加入了" + guild.name);
+    });
+}
+
 void takeApplication(Visitor& visitor, const stGlobalGuildAskJoinGuild& asked) {
     SampleGuild* guild = visitor.realm.state<Guilds>().named(asked.szGuildName);
     const bool isTaken = guild && !guildOf(visitor);
     visitor.send(stGlobalGuildAskJoinGuildRet{.btErrorCode = !isTaken});
     if (!isTaken) return;
     visitor.role.state<Applications>().guildIds.insert(guild->id);
-    visitor.after(timeToDecide, [&visitor, guild] {
-        if (!visitor.role.state<Applications>().guildIds.contains(guild->id)) return;
-        join(visitor, *guild);
-        visitor.notice("你加入了" + guild->name);
-    });
+    awaitDecision(visitor, guild->id);
 }
 
 void withdrawApplication(Visitor& visitor, const stGlobalGuildCancelAskJoin& asked) {
@@ -123,6 +128,9 @@ void removeMember(Visitor& visitor, const stGlobalGuildMemberLeave& asked) {
 }
 
 void installJoining(Realm& realm) {
+    realm.listen(realm.emptied, [](Visitor& visitor) { // the connection that the guilds were to answer has ended
+        for (const u32 guildId : visitor.role.state<Applications>().guildIds) awaitDecision(visitor, guildId);
+    });
     realm.on(listGuilds);
     realm.on(takeApplication);
     realm.on(withdrawApplication);

@@ -120,7 +120,9 @@ void installMall(Realm& realm) {
     });
     // The argument is the item's id with the currency's digit behind it.
     realm.answers.onRequest("goumai_sys", [](Visitor& visitor, const Fields<','>& arguments) {
-        tellOutcome(visitor, sellWare(visitor, u32(arguments.number(0) / 10), 1));
+        const Outcome outcome = sellWare(visitor, u32(arguments.number(0) / 10), 1);
+        if (outcome == bought) visitor.notice("购买成功");
+        tellOutcome(visitor, outcome);
     });
     realm.answers.onRequest("TimeLimitMallPanel", tellBundles);
     realm.answers.onRequest("BuyTimeLimitMallItem", [](Visitor& visitor, const Fields<','>& arguments) {

@@ -9,6 +9,7 @@ using items::stItem;
 using items::server::Belongings;
 
 constexpr u32 secondsAnHour = 3600;
+constexpr u32 unsaleable = 1; // the offer that a given role comes with
 
 u32 marketTime() { return u32(std::chrono::system_clock::to_time_t(Clock::getme().date())); }
 
@@ -29,14 +30,14 @@ struct MarketHall {
         }
     }
     std::vector<stAuctionItem> offers;
-    u32 lastIndex = 1; // that is the offer which a given role comes with
+    u32 lastIndex = unsaleable;
 };
 
 // A given role comes with some profit, its log, and one offer that nobody ever buys.
 struct Stall {
     explicit Stall(const SampleRole& role) {
         if (!role.given) return;
-        offers.push_back({.item = stItem{.dwBaseID = 417, .dwCount = 5}.record(), .dwIndex = 1, .dwConsignPrice = 30});
+        offers.push_back({.item = stItem{.dwBaseID = 417, .dwCount = 5}.record(), .dwIndex = unsaleable, .dwConsignPrice = 30});
         profit = 120;
         log = {{"青锋剑_1级", marketTime() - 2 * secondsAnHour, profit, "沈听澜", stConsignLog::sold},
                {"铜戒指", marketTime() - 30 * secondsAnHour, 0, "", stConsignLog::returned}};
@@ -96,6 +97,10 @@ void findBuyer(Visitor& visitor, u32 index) {
     for (const MarketList list : {MarketList::ownOffers, MarketList::profit, MarketList::saleLog}) tellMarketList(visitor, list);
 }
 
+void awaitBuyer(Visitor& visitor, u32 index) {
+    visitor.after(10s, [&visitor, index] { findBuyer(visitor, index); });
+}
+
 void putOnSale(Visitor& visitor, const stAuctionSellItem& asked) {
     Stall& stall = visitor.role.state<Stall>();
     stItem* stack = visitor.role.state<Belongings>().find(asked.i64Id, items::TYPE_BAG);
@@ -109,7 +114,7 @@ void putOnSale(Visitor& visitor, const stAuctionSellItem& asked) {
     stall.offers.push_back({.item = offered.record(), .dwIndex = index, .dwConsignPrice = asked.dwPrice});
     items::server::take(visitor, *stack, count);
     visitor.send(stStallRet{stStallRet::offered});
-    visitor.after(10s, [&visitor, index] { findBuyer(visitor, index); });
+    awaitBuyer(visitor, index);
 }
 
 void takeBack(Visitor& visitor, const stAuctionTakeMyItem& asked) {
@@ -143,6 +148,10 @@ void payProfit(Visitor& visitor, const stAuctionGetProfit&) {
 }
 
 void installMarket(Realm& realm) {
+    realm.listen(realm.emptied, [](Visitor& visitor) { // the buyers that were to come have gone with the last connection
+        for (const stAuctionItem& offer : visitor.role.state<Stall>().offers)
+            if (offer.dwIndex != unsaleable) awaitBuyer(visitor, offer.dwIndex);
+    });
     realm.on([](Visitor& visitor, const stAuctionSearch& asked) {
         visitor.role.state<Stall>().search = asked;
         tellResultPage(visitor, 0);
