@@ -33,7 +33,10 @@ SampleRole* Realm::find(std::string_view name) {
 
 SampleRole& Realm::add(std::string_view name, stSimpleFeature look, int level) {
     const Id64 id{100'001 + roles.size()};
-    return roles.emplace_back(SampleRole{{.szName = name, .nlevel = level, .countryId = 1, .Feature = look, .dwUserOnlyId = id}});
+    SampleRole& role = roles.emplace_back();
+    role.info = {.szName = name, .nlevel = level, .countryId = 1, .Feature = look, .dwUserOnlyId = id};
+    role.variables["player"] = name;
+    return role;
 }
 
 std::vector<stSelectPlayerInfo> Realm::roleList() const {

@@ -35,10 +35,11 @@ void wearMedal(Visitor& visitor, int step) {
 }
 
 void tellMedal(Visitor& visitor, const Fields<','>&) {
-    const int step = medalStep(medalOf(visitor));
+    const items::stItem* worn = medalOf(visitor);
+    const int step = medalStep(worn);
     visitor.script(
         formatText(R"(opendialog`AchievementDialog`3`{"lvl": 10, "gold": %d, "curscore": %d, "score": %d, "zhlvl": %d})",
-                   medalGoldFor(step), medalScore(visitor), medalScoreFor(step), step / starsOfAMedal));
+                   worn ? medalGoldFor(step) : 0, medalScore(visitor), worn ? medalScoreFor(step) : 0, step / starsOfAMedal));
 }
 
 void upgradeMedal(Visitor& visitor, const Fields<','>& arguments) {

@@ -24,7 +24,7 @@ void tellWheel(Visitor& visitor, const Fields<','>&) {
         if (!sectors.empty()) sectors += ", ";
         sectors += formatText(R"("%d": {"item": {"index": %d, "num": %d, "bind": 1}})", ++sector, prize.id, prize.count);
     }
-    visitor.script(formatText(R"(opendialog`WonderfulActDialog`10`{"ljyuanbao": 6480, "djs": 276400, "All": {%s}})", sectors));
+    visitor.answer("Wheel_Sectors(" + sectors + ")");
     visitor.script("opendialog`WonderfulActDialog`11`" + visitor.realm.state<WheelWinners>().list);
 }
 
