@@ -4,11 +4,14 @@
 
 namespace {
 
+// Or just the ground beneath it, so that it would seem to stand on a roof.
 bool hidesFigure(const Skyline& fromEye, Vec feet) {
-    int hidden = 0;
-    for (const float x : {-0.25f, 0.f, 0.25f})
+    int hidden = 0, hiddenGround = 0;
+    for (const float x : {-0.25f, 0.f, 0.25f}) {
         for (const float z : {0.3f, 0.8f, 1.3f, 1.8f}) hidden += fromEye.above(feet + Vec{x, 0, z}) > 0.3f;
-    return hidden >= 5;
+        hiddenGround += fromEye.above(feet + Vec{x, 0, 0}) > 1.5f;
+    }
+    return hidden >= 5 || hiddenGround == 3;
 }
 
 }
