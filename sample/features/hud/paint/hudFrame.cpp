@@ -227,9 +227,9 @@ Pictures pictures() {
     add("main_rTaskBtn_1", 44, 46, [](Canvas& c) { handle(c, 0); });
     addFrames("iconglow_", "", 8, 96, 96, [](Canvas& c, int frame) { comets(c, 32, frame / 8.0, paint::amber); });
     add("preview_plate_1", 190, 84, [](Canvas& c) { plate(c, {40, 10, 148, 64, 12}); });
-    for (const auto& [name, unit] : {std::pair{"main_gdikqdt_1w3_1", "级后"}, {"main_gdikqdt_1w4_1", "转后"}})
+    for (const auto& [name, unit] : {std::pair{"main_gdikqdt_1w3_1", "级之遥"}, {"main_gdikqdt_1w4_1", "转之遥"}})
         add(name, 100, 64, [words = unit](Canvas& c) {
-            write(c, words, {72, 18}, 18);
+            write(c, words, {76, 18}, 16);
             write(c, "开启新功能", {52, 44}, 18, paint::brightGold);
         });
     for (char digit = '0'; digit <= '9'; ++digit) {
