@@ -101,6 +101,7 @@ void Q8Edit::onTouch(const Touch& touch) {
         if (touch.phase == Touch::began && !isInTouchSheet()) makeFocus();
         return;
     }
+    if (touch.phase == Touch::began) announced = {}; // brings back the keyboard that a phone's player has put away
     const bool drags = touch.phase == Touch::moved;
     if (!composed.empty() || (drags && line.selected().empty() && !touch.movedBeyond(4))) return;
     if (drags && line.selected().empty()) line.moveTo(field.caretAt(field.toLocal(touch.first)));

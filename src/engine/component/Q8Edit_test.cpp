@@ -121,6 +121,15 @@ TEST_F(Edits, TheFocusEnds) {
     EXPECT_FALSE(keyboard.typing()) << "it went with its box";
 }
 
+TEST_F(Edits, ATapBringsBackTheKeyboardThatAPhoneHasPutAway) {
+    tap(edit);
+    frame();
+    window.typing.reset();
+    tap(edit);
+    frame();
+    EXPECT_TRUE(window.typing);
+}
+
 TEST_F(Edits, NobodyTypesUnderAnAlertBox) {
     alertdialogmanager::setAlertDialog({.content = "connection lost"});
     window.textTyped("x");

@@ -1,5 +1,6 @@
 #include "engine/display/Glyphs.h"
 
+#include "engine/runtime/Files.h"
 #include "engine/runtime/log.h"
 
 #include <fontconfig/fontconfig.h>
@@ -17,6 +18,8 @@ constexpr int pageSize = Graphics::pageSize(Graphics::letters);
 constexpr int usualPages = 8, mostPages = 64;
 constexpr int gap = 1; // empty pixels around each glyph, for smooth edges where it is drawn turned or scaled
 constexpr float largestLetter = 600;
+constexpr char32_t aChineseCharacter = U'国';
+constexpr auto usualFont = "Microsoft YaHei", ownFont = "assets/fonts/mobileFont";
 
 FT_LibraryRec_* openLibrary() {
     FT_Library library = nullptr;
@@ -24,8 +27,35 @@ FT_LibraryRec_* openLibrary() {
     return library;
 }
 
-FT_FaceRec_* openFace(FT_Library library, bool bold) {
-    FcPattern* wanted = FcNameParse(reinterpret_cast<const FcChar8*>(bold ? "sans:lang=zh-cn:bold" : "sans:lang=zh-cn"));
+bool deviceHas(const char* family) {
+    FcPattern* wanted = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, family, nullptr);
+    FcObjectSet* values = FcObjectSetCreate(); // none are asked for
+    FcFontSet* found = FcFontList(nullptr, wanted, values);
+    const bool has = found && found->nfont > 0;
+    if (found) FcFontSetDestroy(found);
+    FcObjectSetDestroy(values);
+    FcPatternDestroy(wanted);
+    return has;
+}
+
+Bytes fontOfAssets() {
+    const Files* files = Files::live();
+    if (!files || deviceHas(usualFont)) return {};
+    return files->assets.read(ownFont).value_or(Bytes{});
+}
+
+FT_FaceRec_* openFace(FT_Library library, const Bytes& own) {
+    FT_Face face = nullptr;
+    if (own.empty() || FT_New_Memory_Face(library, own.data(), FT_Long(own.size()), 0, &face) != 0) return nullptr;
+    if (FT_Get_Char_Index(face, aChineseCharacter) != 0) return face;
+    FT_Done_Face(face);
+    return nullptr;
+}
+
+FT_FaceRec_* openFace(FT_Library library, const Bytes& own, bool bold) {
+    if (FT_FaceRec_* face = openFace(library, own)) return face;
+    const std::string name = std::string{usualFont} + ",sans:lang=zh-cn" + (bold ? ":bold" : "");
+    FcPattern* wanted = FcNameParse(reinterpret_cast<const FcChar8*>(name.c_str()));
     FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
     FcDefaultSubstitute(wanted);
     FcResult result{};
@@ -60,11 +90,11 @@ int rounded(float value) { return int(std::lround(value)); }
 }
 
 Glyphs::Glyphs()
-    : library(openLibrary(), [](FT_LibraryRec_* p) { FT_Done_FreeType(p); }),
-      regular(openFace(library.get(), false), [](FT_FaceRec_* p) { FT_Done_Face(p); }),
-      bold(openFace(library.get(), true), [](FT_FaceRec_* p) { FT_Done_Face(p); }),
+    : library(openLibrary(), [](FT_LibraryRec_* p) { FT_Done_FreeType(p); }), own(fontOfAssets()),
+      regular(openFace(library.get(), own, false), [](FT_FaceRec_* p) { FT_Done_Face(p); }),
+      bold(openFace(library.get(), own, true), [](FT_FaceRec_* p) { FT_Done_Face(p); }),
       stroker(openStroker(library.get()), [](FT_StrokerRec_* p) { FT_Stroker_Done(p); }) {
-    if (regular && FT_Load_Char(regular.get(), U'国', FT_LOAD_NO_SCALE) == 0) {
+    if (regular && FT_Load_Char(regular.get(), aChineseCharacter, FT_LOAD_NO_SCALE) == 0) {
         const FT_Glyph_Metrics& body = regular->glyph->metrics;
         bodyMiddle = (float(body.horiBearingY) - float(body.height) / 2) / float(regular->units_per_EM);
     }

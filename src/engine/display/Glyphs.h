@@ -9,14 +9,15 @@ struct FT_FaceRec_;
 struct FT_LibraryRec_;
 struct FT_StrokerRec_;
 
-// The letters of the device's font, each drawn once on the letter pages for every look in which it is wanted.
+// The letters of the game's font, each drawn once on the letter pages for every look in which it is wanted. That font is the device's
+// "Microsoft YaHei", else assets/fonts/mobileFont, and another of the device only where neither can be read.
 class Glyphs : public One<Glyphs, Lifetime::run> {
 public:
     Glyphs();
     ~Glyphs();
 
     bool has(char32_t) const;
-    bool usable() const { return has(U'国'); }  // false: the device has no font with Chinese, which the start must tell
+    bool usable() const { return has(U'国'); }  // false: there is no font with Chinese, which the start must tell
     float advance(char32_t, bool bold) const;   // as a share of the font size
     float middle() const { return bodyMiddle; } // of a Chinese character, above the baseline, as a share of the font size
 
@@ -57,6 +58,7 @@ private:
 
     template <class T> using Held = std::unique_ptr<T, void (*)(T*)>;
     Held<FT_LibraryRec_> library;
+    const Bytes own; // the font that came with the assets; empty: it isn't needed
     Held<FT_FaceRec_> regular, bold;
     Held<FT_StrokerRec_> stroker;
     float bodyMiddle = 0.38f;

@@ -198,6 +198,19 @@ TEST_F(TextFieldTest, DrawsOutlinesFirstOnWholePixelsAndOnlyOnce) {
     EXPECT_GT(Glyphs::getme().drawn, drawn);
 }
 
+TEST(Glyphs, ComeWithTheAssetsWhereTheDeviceLacksTheUsualFont) {
+    const auto widthWith = [](const char* font) {
+        const TestDevice device;
+        Files::getme().assets = Files::getme().assets.with({{"assets/fonts/mobileFont", font}});
+        EXPECT_TRUE(Glyphs::getme().usable()) << font;
+        return Glyphs::getme().advance('i', false);
+    };
+    const float devices = widthWith("/no such file");
+    EXPECT_NE(widthWith("/usr/share/fonts/opentype/noto/NotoSerifCJK-Regular.ttc"), devices);
+    EXPECT_EQ(widthWith("/usr/share/fonts/truetype/dejavu/DejaVuSerif.ttf"), devices) << "it has no Chinese";
+    EXPECT_EQ(widthWith("settings.cmake"), devices) << "it is no font";
+}
+
 TEST(Glyphs, StartAfreshWhenThePagesAreFull) {
     Client client;
     Glyphs& glyphs = Glyphs::getme();
