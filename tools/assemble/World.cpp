@@ -131,6 +131,19 @@ std::string contentOf(const fs::path& path) {
     return content.str();
 }
 
+std::string tracesOf(const std::vector<fs::path>& places) {
+    std::ostringstream traces;
+    const auto add = [&](const fs::path& file) {
+        traces << file.string() << ' ' << fs::file_size(file) << ' ' << fs::last_write_time(file).time_since_epoch().count()
+               << '\n';
+    };
+    for (const fs::path& place : places)
+        if (fs::is_regular_file(place)) add(place);
+        else
+            for (const fs::path& file : filesIn(place)) add(place / file);
+    return traces.str();
+}
+
 void World::addAssets(const Path& folder) { addWritten(folder, assetsFolder); }
 
 void World::addFeature(const Path& folder) {

@@ -7,6 +7,9 @@
 
 std::string contentOf(const std::filesystem::path& file); // throws when it can't be read
 
+// Names, sizes and times of these files and of all that lie in these folders: the same as before when nothing has changed.
+std::string tracesOf(const std::vector<std::filesystem::path>& places);
+
 // An asset folder in the making: gathers what goes into it, then brings the folder up to date. Every fault throws.
 class World {
 public:

@@ -135,6 +135,19 @@ TEST_F(Assembling, AControlOfTheSamplesOwnNeedsAnIdAboveAllOthers) {
     EXPECT_THAT([&] { assemble(); }, ThrowsMessage<std::runtime_error>(HasSubstr("bag.Xml: control 5 ")));
 }
 
+TEST_F(Assembling, NothingIsDoneAgainUntilAFileIsNewerOrGone) {
+    write("a/ui/bag.Xml");
+    write("b/ui/mail.Xml");
+    std::set<std::string> traces;
+    const auto differs = [&] { return traces.insert(tracesOf({root / "a", root / "b/ui/mail.Xml", "--features"})).second; };
+    EXPECT_TRUE(differs());
+    EXPECT_FALSE(differs());
+    fs::last_write_time(root / "b/ui/mail.Xml", fs::file_time_type::clock::now() + std::chrono::hours{1});
+    EXPECT_TRUE(differs());
+    fs::remove(root / "a/ui/bag.Xml");
+    EXPECT_TRUE(differs());
+}
+
 TEST_F(Assembling, TwoFilesOfOneNameFail) {
     for (const auto& [first, second] : {std::pair{"a/ui/bag.Xml", "b/ui/bag.xml"},
                                         {"a/config/unlisted.txt", "b/config/unlisted.txt"},
