@@ -153,6 +153,21 @@ TEST(PayInterface, IngotsFinishTheOrderThatTheyMatchOnce) {
     EXPECT_THAT(finishedBy(3000), IsEmpty());
 }
 
+TEST(PayInterface, TheFirstTopUpCountsFromTheBalanceToldBeforeTheMap) {
+    for (const u32 balance : {0, 70}) {
+        const Scope scope;
+        TestPhone game{Platform::android, "sample", "a.game",
+                       [&] { scope.listen(Session::getme().admitted, [=] { TestPhone::me().m_dwMoney = balance; }); }};
+        EXPECT_THAT(game.take(game.native.device, R"(dataStatitics("roleData")").front(),
+                    HasSubstr(formatText(R"("balance":%d,)", balance)));
+        WebServices::getme().pay = "https://pay.test/";
+        PayInterface::getme().pay({.rmb = 6});
+        game.webRequests.answer("a");
+        game.me().m_dwMoney = balance + 600;
+        EXPECT_THAT(game.take(game.native.device, R"(dataStatitics("payfinish")"), ElementsAre(HasSubstr("\"a\"")));
+    }
+}
+
 TEST(PayInterface, ADesktopSaysThatItCannotPay) {
     Till game{Platform::desktop};
     for (const char* service : {"https://pay.test/", ""}) {

@@ -5,6 +5,7 @@
 #include "game/combat/state/Gains.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/WorldFacts.h"
+#include "game/creatures/roleModels.h"
 #include "game/sdk/PayInterface.h"
 #include "game/sdk/Statistics.h"
 #include "game/sdk/channelSdk.h"
@@ -23,11 +24,22 @@ std::string serverName() {
     return session.serverName.empty() ? SystemUtil::applicationName + session.nTrueZoneid : session.serverName;
 }
 
+// Knows the role's ingots from its admission on, which may be told before the first map. The first balance is no gain.
+struct Purse : Scope, One<Purse, Lifetime::role> {
+    Purse() {
+        listen(MainPlayer::getme().m_dwMoney.changed, [this](u32 before) {
+            const u32 now = MainPlayer::getme().m_dwMoney;
+            if (std::exchange(isTold, true) && now > before) PayInterface::getme().checkFinishPay(now - before);
+        });
+    }
+    bool isTold = false;
+};
+
 // Follows the main player for as long as the role plays, re-logins included.
 struct PlayerWatch : Scope, One<PlayerWatch, Lifetime::role> {
     PlayerWatch() {
         listen(player.levelTold, [this] { reports.change("roleLevel", player.level()); });
-        listen(player.m_dwMoney.changed, [this](u32) { moneyTold(player.m_dwMoney); });
+        listen(player.m_dwMoney.changed, [this](u32) { reports.change("balance", player.m_dwMoney.get()); });
         listen(player.lookTold, [this] { guildTold(); });
         listen(WorldFacts::getme().guildNamesChanged, [this] { guildTold(); });
         listen(combat::Gains::getme().levelChanged, [this](const combat::LevelChange& change) {
@@ -36,12 +48,6 @@ struct PlayerWatch : Scope, One<PlayerWatch, Lifetime::role> {
     }
 
 private:
-    void moneyTold(u32 now) {
-        if (ingots && now > *ingots) PayInterface::getme().checkFinishPay(now - *ingots);
-        ingots = now;
-        reports.change("balance", now);
-    }
-
     void guildTold() {
         if (std::exchange(guild, player.guildName()) == player.guildName()) return;
         reports.change("partyName", guild.empty() ? "无帮派" : guild);
@@ -49,13 +55,13 @@ private:
 
     MainPlayer& player = MainPlayer::getme();
     RoleReports& reports = RoleReports::getme();
-    std::optional<u32> ingots; // nothing before the server has told the first balance, which is no gain
     std::string guild;
 };
 
 }
 
 RoleReports::RoleReports() {
+    keepRoleModels<Purse>();
     LoginFlow& flow = LoginFlow::getme();
     scope.listen(channelSdk::getme().loggedIn, [this] { statistics.set("userId", channelSdk::getme().user()); });
     scope.listen(flow.accountRegistered, [this] { accountRegistered(); });
@@ -105,6 +111,7 @@ void RoleReports::enteredMap(const MapLoader::Record& map) {
     set("zoneName", serverName());
     set("vip", "1");
     if (role != roles.end()) set("rolepos", role - roles.begin());
+    if (Purse::getme().isTold) set("balance", MainPlayer::getme().m_dwMoney.get());
     statistics.checkExtendData();
     PlayerWatch::getme();
 }
