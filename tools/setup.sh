@@ -9,9 +9,10 @@ packages=(g++ cmake ninja-build ccache lld pkg-config clang libclang-rt-14-dev c
 
 # require PACKAGE…: installs those that are missing.
 require() {
-    local package missing=() as_root=()
+    local package installed missing=() as_root=()
+    installed=" $(dpkg-query -W -f '${db:Status-Status}:${Package} ' "$@" 2>/dev/null || true)" # it fails when one is unknown
     for package in "$@"; do
-        [[ $(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null) == installed ]] || missing+=("$package")
+        [[ $installed == *" installed:$package "* ]] || missing+=("$package")
     done
     ((${#missing[@]})) || return 0
     echo "installing: ${missing[*]}"
@@ -21,10 +22,14 @@ require() {
 }
 require "${packages[@]}"
 
-# build PRESET [TARGET…]: in build/PRESET, which is configured on first use. CMakePresets.json has the presets.
+# build PRESET [TARGET…]: in build/PRESET, which is configured on first use. CMakePresets.json has the presets. One build waits for another.
 build() {
-    local preset=$1
+    local preset=$1 lock
     shift
+    mkdir -p "build/$preset"
+    exec {lock}>"build/$preset/lock"
+    flock --nonblock "$lock" || { echo "waiting for another build" >&2 && flock "$lock"; }
     [[ -f build/$preset/build.ninja ]] || cmake --preset "$preset" >/dev/null
     cmake --build "build/$preset" ${1:+--target "$@"}
+    exec {lock}>&-
 }
