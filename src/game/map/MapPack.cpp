@@ -76,7 +76,7 @@ void MapPack::open() {
     const std::string path = archivePath(fileId);
     const auto file = data.exists(path) ? data.place(path) : assets.place(path);
     archive.reset(zip_open(file.value().c_str(), ZIP_RDONLY, nullptr));
-    require(archive != nullptr, "the archive is missing or not whole");
+    if (!archive) throw std::runtime_error(path + " is missing or not whole");
     entries = u64(zip_get_num_entries(archive.get(), 0));
     require(entries <= mostEntries, "too many entries");
 }
