@@ -178,14 +178,14 @@ void Meeting::openInState() {
     settle();
 }
 
-void Meeting::reopen() {
+bool Meeting::reopen() {
     if (Q8Dialog* old = Q8UIManager::getme().findDialog(subject.dialog)) old->Close();
     {
         const Window::Hearing finger{game().window};
         openDialog(subject.dialog, subject.state.wish);
     }
     settle();
-    for (const ControlKey& tab : tabPath) pressTab(tab);
+    return std::ranges::all_of(tabPath, [this](const ControlKey& tab) { return pressTab(tab); });
 }
 
 bool Meeting::restore() {

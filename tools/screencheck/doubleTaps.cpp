@@ -12,9 +12,28 @@ namespace {
 
 constexpr Milliseconds gaps[] = {60ms, 250ms};
 
-// What players do many times in a row goes out with each tap.
-constexpr std::pair<std::string_view, std::string_view> mayRepeat[] = {
+struct Exception {
+    std::string_view request, why;
+};
+constexpr Exception mayRepeat[] = {
     {"1/", "keeps the line alive"},
+    {"2/50 ", "a skill, as often as it is tapped"},
+    {"2/57 ", "a line of the console"},
+    {"2/169 ", "a skill's switch, there and back"},
+    {"2/170 ", "the settings"},
+    {"4/40 ", "a visit to an NPC, who talks once"},
+    {"SuiShengShangDian_BuyItem", "one more from the bag's shop"},
+    {"goumai_sys", "one more from a drawer"},
+    {"BaoWuBuyItem", "one more from a drawer"},
+    {"Rune_Buy", "one more from a drawer"},
+    {"advance", "one more attempt at a wing"},
+    {"equipIntensify", "one more attempt at the forge"},
+    {"upgradeSoulStone", "one more attempt at the forge"},
+    {"weaponLukcy", "one more attempt at a blessing"},
+    {"upgradeWarSoul", "one more level"},
+    {"shuxingxitong_shengji", "one more level"},
+    {"activeJingMai", "one more level"},
+    {"SkillUpgrade", "one more level"},
 };
 
 // The request to a script, or the number of another message and a sum of its bytes.
@@ -42,7 +61,7 @@ std::vector<std::string> openQuestions(TestClient& game) {
 
 bool isOrder(const std::string& sent, const std::vector<std::string>& questions) {
     const bool isExcepted =
-        std::ranges::any_of(mayRepeat, [&](const auto& exception) { return sent.starts_with(exception.first); });
+        std::ranges::any_of(mayRepeat, [&](const auto& exception) { return sent.starts_with(exception.request); });
     return !isExcepted && std::ranges::count(questions, sent) == 0;
 }
 

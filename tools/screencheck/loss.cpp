@@ -54,10 +54,10 @@ Looks looksOf(const Meeting& meeting) {
     return looks;
 }
 
-// How it looks after that, in a copy of this process. This one stays at its moment.
-Looks looksAfter(const std::function<void()>& act, const Meeting& meeting) {
+// How it looks after that, in a copy of this process. This one stays at its moment. Nothing, if `act` can't be done.
+Looks looksAfter(const std::function<bool()>& act, const Meeting& meeting) {
     const std::string told = tellFromCopy([&] {
-        act();
+        if (!act()) return ""s;
         std::string lines;
         for (const auto& [key, look] : looksOf(meeting)) lines += key + '\t' + look.host + '\t' + look.words + '\n';
         return lines;
@@ -111,48 +111,64 @@ void compare(const Looks& before, const Looks& undisturbed, const Looks& back, R
 }
 
 void loseLine(Meeting& meeting, const std::function<void()>& onReturn) {
-    const auto undisturbed = [&] { meeting.game().pass(theWayBack); };
+    const auto undisturbed = [&] {
+        meeting.game().pass(theWayBack);
+        return true;
+    };
     const auto interrupted = [&](bool terse) {
         breakLine(meeting.game(), terse);
         meeting.game().pass(theWayBack);
         if (Session::getme().isReconnect) meeting.report.add("", "lost", "the client isn't back yet");
         onReturn();
+        return true;
     };
     if (!meeting.dialog()) return;
     tellFromCopy([&] {
         choose(meeting);
         const Looks before = looksOf(meeting);
         for (const bool terse : {true, false}) {
+            if (!terse && !meeting.subject.state.name.empty()) continue; // such a state isn't what the server tells of itself
             meeting.step(terse ? "a lost line" : "a lost line, and everything told again");
-            const Looks back = looksAfter([&] { interrupted(terse); }, meeting);
+            const Looks back = looksAfter([&] { return interrupted(terse); }, meeting);
             if (back != before) compare(before, looksAfter(undisturbed, meeting), back, meeting.report);
         }
         return ""s;
     });
 }
 
+// A further state is the server's doing, and doesn't come by itself.
 void openWithoutLine(Meeting& meeting) {
+    if (!meeting.subject.state.name.empty()) return;
     TestClient& game = meeting.game();
-    const auto opened = [&](Milliseconds later) { return looksAfter([&] { meeting.reopen(), game.pass(later); }, meeting); };
-    const auto openedWhileLost = [&] {
+    const auto looksOnceOpen = [&](const std::function<bool()>& open, Milliseconds later) {
+        const auto act = [&] {
+            const bool isOpen = open();
+            game.pass(later);
+            return isOpen;
+        };
+        return looksAfter(act, meeting);
+    };
+    const auto reopen = [&] { return meeting.reopen(); };
+    const Looks usual = looksOnceOpen(reopen, 1s);
+    const auto check = [&](const std::string& when, const std::function<bool()>& open) {
+        meeting.step(when);
+        Looks back = looksOnceOpen(open, theWayBack);
+        if (back.empty() || back == usual) return;
+        std::erase_if(back, [&](const auto& each) { return !usual.contains(each.first); }); // the way back may bring more
+        compare(usual, looksOnceOpen(reopen, theWayBack), back, meeting.report);
+    };
+    check("opened while the line is down", [&] {
         breakLine(game, false);
         game.pass(100ms);
-        meeting.reopen();
-    };
-    const auto openedJustBefore = [&] {
+        return meeting.reopen();
+    });
+    check("opened just before the line breaks", [&] {
         meeting.holdAnswers(true);
-        meeting.reopen();
+        const bool isThere = meeting.reopen();
         meeting.holdAnswers(false);
         breakLine(game, false);
-    };
-    const Looks usual = opened(1s);
-    const auto check = [&](const std::string& when, const std::function<void()>& open) {
-        meeting.step(when);
-        const Looks back = looksAfter([&] { open(), game.pass(theWayBack); }, meeting);
-        if (back != usual) compare(usual, opened(theWayBack), back, meeting.report);
-    };
-    check("opened while the line is down", openedWhileLost);
-    check("opened just before the line breaks", openedJustBefore);
+        return isThere;
+    });
 }
 
 }

@@ -250,10 +250,10 @@ void Monkey::moveItem() {
     if (from.empty()) return;
     const stItem item = from.begin()[chance.between(0, from.size() - 1)];
     switch (chance.between(1, 6)) {
-    case 1: return requestUse(item.i64ItemID);
-    case 2: return requestSplit(item.i64ItemID, chance.between(-1, item.dwCount));
-    case 3: return requestDiscard(item.i64ItemID);
-    default: return putonEquip(item, oneOf(containers, chance), chance.between(-1, 40));
+    case 1: requestUse(item.i64ItemID); break;
+    case 2: requestSplit(item.i64ItemID, chance.between(-1, item.dwCount)); break;
+    case 3: requestDiscard(item.i64ItemID); break;
+    default: putonEquip(item, oneOf(containers, chance), chance.between(-1, 40));
     }
 }
 

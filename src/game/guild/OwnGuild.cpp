@@ -86,8 +86,7 @@ void OwnGuild::takePosition(u32 told) {
 bool OwnGuild::changeNotice(std::string notice) {
     if (notice.empty()) notice = " "; // servers take one blank for no notice
     if (toGB2312(notice).size() > decltype(stGlobalGuildChangeNotice::szGuildNotice)::width) return false;
-    order(stGlobalGuildChangeNotice{.szGuildNotice = notice});
-    noticesSent.push_back(std::move(notice));
+    if (order(stGlobalGuildChangeNotice{.szGuildNotice = notice})) noticesSent.push_back(std::move(notice));
     return true;
 }
 
@@ -113,7 +112,7 @@ void OwnGuild::expel(const std::string& name) {
     order(stGlobalGuildMemberLeave{.btType = stGlobalGuildMemberLeave::expel, .szName = name});
 }
 
-void OwnGuild::leave() { order(stGlobalGuildMemberLeave{.btType = stGlobalGuildMemberLeave::leave}); }
+bool OwnGuild::leave() { return order(stGlobalGuildMemberLeave{.btType = stGlobalGuildMemberLeave::leave}); }
 
 void OwnGuild::askForApplicants(int page) { ask(stGlobalGuildAskJoinGuildUser{.nPage = page}); }
 

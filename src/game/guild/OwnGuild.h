@@ -50,7 +50,7 @@ public:
     static void askForMembers(int page);
     static void appoint(const std::string& name, Position);
     static void expel(const std::string& name);
-    static void leave();
+    static bool leave();
     Signal<const stGlobalGuildMemberListRet&> membersListed;
     Signal<const std::string& /*name*/, int /*position*/> memberAppointed;
 

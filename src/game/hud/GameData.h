@@ -20,7 +20,6 @@ struct LoginValues {
     Watched<bool> hasCharged;
     Watched<bool> hasGotFirstCharge, hasGotLoginAward, isServerCompeteOpen;
     Watched<int> fightSoulLvl; // of all positions together
-    bool isWingAutoBuy = false, isHeroWingAuto = false;
 
     struct SoulOpenLvls {             // what opens a position for soul stones
         int hActive = 0, pActive = 0; // whether it is open for the hero, and for the player
@@ -59,7 +58,8 @@ public:
     Watched<std::string> cityOwnerName;
     int fightSoulGrade = 0;
 
-    std::optional<int> featherId; // the item that improves wings; none until the server has named it
+    bool isWingAutoBuy = false, isHeroWingAuto = false; // the player's choices
+    std::optional<int> featherId;                       // the item that improves wings; none until the server has named it
 
     const Json& chargeItems(); // the gifts of a first top-up: the string table's, until the server names others
     void setChargeItems(Json gifts) { firstChargeGifts = std::move(gifts); }

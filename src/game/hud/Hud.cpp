@@ -123,7 +123,7 @@ void Hud::enterMap() {
 void Hud::enterGame() {
     if (!gamemap::getme().isDVG_Map()) return;
     inInstance = true;
-    openDialog("DravelGu");
+    if (!dialogIsShown("DravelGu")) openDialog("DravelGu"); // a re-login leaves it below what was opened since
     GetMsgFromSev_fb();
 }
 

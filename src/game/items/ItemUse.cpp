@@ -107,7 +107,7 @@ bool ItemUse::useItem(const stItem& given) {
         teleportAsItem(way->entry);
         if (!way->alsoUsed) return true;
     }
-    if (takeRoute(item)) requestUse(item.i64ItemID);
+    if (takeRoute(item) && !requestUse(item.i64ItemID)) return false;
     if (row->typeex == ITEM_EX_TYPE_POTION) playSound("sound_sys_hys");
     if (row->typeex == ITEM_EX_TYPE_SCROLL) playSound("sound_sys_sjcsj");
     return true;

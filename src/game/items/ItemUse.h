@@ -12,7 +12,7 @@ class ItemUse : public One<ItemUse, Lifetime::role> {
 public:
     ItemUse();
 
-    bool useItem(const stItem&); // false: it has no row, is cooling down, or the player is asked first
+    bool useItem(const stItem&); // false: it has no row, is cooling down, the player is asked first, or the connection is lost
 
     struct Cooldown {
         Milliseconds m_nStartTime{}, m_nColdTime{};

@@ -7,16 +7,16 @@
 
 namespace items {
 
-void putonEquip(const stItem& item, ContainerType destination, int position) {
-    if (!item.ItemBase()) return;
-    order(stCretProcessingItemEndecoder{
-        .i64ItemId = item.i64ItemID, .srcLocation = item.location, .destLocation = {u8(destination), 0, u8(position)}});
+bool putonEquip(const stItem& item, ContainerType destination, int position) {
+    return item.ItemBase() &&
+           order(stCretProcessingItemEndecoder{
+               .i64ItemId = item.i64ItemID, .srcLocation = item.location, .destLocation = {u8(destination), 0, u8(position)}});
 }
 
-void requestUse(Id64 id) {
+bool requestUse(Id64 id) {
     const MainPlayer* player = MainPlayer::live();
     const i32 self = player ? i32(player->id()) : 0;
-    TcpSock::getme().send(AvatarUseItemEncoder{.i64id = id, .dwCretOwnerTempId = self, .dwCretTmpId = self});
+    return TcpSock::getme().send(AvatarUseItemEncoder{.i64id = id, .dwCretOwnerTempId = self, .dwCretTmpId = self});
 }
 
 void requestLoopUse(int baseId, int count) {

@@ -2,12 +2,12 @@
 
 #include "game/items/stItem.h"
 
-// What the player asks the server to do with an item. Nothing changes until the server answers.
+// What the player asks the server to do with an item. Nothing changes until the server answers, and nothing will if it answers false.
 namespace items {
 
 // Wears, takes off, stores or fetches it. A position of -1, which stands for a full container, goes out as 255.
-void putonEquip(const stItem&, ContainerType destination, int position);
-void requestUse(Id64);                      // the bare request; players go through ItemUse
+bool putonEquip(const stItem&, ContainerType destination, int position);
+bool requestUse(Id64);                      // the bare request; players go through ItemUse
 void requestLoopUse(int baseId, int count); // the scripts use so many, from the bag's first stack on
 void requestSplit(Id64, int count);
 void requestDiscard(Id64);

@@ -75,6 +75,7 @@ template <class Record> void LoginFlow::hear(Step from, Step to, void (LoginFlow
 
 void LoginFlow::await(Step next, Milliseconds limit) {
     step = next;
+    creation.stop();
     stepTimer.stop();
     if (limit == 0ms) return;
     stepTimer = scope.after(limit, [this] {
@@ -161,7 +162,8 @@ void LoginFlow::list(const std::vector<stSelectPlayerInfo>& all, int fallback) {
 }
 
 void LoginFlow::createRole(std::string_view name, i8 sex, i8 job) {
-    if (step != Step::player) return;
+    if (step != Step::player || creation.running()) return;
+    creation = scope.after(answerLimit, [] {});
     connection.sendHandshake(LoginCreateCharacterEncoder{
         .szAccount = session.getAccount(),
         .playerinfo = {.szName = name, .countryId = 1, .Feature = {.sex = sex, .job = job}},
@@ -169,6 +171,7 @@ void LoginFlow::createRole(std::string_view name, i8 sex, i8 job) {
 }
 
 void LoginFlow::creationAnswered(const LoginCreateCharacterDecoder& reply) {
+    creation.stop();
     if (reply.errorcode == 0) roleCreated(reply);
     else alerted({.section = "loginerrortxt", .index = reply.errorcode});
 }
@@ -210,15 +213,15 @@ void LoginFlow::gameLoginAnswered(const stUserReLoginRet& reply) {
         return session.SetGameProgress(PROG_LOADMAP);
     }
     filelog("login", fmt::format("the game server refuses with {}", code));
+    if (session.isReconnect) return hangUp(); // perhaps it still holds the lost session: its timer makes the next attempt
     if (worthAnotherTry(code) && ++turnedAway < mostTries) {
         hangUp();
         await(Step::nextTry);
         stepTimer = scope.after(pauseBetweenTries, [this] { tryAgain(); });
         return;
     }
-    const bool owesAWord = worthAnotherTry(code) || session.isReconnect;
     toSelectServer();
-    if (owesAWord) alerted(alertFor(code));
+    if (worthAnotherTry(code)) alerted(alertFor(code));
 }
 
 void LoginFlow::tryAgain() {

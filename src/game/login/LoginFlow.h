@@ -89,6 +89,7 @@ private:
     std::size_t latest = 0;
     stSelectPlayerInfo chosen{}; // Session's values may be those that another zone has given
     int reloginCount = 0, turnedAway = 0;
+    Timer creation; // of a role: its answer is awaited
     std::string lastNetwork;
     Scope scope;
 };

@@ -39,6 +39,10 @@ void Questions::keep(Open added) {
     if (size < most) open.push_back(std::move(added));
 }
 
+bool Questions::isOpen(const Scope& asker) const {
+    return std::ranges::any_of(open, [&](const Open& each) { return isSame(each.asker, asker.lifeline()); });
+}
+
 void Questions::goOut() {
     for (Open& each : open) {
         if (each.isSent || each.asker.expired()) continue;

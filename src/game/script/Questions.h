@@ -19,6 +19,7 @@ public:
         else TcpSock::getme().send(order);
     }
     void goOut();
+    bool isOpen(const Scope& asker) const; // the server has perhaps not heard its last question
 
 private:
     struct Open {

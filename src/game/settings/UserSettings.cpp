@@ -2,7 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "engine/network/MsgProc.h"
-#include "game/login/Session.h"
+#include "game/script/orders.h"
 
 namespace {
 
@@ -66,19 +66,13 @@ void UserSettings::listenToServer() {
     MsgProc::getme().on([](const Record& m) { getme().receive(m); });
 }
 
-UserSettings::UserSettings() {
-    scope.listen(Session::getme().progressChanged, [this](Progress now) {
-        if (now == PROG_GAME && waits) send();
-    });
-}
-
-// A re-login tells the record again. Only what is new in it may undo the player's latest changes.
+// A re-login tells the record again. Only what is new in it may undo the player's latest changes, and not what the server sent before it heard
+// of them.
 void UserSettings::receive(const Record& m) {
+    if (Questions::getme().isOpen(scope)) return;
     const Record told = validPartOf(m);
     const bool isNews = std::exchange(stored, told) != told;
-    if (waits) {
-        send();
-    } else if (m.boNewHuman) {
+    if (m.boNewHuman) {
         replace(withDefaults(current));
         send();
         arrived();
@@ -92,9 +86,9 @@ void UserSettings::replace(const Record& next) { changed(std::exchange(current, 
 
 bool UserSettings::send() {
     if (!stored) return false;
-    waits = !TcpSock::getme().send(current);
-    if (!waits) stored = current;
-    return !waits;
+    stored = current;
+    ask(scope, current);
+    return true;
 }
 
 bool UserSettings::marker(std::string_view field) const { return wire::GetValue(current, field).value_or(0) != 0; }

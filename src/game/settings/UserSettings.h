@@ -17,7 +17,6 @@ public:
     static Record withDefaults(Record);
     static Record withDefaultThresholds(Record); // only when and with what life and magic are kept up
     static void listenToServer();
-    UserSettings();
 
     const Record& record() const { return current; }
     Signal<const Record& /*before*/> changed; // also if a record from the server changes nothing
@@ -29,8 +28,7 @@ public:
         edit(next);
         if (next != current) replace(next);
     }
-    // False if it can't go out now. It never does before the role's record has come, which it would overwrite; while the line is down it
-    // waits for the way back.
+    // While the connection is lost it waits for the way back. False before the role's record has come, which it would overwrite.
     bool send();
 
     // Fields that configuration names. An unknown name reads as false and sets nothing.
@@ -46,8 +44,7 @@ private:
     void replace(const Record&);
 
     Record current;
-    std::optional<Record> stored; // what the server has; none until its first record
-    bool waits = false;           // the player's choice, for the way back
+    std::optional<Record> stored; // what the server has, or will have; none until its first record
     Scope scope;
 };
 

@@ -2,7 +2,7 @@
 
 #include "engine/network/TestNetwork.h"
 #include "engine/runtime/TestDevice.h"
-#include "game/login/Session.h"
+#include "game/script/orders.h"
 
 #include <gtest/gtest.h>
 
@@ -63,10 +63,11 @@ TEST_F(Settings, WhatALostLineKeptBackGoesOutOnTheWayBack) {
     server.push(Record{});
     server.close();
     settings.setAuoSkill(1003, true);
-    EXPECT_FALSE(settings.send());
+    settings.send();
     server.open();
-    Session::getme().SetGameProgress(PROG_GAME); // no record has come again
-    Session::getme().SetGameProgress(PROG_GAME);
+    server.push(Record{}); // from before the change
+    EXPECT_TRUE(settinginfo().auto1003);
+    Questions::getme().goOut();
     EXPECT_EQ(server.sent<Record>(), std::vector{settinginfo()});
 }
 

@@ -105,7 +105,7 @@ void HeroOpenDialog::advance(int step) {
 void HeroOpenDialog::finish() {
     constexpr int mainQuest = 0;
     if (isFirst) {
-        order("firstGenHero");
+        if (!orderAtEnd(ThisRole::getme(), "firstGenHero")) return;
         MainPlayer::getme().isJustActiveHero = true;
     }
     hud::Hud::getme().jointAttackGained(job);

@@ -1,8 +1,8 @@
 #include "game/combat/skills/autoCasting.h"
 
-#include "engine/network/TcpSock.h"
 #include "game/combat/skills/SkillUtils.h"
 #include "game/creatures/PlayerActions.h"
+#include "game/script/Questions.h"
 #include "game/settings/UserSettings.h"
 
 namespace combat {
@@ -21,7 +21,7 @@ void switchOnTheServer(int skill, bool on) {
     const bool repeats = skill == SKILL_FIREBLOW || skill == SKILL_HEAVYBLOW || skill == SKILL_SHIELD;
     if (skill == SKILL_PIERCE || skill == SKILL_SWEEP) toggleStance(skill, on);
     else if (repeats && SkillUtils::isMasteredMagic(skill))
-        TcpSock::getme().send(stSkillSetCmd{.dwMagicId = skill, .boContinuousCasting = on});
+        Questions::getme().orderAtEnd(ThisRole::getme(), stSkillSetCmd{.dwMagicId = skill, .boContinuousCasting = on});
 }
 
 }

@@ -42,15 +42,15 @@ LimitedActivity::Now LimitedActivity::at(int minuteOfDay) const {
     return now;
 }
 
-void LimitedActivity::join() const {
+bool LimitedActivity::join() const {
     switch (id) {
-    case closedTraining: order("JQBG_JINRU"); return;
-    case nightBattle: order("YeZhanMoveToMap"); return;
-    case battlefield: openDialog(dialogOfActivity(id, 0)); return;
+    case closedTraining: return order("JQBG_JINRU");
+    case nightBattle: return order("YeZhanMoveToMap");
+    case battlefield: return openDialog(dialogOfActivity(id, 0));
     case worship: travel::Travel::getme().excuteScript(quests::Worship::spot); break;
     default: break;
     }
-    order("LimitActivitiesJoin", id);
+    return order("LimitActivitiesJoin", id);
 }
 
 std::string_view dialogOfActivity(int id, int index) {

@@ -24,7 +24,7 @@ struct LimitedActivity {
     };
     Now at(int minuteOfDay) const; // both ends of a window belong to it
 
-    void join() const; // travels there, asks the server, or opens its lobby
+    bool join() const; // travels there, asks the server, or opens its lobby
 };
 
 // The dialog that stands in for an activity's card; empty: it has none.

@@ -146,10 +146,10 @@ void ItemTips::perform(TipAction action, const stItem& item, int splitCount) {
         return;
     case TipAction::takeOff:
         BetterEquipHint::getme().takenOff(item);
-        putonEquip(item, TYPE_BAG, store.getEmptyBagPosition());
-        return playWearSound();
-    case TipAction::store: return putonEquip(item, TYPE_STORE, store.getEmptyStorePosition());
-    case TipAction::fetch: return putonEquip(item, TYPE_BAG, store.getEmptyBagPosition());
+        if (putonEquip(item, TYPE_BAG, store.getEmptyBagPosition())) playWearSound();
+        return;
+    case TipAction::store: putonEquip(item, TYPE_STORE, store.getEmptyStorePosition()); return;
+    case TipAction::fetch: putonEquip(item, TYPE_BAG, store.getEmptyBagPosition()); return;
     case TipAction::use: return useFromTip(item);
     case TipAction::split: return requestSplit(item.i64ItemID, splitCount);
     case TipAction::discard: return ask("是否丢弃%s", item, requestDiscard);

@@ -102,8 +102,7 @@ void InternalDialog::upgrade() {
         expHint.start(2);
         return;
     }
-    orderMore("shuxingxitong_shengji", answerTo("33,5"));
-    levelUp.requestedAt(force.level);
+    if (orderMore("shuxingxitong_shengji", answerTo("33,5"))) levelUp.requestedAt(force.level);
 }
 
 void InternalDialog::openWorldMap() {

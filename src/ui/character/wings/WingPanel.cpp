@@ -148,8 +148,7 @@ void WingPanel::autoCultivate() {
                                .ingots = MainPlayer::getme().m_dwMoney.get()};
     switch (step.action()) {
     case CultivationStep::advance:
-        levelUp.requestedAt(wing ? std::optional{wing->dwLevel} : std::nullopt);
-        orderMore("advancePlayerWing");
+        if (orderMore("advancePlayerWing")) levelUp.requestedAt(wing ? std::optional{wing->dwLevel} : std::nullopt);
         break;
     case CultivationStep::buy: purchases.buy(feather(), step.countToBuy()); break;
     case CultivationStep::lacksFeathers:

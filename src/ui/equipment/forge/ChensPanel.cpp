@@ -198,7 +198,7 @@ void ChensPanel::advance() {
 void ChensPanel::openTreasureHunt() {
     frame.Close();
     openDialog("treasuredialog", {.page = "outside"});
-    order("cangbaogeopen");
+    askFor("treasuredialog", "cangbaogeopen");
 }
 
 }

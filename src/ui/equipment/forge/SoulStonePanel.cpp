@@ -166,8 +166,7 @@ void SoulStonePanel::upgrade() {
 }
 
 void SoulStonePanel::activate(int payKind) {
-    order("SoulStoneActive", wearerType(), curPos(), payKind);
-    popup.hide();
+    if (order("SoulStoneActive", wearerType(), curPos(), payKind)) popup.hide();
 }
 
 }

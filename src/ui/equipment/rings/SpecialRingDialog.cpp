@@ -28,8 +28,7 @@ const RingHint* hintOfRing(int ring) {
 hints::Hints hintsAboutRing(const RingHint& hint) { return hints::IconTip::getme()["tejie"].about(hint.code); }
 
 void activateRing(int ring) {
-    order("activeSpecialRing", ring);
-    playActiveSound();
+    if (order("activeSpecialRing", ring)) playActiveSound();
 }
 
 }

@@ -100,6 +100,7 @@ void RuneSuitsPage::takeCost(i64 told) {
 
 void RuneSuitsPage::showEssence() {
     held.setText(toText(essence.get()));
+    get<Q8Button>(251).setEnabled(cost.has_value());
     price.setText(cost ? toText(*cost) : "", essence.get() >= cost ? green : red);
     get<Q8Panel>(253).setVisible(cost != notOffered);
     get<Q8Label>(254).setVisible(cost == notOffered);

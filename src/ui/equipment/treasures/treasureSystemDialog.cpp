@@ -243,7 +243,7 @@ void treasureSystemDialog::drawLinks() {
 // What the player does
 
 void treasureSystemDialog::onActivate() {
-    order(treasure().activateRequest);
+    if (!order(treasure().activateRequest)) return;
     success.setBgImage("activeSuc", "4");
     levelUpEffect.requestedAt(0);
     playActiveSound();
@@ -252,7 +252,7 @@ void treasureSystemDialog::onActivate() {
 // Until the status has come, the server alone decides.
 void treasureSystemDialog::onLevelUp() {
     if (status && !cost().isMet()) refuseLevelUp();
-    else order(treasure().upgradeRequest);
+    else if (!orderMore(treasure().upgradeRequest)) return;
     success.setBgImage("upgradeSuc", "4");
     if (const items::stItem* item = worn()) levelUpEffect.requestedAt(item->dwLevel);
 }

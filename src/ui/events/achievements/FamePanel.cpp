@@ -68,14 +68,14 @@ void FamePanel::wireSources() {
         get<Q8Panel>(sources).setY(showsSources ? pulledUp : putAway);
     });
     get<Q8Button>(prestigeQuests).onTap([this] {
-        ask(*this, "prestigeQuestPanel");
-        if (openDialog("FameTaskDialog")) frame.Close();
+        if (!openDialog("FameTaskDialog")) return;
+        askFor("FameTaskDialog", "prestigeQuestPanel");
+        frame.Close();
     });
     get<Q8Button>(limitedActivity).onTap([] { order("LimitActivitiesJoin", int{fameActivity}); });
     get<Q8Button>(notOpen).onTap([] { notice("活动暂未开启"); });
     get<Q8Button>(cityWar).onTap([this] {
-        order("LCZB_clientopen");
-        frame.Close();
+        if (order("LCZB_clientopen")) frame.Close();
     });
 }
 

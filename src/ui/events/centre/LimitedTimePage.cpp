@@ -54,8 +54,7 @@ void LimitedTimePage::show(const std::vector<Listed>& listed) {
         TimeLimitedPanel& row = rows.add();
         row.setInfo(activity, now);
         row.join.onTap([this, one = activity] {
-            one.join();
-            frame.Close();
+            if (one.join()) frame.Close();
         });
         row.listen(row.touched, [this, &row, one = activity](const Touch& touch) {
             if (touch.phase == Touch::began && !touch.isTouchingQ8component(row.join)) select(one, row);

@@ -45,7 +45,7 @@ void XianShiHuoDong::join() {
         openDialog("activeDialog");
         return hide();
     }
-    activity.join();
+    if (!activity.join()) return;
     if (activity.id == LimitedActivity::worship) quests::Worship::getme().m_bNpcMsg_7002 = true;
     if (std::ranges::count(keepingTheCard, activity.id) == 0) hide();
 }

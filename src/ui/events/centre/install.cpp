@@ -21,7 +21,7 @@ void installCentre() {
     dialogs.add<PaoDianLianGong>("PaoDianLianGong");
     LuaScript::getme().onVerb("guildwar", [](const ScriptCommand& command) {
         ActRankInfoDialog& board = ActRankInfoDialog::getme();
-        board.show();
+        board.showInPlace();
         board.setInfo(std::string{command[1]});
     });
 }

@@ -72,9 +72,7 @@ void SuperExpJade::showOptions(int usesToday) {
 }
 
 void SuperExpJade::take(int option) {
-    if (!jade) return;
-    order("JYY_LiangQu", option, jade->getItemId());
-    Close();
+    if (jade && order("JYY_LiangQu", option, jade->getItemId())) Close();
 }
 
 }

@@ -46,11 +46,15 @@ void GiftPage::openOnce() {
 void GiftPage::select(int gift) {
     const Q8Button& button = get<Q8Button>(giftButtons[gift - 1]);
     selection.setPosition(button.position());
+    chosen = gift;
+    buy.show(ClaimState::notYet); // until it is known what is for sale
     ask(*this, "TeHuiClientOpen", gift);
 }
 
 void GiftPage::fill(const Json& data) {
-    shownGift = data.number("id");
+    const int gift = data.number("id");
+    if (chosen != 0 && gift != chosen) return; // the player has gone on to another
+    shownGift = gift;
     picture.setBgImage("thda" + toText(shownGift), "1");
     description.setText(formatText(text("kaifuhuodong", shownGift), data.text("yuanbao")));
     buy.show(readings::forSaleAtZero(data.number("bj")));

@@ -23,7 +23,7 @@ private:
     Q8Panel& selection = get<Q8Panel>(193);
     RewardRow content{get<Q8Panel>(11), {.pitch = {100, 100}, .columns = 4, .limit = 8}};
     ClaimButton buy;
-    int shownGift = 0;
+    int chosen = 0, shownGift = 0;
     bool hasAsked = false;
 };
 

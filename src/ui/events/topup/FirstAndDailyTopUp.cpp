@@ -16,8 +16,7 @@ FirstAndDailyTopUp::FirstAndDailyTopUp() : Q8Dialog("firstAndDailyTopUp") {
         Close();
     });
     claim.onTap([this] {
-        order("FirstChargeGet");
-        Close();
+        if (order("FirstChargeGet")) Close();
     });
     onCode(0, &FirstAndDailyTopUp::ask);
     onCode(20, &FirstAndDailyTopUp::ask);

@@ -36,12 +36,7 @@ guild2Dialog::guild2Dialog()
       }) {
     wireFounding();
     wireList();
-    // What the lost connection was asked is never answered.
-    onRelogin(*this, [this] {
-        checksAwaited = 0;
-        isWaiting = false;
-        if (rows.empty()) page = 0;
-    });
+    onRelogin(*this, [this] { checksAwaited = 0; }); // their answers are lost
     GuildDirectory::askForApplications();
 }
 

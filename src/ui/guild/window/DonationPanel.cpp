@@ -34,8 +34,7 @@ void DonationPanel::capAmount() {
 }
 
 void DonationPanel::donate() {
-    order("HangHuiJuanXIan", int{givegoldtype}, leadingI64(amount.text()) * unit());
-    close();
+    if (order("HangHuiJuanXIan", int{givegoldtype}, leadingI64(amount.text()) * unit())) close();
 }
 
 }

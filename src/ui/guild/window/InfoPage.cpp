@@ -70,8 +70,7 @@ void InfoPage::wireButtons() {
     collect.onTap([] { order("GuildShareGet"); });
     get<Q8Button>(leaveButton).onTap([this] {
         confirm(text("guild", leaveQuestion), [] {
-            OwnGuild::leave();
-            closeDialog("guildDialog");
+            if (OwnGuild::leave()) closeDialog("guildDialog");
         });
     });
 }

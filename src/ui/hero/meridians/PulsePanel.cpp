@@ -167,8 +167,7 @@ void PulsePanel::activePulse() {
         notice(heroText(spirit < spiritCost ? CostText::lacksSpirit : CostText::lacksGold), activate);
         return repeat.stop();
     }
-    stageUp.requestedAt(stage);
-    orderMore("activeJingMai");
+    if (orderMore("activeJingMai")) stageUp.requestedAt(stage);
 }
 
 }

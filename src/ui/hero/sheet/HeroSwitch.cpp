@@ -89,8 +89,7 @@ void HeroSwitch::HeroChuZhan() {
     if (isOut()) return;
     if (!heroes.maySwitch()) return notice("不可出战");
     const int index = indexOfJob(heroes.displayedJob);
-    notice(embarkNotices[index]);
-    ::order("ChangeHero", index);
+    if (::order("ChangeHero", index)) notice(embarkNotices[index]);
 }
 
 void HeroSwitch::endGuideIfArrived() const {

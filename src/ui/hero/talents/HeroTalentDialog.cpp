@@ -189,10 +189,9 @@ void HeroTalentDialog::cancelTalentTry() {
 }
 
 void HeroTalentDialog::confirmReset() {
+    if (!resetArguments.empty() && !order("cancelGenius", resetArguments)) return;
     resetQuestion.hide();
-    if (resetArguments.empty()) return;
-    order("cancelGenius", std::exchange(resetArguments, {}));
-    selected.reset();
+    if (!std::exchange(resetArguments, {}).empty()) selected.reset();
 }
 
 void HeroTalentDialog::switchGrade(int step) {

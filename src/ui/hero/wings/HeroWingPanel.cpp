@@ -121,8 +121,7 @@ bool HeroWingPanel::mayCultivate() {
 
 // The steps of a run check nothing: the server ends it with code 4.
 void HeroWingPanel::requestStep() {
-    tierUp.requestedAt(shownTier);
-    orderMore("advanceHeroWing");
+    if (orderMore("advanceHeroWing")) tierUp.requestedAt(shownTier);
 }
 
 }

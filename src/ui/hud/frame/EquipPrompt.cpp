@@ -28,6 +28,11 @@ EquipPrompt::EquipPrompt(Q8Dialog& frame) : HudPage(frame) {
     everyFrame([this] { lookForItem(); });
 }
 
+void EquipPrompt::onHide() {
+    prompt.end(PromptCard::End::tapped);
+    prompt.withdraw();
+}
+
 void EquipPrompt::lookForItem() {
     if (!isShown() || prompt.isUp() || pause.running()) return;
     if (const auto offer = hints.checkBetterItems())
@@ -74,15 +79,15 @@ void EquipPrompt::showProperties(const stItem& item, int job) {
 }
 
 // The position is worked out again: something better may have been put on since the card came up.
-void EquipPrompt::putOnEquip(PromptCard::End how) {
+bool EquipPrompt::putOnEquip(PromptCard::End how) {
     const bool tapped = how == PromptCard::End::tapped;
     const stItem* item = ItemStore::getme().bag().find(cell.getStitem().i64ItemID);
     const int position = !item ? -1 : isForHero ? hints.getWearPoisition_hero(*item) : hints.getWearPoisition(*item);
     const bool takesGift = item && tapped && hints.isInLevelGift(item->i64ItemID);
-    place.addChild(card);
+    if (!takesGift && position >= 0 && !putonEquip(*item, TYPE_EQUIP, position)) return false;
 
+    place.addChild(card);
     if (takesGift) hints.putonLvlUpItems();
-    else if (position >= 0) putonEquip(*item, TYPE_EQUIP, position);
     if (isForHero && position >= 0) ask(HeroAbilityRequest{i8(heroJobOf(position) - 1)});
 
     const bool wears = takesGift || position >= 0;
@@ -92,6 +97,7 @@ void EquipPrompt::putOnEquip(PromptCard::End how) {
         confirmation.hide();
         pause = after(Milliseconds{textNumber("BetterEquipHintime", 1, 1000)}, [] {});
     });
+    return true;
 }
 
 }

@@ -15,12 +15,12 @@ private:
     void lookForItem();
     void showBetterEquip(const items::stItem&, int position);
     void showProperties(const items::stItem&, int job);
-    void putOnEquip(PromptCard::End);
-    void onHide() override { prompt.end(PromptCard::End::tapped); }
+    bool putOnEquip(PromptCard::End);
+    void onHide() override;
 
     items::BetterEquipHint& hints = items::BetterEquipHint::getme();
     Q8Panel &place = get<Q8Panel>(101), &card = get<Q8Panel>(103), &confirmation = get<Q8Panel>(609);
-    PromptCard prompt{card, [this](PromptCard::End how) { putOnEquip(how); }};
+    PromptCard prompt{card, [this](PromptCard::End how) { return putOnEquip(how); }};
     itembox cell{get<Q8Panel>(112), items::TYPE_NO_TIP, true};
     StripNumber gain{card, gainStrip, get<Q8Panel>(556).position() + Point{get<Q8Panel>(556).width(), 0}};
     bool isForHero = false;

@@ -106,8 +106,7 @@ void HeroBlock::openOfferedPage() {
     const HeroIcon& row = heroIcons[offeredIcon - 1];
     if (!openOrAlert("HeroDialog", {.page = row.page})) return;
     if (row.guide != 0) guide::guideManager::getme().SetStudyByIDFromSever(row.guide);
-    order("HeroIconClick", offeredIcon);
-    icon.hide();
+    if (order("HeroIconClick", offeredIcon)) icon.hide();
 }
 
 }

@@ -57,11 +57,12 @@ void ItemPrompts::lookForRune() {
     rune.offer();
 }
 
-void ItemPrompts::putOnRune() {
+bool ItemPrompts::putOnRune() {
     const stItem* item = ItemStore::getme().bag().find(runeCell.getStitem().i64ItemID);
-    if (!item) return;
-    putonEquip(*item, TYPE_EQUIP, item->row().subtype);
-    playSound("sound_sys_changeeup");
+    if (!item) return true;
+    const bool isOut = putonEquip(*item, TYPE_EQUIP, item->row().subtype);
+    if (isOut) playSound("sound_sys_changeeup");
+    return isOut;
 }
 
 void ItemPrompts::offerByLevel(int level) {
@@ -79,9 +80,10 @@ void ItemPrompts::SetGongnengOpenTishi(int itemId) {
     activation.offer(6s);
 }
 
-void ItemPrompts::activate() {
+bool ItemPrompts::activate() {
     const auto offered = [this](const Activation& row) { return row.itemFor(player.nJob()) == offeredItem; };
-    if (const auto* row = std::ranges::find_if(activations, offered); row != std::end(activations)) order(row->request);
+    const auto* row = std::ranges::find_if(activations, offered);
+    return row == std::end(activations) || order(row->request);
 }
 
 }

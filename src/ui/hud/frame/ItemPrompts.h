@@ -12,14 +12,14 @@ public:
 
 private:
     void lookForRune();
-    void putOnRune();
+    bool putOnRune();
     void offerByLevel(int level);
     void SetGongnengOpenTishi(int itemId);
-    void activate();
+    bool activate();
 
-    PromptCard rune{get<Q8Panel>(533), [this](PromptCard::End) { putOnRune(); }};
+    PromptCard rune{get<Q8Panel>(533), [this](PromptCard::End) { return putOnRune(); }};
     itembox runeCell{get<Q8Panel>(535), items::TYPE_NO_TIP, true};
-    PromptCard activation{get<Q8Panel>(561), [this](PromptCard::End) { activate(); }};
+    PromptCard activation{get<Q8Panel>(561), [this](PromptCard::End) { return activate(); }};
     itembox activationCell{get<Q8Panel>(563), items::TYPE_RAPE, true};
     int offeredItem = 0;
 };

@@ -79,9 +79,11 @@ void SkillNotices::showSkillBook() {
     }
 }
 
-void SkillNotices::useSkillBook() {
-    if (const stItem* item = ItemStore::getme().bag().find(offeredBook)) ItemUse::getme().useItem(*item);
+bool SkillNotices::useSkillBook() {
+    const stItem* item = ItemStore::getme().bag().find(offeredBook);
+    if (item && !ItemUse::getme().useItem(*item)) return false;
     showSkillBook();
+    return true;
 }
 
 // A new skill
@@ -96,14 +98,15 @@ void SkillNotices::showAddskill(int skill) {
     newSkill.offer(5s);
 }
 
-void SkillNotices::flyToSlot() {
+bool SkillNotices::flyToSlot() {
     const Q8Component* slot = frame.namedTarget(guide::named::skill, toText(learnt));
-    if (!slot || flight.moving()) return;
+    if (!slot || flight.moving()) return true;
     flying.setBgImage(newSkillPicture.skin().name, "1", true);
     bringToFront(flying);
     flight.startAt(newSkillPicture.toGlobal({}));
     flight.flyTo(slot->centreOnStage() - Point{flying.width(), flying.height()} * 0.5f, Glide::usual,
                  [this] { flight.fadeAway(); });
+    return true;
 }
 
 void SkillNotices::showMagicLevelUp(int skill, int level) {

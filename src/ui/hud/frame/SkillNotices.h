@@ -14,17 +14,17 @@ public:
 private:
     void checkSkillBook(const items::stItem&);
     void showSkillBook();
-    void useSkillBook();
+    bool useSkillBook();
     void showAddskill(int skill);
-    void flyToSlot();
+    bool flyToSlot();
     void showMagicLevelUp(int skill, int level);
 
-    PromptCard book{get<Q8Panel>(499), [this](PromptCard::End) { useSkillBook(); }};
+    PromptCard book{get<Q8Panel>(499), [this](PromptCard::End) { return useSkillBook(); }};
     std::deque<Id64> waitingBooks;
     Id64 offeredBook;
 
     Q8Panel &newSkillCard = get<Q8Panel>(171), &newSkillPicture = get<Q8Panel>(175);
-    PromptCard newSkill{newSkillCard, [this](PromptCard::End) { flyToSlot(); }};
+    PromptCard newSkill{newSkillCard, [this](PromptCard::End) { return flyToSlot(); }};
     int learnt = 0;
     Q8Panel flying;
     FlyingPicture flight{flying};

@@ -57,7 +57,7 @@ void Flipbook::playOnce(std::string_view prefix, int count, Milliseconds each) {
     timer = panel.every(each, turnPage, count);
 }
 
-PromptCard::PromptCard(Q8Component& card, std::function<void(End)> ended) : card(card), ended(std::move(ended)) {
+PromptCard::PromptCard(Q8Component& card, std::function<bool(End)> ended) : card(card), ended(std::move(ended)) {
     card.hide();
     card.onTap([this](Triggered& tap) { onTap(tap); });
 }
@@ -71,7 +71,8 @@ void PromptCard::onTap(Triggered& tap) {
     if (!dynamic_cast<itembox*>(&tap.target)) end(End::tapped);
 }
 
-void PromptCard::offer(Milliseconds patience) {
+void PromptCard::offer(Milliseconds wanted) {
+    patience = wanted;
     timer.stop();
     card.show();
     bringToFront(card);
@@ -80,8 +81,8 @@ void PromptCard::offer(Milliseconds patience) {
 
 void PromptCard::end(End how) {
     if (!isUp()) return;
-    withdraw();
-    ended(how);
+    withdraw(); // first, since what it does may bring the next offer
+    if (!ended(how)) offer(patience);
 }
 
 void PromptCard::withdraw() {

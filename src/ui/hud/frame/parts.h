@@ -69,11 +69,12 @@ private:
     Timer timer;
 };
 
-// A card that offers one thing. It goes at a tap on it or its button, or when its time is up, and then says which it was.
+// A card that offers one thing. It ends at a tap on it or its button, or when its time is up, and then says which it was. It stays when the
+// answer is false: the connection is lost, and nothing was done.
 class PromptCard {
 public:
     enum class End { tapped, timeUp };
-    PromptCard(Q8Component& card, std::function<void(End)> ended);
+    PromptCard(Q8Component& card, std::function<bool(End)> ended);
 
     void takeTapsOf(Q8Button&);
     void offer(Milliseconds patience = {}); // without one it waits for the tap
@@ -85,7 +86,8 @@ private:
     void onTap(Triggered&);
 
     Q8Component& card;
-    std::function<void(End)> ended;
+    std::function<bool(End)> ended;
+    Milliseconds patience{};
     Timer timer;
 };
 

@@ -101,8 +101,7 @@ void DungeonDetail::sweep() {
 }
 
 void DungeonDetail::claim(int multiple) {
-    order("CaiLiaoFuBen_OneKey", dungeon, multiple);
-    offerClaims(false);
+    if (order("CaiLiaoFuBen_OneKey", dungeon, multiple)) offerClaims(false);
 }
 
 void DungeonDetail::buyScroll() const { openDialog("BuyItemInfo", {.argument = toText(scrollItem)}); }

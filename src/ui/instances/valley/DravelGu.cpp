@@ -83,7 +83,7 @@ void DravelGu::chooseKind(int kind) {
 void DravelGu::JiHuoShouWei(CreatureId post) {
     if (chosenKind == 0) return notice("请选择防御塔");
     if (!tutorial.allowsPost(post)) return;
-    orderMore("DVG_JiHuo", chosenKind, post);
+    if (!orderMore("DVG_JiHuo", chosenKind, post)) return;
     markGuardPosts(false);
     tutorial.advance();
 }
@@ -91,9 +91,7 @@ void DravelGu::JiHuoShouWei(CreatureId post) {
 // The run
 
 void DravelGu::startWavesOrFinish() {
-    if (!tutorial.allowsWaves()) return;
-    order(mayFinishFast ? "DVG_FinishInfo" : "DVG_BEGIN_SG");
-    tutorial.advance();
+    if (tutorial.allowsWaves() && order(mayFinishFast ? "DVG_FinishInfo" : "DVG_BEGIN_SG")) tutorial.advance();
 }
 
 void DravelGu::showProgress(const Json& run) {

@@ -27,8 +27,7 @@ std::string describeOffer(const Json& offer) {
 
 FastFinish::FastFinish(Q8Dialog& frame) : Page(frame) {
     get<Q8Button>(129).onTap([this] {
-        order("DVG_Finish");
-        panel.hide();
+        if (order("DVG_Finish")) panel.hide();
     });
     onCode(1, &FastFinish::offer);
 }

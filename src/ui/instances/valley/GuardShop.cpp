@@ -67,8 +67,7 @@ void GuardShop::setCount(int wanted) {
 }
 
 void GuardShop::buy() {
-    order("DVG_GouMai_SHOUWEI", ware.getStitem().dwBaseID, int{currency}, count);
-    panel.hide();
+    if (order("DVG_GouMai_SHOUWEI", ware.getStitem().dwBaseID, int{currency}, count)) panel.hide();
 }
 
 }

@@ -11,8 +11,7 @@ namespace instances {
 
 DravelGuDialog::DravelGuDialog() : SlidingEntry("dravelgu1", {.closeButton = 10}) {
     get<Q8Button>(22).onTap([this] {
-        order("DVG_JinRu");
-        hide();
+        if (order("DVG_JinRu")) hide();
     });
     onCode(1, &DravelGuDialog::fill);
     onCode(2, [this] { hide(); });
@@ -38,6 +37,7 @@ void DravelGuJieShu::fill(const Json& result) {
     constexpr std::size_t rowsWhenGuided = 2;
     constexpr i64 mostExperience = std::numeric_limits<i64>::max() / highestMultiple;
     removePointer();
+    claiming.answered();
     rows.clear();
 
     const bool guided = result.number("isQuest") > 0;
@@ -65,7 +65,7 @@ void DravelGuJieShu::addRow(int multiple, i64 experience, int price) {
     if (price <= 0) row.get<Q8Label>(56).setText("免费", green);
     else row.get<Q8Label>(56).setText(toText(price) + "元宝", items::isMoneySatisfy(price) ? green : red);
     row.get<Q8Button>(44).onTap([this, &row, multiple] {
-        order("DVG_LingQu_JingYan", multiple);
+        claiming.order("DVG_LingQu_JingYan", multiple);
         if (pointer.parent() == &row) removePointer();
     });
 }

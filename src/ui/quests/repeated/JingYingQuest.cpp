@@ -35,8 +35,7 @@ JingYingQuest::JingYingQuest() : Q8Dialog("jingyingrenwu") {
 
     const auto sendOnTap = [this](int button, std::string_view name, int option) {
         get<Q8Button>(button).onTap([this, name, option] {
-            order(name, option);
-            hide();
+            if (order(name, option)) hide();
         });
     };
     sendOnTap(76, "JY_lingJiang_Quest", 0);
@@ -44,8 +43,7 @@ JingYingQuest::JingYingQuest() : Q8Dialog("jingyingrenwu") {
     sendOnTap(81, "JY_lingJiang_Quest", 3);
     sendOnTap(86, "JinYin_Onekey", 3);
     main.onTap([this] {
-        if (state && !state->request.empty()) order(state->request);
-        hide();
+        if (!state || state->request.empty() || order(state->request)) hide();
     });
     get<Q8Button>(43).onTap([this] { hide(); });
     onCode(1, &JingYingQuest::fill);

@@ -168,8 +168,7 @@ void randomStarDialog::refreshButtons() {
 void randomStarDialog::playRefreshSound() { playSound("sound_sys_refstart"); }
 
 void randomStarDialog::acceptCircle() {
-    order("huanrenwu_jieshourenwu");
-    combat::AutoPlay::getme().seekOn(true);
+    if (order("huanrenwu_jieshourenwu")) combat::AutoPlay::getme().seekOn(true);
 }
 
 void randomStarDialog::buyCircle() {

@@ -89,8 +89,7 @@ randomOverOneKey::randomOverOneKey() : SlidingDialog("randomStarOver", Exit::clo
     showSixfold(*this, false);
     for (const Multiple multiple : commonMultiples)
         get<Q8Button>(multiple.button).onTap([multiple] {
-            order("JinYin_Onekey", multiple.times);
-            if (multiple.times > 1) endLoopHunt();
+            if (order("JinYin_Onekey", multiple.times) && multiple.times > 1) endLoopHunt();
         });
     get<Q8Button>(24).onTap([this] { hide(); });
     onCode(1, [this] { hide(); });

@@ -2,7 +2,9 @@
 
 #include "engine/component/Q8Tab.h"
 #include "game/creatures/MainPlayer.h"
+#include "game/creatures/roleModels.h"
 #include "game/items/ItemStore.h"
+#include "game/script/notice.h"
 #include "game/script/orders.h"
 #include "ui/widgets/itemshowpanel.h"
 
@@ -24,8 +26,7 @@ BookCell::BookCell(const Q8Component& pattern) : Row(pattern) {
     });
 }
 
-void BookCell::fill(int tab, int index, const Json& offer) {
-    get<Q8Button>(10).setOnTap([tab, index] { order("SkillBookChange", tab, index); });
+void BookCell::fill(const Json& offer) {
     book = offer.number("id");
     name.setText(items::stItem{.dwBaseID = book}.showname());
     get<Q8Label>(9).setText(Fields<'='>{offer.text("name")}[0] + "  =");
@@ -47,10 +48,12 @@ BookShopDialog::BookShopDialog() : Q8Dialog("shudian") {
     for (const auto& each : bookTabs)
         get<Q8TabButton>(each.button).onTap([this, &each] {
             selectTab(each.number);
-            ask(*this, "BookShopOpen", each.number);
+            answersDue.push_back({tab, serverNotices(), false});
+            ask(*this, "BookShopOpen", tab);
         });
     selectTab(1);
     recolour.on(items::ItemStore::getme().changed);
+    onRelogin(*this, [this] { answersDue.clear(); });
     onCode(1, &BookShopDialog::fill);
 }
 
@@ -59,16 +62,34 @@ void BookShopDialog::selectTab(int number) {
     for (const auto& each : bookTabs) get<Q8TabButton>(each.button).setSelected(each.number == tab);
 }
 
+void BookShopDialog::exchange(int from, int index) {
+    if (order("SkillBookChange", from, index)) answersDue.push_back({from, serverNotices(), true});
+}
+
+int BookShopDialog::tabOfAnswer() {
+    while (!answersDue.empty() && answersDue.front().isRefusable && answersDue.front().noticesBefore != serverNotices())
+        answersDue.pop_front();
+    if (answersDue.empty()) return tab;
+    const int answered = answersDue.front().tab;
+    answersDue.pop_front();
+    return answered;
+}
+
 // The rows are reused, so the list stays where it is after an exchange.
 void BookShopDialog::fill(const Json& data) {
     constexpr int opensAtLevel = 75;
     if (MainPlayer::getme().level() < opensAtLevel) return Close();
     show();
+    if (tabOfAnswer() != tab) return; // the player has gone on to another
 
     const std::vector<Json> offers = data.sequence();
     if (std::exchange(tabOfRows, tab) != tab) rows.clear();
     while (rows.size() > offers.size()) rows.remove(rows.back());
-    for (std::size_t i = 0; i < offers.size(); ++i) (i < rows.size() ? rows[i] : rows.add()).fill(tab, int(i + 1), offers[i]);
+    for (std::size_t i = 0; i < offers.size(); ++i) {
+        BookCell& row = i < rows.size() ? rows[i] : rows.add();
+        row.fill(offers[i]);
+        row.get<Q8Button>(10).setOnTap([this, from = tab, index = int(i + 1)] { exchange(from, index); });
+    }
 }
 
 void BookShopDialog::checkBookExchange() {

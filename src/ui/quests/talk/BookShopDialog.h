@@ -5,6 +5,8 @@
 #include "engine/component/Redraw.h"
 #include "engine/component/Rows.h"
 
+#include <deque>
+
 namespace quests {
 
 // A book on offer, and what it costs.
@@ -12,7 +14,7 @@ class BookCell final : public Row {
 public:
     explicit BookCell(const Q8Component& pattern);
 
-    void fill(int tab, int index, const Json& offer);
+    void fill(const Json& offer);
     void checkExchange(); // colours the name by whether the bag holds enough
 
 private:
@@ -27,7 +29,14 @@ public:
     BookShopDialog();
 
 private:
+    // The offers don't say whose they are, but come in the order of the requests. An exchange that was refused brings only a notice.
+    struct Answer {
+        int tab, noticesBefore;
+        bool isRefusable;
+    };
     void selectTab(int number);
+    void exchange(int tab, int index);
+    int tabOfAnswer();
     void fill(const Json&);
     void checkBookExchange();
 
@@ -35,6 +44,7 @@ private:
     Rows<BookCell> rows{sheet, get<Q8Panel>(8), {.at = {15, 7}}};
     Redraw recolour{*this, [this] { checkBookExchange(); }};
     int tab = 1, tabOfRows = 1;
+    std::deque<Answer> answersDue;
 };
 
 }

@@ -61,6 +61,7 @@ void npcdialog::showRewards() {
 
 void npcdialog::handIn() {
     if (!isOpen() || !talk.option) return;
+    if (!order(SelectTalkOptionEncoder{.funcname = talk.option->function, .showone = true})) return;
     if (talk.option->isMainQuest) {
         constexpr int questThatLeadsOn = 752;
         if (Quests::getme().MainquestID() == questThatLeadsOn) LuaScript::getme().script("xfxreturn`findnpc`335`53`30");
@@ -68,8 +69,6 @@ void npcdialog::handIn() {
     }
     combat::AutoPlay::getme().leaveRoad();
     PlayerController::getme().forgetNpc();
-
-    order(SelectTalkOptionEncoder{.funcname = talk.option->function, .showone = true});
     hide();
     autoQuest.postponeStep();
 }

@@ -66,8 +66,7 @@ void transfermanDialog::travel(const std::string& command) {
 }
 
 void transfermanDialog::enterHuntingGround(int number) {
-    order("guaji_enter", number);
-    Close();
+    if (order("guaji_enter", number)) Close();
 }
 
 }

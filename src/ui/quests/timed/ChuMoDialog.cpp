@@ -21,8 +21,7 @@ ChuMoDialog::ChuMoDialog() : SlidingDialog("chumorenwu", Exit::closed) {
     for (int option = 1; const auto& controls : handInOptions)
         get<Q8Button>(controls.button).onTap([chosen = option++] { order("RiChang_shangjiao_ChuMo", chosen); });
     get<Q8Button>(42).onTap([this] {
-        order("QuestMove", "brommelVault");
-        hide();
+        if (order("QuestMove", "brommelVault")) hide();
     });
     get<Q8Button>(43).onTap([this] { hide(); });
     recount.on(items::ItemStore::getme().changed);

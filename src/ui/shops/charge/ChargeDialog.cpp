@@ -134,6 +134,7 @@ ChargeOffer ChargeDialog::settleCustomAmount() {
 void ChargeDialog::payCustomAmount() {
     const ChargeOffer offer = settleCustomAmount();
     if (offer.rmb == amountAtPress) oncharge(offer);
+    else dropSecondTap();
 }
 
 // Paying

@@ -63,9 +63,8 @@ void TreasureWarehouse::OnSelect(int position) {
 }
 
 void TreasureWarehouse::recycle(const std::vector<int>& baseIds) {
-    if (baseIds.empty()) return;
+    if (baseIds.empty() || !order("caobaogehuishousys", joinedByPlus(baseIds))) return;
     items::ExperienceHold::getme().begin();
-    order("caobaogehuishousys", joinedByPlus(baseIds));
     spare = {};
 }
 

@@ -20,8 +20,7 @@ bool leadsToMaps(BossKind kind) { return kind == BossKind::home || kind == BossK
 void leadToMap(Q8Button& button, int map, std::string caption) {
     button.setText(std::move(caption));
     button.setOnTap([map] {
-        order("JiZhanBoss_ChuanSong", map);
-        MapRoute::getme().ClearMapRoadPoint();
+        if (order("JiZhanBoss_ChuanSong", map)) MapRoute::getme().ClearMapRoadPoint();
     });
     button.show();
 }

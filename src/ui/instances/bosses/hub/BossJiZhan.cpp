@@ -107,8 +107,9 @@ void BossJiZhan::challenge() {
         return Close();
     }
     if (!details.boss()) return;
-    const bool isLedByQuest = std::exchange(quests::Quests::getme().bossFlag, false);
-    order("GeRenBoss_Enter", isLedByQuest ? bossOfTheQuest : details.boss()->id);
+    bool& isLedByQuest = quests::Quests::getme().bossFlag;
+    if (!order("GeRenBoss_Enter", isLedByQuest ? bossOfTheQuest : details.boss()->id)) return;
+    isLedByQuest = false;
     MapRoute::getme().ClearMapRoadPoint();
 }
 
