@@ -5,7 +5,9 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/display/Glyphs.h"
 #include "engine/display/PicturePages.h"
+#include "features/combat/server/Fighter.h"
 #include "features/items/server/Belongings.h"
+#include "features/quests/server/chain.h"
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/chatRecords.h"
@@ -14,6 +16,7 @@
 #include "game/map/gamemap.h"
 #include "game/script/orders.h"
 #include "server/Realm.h"
+#include "server/population.h"
 #include "timing.h"
 
 #include <malloc.h>
@@ -22,6 +25,9 @@ namespace {
 
 constexpr std::size_t hunter = 0; // his slot in the list of roles
 constexpr MapCell atTheWolves{39, 27};
+constexpr int instance = 3005; // which no gate leads out of
+constexpr Haunt instanceGround{instance, {22, 24}, {33, 29}};
+constexpr int levelBefore = 74; // at the next one, a new function is presented, and waits for a touch
 constexpr Milliseconds betweenFrames = Milliseconds{1s} / Morv_Main::FRAMERATEMIN; // nobody touches the screen
 constexpr int huntButton = 33;
 
@@ -32,16 +38,26 @@ double heapInUse() {
 
 bool inTheGame() { return Session::getme().progress() == PROG_GAME && !Session::getme().isReconnect; }
 
-struct Experience {
-    int level = MainPlayer::getme().level();
-    i64 points = MainPlayer::getme().curExp();
-    auto operator<=>(const Experience&) const = default;
-};
+// No golem comes to the town, so the quest stays open, and leads there.
+const quests::server::SampleQuest openQuest{.id = 1,
+                                            .type = quests::MAINQUEST_ID,
+                                            .name = "石魔",
+                                            .endNpc = 1,
+                                            .goal = {.count = 1, .monster = 2, .place = {TestMap::town, {30, 30}}}};
 
 }
 
 Night::Night() {
     rest(1s);
+    Visitor& visitor = *game.realm().visitors.front();
+    visitor.role.state<quests::server::Journal>().main = {&openQuest, 0, quests::QUESTDOING};
+    combat::server::setLevel(visitor, levelBefore);
+    for (int wolf = 0; wolf < 3; ++wolf) {
+        Inhabitant one = monsterInhabitant(1);
+        one.haunts = {&instanceGround, 1};
+        one.place = one.goal = game.realm().world.nearestFree({instance, {25 + wolf, 26}}).value();
+        game.realm().world.enter(std::move(one));
+    }
     for (const items::stItem& item : belongings().all) lastOwn = std::max(lastOwn, item.i64ItemID);
 }
 
@@ -57,11 +73,11 @@ void Night::pass(const Hour& hour) {
         game.passUntil(inTheGame);
     }
 
-    travel(TestMap::field, atTheWolves);
     game.window.focus(!hour.minimised);
-    const Experience before;
-    hunt(hour.length, hour.lostConnections);
-    if (!(before < Experience{})) throw std::runtime_error("the hunt has gained nothing");
+    travel(TestMap::field, atTheWolves);
+    hunt(hour.length / 2, hour.lostConnections / 2);
+    travel(instance, {28, 27});
+    hunt(hour.length / 2, hour.lostConnections - hour.lostConnections / 2);
     game.window.focus(true);
     travel(TestMap::town, {30, 30});
     rest(1min);           // until unused pictures have gone
@@ -137,15 +153,22 @@ void Night::openEveryDialog() {
 }
 
 void Night::hunt(Milliseconds time, int lostConnections) {
+    Visitor& visitor = *game.realm().visitors.front();
+    combat::server::setLevel(visitor, levelBefore);
+    visitor.role.state<combat::server::Fighter>().experience = combat::server::experienceNeeded(levelBefore) - 1;
+    const int map = gamemap::getme().m_nMapID;
+    game.tap("control", huntButton); // the last touch until the morning
     for (int part = 0; part <= lostConnections; ++part) {
         if (part > 0) loseConnection();
-        if (!combat::AutoPlay::getme().m_boAutoHoot()) game.tap("control", huntButton);
         for (Milliseconds left = time / (lostConnections + 1); left > 0ms; left -= 10s) {
             rest(10s);
             game.server.push(ChatMessageEnDecoder{
                 .btChatType = ChatMessageEnDecoder::CHAT_TYPE_WORLD, .szName = "踏雪寻梅", .szChatMsg = "还有人醒着吗？"});
         }
     }
+    if (MainPlayer::getme().level() == levelBefore) throw std::runtime_error("the hunt has gained nothing");
+    if (!combat::AutoPlay::getme().m_boAutoHoot() || gamemap::getme().m_nMapID != map)
+        throw std::runtime_error("the hunter has been led away");
     game.tap("control", huntButton);
 }
 

@@ -1,6 +1,7 @@
 #include "app/TestClient.h"
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/MainPlayer.h"
+#include "game/creatures/PlayerController.h"
 #include "game/map/MapView.h"
 #include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
@@ -45,6 +46,22 @@ TEST(Walking, GoesOnAfterALostConnection) {
 
     game.walkBy({3, 0});
     EXPECT_EQ(game.realm().roles.front().place.cell, (MapCell{33, 33}));
+}
+
+TEST(Walking, ToAPlaceOnTheMinimapOutlastsALostConnection) {
+    const MapCell goal{33, 33};
+    const Session& session = Session::getme();
+    for (const bool beginsWithoutLine : {false, true}) {
+        Town game{0};
+        const auto begin = [&] { PlayerController::getme().goTo({TestMap::town, goal}); };
+        if (!beginsWithoutLine) begin();
+        game.pass(500ms);
+        game.realm().scenario.gone = true;
+        game.passUntil([&] { return session.isReconnect; });
+        if (beginsWithoutLine) begin();
+        game.realm().scenario.gone = false;
+        game.passUntil([&] { return MainPlayer::getme().cell() == goal; });
+    }
 }
 
 TEST(Walking, OntoACastlesMapTellsItsScript) {

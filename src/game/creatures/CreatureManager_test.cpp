@@ -305,11 +305,11 @@ TEST_F(Sight, ASilentReloginRenewsThePlayerWhereItStands) {
 
     TestMap::relogin();
     server.push(TestMap::record(TestMap::town, off(0, 2), 44));
+    EXPECT_EQ(std::tuple(&me(), me().id(), me().cell()), std::tuple(before, 44u, off(0, 2)));
     Session::getme().isReconnect = false;
     server.push(AvaterStageReadyEncoder{});
-    pass(2s);
+    passUntil([&] { return me().cell() == off(5, 0); }); // the walk goes on
     me().m_dwGold = 9;
-    EXPECT_EQ(std::tuple(&me(), me().id(), me().cell()), std::tuple(before, 44u, off(0, 2)));
     EXPECT_THAT(gold, ElementsAre(5, 9));
     EXPECT_TRUE(me().m_BuffMap.empty());
     EXPECT_THAT(told, ElementsAre("-wolf"));

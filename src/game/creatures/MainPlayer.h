@@ -79,10 +79,10 @@ public:
     // The first three are emitted whenever the server sends the value, even an unchanged one.
     Signal<> lookTold; // job, dress, title, team, guild and rank, VIP level
     Signal<> levelTold, healthTold;
-    Signal<> buffsChanged; // emit it after changing `m_BuffMap`
-    Signal<> moved;        // `cell` has changed
-    Signal<> jumped;       // the server has put it elsewhere on the map, and that has ended its walk
-    Signal<> hurt;         // a blow has landed, and `health` is what it left
+    Signal<> buffsChanged;            // emit it after changing `m_BuffMap`
+    Signal<> moved;                   // `cell` has changed
+    Signal<bool /*endsWalk*/> jumped; // the server has put it elsewhere on the map
+    Signal<> hurt;                    // a blow has landed, and `health` is what it left
 
     // A step begins at once, without waiting for the server.
     bool m_boLock() const { return !isIdle(); } // an action is running, and no other may begin

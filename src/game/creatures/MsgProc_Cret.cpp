@@ -39,9 +39,10 @@ void onJump(const AvatarMapMoveDecoder& m) {
     creature->place({m.ncurx, m.ncury}, m.dir);
     if (!creature->isMainPlayer()) return;
     StepGate::getme().displaced();
-    if (m.spacemovetype < 0 || m.spacemovetype > 2) return PlayerController::getme().replan();
-    MapRoute::getme().ClearMapRoadPoint();
-    MainPlayer::getme().jumped();
+    const bool endsWalk = m.spacemovetype >= 0 && m.spacemovetype <= 2;
+    if (endsWalk) MapRoute::getme().ClearMapRoadPoint();
+    else PlayerController::getme().replan();
+    MainPlayer::getme().jumped(endsWalk);
 }
 
 void onStrike(const AvatorMagicDecoder& m) {

@@ -239,6 +239,7 @@ void PlayerController::endWalk() {
 // The server's news
 
 void PlayerController::enteredMap() {
+    if (isWalking()) postponed = route.pathDestination(); // there is one after a re-login to the same map, and the walk goes on
     endWalk();
     touchCancelled();
     actions.SetMotionState(STATE_STAND); // the server hears of it as a step of no cells

@@ -41,6 +41,7 @@ public:
     Signal<int /*id*/, bool /*done*/> ended; // `done`: its last step was tapped
     Signal<bool /*open*/> barWanted;         // a guide opens the main buttons, or toggles them
     Signal<int /*quest type*/> questMayGoOn; // a new player's guide hands back to the quest tracker
+    Signal<> functionPresented;              // so does the popup of a new function, unless it has interrupted a hunt
 
 private:
     // What lasts as long as a step waits.

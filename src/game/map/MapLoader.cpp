@@ -111,7 +111,6 @@ void MapLoader::takeRecord(const Record& next) {
     map.m_nMapFileID = int(record.dwMapFileID);
     map.m_szMapName = record.szMapName;
     map.boisready = false;
-    MapRoute::getme().forgetPath();
     MapView::getme().follow(centreOfCell({record.location.ncurx, record.location.ncury}));
 }
 
@@ -130,6 +129,7 @@ void MapLoader::begin(const Record& next) {
         AssetManager::getme().dropUnused();
 
     takeRecord(next);
+    MapRoute::getme().forgetPath();
     startLoad();
     Session::getme().SetGameProgress(PROG_LOADMAP);
     entering(record);

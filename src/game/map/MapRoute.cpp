@@ -42,22 +42,23 @@ void MapRoute::refindPath(MapCell from) {
     if (!road) return;
     const int here = gamemap::getme().m_nMapID;
     std::vector<stMapGate>& gates = road->mapgatelist;
-    const auto next = std::ranges::find(gates, here, &stMapGate::srcmapid);
-    if (road->destination.map == here) {
-        findAPath(from, std::exchange(road, {})->destination);
-    } else if (next == gates.end() || (road->cancelled && next == gates.begin())) {
-        road.reset(); // taken elsewhere, or still where the player gave it up
-    } else {
-        gates.erase(gates.begin(), next);
-        road->cancelled = false;
-        findAPath(from, {here, cellOf(gates.front())});
-    }
+    gates.erase(gates.begin(), std::ranges::find(gates, here, &stMapGate::srcmapid));
+    if (road->destination.map == here) findAPath(from, std::exchange(road, {})->destination);
+    else if (gates.empty()) road.reset(); // taken elsewhere
+    else findAPath(from, {here, cellOf(gates.front())});
 }
 
 void MapRoute::ClearMapRoadPoint() {
     forgetPath();
-    if (road) road->cancelled = true;
+    road.reset();
     cancelled();
+}
+
+void MapRoute::awaitTeleport() {
+    std::optional<stMapGateRoad> awaited = std::exchange(road, {});
+    if (awaited) awaited->mapgatelist.clear();
+    ClearMapRoadPoint();
+    road = std::move(awaited);
 }
 
 void MapRoute::forgetPath() {

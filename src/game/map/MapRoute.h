@@ -22,16 +22,15 @@ public:
     };
     struct stMapGateRoad {
         Destination destination;
-        std::vector<stMapGate> mapgatelist; // still to be passed
-        bool cancelled = false;
+        std::vector<stMapGate> mapgatelist; // still to be passed; none while a teleport is awaited
     };
 
     // `from` is the main player's cell on the current map.
     Result findAPath(MapCell from, Destination);
     void refindPath(MapCell from); // when the main player has arrived on a map: goes on if that lies on the way
-    // Ends the walk. A destination on another map is remembered, since travel commands cancel the walk and ask to be taken there.
-    void ClearMapRoadPoint();
-    void forgetPath(); // its cells mean nothing any more
+    void ClearMapRoadPoint();      // the walk is given up
+    void awaitTeleport();          // It ends here too, but goes on if the teleport leads to its map.
+    void forgetPath();             // its cells mean nothing any more
 
     std::deque<MapCell> m_APathList; // from the player's own cell to the target or the next gate; the walker takes from the front
     const std::optional<Destination>& pathDestination() const { return destination; } // also when there is no path to it

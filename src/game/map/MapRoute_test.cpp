@@ -72,18 +72,27 @@ TEST_F(Route, TellsWhatCameOfIt) {
 
 TEST_F(Route, GoesOnOnlyOnTheMapsOfItsChain) {
     const MapCell target{7, 8};
+    enum End { none, givenUp, teleport };
     const struct {
-        bool cancelled;
+        End end;
         int arrivesOn;
         std::optional<MapCell> next;
-    } cases[] = {{false, town, entrance(gate(town, field))}, {false, cave, target}, {false, 4711, {}}, {true, town, {}},
-                 {true, field, entrance(gate(field, cave))}, {true, cave, target},  {true, 4711, {}}};
-    for (const auto& [cancelled, arrivesOn, next] : cases) {
+    } cases[] = {{none, town, entrance(gate(town, field))},
+                 {none, field, entrance(gate(field, cave))},
+                 {none, cave, target},
+                 {none, 4711, {}},
+                 {givenUp, field, {}},
+                 {givenUp, cave, {}},
+                 {teleport, town, {}},
+                 {teleport, field, {}},
+                 {teleport, cave, target}};
+    for (const auto& [end, arrivesOn, next] : cases) {
         standOn(town);
         route.findAPath({1, 1}, {cave, target});
-        if (cancelled) route.ClearMapRoadPoint();
-        EXPECT_EQ(goesOnTo(arrivesOn), next) << cancelled << ' ' << arrivesOn;
-        EXPECT_EQ(route.gateRoad().has_value(), next && arrivesOn != cave) << cancelled << ' ' << arrivesOn;
+        if (end == givenUp) route.ClearMapRoadPoint();
+        if (end == teleport) route.awaitTeleport();
+        EXPECT_EQ(goesOnTo(arrivesOn), next) << end << ' ' << arrivesOn;
+        EXPECT_EQ(route.gateRoad().has_value(), next && arrivesOn != cave) << end << ' ' << arrivesOn;
     }
 }
 

@@ -33,9 +33,10 @@ int huntingGroundOf(const std::string& markup) {
 AutoQuest::AutoQuest() {
     hud::Hud& hud = hud::Hud::getme();
     scope.listen(quests.updated, [this](const stQuestInfo& quest, Quests::News news) { follow(quest, news); });
-    scope.listen(guide::guideManager::getme().questMayGoOn, [this](int type) { useRunticText(type); });
+    scope.listen(guide::guideManager::getme().questMayGoOn, [this](int type) { leadOn(type); });
+    scope.listen(guide::guideManager::getme().functionPresented, [this] { goOnAfterBreak(); });
     scope.listen(hud.isluaReady.changed, [this, &hud](bool) {
-        if (hud.isluaReady && !std::exchange(awaitsScripts, false) && !quests.state().main.link.empty()) useRunticText();
+        if (hud.isluaReady && !std::exchange(awaitsScripts, false) && isLeading()) goOnAfterBreak();
     });
     scope.listen(modes.switchedByHand, [this] {
         if (modes.m_boAutoHoot()) closeAutoTask();
@@ -46,18 +47,44 @@ AutoQuest::AutoQuest() {
     scope.everyFrame([this] { step(); });
 }
 
+std::string AutoQuest::linkOf(int questtype) const {
+    const QuestState& state = quests.state();
+    if (questtype == MAINQUEST_ID) return state.main.link;
+    if (questtype == RANDOMSTARQUEST_ID) return state.loop.link;
+    if (questtype == JINGYING_ID) return state.elite.link;
+    return questtype == prestige ? state.prestige.link : "";
+}
+
 void AutoQuest::useRunticText(int questtype) {
     if (gamemap::getme().isDVG_Map()) return;
     modes.followQuest(true);
+    const std::string link = linkOf(questtype);
+    if (!link.empty() && !mentions(link, "opendialog")) analyticText(link);
+}
 
-    const QuestState& state = quests.state();
-    std::string link;
-    if (questtype == MAINQUEST_ID) link = state.main.link;
-    if (questtype == RANDOMSTARQUEST_ID) link = state.loop.link;
-    if (questtype == JINGYING_ID) link = state.elite.link;
-    if (questtype == prestige) link = state.prestige.link;
-    if (link.empty() || mentions(link, "opendialog")) return;
-    analyticText(link);
+// Unasked
+
+void AutoQuest::leadOn(int questtype) {
+    const std::string link = linkOf(questtype);
+    // A goal that leads nowhere would only end the player's own walk or hunt.
+    if (!mentions(link, "event:") || mentions(link, "opendialog") || !mayLeadAway(link)) return;
+    modes.stopAutoAttack();
+    useRunticText(questtype);
+}
+
+// A hunt goes on by itself.
+void AutoQuest::goOnAfterBreak() {
+    if (!modes.m_boAutoHoot()) leadOn();
+}
+
+// Whether the main quest leads the player, or has begun what he does.
+bool AutoQuest::isLeading() const {
+    const std::string& link = quests.state().main.link;
+    const std::string& road = travel::Travel::getme().cur_AutoRoadStr.get();
+    const std::vector<std::string>& prey = modes.m_sFindMonster();
+    const bool isOnItsWay = !road.empty() && mentions(link, road);
+    const bool isInItsFight = modes.m_boAutoAttack() && !prey.empty() && mentions(link, prey.front());
+    return !link.empty() && (modes.m_boAutoQuest() || isOnItsWay || isInItsFight);
 }
 
 // When a quest changes
@@ -65,13 +92,19 @@ void AutoQuest::useRunticText(int questtype) {
 void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
     const int type = quest.questtype;
     const i8 status = quest.queststatus;
+    if (type == MAINQUEST_ID) openAutoTask();
+    if (type == RANDOMSTARQUEST_ID) noteCircle(quest);
+    const bool leadsOn = status != QUESTFINISH && !quest.targetdis.empty();
+    const bool isFirst = type == MAINQUEST_ID && leadsOn && std::exchange(awaitsMainQuest, false);
+    if (isFirst || !mayLeadAway(quest.targetdis)) return;
+
     const bool keepsTheHunt = type == RANDOMSTARQUEST_ID || type == typeThatKeepsTheHunt || quest.id <= 0;
     if (news == Quests::News::changed && status == QUESTCOMPLETED && !keepsTheHunt) dropTheHunt();
 
-    if (type == MAINQUEST_ID) followMain(quest);
-    if (type == RANDOMSTARQUEST_ID) followLoop(quest);
+    if (type == MAINQUEST_ID && leadsOn) analyticText(quest.targetdis, quest.id);
+    if (type == RANDOMSTARQUEST_ID && status == QUESTNEW) flyTicTest(quest.targetdis, !hud::GameData::getme().hasActiveTransRing);
     if (type == JINGYING_ID && status == QUESTNEW) flyTicTest(quest.targetdis);
-    if (type == JINGYING_ID && status == QUESTCOMPLETED) modes.followQuest(true);
+    if (isOneOf(type, {RANDOMSTARQUEST_ID, JINGYING_ID}) && status == QUESTCOMPLETED) modes.followQuest(true);
     if (type == WEIWANGTASK_ID && status == QUESTCOMPLETED) flyTicTest(quest.targetdis);
 }
 
@@ -82,24 +115,11 @@ void AutoQuest::dropTheHunt() {
     MapRoute::getme().ClearMapRoadPoint();
 }
 
-void AutoQuest::followMain(const stQuestInfo& quest) {
-    openAutoTask();
-    if (quest.queststatus == QUESTFINISH || quest.targetdis.empty()) return;
-    if (std::exchange(awaitsMainQuest, false) || !hud::Hud::getme().isluaReady) return;
-    analyticText(quest.targetdis, quest.id);
-}
-
-void AutoQuest::followLoop(const stQuestInfo& quest) {
+void AutoQuest::noteCircle(const stQuestInfo& quest) {
     const bool hasMainCircleTask = isCircleTask(quests.MainquestID()) && quests.MainquestStatus() == QUESTDOING;
-    if (quest.queststatus == QUESTNEW) {
-        if (hasMainCircleTask) circleLink = quest.targetdis;
-        flyTicTest(quest.targetdis, !hud::GameData::getme().hasActiveTransRing);
-    } else if (quest.queststatus == QUESTDOING && hasMainCircleTask) {
-        circleLink = quest.dis;
-    } else if (quest.queststatus == QUESTCOMPLETED) {
-        modes.followQuest(true);
-        circleLink.clear();
-    }
+    if (quest.queststatus == QUESTCOMPLETED) circleLink.clear();
+    else if (hasMainCircleTask && quest.queststatus == QUESTNEW) circleLink = quest.targetdis;
+    else if (hasMainCircleTask && quest.queststatus == QUESTDOING) circleLink = quest.dis;
 }
 
 // Leaving a map ends the automatic attack, also on the way to a quest's monsters.
@@ -122,13 +142,8 @@ void AutoQuest::step() {
 
     bool handedIn = false;
     if (AutoTask_npccheck) autoTaskUpdate(handedIn);
-    // A goal that leads nowhere would only end the player's own walk or hunt, again and again.
-    const std::string& goal = quests.state().main.link;
-    const bool canLead = mentions(goal, "event:") && !opensScreen(goal) && !gamemap::getme().isDVG_Map();
-    if (!handedIn && canLead && MainPlayer::getme().level() < leadsBelowLevel && !modes.m_boAutoQuest()) {
-        modes.stopAutoAttack();
-        useRunticText();
-    }
+    const bool mayRepeat = !modes.m_boAutoQuest() && !opensScreen(quests.state().main.link);
+    if (!handedIn && mayRepeat && MainPlayer::getme().level() < leadsBelowLevel) leadOn();
     AutoTaskstep();
 }
 
@@ -146,8 +161,8 @@ void AutoQuest::AutoTaskstep() {
     if (!walkedAt) ResetAutotaskCD();
     if (Clock::getme().now() - *walkedAt < idleLimit) return;
     ResetAutotaskCD();
-    if (quests.state().main.quest && !isCollectEquipTask(quests.MainquestID())) RowTaps::getme().tapMain();
-    else closeAutoTask();
+    if (!quests.state().main.quest || isCollectEquipTask(quests.MainquestID())) closeAutoTask();
+    else if (mayLeadAway(quests.state().main.link + circleLink)) RowTaps::getme().tapMain();
 }
 
 }

@@ -29,9 +29,12 @@ public:
     const std::string& circleTaskStr() const { return circleLink; }
 
 private:
+    std::string linkOf(int questtype) const;
+    void leadOn(int questtype = MAINQUEST_ID);
+    void goOnAfterBreak();
+    bool isLeading() const;
     void follow(const stQuestInfo&, Quests::News);
-    void followMain(const stQuestInfo&);
-    void followLoop(const stQuestInfo&);
+    void noteCircle(const stQuestInfo&);
     void dropTheHunt();
     void step();
     void AutoTaskstep();

@@ -74,12 +74,15 @@ Quests::Quests() : level(MainPlayer::getme().level()) {
 }
 
 void Quests::list(std::span<const stQuestInfo> quests) {
-    if (std::exchange(isListStale, false)) {
-        const std::map before = byId;
-        for (const auto& [id, quest] : before)
-            if (!std::ranges::count(quests, id, &stQuestInfo::id)) changeQuest(id, QUESTFINISH);
+    const std::map before = std::exchange(isListStale, false) ? byId : std::map<int, stQuestInfo>{};
+    for (const auto& [id, quest] : before)
+        if (!std::ranges::count(quests, id, &stQuestInfo::id)) changeQuest(id, QUESTFINISH);
+    for (const stQuestInfo& quest : quests) {
+        const auto known = before.find(quest.id);
+        const bool isNews =
+            known == before.end() || known->second.queststatus != quest.queststatus || known->second.targetdis != quest.targetdis;
+        if (isNews) addQuest(quest); // or each lost connection would start its guide again, and lead the player to it
     }
-    for (const stQuestInfo& quest : quests) addQuest(quest);
 }
 
 const stQuestInfo* Quests::getQuestInfo(int id) const {

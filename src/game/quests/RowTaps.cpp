@@ -90,14 +90,9 @@ void RowTaps::tapMain(int questOfRow) {
     analyticText(link, circles ? 0 : questOfRow);
 }
 
-// These quests lead into a map and are done there.
 bool RowTaps::refusesMain(int quest) const {
-    constexpr int questOfTheTwinMaps = 813;
-    const int map = gamemap::getme().m_nMapID;
-    const bool isOnTwinMap = quest == questOfTheTwinMaps && isOneOf(map, {4504, 4505});
-    const bool isAtBossHome = map == mapIds::bossHome && isOneOf(quest, {783, 790, 794, 797, 813});
-    if (quests.MainquestStatus() >= QUESTCOMPLETED || !(isOnTwinMap || isAtBossHome)) return false;
-    notice(isOnTwinMap ? "你已在该地图中" : "已经在BOSS之家中");
+    if (quests.MainquestStatus() >= QUESTCOMPLETED || !isDoneHere(quest)) return false;
+    notice(gamemap::getme().m_nMapID == mapIds::bossHome ? "已经在BOSS之家中" : "你已在该地图中");
     return true;
 }
 

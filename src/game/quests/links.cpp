@@ -1,6 +1,7 @@
 #include "game/quests/links.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "engine/config/mydb_gamecfg.h"
 #include "game/hud/Hud.h"
 #include "game/hud/gates.h"
 #include "game/map/gamemap.h"
@@ -17,13 +18,18 @@ namespace {
 
 constexpr int huntingQuest = 796; // its links mean "hunt here" until it is completed
 
-bool entersTheMapUnderfoot(std::string_view command) {
+// The maps that only quests lead into, by the number in their links. 0 on any other map.
+int questInstanceUnderfoot() {
     constexpr struct {
-        int instance, map;
-    } instances[] = {{729, mapIds::firstHero}, {758, 4009}, {772, 4010}, {740, 4013}, {810, 1505}};
-    return std::ranges::any_of(instances, [command](const auto& row) {
-        return row.map == gamemap::getme().m_nMapID && mentions(command, "quest_fb_jinru`" + toText(row.instance));
-    });
+        int map, instance;
+    } instances[] = {{mapIds::firstHero, 729}, {4009, 758}, {4010, 772}, {4013, 740}, {1505, 810}};
+    const auto found = std::ranges::find(instances, gamemap::getme().m_nMapID, [](const auto& row) { return row.map; });
+    return found == std::end(instances) ? 0 : found->instance;
+}
+
+bool entersTheMapUnderfoot(std::string_view command) {
+    const int instance = questInstanceUnderfoot();
+    return instance > 0 && mentions(command, "quest_fb_jinru`" + toText(instance));
 }
 
 void walkBy(const std::string& command, bool meansHunt) {
@@ -64,6 +70,21 @@ void flyTicTest(const std::string& markup, bool isNoTrans) {
         else travel::Travel::getme().excuteScript(command);
     }
     keepRoad(markup);
+}
+
+bool mayLeadAway(const std::string& markup) {
+    const int map = gamemap::getme().m_nMapID; // 0 before the first
+    const Quests& quests = Quests::getme();
+    if (map == gamemap::DVG_MapId) return false;
+    if (map == 0 || !mydb_gamecfg::getme().gatesOn(map).empty() || questInstanceUnderfoot() > 0) return true;
+    if (quests.MainquestStatus() == QUESTCOMPLETED && isDoneHere(quests.MainquestID())) return true;
+    return std::ranges::all_of(travel::linkCommands(markup), travel::staysOnTheMap);
+}
+
+bool isDoneHere(int quest) {
+    const int map = gamemap::getme().m_nMapID;
+    if (isOneOf(map, {4504, 4505})) return quest == 813;
+    return map == mapIds::bossHome && isOneOf(quest, {783, 790, 794, 797, 813});
 }
 
 void stopAutoRoad() {

@@ -13,6 +13,11 @@ void analyticText(const std::string& markup, int questId = 0);
 void flyTicTest(const std::string& markup, bool isNoTrans = false);
 void stopAutoRoad(); // ends automatic questing and its walk
 
+// What leads the player unasked asks this first. Off a map without gates nothing does: he would lose his place there, and pay the fare.
+// Quests that are done on such a map are the exception.
+bool mayLeadAway(const std::string& markup);
+bool isDoneHere(int quest); // on this map, which it has led into
+
 void followLink(const std::string& command); // a tap on a link label; without a command, the main quest goes on
 
 inline bool mentions(std::string_view text, std::string_view word) { return text.find(word) != text.npos; }

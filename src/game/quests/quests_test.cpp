@@ -1,3 +1,4 @@
+#include "game/guide/guideManager.h"
 #include "game/hud/GameData.h"
 #include "game/hud/Hud.h"
 #include "game/map/TestMap.h"
@@ -257,6 +258,74 @@ TEST(AutoQuest, TapsTheMainQuestOnceAfterTwoMinutesWithoutAStep) {
         EXPECT_THAT(game.asked(), testing::Not(HasSubstr("Go()")));
         game.pass(140s);
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), id == 7 ? 1 : 0);
+    }
+}
+
+TEST(AutoQuest, LeadsNobodyOffAMapWithoutGatesUnlessTheQuestIsDoneThere) {
+    constexpr int island = 4711, questInstance = 4009;
+    guide::guideManager& (*guides)() = guide::guideManager::getme;
+    const std::pair<const char*, std::function<void(TestQuests&)>> triggers[] = {
+        {"a guide's end", [&](TestQuests&) { guides().questMayGoOn(MAINQUEST_ID); }},
+        {"a popup's end", [&](TestQuests&) { guides().functionPresented(); }},
+        {"news", [](TestQuests& game) { game.change(7, QUESTCOMPLETED); }},
+        {"the step", [](TestQuests& game) { MainPlayer::getme().setLevel(47), game.pass(11s); }},
+        {"idling", [](TestQuests& game) { game.pass(125s); }},
+    };
+    for (const auto& [name, happens] : triggers)
+        for (const int map : {int{TestMap::town}, island, questInstance}) {
+            TestQuests game;
+            game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
+            gamemap::getme().m_nMapID = map;
+            game.asked();
+            happens(game);
+            EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), map == island ? 0 : 1) << name << " on " << map;
+        }
+
+    TestQuests game;
+    gamemap::getme().m_nMapID = island;
+    game.give(game.quest(7, MAINQUEST_ID, QUESTNEW));
+    game.change(7, QUESTDOING, game.link("findpoint`4711`40`36"));
+    EXPECT_TRUE(combat::AutoPlay::getme().destination()) << "that leads him nowhere else";
+}
+
+TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
+    combat::AutoPlay& (*modes)() = combat::AutoPlay::getme;
+    const struct {
+        const char* name;
+        std::function<void()> before;
+        Milliseconds wait;
+        bool goesOn;
+    } cases[] = {
+        {"he stands where he likes", [] {}, 60s, false},
+        {"the quest leads", [&] { modes().followQuest(true); }, 1s, true},
+        {"its fight",
+         [&] {
+             modes().seek({"Go"});
+             modes().setAttacking(true);
+         },
+         1s, true},
+        {"his own hunt",
+         [&] {
+             modes().followQuest(true);
+             modes().switchByHand();
+         },
+         130s, false}, // nor does the idle check begin anew
+    };
+    for (const auto& c : cases) {
+        TestQuests game;
+        const stQuestInfo quest = game.quest(7, MAINQUEST_ID, QUESTDOING);
+        game.give(quest);
+        c.before();
+        TestMap::relogin();
+        game.server.push(TestMap::record(TestMap::town, MainPlayer::getme().cell()));
+        Session::getme().isReconnect = false;
+        game.server.push(AvaterStageReadyEncoder{});
+        game.server.forget();
+        game.script("opendialog`control`11");
+        game.server.push(stQuestLogin{1, {quest}});
+        game.pass(c.wait);
+        EXPECT_EQ(std::ranges::count(game.requests(), "Go()") > 0, c.goesOn) << c.name;
+        EXPECT_EQ(modes().m_boAutoHoot(), c.name == "his own hunt"s);
     }
 }
 

@@ -86,7 +86,7 @@ Travel::Travel() {
     });
     scope.listen(player.baseability.changed, [this](const auto&) { renewKey(); }); // also at each new level
     scope.listen(MsgProc_Cret::getme().stageReady, [this] { testNpcPoint(); });
-    scope.listen(player.jumped, [this] {
+    scope.listen(player.jumped, [this](bool) {
         if (std::exchange(awaitsJump, false)) scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
     });
 }
@@ -212,7 +212,7 @@ void Travel::flyAlongRoad() {
 void Travel::xfxmove(const Teleport& wanted) {
     LuaScript& scripts = LuaScript::getme();
     if (!gamemap::getme().boisready || scripts.isRepeat("xfxmove" + wanted.destination)) return;
-    MapRoute::getme().ClearMapRoadPoint();
+    MapRoute::getme().awaitTeleport();
     if (wanted.destination.find("xfxmove") != std::string::npos) return; // its arrival would ask for the next teleport
 
     const std::string encoded = toGB2312(wanted.destination);
@@ -270,6 +270,18 @@ std::vector<std::string> linkCommands(std::string_view markup) {
         command += link;
     }
     return commands;
+}
+
+bool staysOnTheMap(std::string_view text) {
+    const ScriptCommand command{text};
+    const Fields<','> places{command[1]};
+    if (command[0].starts_with("opendialog")) return true;
+    if (command[0].starts_with("findpoint")) return std::ranges::count(places, mapUnderfoot(), leadingInt) > 0;
+    if (!command[0].starts_with("findnpc")) return false;
+    return meansHuntHere(command) || std::ranges::any_of(places, [](const std::string& id) {
+               const stNpcGen* npc = placementOf(leadingInt(id));
+               return npc && npc->mapid == mapUnderfoot();
+           });
 }
 
 bool isScriptCommand(std::string_view command) {

@@ -62,5 +62,7 @@ private:
 std::vector<std::string> linkCommands(std::string_view markup);
 // Whether a link's command is for `LuaScript::script` or `excuteScript`. Any other is a request's name and argument.
 bool isScriptCommand(std::string_view command);
+// Whether it leads to a place on this map, or nowhere. A request may lead anywhere.
+bool staysOnTheMap(std::string_view command);
 
 }

@@ -22,8 +22,9 @@ struct Journey : testing::Test, combat::TestFight {
 
     static Travel& travel() { return Travel::getme(); }
     static std::optional<Place> goal() { return MapRoute::getme().pathDestination(); }
-    void jumpTo(MapCell cell) {
-        server.push(AvatarMapMoveDecoder{.dwTmpId = me().id(), .ncurx = u16(cell.x), .ncury = u16(cell.y)});
+    void jumpTo(MapCell cell, int type = 0) {
+        server.push(
+            AvatarMapMoveDecoder{.dwTmpId = me().id(), .spacemovetype = i8(type), .ncurx = u16(cell.x), .ncury = u16(cell.y)});
     }
     void startOn(int map) {
         controller().takeOver(PlayerController::TakeOver::joystick);
@@ -186,11 +187,15 @@ TEST_F(Journey, AFollowUpRunsOnceAndOnlyAfterItsOwnTeleport) {
 
 TEST_F(Journey, ThePlayerStepsOffTheNpcThatItFlewTo) {
     block(mayor + MapCell{1, 1});
-    travel().excuteScript("findnpc`1");
-    script("xfxreturn");
-    jumpTo(mayor);
-    pass(2s);
-    EXPECT_EQ(me().cell(), (mayor + MapCell{0, 1}));
+    for (const int type : {0, 3}) {
+        travel().excuteScript("findnpc`1");
+        script("xfxreturn");
+        jumpTo(mayor, type);
+        pass(2s);
+        EXPECT_EQ(me().cell(), (mayor + MapCell{0, 1})) << type;
+        jumpTo(start);
+        pass(1s);
+    }
 }
 
 TEST_F(Journey, TheRoadsLinksAreFlownInTheirOrder) {

@@ -103,7 +103,6 @@ void HeroOpenDialog::advance(int step) {
 }
 
 void HeroOpenDialog::finish() {
-    constexpr int mainQuest = 0;
     if (isFirst) {
         if (!orderAtEnd(ThisRole::getme(), "firstGenHero")) return;
         MainPlayer::getme().isJustActiveHero = true;
@@ -112,7 +111,7 @@ void HeroOpenDialog::finish() {
     Close(); // first: automatic play is held until then
     guide::guideManager& guide = guide::guideManager::getme();
     guide.isGuiding_newfun = false;
-    guide.questMayGoOn(mainQuest);
+    guide.functionPresented();
 }
 
 void HeroOpenDialog::goToWindow() {

@@ -12,7 +12,7 @@ namespace {
 struct HeroPresentation : testing::Test, TestHeroes {
     HeroPresentation() {
         scope.listen(hud::Hud::getme().jointAttackGained, [this](int job) { iconsFlown.push_back(job); });
-        scope.listen(guide::guideManager::getme().questMayGoOn, [this](int) { ++questsResumed; });
+        scope.listen(guide::guideManager::getme().functionPresented, [this] { ++questsResumed; });
     }
     auto heroesAskedFor() const { return std::ranges::count(requests(), "firstGenHero()"); }
     static bool shows() { return dialogIsShown("HeroOpenDialog"); }

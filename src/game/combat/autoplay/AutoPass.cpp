@@ -47,11 +47,7 @@ void AutoPass::run(Pass& pass, std::initializer_list<Rule> rules) {
 
 // Before the walk
 
-AutoPass::Verdict AutoPass::obeyHolds(Pass&) {
-    if (!modes.isHeld()) return goOn;
-    modes.stopForHold();
-    return end;
-}
+AutoPass::Verdict AutoPass::obeyHolds(Pass&) { return modes.isHeld() ? end : goOn; }
 
 AutoPass::Verdict AutoPass::sendHeldRequest(Pass&) {
     if (modes.m_nextAction.empty()) return goOn;

@@ -108,12 +108,6 @@ void AutoPlay::takeOver(PlayerController::TakeOver reason) {
 void AutoPlay::hold(const Scope& owner) {
     std::erase_if(holders, [](const auto& holder) { return holder.expired(); });
     holders.push_back(owner.lifeline());
-    stopForHold();
-}
-
-void AutoPlay::stopForHold() {
-    if (hunts) stopFighting();
-    else stopAutoAttack();
 }
 
 bool AutoPlay::isHeld() const {

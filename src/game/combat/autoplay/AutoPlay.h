@@ -49,12 +49,10 @@ public:
 
     std::deque<stQuestClientDataEncoder> m_nextAction; // requests that wait until the player is free; one goes out in each pass
 
-    // While its owner lives, the hunt is off and the character does nothing by itself, not even walk a path. A screen that holds
-    // only while it shows keeps a `std::optional<Scope>` for it.
+    // While its owner lives, the character does nothing by itself, not even walk a path. Then all goes on, a hunt too. A screen that
+    // holds only while it shows keeps a `std::optional<Scope>` for it.
     void hold(const Scope& owner);
     bool isHeld() const;
-    // A hunt takes along the automatic attack that it has switched on, or the next fight by hand would show as an automatic one.
-    void stopForHold();
 
     // Asks the server's scripts for the way to monsters. Returns false when the last request was too recent.
     bool requestServerForMonster();

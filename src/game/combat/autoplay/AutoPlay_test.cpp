@@ -133,25 +133,20 @@ TEST_F(Fighting, WhatEndsAutomaticPlay) {
     }
 }
 
-TEST_F(Fighting, AHoldStopsEverythingUntilItsOwnerEnds) {
+TEST_F(Fighting, AHoldPausesEverythingUntilItsOwnerEnds) {
     wolf(7, off(1, 0));
     autoPlay().SetAutoAttack();
     std::optional<Scope> screen{std::in_place};
     autoPlay().hold(*screen);
     autoPlay().m_nextAction = {{.str = "first()"s}, {.str = "second()"s}};
-    autoPlay().SetAutoAttack(true);
     pass(2s);
-    EXPECT_FALSE(autoPlay().m_boAutoHoot());
+    EXPECT_THAT(strikes(), IsEmpty());
     EXPECT_THAT(requests(), IsEmpty());
 
     screen.reset();
-    pass(1s);
-    EXPECT_THAT(requests(), ElementsAre("first()", "second()"));
-    EXPECT_THAT(strikes(), IsEmpty());
-
-    tapOn(*CreatureManager::getme().Get(7));
     passUntilItStrikes(7);
-    EXPECT_EQ(autoPlay().status(), Status::none) << "the hand fights now";
+    EXPECT_THAT(requests(), ElementsAre("first()", "second()"));
+    EXPECT_TRUE(autoPlay().m_boAutoHoot());
 }
 
 TEST_F(Fighting, TheWalkToAQuestsMonstersTurnsIntoTheFightWithThem) {

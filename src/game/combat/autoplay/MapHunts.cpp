@@ -25,8 +25,8 @@ MapHunts::MapHunts() {
     scope.listen(loader.mapchangefinish, [] {
         if (std::ranges::count(mapsHuntedOnArrival, gamemap::getme().m_nMapID)) AutoPlay::getme().SetAutoAttack(true);
     });
-    scope.listen(MainPlayer::getme().jumped, [] {
-        if (gamemap::getme().m_nMapID == mapWhereAJumpToggles) AutoPlay::getme().SetAutoAttack();
+    scope.listen(MainPlayer::getme().jumped, [](bool endsWalk) {
+        if (endsWalk && gamemap::getme().m_nMapID == mapWhereAJumpToggles) AutoPlay::getme().SetAutoAttack();
     });
 }
 

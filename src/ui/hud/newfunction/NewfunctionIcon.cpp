@@ -14,7 +14,7 @@ namespace hud {
 namespace {
 
 constexpr int heroFunction = 2, ringFunction = 4, waitingFunction = 5, wingFunction = 7;
-constexpr Milliseconds flightIn = 1000ms, flightOut = 500ms;
+constexpr Milliseconds flightIn = 1000ms, stay = 3s, flightOut = 500ms;
 
 const stNewFunction& functionOfWish(const Wish& wish) {
     const std::vector<stNewFunction>& rows = mydb_gamecfg::getme().newFunctions;
@@ -75,11 +75,11 @@ void NewfunctionIcon::SetNewinfo(const stNewFunction& row) {
     showing.emplace();
     combat::AutoPlay::getme().hold(*showing);
     if (row.id == heroFunction) showing->after(heroOpensAfter, [this] { hideFunction(); });
+    if (row.id == waitingFunction) showing->after(flightIn + stay, [this] { waitOn(); });
     if (!waitsForTouch) showing->after(flightIn, [this] { Setlabelinfo(); });
 }
 
 void NewfunctionIcon::Setlabelinfo() {
-    constexpr Milliseconds stay = 3s;
     captionPanel.show();
     showing->after(stay, [this] { hideFunction(); });
 }
@@ -116,10 +116,15 @@ void NewfunctionIcon::SetGuideFromNewfun() {
     letQuestsGoOn();
 }
 
+// The touch may be hours away, and automatic play is held no longer than by the other functions.
+void NewfunctionIcon::waitOn() {
+    showing.emplace();
+    letQuestsGoOn();
+}
+
 void NewfunctionIcon::letQuestsGoOn() {
-    constexpr int mainQuest = 0;
     guide::guideManager& guide = guide::guideManager::getme();
-    if (std::exchange(guide.isGuiding_newfun, false)) guide.questMayGoOn(mainQuest);
+    if (std::exchange(guide.isGuiding_newfun, false)) guide.functionPresented();
 }
 
 // The hero's popup

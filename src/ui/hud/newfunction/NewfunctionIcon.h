@@ -29,6 +29,7 @@ private:
     void Setlabelinfo();
     void hideFunction();
     void SetGuideFromNewfun();
+    void waitOn();
     void letQuestsGoOn();
 
     Q8Panel& captionPanel = get<Q8Panel>(1);

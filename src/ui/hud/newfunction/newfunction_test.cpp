@@ -81,6 +81,19 @@ TEST(NewFunction, EachFunctionEndsInItsOwnWay) {
     }
 }
 
+TEST(NewFunction, PausesTheHuntNoLongerWhereItWaitsForATouch) {
+    const stNewFunction row = functionRow(5);
+    items::TestItems game;
+    combat::AutoPlay& autoPlay = combat::AutoPlay::getme();
+    autoPlay.SetAutoAttack(true);
+    NewfunctionIcon::getme().SetNewinfo(row);
+    for (const bool isHeld : {true, false}) {
+        game.pass(isHeld ? 3900ms : 200ms);
+        EXPECT_EQ(autoPlay.isHeld(), isHeld);
+        EXPECT_TRUE(autoPlay.m_boAutoHoot() && dialogIsShown("NewfunctionIcon"));
+    }
+}
+
 TEST(NewFunction, PresentsNoHeroToAPlayerWhoHasOneAndLetsTheQuestsGoOn) {
     constexpr int heroFunction = 2;
     const stNewFunction row = functionRow(heroFunction);
@@ -88,7 +101,7 @@ TEST(NewFunction, PresentsNoHeroToAPlayerWhoHasOneAndLetsTheQuestsGoOn) {
         items::TestItems game;
         Scope scope;
         bool questsGoOn = false;
-        scope.listen(guide::guideManager::getme().questMayGoOn, [&](int) { questsGoOn = true; });
+        scope.listen(guide::guideManager::getme().functionPresented, [&] { questsGoOn = true; });
         NewfunctionIcon::getme().SetNewinfo(row);
         game.me().currentHeroJob = heroJob;
         game.pass(11s);
