@@ -4,15 +4,16 @@
 
 namespace instances {
 
-RewardEntry::RewardEntry(const std::string& layoutName, std::string enterRequest, Sound sound)
-    : SlidingEntry(layoutName, {.closeButton = 43, .silent = sound == silent}) {
+RewardEntry::RewardEntry(const std::string& layoutName, std::string enterRequest, Sound sound, bool framed)
+    : SlidingEntry(layoutName, {.closeButton = 43, .silent = sound == silent}), cells(panels, framed) {
     get<Q8Button>(42).onTap([name = std::move(enterRequest)] { order(name); });
 }
 
 void RewardEntry::showRewards(items::Rewards rewards, SpareCells spare) {
-    constexpr std::size_t cellCount = 3;
-    if (spare == leftEmpty) rewards.resize(cellCount);
+    if (spare == leftEmpty) rewards.resize(panels.size());
     cells.show(rewards);
+    if (spare != hiddenWithPanel) return;
+    for (std::size_t i = 0; i < panels.size(); ++i) panels[i]->setVisible(i < rewards.size());
 }
 
 void RewardEntry::slideInAnew() {

@@ -9,14 +9,15 @@ namespace instances {
 class RewardEntry : public SlidingEntry {
 protected:
     enum Sound { sounds, silent };
-    RewardEntry(const std::string& layoutName, std::string enterRequest, Sound);
+    RewardEntry(const std::string& layoutName, std::string enterRequest, Sound, bool framed = true);
 
-    enum SpareCells { hidden, leftEmpty };
+    enum SpareCells { hidden, hiddenWithPanel, leftEmpty };
     void showRewards(items::Rewards, SpareCells);
     void slideInAnew(); // from beyond the edge, even if it is open
 
 private:
-    RewardRow cells{{&get<Q8Panel>(49), &get<Q8Panel>(50), &get<Q8Panel>(51)}};
+    const std::vector<Q8Component*> panels{&get<Q8Panel>(49), &get<Q8Panel>(50), &get<Q8Panel>(51)};
+    RewardRow cells;
 };
 
 }

@@ -10,6 +10,7 @@ struct InfoPanelCase {
     std::string dialog;
     int foldButton = 5, body = 1;
     enum { left, right } arrowWhileOpen = left;
+    bool slides = false; // its body, which stays visible, since the button may lie in it
     bool hidesTracker = true;
     int leaveButton; // 0: it has none
     bool asksInABox = false;
@@ -52,7 +53,7 @@ const InfoPanelCase infoPanels[] = {
     {.dialog = "BaiGuZhanJiangInfo", .foldButton = 4, .leaveButton = 21, .request = "ChuMoBOSS_Leave()"},
 
     // timed
-    {.dialog = "YeZhanAshvelXinXi", .foldButton = 4, .leaveButton = 21, .request = "YeZhanLeave()"},
+    {.dialog = "YeZhanAshvelXinXi", .foldButton = 4, .slides = true, .leaveButton = 21, .request = "YeZhanLeave()"},
     {.dialog = "JiQingBiGuanXinXi",
      .arrowWhileOpen = InfoPanelCase::right,
      .leaveButton = 42,
@@ -112,7 +113,9 @@ TEST(InfoPanels, FoldAndGiveTheTrackerBack) {
         EXPECT_EQ(trackerShows(), !c.hidesTracker);
         for (const bool open : {true, false}) {
             const bool pointsLeft = open == (c.arrowWhileOpen == InfoPanelCase::left);
-            EXPECT_EQ(panel.get<Q8Panel>(c.body).visible(), open);
+            const Q8Panel& body = panel.get<Q8Panel>(c.body);
+            EXPECT_EQ(body.visible(), open || c.slides);
+            if (c.slides) { EXPECT_EQ(body.x(), open ? 0 : -body.width()); }
             EXPECT_EQ(panel.get<Q8Button>(c.foldButton).getImageURL(), pointsLeft ? "main_lTaskBtn" : "main_rTaskBtn");
             game.tap(c.dialog, c.foldButton);
             game.pass(400ms);

@@ -32,7 +32,7 @@ void Digits::addtexture() {
         picture.setVisible(i < shown.size());
         if (!picture.visible()) continue;
         picture.setTexture(atlases().find(pictureOf(shown[i])));
-        picture.setX(style.pitch * float(i));
+        picture.setX(style.pitch > 0 ? style.pitch * float(i) : covered.x); // without a pitch they touch
         covered = {picture.x() + picture.width(), std::max(covered.y, picture.height())};
     }
     setSize(covered.x, covered.y);

@@ -10,26 +10,29 @@ FoldButton::FoldButton(Q8Button& button, Q8Component& body, Arrow arrow, Millise
 }
 
 void FoldButton::unfold() {
-    glide.stop();
-    body.setPosition(openX, body.y());
+    toEdge();
     setOpen(true);
 }
 
 void FoldButton::toggle() {
     if (glide.moving()) return;
     if (slideTime == Milliseconds{}) {
-        setOpen(!isOpen());
-    } else if (isOpen()) {
-        glide.moveto(openX - body.width(), body.y(), slideTime, [this] { setOpen(false); });
+        setOpen(!open);
     } else {
-        setOpen(true);
-        glide.moveto(openX, body.y(), slideTime);
+        open = !open;
+        if (open) showArrow();
+        glide.moveto(open ? 0 : body.x() - body.width(), body.y(), slideTime, [this] { showArrow(); });
     }
     toggled();
 }
 
-void FoldButton::setOpen(bool open) {
+void FoldButton::setOpen(bool on) {
+    open = on;
     body.setVisible(open);
+    showArrow();
+}
+
+void FoldButton::showArrow() {
     const bool pointsLeft = open == (arrow == leftWhileOpen);
     button.setBgImage(pointsLeft ? "ui_control:main_lTaskBtn" : "ui_control:main_rTaskBtn", "1");
 }

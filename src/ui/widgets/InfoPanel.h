@@ -16,22 +16,24 @@
 class FoldButton {
 public:
     enum Arrow { leftWhileOpen, rightWhileOpen };
-    // With a `slideTime` the body slides out to the left, and back to where it stands now; taps meanwhile are ignored.
+    // With a `slideTime` the body isn't hidden: it slides out to the left by its own width, and back to the edge. Taps meanwhile are
+    // ignored.
     FoldButton(Q8Button& button, Q8Component& body, Arrow, Milliseconds slideTime = {});
 
-    bool isOpen() const { return body.visible(); }
-    void unfold();    // at once, and without `toggled`
-    Signal<> toggled; // by a tap; a slide has only begun by then
+    void toEdge() { body.setX(0); } // where an open body stands, whatever its layout says
+    void unfold();                  // at the edge, at once, and without `toggled`
+    Signal<> toggled;               // by a tap; a slide has only begun by then
 
 private:
     void toggle();
     void setOpen(bool);
+    void showArrow();
 
     Q8Button& button;
     Q8Component& body;
     const Arrow arrow;
     const Milliseconds slideTime;
-    const float openX = body.x();
+    bool open = true;
     Glide glide{body};
 };
 

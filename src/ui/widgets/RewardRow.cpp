@@ -1,7 +1,7 @@
 #include "ui/widgets/RewardRow.h"
 
-RewardRow::RewardRow(std::vector<Q8Component*> panels, float scale)
-    : holders(std::move(panels)), places{.pitch = {}, .scale = scale, .limit = holders.size()} {}
+RewardRow::RewardRow(std::vector<Q8Component*> panels, bool framed)
+    : holders(std::move(panels)), places{.pitch = {}, .limit = holders.size(), .framed = framed} {}
 
 void RewardRow::show(std::span<const items::Reward> rewards) {
     if (holders.empty()) return;

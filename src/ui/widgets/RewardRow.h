@@ -20,7 +20,7 @@ struct RewardPlaces {
 class RewardRow {
 public:
     explicit RewardRow(Q8Component& panel, RewardPlaces places = {}) : holders{&panel}, places(places) {}
-    explicit RewardRow(std::vector<Q8Component*> holders, float scale = 1); // one cell in each
+    explicit RewardRow(std::vector<Q8Component*> holders, bool framed = false); // one cell in each
 
     void show(std::span<const items::Reward>);
 

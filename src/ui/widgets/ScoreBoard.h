@@ -14,7 +14,7 @@ class ScoreBoard {
 public:
     struct Labels {
         int place = 0, name = 0, score = 0; // their ids in the row's template; `place` is 0 where there is none
-        bool outlined = false;              // name and score
+        bool free = false;                  // name and score are outlined, and as wide as their text
     };
     struct Line {
         std::string place, name, score; // the name as it was received

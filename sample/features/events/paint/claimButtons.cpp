@@ -29,7 +29,6 @@ Pictures claimPictures() {
         kit::caption(pack, "weidacheng_1", "未达成", 96, 34, unusable),
         kit::caption(pack, "goumai_1", "购买", 66, 34, usable),
         kit::caption(pack, "yigoumai_1", "已购买", 96, 34, unusable),
-        {pack, "icon_1", 82, 82, [](Canvas& c) { kit::cell(c, material::iron, 0); }},
     };
     for (int place = 1; place <= 5; ++place) all.push_back(placeBadge(pack, place));
     for (const char* name : {"kfan2", "anniu", "buyBtn2"})

@@ -60,7 +60,6 @@ Pictures siegePictures() {
         {"assets/icon/picture", "pic_hvdbg.jpg", 1080, 690, siegeWindow, 1},
         {"assets/icon/picture", "pic_hvddesc.png", 560, 550, siegeRules},
         kit::caption(pack, "hvdtitle_1", "龙城争霸", 160, 40, {material::gold, kit::outline::brown}),
-        {pack, "icon_1", 82, 82, [](Canvas& c) { kit::cell(c, material::iron, 0); }},
         {"itemicons", "itemicon_20010", 64, 64, achievementMedal},
     };
     kit::inStates(all, pack, "hvd_tab", 128, 46, [](Canvas& c, kit::State state) { kit::tab(c, state, false); });

@@ -33,6 +33,8 @@ void AchievementPanel::fill(int category, const Achievement& entry) {
     get<Q8Label>(140).setText(fields[0]);
     points.setNumber(fields.number(1));
     boundGold.setNumber(fields.number(2));
+    for (Digits* amount : {&points, &boundGold})
+        amount->setAlign(DigitStyle::right, {0, amount->host()->height() - amount->height()});
 
     Q8Panel& stamp = get<Q8Panel>(148);
     stamp.setBgImage(entry.state == ClaimState::claimed ? "yilingqu" : "weiwancheng", "1");

@@ -19,8 +19,9 @@ private:
     void refreshMoney();
 
     static constexpr Milliseconds opening{250};
+    Q8Panel& panel = get<Q8Panel>(133);
     Drawer drawer{
-        get<Q8Panel>(11), get<Q8Panel>(133), {.open = {0, 140}, .closed = {0, 637}, .opening = opening, .closing = 0ms}};
+        get<Q8Panel>(11), panel, {.open = {panel.x(), 140}, .closed = {panel.x(), 637}, .opening = opening, .closing = 0ms}};
     std::deque<QuickOffer> offers;
 };
 

@@ -22,8 +22,8 @@ private:
     void leaveInstance() const;
 
     Q8ListBox& eventList = get<Q8ListBox>(15);
-    ScoreBoard eventBoard{eventList, get<Q8Panel>(16), {.name = 17, .score = 18, .outlined = true}};
-    ScoreBoard floorBoard{get<Q8ListBox>(28), get<Q8Panel>(16), {.name = 17, .score = 18, .outlined = true}};
+    ScoreBoard eventBoard{eventList, get<Q8Panel>(16), {.name = 17, .score = 18, .free = true}};
+    ScoreBoard floorBoard{get<Q8ListBox>(28), get<Q8Panel>(16), {.name = 17, .score = 18, .free = true}};
     FoldButton fold{get<Q8Button>(4), get<Q8Panel>(1), FoldButton::leftWhileOpen};
     LeaveButton leave{get<Q8Button>(21), [this] { leaveInstance(); }, LeaveButton::Question{"是否退出副本"}};
     std::string instance; // "HHMJ" the secret realm, "HHSH" the defence; empty outside both

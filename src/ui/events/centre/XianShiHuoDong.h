@@ -20,7 +20,7 @@ private:
 
     LimitedActivity activity;
     const std::vector<Q8Component*> places{&get<Q8Panel>(50), &get<Q8Panel>(51), &get<Q8Panel>(52), &get<Q8Panel>(53)};
-    RewardRow rewards{places};
+    RewardRow rewards{places, /*framed=*/true};
 };
 
 }

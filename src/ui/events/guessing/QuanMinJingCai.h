@@ -27,7 +27,7 @@ private:
     Q8Edit& input = get<Q8Edit>(21);
     Q8Button& join = get<Q8Button>(22);
     Q8Label &vipNote = get<Q8Label>(23), &clock = get<Q8Label>(24);
-    Digits drawn{get<Q8Panel>(39), {.pattern = "qmjcsz%s_1", .pitch = 80}};
+    Digits drawn{get<Q8Panel>(39), {.pattern = "qmjcsz%s_1"}};
     Popup results{get<Q8Panel>(26)}, help{get<Q8Panel>(37)};
     Rows<> guesses{get<Q8Component>(31), get<Q8Panel>(32)};
     Countdown countdown{*this};

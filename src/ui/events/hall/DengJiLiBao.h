@@ -19,7 +19,7 @@ private:
     void onHide() override { Close(); }
 
     Q8Label& title = get<Q8Label>(2);
-    RewardRow gifts{get<Q8Panel>(3), {.pitch = {itembox::side, 0}, .limit = 6}};
+    RewardRow gifts{get<Q8Panel>(3), {.pitch = {itembox::side, 0}, .limit = 6, .framed = true}};
     Timer selfClaim;
 };
 

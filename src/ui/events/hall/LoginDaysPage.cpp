@@ -15,21 +15,22 @@ std::string loginReward(int day) { return "leijidenglu_minbandakai," + toText(da
 
 void YunRewardHallLoginCell::setDay(int day) {
     constexpr int titlesText = 28, namePicture = 88;
-    constexpr Point iconSize{64, 64}, stampSize{93, 66};
+    constexpr Point stampSize{93, 66};
     title.setText(Fields<'#'>{text("system", titlesText)}[std::size_t(day - 1)]);
     get<Q8Panel>(namePicture).setBgImage("rewardHall_login_name" + toText(day), "1");
-    centreOnButton(icon, "rewardHall_login_icon" + toText(day), iconSize);
-    centreOnButton(stamp, "rewardHall_login_got", stampSize);
+    for (Q8Panel* panel : {&icon, &stamp}) addChild(*panel);
+    icon.setBgImage("rewardHall_login_icon" + toText(day), "1", /*takeItsSize=*/true);
+    stamp.setBgImage("rewardHall_login_got", "1");
+    stamp.setSize(stampSize.x, stampSize.y);
+    for (Q8Panel* panel : {&icon, &stamp}) centreOnButton(*panel);
     setState(ClaimState::notYet);
     setSelected(false);
 }
 
-void YunRewardHallLoginCell::centreOnButton(Q8Panel& panel, const std::string& picture, Point size) {
-    addChild(panel);
+void YunRewardHallLoginCell::centreOnButton(Q8Panel& panel) {
     panel.touchable = false;
-    panel.setSize(size.x, size.y);
-    panel.setBgImage(picture, "1");
-    panel.setPosition(button.position() + (Point{button.getUIWidth(), button.getUIHeight()} - size) * 0.5f);
+    panel.setPosition(button.position() +
+                      Point{button.getUIWidth() - panel.width(), button.getUIHeight() - panel.height()} * 0.5f);
 }
 
 void YunRewardHallLoginCell::setState(ClaimState state) {

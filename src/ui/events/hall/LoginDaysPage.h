@@ -19,7 +19,7 @@ public:
     Q8Button& button = get<Q8Button>(28);
 
 private:
-    void centreOnButton(Q8Panel&, const std::string& picture, Point size);
+    void centreOnButton(Q8Panel&);
 
     Q8Label& title = get<Q8Label>(30);
     Q8Panel icon, stamp;

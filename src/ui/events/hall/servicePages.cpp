@@ -24,7 +24,7 @@ ClaimList::Rules holidayRules() {
                      .claimed = {.skin = "rewardHall_btn1", .caption = "已领取"}},
             .request = "JieRiLiBaoGet",
             .order = ClaimOrder::asSent,
-            .cellPlaces = {.at = {300, 11}, .limit = 5}};
+            .cellPlaces = {.at = {300, 11}, .limit = 5, .framed = true}};
 }
 
 // A gift is claimed by its key; in an array, that is its index from 0.
@@ -47,9 +47,6 @@ void writeHolidayGift(ClaimRow& row, const ClaimEntry& gift) {
     row.get<Q8Label>(162).setText(gift.data.text("flag", ""));
     claimsLeft.setVisible(gift.data.has("leftcnt"));
     claimsLeft.setText("剩余次数:" + gift.data.text("leftcnt", ""));
-    if (claimsLeft.visible()) return;
-    Q8Button& claim = row.get<Q8Button>(163); // with nothing below it, it stands in the row's middle
-    claim.setY((row.height() - claim.height()) / 2);
 }
 
 }

@@ -56,7 +56,7 @@ public:
 private:
     void fill(const Json&);
 
-    RewardRow reward{{&get<Q8Panel>(69), &get<Q8Panel>(70), &get<Q8Panel>(71)}};
+    RewardRow reward{{&get<Q8Panel>(69), &get<Q8Panel>(70), &get<Q8Panel>(71)}, /*framed=*/true};
     ClaimButton claim;
     LeftTimeTicker timeLeft{get<Q8Label>(27), openingClock()};
 };

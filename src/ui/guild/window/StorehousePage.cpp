@@ -23,6 +23,7 @@ StorehousePage::StorehousePage(Q8Dialog& frame) : Page(frame, {.name = "storehou
 }
 
 void StorehousePage::open() {
+    get<Q8Panel>(121).show();
     ownRedraw.now();
     shownItems.clear();
     storehouse.show(shownItems);

@@ -2,6 +2,7 @@
 
 #include "game/creatures/shownNames.h"
 #include "game/guild/positions.h"
+#include "ui/widgets/beneath.h"
 
 namespace guild {
 
@@ -15,14 +16,11 @@ void showHead(Q8Panel& head, int job, int sex) { head.setBgImage("guild", toText
 
 guildMembercell::guildMembercell(const Q8Component& pattern) : Row(pattern) {
     touchGroup = true;
+    putBeneath(*this, highlight);
     highlight.hide();
     name.setHVAlign("left");
     name.setShrink(true);
-    for (Q8Label* label : {&post, &name, &level, &job, &dedication, &state}) {
-        label->setNativeFilter(Q8Filter::nameNativeFilter);
-        addChild(*label); // above the highlight
-    }
-    addChild(head);
+    for (Q8Label* label : {&post, &name, &level, &job, &dedication, &state}) label->setNativeFilter(Q8Filter::nameNativeFilter);
 }
 
 void guildMembercell::setinfo(const stSingleGuildMemberInfo& member) {

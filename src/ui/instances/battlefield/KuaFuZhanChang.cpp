@@ -69,6 +69,7 @@ void KuaFuZhanChang::toggleRanking() {
 
 KuaFuZhanChangJinggao::KuaFuZhanChangJinggao() : Q8Dialog("kuafuzhanchangjinggao") {
     onBack([this] { Close(); });
+    get<Q8Label>(7).show();
     get<Q8Label>(8).hide();
     get<Q8Button>(5).onTap([this] { Close(); });
 }

@@ -8,6 +8,8 @@
 namespace instances {
 
 MyBossInfo::MyBossInfo() : Q8Dialog("gerenbossxinxi") {
+    target.setHVAlign("topleft");
+    target.setAutoSize(TextField::horizontal);
     beatenMark.hide();
     listen(combat::Looting::getme().nothingLeftToPick, [this] { showQuitLead(); });
     onCode(1, &MyBossInfo::showTarget);

@@ -12,10 +12,11 @@ public:
     MyBossInfo();
 
 private:
+    void onShow() override { fold.toEdge(); }
     void showTarget(const Json&);
     void showQuitLead();
 
-    Q8Label& target = get<Q8Label>(7).wrap();
+    Q8Label& target = get<Q8Label>(7);
     Q8Panel& beatenMark = get<Q8Panel>(25);
     RewardRow rewards{get<Q8Panel>(15), {.pitch = {70, 70}, .scale = 60 / itembox::ITEM_WIDTH}};
     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::rightWhileOpen};

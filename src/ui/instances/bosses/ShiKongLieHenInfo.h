@@ -11,6 +11,7 @@ public:
     ShiKongLieHenInfo();
 
 private:
+    void onShow() override { fold.toEdge(); }
     struct Counter {
         Q8Label &monster, &kills;
         void show(const Json& entry) const;

@@ -25,13 +25,15 @@ i64 damageNeededOn(i64 floor) {
 ChuangTianGuanXinXi::ChuangTianGuanXinXi() : Q8Dialog("chuangtianguanxinxi") {
     clearedMark.hide();
     nextFloorBox.hide();
-    boostList.hide();
     for (std::size_t i = 0; const auto& boost : climbBoosts) {
         boostCells[i++].setItemIdandCount(boost.item);
         get<Q8Button>(boost.buyButton).onTap([item = boost.item] { order("CTG_GouMai", item); });
     }
     get<Q8Button>(48).onTap([this] { boostList.setVisible(!boostList.visible()); });
-    listen(fold.toggled, [this] { boostList.hide(); });
+    listen(fold.toggled, [this] {
+        fold.toEdge();
+        boostList.hide();
+    });
     listen(shops::MallAllDatas::getme().changed, [this] { setMallItemInfo(); });
     setMallItemInfo();
 

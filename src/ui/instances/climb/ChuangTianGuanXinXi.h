@@ -26,7 +26,7 @@ private:
     Q8Panel& nextFloorBox = get<Q8Panel>(33);
     Q8Panel& boostList = get<Q8Panel>(37);
     std::array<itembox, 2> boostCells{itembox{get<Q8Panel>(46)}, itembox{get<Q8Panel>(47)}};
-    RewardRow rewards{get<Q8Panel>(31), {.pitch = {itembox::side, 0}, .limit = 3}};
+    RewardRow rewards{get<Q8Panel>(31), {.pitch = {itembox::side, 0}, .limit = 3, .framed = true}};
     LeftTimeTicker floorTime{get<Q8Label>(51), LeftTimeTicker::untilEnded()};
     ActingCount nextFloor{*this, [this](int left) { get<Q8Label>(36).setText(toText(left)); }, [this] { goToNextFloor(); }};
     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};

@@ -33,7 +33,7 @@ public:
 private:
     void fill(const Json&);
 
-    ScoreBoard board{get<Q8ListBox>(15), get<Q8Panel>(16), {.name = 17, .score = 18, .outlined = true}};
+    ScoreBoard board{get<Q8ListBox>(15), get<Q8Panel>(16), {.name = 17, .score = 18, .free = true}};
     FoldButton fold{get<Q8Button>(4), get<Q8Panel>(1), FoldButton::rightWhileOpen};
     LeaveButton leave{get<Q8Button>(20), "HHMJ_TuiChu"};
 };

@@ -66,7 +66,9 @@ void DungeonDetail::showPrice(const Json& detail) {
     const MainPlayer& player = MainPlayer::getme();
     const i64 price = detail["linquneed"].number64(isDouble ? "2" : "5");
     multipleIsPayable = (isDouble ? player.m_dwMoney : player.m_dwBindMoney).get() >= price;
-    get<Q8Label>(71).setText(toText(price) + (isDouble ? "元宝" : "礼券"), multipleIsPayable ? green : red);
+    Q8Label& priceLabel = get<Q8Label>(71);
+    priceLabel.setFontsize(20);
+    priceLabel.setText(toText(price) + (isDouble ? "元宝" : "礼券"), multipleIsPayable ? green : red);
     get<Q8Button>(69).setText(isDouble ? "双倍领取" : "五倍领取");
 }
 

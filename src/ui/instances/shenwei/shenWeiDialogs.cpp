@@ -40,7 +40,7 @@ void ShenWeiShiZhe::fill(const Json& floor) {
     if (!isOpen()) show();
 }
 
-void ShenWeiShiZhe::setItemCount() { keys.show(floorKeysInBag(), keysNeeded); }
+void ShenWeiShiZhe::setItemCount() { get<Q8Label>(70).setText(toText(floorKeysInBag()) + '/' + toText(keysNeeded)); }
 
 ShenWeiCopyDialog::ShenWeiCopyDialog() : Q8Dialog("shenweimoyuxinxi") {
     killedMark.hide();

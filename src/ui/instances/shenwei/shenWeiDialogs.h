@@ -26,7 +26,6 @@ private:
     void fill(const Json&);
     void setItemCount();
 
-    Amount keys{get<Q8Label>(70)};
     Redraw recount{*this, [this] { setItemCount(); }};
     int keysNeeded = 0;
 };

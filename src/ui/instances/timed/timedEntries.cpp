@@ -5,11 +5,11 @@
 namespace instances {
 
 JiQingBiguan::JiQingBiguan() : RewardEntry("jiqingbiguan", "JQBG_JINRU", silent) {
-    showRewards(rewardsOf(Activity::closedTraining), hidden);
+    showRewards(rewardsOf(Activity::closedTraining), hiddenWithPanel);
     onCode(1, &JiQingBiguan::slideInAnew);
 }
 
-JiaLanShenDian::JiaLanShenDian() : RewardEntry("jialanshendian", "JLSD_jinru", sounds) {
+JiaLanShenDian::JiaLanShenDian() : RewardEntry("jialanshendian", "JLSD_jinru", sounds, /*framed=*/false) {
     get<Q8Label>(66).touchable = false;
     showRewards(rewardsOf(Activity::temple), leftEmpty);
     onCode(1, &JiaLanShenDian::slideInAnew);

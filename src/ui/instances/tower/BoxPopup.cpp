@@ -4,7 +4,7 @@ namespace instances {
 
 BoxPopup::BoxPopup(Q8Dialog& dialog)
     : panel(dialog.get<Q8Panel>(90)), claimButton(dialog.get<Q8Button>(93)), reason(dialog.get<Q8Label>(129)),
-      cells(dialog.get<Q8Panel>(92), {.centred = true}) {
+      cells(dialog.get<Q8Panel>(92)) {
     constexpr Point place{215, 90};
     panel.setPosition(place);
     hide();

@@ -23,7 +23,7 @@ void markGuardPosts(bool on) {
 }
 
 DravelGu::DravelGu() : Q8Dialog("dravelguxinxi") {
-    fitStage();
+    keepBarAtBottom();
     marker.hide();
     marker.touchable = false;
 
@@ -46,12 +46,9 @@ DravelGu::DravelGu() : Q8Dialog("dravelguxinxi") {
     for (const int code : {21, 22}) onCode(code, [] {});
 }
 
-void DravelGu::fitStage() {
+void DravelGu::keepBarAtBottom() {
     constexpr float aboveBottom = 30;
-    setSize(stageWidth(), stageHeight());
-    locationChildren();
     Q8Panel& guardBar = get<Q8Panel>(33);
-    guardBar.centre();
     guardBar.setY(stageHeight() - aboveBottom - guardBar.height() - y());
 }
 
@@ -108,7 +105,7 @@ void DravelGu::showProgress(const Json& run) {
 void DravelGu::offerFastFinish(bool offered) {
     if (std::exchange(mayFinishFast, offered) == offered) return;
     waves.setBgImage(offered ? "an1" : "an", "1,11,21");
-    waves.setText(offered ? "快速完成" : wavesCaption);
+    if (!wavesCaption.empty()) waves.setText(offered ? "快速完成" : wavesCaption); // else its pictures say it
 }
 
 void DravelGu::endRun() {

@@ -18,7 +18,7 @@ public:
 
 private:
     void onShow() override { result.hide(); }
-    void fitStage();
+    void keepBarAtBottom();
     void wireChatButton();
 
     void chooseKind(int kind);

@@ -11,9 +11,11 @@ public:
     AuctionDialog();
 
 private:
+    Q8Tab& tabs();
+
     StallTab stall{*this};
     MarketTab market{*this};
-    Pages pages{get<Q8Tab>(1), {{2, market}, {4, stall}}};
+    Pages pages{tabs(), {{2, market}, {4, stall}}};
 };
 
 }

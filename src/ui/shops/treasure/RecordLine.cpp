@@ -12,6 +12,7 @@ constexpr float intoTheColon = -8;                                     // the ri
 }
 
 RecordLine::RecordLine(const Q8Component& pattern, Form lineForm) : Row(pattern), form(std::move(lineForm)) {
+    setHeight(form.height);
     for (Q8Label* label : {player, &words, &itemName})
         if (label) label->setAutoSize(TextField::horizontal);
     itemName.onTap([this](const Triggered& touch) { itemshowpanel::getme().showitempanel(item, items::TYPE_RAPE, touch.at); });
@@ -49,8 +50,10 @@ getiteminfocell::getiteminfocell(const Q8Component& pattern)
                            .gapBeforeItem = intoTheColon}) {}
 
 getiteminfo2cell::getiteminfo2cell(const Q8Component& pattern)
-    : RecordLine(
-          pattern,
-          {.playerLabel = 47, .wordsLabel = 46, .itemLabel = 45, .words = formatText(" %s：", text("system", exchangedText))}) {}
+    : RecordLine(pattern, {.playerLabel = 47,
+                           .wordsLabel = 46,
+                           .itemLabel = 45,
+                           .height = 30,
+                           .words = formatText(" %s：", text("system", exchangedText))}) {}
 
 }

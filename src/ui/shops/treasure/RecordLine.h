@@ -15,6 +15,7 @@ protected:
     struct Form {
         int playerLabel = 0; // 0: the lines are the player's own, and have no name
         int wordsLabel = 0, itemLabel = 0;
+        float height = 28;
         std::string words;
         float gapBeforeWords = 0, gapBeforeItem = 0;
         std::string_view unknownItem{}; // shows in place of an item that the table lacks

@@ -1,6 +1,7 @@
 #include "ui/social/rank/RankPanel.h"
 
 #include "game/creatures/shownNames.h"
+#include "ui/widgets/beneath.h"
 #include "ui/widgets/Grade.h"
 
 namespace social {
@@ -43,8 +44,7 @@ std::string rankedValue(int type, const stTopInfo& player) {
 
 RankPanel::RankPanel(const Q8Component& pattern) : Row(pattern) {
     touchGroup = true;
-    for (Q8Component* aboveHighlight : std::initializer_list<Q8Component*>{&badge, &name, &job, &value, &guild})
-        addChild(*aboveHighlight);
+    putBeneath(*this, highlight);
     highlight.hide();
     name.setShrink(true);
     guild.setShrink(true);
@@ -66,7 +66,7 @@ void RankPanel::setRankInfo(int type, int place, const stTopInfo& player) {
 void RankPanel::showPlace(int place) {
     constexpr int placesWithBadge = 3;
     const bool hasBadge = place <= placesWithBadge;
-    if (hasBadge) badge.setBgImage("rank_num3_" + std::to_string(place), "1");
+    badge.setBgImage(hasBadge ? "rank_num3_" + std::to_string(place) : "", "1");
     digits.setNumber(place);
     const float left = place < 10 ? 25 : place < 100 ? 20 : 0;
     const float top = hasBadge ? 23 : 20;

@@ -25,8 +25,7 @@ void inviteToOwnGuild(const std::string& name) {
 TeamDialog::TeamDialog()
     : Q8Dialog("teammDialog"), cards(get<Q8TouchSheet>(115), get<Q8Panel>(64), teamRowPlaces),
       teamRows(get<Q8TouchSheet>(114), get<Q8Panel>(97), teamRowPlaces),
-      playerRows(get<Q8TouchSheet>(96), get<Q8Panel>(97), teamRowPlaces),
-      requestRows(get<Q8ListBox>(167), get<Q8Panel>(168), teamRowPlaces) {
+      playerRows(get<Q8TouchSheet>(96), get<Q8Panel>(97), teamRowPlaces), requestRows(get<Q8ListBox>(167), get<Q8Panel>(168)) {
     wirePages();
     wireMemberMenu();
     for (const ModeBox& each : modeBoxes)
@@ -56,9 +55,9 @@ void TeamDialog::wirePages() {
         hideUnusedTab();
     });
     listen(team.requestsExpired, [this] { hideUnusedTab(); });
-    tabs.onSelect(nearbyTeams, [this] { askForTeams(); });
-    tabs.onSelect(nearbyPlayers, [this] { listPlayers(); });
-    tabs.onSelect(requests, [this] { listRequests(); });
+    tabs.onSelect(teamsTab.tabidx, [this] { askForTeams(); });
+    tabs.onSelect(playersTab.tabidx, [this] { listPlayers(); });
+    tabs.onSelect(requestsTab.tabidx, [this] { listRequests(); });
     get<Q8Button>(94).onTap([this] { askForTeams(); });
     get<Q8Button>(110).onTap([this] { listPlayers(); });
 }
@@ -76,7 +75,9 @@ void TeamDialog::wireMemberMenu() {
     memberMenu.hide();
 }
 
-bool TeamDialog::showsPage(std::string_view name) const { return name == teamRequestsPage && tabs.selectindex() == requests; }
+bool TeamDialog::showsPage(std::string_view name) const {
+    return name == teamRequestsPage && tabs.selectindex() == requestsTab.tabidx;
+}
 
 void TeamDialog::onWish(const Wish& wish) {
     if (wish.page == teamRequestsPage) showInvite_Apply();
@@ -85,15 +86,15 @@ void TeamDialog::onWish(const Wish& wish) {
 // Requests may have expired while the window was hidden.
 void TeamDialog::onShow() {
     team.dropExpiredRequests();
-    if (team.requests().empty() || tabs.selectindex() == requests) onRequestsChanged();
+    if (team.requests().empty() || tabs.selectindex() == requestsTab.tabidx) onRequestsChanged();
 }
 
 void TeamDialog::showHeadings() {
     constexpr int headings = 155, guildHeading = 161, sizeHeading = 163;
     const int tab = tabs.selectindex();
-    get<Q8Panel>(headings).setVisible(tab != ownTeam);
-    get<Q8Label>(guildHeading).setVisible(tab == nearbyPlayers);
-    get<Q8Label>(sizeHeading).setVisible(tab != nearbyPlayers);
+    get<Q8Panel>(headings).setVisible(tab != ownTeamTab.tabidx);
+    get<Q8Label>(guildHeading).setVisible(tab == playersTab.tabidx);
+    get<Q8Label>(sizeHeading).setVisible(tab != playersTab.tabidx);
 }
 
 void TeamDialog::freshButtons() {
@@ -160,7 +161,7 @@ void TeamDialog::addTeam(const TeamInfomationDecoder& list) {
 void TeamDialog::showInvite_Apply() {
     closeMemberMenu();
     requestsTab.show();
-    tabs.setSelectIndex(requests);
+    tabs.setSelectIndex(requestsTab.tabidx);
     listRequests();
 }
 
@@ -173,13 +174,13 @@ void TeamDialog::listRequests() {
 void TeamDialog::onRequestsChanged() {
     if (!team.requests().empty()) return showInvite_Apply();
     requestRows.clear();
-    if (tabs.selectindex() == requests) tabs.setSelectIndex(ownTeam);
+    if (tabs.selectindex() == requestsTab.tabidx) tabs.setSelectIndex(ownTeamTab.tabidx);
     hideUnusedTab();
 }
 
 // Requests that expire aren't taken from under the player's eyes.
 void TeamDialog::hideUnusedTab() {
-    if (team.requests().empty() && tabs.selectindex() != requests) requestsTab.hide();
+    if (team.requests().empty() && tabs.selectindex() != requestsTab.tabidx) requestsTab.hide();
 }
 
 void TeamDialog::chooseMode(TeamMode mode) {

@@ -18,8 +18,6 @@ public:
     bool showsPage(std::string_view name) const override;
 
 private:
-    enum Tab { ownTeam, nearbyTeams, nearbyPlayers, requests };
-
     void onWish(const Wish&) override;
     void onShow() override;
 
@@ -43,6 +41,7 @@ private:
 
     Team& team = Team::getme();
     Q8Tab& tabs = get<Q8Tab>(8);
+    Q8TabButton &ownTeamTab = get<Q8TabButton>(9), &teamsTab = get<Q8TabButton>(10), &playersTab = get<Q8TabButton>(11);
     Q8TabButton& requestsTab = get<Q8TabButton>(165);
     Q8Panel& memberMenu = get<Q8Panel>(142);
     struct ModeBox {

@@ -2,6 +2,7 @@
 
 #include "engine/display/Q8Filter.h"
 #include "game/creatures/shownNames.h"
+#include "ui/widgets/beneath.h"
 
 namespace social {
 
@@ -22,7 +23,7 @@ singlePlayerCard::singlePlayerCard(const Q8Component& pattern) : Row(pattern) {
     outlineTeamLabels(*this, {65, 66, 68, 153, 154});
     get<Q8Label>(68).setShrink(true);
     get<Q8Label>(68).setHVAlign("left");
-    for (const int aboveHighlight : {65, 66, 67, 68, 89, 154}) addChild(get<Q8Component>(aboveHighlight));
+    putBeneath(*this, highlight);
     highlight.hide();
     captainMark.hide();
     captainLine.hide();

@@ -31,7 +31,7 @@ BossDetails::BossDetails(Q8Dialog& hub) : Page(hub) {
     Q8Panel& pictureFrame = get<Q8Panel>(154);
     pictureFrame.addChildAt(mysteryOverlay, pictureFrame.children().size() - 1); // beneath the picture
     if (hud::isFightSoulOpen()) get<Q8Panel>(185).show();
-    description.wrap();
+    description.setWordWrap(true);
     setKillMarkers({});
 
     costRedraw.on(items::ItemStore::getme().changed);
