@@ -44,6 +44,9 @@ std::string withoutLastBreak(std::string lines) {
     return lines;
 }
 
+// The rest of a tip is stacked below what its layout places.
+float bottomOf(const Q8Component& placed) { return std::floor(placed.y() + placed.height()); }
+
 }
 
 itemshowpanel::itemshowpanel() : Q8Dialog("itemshowpanel") {
@@ -53,6 +56,9 @@ itemshowpanel::itemshowpanel() : Q8Dialog("itemshowpanel") {
         if (Q8Component* unused = find(id)) unused->hide();
     for (const int id : {baseText, castingText, specialText, runeText, tessalyText, description, worthText})
         get<Q8Label>(id).wrap();
+    get<Q8Panel>(equipmentHeader).setHeight(105);
+    get<Q8Label>(description).setWidth(512);
+    get<Q8Panel>(buttonRow).setHeight(80);
     cell.isShowTip = false;
     cell.onTap([this] { hide(); });
 
@@ -96,8 +102,7 @@ void itemshowpanel::showitempanel(const items::stItem& item, items::ContainerTyp
     stackText(get<Q8Label>(worthText), items::describeWorth(item.row()));
     if (get<Q8Label>(castingText).visible()) stack(get<Q8Label>(castingNote));
 
-    constexpr float foot = 14;
-    background.setHeight(bottom + foot);
+    background.setHeight(bottom + (isEquipment ? 10 : 0));
     setHeight(background.height());
     show();
     modifyPosition(corner, isEquipment ? EQUIP_WIDTH : ITEM_WIDTH);
@@ -117,7 +122,8 @@ void itemshowpanel::fillEquipment(items::ContainerType type, bool inShieldShop) 
     setPanelWidth(isWide ? EQUIP_WIDTH : ITEM_WIDTH);
     for (const int id : {91, 46, 31}) get<Q8Label>(id).setX(isWide ? 390 : 320);
     for (const int id : {68, 69}) get<Q8Label>(id).setX(isWide ? 438 : 368);
-    stack(get<Q8Panel>(equipmentHeader));
+    get<Q8Panel>(equipmentHeader).show();
+    bottom = bottomOf(get<Q8Panel>(equipmentHeader));
 
     Q8Label& casting = get<Q8Label>(castingText);
     casting.setVisible(isWide);
@@ -142,10 +148,11 @@ void itemshowpanel::fillGoods(items::ContainerType type) {
     get<Q8Label>(185).setText(item.showname(), Colour{item.row().namecolor});
     get<Q8Label>(186).setText(texts.requirement);
     get<Q8Label>(187).setText(texts.bookJob);
-    stack(get<Q8Panel>(goodsHeader));
-    stackText(get<Q8Label>(description), texts.description);
+    get<Q8Panel>(goodsHeader).show();
+    get<Q8Label>(description).setText(withoutLastBreak(texts.description));
+    get<Q8Label>(description).show();
+    bottom = bottomOf(get<Q8Label>(description)) + 20;
     if (!items::canSplit(item, type)) return;
-    bottom += 20;
     stack(splitRow);
     setSplitCount(item.dwCount);
     splitSlider.setRatio(1);
@@ -194,9 +201,7 @@ void itemshowpanel::stackBlock(int block, int title, int body, std::string lines
 void itemshowpanel::setPanelWidth(float wanted) {
     setWidth(wanted);
     background.setWidth(wanted);
-    for (const int id : {equipmentHeader, baseBlock, baseTitle, runeBlock, runeTitle, tessalyBlock, tessalyTitle})
-        get<Q8Panel>(id).setWidth(wanted);
-    get<Q8Panel>(buttonRow).setWidth(wanted - get<Q8Panel>(buttonRow).x());
+    for (const int id : {baseTitle, runeTitle, tessalyTitle}) get<Q8Panel>(id).setWidth(wanted);
 }
 
 void itemshowpanel::modifyPosition(Point corner, float room) {
