@@ -4,14 +4,20 @@
 #include "game/creatures/skillIds.h"
 #include "ui/widgets/MagicTips.h"
 
-TextureRef skillIcon(int skill) {
+TextureRef skillIcon(int skill, const Atlases& screens) {
     if (skill == 0) return {};
     constexpr int variantsFrom = 10000; // skill 21001 looks like 1001
     const std::string ending = std::to_string(skill % variantsFrom) + "_1";
-    const Atlases atlases{"ui_control"}; // the HUD's, which is loaded anyway
-    if (skillIds::isCoAttackSkill(skill)) return atlases.find("smain_skillC_" + ending);
-    const TextureRef usual = atlases.findOptional("main_skillC_" + ending);
-    return usual ? usual : atlases.find("rectSkill_" + ending);
+    const Atlases hud{"ui_control"}; // loaded anyway
+    const auto findOptional = [&](const std::string& name) {
+        const TextureRef own = screens.findOptional(name);
+        return own ? own : hud.findOptional(name);
+    };
+    const bool isJoint = skillIds::isCoAttackSkill(skill);
+    const std::string usual = (isJoint ? "smain_skillC_" : "main_skillC_") + ending;
+    if (TextureRef icon = findOptional(usual)) return icon;
+    if (TextureRef icon = isJoint ? nullptr : findOptional("rectSkill_" + ending)) return icon;
+    return hud.find(usual); // it is missing
 }
 
 MagicBox::MagicBox(Q8Component& frame) {
@@ -36,5 +42,5 @@ void MagicBox::setMagicId(int id) {
 
 void MagicBox::showSkill(int id) {
     skill = id;
-    icon.setTexture(skillIcon(id));
+    icon.setTexture(skillIcon(id, atlases()));
 }

@@ -4,7 +4,8 @@
 
 struct stSkillLvl;
 
-TextureRef skillIcon(int skill); // 70 x 70; null when there is none
+// 70 x 70, from the atlases of the screen that shows it or from the HUD's; null when there is none.
+TextureRef skillIcon(int skill, const Atlases& screens);
 
 // A skill's icon, which opens its tip at a tap. It is a member of the screen that shows it:
 //

@@ -43,6 +43,7 @@ void MagicTips::setMagic(int skill, const MagicBox& opener, int level) {
         level = held ? held->level : opener.getMagicLvl();
     }
     if (!describe(skill, level)) return Close();
+    icon.setTexture(skillIcon(skill, opener.atlases()));
     box = &opener;
     boxLives = opener.lifeline();
     show();
@@ -57,7 +58,6 @@ bool MagicTips::describe(int skill, int level) {
     const stMagicBase* next = level < std::numeric_limits<int>::max() ? table.find(skill, level + 1) : nullptr;
 
     iconFrame.setBgImage(skillIds::isCoAttackSkill(skill) ? "skillbg" : "magicitem", "1");
-    icon.setTexture(skillIcon(skill));
     name.setText(current->magicName);
     kind.setText(current->canuse ? "主动技能" : "被动技能");
     condition.setText(current->activecondition);
