@@ -34,12 +34,12 @@ void SoulChainTip::showSoulChain(Point anchor, SoulChain chain, bool isMain) {
     get<Q8Label>(1).setPlainText(words.title);
     body.setText(words.body);
     setHeight(body.y() + body.height() + margin);
+    show();
 
     Point corner = anchor + besideAnchor;
     if (corner.x + width() > stageWidth()) corner.x = stageWidth() - width() - margin;
     if (corner.y + height() > stageHeight()) corner.y = stageHeight() - height() - margin;
     setPosition(corner);
-    show();
 }
 
 void SoulChainTip::onWish(const Wish& wish) {

@@ -23,6 +23,7 @@ skillPanel::skillPanel(Q8Dialog& frame) : Page(frame, {.name = "skills"}) {
     for (const SkillTypeTab& tab : skillTypeTabs) get<Q8Button>(tab.button).onTap([this, &tab] { showSkillByType(tab.type); });
     get<Q8Button>(814).hide(); // the wings' skills aren't offered
     rim.removeFromParent();
+    rim.setPosition(4, 4);
     rim.touchable = false;
 
     redraw.on(combat::Skills::getme().changed);
@@ -61,7 +62,7 @@ void skillPanel::showSkillByType(SkillType type) {
         const stMagicBase* firstLevel = mydb_gamecfg::getme().magic.find(skills[place], 1);
         if (!firstLevel) continue;
         SkillCell& cell = cells.add();
-        cell.setPosition(0, float(place) * SkillCell::CELL_HEIGHT);
+        cell.setPosition(get<Q8Panel>(249).x(), float(place) * SkillCell::CELL_HEIGHT);
         cell.setSkillMsg(*firstLevel, type);
         cell.onTap([this, &cell] {
             if (cell.getSkillId() != detail.skill()) select(cell);

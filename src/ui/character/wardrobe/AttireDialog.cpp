@@ -66,7 +66,7 @@ void AttireDialog::buildRows(int tab) {
         if (!attire) continue;
         if (rules.kind == AttireKind::title) row = std::make_unique<TitlePanel>(get<Q8Panel>(titleTemplate));
         else row = std::make_unique<AttirePanel>(get<Q8Panel>(attireTemplate));
-        row->setPosition(0, top);
+        row->setY(top);
         get<Q8TouchSheet>(rules.list).addChild(*row);
         row->setInfo(*attire, rules.kind);
         row->onTap([this, tab, tapped = row.get()] { choose(tab, *tapped); });

@@ -6,6 +6,7 @@
 namespace character {
 
 FeatherExchange::FeatherExchange(Q8Dialog& frame) : frame(frame) {
+    frame.get<Q8Panel>(406).addChild(panel); // above all else
     panel.hide();
     frame.get<Q8Button>(850).onTap([this] {
         ask(this->frame, "ExChangeFeatherPanel");

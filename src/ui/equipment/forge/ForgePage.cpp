@@ -4,7 +4,10 @@ namespace equipment {
 
 ForgePage::ForgePage(Q8Dialog& frame, const PageRules& rules, ForgeBoard& board, Controls ids)
     : Page(frame, rules), board(board), sheet(get<Q8TouchSheet>(ids.sheet)),
-      totalPower(get<Q8Panel>(ids.powerHolder), {.pattern = "qhzl%s_1", .pitch = 35, .align = DigitStyle::centred}) {
+      totalPower(get<Q8Panel>(ids.powerHolder), {.pattern = "qhzl%s_1", .pitch = 35}) {
+    listen(totalPower.resized, [this, &holder = get<Q8Panel>(ids.powerHolder)] { // centred in its frame
+        if (holder.host()) holder.setX((holder.host()->width() - totalPower.width()) / 2);
+    });
     redraw.on(store.changed);
     listen(board.pressed, [this](int pressed) {
         if (isShown()) select(pressed);

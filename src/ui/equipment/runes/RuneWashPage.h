@@ -52,7 +52,8 @@ private:
     RuneLists& lists;
     Watched<i64>& essence;
     RuneCell cell{get<Q8Panel>(RuneCell::pattern)};
-    Rows<PropertyRow> rows{get<Q8Panel>(268), get<Q8Panel>(275), {.at = {0, 50}, .pitch = {0, 45}}};
+    Q8Panel& pattern = get<Q8Panel>(275);
+    Rows<PropertyRow> rows{get<Q8Panel>(268), pattern, {.at = {pattern.x(), 50}, .pitch = {0, 45}}};
     Q8Label& held = get<Q8Label>(21);
     Q8Label& washCost = get<Q8Label>(22);
     EssenceIcon heldIcon{held}, costIcon{washCost};

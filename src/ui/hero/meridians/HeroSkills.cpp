@@ -35,6 +35,7 @@ HeroSkills::Slot::Slot(Q8Dialog& dialog, int nameId, int lockTextId)
     : icon(dialog.get<Q8Panel>(nameId - 1)), name(dialog.get<Q8Label>(nameId)), level(dialog.get<Q8Label>(nameId + 1)),
       inUse(dialog.get<Q8CheckBox>(nameId + 2)), condition(dialog.get<Q8Label>(nameId + 3)),
       lockText(lockTextId != 0 ? &dialog.get<Q8Label>(lockTextId) : nullptr) {
+    if (Q8Component* host = level.host()) host->addChild(level); // it may lie on the icon
     level.touchable = false;
     level.formatText(0);
     inUse.touchable = false;

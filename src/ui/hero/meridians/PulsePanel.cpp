@@ -52,6 +52,7 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     : Page(frame, {.name = "meridians", .deafUntilShown = true}),
       repeat(activate, {.idle = pulseText(PulseText::start), .running = pulseText(PulseText::stop)}, 600ms,
              [this] { activePulse(); }) {
+    get<Q8Panel>(5).addChild(page);
     page.clipRect = Rect{0, -340, page.width(), 615}; // its origin lies near its middle
     page.addChild(get<Q8Panel>(469));                 // the drawer, above all else
     for (const int decoration : {281, 466, 468, 1000}) get<Q8Component>(decoration).touchable = false;
@@ -60,7 +61,8 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
 
     activate.onTap([this] { toggleActivation(); });
     exchange.onTap([] { order("exchangeRealGas"); });
-    get<Q8Button>(520).onTap([] { order("exchangeRealGasByFakeGas"); });
+    if (Q8Component* host = fetch.host()) host->addChild(fetch); // above the store's bar
+    fetch.onTap([] { order("exchangeRealGasByFakeGas"); });
     get<Q8Button>(492).onTap([this] { quickBuy.toggle(); });
     listen(quickBuy.opened, [this] { ask(*this, "getHeroRealGasPanel"); });
 

@@ -50,6 +50,7 @@ private:
 
     Q8Button& activate = get<Q8Button>(329);
     Q8Button& exchange = get<Q8Button>(491);
+    Q8Button& fetch = get<Q8Button>(520); // spirit from the store
     Repeat repeat;
 
     Q8Panel& page = get<Q8Panel>(320);

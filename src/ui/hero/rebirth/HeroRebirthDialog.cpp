@@ -36,6 +36,8 @@ RebirthControls rebirthControls() {
 
 HeroRebirthDialog::HeroRebirthDialog(Q8Dialog& frame)
     : RebirthPage(frame, {.name = "rebirth", .layout = "yx_zhuansheng", .into = 647, .deafUntilShown = true}, rebirthControls()) {
+    Q8Panel& page = get<Q8Panel>(ids.root);
+    page.clipRect = Rect{0, 0, page.width(), 633};
     MainPlayer& player = MainPlayer::getme();
     redraw.on(player.currentHeroLvl.changed);
     redraw.on(player.currentHeroRLvl.changed);

@@ -84,7 +84,6 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
     });
     for (const int list : {530, 532}) get<Q8Label>(list).wrap().setLeading(4);
 
-    root.addChild(resetQuestion.panel); // above all else
     ring.touchable = false;
     for (Q8Animation* glow : savedGlows) glow->stop();
     get<Q8Label>(457).formatText(0);

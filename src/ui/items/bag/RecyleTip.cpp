@@ -51,6 +51,7 @@ void RecyleTip::Column::hideWords() {
 RecyleTip::RecyleTip() : Q8Dialog("huishoutishi") {
     onBack([this] { Close(); });
     touchable = false;
+    setLocation(centred);
     onCode(1, &RecyleTip::celebrate);
 }
 
