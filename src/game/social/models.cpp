@@ -12,7 +12,6 @@ namespace social {
 
 void installModels() {
     keepRoleModels<Relations, Mailbox, Rankings, Team, Chat, VoiceChat>();
-    createWithMainPlayer(VoiceChat::connect);
     Chat::claimSystemLines();
 }
 

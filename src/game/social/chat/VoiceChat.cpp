@@ -3,6 +3,7 @@
 #include "engine/display/Markup.h"
 #include "engine/runtime/Sounds.h"
 #include "game/hud/GmTools.h"
+#include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
 #include "game/script/notice.h"
 #include "game/settings/UserSettings.h"
@@ -33,6 +34,7 @@ VoiceChat::VoiceChat() {
         notice("很抱歉,语音识别失败了:(,请再试试.错误原因:" + escapeMarkup(reason));
     });
     scope.listen(service.playend, [this] { playbackEnded(); });
+    scope.listen(MapLoader::getme().entered, [](const MapLoader::Record&) { connect(); }); // again, until the service is ready
     scope.listen(Chat::getme().lineShown, [this](const SharedLine& line) { AddAutoPlayAudio(*line); });
     scope.every(1s, [this] { playNextWaiting(); });
 }
@@ -83,7 +85,8 @@ void VoiceChat::cancelRecording() {
 
 void VoiceChat::deliver(const voicesdk::Recording& recording) {
     answersAwaited = std::max(answersAwaited - 1, 0);
-    if (!recordedFor) return; // the role before this one recorded it
+    if (!recordedFor) return;                      // the role before this one recorded it
+    const Window::Hearing spoken{Window::getme()}; // the player's own words, however late: he is told when they can't go out
     hud::sendChatMsg(voiceText({recording.text, recording.url, recording.voicetime}), recordedFor->channel, recordedFor->target);
 }
 

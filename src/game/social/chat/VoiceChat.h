@@ -11,7 +11,6 @@ class VoiceChat : public One<VoiceChat, Lifetime::role> {
 public:
     VoiceChat();
     ~VoiceChat();
-    static void connect(); // on each map, until the service is ready
 
     bool startRecording(const ChatDestination&); // false if it can't; a notice says why
     void sendRecording();                        // to where it began, once the service has recognised it
@@ -22,6 +21,7 @@ public:
     Signal<> playbackChanged;
 
 private:
+    static void connect();
     void deliver(const voicesdk::Recording&);
     void AddAutoPlayAudio(const ChatLine&);
     void playNextWaiting();

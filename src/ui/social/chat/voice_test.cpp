@@ -132,6 +132,30 @@ TEST_F(VoiceMessages, ABubbleIsAsLongAsItsMessageAndASecondTapStopsIt) {
     EXPECT_THAT(voice.played(), ElementsAre("http://tapped", "http://next")) << "though the service reported no end";
 }
 
+TEST(VoiceService, IsGivenTheRolesNameOnEachMapUntilItIsReady) {
+    TestClient game{PROG_GAME, TestClient::theTest, Platform::android};
+    const TestVoice voice{game.native.voice};
+    const auto nextMap = [&](int map) { game.server.push(TestMap::record(map, {10, 50})); };
+    const auto start = testing::HasSubstr(R"("nickname":")" + TestChat::ownName() + '"');
+    EXPECT_THAT(voice.calls(), ElementsAre("orvanevoicenewIntent()", start));
+    nextMap(TestMap::field);
+    EXPECT_THAT(voice.calls(), ElementsAre("orvanevoicenewIntent()", start));
+    voice.tell("SDKINITED");
+    nextMap(TestMap::cave);
+    EXPECT_THAT(voice.calls(), IsEmpty());
+}
+
+TEST_F(VoiceMessages, OneThatCannotGoOutIsToldAsATypedLineIs) {
+    openWindow();
+    press(toVoice);
+    const Point button = inWindow(talkButton).centreOnStage();
+    touch(Touch::began, button);
+    touch(Touch::ended, button);
+    server.close();
+    voice.recognise("话", "http://a", 1500);
+    EXPECT_EQ(noticeShown(), "正在重新连接,请稍后再试");
+}
+
 TEST_F(WithoutVoiceService, NothingPretendsToRecordOrPlay) {
     openWindow();
     hearVoice(CHAT_TYPE_WORLD, "甲", "a");
