@@ -276,6 +276,19 @@ Track thud(double frequency) {
     return track;
 }
 
+// A heavy gate: its bolt falls, and two wings swing on wooden hinges.
+Track gate() {
+    Track track{6};
+    track.play(skin, 0, 62, 1);
+    track.play(wood, 0.03, 240, 0.6);
+    track.rustle(0.1, 1.3, 320, 3);
+    for (int creak = 0; creak < 9; ++creak) track.play(wood, 0.2 + 0.09 * creak, 190 + 14 * (creak % 4), 0.25);
+    track.play(skin, 1.3, 48, 0.8);
+    track.echo(0.9, 0.5);
+    track.cut();
+    return track;
+}
+
 Track chime(double tonic, std::string_view notes) {
     Track track{6};
     sing(track, bell, 0.06, tonic, 1, notes);
@@ -307,6 +320,7 @@ int main(int count, char** words) {
     const std::filesystem::path folder = words[1];
     std::filesystem::create_directories(folder);
     login().save(folder / "bgsound_login.wav", 0.16);
+    gate().save(folder / "bgsound_openDoor.wav", 0.14);
     town().save(folder / "bgsound_town.wav", 0.16);
     field().save(folder / "bgsound_field.wav", 0.16);
     cave().save(folder / "bgsound_cave.wav", 0.13);

@@ -48,6 +48,7 @@ void awaitArrival(const AtlasHandle& atlas) {
         Window::getme().poll();
         Jobs::getme().deliver();
         Timers::getme().runTimers();
+        if (Stage::getme().drawChanges()) Window::getme().show(); // the door opens meanwhile
     }
 }
 
@@ -108,6 +109,7 @@ void Morv_Main::start(const StartParameters& given) {
     }
 
     const auto [base, login, scenery] = loadAssets();
+    door.emplace();
     Stage::getme().draw();
     Window::getme().show();
     Client::current().release<Vrell_Mobile>(); // its background stands in the window until the first frame
@@ -115,13 +117,15 @@ void Morv_Main::start(const StartParameters& given) {
     require(Glyphs::getme().usable(), "a font with Chinese characters");
     BdfManager::getme();
     mydb_gamecfg::getme();
+    door->open(); // half of the load is done
     for (const AtlasHandle& atlas : {base, login, scenery}) awaitArrival(atlas);
     require(base.loaded(), texturePath("ui_base.vmpk"));
     require(login.loaded(), texturePath("ui_login.vmpk"));
 
     Game::getme();
-    channelGate.emplace([] {
+    channelGate.emplace([this] {
         Session::getme().SetGameProgress(PROG_LOGIN);
+        scope.after(OpeningDoor::openingTime, [this] { door.reset(); });
         login::NewselectserverDialog::getme().setOpenDoor();
     });
 }

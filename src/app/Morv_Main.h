@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/ChannelGate.h"
+#include "app/OpeningDoor.h"
 #include "engine/runtime/Window.h"
 #include "launcher/Vrell_Mobile.h"
 
@@ -41,6 +42,7 @@ private:
     int frameRate = FRAMERATEMAX;
     Milliseconds lastOperateTime{}; // 0: the player has done nothing yet
     std::chrono::steady_clock::time_point nextFrame;
+    std::optional<OpeningDoor> door; // until the login screen stands
     std::optional<ChannelGate> channelGate;
     Scope scope;
 };

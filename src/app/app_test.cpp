@@ -72,6 +72,23 @@ TEST(Frame, KeepsItsOrder) {
     EXPECT_THAT(order, ElementsAre("socket", "worker", "delay", "message", "dialog", "timer", "destruction", "drawing"));
 }
 
+TEST(OpeningDoor, StaysOpenUntilTheLoginScreenStands) {
+    TestClient game{PROG_LOGIN, TestClient::theTest, Platform::android};
+    const auto& layer = game.stage.TopBGLayer.children();
+    std::set<TextureRef> pictures;
+    for (int frames = 0; frames < 100; ++frames, game.frame(), game.clock.pass(20ms)) {
+        ASSERT_EQ(layer.size(), 1u);
+        if (const TextureRef picture = dynamic_cast<const Image&>(*layer.front()).texture()) pictures.insert(picture);
+    }
+    EXPECT_EQ(pictures.size(), 6u);
+    game.native.channel.report("onInit", R"({"code": 1})");
+    game.pass(OpeningDoor::openingTime + 100ms);
+    EXPECT_EQ(progress(), PROG_LOGIN);
+    EXPECT_TRUE(layer.empty());
+    const auto soundName = [](const auto& effect) { return effect.first; };
+    EXPECT_EQ(std::ranges::count(game.sounds.effects, "bgsound_openDoor", soundName), 1);
+}
+
 TEST(ChannelGate, AsksThePlayerWhenThePhonesChannelCannotStart) {
     TestClient game{PROG_LOGIN, TestClient::theTest, Platform::android};
     const auto& calls = game.native.channel.calls;
@@ -182,7 +199,7 @@ TEST(Progress, EachChangeLeavesItsScreens) {
         const Names& screens;
         bool busy = false;
     } steps[]{
-        {"the start", [](TestClient&) {}, PROG_LOGIN, login},
+        {"the start", [](TestClient& game) { game.pass(OpeningDoor::openingTime); }, PROG_LOGIN, login},
         {"account accepted", onToRoles, PROG_SELCHAR, roles},
         {"back from the roles", leave, PROG_LOGIN, login},
         {"role accepted", onToMap, PROG_LOADMAP, loading},
