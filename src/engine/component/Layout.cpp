@@ -5,6 +5,7 @@
 
 #include <array>
 #include <charconv>
+#include <set>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -20,6 +21,20 @@ template <std::size_t count> std::array<float, count> numbers(std::string_view t
         text.remove_prefix(comma == text.npos ? text.size() : comma + 1);
     }
     return all;
+}
+
+// A control with a "PId" belongs to a page that is built when its tab first shows it; here that is done with the dialog. Without such a page,
+// it is a leftover that the layout's author doesn't see.
+std::vector<Json> withoutLeftovers(const LayoutItem& frame) {
+    std::vector<Json> controls = frame.keys.list("controls");
+    const auto isDeferred = [](const Json& control) { return control.has("PId") && control.number("PId", 0) >= 0; };
+    std::set<int> pages;
+    if (frame.has("initall") && !frame.flag("initall"))
+        for (const Json& control : controls)
+            if (control.number("contains", 0) == 1 && !isDeferred(control)) pages.insert(control.number("id", 0));
+    std::erase_if(controls,
+                  [&](const Json& control) { return isDeferred(control) && !pages.contains(control.number("PId", 0)); });
+    return controls;
 }
 
 }
@@ -50,7 +65,7 @@ std::shared_ptr<const Layout> Layout::load(const std::string& name) {
 
 Layout::Layout(std::string name, std::string_view json) : name(std::move(name)), frame(Json::parse(json)["dialog"]) {
     if (!frame.has("controls")) return;
-    const std::vector<Json> controls = frame.keys.list("controls");
+    const std::vector<Json> controls = withoutLeftovers(frame);
     items.reserve(controls.size());
     for (const Json& control : controls) items.emplace_back(control);
     nest();

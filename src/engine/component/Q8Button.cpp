@@ -78,9 +78,6 @@ void Q8Button::arrange() {
     contents.setPosition(whole * ((1 - contents.scale().x) / 2));
     front.setPosition(std::floor(std::trunc(whole.x - front.width()) / 2), std::floor(std::trunc(whole.y - front.height()) / 2));
     if (missing) missing->setSize(whole.x, whole.y);
-
-    // The margin keeps a long, shrunk caption off the button's border.
-    const float rim = body.texture() ? std::floor(std::min(whole.x, whole.y) / 4) : 0;
-    field.setSize(whole.x - 2 * rim, whole.y);
-    field.setPosition((state() == State::down ? downTextOffset : textOffset) + Point{rim, 0});
+    field.setSize(whole.x, whole.y);
+    field.setPosition(state() == State::down ? downTextOffset : textOffset);
 }

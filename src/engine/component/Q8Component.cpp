@@ -119,7 +119,6 @@ void Q8Component::setSize(float width, float height) {
     size = {width, height};
     if (background) background->fit(size);
     onResized();
-    autolocation();
     eachControl([](Q8Component& control) { control.autolocation(); });
     resized();
 }

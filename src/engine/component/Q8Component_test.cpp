@@ -51,6 +51,19 @@ TEST_F(Controls, MismatchesAreNotedAndStoodInFor) {
                             Fault{"test", 5, "Q8Label", "missing"}));
 }
 
+TEST_F(Controls, WhatTheLayoutEditorLeavesBehindIsNotBuilt) {
+    constexpr auto controls =
+        R"({"id": 1, "type": "tab"}, {"id": 2, "type": "panel", "parentid": 1, "contains": "1", "PId": "-1"},
+                                 {"id": 3, "type": "panel", "parentid": 2, "PId": 8}, {"id": 3, "type": "label", "parentid": 2, "PId": "2"},
+                                 {"id": 4, "type": "label", "PId": ""})";
+    for (const bool hasPages : {true, false}) {
+        const Q8Dialog odd{layout(controls, hasPages ? R"("initall": "0",)" : "")};
+        EXPECT_EQ(odd.find<Q8Label>(3) != nullptr, hasPages) << "it belongs to a page";
+        EXPECT_FALSE(odd.find(4));
+    }
+    EXPECT_THAT(LayoutFaults::getme().all(), ElementsAre());
+}
+
 TEST_F(Controls, KeepTheirPlaceInTheParent) {
     label.setSize(100, 100); // 301 and 101 to spare
     const std::pair<int, Point> cases[] = {{1, {0, 0}},     {2, {151, 0}}, {3, {301, 0}}, {4, {301, 51}}, {5, {301, 101}},
@@ -66,6 +79,12 @@ TEST_F(Controls, KeepTheirPlaceInTheParent) {
     EXPECT_EQ(label.position(), Point{});
     stage.OverUIRoot.addChild(label);
     EXPECT_EQ(label.position(), (Point{633, 334}));
+
+    label.setPosition(7, 8);
+    label.setSize(50, 20);
+    EXPECT_EQ(label.position(), (Point{7, 8})) << "code has placed it";
+    label.autolocation();
+    EXPECT_EQ(label.position(), (Point{658, 374}));
 }
 
 TEST_F(Controls, ATapGoesUpOnceUntilItIsStopped) {

@@ -37,6 +37,8 @@ void Q8Tab::addTabButton(int index, Q8TabButton& button) {
 
 void Q8Tab::addTabPanel(int index, Q8Panel& panel) {
     if (index < 0) return;
+    for (auto& [_, tab] : tabs)
+        if (tab.panel.control == &panel) tab.panel = {}; // code gives it another index than its layout
     Known<Q8Panel>& known = tabs[index].panel;
     if (Q8Panel* old = known.get()) old->hide();
     known = {&panel, panel.lifeline()};

@@ -23,7 +23,8 @@ struct Widgets : testing::Test, TestScreen {
         {"id": 4, "type": "checkbox", "rect": "400,200,200,36", "bgimageurl": "check", "bgimageidx": "1,11,21,31", "title": "a<b>"},
         {"id": 5, "type": "sliderbar", "rect": "400,400,340,40", "scrollbtnurl": "thumb", "scrollbtnidx": "1,21"},
         {"id": 6, "type": "button", "rect": "20,500,100,50"},
-        {"id": 7, "type": "label", "rect": "1500,500,100,50"})")};
+        {"id": 7, "type": "label", "rect": "1500,500,100,50"},
+        {"id": 8, "type": "button", "rect": "0,0,60,14", "parentid": 1})")};
     Widgets() { dialog.show(); }
 };
 
@@ -42,6 +43,13 @@ TEST_F(Widgets, ABarKeepsWithinItsEnds) {
         EXPECT_EQ(bar.ratio(), c.ratio) << c.text;
         EXPECT_EQ(bar.text(), c.text);
     }
+}
+
+TEST_F(Widgets, ABarLeavesTheButtonsInItTheirTaps) {
+    bool tapped = false;
+    dialog.get<Q8Button>(8).onTap([&] { tapped = true; });
+    tap(dialog.get<Q8Button>(8));
+    EXPECT_TRUE(tapped);
 }
 
 TEST_F(Widgets, AJoystickComesUnderTheFingerAndPoints) {

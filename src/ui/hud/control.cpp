@@ -63,6 +63,7 @@ struct control::Areas {
 control::control() : Q8Dialog("control") {
     setSize(stageWidth(), stageHeight());
     areas = std::make_unique<Areas>(*this);
+    addChild(get<Q8Panel>(161)); // the menus of attack modes and buffs drop down over all else
     if (Q8Panel* decoration = find<Q8Panel>(88)) decoration->touchable = false; // a layout need not have it
 }
 

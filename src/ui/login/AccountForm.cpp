@@ -134,11 +134,6 @@ void AccountForm::initInternalSvrlist() {
     }
     addEntry.setY(float(rows.size()) * rowPitch);
 
-    // It is no taller than its rows, and grows upwards from where the layout has its foot.
-    const float foot = list.y() + list.height();
-    list.setHeight(std::min(addEntry.y() + addEntry.height(), list.getUIHeight()));
-    list.setY(foot - list.height());
-
     Q8Label& chosen = screen.get<Q8Label>(16);
     chosen.setShrink(true);
     chosen.setPlainText(servers.chosen() ? servers.chosen()->name : "请选择服务器");

@@ -31,8 +31,9 @@ void selectrole::rolepanel::setInfo(const stSelectPlayerInfo& role) {
     level.setText("LV." + toText(role.nlevel));
     job.setText(text("system", kind.job + 1));
     if (kind.hasKnownJob()) job.setTextColor(jobColours[kind.job - HeroKind::warrior]);
-    get<Q8Panel>(11).setBgImage(formatText("login_sel_%s_%d", kind.isMale() ? "man" : "woman", kind.job), "1");
-    addChild(frame); // the face lies over the end of the plate
+    Q8Panel& face = get<Q8Panel>(11);
+    face.setBgImage(formatText("login_sel_%s_%d", kind.isMale() ? "man" : "woman", kind.job), "1");
+    addChild(face); // over its frame and the plate
 }
 
 void selectrole::rolepanel::setSelected(bool on) {

@@ -83,8 +83,10 @@ void AttackButton::onAutoMonster() {
 }
 
 void AttackButton::showHunt() {
-    if (!autoPlay.m_boAutoHoot()) huntRing.stop();
-    else if (!huntRing.running()) huntRing.start();
+    if (!autoPlay.m_boAutoHoot()) return huntRing.stop();
+    if (huntRing.running()) return;
+    get<Q8Panel>(519).addChild(huntRing);
+    huntRing.start();
 }
 
 }

@@ -40,22 +40,33 @@ void BuffList::fill() {
 void BuffList::BuffListCell::setInfo(const stDrugBuff& row, const stBuffInfo& buff) {
     constexpr int countedBuff = 17, firstTallBuff = 851, lastTallBuff = 855;
     const bool isTall = row.buffid >= firstTallBuff && row.buffid <= lastTallBuff;
-    get<Q8Label>(394).setText(row.buffname);
-    get<Q8Label>(395).setText(row.bufftips);
-    get<Q8Label>(395).setHeight(isTall ? 72 : 30);
+    Q8Label &name = get<Q8Label>(394), &description = get<Q8Label>(395);
+    for (Q8Label* label : {&name, &description, &remainder}) label->setHVAlign("left");
+    name.setAutoSize(TextField::horizontal);
+    name.setText(row.buffname);
+    description.setText(row.bufftips);
+    description.setHeight(isTall ? 72 : 30);
     get<Q8Panel>(397).setY(isTall ? 106 : 70);
     setHeight(isTall ? 112 : 73);
 
-    remainder.setFontsize(row.buffid == countedBuff ? 19 : 22);
-    remainder.setText(row.buffid == countedBuff && buff.nBuffResidue > 0 ? formatText("余(%d)", buff.nBuffResidue) : "");
-    if (buff.nBuffTime <= 0) return;
+    if (row.buffid == countedBuff) {
+        remainder.setFontsize(19);
+        remainder.setWidth(168);
+        remainder.setX(136);
+        return remainder.setText(buff.nBuffResidue > 0 ? formatText("余(%d)", buff.nBuffResidue) : "");
+    }
+    remainder.setFontsize(22);
+    remainder.setAutoSize(TextField::horizontal);
+    if (buff.nBuffTime <= 0) return remainder.hide();
     ends = buff.nBuffStartTime + std::chrono::seconds{buff.nBuffTime};
     every(250ms, [this] { showTimeLeft(); });
     showTimeLeft();
 }
 
 void BuffList::BuffListCell::showTimeLeft() {
+    constexpr float rightGap = 10;
     remainder.setText(secondtofulltime(int(std::chrono::ceil<std::chrono::seconds>(ends - Clock::getme().now()).count())));
+    remainder.setX(width() - remainder.width() - rightGap);
 }
 
 }

@@ -23,6 +23,7 @@ Ink promptInk(int entry) {
 }
 
 EquipPrompt::EquipPrompt(Q8Dialog& frame) : HudPage(frame) {
+    get<Q8Label>(179).setHVAlign("topleft");
     cell.touchable = confirmation.touchable = false;
     confirmation.hide();
     everyFrame([this] { lookForItem(); });

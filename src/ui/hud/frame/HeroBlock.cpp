@@ -35,6 +35,7 @@ HeroBlock::HeroBlock(Q8Dialog& frame) : HudPage(frame) {
     menu.hide();
     icon.hide();
     head.onTap([] { openOrAlert("HeroDialog"); });
+    head.addChild(revivalCover);
     revivalCover.onTap([](Triggered& tap) { tap.stopped = true; });
     icon.onTap([this] { openOfferedPage(); });
     modeButton.onTap([this] { toggleMenu(); });

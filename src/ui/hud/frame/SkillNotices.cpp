@@ -42,6 +42,7 @@ SkillNotices::SkillNotices(Q8Dialog& frame) : HudPage(frame) {
     });
     for (const stItem& item : store.bag()) checkSkillBook(item);
 
+    get<Q8Label>(174).setHVAlign("left");
     frame.addChild(flying);
     flying.touchable = levelLine.touchable = false;
     flying.hide();

@@ -37,6 +37,7 @@ Colour targetNameColour(const BaseCreature& target) {
 TargetPanel::TargetPanel(Q8Dialog& frame) : HudPage(frame) {
     portraitHolder.addChild(portrait);
     levelFrame.touchable = false; // it lies on the portrait
+    lifeBar.setVertical(false);
     panel.addChild(dropStrip);
     dropStrip.setPosition(55, 45);
 

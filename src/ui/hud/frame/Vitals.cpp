@@ -64,7 +64,6 @@ void Vitals::rise(int from) {
     if (from <= 0 || to <= from) return;
 
     Q8UIManager::root(Layer::over).addChild(riseBanner);
-    riseBanner.centre();
     riseBanner.show();
     gain.show('+' + toText(to - from) + ',');
     const auto step = [this, from, to](int done) {

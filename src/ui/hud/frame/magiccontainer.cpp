@@ -31,7 +31,7 @@ magiccontainer::magiccontainer(Q8Button& button, int row)
     }
     shade.setPosition(5, 5);
     count.setSize(80, 22);
-    count.setPosition(0, 56);
+    count.setPosition(0, 70);
     count.setFontsize(18);
     count.setHVAlign("bottomright");
     count.setNativeFilter(Q8Filter::nameNativeFilter);

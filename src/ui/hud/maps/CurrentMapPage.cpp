@@ -3,6 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/creatures/PlayerController.h"
+#include "game/hud/Hud.h"
 #include "game/items/ItemStore.h"
 #include "game/items/ItemUse.h"
 #include "game/map/MapPack.h"
@@ -50,9 +51,7 @@ void CurrentMapPage::layOut(TextureRef texture) {
     if (!texture || info.pwidth <= 0 || info.pheight <= 0) return;
 
     picture.setTexture(std::move(texture));
-    const float zoom = std::min(panel.width() / picture.width(), panel.height() / picture.height());
-    const Point size = Point{picture.width(), picture.height()} * zoom;
-    picture.setSize(size.x, size.y);
+    const Point size{picture.width(), picture.height()};
     sheet.setPosition(std::floor((panel.width() - size.x) / 2), std::floor((panel.height() - size.y) / 2));
     overlay.emplace(MapScale{size, {float(info.pwidth), float(info.pheight)}}, panel.atlases());
     sheet.addChild(overlay->marks);
@@ -60,7 +59,7 @@ void CurrentMapPage::layOut(TextureRef texture) {
 }
 
 void CurrentMapPage::writeName() {
-    mapName.setPlainText(gamemap::getme().m_szMapName);
+    mapName.setPlainText(gamemap::getme().m_szMapName + Hud::getme().floorName.get());
     if (const Q8Component* row = mapName.host()) mapName.setX(row->width() - mapName.width());
 }
 

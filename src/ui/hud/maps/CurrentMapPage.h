@@ -6,7 +6,8 @@
 
 namespace hud {
 
-// The picture of the map that the player is on, as large as its panel allows. A tap on it walks there. Without a picture or a size of the map it stays empty.
+// The picture of the map that the player is on, in the middle of its panel. A tap on it walks there. Without a picture or a size of the map it
+// stays empty.
 class CurrentMapPage final : public Page {
 public:
     explicit CurrentMapPage(Q8Dialog&);

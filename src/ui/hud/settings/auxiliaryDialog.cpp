@@ -58,6 +58,7 @@ void toggleVoiceSettings() {
 }
 
 auxiliaryDialog::auxiliaryDialog() : Q8Dialog("auxiliary") {
+    setLocation(centred);
     get<Q8Panel>(287).touchable = false;
     get<Q8TouchSheet>(276).addChild(get<Q8Panel>(63));
     get<Q8Button>(282).onTap(toggleVoiceSettings);

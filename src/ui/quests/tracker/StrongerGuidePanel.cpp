@@ -16,6 +16,7 @@ void StrongerGuidePanel::StrongPanel::setValue(const Suggestions& group, Q8Label
     links.emplace(linkHolder, linkPattern, RowPlaces{.at = {indent, 0}, .columns = columns});
     for (const Suggestions::Link& link : group.links) {
         Q8Label& label = links->add();
+        label.setHVAlign("topleft");
         label.setText("<u>" + link.words);
         label.onTap([command = link.command] { followLink(command); });
     }
@@ -28,12 +29,15 @@ StrongerGuidePanel::StrongerGuidePanel(Q8Dialog& hud) : Page(hud) {
     constexpr int ownTab = 1;
     constexpr float freeHeight = 147, freeButtonY = 149; // while the player scrolls by hand
     linkPattern.hide();
+    sheet.setY(10);
+    sheet.setStyle(Q8TouchSheet::TOUCH_STYLE_VERTICAL);
     next.onTap([this] { onNext(); });
     listen(sheet.touched, [this](const Touch& touch) {
         if (touch.phase == Touch::moved && touch.movedBeyond(Tap::slack)) resizeView(freeHeight, freeButtonY);
     });
 
     Q8Tab& tab = get<Q8Tab>(71);
+    tab.addTabPanel(ownTab, get<Q8Panel>(78));
     const auto follow = [this](int selected) {
         if (selected == ownTab) lvlChange(MainPlayer::getme().level());
     };

@@ -24,14 +24,10 @@ float swing(Milliseconds period) {
     return 1 - std::abs(2 * share - 1);
 }
 
-void putOn(Q8Component* cell, Q8Panel& mark) {
-    if (!cell) mark.removeFromParent();
-    else if (mark.host() != cell) cell->addChild(mark);
-}
-
 }
 
 questpanel::taskCell::taskCell(const Q8Component& pattern) : Row(pattern) {
+    words.setHeight(60);
     words.setWordWrap(true);
     words.setShrink(true);
     setAllowTouchWhenScroll(true);
@@ -52,7 +48,13 @@ void questpanel::taskCell::setinfo(const taskVO& row) {
 questpanel::questpanel(Q8Dialog& hud)
     : Page(hud),
       choiceButtons(choiceHolder, get<Q8Button>(403), {.at = {choiceMargin, choiceMargin}, .pitch = {0, choicePitch}}) {
-    selection.touchable = loopArrow.touchable = eliteArrow.touchable = false;
+    tab.addTabPanel(trackerTab, page);
+    selection.touchable = false;
+    selection.setPosition(-10, -9);
+    for (const HandInArrow* arrow : {&loopArrow, &eliteArrow}) {
+        arrow->picture.touchable = false;
+        page.addChild(arrow->picture); // the list would clip it
+    }
     hud.nameTargets(guide::named::quest, [this](std::string_view type) { return GetQuestListCom(leadingInt(type)); });
     for (Q8Panel* part : {&choiceList, static_cast<Q8Panel*>(&list)})
         part->onTap([] { PlayerController::getme().removeTapMarker(); });
@@ -82,7 +84,7 @@ void questpanel::showTaskLst() {
 
     if (!rows.empty() && rows.front().type == MAINQUEST_ID && std::exchange(needDefaultSelect, false))
         selectedType = MAINQUEST_ID;
-    placeMarks();
+    placeSelection();
     const int wanted = rows.empty() && MainPlayer::getme().level() >= strongerGuideLevel ? strongerTab : trackerTab;
     const std::pair view{rows, wanted};
     if (std::exchange(lastView, view) != view && tab.selectindex() != wanted) tab.setSelectIndex(wanted);
@@ -95,21 +97,28 @@ questpanel::taskCell* questpanel::GetQuestListCom(int type) const {
 
 void questpanel::setSelect(int type) {
     selectedType = type;
-    placeMarks();
+    placeSelection();
 }
 
-void questpanel::placeMarks() {
-    const Quests& quests = Quests::getme();
-    putOn(selectedType ? GetQuestListCom(*selectedType) : nullptr, selection);
-    putOn(quests.cur_HuanTaskStatus() == QUESTCOMPLETED ? GetQuestListCom(RANDOMSTARQUEST_ID) : nullptr, loopArrow);
-    putOn(quests.cur_JYStatus() == QUESTCOMPLETED ? GetQuestListCom(JINGYING_ID) : nullptr, eliteArrow);
+void questpanel::placeSelection() {
+    Q8Component* cell = selectedType ? GetQuestListCom(*selectedType) : nullptr;
+    if (!cell) selection.removeFromParent();
+    else if (selection.host() != cell) cell->addChild(selection);
 }
 
 void questpanel::moveMarks() {
-    constexpr float arrowSwing = 26;
+    const Quests& quests = Quests::getme();
     if (selection.parent()) selection.setAlpha(swing(1100ms));
-    for (Q8Panel* arrow : {&loopArrow, &eliteArrow})
-        if (arrow->parent()) arrow->setPosition(arrowX + arrowSwing * swing(900ms), arrow->y());
+    moveArrow(loopArrow, quests.cur_HuanTaskStatus() == QUESTCOMPLETED ? GetQuestListCom(RANDOMSTARQUEST_ID) : nullptr);
+    moveArrow(eliteArrow, quests.cur_JYStatus() == QUESTCOMPLETED ? GetQuestListCom(JINGYING_ID) : nullptr);
+}
+
+// It points at a row for as long as the list shows the row's middle.
+void questpanel::moveArrow(const HandInArrow& arrow, const taskCell* row) {
+    constexpr float arrowSwing = 26;
+    const float y = row ? row->y() + list.offset().y : 0;
+    arrow.picture.setVisible(row && y > -row->height() / 2 && y < list.height() - row->height() / 2);
+    arrow.picture.setPosition(arrow.x + arrowSwing * swing(900ms), list.y() + y);
 }
 
 // A guide that points at a row brings it into view.
@@ -128,13 +137,14 @@ void questpanel::showChoices() {
     choiceButtons.clear();
     for (const stQuestChoice* choice : choices) {
         Q8Button& button = choiceButtons.add();
-        button.setText(choice->name);
+        button.setFontsize(22);
+        button.setText(choice->name, Colour{0xFFFFFF});
         button.onTap([this, choice, &button] { taps.choose(*choice, button); });
     }
     const float height = choicePitch * float(choices.size()) + choiceMargin;
     choiceHolder.setHeight(height);
     choiceList.setHeight(height);
-    choiceList.setPosition(choiceList.x(), -choicePitch * float(std::max(choices.size(), fitBelowTheTop) - fitBelowTheTop));
+    choiceList.setY(choices.size() > fitBelowTheTop ? -choicePitch * float(choices.size() - fitBelowTheTop) : choiceListY);
     choiceList.setVisible(!choices.empty());
 }
 

@@ -24,10 +24,16 @@ private:
         Q8Label opensTomorrow; // covers the row
     };
 
+    struct HandInArrow {
+        Q8Panel& picture;
+        const float x = picture.x();
+    };
+
     void showTaskLst();
     void showChoices();
-    void placeMarks();
+    void placeSelection();
     void moveMarks();
+    void moveArrow(const HandInArrow&, const taskCell* row);
     void setSelect(int type);
     void followGuide();
     taskCell* GetQuestListCom(int type) const;
@@ -38,11 +44,10 @@ private:
     Q8ListBox& list = get<Q8ListBox>(386);
     Rows<taskCell> cells{list, get<Q8Panel>(74), {.pitch = {0, get<Q8Panel>(74).height() + 3}}};
     Q8Panel& selection = get<Q8Panel>(256);
-    Q8Panel& loopArrow = get<Q8Panel>(277);
-    Q8Panel& eliteArrow = get<Q8Panel>(620);
-    const float arrowX = loopArrow.x();
+    const HandInArrow loopArrow{get<Q8Panel>(277)}, eliteArrow{get<Q8Panel>(620)};
 
     Q8Panel& choiceList = get<Q8Panel>(402);
+    const float choiceListY = choiceList.y();
     Q8Panel& choiceHolder = get<Q8Panel>(404);
     Rows<Copy<Q8Button>> choiceButtons;
 

@@ -16,7 +16,8 @@ TEST(questpanel, TheHandInArrowBelongsToItsRow) {
     game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
     game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTCOMPLETED));
     game.frame();
-    EXPECT_EQ(onHud(277).host(), trackerRow("#5"));
+    EXPECT_TRUE(onHud(277).isOnScreen());
+    EXPECT_EQ(onHud(277).toGlobal({}).y, trackerRow("#5")->toGlobal({}).y);
 
     game.script("opendialog`control`4+4+3+0+2+0+0");
     game.frame();
