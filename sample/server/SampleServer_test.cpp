@@ -156,8 +156,8 @@ TEST(SampleServer, ReLogins) {
         {"still logged in for a while", {.loginCode = -6}, 12s, PROG_GAME},
         {"refusing the account", {.loginCode = -3}, 1h, PROG_LOGIN, {-3}},
         {"refusing the role", {.choiceCode = -5}, 1h, PROG_LOGIN, {-5}},
-        {"refusing the game login", {.gameLoginCode = -2}, 1h, PROG_LOGIN, {-2}},
-        {"turning away", {.gameLoginCode = -1}, 1h, PROG_LOGIN, {-1}},
+        {"refusing the game login", {.gameLoginCode = -2}, 1h, PROG_LOGIN},
+        {"still holding the lost session", {.gameLoginCode = -2}, 12s, PROG_GAME},
         {"turning away once", {.gameLoginCode = -1}, 6s, PROG_GAME},
     };
     for (const auto& c : cases) {

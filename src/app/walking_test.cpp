@@ -32,7 +32,7 @@ TEST(Walking, GoesOnAfterALostConnection) {
     const CreatureId before = MainPlayer::getme().id();
 
     game.realm().scenario.gone = true;
-    game.passUntil([&] { return session.isReconnect; });
+    game.passUntil([] { return Session::getme().isReconnect; });
     game.realm().scenario.gone = false;
     game.passUntil([&] {
         EXPECT_THAT(namesOfDialogsOnScreen(), testing::ElementsAre("control"));
@@ -50,14 +50,13 @@ TEST(Walking, GoesOnAfterALostConnection) {
 
 TEST(Walking, ToAPlaceOnTheMinimapOutlastsALostConnection) {
     const MapCell goal{33, 33};
-    const Session& session = Session::getme();
     for (const bool beginsWithoutLine : {false, true}) {
         Town game{0};
         const auto begin = [&] { PlayerController::getme().goTo({TestMap::town, goal}); };
         if (!beginsWithoutLine) begin();
         game.pass(500ms);
         game.realm().scenario.gone = true;
-        game.passUntil([&] { return session.isReconnect; });
+        game.passUntil([] { return Session::getme().isReconnect; });
         if (beginsWithoutLine) begin();
         game.realm().scenario.gone = false;
         game.passUntil([&] { return MainPlayer::getme().cell() == goal; });

@@ -363,10 +363,11 @@ TEST(LoginFlow, HearsALateRefusal) {
             road.server.push(stUserReLoginRet{});
             if (mapNamed) road.server.push(InitGameStageDecoder{});
             road.server.push(stUserReLoginRet{.nErrorCode = -1});
-            road.pass(2s);
+            EXPECT_FALSE(TcpSock::getme().connected());
+            road.pass(5s);
         }
-        EXPECT_EQ(road.fullReturns, 1);
-        EXPECT_THAT(road.alerts, ElementsAre(Field(&LoginAlert::index, -1)));
+        EXPECT_EQ(road.fullReturns, 0) << "each costs one attempt";
+        EXPECT_THAT(road.alerts, IsEmpty());
     }
 }
 

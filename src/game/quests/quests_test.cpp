@@ -269,7 +269,7 @@ TEST(AutoQuest, LeadsNobodyOffAMapWithoutGatesUnlessTheQuestIsDoneThere) {
         {"a popup's end", [&](TestQuests&) { guides().functionPresented(); }},
         {"news", [](TestQuests& game) { game.change(7, QUESTCOMPLETED); }},
         {"the step", [](TestQuests& game) { MainPlayer::getme().setLevel(47), game.pass(11s); }},
-        {"idling", [](TestQuests& game) { game.pass(125s); }},
+        {"idling", [](TestQuests& game) { game.pass(245s); }},
     };
     for (const auto& [name, happens] : triggers)
         for (const int map : {int{TestMap::town}, island, questInstance}) {

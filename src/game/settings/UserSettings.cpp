@@ -88,7 +88,7 @@ bool UserSettings::send() {
     if (!stored) return false;
     stored = current;
     ask(scope, current);
-    return true;
+    return TcpSock::getme().isOpen();
 }
 
 bool UserSettings::marker(std::string_view field) const { return wire::GetValue(current, field).value_or(0) != 0; }

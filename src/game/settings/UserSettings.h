@@ -28,7 +28,8 @@ public:
         edit(next);
         if (next != current) replace(next);
     }
-    // While the connection is lost it waits for the way back. False before the role's record has come, which it would overwrite.
+    // False if it can't go out now: while the connection is lost it waits for the way back. It never goes out before the role's record has
+    // come, which it would overwrite.
     bool send();
 
     // Fields that configuration names. An unknown name reads as false and sets nothing.

@@ -63,7 +63,7 @@ TEST_F(Settings, WhatALostLineKeptBackGoesOutOnTheWayBack) {
     server.push(Record{});
     server.close();
     settings.setAuoSkill(1003, true);
-    settings.send();
+    EXPECT_FALSE(settings.send());
     server.open();
     server.push(Record{}); // from before the change
     EXPECT_TRUE(settinginfo().auto1003);

@@ -239,6 +239,7 @@ TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
     press(432);
     press(405);
     press(455);
+    pass(doubleTapTime);
     press(569);
     EXPECT_EQ(requests().back(), "cancelGenius(1,0,4)");
 }

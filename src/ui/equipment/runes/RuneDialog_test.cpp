@@ -154,6 +154,8 @@ TEST_F(RuneScreens, TheSuitsStopAtTheLastOpenOne) {
     }
     EXPECT_EQ(control<Q8Button>(next).getImageURL(), "rune_right2");
     EXPECT_FALSE(control(254).visible());
+    press(251); // its price isn't known yet
+    tell(3, "5");
     press(251);
     script("opendialog`control`10003`{}");
     EXPECT_EQ(sentSince(), (Sent{"RuneDuihuanGetNeed(2)", "RuneDuihuanGetNeed(3)", "RuneDuihuanGetNeed(3)", "RuneDuihuan(3)",

@@ -24,8 +24,7 @@ public:
     Q8Button& claim = get<Q8Button>(144);
 
 private:
-    static constexpr DigitStyle amountStyle{
-        .pattern = "ui_achievementTex:awardNum%s_1", .pitch = 14, .align = DigitStyle::right};
+    static constexpr DigitStyle amountStyle{.pattern = "ui_achievementTex:awardNum%s_1", .pitch = 14, .align = DigitStyle::right};
     Digits points{get<Q8Panel>(142), amountStyle}, boundGold{get<Q8Panel>(146), amountStyle};
 };
 

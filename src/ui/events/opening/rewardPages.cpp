@@ -44,17 +44,18 @@ void GiftPage::openOnce() {
 }
 
 void GiftPage::select(int gift) {
-    const Q8Button& button = get<Q8Button>(giftButtons[gift - 1]);
-    selection.setPosition(button.position());
-    chosen = gift;
+    mark(gift);
     buy.show(ClaimState::notYet); // until it is known what is for sale
     ask(*this, "TeHuiClientOpen", gift);
 }
 
+void GiftPage::mark(int gift) {
+    if (gift >= 1 && gift <= std::ssize(giftButtons)) selection.setPosition(get<Q8Button>(giftButtons[gift - 1]).position());
+}
+
 void GiftPage::fill(const Json& data) {
-    const int gift = data.number("id");
-    if (chosen != 0 && gift != chosen) return; // the player has gone on to another
-    shownGift = gift;
+    shownGift = data.number("id");
+    mark(shownGift); // a late answer may be about the one chosen before
     picture.setBgImage("thda" + toText(shownGift), "1");
     description.setText(formatText(text("kaifuhuodong", shownGift), data.text("yuanbao")));
     buy.show(readings::forSaleAtZero(data.number("bj")));

@@ -16,6 +16,7 @@ public:
 
 private:
     void select(int gift);
+    void mark(int gift);
     void fill(const Json&);
 
     Q8Panel& picture = get<Q8Panel>(8);
@@ -23,7 +24,7 @@ private:
     Q8Panel& selection = get<Q8Panel>(193);
     RewardRow content{get<Q8Panel>(11), {.pitch = {100, 100}, .columns = 4, .limit = 8}};
     ClaimButton buy;
-    int chosen = 0, shownGift = 0;
+    int shownGift = 0;
     bool hasAsked = false;
 };
 

@@ -159,6 +159,7 @@ TEST_F(GuildSharing, RedPacketsShowTheirLogAtOnceAndAnOldCountdownStops) {
     };
     choose(103, 3);
     choose(236, 2);
+    pass(doubleTapTime);
     press(182);
     EXPECT_EQ(requests().back(), "HangHuiGuanLi_QiFu(3,2)");
     EXPECT_EQ(label(181), "500");

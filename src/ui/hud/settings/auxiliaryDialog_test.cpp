@@ -9,6 +9,7 @@
 #include "game/items/TestItems.h"
 #include "game/items/effects.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/settings/UserSettings.h"
 
 #include <gmock/gmock.h>
@@ -176,6 +177,7 @@ TEST_F(SettingsDialog, ChangesOutliveALossOfTheLine) {
     server.open();
     server.push(old);
     EXPECT_TRUE(settinginfo().boBlockOtherplayer);
+    Questions::getme().goOut();
     EXPECT_EQ(server.sent<Record>(), std::vector{settinginfo()});
 }
 

@@ -135,7 +135,11 @@ TEST_F(VoiceMessages, ABubbleIsAsLongAsItsMessageAndASecondTapStopsIt) {
 TEST(VoiceService, IsGivenTheRolesNameOnEachMapUntilItIsReady) {
     TestClient game{PROG_GAME, TestClient::theTest, Platform::android};
     const TestVoice voice{game.native.voice};
-    const auto nextMap = [&](int map) { game.server.push(TestMap::record(map, {10, 50})); };
+    const auto nextMap = [&](int map) {
+        InitGameStageDecoder record = TestMap::record(map, {10, 50});
+        record.szName = TestChat::ownName();
+        game.server.push(record);
+    };
     const auto start = testing::HasSubstr(R"("nickname":")" + TestChat::ownName() + '"');
     EXPECT_THAT(voice.calls(), ElementsAre("orvanevoicenewIntent()", start));
     nextMap(TestMap::field);

@@ -1,8 +1,8 @@
 #include "ui/social/rank/RankPanel.h"
 
 #include "game/creatures/shownNames.h"
-#include "ui/widgets/beneath.h"
 #include "ui/widgets/Grade.h"
+#include "ui/widgets/beneath.h"
 
 namespace social {
 
