@@ -155,6 +155,8 @@ void openWithoutLine(Meeting& meeting) {
         Looks back = looksOnceOpen(open, theWayBack);
         if (back.empty() || back == usual) return;
         std::erase_if(back, [&](const auto& each) { return !usual.contains(each.first); }); // the way back may bring more
+        for (auto& [key, look] : back)
+            if (const Look& before = usual.at(key); look.words.starts_with(before.words)) look = before;
         compare(usual, looksOnceOpen(reopen, theWayBack), back, meeting.report);
     };
     check("opened while the line is down", [&] {

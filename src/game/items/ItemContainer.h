@@ -12,8 +12,8 @@ public:
     const stItem* find(Id64) const;
     const stItem* at(int slot) const;
     const stItem* first(int baseId) const;
-    int count(int baseId) const;       // over all its stacks
-    int emptySlot(int capacity) const; // the lowest; -1 when there is none
+    int count(int baseId) const;                                                      // over all its stacks
+    int emptySlot(int capacity, std::span<const stItemLocation> promised = {}) const; // the lowest; -1 when there is none
 
     int size() const { return int(held.size()); }
     bool empty() const { return held.empty(); }

@@ -26,6 +26,18 @@ void ItemStore::setCapacity(int count) {
     changed();
 }
 
+int ItemStore::emptySlot(ContainerType type, const ItemContainer& container, int capacity) const {
+    std::vector<stItemLocation> promised;
+    for (const Move& move : moves)
+        if (move.to.btLocation == type) promised.push_back(move.to);
+    const int slot = container.emptySlot(capacity, promised);
+    return slot >= 0 ? slot : container.emptySlot(capacity);
+}
+
+void ItemStore::moveAnswered(Id64 item) {
+    std::erase_if(moves, [item](const Move& move) { return move.item == item; });
+}
+
 bool ItemStore::hasHolyPair() const {
     return std::ranges::any_of(
         inBag, [this](const stItem& item) { return isHolyMaterial(item.row()) && inBag.first(item.dwBaseID) != &item; });

@@ -18,6 +18,12 @@ constexpr bool hasEntered(BagNews news) { return news <= BagNews::added; }
 struct OwnedItems {
     ItemContainer inBag, inWarehouse, onBody;
     bool hasWholeBag = false, isRequestStore = false;
+
+    struct Move {
+        Id64 item;
+        stItemLocation to;
+    };
+    std::vector<Move> moves; // that the server has been asked for, and hasn't answered
 };
 
 // What the player owns. The server has the truth: only its messages change the store, and the player's actions are requests.
@@ -40,8 +46,10 @@ public:
     void setCapacity(int);
     bool isBagFull() const { return getLeftCnt() <= 0; }
     int getLeftCnt() const { return COUNT_MAX - inBag.size(); }
-    int getEmptyBagPosition() const { return inBag.emptySlot(COUNT_MAX); } // -1: none
-    int getEmptyStorePosition() const { return inWarehouse.emptySlot(MAX_STORE_ITEM_NUM); }
+    // The lowest slot that is neither taken nor promised to an item on its way; -1 when none is free.
+    int getEmptyBagPosition() const { return emptySlot(TYPE_BAG, inBag, COUNT_MAX); }
+    int getEmptyStorePosition() const { return emptySlot(TYPE_STORE, inWarehouse, MAX_STORE_ITEM_NUM); }
+    void moveAsked(Id64 item, stItemLocation to) { moves.push_back({item, to}); }
     bool isBagComplete() const { return hasWholeBag; } // since this login; until then, an item that it lacks may yet come
     bool hasHolyPair() const;                          // two like pieces that the forge can join
 
@@ -57,8 +65,10 @@ public:
     void remove(int position, Id64);
     void recount(int position, Id64, int count);
     void move(Id64, stItemLocation source, stItemLocation destination);
+    void moveAnswered(Id64); // whether it has moved or not
 
 private:
+    int emptySlot(ContainerType, const ItemContainer&, int capacity) const;
     void addItem(const stItem&, BagNews);
     void wear(const stItem&);
 

@@ -1,5 +1,6 @@
 #include "game/items/TestItems.h"
 #include "game/items/purse.h"
+#include "game/items/requests.h"
 #include "game/script/notice.h"
 
 #include <gmock/gmock.h>
@@ -27,6 +28,16 @@ struct Store : testing::Test, TestItems {
     static const std::string& shownNotice() { return stagenoticelabel::getme().nowHintStr(); }
 };
 
+}
+
+TEST_F(Store, ItemsThatMoveOneAfterTheOtherGetASlotEach) {
+    give({item(1, ring, 0), item(2, ring, 1), item(3, ring, 2)});
+    for (const u64 id : {1, 2, 3}) putonEquip(*store().bag().find({id}), TYPE_STORE, store().getEmptyStorePosition());
+    std::vector<int> slots;
+    for (const auto& move : server.sent<stCretProcessingItemEndecoder>()) slots.push_back(move.destLocation.btIndex);
+    EXPECT_THAT(slots, testing::ElementsAre(0, 1, 2));
+    moved(2, TYPE_BAG, TYPE_STORE, 1, 2); // refused
+    EXPECT_EQ(store().getEmptyStorePosition(), 1);
 }
 
 TEST_F(Store, FollowsTheServersMessages) {

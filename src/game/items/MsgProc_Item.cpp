@@ -26,6 +26,7 @@ void onCount(const stCretItemCountChanged& m) { ItemStore::getme().recount(m.btP
 void onSplit(const SplitItemEnDecoder& m) { tellRefusal(m.nErrorCode); }
 
 void onMoved(const stCretProcessingItemEndecoder& m) {
+    ItemStore::getme().moveAnswered(m.i64ItemId);
     if (m.nErrorCode == 0) ItemStore::getme().move(m.i64ItemId, m.srcLocation, m.destLocation);
     tellRefusal(m.nErrorCode);
 }

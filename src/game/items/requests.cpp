@@ -8,9 +8,12 @@
 namespace items {
 
 bool putonEquip(const stItem& item, ContainerType destination, int position) {
-    return item.ItemBase() &&
-           order(stCretProcessingItemEndecoder{
-               .i64ItemId = item.i64ItemID, .srcLocation = item.location, .destLocation = {u8(destination), 0, u8(position)}});
+    const stItemLocation to{u8(destination), 0, u8(position)};
+    const bool isOut =
+        item.ItemBase() &&
+        order(stCretProcessingItemEndecoder{.i64ItemId = item.i64ItemID, .srcLocation = item.location, .destLocation = to});
+    if (isOut) ItemStore::getme().moveAsked(item.i64ItemID, to);
+    return isOut;
 }
 
 bool requestUse(Id64 id) {

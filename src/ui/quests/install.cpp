@@ -19,7 +19,7 @@ void install() {
     installTimedQuests();
 
     installRepeatedQuests();
-    Q8UIManager::getme().add<FameTaskDialog>("FameTaskDialog");
+    Q8UIManager::getme().add<FameTaskDialog>("FameTaskDialog", {.staysClosed = true});
 }
 
 }

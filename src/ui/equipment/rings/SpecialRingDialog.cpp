@@ -97,6 +97,7 @@ void SpecialRingDialog::addRing(SpecialRing ring) {
     ContentPanel().putComp(panel.ID, panel);
     panel.setRing(std::move(ring));
     panel.onTap([this, &panel] {
+        isChosen = true;
         setSelectedPanel(panel);
         panel.acknowledgeHint();
     });
@@ -126,13 +127,13 @@ void SpecialRingDialog::takeStates(const Json& byNumber) {
 
 void SpecialRingDialog::showStates() {
     if (panels.empty()) return;
-    const SpecialRingPanel* lastActive = &panels.front();
+    const SpecialRingPanel* shown = &panels.front();
     for (SpecialRingPanel& panel : panels) {
         const SpecialRings::State state = states.stateOf(panel.ring.idx);
         panel.showState(state);
-        if (state == SpecialRings::active) lastActive = &panel;
+        if (isChosen ? panel.ring.idx == selected : state == SpecialRings::active) shown = &panel;
     }
-    setSelectedPanel(*lastActive);
+    setSelectedPanel(*shown);
 }
 
 void SpecialRingDialog::setSelectedPanel(const SpecialRingPanel& chosen) {

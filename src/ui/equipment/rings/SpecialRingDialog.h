@@ -57,6 +57,7 @@ private:
     MagicBox skill{skillFrame};
 
     int selected = teleportRing;
+    bool isChosen = false; // by the player: then answers leave it selected
     std::optional<Scope> holdsPlay;
 };
 

@@ -59,10 +59,10 @@ void RedPacketDialog::askAndShow() {
 
 void RedPacketDialog::fill(const Json& data) {
     constexpr int recordsTab = 26;
+    if (gift.isAsking()) amount.setText("");
     gift.answered();
     grabsFirst = data.number("isfirst", 0) == 1;
     isVip = data.number("viplv", 0) > 0;
-    amount.setText("");
     showCatch(data.number("num", 0), data.number("leftsec2", 0));
     get<Q8TabButton>(recordsTab).callclick();
     if (data.has("name")) showSender(data.text("name"));

@@ -26,8 +26,13 @@ void HeroSkills::refreshMagics() {
     for (std::size_t i = 0; i < std::min(listed.size(), slots.size()); ++i) slots[i].show(listed.number(i));
 }
 
+// A switch takes taps once its state is known: the first answer would undo an earlier one.
 void HeroSkills::showSwitches(const Json& bySkill) {
-    for (Slot& slot : slots) slot.inUse.setSelected(bySkill.number(toText(slot.skill), switchedOff) == switchedOn);
+    for (Slot& slot : slots) {
+        slot.inUse.setSelected(bySkill.number(toText(slot.skill), switchedOff) == switchedOn);
+        slot.isTold = true;
+        slot.inUse.touchable = slot.isLearnt;
+    }
 }
 
 // A slot's controls have consecutive ids, from the icon's holder to the condition.
@@ -39,7 +44,10 @@ HeroSkills::Slot::Slot(Q8Dialog& dialog, int nameId, int lockTextId)
     level.touchable = false;
     level.formatText(0);
     inUse.touchable = false;
-    inUse.onTap([this] { order("setHeroSkillSwitch", formatText("%d,%d", skill, inUse.selected() ? switchedOn : switchedOff)); });
+    inUse.onTap([this] {
+        const int wanted = inUse.selected() ? switchedOn : switchedOff;
+        if (!order("setHeroSkillSwitch", skill, wanted)) inUse.setSelected(wanted != switchedOn);
+    });
 }
 
 void HeroSkills::Slot::show(int skillId) {
@@ -54,7 +62,8 @@ void HeroSkills::Slot::show(int skillId) {
     else icon.setMagicId(skill);
     name.setTextColor(learnt ? learntColour : Colour{GRAY_COLOR});
     level.formatText(learnt ? int(learnt->level) : 0);
-    inUse.touchable = learnt != nullptr;
+    isLearnt = learnt != nullptr;
+    inUse.touchable = isLearnt && isTold;
     if (lockText) lockText->host()->setVisible(!learnt);
     if (!row) return;
     name.setText(row->magicName);

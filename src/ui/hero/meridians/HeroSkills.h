@@ -27,6 +27,7 @@ private:
         Q8Label& condition;
         Q8Label* const lockText; // the first slot has none. Its parent is the lock
         int skill = 0;
+        bool isLearnt = false, isTold = false; // isTold: the switch's state is known
     };
     std::array<Slot, 4> slots;
 };

@@ -145,6 +145,7 @@ void ShiLianTaDialog::showFloorDetails(const std::string& data) {
 void ShiLianTaDialog::openFloorBox(int floor) {
     const tower::Floor& record = standing.floors.at(std::size_t(floor - 1));
     describeFloor(floor);
+    askedStarBox.chapter = 0;
     popup.show({record.box, "通关本层后可获得奖励", [floor] { order("ChuMoGetBoxItem", floor); }}, record.rewards);
 }
 
@@ -154,8 +155,9 @@ void ShiLianTaDialog::askForStarBox(int stars) {
     ask(*this, "ChuMoStarBoxTips", chapter, stars);
 }
 
-// The claim names the box that was asked for, even if the player has turned the page since.
+// The claim names the box that was asked for, even if the player has turned the page since. He may have opened a floor's box meanwhile.
 void ShiLianTaDialog::showStarBox(const std::string& data) {
+    if (askedStarBox.chapter == 0) return;
     if (data.empty()) return popup.empty();
     const tower::StarBoxes boxes = standing.starBoxesOf(askedStarBox.chapter);
     popup.show({.state = askedStarBox.stars == tower::upperStarBox ? boxes.upper : boxes.lower,

@@ -42,7 +42,7 @@ private:
     std::optional<int> floorRankType;
     struct {
         int chapter = 1, stars = tower::lowerStarBox;
-    } askedStarBox;
+    } askedStarBox; // chapter 0: none since a floor's box was opened
 };
 
 }

@@ -47,10 +47,10 @@ void SpecItemUseTips::offer(const AutoUse::Record& record) {
     ask(*this, "SET_AUTO_USE_ITEM_CNT", record.item);
 }
 
-// The edit box takes digits only, so its text can't add an argument.
+// Settings, which may go out later. The edit box takes digits only, so its text can't add an argument.
 void SpecItemUseTips::saveAndHide() {
-    order("SET_AUTO_USE_ITEM", cell.getStitem().dwBaseID, DialogName(), 2, int{forbid.selected()}, automaticFrom.text(),
-          int{automatic.selected()}, 0);
+    ask("SET_AUTO_USE_ITEM", cell.getStitem().dwBaseID, DialogName(), 2, int{forbid.selected()}, automaticFrom.text(),
+        int{automatic.selected()}, 0);
     hide();
 }
 

@@ -101,7 +101,7 @@ void TreasureDraws::draw(int kind, int tickets) {
     const int missing = tickets - items::ItemStore::getme().getItemCount(ticketItem);
     if (missing <= 0 || buysUnasked.selected()) {
         if (missing <= 0) order("cbg_choujiang", kind);
-        else order("CangbaotuBuy", missing, kind);
+        else buying.order("CangbaotuBuy", missing, kind);
         return;
     }
     missingTickets = missing;
@@ -114,7 +114,7 @@ void TreasureDraws::draw(int kind, int tickets) {
 void TreasureDraws::buyConfirmed() {
     confirmation.hide();
     if (u32(missingTickets * ticketPrice) <= MainPlayer::getme().m_dwMoney) {
-        order("CangbaotuBuy", missingTickets, askedDraw);
+        buying.order("CangbaotuBuy", missingTickets, askedDraw);
         return;
     }
     frame.hide();

@@ -4,6 +4,7 @@
 #include "engine/component/Q8CheckBox.h"
 #include "game/shops/TreasurePreviews.h"
 #include "ui/shops/treasure/RecordLine.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/RewardRow.h"
 
@@ -13,6 +14,7 @@ namespace shops {
 class TreasureDraws final : public Page {
 public:
     explicit TreasureDraws(Q8Dialog&);
+    void boughtAnswered() { buying.answered(); }
 
 private:
     void onShow() override;
@@ -35,6 +37,7 @@ private:
     InnerPanel confirmation{*this, 125, {128}};
     itembox ticket{get<Q8Panel>(129)};
     Q8CheckBox& buysUnasked = get<Q8CheckBox>(141);
+    AskOnce buying{*this};                 // of tickets; the next draw might buy them again
     int missingTickets = 0, askedDraw = 0; // the tickets and the kind of draw that the confirmation asks about
     std::optional<Milliseconds> rem_getTime;
 };

@@ -20,7 +20,10 @@ private:
     void showBalances();
 
     void onPoints(const treasureData::Pieces& pieces) { data.myjf = pieces.number(1); }
-    void onDrawn(const treasureData::Pieces& pieces) { data.addLst(pieces); }
+    void onDrawn(const treasureData::Pieces& pieces) {
+        draws.boughtAnswered();
+        data.addLst(pieces);
+    }
     void onTakenOut(const treasureData::Pieces& pieces) { data.Delitem(pieces); }
     void onRecords(const treasureData::Pieces& pieces) { data.addRecords(pieces); }
 
