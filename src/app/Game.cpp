@@ -120,7 +120,8 @@ void Game::stageReady() {
 }
 
 void Game::onBack() {
-    const std::vector<Q8Dialog*> shown = dialogsOnScreen();
+    std::vector<Q8Dialog*> shown = dialogsOnScreen();
+    std::erase_if(shown, [](const Q8Dialog* dialog) { return dialog->isclosing; }); // the next press is for the one below
     if ((!shown.empty() && shown.back()->back()) || session.progress() != PROG_GAME) return;
     alertdialogmanager::setAlertDialog(hud::control::getme(), {.content = "是否返回登录界面",
                                                                .oneBtnName = "确 定",

@@ -128,12 +128,30 @@ void Q8Edit::onKey(Key key) {
         loseFocus();
         entered();
         return;
+    case Key::tab: return goToNext();
     case Key::escape:
     case Key::back: return loseFocus();
     default:
         if (ctrl) onShortcut(key);
     }
     showLine();
+}
+
+// In the order of reading.
+void Q8Edit::goToNext() {
+    const Q8Component* outermost = this;
+    while (outermost->host()) outermost = outermost->host();
+    std::vector<std::pair<std::pair<float, float>, Q8Edit*>> boxes;
+    const std::function<void(Q8Component&)> collect = [&](Q8Component& control) {
+        auto* edit = dynamic_cast<Q8Edit*>(&control);
+        if (edit && edit->isOnScreen() && edit->enabled()) boxes.push_back({{edit->toGlobal({}).y, edit->toGlobal({}).x}, edit});
+        control.eachControl(collect);
+    };
+    outermost->eachControl(collect);
+    std::ranges::sort(boxes);
+    auto next = std::ranges::find(boxes, this, [](const auto& box) { return box.second; });
+    if (next == boxes.end() || ++next == boxes.end()) next = boxes.begin();
+    if (next != boxes.end()) next->second->makeFocus();
 }
 
 void Q8Edit::onShortcut(Key key) {

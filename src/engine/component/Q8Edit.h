@@ -44,6 +44,7 @@ protected:
 private:
     friend class Keyboard;
     void onKey(Key);
+    void goToNext();
     void onShortcut(Key);
     void type(std::string_view);
     void compose(std::string_view, int caret);

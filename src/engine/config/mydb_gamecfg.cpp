@@ -17,7 +17,7 @@ mydb_gamecfg::~mydb_gamecfg() = default;
 mydb_gamecfg::mydb_gamecfg(const Shared& shared)
     : item(readRows<stItemBase>("mydb_item_base_tbl"), OfTwinRows::first),
       effect(readRows<stItemEffect>("mydb_effect_base_tbl", TableFormat::commas)),
-      itemUseTip(readRows<stItemUseTip>("clientdb_itemusetips_config")),
+      itemUseTips(readRows<stItemUseTip>("clientdb_itemusetips_config")),
       attire(readRows<stAttireData>("attiredatas")),
       magic(readRows<stMagicBase>("mydb_magic_tbl"), OfTwinRows::first),
       magicBuff(readRows<stBuffInfoData>("mydb_magicbuff_tbl")),

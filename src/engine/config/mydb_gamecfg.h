@@ -20,7 +20,7 @@ public:
 
     const ConfigTable<stItemBase, &stItemBase::id> item;
     const ConfigTable<stItemEffect, &stItemEffect::effectid> effect;
-    const ConfigTable<stItemUseTip, &stItemUseTip::id> itemUseTip;
+    const std::vector<stItemUseTip> itemUseTips; // an item may have a row for the player and one for his hero
     const ConfigTable<stAttireData, &stAttireData::id> attire;
     const stFightSoul& fightSoul(int job, int level) const; // blank for a job or level that has none
 

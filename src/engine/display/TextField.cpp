@@ -137,7 +137,7 @@ void TextField::endLine(std::size_t first, std::size_t end, bool wrapped) {
     Line line{.first = first,
               .end = end,
               .x = 0,
-              .top = lines.empty() ? 0 : covered.height + base.leading,
+              .top = lines.empty() ? 0 : covered.height + base.leading * shrunk,
               .width = 0,
               .height = 0,
               .baseline = 0};

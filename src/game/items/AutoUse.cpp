@@ -12,6 +12,8 @@
 #include "game/script/orders.h"
 #include "game/script/teleport.h"
 
+#include <ranges>
+
 namespace items {
 
 namespace {
@@ -69,6 +71,11 @@ bool isInReach(const stItemUseTip& listed) {
     return row && (listed.isHero ? Wearer::hero(currentHeroJob()) : Wearer::player()).reaches(*row);
 }
 
+auto rowsOf(int baseId) {
+    return mydb_gamecfg::getme().itemUseTips |
+           std::views::filter([baseId](const stItemUseTip& listed) { return listed.id == baseId; });
+}
+
 bool isPiledUp(const stItemUseTip& listed) { return ItemStore::getme().getItemCount(listed.id) >= listed.itemcnt; }
 
 void askForRecord(int baseId) { ask("GET_AUTO_USE_ITEM", baseId, AutoUse::prompt, 1); }
@@ -86,7 +93,12 @@ bool checkShowItemHint(int baseId) {
 
 bool isShieldItem(int baseId) { return textHoldsId("shieldItems", 1, baseId); }
 
+bool AutoUse::canBeAutomatic(int baseId) { return std::ranges::any_of(rowsOf(baseId), &stItemUseTip::canauto); }
+
 AutoUse::AutoUse() {
+    scope.listen(ItemStore::getme().leftBag, [this](int baseId) {
+        if (std::ranges::none_of(rowsOf(baseId), isPiledUp)) ranShort(baseId);
+    });
     scope.listen(ItemStore::getme().bagNews, [this](const stItem& item, BagNews news) { onBagNews(item, news); });
 }
 
@@ -97,12 +109,13 @@ void AutoUse::onBagNews(const stItem& item, BagNews news) {
 }
 
 void AutoUse::UseitemForSpec(int baseId) {
-    const stItemUseTip* listed = mydb_gamecfg::getme().itemUseTip.find(baseId);
-    if (!listed || !isShowItemUse || !isInReach(*listed) || getBuffwithItemid(baseId)) return;
+    if (!isShowItemUse || getBuffwithItemid(baseId)) return;
     for (const ScreenOfItems& screen : countingScreens)
         if (screen.serves(baseId) && dialogIsShown(screen.dialog)) return;
 
-    if (!isPiledUp(*listed)) ranShort(baseId);
+    auto inReach = rowsOf(baseId) | std::views::filter(isInReach);
+    if (std::ranges::empty(inReach)) return;
+    if (std::ranges::none_of(inReach, isPiledUp)) ranShort(baseId);
     else if (!isJade(baseId) && mayAskAbout(baseId)) askForRecord(baseId);
 }
 
@@ -116,11 +129,15 @@ AutoUse::Record AutoUse::Record::read(const Json& data) {
 }
 
 AutoUse::Step AutoUse::stepFor(const Record& record) {
-    const stItemUseTip* listed = mydb_gamecfg::getme().itemUseTip.find(record.item);
     const int held = ItemStore::getme().getItemCount(record.item);
-    if (!listed || held == 0 || record.uses <= listed->limitcnt) return Step::nothing;
-    if (record.automatic) return held >= record.automaticFrom && checkShowItemHint(record.item) ? Step::useAll : Step::nothing;
-    return !record.forbidden && record.showings < listed->showcnt ? Step::offer : Step::nothing;
+    if (held == 0) return Step::nothing;
+    for (const stItemUseTip& listed : rowsOf(record.item)) {
+        if (record.uses <= listed.limitcnt) return Step::nothing;
+        if (record.automatic)
+            return held >= record.automaticFrom && checkShowItemHint(record.item) ? Step::useAll : Step::nothing;
+        if (!record.forbidden && record.showings < listed.showcnt) return Step::offer;
+    }
+    return Step::nothing;
 }
 
 void AutoUse::accept(int baseId) {
@@ -135,14 +152,14 @@ void AutoUse::accept(int baseId) {
     } else if (isJade(baseId)) {
         ask("SendExpYuTodayCount");
     } else if (stack) {
-        if (mydb_gamecfg::getme().itemUseTip(baseId).canauto) requestLoopUse(baseId, stack->dwCount);
+        if (canBeAutomatic(baseId)) requestLoopUse(baseId, stack->dwCount);
         else ItemUse::getme().useItem(*stack);
         scope.after(1s, [this] { askAboutNext(); });
     }
 }
 
 void AutoUse::askAboutNext() {
-    for (const stItemUseTip& listed : mydb_gamecfg::getme().itemUseTip)
+    for (const stItemUseTip& listed : mydb_gamecfg::getme().itemUseTips)
         if (listed.canauto && isPiledUp(listed) && isInReach(listed) && checkShowItemHint(listed.id))
             return askForRecord(listed.id);
 }

@@ -26,6 +26,7 @@ public:
     };
     enum class Step { nothing, offer, useAll };
     static Step stepFor(const Record&);
+    static bool canBeAutomatic(int baseId);
 
     void accept(int baseId); // the player takes the offer: the item is used, or the screen for it opens
 

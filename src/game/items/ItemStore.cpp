@@ -49,12 +49,20 @@ void ItemStore::requestStoreItems() {
 
 void ItemStore::addItem(const stItem& item, BagNews why) {
     if (item.ItemBase()) {
-        // What the server lists, the player has: after a login, the capacity may come later than the items.
-        if (why != BagNews::listed && inBag.size() > COUNT_MAX) return notice(bagOverflows());
+        // What the server lists or has moved, the player has: after a login, the capacity may come later than the items.
+        if (why == BagNews::added && inBag.size() > COUNT_MAX) return notice(bagOverflows());
         inBag.put(item);
         bagNews(item, why);
     }
     if (isBagFull()) notice(bagIsFull());
+}
+
+void ItemStore::takeFromBag(Id64 id) {
+    const stItem* held = inBag.find(id);
+    if (!held) return;
+    const int baseId = held->dwBaseID;
+    inBag.remove(id);
+    leftBag(baseId);
 }
 
 void ItemStore::wear(const stItem& item) {
@@ -93,7 +101,7 @@ void ItemStore::update(int position, const stItem& item) {
             addItem(item, BagNews::added);
         }
     } else if (position == TYPE_EQUIP) {
-        inBag.remove(item.i64ItemID);
+        takeFromBag(item.i64ItemID);
         const stItem* displaced = isHeroEquipPos(item.slot()) ? nullptr : onBody.at(item.slot());
         if (displaced && item.ItemBase()) onBody.remove(displaced->i64ItemID);
         wear(item);
@@ -104,7 +112,7 @@ void ItemStore::update(int position, const stItem& item) {
 // A delete for the warehouse also takes the item out of the bag.
 void ItemStore::remove(int position, Id64 id) {
     if (position == TYPE_EQUIP) onBody.remove(id);
-    if (position == TYPE_BAG || position == TYPE_STORE) inBag.remove(id);
+    if (position == TYPE_BAG || position == TYPE_STORE) takeFromBag(id);
     if (position == TYPE_STORE) inWarehouse.remove(id);
     changed();
 }
@@ -134,7 +142,8 @@ void ItemStore::move(Id64 id, stItemLocation source, stItemLocation destination)
 
     stItem item = *held;
     item.location = destination;
-    from->remove(id);
+    if (from == &inBag) takeFromBag(id);
+    else from->remove(id);
     if (to == TYPE_EQUIP) wear(item);
     else if (to == TYPE_STORE) inWarehouse.put(item);
     else addItem(item, BagNews::moved);

@@ -57,6 +57,7 @@ public:
 
     Signal<> changed;                       // after each message that changed anything. Screens gather it with a Redraw
     Signal<const stItem&, BagNews> bagNews; // the store holds the item already
+    Signal<int> leftBag;                    // the base id of a whole stack that was deleted, moved or worn
     Signal<const stItem&> putOn;            // also for each item of the worn list
 
     // The server's messages.
@@ -71,6 +72,7 @@ private:
     int emptySlot(ContainerType, const ItemContainer&, int capacity) const;
     void addItem(const stItem&, BagNews);
     void wear(const stItem&);
+    void takeFromBag(Id64);
 
     int COUNT_MAX = 120;
     Scope scope;

@@ -7,11 +7,21 @@
 
 namespace items {
 
+namespace {
+// The bag may have been arranged since the caller took his copy.
+stItemLocation placeOf(const stItem& item) {
+    const ItemStore& store = ItemStore::getme();
+    for (const ItemContainer* container : {&store.bag(), &store.warehouse(), &store.worn()})
+        if (const stItem* held = container->find(item.i64ItemID)) return held->location;
+    return item.location;
+}
+}
+
 bool putonEquip(const stItem& item, ContainerType destination, int position) {
     const stItemLocation to{u8(destination), 0, u8(position)};
     const bool isOut =
         item.ItemBase() &&
-        order(stCretProcessingItemEndecoder{.i64ItemId = item.i64ItemID, .srcLocation = item.location, .destLocation = to});
+        order(stCretProcessingItemEndecoder{.i64ItemId = item.i64ItemID, .srcLocation = placeOf(item), .destLocation = to});
     if (isOut) ItemStore::getme().moveAsked(item.i64ItemID, to);
     return isOut;
 }

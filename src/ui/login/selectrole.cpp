@@ -63,7 +63,10 @@ void selectrole::listRoles() {
 void selectrole::buildSlots() {
     clearSlots();
     const auto& roles = flow.roles();
-    const auto top = [this](std::size_t slot) { return rolePattern.y() + slotPitch * float(slot); };
+    // More than fit move closer together.
+    const float room = stageHeight() - rolePattern.toGlobal({}).y - rolePattern.height();
+    const float pitch = std::min(slotPitch, room / float(std::max(roles.size(), leastSlots) - 1));
+    const auto top = [this, pitch](std::size_t slot) { return rolePattern.y() + pitch * float(slot); };
     for (std::size_t slot = 0; slot < roles.size(); ++slot) {
         rolepanel& panel = roleSlots.add();
         panel.setPosition(rolePattern.x(), top(slot));

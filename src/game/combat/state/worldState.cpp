@@ -5,6 +5,7 @@
 #include "game/combat/state/stateMessages.h"
 #include "game/creatures/MsgProc_Cret.h"
 #include "game/creatures/roleModels.h"
+#include "game/map/MapLoader.h"
 #include "game/scene/WorldScene.h"
 #include "game/script/notice.h"
 
@@ -24,12 +25,28 @@ void onPlacedNotice(const stTipMsg& m) {
     else serverNotice(parts[2], place, {float(m.posx), float(m.posy)});
 }
 
+// Who carries a treasure box, for a map that isn't drawn yet.
+struct CarriedTreasure : Scope, One<CarriedTreasure, Lifetime::map> {
+    CarriedTreasure() {
+        listen(MapLoader::getme().drawn, [this] { show(); });
+    }
+    void show() const {
+        const auto left = std::chrono::duration_cast<std::chrono::seconds>(endsAt - Clock::getme().now());
+        if (WorldScene* scene = WorldScene::live()) scene->carryTreasure(carrier, int(left.count()));
+    }
+    CreatureId carrier = 0;
+    Milliseconds endsAt{};
+};
+
 // One box shows at a time, and any record without one takes it away.
 void onCarried(const stCretFeatureEx& m) {
     stCretFeatureEXItem box{};
     for (const stCretFeatureEXItem& item : m.FeatureExArr)
         if (item.dwbaseId == item.treasureBox) box = item;
-    if (WorldScene* scene = WorldScene::live()) scene->carryTreasure(box.dwCount > 0 ? m.dwTmpId : 0, int(box.dwTmpTime));
+    CarriedTreasure& treasure = CarriedTreasure::getme();
+    treasure.carrier = box.dwCount > 0 ? m.dwTmpId : 0;
+    treasure.endsAt = Clock::getme().now() + std::chrono::seconds{box.dwTmpTime};
+    treasure.show();
 }
 
 void onBan(const PlayerBanMsg&) {

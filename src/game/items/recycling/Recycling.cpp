@@ -34,8 +34,7 @@ Candidates Recycling::checkCollectItems() {
     Candidates found = collectCandidates(todaysRules);
     const int count = int(found.byLevel.ids.size() + (*day > lastDayWithoutRebirths ? found.byRebirths.ids.size() : 0));
     isNearlyFull = count > 0 && ItemStore::getme().getLeftCnt() <= fewPlaces;
-    hasMany = count >= 10 * (tens + wasSeen);
-    if (hasMany && wasSeen) ++tens;
+    hasMany = count >= 10 * tens;
     showHint(isHintDue());
     return found;
 }
@@ -44,6 +43,7 @@ Candidates Recycling::checkCollectItems() {
 void Recycling::acknowledgeHint() {
     if (!hintShows || (wasSeen && isNearlyFull)) return;
     wasSeen = true;
+    ++tens;
     showHint(false);
 }
 

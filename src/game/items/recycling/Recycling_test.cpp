@@ -120,7 +120,7 @@ TEST_F(Recycler, TheHintComesBackAtEachFurtherTenOrWithAFullBag) {
     EXPECT_EQ(recycling.huishoucnt(), 0);
     EXPECT_EQ(hintWith(19), 0);
     EXPECT_EQ(hintWith(20), 1);
-    EXPECT_EQ(hintWith(20), 0);
+    EXPECT_EQ(hintWith(20), 1) << "until the player has seen it";
     EXPECT_EQ(hintWith(3, 111), 0);
     EXPECT_EQ(hintWith(3, 112), 1);
     recycling.acknowledgeHint();

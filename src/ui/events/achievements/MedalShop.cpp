@@ -11,9 +11,9 @@ struct MedalWare {
     int item, row;
     QuickOffer::Controls controls;
 };
-constexpr MedalWare medalWares[] = {{26, 179, {.cell = 180, .name = 181, .price = 183, .buy = 184}},
-                                    {84, 185, {.cell = 186, .name = 187, .price = 189, .buy = 190}},
-                                    {91, 191, {.cell = 192, .name = 193, .price = 195, .buy = 196}}};
+constexpr MedalWare medalWares[] = {{26, 179, {.cell = 180, .name = 181, .price = 183, .buy = 184, .asksForIngots = true}},
+                                    {84, 185, {.cell = 186, .name = 187, .price = 189, .buy = 190, .asksForIngots = true}},
+                                    {91, 191, {.cell = 192, .name = 193, .price = 195, .buy = 196, .asksForIngots = true}}};
 
 }
 

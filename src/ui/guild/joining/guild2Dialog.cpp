@@ -15,12 +15,15 @@ namespace guild {
 
 namespace {
 constexpr std::string_view namePlaceholder = "请输入帮会名称", foundingHint = "cjbh";
+
+void tellOfOwnGuild(const Q8Component& over) { notice("您已经加入了帮会，请重新打开帮会面板", over); }
 }
 
 guildinfo2cell::guildinfo2cell(const Q8Component& pattern)
     : GuildRow(pattern, {.place = 103, .level = 33, .name = 34, .leader = 35, .members = 36}) {
     button.onTap([this] {
-        if (isApplied) GuildDirectory::withdrawFrom(guildName);
+        if (OwnGuild::id() != 0) tellOfOwnGuild(button);
+        else if (isApplied) GuildDirectory::withdrawFrom(guildName);
         else GuildDirectory::applyTo(guildName);
     });
 }
@@ -78,7 +81,7 @@ void guild2Dialog::refreshGuildItem() {
 }
 
 void guild2Dialog::found() {
-    if (OwnGuild::id() != 0) return notice("您已经加入了帮会，请重新打开帮会面板", foundButton);
+    if (OwnGuild::id() != 0) return tellOfOwnGuild(foundButton);
     name.loseFocus(); // applies the filter
     const std::string& typed = name.text();
     if (testNameValid(*this, typed) != typed || typed.empty() || typed == namePlaceholder)

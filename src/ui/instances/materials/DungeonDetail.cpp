@@ -43,7 +43,7 @@ void DungeonDetail::open(int index) {
 
 void DungeonDetail::fill(const Json& detail) {
     if (detail.number("FuBenIndex") != dungeon) return;
-    for (const Json& need : detail.list("need")) {
+    for (const Json& need : detail["need"].sequence()) {
         scrollsNeeded = need.number("num");
         setValue();
         cost.setText("副本卷轴*" + toText(scrollsNeeded), scrollsInBag() < scrollsNeeded ? red : GREEN_COLOR);

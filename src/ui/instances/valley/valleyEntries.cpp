@@ -40,7 +40,7 @@ void DravelGuJieShu::fill(const Json& result) {
     claiming.answered();
     rows.clear();
 
-    const bool guided = result.number("isQuest") > 0;
+    const bool guided = result.number("isQuest", 0) > 0;
     const i64 experience = std::clamp(result.number64("GET_JINGYAN"), -mostExperience, mostExperience);
     const Json prices = result["LingQuNeed"];
     for (int multiple = 1; multiple <= highestMultiple; ++multiple) {

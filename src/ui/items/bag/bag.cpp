@@ -85,7 +85,8 @@ void bag::showStallHint() {
 
 void bag::landOnHint() {
     const bool toRecycling = state.hasHints() && Recycling::getme().isHintDue();
-    if (!toRecycling && !state.stallHint()) return;
+    const auto& ofStall = state.stallHint();
+    if (!toRecycling && (!ofStall || (ofStall->st != ofStall->dot && ofStall->st != ofStall->number))) return;
     after(20ms, [this, toRecycling] {
         side.setSelectIndex(toRecycling ? recycleTab : stallTab);
         if (toRecycling) Recycling::getme().acknowledgeHint();

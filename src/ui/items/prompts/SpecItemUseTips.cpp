@@ -1,6 +1,5 @@
 #include "ui/items/prompts/SpecItemUseTips.h"
 
-#include "engine/config/mydb_gamecfg.h"
 #include "game/items/requests.h"
 #include "game/script/orders.h"
 
@@ -32,7 +31,7 @@ void SpecItemUseTips::takeRecord(const Json& data) {
 }
 
 void SpecItemUseTips::offer(const AutoUse::Record& record) {
-    const bool canBeAutomatic = mydb_gamecfg::getme().itemUseTip(record.item).canauto;
+    const bool canBeAutomatic = AutoUse::canBeAutomatic(record.item);
     automatic.setVisible(canBeAutomatic);
     automaticCaption.setVisible(canBeAutomatic);
     countPanel.setVisible(canBeAutomatic);
