@@ -413,6 +413,18 @@ TEST(Keys, BackLeavesWindowsWhoseCloseButtonIsTheirLayouts) {
     }
 }
 
+TEST(Keys, BackTwiceClosesATalkThatSlidesOutAndThenTheWindowBelow) {
+    TestClient game;
+    Probe::getme().show();
+    openDialog("npcdialog");
+    game.pass(1s);
+    game.key(Key::back);
+    game.pass(50ms);
+    game.key(Key::back);
+    game.pass(1s);
+    EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre("control"));
+}
+
 TEST(Keys, DoNothingElseWhileThePlayerTypes) {
     TestClient game;
     Probe::getme().show();

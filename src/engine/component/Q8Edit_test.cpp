@@ -32,6 +32,17 @@ struct Edits : testing::Test, TestScreen {
 
 }
 
+TEST_F(Edits, TabGoesOnToTheNextBoxThatShows) {
+    Q8Edit& next = dialog.get<Q8Edit>(2);
+    keys({Key::tab});
+    EXPECT_TRUE(next.hasFocus());
+    keys({Key::tab});
+    EXPECT_TRUE(edit.hasFocus());
+    next.hide();
+    keys({Key::tab});
+    EXPECT_TRUE(edit.hasFocus());
+}
+
 TEST_F(Edits, TakeWhatIsAllowedAndFits) {
     const std::tuple<const char*, std::size_t, const char*, const char*> cases[] = {
         {"0-9", 4, "1a2-345", "1234"}, {"", 3, "一二三四", "一二三"}, {"^0-9", 0, "a1中", "a中"},

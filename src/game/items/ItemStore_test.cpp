@@ -40,6 +40,14 @@ TEST_F(Store, ItemsThatMoveOneAfterTheOtherGetASlotEach) {
     EXPECT_EQ(store().getEmptyStorePosition(), 1);
 }
 
+TEST_F(Store, ARingThatComesOffIntoAFullBagIsKept) {
+    wear({item(9, ring, 6)});
+    give({item(1, potion, 0), item(2, potion, 1)});
+    store().setCapacity(1);
+    moved(9, TYPE_EQUIP, TYPE_BAG, 2);
+    EXPECT_TRUE(store().bag().find({9}));
+}
+
 TEST_F(Store, FollowsTheServersMessages) {
     const std::pair<std::function<void()>, std::string> steps[] = {
         {[&] { list(TYPE_BAG, {item(1, potion, 0)}, ItemList::first); }, "1@0 |||"},
