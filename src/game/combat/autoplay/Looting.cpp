@@ -42,7 +42,12 @@ const stMapItem* nearestOfBestClass(bool takesAll, const std::vector<MapCell>& p
 }
 
 Looting::Looting() {
-    scope.everyFrame([this] { PickUpItem(player.cell()); });
+    // On the way to the next cell it would be too late: for the server he is there already.
+    const auto pickUp = [this] {
+        if (!player.isMoving()) PickUpItem(player.cell());
+    };
+    scope.listen(player.moved, pickUp);
+    scope.everyFrame(pickUp);
 }
 
 const stMapItem* Looting::itemToFetch() const {

@@ -102,6 +102,20 @@ TEST_F(Loot, UnderfootTheHuntIsChoosyUnlessAllIsWanted) {
     EXPECT_EQ(askedFor(), ids({4, 4})) << "again after 800 ms without an answer";
 }
 
+TEST_F(Loot, WhatItRunsOverIsAskedForOnItsCell) {
+    for (const int x : {2, 5, 8}) drop(u64(x), sword, off(x, 0));
+    controller().joystick(2);
+    pass(4s);
+    EXPECT_EQ(askedFor(), ids({2, 5, 8}));
+
+    std::vector<MsgId> sent = server.sentIds(); // as a server hears it, which has the player on the cell of the last step
+    std::erase_if(sent, [](MsgId id) { return id != AvaterMoveEncoder::value && id != AvatarPickItemEndecoder::value; });
+    std::vector<std::ptrdiff_t> stepsBefore;
+    for (auto id = sent.begin(); id != sent.end(); ++id)
+        if (*id == AvatarPickItemEndecoder::value) stepsBefore.push_back(std::count(sent.begin(), id, AvaterMoveEncoder::value));
+    EXPECT_THAT(stepsBefore, ElementsAre(2, 5, 8));
+}
+
 TEST_F(Loot, TheHuntPassesOverAnItemThatItAsksForInVain) {
     for (const u64 item : {1, 2}) {
         drop(item, sword, me().cell());
