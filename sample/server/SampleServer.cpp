@@ -1,5 +1,6 @@
 #include "server/SampleServer.h"
 
+#include "engine/runtime/Chance.h"
 #include "engine/runtime/Scope.h"
 #include "engine/runtime/Socket.h"
 #include "server/Reception.h"
@@ -83,6 +84,8 @@ struct SampleServer::Connection {
     FrameCutter cutter;
     Peer peer;
     Reception reception;
+    Chance chance{1};
+    float unevenness = 0; // of the delay: 0 to 1
 };
 
 struct SampleServer::Sockets {
@@ -168,13 +171,21 @@ bool SampleServer::receive(Connection& connection) {
 bool SampleServer::send(Connection& connection) {
     const Scenario& scenario = realm.scenario;
     Peer& peer = connection.peer;
-    while (!peer.outgoing.empty() && peer.now - peer.outgoing.front().made >= scenario.delay) {
+    const auto isDue = [&] {
+        constexpr float most = 0.2f; // of the delay
+        const Milliseconds jitter{i64(float(scenario.delay.count()) * most * connection.unevenness)};
+        return peer.now - peer.outgoing.front().made >= scenario.delay + jitter;
+    };
+    while (!peer.outgoing.empty() && isDue()) {
         Bytes& bytes = peer.outgoing.front().bytes;
         const auto sent = connection.line->write({bytes.data(), scenario.byteByByte ? 1 : bytes.size()});
         if (!sent) return false;
         if (*sent == 0) return true; // the line is full for now
         bytes.erase(bytes.begin(), bytes.begin() + std::ptrdiff_t(*sent));
-        if (bytes.empty()) peer.outgoing.pop_front();
+        if (bytes.empty()) {
+            peer.outgoing.pop_front();
+            connection.unevenness = connection.chance.share();
+        }
         if (scenario.byteByByte) break;
     }
     return !peer.dismissed || !peer.outgoing.empty();

@@ -1,4 +1,4 @@
-// sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] [--crowd N | --battle N] [--terse]
+// sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] [--crowd N | --battle N] [--delay MS] [--terse]
 //
 // Prints "listening on 127.0.0.1:PORT and https://127.0.0.1:PORT/ with CERTIFICATE" when it is ready; the second is the web server.
 // Ends on a signal, or when its input is a pipe and that closes: whoever starts it so can't leave it behind.
@@ -26,12 +26,13 @@ struct Options {
     std::filesystem::path content; // what an update brings
     std::optional<int> crowd;      // so many walk on the town's square, in place of the travellers
     bool crowdFights = false;      // they fight on the field instead
-    bool terse = false;            // see Scenario
+    Milliseconds delay{};          // see Scenario, also for the next
+    bool terse = false;
 };
 
 Options parse(std::vector<char*> words) {
     const std::invalid_argument usage{"usage: sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] "
-                                      "[--crowd N | --battle N] [--terse]"};
+                                      "[--crowd N | --battle N] [--delay MS] [--terse]"};
     Options options{.terse = std::erase(words, std::string_view{"--terse"}) > 0};
     if (words.size() % 2 != 0) throw usage;
     for (std::size_t i = 0; i < words.size(); i += 2) {
@@ -45,6 +46,7 @@ Options parse(std::vector<char*> words) {
         else if (name == "--assets") options.assets = value;
         else if (name == "--answers") options.answers = value;
         else if (name == "--content") options.content = value;
+        else if (name == "--delay") options.delay = Milliseconds{number()};
         else if (name == "--crowd" || name == "--battle") options.crowd = number();
         else throw usage;
         options.crowdFights |= name == "--battle";
@@ -79,6 +81,7 @@ int main(int count, char** words) try {
     Client tables; // the world reads them as the game does
     tables.put(std::make_unique<Files>(options.assets, std::filesystem::path{}));
     SampleServer server{options.port};
+    server.realm.scenario.delay = options.delay;
     server.realm.scenario.terse = options.terse;
     server.realm.world.crowd = options.crowd;
     if (options.crowdFights) stageBattle(server.realm, *options.crowd);

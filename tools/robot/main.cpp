@@ -48,7 +48,8 @@ bool follow(const std::vector<std::string>& script, const std::string& name, Rob
 
 struct RobotOptions {
     std::optional<Platform::System> phone;
-    bool terse = false; // the robot's own server is, and cuts the line once
+    bool terse = false;   // the robot's own server is, and cuts the line once
+    Milliseconds delay{}; // of all that its own server sends
 };
 
 bool play(const std::vector<std::string>& script, LaunchOptions options, const RobotOptions& own, ErrorWatch& errors) {
@@ -61,6 +62,7 @@ bool play(const std::vector<std::string>& script, LaunchOptions options, const R
     if (!options.server) {
         server.emplace().realm.installFeatures();
         server->realm.scenario.terse = own.terse;
+        server->realm.scenario.delay = own.delay;
         server->serve(dynamic_cast<TestSocket&>(Socket::getme()));
         Session::getme().givenServer = {"127.0.0.1", server->port()};
     }
@@ -69,15 +71,24 @@ bool play(const std::vector<std::string>& script, LaunchOptions options, const R
     return follow(script, options.others[0], Robot{server ? &*server : nullptr, errors}, own.terse);
 }
 
-// Takes `--phone SYSTEM` and `--terse` out of the words.
+// Takes `--phone SYSTEM`, `--delay MS` and `--terse` out of the words.
 RobotOptions takeOptions(std::vector<char*>& words) {
+    const auto take = [&words](std::string_view name) -> std::optional<std::string_view> {
+        const auto option = std::ranges::find(words, name);
+        if (option == words.end()) return {};
+        const std::string_view value = option + 1 == words.end() ? "" : option[1];
+        words.erase(option, option + (value.empty() ? 1 : 2));
+        return value;
+    };
     RobotOptions options{.terse = std::erase(words, std::string_view{"--terse"}) > 0};
-    const auto phone = std::ranges::find(words, std::string_view{"--phone"});
-    if (phone == words.end()) return options;
-    const std::string_view system = phone + 1 == words.end() ? "" : phone[1];
-    if (system != "android" && system != "ios") throw std::invalid_argument("--phone needs android or ios");
-    words.erase(phone, phone + 2);
-    options.phone = system == "ios" ? Platform::ios : Platform::android;
+    if (const auto system = take("--phone")) {
+        if (system != "android" && system != "ios") throw std::invalid_argument("--phone needs android or ios");
+        options.phone = system == "ios" ? Platform::ios : Platform::android;
+    }
+    if (const auto delay = take("--delay")) {
+        if (!isNumber(*delay)) throw std::invalid_argument("--delay needs a number of milliseconds");
+        options.delay = Milliseconds{leadingInt(*delay)};
+    }
     return options;
 }
 
@@ -96,7 +107,8 @@ int main(int count, char** arguments) try {
     const RobotOptions own = takeOptions(words);
     const LaunchOptions options = LaunchOptions::parse(words);
     if (options.others.size() != 1)
-        throw std::invalid_argument(std::string{"usage: robot SCRIPT [--phone android|ios] [--terse] "} + LaunchOptions::usage);
+        throw std::invalid_argument(std::string{"usage: robot SCRIPT [--phone android|ios] [--delay MS] [--terse] "} +
+                                    LaunchOptions::usage);
     const std::vector<std::string> script = readScript(options.others[0]);
 
     setenv("SDL_VIDEODRIVER", "offscreen", 1);

@@ -1,0 +1,78 @@
+#include "app/TestClient.h"
+#include "game/creatures/PlayerController.h"
+#include "game/map/gamemap.h"
+#include "server/Visitor.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+// The sample server at the other end of a slow line, and the player on its way along a free row.
+struct SlowLine : testing::TestWithParam<Milliseconds> {
+    static constexpr MapCell start{3, 51}, goal{40, 51};
+    SlowLine() {
+        visitor.moveTo({town, start});
+        game.realm().scenario.delay = GetParam();
+        game.pass(5s); // the ping measures it
+        MsgProc::getme().on(scope,
+                            [this](const AvaterMoveDecoder& m) { refusals += m.dwTmpId == me.id() && m.moveerrorcode != 0; });
+    }
+    // Client and server agree on where the player is.
+    void expectAt(MapCell cell) const {
+        EXPECT_EQ(me.cell(), cell);
+        EXPECT_EQ(visitor.self.place.cell, cell);
+    }
+
+    static constexpr int town = 1001;
+    TestClient game{PROG_GAME, TestClient::sampleServer};
+    Visitor& visitor = *game.realm().visitors.front();
+    MainPlayer& me = MainPlayer::getme();
+    PlayerController& controller = PlayerController::getme();
+    int refusals = 0;
+    Scope scope;
+};
+
+TEST_P(SlowLine, ARefusedStepCostsOneHalt) {
+    controller.joystick(2);
+    game.pass(3s);
+    visitor.self.place.cell.y += 1; // without a word, so it refuses all that follow
+    const int from = visitor.self.place.cell.x;
+    game.pass(10s);
+    controller.joystickReleased();
+    game.pass(3s);
+    constexpr Milliseconds aStep{420};
+    EXPECT_LE(refusals, GetParam() * 6 / 5 / aStep + 1) << "those under way, on an uneven line";
+    EXPECT_GE(me.cell().x - from, (10s - 3 * GetParam()) / aStep - 1);
+    expectAt(visitor.self.place.cell);
+}
+
+TEST_P(SlowLine, AWalkOutlastsAJumpThatKeepsItGoing) {
+    controller.goTo({town, goal});
+    game.pass(3s);
+    const MapCell aside = visitor.self.place.cell = {10, 53};
+    sendAround(game.realm(), visitor.self.id,
+               AvatarMapMoveDecoder{
+                   .dwTmpId = visitor.self.id, .spacemovetype = 3, .dir = 2, .ncurx = u16(aside.x), .ncury = u16(aside.y)});
+    game.pass(20s);
+    expectAt(goal);
+}
+
+TEST_P(SlowLine, ItsOwnLookMovesNobody) {
+    const auto levelUp = [this] { visitor.changeLook([](PlayerIntoViewDecoder& look) { ++look.lvl; }); };
+    MapCell before = me.cell();
+    scope.listen(me.moved, [&] { EXPECT_EQ(me.cell(), std::exchange(before, me.cell()) + (MapCell{1, 0})); });
+    controller.joystick(2);
+    for (int i = 0; i < 5; ++i) {
+        game.pass(900ms);
+        levelUp();
+    }
+    controller.joystickReleased();
+    game.pass(3s);
+    EXPECT_EQ(refusals, 0);
+    expectAt(visitor.self.place.cell);
+}
+
+INSTANTIATE_TEST_SUITE_P(, SlowLine, testing::Values(0ms, 300ms, 600ms, 1200ms),
+                         [](const auto& delay) { return std::to_string(delay.param.count()) + "ms"; });
+
+}
