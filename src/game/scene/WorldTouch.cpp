@@ -28,12 +28,14 @@ void WorldTouch::begin(const Touch& touch) {
     deafUntil = now + nextFingerAfter;
     finger.reset();
     controller.touchCancelled();
-    constexpr float around = 20;
-    const Rect area{touch.now.x - around, touch.now.y - around, 2 * around, 2 * around};
-    if (touch.target || touch.lostTarget || isStraySecondTap("the world", touch.now, area)) return;
+    if (touch.target || touch.lostTarget) return;
 
     const CreatureId on = scene.pick(touch.now);
     const bool onGround = on == 0 || on == MainPlayer::getme().id();
+    constexpr float around = 20;
+    const Rect area{touch.now.x - around, touch.now.y - around, 2 * around, 2 * around};
+    // A creature may have walked off between the two taps of a double tap, or come.
+    if (isStraySecondTap(onGround ? "the ground" : "creature " + std::to_string(on), touch.now, area)) return;
     if (warnsInsteadOfStopping() && onGround) return;
     finger = {touch.id, touch.now, on};
     controller.touchDown(MapView::getme().GetPosMouseToTile(touch.now), on);

@@ -64,9 +64,32 @@ TEST_F(Fingers, ATapPicksUnderItsOwnThumbAndAPlayerFirst) {
     tap(onStage(passer));
     EXPECT_EQ(me().hitTarget(), &passer);
     passer.OnLifeState({.curLifeState = 1});
-    settle();
+    pass(1s);
     tap(onStage(passer));
     EXPECT_EQ(me().hitTarget(), &wolf);
+}
+
+TEST_F(Fingers, ADoubleTapIsMeantForWhatItsFirstTapHit) {
+    BaseCreature& wolf = meet(monster(20, start + north));
+    const Point at = onStage(wolf);
+    const auto moveTo = [&](MapCell cell) {
+        wolf.place(cell, 4);
+        pass(100ms);
+    };
+    tap(at);
+    moveTo(start + MapCell{4, -3});
+    tap(at);
+    EXPECT_EQ(me().hitTarget(), &wolf) << "it has walked off in between";
+    pass(1s);
+    tap(at);
+    EXPECT_EQ(me().hitTarget(), nullptr);
+
+    pass(3s);
+    const Point ground = onStage(start + MapCell{-3, -3});
+    tap(ground);
+    moveTo(start + MapCell{-3, -3});
+    tap(ground);
+    EXPECT_EQ(me().hitTarget(), nullptr) << "it has come in between";
 }
 
 TEST_F(Fingers, AnNpcIsSpokenToOnlyByAFingerThatIsLiftedOnIt) {

@@ -77,19 +77,19 @@ void TreasureDrawer::buy(const stItemBase& ware) {
     else items::showChargeInvoke(hud::GameData::getme().hasCharged.get());
 }
 
-// The amounts are coloured by the bag as it is now. The server has the list rebuilt after an exchange.
+// The amounts are coloured by the bag as it is now. The server has the list renewed after an exchange, and it stays where it is then,
+// since the player may tap on.
 void TreasureDrawer::setItemInfo() {
-    exchanges.clear();
-    for (const Json& entry : textJson("shieldExchange", 1).list("tab")) addExchange(entry);
+    for (std::size_t number = 0; const Json& entry : textJson("shieldExchange", 1).list("tab")) {
+        if (++number > exchanges.size()) exchanges.add().action.onTap([number] { order("ShieldExchange", number); });
+        showExchange(exchanges[number - 1], entry);
+    }
 }
 
-void TreasureDrawer::addExchange(const Json& entry) {
+void TreasureDrawer::showExchange(OfferRow& row, const Json& entry) {
     constexpr int ingotMark = 59;
     constexpr float costWithoutMark = 99;
-    OfferRow& row = exchanges.add();
     row.showItem(entry.number("index"));
-    row.action.onTap([number = exchanges.size()] { order("ShieldExchange", number); });
-
     const bool isForSale = entry.number("state", 0) != 0;
     row.action.setText(isForSale ? "购买" : "批量兑换");
     row.get<Q8Panel>(ingotMark).setVisible(isForSale);

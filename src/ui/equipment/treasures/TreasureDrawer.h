@@ -33,7 +33,7 @@ private:
     void takeOffers(const Json&);
     void buy(const stItemBase&);
     void setItemInfo();
-    void addExchange(const Json&);
+    static void showExchange(OfferRow&, const Json&);
 
     Q8Panel& panel = get<Q8Panel>(53);
     Q8Button& handle = get<Q8Button>(52);

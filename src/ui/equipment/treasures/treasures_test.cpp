@@ -220,8 +220,15 @@ TEST_F(Treasures, TheExchangesAreColouredWhenTheyAreBuilt) {
     give({item(1, items::IRON_MINE_ITEM_ID, 0, 100)});
     frame();
     EXPECT_THAT(firstCost(), HasSubstr("<font"));
+    auto& list = control<Q8TouchSheet>(121);
+    list.setSize(list.width(), list.height() / 2); // too low for them all
+    list.ScrollToEnd();
+    const float scrolled = list.offset().y;
     script("opendialog`treasureSystemDialog`7");
     EXPECT_EQ(firstCost(), "黑铁×100");
+    EXPECT_LT(scrolled, 0);
+    EXPECT_EQ(list.offset().y, scrolled) << "or the next tap would buy something else";
+    list.freshLocal();
     tap(name, 60);
     EXPECT_EQ(requests().back(), "ShieldExchange(1)");
 }

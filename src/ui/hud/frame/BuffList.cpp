@@ -29,11 +29,20 @@ void BuffList::toggle() {
 
 // The rows, and with them their timers, exist only while the list shows.
 void BuffList::fill() {
-    rows.clear();
-    if (!panel.visible()) return;
+    if (!panel.visible()) return rows.clear();
+    for (std::size_t i = rows.size(); i-- > 0;)
+        if (!player.m_BuffMap.contains(rows[i].buff)) rows.remove(rows[i]);
+
+    // A buff keeps its row, since the list may be scrolled just then.
     const std::map<int, stBuffInfo> byId{player.m_BuffMap.begin(), player.m_BuffMap.end()};
-    for (const auto& [id, buff] : byId)
-        if (const stDrugBuff& row = mydb_gamecfg::getme().drugBuff(id); row.listed) rows.add().setInfo(row, buff);
+    for (const auto& [id, buff] : byId) {
+        const stDrugBuff& row = mydb_gamecfg::getme().drugBuff(id);
+        if (!row.listed) continue;
+        const auto shown = std::ranges::find(rows, id, &BuffListCell::buff);
+        BuffListCell& cell = shown != rows.end() ? *shown : rows.add();
+        cell.buff = id;
+        cell.setInfo(row, buff);
+    }
     emptyLine.setVisible(rows.empty());
 }
 
@@ -49,6 +58,7 @@ void BuffList::BuffListCell::setInfo(const stDrugBuff& row, const stBuffInfo& bu
     get<Q8Panel>(397).setY(isTall ? 106 : 70);
     setHeight(isTall ? 112 : 73);
 
+    ticking.stop();
     if (row.buffid == countedBuff) {
         remainder.setFontsize(19);
         remainder.setWidth(168);
@@ -57,9 +67,10 @@ void BuffList::BuffListCell::setInfo(const stDrugBuff& row, const stBuffInfo& bu
     }
     remainder.setFontsize(22);
     remainder.setAutoSize(TextField::horizontal);
-    if (buff.nBuffTime <= 0) return remainder.hide();
+    remainder.setVisible(buff.nBuffTime > 0);
+    if (buff.nBuffTime <= 0) return;
     ends = buff.nBuffStartTime + std::chrono::seconds{buff.nBuffTime};
-    every(250ms, [this] { showTimeLeft(); });
+    ticking = every(250ms, [this] { showTimeLeft(); });
     showTimeLeft();
 }
 

@@ -17,10 +17,12 @@ private:
     struct BuffListCell : Row {
         using Row::Row;
         void setInfo(const stDrugBuff&, const stBuffInfo&);
+        int buff = 0; // its id
         void showTimeLeft();
 
         Q8Label& remainder = get<Q8Label>(396);
         Milliseconds ends{};
+        Timer ticking;
     };
 
     void toggle();

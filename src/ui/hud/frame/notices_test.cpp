@@ -256,6 +256,19 @@ TEST_F(HudFrame, SkillBooksAreOfferedOneAfterTheOther) {
     EXPECT_FALSE(shows(499));
 }
 
+TEST_F(HudFrame, TheScrolledListOfBuffsStaysWhereItIs) {
+    for (const int id : {1, 4201, 6010, 6011}) addBuff(id, 3600);
+    press(390);
+    pass(100ms);
+    auto& list = control<Q8ListBox>(392);
+    list.ScrollToEnd();
+    const float before = list.offset().y;
+    ASSERT_LT(before, 0);
+    addBuff(6011, 1800);
+    pass(100ms);
+    EXPECT_EQ(list.offset().y, before);
+}
+
 TEST_F(HudFrame, AfterASilentLoginNoPassingValueShowsAndNoSlotIsLost) {
     give({item(1, potion, 0)});
     putOnRing(0, {combat::Slot::item, potion});
