@@ -30,7 +30,7 @@ public:
     void OnBeaten(const AvaterBeatenDecoder&, BaseCreature* attacker);
     void OnLifeState(const CretLifestateChangeDecoder& m) { setDead(m.curLifeState == 1); }
 
-    // Queues a move or an attack until the creature is free. A dead one drops it.
+    // Queues a move or an attack until the creature is free. A dead one only lies where a move puts it.
     using Action = std::variant<AvaterMoveDecoder, AvatorMagicDecoder>;
     void pushDelayMsg(const Action&);
 
