@@ -34,8 +34,10 @@ Inspection::Inspection() {
 
 void Inspection::requestOtherInfo(const std::string& playerName, int heroJob, Origin origin) {
     if (playerName.empty()) return;
-    if (origin == Origin::REQUEST_ORIGIN_LOOK) lookRequested();
-    order(GetOtherPlayerInfoEncoder{.btType = i8(heroJob), .szName = playerName, .clientFlag = origin});
+    const GetOtherPlayerInfoEncoder inquiry{.btType = i8(heroJob), .szName = playerName, .clientFlag = origin};
+    if (origin != Origin::REQUEST_ORIGIN_LOOK) return ask(inquiry); // a screen shows their figures
+    lookRequested();
+    order(inquiry);
 }
 
 void Inspection::onReply(const GetOtherPlayerInfoDecoder& m) {
