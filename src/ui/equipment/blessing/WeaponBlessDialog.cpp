@@ -56,7 +56,9 @@ WeaponBlessDialog::WeaponBlessDialog() : Q8Dialog("xingyun") {
 
     get<Q8Button>(11).onTap([this] { bless(); });
     automatic.onTap([this] { toggleAutomatic(); });
-    listen(blessing.modeChanged, [this] { automatic.setText(blessing.isRunning() ? "自动祝福中" : "自动祝福"); });
+    const auto showMode = [this] { automatic.setText(blessing.isRunning() ? "自动祝福中" : "自动祝福"); };
+    showMode();
+    listen(blessing.modeChanged, showMode);
     listen(items::ItemStore::getme().changed, [this] { followWeapon(); });
 }
 
