@@ -157,7 +157,7 @@ TEST_F(Widgets, TheMouseShowsAHandOverWhatTakesTaps) {
         return window.pointer;
     };
     EXPECT_EQ(pointerAt({30, 510}), Pointer::hand);
-    EXPECT_EQ(pointerAt({5, 5}), Pointer::arrow);
+    EXPECT_EQ(pointerAt({5, 100}), Pointer::arrow);
     button.setEnabled(false);
     EXPECT_EQ(pointerAt({30, 510}), Pointer::arrow);
 }

@@ -22,7 +22,10 @@ void install() {
     listenToWorldState();
     installAutoPlay();
 
-    const auto describeBolt = [] { MagicTips::getme().describe(skillIds::SKILL_BOLT, 1); };
+    const auto describeBolt = [] {
+        MagicTips::getme().describe(skillIds::SKILL_BOLT, 1);
+        MagicTips::getme().setLocation(MagicTips::centred); // there is no icon to stand beside
+    };
     Q8UIManager::getme().add<MagicTips>("MagicTips", {.layer = Layer::over, .samples = {{.prepare = describeBolt}}});
 }
 

@@ -85,6 +85,7 @@ void questpanel::showTaskLst() {
     if (!rows.empty() && rows.front().type == MAINQUEST_ID && std::exchange(needDefaultSelect, false))
         selectedType = MAINQUEST_ID;
     placeSelection();
+    moveMarks();
     const int wanted = rows.empty() && MainPlayer::getme().level() >= strongerGuideLevel ? strongerTab : trackerTab;
     const std::pair view{rows, wanted};
     if (std::exchange(lastView, view) != view && tab.selectindex() != wanted) tab.setSelectIndex(wanted);
