@@ -7,7 +7,9 @@
 #include "game/combat/state/Gains.h"
 #include "game/items/ItemStore.h"
 #include "game/login/LoginFlow.h"
+#include "game/map/MapView.h"
 #include "game/map/gamemap.h"
+#include "game/scene/WorldScene.h"
 #include "server/Visitor.h"
 
 #include <gmock/gmock.h>
@@ -42,6 +44,12 @@ struct Hunter : TestClient {
         for (Inhabitant& each : realm().world.inhabitants())
             if (auto* monster = std::get_if<AvaterInSightCreationDecoder>(&each.looks))
                 monster->nNowHp = monster->nMaxHp = 1'000'000;
+    }
+
+    // He is hurt a little, so that he can be healed, and has magic for all that he casts.
+    void refresh() {
+        const auto& [life, mostLife, magic, mostMagic] = MainPlayer::getme().health();
+        realm().state<server::Arena>().restore(realm().visitors.front()->self, mostLife * 9 / 10 - life, mostMagic - magic);
     }
 
     SampleRole& role;
@@ -80,9 +88,7 @@ TEST_P(EachJob, CastsWhateverIsTappedInMidFight) {
     };
     const auto isCast = [&](int skill, int tap) {
         game.passUntil([&] { return Skills::getme().find(skill)->coldTimeLeft() < 1s; });
-        const auto& [life, mostLife, magic, mostMagic] = MainPlayer::getme().health();
-        game.realm().state<server::Arena>().restore(game.realm().visitors.front()->self, mostLife * 9 / 10 - life,
-                                                    mostMagic - magic);
+        game.refresh();
         game.pass(Milliseconds{50 + tap * 20});
         game.passUntil(isFighting);
         game.server.forget();
@@ -100,6 +106,65 @@ TEST_P(EachJob, CastsWhateverIsTappedInMidFight) {
             int casts = 0;
             for (int tap = 0; tap < taps; ++tap) casts += isCast(slot.id, tap);
             EXPECT_EQ(casts, taps) << "of " << slot.id << (hunts ? " in a hunt" : " by hand");
+        }
+    }
+}
+
+// The right thumb taps unevenly, often twice, on a skill and at once on the attack button or the wolf. The left one rests, or leads around
+// with the joystick, whose middle it crosses again and again.
+TEST_P(EachJob, DoesAllThatTwoUnevenThumbsAsk) {
+    constexpr int taps = 20, huntButton = 33, attackButton = 8, firstSlot = 12, joystickZone = 275;
+    Hunter game{GetParam()};
+    game.hardenMonsters();
+    game.tap("control", huntButton);
+    Chance& chance = game.realm().world.chance;
+    const Point middle = Q8UIManager::getme().findDialog("control")->get<Q8Panel>(joystickZone).toGlobal({250, 20});
+    bool steers = false;
+    std::size_t turn = 0;
+    const auto passUnevenly = [&] {
+        constexpr Point ways[] = {{0, -60}, {60, 0}, {0, 60}, {-60, 0}};
+        if (steers)
+            for (const Point way : {Point{}, ways[++turn % 4]}) game.touch(Touch::moved, middle + way);
+        game.pass(Milliseconds{chance.between(100, 600)});
+    };
+    const auto tapUnevenly = [&](Point at) {
+        for (int i = chance.between(1, 2); i > 0; --i) {
+            for (const auto phase : {Touch::began, Touch::ended}) {
+                game.touch(phase, at, 1);
+                game.pass(Milliseconds{chance.between(20, 80)});
+            }
+        }
+    };
+    const auto placeToAttack = [&] {
+        const BaseCreature* wolf = MainPlayer::getme().selected();
+        const Point place = wolf ? MapView::getme().toStage(wolf->drawPoint()) : Point{};
+        const bool isInReach = wolf && !game.stage.root.hit(place) && WorldScene::getme().pick(place) == wolf->id();
+        return isInReach ? place : placeToTap("control", attackButton);
+    };
+
+    for (const Slot& slot : ringOfSlots()) {
+        const bool isSwitch = UserSettings::hasAutoSwitch(slot.id) && slot.id != skillIds::SKILL_FIREWALL;
+        if (slot.kind != Slot::skill || isSwitch) continue;
+        QuickSlots::getme().set(0, slot);
+        for (const bool withJoystick : {false, true}) {
+            steers = withJoystick;
+            if (steers) game.touch(Touch::began, middle);
+            int casts = 0, blows = 0;
+            for (int tap = 0; tap < taps; ++tap) {
+                game.refresh();
+                do passUnevenly();
+                while (Skills::getme().find(slot.id)->coldTimeLeft() > 1s);
+                game.server.forget();
+                tapUnevenly(placeToTap("control", firstSlot));
+                tapUnevenly(placeToAttack());
+                for (const Milliseconds end = game.clock.now() + 2s; game.clock.now() < end;) passUnevenly();
+                const auto strikes = game.server.sent<AvatorMagicEncoder>();
+                casts += std::ranges::count(strikes, slot.id, &AvatorMagicEncoder::nMagicId) > 0;
+                blows += strikes.size() > 1;
+            }
+            if (steers) game.touch(Touch::ended, middle);
+            EXPECT_EQ(std::pair(casts, blows), std::pair(taps, taps))
+                << "with " << slot.id << (steers ? " under the joystick" : "");
         }
     }
 }

@@ -180,7 +180,8 @@ void AutoPass::strikeOnTheWay() {
         player.setHitTarget(foe); // which each step under the joystick drops
         player.m_boAutoBattle = true;
         if (isOnTheWay) strike(*foe);
-        return !isOnTheWay || player.m_boLock(); // at its end, the fight goes on by itself
+        // It may have taken a step that the blow needs. At the end of the way, the fight goes on by itself.
+        return !isOnTheWay || player.nState() == STATE_FIGHT || player.nState() == STATE_MAGIC;
     });
 }
 
