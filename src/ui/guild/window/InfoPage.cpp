@@ -81,7 +81,7 @@ void InfoPage::open() {
     askForDividend();
 }
 
-void InfoPage::askForDividend() { askFor("guildDialog", "GuildShareClientOpen"); }
+void InfoPage::askForDividend() { ask(*this, "GuildShareClientOpen"); }
 
 // The guild's figures
 

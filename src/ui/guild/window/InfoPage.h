@@ -13,7 +13,7 @@ public:
     explicit InfoPage(Q8Dialog& frame);
 
     void open(); // asks for the details and the dividend again
-    static void askForDividend();
+    void askForDividend();
 
 private:
     void wireButtons();

@@ -26,7 +26,7 @@ guildDialog::guildDialog() : Q8Dialog("guildDialog") {
     if (OwnGuild::id() != 0) requireGuildData();
     else OwnGuild::askForOwnRecord();
     OwnGuild::askForSummary();
-    InfoPage::askForDividend();
+    information.askForDividend();
 }
 
 void guildDialog::requireGuildData() {

@@ -66,6 +66,7 @@ TEST_F(GuildWindow, TheApplicationsButtonFollowsTheLatestNews) {
 
 TEST_F(GuildWindow, EachDividendReplacesTheLastAndItsDotNeedsAHintingState) {
     openAs(ordinary);
+    EXPECT_THAT(requests(), testing::Contains("GuildShareClientOpen()"));
     script(R"(opendialog`guildDialog`5`{"item": [{"index": 101, "num": 1}, {"index": 102, "num": 1}], "buffid": 4201, "bj": 0})");
     script(R"(opendialog`guildDialog`5,0`{"item": [{"index": 103, "num": 1}], "buffid": -1, "bj": 1})");
     frame();
