@@ -25,7 +25,7 @@ TEST(FoldButton, ShowsTheArrowOfItsState) {
         Q8Panel& body = panel.get<Q8Panel>(1);
         FoldButton fold{button, body, c.arrow, c.slideTime};
         for (const bool open : {true, false, true}) {
-            EXPECT_EQ(body.visible(), open);
+            EXPECT_EQ(body.visible(), open || c.slideTime > 0ms) << "the button may lie in a body that slides";
             EXPECT_EQ(button.getImageURL(), open ? c.whileOpen : c.whileFolded);
             EXPECT_EQ(body.x(), open || c.slideTime == 0ms ? 0 : -200);
             button.callclick();

@@ -46,8 +46,9 @@ TEST_F(Charge, ListsTheOffersByIndexAndThenTheCustomAmount) {
     window.textTyped("999999");
     pass(100ms);
     EXPECT_EQ(ChargeDialog::getme().get<Q8Label>(30).text(), "500000");
-    tap("ChargeDialog", 38);
-    EXPECT_THAT(webRequests.asked, testing::IsEmpty()) << "it has only corrected the amount";
+    for (int i = 0; i < 2; ++i) tap("ChargeDialog", 38);
+    EXPECT_THAT(webRequests.asked, testing::IsEmpty()) << "a double tap has only corrected the amount";
+    pass(doubleTapTime);
     tap("ChargeDialog", 38);
     takeOrder();
     payment.chargetest = true;
