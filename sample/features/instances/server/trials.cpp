@@ -60,8 +60,9 @@ void tellTower(Visitor& visitor) {
     const TowerProgress& own = visitor.role.state<TowerProgress>();
     std::string floors, chapters;
     for (int floor = 1; floor <= towerFloors; ++floor)
-        floors += formatText(R"({"name": "第%d层", "star": %d, "box": %d, "item": [{"index": 200, "num": 10}, {"index": 398}]},)",
-                             floor, own.stars(floor), onTheWire(own.floorBox(floor)));
+        floors += formatText(
+            R"({"name": "第%d层", "star": %d, "box": %d, "item": [{"index": 200, "num": 10}, {"index": 398}, {"index": 617, "num": 2}]},)",
+            floor, own.stars(floor), onTheWire(own.floorBox(floor)));
     for (int chapter = 1; chapter <= tower::chapterCount; ++chapter)
         chapters += formatText(R"({"1": {"star": 9, "bj": %d}, "2": {"star": 15, "bj": %d}},)",
                                onTheWire(own.starBox(chapter, tower::lowerStarBox)),
