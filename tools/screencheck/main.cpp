@@ -33,6 +33,11 @@ int main(int count, char** words) try {
     const bool except = names.erase("--except") > 0 || names.empty();
 
     std::vector<Subject> subjects = allSubjects();
+    std::set<std::string> unknown = names;
+    for (const Subject& subject : subjects) unknown.erase(subject.feature), unknown.erase(subject.dialog);
+    if (!unknown.empty())
+        throw std::runtime_error("no feature and no dialog is named " + *unknown.begin() +
+                                 "; if it is new, build screen_check again");
     std::erase_if(subjects, [&](const Subject& s) { return (names.contains(s.feature) || names.contains(s.dialog)) == except; });
     std::vector<Fault> faults = check(subjects, {.monkey = monkey, .loss = loss, .twice = twice});
     if (foreign) std::erase_if(faults, [](const Fault& fault) { return fault.kind != "control" && fault.kind != "error"; });
