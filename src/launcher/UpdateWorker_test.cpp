@@ -130,6 +130,13 @@ TEST_F(Updates, FetchWhatDiffersAndGiveTheGameOneWholeVersion) {
     }
 }
 
+TEST_F(Updates, FetchOfTheMapsThoseThatThePlayerHas) {
+    const std::string known = "assets/res_and/map/1.zip", unknown = "assets/res_and/map/2.zip";
+    Files::getme().data.write(known, asBytes("old"));
+    EXPECT_EQ(update(publish("2", {{known, "new"}, {unknown, "new"}})), "complete 2");
+    EXPECT_THAT(fetched(), ElementsAre(known));
+}
+
 TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {
     shippedVersion = "1.10";
     ship({{a, "old"}});

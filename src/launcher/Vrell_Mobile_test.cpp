@@ -110,6 +110,8 @@ TEST_F(Launching, TheServicesAnswerDecides) {
         EXPECT_EQ(webRequests.asked[0].url, "https://update.test/getUpdate.php");
         EXPECT_EQ(webRequests.asked[0].params, "ver=1%202&plat=android&appid=com.orvane.morv&appver=1.0.0");
         webRequests.answer(c.reply);
+        pass(30s); // far longer than it may take to answer
+        EXPECT_LE(webRequests.asked.size(), 1u);
         if (started) EXPECT_EQ(started->cdn + '|' + started->cashurl + '|' + started->appurl, c.outcome);
         else if (!webRequests.asked.empty()) EXPECT_EQ(webRequests.asked[0].url, c.outcome);
         else EXPECT_TRUE(shows(c.outcome));
@@ -249,6 +251,8 @@ TEST_F(Launching, AnIosPackageIsUnpackedOnce) {
         const auto file = Files::getme().assets.read("assets/new.txt");
         EXPECT_EQ(file ? std::optional{std::string{asText(*file)}} : std::nullopt, c.unpacked);
     }
+    // The next version's is unpacked again.
+    EXPECT_EQ(asText(Files::getme().data.read("temp/decodeRes.txt").value()), "com.test#1.0.0");
 }
 
 TEST_F(Launching, OnlyAndroidRunsAStoredModuleAndOnlyItsMakersOwn) {

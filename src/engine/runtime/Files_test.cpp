@@ -1,5 +1,6 @@
 #include "engine/runtime/Files.h"
 
+#include "engine/runtime/ErrorLines.h"
 #include "engine/runtime/TemporaryFolder.h"
 #include "engine/runtime/compression.h"
 
@@ -37,6 +38,14 @@ TEST_F(FilesTest, FailsWithoutHarm) {
     EXPECT_THAT(data.list("nothing"), ElementsAre());
     EXPECT_THAT(data.list(""), ElementsAre()); // no half-written file stays
     EXPECT_EQ(asText(*data.read("folder/file")), "kept");
+}
+
+TEST_F(FilesTest, LogsWhyAFileCannotBeWritten) {
+    ASSERT_TRUE(data.write("other", {}));
+    create_symlink("/dev/full", temporary.path / "data/file.part"); // where its bytes go first
+    ErrorLines errors;
+    EXPECT_FALSE(data.write("file", asBytes("bytes")));
+    EXPECT_THAT(errors.take(), ElementsAre("error write file No space left on device"));
 }
 
 TEST_F(FilesTest, StaysInsideItsFolder) {

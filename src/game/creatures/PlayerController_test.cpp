@@ -194,6 +194,14 @@ TEST_F(Walking, ARefusedStepPutsThePlayerBackAndEndsTheWalk) {
     EXPECT_FALSE(controller().tapMarker());
 }
 
+TEST_F(Walking, ARushOrAPushTakesThePlayerAlong) {
+    for (const auto& [type, to] : {std::pair{MoveType::rush, off(3, 0)}, {MoveType::pushedBack, off(2, 0)}}) {
+        server.push(move(ownId, to, 2, type));
+        pass(1s);
+        EXPECT_EQ(me().cell(), to);
+    }
+}
+
 TEST_F(Walking, ACorrectionDoesNotLetStepsComeFaster) {
     controller().joystick(2);
     pass(100ms);

@@ -123,6 +123,13 @@ TEST(LoginFlow, SpeaksTheHandshakeByteForByte) {
     road.push(LaidOut{2, 10, 384}.at(18, 0x333).at<u8>(22, 1).at(24, 99).text(336, "Bob.s12"));
     road.server.accept();
     road.expectSent({gameLogin.at<u8>(49, 2).text(98, "Bob.s12").at(251, 99)});
+
+    // From the start again, it is a first entry.
+    road.toRoles();
+    road.choose();
+    road.server.accept();
+    EXPECT_THAT(road.server.sent<AvaterLoginEncoder>(),
+                ElementsAre(Field(&AvaterLoginEncoder::btReloginType, ReloginType::firstEntry)));
 }
 
 TEST(LoginFlow, SignsAPlatformLogin) {
@@ -332,6 +339,18 @@ TEST(LoginFlow, LeavingEndsARelogin) {
     EXPECT_THAT(road.server.sentIds(), IsEmpty());
     EXPECT_EQ(road.fullReturns, 1);
     EXPECT_EQ(road.busyText, "");
+}
+
+TEST(LoginFlow, TheNextRoleHearsNothingThatWasMeantForTheLast) {
+    Road road;
+    int heard = 0;
+    MsgProc::getme().on(road.scope, [&](const stQuestScriptDataDecoder&) { ++heard; });
+    road.toGame();
+    road.socket.arrive(FrameWriter{}.frame(stQuestScriptDataDecoder{}));
+    TcpSock::getme().poll(); // it waits for its frame
+    road.flow.toSelectServer();
+    road.toGame();
+    EXPECT_EQ(heard, 0);
 }
 
 TEST(LoginFlow, TriesAGameServerThreeTimes) {

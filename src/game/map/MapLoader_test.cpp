@@ -187,17 +187,20 @@ TEST_F(MapChange, ADownloadRunsOnWhileTheClientLogsInAgain) {
     AssetManager::getme().szRemoteCDNUrl = "https://content.example";
     givePack(7, {{"mapdata_7.cfg", cellFile(3, 2, 6)}});
     const std::string pack{asText(kept.read(MapPack::archivePath(7)).value())};
-    for (const bool comesMeanwhile : {false, true}) {
+    enum Meanwhile { nothing, arrival, failure };
+    for (const Meanwhile happens : {nothing, arrival, failure}) {
+        SCOPED_TRACE(happens);
         kept.remove(MapPack::archivePath(7));
         loader.ChangeMap(record(7));
         pass(100ms);
         session.isReconnect = true;
         session.SetGameProgress(PROG_LOGIN);
-        if (comesMeanwhile) webRequests.answer(pack);
+        if (happens == arrival) webRequests.answer(pack);
+        if (happens == failure) webRequests.answer({});
         EXPECT_THAT(after(1s), testing::Not(testing::Contains("drawn")));
         loader.ChangeMap(record(7));
         pass(100ms);
-        if (!comesMeanwhile) webRequests.answer(pack);
+        if (happens != arrival) webRequests.answer(pack);
         EXPECT_THAT(after(1s), testing::Contains("game"));
         EXPECT_TRUE(webRequests.asked.empty());
         session.isReconnect = false;

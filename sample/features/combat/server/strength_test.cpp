@@ -1,8 +1,10 @@
 #include "app/TestClient.h"
+#include "features/combat/server/Arena.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/script/orders.h"
+#include "server/TestGuest.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace combat {
 
@@ -58,6 +60,25 @@ TEST(SampleStrength, APillLengthensItsBoostWhichOutlastsALostLine) {
     game.realm().scenario.gone = false;
     game.passUntil([&] { return timeOf(doubling) > 0 && timeOf(doubling) < 2 * hour; });
     EXPECT_GT(timeOf(doubling), hour);
+}
+
+TEST(SampleDeath, IsToldWithItsKillerWhenTheLineIsBack) {
+    for (const bool terse : {false, true}) {
+        Host host;
+        host.realm.installFeatures();
+        host.realm.scenario.terse = terse;
+        SampleRole& role = host.realm.roles.front();
+        {
+            Guest victim = Guest::ready(host, role.info.szName);
+            const auto wolf = std::ranges::find_if(host.realm.world.inhabitants(), server::isMonster);
+            const Inhabitant& player = host.realm.visitors.front()->self;
+            while (server::isAlive(player)) host.realm.state<server::Arena>().hit(victim.id, wolf->id, 1'000'000, 0);
+            victim.listen(0ms);
+        }
+        role.wasCutOff = true;
+        const Guest victim = Guest::ready(host, role.info.szName);
+        EXPECT_THAT(victim.commands(), testing::Contains(testing::HasSubstr("reviveDialog`1+野狼"))) << terse;
+    }
 }
 
 }

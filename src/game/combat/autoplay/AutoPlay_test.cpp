@@ -259,6 +259,8 @@ TEST_F(Fighting, WhoMayBeFoughtInEachWay) {
     }
     EXPECT_EQ(judged(player(4)), "sba");
     EXPECT_EQ(judged(player(3)), "s") << "a team mate";
+    me().changeGroupId(0, false);
+    EXPECT_EQ(judged(player(0)), "sb") << "neither has a team";
     EXPECT_FALSE(mayFight(me(), Way::skill));
 
     DeadEnds::getme().add(off(3, 0));

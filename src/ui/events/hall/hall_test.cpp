@@ -141,7 +141,8 @@ TEST_F(RewardHall, OnlineCellsCountDownPreviewAndAskAtMostOnceASecond) {
     send("3+0-1+0+7207+2+0+1+1");
     game.tap(cells[1]->closedView);
     game.pass(100ms);
-    EXPECT_EQ(news(), Texts{"zaixiangjiangli_minbandakai,2()"});
+    tap(92);
+    EXPECT_EQ(news(), Texts(2, "zaixiangjiangli_minbandakai,2()"));
 }
 
 TEST_F(RewardHall, TheHolidayCountdownWritesDaysAndEnds) {

@@ -13,6 +13,7 @@ namespace {
 struct TeamWindow : testing::Test, items::TestItems {
     enum Control {
         teamsTab = 10,
+        refreshTeams = 94,
         teamSheet = 114,
         cardSheet = 115,
         menu = 142,
@@ -79,6 +80,9 @@ TEST_F(TeamWindow, ANearbyTeamIsAskedForAndListedOnce) {
     listTeam(9, {"甲", "乙"});
     listTeam(9, {"甲", "乙"});
     listTeam(7, {"我"});
+    EXPECT_EQ(rowsIn(teamSheet).size(), 1u);
+    press(refreshTeams);
+    listTeam(9, {"甲", "乙"});
     EXPECT_EQ(rowsIn(teamSheet).size(), 1u);
 }
 
