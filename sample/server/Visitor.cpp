@@ -44,7 +44,7 @@ Visitor::~Visitor() {
 
 void Visitor::welcome() {
     const bool terse = realm.scenario.terse;
-    const bool knowsTheRest = std::exchange(role.wasCutOff, false) && terse;
+    const bool knowsTheRest = role.wasCutOff && terse;
     if (!terse) enterMap();
     if (!role.given && !role.looks) realm.answers.announce(*this, ScriptAnswers::onCreation);
     if (!knowsTheRest) {
@@ -54,6 +54,7 @@ void Visitor::welcome() {
     realm.emptied(*this);
     realm.answers.announce(*this, ScriptAnswers::onEmptied);
     if (terse) enterMap();
+    role.wasCutOff = false;
 }
 
 void Visitor::receive(RawMessage message) {

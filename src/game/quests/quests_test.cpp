@@ -298,6 +298,7 @@ TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
     } cases[] = {
         {"he stands where he likes", [] {}, 60s, false},
         {"the quest leads", [&] { modes().followQuest(true); }, 1s, true},
+        {"its way", [] { travel::Travel::getme().cur_AutoRoadStr = "Go"s; }, 1s, true},
         {"its fight",
          [&] {
              modes().seek({"Go"});

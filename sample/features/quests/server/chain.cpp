@@ -182,6 +182,10 @@ void tellAll(Visitor& visitor) {
     visitor.send(list);
 }
 
+struct Return {
+    bool isSilent = false; // the client has come back by itself, and is not on a map yet
+};
+
 // An update has the client run the quest's link again: on the quest's own map, now with its prey, and in the town, where a death or a
 // scroll has taken a new role. One that left before its first quest is led to the herald again.
 void onArrival(Visitor& visitor) {
@@ -189,6 +193,8 @@ void onArrival(Visitor& visitor) {
     constexpr Milliseconds timeToShop = 10s;
     Journal& journal = visitor.role.state<Journal>();
     for (Progress* progress : journal.all()) tellCompletion(visitor, *progress); // the line broke before it was told
+    // The quest leads on by itself, but only where it led before.
+    if (std::exchange(visitor.role.state<Return>().isSilent, false) && journal.hasBegun) return;
     const auto leadOn = [&visitor, &journal] {
         if (isUnderWay(journal.main)) tell(visitor, journal.main);
         else if (!journal.hasBegun) visitor.script(formatText("findnpc`%d", herald));
@@ -254,6 +260,7 @@ void installChain(Realm& realm) {
         for (Visitor* visitor : realm.visitors) useTalisman(*visitor);
     });
     realm.listen(realm.loggedIn, tellAll);
+    realm.listen(realm.emptied, [](Visitor& visitor) { visitor.role.state<Return>().isSilent = visitor.role.wasCutOff; });
     realm.listen(realm.arrived, onArrival);
 }
 

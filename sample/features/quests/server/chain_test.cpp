@@ -1,5 +1,6 @@
 #include "app/TestClient.h"
 #include "features/quests/server/chain.h"
+#include "game/creatures/PlayerController.h"
 #include "game/items/ItemStore.h"
 #include "game/items/TaskItem.h"
 #include "game/map/gamemap.h"
@@ -22,6 +23,12 @@ struct Adventurer : TestClient {
             ASSERT_LT(seconds, 600) << "at quest " << quests.MainquestID() << ", status " << quests.MainquestStatus();
             pass(1s);
         }
+    }
+    void loseLine() {
+        realm().scenario.gone = true;
+        passUntil([] { return Session::getme().isReconnect; });
+        realm().scenario.gone = false;
+        passUntil([] { return !Session::getme().isReconnect && gamemap::getme().boisready; });
     }
     server::Journal& journal() { return realm().roles.front().state<server::Journal>(); }
 
@@ -62,12 +69,26 @@ TEST(SampleChain, GoesOnAfterASilentReLoginWithWhatTheServerHasThen) {
     game.playUntil([&] { return game.quests.MainquestID() == 2 && game.journal().main.count > 0; });
     game.server.push(stQuestCreate{{.id = 77, .questtype = BRANCHTASK_ID, .targetdis = "已被遗忘"}});
 
-    game.realm().scenario.gone = true;
-    game.passUntil([] { return Session::getme().isReconnect; });
-    game.realm().scenario.gone = false;
+    game.loseLine();
     game.playUntil([&] { return game.quests.MainquestID() == 3; });
     EXPECT_FALSE(game.quests.getQuestInfo(77));
     EXPECT_FALSE(game.quests.state().branch.quest);
+}
+
+TEST(SampleChain, ALostLineLeavesThePlayerWhereHeWentHimself) {
+    constexpr int field = 1002;
+    constexpr MapCell farFromTheWolves{20, 44};
+    Adventurer game;
+    game.visit(4);
+    game.playUntil([&] { return game.quests.MainquestID() == 2 && game.journal().main.count > 0; });
+    order("Sample_Move", field, farFromTheWolves.x, farFromTheWolves.y);
+    game.pass(1s);
+    PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
+    game.pass(1s);
+    const MapCell place = MainPlayer::getme().cell();
+    game.loseLine();
+    game.pass(5s);
+    EXPECT_EQ(MainPlayer::getme().cell(), place);
 }
 
 TEST(SampleChain, TellsOfTheLastPreyWhenTheLineIsBack) {
@@ -76,9 +97,7 @@ TEST(SampleChain, TellsOfTheLastPreyWhenTheLineIsBack) {
         game.realm().scenario.terse = terse;
         game.visit(4);
         game.playUntil([&] { return game.quests.MainquestID() == 2 && game.journal().main.count == 5; });
-        game.realm().scenario.gone = true;
-        game.passUntil([] { return Session::getme().isReconnect; });
-        game.realm().scenario.gone = false;
+        game.loseLine();
         game.playUntil([&] { return game.quests.MainquestID() == 3; });
     }
 }
