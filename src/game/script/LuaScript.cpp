@@ -63,7 +63,9 @@ bool LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, b
 
 void LuaScript::ask(const Scope& asker, std::string_view name, std::string_view arguments) {
     std::string text = callOf(name, arguments);
-    if (!isRepeat(text)) Questions::getme().ask(asker, std::string{name}, recordOf(std::move(text)));
+    // A screen shows one choice at a time, but what belongs to the role is about many things: one item's setting isn't another's.
+    const std::string subject{&asker == &ThisRole::getme() ? text : name};
+    if (!isRepeat(text)) Questions::getme().ask(asker, subject, recordOf(std::move(text)));
 }
 
 void LuaScript::orderAtEnd(const Scope& owner, std::string_view name, std::string_view arguments) {

@@ -20,10 +20,11 @@ Questions::Questions() {
 }
 
 void Questions::ask(Open asked) {
+    constexpr Milliseconds oneMoment = 16ms; // the clock goes on while a screen asks for all its rows
     std::erase_if(open, [&](const Open& other) {
         const bool isOnSubject =
             !other.isOrder && other.id == asked.id && other.subject == asked.subject && isSame(other.asker, asked.asker);
-        return isOnSubject && (other.at != asked.at || other.fields == asked.fields);
+        return isOnSubject && (asked.at - other.at >= oneMoment || other.fields == asked.fields);
     });
     TcpSock& connection = TcpSock::getme();
     asked.isSent = connection.isOpen() && connection.send(RawMessage{asked.id, asked.fields});

@@ -42,11 +42,15 @@ TEST_F(Line, AQuestionWaitsForTheWayBackUnlessItsAskerHasEndedOrChosenAnew) {
     pass(20ms);
     ask(screen, "Page", 2);
     ask(screen, "Name", 1);
+    pass(1ms); // a real clock goes on while a screen asks
     ask(screen, "Name", 2);
+    ask("Setting", 1);
+    pass(20ms);
+    ask("Setting", 2);
     closed->end();
     EXPECT_THAT(server.requests(), IsEmpty());
     comeBack();
-    EXPECT_THAT(server.requests(), ElementsAre("Page(2)", "Name(1)", "Name(2)"));
+    EXPECT_THAT(server.requests(), ElementsAre("Page(2)", "Name(1)", "Name(2)", "Setting(1)", "Setting(2)"));
 }
 
 TEST_F(Line, WhatTheServerHasPerhapsNotHeardIsAskedAgain) {
