@@ -61,8 +61,8 @@ void Market::requestStallInfo(MarketList list) { ask(list, stAuctionChangePage{0
 
 void Market::requestPage(int page) { ask(MarketList::searchResult, stAuctionChangePage{page - 1, MarketList::searchResult}); }
 
-void Market::sell(Id64 item, int count, int price) {
-    order(stAuctionSellItem{.i64Id = item, .dwCount = u32(count), .btDays = 1, .dwPrice = u32(price), .boShowName = true});
+bool Market::sell(Id64 item, int count, int price) {
+    return order(stAuctionSellItem{.i64Id = item, .dwCount = u32(count), .btDays = 1, .dwPrice = u32(price), .boShowName = true});
 }
 
 void Market::buy(u32 index) { order(stAuctionBuyItem{.dwIndex = index, .btConsignType = 1}); }

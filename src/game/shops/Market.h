@@ -34,7 +34,7 @@ public:
 
     static void requestStallInfo(MarketList = MarketList::ownOffers);
     static void requestPage(int page); // of the last search, from 1
-    static void sell(Id64 item, int count, int price);
+    static bool sell(Id64 item, int count, int price);
     static void buy(u32 index);
     static void takeBack(u32 index);
     static void collectProfit();

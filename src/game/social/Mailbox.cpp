@@ -45,7 +45,7 @@ void Mailbox::takeAllAttachments() const {
 
 void Mailbox::deleteMail(u32 id) { order(stMailDeleteMailEncoder{.dwMailIDs = {id}}); }
 
-void Mailbox::deleteAll() { order(stMailDeleteMailEncoder{.bodeleteAll = true}); }
+bool Mailbox::deleteAll() { return order(stMailDeleteMailEncoder{.bodeleteAll = true}); }
 
 void Mailbox::onNewMail(const stMailGetNewMailDecoder& news) {
     if (news.dwCount == 0) return;

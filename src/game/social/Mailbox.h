@@ -24,7 +24,7 @@ public:
     static void takeAttachments(u32 id);
     void takeAllAttachments() const;
     static void deleteMail(u32 id);
-    static void deleteAll();
+    static bool deleteAll();
 
     Signal<> listed;
     Signal<const stMailDetail&> opened;

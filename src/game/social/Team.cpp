@@ -87,7 +87,7 @@ void Team::hearServer() {
 void Team::hearHud() {
     using hud::Hud;
     scope.listen(Hud::getme().isluaReady.changed, [this](bool) {
-        if (Hud::getme().isluaReady) sendGroupTypeset(confirmedMode);
+        if (Hud::getme().isluaReady) sendGroupTypeset(wantedMode);
     });
     scope.listen(Hud::getme().tipTapped, [this](Hud::Tip tip) {
         if (tip != Hud::team || waiting.empty()) return;
@@ -122,7 +122,12 @@ void Team::makeCaptain(const std::string& name) { order(TeamChangeCaptainEnDecod
 
 void Team::askForTeam(u32 id) { ask(TeamInfomationDecoder{.dwGroupId = id}); }
 
-void Team::sendGroupTypeset(int mode) { order(TeamBaseInfoEncoder{i8(mode)}); }
+void Team::sendGroupTypeset(int mode) { ask(TeamBaseInfoEncoder{i8(mode)}); }
+
+void Team::chooseMode(int mode) {
+    wantedMode = mode;
+    sendGroupTypeset(mode);
+}
 
 void Team::onCreation(const TeamBuildDecoder& reply) {
     const std::string invitee = std::exchange(waitingInvitee, {});
@@ -153,8 +158,10 @@ void Team::onRemoval(const TeamKickoutDecoder& news) {
 }
 
 void Team::onMode(const TeamBaseInfoDecoder& reply) {
-    if (reply.btErrorCode == 0) MainPlayer::getme().m_nGroupType = confirmedMode = u8(reply.btType);
+    int& told = MainPlayer::getme().m_nGroupType;
+    if (reply.btErrorCode == 0) told = u8(reply.btType);
     else tellTeamError(reply.btErrorCode);
+    wantedMode = told;
     modeTold(); // after a refusal too, so that the window goes back to the mode that holds
 }
 

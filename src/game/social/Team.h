@@ -43,6 +43,7 @@ public:
     static void makeCaptain(const std::string& name);
     static void askForTeam(u32 id);
     static void sendGroupTypeset(int mode);
+    void chooseMode(int mode); // a setting, which may go out later
 
     const std::vector<TeamRequest>& requests() const { return waiting; }
     void dropExpiredRequests(); // emits nothing
@@ -66,8 +67,8 @@ private:
     void queue(TeamRequest);
     void announceRequests();
 
-    u32 knownTeamId;                      // to notice a change
-    int confirmedMode = TEAM_MODE_MANUAL; // sent again at each login, and so in a silent one too
+    u32 knownTeamId;                   // to notice a change
+    int wantedMode = TEAM_MODE_MANUAL; // sent again at each login, and so in a silent one too
     std::vector<TeamMember> ownMembers;
     u32 captainId = 0;
     std::string waitingInvitee;

@@ -2,6 +2,7 @@
 
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/display/Q8Filter.h"
+#include "engine/network/TcpSock.h"
 #include "game/shops/purchases.h"
 
 namespace {
@@ -25,7 +26,7 @@ BuyPanel::BuyPanel(Q8Dialog& dialog, items::ContainerType ofCell)
     dialog.get<Q8Button>(70).onTap([this] { finished(); });
     buy.onTap([this] {
         bought(quantity.count());
-        finished();
+        if (TcpSock::getme().isOpen()) finished(); // else the purchase was refused
     });
     setUnitPrice({});
 }

@@ -10,8 +10,8 @@ ShiJieBossXinXi::ShiJieBossXinXi() : Q8Dialog("shijiebossxinxi") {
     inspirations.hide();
     listen(fold.toggled, [this] { inspirations.hide(); });
     get<Q8Button>(51).onTap([this] { inspirations.setVisible(!inspirations.visible()); });
-    get<Q8Button>(46).onTap([] { orderMore("WorldBOSS_GuWu", 1); });
-    get<Q8Button>(47).onTap([] { orderMore("WorldBOSS_GuWu", 2); });
+    get<Q8Button>(46).onTap([] { order("WorldBOSS_GuWu", 1); });
+    get<Q8Button>(47).onTap([] { order("WorldBOSS_GuWu", 2); });
 
     onCode(1, &ShiJieBossXinXi::showTime);
     onCode(2, &ShiJieBossXinXi::showDamage);

@@ -40,8 +40,7 @@ void guideThroughHandIn() {
 randomStarOver::randomStarOver() : SlidingDialog("randomStarOver", Exit::closed) {
     for (const Multiple multiple : commonMultiples)
         get<Q8Button>(multiple.button).onTap([this, multiple] {
-            handIn(multiple.times);
-            endLoopHunt();
+            if (handIn(multiple.times)) endLoopHunt();
         });
     get<Q8Button>(sixfold.button).onTap([this] { handIn(sixfold.times); }); // this one leaves the hunt on
     get<Q8Button>(24).onTap([this] { hide(); });
@@ -61,7 +60,7 @@ void randomStarOver::setinfo() {
     tripleGlow.SetAnisStart();
 }
 
-void randomStarOver::handIn(int multiple) { order("huanrenwu_wanchengrenwu", multiple, answerTo("1")); }
+bool randomStarOver::handIn(int multiple) { return order("huanrenwu_wanchengrenwu", multiple, answerTo("1")); }
 
 void randomStarOver::handedIn(const Fields<'+'>& result) {
     constexpr int succeeded = 2, questThatWalksOn = 759;

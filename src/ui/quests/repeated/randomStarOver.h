@@ -17,7 +17,7 @@ private:
     void onSlideIn() override;
     void onSlideOut() override { tripleGlow.SetAnisStop(); }
     void setinfo();
-    void handIn(int multiple);
+    bool handIn(int multiple);
     void handedIn(const Fields<'+'>&);
     void offerNextCircle();
 

@@ -94,6 +94,11 @@ TEST_F(Auction, OffersWhatThePanelShowsUnlessItIsTooCheapOrTheStallIsFull) {
     const auto sent = server.sent<stAuctionSellItem>();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(std::tuple(sent[0].i64Id.bits, sent[0].dwCount, sent[0].dwPrice), std::tuple(u64{5}, 19u, 10u));
+
+    items::ItemTips::getme().offeredOnStall(item(5, potion, 0, 20));
+    server.close();
+    tap("AuctionDialog", 65);
+    EXPECT_TRUE(control<Q8Button>(65).isOnScreen()) << "nothing was offered, and all that was typed is still there";
 }
 
 TEST_F(Auction, AResultAsksForTheOffersOnceWhileAnyScreenShowsThem) {

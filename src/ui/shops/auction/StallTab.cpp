@@ -66,8 +66,7 @@ void StallTab::putOnSale() {
     const int asked = leadingInt(price.text());
     if (asked < Market::leastPrice) return notice(stallText(StallMsg::priceTooLow));
     if (Market::getme().isFull()) return notice(stallText(StallMsg::stallFull));
-    Market::sell(staged.getStitem().i64ItemID, quantity.count(), asked);
-    salePanel.hide();
+    if (Market::sell(staged.getStitem().i64ItemID, quantity.count(), asked)) salePanel.hide();
 }
 
 void StallTab::listSaleLog() {

@@ -58,6 +58,9 @@ TEST_F(Mall, BuysTheTypedCountThatItsTotalShows) {
     EXPECT_FALSE(isBuying());
 
     choose(619);
+    server.close();
+    tap("malldialog", 82);
+    EXPECT_TRUE(isBuying()) << "nothing was bought";
     tap("malldialog", 99); // a tab without a shop of its own
     EXPECT_FALSE(isBuying());
 }

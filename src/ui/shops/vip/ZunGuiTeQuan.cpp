@@ -35,7 +35,7 @@ ZunGuiTeQuan::ZunGuiTeQuan() : Q8Dialog("zunguitequan") {
     action.onTap([this] { onAction(); });
     get<Q8Button>(34).onTap([this] {
         asked.order("ZGTQ_Buy");
-        renewal.hide();
+        if (asked.isAsking()) renewal.hide();
     });
     get<Q8LabelButton>(19).onTap([this] {
         Close();

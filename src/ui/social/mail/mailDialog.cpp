@@ -113,8 +113,7 @@ void mailDialog::showButtons() {
 // The server doesn't confirm a deletion, so the notice can't wait for it.
 void mailDialog::clearBox() {
     const auto clear = [this] {
-        Mailbox::deleteAll();
-        notice("清理邮箱成功", clearButton);
+        if (Mailbox::deleteAll()) notice("清理邮箱成功", clearButton);
     };
     if (mailbox.mayHoldItems()) confirm("有邮件的附件尚未领取，清空后将会丢失，是否继续？", clear);
     else clear();

@@ -143,6 +143,10 @@ TEST_F(MailWindow, OnlyTheOpenMailCanBeDeletedAndOnlyWhenItIsEmpty) {
     EXPECT_EQ(sent[0].dwMailIDs, (std::array<u32, 10>{2}));
     EXPECT_TRUE(sent[1].bodeleteAll);
     EXPECT_EQ(lastNotice(), "清理邮箱成功");
+    server.close();
+    pass(500ms);
+    press(clear);
+    EXPECT_NE(lastNotice(), "清理邮箱成功") << "the line is down";
     EXPECT_EQ(rows().size(), 2u);
 }
 

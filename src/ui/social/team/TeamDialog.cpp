@@ -185,7 +185,7 @@ void TeamDialog::hideUnusedTab() {
 
 void TeamDialog::chooseMode(TeamMode mode) {
     showMode(mode);
-    Team::sendGroupTypeset(mode);
+    team.chooseMode(mode);
 }
 
 void TeamDialog::showMode(int mode) {

@@ -127,6 +127,14 @@ TEST_F(TeamWindow, TheBoxesShowTheModeThatTheServerConfirms) {
     }
     hud::Hud::getme().isluaReady = true; // after a silent re-login
     EXPECT_EQ(server.sent<TeamBaseInfoEncoder>().back().btType, TEAM_MODE_REJECT);
+
+    server.close();
+    hud::Hud::getme().isluaReady = false;
+    pass(1s);
+    press(178);
+    server.open();
+    hud::Hud::getme().isluaReady = true;
+    EXPECT_EQ(server.sent<TeamBaseInfoEncoder>().back().btType, TEAM_MODE_AUTO) << "chosen while the line was down";
 }
 
 TEST_F(TeamWindow, TheScriptsTheWindowAndEachBoxSendTheirMode) {
