@@ -1,6 +1,7 @@
 #include "screencheck/Meeting.h"
 
 #include "engine/display/MissedPictures.h"
+#include "game/hud/ActivityIcons.h"
 #include "game/map/MapLoader.h"
 #include "game/script/DialogCommands.h"
 #include "game/script/orders.h"
@@ -44,6 +45,15 @@ void widenStage(TestClient& client) {
     stage.StageWidth = size.x;
     stage.StageHeight = size.y;
     client.window.resize(int(size.x), int(size.y));
+}
+
+// The HUD's icon that opens the dialog, or null.
+const hud::IconVO* iconFor(const DialogEntry& entry) {
+    for (const auto& [id, icon] : hud::ActivityIcons::getme().open()) {
+        const std::string_view opened = ScriptCommand{icon.lua}[1];
+        if (opened == entry.name || std::ranges::count(entry.rules.shortcuts, opened, &Shortcut::name) > 0) return &icon;
+    }
+    return nullptr;
 }
 
 int depthOf(const DisplayObject& object) { return object.parent() ? 1 + depthOf(*object.parent()) : 0; }
@@ -182,7 +192,10 @@ bool Meeting::reopen() {
     if (Q8Dialog* old = Q8UIManager::getme().findDialog(subject.dialog)) old->Close();
     {
         const Window::Hearing finger{game().window};
-        openDialog(subject.dialog, subject.state.wish);
+        const auto& entries = Q8UIManager::getme().entries();
+        const hud::IconVO* icon = iconFor(*std::ranges::find(entries, subject.dialog, &DialogEntry::name));
+        if (icon) hud::ActivityIcons::onClickIcons(*icon);
+        if (!dialogIsShown(subject.dialog)) openDialog(subject.dialog, subject.state.wish);
     }
     settle();
     return std::ranges::all_of(tabPath, [this](const ControlKey& tab) { return pressTab(tab); });

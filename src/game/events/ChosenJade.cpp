@@ -17,8 +17,8 @@ ChosenJade::ChosenJade() {
     });
 }
 
-void ChosenJade::askForTodaysCount() const {
-    if (chosen) ask(scope, chosen->dwBaseID == forceJade ? "SendNGYTodayCount" : "SendExpYuTodayCount");
+void ChosenJade::askForTodaysCount(const Scope& asker) const {
+    if (chosen) ask(asker, chosen->dwBaseID == forceJade ? "SendNGYTodayCount" : "SendExpYuTodayCount");
 }
 
 JadeTerms JadeTerms::of(int baseId, int usesToday) {

@@ -65,7 +65,7 @@ Signal<>& IconTip::changed(std::string_view category) { return signals[HintCateg
 
 void IconTip::seen(std::string_view category, std::string_view code) {
     const std::string& name = HintCategories::getme().nameOf(category);
-    order("TiShi_Set", name, name, code);
+    ask("TiShi_Set", name, name, code);
 }
 
 void IconTip::OnScriptMsg(const Json& message) {

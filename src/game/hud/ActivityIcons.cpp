@@ -143,14 +143,16 @@ void ActivityIcons::openLimitedActivity() const {
 }
 
 void ActivityIcons::onClickIcons(const IconVO& icon) {
-    if (icon.pic == "main_top_treature") order("cangbaogeopen");
     if (const hints::HintCategories::Category* category = hints::HintCategories::getme().onIcon(icon.pic)) {
         const auto& [name, rules] = *category;
         if (!rules.seenByTap.empty() && hints::IconTip::getme()[name].available() > 0)
             hints::IconTip::seen(name, rules.seenByTap);
     }
+    const bool opensTreasureHunt = icon.pic == "main_top_treature";
     const std::string command = icon.lua; // running it may close the icon
     LuaScript::getme().script(command);
+    if (opensTreasureHunt && dialogIsShown("treasuredialog")) askFor("treasuredialog", "cangbaogeopen");
+    else if (opensTreasureHunt) order("cangbaogeopen"); // it opens the dialog
 }
 
 }

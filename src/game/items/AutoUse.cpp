@@ -150,7 +150,7 @@ void AutoUse::accept(int baseId) {
     } else if (baseId == eldersToken) {
         teleportToPoint(gamemap::MAP_TORSK_ID, eldersCell.x, eldersCell.y);
     } else if (isJade(baseId)) {
-        ask("SendExpYuTodayCount");
+        order("SendExpYuTodayCount");
     } else if (stack) {
         if (canBeAutomatic(baseId)) requestLoopUse(baseId, stack->dwCount);
         else ItemUse::getme().useItem(*stack);

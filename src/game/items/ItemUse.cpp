@@ -135,7 +135,7 @@ bool ItemUse::takeRoute(const stItem& item) {
 void ItemUse::useJade(const stItem& jade, std::string_view countRequest, const std::string& notFull) {
     if (jade.curExp < jade.maxExp) return notice(notFull);
     jadeChosen(jade);
-    ask(scope, countRequest);
+    order(countRequest); // the answer opens its dialog
 }
 
 }

@@ -76,7 +76,7 @@ bool leadsToScreen(int id) {
     if (id == GUILD_ITEM_ID && MainPlayer::getme().guildId() == 0) return leaveBagFor("guild2Dialog");
     if (!isAmong(id, {VARROW_ITEM_ID, PELLAMI_ITEM_ID})) return false;
     leaveBagFor("WonderfulActDialog", {.argument = "8"}); // the wheel
-    ask("JingCaiSendShow");
+    askFor("WonderfulActDialog", "JingCaiSendShow");
     return true;
 }
 

@@ -36,7 +36,7 @@ SuperExpJade::SuperExpJade() : Q8Dialog("chaojijingyanyu") {
 }
 
 void SuperExpJade::onShow() {
-    if (!jade) ChosenJade::getme().askForTodaysCount();
+    if (!jade) ChosenJade::getme().askForTodaysCount(*this);
 }
 
 void SuperExpJade::onClose() {

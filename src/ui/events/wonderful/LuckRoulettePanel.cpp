@@ -15,6 +15,7 @@ namespace events {
 namespace {
 
 constexpr int winnerTemplate = 394;
+constexpr std::string_view wheelRequest = "ZYZP_Plane0414";
 
 std::vector<Q8Component*> wheelSectors(Q8Dialog& frame) {
     std::vector<Q8Component*> sectors;
@@ -23,8 +24,6 @@ std::vector<Q8Component*> wheelSectors(Q8Dialog& frame) {
 }
 
 std::string prizeWords(const items::Reward& prize) { return toText(prize.count) + std::string{items::getItemName(prize.id)}; }
-
-void askForWheel() { ask("ZYZP_Plane0414"); }
 
 }
 
@@ -83,7 +82,7 @@ void LuckRoulettePanel::noteSector(int sector) { winningSector = sector; }
 
 void LuckRoulettePanel::spin() {
     turn.answered();
-    if (winningSector < 1 || winningSector > WheelPointer::sectors) return askForWheel();
+    if (winningSector < 1 || winningSector > WheelPointer::sectors) return ask(*this, wheelRequest);
     static constexpr Milliseconds stepTime{16};
     spinButton.touchable = false;
     pointer.spinTo(winningSector);
@@ -106,7 +105,7 @@ void LuckRoulettePanel::rest() {
     turnPointer();
     spinButton.touchable = true;
     if (const auto sector = std::size_t(pointer.sector()); sector <= prizes.size()) won = prizes[sector - 1];
-    askForWheel();
+    ask(*this, wheelRequest);
 }
 
 }

@@ -49,7 +49,8 @@ void randomStarDialog::listenToServer() {
 }
 
 void randomStarDialog::askForOffer() {
-    ask("huanrenwu_dakaimianban");
+    if (dialogIsShown("randomStarDialog")) askFor("randomStarDialog", "huanrenwu_dakaimianban");
+    else order("huanrenwu_dakaimianban"); // the answer opens it
     askForLoopCounts();
 }
 

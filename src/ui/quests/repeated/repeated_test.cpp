@@ -4,6 +4,7 @@
 #include "game/map/TestMap.h"
 #include "game/quests/AutoQuest.h"
 #include "game/quests/MeritReminder.h"
+#include "game/script/Questions.h"
 #include "game/settings/UserSettings.h"
 #include "ui/quests/repeated/randomStarDialog.h"
 #include "ui/widgets/itembox.h"
@@ -115,6 +116,14 @@ TEST_F(RepeatedQuest, TheBuyButtonWorksAgainWhenBuysAreLeft) {
     game.script(R"(opendialog`randomStarDialog`5`{"buycnt": 1, "needrmb": "30"})");
     EXPECT_THAT(control<Q8Label>(offer, 48).text(), testing::HasSubstr("30元宝"));
     EXPECT_EQ(tap(offer, 42), (Requests{"huanrenwu_goumai(randomStarDialog`3)", nextOffer[0], nextOffer[1]}));
+
+    closeDialog(offer);
+    game.frame();
+    game.server.close();
+    game.server.forget();
+    game.server.open();
+    Questions::getme().goOut();
+    EXPECT_THAT(game.requests(), testing::Not(testing::Contains(nextOffer[0]))) << "its answer would open it again";
 }
 
 TEST_F(RepeatedQuest, OffersLightTheirStarsAndTheFirstTwoBelowTenAskForTheGuide) {

@@ -8,6 +8,7 @@
 #include "game/quests/talk/Visit.h"
 #include "game/script/notice.h"
 #include "game/script/orders.h"
+#include "ui/quests/repeated/randomStarDialog.h"
 #include "ui/quests/talk/npcdialog.h"
 
 namespace quests {
@@ -33,8 +34,7 @@ void visitLoopQuestNpc(const Talk& talk) {
         openDialog("randomStarOver");
     } else {
         openDialog("randomStarDialog", {.page = isOneOf(status, {QUESTDOING, QUESTCANADD}) ? "continue" : ""});
-        askFor("randomStarDialog", "huanrenwu_dakaimianban");
-        askForLoopCounts();
+        randomStarDialog::askForOffer();
     }
 }
 
