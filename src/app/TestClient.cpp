@@ -35,6 +35,11 @@ Realm& TestClient::realm() {
     return sample->realm;
 }
 
+Q8Dialog& TestClient::dialog(std::string_view name) {
+    if (Q8Dialog* found = Q8UIManager::getme().findDialog(name)) return *found;
+    throw std::runtime_error(formatText("there is no %s now", name));
+}
+
 void TestClient::frame() {
     serve();
     Morv_Main::getme().frame();

@@ -42,6 +42,16 @@ public:
     using TestScreen::tap;
     void key(Key key) { window.press(key), window.release(key); }
 
+    // What the test reads, shown or hidden. Throws when there is no such dialog now.
+    static Q8Dialog& dialog(std::string_view name);
+    template <class T = Q8Component> static T& control(std::string_view in, int id) { return dialog(in).get<T>(id); }
+    static const std::string& textOf(std::string_view in, int id) { return control<TextComponent>(in, id).text(); }
+
+    std::string_view subject; // the dialog that the test is about: an id alone means a control of this one
+    template <class T = Q8Component> T& control(int id) const { return control<T>(subject, id); }
+    const std::string& textOf(int id) const { return textOf(subject, id); }
+    void tap(int id) { tap(subject, id); }
+
     void goOnTo(Progress); // the further steps of the way in, as the constructor takes them
     void frame() override;
     void serve(); // the sample server's share of a frame

@@ -13,7 +13,6 @@
 #include "game/login/LoginFlow.h"
 #include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
-#include "game/script/notice.h"
 #include "game/script/orders.h"
 #include "game/settings/records.h"
 #include "server/Realm.h"
@@ -263,7 +262,7 @@ TEST(Progress, OnTheWayBackACountsRequestWaitsAndThePlayersIsRefused) {
         game.realm().scenario.gone = true;
         game.pass(6s);
         game.tap("BossSkip", 5);
-        EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "正在重新连接,请稍后再试");
+        EXPECT_EQ(shownNotice(), "正在重新连接,请稍后再试");
         EXPECT_TRUE(dialogIsShown("BossSkip"));
         {
             const Window::Hearing tap{game.window};

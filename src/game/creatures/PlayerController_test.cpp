@@ -3,7 +3,6 @@
 #include "game/creatures/SkillRanges.h"
 #include "game/creatures/TestCreatures.h"
 #include "game/login/Session.h"
-#include "game/script/notice.h"
 
 #include <gmock/gmock.h>
 
@@ -409,7 +408,7 @@ TEST_F(Striking, AChargeWithNowhereToGoDoesNothing) {
 TEST_F(Striking, AnAttackOnASparedPlayerWarnsAndGoesOut) {
     see(player(8, off(1, 0)));
     tapOn(off(1, 0), 8);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), text("system", 217));
+    EXPECT_EQ(shownNotice(), text("system", 217));
     EXPECT_EQ(requests().size(), 1u);
 }
 

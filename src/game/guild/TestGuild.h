@@ -2,7 +2,6 @@
 
 #include "game/guild/OwnGuild.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 
 namespace guild {
 
@@ -25,7 +24,6 @@ public:
     }
 
     static stSingleGuildinfo guildNamed(std::string name, u32 id = 7) { return {.db = {.dwID = id, .szName = std::move(name)}}; }
-    static const std::string& lastNotice() { return stagenoticelabel::getme().nowHintStr(); }
 };
 
 }

@@ -120,7 +120,7 @@ TEST_F(GuildModels, OneInvitationWaitsAndIsAnsweredWithTheNamesAsTheyCame) {
     hear(Invitation{.szName = "[2区]<b>甲", .szGuildName = "青石盟", .dwGuildLevel = 2, .dwPowerLevel = leader});
     tap("control", 198);
     EXPECT_FALSE(hasTip(hud::Hud::guild));
-    const std::string words = Q8UIManager::getme().findDialog("guildalertDialog")->get<Q8Label>(12).text();
+    const std::string words = textOf("guildalertDialog", 12);
     EXPECT_THAT(words, testing::AllOf(testing::HasSubstr(">2<"), testing::HasSubstr("【&lt;b&gt;甲】")));
 
     tap("guildalertDialog", 13);

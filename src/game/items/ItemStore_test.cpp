@@ -1,7 +1,6 @@
 #include "game/items/TestItems.h"
 #include "game/items/purse.h"
 #include "game/items/requests.h"
-#include "game/script/notice.h"
 
 #include <gmock/gmock.h>
 
@@ -25,7 +24,6 @@ struct Store : testing::Test, TestItems {
     void moved(u64 id, ContainerType from, ContainerType to, int slot, int error = 0) {
         server.push(stCretProcessingItemEndecoder{error, 0, {id}, {u8(from)}, {u8(to), 0, u8(slot)}});
     }
-    static const std::string& shownNotice() { return stagenoticelabel::getme().nowHintStr(); }
 };
 
 }

@@ -1,6 +1,5 @@
 #include "game/scene/TestScene.h"
 #include "game/scene/WorldTouch.h"
-#include "game/script/notice.h"
 
 #include <gtest/gtest.h>
 
@@ -110,7 +109,7 @@ TEST_F(Fingers, AWalkEndsAtTheSecondTapOnly) {
     controller().goTo(far);
     tap(onStage(aside.cell));
     EXPECT_EQ(MapRoute::getme().pathDestination(), far);
-    EXPECT_NE(stagenoticelabel::getme().nowHintStr().find("再次点击地面取消当前动作"), std::string::npos);
+    EXPECT_NE(shownNotice().find("再次点击地面取消当前动作"), std::string::npos);
     tap(onStage(aside.cell));
     EXPECT_EQ(MapRoute::getme().pathDestination(), aside);
 }

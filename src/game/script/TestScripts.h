@@ -2,6 +2,7 @@
 
 #include "engine/network/TestNetwork.h"
 #include "game/login/worldRecords.h"
+#include "game/script/notice.h"
 
 // A fake server for tests: it sends script commands and records the client's requests.
 class TestScripts : public TestNetwork {
@@ -17,3 +18,5 @@ public:
         return texts;
     }
 };
+
+inline const std::string& shownNotice() { return stagenoticelabel::getme().nowHintStr(); } // empty when none shows

@@ -1,6 +1,5 @@
 #include "app/TestClient.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/notice.h"
 #include "game/shops/purchases.h"
 
 #include <gtest/gtest.h>
@@ -48,7 +47,7 @@ TEST(MallAllDatas, ComesFromTheServerWhichSellsOrRefuses) {
     buyItemFromMall(619, 3);
     game.passUntil([&] { return ingots.get() == before - 3 * price; });
     buyItemFromMall(619, 9000);
-    game.passUntil([] { return stagenoticelabel::getme().nowHintStr() == "余额不足"; });
+    game.passUntil([] { return shownNotice() == "余额不足"; });
 }
 
 TEST(QuickPurchase, NamesTheItemAndTheLastCurrencyThatHasADigit) {

@@ -32,7 +32,7 @@ struct Teams : testing::Test, TestClient {
         pass(5s);
         notice("none");
         server.push(message);
-        return stagenoticelabel::getme().nowHintStr();
+        return shownNotice();
     }
 
     Team& team = Team::getme();

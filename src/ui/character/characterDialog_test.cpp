@@ -4,7 +4,6 @@
 #include "game/creatures/WorldFacts.h"
 #include "game/items/TestItems.h"
 #include "game/map/gamemap.h"
-#include "game/script/notice.h"
 #include "game/script/teleport.h"
 #include "ui/widgets/travelLink.h"
 
@@ -15,9 +14,9 @@ namespace {
 
 // In the sample world the wings open at level 8 and rebirth at 30, and internal force is hidden until 15. The player has level 10.
 struct CharacterWindow : testing::Test, items::TestItems {
-    template <class T> static T& control(int id) { return characterDialog::getme().get<T>(id); }
+    CharacterWindow() { subject = "characterDialog"; }
     static bool shows(std::string_view page) { return dialogIsShown("characterDialog", page); }
-    static DollLooks dollLooks() {
+    DollLooks dollLooks() {
         DollLooks looks;
         control<Q8Panel>(194).eachControl([&](Q8Component& child) {
             if (const auto* doll = dynamic_cast<PaperDoll*>(&child)) looks = doll->looks();
@@ -84,17 +83,17 @@ TEST_F(CharacterWindow, AHintedSkillTabIsReportedAsSeen) {
 
 TEST_F(CharacterWindow, LockedTabsHideOrRefuseAndTheRestCloseUp) {
     open();
-    EXPECT_FALSE(control<Q8TabButton>(5).visible());
-    EXPECT_FALSE(control<Q8TabButton>(497).visible());
-    EXPECT_EQ(control<Q8TabButton>(6).y(), 16 + 3 * 78);
-    tap("characterDialog", 6);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "该功能30级开启");
+    EXPECT_FALSE(control(5).visible());
+    EXPECT_FALSE(control(497).visible());
+    EXPECT_EQ(control(6).y(), 16 + 3 * 78);
+    tap(6);
+    EXPECT_EQ(shownNotice(), "该功能30级开启");
     EXPECT_TRUE(shows("attributes"));
 
     me().setLevel(30);
-    EXPECT_TRUE(control<Q8TabButton>(497).visible());
-    EXPECT_EQ(control<Q8TabButton>(497).y(), 16 + 4 * 78);
-    tap("characterDialog", 6);
+    EXPECT_TRUE(control(497).visible());
+    EXPECT_EQ(control(497).y(), 16 + 4 * 78);
+    tap(6);
     EXPECT_TRUE(shows("rebirth"));
 }
 
@@ -102,12 +101,12 @@ TEST_F(CharacterWindow, ACrossServerMapRefusesTapsButNotTheOpenersThatPassGates)
     gamemap::getme().m_nMapID = 4400;
     script("opendialog`characterDialog`203");
     EXPECT_TRUE(shows("attributes"));
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "跨服中不能使用该功能");
+    EXPECT_EQ(shownNotice(), "跨服中不能使用该功能");
     openDialog("characterDialog", {.page = "wings"});
     EXPECT_TRUE(shows("wings"));
-    tap("characterDialog", 4);
+    tap(4);
     EXPECT_TRUE(shows("wings"));
-    tap("characterDialog", 3);
+    tap(3);
     EXPECT_TRUE(shows("attributes"));
 }
 
@@ -136,7 +135,7 @@ TEST_F(CharacterWindow, TheLevelKeepsItsRebirths) {
     me().m_nRLevel = 2;
     me().setLevel(80);
     frame();
-    EXPECT_EQ(control<Q8Label>(371).text(), "2转80级");
+    EXPECT_EQ(textOf(371), "2转80级");
 }
 
 TEST_F(CharacterWindow, AGuildsNameThatComesLateIsShownAsPlainText) {
@@ -144,10 +143,10 @@ TEST_F(CharacterWindow, AGuildsNameThatComesLateIsShownAsPlainText) {
     member.feature.dwClanId = 7;
     server.push(member);
     open();
-    EXPECT_EQ(control<Q8Label>(372).text(), "无帮会");
+    EXPECT_EQ(textOf(372), "无帮会");
     WorldFacts::getme().setGuildName(7, "<b>天下");
     frame();
-    EXPECT_EQ(control<Q8Label>(372).text(), escapeMarkup("<b>天下"));
+    EXPECT_EQ(textOf(372), escapeMarkup("<b>天下"));
 }
 
 TEST_F(CharacterWindow, TheAttackAndTheFigureFollowJobAndLooks) {
@@ -169,8 +168,8 @@ TEST_F(CharacterWindow, TheAttackAndTheFigureFollowJobAndLooks) {
         look.weapon = u32(one.weapon);
         server.push(seen);
         frame();
-        EXPECT_EQ(control<Q8Panel>(732).getImageURL(), one.icon);
-        EXPECT_EQ(control<Q8Label>(44).text(), one.attack);
+        EXPECT_EQ(control(732).getImageURL(), one.icon);
+        EXPECT_EQ(textOf(44), one.attack);
         EXPECT_EQ(dollLooks(), (DollLooks{.dress = one.dress, .weapon = one.weapon}));
     }
 }
@@ -200,8 +199,8 @@ TEST_F(CharacterWindow, ABarIsAtMostFullAndEmptyWithoutAMaximum) {
     me().HealthChange({1500, 1000, 250, 500});
     me().NeigongChange(0, 0);
     frame();
-    EXPECT_EQ(control<Q8Panel>(735).width(), 192);
-    EXPECT_EQ(control<Q8Panel>(717).width(), 96);
+    EXPECT_EQ(control(735).width(), 192);
+    EXPECT_EQ(control(717).width(), 96);
     EXPECT_EQ(control<Q8ProgressBar>(19).ratio(), 0);
 }
 
@@ -209,22 +208,22 @@ TEST_F(CharacterWindow, ATouchOnAnAttributesNameExplainsIt) {
     me().ability = {.nCrit = 800, .nCritResi = 250};
     open();
     const auto tipAt = [this](int list, Point at) {
-        tap(control<Q8Panel>(list).toGlobal(at));
-        return control<Q8Panel>(809).visible() ? control<Q8Label>(811).text() : "";
+        tap(control(list).toGlobal(at));
+        return control(809).visible() ? textOf(811) : "";
     };
     EXPECT_NE(tipAt(729, {50, 10}), "");
     EXPECT_EQ(tipAt(729, {50, 30}), "");
     EXPECT_EQ(tipAt(729, {102, 10}), "");
 
-    tap("characterDialog", 579);
+    tap(579);
     EXPECT_THAT(tipAt(580, {50, 150}), testing::EndsWith("5.00%"));
     EXPECT_THAT(tipAt(580, {50, 250}), testing::EndsWith("2.50%"));
 
-    tap("characterDialog", 579);
-    EXPECT_FALSE(control<Q8Panel>(809).visible());
-    EXPECT_FALSE(control<Q8Panel>(603).visible()); // until the drawer is down
+    tap(579);
+    EXPECT_FALSE(control(809).visible());
+    EXPECT_FALSE(control(603).visible()); // until the drawer is down
     pass(250ms);
-    EXPECT_TRUE(control<Q8Panel>(603).visible());
+    EXPECT_TRUE(control(603).visible());
 }
 
 }

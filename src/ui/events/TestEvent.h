@@ -24,7 +24,7 @@ protected:
         const Texts all = game.requests();
         return {all.begin() + std::ptrdiff_t(std::exchange(seen, all.size())), all.end()};
     }
-    template <class T = Q8Component> T& get(int id) { return dialogOnScreen(name)->get<T>(id); }
+    template <class T = Q8Component> T& get(int id) { return game.control<T>(name, id); }
 
     const char* const name;
     TestClient game;

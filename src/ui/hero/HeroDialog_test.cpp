@@ -33,12 +33,12 @@ struct HeroWindow : testing::Test, TestHeroes {
 TEST_F(HeroWindow, OpensOnTheHeroThatIsOutAndStepsThroughTheOthers) {
     open();
     EXPECT_THAT(requests(), ElementsAre("HeroBaseInfo(2)", "CurHeroHpAndMp()"));
-    EXPECT_FALSE(control<Q8Button>(60).enabled());
+    EXPECT_FALSE(control(60).enabled());
     for (const char* job : {"法师", "战士"}) {
         press(59);
-        EXPECT_EQ(label(20), job);
+        EXPECT_EQ(textOf(20), job);
     }
-    EXPECT_FALSE(control<Q8Button>(59).enabled());
+    EXPECT_FALSE(control(59).enabled());
     EXPECT_EQ(requests().back(), "HeroBaseInfo(0)");
     EXPECT_THAT(abilitiesAsked(), ElementsAre(2, 1, 0));
 }
@@ -53,10 +53,10 @@ TEST_F(HeroWindow, ListsNoFirstHeroBelowLevel39) {
         open();
         EXPECT_THAT(requests(), Contains("HeroBaseInfo(-1)"));
         EXPECT_EQ(Heroes::getme().displayedJob.get(), first) << playerJob;
-        EXPECT_FALSE(control<Q8Button>(59).enabled());
+        EXPECT_FALSE(control(59).enabled());
         press(60);
         EXPECT_EQ(Heroes::getme().displayedJob.get(), second) << playerJob;
-        EXPECT_FALSE(control<Q8Button>(60).enabled());
+        EXPECT_FALSE(control(60).enabled());
     }
 }
 
@@ -68,47 +68,47 @@ TEST_F(HeroWindow, RefusesASwitchOnlyWhileAWaitRuns) {
         open({.page = "hero", .argument = "2"});
         script("opendialog`HeroDialog`1+0+5000000000+"s + waits);
         states({0, 2, 2});
-        EXPECT_THAT(label(56), HasSubstr(shown));
+        EXPECT_THAT(textOf(56), HasSubstr(shown));
         press(55);
-        EXPECT_EQ(noticed(), "不可出战");
+        EXPECT_EQ(shownNotice(), "不可出战");
         pass(3500ms);
-        EXPECT_THAT(label(56), HasSubstr("可出战"));
+        EXPECT_THAT(textOf(56), HasSubstr("可出战"));
         press(55);
         EXPECT_THAT(requests(), ElementsAre("HeroBaseInfo(1)", "ChangeHero(1)")) << waits;
         pass(300ms);
     }
-    EXPECT_THAT(label(25), testing::StartsWith("5000000000/"));
+    EXPECT_THAT(textOf(25), testing::StartsWith("5000000000/"));
 
     summary(2);
     server.forget();
     press(55);
-    EXPECT_THAT(label(56), HasSubstr("出战中"));
+    EXPECT_THAT(textOf(56), HasSubstr("出战中"));
     EXPECT_THAT(requests(), IsEmpty());
 }
 
 TEST_F(HeroWindow, ActivatesAReadyHeroByItsOpeningOrder) {
     states({1, 0, 2});
     open({.page = "hero", .argument = "1"});
-    EXPECT_FALSE(control<Q8Button>(55).visible());
+    EXPECT_FALSE(control(55).visible());
     press(598);
     EXPECT_EQ(requests().back(), "HeroJiHuo2and3(3)");
     press(60);
-    EXPECT_FALSE(control<Q8Button>(598).visible());
-    EXPECT_THAT(label(597), HasSubstr("62级"));
+    EXPECT_FALSE(control(598).visible());
+    EXPECT_THAT(textOf(597), HasSubstr("62级"));
 }
 
 TEST_F(HeroWindow, CountsDownForEachHeroAndThenAsksAgain) {
     me().setLevel(72);
     states({0, 0, 2}, {3725, 2, 0});
     open({.page = "hero", .argument = "1"});
-    EXPECT_EQ(label(597), "剩余激活倒计时：01:02:05");
+    EXPECT_EQ(textOf(597), "剩余激活倒计时：01:02:05");
     press(60);
     server.forget();
     pass(2100ms);
-    EXPECT_EQ(label(597), "剩余激活倒计时：00:00:00");
+    EXPECT_EQ(textOf(597), "剩余激活倒计时：00:00:00");
     EXPECT_THAT(requests(), IsEmpty());
     pass(1s);
-    EXPECT_EQ(label(597), "");
+    EXPECT_EQ(textOf(597), "");
     EXPECT_THAT(requests(), ElementsAre("HeroBaseInfo(2)"));
 }
 
@@ -157,7 +157,7 @@ TEST_F(HeroWindow, ASilentReloginKeepsTheActiveHeroesAndTheirWaits) {
 TEST_F(HeroWindow, GatesAWishOrACodeByTheHerosLevelsButNotAHint) {
     summary(3, 39); // rebirth opens at 40
     open({.page = "rebirth"});
-    EXPECT_EQ(noticed(), "英雄40级开启");
+    EXPECT_EQ(shownNotice(), "英雄40级开启");
     EXPECT_TRUE(dialogIsShown("HeroDialog", "hero"));
 
     closeDialog("HeroDialog");
@@ -173,7 +173,7 @@ TEST_F(HeroWindow, GatesAWishOrACodeByTheHerosLevelsButNotAHint) {
 
     gamemap::getme().m_nMapID = 4400;
     press(6);
-    EXPECT_EQ(noticed(), "跨服中不能使用该功能");
+    EXPECT_EQ(shownNotice(), "跨服中不能使用该功能");
     press(2);
     EXPECT_TRUE(dialogIsShown("HeroDialog", "hero"));
 }
@@ -187,8 +187,8 @@ TEST_F(HeroWindow, ShowsTalentsAndImprintByTheHerosRebirthsAndTheRolesAge) {
         summary(3, 45, rebirths);
         me().m_nCreateday = days;
         open();
-        EXPECT_EQ(control<Q8TabButton>(10).visible(), talents) << rebirths << ' ' << days;
-        EXPECT_EQ(control<Q8Button>(58).visible(), imprint) << rebirths << ' ' << days;
+        EXPECT_EQ(control(10).visible(), talents) << rebirths << ' ' << days;
+        EXPECT_EQ(control(58).visible(), imprint) << rebirths << ' ' << days;
     }
 }
 
@@ -201,19 +201,19 @@ TEST_F(HeroWindow, ShowsEachHerosOwnValuesAndEquipment) {
     open();
     script("opendialog`HeroDialog`2+400+0");
     frame();
-    EXPECT_EQ(label(35), "400/900");
-    EXPECT_EQ(label(39), "20 - 30");
+    EXPECT_EQ(textOf(35), "400/900");
+    EXPECT_EQ(textOf(39), "20 - 30");
     EXPECT_EQ(looksIn(control<Q8Panel>(44)), (DollLooks{.dress = 0, .weapon = 1, .wing = 2}));
 
     press(124);
     pass(300ms);
-    tap(control<Q8Panel>(126).toGlobal({50, 120}));
-    EXPECT_THAT(label(636), testing::EndsWith("0.50%"));
+    tap(control(126).toGlobal({50, 120}));
+    EXPECT_THAT(textOf(636), testing::EndsWith("0.50%"));
 
     press(59);
-    EXPECT_FALSE(control<Q8Panel>(634).visible());
-    EXPECT_EQ(label(35), "500/500");
-    EXPECT_EQ(label(39), "7 - 8");
+    EXPECT_FALSE(control(634).visible());
+    EXPECT_EQ(textOf(35), "500/500");
+    EXPECT_EQ(textOf(39), "7 - 8");
     EXPECT_EQ(looksIn(control<Q8Panel>(44)), (DollLooks{.dress = 100, .wing = 2}));
 }
 
@@ -223,9 +223,9 @@ TEST_F(HeroWindow, FilesTheValuesOfTheHeroOnTheMapUnderItsOwnJob) {
     open({.page = "hero", .argument = "2"});
     server.push(stCretGetAbility{.dwTargetTmpId = heroId, .TargetAbility = {.nMaxAC = 9, .nMinAC = 8}});
     frame();
-    EXPECT_EQ(label(40), "1 - 2");
+    EXPECT_EQ(textOf(40), "1 - 2");
     press(60);
-    EXPECT_EQ(label(40), "8 - 9");
+    EXPECT_EQ(textOf(40), "8 - 9");
 }
 
 TEST_F(HeroWindow, EachChainButtonExplainsItsChainForTheHero) {
@@ -246,7 +246,7 @@ TEST_F(HeroWindow, FollowsTheLifeOfTheHeroOnTheMap) {
     open();
     server.push(AvaterBeatenDecoder{.dwTmpId = heroId, .npower = 20, .nHp = 30, .nMaxhp = 50});
     pass(100ms);
-    EXPECT_EQ(label(35), "30/50");
+    EXPECT_EQ(textOf(35), "30/50");
 }
 
 TEST_F(HeroWindow, ShowsTheHerosLifeAfterASilentRelogin) {
@@ -258,14 +258,14 @@ TEST_F(HeroWindow, ShowsTheHerosLifeAfterASilentRelogin) {
     };
     tellOfHero();
     open();
-    const std::string before = label(35);
+    const std::string before = textOf(35);
     EXPECT_NE(before, "0/50");
 
     TestMap::relogin();
     server.push(TestMap::record(TestMap::town, me().cell(), me().id()));
     pass(100ms);
     tellOfHero();
-    EXPECT_EQ(label(35), before);
+    EXPECT_EQ(textOf(35), before);
 }
 
 TEST_F(HeroWindow, TheImprintIsThatOfTheHeroThatIsOutAndNeedsSoulPower) {
@@ -282,8 +282,8 @@ TEST_F(HeroWindow, TheImprintIsThatOfTheHeroThatIsOutAndNeedsSoulPower) {
         press(68);
         EXPECT_EQ(requests().size(), owned == 100 ? 1u : 0u);
     }
-    EXPECT_THAT(label(65), testing::StartsWith("道术攻击: 2-5<br>"));
-    EXPECT_EQ(label(67), "");
+    EXPECT_THAT(textOf(65), testing::StartsWith("道术攻击: 2-5<br>"));
+    EXPECT_EQ(textOf(67), "");
 }
 
 TEST_F(HeroWindow, RebirthListsTheJobsPropertiesAndGoesByTheHerosExperience) {
@@ -292,7 +292,7 @@ TEST_F(HeroWindow, RebirthListsTheJobsPropertiesAndGoesByTheHerosExperience) {
         summary(job, 70, 2);
         script(
             R"(opendialog`HeroDialog`5`{"xw": 0, "maxxw": 100, "xwlvl": 3, "beforelvl": 70, "afterlvl": 60, "effid": 240002})");
-        EXPECT_THAT(label(193), testing::AllOf(HasSubstr(attack), HasSubstr("10-20")));
+        EXPECT_THAT(textOf(193), testing::AllOf(HasSubstr(attack), HasSubstr("10-20")));
     }
     press(198); // short of cultivation, which only the player's page refuses
     EXPECT_EQ(requests().back(), "zhuanSheng(1)");
@@ -302,9 +302,9 @@ TEST_F(HeroWindow, RebirthListsTheJobsPropertiesAndGoesByTheHerosExperience) {
     for (const i64 experience : {5'000'000'000, 5'000'000'001}) {
         me().heroExp = experience;
         frame();
-        EXPECT_EQ(label(235) == RED_COLOR("5000000001"), experience == 5'000'000'000);
+        EXPECT_EQ(textOf(235) == RED_COLOR("5000000001"), experience == 5'000'000'000);
     }
-    EXPECT_FALSE(control<Q8Panel>(241).visible());
+    EXPECT_FALSE(control(241).visible());
 }
 
 }

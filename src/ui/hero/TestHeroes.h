@@ -2,7 +2,6 @@
 
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 #include "ui/widgets/PaperDoll.h"
 
 namespace hero {
@@ -13,6 +12,7 @@ public:
     static constexpr CreatureId heroId = 77;
 
     TestHeroes() {
+        subject = "HeroDialog";
         me().setLevel(45);
         summary(3);
     }
@@ -42,12 +42,9 @@ public:
         frame();
     }
     void press(int id) {
-        tap("HeroDialog", id);
+        tap(id);
         frame();
     }
-    template <class T> static T& control(int id) { return Q8UIManager::getme().findDialog("HeroDialog")->get<T>(id); }
-    static std::string label(int id) { return control<Q8Label>(id).text(); }
-    static std::string noticed() { return stagenoticelabel::getme().nowHintStr(); }
     static DollLooks looksIn(const Q8Component& holder) {
         DollLooks looks;
         holder.eachControl([&](Q8Component& child) {

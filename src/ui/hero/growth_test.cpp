@@ -108,9 +108,9 @@ struct HeroGrowth : testing::Test, TestHeroes {
         std::function<void()> act;
     };
     std::vector<Ending> endings(int button) {
-        return {{"a tap", [=, this] { press(button); }},
-                {"another tab", [this] { press(2); }},
-                {"hiding", [] { Q8UIManager::getme().findDialog("HeroDialog")->hide(); }}};
+        return {{"a tap", [=, this] { press(button); }}, {"another tab", [this] { press(2); }}, {"hiding", [] {
+                                                                                                     dialog("HeroDialog").hide();
+                                                                                                 }}};
     }
     void expectRunEnds(const std::string& step, const Ending& ending) {
         pass(1500ms);
@@ -131,9 +131,9 @@ TEST_F(HeroGrowth, AWingRunEndsInEachWay) {
         open({.page = "wings"});
         if (!control<Q8CheckBox>(185).selected()) press(185);
         press(184);
-        EXPECT_EQ(control<Q8Button>(184).text(), "停止");
+        EXPECT_EQ(textOf(184), "停止");
         expectRunEnds("advanceHeroWing()", ending);
-        EXPECT_EQ(control<Q8Button>(184).text(), "培养");
+        EXPECT_EQ(textOf(184), "培养");
     }
 }
 
@@ -142,8 +142,8 @@ TEST_F(HeroGrowth, AWingStepNeedsGoldAndANextLevelAndMarksANewTierOnce) {
     open({.page = "wings"});
     tell("3+1001");
     press(184);
-    EXPECT_EQ(noticed(), "金币不足");
-    EXPECT_THAT(label(180), testing::HasSubstr("#ff3300"));
+    EXPECT_EQ(shownNotice(), "金币不足");
+    EXPECT_THAT(textOf(180), testing::HasSubstr("#ff3300"));
 
     tell("3+1000");
     press(184);
@@ -155,10 +155,10 @@ TEST_F(HeroGrowth, AWingStepNeedsGoldAndANextLevelAndMarksANewTierOnce) {
     pass(2s);
     wearWing(30);
     EXPECT_FALSE(effect.running());
-    EXPECT_TRUE(control<Q8Panel>(554).visible());
+    EXPECT_TRUE(control(554).visible());
 
     press(184);
-    EXPECT_EQ(noticed(), "光翼已达最高等级");
+    EXPECT_EQ(shownNotice(), "光翼已达最高等级");
     EXPECT_EQ(sent("advanceHeroWing()"), 1);
 }
 
@@ -186,7 +186,7 @@ TEST_F(HeroGrowth, AMeridianRunEndsInEachWay) {
         press(329);
         EXPECT_EQ(sent("activeJingMai()"), 1);
         expectRunEnds("activeJingMai()", ending);
-        EXPECT_EQ(control<Q8Button>(329).text(), "自动激活");
+        EXPECT_EQ(textOf(329), "自动激活");
     }
 }
 
@@ -194,15 +194,15 @@ TEST_F(HeroGrowth, MeridiansShowTheJobsRowsAndSwitchOnlyLearntSkills) {
     server.push(AvatarAllSkillsDecoder{std::vector<stSkillLvl>{{.skillid = 23002, .level = 1}}});
     open({.page = "meridians"});
     tellMeridians(12, 50);
-    EXPECT_EQ(label(387), "12-36<font color='#66ff00'>+1-3</font>");
-    EXPECT_EQ(label(391), "4");
-    EXPECT_TRUE(control<Q8Panel>(294).visible());
-    EXPECT_FALSE(control<Q8Panel>(289).visible());
+    EXPECT_EQ(textOf(387), "12-36<font color='#66ff00'>+1-3</font>");
+    EXPECT_EQ(textOf(391), "4");
+    EXPECT_TRUE(control(294).visible());
+    EXPECT_FALSE(control(289).visible());
     tellMeridians(30, 50);
-    EXPECT_EQ(label(387), "30-90");
+    EXPECT_EQ(textOf(387), "30-90");
 
     EXPECT_FALSE(control<Q8CheckBox>(505).touchable);
-    EXPECT_TRUE(control<Q8Label>(639).isOnScreen());
+    EXPECT_TRUE(control(639).isOnScreen());
     press(499);
     EXPECT_EQ(requests().back(), "setHeroSkillSwitch(23002,1)");
 }
@@ -217,9 +217,9 @@ TEST_F(HeroGrowth, TheSpiritDrawerBuysOnlyWhatItShows) {
     press(489);
     EXPECT_EQ(requests().back(), "goumai_sys,200551()");
 
-    EXPECT_TRUE(control<Q8Button>(491).enabled());
+    EXPECT_TRUE(control(491).enabled());
     summary(3, 44, 1);
-    EXPECT_TRUE(control<Q8Label>(637).visible());
+    EXPECT_TRUE(control(637).visible());
 }
 
 TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
@@ -235,7 +235,7 @@ TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
     press(439);
     press(455); // drops the try
     press(455);
-    EXPECT_EQ(noticed(), talentText(TalentText::cannotReset));
+    EXPECT_EQ(shownNotice(), talentText(TalentText::cannotReset));
     press(432);
     press(405);
     press(455);
@@ -248,16 +248,16 @@ TEST_F(HeroGrowth, TheTalentSummaryAddsUpAllGrades) {
     open({.page = "talents"});
     press(407);
     tell(R"(13`{"lvltab": {"0": {"0": 4, "1": 0, "2": 0, "3": 0}, "1": [1, 0, 0, 0]}})");
-    EXPECT_THAT(label(530), testing::StartsWith("生命 : 360<br>道术攻击 : 8<br>"));
-    EXPECT_EQ(label(532), "合击减伤 : 20<br>");
+    EXPECT_THAT(textOf(530), testing::StartsWith("生命 : 360<br>道术攻击 : 8<br>"));
+    EXPECT_EQ(textOf(532), "合击减伤 : 20<br>");
     press(429);
-    EXPECT_FALSE(control<Q8Panel>(527).visible());
+    EXPECT_FALSE(control(527).visible());
     pass(100ms);
     press(407);
     EXPECT_EQ(sent("heroAllGeniusLvl()"), 2);
     tell(R"(13`{"lvltab": {}})");
-    EXPECT_EQ(label(530), talentText(TalentText::nothingActive));
-    EXPECT_FALSE(control<Q8Label>(531).visible());
+    EXPECT_EQ(textOf(530), talentText(TalentText::nothingActive));
+    EXPECT_FALSE(control(531).visible());
 
     const std::string reduction = "暴击减伤: <font color='#00ff00'>50</font>";
     EXPECT_THAT(effectLines(items::getItemEffect(2330110)), testing::ElementsAre(reduction + "（英雄）", reduction + "（主角）"));

@@ -34,18 +34,16 @@ std::string listOf(int count, std::vector<int> statuses = {101}) {
 }
 
 struct LoginScreen : TestClient {
-    explicit LoginScreen(Peer peer = theTest) : TestClient(PROG_LOGIN, peer) {}
+    explicit LoginScreen(Peer peer = theTest) : TestClient(PROG_LOGIN, peer) { subject = screenName; }
 
-    template <class T = Q8Component> T& get(int id) { return NewselectserverDialog::getme().get<T>(id); }
-    bool shows(int id) { return get(id).isOnScreen(); }
-    void tap(int id) { TestClient::tap(screenName, id); }
+    bool shows(int id) { return control(id).isOnScreen(); }
     std::string alert() const {
         const Alert* shown = alertdialogmanager::getme().shown();
         return shown ? shown->content : "";
     }
     std::vector<std::string> rows(int list, int label) {
         std::vector<std::string> texts;
-        get(list).eachControl([&](Q8Component& row) {
+        control(list).eachControl([&](Q8Component& row) {
             if (auto* cell = dynamic_cast<Row*>(&row)) texts.push_back(cell->get<Q8Label>(label).text());
         });
         return texts;
@@ -114,7 +112,7 @@ TEST(LoginScreen, AsksTheServiceAndEntersTheRecommendedServerOnce) {
     EXPECT_EQ(game.webRequests.asked[2].params, "&idfa=&mac=&deviceid=0123456789abcdef&account=ch_a%26b");
     game.answer({});
     game.answer(listOf(5, {104, 101, 101}));
-    EXPECT_EQ(game.get<Q8Label>(10).text(), "区2（推荐）");
+    EXPECT_EQ(game.textOf(10), "区2（推荐）");
 
     game.tap(8);
     EXPECT_EQ(std::pair(game.socket.host, int(game.socket.port)), std::pair("host2"s, 9002));
@@ -122,20 +120,20 @@ TEST(LoginScreen, AsksTheServiceAndEntersTheRecommendedServerOnce) {
     game.server.push(PreAuthDecoder{});
     const TradeUserLogin sent = game.server.sent<TradeUserLogin>().at(0);
     EXPECT_EQ(std::tuple(sent.common.szAccount, sent.common.dwTrueZoneid, sent.dwTradeID), std::tuple("ch_a&b@2", 102u, 7u));
-    EXPECT_FALSE(game.get(8).enabled());
+    EXPECT_FALSE(game.control(8).enabled());
     game.server.push(stUserLoginRet{.nErrorCode = -2});
-    EXPECT_TRUE(game.get(8).enabled());
+    EXPECT_TRUE(game.control(8).enabled());
 }
 
 TEST(LoginScreen, EnterDoesNothingWithoutAServerOrAtAClosedOne) {
     LoginScreen game;
     game.logInAtChannel(listOf(2, {102}));
-    EXPECT_EQ(game.get<Q8Label>(10).text(), "请选择服务器");
+    EXPECT_EQ(game.textOf(10), "请选择服务器");
     game.tap(8);
     game.tap(9);
     game.tap(54);
     game.answer(listOf(2, {102, 111}));
-    EXPECT_EQ(game.get<Q8Label>(10).text(), "区2（维护）");
+    EXPECT_EQ(game.textOf(10), "区2（维护）");
     game.tap(8);
     EXPECT_EQ(game.socket.state(), Socket::State::closed);
 }
@@ -151,18 +149,18 @@ TEST(LoginScreen, TheListPageOpensOnTheNewestServersAndTheChoiceIsRemembered) {
     ASSERT_EQ(game.rows(58, 54).size(), 8u);
     EXPECT_EQ(game.rows(58, 54).back(), "区43（流畅）");
 
-    const Point oldest = game.get(27).toGlobal({100, 170});
-    game.TestClient::tap(oldest);
+    const Point oldest = game.control(27).toGlobal({100, 170});
+    game.tap(oldest);
     game.tap(54); // 区21 is closed
     EXPECT_TRUE(game.shows(5));
-    game.TestClient::tap(game.get(58).toGlobal({400, 30}));
+    game.tap(game.control(58).toGlobal({400, 30}));
     EXPECT_TRUE(!game.shows(5) && game.shows(6) && !game.shows(2));
 
     game.webRequests.asked.clear();
     game.restart();
     EXPECT_EQ(LoginData::getme().serverList.size(), 50u);
     EXPECT_THAT(game.webRequests.asked.back().params, HasSubstr("&ver=v1&"));
-    EXPECT_EQ(game.get<Q8Label>(10).text(), "区20（流畅）");
+    EXPECT_EQ(game.textOf(10), "区20（流畅）");
 }
 
 TEST(LoginScreen, AFailedRefreshKeepsTheListAndShowsNoMarkupOfTheService) {
@@ -193,7 +191,7 @@ TEST(LoginScreen, OnlyTheNewestRequestCountsAndALostServerStaysChosen) {
     EXPECT_EQ(game.rows(58, 54).size(), 3u);
     game.answer(listOf(2));
     EXPECT_EQ(game.rows(58, 54).size(), 2u);
-    EXPECT_EQ(game.get<Q8Label>(10).text(), "区3（推荐）");
+    EXPECT_EQ(game.textOf(10), "区3（推荐）");
 }
 
 TEST(LoginScreen, TheLoginButtonRestsWhileTheChannelIsAsked) {
@@ -230,15 +228,15 @@ TEST(LoginScreen, TheNoticeShowsOnceARunAndTheAdvertisementAboveIt) {
     game.withChannel();
     game.answer(envelope(R"({"context": "开服", "ad": "1"})"));
     EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre(screenName, "noticedialog", "AdvertisementDialog"));
-    game.TestClient::tap("AdvertisementDialog", 1);
-    game.TestClient::tap("noticedialog", 2);
+    game.tap("AdvertisementDialog", 1);
+    game.tap("noticedialog", 2);
     game.showAgain();
     game.answer(envelope(R"({"context": "又开服"})"));
     EXPECT_THAT(namesOfDialogsOnScreen(), ElementsAre(screenName));
 
     for (const char* url : {"https://shop.test/", "file:///etc/passwd"}) {
         AdvertisementDialog::getme().Adshow(url);
-        game.TestClient::tap("AdvertisementDialog", 1);
+        game.tap("AdvertisementDialog", 1);
         game.pass(300ms);
     }
     EXPECT_THAT(game.window.browsed, ElementsAre("https://shop.test/"));
@@ -294,8 +292,8 @@ TEST(AccountForm, RemembersWhoPlayedLastButNotInTheClear) {
     LoginScreen game;
     for (const auto& [account, code] : {std::pair{"阿青", 0}, {"refused", -2}}) {
         game.showAgain();
-        game.get<Q8Edit>(34).setText(account);
-        game.get<Q8Edit>(35).setText("sesame");
+        game.control<Q8Edit>(34).setText(account);
+        game.control<Q8Edit>(35).setText("sesame");
         game.tap(2);
         game.server.accept();
         game.server.push(PreAuthDecoder{});
@@ -303,13 +301,13 @@ TEST(AccountForm, RemembersWhoPlayedLastButNotInTheClear) {
     }
     EXPECT_EQ(asText(Files::getme().data.read("savedata.cfg").value()).find("sesame"), std::string::npos);
     game.restart();
-    EXPECT_EQ(std::pair(game.get<Q8Edit>(34).text(), game.get<Q8Edit>(35).text()), std::pair("阿青"s, "sesame"s));
+    EXPECT_EQ(std::pair(game.control<Q8Edit>(34).text(), game.control<Q8Edit>(35).text()), std::pair("阿青"s, "sesame"s));
 }
 
 TEST(AccountForm, AnAccountOfThreePartsNamesItsZonesAndTakesTheDeveloperPassword) {
     LoginScreen game{TestClient::sampleServer};
-    game.get<Q8Edit>(34).setText(buildSettings::developerAccount + "@5@6"s);
-    game.get<Q8Edit>(35).setText("wrong");
+    game.control<Q8Edit>(34).setText(buildSettings::developerAccount + "@5@6"s);
+    game.control<Q8Edit>(35).setText("wrong");
     game.tap(2);
     game.passUntil([] { return Session::getme().progress() == PROG_SELCHAR; });
     EXPECT_EQ(Session::getme().nSvrZoneid + '/' + Session::getme().nTrueZoneid, "5/6");
@@ -333,17 +331,17 @@ TEST(AccountForm, OwnServersAreAddedDeletedAndKept) {
     const std::size_t builtIn = AccountServers{}.all().size();
     for (const char* name : {"甲", "乙", "丙#丁"}) {
         game.tap(15), game.tap(37), game.pass(300ms);
-        game.get<Q8Edit>(45).setText(name);
-        game.get<Q8Edit>(46).setText("10.0.0.9:77");
+        game.control<Q8Edit>(45).setText(name);
+        game.control<Q8Edit>(46).setText("10.0.0.9:77");
         game.tap(51), game.tap(50), game.pass(300ms);
     }
     EXPECT_EQ(LoginData::getme().SvrConfig, "甲@10.0.0.9:77@1@1@1#乙@10.0.0.9:77@1@1@1#");
 
     game.tap(15);
-    game.TestClient::tap(game.get(57).toGlobal({356, float(builtIn) * 62 + 30}));
+    game.tap(game.control(57).toGlobal({356, float(builtIn) * 62 + 30}));
     game.restart();
     EXPECT_EQ(AccountServers{}.all().size(), builtIn + 1);
-    EXPECT_EQ(game.get<Q8Label>(16).text(), "乙");
+    EXPECT_EQ(game.textOf(16), "乙");
     game.tap(2);
     EXPECT_EQ(std::pair(game.socket.host, int(game.socket.port)), std::pair("10.0.0.9"s, 77));
 

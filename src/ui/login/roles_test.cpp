@@ -4,7 +4,6 @@
 #include "engine/config/BdfManager.h"
 #include "engine/network/TestNetwork.h"
 #include "game/script/nameCheck.h"
-#include "game/script/notice.h"
 #include "server/Realm.h"
 #include "ui/login/createhero.h"
 #include "ui/login/roleNames.h"
@@ -219,7 +218,7 @@ TEST(createhero, SendsNoNameThatBreaksARule) {
         EXPECT_EQ(game.nameBox().text(), left);
         const Alert* box = alertdialogmanager::getme().shown();
         EXPECT_EQ(box ? box->content : "", alert);
-        EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), noticed ? text("system", 238) : "");
+        EXPECT_EQ(shownNotice(), noticed ? text("system", 238) : "");
     }
 }
 

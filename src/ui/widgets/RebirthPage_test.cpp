@@ -61,32 +61,31 @@ const RebirthSubject rebirthSubjects[] = {{.dialog = "characterDialog",
 
 struct EitherRebirth : testing::TestWithParam<RebirthSubject>, items::TestItems {
     EitherRebirth() {
+        subject = who.dialog;
         setLevels(40, 0);
-        openDialog(subject.dialog, {.page = "rebirth"});
+        openDialog(subject, {.page = "rebirth"});
         frame();
     }
 
-    // Only the subject's own, so that a page that reads the other's fails.
+    // Only its own, so that a page that reads the other's fails.
     void setLevels(int level, int rebirths) {
-        if (subject.argument == 0) {
+        if (who.argument == 0) {
             me().setLevel(level);
             me().m_nRLevel = rebirths;
         } else {
             server.push(HeroInfoDecoder{.btHeroJob = 1, .btHeroRlvl = i8(rebirths), .wHeroLvl = u16(level)});
         }
     }
-    template <class T = Q8Panel> T& control(int id) const { return Q8UIManager::getme().findDialog(subject.dialog)->get<T>(id); }
-    std::string label(int id) const { return control<Q8Label>(id).text(); }
-    void tell(const std::string& message) { script(formatText("opendialog`%s`%s", subject.dialog, message)); }
+    void tell(const std::string& message) { script(formatText("opendialog`%s`%s", who.dialog, message)); }
     void tellState(int cultivation) {
         tell(formatText(R"(5`{"xw": %d, "maxxw": 100, "xwlvl": 1, "beforelvl": 40, "afterlvl": 30, "effid": %d})", cultivation,
-                        subject.effectId));
+                        who.effectId));
     }
     void tellExchange() { tell(R"(6`{"xw": 20, "count": 0, "exp": 500, "gold": 70, "pill": 1401, "superpill": 1402})"); }
     auto sent(const std::string& text) const { return std::ranges::count(requests(), text); }
 
-    const RebirthSubject& subject = GetParam();
-    const RebirthControls& ids = subject.ids;
+    const RebirthSubject& who = GetParam();
+    const RebirthControls& ids = who.ids;
 };
 INSTANTIATE_TEST_SUITE_P(PlayerAndHero, EitherRebirth, testing::ValuesIn(rebirthSubjects));
 
@@ -111,20 +110,20 @@ TEST_P(EitherRebirth, WritesBothLevelsInNumeralsUpToTheHighest) {
         EXPECT_EQ(glyphs(ids.current), current) << level;
         EXPECT_EQ(glyphs(ids.next), next) << level;
         EXPECT_EQ(control(ids.topMark).visible(), level == 15);
-        EXPECT_EQ(control<Q8Label>(ids.requirement).visible(), level < 15);
+        EXPECT_EQ(control(ids.requirement).visible(), level < 15);
     }
 }
 
 TEST_P(EitherRebirth, AsksForItsSubjectAndPlaysTheEffectAtTheNewLevel) {
     tellState(99);
-    EXPECT_EQ(requests().back(), formatText("getXiuWeiPanel(%d)", subject.argument));
-    EXPECT_EQ(label(ids.requirement),
-              subject.name + "达到"s + RED_COLOR("1转") + GREEN_COLOR("40级") + "可转生至" + GREEN_COLOR("2转30级"));
+    EXPECT_EQ(requests().back(), formatText("getXiuWeiPanel(%d)", who.argument));
+    EXPECT_EQ(textOf(ids.requirement),
+              who.name + "达到"s + RED_COLOR("1转") + GREEN_COLOR("40级") + "可转生至" + GREEN_COLOR("2转30级"));
 
     tell("7+100");
-    EXPECT_EQ(label(ids.cultivation), "100/100");
-    tap(subject.dialog, ids.rebirthButton);
-    EXPECT_EQ(sent(formatText("zhuanSheng(%d)", subject.argument)), 1);
+    EXPECT_EQ(textOf(ids.cultivation), "100/100");
+    tap(ids.rebirthButton);
+    EXPECT_EQ(sent(formatText("zhuanSheng(%d)", who.argument)), 1);
     tellState(100);
     EXPECT_FALSE(control<Q8Animation>(ids.effect).running());
     setLevels(40, 1);
@@ -134,28 +133,28 @@ TEST_P(EitherRebirth, AsksForItsSubjectAndPlaysTheEffectAtTheNewLevel) {
 
 TEST_P(EitherRebirth, ComparesThePropertiesOfThisLevelAndTheNext) {
     tellState(0);
-    EXPECT_THAT(label(ids.currentProperties), testing::HasSubstr(subject.currentAttack));
-    EXPECT_THAT(label(ids.nextProperties), testing::HasSubstr(subject.nextAttack));
+    EXPECT_THAT(textOf(ids.currentProperties), testing::HasSubstr(who.currentAttack));
+    EXPECT_THAT(textOf(ids.nextProperties), testing::HasSubstr(who.nextAttack));
 }
 
 TEST_P(EitherRebirth, MarksWhatAnExchangeLacks) {
     tellExchange();
-    EXPECT_EQ(label(ids.exchangesLeft), RED_COLOR("0"));
-    EXPECT_EQ(label(ids.goldCost), RED_COLOR("70"));
+    EXPECT_EQ(textOf(ids.exchangesLeft), RED_COLOR("0"));
+    EXPECT_EQ(textOf(ids.goldCost), RED_COLOR("70"));
     me().m_dwBindGold = 70;
     for (const int level : {79, 80, 81}) {
         setLevels(level, 0);
         frame();
-        EXPECT_EQ(label(ids.experienceCost) == RED_COLOR("500"), level == 80) << level;
+        EXPECT_EQ(textOf(ids.experienceCost) == RED_COLOR("500"), level == 80) << level;
     }
-    EXPECT_NE(label(ids.goldCost), RED_COLOR("70"));
+    EXPECT_NE(textOf(ids.goldCost), RED_COLOR("70"));
 }
 
 TEST_P(EitherRebirth, SellsThePillsOnceTheCatalogueHasThem) {
     tellExchange();
-    tap(subject.dialog, ids.drawerButton);
+    tap(ids.drawerButton);
     pass(1s);
-    tap(subject.dialog, ids.pill.buy);
+    tap(ids.pill.buy);
     EXPECT_THAT(requests(), testing::Each(testing::Not(testing::StartsWith("goumai_sys"))));
 
     stMallGetAllItemRetDecoder catalogue;
@@ -163,9 +162,9 @@ TEST_P(EitherRebirth, SellsThePillsOnceTheCatalogueHasThem) {
     catalogue.items.push_back({.dwItemid = 1402, .dwPrices = 450, .btCostType = CostType::gold, .nMinBuyCount = 1});
     server.push(catalogue);
     frame();
-    tap(subject.dialog, ids.pill.buy);
-    tap(subject.dialog, ids.superPill.buy);
-    EXPECT_EQ(label(ids.superPill.price), "450");
+    tap(ids.pill.buy);
+    tap(ids.superPill.buy);
+    EXPECT_EQ(textOf(ids.superPill.price), "450");
     EXPECT_EQ(sent("goumai_sys,14012()"), 1);
     EXPECT_EQ(sent("goumai_sys,14021()"), 1);
 }

@@ -5,7 +5,6 @@
 #include "game/items/propertyTexts.h"
 #include "game/items/soulChains.h"
 #include "game/items/tip/tipTexts.h"
-#include "game/script/notice.h"
 
 #include <gmock/gmock.h>
 
@@ -80,7 +79,7 @@ TEST_F(ItemTip, AQuestionIsAboutItsOwnItem) {
 TEST_F(ItemTip, RefusesWhatThePlayerCannotUseAndLeadsOreToItsScreen) {
     server.forget();
     ItemTips::getme().perform(TipAction::wear, item(1, forMages, 0));
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "主角职业不符");
+    EXPECT_EQ(shownNotice(), "主角职业不符");
     ItemTips::getme().perform(TipAction::use, item(2, ore, 1));
     EXPECT_TRUE(server.sent<AvatarUseItemEncoder>().empty());
     ItemTips::getme().perform(TipAction::use, item(3, potion, 2));
@@ -109,7 +108,7 @@ TEST_F(ItemTip, TheFirstRuleOfUseThatAppliesEndsIt) {
         pass(5s);
         server.forget();
         ItemTips::getme().perform(TipAction::use, item(8, c.baseId, 1, 3));
-        if (!c.refusal.empty()) { EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), c.refusal); }
+        if (!c.refusal.empty()) { EXPECT_EQ(shownNotice(), c.refusal); }
         EXPECT_EQ(requests().empty() ? "" : requests().front(), c.request);
         EXPECT_EQ(server.sent<AvatarUseItemEncoder>().size(), c.sendsUse ? 1u : 0u);
     }
@@ -118,7 +117,7 @@ TEST_F(ItemTip, TheFirstRuleOfUseThatAppliesEndsIt) {
 TEST_F(ItemTip, TheWearButtonsMoveThePieceOrSayWhoRefuses) {
     const auto tryOnHero = [](int baseId) {
         ItemTips::getme().perform(TipAction::wearOnHero, item(1, baseId, 0));
-        return stagenoticelabel::getme().nowHintStr();
+        return shownNotice();
     };
     EXPECT_EQ(tryOnHero(sword), "英雄尚未召唤");
     server.push(HeroInfoDecoder{.btHeroJob = 1, .wHeroLvl = 10});

@@ -4,12 +4,12 @@
 #include "game/combat/skills/records.h"
 #include "game/items/TestItems.h"
 #include "game/map/gamemap.h"
-#include "game/script/notice.h"
 #include "game/settings/UserSettings.h"
 
 namespace combat {
 
 // The whole client on ground without any obstacle, with the test as the server of a fight. Places are offsets from where it starts.
+// The player has no name until `become` gives him one.
 class TestFight : public items::TestItems {
 public:
     using Settings = stUserSettingsEndecoder;
@@ -25,7 +25,6 @@ public:
         for (int direction = 0; direction < 8; ++direction) block(cell.ahead(direction));
     }
     static CreatureId target() { return me().hitTarget() ? me().hitTarget()->id() : 0; }
-    static const std::string& shownNotice() { return stagenoticelabel::getme().nowHintStr(); }
 
     void enter(int map) { // every map has the town's picture
         auto record = TestMap::record(TestMap::town, start, me().id());

@@ -2,7 +2,6 @@
 #include "game/combat/TestBattle.h"
 #include "game/combat/hits/FloatingNumbers.h"
 #include "game/combat/hits/records.h"
-#include "game/script/notice.h"
 
 #include <gmock/gmock.h>
 
@@ -87,7 +86,7 @@ TEST_F(Hits, AllocateNothingOnceWarm) {
 TEST_F(Hits, OnlyAKnownSkillsLackOfMagicIsTold) {
     for (const auto& [skill, code, told] : {std::tuple{2002, 1, false}, {7777, 2, false}, {2002, 2, true}}) {
         server.push(AvatorMagicDecoder{.dwTempId = ownId, .nMagicId = skill, .btErrorCode = i8(code)});
-        EXPECT_EQ(!stagenoticelabel::getme().nowHintStr().empty(), told);
+        EXPECT_EQ(!shownNotice().empty(), told);
     }
 }
 

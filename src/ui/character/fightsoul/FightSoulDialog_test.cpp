@@ -1,8 +1,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
 #include "game/script/formats.h"
-#include "game/script/notice.h"
-#include "ui/character/characterDialog.h"
 #include "ui/character/fightsoul/fightSoulRules.h"
 
 #include <gmock/gmock.h>
@@ -14,11 +12,10 @@ namespace {
 // gives 5 percent, and the exchange needs level 40.
 struct FightSoulTab : testing::Test, items::TestItems {
     FightSoulTab() {
-        openDialog("characterDialog", {.page = "fightsoul"});
+        subject = "characterDialog";
+        openDialog(subject, {.page = "fightsoul"});
         frame();
     }
-    template <class T = Q8Panel> static T& control(int id) { return characterDialog::getme().get<T>(id); }
-    static std::string label(int id) { return control<Q8Label>(id).text(); }
     // Position n needs 100 x n soul, and the player has 250.
     void tell(int total, const std::vector<int>& levels) {
         std::string positions;
@@ -31,7 +28,6 @@ struct FightSoulTab : testing::Test, items::TestItems {
                           positions, total));
     }
     auto sent(const char* text) const { return std::ranges::count(requests(), text); }
-    static std::string lastNotice() { return stagenoticelabel::getme().nowHintStr(); }
 };
 
 TEST_F(FightSoulTab, GradesAndRefusalsFollowTheTotal) {
@@ -53,48 +49,48 @@ TEST_F(FightSoulTab, GradesAndRefusalsFollowTheTotal) {
 
 TEST_F(FightSoulTab, AddsEachWornPiecesRoundedShareToTheFlatValues) {
     tell(70, {10, 999}); // the row adds 35-70, 14-35 and 7-14
-    EXPECT_EQ(label(512), "35-70");
-    EXPECT_THAT(label(903), testing::HasSubstr(GREEN_COLOR(" +14-35")));
+    EXPECT_EQ(textOf(512), "35-70");
+    EXPECT_THAT(textOf(903), testing::HasSubstr(GREEN_COLOR(" +14-35")));
     wear({item(1, sword, items::EQUIP_WEAPONS)}); // half of its 4-9 is 2-5
     frame();
-    EXPECT_EQ(label(512), "37-75");
-    EXPECT_EQ(label(515), "14-35");
+    EXPECT_EQ(textOf(512), "37-75");
+    EXPECT_EQ(textOf(515), "14-35");
     EXPECT_EQ(fightsoul::playersBonus().fightPower(), (37 + 75) * 10 + (14 + 35 + 7 + 14) * 8);
-    EXPECT_EQ(label(548), "50%");
+    EXPECT_EQ(textOf(548), "50%");
 
     script(R"(opendialog`characterDialog`202`{"pos": 1, "lvl": 0, "curexp": 0, "maxexp": 1, "totallvl": 80, "cursoul": 3})");
-    EXPECT_EQ(label(512), "37-75") << "an empty position redraws only the grade and the soul";
-    EXPECT_EQ(label(520), "3");
+    EXPECT_EQ(textOf(512), "37-75") << "an empty position redraws only the grade and the soul";
+    EXPECT_EQ(textOf(520), "3");
     EXPECT_TRUE(control(900).visible());
-    EXPECT_FALSE(control<Q8Button>(518).visible());
+    EXPECT_FALSE(control(518).visible());
 }
 
 TEST_F(FightSoulTab, UpgradesTheChosenPositionInTheAdvancedStage) {
     tell(59, {999, 999, 999, 999, 999});
     EXPECT_FALSE(control(538).visible());
-    tap("characterDialog", 518);
+    tap(518);
     EXPECT_EQ(sent("upgradeWarSoul(1)"), 1) << "untested, though the soul is short";
 
     tell(60, {999, 999, 999, 999, 999});
     EXPECT_FALSE(control(530).touchable);
-    tap("characterDialog", 526);
+    tap(526);
     EXPECT_EQ(requests().back(), "updatelWarSoulPanel(3)");
     EXPECT_EQ(control(538).host(), &control(526));
-    EXPECT_THAT(label(545), testing::HasSubstr(">300<")) << "its own price, before the server has answered";
-    tap("characterDialog", 518);
-    EXPECT_EQ(lastNotice(), "魂值不足，无法升级");
+    EXPECT_THAT(textOf(545), testing::HasSubstr(">300<")) << "its own price, before the server has answered";
+    tap(518);
+    EXPECT_EQ(shownNotice(), "魂值不足，无法升级");
     tell(60, {999, 999, 999});
-    EXPECT_THAT(label(545), testing::HasSubstr(">300<"));
+    EXPECT_THAT(textOf(545), testing::HasSubstr(">300<"));
 
     script(R"(opendialog`characterDialog`202`{"pos": 3, "lvl": 1, "curexp": 0, "maxexp": 300, "totallvl": 61, "cursoul": 300})");
-    tap("characterDialog", 518);
+    tap(518);
     EXPECT_EQ(sent("upgradeWarSoul(3)"), 1);
     EXPECT_NE(server.sent<stQuestClientDataEncoder>().back().posx, 0);
 }
 
 TEST_F(FightSoulTab, TheHelpStaysUntilATapElsewhere) {
     for (const int tapped : {769, 769, 522, 769, 740}) {
-        tap("characterDialog", tapped);
+        tap(tapped);
         EXPECT_EQ(control(770).visible(), tapped == 769) << tapped;
     }
 }
@@ -102,18 +98,18 @@ TEST_F(FightSoulTab, TheHelpStaysUntilATapElsewhere) {
 TEST_F(FightSoulTab, TheExchangeNeedsALevelAndGold) {
     tell(1, {});
     const float closedAt = control(501).y();
-    tap("characterDialog", 804);
-    EXPECT_EQ(lastNotice(), "角色达到40级后才能兑换魂值");
+    tap(804);
+    EXPECT_EQ(shownNotice(), "角色达到40级后才能兑换魂值");
     pass(1s);
     EXPECT_EQ(control(501).y(), closedAt);
 
     me().setLevel(40);
-    tap("characterDialog", 804);
+    tap(804);
     pass(1s);
-    tap("characterDialog", 502);
+    tap(502);
     EXPECT_EQ(sent("exchangeWarSoulExp()"), 0);
     me().m_dwGold = 70;
-    tap("characterDialog", 502);
+    tap(502);
     EXPECT_EQ(sent("exchangeWarSoulExp()"), 1);
 }
 

@@ -1,7 +1,6 @@
+#include "engine/component/Q8Animation.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
-#include "ui/character/characterDialog.h"
 
 #include <gtest/gtest.h>
 
@@ -10,11 +9,11 @@ namespace {
 
 struct InternalForcePage : testing::Test, items::TestItems {
     InternalForcePage() {
+        subject = "characterDialog";
         script(R"(opendialog`IconTip`1`{"juese": {"juese": {"content": {"1": {"t2": "ng", "st": 1, "co": 1}}}}})");
-        openDialog("characterDialog"); // the hint leads past the tab's gate
+        openDialog(subject); // the hint leads past the tab's gate
         frame();
     }
-    template <class T = Q8Panel> static T& control(int id) { return characterDialog::getme().get<T>(id); }
     void tell(int level, int exp, int needed) {
         script(formatText("opendialog`characterDialog`33+%d+ng=1234+%d+%d+100+7+120", level, needed, exp));
     }
@@ -35,7 +34,7 @@ TEST_F(InternalForcePage, ShowsTheLevelInLightsAndGlyphs) {
         }
         EXPECT_EQ(control(563).getImageURL() + (control(608).visible() ? control(608).getImageURL() : ""), glyphs);
     }
-    EXPECT_EQ(control<Q8Label>(63).text(), "12.34%");
+    EXPECT_EQ(textOf(63), "12.34%");
     EXPECT_EQ((InternalForce{.value = 100, .share = 1234}.fightPower()), 561); // both factors are 5
     EXPECT_EQ(requests().back(), "shuxingxitong_huoqukeshengji(characterDialog`99)");
 
@@ -45,17 +44,17 @@ TEST_F(InternalForcePage, ShowsTheLevelInLightsAndGlyphs) {
 }
 
 TEST_F(InternalForcePage, UpgradesOnlyWithAFullBar) {
-    tap("characterDialog", 75);
+    tap(75);
     tell(5, 9, 10);
-    tap("characterDialog", 75);
+    tap(75);
     EXPECT_EQ(upgrades(), 0);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "内功经验不足，无法升级");
+    EXPECT_EQ(shownNotice(), "内功经验不足，无法升级");
 
     tell(5, 0, 0);
-    tap("characterDialog", 75);
+    tap(75);
     EXPECT_EQ(upgrades(), 1);
     tell(5, 25, 10);
-    EXPECT_EQ(control<Q8Label>(172).text(), "25/10");
+    EXPECT_EQ(textOf(172), "25/10");
     EXPECT_FALSE(control<Q8Animation>(709).running());
     tell(6, 15, 10);
     EXPECT_TRUE(control<Q8Animation>(709).running());

@@ -1,6 +1,5 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 #include "ui/character/characterDialog.h"
 
 #include <gtest/gtest.h>
@@ -19,7 +18,7 @@ TEST(RebirthTab, RefusesWithoutFullCultivationAndOffersPillsAtADoubleTap) {
     for (const bool insists : {false, false, true}) {
         game.tap("characterDialog", 93);
         if (insists) game.tap("characterDialog", 93);
-        EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "修为不足，无法转生");
+        EXPECT_EQ(shownNotice(), "修为不足，无法转生");
         game.pass(1s);
         EXPECT_EQ(characterDialog::getme().get<Q8Panel>(95).y(), insists ? 76 : 633);
     }

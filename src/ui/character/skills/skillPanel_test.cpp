@@ -6,7 +6,6 @@
 #include "engine/config/mydb_gamecfg.h"
 #include "game/combat/skills/Skills.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 #include "game/shops/records.h"
 #include "ui/character/characterDialog.h"
 
@@ -18,9 +17,7 @@ namespace {
 // The player is a warrior of level 10. Its skills 1001, 1006, 1003 and 1004 reach level 2 with 200 points, at the player's levels
 // 8, 10, 15 and 19.
 struct SkillsTab : testing::Test, items::TestItems {
-    template <class T = Q8Component> static T& control(int id) { return characterDialog::getme().get<T>(id); }
-    static Q8Component& any(int id) { return *characterDialog::getme().find(id); }
-    static const std::string& label(int id) { return control<Q8Label>(id).text(); }
+    SkillsTab() { subject = "characterDialog"; }
 
     void hold(std::vector<stSkillLvl> skills) { server.push(AvatarAllSkillsDecoder{std::move(skills)}); }
     void open(const Wish& wish) {
@@ -28,7 +25,7 @@ struct SkillsTab : testing::Test, items::TestItems {
         pass(100ms);
     }
     void press(int id) {
-        tap("characterDialog", id);
+        tap(id);
         frame();
     }
 };
@@ -78,16 +75,16 @@ TEST(SkillSources, AGiftSkillLeadsToTheGiftsThatAreLeft) {
 TEST_F(SkillsTab, OpensOnTheFirstSkillThatCanRiseUnlessOneIsWished) {
     hold({{1001, 1, 199}, {1006, 1, 500}, {1004, 1, 200}});
     open({.page = "skills"});
-    EXPECT_EQ(label(484), "淬锋");
-    EXPECT_EQ(label(492), "200/200");
+    EXPECT_EQ(textOf(484), "淬锋");
+    EXPECT_EQ(textOf(492), "200/200");
     press(567);
     EXPECT_THAT(requests(), testing::Contains("SkillUpgrade(31006)"));
 
     press(147);
     open({.page = "skills", .argument = "1003"});
-    EXPECT_TRUE(any(484).isOnScreen());
-    EXPECT_EQ(label(484), "横扫千军");
-    EXPECT_EQ(label(492), "0/100");
+    EXPECT_TRUE(control(484).isOnScreen());
+    EXPECT_EQ(textOf(484), "横扫千军");
+    EXPECT_EQ(textOf(492), "0/100");
 }
 
 TEST_F(SkillsTab, AMissingBookIsOfferedAndOneInTheBagIsRead) {
@@ -96,7 +93,7 @@ TEST_F(SkillsTab, AMissingBookIsOfferedAndOneInTheBagIsRead) {
     server.push(stMallGetAllItemRetDecoder{std::vector{stMallItemBase{.dwItemid = book}}});
     open({.page = "skills"});
     press(567);
-    EXPECT_TRUE(any(884).visible());
+    EXPECT_TRUE(control(884).visible());
     EXPECT_FALSE(control<Q8Animation>(711).running());
     press(567);
     EXPECT_TRUE(control<Q8Animation>(711).running());
@@ -104,7 +101,7 @@ TEST_F(SkillsTab, AMissingBookIsOfferedAndOneInTheBagIsRead) {
     me().m_nCreateday = 1;
     me().setLevel(70);
     press(704);
-    EXPECT_THAT(stagenoticelabel::getme().nowHintStr(), testing::StartsWith("藏经阁"));
+    EXPECT_THAT(shownNotice(), testing::StartsWith("藏经阁"));
     me().setLevel(75);
     press(891);
     EXPECT_THAT(requests(), testing::Contains(testing::StartsWith("xfxmove")))
@@ -121,14 +118,14 @@ TEST_F(SkillsTab, AMissingBookIsOfferedAndOneInTheBagIsRead) {
 TEST_F(SkillsTab, JobSkillsGetBackWhatTheRingsTabHides) {
     open({.page = "skills"});
     press(813);
-    for (const int id : {147, 567, 692}) EXPECT_FALSE(any(id).isOnScreen()) << id;
-    EXPECT_TRUE(any(817).isOnScreen());
+    for (const int id : {147, 567, 692}) EXPECT_FALSE(control(id).isOnScreen()) << id;
+    EXPECT_TRUE(control(817).isOnScreen());
     press(812);
-    for (const int id : {147, 567, 692, 100001}) EXPECT_TRUE(any(id).isOnScreen()) << id;
+    for (const int id : {147, 567, 692, 100001}) EXPECT_TRUE(control(id).isOnScreen()) << id;
     press(692);
-    EXPECT_TRUE(any(693).visible());
+    EXPECT_TRUE(control(693).visible());
     press(484);
-    EXPECT_FALSE(any(693).visible());
+    EXPECT_FALSE(control(693).visible());
 }
 
 TEST_F(SkillsTab, TheDetailFollowsTheStoreAndItsBarIsAtMostFull) {
@@ -139,7 +136,7 @@ TEST_F(SkillsTab, TheDetailFollowsTheStoreAndItsBarIsAtMostFull) {
     hold({{1001, 1, 900}});
     frame();
     EXPECT_EQ(bar.ratio(), 1);
-    EXPECT_EQ(label(492), "200/200");
+    EXPECT_EQ(textOf(492), "200/200");
     EXPECT_EQ(control<Q8Button>(567).frontName(), "btnfontsj_1");
 }
 
@@ -168,14 +165,14 @@ struct QuickCastSetting : SkillsTab {
         server.push(Set{.shortcuts = {.i64Id = {1001}, .emShortCuts = stShortCuts::SHORTCUTS_MAGIC, .btRow = 2}});
         open({.page = "quickslots"});
     }
-    static std::vector<Q8Component*> shownRowsIn(int id) {
+    std::vector<Q8Component*> shownRowsIn(int id) {
         std::vector<Q8Component*> rows;
-        any(id).eachControl([&](Q8Component& child) {
+        control(id).eachControl([&](Q8Component& child) {
             if (dynamic_cast<Row*>(&child) && child.visible()) rows.push_back(&child);
         });
         return rows;
     }
-    static Q8Component& slot(int number) { return *shownRowsIn(179).at(std::size_t(number - 1)); }
+    Q8Component& slot(int number) { return *shownRowsIn(179).at(std::size_t(number - 1)); }
     void touch(const Q8Component& row) { tap(row.centreOnStage()); }
 };
 

@@ -3,7 +3,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 #include "ui/widgets/wornLooks.h"
 
 namespace character {
@@ -24,9 +23,9 @@ struct EquipmentViewer : testing::Test, TestItems {
         server.push(message);
         frame();
     }
-    static Q8Component& control(int id) { return otherEqinfoDialog::getme().get<Q8Component>(id); }
-    template <class T> static T& madeIn(int holder) { return dynamic_cast<T&>(*control(holder).children().back()); }
-    static int itemIn(int holder) { return madeIn<itembox>(holder).getStitem().dwBaseID; }
+    EquipmentViewer() { subject = "otherEqinfoDialog"; }
+    template <class T> T& madeIn(int holder) { return dynamic_cast<T&>(*control(holder).children().back()); }
+    int itemIn(int holder) { return madeIn<itembox>(holder).getStitem().dwBaseID; }
 };
 
 TEST_F(EquipmentViewer, LooksComeFromTheWearersOwnPositions) {
@@ -42,14 +41,14 @@ TEST_F(EquipmentViewer, AHerosReplyReplacesAPlayersAndTurnsToItsPage) {
     Inspection::getme().requestOtherInfo("<b>甲");
     EXPECT_FALSE(dialogIsShown("otherEqinfoDialog"));
     reply({.btSex = 2, .btJob = 3, .szName = "<b>甲", .szClanName = "<u>乙"}, both);
-    EXPECT_EQ(otherEqinfoDialog::getme().get<Q8Label>(49).text(), escapeMarkup("<b>甲"));
-    EXPECT_EQ(otherEqinfoDialog::getme().get<Q8Label>(101).text(), escapeMarkup("<u>乙"));
+    EXPECT_EQ(textOf(49), escapeMarkup("<b>甲"));
+    EXPECT_EQ(textOf(101), escapeMarkup("<u>乙"));
     EXPECT_EQ(madeIn<PaperDoll>(50).looks(), DollLooks{.dress = 1});
     EXPECT_FALSE(control(100).visible());
     EXPECT_EQ(itemIn(79), clothes);
     EXPECT_EQ(itemIn(78), 0);
 
-    tap("otherEqinfoDialog", 98);
+    tap(98);
     EXPECT_FALSE(control(77).visible());
     reply({.btType = 2, .btSex = 1, .btJob = 3}, both);
     EXPECT_EQ(itemIn(79), 0);
@@ -77,7 +76,7 @@ TEST_F(EquipmentViewer, EachReplyGoesToItsOriginAndOpensNothingUnasked) {
     Inspection::getme().requestOtherInfo("甲");
     reply({.btErrorCode = 1});
     EXPECT_FALSE(dialogIsShown("otherEqinfoDialog"));
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), text("system", 33));
+    EXPECT_EQ(shownNotice(), text("system", 33));
 }
 
 TEST_F(EquipmentViewer, TheIdleCleanUpDoesNotLoseAReplyThatIsUnderWay) {

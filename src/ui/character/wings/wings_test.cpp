@@ -2,7 +2,6 @@
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/guide/guideManager.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 #include "game/script/teleport.h"
 #include "game/shops/records.h"
 #include "ui/character/characterDialog.h"
@@ -45,7 +44,7 @@ TEST(CultivationStep, FeedsBuysOrRefuses) {
 
 // The sample's wing has 21 levels, and its first row for a warrior is 191001.
 struct Wings : testing::Test, items::TestItems {
-    template <class T = Q8Panel> static T& control(int id) { return characterDialog::getme().get<T>(id); }
+    Wings() { subject = "characterDialog"; }
     static items::stItem wing(int level, int exp = 0) {
         items::stItem worn = item(9, items::WING_ITEM_ID, items::EQUIP_WING);
         worn.dwLevel = level;
@@ -94,18 +93,18 @@ TEST_F(Wings, ALevelGivesItsRowsAndLooks) {
 
 TEST_F(Wings, ActivationAsksAgainAndOnlyAnOwnStepPlaysTheEffect) {
     open();
-    EXPECT_FALSE(control<Q8Button>(437).visible()) << "both buttons may have one place";
-    tap("characterDialog", 496);
+    EXPECT_FALSE(control(437).visible()) << "both buttons may have one place";
+    tap(496);
     pass(300ms);
     wearWing(1);
     wearWing(2);
     EXPECT_EQ(sent("playerWingPanel()"), 2);
-    EXPECT_FALSE(control<Q8Button>(496).visible());
+    EXPECT_FALSE(control(496).visible());
     const Q8Animation& effect = control<Q8Animation>(655);
     EXPECT_FALSE(effect.running());
 
     give({item(1, plainFeather, 0, 3)});
-    tap("characterDialog", 437);
+    tap(437);
     wearWing(2, 3);
     EXPECT_FALSE(effect.running());
     wearWing(3);
@@ -125,9 +124,9 @@ TEST_F(Wings, APurchaseWaitsForTheNamedFeatherButNotForEver) {
     me().m_dwMoney = 100;
     wearWing(3, 2);
     open();
-    tap("characterDialog", 438);
+    tap(438);
     const auto purchasesAfterAPress = [this] {
-        tap("characterDialog", 437);
+        tap(437);
         return server.sent<stMallBuyItemEncoder>();
     };
     EXPECT_THAT(purchasesAfterAPress(), testing::IsEmpty());
@@ -159,13 +158,13 @@ TEST_F(Wings, TheExchangeFollowsTheFeatherAndTheBag) {
     give({item(1, plainFeather, 0, 3)});
     script(
         R"(opendialog`characterDialog`103`{"620": {"needid": 619, "neednum": 3}, "621": {"needid": 619, "neednum": 4}, "7": {}})");
-    EXPECT_EQ(control<Q8Label>(858).text(), "拥有 3");
+    EXPECT_EQ(textOf(858), "拥有 3");
     EXPECT_EQ(control<Q8Label>(842).caption().format().colour, Colour{0x66FF00});
     EXPECT_EQ(control<Q8Label>(882).caption().format().colour, Colour{0xFF0000});
 
     give({item(1, plainFeather, 0, 4)});
     frame();
-    EXPECT_EQ(control<Q8Label>(858).text(), "拥有 4");
+    EXPECT_EQ(textOf(858), "拥有 4");
     EXPECT_EQ(control<Q8Label>(882).caption().format().colour, Colour{0x66FF00});
 }
 
@@ -175,13 +174,13 @@ TEST_F(Wings, ALinkToFeathersClosesTheWindowOnlyWhenItTravels) {
     scope.listen(TravelRequests::getme().xfxmove, [&](const Teleport&) { ++teleports; });
     open();
     nameFeather(fineFeather);
-    tap("characterDialog", 867);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "30级后可前往洞窟");
+    tap(867);
+    EXPECT_EQ(shownNotice(), "30级后可前往洞窟");
     ASSERT_TRUE(characterDialog::live());
 
     pass(300ms);
     nameFeather(plainFeather);
-    tap("characterDialog", 701);
+    tap(701);
     EXPECT_EQ(teleports, 1);
     EXPECT_FALSE(characterDialog::live());
 }
@@ -194,7 +193,7 @@ TEST_F(Wings, TheLastLevelTakesNoFeathersThatArriveLate) {
     update(items::TYPE_BAG, item(1, plainFeather, 0, 3));
     EXPECT_EQ(sent("advancePlayerWing()"), 0);
     EXPECT_TRUE(control(431).isOnScreen());
-    EXPECT_FALSE(control<Q8Button>(437).isOnScreen());
+    EXPECT_FALSE(control(437).isOnScreen());
 }
 
 TEST_F(Wings, TheOfferHoldsAutomaticPlayAndSellsOnlyToWhoCanPay) {

@@ -1,7 +1,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/equipment/blessing.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 #include "game/shops/records.h"
 #include "ui/equipment/blessing/WeaponBlessDialog.h"
 
@@ -33,7 +32,6 @@ struct Blessing : testing::Test, items::TestItems {
     auto blessings() const { return std::ranges::count(requests(), "weaponLukcy(2,0,25)"); }
     auto purchases() const { return server.sent<stMallBuyItemEncoder>().size(); }
     static bool isAutomatic() { return WeaponBlessDialog::getme().get<Q8Button>(automatic).text() == "自动祝福中"; }
-    static const std::string& shownNotice() { return stagenoticelabel::getme().nowHintStr(); }
 };
 
 TEST_F(Blessing, ListsWornWeaponsAndThoseNoWorse) {

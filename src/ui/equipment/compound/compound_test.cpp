@@ -1,7 +1,5 @@
-#include "engine/component/Q8UIManager.h"
 #include "game/hints/IconTip.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 #include "ui/equipment/compound/CompoundDialog.h"
 
 #include <gmock/gmock.h>
@@ -20,13 +18,13 @@ struct Compound : testing::Test, items::TestItems {
         give(held);
         frame();
     }
-    template <class T> static T& control(int id) { return CompoundDialog::getme().get<T>(id); }
+    Compound() { subject = name; }
     static Q8Component& child(Container& parent, std::size_t index) {
         return dynamic_cast<Q8Component&>(*parent.children()[index]);
     }
     // The jobs' buttons come first.
-    static Q8Component& listButton(std::size_t index) { return child(control<Q8TouchSheet>(30).getContents(), index); }
-    void chooseFirstRecipe() { tap(control<Q8Panel>(12).toGlobal({117, 60})); }
+    Q8Component& listButton(std::size_t index) { return child(control<Q8TouchSheet>(30).getContents(), index); }
+    void chooseFirstRecipe() { tap(control(12).toGlobal({117, 60})); }
     static bool isLit() { return hints::IconTip::getme().canCompound; }
 };
 
@@ -66,14 +64,14 @@ TEST_F(Compound, TheViewCountsTheBagAndRefusesAShortage) {
     hold({oldHelmet, oldHelmet});
     script("opendialog`CompoundDialog");
     chooseFirstRecipe();
-    tap(name, 20);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "材料不足，无法合成");
+    tap(20);
+    EXPECT_EQ(shownNotice(), "材料不足，无法合成");
     hold({oldHelmet, oldHelmet, ringOfLevel60});
-    EXPECT_EQ(control<Q8Label>(25).text(), "3/3");
-    tap(name, 20);
+    EXPECT_EQ(textOf(25), "3/3");
+    tap(20);
     EXPECT_THAT(requests(), testing::ElementsAre("rxEquipCompound(26101)"));
-    tap(name, 29);
-    EXPECT_FALSE(control<Q8Panel>(11).visible());
+    tap(29);
+    EXPECT_FALSE(control(11).visible());
 }
 
 TEST_F(Compound, GodEquipmentIsHintedAndListedForEveryJob) {
@@ -81,7 +79,7 @@ TEST_F(Compound, GodEquipmentIsHintedAndListedForEveryJob) {
     hold({magesStaff, magesStaff});
     script("opendialog`CompoundDialog`555");
     EXPECT_TRUE(control<Q8TabButton>(4).hintPanel());
-    tap(name, 4);
+    tap(4);
     EXPECT_FALSE(listButton(warrior).hintPanel());
     EXPECT_TRUE(listButton(mage).hintPanel());
     EXPECT_FALSE(listButton(firstGroup).visible());
@@ -89,7 +87,7 @@ TEST_F(Compound, GodEquipmentIsHintedAndListedForEveryJob) {
     listButton(mage).callclick();
     EXPECT_TRUE(listButton(firstGroup).visible() && listButton(firstGroup).hintPanel());
     chooseFirstRecipe();
-    tap(name, 20);
+    tap(20);
     EXPECT_THAT(requests(), testing::ElementsAre("rxEquipCompound(26321)"));
     listButton(mage).callclick();
     EXPECT_FALSE(listButton(firstGroup).visible());
@@ -97,11 +95,11 @@ TEST_F(Compound, GodEquipmentIsHintedAndListedForEveryJob) {
 
 TEST_F(Compound, ACodeSelectsTheThirdGroupWhereThereIsOne) {
     script("opendialog`CompoundDialog`666");
-    EXPECT_EQ(control<Q8Label>(14).text(), "图谱合成");
-    EXPECT_TRUE(control<Q8Label>(28).isOnScreen());
-    tap(name, 27);
+    EXPECT_EQ(textOf(14), "图谱合成");
+    EXPECT_TRUE(control(28).isOnScreen());
+    tap(27);
     script("opendialog`CompoundDialog`666");
-    EXPECT_EQ(control<Q8Label>(14).text(), "培养材料");
+    EXPECT_EQ(textOf(14), "培养材料");
 }
 
 }

@@ -1,7 +1,6 @@
 #include "engine/component/Ink.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 #include "game/shops/records.h"
 #include "ui/equipment/forge/EquipDialog.h"
 #include "ui/widgets/SoulChainTip.h"
@@ -20,6 +19,7 @@ struct TestForge : items::TestItems {
     static constexpr int ore = 200, helmetButton = 38;
 
     TestForge() {
+        subject = "EquipDialog";
         setLevel(40);
         stMallGetAllItemRetDecoder catalogue;
         catalogue.items.push_back(
@@ -47,7 +47,7 @@ struct TestForge : items::TestItems {
         pass(20ms);
     }
     void press(int id) {
-        tap("EquipDialog", id);
+        tap(id);
         pass(20ms);
     }
     void tellStones(const std::string& weapon) {
@@ -60,8 +60,6 @@ struct TestForge : items::TestItems {
         script(formatText(R"(equipStrenLvls`4`{"playerlvl": [%s], "openlvl": [%s]})", stones, terms));
         pass(100ms);
     }
-    static Q8Dialog& forge() { return *Q8UIManager::getme().findDialog("EquipDialog"); }
-    static std::string label(int id) { return forge().get<Q8Label>(id).text(); }
     auto sent(const std::string& start) const {
         return std::ranges::count_if(requests(), [&](const std::string& request) { return request.starts_with(start); });
     }
@@ -77,8 +75,8 @@ TEST(Strengthening, RepeatsWithoutAnswersUntilSomethingEndsIt) {
         {"another position", [](TestForge& game) { game.press(game.helmetButton); }},
         {"the hero's side", [](TestForge& game) { game.press(17); }},
         {"another tab", [](TestForge& game) { game.press(soulStoneTab); }},
-        {"hiding", [](TestForge& game) { game.forge().hide(); }},
-        {"closing", [](TestForge& game) { game.forge().Close(); }},
+        {"hiding", [](TestForge& game) { game.dialog(game.subject).hide(); }},
+        {"closing", [](TestForge& game) { game.dialog(game.subject).Close(); }},
         {"no ore", [](TestForge& game) { game.hold(game.ore, 1); }},
         {"no gold", [](TestForge& game) { game.tellTerms(5, 1001); }}};
     for (const auto& [why, end] : ends) {
@@ -174,10 +172,10 @@ TEST(Strengthening, AFailureShowsTheProgressGainedForAMoment) {
     game.tell(R"(1`{"lvl": 0, "curexp": 25, "maxexp": 100})");
     game.tell("1002");
     game.tell(R"(1`{"lvl": 0, "curexp": 40, "maxexp": 100})");
-    EXPECT_EQ(game.label(541), "进度+15");
-    EXPECT_TRUE(game.forge().get<Q8Label>(541).visible());
+    EXPECT_EQ(game.textOf(541), "进度+15");
+    EXPECT_TRUE(game.control(541).visible());
     game.pass(900ms);
-    EXPECT_FALSE(game.forge().get<Q8Label>(541).visible());
+    EXPECT_FALSE(game.control(541).visible());
 }
 
 TEST(Forge, GatesComeFirstThenTheWishThenTheHints) {
@@ -206,8 +204,8 @@ TEST(Forge, GatesComeFirstThenTheWishThenTheHints) {
         else game.tell(code);
         EXPECT_TRUE(dialogIsShown("EquipDialog", lands));
         EXPECT_EQ(game.sent("IntensifyPanel"), lands == "strengthen" ? 1 : 0);
-        EXPECT_EQ(game.label(21) == "+0", lands == "strengthen") << "only the page that shows writes on the board";
-        EXPECT_EQ(game.forge().get<Q8TabButton>(strengthenTab).visible(), wished != "godequipment" || level < 30);
+        EXPECT_EQ(game.textOf(21) == "+0", lands == "strengthen") << "only the page that shows writes on the board";
+        EXPECT_EQ(game.control(strengthenTab).visible(), wished != "godequipment" || level < 30);
     }
 }
 
@@ -237,7 +235,7 @@ TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
     EXPECT_EQ(game.requests().back(), "upgradeSoulStone(0,3,2,0)");
 
     game.press(671); // the helmet's activation
-    EXPECT_EQ(game.forge().get<Q8Panel>(439).host()->ID, game.helmetButton);
+    EXPECT_EQ(game.control<Q8Panel>(439).host()->ID, game.helmetButton);
     game.press(666); // without soul stones in the catalogue too
     game.press(184);
     EXPECT_EQ(game.requests().back(), "upgradeSoulStone(0,0,1,0)");
@@ -255,7 +253,7 @@ TEST(SoulStones, AnActivationsCostIsColouredByItsOwnItem) {
     game.open({.page = "soulstones"});
     for (const auto& [held, count, isGreen] : {std::tuple{usualKey, 9, false}, {game.ore, 1, false}, {game.ore, 2, true}}) {
         game.hold(held, count);
-        EXPECT_EQ(game.forge().get<Q8Label>(helmetsCost).caption().format().colour == green, isGreen) << held << '*' << count;
+        EXPECT_EQ(game.control<Q8Label>(helmetsCost).caption().format().colour == green, isGreen) << held << '*' << count;
     }
 }
 
@@ -283,7 +281,7 @@ TEST(LegendEquipment, ExchangesOnlyWhatTheTableHasAndTheBagCanPay) {
     game.press(326);
     game.pass(1s);
     game.press(332);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "兑换材料不足");
+    EXPECT_EQ(shownNotice(), "兑换材料不足");
     game.hold(213, 10);
     game.press(332);
     alertdialogmanager::getme().ok();
@@ -291,7 +289,7 @@ TEST(LegendEquipment, ExchangesOnlyWhatTheTableHasAndTheBagCanPay) {
 
     game.pass(100ms);
     game.press(game.helmetButton);
-    for (const int button : {332, 535, 540}) EXPECT_FALSE(game.forge().get<Q8Button>(button).enabled());
+    for (const int button : {332, 535, 540}) EXPECT_FALSE(game.control(button).enabled());
 }
 
 TEST(LegendEquipment, AdvancesWithBothMaterialsAndTheRebirths) {
@@ -371,7 +369,7 @@ TEST(SoulChainTip, StaysOnStageAndHidesAtATouchElsewhere) {
 
     int hidings = 0;
     tip.listen(Q8UIManager::getme().dialogHidden, [&](Q8Dialog&) { ++hidings; });
-    game.tap(game.forge().get<Q8Button>(120).toGlobal({20, 20})); // the tip covers its middle
+    game.tap(game.control(120).toGlobal({20, 20})); // the tip covers its middle
     EXPECT_EQ(hidings, 0);
     game.press(game.helmetButton);
     EXPECT_FALSE(tip.visible());

@@ -77,7 +77,7 @@ TEST_F(RingScreens, TheNoticeGoesOnOnceByTimeTapOrBackKey) {
         EXPECT_TRUE(isPlayHeld());
         EXPECT_FALSE(SpecialRingDialog::live());
         if (by == "tap") tap("SpecialRingOpenDialog", 3);
-        if (by == "back") Q8UIManager::getme().findDialog("SpecialRingOpenDialog")->back();
+        if (by == "back") dialog("SpecialRingOpenDialog").back();
         pass(2s);
         EXPECT_FALSE(dialogIsShown("SpecialRingOpenDialog"));
         EXPECT_TRUE(dialogIsShown("SpecialRingDialog"));

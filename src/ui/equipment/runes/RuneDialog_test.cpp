@@ -16,14 +16,14 @@ struct RuneScreens : testing::Test, items::TestItems {
     using Sent = std::vector<std::string>;
 
     RuneScreens() {
+        subject = "RuneDialog";
         items::stItem worn = item(7, wood, items::EQUIP_RUNE_UP);
         worn.Nonpareils = {{50, 1, 9}, {31, 1, 9}, {92, 1, 9}};
         wear({worn});
         give({item(8, wood + 100, 0)});
     }
 
-    template <class T = Q8Label> static T& control(int id) { return RuneDialog::getme().get<T>(id); }
-    static Q8Component& inRow(int number, RowControl id) {
+    Q8Component& inRow(int number, RowControl id) {
         std::vector<Row*> rows;
         control<Q8Panel>(rowPanel).eachControl([&](Q8Component& child) {
             if (auto* row = dynamic_cast<Row*>(&child)) rows.push_back(row);
@@ -31,13 +31,12 @@ struct RuneScreens : testing::Test, items::TestItems {
         return *rows.at(std::size_t(number - 1))->find(id);
     }
     void tapRow(int number, RowControl id) { tap(inRow(number, id).centreOnStage()); }
-    void press(int id) { tap("RuneDialog", id); }
     void tell(int code, const std::string& data) {
         script(formatText("opendialog`RuneDialog`%d`%s", code, data));
         pass(500ms);
     }
     void chooseFirstOf(Control list) {
-        tap(control<Q8TouchSheet>(list).toGlobal({50, 50}));
+        tap(control(list).toGlobal({50, 50}));
         tell(2, R"({"1": {"1": 1, "2": 30, "3": 10}, "2": {"1": 2, "2": "60", "3": 20}, "3": {"1": 120, "2": 90, "3": 30}})");
     }
     Sent sentSince() { // the last call
@@ -67,22 +66,22 @@ TEST_F(RuneScreens, AHintChoosesThePageUnlessOneIsAskedFor) {
 
 TEST_F(RuneScreens, WashingSendsTheSelectedRuneAndRow) {
     openOn("wash");
-    press(washButton);
+    tap(washButton);
     chooseFirstOf(slotList);
     EXPECT_FALSE(dialogIsShown("itemshowpanel"));
     EXPECT_FALSE(inRow(4, activate).visible());
     tapRow(3, activate);
     tell(5, "7");
     tapRow(2, line);
-    press(washButton);
+    tap(washButton);
     EXPECT_EQ(sentSince(), (Sent{"clickRunePreperty(2)", "activeRuneExProperty(7,1,3,0)", "activeRuneExProperty(7,1,2,0)",
                                  "openActiveRunePanel()"}));
-    press(washButton); // its result may be one to keep
+    tap(washButton); // its result may be one to keep
     EXPECT_EQ(sentSince(), Sent{});
     tell(5, "7");
 
     chooseFirstOf(bagList); // its first row is empty: a wash would activate it, at another price
-    press(washButton);
+    tap(washButton);
     tapRow(1, activate);
     EXPECT_EQ(sentSince(), (Sent{"clickRunePreperty(3)", "activeRuneExProperty(8,0,1,0)"}));
 
@@ -102,15 +101,15 @@ TEST_F(RuneScreens, AChangeAsksWithThePriceOfItsOwnRow) {
     openOn("wash");
     tell(1, "60"); // just enough
     changeSecondRow();
-    EXPECT_NE(control(291).text().find(Ink{0x33FF00}("60")), std::string::npos);
+    EXPECT_NE(textOf(291).find(Ink{0x33FF00}("60")), std::string::npos);
     EXPECT_EQ(sentSince(), Sent{});
 
     chooseFirstOf(bagList); // the question was about the other rune
-    EXPECT_FALSE(control<Q8Panel>(question).visible());
+    EXPECT_FALSE(control(question).visible());
 
     changeSecondRow();
-    press(290);
-    press(confirmChange);
+    tap(290);
+    tap(confirmChange);
     EXPECT_EQ(sentSince(), changed);
     tell(5, "7");
     changeSecondRow();
@@ -127,19 +126,19 @@ TEST_F(RuneScreens, AnOfferCostsItsFullPriceOnceTheBargainsAreUsedUp) {
     openOn("wash");
     const auto offer = [this](int left) {
         tell(6, formatText(R"({"1": {"itemid": 29001, "huobitype": 2, "canbuycnt": %d, "need": 20, "yuanjia": 40}})", left));
-        return std::pair{leadingInt(control(304).text()), control(304).caption().format().colour == green};
+        return std::pair{leadingInt(textOf(304)), control<Q8Label>(304).caption().format().colour == green};
     };
     EXPECT_EQ(offer(1), std::pair(20, true));
     EXPECT_EQ(offer(0), std::pair(40, false));
-    EXPECT_FALSE(control<Q8Panel>(307).visible());
+    EXPECT_FALSE(control(307).visible());
 }
 
 TEST_F(RuneScreens, RecyclingNamesGroupsThatHaveSpareRunes) {
     openOn("recycle");
-    EXPECT_FALSE(control<Q8Button>(80).enabled());
+    EXPECT_FALSE(control(80).enabled());
     give({item(8, wood + 100, 0), item(9, wood + 200, 1)});
     frame();
-    for (const int button : {78, 80, 88}) press(button);
+    for (const int button : {78, 80, 88}) tap(button);
     EXPECT_EQ(sentSince(), (Sent{"runeRecycle(0)", "runeRecycle(3)", "runeRecycle(-1)"}));
 }
 
@@ -149,21 +148,21 @@ TEST_F(RuneScreens, TheSuitsStopAtTheLastOpenOne) {
     tell(3, "-1");
     EXPECT_TRUE(control(254).visible());
     for (int i = 0; i < 3; ++i) {
-        press(next);
+        tap(next);
         pass(50ms);
     }
-    EXPECT_EQ(control<Q8Button>(next).getImageURL(), "rune_right2");
+    EXPECT_EQ(control(next).getImageURL(), "rune_right2");
     EXPECT_FALSE(control(254).visible());
-    press(251); // its price isn't known yet
+    tap(251); // its price isn't known yet
     tell(3, "5");
-    press(251);
+    tap(251);
     script("opendialog`control`10003`{}");
     EXPECT_EQ(sentSince(), (Sent{"RuneDuihuanGetNeed(2)", "RuneDuihuanGetNeed(3)", "RuneDuihuanGetNeed(3)", "RuneDuihuan(3)",
                                  "RuneDuihuanGetNeed(3)"}));
 }
 
 TEST_F(RuneScreens, ASuitsCostIsGreenFromJustEnoughEssenceOn) {
-    const auto isCovered = [] { return control(249).caption().format().colour == green; };
+    const auto isCovered = [this] { return control<Q8Label>(249).caption().format().colour == green; };
     openOn("suits");
     tell(1, "199");
     tell(3, "200");
@@ -172,8 +171,8 @@ TEST_F(RuneScreens, ASuitsCostIsGreenFromJustEnoughEssenceOn) {
     EXPECT_TRUE(isCovered());
     tell(3, "201");
     EXPECT_FALSE(isCovered());
-    press(130);
-    EXPECT_EQ(control(249).text(), "") << "that was the first suit's cost";
+    tap(130);
+    EXPECT_EQ(textOf(249), "") << "that was the first suit's cost";
 }
 
 TEST_F(RuneScreens, ASecondListOfOffersReplacesTheFirst) {

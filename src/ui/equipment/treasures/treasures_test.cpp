@@ -1,7 +1,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/items/AutoUse.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 #include "ui/equipment/treasures/treasureSystemDialog.h"
 
 #include <gmock/gmock.h>
@@ -16,9 +15,11 @@ struct Treasures : testing::Test, items::TestItems {
     static constexpr auto name = "treasureSystemDialog";
     static constexpr int shard = 111;
 
-    Treasures() { setLevel(67); }
+    Treasures() {
+        subject = name;
+        setLevel(67);
+    }
     static void setLevel(int level) { me().setLevel(level); }
-    template <class T = Q8Panel> static T& control(int id) { return treasureSystemDialog::getme().get<T>(id); }
 
     // The sample's effect rows end in two digits for the stage and two for the star.
     static items::stItem piece(Treasure::Kind kind, int level) {
@@ -50,7 +51,6 @@ struct Treasures : testing::Test, items::TestItems {
         all.erase(all.begin(), all.begin() + std::ptrdiff_t(std::exchange(seen, all.size())));
         return all;
     }
-    static const std::string& shownNotice() { return stagenoticelabel::getme().nowHintStr(); }
 
     std::size_t seen = 0;
 };
@@ -85,9 +85,9 @@ TEST_F(Treasures, ALockedTabLeavesTheShownTreasureSelected) {
     setLevel(40); // the dragon soul's button shows, but its second gate is higher
     wearAt(Treasure::shield, 3);
     open("dragonsoul");
-    tap(name, 5);
+    tap(5);
     EXPECT_EQ(shownNotice(), "该功能42级开启");
-    tap(name, 20);
+    tap(20);
     EXPECT_THAT(news(), ElementsAre("ShieldPanel()", "upgradeShield()"));
     EXPECT_FALSE(items::checkShowItemHint(shard));
     EXPECT_TRUE(items::checkShowItemHint(55));
@@ -107,7 +107,7 @@ TEST_F(Treasures, StarsStageAndCostAtTheirBorders) {
         for (int star = 22; star <= 31; ++star) lit += control(star).getImageURL() == "star";
         EXPECT_EQ(lit, stars) << level;
         EXPECT_EQ(control(51).getImageURL(), stage);
-        EXPECT_EQ(control<Q8Label>(95).visible(), hasNext) << level;
+        EXPECT_EQ(control(95).visible(), hasNext) << level;
         EXPECT_EQ(control(115).visible(), hasNext) << level;
         const bool isScrolled = control<Q8TouchSheet>(32).offset().y < 0;
         EXPECT_EQ(isScrolled, level > 10) << level;
@@ -133,13 +133,13 @@ TEST_F(Treasures, LinesAndGainOfTheNextLevel) {
 TEST_F(Treasures, ActivationAndLevelsPlayTheirAnimationOnce) {
     open("seal");
     const Q8Animation& success = control<Q8Animation>(107);
-    tap(name, 67);
+    tap(67);
     wearAt(Treasure::seal, 1);
     EXPECT_TRUE(success.running());
     EXPECT_EQ(success.skin().name, "activeSuc");
     pass(2s);
     tellStatus(Treasure::seal, 100);
-    tap(name, 20);
+    tap(20);
     EXPECT_FALSE(success.running());
     wearAt(Treasure::seal, 2);
     EXPECT_TRUE(success.running());
@@ -155,15 +155,15 @@ TEST_F(Treasures, ARefusedLevelUpSendsNothingButMayOpenTheShop) {
     open();
     tellStatus(Treasure::shield, 100); // points don't help without a shard
     news();
-    tap(name, 20);
+    tap(20);
     EXPECT_EQ(shownNotice(), "护盾碎片不足");
-    tap(name, 20);
+    tap(20);
     EXPECT_EQ(shownNotice(), "挑战首领或兑换可获得护盾碎片");
     EXPECT_THAT(news(), ElementsAre());
 
-    tap(name, 4);
+    tap(4);
     tellStatus(Treasure::seal, 99);
-    tap(name, 20);
+    tap(20);
     EXPECT_EQ(shownNotice(), "功勋不足");
     EXPECT_THAT(news(), ElementsAre("OfficialSealPanel()", "OfficialSealSendBuyItem()"));
 }
@@ -185,37 +185,37 @@ TEST_F(Treasures, OnlyItsOwnStatusCountsAndFullIsFull) {
 TEST_F(Treasures, ALinkTeleportsFromItsLevelOn) {
     open();
     news();
-    tap(name, 105);
+    tap(105);
     EXPECT_EQ(shownNotice(), "护盾使者68级开放");
     EXPECT_THAT(news(), ElementsAre());
     setLevel(68);
-    tap(name, 105);
+    tap(105);
     EXPECT_THAT(news(), ElementsAre(HasSubstr("1001~69~56~")));
 }
 
 TEST_F(Treasures, TheShopSellsWhatTheIngotsPayFor) {
     open("seal");
-    tap(name, 52);
+    tap(52);
     tell(5, R"({"tab": [{"index": 52}, {"index": 53}]})");
     pass(1s);
     news();
     me().m_dwBindMoney = 999;
     me().m_dwMoney = 49;
-    tap(name, 60);
+    tap(60);
     EXPECT_THAT(news(), testing::Not(testing::Contains("BaoWuBuyItem(52)")));
     for (const char* prompt : {"chongzhidialog", "weichongzhidialog"}) closeDialog(prompt);
     me().m_dwMoney = 50;
-    tap(name, 60);
+    tap(60);
     EXPECT_THAT(news(), ElementsAre("BaoWuBuyItem(52)"));
-    EXPECT_EQ(control<Q8Label>(63).text(), "50");
+    EXPECT_EQ(textOf(63), "50");
 }
 
 TEST_F(Treasures, TheExchangesAreColouredWhenTheyAreBuilt) {
-    const auto firstCost = [] {
+    const auto firstCost = [this] {
         return dynamic_cast<Row&>(*control<Q8TouchSheet>(121).getContents().children().front()).get<Q8Label>(58).text();
     };
     open();
-    tap(name, 52);
+    tap(52);
     pass(1s);
     give({item(1, items::IRON_MINE_ITEM_ID, 0, 100)});
     frame();
@@ -229,7 +229,7 @@ TEST_F(Treasures, TheExchangesAreColouredWhenTheyAreBuilt) {
     EXPECT_LT(scrolled, 0);
     EXPECT_EQ(list.offset().y, scrolled) << "or the next tap would buy something else";
     list.freshLocal();
-    tap(name, 60);
+    tap(60);
     EXPECT_EQ(requests().back(), "ShieldExchange(1)");
 }
 

@@ -1,7 +1,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 #include "game/shops/records.h"
 #include "game/social/Rankings.h"
 #include "ui/events/achievements/AchievementDialog.h"
@@ -18,9 +17,8 @@ using testing::IsEmpty;
 struct Achievements : testing::Test, items::TestItems {
     static constexpr auto name = "AchievementDialog";
 
-    template <class T = Q8Component> static T& control(int id) { return *Q8UIManager::getme().findDialog(name)->find<T>(id); }
-    static const std::string& label(int id) { return control<Q8Label>(id).text(); }
-    static std::vector<std::string> rows() {
+    Achievements() { subject = name; }
+    std::vector<std::string> rows() {
         std::vector<std::string> texts;
         control(116).eachControl([&](Q8Component& row) {
             if (row.visible()) texts.push_back(static_cast<Row&>(row).get<Q8Label>(140).text());
@@ -42,7 +40,7 @@ struct Achievements : testing::Test, items::TestItems {
         return {all.begin() + earlier, all.end()};
     }
     std::vector<std::string> sentByTap(int id) {
-        return sentBy([&] { tap(name, id); });
+        return sentBy([&] { tap(id); });
     }
     void wearMedal(int medal, int stars, int effect) {
         items::stItem worn = item(58, medal, items::EQUIP_MEDAL);
@@ -59,12 +57,12 @@ TEST_F(Achievements, ClaimableOnesStandFirstAndAClaimNamesItsOwnCategory) {
     EXPECT_THAT(rows(), ElementsAre(HasSubstr("70"), HasSubstr("20"), HasSubstr("30"), HasSubstr("45"), HasSubstr("50")));
     EXPECT_THAT(sentByTap(1002), ElementsAre("achievementPanel(2)"));
     tell(R"(2`{"id": 101, "state": 2})"); // the rows are drawn anew, but still for the first category
-    EXPECT_THAT(sentBy([] { control(10001).callclick(); }), ElementsAre("getAchievementReward(1,107)"));
+    EXPECT_THAT(sentBy([this] { control(10001).callclick(); }), ElementsAre("getAchievementReward(1,107)"));
 
     tell(R"(2`{"id": 107, "state": 2})");
-    tap(name, 290);
+    tap(290);
     EXPECT_THAT(rows(), ElementsAre(HasSubstr("10"), HasSubstr("70")));
-    EXPECT_EQ(label(291), "2 / 2");
+    EXPECT_EQ(textOf(291), "2 / 2");
 }
 
 TEST_F(Achievements, SecretOnesShowOnlyOnceAchieved) {
@@ -72,11 +70,11 @@ TEST_F(Achievements, SecretOnesShowOnlyOnceAchieved) {
     control(1009).callclick();
     tell("1`{}");
     EXPECT_THAT(rows(), IsEmpty());
-    EXPECT_EQ(label(291), "0 / 0");
+    EXPECT_EQ(textOf(291), "0 / 0");
     EXPECT_FALSE(control(1009).visible());
     tell(R"(1`{"902": 1})");
     EXPECT_EQ(rows().size(), 1u);
-    EXPECT_EQ(label(291), "1 / 1");
+    EXPECT_EQ(textOf(291), "1 / 1");
     EXPECT_TRUE(control(1009).visible());
 }
 
@@ -89,15 +87,15 @@ TEST_F(Achievements, OpenAtTheFirstHintedCategory) {
     for (const int marked : {8, 9, 1003, 1005}) EXPECT_TRUE(control(marked).hintPanel()) << marked;
     EXPECT_FALSE(control(1002).hintPanel());
 
-    tap(name, 1002);
+    tap(1002);
     const std::string later = R"(opendialog`IconTip`1`{"cj": {"cj": {"content": {"1": {"t2": "cj5", "st": 2, "co": 1}}}}})";
     EXPECT_THAT(sentBy([&] { script(later); }), IsEmpty()) << "a new hint leaves what shows";
 }
 
 TEST_F(Achievements, TheMedalShowsItsNextStep) {
     tell("200");
-    EXPECT_THAT(label(155), HasSubstr("40"));
-    tap(name, 277);
+    EXPECT_THAT(textOf(155), HasSubstr("40"));
+    tap(277);
     EXPECT_THAT(sentBy([&] { wearMedal(160001, 1, 281989); }), testing::Contains("MedalPanel()"));
 
     const struct {
@@ -109,12 +107,12 @@ TEST_F(Achievements, TheMedalShowsItsNextStep) {
                  {160002, 1, 281995, "锐士勋章 2星", 0}};
     for (const auto& step : steps) {
         wearMedal(step.medal, step.stars, step.effect);
-        EXPECT_THAT(label(154), HasSubstr(step.next));
-        EXPECT_NE(label(155), "");
+        EXPECT_THAT(textOf(154), HasSubstr(step.next));
+        EXPECT_NE(textOf(155), "");
         EXPECT_EQ(control<Q8TouchSheet>(166).offset().x, step.offset);
     }
     wearMedal(160012, 5, 282060);
-    EXPECT_EQ(label(154) + label(155), "");
+    EXPECT_EQ(textOf(154) + textOf(155), "");
     EXPECT_TRUE(control(314).visible());
     EXPECT_FALSE(control(165).visible());
 }
@@ -131,8 +129,8 @@ TEST_F(Achievements, AnUpgradeNeedsGoldAndScore) {
     me().m_dwGold = 300;
     me().m_dwBindGold = 0;
     const auto refusal = [this] {
-        EXPECT_THAT(sentBy([] { control(165).callclick(); }), IsEmpty());
-        return stagenoticelabel::getme().nowHintStr();
+        EXPECT_THAT(sentBy([this] { control(165).callclick(); }), IsEmpty());
+        return shownNotice();
     };
     EXPECT_EQ(refusal(), text("achievementMsg", 9));
     pass(200ms);
@@ -149,7 +147,7 @@ TEST_F(Achievements, AWareThatTheMallLacksLeavesTheOthersOnSale) {
         catalogue.items.push_back({.dwItemid = ware, .dwPrices = 10, .btCostType = CostType::ingots});
     server.push(catalogue);
     tell("200");
-    tap(name, 69);
+    tap(69);
     pass(400ms);
     EXPECT_FALSE(control(190).visible());
     EXPECT_THAT(sentByTap(196), ElementsAre("goumai_sys,911()"));
@@ -160,14 +158,14 @@ TEST_F(Achievements, FameIsIgnoredUntilItsPageOpens) {
         R"(10`{"damage": 0, "minexp": 5, "maxexp": 10, "prestigeid": 1, "effid": 283006, "rank": {"2": "<b>"}})";
     open();
     tell(fame);
-    EXPECT_EQ(label(285), "");
+    EXPECT_EQ(textOf(285), "");
     EXPECT_THAT(sentBy([&] { open("fame"); }), ElementsAre("prestigePanel()"));
     tell(fame);
-    EXPECT_THAT(label(239), testing::EndsWith("7%"));
-    EXPECT_EQ(label(276), "小有名气");
+    EXPECT_THAT(textOf(239), testing::EndsWith("7%"));
+    EXPECT_EQ(textOf(276), "小有名气");
     EXPECT_EQ(control(284).width(), 131);
-    EXPECT_EQ(label(221), "");
-    EXPECT_EQ(label(269), escapeMarkup("<b>"));
+    EXPECT_EQ(textOf(221), "");
+    EXPECT_EQ(textOf(269), escapeMarkup("<b>"));
     EXPECT_EQ(server.sent<GetOtherPlayerInfoEncoder>().size(), 1u);
 
     items::Inspection::getme().fameReplied({.playerName = "<b>", .wearer = {.sex = 2}});
@@ -175,7 +173,7 @@ TEST_F(Achievements, FameIsIgnoredUntilItsPageOpens) {
         control(panel).eachControl([&](Q8Component& doll) { EXPECT_EQ(static_cast<PaperDoll&>(doll).looks().dress, dress); });
     for (const auto& [place, shown] : {std::pair{99, "99"}, {100, "未上榜"}}) {
         social::Rankings::getme().myPlace(13, place);
-        EXPECT_EQ(label(225), shown);
+        EXPECT_EQ(textOf(225), shown);
     }
 }
 

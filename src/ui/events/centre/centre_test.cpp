@@ -40,11 +40,7 @@ struct ActivityCentre : testing::Test, items::TestItems {
         script(formatText(R"(opendialog`IconTip`1`{"activity": {"activity": {"content": {%s}}}})", entries));
     }
 
-    template <class T = Q8Component> static T& control(std::string_view dialog, int id) {
-        return Q8UIManager::getme().findDialog(dialog)->get<T>(id);
-    }
     static int page() { return control<Q8Tab>(name, 20).selectindex(); }
-    static const std::string& label(std::string_view dialog, int id) { return control<Q8Label>(dialog, id).text(); }
     // The server's time when it is this hour on the device.
     static i64 timeAt(int hour) {
         std::tm day{};
@@ -102,7 +98,7 @@ TEST_F(ActivityCentre, ListsTodaysActivitiesByTheirTimesAndJoinsTheOneThatWasTou
     control(name, 209).eachControl([&](Q8Component& row) { rows[count++] = &static_cast<Row&>(row); });
     EXPECT_FALSE(rows[1]->get<Q8Button>(199).visible());
     tap(rows[1]->get<Q8Label>(203));
-    EXPECT_EQ(label(name, 210), "20:00-20:30");
+    EXPECT_EQ(textOf(name, 210), "20:00-20:30");
     Q8Button& join = rows[0]->get<Q8Button>(199);
     EXPECT_THAT(sentBy([&] { drag(join.centreOnStage(), {0, -100}); }), ElementsAre()) << "the finger scrolls";
     EXPECT_THAT(sentBy([&] { tap(join); }), ElementsAre("LimitActivitiesJoin(5)"));
@@ -184,7 +180,7 @@ TEST_F(ActivityCentre, TheShortcutOpensTheAnnouncedActivityOnceItBegins) {
         tell("LimitedActShortCut", "");
         EXPECT_EQ(dialogIsShown("XianShiHuoDong"), opened);
     }
-    EXPECT_EQ(label("XianShiHuoDong", 41), "泡点练功");
+    EXPECT_EQ(textOf("XianShiHuoDong", 41), "泡点练功");
 }
 
 struct SidePanels : ActivityCentre {
@@ -211,22 +207,22 @@ TEST_F(SidePanels, AShorterTownRankingLeavesNothingOfTheLast) {
     const Ink other{0xFF9900};
     EXPECT_THAT(column(ranking, 15, 17), ElementsAre(green("我"), other("b")));
     EXPECT_THAT(column(ranking, 15, 18), ElementsAre(green("9999"), other("2万")));
-    EXPECT_EQ(label(ranking, 12) + '/' + label(ranking, 14), "120/3");
+    EXPECT_EQ(textOf(ranking, 12) + '/' + textOf(ranking, 14), "120/3");
 }
 
 TEST_F(SidePanels, AFloorNamesTheMapLightsItsGatesAndIsLeftByItsOwnRequest) {
-    const std::string map = label("control", 328);
+    const std::string map = textOf("control", 328);
     tell(
         ranking,
         R"(1`{"CENG": 3, "Gate": 0, "TYPE": "HHMJ", "value": "7", "PHB": {"1": {"name": "a", "value": 5}, "2": {"name": "b", "value": 4}}})");
-    EXPECT_EQ(label("control", 328), map + "3层");
+    EXPECT_EQ(textOf("control", 328), map + "3层");
     EXPECT_TRUE(GateMarks::getme().isShowMapGate);
     const struct {
         std::string type, title, request;
     } cases[] = {{"HHMJ", "排行榜 当前三层", "HHMJ_TuiChu()"}, {"HHSH", "积分排行", "HHSH_TuiChu()"}};
     for (const auto& [type, title, request] : cases) {
         tell(ranking, formatText(R"(1`{"TYPE": "%s", "PHB": {"1": {"name": "a", "value": 5}}})", type));
-        EXPECT_EQ(label(ranking, 25), title);
+        EXPECT_EQ(textOf(ranking, 25), title);
         EXPECT_EQ(column(ranking, 28, 17).size(), 1u);
         EXPECT_THAT(sentByTap(ranking, 21), IsEmpty());
         EXPECT_THAT(sentBy([] { alertdialogmanager::getme().ok(); }), ElementsAre(request));
@@ -235,7 +231,7 @@ TEST_F(SidePanels, AFloorNamesTheMapLightsItsGatesAndIsLeftByItsOwnRequest) {
     server.push(TestMap::record(TestMap::town));
     TestMap::finishLoading(*this);
     frame();
-    EXPECT_EQ(label("control", 328), map);
+    EXPECT_EQ(textOf("control", 328), map);
 }
 
 TEST_F(SidePanels, TheBossBoardHasARowForEachFighter) {
@@ -245,7 +241,7 @@ TEST_F(SidePanels, TheBossBoardHasARowForEachFighter) {
         R"(1`{"state": 1, "mydamage": 19999, "myrank": "2", "2": {"name": "b", "damage": 4}, "1": {"name": "a", "damage": 12345}, "3": ""})");
     EXPECT_THAT(column(boss, 15, 17), ElementsAre("a", "b"));
     EXPECT_THAT(column(boss, 15, 18), ElementsAre("1.2万", "4"));
-    EXPECT_EQ(label(boss, 55), "1.9万");
+    EXPECT_EQ(textOf(boss, 55), "1.9万");
     tap(boss, 35);
     EXPECT_TRUE(control(boss, 36).visible());
     tap(boss, 36);
@@ -254,7 +250,7 @@ TEST_F(SidePanels, TheBossBoardHasARowForEachFighter) {
     EXPECT_THAT(column(boss, 15, 17), ElementsAre("<u>x</u>"));
     update(items::TYPE_BAG, item(1, 28, 1, 3));
     frame();
-    EXPECT_EQ(label(boss, 12), "3");
+    EXPECT_EQ(textOf(boss, 12), "3");
 }
 
 TEST_F(SidePanels, OnlyAClaimableTrainingSpotTakesTaps) {
@@ -262,7 +258,7 @@ TEST_F(SidePanels, OnlyAClaimableTrainingSpotTakesTaps) {
         training,
         R"(1`[{"index": 200, "yb": 0, "stata": 0}, {"index": 200, "yb": 50, "stata": 1}, {"index": 200, "yb": 9, "stata": "0"}, {}])");
     pass(400ms);
-    EXPECT_EQ(label(training, 64) + label(training, 65), "免费花费50元宝");
+    EXPECT_EQ(textOf(training, 64) + textOf(training, 65), "免费花费50元宝");
     EXPECT_FALSE(control(training, 68).touchable);
     EXPECT_THAT(sentByTap(training, 67), ElementsAre("Pd_lingQu(1)"));
     EXPECT_THAT(sentByTap(training, 69), ElementsAre("Pd_lingQu(3)"));

@@ -1,6 +1,4 @@
 #include "engine/component/Q8Edit.h"
-#include "engine/component/Q8UIManager.h"
-#include "game/script/notice.h"
 #include "ui/events/TestEvent.h"
 
 namespace events {
@@ -34,7 +32,7 @@ TEST_F(Guessing, SendsDigitsOnlyAndNothingAfterTodaysGuess) {
     open(12345, 1, 1);
     tap(22);
     EXPECT_EQ(news(), Texts{});
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "今日已参与竞猜");
+    EXPECT_EQ(shownNotice(), "今日已参与竞猜");
     EXPECT_EQ(get<Q8Edit>(21).text(), "今日竞猜数字为：12345");
 }
 

@@ -2,7 +2,6 @@
 #include "game/guide/guideManager.h"
 #include "game/items/BetterEquipHint.h"
 #include "game/map/TestMap.h"
-#include "game/script/notice.h"
 #include "ui/events/TestEvent.h"
 #include "ui/events/hall/YunRewardHallDialog.h"
 
@@ -81,9 +80,9 @@ TEST_F(RewardHall, SignInOffersMissedDaysAndTheNextAwardAndKeepsItsLists) {
     game.tap(*missed[0]);
     for (const int button : {48, 42, 47}) tap(button);
     send("2+2026+7+5+3+0"); // the answer to an earlier request
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "");
+    EXPECT_EQ(shownNotice(), "");
     send("2+2026+7+5+4+1+2=2+5=1+10=1");
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "签到成功");
+    EXPECT_EQ(shownNotice(), "签到成功");
     EXPECT_FALSE(get(47).touchable);
     tap(48);
     EXPECT_EQ(news(), (Texts{"qiandao_buqian(3)", "qiandaolingqu,5()", "QianDao_ZengJia()", "qiandaolingqu,10()"}));

@@ -12,14 +12,14 @@ using testing::ElementsAre;
 struct Merge : testing::Test, TestClient {
     static constexpr auto name = "HeQuHuoDong";
 
-    template <class T = Q8Component> static T& control(int id) { return *dialogOnScreen(name)->find<T>(id); }
+    Merge() { subject = name; }
     void tell(std::string_view message) {
         script(formatText("opendialog`HeQuHuoDong`%s", message));
         pass(100ms);
     }
     void open(int tab) {
         tell("0");
-        tap(name, tab);
+        tap(tab);
     }
 };
 
@@ -59,14 +59,14 @@ TEST_F(Merge, TheOpenTabsHaveFixedPlaces) {
 TEST_F(Merge, ACountOfNothingIsShownForASecond) {
     open(2);
     tell(R"(1`{"leftsec": 0})");
-    EXPECT_EQ(control<Q8Label>(8).text(), "剩余时间：0天0小时0分0秒");
+    EXPECT_EQ(textOf(8), "剩余时间：0天0小时0分0秒");
     pass(1s);
-    EXPECT_EQ(control<Q8Label>(8).text(), "已结束");
+    EXPECT_EQ(textOf(8), "已结束");
 }
 
 TEST_F(Merge, OnlyAReachedJointRewardIsClaimed) {
     open(9);
-    tap(name, 33);
+    tap(33);
     tell(R"(3`{"score": 1, "item": [], "rank": {}, "join": [{"jifen": 1, "bj": 2, "item": []}, {"jifen": 2, "bj": 1, "item": []},
                                                             {"jifen": 3, "bj": 0, "item": []}, {"jifen": 4, "bj": "1", "item": []}]})");
     const std::size_t earlier = requests().size();
@@ -82,14 +82,14 @@ TEST_F(Merge, TheContestShowsThePlayersZoneAndPlace) {
     tell(R"(2`{"leftsec": 9, "pzone": 7, "bj1": 0, "bj2": 0, "item1": [], "item2": [],
         "1": {"zone": 5, "name": "a", "jifen": 1, "max": 9}, "2": {"zone": 7, "name": "b", "jifen": 2, "max": 9},
         "3": {"zone": 8, "name": "c", "jifen": 3, "max": 9}})");
-    const auto texts = [](std::initializer_list<int> labels) {
+    const auto texts = [this](std::initializer_list<int> labels) {
         std::vector<std::string> all;
-        for (const int label : labels) all.push_back(control<Q8Label>(label).text());
+        for (const int label : labels) all.push_back(textOf(label));
         return all;
     };
     EXPECT_THAT(texts({19, 20, 24, 27, 25, 28, 26, 29}), ElementsAre("b区", "2/9", "a区", "1/9", "c区", "3/9", "", ""));
 
-    tap(name, 33);
+    tap(33);
     for (const auto& [ranked, place] : {std::pair{"x", "未上榜"}, {MainPlayer::getme().name().c_str(), "12"}}) {
         tell(formatText(
             R"(3`{"score": 4, "item": [], "join": [], "rank": {"1": {"name": "<b>", "score": 5}, "12": {"name": "%s", "score": 4}}})",
@@ -97,8 +97,8 @@ TEST_F(Merge, TheContestShowsThePlayersZoneAndPlace) {
         EXPECT_THAT(texts({48, 56, 51, 64}), ElementsAre("&lt;b&gt;", "5", "", place));
     }
 
-    tap(name, 147);
-    tap(name, 9);
+    tap(147);
+    tap(9);
     EXPECT_EQ(requests().back(), "HeQuJiFenOpen(1)");
     EXPECT_TRUE(control(19).isOnScreen());
 }

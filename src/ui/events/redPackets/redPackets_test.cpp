@@ -2,7 +2,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 
 #include <gmock/gmock.h>
 
@@ -15,12 +14,12 @@ struct RedPackets : testing::Test, items::TestItems {
     static constexpr auto name = "RedPacketDialog";
 
     RedPackets() {
+        subject = name;
         me().setLevel(50);
         script("opendialog`RedPacketDialog`0");
         pass(100ms);
         if (!dialogIsShown(name)) throw std::runtime_error("the dialog didn't open");
     }
-    template <class T = Q8Component> static T& control(int id) { return *dialogOnScreen(name)->find<T>(id); }
     void tell(std::string_view state, std::string_view sender = "") {
         script(formatText(
             R"(opendialog`RedPacketDialog`1`{%s%s, "total": 1, "myrank": 2, "leftmoney": 3, "tab1": [{"name": "<b>", "num": 5}],
@@ -35,7 +34,7 @@ TEST_F(RedPackets, OpenFromLevel50) {
     dialogOnScreen(name)->Close();
     me().setLevel(49);
     script("opendialog`RedPacketDialog`0");
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "红包50级开启");
+    EXPECT_EQ(shownNotice(), "红包50级开启");
     EXPECT_FALSE(dialogIsShown(name));
 }
 
@@ -64,7 +63,7 @@ TEST_F(RedPackets, OnlyTheFirstOneIsForEverybody) {
                                         {R"("isfirst": 2, "viplv": 0)", false}}) {
         tell(state);
         const std::size_t earlier = requests().size();
-        tap(name, 11);
+        tap(11);
         EXPECT_EQ(requests().size() - earlier, isSent ? 1u : 0u) << state;
         EXPECT_EQ(control(81).visible(), !isSent) << state;
         pass(doubleTapTime);
@@ -72,11 +71,11 @@ TEST_F(RedPackets, OnlyTheFirstOneIsForEverybody) {
 }
 
 TEST_F(RedPackets, OnlyAnAmountIsGiven) {
-    tap(name, 89);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "请先输入要发放的元宝数量");
-    tap(name, 92);
+    tap(89);
+    EXPECT_EQ(shownNotice(), "请先输入要发放的元宝数量");
+    tap(92);
     window.textTyped("5,1)`8");
-    tap(name, 89);
+    tap(89);
     EXPECT_THAT(requests(), ElementsAre("RedPacketOpen()", "GiveRedPacket(518)"));
 }
 
@@ -91,19 +90,19 @@ TEST_F(RedPackets, TheSendersMenuKeepsItsPlayerAndHidesAtAnyTouch) {
 
     tell(state, R"(, "name": "a<b>,2,2")");
     tell(state);
-    EXPECT_EQ(control<Q8Label>(title).text(), "a&lt;b&gt;的红包");
-    tap(name, portrait);
+    EXPECT_EQ(textOf(title), "a&lt;b&gt;的红包");
+    tap(portrait);
     EXPECT_TRUE(control(menu).visible());
-    tap(name, 89);
+    tap(89);
     EXPECT_FALSE(control(menu).visible());
 }
 
 TEST_F(RedPackets, APlaceExplainsItsOwnPrize) {
     tell(R"("isfirst": 0)");
-    tap(name, 24);
+    tap(24);
     for (const auto& [button, topic] : {std::pair{65, 11}, {35, 1}}) {
         tap(button == 65 ? control(65) : *control(103).getComponent(32)->getComponent(35));
-        EXPECT_EQ(control<Q8Label>(87).text(), textJson("hongbaoinfo", topic).text("desc"));
+        EXPECT_EQ(textOf(87), textJson("hongbaoinfo", topic).text("desc"));
     }
 }
 

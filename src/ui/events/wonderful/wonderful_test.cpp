@@ -1,7 +1,6 @@
 #include "app/TestClient.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/notice.h"
 
 #include <gmock/gmock.h>
 
@@ -13,7 +12,7 @@ using testing::ElementsAre;
 struct Wonderful : testing::Test, TestClient {
     static constexpr auto name = "WonderfulActDialog";
 
-    template <class T = Q8Component> static T& control(int id) { return *dialogOnScreen(name)->find<T>(id); }
+    Wonderful() { subject = name; }
     void tell(std::string_view message) {
         script(formatText("opendialog`WonderfulActDialog`%s", message));
         pass(100ms);
@@ -100,8 +99,7 @@ struct Wheel : Wonderful {
         tell(
             R"(10`{"ljyuanbao": 5000, "djs": 9, "All": {"1": {"item": {"index": 200}}, "2": {"item": {"index": 617, "num": 5}}}})");
     }
-    static bool isAtRest() { return control(357).touchable; }
-    static const std::string& shownNotice() { return stagenoticelabel::getme().nowHintStr(); }
+    bool isAtRest() { return control(357).touchable; }
 };
 
 TEST_F(Wheel, TakesAsLongAtAnyFrameRate) {
@@ -132,7 +130,7 @@ TEST_F(Wheel, APrizeIsAnnouncedOnceWithTheListAfterItsSpin) {
 
     tell(winners);
     EXPECT_EQ(shownNotice(), "恭喜您获得5传送石");
-    const auto rowTexts = [] {
+    const auto rowTexts = [this] {
         std::vector<std::string> texts;
         control(321).eachControl([&](Q8Component& row) {
             row.eachControl([&](Q8Component& label) { texts.push_back(static_cast<Q8Label&>(label).text()); });

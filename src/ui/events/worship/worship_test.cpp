@@ -3,7 +3,6 @@
 #include "game/items/TestItems.h"
 #include "game/items/inspection/Inspection.h"
 #include "game/quests/Worship.h"
-#include "game/script/notice.h"
 #include "ui/widgets/PaperDoll.h"
 
 #include <gmock/gmock.h>
@@ -14,8 +13,8 @@ namespace {
 struct LordsWorship : testing::Test, items::TestItems {
     static constexpr auto name = "MoBaiChengZhu";
 
-    template <class T = Q8Component> static T& control(int id) { return dialogOnScreen(name)->get<T>(id); }
-    static DollLooks figure() {
+    LordsWorship() { subject = name; }
+    DollLooks figure() {
         DollLooks looks;
         control(2).eachControl([&](const Q8Component& child) {
             if (const auto* doll = dynamic_cast<const PaperDoll*>(&child)) looks = doll->looks();
@@ -37,7 +36,7 @@ TEST_F(LordsWorship, ALordsLooksAreAskedForOnceAndAVacantThroneHasItsOwn) {
     items::stItem wing = item(1, 2030, items::EQUIP_WING);
     tell("<b>甲");
     tell("<b>甲");
-    EXPECT_EQ(control<Q8Label>(5).text(), escapeMarkup("<b>甲"));
+    EXPECT_EQ(textOf(5), escapeMarkup("<b>甲"));
     EXPECT_EQ(server.sent<GetOtherPlayerInfoEncoder>().size(), 1u);
     for (const auto& [level, look] : {std::pair{20, 2}, {25, 3}}) {
         wing.dwLevel = level;
@@ -60,36 +59,36 @@ TEST_F(LordsWorship, SharesAreRoundedApartAndAListStaysInItsLabels) {
     } cases[] = {{0.29, 0.71, "29%", "71%"}, {0.07, 0.93, "7%", "93%"}, {0.5, 0.5, "50%", "50%"}, {1 / 3., 2 / 3., "33%", "67%"}};
     for (const auto& one : cases) {
         tell("甲", 1, 1, one.scorn, one.support, 6);
-        EXPECT_EQ(control<Q8Label>(24).text(), one.scornText);
-        EXPECT_EQ(control<Q8Label>(25).text(), one.supportText);
+        EXPECT_EQ(textOf(24), one.scornText);
+        EXPECT_EQ(textOf(25), one.supportText);
     }
-    EXPECT_EQ(control<Q8Label>(31).text(), "1/3");
-    EXPECT_EQ(control<Q8Label>(30).text(), "经验：5");
+    EXPECT_EQ(textOf(31), "1/3");
+    EXPECT_EQ(textOf(30), "经验：5");
     tell("甲", 1, 1, 0, 0, 1);
-    EXPECT_EQ(control<Q8Label>(27).text(), "");
+    EXPECT_EQ(textOf(27), "");
 }
 
 TEST_F(LordsWorship, TheSecondKindAsksFirstBelowTheTopMultiple) {
     const std::string worship = "WorshipGetWard(2)";
     tell("甲", 0, 4);
-    tap(name, 23);
+    tap(23);
     EXPECT_THAT(requests(), testing::Not(testing::Contains(worship)));
-    tap(name, 43);
+    tap(43);
     EXPECT_EQ(requests().back(), worship);
     EXPECT_FALSE(control(41).visible());
 
     const std::size_t sent = requests().size();
     tell("甲", 0, 5);
     pass(500ms);
-    tap(name, 23);
+    tap(23);
     EXPECT_EQ(requests().size(), sent + 1);
     tell("甲", 3, 5);
     pass(doubleTapTime);
-    tap(name, 23);
+    tap(23);
     EXPECT_EQ(requests().size(), sent + 1);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), text("worshipMsg", 1));
+    EXPECT_EQ(shownNotice(), text("worshipMsg", 1));
     pass(500ms);
-    tap(name, 22);
+    tap(22);
     EXPECT_EQ(requests().back(), "WorshipGetWard(1)");
 }
 

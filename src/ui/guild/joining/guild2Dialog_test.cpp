@@ -13,12 +13,14 @@ struct JoiningWindow : testing::Test, TestGuild {
     enum Control { foundButton = 29, foundingTab = 68, listTab = 69, nextPage = 108 };
     using Founding = stCreatGlobalGuild;
 
-    JoiningWindow() { openDialog("guild2Dialog"); }
+    JoiningWindow() {
+        subject = "guild2Dialog";
+        openDialog(subject);
+    }
 
-    void press(int id) { tap("guild2Dialog", id); }
     void foundAs(const std::string& name) {
-        guild2Dialog::getme().get<Q8Edit>(26).setText(name);
-        press(foundButton);
+        control<Q8Edit>(26).setText(name);
+        tap(foundButton);
         pass(doubleTapTime);
     }
     std::vector<std::string> sentFor(Founding::Operation operation) const {
@@ -27,8 +29,8 @@ struct JoiningWindow : testing::Test, TestGuild {
             if (sent.btOPType == operation) names.push_back(sent.szGuildName);
         return names;
     }
-    static guildinfo2cell* firstRow() {
-        for (DisplayObject* child : guild2Dialog::getme().get<Q8TouchSheet>(73).getContents().children())
+    guildinfo2cell* firstRow() {
+        for (DisplayObject* child : control<Q8TouchSheet>(73).getContents().children())
             if (auto* row = dynamic_cast<guildinfo2cell*>(child)) return row;
         return nullptr;
     }
@@ -44,7 +46,7 @@ TEST_F(JoiningWindow, FoundsTheNameThatWasCheckedWhateverTheBoxHolds) {
     EXPECT_TRUE(sentFor(Founding::create).empty()) << "the last name was refused";
 
     foundAs("丙");
-    press(26); // empties the box
+    tap(26); // empties the box
     hear(stCreatGlobalGuildRet{.btOPType = Founding::checkName});
     EXPECT_THAT(sentFor(Founding::create), testing::ElementsAre("丙"));
 
@@ -65,11 +67,11 @@ TEST_F(JoiningWindow, SendsNoUnfitNameAndNoneForAMember) {
 
 TEST_F(JoiningWindow, GetsItsPageEvenForAMemberAndAsksForNoOtherMeanwhile) {
     enterGuild(7);
-    press(listTab);
+    tap(listTab);
     hear(stGlobalGuildGetListRet{.dwMaxPage = 3, .guilds = {guildNamed("甲")}});
-    press(nextPage);
-    press(nextPage);
-    press(listTab);
+    tap(nextPage);
+    tap(nextPage);
+    tap(listTab);
     EXPECT_EQ(server.sent<stGlobalGuildGetList>().size(), 2u);
     hear(stGlobalGuildGetListRet{.dwMaxPage = 3, .guilds = {guildNamed("乙")}});
     ASSERT_TRUE(firstRow());
@@ -77,7 +79,7 @@ TEST_F(JoiningWindow, GetsItsPageEvenForAMemberAndAsksForNoOtherMeanwhile) {
 }
 
 TEST_F(JoiningWindow, AWithdrawnApplicationCanBeMadeAgain) {
-    press(listTab);
+    tap(listTab);
     hear(stGlobalGuildGetAskJoinListRet{{guildNamed("甲")}});
     hear(stGlobalGuildGetListRet{.dwMaxPage = 1, .guilds = {guildNamed("甲")}});
     Q8Button& button = firstRow()->get<Q8Button>(38);
@@ -95,7 +97,7 @@ TEST_F(JoiningWindow, AWithdrawnApplicationCanBeMadeAgain) {
 TEST_F(JoiningWindow, AcknowledgesItsHintAtOnceAndAtATapButNotWhenItCloses) {
     script(R"(opendialog`IconTip`1`{"bh": {"bh": {"content": {"1": {"t2": "cjbh", "st": 1}}}}})");
     pass(2s); // a quick repeat of a request is dropped
-    press(foundingTab);
+    tap(foundingTab);
     pass(2s);
     closeDialog("guild2Dialog");
     frame();

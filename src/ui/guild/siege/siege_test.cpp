@@ -10,6 +10,8 @@ namespace guild {
 namespace {
 
 struct Siege : testing::Test, TestGuild {
+    Siege() { subject = "Lcbattledialog"; }
+
     const std::string cityRequest = "xfxmove(CHECK,1002~67~68~'findpoint`1002`67`68',1,1)";
 
     void tellEvent(int time) {
@@ -21,8 +23,6 @@ struct Siege : testing::Test, TestGuild {
         look.lvl = decltype(look.lvl)(level);
         hear(look);
     }
-    static Q8Dialog* live(std::string_view name) { return Q8UIManager::getme().findDialog(name); }
-    static Q8Dialog& eventWindow() { return *live("Lcbattledialog"); }
 };
 
 }
@@ -30,20 +30,20 @@ struct Siege : testing::Test, TestGuild {
 TEST_F(Siege, ItsButtonSignsUpOrTravelsFromTheEventsLevelOn) {
     reachLevel(4);
     script("opendialog`hvddialog");
-    EXPECT_EQ(lastNotice(), "达到5级才能参加龙城争霸");
-    EXPECT_FALSE(live("Lcbattledialog"));
+    EXPECT_EQ(shownNotice(), "达到5级才能参加龙城争霸");
+    EXPECT_FALSE(Q8UIManager::getme().findDialog(subject));
     tellEvent(1);
-    tap("Lcbattledialog", 17);
+    tap(17);
     EXPECT_THAT(requests(), testing::IsEmpty());
-    EXPECT_EQ(eventWindow().get<Q8Label>(15).text(), "下次龙城争霸05月17日20:00~21:00");
-    EXPECT_EQ(eventWindow().get<Q8Label>(13).text(), escapeMarkup("<甲>"));
+    EXPECT_EQ(textOf(15), "下次龙城争霸05月17日20:00~21:00");
+    EXPECT_EQ(textOf(13), escapeMarkup("<甲>"));
 
     reachLevel(5);
     script("opendialog`hvddialog");
-    tap("Lcbattledialog", 17);
+    tap(17);
     pass(doubleTapTime);
     tellEvent(2);
-    tap("Lcbattledialog", 17);
+    tap(17);
     pass(1s);
     script("opendialog`LczbOpenDialog`1");
     EXPECT_THAT(requests(), testing::ElementsAre("LCZB_clientopen()", "LCZB_BaoMing()", cityRequest, cityRequest));
@@ -53,15 +53,15 @@ TEST_F(Siege, EachListOfGuildsReplacesTheLastAndAnyTouchHidesTheRules) {
     tellEvent(1);
     script(R"(opendialog`Lcbattledialog`2,{"GuildList": {"1": "旧"}})");
     script(R"(opendialog`Lcbattledialog`2,{"GuildList": {"3": "丙", "1": "甲", "2": "乙"}})");
-    const auto names = eventWindow().get<Q8TouchSheet>(67).getContents().children();
+    const auto names = control<Q8TouchSheet>(67).getContents().children();
     ASSERT_EQ(names.size(), 3u);
     EXPECT_EQ(names[1]->position(), (Point{300, 4}));
     EXPECT_EQ(names[2]->position(), (Point{60, 40}));
     EXPECT_EQ(dynamic_cast<Q8Label&>(*names[2]).text(), "丙");
 
     for (const auto& [button, showsRules] : {std::pair{94, true}, {94, false}, {94, true}, {17, false}}) {
-        tap("Lcbattledialog", button);
-        EXPECT_EQ(eventWindow().get<Q8Panel>(42).visible(), showsRules);
+        tap(button);
+        EXPECT_EQ(control(42).visible(), showsRules);
     }
 }
 
@@ -76,12 +76,12 @@ TEST_F(Siege, TheWindowOpensOnItsHint) {
     for (const auto& [hints, page, acknowledges] : cases) {
         script(R"(opendialog`IconTip`1`{"hvd": {"hvd": {"content": {)" + hints + "}}}}");
         tellEvent(1);
-        EXPECT_EQ(eventWindow().get<Q8Tab>(5).selectindex(), page) << hints;
-        EXPECT_EQ(eventWindow().get<Q8Panel>(89).children().empty(), page == 0) << hints;
+        EXPECT_EQ(control<Q8Tab>(5).selectindex(), page) << hints;
+        EXPECT_EQ(control<Q8Panel>(89).children().empty(), page == 0) << hints;
         EXPECT_EQ(std::ranges::count(requests(), "TiShi_Set(hvd,hvd,hvd)") > 0, acknowledges) << hints;
         script("opendialog`Lcbattledialog`hide");
         frame();
-        EXPECT_FALSE(live("Lcbattledialog"));
+        EXPECT_FALSE(Q8UIManager::getme().findDialog(subject));
     }
 }
 
@@ -89,7 +89,7 @@ TEST_F(Siege, ThePanelRanksByPlaceAndShowsThePagesOwnScore) {
     script(R"(opendialog`LcbattleInfoDialog`1`{"mytab": {"score": 3}, "myguildtab": {"score": 80},
         "ranktab": {"10": {"name": "丙", "score": 1}, "2": {"name": "乙", "score": 5}}})");
     frame();
-    Q8Dialog& panel = *live("LcbattleInfoDialog");
+    Q8Dialog& panel = dialog("LcbattleInfoDialog");
     const auto rows = [&panel] { return panel.get<Q8TouchSheet>(15).getContents().children(); };
     EXPECT_EQ(dynamic_cast<Row&>(*rows().back()).get<Q8Label>(41).text(), "10");
     EXPECT_EQ(panel.get<Q8Label>(33).text(), "3");

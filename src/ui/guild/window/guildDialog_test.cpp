@@ -20,7 +20,7 @@ struct GuildWindow : testing::Test, TestGuild {
         openDialog("guildDialog");
         hear(stGlobalGuildCurGuildInfoRet{.guildinfo = guildNamed("青石盟")});
     }
-    void press(int id) { tap("guildDialog", id); }
+    GuildWindow() { subject = "guildDialog"; }
     void listMembers(std::vector<stSingleGuildMemberInfo> members, u32 pages = 1, u32 applicants = 0) {
         hear(stGlobalGuildMemberListRet{pages, applicants, std::move(members)});
     }
@@ -32,15 +32,13 @@ struct GuildWindow : testing::Test, TestGuild {
         tap("GuildEditDialog", 6);
     }
 
-    static Q8Component& control(int id) { return *guildDialog::getme().find(id); }
-    static std::string label(int id) { return guildDialog::getme().find<TextComponent>(id)->text(); }
-    template <class R> static std::vector<R*> rowsOf(int sheet) {
+    template <class R> std::vector<R*> rowsOf(int sheet) {
         std::vector<R*> rows;
-        for (DisplayObject* child : guildDialog::getme().get<Q8TouchSheet>(sheet).getContents().children())
+        for (DisplayObject* child : control<Q8TouchSheet>(sheet).getContents().children())
             if (auto* row = dynamic_cast<R*>(child)) rows.push_back(row);
         return rows;
     }
-    static guildMembercell& memberRow(std::size_t index) { return *rowsOf<guildMembercell>(27).at(index); }
+    guildMembercell& memberRow(std::size_t index) { return *rowsOf<guildMembercell>(27).at(index); }
 };
 
 }
@@ -71,7 +69,7 @@ TEST_F(GuildWindow, EachDividendReplacesTheLastAndItsDotNeedsAHintingState) {
     script(R"(opendialog`guildDialog`5,0`{"item": [{"index": 103, "num": 1}], "buffid": -1, "bj": 1})");
     frame();
     EXPECT_EQ(std::ranges::count_if(control(615).children(), [](DisplayObject* cell) { return cell->visible(); }), 1);
-    EXPECT_EQ(label(616), "已领取");
+    EXPECT_EQ(textOf(616), "已领取");
     EXPECT_FALSE(control(616).touchable);
 
     for (const int state : {1, 0, 2, 3}) {
@@ -86,7 +84,7 @@ TEST_F(GuildWindow, AsksTheScriptsInTheirOwnWordsAndExpandsOnlyAfterTheQuestion)
     openAs(leader);
     server.forget();
     for (const int button : {340, 340, 514, 514}) { // a second upgrade would cost the next level's funds
-        press(button);
+        tap(button);
         pass(300ms);
     }
     script("opendialog`guildDialog`6");
@@ -114,7 +112,7 @@ TEST_F(GuildWindow, TheBossButtonDependsOnPositionAndState) {
         openAs(c.position);
         script("opendialog`guildDialog`8&0&0&" + std::string{c.fields});
         frame();
-        EXPECT_EQ(label(282), text("system", c.title)) << c.position << ' ' << c.fields;
+        EXPECT_EQ(textOf(282), text("system", c.title)) << c.position << ' ' << c.fields;
         EXPECT_EQ(control(282).touchable, c.isUsable) << c.position << ' ' << c.fields;
     }
 }
@@ -122,15 +120,15 @@ TEST_F(GuildWindow, TheBossButtonDependsOnPositionAndState) {
 TEST_F(GuildWindow, ANoticeCountsOnlyOnceTheServerHasTakenIt) {
     const auto ofBytes = [](std::size_t bytes) { return replaceAll(std::string(bytes / 2, 'x'), "x", "字"); };
     openAs(leader);
-    press(editButton);
+    tap(editButton);
     saveNotice(ofBytes(514));
     EXPECT_TRUE(server.sent<stGlobalGuildChangeNotice>().empty());
-    EXPECT_EQ(lastNotice(), text("system", 84));
+    EXPECT_EQ(shownNotice(), text("system", 84));
 
     saveNotice("");
     hear(stGlobalGuildChangeNoticeRet{.btErrorCode = 1});
     EXPECT_EQ(OwnGuild::getme().summary().myguildNotice, "");
-    EXPECT_THROW(press(membersTab), std::exception) << "the editor stays, and takes every touch";
+    EXPECT_THROW(tap(membersTab), std::exception) << "the editor stays, and takes every touch";
     pass(doubleTapTime);
 
     saveNotice(ofBytes(512));
@@ -139,33 +137,33 @@ TEST_F(GuildWindow, ANoticeCountsOnlyOnceTheServerHasTakenIt) {
     ASSERT_EQ(sent.size(), 2u);
     EXPECT_EQ(sent[0].szGuildNotice, " ");
     EXPECT_EQ(sent[1].szGuildNotice, ofBytes(512));
-    EXPECT_EQ(label(noticeLabel), ofBytes(512));
+    EXPECT_EQ(textOf(noticeLabel), ofBytes(512));
     EXPECT_FALSE(dialogIsShown("GuildEditDialog"));
 }
 
 TEST_F(GuildWindow, TheMenuOffersWhatThePositionAllows) {
     openAs(elder);
-    press(membersTab);
+    tap(membersTab);
     listMembers({member("我", elder), member("甲", deputy)});
     tap(memberRow(0).centreOnStage());
     EXPECT_FALSE(control(menu).visible());
-    EXPECT_EQ(lastNotice(), text("system", 126));
+    EXPECT_EQ(shownNotice(), text("system", 126));
 
     tap(memberRow(1).centreOnStage());
     EXPECT_EQ(control(menu).height(), 215);
     enterGuild(7, leader);
     tap(memberRow(1).centreOnStage());
     EXPECT_EQ(control(menu).height(), 440);
-    press(193);
+    tap(193);
     EXPECT_TRUE(control(menu).visible()) << "a social button leaves it open";
 }
 
 TEST_F(GuildWindow, TheHandOverGoesToTheNameThatTheQuestionShows) {
     openAs(leader);
-    press(membersTab);
+    tap(membersTab);
     listMembers({member("[2区]<i>甲")});
     tap(memberRow(0).centreOnStage());
-    press(197);
+    tap(197);
     ASSERT_TRUE(alertdialogmanager::getme().shown());
     EXPECT_THAT(alertdialogmanager::getme().shown()->content, testing::HasSubstr("给&lt;i&gt;甲"));
     listMembers({member("乙")});
@@ -186,19 +184,19 @@ TEST_F(GuildWindow, TheHandOverGoesToTheNameThatTheQuestionShows) {
 
 TEST_F(GuildWindow, TheMembersPagerStandsOnThePageAskedFor) {
     openAs(ordinary);
-    press(membersTab);
+    tap(membersTab);
     listMembers(std::vector(25, member("[2区]<甲>")), 2);
     EXPECT_EQ(rowsOf<guildMembercell>(27).size(), 20u);
     EXPECT_EQ(memberRow(0).get<Q8Label>(112).text(), escapeMarkup("<甲>"));
-    Q8TouchSheet& list = guildDialog::getme().get<Q8TouchSheet>(27);
+    Q8TouchSheet& list = control<Q8TouchSheet>(27);
     list.ScrollToEnd();
-    press(580);
+    tap(580);
     listMembers(std::vector(20, member("乙")), 2);
     EXPECT_EQ(list.offset().y, 0) << "the next page begins at its top";
-    EXPECT_EQ(label(581), "2/2");
+    EXPECT_EQ(textOf(581), "2/2");
     EXPECT_EQ(control(580).getImageURL(), "guild_nextPageG");
-    press(membersTab);
-    EXPECT_EQ(label(581), "1/2");
+    tap(membersTab);
+    EXPECT_EQ(textOf(581), "1/2");
     EXPECT_EQ(server.sent<stGlobalGuildMemberList>().back().dwPageNum, 1u);
 }
 
@@ -210,7 +208,7 @@ TEST_F(GuildWindow, AcceptsAllApplicantsAndStepsBackFromAPageThatHasEmptied) {
         .nMaxPage = 3,
         .applicants = {{.szName = "甲", .btSex = 1, .btJob = 1}, {.szName = "乙", .btSex = 2, .btJob = 1}}});
     server.forget();
-    press(87);
+    tap(87);
     const auto decisions = server.sent<stGlobalGuildMasterRetAskJoin>();
     ASSERT_EQ(decisions.size(), 2u);
     EXPECT_TRUE(decisions[1].szJoinName == "乙" && decisions[1].szGuildName == "青石盟" && decisions[1].dwGuildId == 7 &&
@@ -223,9 +221,9 @@ TEST_F(GuildWindow, AcceptsAllApplicantsAndStepsBackFromAPageThatHasEmptied) {
 }
 
 TEST_F(GuildWindow, DeclaresWarOnTheRecordsNameFromListAndSearchAlike) {
-    const auto rows = [] { return rowsOf<guildinfocell>(480); };
+    const auto rows = [this] { return rowsOf<guildinfocell>(480); };
     openAs(leader);
-    press(guildsTab);
+    tap(guildsTab);
     hear(stGlobalGuildGetListRet{.dwMaxPage = 1, .guilds = {guildNamed("<甲>&"), guildNamed("乙")}});
     tap(rows().at(0)->get<Q8Button>(488).centreOnStage());
     hear(stGlobalClientSearchGuildRet{guildNamed("[2区]丙")});

@@ -21,7 +21,7 @@ struct GuildSharing : testing::Test, TestGuild {
         openDialog("guildDialog", {std::move(page)});
         frame();
     }
-    void press(int id) { tap("guildDialog", id); }
+    GuildSharing() { subject = "guildDialog"; }
     void listStore(Segment which, std::initializer_list<int> baseIds) { // an item's id is its base id
         stViewGuildPackageRet segment{.dwStoretype = which};
         for (const int baseId : baseIds) segment.items.push_back(item(u64(baseId), baseId, 0).record());
@@ -29,10 +29,8 @@ struct GuildSharing : testing::Test, TestGuild {
     }
     std::size_t timesAsked() const { return server.sent<stViewGuildPackage>().size(); }
 
-    template <class T> static T& get(int id) { return guildDialog::getme().get<T>(id); }
-    static std::string label(int id) { return get<Q8Label>(id).text(); }
-    static auto contentsOf(int sheet) { return get<Q8TouchSheet>(sheet).getContents().children(); }
-    static std::vector<int> itemsIn(Sheet sheet) {
+    auto contentsOf(int sheet) { return control<Q8TouchSheet>(sheet).getContents().children(); }
+    std::vector<int> itemsIn(Sheet sheet) {
         std::vector<int> baseIds;
         for (DisplayObject* child : contentsOf(sheet))
             if (auto& cell = dynamic_cast<itembox&>(*child); cell.hasItem()) baseIds.push_back(cell.getStitem().dwBaseID);
@@ -50,28 +48,28 @@ TEST_F(GuildSharing, TheStorehouseComesInSegmentsAndRecyclesOnlyWhatItsFiltersSh
     EXPECT_EQ(itemsIn(storeSheet), (std::vector{sword60, staff65, necklace75, helmet70}));
     EXPECT_EQ(contentsOf(storeSheet).size(), 120u);
 
-    press(561);
+    tap(561);
     EXPECT_EQ(timesAsked(), 2u);
     listStore(Segment::only, {sword60, staff65, necklace75, helmet70});
-    press(608);
-    press(606);
-    EXPECT_EQ(label(604), "回收价值：3");
-    press(602);
+    tap(608);
+    tap(606);
+    EXPECT_EQ(textOf(604), "回收价值：3");
+    tap(602);
     const auto batch = server.sent<stGuidMasterRecoverItem>();
     ASSERT_EQ(batch.size(), 2u);
     EXPECT_EQ(std::tuple(batch[0].i64ItemId, batch[0].itemlv, batch[0].islast), std::tuple(Id64{sword60}, 79, false));
     EXPECT_EQ(std::tuple(batch[1].i64ItemId, batch[1].itemlv, batch[1].islast), std::tuple(Id64{helmet70}, 79, true));
 
     me().m_GuildJF = 60;
-    press(562);
+    tap(562);
     listStore(Segment::only, {sword60, helmet70});
     EXPECT_EQ(itemsIn(storeSheet), std::vector{sword60});
 
-    press(5); // the sheet is empty until the answer
-    press(602);
-    EXPECT_EQ(lastNotice(), "无可回收装备");
+    tap(5); // the sheet is empty until the answer
+    tap(602);
+    EXPECT_EQ(shownNotice(), "无可回收装备");
     enterGuild(7, elder);
-    EXPECT_FALSE(get<Q8Button>(608).visible() || get<Q8Panel>(594).visible());
+    EXPECT_FALSE(control(608).visible() || control(594).visible());
 }
 
 TEST_F(GuildSharing, ItemsMoveOnlyWhileTheWindowShows) {
@@ -89,7 +87,7 @@ TEST_F(GuildSharing, ItemsMoveOnlyWhileTheWindowShows) {
     hear(stBeginDonateEquipRet{.btError = 3});
     hear(stBeginDonateEquipRet{.btError = 7});
     hear(stSucessGetGuildPackageItem{.btError = 1});
-    EXPECT_EQ(lastNotice(), "这件装备不能捐献");
+    EXPECT_EQ(shownNotice(), "这件装备不能捐献");
     EXPECT_EQ(timesAsked(), 1u);
     hear(stBeginDonateEquipRet{});
     hear(stSucessGetGuildPackageItem{});
@@ -127,12 +125,12 @@ TEST_F(GuildSharing, ADonationIsCappedAtWhatThePlayerHas) {
         me().m_dwGold = owned;
         me().m_dwMoney = owned;
         me().m_dwBindGold = boundGold;
-        press(opener);
-        press(577);
-        get<Q8Edit>(577).setText(typed);
-        press(573);
+        tap(opener);
+        tap(577);
+        control<Q8Edit>(577).setText(typed);
+        tap(573);
         EXPECT_EQ(requests().back(), "HangHuiJuanXIan(" + sent + ")");
-        EXPECT_FALSE(get<Q8Panel>(564).visible());
+        EXPECT_FALSE(control(564).visible());
     }
 }
 
@@ -146,23 +144,23 @@ TEST_F(GuildSharing, RedPacketsShowTheirLogAtOnceAndAnOldCountdownStops) {
 
     script(formatText("opendialog`guildDialog`1&&a=%d+x", std::chrono::system_clock::to_time_t(Clock::getme().date() - 23h)));
     pass(2s);
-    EXPECT_THAT(label(187), testing::StartsWith("00:59:5"));
+    EXPECT_THAT(textOf(187), testing::StartsWith("00:59:5"));
     script("opendialog`guildDialog`1&&");
     pass(2s);
-    EXPECT_EQ(label(187), "00:00:00");
-    EXPECT_EQ(label(185), "0");
+    EXPECT_EQ(textOf(187), "00:00:00");
+    EXPECT_EQ(textOf(185), "0");
 
     const auto choose = [this](int box, float position) {
-        press(box);
+        tap(box);
         pass(doubleTapTime);
-        tap(get<Q8Panel>(408).toGlobal({80, 42 * position - 21}));
+        tap(control(408).toGlobal({80, 42 * position - 21}));
     };
     choose(103, 3);
     choose(236, 2);
     pass(doubleTapTime);
-    press(182);
+    tap(182);
     EXPECT_EQ(requests().back(), "HangHuiGuanLi_QiFu(3,2)");
-    EXPECT_EQ(label(181), "500");
+    EXPECT_EQ(textOf(181), "500");
 }
 
 }

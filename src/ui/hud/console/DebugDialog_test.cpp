@@ -16,16 +16,18 @@ namespace {
 
 struct AtTheConsole : TestClient {
     enum Tab { searchTab, roleTab, serverTab, clientTab };
-    explicit AtTheConsole(Peer peer = theTest) : TestClient(PROG_GAME, peer) { openDialog("DebugDialog"); }
+    explicit AtTheConsole(Peer peer = theTest) : TestClient(PROG_GAME, peer) {
+        subject = "DebugDialog";
+        openDialog(subject);
+    }
 
-    template <class T> static T& control(int id) { return Q8UIManager::getme().findDialog("DebugDialog")->get<T>(id); }
     void press(Tab tab, int id, const std::map<int, std::string>& inputs = {}) {
         constexpr int tabs = 202;
         control<Q8Tab>(tabs).setSelectIndex(tab);
         for (const auto& [input, text] : inputs) control<Q8Edit>(input).setText(text);
         server.forget();
         pass(100ms);
-        tap("DebugDialog", id);
+        tap(id);
     }
     std::vector<std::string> said() const {
         std::vector<std::string> all;

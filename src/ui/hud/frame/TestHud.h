@@ -12,17 +12,11 @@ namespace hud {
 // A fight with the HUD in front of it, and the test as the server's scripts.
 class TestHud : public combat::TestFight {
 public:
-    template <class T = Q8Component> static T& control(int id) {
-        return Q8UIManager::getme().findDialog(guide::hudDialog)->get<T>(id);
-    }
-    static bool shows(int id) { return control(id).isOnScreen(); }
-    static const std::string& textOf(int id) { return control<Q8Label>(id).text(); }
+    TestHud() { subject = guide::hudDialog; }
+    bool shows(int id) { return control(id).isOnScreen(); }
     static Q8Component* icon(std::string_view picture) { return guide::findControl({.kind = "MainIcon", .index = picture}); }
-    static Q8Component& slotOf(int skill) {
-        return *Q8UIManager::getme().findDialog(guide::hudDialog)->namedTarget(guide::named::skill, toText(skill));
-    }
+    static Q8Component& slotOf(int skill) { return *dialog(guide::hudDialog).namedTarget(guide::named::skill, toText(skill)); }
 
-    void press(int id) { tap(guide::hudDialog, id); }
     void code(const std::string& text) { script("opendialog`control`" + text); }
     void hint(std::string_view category, std::string_view entries) {
         script(formatText(R"(opendialog`IconTip`1`{"%s": {"%s": {"content": {%s}}}})", category, category, entries));

@@ -114,24 +114,24 @@ TEST_F(HudFrame, BadgesFollowFromTheHints) {
 }
 
 TEST_F(HudFrame, AMainButtonPassesItsGatesAndTheBarFoldsWhenIdle) {
-    press(432);
+    tap(432);
     pass(500ms);
-    press(471);
+    tap(471);
     EXPECT_EQ(shownNotice(), "该功能30级开启");
-    press(16);
-    press(472);
+    tap(16);
+    tap(472);
     EXPECT_EQ(std::pair(shows(190), shows(186)), std::pair(false, true));
 
-    press(17);
+    tap(17);
     pass(14s);
     EXPECT_TRUE(shows(436) && Hud::getme().showBGPanel);
-    Q8UIManager::getme().findDialog("bag")->hide();
+    dialog("bag").hide();
     EXPECT_FALSE(Hud::getme().showBGPanel);
     pass(14s);
     EXPECT_FALSE(shows(436));
 
     Hud::getme().changebarpanel(true);
-    press(432);
+    tap(432);
     pass(500ms);
     EXPECT_TRUE(shows(436)) << "the first toggle after a guide's leaves it out";
 }
@@ -139,10 +139,10 @@ TEST_F(HudFrame, AMainButtonPassesItsGatesAndTheBarFoldsWhenIdle) {
 TEST_F(HudFrame, NothingCoversTheButtonsOfAnOpenMenu) {
     Hud::getme().setTip(Hud::mail, true);
     code(R"(62`{"stata": "open", "exps": 7})");
-    press(432);
+    tap(432);
     pass(500ms);
     for (const auto& [opener, buttons] : {std::pair{472, std::array{188, 474, 476, 613, 350}}, {16, {131, 192, 120, 113, 304}}}) {
-        press(opener);
+        tap(opener);
         for (const int button : buttons) EXPECT_NO_THROW(::placeToTap(guide::hudDialog, button)) << button;
     }
 }
@@ -166,12 +166,12 @@ TEST_F(HudFrame, TheCleanScreenSwitchPutsAllAwayAndBringsBackIconsAndQuests) {
         pass(500ms);
         return std::array{shows(155), shows(71), shows(436)};
     };
-    press(432);
-    press(437);
+    tap(432);
+    tap(437);
     EXPECT_THAT(whatIsOut(), ElementsAre(false, true, true));
-    press(632);
+    tap(632);
     EXPECT_THAT(whatIsOut(), ElementsAre(false, false, false));
-    press(632);
+    tap(632);
     EXPECT_THAT(whatIsOut(), ElementsAre(true, true, false));
 }
 
@@ -199,7 +199,7 @@ TEST_F(HudFrame, OnlyTheTextOfABroadcastTakesAFinger) {
 
 TEST_F(HudFrame, WorshipsAddUpToTheirWholeExperience) {
     ASSERT_TRUE(gamemap::getme().inSafeZone(me().cell()));
-    const auto total = [] {
+    const auto total = [this] {
         std::string digits;
         control(616).eachControl([&](Q8Component& part) {
             if (const auto* number = dynamic_cast<Digits*>(&part)) digits = number->text();
@@ -222,7 +222,7 @@ TEST_F(HudFrame, BetterEquipmentGoesOnAfterFiveSecondsUnlessABetterPieceHasTaken
 
     server.forget();
     update(TYPE_BAG, improved(item(2, sword, 1), 5));
-    passUntil([] { return shows(103); });
+    passUntil([this] { return shows(103); });
     wear({improved(item(3, sword, items::EQUIP_WEAPONS), 9)});
     pass(6s);
     EXPECT_THAT(wornAt(), testing::IsEmpty());
@@ -236,7 +236,7 @@ TEST_F(HudFrame, AnActivationIsAskedForOnceAndANewOneReplacesTheOld) {
     rise(60);
     server.forget();
     pass(5s);
-    press(571);
+    tap(571);
     pass(7s);
     EXPECT_THAT(requests(), ElementsAre("activeOfficialSeal()"));
     rise(50);
@@ -249,8 +249,8 @@ TEST_F(HudFrame, SkillBooksAreOfferedOneAfterTheOther) {
     become(enumCreature::JOB_WIZZARD, {skillIds::SKILL_SHIELD});
     give({item(1, bookOfTheBolt, 0), item(2, bookOfTheBolt, 1), item(3, bookOfTheBolt, 2)});
     server.push(BagItemDeleteDecoder{TYPE_BAG, {2}});
-    press(500);
-    press(502);
+    tap(500);
+    tap(502);
     ASSERT_EQ(server.sent<AvatarUseItemEncoder>().size(), 1u);
     EXPECT_EQ(server.sent<AvatarUseItemEncoder>()[0].i64id, Id64{3});
     EXPECT_FALSE(shows(499));
@@ -258,7 +258,7 @@ TEST_F(HudFrame, SkillBooksAreOfferedOneAfterTheOther) {
 
 TEST_F(HudFrame, TheScrolledListOfBuffsStaysWhereItIs) {
     for (const int id : {1, 4201, 6010, 6011}) addBuff(id, 3600);
-    press(390);
+    tap(390);
     pass(100ms);
     auto& list = control<Q8ListBox>(392);
     list.ScrollToEnd();
@@ -277,7 +277,7 @@ TEST_F(HudFrame, AfterASilentLoginNoPassingValueShowsAndNoSlotIsLost) {
     code(R"(53`{"count": 1, "maxcount": 3})");
     code("11");
     code(R"(62`{"stata": "open", "exps": 7})");
-    press(390);
+    tap(390);
     pass(1s);
     ASSERT_EQ(control<Q8ListBox>(392).extent().y, 73);
     ASSERT_EQ(DailyCounts::getme()[Daily::demonValley].left(), 2);

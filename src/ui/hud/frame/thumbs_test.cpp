@@ -41,7 +41,7 @@ TEST_F(Thumbs, TheJoystickJumpsUnderAThumbInItsZoneAndWalksUntilItLosesIt) {
 }
 
 TEST_F(Thumbs, TheHuntButtonAndASwipeUpWithNobodyNearToggleTheHunt) {
-    press(33);
+    tap(33);
     EXPECT_TRUE(autoPlay().m_boAutoHoot()) << "even without a monster";
     drag(control(8).centreOnStage(), {0, -40});
     EXPECT_FALSE(autoPlay().m_boAutoHoot());
@@ -49,7 +49,7 @@ TEST_F(Thumbs, TheHuntButtonAndASwipeUpWithNobodyNearToggleTheHunt) {
     EXPECT_FALSE(autoPlay().m_boAutoAttack()) << "or a short walk past a wolf would become a fight";
 
     wolf(7, off(1, 0));
-    press(8);
+    tap(8);
     EXPECT_EQ(shownNotice(), "当前没有可攻击的玩家") << "the swipe has turned the button to players";
     drag(control(8).centreOnStage(), {0, 39});
     EXPECT_EQ(target(), 0u);
@@ -66,7 +66,7 @@ TEST_F(Thumbs, TheFlyShoeShowsOnAWalkOnceTeleportsAreOpenAndAsksEvenWithoutItsIt
     EXPECT_TRUE(shows(133) && !shows(132));
     code("10000+2");
     walk();
-    press(132);
+    tap(132);
     pass(1s);
     EXPECT_THAT(requests(), testing::Contains(testing::StartsWith("xfxmove(")));
     EXPECT_FALSE(shows(132));
@@ -94,7 +94,7 @@ TEST_F(Thumbs, TheAttackButtonTakesAMonsterWhenTheChosenOneCannotBeFought) {
         appear();
         me().setHitTarget(CreatureManager::getme().Get(8));
         wolf(7, off(3, 0));
-        press(8);
+        tap(8);
         EXPECT_EQ(shownNotice() == "您设置的攻击模式导致你无法攻击玩家！", mode == PKMODEL_PEACEMODE);
         passUntilItStrikes(7);
         kill(7);
@@ -107,16 +107,16 @@ TEST_F(Thumbs, AfterAKillTheNextNearByIsAttackedAndTheServerAskedOnlyWhereThereI
     me().setHitTarget(&wolf(7, off(1, 0)));
     wolf(8, off(0, 3));
     kill(7);
-    press(8);
+    tap(8);
     passUntilItStrikes(8);
     EXPECT_THAT(requests(), IsEmpty());
     kill(8);
-    press(8);
+    tap(8);
     EXPECT_THAT(requests(), ElementsAre("GuaJi_ZhaoGuai()"));
 }
 
 TEST_F(Thumbs, AnAttackDuringAWalkIsOneBlowAndGoesOnAtItsEnd) {
-    const std::function<void()> attacks[] = {[this] { press(8); },
+    const std::function<void()> attacks[] = {[this] { tap(8); },
                                              [] {
                                                  controller().touchDown(off(2, 1), 7);
                                                  controller().touchLifted(7);
@@ -170,7 +170,7 @@ struct SkillTap : Thumbs {
 TEST_F(SkillTap, WaitsForTheNextFreeMomentAndGoesBeforeAllThatIsAutomatic) {
     equip(JOB_WIZZARD, {SKILL_BOLT, SKILL_REPULSE, SKILL_FIREWALL});
     wolf(7, off(3, 0));
-    press(33);
+    tap(33);
     passUntilItStrikes(7);
     tapSkill(SKILL_FIREWALL);
     tapSkill(SKILL_REPULSE);
@@ -233,7 +233,7 @@ TEST_F(SkillTap, AndABlowInPassingBothCome) {
     pass(100ms);
     server.push(AvatarMagicCold{.dwMagicId = SKILL_FIREWALL, .dwSelfTick = 1000});
     tapSkill(SKILL_FIREWALL);
-    press(8);
+    tap(8);
     controller().joystickReleased(); // the thumb crosses the middle
     controller().joystick(2);
     pass(2500ms);
@@ -270,7 +270,7 @@ TEST_F(SkillTap, HealsAFriendWhomAHuntLeavesSelected) {
     see(hurt);
     wolf(7, off(2, 0));
     me().setHitTarget(&me());
-    press(33);
+    tap(33);
     passUntilItStrikes(7);
     EXPECT_EQ(textOf(153), "野狼");
     controller().touchDown(off(3, 3), 8);
@@ -295,7 +295,7 @@ TEST_F(SkillTap, HealsAFriendWhomAHuntLeavesSelected) {
 TEST_F(SkillTap, WalksIntoTheRangeThatItNeeds) {
     equip(JOB_WIZZARD, {SKILL_BOLT, SKILL_THUNDER});
     wolf(7, off(8, 0));
-    press(33);
+    tap(33);
     passUntilItStrikes(7);
     tapSkill(SKILL_THUNDER);
     passUntil([&] { return skillsUsed().size() > 1; });
@@ -350,7 +350,7 @@ TEST_F(SkillTap, HealsAFriendButNoFoe) {
     EXPECT_EQ(healed(), me().id());
     tap("control", 19);
     EXPECT_EQ(healed(), me().id()) << "who flees doesn't heal his foe";
-    press(33);
+    tap(33);
     EXPECT_EQ(healed(), me().id()) << "nor a wolf";
 }
 
@@ -381,7 +381,7 @@ TEST(SkillTaps, DoWhatTheirSkillAsks) {
         game.tap(game.slotOf(c.skill));
         ASSERT_EQ(game.strikes().size(), c.castsAt ? 1u : 0u);
         if (c.castsAt) { EXPECT_EQ(game.strikes()[0].dwTargetId, c.castsAt == itself ? game.me().id() : *c.castsAt); }
-        if (!c.notice.empty()) { EXPECT_EQ(game.shownNotice(), c.notice); }
+        if (!c.notice.empty()) { EXPECT_EQ(shownNotice(), c.notice); }
         EXPECT_EQ(UserSettings::getme().isAutoSkill(c.skill), c.skill == SKILL_ICEBURST);
     }
 }
@@ -424,8 +424,8 @@ TEST_F(Thumbs, AnItemSlotUsesItsItemAndIsGivenUpOnlyWhenTheWholeBagLacksIt) {
     EXPECT_THAT(server.sent<AvatarDelSkillShortCutsEnDeCoder>(), IsEmpty()) << "the bag has not come yet";
 
     give({item(1, potion, 0, 2)});
-    press(12);
-    press(12);
+    tap(12);
+    tap(12);
     EXPECT_EQ(server.sent<AvatarUseItemEncoder>().size(), 1u) << "the second tap falls into the cooldown";
     server.push(BagItemDeleteDecoder{items::TYPE_BAG, {1}});
     pass(frameTime);
@@ -443,7 +443,7 @@ TEST_F(Thumbs, TheGaugeRunsOneStepAheadOfTheServerAndGlowsWhenFull) {
         pass(1s);
         EXPECT_EQ(control<Q8Animation>(482).running(), glows);
     }
-    press(481);
+    tap(481);
     EXPECT_EQ(shownNotice(), text("coAttackMsg", 3)) << "only the server's charge counts";
 }
 
@@ -451,7 +451,7 @@ TEST_F(Thumbs, AForcedModeEndsWithTheFirstFreeMapAndTheOwnOneComesBack) {
     server.push(stCretPkModelEnDecoder{PKMODEL_GOODANDEVILMODE});
     arriveOn(3051);
     server.push(stCretPkModelEnDecoder{PKMODEL_ALLTHEMODE});
-    press(163);
+    tap(163);
     EXPECT_FALSE(shows(162));
     arriveOn(3031);
     arriveOn(3051);
@@ -461,8 +461,8 @@ TEST_F(Thumbs, AForcedModeEndsWithTheFirstFreeMapAndTheOwnOneComesBack) {
     server.forget();
     arriveOn(4400);
     arriveOn(TestMap::town);
-    press(163);
-    press(165);
+    tap(163);
+    tap(165);
     EXPECT_THAT(modesAskedFor(), ElementsAre(6, 0, 1));
 }
 
@@ -480,8 +480,8 @@ TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
         arriveOn(map);
         me().select(&see(TestCreatures::player(8, off(2, 0), "<b>甲")));
         code("99+1+its band lies across the menu");
-        press(149);
-        press(183);
+        tap(149);
+        tap(183);
         EXPECT_EQ(shows(180), map == 4400);
     }
     EXPECT_EQ(server.sent<TeamBuildEncoder>().size(), 1u) << "and none across servers";

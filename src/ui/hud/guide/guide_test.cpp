@@ -59,7 +59,6 @@ struct GuidedGame : items::TestItems {
         tap(at);
         pass(frameTime);
     }
-    static Q8Component& at(std::string_view dialog, int id) { return *Q8UIManager::getme().findDialog(dialog)->find(id); }
     bool isDimmed() const { return !stage.GuideLayer.children().empty(); }
 
     const std::vector<stGuideStep> rows;
@@ -83,7 +82,7 @@ TEST(Guide, LeadsAcrossTwoDialogsUnlessOneClosesMidway) {
         EXPECT_FALSE(dialogIsShown("bag")); // no dialog of this guide
         EXPECT_THROW(game.tap("control", 33), std::exception);
 
-        game.tapAndWait(game.at("left", 1).centreOnStage());
+        game.tapAndWait(game.control("left", 1).centreOnStage());
         EXPECT_EQ(Client::current().find<LeftDialog>()->taps, 1);
         EXPECT_FALSE(game.guide.isGuiding()); // pending
         EXPECT_FALSE(game.isDimmed());
@@ -91,7 +90,7 @@ TEST(Guide, LeadsAcrossTwoDialogsUnlessOneClosesMidway) {
         openDialog("right");
         EXPECT_TRUE(game.isDimmed());
         EXPECT_TRUE(dialogIsShown("left"));
-        game.tapAndWait(game.at("right", 2).centreOnStage());
+        game.tapAndWait(game.control("right", 2).centreOnStage());
         ASSERT_TRUE(game.guide.isGuiding());
 
         if (closesMidway) closeDialog("right");
@@ -110,7 +109,7 @@ TEST(Guide, AStepFollowsItsControlAndWaitsOnlyWhileThatIsOnScreen) {
     GuidedGame game{{guideRow(7, "left", "panel", "2", [](stGuideStep& row) { row.isforce = row.bostop = true; })}};
     openDialog("left");
     game.guide.SetStudyByIDFromSever(7);
-    Q8Component& panel = game.at("left", 2);
+    Q8Component& panel = game.control("left", 2);
     EXPECT_TRUE(combat::AutoPlay::getme().isHeld());
 
     panel.hide();
@@ -230,7 +229,7 @@ TEST(Guide, QuestsGoOnOnlyAfterANewPlayersPlainGuide) {
         game.me().setLevel(level);
         openDialog("left");
         game.guide.SetStudyByIDFromSever(7);
-        game.tapAndWait(game.at("left", 1).centreOnStage());
+        game.tapAndWait(game.control("left", 1).centreOnStage());
         EXPECT_EQ(game.events, events);
     }
 }

@@ -3,7 +3,6 @@
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/map/TestMap.h"
-#include "game/script/notice.h"
 #include "game/travel/Travel.h"
 #include "ui/hud/maps/minimapDialog.h"
 
@@ -111,7 +110,7 @@ TEST_F(MapDialog, ATapOnThePictureEndsTheHuntAndWalksThere) {
 
     touch(Touch::began, onPicture);
     touch(Touch::ended, {stageWidth() - 1, onPicture.y});
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), text("system", 174)) << "the finger was lifted beside the map";
+    EXPECT_EQ(shownNotice(), text("system", 174)) << "the finger was lifted beside the map";
 }
 
 TEST_F(MapDialog, AMapWithoutASizeLeavesThePageEmpty) {

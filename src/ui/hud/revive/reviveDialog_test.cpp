@@ -20,10 +20,9 @@ struct Dead : items::TestItems {
     void form(int number, const std::string& fields) {
         code(formatText(R"(%d`{"KillerName": "狼", "NeedItem": {"index": 101}, %s})", number, fields));
     }
-    void press(int button) { tap("reviveDialog", button); }
-    static const std::string& label(int id) { return reviveDialog::getme().get<Q8Label>(id).text(); }
-    static std::vector<int> shownOf(std::vector<int> ids) {
-        std::erase_if(ids, [](int id) { return !reviveDialog::getme().find(id)->isOnScreen(); });
+    Dead() { subject = "reviveDialog"; }
+    std::vector<int> shownOf(std::vector<int> ids) {
+        std::erase_if(ids, [this](int id) { return !control(id).isOnScreen(); });
         return ids;
     }
     static void enterDungeon() {
@@ -92,17 +91,17 @@ TEST_F(ReviveDialog, InThePalaceAVipWaitsLessAndNobodyCanPay) {
     gamemap::getme().m_szMapName = "Halvard皇宫";
     me().changeVipLvl(vipLevel5);
     form(4, R"("DJS": 30, "TYPE": "LCZB", "GongShou": "守方")");
-    EXPECT_EQ(label(29), "23");
-    EXPECT_THAT(label(30), testing::HasSubstr("守方"));
+    EXPECT_EQ(textOf(29), "23");
+    EXPECT_THAT(textOf(30), testing::HasSubstr("守方"));
     EXPECT_THAT(shownOf({24, 26, 27, 31}), testing::IsEmpty());
     pass(25s);
-    EXPECT_EQ(label(29), "0");
+    EXPECT_EQ(textOf(29), "0");
 }
 
 TEST_F(ReviveDialog, TheServersOwnRequestServesOneTap) {
     form(3, R"("DJS": 0, "FUNC": "Own")");
-    press(17);
-    press(15);
+    tap(17);
+    tap(15);
     EXPECT_EQ(askedWithin(100ms), (Requests{"Own(2)", "FuHuoQianDuan(1)"}));
 }
 
@@ -113,7 +112,7 @@ TEST_F(ReviveDialog, AButtonLeavesTheInstanceButForThePaidOneAndTheContest) {
         gamemap::getme().m_nMapID = 9999; // without a row, only the button changes `isCopy`
         Revival::getme().lczb = inContest;
         code("1+狼+10+5+1");
-        press(button);
+        tap(button);
         code("2");
         EXPECT_EQ(Hud::getme().isCopy(), staysInside) << button;
         EXPECT_FALSE(Revival::getme().lczb);
@@ -140,7 +139,7 @@ TEST_F(ReviveDialog, TheKillersNameIsNoMarkup) {
     const std::pair<std::string, int> cases[] = {{"1+<b>+5+0+1", 4}, {"1+<b>+5+0+4", 14}, {R"(3`{"KillerName": "<b>"})", 14}};
     for (const auto& [command, id] : cases) {
         code(command);
-        EXPECT_THAT(label(id), testing::HasSubstr(escapeMarkup("<b>"))) << command;
+        EXPECT_THAT(textOf(id), testing::HasSubstr(escapeMarkup("<b>"))) << command;
         code("2");
     }
 }

@@ -24,15 +24,15 @@ struct SettingsDialog : testing::Test, items::TestItems {
     static constexpr std::string_view name = "auxiliaryDialog";
 
     SettingsDialog() {
+        subject = name;
         server.push(UserSettings::withDefaults({}));
         openDialog(name);
         server.forget();
     }
 
-    static Q8Dialog& dialog() { return *Q8UIManager::getme().findDialog(name); }
-    static bool ticked(int box) { return dialog().get<Q8CheckBox>(box).selected(); }
+    bool ticked(int box) { return control<Q8CheckBox>(box).selected(); }
     void press(std::initializer_list<int> controls) {
-        for (const int id : controls) tap(name, id);
+        for (const int id : controls) tap(id);
     }
     void become(int job, std::initializer_list<int> skills) {
         auto looks = TestCreatures::player(me().id(), me().cell(), "我");
@@ -101,7 +101,7 @@ TEST_F(SettingsDialog, MusicAndFrameRateChangeWhenItCloses) {
 
 TEST_F(SettingsDialog, ASkillSwitchKeepsUnsavedChanges) {
     become(enumCreature::JOB_WARRIOR, {1001, 1004});
-    dialog().get<Q8SliderBar>(220).setRatio(0.875);
+    control<Q8SliderBar>(220).setRatio(0.875);
     press({hunting, 87, 229});
     EXPECT_EQ(server.sent<stSkillSetCmd>().size(), 1u);
     EXPECT_TRUE(settinginfo().auto1004);
@@ -118,8 +118,8 @@ TEST_F(SettingsDialog, OnlyLearntSkillsOfTheJobHaveARow) {
     press({hunting});
     std::vector<std::pair<int, float>> rows;
     for (const int id : {269, 263, 266, 267, 268, 260})
-        if (const Q8Component* row = dialog().find(id); row->isOnScreen()) rows.emplace_back(id, row->y());
-    EXPECT_EQ(rows, (decltype(rows){{263, 0}, {268, dialog().find(263)->height() + 20}}));
+        if (const Q8Component& row = control(id); row.isOnScreen()) rows.emplace_back(id, row.y());
+    EXPECT_EQ(rows, (decltype(rows){{263, 0}, {268, control(263).height() + 20}}));
 }
 
 TEST_F(SettingsDialog, AtMostOneSummonIsTicked) {
@@ -141,7 +141,7 @@ TEST_F(SettingsDialog, AScrollAboveThePlayersLevelIsRefused) {
     server.push(Record{.nHpReturnID = before, .HPDrugid = potion});
     const_cast<stItemBase*>(items::getItemBase(413))->wearlvl = 20;
     press({27, 77});
-    EXPECT_THAT(stagenoticelabel::getme().nowHintStr(), testing::HasSubstr("等级不足"));
+    EXPECT_THAT(shownNotice(), testing::HasSubstr("等级不足"));
     EXPECT_EQ(saved().nHpReturnID, before);
     me().setLevel(20);
     press({27, 77});
@@ -157,7 +157,7 @@ TEST_F(SettingsDialog, ItNeverSavesOldValuesOverNewerOnes) {
     EXPECT_TRUE(saved().boFps);
 
     press({system, 64});
-    dialog().hide();
+    dialog(name).hide();
     server.forget();
     closeDialog(name);
     EXPECT_TRUE(server.sent<Record>().empty());
@@ -173,7 +173,7 @@ TEST_F(SettingsDialog, ChangesOutliveALossOfTheLine) {
     server.close();
     notice("none");
     closeDialog(name);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "none") << "nothing is saved yet";
+    EXPECT_EQ(shownNotice(), "none") << "nothing is saved yet";
     server.open();
     server.push(old);
     EXPECT_TRUE(settinginfo().boBlockOtherplayer);

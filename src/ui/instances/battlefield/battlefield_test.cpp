@@ -117,7 +117,7 @@ TEST(Battlefield, ThePanelTakesNoTapsWhileThePlayerWaitsToRevive) {
     TestClient game;
     game.script("opendialog`KuaFuZhanChangXinxi`0");
     const auto mayLeave = [&] {
-        game.tap(Q8UIManager::getme().findDialog("KuaFuZhanChangXinxi")->get<Q8Button>(16));
+        game.tap(game.control("KuaFuZhanChangXinxi", 16));
         game.pass(100ms);
         const bool asks = alertdialogmanager::getme().shown() != nullptr;
         if (asks) alertdialogmanager::getme().cancel();
@@ -144,8 +144,8 @@ TEST(Battlefield, AResultIsClaimedOnce) {
             formatText(R"(opendialog`KuaFuZhanChangJieshu`1`{"addexp": 5000015000, "point": 9, "status": 4, "rewardcnt": %d,
                                   "itemtab": [null, {}, {"index": 200, "num": 1}]})",
                        had));
-        EXPECT_EQ(Q8UIManager::getme().findDialog("KuaFuZhanChangJieshu")->get<Q8Label>(5).text(), left);
-        EXPECT_TRUE(findText(Q8UIManager::getme().findDialog("KuaFuZhanChangJieshu")->get<Q8Panel>(2), "500001.5万"));
+        EXPECT_EQ(game.textOf("KuaFuZhanChangJieshu", 5), left);
+        EXPECT_TRUE(findText(game.control("KuaFuZhanChangJieshu", 2), "500001.5万"));
         game.pass(10s);
         (*end)();
         EXPECT_FALSE(alertdialogmanager::getme().shown());

@@ -5,7 +5,6 @@
 #include "game/hud/Hud.h"
 #include "game/instances/SecretRealm.h"
 #include "game/map/TestMap.h"
-#include "game/script/notice.h"
 
 #include <gtest/gtest.h>
 
@@ -108,7 +107,7 @@ TEST_F(Bosses, OnlyEliteAndRiftLevelsAreRememberedAndTheRiftNeedsFiveRebirths) {
     press("SelmMiJing", 4);
     MainPlayer::getme().m_nRLevel = 4;
     press("SelmMiJing", 105);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "转生等级不足，5转之后开启");
+    EXPECT_EQ(shownNotice(), "转生等级不足，5转之后开启");
     EXPECT_EQ(instances::SecretRealm::getme().mjlv, "2");
 
     MainPlayer::getme().m_nRLevel = 5;

@@ -1,7 +1,5 @@
 #include "app/TestClient.h"
 #include "game/combat/autoplay/AutoPlay.h"
-#include "game/script/notice.h"
-#include "ui/instances/climb/ChuangTianGuanXinXi.h"
 
 #include <gmock/gmock.h>
 
@@ -11,9 +9,11 @@ using testing::ElementsAre;
 namespace {
 
 struct Climbing : TestClient {
-    Climbing() { send("show"); }
+    Climbing() {
+        subject = "ChuangTianGuanXinXi";
+        send("show");
+    }
     void send(const std::string& codeAndData) { script("opendialog`ChuangTianGuanXinXi`" + codeAndData); }
-    static std::string label(int id) { return ChuangTianGuanXinXi::getme().get<Q8Label>(id).text(); }
 };
 
 }
@@ -23,30 +23,30 @@ TEST(ClimbingTrial, TheSweepTakesItsPriceInIngots) {
     game.script(R"(opendialog`ChuangTianGuan`1`{"TZCeng": 12, "MAXCeng": 12, "NEEDZSLV": 2, "NEEDLV": 80, "SHOWITEM": [],
                    "YIJIAN_NEEDYB": 50, "YIJIAN_ISSHOW": 1})");
     game.pass(500ms);
-    Q8Dialog& entry = *Q8UIManager::getme().findDialog("ChuangTianGuan");
-    EXPECT_EQ(entry.get<Q8Label>(24).text(), "已通关全部层数");
-    EXPECT_EQ(entry.get<Q8Label>(25).text(), "2转 80级");
+    game.subject = "ChuangTianGuan";
+    EXPECT_EQ(game.textOf(24), "已通关全部层数");
+    EXPECT_EQ(game.textOf(25), "2转 80级");
     for (const u32 ingots : {49, 50}) {
         MainPlayer::getme().m_dwMoney = ingots;
-        game.tap("ChuangTianGuan", 23);
+        game.tap(23);
         game.pass(100ms);
     }
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "元宝不足");
+    EXPECT_EQ(shownNotice(), "元宝不足");
     EXPECT_THAT(game.requests(), ElementsAre("CTG_OneKey()"));
 }
 
 TEST(ClimbingTrial, TheNextFloorIsAskedForOnceAndNeverAfterLeaving) {
     Climbing game;
     game.send(R"(10`{"CURCENG": 12, "JiangLi": [], "DJS": 60, "MIAOSHANG": 5000015000, "KILLCNT": 1, "MAXCNT": 1})");
-    EXPECT_EQ(game.label(39), "1.8万");
-    EXPECT_EQ(game.label(42), "500001.5万");
-    EXPECT_TRUE(ChuangTianGuanXinXi::getme().get<Q8Panel>(32).visible());
+    EXPECT_EQ(game.textOf(39), "1.8万");
+    EXPECT_EQ(game.textOf(42), "500001.5万");
+    EXPECT_TRUE(game.control(32).visible());
     game.send("11");
     game.pass(8s);
-    EXPECT_EQ(game.label(51), green("已结束"));
+    EXPECT_EQ(game.textOf(51), green("已结束"));
 
     game.send("11");
-    game.tap("ChuangTianGuanXinXi", 16);
+    game.tap(16);
     game.pass(8s);
     game.send("11");
     game.send("12");

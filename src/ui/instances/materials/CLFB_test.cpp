@@ -2,7 +2,6 @@
 
 #include "game/items/TestItems.h"
 #include "game/script/formats.h"
-#include "game/script/notice.h"
 
 #include <gmock/gmock.h>
 
@@ -35,10 +34,10 @@ TEST(MaterialDungeons, ASweepTakesAnEntryAndAScroll) {
     AtTheDungeons game;
     game.open(1, 0);
     game.press(56);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "当日已无进入次数");
+    EXPECT_EQ(shownNotice(), "当日已无进入次数");
     game.open(1, 2);
     game.press(56);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "对不起您身上的副本卷轴不足");
+    EXPECT_EQ(shownNotice(), "对不起您身上的副本卷轴不足");
     EXPECT_TRUE(dialogIsShown("BuyItemInfo"));
     EXPECT_FALSE(game.shows(70));
     closeDialog("BuyItemInfo");

@@ -23,8 +23,8 @@ struct InDungeon : TestClient {
                           seconds, sign, kind));
     }
     void code(const std::string& number) { script("opendialog`FBInfoDialog`" + number); }
-    template <class T> static T& control(int id) { return Q8UIManager::getme().findDialog(name)->get<T>(id); }
-    static std::string timeLeft() { return control<Q8Label>(14).text(); }
+    InDungeon() { subject = name; }
+    std::string timeLeft() { return textOf(14); }
 };
 
 constexpr int dungeon = 4101;
@@ -48,10 +48,10 @@ TEST(FBInfoDialog, CountsTheNewestTimeDownToZero) {
     game.code("3+7");
     game.pass(2s);
     EXPECT_EQ(game.timeLeft(), "00:01:00");
-    EXPECT_TRUE(game.control<Q8Button>(23).isOnScreen());
+    EXPECT_TRUE(game.control(23).isOnScreen());
 
     openDialog(game.name, {.page = "running"}); // the next dungeon's row
-    EXPECT_TRUE(game.control<Q8Button>(16).isOnScreen());
+    EXPECT_TRUE(game.control(16).isOnScreen());
 }
 
 TEST(FBInfoDialog, ColoursTheDoubleClaimByTheUsualPrice) {
@@ -66,7 +66,7 @@ TEST(FBInfoDialog, ColoursTheDoubleClaimByTheUsualPrice) {
         if (c.isPrivileged) player.m_BuffMap[803 + player.nJob()] = {};
         game.run(1);
         game.code("11");
-        EXPECT_THAT(game.control<Q8Button>(22).text(), HasSubstr((c.isGreen ? green : red)("100元宝"))) << c.ingots;
+        EXPECT_THAT(game.textOf(22), HasSubstr((c.isGreen ? green : red)("100元宝"))) << c.ingots;
         EXPECT_EQ(game.control<Q8Animation>(39).running(), c.isGreen) << c.ingots;
     }
     game.tap(game.name, 22); // a red price doesn't refuse
@@ -81,7 +81,7 @@ TEST(FBInfoDialog, OffersMultiplesUntilItIsFolded) {
     game.tap(game.name, 37);
     game.tap(game.name, 5);
     game.tap(game.name, 5);
-    EXPECT_FALSE(game.control<Q8Panel>(29).visible());
+    EXPECT_FALSE(game.control(29).visible());
     game.tap(game.name, 21);
     EXPECT_THAT(game.requests(), ElementsAre("CLFuben_LingJiang(5)", "CLFuben_LingJiang(1)"));
 }

@@ -48,6 +48,6 @@ TEST(ShenWei, EnvoyAndPanelCountAKeyThatIsPickedUp) {
     game.script(R"(opendialog`ShenWeiShiZhe`1`{"CurCnt": 0, "MaxCnt": 1, "num": 3})");
     game.give({game.item(1, 39, 0, 2)});
     game.pass(100ms);
-    EXPECT_EQ(ShenWeiCopyDialog::getme().get<Q8Label>(14).text(), "2/2");
-    EXPECT_EQ(Q8UIManager::getme().findDialog("ShenWeiShiZhe")->get<Q8Label>(70).text(), "2/3");
+    EXPECT_EQ(game.textOf("ShenWeiCopyDialog", 14), "2/2");
+    EXPECT_EQ(game.textOf("ShenWeiShiZhe", 70), "2/3");
 }

@@ -1,9 +1,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/guide/guideManager.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 #include "game/social/rankRecords.h"
-#include "ui/instances/tower/ShiLianTaDialog.h"
 #include "ui/instances/tower/ShiLianTaxinxi.h"
 
 #include <gmock/gmock.h>
@@ -14,7 +12,10 @@ using testing::ElementsAre;
 namespace {
 
 struct AtTheTower : TestClient {
-    AtTheTower() { send("0"); }
+    AtTheTower() {
+        subject = "ShiLianTaDialog";
+        send("0");
+    }
 
     void send(const std::string& codeAndData) {
         script("opendialog`ShiLianTaDialog`" + codeAndData);
@@ -32,15 +33,13 @@ struct AtTheTower : TestClient {
                         current, floors, secondChaptersStarBox));
     }
     void press(int button) {
-        tap("ShiLianTaDialog", button);
+        tap(button);
         pass(100ms);
     }
     void pressOnTheMap(Point at) {
         tap(control(4).toGlobal(at));
         pass(100ms);
     }
-    static Q8Component& control(int id) { return *ShiLianTaDialog::getme().find(id); }
-    static std::string label(int id) { return ShiLianTaDialog::getme().get<Q8Label>(id).text(); }
 };
 
 }
@@ -63,14 +62,14 @@ TEST(TrialTower, TheHintLeadsToABoxUntilItIsClaimed) {
     constexpr Point secondBox{224, 232};
     AtTheTower game;
     game.sendStanding(17, 12);
-    EXPECT_EQ(game.label(137), "第3章有奖励可领");
+    EXPECT_EQ(game.textOf(137), "第3章有奖励可领");
     game.press(138);
     EXPECT_EQ(game.control(26).getImageURL(), "zs3");
     EXPECT_FALSE(game.control(136).visible());
     game.pressOnTheMap(secondBox);
-    EXPECT_EQ(game.label(77), text("shilianta", 12));
+    EXPECT_EQ(game.textOf(77), text("shilianta", 12));
     game.press(93);
-    EXPECT_EQ(game.label(77), text("shilianta", 17)) << "the floor that the challenge enters";
+    EXPECT_EQ(game.textOf(77), text("shilianta", 17)) << "the floor that the challenge enters";
     EXPECT_EQ(game.requests().back(), "ChuMoGetBoxItem(12)");
     EXPECT_FALSE(game.control(90).visible());
 
@@ -91,7 +90,7 @@ TEST(TrialTower, AStarBoxSaysWhyItCannotBeClaimed) {
         game.press(button);
         EXPECT_EQ(game.requests().back(), asked);
         game.send(R"(4`{"item": [{"index": 200}]})");
-        EXPECT_EQ(game.label(129), reason);
+        EXPECT_EQ(game.textOf(129), reason);
         EXPECT_FALSE(game.control(93).visible());
     }
 }
@@ -125,14 +124,14 @@ TEST(TrialTower, EachPlaceLandsInItsOwnRanking) {
     AtTheTower game;
     game.send(R"(2`{"ranktype": 31, "item": [], "times": 0, "rank": {"1": {"name": "<b>甲", "score": 125}}})");
     EXPECT_EQ(game.server.sent<stMyRankRequest>().back().btType, 31);
-    EXPECT_EQ(game.label(54), escapeMarkup("<b>甲"));
-    EXPECT_EQ(game.label(56), "2分5秒");
-    EXPECT_EQ(game.label(72), "未通关");
+    EXPECT_EQ(game.textOf(54), escapeMarkup("<b>甲"));
+    EXPECT_EQ(game.textOf(56), "2分5秒");
+    EXPECT_EQ(game.textOf(72), "未通关");
     game.server.push(stMyRankReturn{.rankType = 31, .nowRank = 99});
     game.server.push(stMyRankReturn{.rankType = 55, .nowRank = 100});
     game.server.push(stMyRankReturn{.rankType = 32, .nowRank = 1});
-    EXPECT_EQ(game.label(73), "第99名");
-    EXPECT_EQ(game.label(118), "100+");
+    EXPECT_EQ(game.textOf(73), "第99名");
+    EXPECT_EQ(game.textOf(118), "100+");
 }
 
 TEST(TrialTower, AFloorsStarsGoDarkForGoodAndAClearedFloorIsLeftUnasked) {
@@ -186,12 +185,11 @@ TEST(TrialTower, AdviceOpensItsDialogFromItsLevelOn) {
     game.script("opendialog`ShiLianTaFail`0");
     game.pass(100ms);
     const auto tapLink = [&](float group, float link) {
-        const Q8Panel& first = Q8UIManager::getme().findDialog("ShiLianTaFail")->get<Q8Panel>(5);
-        game.tap(first.toGlobal({140 + 110 * link, 17 + 35 * group}));
+        game.tap(game.control("ShiLianTaFail", 5).toGlobal({140 + 110 * link, 17 + 35 * group}));
         game.pass(100ms);
     };
     tapLink(2, 1);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "您的等级不足，赶紧升级去吧");
+    EXPECT_EQ(shownNotice(), "您的等级不足，赶紧升级去吧");
     EXPECT_FALSE(dialogIsShown("CompoundDialog"));
     tapLink(2, 0);
     EXPECT_TRUE(dialogIsShown("CLFB"));

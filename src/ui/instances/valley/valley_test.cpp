@@ -2,7 +2,6 @@
 #include "game/creatures/TestCreatures.h"
 #include "game/guide/guideManager.h"
 #include "game/quests/TestQuests.h"
-#include "game/script/notice.h"
 #include "ui/instances/valley/DravelGu.h"
 #include "ui/instances/valley/valleyEntries.h"
 
@@ -14,6 +13,7 @@ namespace {
 
 struct InTheValley : TestClient {
     InTheValley() {
+        subject = "DravelGu";
         enter(gamemap::DVG_MapId);
         for (const CreatureId id : {1036, 1037}) {
             auto post = TestCreatures::monster(id, {int(id) - 1018, 10}, 140000);
@@ -30,7 +30,7 @@ struct InTheValley : TestClient {
     }
     void send(const std::string& codeAndData) { script("opendialog`DravelGu`" + codeAndData); }
     void press(int id) {
-        tap("DravelGu", id);
+        tap(id);
         pass(100ms);
     }
     void touchPost(CreatureId id) {
@@ -43,7 +43,6 @@ struct InTheValley : TestClient {
         server.forget();
         return all;
     }
-    static const std::string& text(int id) { return DravelGu::getme().get<TextComponent>(id).text(); }
 };
 
 }
@@ -52,7 +51,7 @@ TEST(Valley, PutsTheChosenGuardOnTheTouchedPost) {
     InTheValley game;
     EXPECT_NE(game.sent().find("NewPlayerBubble(250"), std::string::npos);
     game.touchPost(1036);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "请选择防御塔");
+    EXPECT_EQ(shownNotice(), "请选择防御塔");
     game.press(39);
     game.touchPost(1036);
     game.touchPost(1037);
@@ -66,17 +65,17 @@ TEST(Valley, TheTutorialTakesOnlyWhatItPointsAt) {
     for (int again = 0; again < 2; ++again) game.script("opendialog`guideManager`250");
     for (const int id : {38, 39, 40, 41, 54}) game.press(id);
     game.touchPost(1037);
-    EXPECT_EQ(game.text(119), "点击选择电守卫");
+    EXPECT_EQ(game.textOf(119), "点击选择电守卫");
 
     for (const int id : {37, 38, 54}) game.press(id);
     game.touchPost(1036);
     EXPECT_EQ(game.sent(), "");
-    EXPECT_FALSE(DravelGu::getme().get<Q8Panel>(103).visible());
+    EXPECT_FALSE(game.control(103).visible());
 
     game.touchPost(1037);
     EXPECT_EQ(game.sent(), "DVG_JiHuo(1,1037)");
     EXPECT_EQ(guide::guideManager::getme().CurGuideId, 101);
-    EXPECT_FALSE(DravelGu::getme().get<Q8Panel>(121).visible());
+    EXPECT_FALSE(game.control(121).visible());
 }
 
 TEST(Valley, OffersTheFastFinishOnceALongRunHasBegun) {
@@ -93,11 +92,11 @@ TEST(Valley, OffersTheFastFinishOnceALongRunHasBegun) {
         game.pass(doubleTapTime);
         game.press(41);
         EXPECT_EQ(game.sent(), c.request);
-        EXPECT_EQ(game.text(70), green("已结束"));
+        EXPECT_EQ(game.textOf(70), green("已结束"));
     }
     game.send(R"(1`{"percent": 0.555, "exp": 5000000000, "subexp": 70, "gold": 500, "viplvl": 1})");
-    EXPECT_NE(game.text(131).find("56%<br><br>"), std::string::npos);
-    EXPECT_NE(game.text(131).find("5000000000+70"), std::string::npos);
+    EXPECT_NE(game.textOf(131).find("56%<br><br>"), std::string::npos);
+    EXPECT_NE(game.textOf(131).find("5000000000+70"), std::string::npos);
 }
 
 TEST(Valley, BuysWhatItShows) {
@@ -106,15 +105,15 @@ TEST(Valley, BuysWhatItShows) {
     game.press(76);
     game.send(R"(20`{"1": 0, "2": 30})");
     for (const int id : {93, 92, 92}) game.press(id);
-    EXPECT_EQ(game.text(95), "90");
+    EXPECT_EQ(game.textOf(95), "90");
     game.press(97);
     EXPECT_EQ(game.sent(), "DVG_GouMai_clientopen(20063)DVG_GouMai_SHOUWEI(20063,2,3)");
 
     game.send(R"(20`{"1": 10, "2": 0})");
-    for (int i = 0; i < 120; ++i) DravelGu::getme().get<Q8Button>(92).callclick();
-    EXPECT_EQ(game.text(91), "99");
+    for (int i = 0; i < 120; ++i) game.control<Q8Button>(92).callclick();
+    EXPECT_EQ(game.textOf(91), "99");
     game.press(78);
-    EXPECT_FALSE(DravelGu::getme().get<Q8Panel>(81).visible()); // not at the last item's price
+    EXPECT_FALSE(game.control(81).visible()); // not at the last item's price
 
     for (const int id : {100, 77, 79}) game.press(id);
     EXPECT_EQ(game.sent(), "DVG_GouMai_clientopen(20065)DVG_GouMai_SHOUWEI(20064,2,1)DVG_GouMai_SHOUWEI(20066,1,1)");
@@ -126,7 +125,7 @@ TEST(Valley, AsksToLeaveOnceAfterTheEnd) {
         InTheValley game;
         game.send("11");
         game.pass(1500ms);
-        EXPECT_EQ(game.text(113), "领奖4s");
+        EXPECT_EQ(game.textOf(113), "领奖4s");
         if (meanwhile == collects) game.press(113);
         if (meanwhile == changesMap) game.enter(TestMap::cave);
         EXPECT_EQ(DravelGu::getme().visible(), meanwhile == waits);

@@ -5,7 +5,6 @@
 #include "game/items/TestItems.h"
 #include "game/items/tip/ItemTips.h"
 #include "game/map/gamemap.h"
-#include "game/script/notice.h"
 #include "game/shops/marketRecords.h"
 #include "ui/items/bag/RecyleTip.h"
 #include "ui/widgets/itemshowpanel.h"
@@ -25,10 +24,8 @@ struct BagDialog : testing::Test, TestItems {
         pass(200ms);
         return bag::getme();
     }
-    static itembox& cell(int holder, std::size_t index) {
-        return dynamic_cast<itembox&>(*bag::getme().get<Q8Panel>(holder).children()[index]);
-    }
-    static const std::string& textOf(int id) { return bag::getme().get<TextComponent>(id).text(); }
+    itembox& cell(int holder, std::size_t index) { return dynamic_cast<itembox&>(*control<Q8Panel>(holder).children()[index]); }
+    BagDialog() { subject = "bag"; }
     void giveSpare(int count) {
         std::vector<stItem> all;
         for (int i = 0; i < count; ++i) all.push_back(item(u64(i + 1), forMages, i));
@@ -45,12 +42,12 @@ TEST_F(BagDialog, APageShowsItsSlotsAndIsRemembered) {
     pass(200ms);
     EXPECT_THAT(requests(), Contains("SuiShengShangDian()"));
     EXPECT_FALSE(cell(98, 1).hasItem());
-    tap("bag", 95);
+    tap(95);
     bag::getme().Close();
     frame();
 
     open();
-    EXPECT_FALSE(bag::getme().get<Q8TabButton>(94).selected());
+    EXPECT_FALSE(control<Q8TabButton>(94).selected());
     tap(cell(98, 1));
     EXPECT_EQ(itemshowpanel::getme().getItem().i64ItemID, Id64{1});
     server.push(BagItemDeleteDecoder{TYPE_BAG, {1}});
@@ -63,13 +60,13 @@ TEST_F(BagDialog, APageShowsItsSlotsAndIsRemembered) {
 TEST_F(BagDialog, BesideTheWarehouseAnItemCanOnlyBeStored) {
     open("warehouse");
     EXPECT_THAT(tipActionsFor(item(1, sword, 0), TYPE_BAG), ElementsAre(TipAction::store));
-    tap("bag", 63);
+    tap(63);
     EXPECT_TRUE(server.sent<SHItemArrangeEncoder>().empty());
 
     list(TYPE_STORE, {item(1, sword, 79)});
     pass(100ms);
     EXPECT_EQ(textOf(61), "1 / 80");
-    tap("bag", 63);
+    tap(63);
     EXPECT_EQ(server.sent<SHItemArrangeEncoder>().size(), 1u);
 }
 
@@ -78,12 +75,11 @@ TEST_F(BagDialog, TheShopTakesBothKindsOfGold) {
     script("opendialog`bag`1`102");
     pass(100ms);
     server.forget();
-    Q8Component& buy =
-        dynamic_cast<shoppanel&>(*bag::getme().get<Q8ListBox>(26).getContents().children().back()).get<Q8Button>(30);
+    Q8Component& buy = dynamic_cast<shoppanel&>(*control<Q8ListBox>(26).getContents().children().back()).get<Q8Button>(30);
     me().m_dwGold = 60;
     me().m_dwBindGold = 59;
     tap(buy);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), text("bagMsg", 1));
+    EXPECT_EQ(shownNotice(), text("bagMsg", 1));
     me().m_dwBindGold = 60;
     tap(buy);
     EXPECT_THAT(requests(), ElementsAre("SuiShengShangDian_BuyItem(102,1)"));
@@ -95,7 +91,7 @@ TEST_F(BagDialog, ARecycleButtonSendsWhatWasLastCounted) {
     open("recycle");
     EXPECT_THAT(requests(), Contains("ClientGetOpendays()()"));
     script("opendialog`bag`5+3");
-    EXPECT_FALSE(bag::getme().get<Q8Panel>(78).visible());
+    EXPECT_FALSE(control(78).visible());
     server.push(BagItemDeleteDecoder{TYPE_BAG, {2}});
     pass(100ms);
     update(TYPE_BAG, item(9, forMages, 9));
@@ -103,9 +99,9 @@ TEST_F(BagDialog, ARecycleButtonSendsWhatWasLastCounted) {
     EXPECT_THAT(textOf(99), testing::EndsWith("(2)"));
 
     server.forget();
-    tap("bag", 99);
+    tap(99);
     pass(100ms); // an equal request at once would be dropped anyway
-    tap("bag", 99);
+    tap(99);
     EXPECT_THAT(requests(), ElementsAre(testing::AnyOf("zhuangbeihuishousys(1+3)", "zhuangbeihuishousys(3+1)")));
     pass(30s);
     EXPECT_THAT(textOf(99), testing::EndsWith("(3)"));
@@ -115,9 +111,9 @@ TEST_F(BagDialog, AHintTurnsItToItsPage) {
     script("opendialog`bag`5+3");
     BagState::getme().processIconTip({{"tw", 2, 3}});
     open("warehouse").hide();
-    EXPECT_EQ(bag::getme().get<Q8Tab>(51).selectindex(), 1) << "what was asked for comes before a hint";
+    EXPECT_EQ(control<Q8Tab>(51).selectindex(), 1) << "what was asked for comes before a hint";
     open().hide();
-    EXPECT_EQ(bag::getme().get<Q8Tab>(51).selectindex(), 3);
+    EXPECT_EQ(control<Q8Tab>(51).selectindex(), 3);
     EXPECT_EQ(BagState::getme().twcnt, 3);
 
     giveSpare(10);
@@ -137,10 +133,10 @@ TEST_F(BagDialog, ATapOnTheShownTabBringsItUpToDate) {
     script("opendialog`bag`5+3");
     open("recycle");
     giveSpare(2);
-    tap("bag", 56);
+    tap(56);
     EXPECT_THAT(textOf(99), testing::EndsWith("(2)"));
     for (const std::size_t asked : {2u, 4u}) {
-        tap("bag", 58);
+        tap(58);
         EXPECT_EQ(server.sent<stAuctionChangePage>().size(), asked);
     }
 }
@@ -149,13 +145,13 @@ TEST_F(BagDialog, ACrossServerMapLeavesTheShopAndWhatAnNpcOffers) {
     open();
     gamemap::getme().m_nMapID = 4400;
     for (const int tab : {54, 56, 58}) {
-        tap("bag", tab);
+        tap(tab);
         EXPECT_TRUE(dialogIsShown("bag", "shop")) << tab;
     }
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "跨服中不能使用该功能");
+    EXPECT_EQ(shownNotice(), "跨服中不能使用该功能");
     open("warehouse");
     EXPECT_TRUE(dialogIsShown("bag", "warehouse"));
-    tap("bag", 52);
+    tap(52);
     EXPECT_TRUE(dialogIsShown("bag", "shop"));
 }
 
@@ -166,7 +162,7 @@ TEST_F(BagDialog, TheStallListsOwnOffersAndTakesOneBack) {
     server.push(stAuctionItems{.nType = MarketList::ownOffers, .items = {offer}});
     server.push(stAuctionItems{.nType = MarketList::searchResult});
     pass(100ms);
-    tap(dynamic_cast<Row&>(*bag::getme().get<Q8ListBox>(82).getContents().children().back()).get<Q8Button>(104));
+    tap(dynamic_cast<Row&>(*control<Q8ListBox>(82).getContents().children().back()).get<Q8Button>(104));
     ASSERT_EQ(server.sent<stAuctionTakeMyItem>().size(), 1u);
     EXPECT_EQ(server.sent<stAuctionTakeMyItem>()[0].dwIndex, 77u);
     for (const i8 result : std::initializer_list<i8>{5, 1}) server.push(stStallRet{result});

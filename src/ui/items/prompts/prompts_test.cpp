@@ -72,7 +72,7 @@ TEST_F(AutoUsePrompt, UseSendsTheChoicesAndTheFirstStackAndLooksAgain) {
 TEST_F(AutoUsePrompt, BackLeavesEachPromptInPlaceOfTheGame) {
     for (const std::string_view name : {"SpecItemUseTips", "jingyanTip", "JinZhuanTiShi"}) {
         openDialog(name);
-        EXPECT_TRUE(Q8UIManager::getme().findDialog(name)->back()) << name;
+        EXPECT_TRUE(dialog(name).back()) << name;
         EXPECT_FALSE(dialogIsShown(name)) << name;
     }
 }
@@ -121,8 +121,7 @@ TEST(ExperiencePrompt, UsesTheItemOnlyAfterAYes) {
         game.me().m_BuffMap[6010] = {};
         game.give({game.item(7, 502, 0)});
         ItemUse::getme().useItem(*game.store().getbasestItem(502));
-        EXPECT_THAT(Q8UIManager::getme().findDialog("jingyanTip")->get<Q8Label>(3).text(),
-                    testing::ContainsRegex("三倍经验丹.*双倍经验丹"));
+        EXPECT_THAT(game.textOf("jingyanTip", 3), testing::ContainsRegex("三倍经验丹.*双倍经验丹"));
         game.tap("jingyanTip", button);
         EXPECT_EQ(game.server.sent<AvatarUseItemEncoder>().size(), uses);
         EXPECT_FALSE(dialogIsShown("jingyanTip"));

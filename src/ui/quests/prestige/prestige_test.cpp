@@ -11,6 +11,7 @@ namespace {
 
 struct Prestige : testing::Test {
     using Ids = std::vector<int>;
+    Prestige() { game.subject = "FameTaskDialog"; }
 
     // The quest under the key n has the id 18000 + n and costs 10 n.
     static std::string questtab(std::vector<std::pair<int, int>> statusByKey) {
@@ -25,9 +26,8 @@ struct Prestige : testing::Test {
         game.pass(100ms);
         game.server.forget();
     }
-    template <class T = Q8Component> static T& control(int id) { return *dialogOnScreen("FameTaskDialog")->find<T>(id); }
-    static Ids shownOf(Ids ids) {
-        std::erase_if(ids, [](int id) { return !control(id).isOnScreen(); });
+    Ids shownOf(Ids ids) {
+        std::erase_if(ids, [&](int id) { return !game.control(id).isOnScreen(); });
         return ids;
     }
 
@@ -51,7 +51,7 @@ TEST_F(Prestige, SelectsTheLastQuestThatIsTakenAndOffersItsActions) {
         fill(questtab(one.quests));
         ASSERT_EQ(shownOf({22, 33, 34, 35, 41}), one.shown) << questtab(one.quests);
         if (!one.request) continue;
-        game.tap("FameTaskDialog", one.shown.front());
+        game.tap(one.shown.front());
         EXPECT_EQ(game.requests(), std::vector<std::string>{one.request});
         game.pass(300ms);
     }
@@ -59,17 +59,17 @@ TEST_F(Prestige, SelectsTheLastQuestThatIsTakenAndOffersItsActions) {
 
 TEST_F(Prestige, ShowsThePriceOfTheQuestThatIsPaidFor) {
     fill(questtab({{1, 1}, {2, 1}, {3, -1}}));
-    EXPECT_EQ(control<Q8Label>(41).text(), "花费 20 元宝");
-    game.tap(control(3).toGlobal({100, 40})); // the first row
-    EXPECT_EQ(control<Q8Label>(41).text(), "花费 10 元宝");
-    game.tap("FameTaskDialog", 34);
+    EXPECT_EQ(game.textOf(41), "花费 20 元宝");
+    game.tap(game.control(3).toGlobal({100, 40})); // the first row
+    EXPECT_EQ(game.textOf(41), "花费 10 元宝");
+    game.tap(34);
     EXPECT_EQ(game.requests(), std::vector{"finishPrestigeQuestByRmb(18001)"s});
 }
 
 TEST_F(Prestige, TheTutorialGoesFromTheListOverTheSelectionToTheNextList) {
     guide::guideManager& guide = guide::guideManager::getme();
     const std::string offered = questtab({{1, -1}, {4, -1}});
-    const auto tapRow = [this](float y) { game.tap(control(3).toGlobal({100, y})); };
+    const auto tapRow = [this](float y) { game.tap(game.control(3).toGlobal({100, y})); };
     fill(offered);
     EXPECT_EQ(guide.CurGuideId, -1) << "only one main quest teaches it";
 
@@ -80,7 +80,7 @@ TEST_F(Prestige, TheTutorialGoesFromTheListOverTheSelectionToTheNextList) {
     guide.SpecialGudeId = 80;
     tapRow(40);
     EXPECT_EQ(guide.CurGuideId, 73);
-    tapRow(control(9).height() + 40);
+    tapRow(game.control(9).height() + 40);
     fill(offered);
     EXPECT_EQ(guide.CurGuideId, 80);
 
@@ -101,9 +101,9 @@ TEST_F(Prestige, RewardsAreClaimedEvenWithoutAQuest) {
                           {R"({"1": 0, "2": 0, "3": 0, "4": 0})", 0, {}, {}}};
     for (const Case& one : cases) {
         fill("{}", one.steps);
-        EXPECT_EQ(control<Q8ProgressBar>(14).value(), one.bar);
+        EXPECT_EQ(game.control<Q8ProgressBar>(14).value(), one.bar);
         EXPECT_EQ(shownOf({27, 28, 29, 30}), one.claimedMarks);
-        for (const int chest : {23, 24, 25, 26}) game.tap(control(chest).centreOnStage());
+        for (const int chest : {23, 24, 25, 26}) game.tap(game.control(chest).centreOnStage());
         EXPECT_EQ(game.requests(), one.sent);
     }
 }

@@ -24,11 +24,8 @@ struct RepeatedQuest : testing::Test {
     static stQuestInfo circle(int status, std::string_view goal = "") {
         return {.id = 5000, .questtype = RANDOMSTARQUEST_ID, .targetdis = goal, .queststatus = i8(status)};
     }
-    template <class T = Q8Component> static T& control(std::string_view dialog, int id) {
-        return *Q8UIManager::getme().findDialog(dialog)->find<T>(id);
-    }
-    static Ids shownOf(std::string_view dialog, Ids ids) {
-        std::erase_if(ids, [&](int id) { return !control(dialog, id).isOnScreen(); });
+    Ids shownOf(std::string_view dialog, Ids ids) {
+        std::erase_if(ids, [&](int id) { return !game.control(dialog, id).isOnScreen(); });
         return ids;
     }
     void open(std::string_view dialog, const Wish& wish = {}) {
@@ -87,7 +84,7 @@ TEST_F(RepeatedQuest, TheOfferShowsTheButtonsThatTheCountsAllow) {
         open(offer, {.page = one.page});
         counts(one.counts + "+15000+0"s);
         EXPECT_EQ(shownOf(offer, {26, 27, 29, 33, 42, 48, 52, 53, 54}), one.shown) << one.page << one.counts;
-        EXPECT_EQ(control<Q8Label>(offer, 53).text(), "1万金币满星三倍");
+        EXPECT_EQ(game.textOf(offer, 53), "1万金币满星三倍");
         closeDialog(offer);
     }
 }
@@ -97,11 +94,11 @@ TEST_F(RepeatedQuest, OnlyThePrivilegeOfTheOwnJobOffersTheOneKey) {
     open(offer);
     counts("3+10+0+2+0+20");
     EXPECT_EQ(shownOf(offer, {52, 53, 54}), Ids{});
-    EXPECT_EQ(control(offer, 27).x(), 135);
+    EXPECT_EQ(game.control(offer, 27).x(), 135);
 
     grantPrivilege();
     counts("3+10+0+2+0+20");
-    EXPECT_EQ(control(offer, 27).x(), 33);
+    EXPECT_EQ(game.control(offer, 27).x(), 33);
     EXPECT_EQ(tap(offer, 52), Requests{"GongXunQuest_Onekey(0)"});
     EXPECT_EQ(tap(offer, 54), Requests{}) << "the price is that of the circle that was just paid";
     game.pass(6s);
@@ -114,7 +111,7 @@ TEST_F(RepeatedQuest, TheBuyButtonWorksAgainWhenBuysAreLeft) {
     open(offer);
     counts("10+10+2+2+0+0");
     game.script(R"(opendialog`randomStarDialog`5`{"buycnt": 1, "needrmb": "30"})");
-    EXPECT_THAT(control<Q8Label>(offer, 48).text(), testing::HasSubstr("30元宝"));
+    EXPECT_THAT(game.textOf(offer, 48), testing::HasSubstr("30元宝"));
     EXPECT_EQ(tap(offer, 42), (Requests{"huanrenwu_goumai(randomStarDialog`3)", nextOffer[0], nextOffer[1]}));
 
     closeDialog(offer);
@@ -131,7 +128,7 @@ TEST_F(RepeatedQuest, OffersLightTheirStarsAndTheFirstTwoBelowTenAskForTheGuide)
     open(offer);
     for (const auto& [type, stars, lit] : {std::tuple{5, 12, 10}, {5, 3, 3}, {0, 7, 3}, {5, -1, 0}, {5, 9, 9}}) {
         game.server.push(stQuestSendQuestInfo{.info = {.questtype = type, .star = i8(stars)}});
-        const auto isLit = [](int id) { return control(offer, id).getImageURL() == "char_star1"; };
+        const auto isLit = [&](int id) { return game.control(offer, id).getImageURL() == "char_star1"; };
         const Ids panels{15, 14, 17, 18, 16, 19, 20, 21, 22, 23};
         EXPECT_EQ(std::ranges::find_if_not(panels, isLit) - panels.begin(), lit);
         EXPECT_EQ(std::ranges::count_if(panels, isLit), lit);
@@ -307,7 +304,7 @@ TEST_F(RepeatedQuest, EachStateOfTheEliteQuestHasItsButtons) {
     for (const Case& one : cases) {
         eliteState(one.plane);
         EXPECT_EQ(shownOf(elite, {42, 76, 86, 87, 88}), one.shown) << one.plane;
-        EXPECT_EQ(control<Q8Label>(elite, 53).text(), one.count);
+        EXPECT_EQ(game.textOf(elite, 53), one.count);
         EXPECT_EQ(tap(elite, one.button), one.sent);
         EXPECT_FALSE(dialogIsShown(elite));
         game.pass(doubleTapTime);
@@ -315,20 +312,20 @@ TEST_F(RepeatedQuest, EachStateOfTheEliteQuestHasItsButtons) {
 }
 
 TEST_F(RepeatedQuest, TheEliteQuestShowsOnlyTheRewardsOfItsLastMessage) {
-    const auto cellsShown = [] {
+    const auto cellsShown = [this] {
         int shown = 0;
         for (const int panel : {62, 63, 64})
-            control(elite, panel).eachControl([&](Q8Component& cell) { shown += cell.isOnScreen(); });
+            game.control(elite, panel).eachControl([&](Q8Component& cell) { shown += cell.isOnScreen(); });
         return shown;
     };
     eliteState("jeishou", R"(, "extra": {"1": {"index": 101}, "2": {"index": 102}, "3": {"index": 103}, "4": {"index": 104}},
         "jl": "<j><i id='7' co='none'/><i id='101' co='a'/><i id='102' co='b'/><i id='103' co='c'/></j>")");
     EXPECT_EQ(cellsShown(), 3);
-    EXPECT_EQ(control<Q8Label>(elite, 12).text() + control<Q8Label>(elite, 61).text(), "ab");
+    EXPECT_EQ(game.textOf(elite, 12) + game.textOf(elite, 61), "ab");
 
     eliteState("jeishou", R"(, "extra": {"1": {"index": 101}}, "jl": "<j><i id='101' co='d'/></j>")");
     EXPECT_EQ(cellsShown(), 1);
-    EXPECT_EQ(control<Q8Label>(elite, 12).text() + control<Q8Label>(elite, 61).text(), "d");
+    EXPECT_EQ(game.textOf(elite, 12) + game.textOf(elite, 61), "d");
 }
 
 }

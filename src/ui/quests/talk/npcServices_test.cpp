@@ -3,7 +3,6 @@
 #include "game/hud/Hud.h"
 #include "game/items/ItemStore.h"
 #include "game/quests/Quests.h"
-#include "game/script/notice.h"
 
 #include <gmock/gmock.h>
 
@@ -18,12 +17,10 @@ std::vector<Q8Component*> controlsIn(const Q8Component& parent) {
     return shown;
 }
 
-Q8Component& controlOf(std::string_view dialog, int id) { return Q8UIManager::getme().findDialog(dialog)->get<Q8Component>(id); }
-
 TEST(Teleporter, KeepsThePlaceOfAnEmptyEntryAndClosesAfterAChoice) {
     TestClient game;
     openDialog("transfermanDialog");
-    const std::vector<Q8Component*> grid = controlsIn(controlOf("transfermanDialog", 12));
+    const std::vector<Q8Component*> grid = controlsIn(game.control("transfermanDialog", 12));
     ASSERT_GE(grid.size(), 4u);
     EXPECT_EQ(grid[3]->position(), (Point{0, 96})) << "the sample's fourth entry is empty";
 
@@ -42,14 +39,14 @@ TEST(MapTeleporter, AsksOnlyForOpenDestinations) {
     game.script(serversDestinations);
     game.script(serversDestinations);
     game.pass(100ms);
-    const std::vector<Q8Component*> rows = controlsIn(controlOf("TransfermMapDialog", 21));
+    const std::vector<Q8Component*> rows = controlsIn(game.control("TransfermMapDialog", 21));
     ASSERT_EQ(rows.size(), 2u);
     const std::vector<Q8Component*> lastRow = controlsIn(*rows[1]);
     ASSERT_EQ(lastRow.size(), 2u);
 
     for (const Q8Component* button : lastRow) game.tap(*button);
     game.tap("TransfermMapDialog", 10);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "请加油升级");
+    EXPECT_EQ(shownNotice(), "请加油升级");
     game.tap("TransfermMapDialog", 11);
     EXPECT_EQ(game.requests(), (std::vector{"ChuanSongYuanMove(2,6)"s, "ChuanSongYuanMove(3,4)"s}));
     EXPECT_FALSE(dialogIsShown("TransfermMapDialog"));
@@ -72,7 +69,7 @@ TEST(BookShop, OpensAtLevel75AndCountsAllMaterialsOfAnOffer) {
     EXPECT_FALSE(dialogIsShown("BookShopDialog"));
     sendOffers(75);
 
-    const auto row = [] { return controlsIn(controlOf("BookShopDialog", 13)).at(0); };
+    const auto row = [&] { return controlsIn(game.control("BookShopDialog", 13)).at(0); };
     const auto* name = dynamic_cast<Q8Label*>(controlsIn(*row()->getComponent(12)).at(0));
     for (u8 slot = 0; const auto& [id, count, colour] : {std::tuple{200, 3, 0xFF3300u}, {617, 2, 0x66FF00u}}) {
         items::stItem material{.i64ItemID = Id64{u64(id)}, .dwBaseID = id, .dwCount = count};

@@ -138,7 +138,7 @@ TEST_F(NpcTalk, Code3LeadsToTheTutorialsSkill) {
     game.script("opendialog`npcdialog`3");
     game.pass(200ms);
     ASSERT_TRUE(dialogIsShown("characterDialog", "skills"));
-    EXPECT_EQ(Q8UIManager::getme().findDialog("characterDialog")->get<Q8Label>(skillName).text(), "赤焰斩");
+    EXPECT_EQ(game.textOf("characterDialog", skillName), "赤焰斩");
 }
 
 TEST_F(NpcTalk, GivesWayToTheRecyclingPageAndToAnotherMap) {

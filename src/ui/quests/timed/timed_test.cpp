@@ -15,9 +15,6 @@ namespace {
 struct TimedQuests : testing::Test, items::TestItems {
     static constexpr int token = 28;
 
-    static Q8Dialog& dialog(std::string_view name) { return *Q8UIManager::getme().findDialog(name); }
-    static std::string label(std::string_view name, int id) { return dialog(name).get<Q8Label>(id).text(); }
-
     struct Goal {
         int done, claimed = 0;
     };
@@ -46,7 +43,7 @@ struct TimedQuests : testing::Test, items::TestItems {
         pass(300ms);
     }
     void sendBoss(const std::string& state) { script("opendialog`ChuMoXinXiDialog`1`" + state); }
-    static std::string boss() { return label("ChuMoXinXiDialog", 7); }
+    static std::string boss() { return textOf("ChuMoXinXiDialog", 7); }
 };
 
 }
@@ -76,22 +73,22 @@ TEST_F(TimedQuests, TheBoardShowsOnlyTheNewestData) {
     EXPECT_EQ(goalButtons().size(), 1u);
     EXPECT_EQ(dialog("XianShiQuest").get<Q8ProgressBar>(55).value(), 0);
     pass(2500ms);
-    EXPECT_EQ(label("XianShiQuest", 51), "00:09:58");
+    EXPECT_EQ(textOf("XianShiQuest", 51), "00:09:58");
     sendBoard({}, 0);
     pass(2s);
-    EXPECT_EQ(label("XianShiQuest", 51), "00:00:00");
+    EXPECT_EQ(textOf("XianShiQuest", 51), "00:00:00");
 }
 
 TEST_F(TimedQuests, TheHandInStaysOpenUntilThePlayerEntersTheLair) {
     sendHandIn(5);
-    EXPECT_EQ(label("ChuMoDialog", 12), "5/5");
+    EXPECT_EQ(textOf("ChuMoDialog", 12), "5/5");
     EXPECT_FALSE(dialog("ChuMoDialog").get<Q8Panel>(50).visible());
     give({item(1, token, 0, 9)});
     frame();
-    EXPECT_EQ(label("ChuMoDialog", 53), "9");
+    EXPECT_EQ(textOf("ChuMoDialog", 53), "9");
     tap("ChuMoDialog", 57);
     sendHandIn(6, "{}");
-    EXPECT_EQ(label("ChuMoDialog", 12), "当日没有可上交次数");
+    EXPECT_EQ(textOf("ChuMoDialog", 12), "当日没有可上交次数");
     tap("ChuMoDialog", 42);
     pass(300ms);
     EXPECT_THAT(requests(), ElementsAre("RiChang_shangjiao_ChuMo(3)", "QuestMove(brommelVault)"));
@@ -104,7 +101,7 @@ TEST_F(TimedQuests, TheHandInKeepsTheWordsOfAVisitMadeWhileItSlidesOut) {
     server.push(TalkWithNPCDecoder{.str = "<n id='302' text='妖气日盛'/>"});
     pass(300ms);
     sendHandIn(0);
-    EXPECT_THAT(label("ChuMoDialog", 8), testing::HasSubstr("妖气日盛"));
+    EXPECT_THAT(textOf("ChuMoDialog", 8), testing::HasSubstr("妖气日盛"));
 }
 
 TEST_F(TimedQuests, TheExtraRewardShowsFromVipLevel4) {

@@ -1,5 +1,4 @@
 #include "engine/component/Q8Tab.h"
-#include "engine/component/Q8UIManager.h"
 #include "engine/component/Rows.h"
 #include "game/guide/Target.h"
 #include "game/quests/TestQuests.h"
@@ -8,7 +7,6 @@ namespace quests {
 
 namespace {
 Row* trackerRow(const char* index) { return dynamic_cast<Row*>(guide::findControl({.kind = "listbox", .index = index})); }
-template <class T = Q8Panel> T& onHud(int id) { return Q8UIManager::getme().findDialog("control")->get<T>(id); }
 }
 
 TEST(questpanel, TheHandInArrowBelongsToItsRow) {
@@ -16,14 +14,14 @@ TEST(questpanel, TheHandInArrowBelongsToItsRow) {
     game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
     game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTCOMPLETED));
     game.frame();
-    EXPECT_TRUE(onHud(277).isOnScreen());
-    EXPECT_EQ(onHud(277).toGlobal({}).y, trackerRow("#5")->toGlobal({}).y);
+    EXPECT_TRUE(game.control("control", 277).isOnScreen());
+    EXPECT_EQ(game.control("control", 277).toGlobal({}).y, trackerRow("#5")->toGlobal({}).y);
 
     game.script("opendialog`control`4+4+3+0+2+0+0");
     game.frame();
     EXPECT_FALSE(trackerRow("#5"));
-    EXPECT_FALSE(onHud(277).isOnScreen());
-    EXPECT_EQ(onHud(256).host(), trackerRow("#0"));
+    EXPECT_FALSE(game.control("control", 277).isOnScreen());
+    EXPECT_EQ(game.control("control", 256).host(), trackerRow("#0"));
 }
 
 TEST(questpanel, AQuestWithChoicesOffersThemInPlaceOfItsLink) {
@@ -33,20 +31,20 @@ TEST(questpanel, AQuestWithChoicesOffersThemInPlaceOfItsLink) {
     game.tap(trackerRow("#0")->centreOnStage());
     EXPECT_EQ(game.asked(), "");
     game.tap("control", 157);
-    EXPECT_FALSE(onHud(402).visible());
+    EXPECT_FALSE(game.control("control", 402).visible());
     game.pass(300ms);
     game.tap("control", 157);
     game.pass(300ms);
 
     game.tap(trackerRow("#0")->centreOnStage());
-    game.tap(onHud(404).toGlobal({90, 40}));
+    game.tap(game.control("control", 404).toGlobal({90, 40}));
     EXPECT_EQ(game.asked(), "fly:findpoint`1003`30`12`石魔");
-    EXPECT_FALSE(onHud(402).visible());
+    EXPECT_FALSE(game.control("control", 402).visible());
 }
 
 TEST(questpanel, GivesWayToTheStrongerGuideWhileAVeteranHasNoRows) {
     TestQuests game{72};
-    const Q8Tab& tab = onHud<Q8Tab>(71);
+    const Q8Tab& tab = game.control<Q8Tab>("control", 71);
     game.script("opendialog`control`55`0");
     game.frame();
     EXPECT_EQ(tab.selectindex(), 1);

@@ -1,9 +1,10 @@
-#include "ui/shops/auction/AuctionDialog.h"
 
+#include "engine/component/Q8Edit.h"
+#include "engine/component/Q8ListBox.h"
 #include "engine/component/Q8UIManager.h"
+#include "engine/component/Rows.h"
 #include "game/items/TestItems.h"
 #include "game/items/tip/ItemTips.h"
-#include "game/script/notice.h"
 
 #include <gtest/gtest.h>
 
@@ -12,11 +13,11 @@ namespace {
 
 struct Auction : testing::Test, items::TestItems {
     Auction() {
-        openDialog("AuctionDialog");
+        subject = "AuctionDialog";
+        openDialog(subject);
         pass(200ms);
     }
-    template <class T> static T& control(int id) { return AuctionDialog::getme().get<T>(id); }
-    static bool tells(StallMsg entry) { return stagenoticelabel::getme().nowHintStr() == stallText(entry); }
+    static bool tells(StallMsg entry) { return shownNotice() == stallText(entry); }
 
     void sendOffers(MarketList list, std::size_t count, int total = 0, int page = 0, u32 firstIndex = 1) {
         stAuctionItems message{total, page, list};
@@ -26,7 +27,7 @@ struct Auction : testing::Test, items::TestItems {
         pass(100ms);
     }
     void pull(float by) {
-        drag(control<Q8ListBox>(55).centreOnStage(), {0, by});
+        drag(control(55).centreOnStage(), {0, by});
         pass(500ms);
     }
 };
@@ -50,7 +51,7 @@ TEST_F(Auction, APullTurnsAPageHoweverFewRowsItHas) {
 }
 
 TEST_F(Auction, AFilterSearchesOnceASecondAtMost) {
-    const auto tapFilter = [&](float y) { tap(control<Q8TouchSheet>(21).toGlobal({100, y})); };
+    const auto tapFilter = [&](float y) { tap(control(21).toGlobal({100, y})); };
     constexpr float head = 45, weapons = 94 + 72 + 35;
     for (const bool tooSoon : {false, true}) {
         tapFilter(head);
@@ -58,7 +59,7 @@ TEST_F(Auction, AFilterSearchesOnceASecondAtMost) {
         EXPECT_EQ(tells(StallMsg::searchTooSoon), tooSoon);
     }
     pass(1s);
-    tap("AuctionDialog", 2);
+    tap(2);
     ASSERT_EQ(server.sent<stAuctionSearch>().size(), 3u);
     EXPECT_EQ(server.sent<stAuctionSearch>().back().wType, 4);
 }
@@ -67,30 +68,30 @@ TEST_F(Auction, BuysTheOfferThatWasAskedAboutAlsoAfterANewList) {
     sendOffers(MarketList::searchResult, 1, 1, 0, 77);
     tap(dynamic_cast<Row&>(*control<Q8ListBox>(55).getContents().children().back()).get<Q8Button>(56));
     sendOffers(MarketList::searchResult, 1, 1, 0, 78);
-    tap("AuctionDialog", 79);
+    tap(79);
     ASSERT_EQ(server.sent<stAuctionBuyItem>().size(), 1u);
     EXPECT_EQ(server.sent<stAuctionBuyItem>()[0].dwIndex, 77u);
 
     tap(dynamic_cast<Row&>(*control<Q8ListBox>(55).getContents().children().back()).get<Q8Button>(56));
-    tap("AuctionDialog", 4);
-    EXPECT_FALSE(control<Q8Panel>(74).visible()) << "the question goes with its tab";
+    tap(4);
+    EXPECT_FALSE(control(74).visible()) << "the question goes with its tab";
 }
 
 TEST_F(Auction, OffersWhatThePanelShowsUnlessItIsTooCheapOrTheStallIsFull) {
-    tap("AuctionDialog", 4);
+    tap(4);
     items::ItemTips::getme().offeredOnStall(item(5, potion, 0, 20));
-    tap("AuctionDialog", 62);
+    tap(62);
     control<Q8Edit>(70).setText("9");
-    tap("AuctionDialog", 65);
+    tap(65);
     EXPECT_TRUE(tells(StallMsg::priceTooLow));
 
     control<Q8Edit>(70).setText("10");
     sendOffers(MarketList::ownOffers, 12);
-    tap("AuctionDialog", 65);
+    tap(65);
     EXPECT_TRUE(tells(StallMsg::stallFull));
 
     sendOffers(MarketList::ownOffers, 11);
-    tap("AuctionDialog", 65);
+    tap(65);
     const auto sent = server.sent<stAuctionSellItem>();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(std::tuple(sent[0].i64Id.bits, sent[0].dwCount, sent[0].dwPrice), std::tuple(u64{5}, 19u, 10u));

@@ -12,8 +12,8 @@ namespace {
 
 struct Mall : testing::Test, items::TestItems {
     static Q8Component* buyButtonOf(int item) { return guide::findControl({"malldialog", "touchsheet", "88#44", item}); }
-    static const std::string& textOf(int id) { return malldialog::getme().get<TextComponent>(id).text(); }
-    static bool isBuying() { return malldialog::getme().get<Q8Panel>(68).visible(); }
+    Mall() { subject = "malldialog"; }
+    bool isBuying() { return control(68).visible(); }
 
     void open(std::string page = "") {
         openDialog("malldialog", {.page = std::move(page)});
@@ -46,11 +46,11 @@ TEST_F(Mall, BuysTheTypedCountThatItsTotalShows) {
     sell({619, 620});
     open();
     choose(620);
-    tap("malldialog", 83);
+    tap(83);
     window.textTyped("999");
     pass(100ms);
     EXPECT_EQ(textOf(85), "400000000000");
-    tap("malldialog", 82);
+    tap(82);
     const auto sent = server.sent<stMallBuyItemEncoder>();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(std::tuple(sent[0].dwBaseID, sent[0].nCount, sent[0].btType, sent[0].btCostType),
@@ -59,9 +59,9 @@ TEST_F(Mall, BuysTheTypedCountThatItsTotalShows) {
 
     choose(619);
     server.close();
-    tap("malldialog", 82);
+    tap(82);
     EXPECT_TRUE(isBuying()) << "nothing was bought";
-    tap("malldialog", 99); // a tab without a shop of its own
+    tap(99); // a tab without a shop of its own
     EXPECT_FALSE(isBuying());
 }
 
@@ -70,13 +70,13 @@ TEST_F(Mall, TheBuyPanelFollowsItsItemThroughANewTimeLimitedList) {
     sellForATime(bundle(1, 619, 10) + ',' + bundle(2, 620, 30));
     choose(619);
     EXPECT_EQ(textOf(97), "还可购买0份");
-    tap("malldialog", 77);
+    tap(77);
 
     sellForATime(bundle(1, 620, 30) + ',' + bundle(2, 619, 12));
     script(R"(opendialog`malldialog`2`{"1": 0, "2": 1})");
     EXPECT_EQ(textOf(85), "24");
     EXPECT_EQ(textOf(97), "还可购买4份");
-    tap("malldialog", 82);
+    tap(82);
     EXPECT_EQ(requests().back(), "BuyTimeLimitMallItem(2,2)");
 
     choose(619);
@@ -138,7 +138,7 @@ TEST_F(Mall, TheGuideGoesOnWithTheTapAndBeginsAnewIfNothingIsBought) {
     guide.SetStudyByIDFromSever(2);
     choose(620);
     pass(100ms);
-    EXPECT_EQ(guide.control(), &malldialog::getme().get<Q8Button>(82));
+    EXPECT_EQ(guide.control(), &control<Q8Button>(82));
     malldialog::getme().hide();
     EXPECT_EQ(guide.step(), &steps[0]);
     guide.closeForceGuide();

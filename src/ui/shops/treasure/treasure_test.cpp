@@ -19,7 +19,6 @@ struct Hunt : testing::Test, items::TestItems {
     static constexpr auto hunt = "treasuredialog", exchange = "treasure2dialog";
     static constexpr int ticket = 353;
 
-    static Q8Dialog& dialogNamed(std::string_view name) { return *Q8UIManager::getme().findDialog(name); }
     // In the sheet, or in the list that fills it.
     static std::vector<Row*> rowsOf(std::string_view name, int sheet) {
         std::vector<Row*> rows;
@@ -28,7 +27,7 @@ struct Hunt : testing::Test, items::TestItems {
                 if (auto* list = dynamic_cast<SheetList*>(child)) gather(*list);
                 else if (auto* row = dynamic_cast<Row*>(child)) rows.push_back(row);
         };
-        gather(dialogNamed(name).get<Q8TouchSheet>(sheet));
+        gather(control<Q8TouchSheet>(name, sheet));
         return rows;
     }
     void open(std::string_view name, const Wish& wish = {}) {
@@ -65,8 +64,8 @@ TEST_F(Hunt, TheConfirmationBuysWhatItShowsIfTheIngotsSuffice) {
     open(hunt);
     tap(hunt, 141);
     EXPECT_THAT(sentBy(hunt, 25), IsEmpty());
-    EXPECT_EQ(dialogNamed(hunt).get<Q8Label>(133).text(), "1000");
-    EXPECT_FALSE(dialogNamed(hunt).get<Q8CheckBox>(140).selected());
+    EXPECT_EQ(textOf(hunt, 133), "1000");
+    EXPECT_FALSE(control<Q8CheckBox>(hunt, 140).selected());
     EXPECT_THAT(sentBy(hunt, 135), ElementsAre("CangbaotuBuy(4,2)"));
 
     me().m_dwMoney = 999;
@@ -81,7 +80,7 @@ TEST_F(Hunt, AShorterStageLeavesNoEarlierPrizeInThePreviews) {
     const auto previewsOnDay = [&](int day) {
         script("opendialog`treasuredialog`9`" + toText(day));
         std::vector<int> ids;
-        for (DisplayObject* child : dialogNamed(hunt).get<Q8Panel>(22).children())
+        for (DisplayObject* child : control<Q8Panel>(hunt, 22).children())
             if (const auto* cell = dynamic_cast<itembox*>(child); cell && cell->visible())
                 ids.push_back(cell->getStitem().dwBaseID);
         return ids;
@@ -105,7 +104,7 @@ TEST_F(Hunt, TheHintsChooseThePageUnlessALinkOpensIt) {
         script(R"(opendialog`IconTip`1`{"baozang": {"baozang": {"content": {)" + c.hints + "}}}}");
         server.forget();
         open(hunt, {.page = c.wish});
-        EXPECT_EQ(dialogNamed(hunt).get<Q8Tab>(111).selectindex(), c.page) << c.hints;
+        EXPECT_EQ(control<Q8Tab>(hunt, 111).selectindex(), c.page) << c.hints;
         EXPECT_EQ(std::ranges::count(requests(), "TiShi_Set(baozang,baozang,bz)"), c.acknowledges) << c.hints;
         closeDialog(hunt);
     }

@@ -2,10 +2,8 @@
 #include "engine/config/BdfManager.h"
 #include "game/guide/guideManager.h"
 #include "game/items/TestItems.h"
-#include "game/script/notice.h"
 #include "ui/shops/vip/ZunGuiTeQuan.h"
 #include "ui/shops/vip/prompts.h"
-#include "ui/shops/vip/vipDialog.h"
 
 #include <gmock/gmock.h>
 
@@ -15,8 +13,10 @@ namespace {
 struct Vip : testing::Test, items::TestItems {
     static constexpr auto card = "ZunGuiTeQuan";
 
-    Vip() { me().setLevel(43); }
-    template <class T = Q8Label> static T& onVip(int id) { return vipDialog::getme().get<T>(id); }
+    Vip() {
+        subject = "vipDialog";
+        me().setLevel(43);
+    }
     void tellPage(int page, int level, int paid = 300, int needed = 1000) {
         script(formatText(
             R"(opendialog`vipDialog`1`{"page": %d, "viplv": "%d", "curcash": "%d", "nextcash": %d, "status": 1, "subtab": {}})",
@@ -41,21 +41,21 @@ TEST_F(Vip, TheProgressStaysWithinItsBounds) {
     } cases[] = {{300, 297, "700"}, {1500, 990, "0"}, {0, 0, "1000"}};
     for (const auto& c : cases) {
         tellPage(1, 1, c.paid);
-        EXPECT_EQ(onVip<Q8Panel>(123).visible() ? onVip<Q8Panel>(123).width() : 0, c.width);
-        EXPECT_EQ(onVip(15).text(), c.lacking);
+        EXPECT_EQ(control(123).visible() ? control(123).width() : 0, c.width);
+        EXPECT_EQ(textOf(15), c.lacking);
     }
 }
 
 TEST_F(Vip, PagesTurnWithinTheLevelsAndTheShownOneIsClaimed) {
     tellPage(11, 12);
     server.forget();
-    for (const int button : {20, 20, 24}) tap("vipDialog", button);
+    for (const int button : {20, 20, 24}) tap(button);
     tellPage(12, 12);
-    tap("vipDialog", 24);
+    tap(24);
     EXPECT_THAT(requests(), testing::ElementsAre("VIP_ChangePlane(12)", "VIP_LingQu(12)"));
     script("opendialog`vipDialog`2");
-    EXPECT_FALSE(onVip<Q8Button>(24).enabled());
-    EXPECT_EQ(onVip<Q8Button>(24).text(), text("btnText", 1));
+    EXPECT_FALSE(control(24).enabled());
+    EXPECT_EQ(textOf(24), text("btnText", 1));
 }
 
 TEST_F(Vip, TheTableShowsThreeLevelsAndMarksTheOwn) {
@@ -63,8 +63,8 @@ TEST_F(Vip, TheTableShowsThreeLevelsAndMarksTheOwn) {
         {0, "VIP1 VIP2 VIP3"}, {4, "VIP4(当前) VIP5 VIP6"}, {11, "VIP10 VIP11(当前) VIP12"}, {12, "VIP10 VIP11 VIP12(当前)"}};
     for (const auto& [level, headings] : cases) {
         tellPage(1, level);
-        tap("vipDialog", 3);
-        EXPECT_EQ(onVip(56).text() + ' ' + onVip(57).text() + ' ' + onVip(59).text(), headings);
+        tap(3);
+        EXPECT_EQ(textOf(56) + ' ' + textOf(57) + ' ' + textOf(59), headings);
     }
 }
 
@@ -100,7 +100,7 @@ TEST_F(Vip, ARenewalAsksFirst) {
 TEST_F(Vip, BelowItsLevelTheCardStaysHiddenAndGuidesNobody) {
     me().setLevel(42);
     tellCard(1, -1);
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), "等级不足");
+    EXPECT_EQ(shownNotice(), "等级不足");
     ASSERT_TRUE(ZunGuiTeQuan::live());
     EXPECT_FALSE(dialogIsShown(card));
     EXPECT_EQ(timesSent("NewPlayerBubble(171"), 0);

@@ -2,7 +2,6 @@
 
 #include "app/TestClient.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/script/notice.h"
 #include "game/sdk/TestVoice.h"
 #include "ui/social/chat/chatDialog.h"
 
@@ -17,6 +16,7 @@ public:
     static constexpr int stripList = 411;
 
     explicit TestChat(bool hasVoice = true) : TestClient(PROG_SELCHAR) {
+        subject = "chatDialog";
         if (hasVoice) native.platform.system = Platform::android;
         goOnTo(PROG_GAME);
         if (hasVoice) voice.logIn();
@@ -25,15 +25,11 @@ public:
     }
 
     static std::string ownName() { return MainPlayer::getme().name(); }
-    static std::string noticeShown() { return stagenoticelabel::getme().nowHintStr(); }
-    template <class T = Q8Component> static T& inWindow(int id) { return chatDialog::getme().get<T>(id); }
-    template <class T = Q8Component> static T& inHud(int id) { return Q8UIManager::getme().findDialog("control")->get<T>(id); }
 
     void openWindow(const Wish& wish = {}) {
         openDialog("chatDialog", wish);
         pass(500ms);
     }
-    void press(int id) { tap("chatDialog", id); }
     void hear(const ChatMessageEnDecoder& line) {
         server.push(line);
         pass(150ms);
@@ -42,8 +38,8 @@ public:
         hear({.btChatType = channel, .szName = sender, .szChatMsg = std::move(words)});
     }
     void say(const std::string& words) {
-        inWindow<Q8Edit>(input).setText(words);
-        press(send);
+        control<Q8Edit>(input).setText(words);
+        tap(send);
     }
     // "channel>target:words" of each line that was sent since the last call.
     Texts said() {
@@ -64,9 +60,9 @@ public:
         for (Row* row : rowsOf(list)) lines.push_back(row->get<Q8Label>(label).caption().shownText());
         return lines;
     }
-    static Texts windowLines(int list = allLines) { return linesOf(inWindow<Q8ListBox>(list), 21); }
-    static Texts stripLines() { return linesOf(inHud<Q8ListBox>(stripList), 414); }
-    void tapLastLine(int list = allLines) { tap(rowsOf(inWindow<Q8ListBox>(list)).back()->toGlobal({30, 16})); }
+    Texts windowLines(int list = allLines) { return linesOf(control<Q8ListBox>(list), 21); }
+    static Texts stripLines() { return linesOf(control<Q8ListBox>("control", stripList), 414); }
+    void tapLastLine(int list = allLines) { tap(rowsOf(control<Q8ListBox>(list)).back()->toGlobal({30, 16})); }
 
     const TestVoice voice{native.voice};
 };

@@ -71,11 +71,11 @@ TEST_F(ChatWindow, AHostileLineShowsAsItWasTypedAndATapOnlyOffersTheSendersName)
         EXPECT_EQ(hud::Hud::getme().broadcasts().back().find("<b"), std::string::npos);
         EXPECT_EQ(hud::Hud::getme().broadcasts().back().find("size='"), std::string::npos);
         tapLastLine();
-        EXPECT_TRUE(inWindow(nameMenu).visible());
+        EXPECT_TRUE(control(nameMenu).visible());
         EXPECT_THAT(requests(), IsEmpty());
         EXPECT_THAT(server.sent<stClientErrorMsg>(), IsEmpty());
         EXPECT_FALSE(walks());
-        press(allTab);
+        tap(allTab);
     }
 }
 
@@ -108,7 +108,7 @@ TEST_F(ChatWindow, ALineTakesTheFormOfItsChannelInWindowAndStrip) {
     EXPECT_EQ(stripLines(), strip);
     openWindow();
     EXPECT_EQ(windowLines(), window);
-    press(privateTab);
+    tap(privateTab);
     pass(100ms);
     EXPECT_EQ(windowLines(privateLines), (Texts{window[1], window[2], window[3]}));
 }
@@ -116,7 +116,7 @@ TEST_F(ChatWindow, ALineTakesTheFormOfItsChannelInWindowAndStrip) {
 TEST_F(ChatWindow, AStripRowHasRoomForUpToThreeLinesOfText) {
     for (const auto& [characters, height] : {std::pair{10, 28}, {35, 52}, {60, 76}, {90, 76}}) {
         hear(CHAT_TYPE_WORLD, "甲", repeated(characters));
-        EXPECT_EQ(rowsOf(inHud<Q8ListBox>(stripList)).back()->height(), height) << characters;
+        EXPECT_EQ(rowsOf(control<Q8ListBox>("control", stripList)).back()->height(), height) << characters;
     }
 }
 
@@ -129,7 +129,7 @@ TEST_F(ChatWindow, AFloodIsPacedAndOnlyItsNewestLinesStay) {
     pass(10s);
     EXPECT_LE(Chat::getme().history(Chat::allLines).everAdded, 81u);
     EXPECT_EQ(windowLines().size(), 40u);
-    press(worldTab);
+    tap(worldTab);
     pass(100ms);
     EXPECT_EQ(windowLines(worldLines).front(), "[世界]甲:81");
     EXPECT_EQ(windowLines(worldLines).back(), "[世界]甲:100");
@@ -161,10 +161,10 @@ TEST_F(ChatWindow, TheTargetsNameShowsExactlyWhenTheNextLineIsPrivate) {
     for (const auto& [tab, speaks, goesTo] : steps) {
         SCOPED_TRACE(goesTo);
         if (tab == whisperTo) openWindow({"private", "[2区]甲"});
-        else if (tab != stay) press(tab);
+        else if (tab != stay) tap(tab);
         const bool isPrivate = goesTo.starts_with("1>");
-        EXPECT_EQ(inWindow(privateTarget).visible(), isPrivate);
-        EXPECT_EQ(inWindow(allLines).height(), isPrivate ? 410 : 440);
+        EXPECT_EQ(control(privateTarget).visible(), isPrivate);
+        EXPECT_EQ(control(allLines).height(), isPrivate ? 410 : 440);
         EXPECT_EQ(Chat::getme().destination().channel, leadingInt(goesTo));
         if (!speaks) continue;
         say("x");
@@ -183,23 +183,23 @@ TEST_F(ChatWindow, ARefusedInputIsKept) {
                  {privateTab, "x", "请先选择私聊对象"}};
     openWindow();
     for (const auto& [tab, typed, refusal] : cases) {
-        press(tab);
+        tap(tab);
         say(typed);
-        EXPECT_EQ(noticeShown(), refusal);
-        EXPECT_EQ(inWindow<Q8Edit>(input).text(), typed);
+        EXPECT_EQ(shownNotice(), refusal);
+        EXPECT_EQ(control<Q8Edit>(input).text(), typed);
     }
-    press(nearbyTab);
+    tap(nearbyTab);
     say(repeated(60));
-    press(privateTab);
+    tap(privateTab);
     say("x");
-    press(allTab);
+    tap(allTab);
     say("y");
     EXPECT_THAT(said(), ElementsAre("2>:" + repeated(60), "2>:y")) << "a refused line's channel isn't the last one used";
-    EXPECT_EQ(inWindow<Q8Edit>(input).text(), "");
+    EXPECT_EQ(control<Q8Edit>(input).text(), "");
 
     server.close();
     say("x");
-    EXPECT_EQ(inWindow<Q8Edit>(input).text(), "x");
+    EXPECT_EQ(control<Q8Edit>(input).text(), "x");
 }
 
 TEST_F(ChatWindow, LocalCommandsAreNeverSentButTheServersAre) {
@@ -245,18 +245,18 @@ TEST_F(ChatWindow, EachButtonOfTheNameMenuActsOnTheNameAsReceived) {
     for (const auto& [button, acted] : buttons) {
         server.forget();
         tapLastLine();
-        press(button);
+        tap(button);
         EXPECT_TRUE(acted()) << button;
-        EXPECT_FALSE(inWindow(nameMenu).visible());
+        EXPECT_FALSE(control(nameMenu).visible());
     }
 
     hud::GameData::getme().cityOwnerName = "乙";
-    press(allTab);
+    tap(allTab);
     tapLastLine();
-    EXPECT_FALSE(inWindow(62).visible()) << "a former owner bans nobody";
+    EXPECT_FALSE(control(62).visible()) << "a former owner bans nobody";
     hear(CHAT_TYPE_WORLD, ownName(), "x");
     tapLastLine();
-    EXPECT_FALSE(inWindow(nameMenu).visible());
+    EXPECT_FALSE(control(nameMenu).visible());
 }
 
 TEST_F(ChatWindow, APlaceGoesOutInItsFixedFormAndNotTooOften) {
@@ -265,16 +265,16 @@ TEST_F(ChatWindow, APlaceGoesOutInItsFixedFormAndNotTooOften) {
     const auto [x, y] = MainPlayer::getme().cell();
     const int town = std::exchange(map.m_nMapID, listedMap);
     openWindow();
-    press(shareButton);
-    EXPECT_EQ(noticeShown(), "该地图无法发送坐标");
+    tap(shareButton);
+    EXPECT_EQ(shownNotice(), "该地图无法发送坐标");
 
     map.m_nMapID = 430;
     map.m_szMapName = "青石镇";
-    press(shareButton);
+    tap(shareButton);
     map.m_nMapID = town;
     pass(9s);
-    press(shareButton);
-    EXPECT_EQ(noticeShown(), "操作频繁，请稍后再试");
+    tap(shareButton);
+    EXPECT_EQ(shownNotice(), "操作频繁，请稍后再试");
     EXPECT_THAT(said(), ElementsAre(formatText("2>:我的坐标:<a href='event:sendluapack`430`%d`%d`青石镇'>"
                                                "<font  color='#cc00'>【<u>青石镇%d,%d</u>】</font>",
                                                x, y, x, y)));
@@ -286,18 +286,18 @@ TEST_F(ChatWindow, ATapOnAPlaceWalksThereUnlessAnEventMapIsInTheWay) {
     hear(CHAT_TYPE_WORLD, "甲", placeText({eventMap, 1, 2, "<b>"}));
     EXPECT_EQ(windowLines().back(), "[世界]甲:我的坐标:【<b>1,2】");
     tapLastLine();
-    EXPECT_EQ(noticeShown(), "请前往对应的活动地图");
+    EXPECT_EQ(shownNotice(), "请前往对应的活动地图");
 
     hear(CHAT_TYPE_WORLD, "甲", placeText({town, 40, 36, "青石镇"}));
     gamemap::getme().m_nMapID = eventMap;
     tapLastLine();
-    EXPECT_EQ(noticeShown(), "请先前往对应地图");
+    EXPECT_EQ(shownNotice(), "请先前往对应地图");
     EXPECT_FALSE(walks());
 
     gamemap::getme().m_nMapID = town;
     tapLastLine();
     EXPECT_EQ(MapRoute::getme().pathDestination(), (MapRoute::Destination{town, {40, 36}}));
-    EXPECT_FALSE(inWindow(nameMenu).visible());
+    EXPECT_FALSE(control(nameMenu).visible());
 
     hear(CHAT_TYPE_WORLD, "甲", placeText({town, 999'999'999, 999'999'999, "青石镇"}));
     tapLastLine();
@@ -341,10 +341,10 @@ TEST_F(ChatWindow, ItemLinksShowTheirOwnNamesAndOpenTheTipWhateverTheSnapshotCla
         }
     }
     closeDialog("itemshowpanel");
-    press(worldTab);
+    tap(worldTab);
     pass(100ms);
     EXPECT_EQ(tappedTip(worldLines), 0);
-    EXPECT_TRUE(inWindow(nameMenu).visible());
+    EXPECT_TRUE(control(nameMenu).visible());
 }
 
 TEST_F(ChatWindow, OnlyACentreNoticeAnnouncesAKickAndABannerComesWhole) {
@@ -352,7 +352,7 @@ TEST_F(ChatWindow, OnlyACentreNoticeAnnouncesAKickAndABannerComesWhole) {
     EXPECT_THAT(hud::Hud::getme().broadcasts(), ElementsAre("强制断线+1+2"));
     EXPECT_FALSE(Session::getme().isForceKick);
     hear(CHAT_TYPE_CENTER, "", "你被强制断线");
-    EXPECT_EQ(noticeShown(), "你被强制断线");
+    EXPECT_EQ(shownNotice(), "你被强制断线");
     EXPECT_TRUE(Session::getme().isForceKick);
 }
 
@@ -367,8 +367,7 @@ TEST_F(ChatWindow, TheEnterKeyOpensItUnlessAnAlertAsks) {
 
 TEST_F(ChatWindow, ItReplacesTheStripUntilSomethingPutsItAway) {
     const_cast<std::string&>(text("changmapDialogs", 1)) = ""; // the sample lists it, and it would stay through a map change
-    const std::function<void()> waysOut[] = {[&] { key(Key::back); }, [&] { press(61); },
-                                             [] { hud::Hud::getme().screenCleaned(); },
+    const std::function<void()> waysOut[] = {[&] { key(Key::back); }, [&] { tap(61); }, [] { hud::Hud::getme().screenCleaned(); },
                                              [] {
                                                  Session::getme().SetGameProgress(PROG_LOADMAP);
                                                  Session::getme().SetGameProgress(PROG_GAME);
@@ -377,7 +376,7 @@ TEST_F(ChatWindow, ItReplacesTheStripUntilSomethingPutsItAway) {
         tap("control", stripList);
         pass(500ms);
         EXPECT_EQ(chatDialog::getme().position(), (Point{0, stageHeight() - chatDialog::getme().height()}));
-        EXPECT_FALSE(inHud(stripList).isOnScreen());
+        EXPECT_FALSE(control("control", stripList).isOnScreen());
         putAway();
         pass(2s);
         ASSERT_TRUE(chatDialog::live());

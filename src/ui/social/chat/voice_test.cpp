@@ -22,7 +22,7 @@ struct VoiceMessages : testing::Test, TestChat {
     static void autoPlayAll() {
         UserSettings::getme().change([](auto& record) { record.boAutoNearspeak = record.boAutoWroldspeak = true; });
     }
-    static Q8Component& lastBubble() { return *rowsOf(inWindow<Q8ListBox>(allLines)).back()->getComponent(28); }
+    Q8Component& lastBubble() { return *rowsOf(control<Q8ListBox>(allLines)).back()->getComponent(28); }
 };
 
 struct WithoutVoiceService : VoiceMessages {
@@ -41,27 +41,27 @@ TEST_F(VoiceMessages, TheWindowsRecordingEndsAsItsTouchDoes) {
                  {Touch::moved, {300, 0}, "orvanevoicestoprecord()"},
                  {Touch::cancelled, {}, "orvanevoicecancelrecord()"}};
     openWindow();
-    press(toVoice);
-    const Point button = inWindow(talkButton).centreOnStage();
+    tap(toVoice);
+    const Point button = control(talkButton).centreOnStage();
     for (const auto& [phase, way, outcome] : cases) {
         touch(Touch::began, button);
         touch(Touch::moved, button + Point{0, -40});
-        EXPECT_TRUE(inWindow(indicator).visible());
+        EXPECT_TRUE(control(indicator).visible());
         touch(phase, button + way);
-        EXPECT_FALSE(inWindow(indicator).visible());
+        EXPECT_FALSE(control(indicator).visible());
         if (phase == Touch::moved) touch(Touch::ended, button);
         EXPECT_THAT(voice.calls(), ElementsAre("orvanevoicerecord(2)", outcome));
     }
 
-    press(privateTab);
+    tap(privateTab);
     touch(Touch::began, button);
     touch(Touch::ended, button);
     EXPECT_THAT(voice.calls(), IsEmpty()) << "nobody is there to hear it";
-    press(nearbyTab);
+    tap(nearbyTab);
 
     touch(Touch::began, button);
     pass(65s);
-    EXPECT_EQ(inWindow<Q8Label>(27).text(), "还可以说1秒");
+    EXPECT_EQ(textOf(27), "还可以说1秒");
     chatDialog::getme().Close();
     pass(100ms);
     EXPECT_THAT(voice.calls(), ElementsAre("orvanevoicerecord(2)", "orvanevoicecancelrecord()"));
@@ -73,7 +73,7 @@ TEST_F(VoiceMessages, AStripRecordingGoesOutOnItsOwnChannel) {
     pass(500ms);
     for (const auto& [button, refusal] : {std::pair{408, "没有行会"}, {409, "没有队伍"}, {410, "未达到80级"}}) {
         tap("control", button);
-        EXPECT_THAT(noticeShown(), testing::HasSubstr(refusal));
+        EXPECT_THAT(shownNotice(), testing::HasSubstr(refusal));
     }
 
     PlayerIntoViewDecoder looks = TestCreatures::player(MainPlayer::getme().id(), MainPlayer::getme().cell(), "我");
@@ -90,8 +90,8 @@ TEST_F(VoiceMessages, AStripRecordingGoesOutOnItsOwnChannel) {
     EXPECT_THAT(said(), ElementsAre(R"(4>:{"text":"\"@lua\"\n","soundaddr":"aHR0cDovL2E=","time":"1500"})"));
 
     tap("control", sizeSwitch);
-    EXPECT_TRUE(inHud(408).visible()) << "the one pressed last stays in the low strip";
-    EXPECT_FALSE(inHud(410).visible());
+    EXPECT_TRUE(control("control", 408).visible()) << "the one pressed last stays in the low strip";
+    EXPECT_FALSE(control("control", 410).visible());
 }
 
 TEST_F(VoiceMessages, OthersMessagesPlayOnceInTheOrderOfTheirChannelsWhileTheirBoxIsTicked) {
@@ -151,13 +151,13 @@ TEST(VoiceService, IsGivenTheRolesNameOnEachMapUntilItIsReady) {
 
 TEST_F(VoiceMessages, OneThatCannotGoOutIsToldAsATypedLineIs) {
     openWindow();
-    press(toVoice);
-    const Point button = inWindow(talkButton).centreOnStage();
+    tap(toVoice);
+    const Point button = control(talkButton).centreOnStage();
     touch(Touch::began, button);
     touch(Touch::ended, button);
     server.close();
     voice.recognise("话", "http://a", 1500);
-    EXPECT_EQ(noticeShown(), "正在重新连接,请稍后再试");
+    EXPECT_EQ(shownNotice(), "正在重新连接,请稍后再试");
 }
 
 TEST_F(WithoutVoiceService, NothingPretendsToRecordOrPlay) {
@@ -165,10 +165,10 @@ TEST_F(WithoutVoiceService, NothingPretendsToRecordOrPlay) {
     hearVoice(CHAT_TYPE_WORLD, "甲", "a");
     tap(lastBubble());
     EXPECT_FALSE(dynamic_cast<Q8Animation&>(*lastBubble().getComponent(29)).running());
-    EXPECT_EQ(noticeShown(), "当前无法使用语音");
-    press(toVoice);
-    touch(Touch::began, inWindow(talkButton).centreOnStage());
-    EXPECT_FALSE(inWindow(indicator).visible());
+    EXPECT_EQ(shownNotice(), "当前无法使用语音");
+    tap(toVoice);
+    touch(Touch::began, control(talkButton).centreOnStage());
+    EXPECT_FALSE(control(indicator).visible());
 }
 
 }

@@ -5,7 +5,6 @@
 #include "game/items/TestItems.h"
 #include "game/login/Session.h"
 #include "game/scene/NamePlate.h"
-#include "game/script/notice.h"
 #include "game/social/chat/Chat.h"
 #include "game/social/guildNameRecords.h"
 #include "game/social/nameActions.h"
@@ -37,17 +36,16 @@ struct FriendWindow : testing::Test, items::TestItems {
         return players;
     }
     void request(std::string_view name) { hear(stRelationAddQuery{.szName = name, .btJob = 1, .btSex = 1}); }
-    void press(int id) { tap("FriendDialog", id); }
+    FriendWindow() { subject = "FriendDialog"; }
 
-    static Q8Component& control(int id) { return *FriendDialog::getme().find(id); }
-    static std::string page() { return FriendDialog::getme().get<Q8Label>(42).text(); }
-    static std::vector<FriendListPanel*> rows() {
+    std::string page() { return textOf(42); }
+    std::vector<FriendListPanel*> rows() {
         std::vector<FriendListPanel*> all;
         for (DisplayObject* child : control(44).children())
             if (auto* row = dynamic_cast<FriendListPanel*>(child)) all.push_back(row);
         return all;
     }
-    static Names shownPlayers() {
+    Names shownPlayers() {
         Names names;
         for (const FriendListPanel* row : rows()) names.push_back(row->playerName);
         return names;
@@ -64,21 +62,21 @@ TEST_F(FriendWindow, SortsAndPagesAListAndShowsItOnlyOnItsOwnTab) {
     players[8].btState = stRelationInfo::online;
     listPlayers(LIST_FRIEND, players);
     EXPECT_EQ(shownPlayers(), (Names{"9", "6", "1", "2", "3"}));
-    press(nextPage);
-    press(nextPage);
+    tap(nextPage);
+    tap(nextPage);
     listPlayers(LIST_BLOCK, numbered(1));
     EXPECT_EQ(shownPlayers(), (Names{"11", "12"}));
     EXPECT_EQ(page(), "3 / 3");
 
-    press(blacklistTab);
+    tap(blacklistTab);
     EXPECT_EQ(shownPlayers(), (Names{"11", "12"})) << "until the reply";
     listPlayers(LIST_BLOCK, numbered(6));
-    press(nextPage);
-    press(enemiesTab);
+    tap(nextPage);
+    tap(enemiesTab);
     listPlayers(LIST_ENEMY, numbered(8));
     EXPECT_EQ(shownPlayers(), (Names{"6", "7", "8"})) << "the two tabs share their page";
 
-    press(friendsTab);
+    tap(friendsTab);
     listPlayers(LIST_FRIEND, numbered(4));
     EXPECT_EQ(page(), "1 / 1");
 }
@@ -91,7 +89,7 @@ TEST_F(FriendWindow, ShowsNamesAsPlainTextAndDeletesTheOneThatWasAskedAbout) {
     EXPECT_EQ(rows().at(0)->get<Q8Label>(guildLabel).text(), escapeMarkup("<br>"));
 
     tap(rows().at(0)->centreOnStage());
-    press(unfriend);
+    tap(unfriend);
     EXPECT_FALSE(control(menu).visible());
     listPlayers(LIST_FRIEND, numbered(2));
     server.forget();
@@ -101,7 +99,7 @@ TEST_F(FriendWindow, ShowsNamesAsPlainTextAndDeletesTheOneThatWasAskedAbout) {
     EXPECT_EQ(std::string{server.sent<stRelationDelete>()[0].szName}, name);
 
     hear(stRelationDeleteRet{.btErrorCode = 3});
-    EXPECT_EQ(stagenoticelabel::getme().nowHintStr(), text("friendsystem", 3));
+    EXPECT_EQ(shownNotice(), text("friendsystem", 3));
     EXPECT_TRUE(server.sent<stRelationGetList>().empty());
     hear(stRelationDeleteRet{});
     EXPECT_EQ(server.sent<stRelationGetList>().size(), 1u);
@@ -112,7 +110,7 @@ TEST_F(FriendWindow, MakesWayForAPrivateChat) {
     openDialog("FriendDialog");
     listPlayers(LIST_FRIEND, {{.szName = "[2区]甲", .btSex = 1, .btJob = 1}});
     tap(rows().at(0)->centreOnStage());
-    press(whisper);
+    tap(whisper);
     EXPECT_FALSE(FriendDialog::live());
     EXPECT_TRUE(dialogIsShown("chatDialog", "private"));
     EXPECT_EQ(Chat::getme().destination().target, "[2区]甲");
@@ -133,7 +131,7 @@ TEST_F(FriendWindow, EachTabAsksForItsListAndHasItsOwnMenu) {
     for (const auto& each : cases) {
         SCOPED_TRACE(each.tab);
         server.forget();
-        press(each.tab);
+        tap(each.tab);
         Ids lists, buttons;
         for (const stRelationGetList& asked : server.sent<stRelationGetList>()) lists.push_back(asked.btType);
         EXPECT_EQ(lists, each.lists);
@@ -143,11 +141,11 @@ TEST_F(FriendWindow, EachTabAsksForItsListAndHasItsOwnMenu) {
         tap(rows()[0]->centreOnStage());
         for (const int id : {12, 22, 23, 24, 25, 26, 45})
             if (control(id).visible()) buttons.push_back(id);
-        std::ranges::sort(buttons, {}, [](int id) { return control(id).y(); });
+        std::ranges::sort(buttons, {}, [this](int id) { return control(id).y(); });
         EXPECT_EQ(buttons, each.buttons);
     }
 
-    press(pardon);
+    tap(pardon);
     ASSERT_EQ(server.sent<stRelationDelete>().size(), 1u);
     EXPECT_EQ(server.sent<stRelationDelete>()[0].btType, LIST_BLOCK) << "on the enemies' tab too";
 }
@@ -156,7 +154,7 @@ TEST_F(FriendWindow, TellsTheServersErrorsAndTheOtherPlayersAnswer) {
     const auto told = [this](const auto& message) {
         pass(3s);
         hear(message);
-        return stagenoticelabel::getme().nowHintStr();
+        return shownNotice();
     };
     EXPECT_EQ(told(stRelationAddRet{}), "");
     EXPECT_EQ(told(stRelationAddRet{.btErrorCode = 3}), text("friendsystem", 3));

@@ -4,7 +4,6 @@
 #include "game/login/Session.h"
 #include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
-#include "game/script/notice.h"
 #include "ui/social/mail/mailDialog.h"
 
 #include <gmock/gmock.h>
@@ -17,7 +16,10 @@ struct MailWindow : testing::Test, items::TestItems {
     using Ids = std::vector<u32>;
     enum Control { list = 9, takeAll = 10, clear = 11, take = 12, body = 25, erase = 47, attachments = 49 };
 
-    MailWindow() { openDialog("mailDialog"); }
+    MailWindow() {
+        subject = "mailDialog";
+        openDialog(subject);
+    }
 
     void listMails(const std::vector<stMailSummary>& mails) {
         stMailQueryRetDecoder reply{};
@@ -39,17 +41,14 @@ struct MailWindow : testing::Test, items::TestItems {
         server.forget();
         return ids;
     }
-    void press(int id) { tap("mailDialog", id); }
 
-    static Q8Component& control(int id) { return *mailDialog::getme().find(id); }
-    static std::vector<mailpanel*> rows() {
+    std::vector<mailpanel*> rows() {
         std::vector<mailpanel*> all;
-        for (DisplayObject* child : mailDialog::getme().get<Q8ListBox>(list).getContents().children())
+        for (DisplayObject* child : control<Q8ListBox>(list).getContents().children())
             if (auto* row = dynamic_cast<mailpanel*>(child)) all.push_back(row);
         return all;
     }
     static bool tipShows() { return hud::Hud::getme().hasTip(hud::Hud::mail); }
-    static std::string lastNotice() { return stagenoticelabel::getme().nowHintStr(); }
 };
 
 }
@@ -99,7 +98,7 @@ TEST_F(MailWindow, ASilentReloginLeavesTheOpenMail) {
     TestMap::finishLoading(*this);
     EXPECT_TRUE(server.sent<stMailQueryEncoder>().empty());
     EXPECT_EQ(rows().size(), 2u);
-    EXPECT_EQ(mailDialog::getme().get<Q8Label>(body).text(), "hi");
+    EXPECT_EQ(textOf(body), "hi");
 }
 
 TEST_F(MailWindow, ALongListIsWholeAndShowsPlayersWordsAsTheyAre) {
@@ -124,10 +123,10 @@ TEST_F(MailWindow, OnlyTheOpenMailCanBeDeletedAndOnlyWhenItIsEmpty) {
 
     sendMail(2, "", {potion, sword, ring});
     EXPECT_EQ(control(attachments).width(), 259);
-    press(take);
+    tap(take);
     EXPECT_EQ(asked<stMailGetItemEncoder>(), Ids{2});
     server.push(stMailGetItemRetDecoder{.bterrorcode = 2, .dwMailID = 2});
-    EXPECT_EQ(lastNotice(), "背包空间不足");
+    EXPECT_EQ(shownNotice(), "背包空间不足");
     EXPECT_FALSE(control(erase).visible());
 
     server.push(stMailGetItemRetDecoder{.dwMailID = 2});
@@ -136,24 +135,24 @@ TEST_F(MailWindow, OnlyTheOpenMailCanBeDeletedAndOnlyWhenItIsEmpty) {
     tap(place); // a double tap on the button that was there
     pass(500ms);
     tap(place);
-    press(clear);
+    tap(clear);
     const auto sent = server.sent<stMailDeleteMailEncoder>();
     ASSERT_EQ(sent.size(), 2u);
     EXPECT_FALSE(sent[0].bodeleteAll);
     EXPECT_EQ(sent[0].dwMailIDs, (std::array<u32, 10>{2}));
     EXPECT_TRUE(sent[1].bodeleteAll);
-    EXPECT_EQ(lastNotice(), "清理邮箱成功");
+    EXPECT_EQ(shownNotice(), "清理邮箱成功");
     server.close();
     pass(500ms);
-    press(clear);
-    EXPECT_NE(lastNotice(), "清理邮箱成功") << "the line is down";
+    tap(clear);
+    EXPECT_NE(shownNotice(), "清理邮箱成功") << "the line is down";
     EXPECT_EQ(rows().size(), 2u);
 }
 
 TEST_F(MailWindow, ClearingAsksWhileGoodsWouldBeLost) {
     const auto asks = [&] {
         pass(3s);
-        press(clear);
+        tap(clear);
         const bool shown = alertdialogmanager::getme().shown();
         EXPECT_EQ(server.sent<stMailDeleteMailEncoder>().size(), shown ? 0u : 1u);
         alertdialogmanager::getme().cancel();
@@ -174,17 +173,17 @@ TEST_F(MailWindow, TakeAllAsksForWhatIsStillAttached) {
     listMails({{.dwMailID = 1, .boAccessory = true, .tSendTime = 1},
                {.dwMailID = 2},
                {.dwMailID = 3, .boAccessory = true, .tSendTime = 3}});
-    press(takeAll);
+    tap(takeAll);
     EXPECT_EQ(asked<stMailGetItemEncoder>(), (Ids{3, 1}));
     server.push(stMailGetItemRetDecoder{.dwMailID = 3});
     pass(1s);
-    press(takeAll);
+    tap(takeAll);
     EXPECT_EQ(asked<stMailGetItemEncoder>(), Ids{1});
 
     closeDialog("mailDialog");
     pass(1s);
     openDialog("mailDialog");
-    press(takeAll);
+    tap(takeAll);
     EXPECT_EQ(asked<stMailGetItemEncoder>(), Ids{}) << "no mail is listed yet";
 }
 
@@ -202,9 +201,9 @@ TEST_F(MailWindow, ATapOnTheBodyCopiesWhatItsFirstAnchorOffers) {
         pass(3s);
         Window::getme().setClipboard("");
         sendMail(1, each.markup);
-        press(body);
+        tap(body);
         EXPECT_EQ(Window::getme().clipboard(), each.copied) << each.markup;
-        EXPECT_EQ(lastNotice(), each.told) << each.markup;
+        EXPECT_EQ(shownNotice(), each.told) << each.markup;
     }
 }
 

@@ -14,7 +14,10 @@ struct RankWindow : testing::Test, items::TestItems {
     enum Control { list = 12, name = 20, levelTab = 25, heroTab = 28, menu = 52, previous = 59, next = 60, pages = 62 };
     static constexpr int level = stTopMsg::RANK_TYPE_LEVEL, hero = stTopMsg::RANK_TYPE_HERO;
 
-    RankWindow() { openDialog("RankDialog"); }
+    RankWindow() {
+        subject = "RankDialog";
+        openDialog(subject);
+    }
 
     void sendPage(int type, int page, int entries, const std::vector<stTopInfo>& players = {}) {
         stTopMsg reply{.btType = u32(type), .nPage = u8(entries), .nNowPage = u8(page)};
@@ -28,11 +31,9 @@ struct RankWindow : testing::Test, items::TestItems {
         server.forget();
         return all;
     }
-    void press(int id) { tap("RankDialog", id); }
 
-    static Q8Component& control(int id) { return *RankDialog::getme().find(id); }
-    static std::string pageLabel() { return RankDialog::getme().get<Q8Label>(pages).text(); }
-    static std::vector<RankPanel*> rows() {
+    std::string pageLabel() { return textOf(pages); }
+    std::vector<RankPanel*> rows() {
         std::vector<RankPanel*> all;
         for (DisplayObject* child : control(list).children())
             if (auto* row = dynamic_cast<RankPanel*>(child)) all.push_back(row);
@@ -68,15 +69,15 @@ TEST_F(RankWindow, PagesTurnWithTheReplyAndOnlyShownOnesAreRemembered) {
     EXPECT_EQ(asked(), (Asked{{level, 1}}));
     sendPage(level, 1, 200, std::vector<stTopInfo>(9));
     EXPECT_EQ(rows().size(), 8u);
-    press(previous);
-    press(next);
+    tap(previous);
+    tap(next);
     EXPECT_EQ(asked(), (Asked{{level, 2}}));
     EXPECT_EQ(pageLabel(), "1 / 25");
     sendPage(level, 2, 13, std::vector<stTopInfo>(5));
     EXPECT_EQ(pageLabel(), "2 / 2");
     EXPECT_FALSE(control(next).enabled());
 
-    press(heroTab);
+    tap(heroTab);
     sendPage(level, 1, 13, std::vector<stTopInfo>(8));
     EXPECT_EQ(rows().size(), 5u);
     RankDialog::getme().Close();
@@ -87,14 +88,14 @@ TEST_F(RankWindow, PagesTurnWithTheReplyAndOnlyShownOnesAreRemembered) {
 
 TEST_F(RankWindow, ANameShowsAsPlainTextAndIsAskedForAsReceived) {
     const std::string received = "[2区]<b>甲";
-    press(heroTab);
+    tap(heroTab);
     sendPage(hero, 1, 8, std::vector<stTopInfo>(8, {.szName = received, .btJob = 1, .heroJob = 3}));
     EXPECT_EQ(rows().back()->get<Q8Label>(name).text(), escapeMarkup("<b>甲") + "的英雄");
 
     TestScreen::tap(*rows().back());
     ASSERT_TRUE(control(menu).visible());
     EXPECT_LE(control(menu).toGlobal({0, control(menu).height()}).y, stageHeight());
-    press(53);
+    tap(53);
     EXPECT_FALSE(control(menu).visible());
     const auto requests = server.sent<GetOtherPlayerInfoEncoder>();
     ASSERT_EQ(requests.size(), 1u);

@@ -22,7 +22,10 @@ struct TeamWindow : testing::Test, items::TestItems {
         requestList = 167
     };
 
-    TeamWindow() { openDialog("TeamDialog"); }
+    TeamWindow() {
+        subject = "TeamDialog";
+        openDialog(subject);
+    }
 
     void see(CreatureId id, const std::string& name, u32 teamId, bool leads = false) {
         PlayerIntoViewDecoder looks = TestCreatures::player(id, me().cell(), name);
@@ -39,11 +42,9 @@ struct TeamWindow : testing::Test, items::TestItems {
         server.push(list);
         frame();
     }
-    void press(int id) { tap("TeamDialog", id); }
-    static Q8Component& control(int id) { return *TeamDialog::getme().find(id); }
-    static std::vector<Row*> rowsIn(int sheet) {
+    std::vector<Row*> rowsIn(int sheet) {
         std::vector<Row*> all;
-        for (DisplayObject* child : TeamDialog::getme().get<Q8TouchSheet>(sheet).getContents().children())
+        for (DisplayObject* child : control<Q8TouchSheet>(sheet).getContents().children())
             if (auto* row = dynamic_cast<Row*>(child)) all.push_back(row);
         return all;
     }
@@ -66,7 +67,7 @@ TEST_F(TeamWindow, ATapOnAnothersCardOpensTheMenuAndAnyOtherTapClosesIt) {
     EXPECT_FALSE(control(remove).visible());
 
     see(me().id(), "我", 7, true);
-    press(remove);
+    tap(remove);
     ASSERT_EQ(server.sent<TeamKickoutEncoder>().size(), 1u);
     EXPECT_EQ(server.sent<TeamKickoutEncoder>()[0].dwOnlyid.low(), 3u);
     EXPECT_FALSE(control(menu).visible());
@@ -75,7 +76,7 @@ TEST_F(TeamWindow, ATapOnAnothersCardOpensTheMenuAndAnyOtherTapClosesIt) {
 TEST_F(TeamWindow, ANearbyTeamIsAskedForAndListedOnce) {
     see(900, "甲", 9);
     see(901, "乙", 9);
-    press(teamsTab);
+    tap(teamsTab);
     EXPECT_EQ(server.sent<TeamInfomationDecoder>().size(), 1u);
     listTeam(9, {"甲", "乙"});
     listTeam(9, {"甲", "乙"});
@@ -104,10 +105,10 @@ TEST_F(TeamWindow, RequestsOutliveAChangeOfTeamWhileShownAndARefusalSendsNothing
 TEST_F(TeamWindow, TheRequestsTabGoesWithTheLastRequestButNotFromUnderThePlayersEyes) {
     for (const bool looksOn : {true, false}) {
         server.push(TeamInviteEnDecoder{.szName = "甲"});
-        if (!looksOn) press(teamsTab);
+        if (!looksOn) tap(teamsTab);
         pass(61s);
         EXPECT_EQ(control(requestsTab).visible(), looksOn);
-        if (looksOn) press(teamsTab);
+        if (looksOn) tap(teamsTab);
         EXPECT_FALSE(control(requestsTab).visible());
     }
 }
@@ -116,12 +117,12 @@ TEST_F(TeamWindow, TheBoxesShowTheModeThatTheServerConfirms) {
     server.push(TeamBaseInfoDecoder{.btType = TEAM_MODE_REJECT});
     for (const int box : {178, 176}) {
         pass(1s);
-        press(box);
+        tap(box);
     }
     server.push(TeamBaseInfoDecoder{.btErrorCode = 1, .btType = 0});
     EXPECT_EQ(me().m_nGroupType, TEAM_MODE_REJECT);
     for (const int id : {176, 177, 178}) {
-        const Q8CheckBox& box = TeamDialog::getme().get<Q8CheckBox>(id);
+        const Q8CheckBox& box = control<Q8CheckBox>(id);
         EXPECT_EQ(box.selected(), id == 178) << id;
         EXPECT_EQ(box.enabled(), id == 178) << id;
     }
@@ -141,7 +142,7 @@ TEST_F(TeamWindow, TheScriptsTheWindowAndEachBoxSendTheirMode) {
     hud::Hud::getme().isluaReady = true;
     for (const int box : {176, 177, 177, 178, 178}) {
         pass(1s);
-        press(box);
+        tap(box);
     }
     std::vector<int> modes;
     for (const TeamBaseInfoEncoder& request : server.sent<TeamBaseInfoEncoder>()) modes.push_back(request.btType);
