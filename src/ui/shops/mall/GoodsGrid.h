@@ -2,8 +2,8 @@
 
 #include "engine/component/Q8Dialog.h"
 #include "game/shops/MallAllDatas.h"
-#include "ui/shops/GradualRows.h"
-#include "ui/shops/SheetList.h"
+#include "ui/widgets/GradualRows.h"
+#include "ui/widgets/SheetList.h"
 #include "ui/widgets/itembox.h"
 
 namespace shops {

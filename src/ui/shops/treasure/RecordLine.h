@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8Dialog.h"
 #include "game/shops/treasureData.h"
-#include "ui/shops/GradualRows.h"
+#include "ui/widgets/GradualRows.h"
 
 namespace shops {
 

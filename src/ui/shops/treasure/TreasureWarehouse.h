@@ -4,9 +4,9 @@
 #include "engine/component/SelectionFrame.h"
 #include "game/shops/RecycleSets.h"
 #include "game/shops/treasureData.h"
-#include "ui/shops/GradualRows.h"
-#include "ui/shops/SheetList.h"
 #include "ui/widgets/AskOnce.h"
+#include "ui/widgets/GradualRows.h"
+#include "ui/widgets/SheetList.h"
 #include "ui/widgets/itembox.h"
 
 namespace shops {

@@ -2,9 +2,9 @@
 
 #include "engine/component/Q8Tab.h"
 #include "engine/component/Redraw.h"
-#include "ui/shops/SheetList.h"
 #include "ui/shops/treasure/RecordLine.h"
 #include "ui/widgets/HintBadges.h"
+#include "ui/widgets/SheetList.h"
 #include "ui/widgets/itembox.h"
 
 namespace shops {

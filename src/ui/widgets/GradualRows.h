@@ -3,8 +3,6 @@
 #include "engine/component/Q8ListBox.h"
 #include "engine/component/Rows.h"
 
-namespace shops {
-
 // How many rows are made.
 struct RowPace {
     std::size_t eachFrame = 1;
@@ -63,5 +61,3 @@ private:
     Fill fill;
     Timer making;
 };
-
-}

@@ -2,8 +2,6 @@
 
 #include "engine/component/Q8ListBox.h"
 
-namespace shops {
-
 // Fills a layout's touch sheet and scrolls in its place, since a list walks only the rows in view.
 class SheetList final : public Q8ListBox {
 public:
@@ -13,5 +11,3 @@ public:
         sheet.addChild(*this);
     }
 };
-
-}
