@@ -57,7 +57,7 @@ void TextField::setOutline(std::optional<Outline> line) {
 
 void TextField::readLetters() {
     letters.clear();
-    letters.reserve(std::size_t(std::ranges::count_if(source, [](char byte) { return (byte & 0xC0) != 0x80; })));
+    letters.reserve(countCharacters(source));
     const auto add = [this](std::string_view text, const TextFormat& format) {
         for (const Glyphs& glyphs = Glyphs::getme(); !text.empty();) {
             const char32_t c = takeCharacter(text);

@@ -1,5 +1,7 @@
 #include "engine/network/names.h"
 
+#include "engine/runtime/utf8.h"
+
 #include <charconv>
 
 namespace wire {
@@ -27,7 +29,7 @@ void Dump::real(double number) {
 void Dump::quoted(std::string_view text) {
     constexpr std::size_t mostBytes = 200;
     std::size_t shown = std::min(text.size(), mostBytes);
-    while (shown < text.size() && (text[shown] & 0xC0) == 0x80) ++shown; // to the end of the character
+    while (shown < text.size() && continuesCharacter(text[shown])) ++shown; // to the end of the character
     line += '"';
     for (const char byte : text.substr(0, shown))
         line += u8(byte) < ' ' ? ' ' : byte; // no peer writes lines of its own into the log

@@ -1,6 +1,7 @@
 #include "engine/network/wire.h"
 
 #include "engine/runtime/codepage.h"
+#include "engine/runtime/utf8.h"
 
 std::string MsgId::text() const { return std::to_string(cmd) + '/' + std::to_string(subcmd); }
 
@@ -22,9 +23,8 @@ void Writer::zeros(std::size_t count) { bytes.resize(bytes.size() + count); }
 
 void Writer::text(std::string_view text, std::size_t width) {
     // Servers take a field that two-byte characters fill to its last byte, but not one with as many characters as bytes.
-    const auto characters = std::size_t(std::ranges::count_if(text, [](u8 byte) { return (byte & 0xC0) != 0x80; }));
     std::string encoded = toGB2312(text);
-    if (characters >= width || encoded.size() > width) encoded.clear();
+    if (countCharacters(text) >= width || encoded.size() > width) encoded.clear();
     append(asBytes(encoded));
     zeros(width - encoded.size());
 }

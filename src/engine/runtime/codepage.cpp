@@ -1,5 +1,7 @@
 #include "engine/runtime/codepage.h"
 
+#include "engine/runtime/utf8.h"
+
 #include <iconv.h>
 
 #include <algorithm>
@@ -75,7 +77,7 @@ std::string toGB2312(std::string_view utf8) {
     std::size_t size = convert(utf8, made);
     while (!utf8.empty()) {
         do utf8.remove_prefix(1);
-        while (!utf8.empty() && (utf8[0] & 0xC0) == 0x80);
+        while (!utf8.empty() && continuesCharacter(utf8[0]));
         made[size++] = '?';
         size += convert(utf8, std::span{made}.subspan(size));
     }

@@ -2,6 +2,7 @@
 
 #include "engine/runtime/ErrorLines.h"
 #include "engine/runtime/development.h"
+#include "engine/runtime/utf8.h"
 
 #include <spdlog/logger.h>
 #include <spdlog/sinks/rotating_file_sink.h>
@@ -32,9 +33,8 @@ spdlog::logger& theLog() {
 // What is logged may come from a server: it must neither flood the file nor forge a line of its own.
 std::string fitForLog(std::string_view text) {
     constexpr std::size_t mostBytes = 500;
-    const auto continuesLetter = [](unsigned char byte) { return (byte & 0xC0) == 0x80; };
     std::size_t end = std::min(text.size(), mostBytes);
-    while (end > 0 && end < text.size() && continuesLetter(text[end])) --end;
+    while (end > 0 && end < text.size() && continuesCharacter(text[end])) --end;
 
     std::string fit{text.substr(0, end)};
     std::ranges::replace_if(

@@ -1,5 +1,6 @@
 #include "engine/runtime/utf8.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace {
@@ -17,7 +18,7 @@ char32_t takeCharacter(std::string_view& text) {
     const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
     char32_t c = first & (0x3F >> more);
     int read = 0;
-    for (; read < more && !text.empty() && (text[0] & 0xC0) == 0x80; ++read) c = c << 6 | (take() & 0x3F);
+    for (; read < more && !text.empty() && continuesCharacter(text[0]); ++read) c = c << 6 | (take() & 0x3F);
     constexpr char32_t smallest[] = {0, 0x80, 0x800, 0x10000};
     const bool good = first >= 0xC2 && first < 0xF5 && read == more && c >= smallest[more] && isCharacter(c);
     return good ? c : broken;
@@ -53,4 +54,8 @@ std::string encodeUtf8(std::u32string_view text) {
         }
     }
     return made;
+}
+
+std::size_t countCharacters(std::string_view text) {
+    return text.size() - std::size_t(std::ranges::count_if(text, continuesCharacter));
 }

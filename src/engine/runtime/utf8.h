@@ -7,3 +7,7 @@
 std::u32string decodeUtf8(std::string_view);
 char32_t takeCharacter(std::string_view& text); // the first, of a text that is not empty
 std::string encodeUtf8(std::u32string_view);
+
+// For a text that need not be decoded, only counted or cut.
+constexpr bool continuesCharacter(char byte) { return (byte & 0xC0) == 0x80; }
+std::size_t countCharacters(std::string_view);

@@ -22,7 +22,7 @@ std::string withWealthBroken(std::string words) {
     constexpr std::size_t longestLine = 62, indent = 26;
     constexpr std::string_view wealth = "帮会 财富增加";
     const std::size_t at = words.find(wealth);
-    if (at != std::string::npos && decodeUtf8(words).size() > longestLine)
+    if (at != std::string::npos && countCharacters(words) > longestLine)
         words.replace(at, wealth.size(), ",帮会财富增加<br>" + std::string(indent, ' '));
     return words;
 }

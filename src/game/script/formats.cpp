@@ -25,7 +25,7 @@ std::string changeNumberToChinese(int number) {
 std::string parseLevel(int rebirths, int level) { return (rebirths > 0 ? toText(rebirths) + "转" : "") + toText(level) + "级"; }
 
 std::string formatTextByRSpace(std::string text, std::size_t characters) {
-    return text.append(characters - std::min(characters, decodeUtf8(text).size()), ' ');
+    return text.append(characters - std::min(characters, countCharacters(text)), ' ');
 }
 
 std::string replaceAllSpace(std::string_view text) {

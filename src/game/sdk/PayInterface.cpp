@@ -109,7 +109,7 @@ void PayInterface::orderAnswered(const RequestController::Reply& reply) {
     });
     const std::string orderId = replaceAllSpace(reply.value_or(""));
     if (orderId.empty()) tellPlayer("订单号错误,请重新发起!");
-    else if (decodeUtf8(orderId).size() <= longestOrderId) startPayment(orderId);
+    else if (countCharacters(orderId) <= longestOrderId) startPayment(orderId);
     else stClientErrorMsg::sendClientError(MainPlayer::getme().name() + ":orderId too long", orderId);
 }
 

@@ -1,6 +1,7 @@
 #include "ui/hud/frame/MapCorner.h"
 
 #include "engine/config/BdfManager.h"
+#include "engine/runtime/utf8.h"
 #include "game/hud/gates.h"
 #include "game/login/Pulse.h"
 #include "game/login/Session.h"
@@ -29,7 +30,7 @@ void MapCorner::onShow() {
 void MapCorner::showName() {
     constexpr int fullSize = 25, mostAtFullSize = 5, mostShrinking = 4;
     const std::string name = gamemap::getme().m_szMapName + hud.floorName.get();
-    const int length = int(std::ranges::count_if(name, [](char byte) { return (byte & 0xC0) != 0x80; }));
+    const int length = int(countCharacters(name));
     mapName.setFontsize(float(fullSize - 2 * std::clamp(length - mostAtFullSize, 0, mostShrinking)));
     mapName.setPlainText(name);
 }

@@ -178,7 +178,7 @@ void chatDialog::sendInput() {
     const std::string typed = input.text();
     nameMenu.hide();
     if (typed.empty()) return refuse(inputIsEmpty);
-    if (decodeUtf8(typed).size() > mostCharacters) return refuse(inputTooLong);
+    if (countCharacters(typed) > mostCharacters) return refuse(inputTooLong);
     if (chat.tab() == Channel::CHAT_TYPE_CLAN && player.guildId() == 0) return refuse(needsGuild);
     if (chat.tab() == Channel::CHAT_TYPE_GROUP && player.groupId() == 0) return refuse(needsTeam);
     if (chat.SendChat(typed)) input.setText("");
