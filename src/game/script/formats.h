@@ -10,6 +10,7 @@
 
 constexpr std::string_view MAIN_NAME = "主角", HERO_NAME = "英雄";
 constexpr Ink RED_COLOR{0xFF3300}, GREEN_COLOR{0x66FF00}, GRAY_COLOR{0xA8A8A8}, YELLOW_COLOR{0xFF9C00};
+constexpr Ink greenIf(bool isEnough) { return isEnough ? GREEN_COLOR : RED_COLOR; }
 
 std::string NumtoTenTh(i64 number);                                // 10001 is "2万": rounded up
 std::string FormatCount(i64 number, std::string_view unit = "万"); // 123456 is "12.3万": cut off

@@ -107,9 +107,7 @@ void RebirthPage::showCultivation() {
 
 void RebirthPage::showRequirement(const Requirement& needed) {
     const items::Wearer who = wearer();
-    const auto demand = [](int has, int least, const char* unit) {
-        return (has < least ? RED_COLOR : GREEN_COLOR)(toText(least) + unit);
-    };
+    const auto demand = [](int has, int least, const char* unit) { return greenIf(has >= least)(toText(least) + unit); };
     const std::string outcome = toText(i64{needed.rebirths} + 1) + "转" + toText(needed.levelAfterwards) + "级";
     get<Q8Label>(ids.requirement)
         .setText((who.isHero() ? "英雄达到" : "角色达到") + demand(who.rebirths, needed.rebirths, "转") +

@@ -180,7 +180,7 @@ void FightSoulDialog::showPositions() {
         panel.touchable = isOpen || data.fightSoulLvl.get() >= opensAt;
         panel.setBgImage("fsicon" + toText(position) + (isOpen ? "2" : ""), "1");
         if (isOpen) label.setText(formatText(soulText(positionLevelPattern), told.level), YELLOW_COLOR);
-        else label.setText(toText(opensAt) + soulText(opensAtSuffix), panel.touchable ? GREEN_COLOR : RED_COLOR);
+        else label.setText(toText(opensAt) + soulText(opensAtSuffix), greenIf(panel.touchable));
     }
     showChosenPosition();
     redrawBonus.now();
@@ -250,8 +250,8 @@ void FightSoulDialog::showFightSoulProp() {
 }
 
 void FightSoulDialog::refreshExchangeExp() {
-    get<Q8Label>(904).setTextColor(mayExchange() ? GREEN_COLOR : RED_COLOR);
-    goldNeeded.setTextColor(items::isGoldSatisfy(exchangeGold) ? GREEN_COLOR : RED_COLOR);
+    get<Q8Label>(904).setTextColor(greenIf(mayExchange()));
+    goldNeeded.setTextColor(greenIf(items::isGoldSatisfy(exchangeGold)));
 }
 
 }

@@ -100,7 +100,7 @@ void WeaponBlessDialog::refreshBlessItem() {
     const int held = items::ItemStore::getme().getItemCount(blessItemId);
     Q8Label& oilLine = get<Q8Label>(8);
     oilLine.formatText(items::stItem{.dwBaseID = blessItemId}.showname(), held, oilPerBlessing);
-    oilLine.setTextColor(held > 0 ? GREEN_COLOR : RED_COLOR);
+    oilLine.setTextColor(greenIf(held > 0));
 
     const items::stItem* shown = weapon();
     slot.setWeapon(shown);

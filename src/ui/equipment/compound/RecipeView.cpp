@@ -66,7 +66,7 @@ void RecipeView::hide() {
 void RecipeView::refreshMaterilNum(const MaterialStock& stock) {
     if (!group) return;
     const int held = stock.heldFor(*group, recipe.material);
-    count.setText(toText(held) + '/' + toText(group->cost), held >= group->cost ? GREEN_COLOR : RED_COLOR);
+    count.setText(toText(held) + '/' + toText(group->cost), greenIf(held >= group->cost));
 }
 
 void RecipeView::compound() {

@@ -142,7 +142,7 @@ void ChensPanel::showActivation(const stItem* worn) {
     const stItem piece = firstPiece();
     const int count = store.getItemCount(piece.dwBaseID) + (worn ? 1 : 0);
     activationCell.setitem(piece.ItemBase() ? &piece : nullptr);
-    get<Q8Label>(299).setText(toText(count) + "/1", count > 0 ? GREEN_COLOR : RED_COLOR);
+    get<Q8Label>(299).setText(toText(count) + "/1", greenIf(count > 0));
 }
 
 void ChensPanel::showTerms() {
@@ -153,15 +153,14 @@ void ChensPanel::showTerms() {
     Q8Label& rebirths = get<Q8Label>(207);
     rebirths.setVisible(terms.has_value());
     rebirths.formatText(shown.rebirths);
-    rebirths.setTextColor(lacksRebirths() ? RED_COLOR : GREEN_COLOR);
+    rebirths.setTextColor(greenIf(!lacksRebirths()));
 }
 
 void ChensPanel::showMaterial(const Material& material, int nameLabel, int countLabel) {
     const bool isKnown = material.itemId > 0;
     get<Q8Label>(nameLabel).setText(isKnown ? std::string{items::getItemName(material.itemId)} + '*' + toText(material.count)
                                             : "");
-    get<Q8Label>(countLabel)
-        .setText(isKnown ? toText(store.getItemCount(material.itemId)) : "", lacks(material) ? RED_COLOR : GREEN_COLOR);
+    get<Q8Label>(countLabel).setText(isKnown ? toText(store.getItemCount(material.itemId)) : "", greenIf(!lacks(material)));
 }
 
 // The server's codes and the player's actions

@@ -82,7 +82,7 @@ void RuneSuitsPage::describe(int firstRune) {
     const int needed = needsRebirths ? row.rebirthlvl : row.wearlvl;
     const int reached = needsRebirths ? player.m_nRLevel.get() : player.level();
     get<Q8Label>(124).setText(toText(needed) + text("runeMsg", needsRebirths ? rebirthSuffix : levelSuffix),
-                              reached >= needed ? GREEN_COLOR : RED_COLOR);
+                              greenIf(reached >= needed));
 
     get<Q8Label>(125).setText(items::runeSuitBonus(row, 3));
     get<Q8Label>(126).setText(items::runeSuitBonus(row, 5));

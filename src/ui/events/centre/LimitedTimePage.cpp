@@ -15,7 +15,7 @@ void TimeLimitedPanel::setInfo(const LimitedActivity& activity, const LimitedAct
     const bool runs = now.state == LimitedActivity::Now::running, waits = now.state == LimitedActivity::Now::waiting;
     name.setText(activity.name, runs ? GREEN_COLOR : GRAY_COLOR);
     window.setText(now.window, runs ? GREEN_COLOR : GRAY_COLOR);
-    level.setText(activity.lv, MainPlayer::getme().level() >= leadingInt(activity.lv) ? GREEN_COLOR : RED_COLOR);
+    level.setText(activity.lv, greenIf(MainPlayer::getme().level() >= leadingInt(activity.lv)));
     state.setText(text("timeLitmitedActs", firstStateWord + now.state));
     if (!runs) state.setTextColor(waits ? YELLOW_COLOR : GRAY_COLOR);
     join.setVisible(runs);

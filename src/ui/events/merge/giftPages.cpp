@@ -49,7 +49,7 @@ void writePack(ClaimRow& row, const ClaimEntry& pack) {
     Q8Label& price = row.get<Q8Label>(153);
     Q8Label& leftToBuy = row.get<Q8Label>(159);
     const auto colourPrice = [&price, ingots = pack.data.number64("yuanbao")] {
-        price.setTextColor(items::isMoneySatisfy(ingots) ? GREEN_COLOR : RED_COLOR);
+        price.setTextColor(greenIf(items::isMoneySatisfy(ingots)));
     };
     price.formatText(pack.data.text("yuanbao"));
     colourPrice();

@@ -77,7 +77,7 @@ void guild2Dialog::wireFounding() {
 void guild2Dialog::refreshGuildItem() {
     constexpr int ownedLabel = 117;
     const int owned = items::ItemStore::getme().getItemCount(items::GUILD_ITEM_ID);
-    get<Q8Label>(ownedLabel).setText(formatText("(%d/1)", owned), owned > 0 ? GREEN_COLOR : RED_COLOR);
+    get<Q8Label>(ownedLabel).setText(formatText("(%d/1)", owned), greenIf(owned > 0));
 }
 
 void guild2Dialog::found() {

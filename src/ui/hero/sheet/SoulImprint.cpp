@@ -86,7 +86,7 @@ void SoulImprint::onImprint(const Json& imprint) {
     raising.answered();
     const i64 owned = imprint.number64("soulpower"), cost = imprint.number64("consume");
     isShort = owned < cost;
-    get<Q8Label>(73).setText(fractionText(owned, cost), isShort ? RED_COLOR : GREEN_COLOR);
+    get<Q8Label>(73).setText(fractionText(owned, cost), greenIf(!isShort));
     get<Q8Label>(71).formatText(imprint.number("lvl"));
 
     const int job = currentHeroJob();

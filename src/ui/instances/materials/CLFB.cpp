@@ -39,7 +39,7 @@ void CLFB::FBIdTitlepanel::setObj(const MaterialDungeons::Dungeon& dungeon) {
     if (dungeon.blocked) state.setText(red("(明日)"));
     else if (MainPlayer::getme().level() < dungeon.openingLevel)
         state.setText(GREEN_COLOR(::formatText("(%d级)", dungeon.openingLevel)));
-    else state.formatText((dungeon.entriesLeft > 0 ? GREEN_COLOR : RED_COLOR)(toText(dungeon.entriesLeft)));
+    else state.formatText(greenIf(dungeon.entriesLeft > 0)(toText(dungeon.entriesLeft)));
 }
 
 void CLFB::openDungeon(int index) {

@@ -112,11 +112,11 @@ void BossDetails::showHome(const ListedBoss& home, Challenger player) {
     soulPower.setText(text("hunli2", home.id));
     description.setText(text("bosshome", home.id));
     const auto [words, met] = homeRequirement(textNumber("bosshomelvl", home.id), textNumber("maxRelevel", 0), player);
-    requirement.setText("挑战等级：" + words, met ? GREEN_COLOR : RED_COLOR);
+    requirement.setText("挑战等级：" + words, greenIf(met));
     requirement.show();
 
     const bool hasVip = MainPlayer::getme().vipLevel() >= home.vipLvl;
-    vipNeeded.setText(formatText("进入需求:VIP%d", home.vipLvl), hasVip ? GREEN_COLOR : RED_COLOR);
+    vipNeeded.setText(formatText("进入需求:VIP%d", home.vipLvl), greenIf(hasVip));
     vipNeeded.setVisible(home.namesVip);
     processMap(home.maps.empty() ? homeMaps : home.maps);
 }
