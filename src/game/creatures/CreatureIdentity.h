@@ -32,7 +32,7 @@ public:
     void changeTitleId(int title) { set(plate.title, title, plateChanged); }
 
     CreatureId masterId() const { return side.master; }
-    bool belongsToMainPlayer() const; // it is the main player's hero or pet
+    bool belongsToMainPlayer() const; // its master is the main player: his hero or pet, whatever its name
     u32 groupId() const { return side.group; }
     bool isGroupMater() const { return side.leadsGroup; }
     int guildId() const { return side.guild; }
