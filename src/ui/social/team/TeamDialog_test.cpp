@@ -82,7 +82,7 @@ TEST_F(TeamWindow, ANearbyTeamIsAskedForAndListedOnce) {
     listTeam(9, {"甲", "乙"});
     listTeam(7, {"我"});
     EXPECT_EQ(rowsIn(teamSheet).size(), 1u);
-    press(refreshTeams);
+    tap(refreshTeams);
     listTeam(9, {"甲", "乙"});
     EXPECT_EQ(rowsIn(teamSheet).size(), 1u);
 }
