@@ -132,7 +132,7 @@ TEST_F(TeamWindow, TheBoxesShowTheModeThatTheServerConfirms) {
     server.close();
     hud::Hud::getme().isluaReady = false;
     pass(1s);
-    press(178);
+    tap(178);
     server.open();
     hud::Hud::getme().isluaReady = true;
     EXPECT_EQ(server.sent<TeamBaseInfoEncoder>().back().btType, TEAM_MODE_AUTO) << "chosen while the line was down";
