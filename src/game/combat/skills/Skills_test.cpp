@@ -152,6 +152,18 @@ TEST_F(TheSkills, ASwitchTellsTheServerWhatItsSkillNeeds) {
     EXPECT_FALSE(settinginfo().auto3005);
 }
 
+TEST_F(TheSkills, AStanceThatWasChosenWithoutALineIsTakenOnTheWayBack) {
+    hold({SKILL_PIERCE});
+    server.close();
+    switchMagic(SKILL_PIERCE, true);
+    server.open();
+    server.forget();
+    Session::getme().SetGameProgress(PROG_GAME);
+    pass(2s);
+    ASSERT_EQ(server.sent<AvatorMagicEncoder>().size(), 1u);
+    EXPECT_EQ(server.sent<AvatorMagicEncoder>()[0].nMagicId, SKILL_PIERCE);
+}
+
 TEST_F(TheSkills, ANewShieldIsCastAutomaticallyWhileItIsDownAndANewPoisonIsNot) {
     tell(SKILL_SHIELD);
     tell(SKILL_POISON);

@@ -2,6 +2,7 @@
 
 #include "game/combat/skills/SkillUtils.h"
 #include "game/creatures/PlayerActions.h"
+#include "game/login/Session.h"
 #include "game/script/Questions.h"
 #include "game/settings/UserSettings.h"
 
@@ -11,8 +12,27 @@ namespace {
 
 using namespace skillIds;
 
+void toggleStance(int skill, bool on);
+
+// The stances that were chosen while the connection was lost. Their buffs have been told again soon after the way back.
+struct ChosenStances : Scope, One<ChosenStances, Lifetime::role> {
+    ChosenStances() {
+        listen(Session::getme().progressChanged, [this](Progress now) {
+            if (now == PROG_GAME) after(1s, [this] { settle(); });
+        });
+    }
+    void settle() {
+        for (const auto& [skill, on] : std::exchange(chosen, {})) toggleStance(skill, on);
+    }
+    std::map<int, bool> chosen;
+};
+
 // Casting such a skill on oneself turns it on or off; its buff tells which it is now.
 void toggleStance(int skill, bool on) {
+    if (!TcpSock::getme().isOpen()) {
+        ChosenStances::getme().chosen[skill] = on;
+        return;
+    }
     const MainPlayer* player = MainPlayer::live();
     if (player && player->m_BuffMap.contains(skill) != on) PlayerActions::getme().sendfight(skill, player, true);
 }
