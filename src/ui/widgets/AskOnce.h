@@ -12,7 +12,9 @@
 //     void ZunGuiTeQuan::onCard(const Json& card) { purchase.answered(); … }
 class AskOnce {
 public:
-    explicit AskOnce(const Scope& owner) : owner(owner) {}
+    // Only its own answer ends one that would be dear to repeat: a notice may be about anything.
+    enum Ends { atAnyNotice, atItsAnswer };
+    explicit AskOnce(const Scope& owner, Ends ends = atAnyNotice) : owner(owner), ends(ends) {}
     AskOnce(const AskOnce&) = delete;
 
     void order(std::string_view name, const auto&... arguments) {
@@ -22,10 +24,11 @@ public:
         noticesBefore = serverNotices();
     }
     void answered() { wait.stop(); }
-    bool isAsking() const { return wait.running() && noticesBefore == serverNotices(); }
+    bool isAsking() const { return wait.running() && (ends == atItsAnswer || noticesBefore == serverNotices()); }
 
 private:
     const Scope& owner;
+    const Ends ends;
     Timer wait;
     int noticesBefore = 0;
 };

@@ -38,6 +38,7 @@ private:
     InnerPanel vipInvitation{*this, 81, {84}};
     Q8Edit& amount = get<Q8Edit>(92);
     AskOnce gift{*this};
+    bool hasGiven = false; // and its answer hasn't come
 
     const Atlases hudPictures{"ui_control"};
     Q8Panel& portrait = get<Q8Panel>(90);

@@ -26,7 +26,11 @@ void HeroSkills::refreshMagics() {
     for (std::size_t i = 0; i < std::min(listed.size(), slots.size()); ++i) slots[i].show(listed.number(i));
 }
 
-// A switch takes taps once its state is known: the first answer would undo an earlier one.
+// A switch takes taps once its state is known: the answer would undo an earlier one.
+void HeroSkills::awaitSwitches() {
+    for (Slot& slot : slots) slot.isTold = slot.inUse.touchable = false;
+}
+
 void HeroSkills::showSwitches(const Json& bySkill) {
     for (Slot& slot : slots) {
         slot.inUse.setSelected(bySkill.number(toText(slot.skill), switchedOff) == switchedOn);

@@ -14,6 +14,7 @@ public:
     explicit HeroSkills(Q8Dialog&);
 
     void refreshMagics();
+    void awaitSwitches(); // their states have been asked for
     void showSwitches(const Json& bySkill);
 
 private:

@@ -18,7 +18,10 @@ public:
     explicit PulsePanel(Q8Dialog& frame);
 
 private:
-    void onShow() override { skills.refreshMagics(); }
+    void onShow() override {
+        skills.awaitSwitches();
+        skills.refreshMagics();
+    }
     void onHide() override { repeat.stop(); }
 
     void takePage(const Json&);
