@@ -14,7 +14,7 @@ namespace events {
 
 namespace {
 constexpr std::string_view systemSender = "系统玩家";
-constexpr int senderTitle = 104;
+constexpr int senderTitle = 104, prizePicture = 86;
 constexpr int generalTopic = 11; // of the texts "hongbaoinfo"; those before it are the ranking's places
 }
 
@@ -136,24 +136,29 @@ void RedPacketDialog::listRanking(const std::vector<Json>& players) {
         const int place = int(places.size());
         row.get<Q8Label>(nameLabel).setText(shownName(player.text("name", "")));
         row.get<Q8Panel>(badge).setBgImage("paiming" + toText(place), "1");
-        row.get<Q8LabelButton>(explainButton).onTap([this, place] { explain(place); });
+        row.get<Q8LabelButton>(explainButton).onTap([this, place] {
+            get<Q8Panel>(prizePicture).show();
+            explain(place);
+        });
     }
 }
 
 void RedPacketDialog::showRanking(bool shown) {
     ranking.setVisible(shown);
+    isCentred = true;
     setPosition(position());
 }
 
-// The dialog's anchor decides on its height alone.
-void RedPacketDialog::setPosition(float, float y) {
+// Once it is centred, its anchor decides on its height alone.
+void RedPacketDialog::setPosition(float x, float y) {
+    if (!isCentred) return Q8Dialog::setPosition(x, y);
     const float wholeWidth = width() + (ranking.visible() ? ranking.width() : 0);
     Q8Dialog::setPosition((stageWidth() - wholeWidth) / 2, y);
 }
 
 void RedPacketDialog::explain(int topic) {
     const Json words = textJson("hongbaoinfo", topic);
-    get<Q8Panel>(86).setBgImage(words.text("bgiamge", ""), "1");
+    get<Q8Panel>(prizePicture).setBgImage(words.text("bgiamge", ""), "1");
     get<Q8Label>(87).setText(words.text("desc", ""));
     get<Q8Label>(88).setText(words.text("comment", ""));
     tip.show();

@@ -16,7 +16,7 @@ public:
     RedPacketDialog();
 
     using Q8Dialog::setPosition;
-    void setPosition(float x, float y) override; // always centred across the stage, together with its ranking
+    void setPosition(float x, float y) override;
 
 private:
     void askAndShow();
@@ -49,6 +49,7 @@ private:
     Rows<> gifts{get<Q8Component>(23), get<Q8Panel>(96)}, grabs{get<Q8Component>(29), get<Q8Panel>(97)};
     Rows<> places{get<Q8Component>(103), get<Q8Panel>(32)};
     Q8Panel& ranking = get<Q8Panel>(30); // it stands beside the dialog
+    bool isCentred = false;              // across the stage, together with the ranking, once that has been shown or hidden
     Popup tip{get<Q8Panel>(85)};
 
     bool grabsFirst = false, isVip = false;
