@@ -42,9 +42,11 @@ void BaiGuZhanJiangInfo::showBoard(const Json& boss, bool fighting) {
         lines.push_back(fighting ? ScoreBoard::Line{toText(place), entry.text("name"), FormatCount(entry.number64("damage"))}
                                  : ScoreBoard::Line{.score = entry.text("num")});
     board.show(lines);
-    if (fighting) return;
-    for (std::size_t i = 0; const auto& [_, entry] : entries)
-        board[i++].get<Q8Label>(17).setText(entry.text("msg")); // the server's own words may have mark-up
+    for (std::size_t i = 0; const auto& [_, entry] : entries) {
+        Row& row = board[i++];
+        row.get<Q8Label>(34).setVisible(fighting);
+        if (!fighting) row.get<Q8Label>(17).setText(entry.text("msg")); // the server's own words may have mark-up
+    }
 }
 
 void BaiGuZhanJiangInfo::showTokens() {

@@ -25,7 +25,7 @@ LimitedTimePage::LimitedTimePage(Q8Dialog& centre) : Page(centre, {.name = "firs
     constexpr int beforeTheFirstWindow = -1; // until the server tells the time
     selection.touchable = false;
     selection.hide();
-    get<Q8Label>(208).wrap();
+    get<Q8Label>(208).setWordWrap(true);
     show(allActivities(beforeTheFirstWindow));
     onCode(4, &LimitedTimePage::fill);
 }
@@ -73,7 +73,8 @@ void LimitedTimePage::select(const LimitedActivity& activity, TimeLimitedPanel& 
     row.addChild(selection);
     selection.show();
     rewards.show(items::rewardsOfIds(activity.award.sequence()));
-    rewardPanel.setY(rewardsTop + (rewards.size() <= oneLine ? lowered : 0));
+    if (rewards.size() > oneLine) return;
+    for (std::size_t i = 0; i < rewards.size(); ++i) rewards[i].setY(lowered);
 }
 
 }

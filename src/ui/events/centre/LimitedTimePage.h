@@ -35,9 +35,8 @@ private:
     void select(const LimitedActivity&, TimeLimitedPanel&);
 
     Rows<TimeLimitedPanel> rows{get<Q8TouchSheet>(209), get<Q8Panel>(198)};
-    Q8Panel &selection = get<Q8Panel>(214), &rewardPanel = get<Q8Panel>(195);
-    const float rewardsTop = rewardPanel.y();
-    RewardRow rewards{rewardPanel, {.pitch = {120, 120}, .columns = 3, .limit = 6}};
+    Q8Panel& selection = get<Q8Panel>(214);
+    RewardRow rewards{get<Q8Panel>(195), {.pitch = {120, 120}, .columns = 3, .limit = 6}};
 };
 
 }
