@@ -7,13 +7,15 @@ namespace events {
 
 namespace {
 
-// The server's numbers of the tabs, and where they stand with and without the contest, whose own place is the layout's.
+// The server's numbers of the tabs, and where they stand with and without the contest, whose own place is the layout's. Without it, those
+// above it stay where they are.
 enum MergeTab { loginGiftTab = 1, contestTab, bossTab, packTab, spenderTab, shopTab };
 struct TabPlace {
     int button;
-    float y, yWithoutContest;
+    float y;
+    std::optional<float> yWithoutContest{};
 };
-constexpr TabPlace tabPlaces[] = {{147, 10, 10}, {2, 86, 86}, {86, 243, 167}, {160, 323, 247}, {176, 403, 327}};
+constexpr TabPlace tabPlaces[] = {{147, 10}, {2, 86}, {86, 243, 167}, {160, 323, 247}, {176, 403, 327}};
 
 constexpr const char* packRequest = "HeQuBianQiangOpen";
 
@@ -59,7 +61,8 @@ void HeQuHuoDong::offerTabs(const Json& data) {
     tabs.offer(numbers);
 
     const bool hasContest = get<Q8TabButton>(9).visible();
-    for (const TabPlace& place : tabPlaces) get<Q8TabButton>(place.button).setY(hasContest ? place.y : place.yWithoutContest);
+    for (const TabPlace& place : tabPlaces)
+        if (const auto y = hasContest ? place.y : place.yWithoutContest) get<Q8TabButton>(place.button).setY(*y);
     if (const auto current = tabs.current(); current && std::ranges::count(tabs.offered(), *current) == 0) tabs.chooseFirst();
 }
 
