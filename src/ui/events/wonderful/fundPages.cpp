@@ -91,7 +91,8 @@ void PremiumFinancePanel::showPurchase(int flag) {
     enum Purchase { forSale, bought };
     if (flag != forSale && flag != bought) return;
     buy.setBgImage(flag == bought ? "kfan1" : "goumailicai", "1");
-    buy.setText(flag == bought ? "已购买" : "", COLOR_CANT); // the picture for sale has the words on it
+    if (flag == bought) buy.setText("已购买", COLOR_CANT);
+    else buy.formatText(); // the layout's caption, if the picture doesn't say it
     buy.touchable = flag == forSale;
     buy.show();
 }
