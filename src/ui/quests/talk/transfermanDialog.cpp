@@ -21,7 +21,6 @@ constexpr int mapTeleportersControls[] = {16, 17, 19, 21};
 transfermanDialog::transfermanDialog() : Q8Dialog("transferm") {
     setLocation(centred);
     for (const int id : mapTeleportersControls) get<Q8Component>(id).hide();
-    get<Q8Button>(11).setPosition(get<Q8Button>(16).position()); // closes the gap that the hidden buttons leave
     get<Q8Panel>(15).touchable = false;
 
     for (const auto& place : fixedDestinations) {
