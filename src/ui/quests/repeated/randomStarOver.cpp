@@ -16,12 +16,6 @@ struct Multiple {
 };
 constexpr Multiple commonMultiples[] = {{15, 1}, {16, 2}, {21, 3}};
 constexpr Multiple sixfold{31, 6};
-constexpr int sixfoldLevel = 52;
-
-void showSixfold(Q8Dialog& dialog, bool shown) {
-    dialog.get<Q8Button>(sixfold.button).setVisible(shown);
-    dialog.get<Q8Label>(32).setVisible(shown);
-}
 
 void endLoopHunt() { combat::AutoPlay::getme().seekOn(false); }
 
@@ -49,8 +43,10 @@ randomStarOver::randomStarOver() : SlidingDialog("randomStarOver", Exit::closed)
 }
 
 void randomStarOver::onSlideIn() {
+    constexpr int sixfoldLevel = 52, sixfoldPrice = 32;
     anchor.dropAt(Quests::getme().cur_HuanTaskInfo.npcId);
-    showSixfold(*this, MainPlayer::getme().level() >= sixfoldLevel);
+    for (const int id : {sixfold.button, sixfoldPrice})
+        get<Q8Component>(id).setVisible(MainPlayer::getme().level() >= sixfoldLevel);
     setinfo();
     guideThroughHandIn();
 }
@@ -85,7 +81,6 @@ void randomStarOver::offerNextCircle() {
 
 randomOverOneKey::randomOverOneKey() : SlidingDialog("randomStarOver", Exit::closed) {
     get<Q8Label>(27).wrap();
-    showSixfold(*this, false);
     for (const Multiple multiple : commonMultiples)
         get<Q8Button>(multiple.button).onTap([multiple] {
             if (order("JinYin_Onekey", multiple.times) && multiple.times > 1) endLoopHunt();
