@@ -21,8 +21,8 @@ void LeftTimeTicker::start(int seconds) {
 }
 
 void LeftTimeTicker::finish() {
-    if (style.finished && style.finishedText.empty()) writeTime(0, style.finished);
-    else if (style.finished) write((*style.finished)(style.finishedText));
+    if (!style.finishedText.empty()) write(style.finished ? (*style.finished)(style.finishedText) : style.finishedText);
+    else if (style.finished) writeTime(0, style.finished);
     stop();
 }
 

@@ -16,7 +16,7 @@ public:
         std::string_view format = TimerFormat::FORMAT_HMS_COLON;
         std::string (*face)(int) = nullptr;         // writes the time in place of `format`: `secondtofulltime`
         std::optional<Ink> running = Ink{0xFAC341}; // without one, the time has the label's colour
-        std::optional<Ink> finished = green;        // without one, the last text stays
+        std::optional<Ink> finished = green;        // without one, finishedText has the label's colour, or the last text stays
         bool isFormat = false;                      // write through the label's formatText pattern
         bool finishInvisible = false;               // hide the label when the time runs out
     };

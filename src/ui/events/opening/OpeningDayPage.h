@@ -51,7 +51,7 @@ private:
                                {frame, 158, 161, 162, 159, 163}}};
     std::array<RewardRow, 3> prizes{prizesIn(106), prizesIn(109), prizesIn(112)};
     Q8Label& clock = get<Q8Label>(79);
-    LeftTimeTicker timeLeft{clock, {.finishedText = "已结束", .face = secondtofulltime}};
+    LeftTimeTicker timeLeft{clock, {.finishedText = "已结束", .face = secondtofulltime, .running = {}, .finished = {}}};
     Popup menu{get<Q8Panel>(167)}, help{get<Q8Panel>(176)};
 
     std::optional<int> chosenDay;

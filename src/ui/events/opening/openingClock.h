@@ -4,11 +4,13 @@
 
 namespace events {
 
-// "活动时间:1天2小时", then "已结束".
+// "活动时间:1天2小时", then "已结束", in the label's colour.
 inline LeftTimeTicker::Style openingClock() {
-    return {.prefix = "活动时间:", .finishedText = "已结束", .face = [](int seconds) {
-                return TimerFormat::FormatTimer(seconds, 4);
-            }};
+    return {.prefix = "活动时间:",
+            .finishedText = "已结束",
+            .face = [](int seconds) { return TimerFormat::FormatTimer(seconds, 4); },
+            .running = {},
+            .finished = {}};
 }
 
 }
