@@ -7,7 +7,6 @@
 #include "game/script/orders.h"
 #include "game/social/Rankings.h"
 #include "game/social/nameActions.h"
-#include "ui/events/claimLooks.h"
 #include "ui/widgets/nameMenu.h"
 
 namespace events {
@@ -17,6 +16,12 @@ namespace {
 constexpr std::string_view unlisted = "未上榜";
 
 constexpr int dayButton(int day) { return 79 + day; }
+
+ClaimLook goalLook() {
+    return {.notYet = {.skin = "anniu2", .caption = "未达成"},
+            .claimable = {.skin = "anniu", .caption = "领取"},
+            .claimed = {.hidden = true}};
+}
 
 std::string dayCaption(int day, int today, const std::string& name) {
     if (day < today) return "已结束";
@@ -31,7 +36,7 @@ OpeningDayPage::Place::Place(Q8Dialog& dialog, int row, int name, int score)
 
 OpeningDayPage::Goal::Goal(Q8Dialog& dialog, int row, int condition, int button, int cells, int claimedMark)
     : row(dialog.get<Q8Panel>(row)), condition(dialog.get<Q8Label>(condition)),
-      claim(dialog.get<Q8Button>(button), looks::anniu(), {.claimed = &dialog.get<Q8Panel>(claimedMark)}),
+      claim(dialog.get<Q8Button>(button), goalLook(), {.claimed = &dialog.get<Q8Panel>(claimedMark)}),
       rewards(dialog.get<Q8Panel>(cells), {.pitch = {100, 0}, .limit = 2}) {}
 
 OpeningDayPage::OpeningDayPage(Q8Dialog& frame) : Page(frame) {

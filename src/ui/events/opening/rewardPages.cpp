@@ -33,6 +33,7 @@ void refine(itembox& cell, const Json& properties) {
 
 GiftPage::GiftPage(Q8Dialog& frame) : Page(frame), buy(get<Q8Button>(13), giftLook()) {
     for (int gift = 1; const int button : giftButtons) get<Q8Button>(button).onTap([this, gift = gift++] { select(gift); });
+    description.setWordWrap(true);
     selection.touchable = false;  // it lies on the buttons
     buy.show(ClaimState::notYet); // until it is known what is for sale
     buy.onTap([this] { buy.asked.order("TeHuiBuy", shownGift); });
@@ -80,6 +81,7 @@ ClaimLook bossLook() {
 }
 
 BossPage::BossPage(Q8Dialog& frame) : Page(frame), claim(get<Q8Button>(24), bossLook()) {
+    claim.show(ClaimState::notYet);
     claim.onTap([this] { huntOrClaim(); });
     previous.onTap([this] { showGroup(shownGroup - 1); });
     next.onTap([this] { showGroup(shownGroup + 1); });

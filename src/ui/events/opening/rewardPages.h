@@ -20,7 +20,7 @@ private:
     void fill(const Json&);
 
     Q8Panel& picture = get<Q8Panel>(8);
-    Q8Label& description = get<Q8Label>(10).wrap();
+    Q8Label& description = get<Q8Label>(10);
     Q8Panel& selection = get<Q8Panel>(193);
     RewardRow content{get<Q8Panel>(11), {.pitch = {100, 100}, .columns = 4, .limit = 8}};
     ClaimButton buy;

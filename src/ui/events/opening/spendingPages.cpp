@@ -6,7 +6,6 @@
 #include "game/events/rewards.h"
 #include "game/hints/IconTip.h"
 #include "game/script/orders.h"
-#include "ui/events/claimLooks.h"
 
 namespace events {
 
@@ -29,7 +28,7 @@ ClaimList::Rules treasureRules() {
             .row = 220,
             .button = 223,
             .claimedMark = 224,
-            .look = looks::anniu(),
+            .look = {.notYet = {.skin = "anniu2"}, .claimable = {.skin = "anniu"}, .claimed = {.hidden = true}},
             .request = "DuobaoConsumeRankGet",
             .order = ClaimOrder::asSent,
             .cellPlaces = {.at = {420, 12}, .pitch = {100, 0}, .limit = 2}};

@@ -7,7 +7,9 @@ namespace events {
 
 TopUpPrompt::TopUpPrompt(const std::string& layout, Words given) : Q8Dialog(layout), words(given) {
     onBack([this] { hide(); });
-    label.wrap();
+    label.setWordWrap(true);
+    label.setAutoSize(TextField::vertical);
+    if (!words.isMarkup) label.setHVAlign("topleft");
     setHintStr();
     get<Q8Button>(5).onTap([this] {
         Close();
