@@ -54,6 +54,8 @@ getiteminfo2cell::getiteminfo2cell(const Q8Component& pattern)
                            .wordsLabel = 46,
                            .itemLabel = 45,
                            .height = 30,
-                           .words = formatText(" %s：", text("system", exchangedText))}) {}
+                           .words = formatText(" %s：", text("system", exchangedText))}) {
+    get<Q8Label>(47).setX(0);
+}
 
 }

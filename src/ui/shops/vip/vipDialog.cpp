@@ -30,7 +30,6 @@ vipDialog::vipDialog() : Q8Dialog("vip") {
 
     get<Q8Button>(75).hide();
     get<Q8Panel>(22).setScale(1.15f);
-    get<Q8Label>(15).setAutoSize(TextField::horizontal);
     get<Q8Button>(18).onTap([] { hud::openOrAlert("ChargeDialog"); });
     get<Q8Button>(19).onTap([this] { turnPage(-1); });
     get<Q8Button>(20).onTap([this] { turnPage(1); });
@@ -89,7 +88,7 @@ void vipDialog::showProgress(i64 paid, i64 needed) {
     Q8Label& lacking = get<Q8Label>(15);
     Q8Panel& wordsBehind = get<Q8Panel>(125);
     lacking.setText(toText(needed > paid ? u64(needed) - u64(paid) : 0));
-    wordsBehind.setPosition(lacking.x() + lacking.width(), wordsBehind.y());
+    wordsBehind.setPosition(lacking.x() + lacking.gettextBounds().right(), wordsBehind.y());
 
     constexpr double fullWidth = 990;
     Q8Panel& fill = get<Q8Panel>(123);
