@@ -40,7 +40,7 @@ AttributeTip::Rules tipRules() {
 HeroPage::HeroPage(Q8Dialog& frame) : Page(frame, {.name = "hero"}), tip(frame, tipRules()) {
     for (const int onBar : {25, 35, 38}) get<Q8Label>(onBar).setNativeFilter(Q8Filter::nameNativeFilter);
     get<Q8Panel>(593).touchable = false;
-    if (Q8Component* locked = find(1600)) locked->setVisible(!isOpenHeroEquip());
+    get<Q8Label>(1002).setVisible(!isOpenHeroEquip());
     factorNotice.hide();
     placeCells();
     wireDrawer();
