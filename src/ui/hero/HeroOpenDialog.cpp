@@ -41,7 +41,8 @@ void HeroOpenDialog::listenToServer() {
 
 HeroOpenDialog::HeroOpenDialog() : Q8Dialog("heroOpen"), doll(figure, presentedIn(figure)) {
     firstGlow.stop();
-    get<Q8Label>(17).wrap().setLeading(6);
+    description.setWordWrap(true);
+    description.setLeading(6);
     onTap([this] { goToWindow(); });
     onBack([this] { goToWindow(); });
     onCode(1, &HeroOpenDialog::onServerCode);
@@ -94,7 +95,7 @@ void HeroOpenDialog::showSkill() {
     get<Q8Panel>(19).setBgImage("zhiye" + toText(job), "1");
     const Json skill = textJson("herocoskill", skillId);
     get<Q8Label>(15).setText(skill.text("name", ""));
-    get<Q8Label>(17).setText(skill.text("des", ""));
+    description.setText(skill.text("des", ""));
 }
 
 void HeroOpenDialog::advance(int step) {

@@ -33,6 +33,7 @@ private:
     PaperDoll doll;
     Q8Animation& firstGlow = get<Q8Animation>(4);
     Q8ProgressBar& bar = get<Q8ProgressBar>(7);
+    Q8Label& description = get<Q8Label>(17);
     Timer progress;
 };
 

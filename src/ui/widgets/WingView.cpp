@@ -8,7 +8,6 @@
 WingView::WingView(Q8Dialog& dialog, WingControls controls, std::string activationRequest)
     : dialog(dialog), ids(std::move(controls)) {
     bar.setValue(0, 100);
-    dialog.get<Q8Label>(ids.experience).setNativeFilter(Q8Filter::nameNativeFilter);
     control(ids.activate).onTap([this, name = std::move(activationRequest)] { isJustActivated = order(name); });
 }
 

@@ -56,7 +56,6 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     page.clipRect = Rect{0, -340, page.width(), 615}; // its origin lies near its middle
     page.addChild(get<Q8Panel>(469));                 // the drawer, above all else
     for (const int decoration : {281, 466, 468, 1000}) get<Q8Component>(decoration).touchable = false;
-    get<Q8Label>(468).setNativeFilter(Q8Filter::nameNativeFilter);
     for (Q8Animation* glow : shortGlows) glow->stop();
 
     activate.onTap([this] { toggleActivation(); });

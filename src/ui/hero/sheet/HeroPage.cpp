@@ -38,7 +38,6 @@ AttributeTip::Rules tipRules() {
 }
 
 HeroPage::HeroPage(Q8Dialog& frame) : Page(frame, {.name = "hero"}), tip(frame, tipRules()) {
-    for (const int onBar : {25, 35, 38}) get<Q8Label>(onBar).setNativeFilter(Q8Filter::nameNativeFilter);
     get<Q8Panel>(593).touchable = false;
     get<Q8Label>(1002).setVisible(!isOpenHeroEquip());
     factorNotice.hide();
