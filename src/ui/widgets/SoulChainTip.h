@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
+#include "ui/widgets/growDown.h"
 #include "ui/widgets/soulChainTexts.h"
 
 // Explains one chain: the step that is reached, the next, and their bonuses. The next touch on the interface hides it, unless that
@@ -21,6 +22,6 @@ public:
 private:
     void onWish(const Wish&) override;
 
-    Q8Label& body = get<Q8Label>(2).wrap();
+    Q8Label& body = growDown(get<Q8Label>(2));
     bool touchIsOnChainButton = false;
 };

@@ -4,6 +4,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/hints/IconTip.h"
 #include "game/items/ItemStore.h"
+#include "ui/widgets/growDown.h"
 
 namespace equipment {
 
@@ -41,7 +42,7 @@ CompoundDialog::CompoundDialog() : Q8Dialog("hecheng"), curJob(MainPlayer::getme
         button.onTap([this, number] { showSubCompound(number); });
         ++number;
     }
-    get<Q8Label>(28).wrap();
+    growDown(get<Q8Label>(28));
     get<Q8Button>(29).onTap([this] { showSubCompound(curGroup); });
     listen(grid.chosen, [this](const Recipe& recipe) { showRecipe(recipe); });
     listen(hints.changed, [this] { showCompoundHint(); });

@@ -6,6 +6,7 @@
 #include "game/script/formats.h"
 #include "game/script/notice.h"
 #include "game/script/orders.h"
+#include "ui/widgets/growDown.h"
 #include "ui/widgets/textInk.h"
 
 namespace equipment {
@@ -40,8 +41,8 @@ RecipeView::RecipeView(Q8Dialog& frame)
     material.cell.setPosition(materialPlace);
     output.cell.setPosition(outputPlace);
     row.addChild(count);
-    material.effects.wrap();
-    output.effects.wrap();
+    growDown(material.effects);
+    growDown(output.effects);
     button.onTap([this] { compound(); });
 }
 

@@ -14,7 +14,6 @@ RuneEquipPage::RuneEquipPage(Q8Dialog& frame, RuneLists& lists) : Page(frame, {.
     for (JointAttack& attack : jointAttacks) attack.level.setText("");
 
     totalsPopup.hide();
-    totals.setHVAlign("topleft");
     get<Q8Button>(257).onTap([this] {
         totalsPopup.setVisible(!totalsPopup.visible());
         showTotals();
