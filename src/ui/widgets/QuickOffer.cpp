@@ -22,7 +22,7 @@ bool QuickOffer::show(int itemId, i64 price, int count) {
     const stItemBase* row = items::getItemBase(itemId);
     if (!row) return false;
     cell.setItemIdandCount(itemId, count);
-    dialog.get<Q8Label>(ids.name).setText(Ink{row->namecolor}(row->showname));
+    dialog.get<Q8Label>(ids.name).setText(ids.plainName ? row->showname : Ink{row->namecolor}(row->showname));
     dialog.get<Q8Label>(ids.price).setText(toText(price));
     purchase.offer(itemId);
     return true;

@@ -31,7 +31,8 @@ const stItemEffect* legendEffect(int itemId) {
 }
 
 ChensPanel::ChensPanel(Q8Dialog& frame, ForgeBoard& board)
-    : ForgePage(frame, {.name = "godequipment", .deafUntilShown = true}, board, {.sheet = 426, .powerHolder = 414}) {
+    : ForgePage(frame, {.name = "godequipment", .deafUntilShown = true}, board,
+                {.sheet = 426, .powerFrame = 412, .powerHolder = 414}) {
     get<Q8Button>(298).onTap([this] { activate(); });
     advanceButton.onTap([this] { advance(); });
     get<Q8Component>(545).onTap([this] { openTreasureHunt(); });

@@ -17,7 +17,7 @@ public:
 
 protected:
     struct Controls {
-        int sheet, powerHolder;
+        int sheet, powerFrame, powerHolder;
     };
     ForgePage(Q8Dialog& frame, const PageRules&, ForgeBoard&, Controls);
 

@@ -34,6 +34,7 @@ const LegendExchange::Terms* LegendExchange::termsOf(int itemId) const {
 
 void LegendExchange::show(int firstPieceId, bool offersPiece) {
     pieceId = firstPieceId;
+    panel.show();
     arrange(offersPiece);
     if (const Terms* terms = termsOf(pieceId)) {
         fill(piece, {pieceId, 1}, Lot{terms->material, terms->consume});
@@ -45,13 +46,14 @@ void LegendExchange::show(int firstPieceId, bool offersPiece) {
     if (const Terms* terms = termsOf(items::CHENS_DRILL_ITEM_ID))
         fill(stone, {items::CHENS_DRILL_ITEM_ID, terms->getcnt}, Lot{terms->material, terms->consume});
     else fill(stone, {}, {});
+    for (Row* sold : {&piece, &stone}) sold->name.setTextColor(Colour{sold->cell.getStitem().row().namecolor});
 }
 
 void LegendExchange::fill(Row& row, Lot received, std::optional<Lot> paid) {
     constexpr Ink enough{0xD8CE9A};
     const items::stItem gain{.dwBaseID = received.itemId, .dwCount = received.count};
     row.cell.setitem(gain.ItemBase() ? &gain : nullptr);
-    row.name.setText(gain.showname(), Colour{gain.row().namecolor});
+    row.name.setText(gain.showname());
     row.button.setEnabled(paid.has_value());
     if (!paid) return row.cost.setText("");
     const bool isShort = items::ItemStore::getme().getItemCount(paid->itemId) < paid->count;

@@ -29,8 +29,8 @@ enum SoulStoneText { stoneNameInk = 1, stoneValueInk = 2, stoneAtTop = 8 }; // e
 }
 
 SoulStonePanel::SoulStonePanel(Q8Dialog& frame, ForgeBoard& board)
-    : SidedForgePage(frame, {.name = "soulstones", .deafUntilShown = true}, board, {.sheet = 425, .powerHolder = 408},
-                     {.player = 155, .hero = 156}),
+    : SidedForgePage(frame, {.name = "soulstones", .deafUntilShown = true}, board,
+                     {.sheet = 425, .powerFrame = 406, .powerHolder = 408}, {.player = 155, .hero = 156}),
       upgradeOrder(readUpgradeOrder()) {
     get<Q8Label>(193).formatText("0/0");
     get<Q8Panel>(547).touchable = false;

@@ -45,9 +45,9 @@ private:
     InnerPanel popup{*this, 650, {666}};
     Q8Panel& marker = get<Q8Panel>(548);
     Drawer quickBuy{get<Q8Panel>(157), get<Q8Panel>(300), {.open = {1, 284}, .closed = {1, 634}, .closing = 250ms}};
-    Offer offers[3]{{210, get<Q8Panel>(302), {frame, {.cell = 303, .name = 304, .price = 306, .buy = 307}}},
-                    {211, get<Q8Panel>(308), {frame, {.cell = 309, .name = 310, .price = 312, .buy = 313}}},
-                    {212, get<Q8Panel>(314), {frame, {.cell = 315, .name = 316, .price = 318, .buy = 319}}}};
+    Offer offers[3]{{210, get<Q8Panel>(302), {frame, {.cell = 303, .name = 304, .price = 306, .buy = 307, .plainName = true}}},
+                    {211, get<Q8Panel>(308), {frame, {.cell = 309, .name = 310, .price = 312, .buy = 313, .plainName = true}}},
+                    {212, get<Q8Panel>(314), {frame, {.cell = 315, .name = 316, .price = 318, .buy = 319, .plainName = true}}}};
 
     const std::vector<int> upgradeOrder;
     i64 neededExperience = 0;

@@ -12,6 +12,7 @@
 #include "game/shops/MallAllDatas.h"
 #include "ui/equipment/forge/forgeRules.h"
 #include "ui/widgets/SoulChainTip.h"
+#include "ui/widgets/growDown.h"
 #include "ui/widgets/textInk.h"
 
 namespace equipment {
@@ -24,7 +25,8 @@ const std::string& strenText(StrenText which) { return text("strenMsg", int(whic
 }
 
 StrenPanel::StrenPanel(Q8Dialog& frame, ForgeBoard& board)
-    : SidedForgePage(frame, {.name = "strengthen"}, board, {.sheet = 422, .powerHolder = 396}, {.player = 16, .hero = 17}) {
+    : SidedForgePage(frame, {.name = "strengthen"}, board, {.sheet = 422, .powerFrame = 394, .powerHolder = 396},
+                     {.player = 16, .hero = 17}) {
     Q8Panel& area = get<Q8Panel>(3);
     area.clipRect = Rect{0, 0, area.width(), area.height()};
     success.setBgImage("qhcg", "4");
@@ -52,9 +54,7 @@ void StrenPanel::wireRules() {
     constexpr int rulesText = 17;
     get<Q8Button>(103).onTap([this] { rules.toggle(); });
     rules.panel.onTap([this] { rules.hide(); });
-    Q8Label& words = get<Q8Label>(727).wrap();
-    words.setLeading(8);
-    words.setText(text("strenMsg", rulesText));
+    growDown(get<Q8Label>(727)).setText(text("strenMsg", rulesText));
 }
 
 int StrenPanel::job() const { return items::jobOrOwn(isMain() ? 0 : items::currentHeroJob()); }
