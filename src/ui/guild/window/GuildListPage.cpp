@@ -55,6 +55,7 @@ void GuildListPage::setSearchGuildInfo(const stSingleGuildinfo& guild) {
 
 void GuildListPage::showGuilds(std::span<const stSingleGuildinfo> guilds) {
     noGuilds.setVisible(guilds.empty());
+    list.show();
     rows.clear();
     for (const stSingleGuildinfo& guild : guilds) rows.add().setinfo(guild);
 }

@@ -37,7 +37,8 @@ private:
     Q8Label& noGuilds = get<Q8Label>(557);
     Q8Edit& wantedName = get<Q8Edit>(555);
     Q8Button& searchButton = get<Q8Button>(496);
-    Rows<guildinfocell> rows{get<Q8TouchSheet>(480), get<Q8Panel>(481), listRowPlaces};
+    Q8TouchSheet& list = get<Q8TouchSheet>(480);
+    Rows<guildinfocell> rows{list, get<Q8Panel>(481), listRowPlaces};
     FramePager pager;
     int pagesAwaited = 0;
 };
