@@ -18,18 +18,18 @@ std::string localDateText(std::time_t time) {
 }
 
 mailpanel::mailpanel(const Q8Component& pattern) : Row(pattern) {
-    constexpr float dateMargin = 34;
     highlight.hide();
     title.setShrink(true);
-    date.setHVAlign("right");
-    date.setX(width() - date.width() - dateMargin);
+    date.setAutoSize(TextField::horizontal);
 }
 
 void mailpanel::setValue(const stMailSummary& mail) {
+    constexpr float dateMargin = 34;
     m_dwMailID = mail.dwMailID;
     title.setPlainText(mail.szTitle);
     sender.setText(shownName(mail.szSenderName));
     date.setText(localDateText(mail.tSendTime));
+    date.setX(width() - date.width() - dateMargin);
     stateIcon.setVisible(!mail.boRead);
 }
 
