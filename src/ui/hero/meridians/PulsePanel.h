@@ -58,8 +58,8 @@ private:
 
     Q8Panel& page = get<Q8Panel>(320);
     Drawer quickBuy{page, get<Q8Panel>(469), {.open = {715, -281}, .closed = {715, 273}}};
-    QuickOffer firstOffer{frame, {.cell = 480, .name = 482, .price = 484, .buy = 483}};
-    QuickOffer secondOffer{frame, {.cell = 486, .name = 488, .price = 490, .buy = 489}};
+    QuickOffer firstOffer{frame, {.cell = 480, .name = 482, .price = 484, .buy = 483, .plainName = true}};
+    QuickOffer secondOffer{frame, {.cell = 486, .name = 488, .price = 490, .buy = 489, .plainName = true}};
 };
 
 }
