@@ -21,7 +21,6 @@ constexpr int generalTopic = 11; // of the texts "hongbaoinfo"; those before it 
 RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
     onBack([this] { Close(); });
     Q8Panel& rules = get<Q8Panel>(107);
-    for (Q8Panel* panel : {&caught, &ranking, &rules}) panel->hide();
     addChild(senderMenu.panel); // in front of the rest
     addChild(rules);
     amount.setRestrict("0-9");
