@@ -15,7 +15,11 @@ AchievementDialog::AchievementDialog() : Q8Dialog("achievementdialog") {
         hints::IconTip::seen("cj", "we");
     });
 
-    Q8Label& helpWords = get<Q8Label>(300).wrap();
+    Q8Label& helpWords = get<Q8Label>(300);
+    for (Q8Label* growsDown : {&helpWords, &get<Q8Label>(152), &get<Q8Label>(155), &get<Q8Label>(178)}) { // aligned by the layout
+        growsDown->setWordWrap(true);
+        growsDown->setAutoSize(TextField::vertical);
+    }
     helpWords.setText(text("achievementMsg", helpText));
     help.panel.setHeight(helpWords.height() + 2 * helpWords.y());
     help.toggleWith(get<Q8Button>(107));

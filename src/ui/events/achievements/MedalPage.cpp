@@ -14,8 +14,6 @@ namespace events {
 
 namespace {
 
-constexpr int medalTopNotice = 314;
-
 Colour requirementColour(bool isMet) { return isMet ? Ink{0xFAC341} : RED_COLOR; }
 
 std::string inMedalColour(int medal, std::string_view words) {
@@ -29,9 +27,6 @@ std::string medalStepName(MedalSequence::Step step) { return formatText("%s %dæ˜
 
 MedalPage::MedalPage(Q8Dialog& frame) : Page(frame) {
     for (Q8Animation* hint : scoreHints) hint->stop();
-    get<Q8Panel>(medalTopNotice).hide();
-    properties.wrap();
-    nextProperties.wrap();
     activate.onTap([this] { onActivate(); });
     upgrade.onTap([this] { onUpgrade(); });
     onCode(3, &MedalPage::takeRequirements);
@@ -79,7 +74,7 @@ void MedalPage::showNone() {
 }
 
 void MedalPage::showWorn(const items::stItem& worn) {
-    constexpr int topEffect = 282060, gradePicture = 198;
+    constexpr int topEffect = 282060, topNotice = 314, gradePicture = 198;
     constexpr int requirements[] = {294, 298, 295, 162, 296, 160, 297, 158};
     const int medal = worn.dwBaseID;
     const std::optional<MedalSequence::Step> next = sequence.after({medal, worn.dwLevel});
@@ -94,7 +89,7 @@ void MedalPage::showWorn(const items::stItem& worn) {
     nextProperties.setText(next && effect ? medalProperties(items::getItemEffect(effect->effectid1), green) : "");
 
     if (worn.dwEffId != topEffect) return;
-    get<Q8Panel>(medalTopNotice).show();
+    get<Q8Panel>(topNotice).show();
     upgrade.hide();
     for (const int id : requirements)
         if (Q8Component* control = find(id)) control->hide();
