@@ -111,14 +111,15 @@ TEST(InfoPanels, FoldAndGiveTheTrackerBack) {
         SCOPED_TRACE(c.dialog);
         Q8Dialog& panel = openPanel(game, c);
         EXPECT_EQ(trackerShows(), !c.hidesTracker);
-        for (const bool open : {true, false}) {
+        EXPECT_NE(panel.get<Q8Button>(c.foldButton).getImageURL(), ""); // it has an arrow from the start
+        for (const bool open : {false, true}) {
+            game.tap(c.dialog, c.foldButton);
+            game.pass(400ms);
             const bool pointsLeft = open == (c.arrowWhileOpen == InfoPanelCase::left);
             const Q8Panel& body = panel.get<Q8Panel>(c.body);
             EXPECT_EQ(body.visible(), open || c.slides);
             if (c.slides) { EXPECT_EQ(body.x(), open ? 0 : -body.width()); }
             EXPECT_EQ(panel.get<Q8Button>(c.foldButton).getImageURL(), pointsLeft ? "main_lTaskBtn" : "main_rTaskBtn");
-            game.tap(c.dialog, c.foldButton);
-            game.pass(400ms);
         }
         panel.Close();
         game.pass(100ms);

@@ -5,7 +5,7 @@
 
 FoldButton::FoldButton(Q8Button& button, Q8Component& body, Arrow arrow, Milliseconds slideTime)
     : button(button), body(body), arrow(arrow), slideTime(slideTime) {
-    setOpen(true);
+    if (arrow == leftWhileOpen) showArrow();
     button.onTap([this] { toggle(); });
 }
 
@@ -33,9 +33,11 @@ void FoldButton::setOpen(bool on) {
 }
 
 void FoldButton::showArrow() {
-    const bool pointsLeft = open == (arrow == leftWhileOpen);
-    button.setBgImage(pointsLeft ? "ui_control:main_lTaskBtn" : "ui_control:main_rTaskBtn", "1");
+    if (open == (arrow == leftWhileOpen)) pointLeft();
+    else button.setBgImage("ui_control:main_rTaskBtn", "1");
 }
+
+void FoldButton::pointLeft() { button.setBgImage("ui_control:main_lTaskBtn", "1"); }
 
 LeaveButton::Question LeaveButton::asksPlainly() { return {text("system", 1000)}; }
 LeaveButton::Question LeaveButton::warnsOfLoss() { return {text("system", 212)}; }

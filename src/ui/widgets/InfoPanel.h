@@ -12,15 +12,16 @@
 //     QuestAreaHold tracker{*this};
 //     LeaveButton leave{get<Q8Button>(16), "MazeLeave", LeaveButton::warnsOfLoss()};
 
-// Folds a panel's body away and brings it back. The button's arrow follows the state, and the body begins open.
+// Folds a panel's body away and brings it back. The button's arrow follows the state, and the layout says whether the body begins open.
 class FoldButton {
 public:
-    enum Arrow { leftWhileOpen, rightWhileOpen };
+    enum Arrow { leftWhileOpen, rightWhileOpen }; // to the right only from the first tap on; until then it is the layout's
     // With a `slideTime` the body isn't hidden: it slides out to the left by its own width, and back to the edge. Taps meanwhile are
     // ignored.
     FoldButton(Q8Button& button, Q8Component& body, Arrow, Milliseconds slideTime = {});
 
     void toEdge() { body.setX(0); } // where an open body stands, whatever its layout says
+    void pointLeft();               // until the next tap, whatever the state
     void unfold();                  // at the edge, at once, and without `toggled`
     Signal<> toggled;               // by a tap; a slide has only begun by then
 
@@ -33,7 +34,7 @@ private:
     Q8Component& body;
     const Arrow arrow;
     const Milliseconds slideTime;
-    bool open = true;
+    bool open = body.visible();
     Glide glide{body};
 };
 

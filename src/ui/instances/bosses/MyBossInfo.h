@@ -12,7 +12,10 @@ public:
     MyBossInfo();
 
 private:
-    void onShow() override { fold.toEdge(); }
+    void onShow() override {
+        fold.toEdge();
+        fold.pointLeft();
+    }
     void showTarget(const Json&);
     void showQuitLead();
 

@@ -7,7 +7,6 @@
 namespace instances {
 
 ShiJieBossXinXi::ShiJieBossXinXi() : Q8Dialog("shijiebossxinxi") {
-    inspirations.hide();
     listen(fold.toggled, [this] { inspirations.hide(); });
     get<Q8Button>(51).onTap([this] { inspirations.setVisible(!inspirations.visible()); });
     get<Q8Button>(46).onTap([] { order("WorldBOSS_GuWu", 1); });

@@ -11,7 +11,10 @@ public:
     ShiKongLieHenInfo();
 
 private:
-    void onShow() override { fold.toEdge(); }
+    void onShow() override {
+        fold.toEdge();
+        fold.pointLeft();
+    }
     struct Counter {
         Q8Label &monster, &kills;
         void show(const Json& entry) const;

@@ -24,7 +24,7 @@ void markGuardPosts(bool on) {
 
 DravelGu::DravelGu() : Q8Dialog("dravelguxinxi") {
     keepBarAtBottom();
-    marker.hide();
+    fold.pointLeft();
     marker.touchable = false;
 
     for (int kind = 1; kind <= guardKinds; ++kind)

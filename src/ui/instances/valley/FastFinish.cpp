@@ -26,6 +26,8 @@ std::string describeOffer(const Json& offer) {
 }
 
 FastFinish::FastFinish(Q8Dialog& frame) : Page(frame) {
+    words.setWordWrap(true);
+    words.setAutoSize(TextField::vertical);
     get<Q8Button>(129).onTap([this] {
         if (order("DVG_Finish")) panel.hide();
     });

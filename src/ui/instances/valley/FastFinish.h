@@ -14,7 +14,7 @@ private:
     void offer(const Json&);
 
     InnerPanel panel{*this, 128, {130}};
-    Q8Label& words = get<Q8Label>(131).wrap();
+    Q8Label& words = get<Q8Label>(131);
 };
 
 }
