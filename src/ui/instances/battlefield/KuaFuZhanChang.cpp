@@ -11,8 +11,6 @@ KuaFuZhanChang::KuaFuZhanChang() : Q8Dialog("kuafuzhanchang") {
     constexpr Point place{440, 72};
     Q8Panel& rules = get<Q8Panel>(40);
     setPosition(place);
-    rules.hide();
-    rankingPanel.hide();
     get<Q8Label>(21).setText("");
     forTakingPart.show(items::rewardsOfIds(::text("kuafuzhanchang", 0)));
     listen(queue.changed, [this] { showQueue(); });

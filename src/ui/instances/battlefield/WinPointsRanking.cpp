@@ -75,8 +75,7 @@ void WinPointsRanking::showMyPlace(int place) {
 }
 
 WinPointsRanking::zcfamepanel::zcfamepanel(const Q8Component& pattern)
-    : Row(pattern),
-      rewards(get<Q8Panel>(19), {.at = {float(textNumber("crossserverMsg", 1)), 0}, .pitch = {80, 0}, .scale = 0.9f}) {}
+    : Row(pattern), rewards(get<Q8Panel>(19), {.at = {float(textNumber("crossserverMsg", 1)), 0}, .pitch = {80, 0}}) {}
 
 void WinPointsRanking::zcfamepanel::showPlayer(const stTopInfo& player) {
     constexpr int medals = 3;
