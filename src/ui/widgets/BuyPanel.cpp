@@ -16,7 +16,6 @@ BuyPanel::BuyPanel(Q8Dialog& dialog, items::ContainerType ofCell)
     Q8Panel& knobHolder = dialog.get<Q8Panel>(79);
     knobHolder.addChild(dialog.get<Q8Button>(buyPanelChooser.knob));
     itemName.setNativeFilter(Q8Filter::nameNativeFilter);
-    itemName.setHVAlign("center");
     total.setNativeFilter(Q8Filter::nameNativeFilter);
     total.setHVAlign("left");
     total.setAutoSize(TextField::horizontal);

@@ -12,5 +12,4 @@ inline void clipToRuneWedge(Q8Component& cell, int position) {
                                    {{0, 0}, {124, 52}, {0, 104}},   {{1, 126}, {55, 0}, {128, 74}}};
     const auto& [a, b, c] = wedges[position - items::EQUIP_RUNE_UP];
     cell.clipTriangle = {{a, b, c}};
-    cell.setSize(std::max({a.x, b.x, c.x}), std::max({a.y, b.y, c.y}));
 }

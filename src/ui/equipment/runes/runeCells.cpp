@@ -12,10 +12,12 @@ constexpr RowPlaces runeGrid{.at = {12, 12}, .columns = 4, .pitch = {101, 102}};
 }
 
 RuneWheel::RuneWheel(Q8Panel& holder, items::ContainerType type) {
+    constexpr float wedgeBox = 128; // holds any of them
     for (int slot = 0; slot < runeSlots; ++slot) {
         const Fields<','> place{text("runeMsgPos", slot + 1)};
         itembox& cell = cells.emplace_back(holder, type, true);
         cell.setPosition(float(place.number(0)), float(place.number(1)));
+        cell.setSize(wedgeBox, wedgeBox);
         clipToRuneWedge(cell, items::EQUIP_RUNE_UP + slot);
     }
 }

@@ -7,7 +7,6 @@ BoxPopup::BoxPopup(Q8Dialog& dialog)
       cells(dialog.get<Q8Panel>(92)) {
     constexpr Point place{215, 90};
     panel.setPosition(place);
-    hide();
     for (Q8Button* button : {&claimButton, &dialog.get<Q8Button>(132)})
         button->onTap([this] {
             hide();

@@ -32,8 +32,7 @@ void SLTStrongPanel::setValue(const Json& entry, int playerLevel) {
 }
 
 ShiLianTaFail::ShiLianTaFail()
-    : Q8Dialog("shiliantafail"),
-      groups(get<Q8Panel>(4), get<Q8Panel>(5), {.at = {get<Q8Panel>(5).x(), get<Q8Panel>(5).y()}, .pitch = {0, 35}}) {
+    : Q8Dialog("shiliantafail"), groups(get<Q8Panel>(4), get<Q8Panel>(5), {.at = get<Q8Panel>(5).position(), .pitch = {0, 35}}) {
     constexpr int groupCount = 99, firstGroup = 100;
     get<Q8Panel>(23).hide();
     for (int i = 0, count = optionalTextNumber("shilianta", groupCount); i < count; ++i)
@@ -46,7 +45,7 @@ void ShiLianTaFail::addGroup(const Json& group) {
     const std::vector<Json> entries = group.list("content");
     Group& row = groups.add();
     row.get<Q8Label>(6).setText(group.text("title"));
-    row.links.emplace(row, pattern, RowPlaces{.at = {pattern.x(), 0}, .columns = int(entries.size()), .pitch = {110, 0}});
+    row.links.emplace(row, pattern, RowPlaces{.at = pattern.position(), .columns = int(entries.size()), .pitch = {110, 0}});
     for (const Json& entry : entries) row.links->add().setValue(entry, MainPlayer::getme().level());
 }
 

@@ -50,6 +50,7 @@ malldialog::malldialog() : Q8Dialog("shopdialog"), badges(*this, "shop", {{timeL
     get<Q8Button>(45).onTap([] { hud::openOrAlert("ChargeDialog"); });
     get<Q8Button>(51).onTap([this] { Close(); });
     get<Q8Panel>(87).touchable = false;
+    get<Q8Label>(72).setHVAlign("center");
     nameTargets(guide::named::ware, [this](std::string_view item) { return grid.cellOf(leadingInt(item)); });
 
     listen(tab.tabselected, [this](int) { closeBuyPanel(); });
