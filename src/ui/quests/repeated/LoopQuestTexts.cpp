@@ -7,7 +7,8 @@ namespace quests {
 
 LoopQuestTexts::LoopQuestTexts(Q8Label& story, Q8Label& firstReward, Q8Label& secondReward)
     : story(story), rewards{&firstReward, &secondReward} {
-    story.wrap().setLeading(6);
+    story.setWordWrap(true);
+    story.setLeading(6);
 }
 
 void LoopQuestTexts::show(const stQuestInfo& quest) {

@@ -80,7 +80,7 @@ void randomStarOver::offerNextCircle() {
 }
 
 randomOverOneKey::randomOverOneKey() : SlidingDialog("randomStarOver", Exit::closed) {
-    get<Q8Label>(27).wrap();
+    get<Q8Label>(27).setWordWrap(true);
     for (const Multiple multiple : commonMultiples)
         get<Q8Button>(multiple.button).onTap([multiple] {
             if (order("JinYin_Onekey", multiple.times) && multiple.times > 1) endLoopHunt();
