@@ -13,7 +13,7 @@ constexpr std::string_view bossIcon = "main_bossccha_btn"; // as tall as both ro
 }
 
 ActivityBar::ActivityBar(Q8Dialog& frame)
-    : HudPage(frame), ticker(timeLeft, {.finishedText = "正在进行", .finished = GREEN_COLOR}, [this] {
+    : HudPage(frame), ticker(timeLeft, {.finishedText = "正在进行", .running = YELLOW_COLOR, .finished = GREEN_COLOR}, [this] {
           soon.hide();
           timeLeft.setY(20);
       }) {
@@ -115,7 +115,6 @@ void ActivityBar::countDown(int icon, int seconds) {
         label->show();
     }
     timeLeft.setPosition(-20, 70);
-    timeLeft.setTextColor(YELLOW_COLOR);
     soon.setPosition(-20, 20);
     soon.setText("即将开启");
     ticker.start(seconds);
