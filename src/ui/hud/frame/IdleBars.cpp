@@ -9,7 +9,7 @@ IdleBars::IdleBars(Q8Dialog& frame) : HudPage(frame) {
     frame.addChild(idlePanel);
     idlePanel.setBgImage("equipexpbg", "#42,12,42,12");
     idlePanel.setSize(483, 29);
-    idlePanel.setY(573);
+    idlePanel.setPosition(442, 573);
     idlePanel.addChild(idleBar);
     idleBar.setBgImage("equipexp", "#24,8,24,8");
     idleBar.setSize(429, 19);
@@ -55,7 +55,6 @@ void IdleBars::onIdling(const Json& data) {
     }
     if (!isSafe() || idling.running()) return;
     idleBar.setRatio(0);
-    idlePanel.centre();
     idlePanel.show();
     idling.start(
         *this, 2s, ease::linear, [this](float share) { idleBar.setRatio(share); }, [this] { idlePanel.hide(); });
