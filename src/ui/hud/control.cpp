@@ -64,9 +64,19 @@ control::control() : Q8Dialog("control") {
     setSize(stageWidth(), stageHeight());
     areas = std::make_unique<Areas>(*this);
     addChild(get<Q8Panel>(161)); // the menus of attack modes and buffs drop down over all else
-    if (Q8Panel* decoration = find<Q8Panel>(88)) decoration->touchable = false; // a layout need not have it
+    dressDecorations();
 }
 
 control::~control() = default;
+
+// A layout need not have them.
+void control::dressDecorations() {
+    if (Q8Panel* picture = find<Q8Panel>(88)) picture->touchable = false;
+    if (Q8Label* caption = find<Q8Label>(276)) {
+        caption->setHVAlign("left");
+        caption->setAutoSize(TextField::horizontal);
+        caption->setNativeFilter(Q8Filter::nameNativeFilter);
+    }
+}
 
 }

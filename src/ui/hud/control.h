@@ -11,6 +11,8 @@ public:
     ~control() override;
 
 private:
+    void dressDecorations();
+
     struct Areas;
     std::unique_ptr<Areas> areas;
 };

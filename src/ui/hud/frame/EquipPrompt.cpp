@@ -25,6 +25,7 @@ Ink promptInk(int entry) {
 EquipPrompt::EquipPrompt(Q8Dialog& frame) : HudPage(frame) {
     get<Q8Label>(179).setHVAlign("topleft");
     cell.touchable = confirmation.touchable = false;
+    place.hide();
     confirmation.hide();
     everyFrame([this] { lookForItem(); });
 }
@@ -53,6 +54,7 @@ void EquipPrompt::showBetterEquip(const stItem& item, int position) {
     gain.show(toText(std::max(item.getEquipScore(job) - (worn ? worn->getEquipScore(job) : 0), 0)) + ',');
     showProperties(item, job);
 
+    place.show();
     place.setPosition(isForHero ? Point{-80, -230} : Point{306, -230});
     confirmation.setPosition(isForHero ? Point{55, -256} : Point{395, -320});
     Q8UIManager::root(Layer::dialogs).addChild(card);
@@ -74,8 +76,8 @@ void EquipPrompt::showProperties(const stItem& item, int job) {
 
     for (int i = 0; i < mostLines; ++i) {
         const bool hasLine = i < std::ssize(lines);
-        get<Q8Panel>(firstMark + i).setVisible(hasLine);
-        get<Q8Label>(firstLabel + i).setText(hasLine ? lines[std::size_t(i)] : "");
+        for (const int id : {firstMark + i, firstLabel + i}) get<Q8Component>(id).setVisible(hasLine);
+        if (hasLine) get<Q8Label>(firstLabel + i).setText(lines[std::size_t(i)]);
     }
 }
 
@@ -95,6 +97,7 @@ bool EquipPrompt::putOnEquip(PromptCard::End how) {
     if (wears && tapped) playSound("sound_sys_changeeup");
     confirmation.setVisible(wears);
     pause = after(wears ? 2s : 0s, [this] {
+        place.hide();
         confirmation.hide();
         pause = after(Milliseconds{textNumber("BetterEquipHintime", 1, 1000)}, [] {});
     });

@@ -27,7 +27,10 @@ void IncomeLines::showIncomeMsg(std::string markup) {
 
 void IncomeLines::checkIncomeMsg() {
     if (!lines.empty() && Clock::getme().now() - lines.front().came >= 5s) lines.erase(lines.begin());
-    for (std::size_t i = 0; i < labels.size(); ++i) labels[i]->setText(i < lines.size() ? lines[i].markup : "");
+    for (std::size_t i = 0; i < labels.size(); ++i) {
+        labels[i]->setVisible(i < lines.size());
+        if (i < lines.size()) labels[i]->setText(lines[i].markup);
+    }
 }
 
 }

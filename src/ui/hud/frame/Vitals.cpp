@@ -10,6 +10,7 @@ namespace hud {
 Vitals::Vitals(Q8Dialog& frame) : HudPage(frame) {
     portrait.addChildAt(face, 0);
     portrait.onTap([] { openOrAlert("characterDialog"); });
+    experienceBar.setFontsize(18);
     experienceHolder.touchable = riseBanner.touchable = false;
     riseBanner.hide();
 

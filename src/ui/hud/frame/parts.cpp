@@ -31,6 +31,7 @@ void StripNumber::showCentred(std::string text, float room) {
 
 Flipbook::Flipbook(Q8Component& panel) : panel(panel) {
     panel.touchable = false;
+    panel.setBgImage("");
     panel.addChild(shown);
 }
 

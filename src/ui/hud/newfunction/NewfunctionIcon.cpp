@@ -64,6 +64,7 @@ void NewfunctionIcon::SetNewinfo(const stNewFunction& row) {
     captionPanel.hide();
     askForTouch.setVisible(waitsForTouch);
     description.setText(row.dis);
+    icon.show();
     icon.setBgImage(row.img, "1");
 
     const Point middle = inWholePoints(Point{stageWidth() - width(), stageHeight() - height()} * 0.5f);

@@ -50,6 +50,7 @@ questpanel::questpanel(Q8Dialog& hud)
       choiceButtons(choiceHolder, get<Q8Button>(403), {.at = {choiceMargin, choiceMargin}, .pitch = {0, choicePitch}}) {
     tab.addTabPanel(trackerTab, page);
     selection.touchable = false;
+    selection.show();
     selection.setPosition(-10, -9);
     for (const HandInArrow* arrow : {&loopArrow, &eliteArrow}) {
         arrow->picture.touchable = false;

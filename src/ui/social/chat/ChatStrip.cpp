@@ -46,6 +46,7 @@ void chatControlPanel::setword(std::string markup) {
     label.setText(std::move(markup));
     const float needed = label.gettextBounds().height;
     const float given = needed <= tallestSingleLine ? oneLine : needed <= twoLines ? twoLines : threeLines;
+    label.setHeight(given);
     setHeight(given);
     if (needed > threeLines) clipRect = Rect{0, 0, width(), label.y() + 3 * stripLinePitch};
 }
