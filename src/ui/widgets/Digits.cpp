@@ -37,7 +37,9 @@ void Digits::addtexture() {
     }
     setSize(covered.x, covered.y);
 
-    const float spare = (host() ? host()->width() : 0) - covered.x;
+    const bool countsPitches = style.align == DigitStyle::centred && style.pitch > 0; // however wide its last picture is
+    const float rowWidth = countsPitches ? style.pitch * float(shown.size()) : covered.x;
+    const float spare = (host() ? host()->width() : 0) - rowWidth;
     const float x = style.align == DigitStyle::left ? 0 : style.align == DigitStyle::right ? spare : std::floor(spare / 2);
     setPosition(Point{x, 0} + style.at);
 }
