@@ -5,6 +5,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/items/ItemStore.h"
 #include "game/script/orders.h"
+#include "ui/widgets/growDown.h"
 
 namespace shops {
 
@@ -43,7 +44,7 @@ void treasureEqCell::askToExchange() {
 }
 
 treasure2dialog::treasure2dialog() : Q8Dialog("treasure2dialog") {
-    get<Q8Label>(22).wrap().setText(text("system", exchangeHelpText));
+    growDown(get<Q8Label>(22)).setText(text("system", exchangeHelpText));
     get<Q8Button>(23).onTap([this] {
         openDialog("treasuredialog", {.page = "outside"});
         Close();

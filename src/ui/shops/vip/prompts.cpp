@@ -4,6 +4,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/hud/gates.h"
 #include "game/script/orders.h"
+#include "ui/widgets/growDown.h"
 
 namespace shops {
 
@@ -23,7 +24,7 @@ VIPHintDialog::VIPHintDialog() : Q8Dialog("viptishi") {
 
 void VIPHintDialog::onHint(const Json& hint) {
     constexpr int promptText = 1;
-    get<Q8Label>(6).wrap().setText(formatText(text("bossCopyMsg", promptText), hint.number("vip"), hint.number("num")));
+    growDown(get<Q8Label>(6)).setText(formatText(text("bossCopyMsg", promptText), hint.number("vip"), hint.number("num")));
     show();
 }
 
