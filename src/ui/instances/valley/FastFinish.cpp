@@ -26,8 +26,6 @@ std::string describeOffer(const Json& offer) {
 }
 
 FastFinish::FastFinish(Q8Dialog& frame) : Page(frame) {
-    words.setWordWrap(true);
-    words.setAutoSize(TextField::vertical);
     get<Q8Button>(129).onTap([this] {
         if (order("DVG_Finish")) panel.hide();
     });
