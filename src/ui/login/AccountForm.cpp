@@ -135,6 +135,7 @@ void AccountForm::initInternalSvrlist() {
     addEntry.setY(float(rows.size()) * rowPitch);
 
     Q8Label& chosen = screen.get<Q8Label>(16);
+    chosen.setHVAlign("center");
     chosen.setShrink(true);
     chosen.setPlainText(servers.chosen() ? servers.chosen()->name : "请选择服务器");
 }

@@ -18,6 +18,7 @@ loadmap::loadmap() : Q8Dialog("loginmap") {
     for (Q8Label* label : {&percentage, &tip}) label->setNativeFilter(Q8Filter::nameNativeFilter);
     tip.setHtmlText(text("maploadtips", Chance::getme().between(0, tips - 1)));
     listen(MapLoader::getme().loading, [this](std::string_view head, float share) { setValue(head, share); });
+    setValue({}, 0);
 }
 
 void loadmap::startloading() {
