@@ -3,6 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/display/Stage.h"
 #include "game/items/tip/tipTexts.h"
+#include "ui/widgets/growDown.h"
 
 using items::TipAction;
 
@@ -54,10 +55,9 @@ itemshowpanel::itemshowpanel() : Q8Dialog("itemshowpanel") {
     // Never shown: the score, and what a tip that folds would need. Ours shrinks instead.
     for (const int id : {190, 142, 143, 17, 144, 165, 173})
         if (Q8Component* unused = find(id)) unused->hide();
-    for (const int id : {baseText, castingText, specialText, runeText, tessalyText, description, worthText})
-        get<Q8Label>(id).wrap();
+    for (const int id : {baseText, castingText, specialText, runeText, tessalyText, worthText}) growDown(get<Q8Label>(id));
     get<Q8Panel>(equipmentHeader).setHeight(105);
-    get<Q8Label>(description).setWidth(512);
+    get<Q8Label>(description).wrap().setWidth(512);
     get<Q8Panel>(buttonRow).setHeight(80);
     cell.isShowTip = false;
     cell.onTap([this] { hide(); });

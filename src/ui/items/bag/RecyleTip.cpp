@@ -20,7 +20,7 @@ void RecyleTip::Column::start(i64 gain, i64 privilege, Point goalOnStage, std::f
     if (gain > 0) gainDigits.setNumber(gain);
     privilegeCaption.setVisible(privilege > 0);
     if (privilege > 0) privilegeDigits.setNumber(privilege);
-    glow.setBgImage("guangxiao1", "4");
+    glow.setBgImage(resting.name, resting.star);
     glow.setPosition(home);
     glow.start();
 

@@ -29,6 +29,7 @@ private:
         void hideWords();
 
         Q8Animation& glow;
+        const Skin resting = glow.skin(); // until it takes off
         const Point home;
         Q8Panel &caption, &privilegeCaption;
         Digits gainDigits, privilegeDigits;
