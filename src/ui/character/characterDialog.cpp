@@ -18,7 +18,6 @@ bool wishPassesGates(const Wish& wish) {
 
 characterDialog::characterDialog() : Q8Dialog("hero") {
     for (int tab = attributesTab; tab <= fightSoulTab; ++tab) tabs.onSelect(tab, [this, tab] { processTabIndex(tab); });
-    get<Q8TabButton>(fightSoulButton).hide();
     get<Q8Panel>(631).touchable = false; // it takes touches only while a guide points at it
 
     MainPlayer& player = MainPlayer::getme();

@@ -14,7 +14,7 @@ struct WingControls {
     int activate;
     std::vector<int> withoutWing, withWing; // what shows only then, if the layout has it
     Tier current, next;
-    Point powerAt; // in both tiers' panels
+    Point powerAt{}; // in both tiers' panels
     float previewBelowCentre = 0;
     int firstStar, bar, experience;
     int rows, rowPattern;

@@ -53,8 +53,8 @@ float shareOf(int now, int most) { return most > 0 ? std::clamp(float(now) / flo
 }
 
 AttributePage::AttributePage(Q8Dialog& frame) : Page(frame, {.name = "attributes"}), tip(frame, tipRules()) {
-    for (const int outlined : {173, 736, 718, 169}) // the name, and the numbers on the bars
-        get<Q8Label>(outlined).setNativeFilter(Q8Filter::nameNativeFilter);
+    get<Q8Label>(173).setNativeFilter(Q8Filter::nameNativeFilter);
+    get<Q8ProgressBar>(19).setTextColor(Colour{0xFFFFFF});
     get<Q8Panel>(732).touchable = false;
     placeCells();
     wireDrawer();
@@ -129,7 +129,7 @@ void AttributePage::showBars() {
     show(736, 735, health.m_nHp, health.m_nMaxHp);
     show(718, 717, health.m_nMp, health.m_nMaxMp);
     get<Q8Label>(169).setText(fractionText(player.nowNG(), player.maxNG()));
-    get<Q8ProgressBar>(19).setRatio(shareOf(player.nowNG(), player.maxNG()));
+    get<Q8ProgressBar>(19).setValue(player.nowNG(), player.maxNG());
 }
 
 void AttributePage::RefEquip() {

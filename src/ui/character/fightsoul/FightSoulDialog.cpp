@@ -12,6 +12,7 @@
 #include "game/script/notice.h"
 #include "game/script/orders.h"
 #include "ui/character/fightsoul/fightSoulRules.h"
+#include "ui/widgets/growDown.h"
 
 #include <fmt/format.h>
 
@@ -57,8 +58,9 @@ FightSoulDialog::FightSoulDialog(Q8Dialog& frame)
     });
     wireExchange();
     wireHelp();
-    get<Q8Label>(539).wrap().setText(soulText(soulExplanation));
-    levelBonus.wrap().setLeading(6);
+    get<Q8Label>(539).setText(soulText(soulExplanation));
+    levelBonus.setWordWrap(true);
+    levelBonus.setLeading(6);
     showMarker(chosen);
     showSoul();
 
@@ -91,7 +93,7 @@ void FightSoulDialog::wireExchange() {
 void FightSoulDialog::wireHelp() {
     Q8Panel& wholeTab = get<Q8Panel>(498);
     Q8Button& helpButton = get<Q8Button>(769);
-    get<Q8Label>(807).wrap().setText(soulText(soulHelp));
+    growDown(get<Q8Label>(807)).setText(soulText(soulHelp));
     wholeTab.onTap([this, &helpButton](Triggered& tap) { help.setVisible(&tap.target == &helpButton); });
 }
 

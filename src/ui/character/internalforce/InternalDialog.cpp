@@ -36,7 +36,6 @@ InternalDialog::InternalDialog(Q8Dialog& frame)
     : Page(frame, {.name = "internalforce", .layout = "juese_neigong", .into = 888, .deafUntilShown = true}) {
     for (const int decoration : {58, 785}) get<Q8Panel>(decoration).touchable = false;
     expBar.setValue(0, double(force.expNeeded));
-    get<Q8Label>(172).setNativeFilter(Q8Filter::nameNativeFilter);
     expHint.stop();
     get<Q8Label>(877).setText("");
     showLights(0);

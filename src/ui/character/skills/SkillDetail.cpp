@@ -13,6 +13,7 @@
 #include "game/script/orders.h"
 #include "game/shops/MallAllDatas.h"
 #include "ui/widgets/MagicTips.h"
+#include "ui/widgets/growDown.h"
 
 namespace character {
 
@@ -26,9 +27,8 @@ std::string nameOfSkillItem(int item) { return items::stItem{.dwBaseID = item}.s
 }
 
 SkillDetail::SkillDetail(Q8Dialog& frame) : frame(frame) {
-    for (const int paragraph : {486, 694, 697, 816}) get<Q8Label>(paragraph).wrap();
-    get<Q8Label>(486).setLeading(12);
-    get<Q8Label>(492).setNativeFilter(Q8Filter::nameNativeFilter);
+    growDown(get<Q8Label>(486)).setLeading(12);
+    growDown(get<Q8Label>(694));
     readyGlow.stop();
     raise.onTap([this] { click2UseItem(); });
     get<Q8LabelButton>(817).onTap([this] { openOrigin(); });

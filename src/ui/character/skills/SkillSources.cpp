@@ -51,7 +51,6 @@ SkillSources::SkillSources(Q8Dialog& frame) : frame(frame) {
             if (follow(link.way, link.button.ID)) frame.Close();
         });
     }
-    lackPanel.hide();
     frame.get<Q8Button>(886).onTap([&frame] {
         if (follow(Way::mall, 0)) frame.Close();
     });

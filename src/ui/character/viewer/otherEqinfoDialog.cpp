@@ -48,19 +48,23 @@ otherEqinfoDialog::otherEqinfoDialog() : Q8Dialog("otherequip") {
 }
 
 void otherEqinfoDialog::buildCells() {
+    const auto cellFor = [this](int id, const std::vector<int>& positions) -> itembox& {
+        Q8Panel& holder = get<Q8Panel>(id);
+        holder.setBgImage(""); // it only kept the cell's place
+        return cells.add(holder, positions);
+    };
     for (int position = 0; position < MAX_BASE_EQUIP_COUNT; ++position) {
         std::vector<int> positions{position};
         for (int onHero = EQUIP_HERO_START + position; onHero <= EQUIP_HERO_END; onHero += MAX_BASE_EQUIP_COUNT)
             positions.push_back(onHero);
-        cells.add(get<Q8Panel>(baseHolders[position]), positions);
+        cellFor(baseHolders[position], positions);
     }
-    const auto addFrom = [this](int position, std::span<const int> holders) {
+    const auto addFrom = [&](int position, std::span<const int> holders) {
         for (const int id : holders) {
-            Q8Panel& holder = get<Q8Panel>(id);
-            itembox& cell = cells.add(holder, {position});
+            itembox& cell = cellFor(id, {position});
             if (isRune(position)) {
                 clipToRuneWedge(cell, position);
-                cell.setSize(holder.width(), holder.height());
+                cell.setSize(cell.host()->width(), cell.host()->height());
             }
             ++position;
         }
@@ -69,7 +73,7 @@ void otherEqinfoDialog::buildCells() {
     addFrom(EQUIP_RUNE_UP, runeHolders);
     addFrom(EQUIP_MEDAL, playerOnlyHolders);
     addFrom(EQUIP_SHOULDER, extraHolders);
-    cells.add(get<Q8Panel>(heroWingHolder), {EQUIP_HERO_WING});
+    cellFor(heroWingHolder, {EQUIP_HERO_WING});
 }
 
 void otherEqinfoDialog::reciveInfo(const Inspected& other) {

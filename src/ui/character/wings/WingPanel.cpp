@@ -22,7 +22,6 @@ WingControls playerWingControls() {
             .withWing = {1702, 431, 433, 437, 438, 653, 869},
             .current = {.numeral = 416, .word = 415, .power = 653, .preview = 656},
             .next = {.numeral = 423, .word = 422, .power = 654, .preview = 657},
-            .powerAt = {140, 4},
             .previewBelowCentre = 30,
             .firstStar = 819,
             .bar = 428,
