@@ -109,18 +109,17 @@ void Morv_Main::start(const StartParameters& given) {
     }
 
     const auto [base, login, scenery] = loadAssets();
-    door.emplace();
     Stage::getme().draw();
     Window::getme().show();
-    Client::current().release<Vrell_Mobile>(); // its background stands in the window until the first frame
-    AssetManager::getme().dropUnused();        // an update may have replaced what the launcher has shown
     require(Glyphs::getme().usable(), "a font with Chinese characters");
     BdfManager::getme();
     mydb_gamecfg::getme();
-    door->open(); // half of the load is done
+    door.emplace(); // half of the load is done
     for (const AtlasHandle& atlas : {base, login, scenery}) awaitArrival(atlas);
     require(base.loaded(), texturePath("ui_base.vmpk"));
     require(login.loaded(), texturePath("ui_login.vmpk"));
+    Client::current().release<Vrell_Mobile>(); // its background has stood behind the door
+    AssetManager::getme().dropUnused();        // an update may have replaced what the launcher has shown
 
     Game::getme();
     channelGate.emplace([this] {

@@ -7,22 +7,23 @@
 #include "engine/runtime/SystemUtil.h"
 
 OpeningDoor::OpeningDoor() {
+    Sounds::getme().PlayEffectSound("bgsound_openDoor");
     for (const char number : {'1', '2', '3', '4', '5', '6'}) {
         const std::string path = SystemUtil::platformAsset("textures/kaimentx_") + number + ".jpg";
-        if (Files::getme().assets.exists(path)) pictures.push_back(AssetManager::getme().loadPicture(path));
+        if (!Files::getme().assets.exists(path)) continue;
+        // Now, since the worker would come to them last, after all that they are to hide.
+        if (TextureRef picture = AssetManager::getme().loadNow(path).texture()) pictures.push_back(std::move(picture));
     }
+    if (pictures.empty()) return;
     shown.touchable = false;
     Stage::getme().TopBGLayer.addChild(shown);
+    show(0);
+    scope.everyFrame([this, begin = Clock::getme().now()] {
+        show(std::min(std::size_t((Clock::getme().now() - begin) / pictureTime), pictures.size() - 1));
+    });
 }
 
-void OpeningDoor::open() {
-    Sounds::getme().PlayEffectSound("bgsound_openDoor");
-    scope.every(
-        pictureTime, [this](int count) { show(pictures[std::size_t(count - 1)]); }, int(pictures.size()));
-}
-
-void OpeningDoor::show(const AtlasHandle& picture) {
-    if (!picture.loaded()) return;
-    shown.setTexture(picture.texture());
+void OpeningDoor::show(std::size_t number) {
+    shown.setTexture(pictures[number]);
     shown.setSize(Stage::getme().StageWidth, Stage::getme().StageHeight);
 }

@@ -1,20 +1,17 @@
 #pragma once
 
-#include "engine/display/AtlasHandle.h"
 #include "engine/display/Image.h"
 
 // The door that opens while the game loads. As long as this lives, it hides all but alert boxes; without its pictures there is none.
 class OpeningDoor {
 public:
-    OpeningDoor(); // has them fetched
-
-    void open(); // by itself, picture after picture
+    OpeningDoor(); // opens by itself, picture after picture
     static constexpr Milliseconds pictureTime{25}, openingTime{6 * pictureTime};
 
 private:
-    void show(const AtlasHandle& picture);
+    void show(std::size_t number);
 
-    std::vector<AtlasHandle> pictures;
+    std::vector<TextureRef> pictures;
     Image shown;
     Scope scope;
 };

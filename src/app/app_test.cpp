@@ -77,7 +77,7 @@ TEST(OpeningDoor, StaysOpenUntilTheLoginScreenStands) {
     std::set<TextureRef> pictures;
     for (int frames = 0; frames < 100; ++frames, game.frame(), game.clock.pass(20ms)) {
         ASSERT_EQ(layer.size(), 1u);
-        if (const TextureRef picture = dynamic_cast<const Image&>(*layer.front()).texture()) pictures.insert(picture);
+        pictures.insert(dynamic_cast<const Image&>(*layer.front()).texture());
     }
     EXPECT_EQ(pictures.size(), 6u);
     game.native.channel.report("onInit", R"({"code": 1})");
