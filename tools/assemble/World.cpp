@@ -19,12 +19,12 @@ namespace fs = std::filesystem;
 namespace {
 const fs::path assetsFolder = "assets", platformFolder = "assets/res_and";
 
-// Sorted, and relative to the folder.
+// Sorted, and relative to the folder. A link is none: the update's package has one to a file of the world.
 std::set<fs::path> filesIn(const fs::path& folder) {
     std::set<fs::path> files;
     if (fs::exists(folder))
         for (const fs::directory_entry& entry : fs::recursive_directory_iterator{folder})
-            if (entry.is_regular_file()) files.insert(entry.path().lexically_relative(folder));
+            if (entry.is_regular_file() && !entry.is_symlink()) files.insert(entry.path().lexically_relative(folder));
     return files;
 }
 
