@@ -193,6 +193,13 @@ TextureRef AssetManager::getTextureInAtlas(std::string_view atlas, std::string_v
     return texture(at->second->atlas, name);
 }
 
+TextureRef AssetManager::getTexture(std::string_view name) const {
+    if (TextureRef whole = getTextureInAtlas(name, name)) return whole;
+    for (const auto& [atlas, slot] : slots)
+        if (TextureRef found = texture(slot->atlas, name)) return found;
+    return nullptr;
+}
+
 void AssetManager::removeTextureAtlas(std::string_view name) {
     const auto at = slots.find(name);
     if (at == slots.end()) return;

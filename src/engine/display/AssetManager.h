@@ -32,7 +32,7 @@ public:
     // These load nothing and allocate nothing. What isn't loaded is empty or null.
     AtlasHandle getTextureAtlas(std::string_view name);
     TextureRef getTextureInAtlas(std::string_view atlas, std::string_view name) const;
-    TextureRef getTexture(std::string_view name) const { return getTextureInAtlas(name, name); }
+    TextureRef getTexture(std::string_view name) const; // the whole atlas of that name, or the picture from any other
 
     void removeTextureAtlas(std::string_view name); // one that stayed goes now, or with its last user
     void dropUnused();                              // all without users that don't stay: when a map is left

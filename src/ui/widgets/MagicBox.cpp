@@ -1,23 +1,20 @@
 #include "ui/widgets/MagicBox.h"
 
+#include "engine/display/AssetManager.h"
 #include "game/combat/skills/Skills.h"
 #include "game/creatures/skillIds.h"
 #include "ui/widgets/MagicTips.h"
 
-TextureRef skillIcon(int skill, const Atlases& screens) {
+TextureRef skillIcon(int skill) {
     if (skill == 0) return {};
     constexpr int variantsFrom = 10000; // skill 21001 looks like 1001
     const std::string ending = std::to_string(skill % variantsFrom) + "_1";
-    const Atlases hud{"ui_control"}; // loaded anyway
-    const auto findOptional = [&](const std::string& name) {
-        const TextureRef own = screens.findOptional(name);
-        return own ? own : hud.findOptional(name);
-    };
     const bool isJoint = skillIds::isCoAttackSkill(skill);
     const std::string usual = (isJoint ? "smain_skillC_" : "main_skillC_") + ending;
-    if (TextureRef icon = findOptional(usual)) return icon;
-    if (TextureRef icon = isJoint ? nullptr : findOptional("rectSkill_" + ending)) return icon;
-    return hud.find(usual); // it is missing
+    const AssetManager& loaded = AssetManager::getme();
+    if (TextureRef icon = loaded.getTexture(usual)) return icon;
+    if (TextureRef icon = isJoint ? nullptr : loaded.getTexture("rectSkill_" + ending)) return icon;
+    return Atlases{"ui_control"}.find(usual); // it reports that the picture is missing
 }
 
 MagicBox::MagicBox(Q8Component& frame) {
@@ -42,5 +39,5 @@ void MagicBox::setMagicId(int id) {
 
 void MagicBox::showSkill(int id) {
     skill = id;
-    icon.setTexture(skillIcon(id, atlases()));
+    icon.setTexture(skillIcon(id));
 }

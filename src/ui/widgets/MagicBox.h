@@ -4,8 +4,8 @@
 
 struct stSkillLvl;
 
-// 70 x 70, from the atlases of the screen that shows it or from the HUD's; null when there is none.
-TextureRef skillIcon(int skill, const Atlases& screens);
+// 70 x 70, from any loaded atlas; null when there is none.
+TextureRef skillIcon(int skill);
 
 // A skill's icon, which opens its tip at a tap. It is a member of the screen that shows it:
 //

@@ -43,7 +43,7 @@ void MagicTips::setMagic(int skill, const MagicBox& opener, int level) {
         level = held ? held->level : opener.getMagicLvl();
     }
     if (!describe(skill, level)) return Close();
-    icon.setTexture(skillIcon(skill, opener.atlases()));
+    icon.setTexture(skillIcon(skill));
     box = &opener;
     boxLives = opener.lifeline();
     show();
