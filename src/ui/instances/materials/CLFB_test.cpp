@@ -13,12 +13,13 @@ namespace {
 struct AtTheDungeons : items::TestItems {
     AtTheDungeons() { openDialog("CLFB"); }
 
+    // Only the first dungeon's data name its scrolls.
     void open(int dungeon, int entriesLeft, int openingLevel = 1) {
         CLFB::getme().openDungeon(dungeon);
         script(formatText(R"(opendialog`CLFB`1`{"FuBenIndex": %d, "leftcnt": %d, "openlv": %d, "caninto": 0, "name1": "洞",
-                             "need": [{"num": 1}], "jiangli": [{"index": 200, "num": 5, "bing": 1}], "ntype": 2,
+                             %s "jiangli": [{"index": 200, "num": 5, "bing": 1}], "ntype": 2,
                              "linquneed": {"5": 100}})",
-                          dungeon, entriesLeft, openingLevel));
+                          dungeon, entriesLeft, openingLevel, dungeon == 1 ? R"("need": [{"num": 1}],)" : ""));
         pass(500ms);
     }
     void press(int button) {

@@ -43,7 +43,8 @@ void DungeonDetail::open(int index) {
 
 void DungeonDetail::fill(const Json& detail) {
     if (detail.number("FuBenIndex") != dungeon) return;
-    for (const Json& need : detail["need"].sequence()) {
+    const Json needs = detail.has("need") ? detail["need"] : Json{}; // without it, the last ones hold
+    for (const Json& need : needs.list()) {
         scrollsNeeded = need.number("num");
         setValue();
         cost.setText("副本卷轴*" + toText(scrollsNeeded), scrollsInBag() < scrollsNeeded ? red : GREEN_COLOR);
