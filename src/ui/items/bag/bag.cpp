@@ -79,14 +79,13 @@ void bag::showStallHint() {
     Q8TabButton& button = get<Q8TabButton>(58);
     const auto& hint = state.stallHint();
     if (hint && hint->st == hint->number) button.showHintNum(hint->co);
-    else if (hint && hint->st == hint->dot) button.showHint();
+    else if (hint) button.showHint();
     else button.hideHint();
 }
 
 void bag::landOnHint() {
     const bool toRecycling = state.hasHints() && Recycling::getme().isHintDue();
-    const auto& ofStall = state.stallHint();
-    if (!toRecycling && (!ofStall || (ofStall->st != ofStall->dot && ofStall->st != ofStall->number))) return;
+    if (!toRecycling && !state.stallHint()) return;
     after(20ms, [this, toRecycling] {
         side.setSelectIndex(toRecycling ? recycleTab : stallTab);
         if (toRecycling) Recycling::getme().acknowledgeHint();

@@ -109,6 +109,9 @@ TEST_F(BagDialog, ARecycleButtonSendsWhatWasLastCounted) {
 
 TEST_F(BagDialog, AHintTurnsItToItsPage) {
     script("opendialog`bag`5+3");
+    BagState::getme().processIconTip({{"tw", 0, 3}});
+    open().hide();
+    EXPECT_EQ(control<Q8Tab>(51).selectindex(), 0) << "there is none";
     BagState::getme().processIconTip({{"tw", 2, 3}});
     open("warehouse").hide();
     EXPECT_EQ(control<Q8Tab>(51).selectindex(), 1) << "what was asked for comes before a hint";

@@ -57,6 +57,16 @@ TEST_F(AutoUsePrompt, AsksWhileItIsHiddenAndGoesWhenTheItemRunsShort) {
     EXPECT_THAT(asked(), IsEmpty());
 }
 
+TEST_F(AutoUsePrompt, GoesWhenAWholeStackLeavesTooFewButNotWithAListThatBeginsAnew) {
+    record(R"("USENUM": 1)");
+    list(TYPE_BAG, {}, BagItemListDecoder::first);
+    list(TYPE_BAG, {item(1, pill, 0, 4), item(2, pill, 1, 5)}, BagItemListDecoder::last);
+    for (const auto& [stack, isOffered] : {std::pair{1u, true}, {2u, false}}) {
+        server.push(BagItemDeleteDecoder{TYPE_BAG, {stack}});
+        EXPECT_EQ(dialogIsShown(prompt), isOffered) << stack;
+    }
+}
+
 TEST_F(AutoUsePrompt, UseSendsTheChoicesAndTheFirstStackAndLooksAgain) {
     record(R"("USENUM": 1, "USECNT": 8)");
     asked();
