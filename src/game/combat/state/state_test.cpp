@@ -4,6 +4,7 @@
 #include "game/combat/state/BuffImage.h"
 #include "game/combat/state/Gains.h"
 #include "game/combat/state/Picker.h"
+#include "game/scene/marks.h"
 
 #include <gmock/gmock.h>
 
@@ -72,6 +73,8 @@ TEST_F(CharacterNews, AbilitiesAreKeptForThePlayerAndEachHero) {
     EXPECT_EQ(me().fightPower, 90);
     EXPECT_EQ(me().heroFightPower, 92);
     EXPECT_EQ(me().heroOfJob(3)->ability.get().nMaxHP, 503);
+    server.push(HeroInfoDecoder{.btHeroJob = 3});
+    EXPECT_EQ(me().heroFightPower, 93);
 }
 
 TEST_F(CharacterNews, OnlyThePlayersOwnLevelIsCelebrated) {
@@ -173,6 +176,18 @@ TEST_F(CharacterNews, APickAnswerNamesItsOwnItem) {
     EXPECT_TRUE(picker.m_boAutoPickError());
     server.push(BagItemDeleteDecoder{items::TYPE_BAG, {9}});
     EXPECT_FALSE(picker.m_boAutoPickError());
+}
+
+TEST_F(CharacterNews, ATreasureToldBeforeItsMapIsDrawnShowsOverItsCarrier) {
+    server.push(TestMap::record(TestMap::field, start, me().id()));
+    server.push(stCretFeatureEx{.dwTmpId = me().id(), .FeatureExArr = {{{stCretFeatureEXItem::treasureBox, 1, 100}}}});
+    TestMap::finishLoading(*this);
+    pass(100ms);
+    int boxes = 0;
+    for (const DisplayObject* creature : MapView::getme().m_CretatureLayer.children())
+        for (const DisplayObject* part : dynamic_cast<const Container&>(*creature).children())
+            boxes += dynamic_cast<const TreasureBox*>(part) != nullptr;
+    EXPECT_EQ(boxes, 1);
 }
 
 TEST_F(CharacterNews, APlacedNoticeNeedsItsDialogAndAllItsText) {
