@@ -6,7 +6,8 @@
 
 namespace {
 
-constexpr const char* foldingLayout = R"({"id": 1, "type": "panel", "rect": "0,0,200,100"}, {"id": 5, "type": "button"})";
+constexpr const char* foldingLayout =
+    R"({"id": 1, "type": "panel", "rect": "0,0,200,100"}, {"id": 5, "type": "button", "bgimageurl": "main_rTaskBtn"})";
 
 }
 

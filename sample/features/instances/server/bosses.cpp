@@ -18,7 +18,7 @@ struct CalledUp {
 bool takeScrolls(Visitor& visitor, const Fields<' '>& words) {
     constexpr int scroll = 8101;
     if (items::server::take(visitor, scroll, words.number(0))) return true;
-    visitor.notice("首领挑战卷不足，点击它的名字即可购买");
+    visitor.notice("首领挑战卷不足，可在商城购买");
     return false;
 }
 
