@@ -38,6 +38,12 @@ TEST_F(Store, ItemsThatMoveOneAfterTheOtherGetASlotEach) {
     EXPECT_EQ(store().getEmptyStorePosition(), 1);
 }
 
+TEST_F(Store, AnItemIsMovedFromWhereItLiesSinceTheBagWasArranged) {
+    give({item(1, ring, 5)});
+    putonEquip(item(1, ring, 0), TYPE_EQUIP, 6);
+    EXPECT_EQ(server.sent<stCretProcessingItemEndecoder>().at(0).srcLocation.btIndex, 5);
+}
+
 TEST_F(Store, ARingThatComesOffIntoAFullBagIsKept) {
     wear({item(9, ring, 6)});
     give({item(1, potion, 0), item(2, potion, 1)});

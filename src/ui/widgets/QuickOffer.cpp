@@ -14,7 +14,7 @@ bool QuickOffer::showFromMall(int itemId, std::optional<int> count) {
     if (!entry || !show(itemId, entry->price(), count.value_or(entry->count()))) return false;
     const std::string_view icon = shops::picturesOf(entry->costType()).rebirth;
     if (ids.currency != 0 && !icon.empty()) dialog.get<Q8Panel>(ids.currency).setBgImage(std::string{icon}, "1");
-    if (!ids.asksForIngots) purchase.offer(*entry);
+    purchase.offer(*entry);
     return true;
 }
 

@@ -15,8 +15,7 @@ public:
         int cell, name;
         int currency = 0; // the panel for the currency's picture; 0: the layout has a fixed one
         int price, buy;
-        bool asksForIngots = false; // whatever the ware costs
-        bool plainName = false;     // in the label's colour, not in the item's
+        bool plainName = false; // in the label's colour, not in the item's
     };
     QuickOffer(Q8Dialog&, Controls);
 

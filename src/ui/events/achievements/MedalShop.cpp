@@ -11,9 +11,9 @@ struct MedalWare {
     int item, row;
     QuickOffer::Controls controls;
 };
-constexpr MedalWare medalWares[] = {{26, 179, {.cell = 180, .name = 181, .price = 183, .buy = 184, .asksForIngots = true}},
-                                    {84, 185, {.cell = 186, .name = 187, .price = 189, .buy = 190, .asksForIngots = true}},
-                                    {91, 191, {.cell = 192, .name = 193, .price = 195, .buy = 196, .asksForIngots = true}}};
+constexpr MedalWare medalWares[] = {{26, 179, {.cell = 180, .name = 181, .price = 183, .buy = 184}},
+                                    {84, 185, {.cell = 186, .name = 187, .price = 189, .buy = 190}},
+                                    {91, 191, {.cell = 192, .name = 193, .price = 195, .buy = 196}}};
 
 }
 
@@ -34,9 +34,13 @@ MedalShop::MedalShop(Q8Dialog& frame) : Page(frame) {
     refreshMoney();
 }
 
+// The scripts sell these for ingots, whatever the catalogue's currency is.
 void MedalShop::showOffers() {
-    auto offer = offers.begin();
-    for (const MedalWare& ware : medalWares) get<Q8Button>(ware.controls.buy).setVisible(offer++->showFromMall(ware.item, 1));
+    for (auto offer = offers.begin(); const MedalWare& ware : medalWares) {
+        const auto entry = shops::MallAllDatas::getme().getItem(ware.item);
+        get<Q8Button>(ware.controls.buy).setVisible(entry && offer->show(ware.item, entry->price()));
+        ++offer;
+    }
 }
 
 void MedalShop::showRows(bool shown) {
