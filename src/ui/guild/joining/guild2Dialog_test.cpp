@@ -76,6 +76,8 @@ TEST_F(JoiningWindow, GetsItsPageEvenForAMemberAndAsksForNoOtherMeanwhile) {
     hear(stGlobalGuildGetListRet{.dwMaxPage = 3, .guilds = {guildNamed("乙")}});
     ASSERT_TRUE(firstRow());
     EXPECT_EQ(firstRow()->get<Q8Label>(103).text(), "21");
+    tap(firstRow()->get<Q8Button>(38).centreOnStage()); // to apply
+    EXPECT_EQ(shownNotice(), "您已经加入了帮会，请重新打开帮会面板");
 }
 
 TEST_F(JoiningWindow, AWithdrawnApplicationCanBeMadeAgain) {
