@@ -108,6 +108,8 @@ Point placeOfControl(std::string_view dialog, std::string_view path) {
     const Q8Component& control = shownControl(dialog, path);
     if (isScrolledAway(control)) throw std::runtime_error(formatText("control %s of %s is scrolled out of view", path, dialog));
     const Point middle = control.centreOnStage();
+    if (!Rect{0, 0, stageWidth(), stageHeight()}.contains(middle))
+        throw std::runtime_error(formatText("control %s of %s is beyond the stage", path, dialog));
     const DisplayObject* touched = Stage::getme().root.hit(middle);
     if (touched && touched->isWithin(shownDialog(dialog))) return middle;
     throw std::runtime_error(formatText("control %s of %s is covered", path, dialog));

@@ -119,6 +119,7 @@ TEST(InfoPanels, FoldAndGiveTheTrackerBack) {
             const Q8Panel& body = panel.get<Q8Panel>(c.body);
             EXPECT_EQ(body.visible(), open || c.slides);
             if (c.slides) { EXPECT_EQ(body.x(), open ? 0 : -body.width()); }
+            EXPECT_GT(panel.get<Q8Button>(c.foldButton).centreOnStage().x, 0); // there is a way back
             EXPECT_EQ(panel.get<Q8Button>(c.foldButton).getImageURL(), pointsLeft ? "main_lTaskBtn" : "main_rTaskBtn");
         }
         panel.Close();
