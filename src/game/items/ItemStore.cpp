@@ -93,12 +93,12 @@ void ItemStore::list(const BagItemListDecoder& m) {
 // An update for the warehouse stores nothing.
 void ItemStore::update(int position, const stItem& item) {
     if (position == TYPE_BAG) {
-        onBody.remove(item.i64ItemID);
+        const bool wasWorn = onBody.remove(item.i64ItemID); // until another took its place
         if (item.ItemBase() && inBag.find(item.i64ItemID)) {
             inBag.put(item);
             bagNews(item, BagNews::updated);
         } else if (item.ItemBase()) {
-            addItem(item, BagNews::added);
+            addItem(item, wasWorn ? BagNews::moved : BagNews::added);
         }
     } else if (position == TYPE_EQUIP) {
         takeFromBag(item.i64ItemID);

@@ -45,11 +45,12 @@ TEST_F(Store, AnItemIsMovedFromWhereItLiesSinceTheBagWasArranged) {
 }
 
 TEST_F(Store, ARingThatComesOffIntoAFullBagIsKept) {
-    wear({item(9, ring, 6)});
+    wear({item(8, ring, 5), item(9, ring, 6)});
     give({item(1, potion, 0), item(2, potion, 1)});
     store().setCapacity(1);
     moved(9, TYPE_EQUIP, TYPE_BAG, 2);
-    EXPECT_TRUE(store().bag().find({9}));
+    update(TYPE_BAG, item(8, ring, 3)); // another has taken its place
+    for (const u64 id : {8, 9}) EXPECT_TRUE(store().bag().find({id})) << id;
 }
 
 TEST_F(Store, FollowsTheServersMessages) {
