@@ -29,8 +29,7 @@ void YunRewardHallLoginCell::setDay(int day) {
 
 void YunRewardHallLoginCell::centreOnButton(Q8Panel& panel) {
     panel.touchable = false;
-    panel.setPosition(button.position() +
-                      Point{button.getUIWidth() - panel.width(), button.getUIHeight() - panel.height()} * 0.5f);
+    panel.setPosition(button.position() + Point{button.width() - panel.width(), button.height() - panel.height()} * 0.5f);
 }
 
 void YunRewardHallLoginCell::setState(ClaimState state) {
