@@ -25,17 +25,11 @@ stMapData cellsOf(int fileId) {
 }
 
 void SampleWorld::populate() {
-    std::map<int, stMapData> files; // the instances all share the cave's
-    for (const stWorldMapInfo& map : mydb_gamecfg::getme().worldMap) {
-        if (!files.contains(map.nFildId)) files[map.nFildId] = cellsOf(map.nFildId);
-        grids[map.nID] = files[map.nFildId];
-    }
     CreatureId id = firstLocal;
     for (Inhabitant& local : population(crowd, crowdFights)) {
         local.id = id++;
-        if (local.npcId() != 0) {
-            grids.at(local.place.map).mark(local.place.cell);
-        } else {
+        if (local.npcId() == 0) {
+            if (std::ranges::none_of(local.haunts, [this](const Haunt& haunt) { return hasRoom(haunt); })) continue;
             local.goal = local.place = somewhereIn(local.haunts);
             local.dir = chance.between(0, 7);
             local.restEnds = now + Milliseconds{chance.between(0, 1000)}; // or all would march in step
@@ -44,8 +38,23 @@ void SampleWorld::populate() {
     }
 }
 
+int SampleWorld::fileOf(int map) {
+    const stWorldMapInfo* known = mydb_gamecfg::getme().worldMap.find(map);
+    return known ? known->nFildId : map;
+}
+
+const stMapData& SampleWorld::gridOf(int map) const {
+    if (const auto known = grids.find(map); known != grids.end()) return known->second;
+    const int file = fileOf(map);
+    if (!files.contains(file)) files[file] = cellsOf(file); // the instances all share the cave's
+    stMapData& grid = grids[map] = files[file];
+    for (const stNpcGen& npc : mydb_gamecfg::getme().npc)
+        if (npc.mapid == map) grid.mark({npc.mapx, npc.mapy});
+    return grid;
+}
+
 Inhabitant& SampleWorld::enter(Inhabitant newcomer) {
-    if (grids.empty()) populate();
+    if (all.empty()) populate();
     newcomer.id = ++lastEntered;
     return all.emplace_back(std::move(newcomer));
 }
@@ -60,9 +69,8 @@ Inhabitant* SampleWorld::find(CreatureId id) {
 }
 
 std::optional<MapPlace> SampleWorld::nearestFree(MapPlace wanted) const {
-    const auto found = grids.find(wanted.map);
-    if (found == grids.end()) return std::nullopt;
-    const stMapData& grid = found->second;
+    if (!Files::getme().assets.exists(MapPack::archivePath(fileOf(wanted.map)))) return std::nullopt;
+    const stMapData& grid = gridOf(wanted.map);
     const MapCell target{std::clamp(wanted.cell.x, 0, grid.wWidth()), std::clamp(wanted.cell.y, 0, grid.wHeight())};
     std::optional<MapPlace> best;
     for (int y = 0; y < grid.wHeight(); ++y) {
@@ -92,7 +100,7 @@ void SampleWorld::tick(Milliseconds time) {
 // Sight lies around the middle of the screen, which near a map's edge is not where the player stands.
 bool SampleWorld::inSight(MapPlace of, MapPlace other) const {
     if (of.map != other.map) return false;
-    const stMapData& grid = grids.at(of.map);
+    const stMapData& grid = gridOf(of.map);
     const MapCell middle{std::min(std::max(of.cell.x, halfAScreen.x), grid.wWidth() - halfAScreen.x),
                          std::min(std::max(of.cell.y, halfAScreen.y), grid.wHeight() - halfAScreen.y)};
     const MapCell apart = other.cell - middle;
@@ -107,7 +115,7 @@ const stMapGate* SampleWorld::gateAt(MapPlace place) const {
 
 bool SampleWorld::step(Inhabitant& walker, int dir) {
     const MapCell next = walker.place.cell.ahead(dir);
-    if (!grids.at(walker.place.map).isWalkable(next)) return false;
+    if (!gridOf(walker.place.map).isWalkable(next)) return false;
     walker.place.cell = next;
     walker.dir = dir;
     walker.stepEnds = std::clamp(walker.stepEnds, now - early, now) + walker.stepTime;
@@ -130,9 +138,17 @@ void SampleWorld::plan(Inhabitant& walker) {
     while (walker.goal == here) walker.goal = somewhereIn(walker.haunts);
     const auto gates = findMapGates(mydb_gamecfg::getme().gate, here.map, walker.goal.map);
     const MapCell target = gates.empty() ? walker.goal.cell : MapCell{gates.front().sx, gates.front().sy};
-    const std::vector<MapCell> way = search.searchRoad(grids.at(here.map), here.cell, target);
+    const std::vector<MapCell> way = search.searchRoad(gridOf(here.map), here.cell, target);
     if (way.empty()) walker.goal = here;
     else walker.way.assign(way.rbegin(), way.rend() - 1);
+}
+
+// On another world's map of the same id there may be a lake.
+bool SampleWorld::hasRoom(const Haunt& haunt) const {
+    int free = 0;
+    for (int y = haunt.first.y; y <= haunt.last.y; ++y)
+        for (int x = haunt.first.x; x <= haunt.last.x; ++x) free += gridOf(haunt.map).isWalkable({x, y});
+    return free > 1;
 }
 
 // A cell that nobody has or wants, unless the crowd leaves none.
@@ -140,7 +156,7 @@ MapPlace SampleWorld::somewhereIn(std::span<const Haunt> haunts) {
     for (int choosy = 5;;) {
         const auto& [map, first, last] = haunts[std::size_t(chance.between(0, int(haunts.size()) - 1))];
         const MapPlace place{map, {chance.between(first.x, last.x), chance.between(first.y, last.y)}};
-        if (!grids.at(map).isWalkable(place.cell)) continue;
+        if (!gridOf(map).isWalkable(place.cell)) continue;
         const auto claims = [&](const Inhabitant& other) { return other.place == place || other.goal == place; };
         if (choosy-- == 0 || std::ranges::none_of(all, claims)) return place;
     }

@@ -25,6 +25,7 @@ public:
     std::list<Inhabitant>& inhabitants() { return all; }
     Inhabitant* find(CreatureId);
     std::optional<MapPlace> nearestFree(MapPlace) const; // walkable and no gate; none: there is no such map
+    static int fileOf(int map);
     bool inSight(MapPlace of, MapPlace other) const;
     const stMapGate* gateAt(MapPlace) const;
 
@@ -37,12 +38,15 @@ public:
 
 private:
     void populate();
+    const stMapData& gridOf(int map) const; // throws when the assets lack it
     void wander(Inhabitant&);
     void plan(Inhabitant&);
+    bool hasRoom(const Haunt&) const;
     MapPlace somewhereIn(std::span<const Haunt>);
 
-    std::list<Inhabitant> all;      // visitors refer to theirs
-    std::map<int, stMapData> grids; // by map id
+    std::list<Inhabitant> all; // visitors refer to theirs
+    // Read when they are first needed: the worlds of others have hundreds of maps, and not all of them here.
+    mutable std::map<int, stMapData> files, grids; // by file, and by map id with the NPCs on it
     CreatureId lastEntered = 0;
     Milliseconds now{};
     ARoad search;

@@ -78,14 +78,13 @@ void Visitor::enterMap() {
     map = self.place.map;
     ready = false;
     seen.clear();
-    const stWorldMapInfo& info = mydb_gamecfg::getme().worldMap(map);
     peer.send(InitGameStageDecoder{
         .location = self.place.location(),
         .dwTmpId = self.id,
-        .dwMapFileID = u32(info.nFildId),
+        .dwMapFileID = u32(SampleWorld::fileOf(map)),
         .szName = role.info.szName,
         .dir = i8(self.dir),
-        .szMapName = info.sName,
+        .szMapName = mydb_gamecfg::getme().worldMap(map).sName,
         .lifestate = std::get<PlayerIntoViewDecoder>(self.looks).lifestate,
         .dwPlayerCreateTime = firstDay,
     });

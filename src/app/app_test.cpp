@@ -20,6 +20,8 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -86,6 +88,26 @@ TEST(OpeningDoor, StaysOpenUntilTheLoginScreenStands) {
     EXPECT_TRUE(layer.empty());
     const auto soundName = [](const auto& effect) { return effect.first; };
     EXPECT_EQ(std::ranges::count(game.sounds.effects, "bgsound_openDoor", soundName), 1);
+}
+
+TEST(OtherWorlds, ArePlayableWithItemsAndMapsOfTheirOwn) {
+    namespace fs = std::filesystem;
+    const TemporaryFolder other;
+    const auto write = [&](const char* table, const char* text) { std::ofstream{other.path / "assets/config" / table} << text; };
+    fs::create_directories(other.path / "assets/config");
+    write("mydb_item_base_tbl.txt", "id\tname\n900001\t玉簪\n");
+    write("worldmap.xml", R"(<worldmap><map id="7" name="东海" fileid="7" /></worldmap>)"); // to be fetched when it is needed
+    for (const char* folder : {".", "assets", "assets/config"})
+        for (const fs::directory_entry& entry : fs::directory_iterator{fs::absolute(TestDevice::sampleWorld) / folder})
+            if (const fs::path link = other.path / folder / entry.path().filename(); !fs::exists(link))
+                fs::create_symlink(entry.path(), link);
+
+    setenv("WORLD", other.path.c_str(), 1);
+    TestClient game{PROG_GAME, TestClient::sampleServer};
+    unsetenv("WORLD");
+    game.pass(1s);
+    game.expectError("the table of items lacks");
+    EXPECT_EQ(progress(), PROG_GAME);
 }
 
 TEST(ChannelGate, AsksThePlayerWhenThePhonesChannelCannotStart) {

@@ -1,5 +1,6 @@
 #include "features/equipment/server/forge.h"
 
+#include "engine/config/mydb_gamecfg.h"
 #include "features/combat/server/Fighter.h"
 #include "features/equipment/server/rules.h"
 #include "game/equipment/forgeBonuses.h"
@@ -213,7 +214,7 @@ void giveForgeItems(Visitor& visitor) {
     items::server::Belongings& own = visitor.role.state<items::server::Belongings>();
     if (!visitor.role.given || own.at(TYPE_EQUIP, EQUIP_GOD_WEAPON)) return;
     for (const int id : {4105, 4111, 4132, 4143})
-        own.add({.dwBaseID = id, .dwCount = 1, .btBinding = activatedLegend}, TYPE_EQUIP, getItemBase(id)->subtype);
+        own.add({.dwBaseID = id, .dwCount = 1, .btBinding = activatedLegend}, TYPE_EQUIP, mydb_gamecfg::getme().item(id).subtype);
     for (const auto& [id, count] : {std::pair{stoneKey, 3}, {CHENS_DRILL_ITEM_ID, 24}, {CHENS_SPIRIT_ITEM_ID, 3}, {4161, 1}})
         own.add({.dwBaseID = id, .dwCount = count}, TYPE_BAG, own.freeSlot(TYPE_BAG));
 }

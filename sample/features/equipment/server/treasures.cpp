@@ -1,5 +1,6 @@
 #include "features/equipment/server/treasures.h"
 
+#include "engine/config/mydb_gamecfg.h"
 #include "features/equipment/server/rules.h"
 #include "game/equipment/treasures.h"
 
@@ -34,7 +35,7 @@ void setTreasure(Visitor& visitor, const Treasure& treasure, int level) {
                                                                     treasure.position);
     if (stage > 0) worn->dwBaseID = baseId; // the shield that a role begins with keeps its name through the first stage
     worn->dwLevel = level;
-    worn->dwEffId = items::getItemBase(baseId)->effectid1 + star;
+    worn->dwEffId = mydb_gamecfg::getme().item(baseId).effectid1 + star;
     if (treasure.kind == Treasure::shield) worn->Nonpareils = {{1, items::PROP_INDEX_INTERNAL, level * innerForceOfLevel}};
     tellItem(visitor, *worn);
 }

@@ -1,6 +1,7 @@
 #include "features/equipment/server/workshop.h"
 
 #include "engine/config/TableFile.h"
+#include "engine/config/mydb_gamecfg.h"
 #include "features/equipment/server/rules.h"
 #include "game/equipment/compoundRecipes.h"
 
@@ -11,7 +12,7 @@ namespace {
 // The terms of a trade: the material, or the weakest pieces in the bag that it stands for.
 std::string costOfRecipe(Visitor& visitor, const RecipeGroup& group, const Recipe& recipe) {
     std::multimap<int, int> fitting; // by their score
-    const int wearLevel = items::getItemBase(recipe.material)->wearlvl, job = visitor.role.info.Feature.job;
+    const int wearLevel = mydb_gamecfg::getme().item(recipe.material).wearlvl, job = visitor.role.info.Feature.job;
     for (const items::stItem& item : visitor.role.state<items::server::Belongings>().all) {
         const bool fits = group.takesOldEquipment() && isOldEquipment(item.row()) && item.row().wearlvl == wearLevel;
         if (fits && item.location.btLocation == items::TYPE_BAG)

@@ -1,5 +1,6 @@
 #include "features/events/server/medal.h"
 
+#include "engine/config/mydb_gamecfg.h"
 #include "features/equipment/server/rules.h"
 
 namespace events::server {
@@ -29,7 +30,7 @@ void wearMedal(Visitor& visitor, int step) {
     worn->dwBaseID = firstMedal + step / starsOfAMedal;
     worn->dwLevel = 1 + step % starsOfAMedal;
     worn->dwEffId = worn->row().effectid1;
-    for (int star = 1; star < worn->dwLevel; ++star) worn->dwEffId = items::getItemEffect(worn->dwEffId)->effectid1;
+    for (int star = 1; star < worn->dwLevel; ++star) worn->dwEffId = mydb_gamecfg::getme().effect(worn->dwEffId).effectid1;
     equipment::server::tellItem(visitor, *worn);
     visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
 }

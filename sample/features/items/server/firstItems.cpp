@@ -1,4 +1,4 @@
-#include "engine/runtime/log.h"
+#include "engine/config/mydb_gamecfg.h"
 #include "features/items/server/Belongings.h"
 
 namespace items::server {
@@ -28,26 +28,15 @@ void stock(Belongings& own, ContainerType container, std::span<const FirstItem> 
 void dress(Belongings& own, std::initializer_list<int> baseIds) {
     int last = -1;
     for (const int baseId : baseIds) {
-        const stItemBase* row = getItemBase(baseId);
-        const int position = row ? row->subtype : 0;
+        const int position = mydb_gamecfg::getme().item(baseId).subtype;
         last = position == last ? position + 1 : position; // the second of a pair
         own.add({.dwBaseID = baseId, .dwCount = 1}, TYPE_EQUIP, last);
     }
 }
 
-// The tools also play on other worlds, whose tables needn't have the sample's items.
-void leaveOutWhatIsUnknown(Belongings& own) {
-    std::set<int> unknown;
-    for (const stItem& item : own.all)
-        if (!item.ItemBase()) unknown.insert(item.dwBaseID);
-    if (unknown.empty()) return;
-    std::string ids;
-    for (const int id : unknown) ids += ' ' + toText(id);
-    filelog("config", "the table of items lacks these of the sample server's:", ids.substr(1));
-    own.all.remove_if([](const stItem& item) { return !item.ItemBase(); });
 }
 
-void giveAll(Belongings& own, const SampleRole& role) {
+void giveFirstItems(Belongings& own, const SampleRole& role) {
     own.gold = role.given ? 286'400 : 2'000;
     own.money = role.given ? 5'000 : 0;
     own.giftCoupons = role.given ? 800 : 0;
@@ -60,13 +49,6 @@ void giveAll(Belongings& own, const SampleRole& role) {
     dress(own, {2041, 2042, 2043});
     stock(own, TYPE_BAG, inTheBag);
     stock(own, TYPE_STORE, inTheWarehouse);
-}
-
-}
-
-void giveFirstItems(Belongings& own, const SampleRole& role) {
-    giveAll(own, role);
-    leaveOutWhatIsUnknown(own);
 }
 
 }

@@ -1,3 +1,4 @@
+#include "engine/runtime/log.h"
 #include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"
 #include "features/items/server/Ground.h"
@@ -11,6 +12,18 @@ constexpr int goldBrick = 630, goldInABrick = 100'000;
 
 Belongings& belongingsOf(Visitor& visitor) { return visitor.role.state<Belongings>(); }
 Id64 idIn(std::string_view text) { return {leadingU64(text)}; }
+
+// The tools also play on other worlds, whose tables needn't have the sample's items.
+void leaveOutWhatIsUnknown(Belongings& own) {
+    std::set<int> unknown;
+    for (const stItem& item : own.all)
+        if (!item.ItemBase()) unknown.insert(item.dwBaseID);
+    if (unknown.empty()) return;
+    std::string ids;
+    for (const int id : unknown) ids += ' ' + toText(id);
+    filelog("config", "the table of items lacks these of the sample server's:", ids.substr(1));
+    own.all.remove_if([](const stItem& item) { return !item.ItemBase(); });
+}
 
 void welcome(Visitor& visitor) {
     tellBaseValues(visitor);
@@ -166,6 +179,7 @@ int countIn(const Fields<' '>& arguments) { return arguments.size() > 1 ? argume
 void install(Realm& realm) {
     realm.listen(realm.loggedIn, welcome);
     realm.listen(realm.emptied, [](Visitor& visitor) {
+        leaveOutWhatIsUnknown(belongingsOf(visitor)); // of what all shares have given
         for (const ContainerType container : {TYPE_EQUIP, TYPE_BAG}) tellList(visitor, container);
     });
     realm.on([](Visitor& visitor, const BagItemListDecoder&) { tellList(visitor, TYPE_STORE); });
