@@ -43,15 +43,6 @@ void require(bool there, const std::string& what) {
     if (!there) throw std::runtime_error(what + " is missing or damaged");
 }
 
-void awaitArrival(const AtlasHandle& atlas) {
-    for (; !atlas.arrived(); std::this_thread::sleep_for(1ms)) {
-        Window::getme().poll();
-        Jobs::getme().deliver();
-        Timers::getme().runTimers();
-        if (Stage::getme().drawChanges()) Window::getme().show(); // the door opens meanwhile
-    }
-}
-
 }
 
 Morv_Main::Morv_Main() {
@@ -129,6 +120,15 @@ void Morv_Main::start(const StartParameters& given) {
     });
 }
 
+void Morv_Main::awaitArrival(const AtlasHandle& atlas) const {
+    for (; !atlas.arrived(); std::this_thread::sleep_for(1ms)) {
+        Window::getme().poll();
+        Jobs::getme().deliver();
+        Timers::getme().runTimers();
+        if (mayDraw() && Stage::getme().drawChanges()) Window::getme().show(); // the door opens meanwhile
+    }
+}
+
 void Morv_Main::frame() {
     if (launched) start(*std::exchange(launched, {}));
     Window& window = Window::getme();
@@ -146,13 +146,16 @@ void Morv_Main::frame() {
     timers.runTimers(); // after the work: a countdown that a message starts begins in its frame
     Leftovers::getme().sweep();
 
-    if (window.isMinimised() || (!isActive && !SystemUtil::isDesktop())) return; // a phone forbids drawing in the background
+    if (!mayDraw()) return;
     guarded("drawing", [&] {
         if (!drawsOnlyChanges) stage.draw();
         else if (!stage.drawChanges()) return;
         window.show();
     });
 }
+
+// A phone forbids it in the background.
+bool Morv_Main::mayDraw() const { return !Window::getme().isMinimised() && (isActive || SystemUtil::isDesktop()); }
 
 void Morv_Main::work() {
     const bool logicFrame = Stage::getme().boFreeDraw;

@@ -30,6 +30,8 @@ public:
     int fps() const { return frameRate; }
 
 private:
+    void awaitArrival(const AtlasHandle&) const;
+    bool mayDraw() const;
     void work();
     void governFrameRate();
     void onKeyUp(Key);
