@@ -155,9 +155,12 @@ TEST(PayInterface, IngotsFinishTheOrderThatTheyMatchOnce) {
 
 TEST(PayInterface, TheFirstTopUpCountsFromTheBalanceToldBeforeTheMap) {
     for (const u32 balance : {0, 70}) {
-        const Scope scope;
-        TestPhone game{Platform::android, "sample", "a.game",
-                       [&] { scope.listen(Session::getme().admitted, [=] { TestPhone::me().m_dwMoney = balance; }); }};
+        Scope beforeTheMap;
+        const auto tell = [&] {
+            beforeTheMap.end(); // naming the map admits the role once more
+            TestPhone::me().m_dwMoney = balance;
+        };
+        TestPhone game{Platform::android, "sample", "a.game", [&] { beforeTheMap.listen(Session::getme().admitted, tell); }};
         EXPECT_THAT(game.take(game.native.device, R"(dataStatitics("roleData")").front(),
                     HasSubstr(formatText(R"("balance":%d,)", balance)));
         WebServices::getme().pay = "https://pay.test/";
