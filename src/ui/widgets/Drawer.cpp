@@ -1,6 +1,7 @@
 #include "ui/widgets/Drawer.h"
 
 Drawer::Drawer(Q8Component& panel, Way way) : panel(panel), way(way) {
+    panel.setLocation(Q8Component::free); // else a new parent would anchor it
     panel.setPosition(way.closed);
     excuseClipping();
 }
