@@ -17,8 +17,8 @@ void Q8Label::setAutoSize(TextField::AutoSize mode) {
     onTextChanged();
 }
 
-Q8Label& Q8Label::wrap() {
-    setHVAlign("topleft");
+Q8Label& Q8Label::wrap(std::string_view alignment) {
+    if (!alignment.empty()) setHVAlign(alignment);
     setWordWrap(true);
     setAutoSize(TextField::vertical);
     return *this;

@@ -11,7 +11,7 @@ public:
     void setWordWrap(bool);
     void setShrink(bool on) { field.setShrink(on); } // reduces the font size of a text that doesn't fit
     void setAutoSize(TextField::AutoSize);
-    Q8Label& wrap(); // sets it up for paragraphs: top left, word wrap, growing downwards
+    Q8Label& wrap(std::string_view alignment = {}); // for paragraphs: word wrap, growing downwards; {}: as the layout aligns it
     Rect gettextBounds() const { return field.textBounds(); }
 
 protected:

@@ -22,7 +22,7 @@ noticedialog::noticedialog() : Q8Dialog("notice") {
     });
 
     words.setWidth(740);
-    words.wrap().setFontsize(28);
+    words.wrap("topleft").setFontsize(28);
     words.setLeading(10);
     words.setTextColor(Colour{0xFFFFFF});
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
-#include "ui/widgets/growDown.h"
 
 // Explains the attribute whose name is touched. Any other touch on the dialog hides it.
 //
@@ -32,6 +31,6 @@ private:
     Q8Dialog& dialog;
     const Rules rules;
     Q8Panel &area = dialog.get<Q8Panel>(rules.area), &box = dialog.get<Q8Panel>(rules.box);
-    Q8Label& words = growDown(dialog.get<Q8Label>(rules.words));
+    Q8Label& words = dialog.get<Q8Label>(rules.words).wrap();
     Scope scope;
 };

@@ -10,7 +10,6 @@
 #include "game/script/formats.h"
 #include "game/script/orders.h"
 #include "ui/widgets/attributeSheet.h"
-#include "ui/widgets/growDown.h"
 #include "ui/widgets/textInk.h"
 
 namespace {
@@ -25,7 +24,7 @@ Ink inkOf(RebirthInk entry) { return textInk("rebirthMsg", int(entry)); }
 
 RebirthPage::RebirthPage(Q8Dialog& frame, const PageRules& rules, RebirthControls controls)
     : Page(frame, rules), ids(std::move(controls)) {
-    for (const int id : {ids.currentProperties, ids.nextProperties}) growDown(get<Q8Label>(id)).setLeading(5);
+    for (const int id : {ids.currentProperties, ids.nextProperties}) get<Q8Label>(id).wrap().setLeading(5);
     get<Q8ProgressBar>(ids.bar).setRatio(0);
     get<Q8Button>(ids.rebirthButton).onTap([this] { askForRebirth(); });
     get<Q8Button>(ids.exchangeButton).onTap([this] { asked.order("exchangeXiuWei", whose()); });

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
-#include "ui/widgets/growDown.h"
 #include "ui/widgets/soulChainTexts.h"
 
 // Explains one chain: the step that is reached, the next, and their bonuses. The next touch on the interface hides it, unless that
@@ -22,6 +21,6 @@ public:
 private:
     void onWish(const Wish&) override;
 
-    Q8Label& body = growDown(get<Q8Label>(2));
+    Q8Label& body = get<Q8Label>(2).wrap();
     bool touchIsOnChainButton = false;
 };

@@ -3,7 +3,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/display/Stage.h"
 #include "game/items/tip/tipTexts.h"
-#include "ui/widgets/growDown.h"
 
 using items::TipAction;
 
@@ -55,9 +54,9 @@ itemshowpanel::itemshowpanel() : Q8Dialog("itemshowpanel") {
     // Never shown: the score, and what a tip that folds would need. Ours shrinks instead.
     for (const int id : {190, 142, 143, 17, 144, 165, 173})
         if (Q8Component* unused = find(id)) unused->hide();
-    for (const int id : {baseText, castingText, specialText, runeText, tessalyText, worthText}) growDown(get<Q8Label>(id));
+    for (const int id : {baseText, castingText, specialText, runeText, tessalyText, worthText}) get<Q8Label>(id).wrap();
     get<Q8Panel>(equipmentHeader).setHeight(105);
-    get<Q8Label>(description).wrap().setWidth(512);
+    get<Q8Label>(description).wrap("topleft").setWidth(512);
     get<Q8Panel>(buttonRow).setHeight(80);
     cell.isShowTip = false;
     cell.onTap([this] { hide(); });

@@ -12,7 +12,6 @@
 #include "game/script/notice.h"
 #include "game/script/orders.h"
 #include "ui/character/fightsoul/fightSoulRules.h"
-#include "ui/widgets/growDown.h"
 
 #include <fmt/format.h>
 
@@ -93,7 +92,7 @@ void FightSoulDialog::wireExchange() {
 void FightSoulDialog::wireHelp() {
     Q8Panel& wholeTab = get<Q8Panel>(498);
     Q8Button& helpButton = get<Q8Button>(769);
-    growDown(get<Q8Label>(807)).setText(soulText(soulHelp));
+    get<Q8Label>(807).wrap().setText(soulText(soulHelp));
     wholeTab.onTap([this, &helpButton](Triggered& tap) { help.setVisible(&tap.target == &helpButton); });
 }
 

@@ -13,7 +13,6 @@
 #include "game/script/orders.h"
 #include "game/shops/MallAllDatas.h"
 #include "ui/widgets/MagicTips.h"
-#include "ui/widgets/growDown.h"
 
 namespace character {
 
@@ -27,8 +26,8 @@ std::string nameOfSkillItem(int item) { return items::stItem{.dwBaseID = item}.s
 }
 
 SkillDetail::SkillDetail(Q8Dialog& frame) : frame(frame) {
-    growDown(get<Q8Label>(486)).setLeading(12);
-    growDown(get<Q8Label>(694));
+    get<Q8Label>(486).wrap().setLeading(12);
+    get<Q8Label>(694).wrap();
     readyGlow.stop();
     raise.onTap([this] { click2UseItem(); });
     get<Q8LabelButton>(817).onTap([this] { openOrigin(); });

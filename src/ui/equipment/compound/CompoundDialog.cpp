@@ -4,7 +4,6 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/hints/IconTip.h"
 #include "game/items/ItemStore.h"
-#include "ui/widgets/growDown.h"
 
 namespace equipment {
 
@@ -42,7 +41,7 @@ CompoundDialog::CompoundDialog() : Q8Dialog("hecheng"), curJob(MainPlayer::getme
         button.onTap([this, number] { showSubCompound(number); });
         ++number;
     }
-    growDown(get<Q8Label>(28));
+    get<Q8Label>(28).wrap();
     get<Q8Button>(29).onTap([this] { showSubCompound(curGroup); });
     listen(grid.chosen, [this](const Recipe& recipe) { showRecipe(recipe); });
     listen(hints.changed, [this] { showCompoundHint(); });

@@ -6,7 +6,6 @@
 #include "game/script/formats.h"
 #include "game/script/notice.h"
 #include "game/script/orders.h"
-#include "ui/widgets/growDown.h"
 #include "ui/widgets/textInk.h"
 
 namespace equipment {
@@ -41,8 +40,8 @@ RecipeView::RecipeView(Q8Dialog& frame)
     material.cell.setPosition(materialPlace);
     output.cell.setPosition(outputPlace);
     row.addChild(count);
-    growDown(material.effects);
-    growDown(output.effects);
+    material.effects.wrap();
+    output.effects.wrap();
     button.onTap([this] { compound(); });
 }
 

@@ -12,7 +12,6 @@
 #include "game/shops/MallAllDatas.h"
 #include "ui/equipment/forge/forgeRules.h"
 #include "ui/widgets/SoulChainTip.h"
-#include "ui/widgets/growDown.h"
 #include "ui/widgets/textInk.h"
 
 namespace equipment {
@@ -54,7 +53,7 @@ void StrenPanel::wireRules() {
     constexpr int rulesText = 17;
     get<Q8Button>(103).onTap([this] { rules.toggle(); });
     rules.panel.onTap([this] { rules.hide(); });
-    growDown(get<Q8Label>(727)).setText(text("strenMsg", rulesText));
+    get<Q8Label>(727).wrap().setText(text("strenMsg", rulesText));
 }
 
 int StrenPanel::job() const { return items::jobOrOwn(isMain() ? 0 : items::currentHeroJob()); }

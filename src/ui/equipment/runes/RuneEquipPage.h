@@ -4,7 +4,6 @@
 #include "engine/component/Redraw.h"
 #include "ui/equipment/runes/runeCells.h"
 #include "ui/widgets/MagicBox.h"
-#include "ui/widgets/growDown.h"
 
 namespace equipment {
 
@@ -23,7 +22,7 @@ private:
     RuneLists& lists;
     RuneWheel wheel{get<Q8Panel>(204), items::TYPE_EQUIP};
     Digits power{get<Q8Panel>(264), {.pattern = "fpNum%s_1", .pitch = 35, .at = {4, 4}}};
-    Q8Label& summary = growDown(get<Q8Label>(176));
+    Q8Label& summary = get<Q8Label>(176).wrap();
     Q8Panel& totalsPopup = get<Q8Panel>(258);
     Q8Label& totals = get<Q8Label>(259);
 

@@ -6,7 +6,6 @@
 #include "game/script/formats.h"
 #include "game/script/notice.h"
 #include "game/script/orders.h"
-#include "ui/widgets/growDown.h"
 
 namespace equipment {
 
@@ -28,7 +27,7 @@ RuneWashPage::RuneWashPage(Q8Dialog& frame, RuneLists& lists, Watched<i64>& esse
         send(selectedRow, Operation::change);
     });
 
-    growDown(get<Q8Label>(294)).setText(text("runeMsg", washHelp));
+    get<Q8Label>(294).wrap().setText(text("runeMsg", washHelp));
     get<Q8Button>(295).onTap([this] { help.toggle(); });
 
     onCode(2, &RuneWashPage::takeCosts);

@@ -7,7 +7,7 @@ namespace events {
 
 XianShiHuoDong::XianShiHuoDong() : Q8Dialog("xianshihuodong") {
     onBack([this] { hide(); });
-    get<Q8Label>(29).wrap();
+    get<Q8Label>(29).wrap("topleft");
     get<Q8Button>(46).onTap([this] { join(); });
     get<Q8Button>(48).onTap([this] { hide(); });
     onCode(1, &XianShiHuoDong::offer);

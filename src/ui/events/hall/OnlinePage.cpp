@@ -61,7 +61,7 @@ void YunRewardHallOnLineCell::countDown(int seconds, std::function<void()> ended
 OnlinePage::OnlinePage(Q8Dialog& hall) : Page(hall) {
     constexpr int heading = 35, rules = 97, rulesText = 2;
     for (Q8Label* label : {&get<Q8Label>(heading), &clock}) label->setNativeFilter(Q8Filter::nameNativeFilter);
-    get<Q8Label>(rules).wrap().setText(text("rewardHall", rulesText));
+    get<Q8Label>(rules).wrap("topleft").setText(text("rewardHall", rulesText));
     for (Q8Label* figure : {&firstFigure, &secondFigure}) {
         figure->setHVAlign("left");
         figure->setAutoSize(TextField::horizontal);

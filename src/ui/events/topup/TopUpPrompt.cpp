@@ -7,9 +7,7 @@ namespace events {
 
 TopUpPrompt::TopUpPrompt(const std::string& layout, Words given) : Q8Dialog(layout), words(given) {
     onBack([this] { hide(); });
-    label.setWordWrap(true);
-    label.setAutoSize(TextField::vertical);
-    if (!words.isMarkup) label.setHVAlign("topleft");
+    label.wrap(words.isMarkup ? "" : "topleft");
     setHintStr();
     get<Q8Button>(5).onTap([this] {
         Close();

@@ -9,7 +9,6 @@ guildalertDialog::guildalertDialog() : Q8Dialog("guildInvite") {
     onBack([this] { answer(GuildTip::Invitation::refuse); });
     constexpr float lineSpacing = 16;
     constexpr int acceptButton = 6, refuseButton = 5, closeButton = 13;
-    words.setHVAlign("center");
     words.setLeading(lineSpacing);
     get<Q8Button>(acceptButton).onTap([this] { answer(GuildTip::Invitation::accept); });
     for (const int id : {refuseButton, closeButton}) get<Q8Button>(id).onTap([this] { answer(GuildTip::Invitation::refuse); });

@@ -15,7 +15,7 @@ private:
     void setinfo(const GuildTip::Invitation&);
     void answer(GuildTip::Invitation::Answer);
 
-    Q8Label& words = get<Q8Label>(12).wrap();
+    Q8Label& words = get<Q8Label>(12).wrap("center");
     std::optional<GuildTip::Invitation> shown;
 };
 

@@ -34,7 +34,7 @@ private:
     const myguildTemData& known = guild.summary();
     Q8Label& funds = get<Q8Label>(53);
     Q8Label& position = get<Q8Label>(46);
-    Q8Label& noticeText = get<Q8Label>(248).wrap();
+    Q8Label& noticeText = get<Q8Label>(248).wrap("topleft");
     Q8Button& editNotice = get<Q8Button>(338);
     Q8Button& upgrade = get<Q8Button>(340);
     Q8Button& expand = get<Q8Button>(514);

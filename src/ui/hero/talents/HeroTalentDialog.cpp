@@ -6,7 +6,6 @@
 #include "game/script/notice.h"
 #include "game/script/orders.h"
 #include "ui/hero/talents/talentTexts.h"
-#include "ui/widgets/growDown.h"
 #include "ui/widgets/travelLink.h"
 
 #include <numeric>
@@ -83,7 +82,7 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
     root.onTap([this](Triggered& tap) {
         if (&tap.target != &summaryButton) summaryBox.hide();
     });
-    for (const int list : {530, 532}) growDown(get<Q8Label>(list)).setLeading(4);
+    for (const int list : {530, 532}) get<Q8Label>(list).wrap().setLeading(4);
 
     ring.touchable = false;
     for (Q8Animation* glow : savedGlows) glow->stop();

@@ -16,8 +16,8 @@ private:
     void showRequirement(const Json& record);
     void enter();
 
-    Q8Label& subtitle = get<Q8Label>(3).wrap();
-    Q8Label& description = get<Q8Label>(21).wrap();
+    Q8Label& subtitle = get<Q8Label>(3).wrap("topleft");
+    Q8Label& description = get<Q8Label>(21).wrap("topleft");
     Q8Button& enterButton = get<Q8Button>(6);
     int type = 0;
 };

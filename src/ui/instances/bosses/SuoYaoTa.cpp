@@ -9,7 +9,7 @@ namespace instances {
 
 SuoYaoTa::SuoYaoTa() : SlidingEntry("suoyaota", {.closeButton = 30, .exit = Exit::closed}) {
     constexpr int floorRecords = 1, description = 2;
-    get<Q8Label>(3).wrap().setText(text("suoyaota", description));
+    get<Q8Label>(3).wrap("topleft").setText(text("suoyaota", description));
     get<Q8TouchSheet>(23).setStyle(Q8TouchSheet::TOUCH_STYLE_VERTICAL);
     for (const Json& record : textJson("suoyaota", floorRecords).list()) {
         SuoYaoTaCell& cell = floors.add();

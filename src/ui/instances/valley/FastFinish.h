@@ -2,7 +2,6 @@
 
 #include "engine/component/Page.h"
 #include "ui/widgets/InnerPanel.h"
-#include "ui/widgets/growDown.h"
 
 namespace instances {
 
@@ -15,7 +14,7 @@ private:
     void offer(const Json&);
 
     InnerPanel panel{*this, 128, {130}};
-    Q8Label& words = growDown(get<Q8Label>(131));
+    Q8Label& words = get<Q8Label>(131).wrap();
 };
 
 }

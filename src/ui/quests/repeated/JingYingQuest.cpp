@@ -29,7 +29,7 @@ const JingYingQuest::State* JingYingQuest::stateNamed(std::string_view plane) {
 
 JingYingQuest::JingYingQuest() : Q8Dialog("jingyingrenwu") {
     onBack([this] { hide(); });
-    Q8Label& talk = get<Q8Label>(8).wrap();
+    Q8Label& talk = get<Q8Label>(8).wrap("topleft");
     talk.setLeading(6);
     talk.setText(::text("JingYingJiangLi", 1));
 

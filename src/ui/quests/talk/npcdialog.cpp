@@ -10,7 +10,7 @@
 namespace quests {
 
 npcdialog::npcdialog() : SlidingDialog("questdialog", Exit::kept) {
-    words.wrap().setLeading(6);
+    words.wrap("topleft").setLeading(6);
     for (Q8Button* button : {&accept, &leave, &get<Q8Button>(37)}) button->onTap([this] { hide(); });
     complete.onTap([this] { handIn(); });
     listen(autoQuest.autoTaskUpdate, [this](bool& handedIn) { handedIn = autoTaskUpdate(); });

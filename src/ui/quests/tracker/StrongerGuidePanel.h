@@ -17,7 +17,7 @@ private:
         using Row::Row;
         void setValue(const Suggestions&, Q8Label& linkPattern);
 
-        Q8Label& heading = get<Q8Label>(109).wrap();
+        Q8Label& heading = get<Q8Label>(109).wrap("topleft");
         Q8Panel& linkHolder = get<Q8Panel>(318);
         std::optional<Rows<Copy<Q8Label>>> links;
     };

@@ -5,7 +5,6 @@
 #include "engine/config/BdfManager.h"
 #include "game/items/ItemStore.h"
 #include "game/script/orders.h"
-#include "ui/widgets/growDown.h"
 
 namespace shops {
 
@@ -44,7 +43,7 @@ void treasureEqCell::askToExchange() {
 }
 
 treasure2dialog::treasure2dialog() : Q8Dialog("treasure2dialog") {
-    growDown(get<Q8Label>(22)).setText(text("system", exchangeHelpText));
+    get<Q8Label>(22).wrap().setText(text("system", exchangeHelpText));
     get<Q8Button>(23).onTap([this] {
         openDialog("treasuredialog", {.page = "outside"});
         Close();

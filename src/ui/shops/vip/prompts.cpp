@@ -4,7 +4,6 @@
 #include "engine/config/BdfManager.h"
 #include "game/hud/gates.h"
 #include "game/script/orders.h"
-#include "ui/widgets/growDown.h"
 
 namespace shops {
 
@@ -24,7 +23,7 @@ VIPHintDialog::VIPHintDialog() : Q8Dialog("viptishi") {
 
 void VIPHintDialog::onHint(const Json& hint) {
     constexpr int promptText = 1;
-    growDown(get<Q8Label>(6)).setText(formatText(text("bossCopyMsg", promptText), hint.number("vip"), hint.number("num")));
+    get<Q8Label>(6).wrap().setText(formatText(text("bossCopyMsg", promptText), hint.number("vip"), hint.number("num")));
     show();
 }
 

@@ -22,7 +22,7 @@ private:
     void dressBubble(const std::string& picture);
     void followPlayback();
 
-    Q8Label& label = get<Q8Label>(21).wrap();
+    Q8Label& label = get<Q8Label>(21).wrap("topleft");
     std::optional<Row> bubble;
     SharedLine line;
     bool opensSnapshots = false;

@@ -24,7 +24,7 @@ std::string_view firstAnchorTag(std::string_view markup) {
 
 mailDialog::mailDialog() : Q8Dialog("mail"), rows(get<Q8ListBox>(9), get<Q8Panel>(28), mailRowPlaces) {
     bodySheet.setCross(false);
-    bodySheet.addChild(body.wrap());
+    bodySheet.addChild(body.wrap("topleft"));
     body.setPosition(0, 0);
     body.setLeading(bodyLeading);
     body.onTap([this] { copyFromBody(); });

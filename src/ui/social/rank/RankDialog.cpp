@@ -34,7 +34,7 @@ RankDialog::RankDialog()
     selectRanking(stTopMsg::RANK_TYPE_LEVEL);
 
     Q8Label& helpText = get<Q8Label>(51);
-    helpText.wrap().setText(rankingHelp());
+    helpText.wrap("topleft").setText(rankingHelp());
     help.hide();
     helpButton.onTap([this] { help.setVisible(!help.visible()); });
 
