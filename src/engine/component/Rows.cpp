@@ -8,8 +8,9 @@ Point RowPlaces::of(std::size_t index, const Q8Component& pattern) const {
                       float(index / across) * (pitch.y > 0 ? pitch.y : pattern.height())};
 }
 
-bool RowPlaces::handTo(Q8Component& parent) const {
+bool RowPlaces::settle(Q8Component& parent, const Q8Component& pattern) {
     auto* list = dynamic_cast<Q8ListBox*>(&parent);
+    if (std::isnan(at.x)) at.x = list || columns > 1 ? 0 : pattern.x();
     if (list) list->setRowPlaces(at, pitch, columns);
     return list;
 }

@@ -35,13 +35,13 @@ public:
 
 // How rows are laid out in their parent.
 struct RowPlaces {
-    Point at;              // the first row's position
+    Point at{NAN, 0};      // the first row's position; without it, a column keeps its template's x, and lists and grids have 0
     int columns = 1;       // rows side by side
     Point pitch;           // the distance between rows; 0 means the template's size, or along a list box each row's own
     std::size_t limit = 0; // adding more rows than this removes the oldest; 0 means no limit
 
     Point of(std::size_t index, const Q8Component& pattern) const;
-    bool handTo(Q8Component& parent) const; // passes these settings to a list box; false if `parent` isn't one
+    bool settle(Q8Component& parent, const Q8Component& pattern); // a list box takes them over; false if `parent` isn't one
 };
 
 // Creates and owns the rows of a list, and hides their template. A row's address never changes, so a handler may capture it.
@@ -122,6 +122,6 @@ private:
     Q8Component& parent;
     const Q8Component& pattern;
     RowPlaces places;
-    const bool inList = places.handTo(parent);
+    const bool inList = places.settle(parent, pattern);
     Held rows;
 };

@@ -11,8 +11,8 @@ std::string propRowText(items::PropRange entry, const auto& valueOf) {
 
 }
 
-PropRows::PropRows(Q8Component& holder, Q8Component& pattern, Ids ids, Point first)
-    : ids(ids), rows(holder, pattern, {.at = first}) {}
+PropRows::PropRows(Q8Component& holder, Q8Component& pattern, Ids ids, RowPlaces places)
+    : ids(ids), rows(holder, pattern, places) {}
 
 void PropRows::show(const items::PropList& entries, const stItemEffect* now, const stItemEffect* next) {
     for (Row& row : rows) row.hide();

@@ -12,7 +12,7 @@ public:
     struct Ids { // of the template's controls
         int name, value, increase, marker;
     };
-    PropRows(Q8Component& holder, Q8Component& pattern, Ids, Point first = {});
+    PropRows(Q8Component& holder, Q8Component& pattern, Ids, RowPlaces places = {});
 
     // Without `next` no increase shows, and without `now` no row.
     void show(const items::PropList&, const stItemEffect* now, const stItemEffect* next);

@@ -19,7 +19,7 @@ struct WingControls {
     int firstStar, bar, experience;
     int rows, rowPattern;
     PropRows::Ids row;
-    std::optional<Point> firstRow; // else from the top, at the pattern's x
+    RowPlaces rowPlaces{};
 };
 
 // What the player's and the hero's wing pages show alike: the button that activates a wing, or the wing beside its next tier, with
@@ -50,6 +50,5 @@ private:
     Digits power{control(ids.current.power), powerStyle()}, nextPower{control(ids.next.power), powerStyle()};
     WingPreview preview{control(ids.current.preview), ids.previewBelowCentre};
     WingPreview nextPreview{control(ids.next.preview), ids.previewBelowCentre};
-    PropRows properties{control(ids.rows), control(ids.rowPattern), ids.row,
-                        ids.firstRow.value_or(Point{control(ids.rowPattern).x(), 0})};
+    PropRows properties{control(ids.rows), control(ids.rowPattern), ids.row, ids.rowPlaces};
 };

@@ -62,7 +62,7 @@ void skillPanel::showSkillByType(SkillType type) {
         const stMagicBase* firstLevel = mydb_gamecfg::getme().magic.find(skills[place], 1);
         if (!firstLevel) continue;
         SkillCell& cell = cells.add();
-        cell.setPosition(get<Q8Panel>(249).x(), float(place) * SkillCell::CELL_HEIGHT);
+        cell.setY(float(place) * SkillCell::CELL_HEIGHT);
         cell.setSkillMsg(*firstLevel, type);
         cell.onTap([this, &cell] {
             if (cell.getSkillId() != detail.skill()) select(cell);

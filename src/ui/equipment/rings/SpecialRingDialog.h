@@ -45,7 +45,7 @@ private:
 
     SpecialRings& states = SpecialRings::getme();
     Q8Panel& pattern = get<Q8Panel>(4);
-    Rows<SpecialRingPanel> panels{get<Q8TouchSheet>(36), pattern, {.at = {pattern.x(), 0}, .pitch = {0, pattern.height() + 5}}};
+    Rows<SpecialRingPanel> panels{get<Q8TouchSheet>(36), pattern, {.pitch = {0, pattern.height() + 5}}};
     Q8Animation& picture = get<Q8Animation>(40);
     Q8Label& condition = get<Q8Label>(11);
     Q8Panel& activeMark = get<Q8Panel>(13);

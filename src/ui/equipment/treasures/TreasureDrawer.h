@@ -42,7 +42,7 @@ private:
     Q8Panel window; // clips the drawer, and none of its neighbours
     Drawer drawer{placeWindow(), panel, {.open = {34, 182}, .closed = {34, 630}}};
     Q8Panel& pattern = get<Q8Panel>(55);
-    const RowPlaces places{.at = {pattern.x(), 0}, .pitch = {0, 112}};
+    const RowPlaces places{.pitch = {0, 112}};
     Rows<OfferRow> offers{shop, pattern, places};
     Rows<OfferRow> exchanges{exchangeSheet, pattern, places};
     const Treasure* treasure = &Treasure::of(Treasure::shield);

@@ -55,7 +55,7 @@ private:
 
     Q8TouchSheet& sheet = get<Q8TouchSheet>(73);
     Q8Panel& selection = get<Q8Panel>(54);
-    Rows<guildinfo2cell> rows{sheet, get<Q8Panel>(32), {.pitch = {0, 91}}};
+    Rows<guildinfo2cell> rows{sheet, get<Q8Panel>(32), {.at = {0, 0}, .pitch = {0, 91}}};
     Pager pager;
     int page = 0; // the last one asked for; 0: none yet
     bool isWaiting = false;

@@ -21,8 +21,8 @@ private:
     Q8TabButton& guildsTab = get<Q8TabButton>(4);
     Q8Label& ownScore = get<Q8Label>(11);
     Q8Label& pageScore = get<Q8Label>(33);
-    ScoreBoard players{get<Q8TouchSheet>(15), get<Q8Panel>(40), {.place = 41, .name = 42, .score = 43}};
-    ScoreBoard guilds{get<Q8TouchSheet>(35), get<Q8Panel>(44), {.place = 45, .name = 46, .score = 47}};
+    ScoreBoard players{get<Q8TouchSheet>(15), get<Q8Panel>(40), {.place = 41, .name = 42, .score = 43}, {.at = {0, 0}}};
+    ScoreBoard guilds{get<Q8TouchSheet>(35), get<Q8Panel>(44), {.place = 45, .name = 46, .score = 47}, {.at = {0, 0}}};
     FoldButton fold{get<Q8Button>(6), tabs, FoldButton::leftWhileOpen};
     QuestAreaHold tracker{*this};
 

@@ -52,7 +52,7 @@ private:
     Choice amount{get<Q8Label>(181), {170, 74}}, shares{get<Q8Label>(180), {182, 124}};
     AskOnce handingOut{*this};
     Q8Panel& dropDown = get<Q8Panel>(405);
-    Rows<> options{get<Q8Panel>(408), get<Q8Panel>(406), {.pitch = {0, 42}}};
+    Rows<> options{get<Q8Panel>(408), get<Q8Panel>(406), {.at = {0, 0}, .pitch = {0, 42}}};
 
     Q8Label& openCount = get<Q8Label>(185);
     Q8Label& timeLeft = get<Q8Label>(187);

@@ -31,7 +31,7 @@ WingControls heroWingControls() {
             .rows = 142,
             .rowPattern = 147,
             .row = {.name = 148, .value = 149, .increase = 150, .marker = 151},
-            .firstRow = Point{4, 60}};
+            .rowPlaces = {.at = {4, 60}}};
 }
 
 const stItemEffect* ownRow(const items::stItem& wing, int job) {

@@ -20,7 +20,7 @@ private:
     void onClose() override;
 
     Q8Panel& rowArea = get<Q8Panel>(7);
-    Rows<BossRow> rows{get<Q8Panel>(3), get<Q8Panel>(4), {.at = {get<Q8Panel>(4).x(), 0}}};
+    Rows<BossRow> rows{get<Q8Panel>(3), get<Q8Panel>(4)};
     FoldButton fold{get<Q8Button>(2), rowArea, FoldButton::leftWhileOpen};
 };
 

@@ -21,7 +21,7 @@ private:
     void onShow() override;
     void onHide() override;
 
-    Rows<DXGDCell> rows{get<Q8TouchSheet>(10), get<Q8Panel>(3), {.at = {get<Q8Panel>(3).x(), 0}}};
+    Rows<DXGDCell> rows{get<Q8TouchSheet>(10), get<Q8Panel>(3)};
     FoldButton fold{get<Q8Button>(2), get<Q8Panel>(1), FoldButton::leftWhileOpen};
     LeaveButton leave{get<Q8Button>(11), "DXGD_Leave", LeaveButton::asksPlainly()};
     QuestAreaHold tracker{*this};

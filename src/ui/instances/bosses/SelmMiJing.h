@@ -37,7 +37,7 @@ private:
     void showRiftRewards(const Json&);
     void enter(Kind);
 
-    Rows<SelmMiJingCell> levels{get<Q8TouchSheet>(73), get<Q8Panel>(77), {.at = {get<Q8Panel>(77).x(), 0}}};
+    Rows<SelmMiJingCell> levels{get<Q8TouchSheet>(73), get<Q8Panel>(77)};
     std::string m_ncurkey; // empty while no level is selected
 
     RuneWheel secretRunes{*this, {132, 131, 130, 129, 133, 134, 128, 127}};

@@ -26,7 +26,7 @@ private:
 
     Q8Button& enterTop = get<Q8Button>(22);
     Q8Button& enter = get<Q8Button>(6);
-    Rows<SuoYaoTaCell> floors{get<Q8TouchSheet>(23), get<Q8Panel>(24)};
+    Rows<SuoYaoTaCell> floors{get<Q8TouchSheet>(23), get<Q8Panel>(24), {.at = {0, 0}}};
     const SuoYaoTaCell* topFloor = nullptr;
     Countdown event{*this};
 };

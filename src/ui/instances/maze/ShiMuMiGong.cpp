@@ -8,7 +8,7 @@ namespace instances {
 
 ShiMuMiGong::ShiMuMiGong()
     : SlidingEntry("shimumigong", {.closeButton = 43, .silent = true, .hidesOnWalkingAway = true}),
-      brackets(get<Q8TouchSheet>(74), get<Q8Panel>(69), {.pitch = {0, 100}}) {
+      brackets(get<Q8TouchSheet>(74), get<Q8Panel>(69), {.at = {0, 0}, .pitch = {0, 100}}) {
     get<Q8Button>(55).onTap([] { order("MazeGetWard"); });
     get<Q8Button>(56).onTap([] { order("MazeMoveToBoss"); });
     onCode(1, &ShiMuMiGong::fill);

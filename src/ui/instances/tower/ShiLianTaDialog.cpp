@@ -21,8 +21,8 @@ void writeTowerPlace(Q8Label& label, int place) {
 }
 
 ShiLianTaDialog::ShiLianTaDialog()
-    : Q8Dialog("shilianta"), ranking(get<Q8TouchSheet>(107), get<Q8Panel>(108), {.place = 113, .name = 110, .score = 112},
-                                     {.at = {get<Q8Panel>(108).x(), 0}, .pitch = {0, 40}}) {
+    : Q8Dialog("shilianta"),
+      ranking(get<Q8TouchSheet>(107), get<Q8Panel>(108), {.place = 113, .name = 110, .score = 112}, {.pitch = {0, 40}}) {
     constexpr Point rankingPlace{75, 0};
     Q8Panel& help = get<Q8Panel>(134);
     help.hide();

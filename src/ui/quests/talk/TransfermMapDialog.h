@@ -22,7 +22,7 @@ private:
     void choose(Group, int index, bool isOpen);
 
     Q8TouchSheet& sheet = get<Q8TouchSheet>(21);
-    Rows<> rows{sheet, get<Q8Panel>(19), {.pitch = {0, 82}}};
+    Rows<> rows{sheet, get<Q8Panel>(19), {.at = {0, 0}, .pitch = {0, 82}}};
 };
 
 }

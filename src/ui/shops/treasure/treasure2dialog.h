@@ -44,7 +44,7 @@ private:
     treasureData& data = treasureData::getme();
     Q8Tab& tab = get<Q8Tab>(30);
     SheetList list{get<Q8TouchSheet>(63)};
-    GradualRows<treasureEqCell> offers{list, get<Q8Panel>(25)};
+    GradualRows<treasureEqCell> offers{list, get<Q8Panel>(25), {}, {.at = {get<Q8Panel>(25).x(), 0}}};
     RecordList<getiteminfo2cell> records{get<Q8ListBox>(43), get<Q8Panel>(44)};
     HintBadges badges{*this, "dh", {{31, "sb"}, {32, "sj"}, {33, "zh"}, {34, "ss"}, {35, "qt"}}};
     Redraw redraw{*this, [this] { showOffers(); }};

@@ -17,7 +17,7 @@ constexpr RankingTab rankingTabs[] = {{25, stTopMsg::RANK_TYPE_LEVEL}, {30, stTo
                                       {71, stTopMsg::RANK_SEAL},       {70, stTopMsg::RANK_DRAGONSOUL},
                                       {24, stTopMsg::RANK_STREN},      {79, stTopMsg::RANK_TYPE_FAME}};
 
-constexpr RowPlaces rankRowPlaces{.pitch = {0, 65}};
+constexpr RowPlaces rankRowPlaces{.at = {0, 0}, .pitch = {0, 65}};
 
 const std::string& rankingHelp() { return text("uidescript", 12); }
 

@@ -36,7 +36,7 @@ private:
 
     Q8Tab& tabs = get<Q8Tab>(5);
     Q8Button& challengeButton = get<Q8Button>(158);
-    Rows<bossJiZhanCell> cells{get<Q8TouchSheet>(71), get<Q8Panel>(34), {.pitch = {0, 78}}};
+    Rows<bossJiZhanCell> cells{get<Q8TouchSheet>(71), get<Q8Panel>(34), {.at = {0, 0}, .pitch = {0, 78}}};
     BossDetails details{*this};
     HintBadges hints{*this, "boss", {{int(BossKind::personal), "grbs"}}};
 
