@@ -100,8 +100,10 @@ void Morv_Main::start(const StartParameters& given) {
     }
 
     const auto [base, login, scenery] = loadAssets();
-    Stage::getme().draw();
-    Window::getme().show();
+    if (mayDraw()) {
+        Stage::getme().draw();
+        Window::getme().show();
+    }
     require(Glyphs::getme().usable(), "a font with Chinese characters");
     BdfManager::getme();
     mydb_gamecfg::getme();

@@ -484,6 +484,19 @@ TEST(Start, NamesWhatItCannotDoWithout) {
     }
 }
 
+TEST(Start, DrawsNothingWhileAPhoneHasTheGameInTheBackground) {
+    TestDevice device;
+    device.native.platform.system = Platform::android;
+    Morv_Main& program = Morv_Main::getme();
+    device.window.focus(false);
+    program.start();
+    program.frame();
+    EXPECT_EQ(device.window.shown, 0);
+    device.window.focus(true);
+    program.frame();
+    EXPECT_EQ(device.window.shown, 1);
+}
+
 TEST(Start, TakesOnlyAWholeServerAddress) {
     const auto parse = [](std::string address) {
         std::string name = "--server";
