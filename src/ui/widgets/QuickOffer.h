@@ -19,8 +19,9 @@ public:
     };
     QuickOffer(Q8Dialog&, Controls);
 
-    // Both return false, with nothing changed, for an item that the item table or the mall lacks.
-    bool showFromMall(int itemId, std::optional<int> count = {}); // without a count, the cell shows the catalogue's
+    // All return false, with nothing changed, for an item that the item table or the mall lacks.
+    bool showFromMall(int itemId, std::optional<int> count = {});  // without a count, the cell shows the catalogue's
+    bool showForIngots(int itemId, std::optional<int> count = {}); // where the scripts take ingots, whatever the mall takes
     bool show(int itemId, i64 price, int count = 1);
 
 private:

@@ -135,12 +135,8 @@ void SoulStonePanel::showChainCount() {
     get<Q8Label>(699).setText(formatText("(%d/%d)", total, goal));
 }
 
-// The scripts sell these for ingots, whatever the catalogue's currency is.
 void SoulStonePanel::showOffers() {
-    for (Offer& offer : offers) {
-        const auto entry = shops::MallAllDatas::getme().getItem(offer.itemId);
-        offer.panel.setVisible(entry && offer.controls.show(offer.itemId, entry->price(), entry->count()));
-    }
+    for (Offer& offer : offers) offer.panel.setVisible(offer.controls.showForIngots(offer.itemId));
 }
 
 bool SoulStonePanel::showActivationTerms() {

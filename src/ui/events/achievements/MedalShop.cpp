@@ -34,13 +34,9 @@ MedalShop::MedalShop(Q8Dialog& frame) : Page(frame) {
     refreshMoney();
 }
 
-// The scripts sell these for ingots, whatever the catalogue's currency is.
 void MedalShop::showOffers() {
-    for (auto offer = offers.begin(); const MedalWare& ware : medalWares) {
-        const auto entry = shops::MallAllDatas::getme().getItem(ware.item);
-        get<Q8Button>(ware.controls.buy).setVisible(entry && offer->show(ware.item, entry->price()));
-        ++offer;
-    }
+    auto offer = offers.begin();
+    for (const MedalWare& ware : medalWares) get<Q8Button>(ware.controls.buy).setVisible(offer++->showForIngots(ware.item, 1));
 }
 
 void MedalShop::showRows(bool shown) {
