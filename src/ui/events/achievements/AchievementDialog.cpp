@@ -15,8 +15,7 @@ AchievementDialog::AchievementDialog() : Q8Dialog("achievementdialog") {
         hints::IconTip::seen("cj", "we");
     });
 
-    Q8Label& helpWords = get<Q8Label>(300);
-    for (Q8Label* growsDown : {&helpWords, &get<Q8Label>(152), &get<Q8Label>(155), &get<Q8Label>(178)}) growsDown->wrap();
+    Q8Label& helpWords = get<Q8Label>(300).wrap();
     helpWords.setText(text("achievementMsg", helpText));
     help.panel.setHeight(helpWords.height() + 2 * helpWords.y());
     help.toggleWith(get<Q8Button>(107));

@@ -27,6 +27,8 @@ std::string medalStepName(MedalSequence::Step step) { return formatText("%s %dæ˜
 
 MedalPage::MedalPage(Q8Dialog& frame) : Page(frame) {
     for (Q8Animation* hint : scoreHints) hint->stop();
+    properties.wrap();
+    nextProperties.wrap();
     activate.onTap([this] { onActivate(); });
     upgrade.onTap([this] { onUpgrade(); });
     onCode(3, &MedalPage::takeRequirements);

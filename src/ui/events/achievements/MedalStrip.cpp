@@ -23,6 +23,7 @@ std::string medalProperties(const stItemEffect* effect, std::optional<Ink> value
 MedalStrip::MedalStrip(Q8Dialog& dialog, const MedalSequence& sequence) : dialog(dialog) {
     constexpr int picture = 168;
     sheet.setStyle(Q8TouchSheet::TOUCH_STYLE_HORIZONTAL);
+    effect.wrap();
     for (const int medal : sequence.ids) {
         MedalPanel& cell = cells.add();
         cell.medal = medal;
