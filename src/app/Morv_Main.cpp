@@ -99,6 +99,7 @@ void Morv_Main::start(const StartParameters& given) {
         Session::getme().POSITIVEURL = given.appurl;
     }
 
+    OpeningDoor::prepare();
     const auto [base, login, scenery] = loadAssets();
     if (mayDraw()) {
         Stage::getme().draw();

@@ -6,8 +6,14 @@
 #include "engine/runtime/Sounds.h"
 #include "engine/runtime/SystemUtil.h"
 
+namespace {
+constexpr const char* soundName = "bgsound_openDoor";
+}
+
+void OpeningDoor::prepare() { Sounds::getme().prepare(soundName); }
+
 OpeningDoor::OpeningDoor() {
-    Sounds::getme().PlayEffectSound("bgsound_openDoor");
+    Sounds::getme().PlayEffectSound(soundName);
     for (const char number : {'1', '2', '3', '4', '5', '6'}) {
         const std::string path = SystemUtil::platformAsset("textures/kaimentx_") + number + ".jpg";
         if (!Files::getme().assets.exists(path)) continue;

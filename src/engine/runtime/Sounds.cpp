@@ -78,11 +78,15 @@ public:
         Q8Sound sound;
         sound.setGains(gains);
         if (missing.contains(name)) return sound;
-        const auto [at, isNew] = effects.try_emplace(name);
-        if (isNew) load(name);
-        at->second.waiting.push_back({sound.voice, background, Clock::getme().now()});
-        if (at->second.sample) play(at->second);
+        prepare(name);
+        Effect& effect = effects.at(name);
+        effect.waiting.push_back({sound.voice, background, Clock::getme().now()});
+        if (effect.sample) play(effect);
         return sound;
+    }
+
+    void prepare(const std::string& name) override {
+        if (!missing.contains(name) && effects.try_emplace(name).second) load(name);
     }
 
     void PlayBGSound(const std::string& name) override {

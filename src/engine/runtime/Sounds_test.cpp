@@ -83,6 +83,14 @@ TEST_F(SoundsTest, WhatArrivesLateIsNotPlayed) {
     Sounds::getme().PlayEffectSound("hit").setSoundPowerValue(1);
     EXPECT_TRUE(jobs.idle()); // it is there now
     EXPECT_THAT(hear(), Pair(10000, 10000));
+
+    Sounds::getme().removeAllSound();
+    Sounds::getme().prepare("hit");
+    clock.pass(301ms);
+    jobs.deliver();
+    EXPECT_THAT(hear(), Pair(0, 0));
+    Sounds::getme().PlayEffectSound("hit").setSoundPowerValue(1);
+    EXPECT_THAT(hear(), Pair(10000, 10000));
 }
 
 TEST_F(SoundsTest, MusicReplacesMusicAndRepeats) {
