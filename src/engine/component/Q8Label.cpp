@@ -24,6 +24,12 @@ Q8Label& Q8Label::wrap(std::string_view alignment) {
     return *this;
 }
 
+Q8Label& Q8Label::growRight() {
+    setHVAlign("left");
+    setAutoSize(TextField::horizontal);
+    return *this;
+}
+
 void Q8Label::onResized() {
     field.setSize(width(), height());
     onTextChanged();

@@ -12,6 +12,7 @@ public:
     void setShrink(bool on) { field.setShrink(on); } // reduces the font size of a text that doesn't fit
     void setAutoSize(TextField::AutoSize);
     Q8Label& wrap(std::string_view alignment = {}); // for paragraphs: word wrap, growing downwards; {}: as the layout aligns it
+    Q8Label& growRight();                           // for a single line: left-aligned, and as wide as its text
     Rect gettextBounds() const { return field.textBounds(); }
 
 protected:

@@ -73,8 +73,7 @@ control::~control() = default;
 void control::dressDecorations() {
     if (Q8Panel* picture = find<Q8Panel>(88)) picture->touchable = false;
     if (Q8Label* caption = find<Q8Label>(276)) {
-        caption->setHVAlign("left");
-        caption->setAutoSize(TextField::horizontal);
+        caption->growRight();
         caption->setNativeFilter(Q8Filter::nameNativeFilter);
     }
 }

@@ -17,8 +17,7 @@ BuyPanel::BuyPanel(Q8Dialog& dialog, items::ContainerType ofCell)
     knobHolder.addChild(dialog.get<Q8Button>(buyPanelChooser.knob));
     itemName.setNativeFilter(Q8Filter::nameNativeFilter);
     total.setNativeFilter(Q8Filter::nameNativeFilter);
-    total.setHVAlign("left");
-    total.setAutoSize(TextField::horizontal);
+    total.growRight();
     purchasesLeft.hide();
 
     total.listen(quantity.changed, [this] { writeTotal(); });

@@ -22,10 +22,5 @@ void ScoreBoard::show(std::span<const Line> lines) {
 void ScoreBoard::addRow() {
     Row& row = rows.add();
     if (!labels.free) return;
-    for (const int id : {labels.name, labels.score}) {
-        Q8Label& label = row.get<Q8Label>(id);
-        label.setHVAlign("left");
-        label.setAutoSize(TextField::horizontal);
-        label.setNativeFilter(Q8Filter::nameNativeFilter);
-    }
+    for (const int id : {labels.name, labels.score}) row.get<Q8Label>(id).growRight().setNativeFilter(Q8Filter::nameNativeFilter);
 }

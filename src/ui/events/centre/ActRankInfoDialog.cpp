@@ -18,8 +18,7 @@ ScoreBoard::Line placeOf(const std::string& name, i64 score) {
 
 ActRankInfoDialog::ActRankInfoDialog() : Q8Dialog("actRankInfo") {
     Q8Label& ownRank = get<Q8Label>(14);
-    ownRank.setHVAlign("left");
-    ownRank.setAutoSize(TextField::horizontal);
+    ownRank.growRight();
     showOnly({});
     onCode(1, &ActRankInfoDialog::SetArrange);
 }

@@ -62,10 +62,7 @@ OnlinePage::OnlinePage(Q8Dialog& hall) : Page(hall) {
     constexpr int heading = 35, rules = 97, rulesText = 2;
     for (Q8Label* label : {&get<Q8Label>(heading), &clock}) label->setNativeFilter(Q8Filter::nameNativeFilter);
     get<Q8Label>(rules).wrap("topleft").setText(text("rewardHall", rulesText));
-    for (Q8Label* figure : {&firstFigure, &secondFigure}) {
-        figure->setHVAlign("left");
-        figure->setAutoSize(TextField::horizontal);
-    }
+    for (Q8Label* figure : {&firstFigure, &secondFigure}) figure->growRight();
     for (const int unused : {141, 142})
         if (Q8Component* label = find(unused)) label->hide();
 

@@ -52,8 +52,7 @@ void writeHolidayGift(ClaimRow& row, const ClaimEntry& gift) {
 }
 
 HolidayPage::HolidayPage(Q8Dialog& hall) : Page(hall), gifts(hall, holidayRules()) {
-    description.setHVAlign("left");
-    description.setAutoSize(TextField::horizontal);
+    description.growRight();
     onCode(5, &HolidayPage::fill);
 }
 

@@ -33,8 +33,7 @@ void WheelWinnerRow::write(std::string_view player, const items::Reward& prize) 
     verb.setText(text("system", verbText) + ':');
     prizeLabel.setText(prizeWords(prize));
     for (float x = name.x(); Q8Label * label : {&name, &verb, &prizeLabel}) {
-        label->setHVAlign("left");
-        label->setAutoSize(TextField::horizontal);
+        label->growRight();
         label->setX(x);
         x += label->width();
     }

@@ -19,17 +19,12 @@ constexpr int points[]{162, 320}; // the second is on the storehouse's page
 
 constexpr float noticeLeading = 8;
 
-void letGrowRight(Q8Label& label) {
-    label.setHVAlign("left");
-    label.setAutoSize(TextField::horizontal);
-}
-
 }
 
 InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
-    for (const int id : infoLabel::points) letGrowRight(get<Q8Label>(id));
-    letGrowRight(get<Q8Label>(infoLabel::level));
-    letGrowRight(funds);
+    for (const int id : infoLabel::points) get<Q8Label>(id).growRight();
+    get<Q8Label>(infoLabel::level).growRight();
+    funds.growRight();
     get<Q8Label>(infoLabel::buff).setWordWrap(true);
     noticeText.setLeading(noticeLeading);
     wireButtons();

@@ -94,11 +94,7 @@ void RedPacketPage::showinfohbInfos() {
 }
 
 RedPacketPage::guildHBinfocell::guildHBinfocell(const Q8Component& pattern) : Row(pattern) {
-    for (Q8Label* label : {&name, &action, &sum}) {
-        label->setHVAlign("left");
-        label->setAutoSize(TextField::horizontal);
-        label->setNativeFilter(Q8Filter::nameNativeFilter);
-    }
+    for (Q8Label* label : {&name, &action, &sum}) label->growRight().setNativeFilter(Q8Filter::nameNativeFilter);
 }
 
 void RedPacketPage::guildHBinfocell::setinfo(const RedPacketNews& news) {

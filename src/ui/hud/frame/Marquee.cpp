@@ -9,8 +9,7 @@ Marquee::Marquee(Q8Dialog& frame) : HudPage(frame) {
     ground.setBgImage(band.skin().name, band.skin().star);
     band.setBgImage("");
     window.clipRect = Rect{0, 0, 620, 44};
-    label.setHVAlign("left");
-    label.setAutoSize(TextField::horizontal);
+    label.growRight();
     listen(label.touched, [this](const Touch& touch) { drag(touch); });
     listen(hud.broadcastCame, [this] {
         if (!scrolling.running()) showFirst();

@@ -28,8 +28,7 @@ CurrentMapPage::Overlay::Overlay(MapScale scale, const Atlases& atlases)
 CurrentMapPage::CurrentMapPage(Q8Dialog& frame) : Page(frame, {.name = "map"}) {
     panel.addChild(sheet);
     sheet.addChild(picture);
-    mapName.setHVAlign("left");
-    mapName.setAutoSize(TextField::horizontal);
+    mapName.growRight();
     mapName.setNativeFilter(Q8Filter::nameNativeFilter);
     coordinates.setNativeFilter(Q8Filter::nameNativeFilter);
 

@@ -13,19 +13,13 @@ namespace {
 
 constexpr int offeredScrolls[] = {413, 415};
 
-void fitToText(Q8Label& label) {
-    label.setHVAlign("left");
-    label.setAutoSize(TextField::horizontal);
-}
-
 void dressAsItemHolder(Q8Panel& holder) { holder.setBgImage("aux_itemnull", "1"); }
 
 }
 
 Drugspanel::Drugspanel(const Q8Component& pattern) : Row(pattern) {
     dressAsItemHolder(get<Q8Panel>(78));
-    fitToText(title);
-    title.setNativeFilter(Q8Filter::nameNativeFilter);
+    title.growRight().setNativeFilter(Q8Filter::nameNativeFilter);
     get<Q8Label>(80).hide(); // the item's description
 }
 
@@ -38,8 +32,7 @@ void Drugspanel::setItemID(int baseId) {
 Thresholds::Threshold::Threshold(Page& page, Controls ids)
     : holder(page.get<Q8Panel>(ids.holder)), slider(page.get<Q8SliderBar>(ids.slider)) {
     dressAsItemHolder(holder);
-    Q8Label& label = page.get<Q8Label>(ids.label);
-    fitToText(label);
+    Q8Label& label = page.get<Q8Label>(ids.label).growRight();
     label.setDefaultText(text("settingMsg", ids.pattern));
     slider.setRatioCallBack([this, &label](double) { label.formatText(toText(int{percent()}) + '%'); });
 }

@@ -55,8 +55,7 @@ void randomStarDialog::askForOffer() {
 }
 
 randomStarDialog::randomStarDialog() : SlidingDialog("randomStarTask", Exit::closed) {
-    count.setHVAlign("left");
-    count.setAutoSize(TextField::horizontal);
+    count.growRight();
     count.setText(circlesLeftText(circlesLeft()));
     fullStars.stop();
     fullStars.playOnce(true);

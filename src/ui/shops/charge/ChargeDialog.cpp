@@ -89,8 +89,7 @@ void ChargeDialog::listCells() {
 Row& ChargeDialog::addCell(const std::string& amount, const std::string& caption, double rebate) {
     Row& cell = cells.add();
     Q8Label& ingots = cell.get<Q8Label>(10);
-    ingots.setHVAlign("left");
-    ingots.setAutoSize(TextField::horizontal);
+    ingots.growRight();
     ingots.setText(amount);
     Q8Panel& line = cell.get<Q8Panel>(21);
     line.setWidth(ingots.x() + ingots.width());

@@ -13,8 +13,7 @@ auto looksOf(const stMallItem& ware) {
 
 mallitemcell::mallitemcell(const Q8Component& pattern) : Row(pattern) {
     itemName.setNativeFilter(Q8Filter::nameNativeFilter);
-    price.setHVAlign("left");
-    price.setAutoSize(TextField::horizontal);
+    price.growRight();
     cell.setPosition(10, 52);
     cell.setBgImage("shop_tex_h", "1");
 }
