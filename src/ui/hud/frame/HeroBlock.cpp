@@ -35,7 +35,6 @@ HeroBlock::HeroBlock(Q8Dialog& frame) : HudPage(frame) {
     menu.hide();
     icon.hide();
     head.onTap([] { openOrAlert("HeroDialog"); });
-    head.addChild(revivalCover);
     revivalCover.onTap([](Triggered& tap) { tap.stopped = true; });
     icon.onTap([this] { openOfferedPage(); });
     modeButton.onTap([this] { toggleMenu(); });
@@ -75,6 +74,7 @@ void HeroBlock::showMode() { setPicture(modeButton, "main_heroBtn" + toText(play
 
 void HeroBlock::showRevival() {
     const int seconds = player.currentHeroReliveTime;
+    head.addChild(revivalCover); // above a hint badge, which comes later
     revivalCover.setVisible(seconds > 0);
     revivalTime.setVisible(seconds > 0);
     revivalTime.setText(toText(seconds) + "秒");
