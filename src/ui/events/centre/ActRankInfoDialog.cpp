@@ -17,8 +17,7 @@ ScoreBoard::Line placeOf(const std::string& name, i64 score) {
 }
 
 ActRankInfoDialog::ActRankInfoDialog() : Q8Dialog("actRankInfo") {
-    Q8Label& ownRank = get<Q8Label>(14);
-    ownRank.growRight();
+    get<Q8Label>(14).growRight();
     showOnly({});
     onCode(1, &ActRankInfoDialog::SetArrange);
 }

@@ -43,12 +43,12 @@ void DungeonDetail::open(int index) {
 
 void DungeonDetail::fill(const Json& detail) {
     if (detail.number("FuBenIndex") != dungeon) return;
-    const Json needs = detail.has("need") ? detail["need"] : Json{}; // without it, the last ones hold
-    for (const Json& need : needs.list()) {
-        scrollsNeeded = need.number("num");
-        setValue();
-        cost.setText("副本卷轴*" + toText(scrollsNeeded), scrollsInBag() < scrollsNeeded ? red : GREEN_COLOR);
-    }
+    if (detail.has("need")) // else the last ones hold
+        for (const Json& need : detail.list("need")) {
+            scrollsNeeded = need.number("num");
+            setValue();
+            cost.setText("副本卷轴*" + toText(scrollsNeeded), scrollsInBag() < scrollsNeeded ? red : GREEN_COLOR);
+        }
     get<Q8Label>(33).setText(detail.text("name1"));
     entriesLeft = detail.number("leftcnt");
     get<Q8Label>(38).setText(toText(entriesLeft) + "/2", entriesLeft == 0 ? red : green);
