@@ -229,6 +229,7 @@ void Travel::xfxmove(const Teleport& wanted) {
 
 // xfxreturn`COMMAND
 void Travel::xfxreturn(const ScriptCommand& reply) {
+    if (reply[1] == reply[0]) throw std::runtime_error("an arrival inside another, which could go on until the memory is full");
     awaitsJump = true;
     const std::string followUp = std::exchange(lastFollowUp, {}); // first, since the command may ask for another teleport
     LuaScript::getme().script(reply.from(1));

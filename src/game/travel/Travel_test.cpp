@@ -84,6 +84,15 @@ TEST_F(Journey, ABlockedWayIsNoReasonToPayForATeleport) {
     EXPECT_EQ(asked(), "");
 }
 
+TEST_F(Journey, AWalkThatIsOrderedWhileTheMapLoadsBeginsOnIt) {
+    server.push(TestMap::record(town, start, me().id()));
+    script("findpoint`1001`40`36");
+    TestMap::finishLoading(*this);
+    server.push(AvaterStageReadyEncoder{});
+    pass(1s);
+    EXPECT_EQ(goal(), (Place{town, {40, 36}}));
+}
+
 TEST_F(Journey, ExcuteScriptTeleportsUnlessTheNpcIsNear) {
     const std::pair<std::string, std::string> cases[] = {
         {"findpoint`1001,1002,1003`40`36", R"(1001~40~36~"findpoint`1001,1002,1003`40`36",1,1)"},
@@ -182,6 +191,12 @@ TEST_F(Journey, AFollowUpRunsOnceAndOnlyAfterItsOwnTeleport) {
     travel().excuteScript("findpoint`1003`1`1");
     server.forget();
     script("xfxreturn");
+    EXPECT_THAT(requests(), IsEmpty());
+}
+
+TEST_F(Journey, AnArrivalInsideAnotherIsRefused) {
+    expectError("an arrival inside another");
+    script("xfxreturn`xfxreturn`sendluapack`Innermost");
     EXPECT_THAT(requests(), IsEmpty());
 }
 
