@@ -65,7 +65,7 @@ void Arena::showStrike(Inhabitant& who, MapCell aim, int skill) {
 void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill) {
     constexpr int critical = 1;
     Inhabitant* victim = world.find(victimId);
-    if (!victim || !isAlive(*victim)) return;
+    if (!victim || !isAlive(*victim) || !world.find(masterOr(attacker))) return; // nobody would win by a kill of one who has left
     const int roll = world.chance.between(1, 20);
     const int kind = roll == 1 ? AvaterBeatenDecoder::miss : roll > 18 ? critical : 0;
     damage = kind == AvaterBeatenDecoder::miss ? 0 : world.chance.between(damage * 3 / 4, damage) * (kind == critical ? 2 : 1);
@@ -120,6 +120,11 @@ void Arena::setStatus(Inhabitant& who, stCretFeature::Status bit, bool on) {
     else sendAround(realm, who.id, AvaterIconDecoder{.dwTmpId = who.id, .dwCount = i32(tags.size()), .tags = tags});
 }
 
+CreatureId Arena::masterOr(CreatureId fighter) const {
+    const auto mind = minds.find(fighter);
+    return mind != minds.end() && mind->second.master ? mind->second.master : fighter;
+}
+
 void Arena::die(Inhabitant& victim, CreatureId killerId) {
     withLooks(victim, [](auto& looks) { looks.lifestate = 1; });
     victim.way.clear();
@@ -132,9 +137,7 @@ void Arena::die(Inhabitant& victim, CreatureId killerId) {
     if (victim.isPlayer()) return realm.after(corpseLies, [this, &victim] { raise(victim); }); // one of the crowd
     if (!isMonster(victim)) return realm.after(corpseLies, [this, id = victim.id] { dismiss(id); });
 
-    const auto mind = minds.find(killerId);
-    if (Visitor* winner = visitorOf(realm, mind != minds.end() && mind->second.master ? mind->second.master : killerId))
-        reward(victim, *winner);
+    if (Visitor* winner = visitorOf(realm, masterOr(killerId))) reward(victim, *winner);
     minds.erase(victim.id);
     realm.after(corpseLies, [this, &victim] {
         Inhabitant next = victim;

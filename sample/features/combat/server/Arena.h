@@ -51,6 +51,7 @@ private:
     void think(Inhabitant&, Mind&);
     void followMaster(Inhabitant&, Mind&);
     void approach(Inhabitant&, MapCell);
+    CreatureId masterOr(CreatureId fighter) const; // of a pet or a hero its master, of anybody else itself
     void die(Inhabitant& victim, CreatureId killer);
     void reward(const Inhabitant& monster, Visitor&);
     void dismiss(CreatureId companion);

@@ -11,10 +11,6 @@ namespace {
 
 constexpr MapCell entrance{14, 24}, throne{20, 25}; // of the cave, whose map most instances share
 
-struct CalledUp {
-    std::map<int, CreatureId> bosses; // the last one, by map
-};
-
 bool takeScrolls(Visitor& visitor, const Fields<' '>& words) {
     constexpr int scroll = 8101;
     if (items::server::take(visitor, scroll, words.number(0))) return true;
@@ -30,15 +26,9 @@ bool meetsDemand(Visitor& visitor, const Fields<' '>& words) {
     return false;
 }
 
-bool callUpBoss(Visitor& visitor, const Fields<' '>& words) {
-    SampleWorld& world = visitor.realm.world;
-    const int map = visitor.self.place.map;
-    CreatureId& id = visitor.realm.state<CalledUp>().bosses[map];
-    if (const Inhabitant* old = world.find(id); old && combat::server::isAlive(*old)) world.leave(*old);
-
-    Inhabitant boss = monsterInhabitant(words.number(0));
-    boss.place = world.nearestFree({map, throne}).value();
-    id = world.enter(boss).id;
+// boss MONSTER [COUNT]
+bool callUpHere(Visitor& visitor, const Fields<' '>& words) {
+    callUp(visitor.realm.world, visitor.self.place.map, words.number(0), words.size() > 1 ? words.number(1) : 1);
     return true;
 }
 
@@ -51,10 +41,27 @@ void enterSecretRealm(Visitor& visitor, const Fields<','>& floor) {
 
 }
 
+void callUp(SampleWorld& world, int map, int monster, int count) {
+    const auto isLeft = [map](const Inhabitant& each) {
+        return each.place.map == map && combat::server::isMonster(each) && combat::server::isAlive(each);
+    };
+    std::vector<int> left;
+    for (const Inhabitant& each : world.inhabitants())
+        if (isLeft(each)) left.push_back(std::get<AvaterInSightCreationDecoder>(each.looks).feature.dwCretTypeId);
+    if (left == std::vector<int>(std::size_t(count), monster)) return;
+
+    world.inhabitants().remove_if(isLeft);
+    for (int i = 0; i < count; ++i) {
+        Inhabitant one = monsterInhabitant(monster);
+        one.place = world.nearestFree({map, throne - MapCell{2 * i, 0}}).value();
+        world.enter(one);
+    }
+}
+
 void installBosses(Realm& realm) {
     realm.answers.addWord("lairfee", 1, takeScrolls);
     realm.answers.addWord("demand", 1, meetsDemand);
-    realm.answers.addWord("boss", 1, callUpBoss);
+    realm.answers.addWord("boss", 1, callUpHere);
     realm.answers.onRequest("SLMJ_Enter", enterSecretRealm);
     realm.listen(realm.state<combat::server::Arena>().slain, [](Visitor& winner, int monster, MapPlace place) {
         winner.realm.answers.answer(winner, formatText("Slain(%d,%d)", place.map, monster));

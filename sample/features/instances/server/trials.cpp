@@ -1,10 +1,10 @@
 #include "features/instances/server/trials.h"
 
 #include "features/combat/server/Arena.h"
+#include "features/instances/server/bosses.h"
 #include "features/items/server/Belongings.h"
 #include "game/instances/trialTower.h"
 #include "game/social/rankRecords.h"
-#include "server/population.h"
 
 namespace instances::server {
 
@@ -12,7 +12,7 @@ namespace {
 
 using tower::Box;
 
-constexpr MapPlace towerDoor{4340, {14, 24}}, towerMonstersAt{4340, {18, 25}};
+constexpr MapPlace towerDoor{4340, {14, 24}};
 constexpr int towerFloors = tower::chapterCount * tower::floorsInAChapter, towerMonsters = 2, towerSeconds = 180;
 constexpr int towerChallenges = 99;
 
@@ -48,6 +48,8 @@ struct TowerProgress {
     int challenges = 0;
 
     struct Run {
+        bool isWon() const { return kills == towerMonsters; }
+
         int floor = 0, kills = 0;
         Milliseconds began{};
     };
@@ -95,35 +97,26 @@ void enterTower(Visitor& visitor, const Fields<','>& asked) {
 
     ++own.challenges;
     own.run = TowerProgress::Run{.floor = floor, .began = visitor.realm.now};
-    SampleWorld& world = visitor.realm.world;
-    world.inhabitants().remove_if([](const Inhabitant& each) {
-        return each.place.map == towerDoor.map && combat::server::isMonster(each) && combat::server::isAlive(each);
-    });
-    for (int i = 0; i < towerMonsters; ++i) {
-        Inhabitant monster = monsterInhabitant(wolf);
-        monster.place = world.nearestFree(towerMonstersAt).value();
-        world.enter(monster);
-    }
+    callUp(visitor.realm.world, towerDoor.map, wolf, towerMonsters);
     visitor.moveTo(towerDoor);
 }
 
 void countTowerKill(Visitor& visitor, int, MapPlace place) {
     TowerProgress& own = visitor.role.state<TowerProgress>();
-    if (place.map != towerDoor.map || !own.run) return;
+    if (place.map != towerDoor.map || !own.run || own.run->isWon()) return;
     ++own.run->kills;
     tellTowerRun(visitor, *own.run);
-    if (own.run->kills < towerMonsters) return;
+    if (!own.run->isWon()) return;
 
     const int taken = std::max(secondsInTower(visitor, *own.run), 1);
     int& best = own.secondsTaken.try_emplace(own.run->floor, taken).first->second;
     best = std::min(best, taken);
-    own.run.reset();
     visitor.answer("Tower_Cleared");
 }
 
 void watchTowerClock(Visitor& visitor) {
     auto& run = visitor.role.state<TowerProgress>().run;
-    if (!run || secondsInTower(visitor, *run) < towerSeconds) return;
+    if (!run || run->isWon() || secondsInTower(visitor, *run) < towerSeconds) return;
     run.reset();
     if (visitor.self.place.map == towerDoor.map) visitor.answer("Tower_Failed");
 }
