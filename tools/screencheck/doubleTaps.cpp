@@ -1,10 +1,6 @@
 #include "screencheck/doubleTaps.h"
 
-#include "engine/network/frames.h"
-#include "game/login/records.h"
-#include "game/login/worldRecords.h"
-#include "game/script/Questions.h"
-#include "screencheck/monkey.h"
+#include "screencheck/taps.h"
 
 namespace screencheck {
 
@@ -12,11 +8,7 @@ namespace {
 
 constexpr Milliseconds gaps[] = {60ms, 250ms};
 
-struct Exception {
-    std::string_view request, why;
-};
 constexpr Exception mayRepeat[] = {
-    {"1/", "keeps the line alive"},
     {"2/50 ", "a skill, as often as it is tapped"},
     {"2/57 ", "a line of the console"},
     {"2/169 ", "a skill's switch, there and back"},
@@ -35,33 +27,10 @@ constexpr Exception mayRepeat[] = {
     {"SkillUpgrade", "one more level"},
 };
 
-// The request to a script, or the number of another message and a sum of its bytes.
-std::string wordsOf(const RawMessage& message) {
-    if (message.id == stQuestClientDataEncoder::value) return message.as<stQuestClientDataEncoder>().str;
-    const std::string_view bytes{reinterpret_cast<const char*>(message.fields.data()), message.fields.size()};
-    return message.id.text() + formatText(" (%d)", std::hash<std::string_view>{}(bytes) % 10000);
-}
-
-std::vector<std::string> takeSent(TestClient& game) {
-    std::vector<std::string> sent;
-    FrameCutter cutter;
-    cutter.feed(std::exchange(game.socket.written, {}));
-    for (RawMessage message; cutter.next(message) == FrameCutter::Found::message;) sent.push_back(wordsOf(message));
+std::vector<std::string> takeSingleOnes(TestClient& game) {
+    std::vector<std::string> sent = takeSent(game);
+    std::erase_if(sent, [](const std::string& each) { return isAmong(mayRepeat, each); });
     return sent;
-}
-
-// They alone would go out again on another connection.
-std::vector<std::string> openQuestions(TestClient& game) {
-    TcpSock::getme().opened(TcpSock::Purpose::serverChange);
-    takeSent(game);
-    Questions::getme().goOut();
-    return takeSent(game);
-}
-
-bool isOrder(const std::string& sent, const std::vector<std::string>& questions) {
-    const bool isExcepted =
-        std::ranges::any_of(mayRepeat, [&](const auto& exception) { return sent.starts_with(exception.request); });
-    return !isExcepted && std::ranges::count(questions, sent) == 0;
 }
 
 }
@@ -69,21 +38,20 @@ bool isOrder(const std::string& sent, const std::vector<std::string>& questions)
 void tapTwice(Meeting& meeting) {
     TestClient& game = meeting.game();
     for (const auto& [key, control] : targetsOf(meeting)) {
-        const Point place = control->centreOnStage();
-        const DisplayObject* hit = game.stage.root.hit(place);
-        if (!hit || !hit->isWithin(*control)) continue;
+        if (!isInReach(game, *control)) continue;
         for (const Milliseconds gap : gaps) {
             tellFromCopy([&] {
                 meeting.step(formatText("two taps on %s, %d ms apart", key.name, gap.count()));
+                const Point place = control->centreOnStage();
                 takeSent(game);
                 game.tap(place);
                 game.pass(gap);
-                std::vector<std::string> first = takeSent(game);
+                std::vector<std::string> first = takeSingleOnes(game);
                 game.tap(place);
-                std::vector<std::string> second = takeSent(game);
-                const std::vector<std::string> questions = openQuestions(game);
-                std::erase_if(first, [&](const std::string& sent) { return !isOrder(sent, questions); });
-                std::erase_if(second, [&](const std::string& sent) { return !isOrder(sent, questions); });
+                std::vector<std::string> second = takeSingleOnes(game);
+                if (first.empty() || second.empty()) return ""s;
+                first = ordersAmong(first, game);
+                second = ordersAmong(second, game);
                 if (!first.empty() && !second.empty())
                     meeting.report.add(key.name, "twice", first.front() + ", then " + second.front());
                 return ""s;

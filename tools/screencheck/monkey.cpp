@@ -5,6 +5,7 @@
 #include "game/map/TestMap.h"
 #include "game/script/orders.h"
 #include "screencheck/damage.h"
+#include "screencheck/taps.h"
 
 #include <random>
 #include <ranges>
@@ -13,13 +14,11 @@ namespace screencheck {
 
 namespace {
 
-constexpr int mostRows = 6; // of the controls that share a name: sample data shows every state in its first rows
 constexpr int mostQuestions = 3;
 
 // With a finger where one gets there; what is scrolled away is tapped from code.
 void tapOn(TestClient& game, Q8Component& control) {
-    const DisplayObject* hit = game.stage.root.hit(control.centreOnStage());
-    if (hit && hit->isWithin(control)) guarded("tap", [&] { game.tap(control); });
+    if (isInReach(game, control)) guarded("tap", [&] { game.tap(control); });
     else control.callclick();
 }
 
@@ -95,16 +94,6 @@ void takeAway(Meeting& meeting) {
     meeting.step("the end of the program");
 }
 
-}
-
-KeyedControls targetsOf(const Meeting& meeting) {
-    KeyedControls targets;
-    for (DisplayObject* top : meeting.shown()) std::ranges::copy(tappableControls(*top), std::back_inserter(targets));
-    std::erase_if(targets, [](const auto& target) {
-        return target.first.place >= mostRows || dynamic_cast<const Q8TabButton*>(target.second);
-    });
-    std::ranges::reverse(targets);
-    return targets;
 }
 
 void tapEverything(Meeting& meeting, const std::string& when, const std::function<void()>& afterTap) {

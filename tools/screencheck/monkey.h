@@ -4,9 +4,6 @@
 
 namespace screencheck {
 
-// What a monkey taps in this view, topmost first: a pop-up has its turn before it is dismissed.
-KeyedControls targetsOf(const Meeting&);
-
 // Taps every control on every tab once, and says yes to every question. `afterTap` is called while what a tap brought is on screen.
 void tapEverything(Meeting&, const std::string& when, const std::function<void()>& afterTap = {});
 

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "screencheck/Meeting.h"
+
+namespace screencheck {
+
+// What a control shows, in words, and the control that it lies in.
+struct Look {
+    std::string words, host;
+    bool operator==(const Look&) const = default;
+};
+using Looks = std::map<std::string, Look>; // by the control's name and its place among those of that name
+
+Looks looksOf(const Meeting&);
+
+// How it looks after that, in a copy of this process. This one stays at its moment. Nothing, if `act` can't be done.
+Looks looksAfter(const std::function<bool()>& act, const Meeting&);
+
+// Reports what is no longer as it was `before`, but for what time alone changes, a countdown for instance: that may read anything as long as
+// it is there.
+void compare(const Looks& before, const Looks& undisturbed, const Looks& after, const std::string& kind, Report&);
+
+}

@@ -1,0 +1,83 @@
+#include "screencheck/taps.h"
+
+#include "engine/network/frames.h"
+#include "game/login/worldRecords.h"
+#include "game/script/Questions.h"
+
+#include <ranges>
+
+namespace screencheck {
+
+namespace {
+
+constexpr int mostRows = 6; // of the controls that share a name: sample data shows every state in its first rows
+
+// The request to a script, or the number of another message and a sum of its bytes.
+std::string wordsOf(const RawMessage& message) {
+    if (message.id == stQuestClientDataEncoder::value) return message.as<stQuestClientDataEncoder>().str;
+    const std::string_view bytes{reinterpret_cast<const char*>(message.fields.data()), message.fields.size()};
+    return message.id.text() + formatText(" (%d)", std::hash<std::string_view>{}(bytes) % 10000);
+}
+
+// On another connection they alone would go out again.
+std::vector<std::string> openQuestions(TestClient& game) {
+    const std::string lines = tellFromCopy([&] {
+        TcpSock::getme().opened(TcpSock::Purpose::serverChange);
+        takeSent(game);
+        Questions::getme().goOut();
+        std::string lines;
+        for (const std::string& question : takeSent(game)) lines += question + '\n';
+        return lines;
+    });
+    const std::vector<std::string_view> questions = splitText(lines, '\n');
+    return {questions.begin(), questions.end()};
+}
+
+}
+
+KeyedControls targetsOf(const Meeting& meeting) {
+    KeyedControls targets;
+    for (DisplayObject* top : meeting.shown()) std::ranges::copy(tappableControls(*top), std::back_inserter(targets));
+    std::erase_if(targets, [](const auto& target) {
+        return target.first.place >= mostRows || dynamic_cast<const Q8TabButton*>(target.second);
+    });
+    std::ranges::reverse(targets);
+    return targets;
+}
+
+bool isInReach(TestClient& game, const Q8Component& control) {
+    const DisplayObject* hit = game.stage.root.hit(control.centreOnStage());
+    return hit && hit->isWithin(control);
+}
+
+void tapAndAgree(TestClient& game, Point place) {
+    constexpr int mostQuestions = 3;
+    game.tap(place);
+    for (int asked = 0; asked < mostQuestions && alertdialogmanager::getme().dialog(); ++asked) {
+        const Window::Hearing finger{game.window};
+        alertdialogmanager::getme().ok();
+    }
+}
+
+std::vector<std::string> takeSent(TestClient& game) {
+    constexpr u8 ofTheLine = 1; // logging in, and the pings
+    std::vector<std::string> sent;
+    FrameCutter cutter;
+    cutter.feed(std::exchange(game.socket.written, {}));
+    for (RawMessage message; cutter.next(message) == FrameCutter::Found::message;)
+        if (message.id.cmd != ofTheLine) sent.push_back(wordsOf(message));
+    return sent;
+}
+
+std::vector<std::string> ordersAmong(std::vector<std::string> sent, TestClient& game) {
+    if (sent.empty()) return sent;
+    const std::vector<std::string> questions = openQuestions(game);
+    std::erase_if(sent, [&](const std::string& each) { return std::ranges::count(questions, each) > 0; });
+    return sent;
+}
+
+bool isAmong(std::span<const Exception> exceptions, std::string_view order) {
+    return std::ranges::any_of(exceptions, [&](const Exception& each) { return order.starts_with(each.request); });
+}
+
+}

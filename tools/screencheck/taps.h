@@ -1,0 +1,28 @@
+#pragma once
+
+#include "screencheck/Meeting.h"
+
+namespace screencheck {
+
+// What a monkey taps in this view, topmost first: a pop-up has its turn before it is dismissed.
+KeyedControls targetsOf(const Meeting&);
+
+// Whether a finger on its middle gets there, or only code, since it is covered or scrolled away.
+bool isInReach(TestClient&, const Q8Component&);
+
+// A tap there, and yes to what it asks.
+void tapAndAgree(TestClient&, Point place);
+
+// What the client has sent since the last call, but for what keeps the line alive.
+std::vector<std::string> takeSent(TestClient&);
+
+// What of it was no question. Ask soon: the client forgets a question that the server must have heard.
+std::vector<std::string> ordersAmong(std::vector<std::string> sent, TestClient&);
+
+// Orders that begin like this are no fault.
+struct Exception {
+    std::string_view request, why;
+};
+bool isAmong(std::span<const Exception>, std::string_view order);
+
+}
