@@ -3,6 +3,7 @@
 #include "engine/display/MissedPictures.h"
 #include "screencheck/doubleTaps.h"
 #include "screencheck/inspect.h"
+#include "screencheck/listOrders.h"
 #include "screencheck/loss.h"
 #include "screencheck/monkey.h"
 #include "server/Realm.h"
@@ -93,6 +94,7 @@ void examine(Meeting& meeting, Options options) {
         if (options.loss) loseLine(meeting, [&] { reportComplaints(meeting); });
         if (options.loss) openWithoutLine(meeting);
         if (options.twice) tapTwice(meeting);
+        if (options.second) orderFromLists(meeting);
     });
     meeting.widen();
     inspectEachTab(meeting);

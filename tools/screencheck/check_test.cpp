@@ -66,7 +66,14 @@ public:
 private:
     void fill(const Json& data) {
         rows.clear();
-        for (std::size_t i = 0; i < std::min<std::size_t>(data["rows"].size(), 5); ++i) rows.add().get<Q8Button>(14);
+        for (std::size_t i = 0; i < std::min<std::size_t>(data["rows"].size(), 5); ++i) {
+            Row& row = rows.add();
+            row.get<Q8Button>(51).onTap([this, i] {
+                order("Faulty_Buy", i);
+                get<Q8ListBox>(12).freshLocal();
+            });
+            row.get<Q8Button>(14);
+        }
         text("faulty", 1);
     }
     void showTip() {
@@ -113,6 +120,8 @@ opendialog`Faulty`1`{"rows": [1, 2, 3, 4, 5]}
 opendialog`Faulty`3`{}
 opendialog`Faulty`9
 
+Faulty_Buy
+
 Shot(Faulty,tip)
 opendialog`Faulty`2
 
@@ -132,7 +141,7 @@ std::vector<std::string> rowsOfTheFixture() {
     });
     std::erase_if(subjects, [](const Subject& subject) { return subject.feature != "fixture"; });
     std::vector<std::string> rows;
-    for (const Fault& fault : check(subjects, {.monkey = true, .loss = true, .patience = 6}))
+    for (const Fault& fault : check(subjects, {.monkey = true, .loss = true, .second = true, .patience = 6}))
         rows.push_back(formatText("%s | %s %s | %s", fault.screen, fault.kind, fault.control, fault.what));
     return rows;
 }
@@ -157,6 +166,7 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty | error  | opendialog`Faulty`3`{} the data has no \"gold\"",
              "Faulty, a lost line | lost test#28 | Q8CheckBox, ticked \"自动\", now Q8CheckBox \"自动\"",
              "Faulty, opened while the line is down | lost test#12+",
+             "Faulty, scrolled to the end, a tap on test#51 | other test#51 | Faulty_Buy(4), then",
              "Faulty, tab test#22, tab test#25 | unfilled test#27",
              "Faulty, 1624 wide | offstage test#11",
              "Faulty, 1624 wide, a tap on test#10 | request  | Faulty_Forgotten()",

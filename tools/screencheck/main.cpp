@@ -1,4 +1,4 @@
-// screen_check [--monkey] [--loss] [--twice] [--foreign] [--except] [FEATURE or DIALOG…]: prints the faults of these screens, or of all. README.md
+// screen_check [--monkey] [--loss] [--twice] [--second] [--foreign] [--except] [FEATURE or DIALOG…]: prints the faults of these screens, or of all. README.md
 // tells more.
 // screen_check --play SEED…: a monkey plays the whole client, once for each seed.
 
@@ -28,6 +28,7 @@ int main(int count, char** words) try {
     const bool monkey = names.erase("--monkey") > 0;
     const bool loss = names.erase("--loss") > 0;
     const bool twice = names.erase("--twice") > 0;
+    const bool second = names.erase("--second") > 0;
     const bool foreign = names.erase("--foreign") > 0;
     if (foreign) setenv("WORLD", "build/foreign", 1);
     const bool except = names.erase("--except") > 0 || names.empty();
@@ -39,7 +40,7 @@ int main(int count, char** words) try {
         throw std::runtime_error("no feature and no dialog is named " + *unknown.begin() +
                                  "; if it is new, build screen_check again");
     std::erase_if(subjects, [&](const Subject& s) { return (names.contains(s.feature) || names.contains(s.dialog)) == except; });
-    std::vector<Fault> faults = check(subjects, {.monkey = monkey, .loss = loss, .twice = twice});
+    std::vector<Fault> faults = check(subjects, {.monkey = monkey, .loss = loss, .twice = twice, .second = second});
     if (foreign) std::erase_if(faults, [](const Fault& fault) { return fault.kind != "control" && fault.kind != "error"; });
     std::cout << table(faults) << faults.size() << " faults in " << subjects.size() << " screens\n";
     if (!faults.empty())

@@ -1,0 +1,148 @@
+#include "screencheck/listOrders.h"
+
+#include "engine/component/Q8TouchSheet.h"
+#include "screencheck/taps.h"
+
+namespace screencheck {
+
+namespace {
+
+constexpr Exception mayMoveOn[] = {
+    {"getAchievementReward", "a reward, and then that of the next achievement"},
+    {"CZJJ_LingQu", "a reward, and then the next, since what is claimed goes to the end"},
+    {"cangbaoge_lingqu", "a reward, and then the next"},
+    {"upgradeSoulStone", "one more level"},
+};
+
+std::vector<Q8TouchSheet*> sheetsOf(const Meeting& meeting) {
+    std::vector<Q8TouchSheet*> sheets;
+    for (DisplayObject* top : meeting.shown())
+        for (const Shown& shown : shownObjects(*top))
+            if (auto* sheet = dynamic_cast<Q8TouchSheet*>(&shown.object)) sheets.push_back(sheet);
+    return sheets;
+}
+
+bool scrollToTheEnds(Meeting& meeting) {
+    bool scrolls = false;
+    for (Q8TouchSheet* sheet : sheetsOf(meeting)) {
+        const Point before = sheet->offset();
+        sheet->ScrollToEnd();
+        scrolls |= sheet->offset() != before;
+    }
+    meeting.settle();
+    return scrolls;
+}
+
+std::multiset<std::string> textsIn(DisplayObject& top) {
+    std::multiset<std::string> texts;
+    for (const Shown& shown : shownObjects(top))
+        if (const auto* text = dynamic_cast<const TextField*>(&shown.object)) texts.insert(text->shownText());
+    return texts;
+}
+
+// The texts that tell the row around this control from the others of its list.
+std::set<std::string> wordsOfRow(Q8Component& control) {
+    auto& contents = control.within<Q8TouchSheet>()->getContents();
+    DisplayObject* row = &control;
+    while (row->parent() && row->parent() != &contents) row = row->parent();
+    const std::multiset<std::string> all = textsIn(contents), own = textsIn(*row);
+    std::set<std::string> words;
+    std::ranges::copy_if(own, std::inserter(words, words.end()), [&](const std::string& text) { return all.count(text) == 1; });
+    return words;
+}
+
+bool hasLeft(const Meeting& meeting, const std::set<std::string>& words) {
+    return !words.empty() && std::ranges::none_of(sheetsOf(meeting), [&](Q8TouchSheet* sheet) {
+        const std::multiset<std::string> texts = textsIn(sheet->getContents());
+        return std::ranges::any_of(words, [&](const std::string& word) { return texts.contains(word); });
+    });
+}
+
+struct Tap {
+    std::string name;
+    Point place;
+    std::set<std::string> words; // of its row
+    bool operator==(const Tap& other) const { return name == other.name && place == other.place; }
+};
+
+// A row itself may order, or a button for the row that has been tapped.
+class OrdersFromLists {
+public:
+    OrdersFromLists(Meeting& meeting, bool atTheEnd) : meeting(meeting), atTheEnd(atTheEnd) {}
+
+    void tryAll() {
+        const std::string where = atTheEnd ? "scrolled to the end, a tap on " : "a tap on ";
+        for (const Tap& row : tapsInReach(true)) {
+            tellFromCopy([&] {
+                meeting.step(where + row.name);
+                if (orderTwice(row, row) || !meeting.dialog()) return ""s;
+                for (const Tap& button : tapsInReach(false)) {
+                    tellFromCopy([&] {
+                        meeting.step(where + row.name + ", then on " + button.name);
+                        orderTwice(row, button);
+                        return ""s;
+                    });
+                }
+                return ""s;
+            });
+        }
+    }
+
+private:
+    // Of a list's rows the first that a finger reaches, or the last.
+    std::vector<Tap> tapsInReach(bool onlyInLists) {
+        std::map<std::string, Q8Component*> controls;
+        for (DisplayObject* top : meeting.shown())
+            for (const auto& [key, control] : tappableControls(*top))
+                if (!dynamic_cast<const Q8TabButton*>(control) && isInReach(meeting.game(), *control))
+                    if (const auto [found, isFirst] = controls.try_emplace(key.name, control); atTheEnd) found->second = control;
+        std::vector<Tap> taps;
+        for (const auto& [name, control] : controls) {
+            const bool isInList = control->within<Q8TouchSheet>();
+            if (isInList || !onlyInLists)
+                taps.push_back({name, control->centreOnStage(), isInList ? wordsOfRow(*control) : std::set<std::string>{}});
+        }
+        return taps;
+    }
+
+    std::string orderBy(const Tap& tap) {
+        takeSent(meeting.game());
+        tapAndAgree(meeting.game(), tap.place);
+        const std::vector<std::string> orders = ordersAmong(takeSent(meeting.game()), meeting.game());
+        meeting.game().pass(1s);
+        return orders.empty() ? ""s : orders.front();
+    }
+
+    // The button may be gone after its order, and come again with a tap on the row. False: nothing is ordered here.
+    bool orderTwice(const Tap& row, const Tap& button) {
+        const auto again = [&] {
+            if (!(button == row) && std::ranges::count(tapsInReach(false), button) == 0) orderBy(row);
+            return orderBy(button);
+        };
+        const auto kindOf = [](std::string_view order) { return order.substr(0, order.find_first_of(" (")); };
+        const std::string first = orderBy(button);
+        if (first.empty()) return false;
+        if (!meeting.dialog() || hasLeft(meeting, row.words)) return true; // a row that is done with makes room for the next
+        if (isAmong(mayMoveOn, first)) return true;
+        const std::string second = again();
+        const bool isNextStep = kindOf(second) != kindOf(first) || again() == first; // such as taking off, and the way back
+        if (second != first && !isNextStep)
+            meeting.report.add(button.name, "other", first + ", then in the same place " + second);
+        return true;
+    }
+
+    Meeting& meeting;
+    const bool atTheEnd;
+};
+
+}
+
+void orderFromLists(Meeting& meeting) {
+    OrdersFromLists{meeting, false}.tryAll();
+    tellFromCopy([&] {
+        if (scrollToTheEnds(meeting)) OrdersFromLists{meeting, true}.tryAll();
+        return ""s;
+    });
+}
+
+}
