@@ -3,6 +3,7 @@
 #include "engine/component/Q8ProgressBar.h"
 #include "engine/component/Q8UIManager.h"
 #include "engine/component/TestScreen.h"
+#include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/combat/skills/Skills.h"
 #include "game/items/TestItems.h"
@@ -146,6 +147,7 @@ struct StandInHall : Q8Dialog {
 
 TEST_F(SkillsTab, TheLinkToTheRewardHallShowsOneThatIsHidden) {
     constexpr const char* hall = "YunRewardHallDialog";
+    const_cast<std::string&>(text("skillMsg", 18)) = "1004"; // the sample's mall sells every book, and none is a gift
     Q8UIManager& dialogs = Q8UIManager::getme();
     if (!dialogs.entry(hall)) dialogs.add<StandInHall>(hall);
     dialogs.creategetmeDialog(hall)->hide();
