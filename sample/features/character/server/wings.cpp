@@ -21,6 +21,16 @@ void tellFeather(Visitor& visitor) {
                               featherFor(wingOf(visitor)), feathersPerLevel));
 }
 
+// The badge of the portrait and of the tab, while there is a first wing to be had or a feather to be fed.
+void tellHint(Visitor& visitor) {
+    constexpr int opensAtLevel = 8; // as the texts "openLvls" have it
+    const items::stItem* wing = wingOf(visitor);
+    const bool isWaiting = !wing ? visitor.role.info.nlevel >= opensAtLevel
+                                 : wing->dwLevel < lastWingLevel && visitor.role.state<Belongings>().count(featherFor(wing)) > 0;
+    visitor.script(formatText(R"(opendialog`IconTip`1`{"juese": {"juese": {"content": {%s}}}})",
+                              isWaiting ? R"("1": {"t2": "gy", "st": 1})" : ""));
+}
+
 void changeWing(Visitor& visitor, int level, int exp = 0) {
     using namespace items;
     stItem* wing = wingOf(visitor);
@@ -40,6 +50,7 @@ void grantWing(Visitor& visitor, int level) {
     if (wingOf(visitor)) return;
     changeWing(visitor, level);
     items::server::give(visitor, featherFor(wingOf(visitor)), feathersAsGift);
+    tellHint(visitor);
 }
 
 // It takes the feathers that the level still needs, or as many as there are.
@@ -52,6 +63,7 @@ void advanceWing(Visitor& visitor) {
     const int exp = wing->curExp + fed;
     changeWing(visitor, wing->dwLevel + exp / feathersPerLevel, exp % feathersPerLevel);
     if (featherFor(wing) != feather) tellFeather(visitor);
+    tellHint(visitor);
 }
 
 // BuyWing(1) is the free wing, and BuyWing(2) the paid one.
@@ -75,6 +87,7 @@ void installWings(Realm& realm) {
     answers.onRequest("activePlayerWing", [](Visitor& visitor, const Fields<','>&) { grantWing(visitor, 1); });
     answers.onRequest("advancePlayerWing", [](Visitor& visitor, const Fields<','>&) { advanceWing(visitor); });
     answers.onRequest("BuyWing", buyWing);
+    answers.onRequest("Wing_Hint", [](Visitor& visitor, const Fields<','>&) { tellHint(visitor); });
     answers.addWord("wing", 1, [](Visitor& visitor, const Fields<' '>& words) {
         changeWing(visitor, words.number(0), words.number(1));
         return true;
