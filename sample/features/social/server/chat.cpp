@@ -19,13 +19,13 @@ std::string linkToFineSword() {
 
 // What the travellers say, in turn.
 std::vector<ChatMessageEnDecoder> travellersRemarks() {
-    constexpr u32 vipLevel3 = 1 << 9;
+    constexpr u32 vipLevel12 = 1 << 18; // as the rankings have her
     const auto remark = [](Channel channel, std::string_view name, std::string words, u32 vip = 0) {
         return ChatMessageEnDecoder{.btChatType = channel, .szName = name, .dwVip = vip, .szChatMsg = std::move(words)};
     };
     return {remark(Channel::CHAT_TYPE_REFMSG, "叶听雨", "今天镇上好热闹，有人一起去打狼吗？"),
             remark(Channel::CHAT_TYPE_WORLD, "顾星河", placeText({1001, 36, 34, "青石镇"})),
-            remark(Channel::CHAT_TYPE_WORLD, "白若兰", "刚打到一把" + linkToFineSword() + "，运气真好！", vipLevel3),
+            remark(Channel::CHAT_TYPE_WORLD, "白若兰", "刚打到一把" + linkToFineSword() + "，运气真好！", vipLevel12),
             remark(Channel::CHAT_TYPE_REFMSG, "柳如烟", "洞里那个大家伙力气很大，新来的朋友记得多带些药，最好结伴再去。")};
 }
 

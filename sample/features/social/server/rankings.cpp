@@ -13,19 +13,24 @@ namespace social::server {
 
 namespace {
 
-// The first twelve walk in the world; the others are offline, and fill the third page.
-constexpr int rankedTravellers = 21;
+// The first walk in the world; the others are offline, and fill the third page.
+constexpr int walkingTravellers = 12, rankedTravellers = 21;
+
+std::string guildOfTraveller(Realm& realm, const std::string& name, int number) {
+    constexpr std::array<std::string_view, 3> elsewhere{"", "[2区]烟雨楼", "天下第一逍遥山庄"};
+    if (const auto* guild = realm.state<guild::server::Guilds>().ofMember(name)) return guild->name;
+    return std::string{number < walkingTravellers ? "" : elsewhere[std::size_t(number) % elsewhere.size()]};
+}
 
 // Travellers own nothing, so their values are made up from their level and their number.
-stTopInfo madeUpRanks(const PlayerIntoViewDecoder& looks, int number) {
-    constexpr std::array<std::string_view, 4> guilds{"青石盟", "", "[2区]烟雨楼", "天下第一逍遥山庄"};
+stTopInfo madeUpRanks(Realm& realm, const PlayerIntoViewDecoder& looks, int number) {
     const int level = looks.lvl;
     const int rebirths = std::max(level - 40, 0) / 4;
     const int heroPower = 600 * level + 7919 * number % 9000;
     return {.szName = looks.szShowName,
             .dwLevel = level,
             .btJob = looks.feature.common.Feature.job,
-            .szGuildName = guilds[std::size_t(number) % guilds.size()],
+            .szGuildName = guildOfTraveller(realm, looks.szShowName, number),
             .nEquipScore = 45 * level * level + 4271 * number % 30000,
             .heroPower1 = heroPower,
             .heroPower2 = heroPower,
@@ -87,7 +92,7 @@ std::vector<stTopInfo> rankingOf(Realm& realm, u32 type) {
     std::vector<stTopInfo> all;
     for (const Inhabitant& each : population(rankedTravellers, false))
         if (const auto* looks = std::get_if<PlayerIntoViewDecoder>(&each.looks))
-            all.push_back(madeUpRanks(*looks, int(all.size())));
+            all.push_back(madeUpRanks(realm, *looks, int(all.size())));
     for (Visitor* visitor : realm.visitors)
         if (const stTopInfo own = ranksOf(*visitor); rankedBy(type, own) > 0) all.push_back(own);
     std::ranges::stable_sort(all, std::greater{}, [type](const stTopInfo& player) { return rankedBy(type, player); });
