@@ -30,6 +30,9 @@ TEST(SamplePlayers, WhisperInviteAndBlockEachOther) {
     other.say(TeamAgreeInviteEnDecoder{.szInvitorName = captain, .szMasterName = captain, .boAllow = true});
     ASSERT_FALSE(other.heard<TeamInfomationDecoder>().empty());
     EXPECT_EQ(other.heard<TeamInfomationDecoder>().back().members.size(), 2u);
+    one.say(TeamKickoutEncoder{host.realm.find(invitee)->info.dwUserOnlyId});
+    other.listen(0ms);
+    EXPECT_EQ(other.heard<TeamKickoutDecoder>().size(), 1u);
 
     other.say(stRelationAdd{.btType = LIST_BLOCK, .szName = captain});
     EXPECT_EQ(whispersHeard(), 0u);

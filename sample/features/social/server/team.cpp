@@ -189,9 +189,16 @@ void quitTeam(Visitor& visitor, const TeamQuitEncoder&) {
 
 void removeMember(Visitor& visitor, const TeamKickoutEncoder& asked) {
     if (!leadsTeam(visitor.self)) return visitor.send(TeamKickoutDecoder{asked.dwOnlyid, notTheCaptain});
-    for (Inhabitant* member : teamMembers(visitor.realm, teamOf(visitor.self)))
-        if (memberId(visitor.realm, *member) == asked.dwOnlyid) leaveTeam(visitor.realm, *member);
-    visitor.send(TeamKickoutDecoder{asked.dwOnlyid, noTeamError});
+    const TeamKickoutDecoder news{asked.dwOnlyid, noTeamError};
+    for (Inhabitant* member : teamMembers(visitor.realm, teamOf(visitor.self))) {
+        if (memberId(visitor.realm, *member) != asked.dwOnlyid) continue;
+        leaveTeam(visitor.realm, *member);
+        if (Visitor* other = visitorBehind(visitor.realm, *member)) {
+            other->send(news);
+            other->send(stGlobalPlayerGroupChange{});
+        }
+    }
+    visitor.send(news);
 }
 
 void handOverTeam(Visitor& visitor, const TeamChangeCaptainEnDecoder& asked) {
