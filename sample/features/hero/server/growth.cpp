@@ -2,6 +2,7 @@
 
 #include "features/combat/server/Fighter.h"
 #include "features/hero/server/Companions.h"
+#include "features/items/server/Belongings.h"
 
 namespace hero::server {
 
@@ -38,7 +39,11 @@ void tellHeroExchange(Visitor& visitor) {
 void exchangeForHero(Visitor& visitor) {
     Growth& growth = growthOf(visitor);
     if (growth.exchangesLeft == 0) return visitor.notice("今日的兑换次数已用完");
-    if (!combat::server::payForExchange(visitor, priceOfExchange)) return;
+    i64& experience = companionsOf(visitor).experience;
+    if (experience < combat::server::experienceOfExchange) return visitor.notice("英雄经验不足");
+    if (!items::server::pay(visitor, priceOfExchange)) return;
+    experience -= combat::server::experienceOfExchange;
+    visitor.answer("HeroBaseInfo");
     --growth.exchangesLeft;
     growth.cultivation += pointsOfExchange;
     visitor.script("opendialog`HeroDialog`7+" + toText(growth.cultivation));
