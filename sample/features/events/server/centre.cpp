@@ -14,7 +14,7 @@ struct ActiveTask {
 
 void tellActiveness(Visitor& visitor) {
     static const ActiveTask tasks[] = {
-        {10, 2, {"loopDone"}, {}},      {2, 5, {"lairVisits"}, {}},
+        {3, 10, {"loopDone"}, {}},      {2, 5, {"lairVisits"}, {}},
         {2, 10, {"eventsJoined"}, {}},  {2, 5, {"materialsDone1", "materialsDone2", "materialsDone3"}, {}},
         {1, 5, {"strengthenings"}, {}}, {1, 5, {}, {"onlineGift1", "onlineGift2", "onlineGift3", "onlineGift4"}},
         {1, 10, {}, {"signedToday"}},   {1, 10, {"worships"}, {}}};

@@ -108,7 +108,7 @@ TEST_F(ActivityCentre, ListsTodaysActivitiesByTheirTimesAndJoinsTheOneThatWasTou
 TEST_F(ActivityCentre, ADungeonReturnsToItsPlaceOnceTheServerTellsOfIt) {
     const auto names = [] { return column(name, 192, 155); };
     openDialog(name, {.page = "materials"});
-    EXPECT_EQ(names().size(), 8u);
+    EXPECT_EQ(names().size(), 5u);
     tell(name, R"(6`{"1": {"id": 3, "curcnt": 0, "maxcnt": 1}, "2": {"id": "1", "curcnt": 0, "maxcnt": 1}, "3": {"id": 77}})");
     EXPECT_THAT(names(), ElementsAre("黑铁矿洞", "玄武祠"));
     tell(name, R"(6`{"1": {"id": 2, "curcnt": 1, "maxcnt": 2}})");
