@@ -65,7 +65,10 @@ void Arena::showStrike(Inhabitant& who, MapCell aim, int skill) {
 void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill) {
     constexpr int critical = 1;
     Inhabitant* victim = world.find(victimId);
-    if (!victim || !isAlive(*victim) || !world.find(masterOr(attacker))) return; // nobody would win by a kill of one who has left
+    if (!victim || !isAlive(*victim)) return;
+    // A blow that was in the air when the player went away, or lost the line, would kill for nobody.
+    const Inhabitant* striker = world.find(masterOr(attacker));
+    if (isMonster(*victim) && (!striker || striker->place.map != victim->place.map)) return;
     const int roll = world.chance.between(1, 20);
     const int kind = roll == 1 ? AvaterBeatenDecoder::miss : roll > 18 ? critical : 0;
     damage = kind == AvaterBeatenDecoder::miss ? 0 : world.chance.between(damage * 3 / 4, damage) * (kind == critical ? 2 : 1);
@@ -81,6 +84,7 @@ void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill)
     });
     for (auto& [id, mind] : minds)
         if (mind.master == attacker && isMonster(*victim)) mind.foe = victimId;
+    if (Visitor* hunter = isMonster(*victim) ? visitorOf(realm, striker->id) : nullptr) struck(*hunter, damage, victim->place);
     if (left == 0) die(*victim, attacker);
     else if (isMonster(*victim) && minds[victimId].foe == 0) minds[victimId].foe = attacker;
 }

@@ -28,7 +28,9 @@ public:
 
     void showStrike(Inhabitant&, MapCell aim, int skill);
 
-    Signal<Visitor&, int /*its row*/, MapPlace> slain; // a monster, by a player or the player's pet
+    // A monster, by a player or the player's pet
+    Signal<Visitor&, int /*damage*/, MapPlace> struck;
+    Signal<Visitor&, int /*its row*/, MapPlace> slain;
 
 private:
     // Of a monster, a pet or a hero.

@@ -28,8 +28,14 @@ bool meetsDemand(Visitor& visitor, const Fields<' '>& words) {
 
 // boss MONSTER [COUNT]
 bool callUpHere(Visitor& visitor, const Fields<' '>& words) {
-    callUp(visitor.realm.world, visitor.self.place.map, words.number(0), words.size() > 1 ? words.number(1) : 1);
+    const int count = words.size() > 1 ? words.number(1) : 1;
+    if (callUp(visitor.realm.world, visitor.self.place.map, words.number(0), count)) visitor.role.variables["damageDealt"] = "0";
     return true;
+}
+
+void countDamage(Visitor& visitor, int damage, MapPlace place) {
+    visitor.role.variables["damageDealt"] = toText(leadingInt(visitor.variable("damageDealt")) + damage);
+    visitor.realm.answers.answer(visitor, formatText("Struck(%d)", place.map));
 }
 
 // The first floor is open to all, and each further one asks for one more rebirth.
@@ -41,14 +47,14 @@ void enterSecretRealm(Visitor& visitor, const Fields<','>& floor) {
 
 }
 
-void callUp(SampleWorld& world, int map, int monster, int count) {
+bool callUp(SampleWorld& world, int map, int monster, int count) {
     const auto isLeft = [map](const Inhabitant& each) {
         return each.place.map == map && combat::server::isMonster(each) && combat::server::isAlive(each);
     };
     std::vector<int> left;
     for (const Inhabitant& each : world.inhabitants())
         if (isLeft(each)) left.push_back(std::get<AvaterInSightCreationDecoder>(each.looks).feature.dwCretTypeId);
-    if (left == std::vector<int>(std::size_t(count), monster)) return;
+    if (left == std::vector<int>(std::size_t(count), monster)) return false;
 
     world.inhabitants().remove_if(isLeft);
     for (int i = 0; i < count; ++i) {
@@ -56,6 +62,7 @@ void callUp(SampleWorld& world, int map, int monster, int count) {
         one.place = world.nearestFree({map, throne - MapCell{2 * i, 0}}).value();
         world.enter(one);
     }
+    return true;
 }
 
 void installBosses(Realm& realm) {
@@ -63,7 +70,9 @@ void installBosses(Realm& realm) {
     realm.answers.addWord("demand", 1, meetsDemand);
     realm.answers.addWord("boss", 1, callUpHere);
     realm.answers.onRequest("SLMJ_Enter", enterSecretRealm);
-    realm.listen(realm.state<combat::server::Arena>().slain, [](Visitor& winner, int monster, MapPlace place) {
+    auto& arena = realm.state<combat::server::Arena>();
+    realm.listen(arena.struck, countDamage);
+    realm.listen(arena.slain, [](Visitor& winner, int monster, MapPlace place) {
         winner.realm.answers.answer(winner, formatText("Slain(%d,%d)", place.map, monster));
     });
 }

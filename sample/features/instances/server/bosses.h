@@ -5,12 +5,12 @@
 namespace instances::server {
 
 // Brings so many such monsters to the entrance of an instance, in place of those that are left there. If just these are, they stay with
-// their wounds: a player who has lost the line goes on with them.
-void callUp(SampleWorld&, int map, int monster, int count);
+// their wounds, since a player who has lost the line goes on with them; then it is false.
+bool callUp(SampleWorld&, int map, int monster, int count);
 
-// The word `boss MONSTER [COUNT]` does that where the player is. The block `Slain(MAP,MONSTER)` answers the death of any monster.
-// `lairfee COUNT` takes so many scrolls for a personal boss, or says that they are missing and ends the answer. The secret realm's
-// floors ask for rebirths.
+// The word `boss MONSTER [COUNT]` does that where the player is, and the variable `damageDealt` counts what they suffer. The block
+// `Struck(MAP)` answers a blow on any monster, and `Slain(MAP,MONSTER)` its death. `lairfee COUNT` takes so many scrolls for a personal
+// boss, or says that they are missing and ends the answer. The secret realm's floors ask for rebirths.
 void installBosses(Realm&);
 
 void installBossStatus(Realm&); // of the wild bosses, in step with the answer to `YeWaiBoss_Open`
