@@ -59,7 +59,7 @@ void closeDialogsOfTheOldMap() {
 Game::Game() {
     scope.listen(session.progressChanged, [this](Progress now) { guarded("change of progress", [&] { turnTo(now); }); });
     scope.listen(MapLoader::getme().entering, [](const MapLoader::Record& map) {
-        if (std::ranges::count(castleMaps, map.location.mapid)) order("HalvardMapChange");
+        if (std::ranges::count(castleMaps, map.location.mapid)) ask(ThisMap::getme(), "HalvardMapChange");
     });
 }
 
@@ -108,7 +108,7 @@ void Game::toGame() {
     if (login::loadmap* screen = login::loadmap::live()) screen->stoploading();
     backdrop.reset();
     stageReadyStep = scope.after(stageReadyAfter, [this] { stageReady(); });
-    if (!SystemUtil::isIOS()) order("AndroidXiaoBao", deviceInfo::getBundleInfo("PART_PCK_FLAG") == "false" ? 0 : 1);
+    if (!SystemUtil::isIOS()) tryOrder("AndroidXiaoBao", deviceInfo::getBundleInfo("PART_PCK_FLAG") == "false" ? 0 : 1);
 }
 
 void Game::stageReady() {

@@ -5,6 +5,7 @@
 #include "buildSettings.h"
 #include "failTest.h"
 #include "game/login/LoginFlow.h"
+#include "game/login/records.h"
 #include "game/map/TestMap.h"
 #include "game/settings/records.h"
 #include "server/SampleServer.h"
@@ -40,7 +41,17 @@ Q8Dialog& TestClient::dialog(std::string_view name) {
     throw std::runtime_error(formatText("there is no %s now", name));
 }
 
+void TestClient::dealWithAll() {
+    for (int ping = 0; ping < 2; ++ping) { // the first may have gone out long ago
+        server.push(stCretPing{});
+        pass(1100ms);
+    }
+    server.push(stCretPing{});
+    pass(600ms);
+}
+
 void TestClient::frame() {
+    const Window::Hearing nobody{window, false};
     serve();
     Morv_Main::getme().frame();
 }

@@ -23,6 +23,8 @@ struct FailOnErrors : ErrorWatch {
 //     TestClient game{PROG_LOGIN};                            at the login screen, not connected
 //     TestClient game{PROG_SELCHAR, TestClient::sampleServer};   the sample server answers, in the test's own time
 //
+// What the test does between two frames counts as the player's doing, as his taps do.
+//
 // An error line in the log, a layout fault for instance, fails the test unless it is announced: `game.expectError("no \"gold\"")`.
 // That watch is the first base, so that it also hears the client being built and destroyed.
 class TestClient : public FailOnErrors, public TestScreen {
@@ -35,6 +37,7 @@ public:
     Realm& realm();     // the sample server's roles, answers and scenario
 
     void script(std::string command) { server.script(std::move(command)); }
+    void dealWithAll(); // the test as the server: it echoes a ping that is younger than all orders, and answers no more
     std::vector<std::string> requests() const { return server.requests(); }
 
     // A finger on the middle of the control. Throws when it isn't shown or something covers it.
@@ -62,4 +65,5 @@ private:
     void enterTown();
 
     std::unique_ptr<SampleServer> sample; // null where the test is the server
+    const Window::Hearing player{window};
 };

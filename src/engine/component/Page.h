@@ -26,8 +26,9 @@ public:
 
     std::string answerTo(std::string_view code) const { return frame.answerTo(code); }
 
-    bool isShown() const { return shown; } // the dialog is shown and the page's tab, if any, is selected
-    Signal<> shownOrHidden;                // emitted after onShow or onHide
+    bool isShown() const { return shown; }                 // the dialog is shown and the page's tab, if any, is selected
+    bool isOnScreen() const { return frame.isOnScreen(); } // the dialog is, perhaps on another tab
+    Signal<> shownOrHidden;                                // emitted after onShow or onHide
     bool OnScriptMsg(const ScriptMsg& message) { return (wasShown || !deafUntilShown) && handle(message); }
 
 protected:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/network/MsgProc.h"
+#include "engine/runtime/Window.h"
 
 // The server's end of the connection, for a test. It is a member of any fixture that stands on TestDevice:
 //
@@ -44,6 +45,7 @@ public:
 
     // The network's share of a frame, for a fixture's `work` where time-outs matter.
     static void pump() {
+        const Window::Hearing nobody{Window::getme(), false};
         TcpSock::getme().poll();
         MsgProc::getme().DoMsg();
     }

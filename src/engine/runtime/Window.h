@@ -73,10 +73,10 @@ public:
     int height() const { return pixelsHigh; }
     bool held(Key key) const { return keys[std::size_t(key)]; }
 
-    // While one exists, the program takes whatever it does for the direct answer to a touch or a key: `isHearingPlayer`.
+    // While one exists, the program takes whatever it does for the direct answer to a touch or a key: `isHearingPlayer`. With `false`, it doesn't.
     class Hearing {
     public:
-        explicit Hearing(Window& window) : window(window), before(std::exchange(window.hearing, true)) {}
+        explicit Hearing(Window& window, bool on = true) : window(window), before(std::exchange(window.hearing, on)) {}
         ~Hearing() { window.hearing = before; }
         Hearing(const Hearing&) = delete;
 

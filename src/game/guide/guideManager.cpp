@@ -81,7 +81,7 @@ Q8Component* guideManager::control() const { return waiting ? waiting->get() : n
 // Starting
 
 void guideManager::SetStudyByID(int id, int sign) {
-    if (!leadsToShownDialog(id)) order("NewPlayerBubble", id, sign, 0);
+    if (!leadsToShownDialog(id)) ask("NewPlayerBubble", id, sign, 0);
 }
 
 void guideManager::SetStudyByQuestid(int quest, int status) {

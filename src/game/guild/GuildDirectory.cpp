@@ -66,7 +66,7 @@ void GuildDirectory::checkName(const std::string& name) {
 }
 
 void GuildDirectory::create(const std::string& name) {
-    order(stCreatGlobalGuild{.btOPType = stCreatGlobalGuild::create, .szGuildName = name});
+    tryOrder(stCreatGlobalGuild{.btOPType = stCreatGlobalGuild::create, .szGuildName = name});
 }
 
 void GuildDirectory::takeFoundingResult(const stCreatGlobalGuildRet& result) {

@@ -31,7 +31,7 @@ PkMode::PkMode() {
 
 void PkMode::setpkModel(int mode) {
     constexpr int switchedTo = 89, switchedToEnd = 90;
-    if (!order(stCretPkModelEnDecoder{i8(mode)})) return;
+    if (!orderAtEnd(ThisRole::getme(), stCretPkModelEnDecoder{i8(mode)})) return;
     const MainPlayer& player = MainPlayer::getme();
     const bool willBeRefused =
         (mode == PKMODEL_GUILDMODE && player.getGuildID() <= 0) || (mode == PKMODEL_TEAMMODE && player.getGroupID() == 0);

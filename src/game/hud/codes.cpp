@@ -98,7 +98,7 @@ void installCodes() {
     onHudCode<Json>(64, onDays);
     onHudCode<Json>(70, onLimitedActivity);
     DialogCommands::getme().claim({.name = "control", .code = "99+1+"}, onBroadcast); // the other kinds are the chat's
-    claimHudCode(203, [](const ScriptMsg&) { order("OpenChuMoYinDao2017"); });
+    claimHudCode(203, [](const ScriptMsg&) { tryOrder("OpenChuMoYinDao2017"); });
     onHudCode<Json>(250, onHeroIcons);
     onHudCode<int>(251, [](int allowed) { Hud::getme().m_nhongZhiSign = allowed; });
     onHudCode<std::string>(252,

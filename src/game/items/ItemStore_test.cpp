@@ -1,6 +1,7 @@
 #include "game/items/TestItems.h"
 #include "game/items/purse.h"
 #include "game/items/requests.h"
+#include "game/script/Questions.h"
 
 #include <gmock/gmock.h>
 
@@ -143,6 +144,7 @@ TEST_F(Store, IsRenewedByASilentLoginAndAsksForTheWarehouseOnceInEach) {
     store().requestStoreItems(); // unheard
     server.open();
     server.push(TestMap::record(TestMap::town, {30, 30}));
+    Questions::getme().goOut();
     ASSERT_EQ(server.sent<ItemList>().size(), 1u);
     EXPECT_EQ(server.sent<ItemList>()[0].btPosition, TYPE_STORE);
 }

@@ -21,7 +21,7 @@ bool putonEquip(const stItem& item, ContainerType destination, int position) {
     const stItemLocation to{u8(destination), 0, u8(position)};
     const bool isOut =
         item.ItemBase() &&
-        order(stCretProcessingItemEndecoder{.i64ItemId = item.i64ItemID, .srcLocation = placeOf(item), .destLocation = to});
+        tryOrder(stCretProcessingItemEndecoder{.i64ItemId = item.i64ItemID, .srcLocation = placeOf(item), .destLocation = to});
     if (isOut) ItemStore::getme().moveAsked(item.i64ItemID, to);
     return isOut;
 }

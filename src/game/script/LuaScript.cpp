@@ -61,15 +61,13 @@ bool LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, b
     return isRepeat(text) || TcpSock::getme().send(recordOf(std::move(text)));
 }
 
-void LuaScript::ask(const Scope& asker, std::string_view name, std::string_view arguments) {
+void LuaScript::ask(const Asker& asker, std::string_view name, std::string_view arguments) {
     std::string text = callOf(name, arguments);
-    // A screen shows one choice at a time, but what belongs to the role is about many things: one item's setting isn't another's.
-    const std::string subject{&asker == &ThisRole::getme() ? text : name};
-    if (!isRepeat(text)) Questions::getme().ask(asker, subject, recordOf(std::move(text)));
+    if (!isRepeat(text)) Questions::getme().ask(asker, std::string{name}, recordOf(std::move(text)));
 }
 
-void LuaScript::orderAtEnd(const Scope& owner, std::string_view name, std::string_view arguments) {
-    Questions::getme().orderAtEnd(owner, recordOf(callOf(name, arguments)));
+stQuestClientDataEncoder LuaScript::requestFor(std::string_view name, std::string_view arguments) {
+    return recordOf(callOf(name, arguments));
 }
 
 stQuestClientDataEncoder LuaScript::recordOf(std::string text) {

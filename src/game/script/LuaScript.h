@@ -8,6 +8,7 @@
 
 #include <optional>
 
+struct Asker;
 struct stQuestClientDataEncoder;
 
 // A command from a server script: fields separated by backticks, the first being the verb.
@@ -44,8 +45,7 @@ public:
     // both send it. With `boAllSend` only the name is sent, without parentheses. "xfxmove" and "ChatMoveTo" go to `TravelRequests`.
     // Screens and models use game/script/orders.h.
     bool sendLuaPack(std::string_view strFunName, std::string_view strMsg = {}, bool boAllSend = false);
-    void ask(const Scope& asker, std::string_view name, std::string_view arguments);
-    void orderAtEnd(const Scope& owner, std::string_view name, std::string_view arguments);
+    void ask(const Asker&, std::string_view name, std::string_view arguments);
     Point answerAt; // the stage position for the notice that answers the next request; reset once it is sent
 
     void script(std::string_view command);
@@ -55,6 +55,7 @@ public:
     // The two halves of `sendLuaPack`, for a request that may have to wait before it is sent.
     bool isRepeat(std::string text);
     stQuestClientDataEncoder recordOf(std::string text); // uses `answerAt` up
+    stQuestClientDataEncoder requestFor(std::string_view name, std::string_view arguments);
 
 private:
     void openPage(const std::string& address);

@@ -52,10 +52,10 @@ struct Scripts : testing::Test, TestScreen {
 }
 
 TEST_F(Scripts, TheSameRequestGoesOutOnceIn16Milliseconds) {
-    order("TiShi_Set", "dz", 2);
+    orderMore("TiShi_Set", "dz", 2);
     clock.pass(15ms);
-    order("TiShi_Set", "dz", 2);
-    order("TiShi_Set");
+    orderMore("TiShi_Set", "dz", 2);
+    orderMore("TiShi_Set");
     clock.pass(1ms);
     server.script("sendluapack`TiShi_Set`dz,2");
     server.script("sendluapack`Say`a`b");
@@ -67,14 +67,14 @@ TEST_F(Scripts, TheSameRequestGoesOutOnceIn16Milliseconds) {
 
 TEST_F(Scripts, APlayersTextCannotAddArgumentsOrCalls) {
     for (const char c : ",()[]{}'\"`"s) EXPECT_EQ(playerArgument("a"s + c + 'b'), std::nullopt) << c;
-    order("Rename", playerArgument("龙，（a b）").value(), "{1,2}");
+    orderMore("Rename", playerArgument("龙，（a b）").value(), "{1,2}");
     EXPECT_THAT(server.requests(), ElementsAre("Rename(龙，（a b）,{1,2})"));
 }
 
 TEST_F(Scripts, APlaceGoesWithOneRequest) {
     bridge.answerAt = {300, 200};
-    order("First");
-    order("Second");
+    orderMore("First");
+    orderMore("Second");
     const auto sent = server.sent<stQuestClientDataEncoder>();
     EXPECT_EQ(std::pair(sent.at(0).posx, sent.at(0).posy), std::pair(300, 200));
     EXPECT_EQ(sent.at(1).posx, 0);

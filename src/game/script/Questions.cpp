@@ -11,44 +11,82 @@ bool isSame(const std::weak_ptr<const void>& a, const std::weak_ptr<const void>&
 }
 
 Questions::Questions() {
-    scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) {
-        for (Open& each : open) each.isSent = false;
-    });
-    scope.listen(Pulse::getme().echoed, [this](Milliseconds pingTime) {
-        std::erase_if(open, [&](const Open& each) { return each.isSent && each.at < pingTime; });
-    });
+    scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose purpose) { connected(purpose); });
+    scope.listen(Pulse::getme().echoed, [this](Milliseconds pingTime) { heard(pingTime); });
 }
+
+bool Questions::isRole(const Asker& asker) { return isSame(asker.life, ThisRole::getme().lifeline()); }
 
 void Questions::ask(Open asked) {
     constexpr Milliseconds oneMoment = 16ms; // the clock goes on while a screen asks for all its rows
+    // A screen shows one choice at a time, but what belongs to the role is about many things: one item's setting isn't another's.
+    if (isRole(asked.asker)) asked.subject.append(asked.fields.begin(), asked.fields.end());
     std::erase_if(open, [&](const Open& other) {
-        const bool isOnSubject =
-            !other.isOrder && other.id == asked.id && other.subject == asked.subject && isSame(other.asker, asked.asker);
+        const bool isOnSubject = other.kind == Kind::question && other.id == asked.id && other.subject == asked.subject &&
+                                 isSame(other.asker.life, asked.asker.life);
         return isOnSubject && (asked.at - other.at >= oneMoment || other.fields == asked.fields);
     });
+    send(std::move(asked));
+}
+
+// What waits goes out first, or an older choice would undo a newer one.
+void Questions::send(Open added) {
+    const bool othersWait =
+        std::ranges::any_of(open, [](const Open& each) { return each.state == Open::waits && !each.asker.life.expired(); });
     TcpSock& connection = TcpSock::getme();
-    asked.isSent = connection.isOpen() && connection.send(RawMessage{asked.id, asked.fields});
-    keep(std::move(asked));
+    if (!othersWait && connection.isOpen() && connection.send(RawMessage{added.id, added.fields})) added.state = Open::sent;
+    if (added.state == Open::waits || added.kind != Kind::order) keep(std::move(added));
 }
 
 // Far above what screens ask. Only a server can have caused more, and it gets no answer to the rest.
 void Questions::keep(Open added) {
     constexpr std::size_t most = 1 << 20;
-    std::erase_if(open, [](const Open& each) { return each.asker.expired(); });
+    std::erase_if(open, [](const Open& each) { return each.asker.life.expired(); });
     std::size_t size = 0;
     for (const Open& each : open) size += sizeof(Open) + each.subject.size() + each.fields.size();
     if (size < most) open.push_back(std::move(added));
 }
 
 bool Questions::isOpen(const Scope& asker) const {
-    return std::ranges::any_of(open, [&](const Open& each) { return isSame(each.asker, asker.lifeline()); });
+    return std::ranges::any_of(open, [&](const Open& each) {
+        return (each.state == Open::waits || each.state == Open::sent) && isSame(each.asker.life, asker.lifeline());
+    });
 }
 
-void Questions::goOut() {
+// A change of server is no loss: the one before has dealt with all orders.
+void Questions::connected(TcpSock::Purpose purpose) {
+    const bool isOrderLost = purpose != TcpSock::Purpose::serverChange && lastOrder > heardUntil;
     for (Open& each : open) {
-        if (each.isSent || each.asker.expired()) continue;
-        each.isSent = TcpSock::getme().send(RawMessage{each.id, each.fields});
-        each.at = Clock::getme().now();
+        if (each.state == Open::sent) each.state = Open::waits;
+        if (each.state == Open::heard && isOrderLost) each.state = Open::again;
     }
-    std::erase_if(open, [](const Open& each) { return each.asker.expired() || (each.isOrder && each.isSent); });
+    lastOrder = {};
+    wentOut = Milliseconds::max();
+}
+
+void Questions::heard(Milliseconds until) {
+    constexpr Milliseconds slowestScript =
+        500ms; // the echo overtakes what waits in the queue, and a script may answer just behind it
+    heardUntil = until;
+    for (Open& each : open)
+        if (each.state == Open::sent && each.at < until) each.state = Open::heard;
+    std::erase_if(open, [](const Open& each) { return each.state == Open::heard && !each.asker.isOnScreen; });
+    if (until >= wentOut) scope.after(slowestScript, [this, until] { answeredUntil = until; });
+}
+
+// Without a connection no answer comes, and a tap is refused like any other.
+bool Questions::isUnderWay(Milliseconds sentAt) const { return sentAt >= answeredUntil && TcpSock::getme().isOpen(); }
+
+// The answer to a hidden screen's question could bring it back.
+void Questions::goOut() {
+    wentOut = Clock::getme().now();
+    std::erase_if(open, [](const Open& each) {
+        return each.asker.life.expired() || (each.state == Open::again && !each.asker.isOnScreen());
+    });
+    for (Open& each : open) {
+        if (each.state != Open::waits && each.state != Open::again) continue;
+        if (TcpSock::getme().send(RawMessage{each.id, each.fields})) each.state = Open::sent;
+        each.at = wentOut;
+    }
+    std::erase_if(open, [](const Open& each) { return each.kind == Kind::order && each.state == Open::sent; });
 }

@@ -3,41 +3,64 @@
 #include "engine/network/TcpSock.h"
 #include "engine/runtime/Scope.h"
 
-// What the server has perhaps not heard: requests that wait while the connection is lost, and questions that went out since the last ping that
-// it has echoed. When the player stands on a map again they go out in their order, but for those whose asker has ended.
+#include <functional>
+
+// The owners of what belongs to no screen and no model.
+struct ThisRole : Scope, One<ThisRole, Lifetime::role> {};
+struct ThisMap : Scope, One<ThisMap, Lifetime::map> {};
+
+// Who wants something of the server: a request that waits falls away with him.
+struct Asker {
+    template <std::derived_from<Scope> T> Asker(const T& asker) : life(asker.lifeline()) {
+        if constexpr (requires { asker.isOnScreen(); }) isOnScreen = [&asker] { return asker.isOnScreen(); };
+    }
+    std::weak_ptr<const void> life;
+    std::function<bool()> isOnScreen; // empty unless it is a screen, or a part of one
+};
+
+// What the server has perhaps not heard: requests that wait while the connection is lost, and what has gone out since the last ping that it has
+// echoed. When the player stands on a map again they go out in their order. Was an order under way as the line broke, nobody knows what it has
+// changed: then the screens ask their last questions again, the answered ones too.
 class Questions : public One<Questions, Lifetime::role> {
 public:
     Questions();
 
     // A newer question takes the place of the asker's last one on the same subject. What is asked in the same moment belongs together.
-    template <wire::Message T> void ask(const Scope& asker, std::string subject, const T& question) {
-        ask({asker.lifeline(), std::move(subject), T::value, wire::encode(question)});
+    template <wire::Message T> void ask(const Asker& asker, std::string subject, const T& question) {
+        ask({asker, std::move(subject), T::value, wire::encode(question)});
     }
-    // Goes out once: now, or as soon as it can.
-    template <wire::Message T> void orderAtEnd(const Scope& owner, const T& order) {
-        if (!TcpSock::getme().isOpen()) keep({owner.lifeline(), {}, T::value, wire::encode(order), true});
-        else TcpSock::getme().send(order);
+    // Goes out now, or as soon as it can. What belongs to the role, a reward or a switch, is kept until the server has heard it, since it does no
+    // harm twice. All else, such as a transfer, goes out once.
+    template <wire::Message T> void orderAtEnd(const Asker& owner, const T& order) {
+        ordered();
+        send({owner, {}, T::value, wire::encode(order), isRole(owner) ? Kind::lastingOrder : Kind::order});
     }
     void goOut();
     bool isOpen(const Scope& asker) const; // the server has perhaps not heard its last question
 
+    void ordered() { lastOrder = Clock::getme().now(); } // each order that goes out is told here
+    bool isUnderWay(Milliseconds sentAt) const;          // the answer to what went out then may still come
+
 private:
+    enum class Kind { question, lastingOrder, order };
     struct Open {
-        std::weak_ptr<const void> asker;
+        Asker asker;
         std::string subject;
         MsgId id;
         Bytes fields;
-        bool isOrder = false;
-        bool isSent = false; // on this connection
+        Kind kind = Kind::question;
+        enum { waits, sent, heard, again } state = waits; // a screen's heard question is kept only to be asked again
         Milliseconds at = Clock::getme().now();
     };
+    static bool isRole(const Asker&);
     void ask(Open);
+    void send(Open);
     void keep(Open);
+    void connected(TcpSock::Purpose);
+    void heard(Milliseconds until);
 
     std::vector<Open> open;
+    Milliseconds lastOrder{}, heardUntil{}, answeredUntil{};
+    Milliseconds wentOut{}; // an earlier ping says nothing of what waits for the map
     Scope scope;
 };
-
-// The owners of what belongs to no screen and no model.
-struct ThisRole : Scope, One<ThisRole, Lifetime::role> {};
-struct ThisMap : Scope, One<ThisMap, Lifetime::map> {};

@@ -53,11 +53,24 @@ TEST_F(Line, AQuestionWaitsForTheWayBackUnlessItsAskerHasEndedOrChosenAnew) {
     EXPECT_THAT(server.requests(), ElementsAre("Page(2)", "Name(1)", "Name(2)", "Setting(1)", "Setting(2)"));
 }
 
+TEST_F(Line, WhatWaitsGoesOutBeforeANewerChoice) {
+    server.close();
+    ask(stCretPing{false});
+    ask(stCretPing{true});
+    ask("Setting", "on");
+    server.open(); // the map isn't there yet
+    ask("Setting", "off");
+    EXPECT_THAT(server.sentIds(), IsEmpty());
+    Questions::getme().goOut();
+    EXPECT_THAT(server.requests(), ElementsAre("Setting(on)", "Setting(off)"));
+    EXPECT_EQ(server.sent<stCretPing>().size(), 2u) << "one record of the role's isn't another";
+}
+
 TEST_F(Line, WhatTheServerHasPerhapsNotHeardIsAskedAgain) {
     ask(screen, "Heard");
     echoPing();
     EXPECT_THAT(server.requests(), ElementsAre("Heard()"));
-    order("Buy");
+    tryOrder("Buy");
     ask(screen, "Lost");
     server.close();
     comeBack();
@@ -69,11 +82,29 @@ TEST_F(Line, WhatTheServerHasPerhapsNotHeardIsAskedAgain) {
     EXPECT_THAT(server.requests(), IsEmpty());
 }
 
+TEST_F(Line, ScreensAskAgainForWhatALostOrderMayHaveChanged) {
+    Q8Dialog shown{layout("")}, hidden{layout("")};
+    shown.show();
+    ask(shown, "Price");
+    ask(hidden, "Other");
+    echoPing();
+    comeBack();
+    EXPECT_THAT(server.requests(), IsEmpty());
+    tryOrder("Buy");
+    comeBack();
+    EXPECT_THAT(server.requests(), ElementsAre("Price()"));
+    echoPing();
+    tryOrder("Buy");
+    echoPing();
+    comeBack();
+    EXPECT_THAT(server.requests(), IsEmpty());
+}
+
 TEST_F(Line, AnOrderGoesOutNowOrNeverButForThatOfACount) {
     int refusals = 0;
     screen.listen(TcpSock::getme().refused, [&] { ++refusals; });
     server.close();
-    EXPECT_FALSE(order("Hunt")) << "by itself, so nobody is told";
+    EXPECT_FALSE(tryOrder("Hunt")) << "by itself, so nobody is told";
     EXPECT_TRUE(orderAtEnd(ThisMap::getme(), "Transfer"));
     EXPECT_TRUE(orderAtEnd(ThisRole::getme(), "Reward"));
     EXPECT_EQ(refusals, 0);
@@ -87,8 +118,13 @@ TEST_F(Line, AnOrderGoesOutNowOrNeverButForThatOfACount) {
     Client::current().end(Lifetime::map);
     comeBack();
     EXPECT_THAT(server.requests(), ElementsAre("Reward()", "Page()"));
+    orderAtEnd(ThisMap::getme(), "Transfer");
     comeBack();
-    EXPECT_THAT(server.requests(), ElementsAre("Page()")) << "a reward is claimed once";
+    EXPECT_THAT(server.requests(), ElementsAre("Reward()", "Page()"))
+        << "the line may have been dead, but nobody is carried off twice";
+    echoPing();
+    comeBack();
+    EXPECT_THAT(server.requests(), IsEmpty());
 }
 
 TEST_F(Line, NobodyMakesTheClientKeepQuestionsWithoutEnd) {

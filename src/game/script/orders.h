@@ -3,6 +3,8 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/component/doubleTap.h"
 #include "engine/runtime/Window.h"
+#include "engine/runtime/log.h"
+#include "game/login/worldRecords.h"
 #include "game/script/LuaScript.h"
 #include "game/script/Questions.h"
 
@@ -20,11 +22,11 @@ std::string scriptArguments(const auto&... arguments) {
 // choice. Without an asker it belongs to the role, as a model's do.
 //
 //     ask(*this, "TeHuiClientOpen", gift);
-void ask(const Scope& asker, std::string_view name, const auto&... arguments) {
+void ask(const Asker& asker, std::string_view name, const auto&... arguments) {
     LuaScript::getme().ask(asker, name, scriptArguments(arguments...));
 }
 void ask(std::string_view name, const auto&... arguments) { ask(ThisRole::getme(), name, arguments...); }
-template <wire::Message T> void ask(const Scope& asker, const T& question) { Questions::getme().ask(asker, {}, question); }
+template <wire::Message T> void ask(const Asker& asker, const T& question) { Questions::getme().ask(asker, {}, question); }
 template <wire::Message T> void ask(const T& question) { ask(ThisRole::getme(), question); }
 
 // The data of another feature's dialog that has just been opened.
@@ -34,25 +36,39 @@ void askFor(std::string_view dialog, std::string_view name, const auto&... argum
     if (const Q8Dialog* opened = Q8UIManager::getme().findDialog(dialog)) ask(*opened, name, arguments...);
 }
 
+std::string nameOfOrder(std::string_view name, const auto&...) { return std::string{name}; }
+template <wire::Message T> std::string nameOfOrder(const T&) { return T::value.text(); }
+
 // An order that a double tap gives twice: what players tap many times in a row, such as one more ware from a shelf, or one more attempt at the
-// forge. Such a record goes to `TcpSock::send` itself.
+// forge. A mode that repeats by itself may give it too.
 bool orderMore(std::string_view name, const auto&... arguments) {
-    return LuaScript::getme().sendLuaPack(name, scriptArguments(arguments...));
+    const bool isOut = LuaScript::getme().sendLuaPack(name, scriptArguments(arguments...));
+    if (isOut) Questions::getme().ordered();
+    return isOut;
+}
+template <wire::Message T> bool orderMore(const T& record) {
+    const bool isOut = TcpSock::getme().send(record);
+    if (isOut) Questions::getme().ordered();
+    return isOut;
+}
+
+// An order that may fall away where no finger gives it: its giver tries again by himself, or nobody misses it.
+bool tryOrder(const auto&... wanted) {
+    const bool isOut = orderMore(wanted...);
+    if (isOut) dropSecondTap();
+    return isOut;
 }
 
 // An order: what the player wants done. It goes out now or never. While the connection is lost, a notice tells the player that it was refused,
 // and the answer is false: so nothing on the screen may say that it was done before it has gone out. A double tap orders once.
 //
+// Who isn't answering a finger, but a timer or the server, gets no notice, and says what is to become of it: `orderAtEnd`, `ask`, `tryOrder`.
+//
 //     if (order("YeZhanLeave")) hide();
-bool order(std::string_view name, const auto&... arguments) {
-    const bool isOut = orderMore(name, arguments...);
-    if (isOut) dropSecondTap();
-    return isOut;
-}
-template <wire::Message T> bool order(const T& record) {
-    const bool isOut = TcpSock::getme().send(record);
-    if (isOut) dropSecondTap();
-    return isOut;
+bool order(const auto&... wanted) {
+    if (!Window::getme().isHearingPlayer())
+        filelog("error", "an order that no finger gives must say what becomes of it", nameOfOrder(wanted...));
+    return tryOrder(wanted...);
 }
 
 // What a count orders at its end goes out later if it can't now. `ThisMap` owns what means something only there, such as a transfer, and
@@ -60,8 +76,12 @@ template <wire::Message T> bool order(const T& record) {
 // any other.
 //
 //     if (orderAtEnd(ThisRole::getme(), "GetCrossReward")) Close();
-bool orderAtEnd(const Scope& owner, std::string_view name, const auto&... arguments) {
-    if (Window::getme().isHearingPlayer()) return order(name, arguments...);
-    LuaScript::getme().orderAtEnd(owner, name, scriptArguments(arguments...));
+template <wire::Message T> bool orderAtEnd(const Asker& owner, const T& record) {
+    if (Window::getme().isHearingPlayer() && !TcpSock::getme().isOpen()) return order(record);
+    Questions::getme().orderAtEnd(owner, record);
+    dropSecondTap();
     return true;
+}
+bool orderAtEnd(const Asker& owner, std::string_view name, const auto&... arguments) {
+    return orderAtEnd(owner, LuaScript::getme().requestFor(name, scriptArguments(arguments...)));
 }

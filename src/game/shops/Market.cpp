@@ -16,11 +16,13 @@ void tellStallResult(const stStallRet& outcome) {
     if (!Q8UIManager::getme().findDialog("AuctionDialog") && !dialogIsShown("bag")) return;
     if (outcome.dwResult != stStallRet::offered && outcome.dwResult != stStallRet::takenBack) return;
     notice(stallText(outcome.dwResult == stStallRet::offered ? StallMsg::offered : StallMsg::takenBack));
-    Market::requestStallInfo();
+    Market::requestStallInfo(ThisRole::getme());
 }
 
 // Each list has its own question.
-void ask(MarketList list, const stAuctionChangePage& page) { Questions::getme().ask(ThisRole::getme(), toText(int(list)), page); }
+void ask(const Asker& asker, MarketList list, const stAuctionChangePage& page) {
+    Questions::getme().ask(asker, toText(int(list)), page);
+}
 
 // A tag counts as no character, and an entity as one.
 std::string brokenAfter(int characters, std::string_view markup) {
@@ -57,9 +59,11 @@ void Market::list(const stAuctionItems& m) {
     }
 }
 
-void Market::requestStallInfo(MarketList list) { ask(list, stAuctionChangePage{0, list}); }
+void Market::requestStallInfo(const Asker& asker, MarketList list) { ask(asker, list, stAuctionChangePage{0, list}); }
 
-void Market::requestPage(int page) { ask(MarketList::searchResult, stAuctionChangePage{page - 1, MarketList::searchResult}); }
+void Market::requestPage(const Asker& asker, int page) {
+    ask(asker, MarketList::searchResult, stAuctionChangePage{page - 1, MarketList::searchResult});
+}
 
 bool Market::sell(Id64 item, int count, int price) {
     return order(stAuctionSellItem{.i64Id = item, .dwCount = u32(count), .btDays = 1, .dwPrice = u32(price), .boShowName = true});

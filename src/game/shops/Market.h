@@ -5,6 +5,8 @@
 #include "game/items/stItem.h"
 #include "game/shops/marketRecords.h"
 
+struct Asker;
+
 namespace shops {
 
 struct MarketOffer {
@@ -32,8 +34,8 @@ public:
     Watched<std::vector<stConsignLog>> saleLog;
     bool isFull() const { return ownOffers.get().size() == mostOwnOffers; }
 
-    static void requestStallInfo(MarketList = MarketList::ownOffers);
-    static void requestPage(int page); // of the last search, from 1
+    static void requestStallInfo(const Asker&, MarketList = MarketList::ownOffers);
+    static void requestPage(const Asker&, int page); // of the last search, from 1
     static bool sell(Id64 item, int count, int price);
     static void buy(u32 index);
     static void takeBack(u32 index);

@@ -41,7 +41,7 @@ void onInviteeJoined(const TeamAgreeInviteEnDecoder& news) {
 }
 
 void acceptCaptaincy(const TeamChangeCaptainEnDecoder& offer) {
-    order(TeamReplyCaptainEnDecoder{.szName = offer.szName, .szMasterName = offer.szName, .boAllow = true});
+    tryOrder(TeamReplyCaptainEnDecoder{.szName = offer.szName, .szMasterName = offer.szName, .boAllow = true});
 }
 
 auto isTeamRequest(TeamRequest::Kind kind, std::string name) {
@@ -110,7 +110,7 @@ void Team::reload() {
 
 void Team::Createteam() { order(TeamBuildEncoder{}); }
 
-void Team::invite(const std::string& name) { order(TeamInviteEnDecoder{.szName = name}); }
+void Team::invite(const std::string& name) { orderAtEnd(ThisRole::getme(), TeamInviteEnDecoder{.szName = name}); }
 
 void Team::applyTo(const std::string& captain) { order(TeamAgreeJoinEncoder{.szName = captain}); }
 

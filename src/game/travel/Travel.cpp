@@ -223,7 +223,7 @@ void Travel::xfxmove(const Teleport& wanted) {
 
     using namespace enumCreature;
     const State state = player.nState();
-    if (state == STATE_STAND || state == STATE_HOLD || state == STATE_BEATEN) order(record);
+    if (state == STATE_STAND || state == STATE_HOLD || state == STATE_BEATEN) tryOrder(record);
     else modes.m_nextAction.push_back(record);
 }
 

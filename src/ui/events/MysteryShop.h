@@ -40,7 +40,7 @@ private:
 
     LeftTimeTicker timeLeft, nextWares;
     std::deque<Ware> wares;
-    AskOnce refreshing{*this};
+    AskOnce refreshing;
 };
 
 }

@@ -11,6 +11,8 @@
 #include "game/hints/IconTip.h"
 #include "game/hud/Hud.h"
 #include "game/items/effects.h"
+#include "game/login/Session.h"
+#include "game/map/MapLoader.h"
 #include "game/script/orders.h"
 
 namespace hero {
@@ -30,12 +32,24 @@ int lookOf(int itemId) {
     return row ? row->looks : itemId;
 }
 
+// The summary may come before the first map, and with it before all that is known of the player.
+struct DueHero : Scope, One<DueHero, Lifetime::role> {
+    DueHero() {
+        listen(MapLoader::getme().mapchangefinish, [this] { present(); });
+    }
+    void present() {
+        if (std::exchange(isDue, false) && MainPlayer::getme().level() >= HERO_OPEN_FIRST) HeroOpenDialog::getme().showHeroOpen();
+    }
+    bool isDue = false;
+};
+
 }
 
 void HeroOpenDialog::listenToServer() {
     MsgProc::getme().on([](const HeroInfoDecoder& summary) {
-        const MainPlayer* player = MainPlayer::live();
-        if (player && summary.btHeroJob <= 0 && player->level() >= HERO_OPEN_FIRST) getme().showHeroOpen();
+        DueHero& due = DueHero::getme();
+        due.isDue = summary.btHeroJob <= 0;
+        if (Session::getme().ClientMapchangeComplete) due.present();
     });
 }
 

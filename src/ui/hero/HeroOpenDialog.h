@@ -13,13 +13,13 @@ class HeroOpenDialog final : public Q8Dialog, public One<HeroOpenDialog> {
 public:
     static void listenToServer(); // once, at the start: each summary without a hero presents the first anew, if it is due
     HeroOpenDialog();
+    void showHeroOpen(); // the first
 
 private:
     void onShow() override;
     void onHide() override { Close(); }
 
     void onServerCode(const std::string& jobAndIsFurther);
-    void showHeroOpen();
     void showHeroActive(int heroJob, bool first);
     void showFigure();
     void showSkill();

@@ -23,7 +23,7 @@ void install() {
     installModels();
     hints::HintCategories::getme().add("hero");
     Q8UIManager& dialogs = Q8UIManager::getme();
-    dialogs.add<HeroOpenDialog>("HeroOpenDialog");
+    dialogs.add<HeroOpenDialog>("HeroOpenDialog", {.outlivesMap = true}); // or the first hero wouldn't come
     HeroOpenDialog::listenToServer();
 
     dialogs.add<HeroDialog>("HeroDialog",

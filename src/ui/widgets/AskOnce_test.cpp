@@ -6,20 +6,22 @@
 
 namespace {
 
-TEST(AskOnce, PaysAgainOnceThereIsAnAnswerOrNoneComes) {
-    enum Reply { none, answer, refusal };
+// A notice is no answer: it may be about anything.
+TEST(AskOnce, PaysAgainOnceTheServerHasDealtWithIt) {
+    enum Reply { none, answer, notice, echo };
     const struct {
         Reply reply;
         Milliseconds later;
         bool pays;
-    } cases[] = {{none, 4s, false}, {none, 5s, true}, {answer, 200ms, true}, {refusal, 200ms, true}};
+    } cases[] = {{none, 10s, false}, {answer, 100ms, true}, {notice, 10s, false}, {echo, 0ms, true}};
     for (const auto& [reply, later, pays] : cases) {
         TestClient game;
-        const Scope screen;
-        AskOnce purchase{screen};
+        const Window::Hearing finger{game.window};
+        AskOnce purchase;
         purchase.order("Buy");
         if (reply == answer) purchase.answered();
-        if (reply == refusal) game.script("ShowBtnTips`control`1,金币不足");
+        if (reply == notice) game.script("ShowBtnTips`control`1,金币不足");
+        if (reply == echo) game.dealWithAll();
         game.pass(later);
         purchase.order("Buy");
         EXPECT_EQ(game.requests().size(), pays ? 2u : 1u) << reply << later.count();

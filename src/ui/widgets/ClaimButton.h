@@ -35,8 +35,7 @@ struct ClaimMarks {
 //     claim.show(readings::usual(data.number("bj1")));
 class ClaimButton {
 public:
-    ClaimButton(Q8Button& button, ClaimLook look, ClaimMarks marks = {})
-        : asked(button), button(button), look(std::move(look)), marks(marks) {}
+    ClaimButton(Q8Button& button, ClaimLook look, ClaimMarks marks = {}) : button(button), look(std::move(look)), marks(marks) {}
 
     void show(ClaimState);
     ClaimState state() const { return shown; }

@@ -71,7 +71,7 @@ private:
     i64 cultivationNeeded = 100;
     std::optional<Requirement> requirement;
     std::optional<Exchange> exchange;
-    AskOnce asked{*this};
+    AskOnce asked;
 
     QuickOffer pill{frame, ids.pill}, superPill{frame, ids.superPill};
     LevelUpEffect rebirthEffect{get<Q8Animation>(ids.effect)};

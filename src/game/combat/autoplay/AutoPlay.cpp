@@ -116,7 +116,7 @@ bool AutoPlay::isHeld() const {
 
 bool AutoPlay::requestServerForMonster() {
     if (Clock::getme().now() <= nextMonsterRequest) return false;
-    order("GuaJi_ZhaoGuai");
+    tryOrder("GuaJi_ZhaoGuai");
     asksForMonsters = isOnRoad = true;
     postponeMonsterRequest();
     return true;

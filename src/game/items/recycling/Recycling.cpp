@@ -66,7 +66,7 @@ bool Recycling::sendBatch(std::size_t most) {
     const auto end = recycleIds.begin() + std::ptrdiff_t(std::min(most, recycleIds.size()));
     std::string joined;
     for (auto id = recycleIds.begin(); id != end; ++id) joined += (joined.empty() ? "" : "+") + id->text();
-    if (!order("zhuangbeihuishousys", joined)) return false;
+    if (!tryOrder("zhuangbeihuishousys", joined)) return false;
     recycleIds.erase(recycleIds.begin(), end);
     ExperienceHold::getme().begin();
     batches = scope.every(batchInterval + 1ms, [this] {

@@ -52,7 +52,7 @@ private:
     LegendExchange exchange{frame};
 
     std::optional<AdvanceTerms> terms;
-    AskOnce advancing{*this};
+    AskOnce advancing;
     items::stItem askedAbout; // what the slot held when its terms were last asked for
     bool hasAskedForTable = false;
 };

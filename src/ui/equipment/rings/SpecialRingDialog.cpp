@@ -28,7 +28,7 @@ const RingHint* hintOfRing(int ring) {
 hints::Hints hintsAboutRing(const RingHint& hint) { return hints::IconTip::getme()["tejie"].about(hint.code); }
 
 void activateRing(int ring) {
-    if (order("activeSpecialRing", ring)) playActiveSound();
+    if (orderAtEnd(ThisRole::getme(), "activeSpecialRing", ring)) playActiveSound();
 }
 
 }

@@ -61,7 +61,7 @@ private:
     InnerPanel question{*this, 287, {289}}, help{*this, 293};
     RuneOffers offers{frame};
 
-    AskOnce work{*this}; // its result may be one to keep
+    AskOnce work; // its result may be one to keep
     Id64 rune;
     int selectedRow = noRow;
     std::optional<Json> costs; // of the selected rune, by row and kind. Its rows wait for them

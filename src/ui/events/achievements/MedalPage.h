@@ -42,7 +42,7 @@ private:
     std::optional<MedalStrip> strip; // from the first opening on
     MedalShop shop{frame};
 
-    AskOnce asked{*this};
+    AskOnce asked;
     i64 goldCost = 0;
     bool isScoreShort = false, isJustActivated = false;
     LevelUpEffect nextMedal{success}; // a step within a medal plays nothing

@@ -37,7 +37,7 @@ private:
     LeftTimeTicker timeLeft{get<Q8Label>(98), {.format = TimerFormat::FORMAT_HMS_NON_COLON}};
     InnerPanel vipInvitation{*this, 81, {84}};
     Q8Edit& amount = get<Q8Edit>(92);
-    AskOnce gift{*this};
+    AskOnce gift;
     bool hasGiven = false; // and its answer hasn't come
 
     const Atlases hudPictures{"ui_control"};

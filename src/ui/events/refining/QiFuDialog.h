@@ -16,7 +16,7 @@ private:
     void takeOffer(const Json&);
     void showOffer(const Json&);
 
-    AskOnce prayer{*this}; // the next one may cost more
+    AskOnce prayer; // the next one may cost more
 };
 
 }

@@ -78,7 +78,7 @@ TEST(Prayers, EveryCommandShowsThemAndZeroHasItsOwnWords) {
     game.script("opendialog`QiFuDialog`0");
     EXPECT_EQ(game.requests(), std::vector{"QiFuClientOpen()"s});
     closeDialog("QiFuDialog");
-    game.frame();
+    game.pass(3s); // or the server's word would be a late answer
     game.script(
         R"(opendialog`QiFuDialog`1`{"GoldCritLeftNum": 0, "LiJuanCritLeftNum": 3, "GoldNeedYuanBao": 0, "LiJuanNeedYuanBao": 20})");
     const Q8Dialog* dialog = dialogOnScreen("QiFuDialog");

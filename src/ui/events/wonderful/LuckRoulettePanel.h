@@ -39,7 +39,7 @@ private:
     Q8Label& condition = get<Q8Label>(320);
     Q8Panel& hand = get<Q8Panel>(393);
     Q8Button& spinButton = get<Q8Button>(357);
-    AskOnce turn{*this};
+    AskOnce turn;
     Popup rules{get<Q8Label>(398)};
     RewardRow cells;
     Rows<WheelWinnerRow> winners;

@@ -29,7 +29,7 @@ private:
     Q8Panel& titleMark = get<Q8Panel>(40);
     InnerPanel question{*this, 41, {42}};
     Q8ProgressBar& multiple = get<Q8ProgressBar>(11);
-    AskOnce asked{*this};
+    AskOnce asked;
     std::string lord; // whose looks have been asked for
     bool isUsedUp = false;
 };

@@ -120,7 +120,7 @@ void InfoPage::showDividend(const Json& offer) {
     collect.setBgImage(isOpen ? "guild_button2" : "guild_button6", "1");
 }
 
-void InfoPage::drinkWine() { order("hanghui_drinkwine", answerTo("5,0")); }
+void InfoPage::drinkWine() { tryOrder("hanghui_drinkwine", answerTo("5,0")); }
 
 // The button only tells the state: nothing is bound to it.
 void InfoPage::showBossState(const Fields<'&'>& state) {

@@ -40,7 +40,7 @@ private:
     Q8Button& expand = get<Q8Button>(514);
     Q8Button& collect = get<Q8Button>(616);
     RewardRow dividend{get<Q8Panel>(615)};
-    AskOnce upgrading{*this}, expanding{*this};
+    AskOnce upgrading, expanding;
 };
 
 }

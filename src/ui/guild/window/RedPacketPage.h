@@ -50,7 +50,7 @@ private:
 
     Q8Panel& panel = get<Q8Panel>(560);
     Choice amount{get<Q8Label>(181), {170, 74}}, shares{get<Q8Label>(180), {182, 124}};
-    AskOnce handingOut{*this};
+    AskOnce handingOut;
     Q8Panel& dropDown = get<Q8Panel>(405);
     Rows<> options{get<Q8Panel>(408), get<Q8Panel>(406), {.at = {0, 0}, .pitch = {0, 42}}};
 

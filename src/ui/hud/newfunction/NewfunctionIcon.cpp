@@ -96,7 +96,7 @@ void NewfunctionIcon::hideFunction() {
     }
     if (function == ringFunction || function == wingFunction) {
         // The server opens their screens. The popup flies on unseen, also from its way in, so that the guide still starts.
-        if (!order(function == ringFunction ? "showSpecialRingPanel" : "SendWing")) return;
+        if (!orderAtEnd(ThisRole::getme(), function == ringFunction ? "showSpecialRingPanel" : "SendWing")) return;
         hide();
     } else if (flight.moving()) {
         return;

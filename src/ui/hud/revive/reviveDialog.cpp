@@ -205,13 +205,13 @@ void reviveDialog::writeInstanceCount(int seconds) { instanceCount.setText(secon
 void reviveDialog::writeSpecialCount(int seconds) { specialCount.setText(toText(seconds)); }
 
 void reviveDialog::askUntilRevived() {
-    const auto ask = [] { order(reviveRequest, int{atRevivalPoint}); };
+    const auto ask = [] { tryOrder(reviveRequest, int{atRevivalPoint}); };
     ask();
     repeat = every(1s, ask);
 }
 
 void reviveDialog::askSpecialOnce() {
-    if (!specialRequest.empty()) order(specialRequest, int{atRevivalPoint});
+    if (!specialRequest.empty()) orderAtEnd(ThisMap::getme(), specialRequest, int{atRevivalPoint});
 }
 
 // Reviving

@@ -126,7 +126,7 @@ TEST_F(Bosses, TheRiftIsLeftByTheLevelEnteredOrElseByItsMap) {
     for (const auto& [entered, left] : {std::pair{"", "3"}, {"5", "5"}}) {
         instances::SecretRealm::getme().mjlv = entered;
         openDialog("ShiKongLieHenInfo");
-        pass(100ms);
+        pass(doubleTapTime);
         server.forget();
         press("ShiKongLieHenInfo", 16);
         alertdialogmanager::getme().ok();

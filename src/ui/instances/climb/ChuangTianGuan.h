@@ -18,7 +18,7 @@ private:
 
     RewardRow rewards{get<Q8Panel>(4), {.at = {35, 25}, .pitch = {102, 0}, .limit = 3}};
     i64 sweepPrice = 0;
-    AskOnce sweeping{*this};
+    AskOnce sweeping;
 };
 
 }

@@ -114,6 +114,11 @@ void DravelGu::endRun() {
     leaving.start(secondsToCollect);
 }
 
+// Once hidden, the panel may be closed at any time, and the count with it.
+void DravelGu::onClose() {
+    if (leaving.running()) leaveValley();
+}
+
 void DravelGu::leaveValley() {
     if (!orderAtEnd(ThisRole::getme(), "DVG_TuiChu")) return;
     leaving.stop();

@@ -18,6 +18,7 @@ public:
 
 private:
     void onShow() override { result.hide(); }
+    void onClose() override;
     void keepBarAtBottom();
     void wireChatButton();
 

@@ -30,7 +30,7 @@ private:
     void removePointer();
     void finish();
 
-    AskOnce claiming{*this}; // all rows offer the same reward
+    AskOnce claiming; // all rows offer the same reward
     Rows<> rows;
     Q8Panel& pointer = get<Q8Panel>(52);
     Bobbing bobbing{get<Q8Panel>(53)};

@@ -13,8 +13,8 @@ StallPage::StallPage(Q8Dialog& frame) : Page(frame, {.name = "stall"}) {
 }
 
 void StallPage::refresh() {
-    shops::Market::requestStallInfo(MarketList::ownOffers);
-    shops::Market::requestStallInfo(MarketList::profit);
+    shops::Market::requestStallInfo(*this, MarketList::ownOffers);
+    shops::Market::requestStallInfo(*this, MarketList::profit);
 }
 
 }

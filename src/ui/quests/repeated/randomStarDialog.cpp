@@ -50,7 +50,7 @@ void randomStarDialog::listenToServer() {
 
 void randomStarDialog::askForOffer() {
     if (dialogIsShown("randomStarDialog")) askFor("randomStarDialog", "huanrenwu_dakaimianban");
-    else order("huanrenwu_dakaimianban"); // the answer opens it
+    else tryOrder("huanrenwu_dakaimianban"); // the answer opens it
     askForLoopCounts();
 }
 

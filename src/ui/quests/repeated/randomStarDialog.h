@@ -52,7 +52,7 @@ private:
     std::optional<Price> oneKeyPrice;
     AttentionGlow refreshGlow{refresh}, acceptGlow{accept};
     NpcAnchor anchor{*this};
-    AskOnce asked{*this}; // for what costs something: the next circle has other stars and another price
+    AskOnce asked; // for what costs something: the next circle has other stars and another price
 };
 
 // Where the first "findpoint" link of a quest's goal leads.

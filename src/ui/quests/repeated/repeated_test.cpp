@@ -101,7 +101,7 @@ TEST_F(RepeatedQuest, OnlyThePrivilegeOfTheOwnJobOffersTheOneKey) {
     EXPECT_EQ(game.control(offer, 27).x(), 33);
     EXPECT_EQ(tap(offer, 52), Requests{"GongXunQuest_Onekey(0)"});
     EXPECT_EQ(tap(offer, 54), Requests{}) << "the price is that of the circle that was just paid";
-    game.pass(6s);
+    game.dealWithAll();
     EXPECT_EQ(tap(offer, 54), Requests{"GongXunQuest_Onekey(1)"});
     EXPECT_EQ(tap(offer, 27), Requests{"huanrenwu_jieshourenwu()"});
     EXPECT_TRUE(modes.m_boAutoTarget());

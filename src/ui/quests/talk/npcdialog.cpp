@@ -61,7 +61,7 @@ void npcdialog::showRewards() {
 
 void npcdialog::handIn() {
     if (!isOpen() || !talk.option) return;
-    if (!order(SelectTalkOptionEncoder{.funcname = talk.option->function, .showone = true})) return;
+    if (!tryOrder(SelectTalkOptionEncoder{.funcname = talk.option->function, .showone = true})) return;
     if (talk.option->isMainQuest) {
         constexpr int questThatLeadsOn = 752;
         if (Quests::getme().MainquestID() == questThatLeadsOn) LuaScript::getme().script("xfxreturn`findnpc`335`53`30");

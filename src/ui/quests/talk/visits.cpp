@@ -29,7 +29,7 @@ void visitLoopQuestNpc(const Talk& talk) {
     if (daily[hud::Daily::loopQuest].left() == 0 && !isOneOf(status, {QUESTDOING, QUESTCOMPLETED})) {
         if (daily.buycnt == daily.totalcnt) npcdialog::getme().show(); // nothing is left to buy either
         else hideTalk();
-        order("huanrenwu_dakaimianban");
+        tryOrder("huanrenwu_dakaimianban");
     } else if (status == QUESTCOMPLETED) {
         openDialog("randomStarOver");
     } else {
@@ -88,7 +88,7 @@ void addTalkText(const TalkWithNPCDecoder& message) {
     case Visit::TalkDialog::shown: npcdialog::getme().showTalk(withSpeakersName(*talk, message.dwtmpid)); break;
     }
     openFunction(visit.function, *talk);
-    if (!visit.request.empty()) order(visit.request);
+    if (!visit.request.empty()) tryOrder(visit.request);
     if (!visit.notice.empty()) notice(std::string{visit.notice});
 }
 

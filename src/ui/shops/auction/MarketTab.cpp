@@ -78,7 +78,7 @@ void MarketTab::turnPage(int by) {
     if (wanted < 1) return notice(stallText(StallMsg::firstPage));
     paging.page = wanted;
     notice(stallText(StallMsg::turningPage));
-    Market::requestPage(wanted);
+    Market::requestPage(*this, wanted);
 }
 
 void MarketTab::showBuyPanel(const MarketOffer& offer) {

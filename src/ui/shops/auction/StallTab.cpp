@@ -43,7 +43,8 @@ StallTab::StallTab(Q8Dialog& frame) : Page(frame) {
 }
 
 void StallTab::refresh() {
-    for (const MarketList list : {MarketList::ownOffers, MarketList::profit, MarketList::saleLog}) Market::requestStallInfo(list);
+    for (const MarketList list : {MarketList::ownOffers, MarketList::profit, MarketList::saleLog})
+        Market::requestStallInfo(*this, list);
 }
 
 void StallTab::refreshBagItems() {

@@ -37,8 +37,8 @@ private:
     InnerPanel confirmation{*this, 125, {128}};
     itembox ticket{get<Q8Panel>(129)};
     Q8CheckBox& buysUnasked = get<Q8CheckBox>(141);
-    AskOnce buying{*this, AskOnce::atItsAnswer}; // of tickets; the next draw might buy them again
-    int missingTickets = 0, askedDraw = 0;       // the tickets and the kind of draw that the confirmation asks about
+    AskOnce buying;                        // of tickets; the next draw might buy them again
+    int missingTickets = 0, askedDraw = 0; // the tickets and the kind of draw that the confirmation asks about
     std::optional<Milliseconds> rem_getTime;
 };
 

@@ -34,7 +34,7 @@ private:
     Q8Panel noPattern; // the cells are made in code
     GradualRows<Cell> cells;
     std::vector<int> cur_selectlst; // positions from 1, in the order of the taps
-    AskOnce taking{*this};          // the positions are those of the list that shows
+    AskOnce taking;                 // the positions are those of the list that shows
     RecycleSets spare;              // of the last fill
 };
 

@@ -26,7 +26,7 @@ private:
     InnerPanel renewal{*this, 33, {35}};
     AttentionGlow glow{action};
     RewardRow rewards{*this, {.at = {246, 606}, .pitch = {100, 100}, .limit = 6}};
-    AskOnce asked{*this};
+    AskOnce asked;
     DialogData saved{"ZunGuiTeQuan"};
     std::optional<int> flag; // the server's, once it has answered
 };

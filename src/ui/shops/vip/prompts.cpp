@@ -63,21 +63,21 @@ bool PrivilegeExpDialog::OnScriptMsg(const ScriptMsg&) {
 }
 
 TeQuantishi::TeQuantishi() : Q8Dialog("tequantishi") {
-    onBack([this] { hide(); });
+    onBack([this] { useCard(); });
     constexpr float aboveBottom = 145;
     card.setItemIdandCount(trialCard);
     setPosition((stageWidth() - width()) / 2, stageHeight() - aboveBottom - height());
-    get<Q8Button>(3).onTap([this] { hide(); });
+    get<Q8Button>(3).onTap([this] { useCard(); });
 }
 
 void TeQuantishi::SetTequanTipsInfo() {
     show();
     closing.stop();
-    closing = after(5s, [this] { hide(); });
+    closing = after(5s, [this] { useCard(); });
 }
 
-void TeQuantishi::onHide() {
-    order("ZGTQ_ActivityTempUse");
+void TeQuantishi::useCard() {
+    if (!orderAtEnd(ThisRole::getme(), "ZGTQ_ActivityTempUse")) return;
     Close();
     openDialog("ZunGuiTeQuan");
 }

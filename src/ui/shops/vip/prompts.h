@@ -44,7 +44,8 @@ public:
     void SetTequanTipsInfo(); // shows it for five seconds from now
 
 private:
-    void onHide() override;
+    void onHide() override { useCard(); }
+    void useCard();
 
     itembox card{get<Q8Panel>(4)};
     Timer closing;

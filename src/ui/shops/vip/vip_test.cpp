@@ -106,6 +106,7 @@ TEST_F(Vip, BelowItsLevelTheCardStaysHiddenAndGuidesNobody) {
     EXPECT_EQ(timesSent("NewPlayerBubble(171"), 0);
 
     closeDialog(card);
+    pass(3s); // or the server's word would be a late answer
     me().setLevel(43);
     tellCard(1, -1);
     tellCard(1, -1);

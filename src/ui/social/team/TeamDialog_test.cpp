@@ -3,6 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/hud/Hud.h"
 #include "game/items/TestItems.h"
+#include "game/script/Questions.h"
 
 #include <gmock/gmock.h>
 
@@ -135,6 +136,7 @@ TEST_F(TeamWindow, TheBoxesShowTheModeThatTheServerConfirms) {
     tap(178);
     server.open();
     hud::Hud::getme().isluaReady = true;
+    Questions::getme().goOut();
     EXPECT_EQ(server.sent<TeamBaseInfoEncoder>().back().btType, TEAM_MODE_AUTO) << "chosen while the line was down";
 }
 
