@@ -7,6 +7,7 @@
 #include "game/login/LoginFlow.h"
 #include "game/login/records.h"
 #include "game/map/TestMap.h"
+#include "game/script/Questions.h"
 #include "game/settings/records.h"
 #include "server/SampleServer.h"
 
@@ -39,6 +40,11 @@ Realm& TestClient::realm() {
 Q8Dialog& TestClient::dialog(std::string_view name) {
     if (Q8Dialog* found = Q8UIManager::getme().findDialog(name)) return *found;
     throw std::runtime_error(formatText("there is no %s now", name));
+}
+
+void TestClient::comeBack() {
+    server.open();
+    Questions::getme().goOut();
 }
 
 void TestClient::dealWithAll() {

@@ -37,6 +37,7 @@ public:
     Realm& realm();     // the sample server's roles, answers and scenario
 
     void script(std::string command) { server.script(std::move(command)); }
+    void comeBack();    // the test as the server: after a lost line it lets the client in again, to the same map
     void dealWithAll(); // the test as the server: it echoes a ping that is younger than all orders, and answers no more
     std::vector<std::string> requests() const { return server.requests(); }
 

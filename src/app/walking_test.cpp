@@ -69,6 +69,12 @@ TEST(Walking, OntoACastlesMapTellsItsScript) {
         TestMap::enter(game, map);
         EXPECT_EQ(std::ranges::count(game.requests(), "HalvardMapChange()"), requests);
     }
+    TestMap::enter(game, 1003);
+    game.server.close();
+    game.server.forget();
+    TestMap::enter(game, 1002); // its record has come with the last words of the line
+    game.comeBack();
+    EXPECT_EQ(std::ranges::count(game.requests(), "HalvardMapChange()"), 1);
 }
 
 TEST(Walking, OthersGlideFromStepToStep) {

@@ -4,6 +4,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/display/Stage.h"
 #include "engine/runtime/Leftovers.h"
+#include "engine/runtime/Window.h"
 #include "engine/runtime/log.h"
 
 namespace {
@@ -124,7 +125,11 @@ void Q8Dialog::Close() {
     Container::setVisible(false);
     removeFromParent();
     retire();
-    guarded(DialogName(), [&] { onClose(); });
+    guarded(DialogName(), [&] {
+        const Window::Hearing nobody{Window::getme(),
+                                     false}; // the player has closed it, but what that brings about isn't his order
+        onClose();
+    });
     emitGuarded(*this, Q8UIManager::getme().dialogClosed, *this);
 }
 

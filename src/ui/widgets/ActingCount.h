@@ -11,11 +11,12 @@ public:
         : write(std::move(write)), act(std::move(act)), countdown(owner) {}
 
     void start(int seconds); // writes at once, and then each second down to 0. It takes one second at least
-    void stop() { countdown.stop(); }
-    bool running() const { return countdown.running(); }
+    void stop();
+    bool isDue() const { return due; } // begun, and neither acted nor stopped, even if its owner has closed and ended it
 
 private:
     const std::function<void(int)> write;
     const std::function<void()> act;
     Countdown countdown;
+    bool due = false;
 };

@@ -4,6 +4,7 @@
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/guide/guideManager.h"
 #include "game/items/TestItems.h"
+#include "game/map/TestMap.h"
 
 #include <gtest/gtest.h>
 
@@ -68,6 +69,21 @@ TEST_F(RingScreens, HoldsPlayAndActivatesOnClosingUntilTheTeleportRingIsActive) 
     EXPECT_FALSE(isPlayHeld());
     closeDialog("SpecialRingDialog");
     EXPECT_EQ(sent("activeSpecialRing(1)"), 1);
+}
+
+TEST_F(RingScreens, ClosingActivatesTheTeleportRingAlsoWithoutALine) {
+    for (const bool byPlayer : {true, false}) {
+        guide::guideManager::getme().CurGuideId = ringGuide;
+        openRingList();
+        server.close();
+        server.forget();
+        if (byPlayer) closeDialog("SpecialRingDialog");
+        else TestMap::enter(*this, TestMap::field);
+        EXPECT_FALSE(SpecialRingDialog::live());
+        comeBack();
+        EXPECT_EQ(sent("activeSpecialRing(1)"), 1) << byPlayer;
+        dealWithAll();
+    }
 }
 
 TEST_F(RingScreens, TheNoticeGoesOnOnceByTimeTapOrBackKey) {

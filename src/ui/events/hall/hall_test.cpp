@@ -190,7 +190,7 @@ TEST(LevelGift, IsClaimedOnceByATapOrByItselfAndNotWhenHidden) {
         if (way == travelling) game.server.push(TestMap::record(TestMap::field));
         if (way == tappingInVain) game.server.close();
         if (way == tapping || way == tappingInVain) game.tap("DengJiLiBao", 5);
-        if (way == tappingInVain) game.server.open(), Questions::getme().goOut();
+        if (way == tappingInVain) game.comeBack();
         if (way == hiding) game.script("opendialog`DengJiLiBao`hide");
         game.pass(2s);
         EXPECT_EQ(std::ranges::count(game.requests(), "LevelGiftGet()"), way == hiding ? 0 : 1);

@@ -81,6 +81,20 @@ TEST(NewFunction, EachFunctionEndsInItsOwnWay) {
     }
 }
 
+TEST(NewFunction, ALostLineDelaysOnlyTheScreensThatTheServerOpens) {
+    for (const auto& [function, request] : {std::pair{4, "showSpecialRingPanel()"}, {7, "SendWing()"}}) {
+        const stNewFunction row = functionRow(function);
+        items::TestItems game;
+        NewfunctionIcon::getme().SetNewinfo(row);
+        game.pass(3s);
+        game.server.close();
+        game.pass(2s);
+        EXPECT_FALSE(dialogIsShown("NewfunctionIcon") || combat::AutoPlay::getme().isHeld());
+        game.comeBack();
+        EXPECT_EQ(std::ranges::count(game.requests(), request), 1);
+    }
+}
+
 TEST(NewFunction, PausesTheHuntNoLongerWhereItWaitsForATouch) {
     const stNewFunction row = functionRow(5);
     items::TestItems game;

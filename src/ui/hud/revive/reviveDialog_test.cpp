@@ -86,6 +86,14 @@ TEST_F(ReviveDialog, TheCountdownsEndAsTheirFormsSay) {
     }
 }
 
+TEST_F(ReviveDialog, TheSiegesRevivalIsAskedForAlsoAfterALostLine) {
+    code(R"(4`{"DJS": 2, "FUNC": "Own"})");
+    server.close();
+    EXPECT_EQ(askedWithin(3s), Requests{});
+    comeBack();
+    EXPECT_EQ(askedWithin(3s), Requests{"Own(1)"});
+}
+
 TEST_F(ReviveDialog, InThePalaceAVipWaitsLessAndNobodyCanPay) {
     constexpr u32 vipLevel5 = 1 << 11;
     gamemap::getme().m_szMapName = "Halvard皇宫";

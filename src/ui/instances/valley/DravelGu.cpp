@@ -116,7 +116,7 @@ void DravelGu::endRun() {
 
 // Once hidden, the panel may be closed at any time, and the count with it.
 void DravelGu::onClose() {
-    if (leaving.running()) leaveValley();
+    if (leaving.isDue()) leaveValley();
 }
 
 void DravelGu::leaveValley() {

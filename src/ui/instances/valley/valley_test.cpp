@@ -120,18 +120,20 @@ TEST(Valley, BuysWhatItShows) {
 }
 
 TEST(Valley, AsksToLeaveOnceAfterTheEnd) {
-    enum Meanwhile { waits, collects, changesMap };
-    for (const Meanwhile meanwhile : {waits, collects, changesMap}) {
+    enum Meanwhile { waits, collects, changesMap, isTidiedAway };
+    for (const Meanwhile meanwhile : {waits, collects, changesMap, isTidiedAway}) {
         InTheValley game;
+        game.pass(10s);
         game.send("11");
         game.pass(1500ms);
         EXPECT_EQ(game.textOf(113), "领奖4s");
         if (meanwhile == collects) game.press(113);
-        if (meanwhile == changesMap) game.enter(TestMap::cave);
-        EXPECT_EQ(DravelGu::getme().visible(), meanwhile == waits);
+        if (meanwhile >= changesMap) game.enter(TestMap::cave);
+        if (meanwhile == isTidiedAway) game.script("opendialog");
+        EXPECT_EQ(dialogIsShown("DravelGu"), meanwhile == waits);
         game.pass(6s);
-        EXPECT_EQ(std::ranges::count(game.requests(), "DVG_TuiChu()"), 1);
-        EXPECT_FALSE(DravelGu::getme().visible());
+        EXPECT_EQ(std::ranges::count(game.requests(), "DVG_TuiChu()"), 1) << meanwhile;
+        EXPECT_FALSE(dialogIsShown("DravelGu"));
     }
 }
 

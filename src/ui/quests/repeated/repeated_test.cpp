@@ -4,7 +4,6 @@
 #include "game/map/TestMap.h"
 #include "game/quests/AutoQuest.h"
 #include "game/quests/MeritReminder.h"
-#include "game/script/Questions.h"
 #include "game/settings/UserSettings.h"
 #include "ui/quests/repeated/randomStarDialog.h"
 #include "ui/widgets/itembox.h"
@@ -118,8 +117,7 @@ TEST_F(RepeatedQuest, TheBuyButtonWorksAgainWhenBuysAreLeft) {
     game.frame();
     game.server.close();
     game.server.forget();
-    game.server.open();
-    Questions::getme().goOut();
+    game.comeBack();
     EXPECT_THAT(game.requests(), testing::Not(testing::Contains(nextOffer[0]))) << "its answer would open it again";
 }
 

@@ -131,6 +131,16 @@ TEST_F(Vip, TheTrialIsUsedOnceHoweverItsTipGoes) {
     }
 }
 
+TEST_F(Vip, ALostLineDelaysTheTrial) {
+    update(items::TYPE_BAG, item(1, TeQuantishi::trialCard, 0));
+    pass(2s);
+    server.close();
+    pass(4s);
+    EXPECT_EQ(timesSent("ZGTQ_ActivityTempUse"), 0);
+    comeBack();
+    EXPECT_EQ(timesSent("ZGTQ_ActivityTempUse"), 1);
+}
+
 TEST_F(Vip, TheBuyTipBuysOneOrAll) {
     for (const int kind : {0, 1}) {
         script(formatText(R"(opendialog`TeQuanBuyTip`1`{"price": 10, "name": "甲", "index": 3, "kind": %d})", kind));
