@@ -61,9 +61,11 @@ bool LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, b
     return isRepeat(text) || TcpSock::getme().send(recordOf(std::move(text)));
 }
 
-void LuaScript::ask(const Asker& asker, std::string_view name, std::string_view arguments) {
+bool LuaScript::ask(const Asker& asker, std::string_view name, std::string_view arguments) {
     std::string text = callOf(name, arguments);
-    if (!isRepeat(text)) Questions::getme().ask(asker, std::string{name}, recordOf(std::move(text)));
+    if (isRepeat(text)) return false;
+    Questions::getme().ask(asker, std::string{name}, recordOf(std::move(text)));
+    return true;
 }
 
 stQuestClientDataEncoder LuaScript::requestFor(std::string_view name, std::string_view arguments) {

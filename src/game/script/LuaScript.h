@@ -45,7 +45,7 @@ public:
     // both send it. With `boAllSend` only the name is sent, without parentheses. "xfxmove" and "ChatMoveTo" go to `TravelRequests`.
     // Screens and models use game/script/orders.h.
     bool sendLuaPack(std::string_view strFunName, std::string_view strMsg = {}, bool boAllSend = false);
-    void ask(const Asker&, std::string_view name, std::string_view arguments);
+    bool ask(const Asker&, std::string_view name, std::string_view arguments); // false for such a repeat
     Point answerAt; // the stage position for the notice that answers the next request; reset once it is sent
 
     void script(std::string_view command);

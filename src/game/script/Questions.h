@@ -40,6 +40,8 @@ public:
 
     void ordered() { lastOrder = Clock::getme().now(); } // each order that goes out is told here
     bool isUnderWay(Milliseconds sentAt) const;          // the answer to what went out then may still come
+    // The same of a question of its own. After a loss it counts no more: only a screen's last one was asked again.
+    bool isAnswerDue(Milliseconds askedAt) const { return askedAt >= wentOut && isUnderWay(askedAt); }
 
 private:
     enum class Kind { question, lastingOrder, order };

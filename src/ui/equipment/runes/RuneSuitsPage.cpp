@@ -57,7 +57,7 @@ void RuneSuitsPage::onFirstShow() {
 void RuneSuitsPage::select(int suit) {
     current = std::max(std::min(suit, openSuits), 1);
     cost.reset();
-    ask(*this, "RuneDuihuanGetNeed", current);
+    costTold.ask(*this, "RuneDuihuanGetNeed", current);
     showEssence();
     showObtained(nullptr);
     showArrows();
@@ -94,6 +94,7 @@ void RuneSuitsPage::describe(int firstRune) {
 }
 
 void RuneSuitsPage::takeCost(i64 told) {
+    if (!costTold.answered()) return;
     cost = told;
     showEssence();
 }

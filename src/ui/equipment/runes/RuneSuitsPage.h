@@ -3,6 +3,7 @@
 #include "engine/component/Page.h"
 #include "engine/runtime/Watched.h"
 #include "ui/equipment/runes/runeCells.h"
+#include "ui/widgets/LastAnswer.h"
 
 namespace equipment {
 
@@ -37,6 +38,7 @@ private:
     int openSuits = 0;
     int current = 0;         // from 1
     std::optional<i64> cost; // of the current suit, once the server has named it
+    LastAnswer costTold;
 };
 
 }

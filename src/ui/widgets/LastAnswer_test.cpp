@@ -1,0 +1,44 @@
+#include "ui/widgets/LastAnswer.h"
+
+#include "app/TestClient.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Price : testing::Test, TestClient {
+    Scope screen;
+    LastAnswer price;
+    void choose(int suit) {
+        price.ask(screen, "Price", suit);
+        pass(50ms);
+    }
+};
+
+TEST_F(Price, OnlyTheAnswerToTheLastQuestionCounts) {
+    EXPECT_TRUE(price.answered()) << "told unasked";
+    choose(2);
+    price.ask(screen, "Price", 3);
+    price.ask(screen, "Price", 3); // goes out once
+    EXPECT_FALSE(price.answered());
+    EXPECT_TRUE(price.answered());
+    EXPECT_TRUE(price.answered());
+}
+
+TEST_F(Price, AnAnswerThatNeverComesHoldsNothingUp) {
+    choose(1);
+    dealWithAll();
+    choose(2);
+    EXPECT_TRUE(price.answered());
+
+    choose(3);
+    choose(4);
+    server.close();
+    choose(5);
+    server.open();
+    choose(6);
+    Questions::getme().goOut();
+    EXPECT_TRUE(price.answered()) << "of all these, only the last one goes out again";
+}
+
+}
