@@ -35,9 +35,13 @@ struct RuneScreens : testing::Test, items::TestItems {
         script(formatText("opendialog`RuneDialog`%d`%s", code, data));
         pass(500ms);
     }
-    void chooseFirstOf(Control list) {
-        tap(control(list).toGlobal({50, 50}));
+    void tapFirstOf(Control list) { tap(control(list).toGlobal({50, 50})); }
+    void tellCosts() {
         tell(2, R"({"1": {"1": 1, "2": 30, "3": 10}, "2": {"1": 2, "2": "60", "3": 20}, "3": {"1": 120, "2": 90, "3": 30}})");
+    }
+    void chooseFirstOf(Control list) {
+        tapFirstOf(list);
+        tellCosts();
     }
     Sent sentSince() { // the last call
         const Sent all = requests();
@@ -88,6 +92,26 @@ TEST_F(RuneScreens, WashingSendsTheSelectedRuneAndRow) {
     give({});
     frame();
     EXPECT_FALSE(inRow(1, activate).visible());
+}
+
+TEST_F(RuneScreens, AnswersLeaveWhatThePlayerHasChosenSince) {
+    openOn("wash");
+    chooseFirstOf(slotList);
+    tap(washButton);
+    tapFirstOf(bagList);
+    tell(5, "7");
+    tapFirstOf(slotList);
+    tellCosts(); // the other rune's
+    EXPECT_FALSE(inRow(1, change).visible());
+    tellCosts();
+    tapRow(2, line);
+    tellCosts(); // once more, as after a lost line
+    sentSince();
+    tap(washButton);
+    EXPECT_EQ(sentSince(), (Sent{"activeRuneExProperty(7,1,2,0)", "openActiveRunePanel()"}));
+    tapFirstOf(bagList);
+    tell(5, "7");
+    EXPECT_EQ(sentSince(), Sent{"clickRunePreperty(3)"});
 }
 
 TEST_F(RuneScreens, AChangeAsksWithThePriceOfItsOwnRow) {
@@ -153,8 +177,10 @@ TEST_F(RuneScreens, TheSuitsStopAtTheLastOpenOne) {
     }
     EXPECT_EQ(control(next).getImageURL(), "rune_right2");
     EXPECT_FALSE(control(254).visible());
-    tap(251); // its price isn't known yet
-    tell(3, "5");
+    for (const char* price : {"3", "4", "5"}) { // one for each question
+        tap(251);
+        tell(3, price);
+    }
     tap(251);
     script("opendialog`control`10003`{}");
     EXPECT_EQ(sentSince(), (Sent{"RuneDuihuanGetNeed(2)", "RuneDuihuanGetNeed(3)", "RuneDuihuanGetNeed(3)", "RuneDuihuan(3)",

@@ -68,7 +68,7 @@ void RuneWashPage::selectRune(Id64 id) {
 }
 
 void RuneWashPage::chooseRune(const items::stItem& chosen) {
-    ask(*this, "clickRunePreperty", chosen.row().level);
+    costsTold.ask(*this, "clickRunePreperty", chosen.row().level);
     selectRune(chosen.i64ItemID);
 }
 
@@ -79,19 +79,17 @@ void RuneWashPage::toggleRow(int number) {
 }
 
 void RuneWashPage::takeCosts(const Json& table) {
+    if (!costsTold.answered()) return;
+    if (!costs) selectedRow = 1; // told again, they leave the player's choice
     costs = table;
-    selectedRow = 1;
-    question.hide();
     redraw.now();
 }
 
-// The costs at hand are the selected rune's, so another one is chosen like a tapped one.
+// The player may have chosen another one since, which he would wash next.
 void RuneWashPage::takeChangedRune(const std::string& id) {
     work.answered();
     const items::stItem* changed = findRune({leadingU64(id)});
-    if (!changed) return;
-    if (changed->i64ItemID == rune) redraw.now();
-    else chooseRune(*changed);
+    if (changed && !findRune(rune)) chooseRune(*changed);
 }
 
 // Drawing

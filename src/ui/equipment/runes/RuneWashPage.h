@@ -8,6 +8,7 @@
 #include "ui/equipment/runes/runeCells.h"
 #include "ui/widgets/AskOnce.h"
 #include "ui/widgets/InnerPanel.h"
+#include "ui/widgets/LastAnswer.h"
 
 namespace equipment {
 
@@ -65,6 +66,7 @@ private:
     Id64 rune;
     int selectedRow = noRow;
     std::optional<Json> costs; // of the selected rune, by row and kind. Its rows wait for them
+    LastAnswer costsTold;
     Redraw redraw{*this, [this] { draw(); }};
 };
 
