@@ -97,7 +97,7 @@ Pictures achievementPictures() {
         all.push_back(
             {pack, "activeSuc_" + std::to_string(frame), 300, 300, [=](Canvas& c) { medalCheer(c, "激活成功", frame); }, 1});
         all.push_back(
-            {pack, "upgradeSuc_" + std::to_string(frame), 300, 300, [=](Canvas& c) { medalCheer(c, "晋阶成功", frame); }, 1});
+            {pack, "upgradeSuc_" + std::to_string(frame), 300, 300, [=](Canvas& c) { medalCheer(c, "进阶成功", frame); }, 1});
     }
     for (const char digit : std::string{"0123456789"})
         all.push_back(caption(pack, std::string{"awardNum"} + digit + "_1", {digit}, 18, 28, gilded));

@@ -113,7 +113,7 @@ void addLoginPictures(Pictures& all) {
 void addRecoveryPictures(Pictures& all) {
     const std::pair<const char*, HallIcon> activities[] = {{"日常任务", kit::scroll}, {"材料副本", kit::crystal},
                                                            {"个人首领", kit::helmet}, {"帮会守护", kit::shield},
-                                                           {"闭关修炼", kit::book},   {"金币副本", kit::coins}};
+                                                           {"激情闭关", kit::book},   {"金猪副本", kit::coins}};
     int number = 0;
     for (const auto& activity : activities)
         all.push_back({hallPack, "fb" + std::to_string(++number) + "_1", 488, 100, [activity](Canvas& c) {

@@ -32,7 +32,7 @@ void throneRoom(Canvas& c) {
 
 void lordMark(Canvas& c) {
     kit::face(c, kit::whole(c, 2, 8), kit::redFace, kit::up);
-    c.text(serif, 28, {c.width / 2, c.height / 2}, "王城之主").relief(material::gold, 1.5, 0.8);
+    c.text(serif, 28, {c.width / 2, c.height / 2}, "龙城之主").relief(material::gold, 1.5, 0.8);
 }
 
 Pictures worshipPictures() {

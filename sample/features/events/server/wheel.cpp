@@ -33,7 +33,7 @@ void spinWheel(Visitor& visitor, const Fields<','>&) {
     constexpr int apart = 3;
     const items::server::Belongings& own = visitor.role.state<items::server::Belongings>();
     for (const int scroll : wheelScrolls)
-        if (own.count(scroll) == 0) return visitor.notice("幸运卷不足");
+        if (own.count(scroll) == 0) return visitor.notice(items::getItemBase(scroll)->showname + "不足");
     const int sector = visitor.role.state<WheelSpins>().count++ * apart % int(std::size(wheelPrizes));
     const items::Reward& prize = wheelPrizes[sector];
     if (!items::server::give(visitor, prize.id, prize.count)) return visitor.notice("背包空间不足");

@@ -146,7 +146,7 @@ Pictures pictures() {
         {"main_jingcaihuodong", "精彩", violetFace, letter("彩"), activity},
         {"main_quanminjingcai", "竞猜", amberFace, letter("猜"), activity},
         {"main_top_treature", "寻宝", violetFace, chest, activity},
-        {"main_top_hvd", "王城", amberFace, flag, activity},
+        {"main_top_hvd", "龙城", amberFace, flag, activity},
         {"main_zhizuntequan", "特权", amberFace, letter("尊"), activity},
         {"main_specialringBtn", "特戒", violetFace, ring, activity},
         {"main_qifu", "祈福", jadeFace, letter("福"), activity},

@@ -11,7 +11,7 @@ void cellFrame(Canvas& c) { kit::cell(c, material::iron, 0.1); }
 void addSlotFrames(Pictures& all) {
     const std::pair<int, const char*> slots[] = {{0, "头盔"},  {1, "项链"},  {2, "衣服"},  {3, "武器"},  {4, "手镯"},
                                                  {5, "手镯"},  {6, "戒指"},  {7, "戒指"},  {8, "鞋子"},  {9, "腰带"},
-                                                 {58, "勋章"}, {59, "龙魂"}, {60, "血玉"}, {61, "翅膀"}, {62, "护盾"},
+                                                 {58, "勋章"}, {59, "龙魂"}, {60, "血玉"}, {61, "光翼"}, {62, "护盾"},
                                                  {63, "官印"}, {66, "护肩"}, {67, "护膝"}, {68, "吊坠"}, {69, "面甲"}};
     for (const auto& slot : slots)
         all.push_back({"itemicons", "equip_item" + std::to_string(slot.first) + "_1", cellSide, cellSide, [slot](Canvas& c) {

@@ -36,7 +36,7 @@ const SampleQuest table[]{
      {{experience, 30000}, {ring, 1}, {strongPotion, 30}, {ore, 20}}},
     {4, MAINQUEST_ID, "[主]石魔之患", mayor, {.count = 1, .monster = golem, .place = {cave, {30, 12}}},
      "石魔一日不除，镇上一日不宁。",
-     "石魔已除，商路又通了，少侠的恩情青石镇永远记得！今后若想历练，功勋使者那里有做不完的功勋任务，每日的活动都列在“日常”里。",
+     "石魔已除，商路又通了，少侠的恩情青石镇永远记得！今后若想历练，功勋使者那里每天都有功勋任务，其余的活动都列在“日常”里。",
      {{experience, 40000}, {gold, 20000}, {teleportStone, 10}, {bossScroll, 1}, {coupons, 100}}},
     {501, RANDOMSTARQUEST_ID, "[环]功勋任务", meritEnvoy, {.count = 3, .monster = wolf, .place = {field, {46, 27}}},
      "落霞原东边又有野狼出没，去除掉三只。星级越高，奖励越丰厚。", "",

@@ -175,7 +175,7 @@ TEST_F(Wings, ALinkToFeathersClosesTheWindowOnlyWhenItTravels) {
     open();
     nameFeather(fineFeather);
     tap(867);
-    EXPECT_EQ(shownNotice(), "30级后可前往洞窟");
+    EXPECT_EQ(shownNotice(), "30级后可直接传送至幽影洞");
     ASSERT_TRUE(characterDialog::live());
 
     pass(300ms);
