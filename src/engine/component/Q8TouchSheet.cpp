@@ -68,10 +68,6 @@ Point Q8TouchSheet::extent() {
 }
 
 void Q8TouchSheet::onContentChanged() {
-    if (contents.children().empty()) {
-        stopGliding();
-        contents.setPosition({});
-    }
     if (pendingRefresh.running() || lifeline().expired()) return;
     pendingRefresh = everyFrame([this] {
         pendingRefresh.stop(); // stop first: a listener of the refresh may change the content again

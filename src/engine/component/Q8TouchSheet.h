@@ -5,7 +5,8 @@
 #include "engine/component/ScrollAxis.h"
 
 // A scroll view, moved by dragging or by the mouse wheel. Its content glides on after a release and springs back from beyond the
-// edges. `addChild` adds to the content, without taking ownership. Removing all content scrolls back to the start.
+// edges. `addChild` adds to the content, without taking ownership. Content that is replaced within a frame stays where the player has
+// scrolled it.
 class Q8TouchSheet : public Q8Panel {
 public:
     Q8TouchSheet();

@@ -171,11 +171,24 @@ TEST_F(Sheets, AListKeepsItsRowsEndToEnd) {
     frame();
     EXPECT_EQ(y(), -80) << "no void behind the last row";
     rows.clear();
+    frame();
     Rows<> grid{list, dialog.get<Q8Panel>(2), {.at = {5, 7}, .columns = 2, .pitch = {100, 110}}};
     for (int i = 0; i < 4; ++i) grid.add();
     frame();
     EXPECT_EQ(y(), 0);
     EXPECT_EQ(grid[3].position(), (Point{105, 117}));
+}
+
+TEST_F(Sheets, AListThatIsToldAgainStaysWhereThePlayerLooks) {
+    list.scrollTo({0, -500});
+    for (const auto& [count, expected] : {std::pair{100, -500}, {12, -400}, {0, 0}, {100, 0}}) {
+        fill(count);
+        EXPECT_EQ(y(), expected) << count;
+    }
+    list.scrollTo({0, -500});
+    rows.restart();
+    fill(100);
+    EXPECT_EQ(y(), 0) << "another list";
 }
 
 TEST_F(Sheets, RowsThatAListenerAddsAreToldOfToo) {

@@ -14,3 +14,7 @@ bool RowPlaces::settle(Q8Component& parent, const Q8Component& pattern) {
     if (list) list->setRowPlaces(at, pitch, columns);
     return list;
 }
+
+void scrollToTop(Q8Component& parent) {
+    if (auto* sheet = dynamic_cast<Q8TouchSheet*>(&parent)) sheet->freshLocal();
+}

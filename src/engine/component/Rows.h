@@ -43,6 +43,7 @@ struct RowPlaces {
     Point of(std::size_t index, const Q8Component& pattern) const;
     bool settle(Q8Component& parent, const Q8Component& pattern); // a list box takes them over; false if `parent` isn't one
 };
+void scrollToTop(Q8Component& parent); // does nothing for one that doesn't scroll
 
 // Creates and owns the rows of a list, and hides their template. A row's address never changes, so a handler may capture it.
 template <class R = Row> class Rows {
@@ -60,10 +61,16 @@ public:
         parent.addChild(row);
         return row;
     }
+    // For the same list, told again: if it is filled within the frame, it stays where the player has scrolled it.
     // A removed row's callbacks stop at once, but it is destroyed only at the end of the frame, so its button may rebuild the
     // list.
     void clear() {
         for (auto& row : std::exchange(rows, {})) retire(std::move(row));
+    }
+    // For another list, such as that of another tab or page, which begins at the top.
+    void restart() {
+        clear();
+        scrollToTop(parent);
     }
     void remove(const R& row) {
         std::unique_ptr<R> taken = takeOut(row);

@@ -22,9 +22,22 @@ public:
     using Row::Row;
     std::optional<ClaimButton> button;
     std::optional<RewardRow> cells;
+
+private:
+    friend class ClaimList;
+    struct Claim {
+        std::string request, argument;
+        bool operator==(const Claim&) const = default;
+    };
+    void onLeftScreen() override { hasLeftScreen = true; }
+
+    Claim claim; // what its button asks for
+    bool hasLeftScreen = false;
 };
 
-// Rows of a text, reward cells and a button that claims or buys. Each `show` replaces all of them.
+// Rows of a text, reward cells and a button that claims or buys. Each `show` replaces all of them. While the player looks at them, an entry
+// that was listed before keeps its place, so that his next tap claims nothing else. If there is none, the list is a new one and begins at
+// its top.
 //
 //     ClaimList days{frame, {.sheet = 142, .row = 4, .button = 7, .cells = 6, .claimedMark = 125, .look = looks::kfan(),
 //                            .request = "HeQuLoginGet"}};
@@ -50,6 +63,7 @@ public:
     const Rows<ClaimRow>& rows() const { return shown; }
 
 private:
+    ClaimRow::Claim claimOf(const ClaimEntry&) const;
     ClaimRow& addRow(const ClaimEntry&);
 
     const Rules rules;

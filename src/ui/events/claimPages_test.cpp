@@ -245,7 +245,7 @@ const std::vector<ClaimPageCase> claimPages = {
      .dialog = "MeiRiChongZhi",
      .opening = {"0"},
      .data =
-         {R"(1`{"rmb": 5, "1": {"bj": 1, "num": 1, "item": [{"index": 25}, {"index": 25}, {"index": 25}, {"index": 25}, {"index": 25},
+         {R"(1`{"rmb": 5, "1": {}, "2": {}, "3": {}, "4": {"bj": 1, "num": 1, "item": [{"index": 25}, {"index": 25}, {"index": 25}, {"index": 25}, {"index": 25},
                                                                  {"index": 25}]}})",
           R"(1`{"10": {"bj": 1, "num": 900, "item": [{"index": 25}]}, "3": {"bj": 2, "num": 1, "item": []}, "rmb": 5,
                     "1": {"bj": 0, "num": 70, "item": []}, "2": {"bj": 0, "num": 6}, "4": {"bj": 1, "num": -1, "item": []}})"},

@@ -1,4 +1,5 @@
 #include "app/TestClient.h"
+#include "engine/component/Q8TouchSheet.h"
 #include "ui/events/ClaimList.h"
 #include "ui/events/ServerTabs.h"
 #include "ui/events/TopFive.h"
@@ -13,8 +14,8 @@ namespace {
 struct ShapesDialog : Q8Dialog {
     ShapesDialog()
         : Q8Dialog(TestScreen::layout(R"(
-            {"id": 1, "type": "panel", "rect": "200,0,400,400"},
-            {"id": 2, "type": "panel", "rect": "200,0,400,90"},
+            {"id": 1, "type": "touchsheet", "rect": "200,0,400,400"},
+            {"id": 2, "type": "panel", "rect": "0,0,400,90"},
             {"id": 3, "parentid": 2, "type": "button", "rect": "200,10,170,58", "bgimageurl": "an1", "bgimageidx": "1"},
             {"id": 4, "parentid": 2, "type": "panel", "rect": "200,10,170,58"},
             {"id": 5, "type": "button", "rect": "0,420,170,58", "bgimageurl": "an1", "bgimageidx": "1"},
@@ -58,6 +59,38 @@ TEST(ClaimList, OrdersByStateThenKeyAndOnlyClaimableRowsSend) {
         std::ranges::sort(sent);
         EXPECT_EQ(sent, (std::vector{"Get(2)"s, "Get(7,4)"s}));
     }
+}
+
+TEST(ClaimList, ASecondTapInTheSamePlaceBuysNothingElse) {
+    TestClient game;
+    ShapesDialog dialog;
+    auto& sheet = dialog.get<Q8TouchSheet>(1);
+    ClaimList wares{dialog, {.sheet = 1, .row = 2, .button = 3, .look = {}, .request = "Buy", .order = ClaimOrder::descending}};
+    const auto tell = [&](int sold) {
+        std::vector<ClaimEntry> entries;
+        for (int key = 1; key <= 9; ++key) entries.push_back({key, key == sold ? ClaimState::claimed : ClaimState::claimable});
+        wares.show(std::move(entries));
+        game.pass(1s);
+    };
+    tell(0);
+    sheet.ScrollToEnd();
+    const Point place = wares.rows()[6].get<Q8Button>(3).centreOnStage();
+    game.tap(place);
+    tell(3);
+    game.tap(place);
+    EXPECT_EQ(game.requests(), std::vector{"Buy(3)"s});
+
+    sheet.hide(); // another tab is chosen, and this one again
+    sheet.show();
+    tell(3);
+    EXPECT_EQ(sheet.offset().y, 0);
+    wares.rows()[6].get<Q8Button>(3).callclick();
+    EXPECT_EQ(game.requests().back(), "Buy(2)");
+
+    sheet.ScrollToEnd();
+    wares.show(std::vector<ClaimEntry>(9, {.request = "Claim"}));
+    game.pass(100ms);
+    EXPECT_EQ(sheet.offset().y, 0) << "another activity";
 }
 
 TEST(ServerTabs, StackWhatIsOfferedAndSendTheChosenTabsRequestsInOrder) {

@@ -50,7 +50,7 @@ void ServerListPage::showServerRangeLst(ServerRange range) {
     const servercell& open = ranges[ranges.size() - 1 - range.first / ServerRange::svrange];
     for (servercell& cell : ranges) cell.setShowBgType(&cell == &open);
 
-    servers.clear();
+    servers.restart();
     for (std::size_t index = range.end; index-- > range.first;) {
         const ServerEntry& server = saved.serverList[index];
         serverlistpanel& cell = servers.add();

@@ -38,7 +38,7 @@ public:
     // Drops the rows, so that the next list is made gradually again and begins at its top.
     void clear() {
         making.stop();
-        rows.clear();
+        rows.restart();
         wanted = 0;
     }
 

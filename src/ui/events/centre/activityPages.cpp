@@ -69,13 +69,10 @@ ActivityElement& MaterialDungeonPage::addRow(int id) {
 void MaterialDungeonPage::fill(const Json& data) {
     for (const Json& entry : data.sequence())
         if (const int id = entry.number("id", 0); id >= 1 && id <= dungeonCount()) told.insert_or_assign(id, entry);
-    if (rows.size() != told.size()) { // a list that stays the same also stays scrolled
-        rows.clear();
-        for (const auto& [id, _] : told) addRow(id);
-    }
     const MainPlayer& player = MainPlayer::getme();
-    for (std::size_t i = 0; const auto& [_, entry] : told) {
-        ActivityElement& row = rows[i++];
+    rows.clear();
+    for (const auto& [id, entry] : told) {
+        ActivityElement& row = addRow(id);
         row.setStatus(entry, ActivityStatus::ofMaterialDungeon(entry, row.listed(), player.level(), player.m_nCreateday));
     }
 }

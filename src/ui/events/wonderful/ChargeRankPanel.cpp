@@ -1,5 +1,7 @@
 #include "ui/events/wonderful/ChargeRankPanel.h"
 
+#include "engine/component/Q8TouchSheet.h"
+
 namespace events {
 
 ChargeRankPanel::ChargeRankPanel(Q8Dialog& frame) : Page(frame) {
@@ -15,6 +17,8 @@ void ChargeRankPanel::headIngots(const std::string& caption) {
 void ChargeRankPanel::headResource() { showHeader(false); }
 
 void ChargeRankPanel::showHeader(bool ofIngots) {
+    constexpr int rankingSheet = 437;
+    get<Q8TouchSheet>(rankingSheet).freshLocal(); // another ranking begins at its top
     for (const int label : {425, 426, 428}) get<Q8Label>(label).setVisible(ofIngots);
     for (const int label : {472, 473}) get<Q8Label>(label).setVisible(!ofIngots);
 }

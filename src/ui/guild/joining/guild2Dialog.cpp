@@ -138,8 +138,7 @@ void guild2Dialog::showGuildLst(const stGlobalGuildGetListRet& reply) {
     if (!std::exchange(isWaiting, false)) return;
     pager.show({page, std::max(int(reply.dwMaxPage), 1)});
     selection.hide();
-    rows.clear();
-    sheet.freshLocal();
+    rows.restart();
     int number = (page - 1) * int(PAGE_CELL_MAX);
     for (const stSingleGuildinfo& guild : firstPageful(reply.guilds)) {
         guildinfo2cell& row = rows.add();

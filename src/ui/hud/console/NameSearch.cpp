@@ -19,8 +19,8 @@ NameSearch::NameSearch(Q8Dialog& frame, Controls ids, std::vector<Entry> entries
 void NameSearch::search() {
     const std::string wanted = replaceAllSpaceChar(query.text());
     if (wanted.empty()) return;
-    list.Clear();
     results.clear();
+    list.freshLocal();
     for (const Entry& entry : entries) {
         const std::string line = formatText("%s#I%d", entry.name, entry.id);
         for (std::size_t at = line.find(wanted); at != line.npos; at = line.find(wanted, at + wanted.size()))

@@ -79,7 +79,7 @@ void SelmMiJing::listLevels(Kind kind) {
     const int listText = kind - secret + 1;
     const std::map<int, Json> listed = byNonzeroKey(textJson("selmmijing", listText));
 
-    levels.clear();
+    levels.restart();
     m_ncurkey.clear();
     for (const auto& [number, record] : listed) {
         SelmMiJingCell& cell = levels.add();

@@ -75,20 +75,18 @@ int BookShopDialog::tabOfAnswer() {
     return answered;
 }
 
-// The rows are reused, so the list stays where it is after an exchange.
 void BookShopDialog::fill(const Json& data) {
     constexpr int opensAtLevel = 75;
     if (MainPlayer::getme().level() < opensAtLevel) return Close();
     show();
     if (tabOfAnswer() != tab) return; // the player has gone on to another
 
-    const std::vector<Json> offers = data.sequence();
-    if (std::exchange(tabOfRows, tab) != tab) rows.clear();
-    while (rows.size() > offers.size()) rows.remove(rows.back());
-    for (std::size_t i = 0; i < offers.size(); ++i) {
-        BookCell& row = i < rows.size() ? rows[i] : rows.add();
-        row.fill(offers[i]);
-        row.get<Q8Button>(10).setOnTap([this, from = tab, index = int(i + 1)] { exchange(from, index); });
+    if (std::exchange(tabOfRows, tab) != tab) rows.restart();
+    else rows.clear();
+    for (int index = 0; const Json& offer : data.sequence()) {
+        BookCell& row = rows.add();
+        row.fill(offer);
+        row.get<Q8Button>(10).onTap([this, from = tab, index = ++index] { exchange(from, index); });
     }
 }
 

@@ -41,11 +41,15 @@ void MarketTab::searchItem() {
     else notice(stallText(StallMsg::searchTooSoon));
 }
 
-void MarketTab::sendSearch() const { ask(filters.search()); }
+void MarketTab::sendSearch() {
+    awaitsAnother = true;
+    ask(filters.search());
+}
 
 void MarketTab::listResult() {
     const MarketPage& result = Market::getme().result;
-    rows.clear();
+    if (std::exchange(awaitsAnother, false)) rows.restart();
+    else rows.clear();
     if (result.offers.empty()) notice(stallText(StallMsg::nothingFound));
     for (const MarketOffer& offer : result.offers) {
         StallItemPanel& row = rows.add();
@@ -78,6 +82,7 @@ void MarketTab::turnPage(int by) {
     if (wanted < 1) return notice(stallText(StallMsg::firstPage));
     paging.page = wanted;
     notice(stallText(StallMsg::turningPage));
+    awaitsAnother = true;
     Market::requestPage(*this, wanted);
 }
 

@@ -28,7 +28,7 @@ public:
     void searchItem(); // once a second at most
 
 private:
-    void sendSearch() const;
+    void sendSearch();
     void listResult();
     void showPaging();
     void onListTouched(const Touch&);
@@ -36,6 +36,7 @@ private:
     void showBuyPanel(const MarketOffer&);
 
     Paging paging;
+    bool awaitsAnother = false; // another page or search than the one that is listed
     Milliseconds lastSearch{}, lastTurn{};
 
     FilterColumn filters{frame};

@@ -15,8 +15,8 @@ BossJiZhan::BossJiZhan() : Q8Dialog("ui_jizhanBOSS") {
     Q8Panel& tabHolder = get<Q8Panel>(11);
     tabs.removeFromParent();
     tabHolder.addChildAt(tabs, std::max<std::size_t>(tabHolder.children().size(), 1) - 1); // beneath its topmost child
-    get<Q8TouchSheet>(71).setStyle(Q8TouchSheet::TOUCH_STYLE_VERTICAL);
-    get<Q8TouchSheet>(71).setCross(false);
+    sheet.setStyle(Q8TouchSheet::TOUCH_STYLE_VERTICAL);
+    sheet.setCross(false);
 
     for (const BossKind kind : {home, wild, personal, realm, tower})
         tabs.onSelect(get<Q8TabButton>(int(kind)).tabidx, [this, kind] { processMsg(kind); });
@@ -59,7 +59,7 @@ void BossJiZhan::setSelectBtn(BossKind kind) { tabs.press(get<Q8TabButton>(int(k
 
 void BossJiZhan::processMsg(BossKind kind) {
     if (std::exchange(tab, kind) != kind) { // until the new list has come, nothing is listed or selected
-        cells.clear();
+        cells.restart();
         details.setKind(kind);
         challengeButton.setText(kind == BossKind::tower ? "传送至npc" : "立即挑战");
     }
@@ -79,7 +79,13 @@ template <BossKind kind, BossList (*read)(const Json&)> void BossJiZhan::receive
     if (tab == kind) showList(read(entries));
 }
 
+// The selected boss stays selected while it is listed, or the next tap would enter another.
 void BossJiZhan::showList(const BossList& list) {
+    const auto isSelected = [before = details.boss()](const ListedBoss& boss) {
+        return before && before->id == boss.id && before->bossId == boss.bossId;
+    };
+    const auto kept = std::ranges::find_if(list, isSelected);
+    const Point place = sheet.offset();
     cells.clear();
     details.clear();
     for (const ListedBoss& boss : list) {
@@ -87,8 +93,12 @@ void BossJiZhan::showList(const BossList& list) {
         cell.setInfo(*tab, boss);
         cell.face.onTap([this, &cell, boss] { select(cell, boss); });
     }
-    if (const auto first = preselection(*tab, list, quests::Quests::getme().MainquestID(), MainPlayer::getme().level()))
+    if (kept != list.end()) {
+        select(cells[std::size_t(kept - list.begin())], *kept);
+        sheet.scrollTo(place); // also if the player has scrolled on
+    } else if (const auto first = preselection(*tab, list, quests::Quests::getme().MainquestID(), MainPlayer::getme().level())) {
         select(cells[*first], list[*first]);
+    }
 }
 
 void BossJiZhan::select(const bossJiZhanCell& chosen, const ListedBoss& boss) {

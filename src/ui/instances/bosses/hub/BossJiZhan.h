@@ -36,7 +36,8 @@ private:
 
     Q8Tab& tabs = get<Q8Tab>(5);
     Q8Button& challengeButton = get<Q8Button>(158);
-    Rows<bossJiZhanCell> cells{get<Q8TouchSheet>(71), get<Q8Panel>(34), {.at = {0, 0}, .pitch = {0, 78}}};
+    Q8TouchSheet& sheet = get<Q8TouchSheet>(71);
+    Rows<bossJiZhanCell> cells{sheet, get<Q8Panel>(34), {.at = {0, 0}, .pitch = {0, 78}}};
     BossDetails details{*this};
     HintBadges hints{*this, "boss", {{int(BossKind::personal), "grbs"}}};
 

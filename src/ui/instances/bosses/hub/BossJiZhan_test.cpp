@@ -74,6 +74,23 @@ TEST_F(BossHub, ChallengesByTheEntrysKeyButOnceForTheQuest) {
     EXPECT_EQ(requests(), (Texts{"GeRenBoss_Enter(2)", "GeRenBoss_Enter(5)", "GeRenBoss_Enter(9)"}));
 }
 
+TEST_F(BossHub, AListThatIsToldAgainKeepsTheSelectedBossAndItsPlace) {
+    std::string list;
+    for (int key = 1; key <= 20; ++key) list += formatText(R"(%s"%d": {"monsterid": 601})", key == 1 ? "" : ", ", key);
+    open();
+    tell(1, '{' + list + '}');
+    Q8TouchSheet& sheet = hub().get<Q8TouchSheet>(71);
+    tap(cells().at(1)->face);
+    sheet.ScrollToEnd();
+    const Point end = sheet.offset();
+    tell(1, '{' + list + '}');
+    EXPECT_EQ(sheet.offset(), end);
+    press(158);
+    EXPECT_EQ(requests(), Texts{"GeRenBoss_Enter(2)"});
+    press(9);
+    EXPECT_EQ(sheet.offset().y, 0) << "another tab";
+}
+
 TEST_F(BossHub, ShowsTheSelectedTowerBossOwnTimeAndOnlyThere) {
     open();
     press(182);
