@@ -57,10 +57,15 @@ void LimitedTimePage::show(const std::vector<Listed>& listed) {
             if (one.join()) frame.Close();
         });
         row.listen(row.touched, [this, &row, one = activity](const Touch& touch) {
-            if (touch.phase == Touch::began && !touch.isTouchingQ8component(row.join)) select(one, row);
+            if (touch.phase != Touch::began || touch.isTouchingQ8component(row.join)) return;
+            chosenId = one.id;
+            select(one, row);
         });
     }
-    if (!rows.empty()) select(listed.front().activity, rows.front());
+    if (rows.empty()) return;
+    const auto chosen = std::ranges::find(listed, chosenId, [](const Listed& one) { return one.activity.id; });
+    const std::size_t index = chosen == listed.end() ? 0 : std::size_t(chosen - listed.begin());
+    select(listed[index].activity, rows[index]);
 }
 
 void LimitedTimePage::select(const LimitedActivity& activity, TimeLimitedPanel& row) {

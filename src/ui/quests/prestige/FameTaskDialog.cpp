@@ -72,14 +72,16 @@ void FameTaskDialog::setVisible(bool on) {
 }
 
 void FameTaskDialog::fill(const Json& data) {
+    const int selected = taskPanel ? taskPanel->quest.questId : 0;
     select(nullptr);
     cells.clear();
-    if (data.has("questtab")) listQuests(PrestigeList::read(data["questtab"]));
+    if (data.has("questtab")) listQuests(PrestigeList::read(data["questtab"]), selected);
     if (data.has("statustab")) showSteps(data["statustab"].sequence());
     show();
 }
 
-void FameTaskDialog::listQuests(PrestigeList listed) {
+// The selected quest stays selected while it is listed, or the next tap would pay for another.
+void FameTaskDialog::listQuests(PrestigeList listed, int selected) {
     for (PrestigeQuest& quest : listed.quests) {
         TaskCellPanel& cell = cells.add();
         cell.setQuest(std::move(quest));
@@ -89,7 +91,9 @@ void FameTaskDialog::listQuests(PrestigeList listed) {
         });
         if (cell.quest.questId == taughtPrestigeQuest) beginPrestigeTutorial();
     }
-    select(listed.chosen ? &cells[*listed.chosen] : nullptr);
+    const auto kept = std::ranges::find(cells, selected, [](const TaskCellPanel& cell) { return cell.quest.questId; });
+    if (kept != cells.end()) select(&*kept);
+    else select(listed.chosen ? &cells[*listed.chosen] : nullptr);
 }
 
 void FameTaskDialog::select(const TaskCellPanel* chosen) {

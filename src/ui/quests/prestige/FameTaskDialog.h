@@ -26,7 +26,7 @@ private:
     static constexpr int stepCount = 4;
 
     void fill(const Json&);
-    void listQuests(PrestigeList);
+    void listQuests(PrestigeList, int selected);
     void select(const TaskCellPanel*); // null: none
     void showActions(int status);
     void showSteps(const std::vector<Json>& states);

@@ -66,6 +66,14 @@ TEST_F(Prestige, ShowsThePriceOfTheQuestThatIsPaidFor) {
     EXPECT_EQ(game.requests(), std::vector{"finishPrestigeQuestByRmb(18001)"s});
 }
 
+TEST_F(Prestige, APlayersChoiceOutlastsANewList) {
+    fill(questtab({{1, 1}, {2, 1}}));
+    game.tap(game.control(3).toGlobal({100, 40})); // the first row
+    fill(questtab({{1, 1}, {2, 2}}));
+    game.tap(34);
+    EXPECT_EQ(game.requests(), std::vector{"finishPrestigeQuestByRmb(18001)"s});
+}
+
 TEST_F(Prestige, TheTutorialGoesFromTheListOverTheSelectionToTheNextList) {
     guide::guideManager& guide = guide::guideManager::getme();
     const std::string offered = questtab({{1, -1}, {4, -1}});

@@ -47,18 +47,20 @@ mailDialog::mailDialog() : Q8Dialog("mail"), rows(get<Q8ListBox>(9), get<Q8Panel
 }
 
 void mailDialog::showList() {
+    rows.clear();
+    for (const stMailSummary& mail : mailbox.mails()) {
+        mailpanel& row = rows.add();
+        row.setValue(mail);
+        row.setSelected(mail.dwMailID == selectedId);
+        row.onTap([this, id = mail.dwMailID] { select(id); });
+    }
+    if (std::ranges::count(mailbox.mails(), selectedId, &stMailSummary::dwMailID) > 0) return;
+
     selectedId.reset();
     openId.reset();
     body.setText("");
     showAttachments({});
     showButtons();
-
-    rows.clear();
-    for (const stMailSummary& mail : mailbox.mails()) {
-        mailpanel& row = rows.add();
-        row.setValue(mail);
-        row.onTap([this, id = mail.dwMailID] { select(id); });
-    }
     if (!rows.empty()) select(rows.front().m_dwMailID);
 }
 

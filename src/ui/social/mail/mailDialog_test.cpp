@@ -101,6 +101,18 @@ TEST_F(MailWindow, ASilentReloginLeavesTheOpenMail) {
     EXPECT_EQ(textOf(body), "hi");
 }
 
+TEST_F(MailWindow, AnOpenMailOutlastsANewListThatHoldsIt) {
+    listMails({{.dwMailID = 1}, {.dwMailID = 2}});
+    rows()[1]->callclick();
+    sendMail(2, "hi");
+    asked<stMailQueryDetailEncoder>();
+    listMails({{.dwMailID = 3}, {.dwMailID = 2}});
+    EXPECT_EQ(textOf(body), "hi");
+    listMails({{.dwMailID = 3}});
+    EXPECT_EQ(textOf(body), "");
+    EXPECT_EQ(asked<stMailQueryDetailEncoder>(), Ids{3});
+}
+
 TEST_F(MailWindow, ALongListIsWholeAndShowsPlayersWordsAsTheyAre) {
     constexpr u32 noonOf7March2016 = 1457352000;
     std::vector<stMailSummary> mails(100);

@@ -110,8 +110,10 @@ void TeamDialog::freshButtons() {
     memberMenu.setHeight(player.isGroupMater() ? captainsMenuHeight : membersMenuHeight);
 }
 
+// An open menu stays while its member does.
 void TeamDialog::showMembers() {
-    closeMemberMenu();
+    const Id64 chosen = selected ? selected->member.dwOnlyId : Id64{};
+    selected = nullptr;
     cards.clear();
     for (const TeamMember& member : team.members()) {
         if (cards.size() == Team::capacity) break;
@@ -119,7 +121,11 @@ void TeamDialog::showMembers() {
         card.showMember(member);
         if (team.isCaptain(member)) card.markAsCaptain(team.members().size());
         card.onTap([this, &card] { onCardTapped(card); });
+        if (member.dwOnlyId != chosen) continue;
+        selected = &card;
+        card.setSelected(true);
     }
+    if (!selected) closeMemberMenu();
     freshButtons();
 }
 

@@ -74,6 +74,16 @@ TEST_F(TeamWindow, ATapOnAnothersCardOpensTheMenuAndAnyOtherTapClosesIt) {
     EXPECT_FALSE(control(menu).visible());
 }
 
+TEST_F(TeamWindow, TheMenuStaysWhileItsMemberDoes) {
+    see(me().id(), "我", 7);
+    listTeam(7, {"我", "甲"});
+    tapCard(1);
+    listTeam(7, {"我", "甲", "乙"});
+    EXPECT_TRUE(control(menu).visible());
+    listTeam(7, {"我"});
+    EXPECT_FALSE(control(menu).visible());
+}
+
 TEST_F(TeamWindow, ANearbyTeamIsAskedForAndListedOnce) {
     see(900, "甲", 9);
     see(901, "乙", 9);
