@@ -244,6 +244,18 @@ TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
     EXPECT_EQ(requests().back(), "cancelGenius(1,0,4)");
 }
 
+TEST_F(HeroGrowth, ALateGradeDoesNotTurnTheTalentsBack) {
+    open({.page = "talents"});
+    tellTalents(0, 0);
+    for (const int arrow : {406, 405}) {
+        press(arrow);
+        pass(doubleTapTime);
+    }
+    tellTalents(1, 0);
+    press(406);
+    EXPECT_EQ(sent("heroGeniusPanel(1)"), 2);
+}
+
 TEST_F(HeroGrowth, TheTalentSummaryAddsUpAllGrades) {
     open({.page = "talents"});
     press(407);

@@ -47,7 +47,7 @@ void GiftPage::openOnce() {
 void GiftPage::select(int gift) {
     mark(gift);
     buy.show(ClaimState::notYet); // until it is known what is for sale
-    ask(*this, "TeHuiClientOpen", gift);
+    turned.ask(*this, "TeHuiClientOpen", gift);
 }
 
 void GiftPage::mark(int gift) {
@@ -55,8 +55,9 @@ void GiftPage::mark(int gift) {
 }
 
 void GiftPage::fill(const Json& data) {
+    if (!turned.answered()) return;
     shownGift = data.number("id");
-    mark(shownGift); // a late answer may be about the one chosen before
+    mark(shownGift);
     picture.setBgImage("thda" + toText(shownGift), "1");
     description.setText(formatText(text("kaifuhuodong", shownGift), data.text("yuanbao")));
     buy.show(readings::forSaleAtZero(data.number("bj")));

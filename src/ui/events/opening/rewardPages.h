@@ -4,6 +4,7 @@
 #include "engine/component/Rows.h"
 #include "ui/events/opening/openingClock.h"
 #include "ui/widgets/ClaimButton.h"
+#include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/RewardRow.h"
 
 namespace events {
@@ -24,6 +25,7 @@ private:
     Q8Panel& selection = get<Q8Panel>(193);
     RewardRow content{get<Q8Panel>(11), {.pitch = {100, 100}, .columns = 4, .limit = 8}};
     ClaimButton buy;
+    LastAnswer turned;
     int shownGift = 0;
     bool hasAsked = false;
 };

@@ -65,7 +65,7 @@ TreasurePage::TreasurePage(Q8Dialog& frame) : Page(frame), timeLeft(clock, treas
 
 void TreasurePage::chooseLevel(int level) {
     markLevel(level);
-    ask(*this, "DuoBaoConsumeRankPanel", level);
+    turned.ask(*this, "DuoBaoConsumeRankPanel", level);
 }
 
 void TreasurePage::markLevel(int marked) {
@@ -74,6 +74,7 @@ void TreasurePage::markLevel(int marked) {
 
 void TreasurePage::fill(const Json& data) {
     constexpr int spent = 218;
+    if (!turned.answered()) return;
     const std::string level = data.text("lvl");
     runClock(data.number("leftsec"));
     markLevel(leadingInt(level));

@@ -3,6 +3,7 @@
 #include "engine/component/Page.h"
 #include "game/script/LeftTimeTicker.h"
 #include "ui/events/ClaimList.h"
+#include "ui/widgets/LastAnswer.h"
 
 namespace events {
 
@@ -20,6 +21,7 @@ private:
 
     Q8Label& clock = get<Q8Label>(227);
     LeftTimeTicker timeLeft;
+    LastAnswer turned;
     ClaimList rewards;
 };
 

@@ -96,6 +96,7 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
 }
 
 void HeroTalentDialog::takeGrade(const Json& data) {
+    if (!turned.answered()) return;
     const TalentTree::Counts saved = countsOf(data["lvltab"]);
     const i64 magic = data.number64("gssecore");
     const int grade = gradeOfIndex(data.number("curduplicate"));
@@ -196,7 +197,7 @@ void HeroTalentDialog::confirmReset() {
 void HeroTalentDialog::switchGrade(int step) {
     wantedGrade += step;
     modifySwitchBtn();
-    ask(*this, "heroGeniusPanel", toText(wantedGrade - 1));
+    turned.ask(*this, "heroGeniusPanel", wantedGrade - 1);
 }
 
 void HeroTalentDialog::modifySwitchBtn() {

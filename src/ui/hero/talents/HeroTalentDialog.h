@@ -5,6 +5,7 @@
 #include "engine/component/Q8Button.h"
 #include "game/hero/TalentTree.h"
 #include "ui/widgets/InnerPanel.h"
+#include "ui/widgets/LastAnswer.h"
 
 namespace hero {
 
@@ -32,6 +33,7 @@ private:
     TalentTree tree; // of the grade that shows, which requests go by
     TalentTree::Costs costs{};
     bool hasData = false;
+    LastAnswer turned;
     int wantedGrade = 1, highestGrade = 1; // the wanted one runs ahead of the tree until its data have come
     std::optional<Node> selected;
     std::string resetArguments;

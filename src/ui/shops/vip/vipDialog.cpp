@@ -48,6 +48,7 @@ void vipDialog::landOnHint() {
 }
 
 void vipDialog::onPage(const Json& page) {
+    if (!turned.answered()) return;
     items::Rewards rewards;
     if (page.has("subtab"))
         for (const Json& entry : page.list("subtab")) rewards.push_back(items::readReward(entry, "bing"));
@@ -116,7 +117,7 @@ void vipDialog::turnPage(int by) {
     shownLevel = std::clamp(std::clamp(shownLevel, 1, topVipLevel) + by, 1, topVipLevel);
     setshowBtn();
     get<Q8Button>(24).setEnabled(false); // it still shows the last page's gift
-    ask(*this, "VIP_ChangePlane", shownLevel);
+    turned.ask(*this, "VIP_ChangePlane", shownLevel);
 }
 
 // The others shrink towards the middle of their lower edge.

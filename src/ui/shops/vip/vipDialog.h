@@ -3,6 +3,7 @@
 #include "engine/component/Q8Tab.h"
 #include "ui/shops/vip/PrivilegeTable.h"
 #include "ui/widgets/HintBadges.h"
+#include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/RewardRow.h"
 
 namespace shops {
@@ -31,6 +32,7 @@ private:
     HintBadges badges{*this, "vip", {{2, "vipfl"}}};
     std::map<int, Point> m_pos; // where the layout has each showcase panel
 
+    LastAnswer turned;
     int shownLevel = 1; // the level whose page shows
     int ownLevel = 0;
 };

@@ -58,6 +58,24 @@ TEST_F(Vip, PagesTurnWithinTheLevelsAndTheShownOneIsClaimed) {
     EXPECT_EQ(textOf(24), text("btnText", 1));
 }
 
+TEST_F(Vip, ALateAnswerDoesNotTurnThePageBack) {
+    tellPage(1, 4);
+    server.forget();
+    const auto turnOn = [this] {
+        tap(20);
+        pass(doubleTapTime);
+    };
+    for (int taps = 0; taps < 3; ++taps) turnOn();
+    tellPage(2, 4);
+    turnOn();
+    EXPECT_THAT(requests(),
+                testing::ElementsAre("VIP_ChangePlane(2)", "VIP_ChangePlane(3)", "VIP_ChangePlane(4)", "VIP_ChangePlane(5)"));
+    for (const int page : {3, 4, 5}) tellPage(page, 4);
+    tellPage(4, 4); // after a top-up
+    tap(24);
+    EXPECT_EQ(requests().back(), "VIP_LingQu(4)");
+}
+
 TEST_F(Vip, TheTableShowsThreeLevelsAndMarksTheOwn) {
     const std::pair<int, const char*> cases[] = {
         {0, "VIP1 VIP2 VIP3"}, {4, "VIP4(当前) VIP5 VIP6"}, {11, "VIP10 VIP11(当前) VIP12"}, {12, "VIP10 VIP11 VIP12(当前)"}};
