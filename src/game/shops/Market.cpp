@@ -55,7 +55,7 @@ void Market::list(const stAuctionItems& m) {
         ownOffers = std::move(offers);
     } else if (m.nType == MarketList::searchResult) {
         const int pages = (std::max(m.nTotalSize, 1) - 1) / offersPerPage + 1;
-        result = MarketPage{std::move(offers), std::clamp(m.nCurPage, 0, pages - 1) + 1, pages};
+        result = MarketPage{std::move(offers), std::max(m.nCurPage, 0) + 1, pages};
     }
 }
 

@@ -18,7 +18,7 @@ struct MarketOffer {
 
 struct MarketPage {
     std::vector<MarketOffer> offers;
-    int page = 1, pages = 1; // counted from 1
+    int page = 1, pages = 1; // counted from 1; the page may be gone by now
 };
 
 // The players' market, which the market's dialog and the bag's stall page both show. Only the server's messages change it.

@@ -53,8 +53,10 @@ void MembersPage::askForPage(int page) {
 }
 
 void MembersPage::showMemberlst(const stGlobalGuildMemberListRet& reply) {
+    const int asked = pager.page();
     pager.setPages(int(reply.dwMaxPage));
     closeMenu();
+    if (reply.members.empty() && pager.page() < asked) return askForPage(pager.page()); // its last member has left
     rows.clear();
     for (const stSingleGuildMemberInfo& member : firstPageful(reply.members)) {
         guildMembercell& row = rows.add();

@@ -195,6 +195,12 @@ TEST_F(GuildWindow, TheMembersPagerStandsOnThePageAskedFor) {
     EXPECT_EQ(list.offset().y, 0) << "the next page begins at its top";
     EXPECT_EQ(textOf(581), "2/2");
     EXPECT_EQ(control(580).getImageURL(), "guild_nextPageG");
+    listMembers({}, 1); // the last on that page has left
+    listMembers({}, 1);
+    EXPECT_EQ(textOf(581), "1/1");
+    EXPECT_EQ(server.sent<stGlobalGuildMemberList>().size(), 3u) << "asked once for the page that is left";
+    listMembers(std::vector(20, member("乙")), 2);
+    tap(580);
     tap(membersTab);
     EXPECT_EQ(textOf(581), "1/2");
     EXPECT_EQ(server.sent<stGlobalGuildMemberList>().back().dwPageNum, 1u);

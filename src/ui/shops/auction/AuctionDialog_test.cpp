@@ -50,6 +50,12 @@ TEST_F(Auction, APullTurnsAPageHoweverFewRowsItHas) {
     EXPECT_EQ(std::pair(asked[0].nPage, asked[1].nPage), std::pair(1, 0));
 }
 
+TEST_F(Auction, APageThatIsSoldOutLeadsBackToTheOneBefore) {
+    sendOffers(MarketList::searchResult, 0, 40, 2);
+    pull(120);
+    EXPECT_EQ(server.sent<stAuctionChangePage>().at(0).nPage, 1);
+}
+
 TEST_F(Auction, AFilterSearchesOnceASecondAtMost) {
     const auto tapFilter = [&](float y) { tap(control(21).toGlobal({100, y})); };
     constexpr float head = 45, weapons = 94 + 72 + 35;
