@@ -70,7 +70,8 @@ void treasureData::addNews(TreasureRecord news) {
 }
 
 void treasureData::addRecords(const Pieces& pieces) {
-    if (!std::exchange(isListed, true)) prizes.clear();
+    isListed = true;
+    prizes.clear();
     for (std::size_t i = 1; i < pieces.size(); ++i) {
         const Fields<'='> record{pieces[i]};
         if (!pieces[i].empty()) prizes.push_back({record[0], record.number(1)});
@@ -80,14 +81,17 @@ void treasureData::addRecords(const Pieces& pieces) {
 
 // An entry is "NUMBER&REWARD=COUNT&PRICE". The first digit of its number is its category.
 void treasureData::setExchangeLists(const Pieces& pieces) {
-    offers = {};
+    decltype(offers) told;
     for (std::size_t i = firstEntryPiece; i < pieces.size(); ++i) {
         const Fields<'&'> fields{pieces[i]};
         const int category = leadingInt(fields[0].substr(0, 1));
         const ExchangeEntry entry = readExchangeEntry(fields[1], fields[2]);
         if (category >= 1 && category <= categoryCount && items::getItemBase(entry.idid))
-            offers[std::size_t(category - 1)].push_back(entry);
+            told[std::size_t(category - 1)].push_back(entry);
     }
+    const bool isEmpty = std::ranges::all_of(told, &std::vector<ExchangeEntry>::empty);
+    for (std::size_t i = 0; i < told.size(); ++i)
+        if (isEmpty || !told[i].empty()) offers[i] = std::move(told[i]);
     myjf = pieces.number(1);
     exchangeListsChanged();
 }

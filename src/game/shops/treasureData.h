@@ -47,11 +47,11 @@ public:
     const std::deque<TreasureRecord>& records() const { return prizes; } // of all players
     bool lacksRecords() const { return !isListed || prizes.empty(); }
     void addNews(TreasureRecord);
-    void addRecords(const Pieces&); // each "NAME=ID"; the first list takes the place of the news, which it holds too
+    void addRecords(const Pieces&); // all of them, each "NAME=ID"
     Signal<> recordsChanged;
 
     const std::vector<ExchangeEntry>& exchangeList(int category) const { return offers.at(std::size_t(category - 1)); }
-    void setExchangeLists(const Pieces&); // the points, then entries of any category; it replaces all lists
+    void setExchangeLists(const Pieces&); // the points, then all entries of some categories; without any, there are none at all
     Signal<> exchangeListsChanged;
 
 private:

@@ -41,6 +41,11 @@ TEST_F(HuntData, NewsComeFirstAndPushTheOldestOut) {
     EXPECT_EQ(data.records().back().itemId, 2);
 }
 
+TEST_F(HuntData, AFullListOfRecordsReplacesTheOneBefore) {
+    for (int times = 0; times < 2; ++times) data.addRecords(Pieces{"7+甲=101+乙=102"});
+    EXPECT_EQ(data.records().size(), 2u);
+}
+
 TEST_F(HuntData, ThePreviewsFollowTheDay) {
     const std::pair<int, int> stages[] = {{0, 100}, {1, 100}, {2, 101}, {3, 101}, {7, 102}, {14, 103}, {35, 104}, {36, 105}};
     for (const auto& [day, index] : stages)
@@ -54,6 +59,8 @@ TEST_F(HuntData, ABadOfferIsSkippedAndTheRestIsRead) {
     EXPECT_THAT(data.exchangeList(5), ElementsAre(ExchangeEntry{101, 0, 30}, ExchangeEntry{101, 0, 40}));
 
     data.setExchangeLists(Pieces{"3+50+201&2001=1&jf=10"});
+    EXPECT_EQ(data.exchangeList(1).size(), 2u) << "a late list of another category";
+    data.setExchangeLists(Pieces{"3+50"});
     EXPECT_THAT(data.exchangeList(1), IsEmpty());
 }
 
