@@ -21,6 +21,7 @@ EventsPage::EventsPage(Q8Dialog& frame) : Page(frame, {.name = "events"}) {
 
 void EventsPage::askFor(int category) {
     for (int each = 0; each < eventCategories; ++each) get<Q8Button>(firstCategoryButton + each).setSelected(each == category);
+    if (Q8TouchSheet* sheet = log.within<Q8TouchSheet>()) sheet->freshLocal();
     OwnGuild::askForEvents(category);
 }
 
@@ -30,7 +31,6 @@ void EventsPage::setGuildEventMsg(std::span<const stGuildEvent> events) {
     log.setHtmlText(eventLogText(events));
     const float height = events.size() > eventsThatFit ? lineHeight * float(events.size()) : log.getUIHeight();
     log.setHeight(std::max(height, log.gettextBounds().height)); // a long event takes two lines
-    if (Q8TouchSheet* sheet = log.within<Q8TouchSheet>()) sheet->freshLocal();
 }
 
 }
