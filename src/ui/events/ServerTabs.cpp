@@ -52,8 +52,9 @@ void ServerTabs::turnTo(int number) {
     if (rules.pages) return rules.pages->setSelectIndex(wanted->button->tabidx);
     for (const Entry& entry : entries) {
         entry.button->setSelected(&entry == wanted);
-        if (entry.tab.panel) entry.tab.panel->setVisible(entry.tab.panel == wanted->tab.panel);
+        if (entry.tab.panel) entry.tab.panel->hide(); // also one that both share, so that its list begins anew
     }
+    if (wanted->tab.panel) wanted->tab.panel->show();
 }
 
 std::optional<int> ServerTabs::current() const {

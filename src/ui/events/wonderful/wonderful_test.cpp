@@ -1,4 +1,5 @@
 #include "app/TestClient.h"
+#include "engine/component/Q8TouchSheet.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/creatures/MainPlayer.h"
 
@@ -67,6 +68,22 @@ TEST_F(Wonderful, TheGrowthFundsHintIsAcknowledgedBeforeItsRequestOnceHintsHaveS
     open("1");
     tell(R"(1`{"txt": "2"})");
     EXPECT_THAT(news(), ElementsAre("TiShi_Set(jchd,jchd,czjj)", "CZJJ_OpenPlane()"));
+}
+
+TEST_F(Wonderful, AnActivityStaysWhereThePlayerLooksUntilHeTurnsToAnother) {
+    std::string steps;
+    for (int step = 1; step <= 20; ++step) steps += formatText(R"(, "%d": {"state": 0, "order": %d})", step, step);
+    const auto tellSteps = [&] { tell(R"(15`{"lefttime": 9)" + steps + '}'); };
+    open("10,12");
+    tellSteps();
+    auto& sheet = control<Q8TouchSheet>(465);
+    sheet.ScrollToEnd();
+    const Point end = sheet.offset();
+    tellSteps();
+    EXPECT_EQ(sheet.offset(), end);
+    tap(control(11).toGlobal({100, 72 + 36})); // the second tab, which shares the panel
+    tellSteps();
+    EXPECT_EQ(sheet.offset().y, 0);
 }
 
 TEST_F(Wonderful, OneRankingPageServesIngotsAndResources) {
