@@ -47,14 +47,16 @@ mailDialog::mailDialog() : Q8Dialog("mail"), rows(get<Q8ListBox>(9), get<Q8Panel
 }
 
 void mailDialog::showList() {
-    rows.clear();
+    const bool isKept = std::ranges::count(mailbox.mails(), selectedId, &stMailSummary::dwMailID) > 0;
+    if (isKept) rows.clear();
+    else rows.restart(); // the first one opens
     for (const stMailSummary& mail : mailbox.mails()) {
         mailpanel& row = rows.add();
         row.setValue(mail);
         row.setSelected(mail.dwMailID == selectedId);
         row.onTap([this, id = mail.dwMailID] { select(id); });
     }
-    if (std::ranges::count(mailbox.mails(), selectedId, &stMailSummary::dwMailID) > 0) return;
+    if (isKept) return;
 
     selectedId.reset();
     openId.reset();
@@ -72,9 +74,8 @@ void mailDialog::select(u32 id) {
 }
 
 void mailDialog::readMail(const stMailDetail& mail) {
-    openId = mail.dwMailID;
     body.setText(mail.szNotice);
-    bodySheet.freshLocal();
+    if (std::exchange(openId, mail.dwMailID) != mail.dwMailID) bodySheet.freshLocal();
     showAttachments(mail.items);
     showButtons();
     for (mailpanel& row : rows)
