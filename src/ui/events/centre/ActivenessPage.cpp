@@ -58,10 +58,9 @@ std::vector<ActivenessPage::Task> ActivenessPage::toldTasks(const Json& list) co
 
 void ActivenessPage::showTasks(std::span<const Task> shown) {
     constexpr Ink done{0x33DD00}, open{0xF0EDD0};
-    while (tasks.size() > shown.size()) tasks.remove(tasks.back());
-    while (tasks.size() < shown.size()) tasks.add();
-    for (std::size_t i = 0; const Task& task : shown) {
-        Row& row = tasks[i++];
+    tasks.clear();
+    for (const Task& task : shown) {
+        Row& row = tasks.add();
         row.get<Q8Label>(172).setText(task.listed.text("name", "") + task.progress, task.isDone ? done : open);
         row.get<Q8Label>(173).setText(task.listed.text("des", ""));
     }
