@@ -29,7 +29,6 @@ void ChapterMap::show(const tower::Standing& standing, int chapter) {
         if (record.box != tower::Box::none) addBox(record.box, floor);
         ++floor;
     }
-    highlight(std::max(currentFloor, 1));
     lightPath(tower::litSegments(chapter, currentFloor));
 }
 

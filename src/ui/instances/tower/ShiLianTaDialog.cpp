@@ -33,7 +33,7 @@ ShiLianTaDialog::ShiLianTaDialog()
     get<Q8Button>(29).onTap([this] { turnTo(chapter + 1); });
     get<Q8Button>(45).onTap([this] { toggleRanking(); });
     get<Q8Button>(89).onTap([this] {
-        if (chapter != 0) order("ChuMoEnter", chosenFloor);
+        if (chapter != 0) order("ChuMoEnter", std::max(chosenFloor, 1));
     });
     get<Q8Button>(130).onTap([this] { askForStarBox(tower::lowerStarBox); });
     get<Q8Button>(131).onTap([this] { askForStarBox(tower::upperStarBox); });
@@ -42,7 +42,6 @@ ShiLianTaDialog::ShiLianTaDialog()
     listen(map.nodeTapped, [this](int floor) {
         popup.hide();
         chooseFloor(floor);
-        map.highlight(floor);
     });
     listen(map.boxTapped, [this](int floor) { openFloorBox(floor); });
     listen(popup.dismissed, [this] { describeFloor(chosenFloor); });
@@ -66,10 +65,13 @@ void ShiLianTaDialog::askAndShow() {
 
 // The chapter
 
+// A floor that the player has chosen stays chosen. Else the current one is.
 void ShiLianTaDialog::takeStanding(const std::string& data) {
     if (!data.empty()) {
         const Json told = Json::parse(data);
+        const bool isOnCurrent = chosenFloor == standing.currentFloor;
         standing = tower::Standing::read(told);
+        if (isOnCurrent) chosenFloor = standing.currentFloor;
         get<Q8Label>(46).formatText(told.number("curcnt"), told.number("totalcnt"));
     }
     if (chapter == 0) chapter = tower::chapterOf(standing.currentFloor);
@@ -83,6 +85,7 @@ void ShiLianTaDialog::takeStanding(const std::string& data) {
 void ShiLianTaDialog::turnTo(int wanted) {
     if (chapter == 0) return;
     chapter = std::clamp(wanted, 1, tower::chapterCount);
+    chosenFloor = standing.currentFloor;
     buildChapter();
     popup.hide();
     if (chapter == standing.chapterWithAReward()) rewardHint.hide();
@@ -94,7 +97,7 @@ void ShiLianTaDialog::buildChapter() {
     get<Q8Panel>(26).setBgImage("zs" + toText(chapter), "1");
     get<Q8Button>(28).setEnabled(chapter > 1);
     get<Q8Button>(29).setEnabled(chapter < tower::chapterCount);
-    chooseFloor(standing.currentFloor);
+    chooseFloor(chosenFloor);
     showStars();
     tower::resumeGuide(guidesOnTheMap);
 }
@@ -113,10 +116,11 @@ void ShiLianTaDialog::showStars() {
 // The floor
 
 void ShiLianTaDialog::chooseFloor(int floor) {
-    chosenFloor = std::max(floor, 1);
+    chosenFloor = floor;
+    map.highlight(std::max(floor, 1));
     get<Q8Panel>(47).setBgImage("cs" + toText(tower::positionOf(floor)), "1");
     describeFloor(floor);
-    ask(*this, "ChuMoCengOpen", chosenFloor);
+    ask(*this, "ChuMoCengOpen", std::max(floor, 1));
 }
 
 void ShiLianTaDialog::describeFloor(int floor) { get<Q8Label>(77).setText(::text("shilianta", floor)); }

@@ -38,7 +38,7 @@ private:
 
     tower::Standing standing;
     int chapter = 0;     // the one shown; 0 until the first data
-    int chosenFloor = 1; // the one whose details show, and which the challenge enters
+    int chosenFloor = 0; // the one whose details show, and which the challenge enters; 0 stands for the first
     std::optional<int> floorRankType;
     struct {
         int chapter = 1, stars = tower::lowerStarBox;

@@ -51,11 +51,12 @@ TEST(TrialTower, TheChallengeEntersTheFloorWhoseDetailsShow) {
     EXPECT_FALSE(game.control(28).enabled());
     game.press(89);
     game.pressOnTheMap(thirdNode);
+    game.sendStanding(0); // after a claim
     game.press(89);
     game.press(29);
     game.press(89);
     EXPECT_THAT(game.requests(), ElementsAre("ChuMoClientOpen()", "ChuMoCengOpen(1)", "ChuMoEnter(1)", "ChuMoCengOpen(3)",
-                                             "ChuMoEnter(3)", "ChuMoCengOpen(1)", "ChuMoEnter(1)"));
+                                             "ChuMoCengOpen(3)", "ChuMoEnter(3)", "ChuMoCengOpen(1)", "ChuMoEnter(1)"));
 }
 
 TEST(TrialTower, TheHintLeadsToABoxUntilItIsClaimed) {
