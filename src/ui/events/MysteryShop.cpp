@@ -16,7 +16,8 @@ ClaimLook mysteryLook() {
 
 MysteryShop::MysteryShop(Q8Dialog& frame, const Controls& controls)
     : Page(frame), timeLeft(get<Q8Label>(controls.timeLeft), {.format = TimerFormat::FORMAT_DHMS_NON_COLON}),
-      nextWares(get<Q8Label>(controls.nextWares), {.format = TimerFormat::FORMAT_HMS_NON_COLON}) {
+      nextWares(get<Q8Label>(controls.nextWares), {.format = TimerFormat::FORMAT_HMS_NON_COLON}),
+      refreshing(get<Q8Button>(controls.refresh)) {
     for (const Slot& slot : controls.slots) {
         const int number = int(wares.size()) + 1;
         ClaimButton& buy = wares.emplace_back(frame, slot).buy;

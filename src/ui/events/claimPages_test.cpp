@@ -3,7 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "ui/widgets/itembox.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -19,6 +19,7 @@ struct ClaimPageCase {
     std::vector<int> buttons;          // the ids of the claim buttons
     std::vector<std::string> requests; // from a tap on each of them that takes one, from the top
     std::optional<int> cells{};        // how many filled item cells show; to check that a shorter list replaces a longer one
+    bool isToldElsewhere = false;      // its buttons work before its data come
 };
 
 const std::string openingTabs =
@@ -240,7 +241,8 @@ const std::vector<ClaimPageCase> claimPages = {
               R"(1`{"bj": 7, "item": {"1": {"index": 617}}})"},
      .buttons = {16, 17},
      .requests = {"FirstChargeGet()"},
-     .cells = 1},
+     .cells = 1,
+     .isToldElsewhere = true},
     {.name = "daily top-up",
      .dialog = "MeiRiChongZhi",
      .opening = {"0"},
@@ -288,6 +290,17 @@ TEST(ClaimPages, ReadTheirStatesOrderTheirRowsAndClaimWhatTheyShow) {
         if (page.opening.empty()) openDialog(page.dialog);
         sendToPage(game, page, page.opening);
         if (page.tab != 0) game.tap(page.dialog, page.tab);
+        const auto tapAll = [&] { // the requests that come of it
+            const auto earlier = std::ssize(game.requests());
+            if (const Q8Dialog* open = dialogOnScreen(page.dialog))
+                for (Q8Button* button : shownControls<Q8Button>(*open))
+                    if (std::ranges::count(page.buttons, button->ID) > 0 && button->touchable && button->enabled())
+                        button->callclick();
+            game.pass(100ms);
+            const std::vector<std::string> sent = game.requests();
+            return std::vector(sent.begin() + earlier, sent.end());
+        };
+        if (!page.isToldElsewhere) { EXPECT_THAT(tapAll(), testing::IsEmpty()) << "nobody knows yet what it pays"; }
         sendToPage(game, page, page.data);
         const Q8Dialog* dialog = dialogOnScreen(page.dialog);
         ASSERT_TRUE(dialog);
@@ -298,17 +311,8 @@ TEST(ClaimPages, ReadTheirStatesOrderTheirRowsAndClaimWhatTheyShow) {
         EXPECT_EQ(texts, page.texts);
         if (page.cells) { EXPECT_EQ(std::ranges::count_if(shownControls<itembox>(*dialog), &itembox::hasItem), *page.cells); }
 
-        const auto earlier = std::ssize(game.requests());
-        for (int taps = 0; taps < 2; ++taps) { // the second is for nothing: what it pays may have changed
-            const Q8Dialog* open = dialogOnScreen(page.dialog);
-            if (!open) break; // the claim has closed it
-            for (Q8Button* button : shownControls<Q8Button>(*open))
-                if (std::ranges::count(page.buttons, button->ID) > 0 && button->touchable && button->enabled())
-                    button->callclick();
-            game.pass(100ms);
-        }
-        const std::vector<std::string> sent = game.requests();
-        EXPECT_EQ(std::vector(sent.begin() + earlier, sent.end()), page.requests);
+        EXPECT_EQ(tapAll(), page.requests);
+        EXPECT_THAT(tapAll(), testing::IsEmpty()) << "what it pays may have changed";
     }
 }
 

@@ -1,26 +1,37 @@
 #pragma once
 
+#include "engine/component/Q8Component.h"
 #include "game/script/orders.h"
 
 #include <optional>
 
 // An order that would pay again, or for something else, if it were given before its answer has come: a slow line takes longer than a double tap.
 // Until the server has dealt with it, further taps do nothing. It belongs to what is bought, so it must outlast a row that the answer makes anew.
+// Its buttons, if it is given them, are disabled until the first answer: before that, nobody knows what they pay.
 //
-//     AskOnce purchase;
+//     AskOnce purchase{get<Q8Button>(10)};
 //     get<Q8Button>(10).onTap([this] { purchase.order("ZGTQ_Buy"); });
 //     void ZunGuiTeQuan::onCard(const Json& card) { purchase.answered(); … }
 class AskOnce {
 public:
     AskOnce() = default;
+    explicit AskOnce(std::derived_from<Q8Component> auto&... buttons) : untold{&buttons...} {
+        for (Q8Component* button : untold) button->setEnabled(false);
+    }
     AskOnce(const AskOnce&) = delete;
 
-    void order(std::string_view name, const auto&... arguments) {
-        if (!isAsking() && ::order(name, arguments...)) sentAt = Clock::getme().now();
+    bool order(std::string_view name, const auto&... arguments) { // whether it has gone out
+        const bool isOut = !isAsking() && ::order(name, arguments...);
+        if (isOut) sentAt = Clock::getme().now();
+        return isOut;
     }
-    void answered() { sentAt.reset(); } // sooner than the server's next echo tells it
+    void answered() { // sooner than the server's next echo tells it
+        sentAt.reset();
+        for (Q8Component* button : std::exchange(untold, {})) button->setEnabled(true);
+    }
     bool isAsking() const { return sentAt && Questions::getme().isUnderWay(*sentAt); }
 
 private:
     std::optional<Milliseconds> sentAt;
+    std::vector<Q8Component*> untold;
 };

@@ -1,5 +1,10 @@
 #include "ui/widgets/ClaimButton.h"
 
+ClaimButton::ClaimButton(Q8Button& button, ClaimLook look, ClaimMarks marks)
+    : asked(button), button(button), look(std::move(look)), marks(marks) {
+    dress(ClaimState::notYet);
+}
+
 const ClaimFace& ClaimButton::face() const {
     if (shown == ClaimState::claimable) return look.claimable;
     return shown == ClaimState::claimed ? look.claimed : look.notYet;
@@ -7,6 +12,10 @@ const ClaimFace& ClaimButton::face() const {
 
 void ClaimButton::show(ClaimState state) {
     asked.answered();
+    dress(state);
+}
+
+void ClaimButton::dress(ClaimState state) {
     shown = state;
     const ClaimFace& now = face();
     button.setVisible(!now.hidden);

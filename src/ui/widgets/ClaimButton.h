@@ -27,15 +27,15 @@ struct ClaimMarks {
     Q8Component* notYet = nullptr;
 };
 
-// A button and its marks in the three states of a claim. It keeps the layout's look until the first `show`. What a tap requests
-// goes out by `asked`, so that a second one doesn't repeat it before the next `show`.
+// A button and its marks in the three states of a claim. Until the first `show` there is nothing to claim yet, and the button is disabled. What a
+// tap requests goes out by `asked`, so that a second one doesn't repeat it before the next `show`.
 //
 //     ClaimButton claim{get<Q8Button>(21), {.claimable = {.skin = "an1"}, .claimed = {.hidden = true}}};
 //     claim.onTap([this] { claim.asked.order("HeQuJiFenGet", 1); });
 //     claim.show(readings::usual(data.number("bj1")));
 class ClaimButton {
 public:
-    ClaimButton(Q8Button& button, ClaimLook look, ClaimMarks marks = {}) : button(button), look(std::move(look)), marks(marks) {}
+    ClaimButton(Q8Button&, ClaimLook, ClaimMarks = {});
 
     void show(ClaimState);
     ClaimState state() const { return shown; }
@@ -43,6 +43,7 @@ public:
     AskOnce asked;
 
 private:
+    void dress(ClaimState);
     const ClaimFace& face() const;
 
     Q8Button& button;

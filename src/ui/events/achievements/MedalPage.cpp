@@ -129,8 +129,7 @@ void MedalPage::takeRequirements(const Json& data) {
 void MedalPage::showGoldCost() { goldLabel.setTextColor(requirementColour(items::isGoldSatisfy(goldCost))); }
 
 void MedalPage::onActivate() {
-    asked.order("activeMedal");
-    isJustActivated = true;
+    if (asked.order("activeMedal")) isJustActivated = true;
 }
 
 // The level is the server's to check.
@@ -140,7 +139,8 @@ void MedalPage::onUpgrade() {
     if (canPay && !isScoreShort) {
         success.setBgImage("upgradeSuc", "4");
         if (const items::stItem* worn = wornMedal()) nextMedal.requestedAt(worn->dwBaseID);
-        return asked.order("upgradeMedal");
+        asked.order("upgradeMedal");
+        return;
     }
 
     const bool insists = refusals.repeats();

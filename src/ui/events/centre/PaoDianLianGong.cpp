@@ -7,9 +7,7 @@ namespace events {
 PaoDianLianGong::Spot::Spot(Q8Dialog& dialog, int place, int costLabel, int claimButton)
     : cell(dialog.get<Q8Panel>(place)), cost(dialog.get<Q8Label>(costLabel)), button(dialog.get<Q8Button>(claimButton)),
       claim(button,
-            {.notYet = {.skin = "an3"}, .claimable = {.skin = "an1"}, .claimed = {.skin = "an3"}, .skinStates = "1,11,21"}) {
-    claim.show(ClaimState::notYet);
-}
+            {.notYet = {.skin = "an3"}, .claimable = {.skin = "an1"}, .claimed = {.skin = "an3"}, .skinStates = "1,11,21"}) {}
 
 void PaoDianLianGong::Spot::fill(const Json& reward) {
     const int price = reward.number("yb", 0);

@@ -47,6 +47,7 @@ void QuanMinJingCai::askAndShow() {
 }
 
 void QuanMinJingCai::fill(const Json& data) {
+    guess.answered();
     jingcai = data.number("jingcai");
     vip = data.number("vip");
     day = data.number("day");
@@ -77,8 +78,7 @@ void QuanMinJingCai::onJion() {
         notice("今日已参与竞猜");
         return showGuess();
     }
-    const std::string& guess = input.text();
-    if (startsWithInt(guess)) order("JingCai", guess);
+    if (const std::string& number = input.text(); startsWithInt(number)) guess.order("JingCai", number);
     else notice(prompt);
 }
 

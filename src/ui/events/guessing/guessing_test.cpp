@@ -36,6 +36,13 @@ TEST_F(Guessing, SendsDigitsOnlyAndNothingAfterTodaysGuess) {
     EXPECT_EQ(get<Q8Edit>(21).text(), "今日竞猜数字为：12345");
 }
 
+TEST_F(Guessing, WaitsForWhatThePlayerMayDo) {
+    send("0");
+    for (const int button : {10, 22}) tap(button);
+    EXPECT_EQ(news(), Texts{"JingCaiClientOpen()"});
+    EXPECT_EQ(shownNotice(), "");
+}
+
 TEST_F(Guessing, IsForVips) {
     open(0, 0, 1);
     EXPECT_TRUE(get(23).visible());

@@ -49,7 +49,6 @@ LoginDaysPage::LoginDaysPage(Q8Dialog& hall) : Page(hall) {
         cell.setDay(day);
         cell.button.onTap([this, day] { select(day); });
     }
-    claim.show(ClaimState::notYet);
     claim.onTap([this] {
         if (selected) claim.asked.order(loginReward(*selected));
     });

@@ -38,7 +38,6 @@ SignInPage::SignInPage(Q8Dialog& hall) : Page(hall) {
         awaitsSignIn = true;
         signIn.asked.order("QianDao_ZengJia");
     });
-    claim.show(ClaimState::notYet);
     claim.onTap([this] {
         if (selectedCount) claim.asked.order("qiandaolingqu," + toText(*selectedCount));
     });

@@ -160,7 +160,9 @@ TEST_F(RewardHall, RecoveredActivitiesNeverShareAPlace) {
     for (const Row* entry : inside<Row>(get(185))) places.emplace_back(entry->x(), entry->y());
     EXPECT_EQ(places, (decltype(places){{0, 0}, {0, 104}, {492, 104}, {492, 208}}));
     EXPECT_EQ(inside<itembox>(get(182)).size(), 1u);
-    for (const int button : {174, 177}) tap(button);
+    tap(174);
+    game.dealWithAll();
+    tap(177);
     EXPECT_EQ(news(), (Texts{"ZiYuanZhaoHui(0)", "ZiYuanZhaoHui(1)"}));
 }
 

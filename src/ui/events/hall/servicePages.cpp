@@ -81,12 +81,13 @@ void HolidayPage::writeTime(int seconds) {
 
 RecoveryPage::RecoveryPage(Q8Dialog& hall) : Page(hall) {
     enum Currency { gold, ingots };
-    get<Q8Button>(174).onTap([] { order("ZiYuanZhaoHui", int{gold}); });
-    get<Q8Button>(177).onTap([] { order("ZiYuanZhaoHui", int{ingots}); });
+    get<Q8Button>(174).onTap([this] { recovery.order("ZiYuanZhaoHui", int{gold}); });
+    get<Q8Button>(177).onTap([this] { recovery.order("ZiYuanZhaoHui", int{ingots}); });
     onCode(12, &RecoveryPage::fill);
 }
 
 void RecoveryPage::fill(const Json& data) {
+    recovery.answered();
     std::map<int, int> counts;
     for (const auto& [activity, count] : data["cnttab"].members()) counts[leadingInt(activity)] = count.number();
     listActivities(counts);

@@ -34,6 +34,7 @@ private:
 
     Rows<> activities{get<Q8Component>(185), get<Q8Panel>(183)};
     Q8Label& price = get<Q8Label>(179);
+    AskOnce recovery{get<Q8Button>(174), get<Q8Button>(177)};
     RewardRow rewards{get<Q8Panel>(182), {.pitch = {100, 100}, .columns = 6}};
 };
 

@@ -41,9 +41,7 @@ void ContestPage::Standing::write(const std::string& who, const std::string& poi
 
 ContestPage::Reward::Reward(Q8Dialog& frame, int cellPanel, int button, int claimedMark, ClaimLook look)
     : cells(frame.get<Q8Panel>(cellPanel)),
-      claim(frame.get<Q8Button>(button), std::move(look), {.claimed = &frame.get<Q8Panel>(claimedMark)}) {
-    claim.show(ClaimState::notYet);
-}
+      claim(frame.get<Q8Button>(button), std::move(look), {.claimed = &frame.get<Q8Panel>(claimedMark)}) {}
 
 void ContestPage::Reward::show(const Json& rewards, int state) {
     cells.show(items::readRewards(rewards, "bind"));

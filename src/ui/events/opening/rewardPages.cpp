@@ -34,8 +34,7 @@ void refine(itembox& cell, const Json& properties) {
 GiftPage::GiftPage(Q8Dialog& frame) : Page(frame), buy(get<Q8Button>(13), giftLook()) {
     for (int gift = 1; const int button : giftButtons) get<Q8Button>(button).onTap([this, gift = gift++] { select(gift); });
     description.setWordWrap(true);
-    selection.touchable = false;  // it lies on the buttons
-    buy.show(ClaimState::notYet); // until it is known what is for sale
+    selection.touchable = false; // it lies on the buttons
     buy.onTap([this] { buy.asked.order("TeHuiBuy", shownGift); });
     onCode(2, &GiftPage::fill);
 }
@@ -82,7 +81,6 @@ ClaimLook bossLook() {
 }
 
 BossPage::BossPage(Q8Dialog& frame) : Page(frame), claim(get<Q8Button>(24), bossLook()) {
-    claim.show(ClaimState::notYet);
     claim.onTap([this] { huntOrClaim(); });
     previous.onTap([this] { showGroup(shownGroup - 1); });
     next.onTap([this] { showGroup(shownGroup + 1); });
@@ -124,9 +122,12 @@ void BossPage::showBosses(const std::vector<Json>& listed) {
 }
 
 void BossPage::huntOrClaim() {
-    if (claim.state() != ClaimState::notYet) return claim.asked.order("QuanMingBossGet", shownGroup);
-    frame.Close();
-    hud::openOrAlert("BossJiZhan");
+    if (claim.state() == ClaimState::notYet) {
+        frame.Close();
+        hud::openOrAlert("BossJiZhan");
+    } else {
+        claim.asked.order("QuanMingBossGet", shownGroup);
+    }
 }
 
 // The royal city
@@ -143,7 +144,6 @@ ClaimLook royalCityLook() {
 }
 
 RoyalCityPage::RoyalCityPage(Q8Dialog& frame) : Page(frame), claim(get<Q8Button>(73), royalCityLook()) {
-    claim.show(ClaimState::notYet);
     claim.onTap([this] { claim.asked.order("LongChengGet"); });
     onCode(4, &RoyalCityPage::fill);
 }

@@ -58,7 +58,7 @@ void RedPacketDialog::askAndShow() {
 
 void RedPacketDialog::fill(const Json& data) {
     constexpr int recordsTab = 26;
-    if (std::exchange(hasGiven, false)) amount.setText("");
+    if (gift.isAsking()) amount.setText("");
     gift.answered();
     grabsFirst = data.number("isfirst", 0) == 1;
     isVip = data.number("viplv", 0) > 0;
@@ -110,7 +110,6 @@ void RedPacketDialog::grab() {
 void RedPacketDialog::give() {
     if (amount.text().empty()) notice("请先输入要发放的元宝数量");
     else gift.order("GiveRedPacket", amount.text());
-    hasGiven |= gift.isAsking();
 }
 
 void RedPacketDialog::inviteToVip(std::string words) {

@@ -37,8 +37,7 @@ private:
     LeftTimeTicker timeLeft{get<Q8Label>(98), {.format = TimerFormat::FORMAT_HMS_NON_COLON}};
     InnerPanel vipInvitation{*this, 81, {84}};
     Q8Edit& amount = get<Q8Edit>(92);
-    AskOnce gift;
-    bool hasGiven = false; // and its answer hasn't come
+    AskOnce gift{get<Q8Button>(89), get<Q8Button>(11)}; // who may grab is told with the rest
 
     const Atlases hudPictures{"ui_control"};
     Q8Panel& portrait = get<Q8Panel>(90);

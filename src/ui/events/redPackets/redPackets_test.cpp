@@ -71,12 +71,25 @@ TEST_F(RedPackets, OnlyTheFirstOneIsForEverybody) {
 }
 
 TEST_F(RedPackets, OnlyAnAmountIsGiven) {
+    tell(R"("isfirst": 0)");
     tap(89);
     EXPECT_EQ(shownNotice(), "请先输入要发放的元宝数量");
     tap(92);
     window.textTyped("5,1)`8");
     tap(89);
     EXPECT_THAT(requests(), ElementsAre("RedPacketOpen()", "GiveRedPacket(518)"));
+    tell(R"("isfirst": 0)");
+    EXPECT_EQ(textOf(92), "");
+}
+
+TEST_F(RedPackets, ARefusedGiftLeavesTheAmountThatIsTypedNext) {
+    tell(R"("isfirst": 0)");
+    tap(92);
+    window.textTyped("9");
+    tap(89);
+    dealWithAll();
+    tell(R"("isfirst": 0)");
+    EXPECT_EQ(textOf(92), "9");
 }
 
 TEST_F(RedPackets, TheSendersMenuKeepsItsPlayerAndHidesAtAnyTouch) {

@@ -21,14 +21,16 @@ std::string priceText(const std::string& ingots) { return ingots == "0" ? "ÂÖçË¥
 QiFuDialog::QiFuDialog() : Q8Dialog("qifu") {
     get<Q8Button>(15).onTap([this] { prayer.order("QiFu", 1); });
     get<Q8Button>(29).onTap([this] { prayer.order("QiFu", 2); });
-    onCode(0, &QiFuDialog::ask);
+    onCode(0, [] {}); // it shows already
     onCode(1, &QiFuDialog::takeOffer);
     if (const Json& last = LastOffers::getme().prayer; !last.isNull()) showOffer(last);
 }
 
-void QiFuDialog::onShow() { playOpenDialogSound(); }
-
-void QiFuDialog::ask() { ::ask(*this, "QiFuClientOpen"); }
+// The server opens it too, and after a lost prayer the dialog must have a question to ask again.
+void QiFuDialog::onShow() {
+    ask(*this, "QiFuClientOpen");
+    playOpenDialogSound();
+}
 
 void QiFuDialog::takeOffer(const Json& offer) {
     prayer.answered();

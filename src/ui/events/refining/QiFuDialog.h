@@ -12,11 +12,10 @@ public:
 
 private:
     void onShow() override;
-    void ask();
     void takeOffer(const Json&);
     void showOffer(const Json&);
 
-    AskOnce prayer; // the next one may cost more
+    AskOnce prayer{get<Q8Button>(15), get<Q8Button>(29)}; // the next one may cost more
 };
 
 }

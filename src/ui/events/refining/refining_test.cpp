@@ -42,7 +42,7 @@ TEST(Refining, KeepsItsLastOfferAndCountsOneSecondAhead) {
     }
 }
 
-TEST(Offers, AreTakenOnceUntilTheNextOneIsTold) {
+TEST(Offers, AreTakenOnceWhenTheyAreTold) {
     TestClient game;
     const struct {
         const char *dialog, *data;
@@ -57,8 +57,8 @@ TEST(Offers, AreTakenOnceUntilTheNextOneIsTold) {
     for (const auto& [dialog, data, button] : cases) {
         openDialog(dialog);
         const std::string told = formatText("opendialog`%s`%s", dialog, data);
-        for (int offer = 0; offer < 2; ++offer) {
-            game.script(told);
+        for (int offer = 0; offer <= 2; ++offer) {
+            if (offer > 0) game.script(told);
             game.pass(1s);
             if (button == 89) dialogOnScreen(dialog)->get<Q8Edit>(92).setText("5");
             const std::size_t before = game.requests().size();
@@ -66,7 +66,7 @@ TEST(Offers, AreTakenOnceUntilTheNextOneIsTold) {
                 game.tap(dialog, button);
                 game.pass(50ms);
             }
-            EXPECT_EQ(game.requests().size(), before + 1) << dialog;
+            EXPECT_EQ(game.requests().size(), before + (offer > 0 ? 1 : 0)) << dialog << offer;
         }
         closeDialog(dialog);
         game.frame();

@@ -45,8 +45,7 @@ MoBaiChengZhu::MoBaiChengZhu() : Q8Dialog("mobaichengzhu") {
     get<Q8Button>(22).onTap([this] { asked.order("WorshipGetWard", 1); });
     get<Q8Button>(23).onTap([this] { worship(); });
     get<Q8Button>(43).onTap([this] {
-        asked.order("WorshipGetWard", 2);
-        if (asked.isAsking()) question.hide();
+        if (asked.order("WorshipGetWard", 2)) question.hide();
     });
     onCode(1, &MoBaiChengZhu::fill);
     listen(items::Inspection::getme().worshipReplied, [this](const items::Inspected& other) { setCityOwnerInfo(other); });

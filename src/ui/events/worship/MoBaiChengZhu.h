@@ -29,7 +29,7 @@ private:
     Q8Panel& titleMark = get<Q8Panel>(40);
     InnerPanel question{*this, 41, {42}};
     Q8ProgressBar& multiple = get<Q8ProgressBar>(11);
-    AskOnce asked;
+    AskOnce asked{get<Q8Button>(22), get<Q8Button>(23), get<Q8Button>(33)};
     std::string lord; // whose looks have been asked for
     bool isUsedUp = false;
 };

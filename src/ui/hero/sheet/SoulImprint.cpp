@@ -77,9 +77,12 @@ void SoulImprint::toggle() {
 
 void SoulImprint::raise() {
     constexpr int tooLittleSoulPower = 6;
-    if (!isShort) return raising.order("upgradeSoulPower");
-    notice(text("heroMsg", tooLittleSoulPower), raiseButton);
-    shortGlow.start(2);
+    if (isShort) {
+        notice(text("heroMsg", tooLittleSoulPower), raiseButton);
+        shortGlow.start(2);
+    } else {
+        raising.order("upgradeSoulPower");
+    }
 }
 
 void SoulImprint::onImprint(const Json& imprint) {
