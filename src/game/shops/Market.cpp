@@ -69,7 +69,7 @@ bool Market::sell(Id64 item, int count, int price) {
     return order(stAuctionSellItem{.i64Id = item, .dwCount = u32(count), .btDays = 1, .dwPrice = u32(price), .boShowName = true});
 }
 
-void Market::buy(u32 index) { order(stAuctionBuyItem{.dwIndex = index, .btConsignType = 1}); }
+bool Market::buy(u32 index) { return order(stAuctionBuyItem{.dwIndex = index, .btConsignType = 1}); }
 
 void Market::takeBack(u32 index) { order(stAuctionTakeMyItem{index, MarketList::ownOffers}); }
 

@@ -37,7 +37,7 @@ public:
     static void requestStallInfo(const Asker&, MarketList = MarketList::ownOffers);
     static void requestPage(const Asker&, int page); // of the last search, from 1
     static bool sell(Id64 item, int count, int price);
-    static void buy(u32 index);
+    static bool buy(u32 index);
     static void takeBack(u32 index);
     static void collectProfit();
 

@@ -65,8 +65,7 @@ void Offlinedialog2::showClaim() {
 
 void Offlinedialog2::onClaim() {
     if (claimsAsVip()) return claimAndClose();
-    order("UnVipAlertmsg");
-    claimOrOfferTopUp();
+    if (order("UnVipAlertmsg")) claimOrOfferTopUp();
 }
 
 void Offlinedialog2::leave() {

@@ -7,18 +7,21 @@ BoxPopup::BoxPopup(Q8Dialog& dialog)
       cells(dialog.get<Q8Panel>(92)) {
     constexpr Point place{215, 90};
     panel.setPosition(place);
-    for (Q8Button* button : {&claimButton, &dialog.get<Q8Button>(132)})
-        button->onTap([this] {
-            hide();
-            dismissed();
-        });
+    dialog.get<Q8Button>(132).onTap([this] { dismiss(); });
+}
+
+void BoxPopup::dismiss() {
+    hide();
+    dismissed();
 }
 
 void BoxPopup::show(Offer offer, const items::Rewards& rewards) {
     const bool claimable = offer.state == tower::Box::claimable;
     cells.show(rewards);
     claimButton.setVisible(claimable);
-    claimButton.setOnTap(std::move(offer.claim));
+    claimButton.setOnTap([this, claim = std::move(offer.claim)] {
+        if (claim()) dismiss();
+    });
     reason.setVisible(!claimable);
     reason.setText(offer.state == tower::Box::notEarned ? offer.condition : "您已经领取过该奖励了");
     panel.show();

@@ -13,8 +13,8 @@ public:
 
     struct Offer {
         tower::Box state = tower::Box::notEarned;
-        std::string condition; // shown while it isn't earned
-        std::function<void()> claim;
+        std::string condition;       // shown while it isn't earned
+        std::function<bool()> claim; // false: it was refused, and the popup stays
     };
     void show(Offer, const items::Rewards&);
     void empty() { cells.show({}); }
@@ -23,6 +23,8 @@ public:
     Signal<> dismissed; // by one of its two buttons
 
 private:
+    void dismiss();
+
     Q8Panel& panel;
     Q8Button& claimButton;
     Q8Label& reason;

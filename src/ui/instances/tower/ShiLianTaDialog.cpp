@@ -150,7 +150,7 @@ void ShiLianTaDialog::openFloorBox(int floor) {
     const tower::Floor& record = standing.floors.at(std::size_t(floor - 1));
     describeFloor(floor);
     askedStarBox.chapter = 0;
-    popup.show({record.box, "通关本层后可获得奖励", [floor] { order("ChuMoGetBoxItem", floor); }}, record.rewards);
+    popup.show({record.box, "通关本层后可获得奖励", [floor] { return order("ChuMoGetBoxItem", floor); }}, record.rewards);
 }
 
 void ShiLianTaDialog::askForStarBox(int stars) {
@@ -166,7 +166,7 @@ void ShiLianTaDialog::showStarBox(const std::string& data) {
     const tower::StarBoxes boxes = standing.starBoxesOf(askedStarBox.chapter);
     popup.show({.state = askedStarBox.stars == tower::upperStarBox ? boxes.upper : boxes.lower,
                 .condition = "获得" + toText(askedStarBox.stars) + "星后可获得奖励",
-                .claim = [box = askedStarBox] { order("ChuMoGetStarBox", box.chapter, box.stars); }},
+                .claim = [box = askedStarBox] { return order("ChuMoGetStarBox", box.chapter, box.stars); }},
                items::readRewards(Json::parse(data)["item"], "binding"));
 }
 

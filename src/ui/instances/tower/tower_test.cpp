@@ -69,6 +69,10 @@ TEST(TrialTower, TheHintLeadsToABoxUntilItIsClaimed) {
     EXPECT_FALSE(game.control(136).visible());
     game.pressOnTheMap(secondBox);
     EXPECT_EQ(game.textOf(77), text("shilianta", 12));
+    game.server.close();
+    game.press(93);
+    EXPECT_TRUE(game.control(90).visible()) << "nothing was claimed";
+    game.server.open();
     game.press(93);
     EXPECT_EQ(game.textOf(77), text("shilianta", 17)) << "the floor that the challenge enters";
     EXPECT_EQ(game.requests().back(), "ChuMoGetBoxItem(12)");

@@ -74,6 +74,9 @@ TEST_F(Auction, BuysTheOfferThatWasAskedAboutAlsoAfterANewList) {
     sendOffers(MarketList::searchResult, 1, 1, 0, 77);
     tap(dynamic_cast<Row&>(*control<Q8ListBox>(55).getContents().children().back()).get<Q8Button>(56));
     sendOffers(MarketList::searchResult, 1, 1, 0, 78);
+    server.close();
+    tap(79);
+    server.open();
     tap(79);
     ASSERT_EQ(server.sent<stAuctionBuyItem>().size(), 1u);
     EXPECT_EQ(server.sent<stAuctionBuyItem>()[0].dwIndex, 77u);

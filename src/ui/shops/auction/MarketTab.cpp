@@ -89,8 +89,7 @@ void MarketTab::turnPage(int by) {
 void MarketTab::showBuyPanel(const MarketOffer& offer) {
     get<Q8Label>(77).setText(formatText(stallText(StallMsg::confirmBuy), offer.price, offer.item.dwCount, offer.item.showname()));
     get<Q8Button>(79).setOnTap([this, index = offer.index] {
-        Market::buy(index);
-        question.hide();
+        if (Market::buy(index)) question.hide();
     });
     question.show();
 }

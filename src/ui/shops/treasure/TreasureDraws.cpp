@@ -98,7 +98,9 @@ void TreasureDraws::draw(int kind, int tickets) {
     if (rem_getTime && now - *rem_getTime < cd_time) return;
     rem_getTime = now;
 
-    const int missing = tickets - items::ItemStore::getme().getItemCount(ticketItem);
+    const items::ItemStore& bag = items::ItemStore::getme();
+    const int missing = tickets - bag.getItemCount(ticketItem);
+    if (missing > 0 && !bag.isBagComplete()) return; // the tickets may yet come
     if (missing <= 0 || buysUnasked.selected()) {
         if (missing <= 0) order("cbg_choujiang", kind);
         else buying.order("CangbaotuBuy", missing, kind);
@@ -112,11 +114,11 @@ void TreasureDraws::draw(int kind, int tickets) {
 }
 
 void TreasureDraws::buyConfirmed() {
-    confirmation.hide();
     if (u32(missingTickets * ticketPrice) <= MainPlayer::getme().m_dwMoney) {
-        buying.order("CangbaotuBuy", missingTickets, askedDraw);
+        if (buying.order("CangbaotuBuy", missingTickets, askedDraw)) confirmation.hide();
         return;
     }
+    confirmation.hide();
     frame.hide();
     openDialog("malldialog");
 }

@@ -49,8 +49,10 @@ struct Hunt : testing::Test, items::TestItems {
 };
 
 TEST_F(Hunt, ADrawOrAPurchaseButNeverBothAndNotTwiceInHalfASecond) {
-    give({item(1, ticket, 0, 3)});
     open(hunt);
+    EXPECT_THAT(sentBy(hunt, 25), IsEmpty()) << "the tickets may yet come";
+    give({item(1, ticket, 0, 3)});
+    pass(500ms);
     EXPECT_THAT(sentBy(hunt, 25), ElementsAre("CangbaotuBuy(7,2)"));
     pass(300ms);
     EXPECT_THAT(sentBy(hunt, 24), IsEmpty());
@@ -66,6 +68,10 @@ TEST_F(Hunt, TheConfirmationBuysWhatItShowsIfTheIngotsSuffice) {
     EXPECT_THAT(sentBy(hunt, 25), IsEmpty());
     EXPECT_EQ(textOf(hunt, 133), "1000");
     EXPECT_FALSE(control<Q8CheckBox>(hunt, 140).selected());
+    server.close();
+    tap(hunt, 135);
+    server.open();
+    pass(100ms);
     EXPECT_THAT(sentBy(hunt, 135), ElementsAre("CangbaotuBuy(4,2)"));
 
     me().m_dwMoney = 999;

@@ -34,8 +34,7 @@ DialogRules ZunGuiTeQuan::rules() { return {.shortcuts = {{.codes = Codes(), .al
 ZunGuiTeQuan::ZunGuiTeQuan() : Q8Dialog("zunguitequan") {
     action.onTap([this] { onAction(); });
     get<Q8Button>(34).onTap([this] {
-        asked.order("ZGTQ_Buy");
-        if (asked.isAsking()) renewal.hide();
+        if (asked.order("ZGTQ_Buy")) renewal.hide();
     });
     get<Q8LabelButton>(19).onTap([this] {
         Close();
