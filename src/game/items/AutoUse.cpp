@@ -150,6 +150,10 @@ void AutoUse::accept(int baseId) {
     } else if (baseId == eldersToken) {
         teleportToPoint(gamemap::MAP_TORSK_ID, eldersCell.x, eldersCell.y);
     } else if (isJade(baseId)) {
+        const ItemContainer& bag = ItemStore::getme().bag();
+        const auto full =
+            std::ranges::find_if(bag, [baseId](const stItem& item) { return item.dwBaseID == baseId && item.isFull(); });
+        if (full != bag.end()) ItemUse::getme().jadeChosen(*full); // the one chosen last may be of another kind
         order("SendExpYuTodayCount");
     } else if (stack) {
         if (canBeAutomatic(baseId)) requestLoopUse(baseId, stack->dwCount);

@@ -1,5 +1,6 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/events/ChosenJade.h"
+#include "game/items/AutoUse.h"
 #include "game/items/TestItems.h"
 
 #include <gmock/gmock.h>
@@ -38,7 +39,7 @@ TEST(OfflineRewards, CannotBeLeftUnclaimed) {
     }
 }
 
-TEST(Jade, TermsFollowTheJadeAndTodaysUses) {
+TEST(JadeTerms, FollowTheJadeAndTodaysUses) {
     const struct {
         int jade, uses, entry;
         std::string_view secondCost{};
@@ -51,33 +52,45 @@ TEST(Jade, TermsFollowTheJadeAndTodaysUses) {
     }
 }
 
-TEST(Jade, TheDialogAsksForItsTermsAndRedeemsTheJadeThatItShows) {
-    items::TestItems game;
-    const auto fillUp = [&game](u64 id) {
-        items::stItem jade = game.item(id, 398, int(id));
+struct Jade : testing::Test, items::TestItems {
+    std::string fillUp(u64 id, int baseId = 398) {
+        items::stItem jade = item(id, baseId, int(id));
         jade.maxExp = 10;
-        game.update(items::TYPE_BAG, jade);
+        update(items::TYPE_BAG, jade);
         jade.curExp = 10;
-        game.update(items::TYPE_BAG, jade);
+        update(items::TYPE_BAG, jade);
         return jade.getItemId();
-    };
+    }
+};
+
+TEST_F(Jade, TheDialogAsksForItsTermsAndRedeemsTheJadeThatItShows) {
     openDialog("SuperExpJade");
-    EXPECT_THAT(game.requests(), testing::IsEmpty());
+    EXPECT_THAT(requests(), testing::IsEmpty());
     closeDialog("SuperExpJade");
-    game.frame();
+    frame();
 
     const std::string shown = fillUp(1);
     openDialog("SuperExpJade");
-    EXPECT_EQ(game.requests().back(), "SendExpYuTodayCount()");
-    game.script("opendialog`SuperExpJade`1,4");
-    game.pass(100ms);
+    EXPECT_EQ(requests().back(), "SendExpYuTodayCount()");
+    script("opendialog`SuperExpJade`1,4");
+    pass(100ms);
     EXPECT_THAT(dialogOnScreen("SuperExpJade")->find<Q8Label>(8)->text(), testing::ContainsRegex("20经验.*100元宝"));
     EXPECT_FALSE(dialogOnScreen("SuperExpJade")->find(13)->visible());
 
     fillUp(2);
-    game.tap("SuperExpJade", 12);
-    EXPECT_EQ(game.requests().back(), "JYY_LiangQu(2," + shown + ")");
+    tap("SuperExpJade", 12);
+    EXPECT_EQ(requests().back(), "JYY_LiangQu(2," + shown + ")");
     EXPECT_FALSE(ChosenJade::getme().item());
+}
+
+TEST_F(Jade, AnOfferToUseOneIsAboutThatOne) {
+    const std::string offered = fillUp(1);
+    fillUp(2, 400);
+    items::AutoUse::getme().accept(398);
+    script("opendialog`SuperExpJade`1,0");
+    pass(100ms);
+    tap("SuperExpJade", 11);
+    EXPECT_EQ(requests().back(), "JYY_LiangQu(1," + offered + ")");
 }
 
 }
