@@ -18,9 +18,10 @@ MallAllDatas::MallAllDatas() {
 void MallAllDatas::replace(const stMallGetAllItemRetDecoder& reply) {
     catalogue.clear();
     for (const stMallItemBase& record : reply.items) catalogue.push_back({record});
-    const bool hadTimeLimited = !std::exchange(timeLimited, {}).empty();
+    const bool drops = !std::exchange(timeLimited, {}).empty();
+    hasDropped |= drops;
     changed();
-    if (hadTimeLimited) timeLimitedDropped();
+    if (drops) timeLimitedDropped();
 }
 
 std::optional<stMallItem> MallAllDatas::getItem(int itemId) const {
@@ -47,6 +48,7 @@ std::vector<stMallItem> MallAllDatas::getitemsBytype(ShopType shop) const {
 
 void MallAllDatas::setTimeLimited(std::vector<stMallItem> goods) {
     timeLimited = std::move(goods);
+    hasDropped = false;
     changed();
 }
 

@@ -33,6 +33,7 @@ public:
 
     // The time-limited goods come from the mall's scripts. Lookups see them last, and the next catalogue drops them.
     void setTimeLimited(std::vector<stMallItem>);
+    bool awaitsTimeLimited() const { return hasDropped; }
     bool updateLimitNum(int limitIndex, int purchaseNum); // false: no item has that index
 
     Signal<> changed;
@@ -42,6 +43,7 @@ private:
     void replace(const stMallGetAllItemRetDecoder&);
 
     std::vector<stMallItem> catalogue, timeLimited;
+    bool hasDropped = false; // the time-limited goods, which haven't been told again yet
     Scope scope;
 };
 

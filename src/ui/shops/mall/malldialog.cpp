@@ -101,9 +101,11 @@ void malldialog::turnTo(ShopType wanted) {
     followCatalogue();
 }
 
-// An open buy panel takes its item's new price and index, or closes if the item is gone.
+// An open buy panel takes its item's new price and index, or closes if the item is gone. The time-limited goods come by themselves, a little later.
 void malldialog::followCatalogue() {
-    const std::vector<stMallItem> goods = MallAllDatas::getme().getitemsBytype(shop);
+    const MallAllDatas& mall = MallAllDatas::getme();
+    if (shop == ShopType::timeLimited && mall.awaitsTimeLimited()) return;
+    const std::vector<stMallItem> goods = mall.getitemsBytype(shop);
     grid.list(goods);
     if (!offered) return;
     const auto identity = [](const stMallItem& ware) { return std::tuple{ware.itemId(), ware.costType(), ware.count()}; };

@@ -88,11 +88,15 @@ TEST_F(Mall, TheBuyPanelFollowsItsItemThroughANewTimeLimitedList) {
 TEST_F(Mall, AsksAgainForWhatTheCatalogueOfAReloginDrops) {
     open("limited");
     sellForATime(bundle(1, 619, 10));
+    choose(619);
     server.forget();
     sell({620});
     EXPECT_THAT(requests(), testing::ElementsAre("TimeLimitMallPanel()"));
     sell({620});
     EXPECT_EQ(requests().size(), 1u);
+    EXPECT_TRUE(isBuying() && buyButtonOf(619)) << "they are about to come again";
+    sellForATime(bundle(1, 620, 10));
+    EXPECT_FALSE(isBuying());
 }
 
 TEST_F(Mall, OpensOnItsHintUnlessAPageIsWished) {

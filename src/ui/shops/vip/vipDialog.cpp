@@ -33,6 +33,7 @@ vipDialog::vipDialog() : Q8Dialog("vip") {
     get<Q8Button>(18).onTap([] { hud::openOrAlert("ChargeDialog"); });
     get<Q8Button>(19).onTap([this] { turnPage(-1); });
     get<Q8Button>(20).onTap([this] { turnPage(1); });
+    get<Q8Button>(24).setEnabled(false); // until there is a gift
     get<Q8Button>(24).onTap([this] { order("VIP_LingQu", shownLevel); });
     tab.onSelect(privilegeTab, [this] { privileges.show(ownLevel); });
 
@@ -61,7 +62,7 @@ void vipDialog::onPage(const Json& page) {
     showProgress(page.number64("curcash"), page.number64("nextcash"));
     showGiftStatus(page.number("status"));
     if (tab.selectindex() == privilegeTab) privileges.show(ownLevel);
-    show();
+    showInPlace();
 }
 
 void vipDialog::onClaimed() {

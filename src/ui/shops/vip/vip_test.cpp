@@ -76,6 +76,13 @@ TEST_F(Vip, ALateAnswerDoesNotTurnThePageBack) {
     EXPECT_EQ(requests().back(), "VIP_LingQu(4)");
 }
 
+TEST_F(Vip, ALatePageLeavesTheTopUpInFront) {
+    openDialog(subject);
+    openDialog("ChargeDialog");
+    tellPage(1, 1);
+    EXPECT_NO_THROW(tap("ChargeDialog", 3));
+}
+
 TEST_F(Vip, TheTableShowsThreeLevelsAndMarksTheOwn) {
     const std::pair<int, const char*> cases[] = {
         {0, "VIP1 VIP2 VIP3"}, {4, "VIP4(当前) VIP5 VIP6"}, {11, "VIP10 VIP11(当前) VIP12"}, {12, "VIP10 VIP11 VIP12(当前)"}};
