@@ -83,6 +83,7 @@ void Questions::goOut() {
     std::erase_if(open, [](const Open& each) {
         return each.asker.life.expired() || (each.state == Open::again && !each.asker.isOnScreen());
     });
+    hasAskedAgain = std::ranges::count(open, Open::again, &Open::state) > 0;
     for (Open& each : open) {
         if (each.state != Open::waits && each.state != Open::again) continue;
         if (TcpSock::getme().send(RawMessage{each.id, each.fields})) each.state = Open::sent;

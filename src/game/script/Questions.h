@@ -42,6 +42,8 @@ public:
     bool isUnderWay(Milliseconds sentAt) const;          // the answer to what went out then may still come
     // The same of a question of its own. After a loss it counts no more: only a screen's last one was asked again.
     bool isAnswerDue(Milliseconds askedAt) const { return askedAt >= wentOut && isUnderWay(askedAt); }
+    // What a lost order may have changed has been asked again, and the answers still come. They leave what the player has turned to.
+    bool isAskingAgain() const { return hasAskedAgain && isUnderWay(wentOut); }
 
 private:
     enum class Kind { question, lastingOrder, order };
@@ -64,5 +66,6 @@ private:
     std::vector<Open> open;
     Milliseconds lastOrder{}, heardUntil{}, answeredUntil{};
     Milliseconds wentOut{}; // an earlier ping says nothing of what waits for the map
+    bool hasAskedAgain = false;
     Scope scope;
 };

@@ -85,3 +85,10 @@ template <wire::Message T> bool orderAtEnd(const Asker& owner, const T& record) 
 bool orderAtEnd(const Asker& owner, std::string_view name, const auto&... arguments) {
     return orderAtEnd(owner, LuaScript::getme().requestFor(name, scriptArguments(arguments...)));
 }
+
+// The first question of a window that shows only once it is answered. Without a connection, a tap that wants it is refused like an order: else
+// the window would open by itself later.
+inline void askToOpen(const Asker& asker, std::string_view name) {
+    if (Window::getme().isHearingPlayer() && !TcpSock::getme().isOpen()) order(name);
+    else ask(asker, name);
+}

@@ -42,8 +42,12 @@ void ServerTabs::choose(int number) {
     if (const Entry* entry = entryOf(number)) ask(entry->tab);
 }
 
-void ServerTabs::chooseFirst() {
-    if (!column.empty()) choose(column.front());
+bool ServerTabs::chooseFirst() {
+    const std::optional<int> chosen = current();
+    const bool stays = chosen && std::ranges::count(column, *chosen) > 0 && Questions::getme().isAskingAgain();
+    if (column.empty() || stays) return false;
+    choose(column.front());
+    return true;
 }
 
 void ServerTabs::turnTo(int number) {

@@ -42,7 +42,7 @@ public:
     const std::vector<int>& offered() const { return column; } // from the top
 
     void choose(int number); // as a tap does, but also for a tab that isn't offered; an unknown number does nothing
-    void chooseFirst();      // does nothing while none is offered
+    bool chooseFirst();      // false: none is offered, or the list has only been asked for again, and the player's tab stays
     void turnTo(int number); // only shows the page
     std::optional<int> current() const;
     std::optional<int> withHint(std::string_view code) const; // the offered tab that this hint is about

@@ -69,8 +69,7 @@ void KaiFuHuoDong::offerTabs(const Json& data) {
         if (tab.number("state") != 0) open.push_back(tab.number("id"));
     tabs.offer(open);
     pages.setVisible(!tabs.offered().empty());
-    tabs.chooseFirst();
-    landOnHint();
+    if (tabs.chooseFirst()) landOnHint();
 }
 
 void KaiFuHuoDong::landOnHint() {

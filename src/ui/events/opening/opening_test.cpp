@@ -1,4 +1,5 @@
 #include "engine/component/Q8UIManager.h"
+#include "game/script/orders.h"
 #include "game/social/rankRecords.h"
 #include "ui/events/TestEvent.h"
 #include "ui/events/opening/KaiFuHuoDong.h"
@@ -12,6 +13,9 @@ struct OpeningEvents : TestEvent {
 
     void open(std::initializer_list<int> tabs) {
         send("0");
+        list(tabs);
+    }
+    void list(std::initializer_list<int> tabs) {
         std::string listed;
         for (const int tab : tabs) listed += formatText(R"(%s{"id": "%d", "state": 1})", listed.empty() ? "" : ", ", tab);
         send(R"(1`{"General": [{"id": 9, "state": 0}, {"id": 99, "state": 1}, )" + listed + "]}");
@@ -45,11 +49,27 @@ TEST_F(OpeningEvents, BeginAtTheFirstTabUnlessAHintLeadsElsewhere) {
     }
 }
 
+TEST_F(OpeningEvents, KeepTheirTabWhenTheyAskAgainForWhatALostOrderHasChanged) {
+    open({1, 10});
+    tap(76);
+    game.dealWithAll();
+    order("Buy");
+    game.server.close();
+    game.comeBack();
+    for (const bool stays : {true, false}) {
+        list({1, 10});
+        EXPECT_EQ(get<Q8TabButton>(76).selected(), stays);
+        game.dealWithAll();
+    }
+}
+
 TEST_F(OpeningEvents, ABossGroupIsHuntedOrClaimed) {
     const std::string groups =
         R"(3`{"leftsec": 60, "1": {"bj": 1, "boss": {"1": {"bossid": 601, "bj": 1}, "2": {"bossid": 602, "bj": 1}}, "item": {}},
               "2": {"bj": 0, "boss": {"1": {"bossid": 603, "bj": 0}, "3": {"bossid": 1, "bj": 0}}, "item": {}}, "4": {}})";
     open({2});
+    tap(24);
+    EXPECT_TRUE(dialogOnScreen(name)) << "there may be something to claim";
     send(groups);
     news();
     tap(24);

@@ -50,7 +50,7 @@ MeiRiChongZhi::MeiRiChongZhi() : Q8Dialog("meirichongzhi"), tiers(*this, tierRul
     onCode(2, [this] { hide(); });
 }
 
-void MeiRiChongZhi::ask() { ::ask(*this, "MeiRiChongZhiOpen"); }
+void MeiRiChongZhi::ask() { askToOpen(*this, "MeiRiChongZhiOpen"); }
 
 void MeiRiChongZhi::fill(const Json& data) {
     get<Q8Label>(34).setText(data.text("rmb"));

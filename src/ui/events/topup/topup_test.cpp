@@ -3,6 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "game/items/purse.h"
+#include "game/script/LuaScript.h"
 
 #include <gtest/gtest.h>
 
@@ -20,6 +21,20 @@ TEST(FirstTopUp, OtherScreensOpenItInTheStateThatTheServerHasTold) {
         openDialog("FirstAndDailyTopUp");
         EXPECT_EQ(dialogOnScreen("FirstAndDailyTopUp")->find(17)->visible(), one.claimable);
         EXPECT_EQ(dialogOnScreen("FirstAndDailyTopUp")->find(16)->visible(), !one.claimable);
+    }
+}
+
+TEST(EventIcons, AreRefusedWithoutAConnectionWhereTheWindowWaitsForItsData) {
+    TestClient game;
+    for (const auto& [window, request] :
+         {std::pair{"MeiRiChongZhi", "MeiRiChongZhiOpen()"}, {"WonderfulActDialog", "JingCaiSendShow()"}}) {
+        game.server.close();
+        LuaScript::getme().script(formatText("opendialog`%s`0", window));
+        game.frame();
+        EXPECT_EQ(shownNotice(), "正在重新连接,请稍后再试") << window;
+        game.comeBack();
+        EXPECT_EQ(std::ranges::count(game.requests(), request), 0);
+        game.pass(3s);
     }
 }
 

@@ -81,17 +81,18 @@ void WonderfulActDialog::addTab(ServerTabs::Tab tab) {
     tabs.add(button, std::move(tab));
 }
 
-void WonderfulActDialog::onWish(const Wish& wish) { chooseAfterList(wish.number()); }
+void WonderfulActDialog::onWish(const Wish& wish) { wantedTab = wish.number(); }
 
 void WonderfulActDialog::onShow() { wasHinted = wasHinted || !hints::IconTip::getme()["jchd"].entries.empty(); }
 
-void WonderfulActDialog::askForTabs() { ask(*this, "JingCaiSendShow"); }
+void WonderfulActDialog::askForTabs() { askToOpen(*this, "JingCaiSendShow"); }
 
 void WonderfulActDialog::offerTabs(const Json& data) {
     std::vector<int> numbers;
     for (const std::string& number : Fields<','>{data.text("txt")}) numbers.push_back(leadingInt(number));
     tabs.offer(numbers);
-    tabs.chooseFirst();
+    if (wantedTab) tabs.choose(*std::exchange(wantedTab, {}));
+    else tabs.chooseFirst();
     show();
 }
 
@@ -101,14 +102,9 @@ void WonderfulActDialog::openFromLevel(const ScriptMsg& message) {
     show();
     askForTabs();
     switch (leadingInt(message.code)) {
-    case 20: return chooseAfterList(1);
-    case 101: return chooseAfterList(2);
+    case 20: wantedTab = 1; break;
+    case 101: wantedTab = 2; break;
     }
-}
-
-// When the server's list arrives, its first tab is chosen, so another has to wait for that.
-void WonderfulActDialog::chooseAfterList(int tab) {
-    after(1s, [this, tab] { tabs.choose(tab); });
 }
 
 }

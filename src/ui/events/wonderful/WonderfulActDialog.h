@@ -34,7 +34,6 @@ private:
     void askForTabs();
     void offerTabs(const Json&);
     void openFromLevel(const ScriptMsg&);
-    void chooseAfterList(int tab);
 
     std::optional<BuyEveryDayPanel> dailyPacks;
     std::optional<GrouthFundPanel> growthFund;
@@ -48,7 +47,8 @@ private:
 
     std::deque<Q8TabButton> buttons;
     ServerTabs tabs{*this, {.sheet = &get<Q8TouchSheet>(11), .hints = "jchd", .pitch = 72, .serversOrder = true}};
-    bool wasHinted = false; // it has been shown while there were hints
+    std::optional<int> wantedTab; // instead of the first one, when the list comes
+    bool wasHinted = false;       // it has been shown while there were hints
 };
 
 }

@@ -41,7 +41,7 @@ TEST_F(Wonderful, OnlyCodes0And102CreateItAndTheLatterNeedsLevel50) {
     EXPECT_THAT(news(), ElementsAre("JingCaiSendShow()"));
 }
 
-TEST_F(Wonderful, AWantedTabIsChosenAfterTheListHasChosenItsFirst) {
+TEST_F(Wonderful, AWantedTabIsChosenWhenTheListComes) {
     MainPlayer::getme().setLevel(50);
     open("9");
     const std::pair<std::function<void()>, std::string> ways[] = {
@@ -51,10 +51,9 @@ TEST_F(Wonderful, AWantedTabIsChosenAfterTheListHasChosenItsFirst) {
     };
     for (const auto& [want, asked] : ways) {
         want();
-        tell(R"(1`{"txt": "99,8,1"})");
-        EXPECT_EQ(requests().back(), "ZYZP_Plane0414()");
+        pass(3s);
         news();
-        pass(1s);
+        tell(R"(1`{"txt": "99,8,1"})");
         EXPECT_EQ(news().front(), asked);
     }
 }
