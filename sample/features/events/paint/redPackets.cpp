@@ -26,9 +26,9 @@ void grabCoin(Canvas& c, kit::State state) {
     const Point centre{c.width / 2, c.height / 2};
     const double radius = state == kit::down ? 70 : 74;
     c.circle(centre.x, centre.y, radius);
-    kit::carve(c, material::gold, 6, state == kit::over ? 0.72 : 0.62);
-    c.circle(centre.x, centre.y, radius - 12).stroke(paint::deepGold, 2);
-    c.text(serif, 76, centre, "抢").fill(paint::lacquer);
+    kit::carve(c, state == kit::disabled ? material::iron : material::gold, 6, state == kit::over ? 0.72 : 0.62);
+    c.circle(centre.x, centre.y, radius - 12).stroke(state == kit::disabled ? paint::steel : paint::deepGold, 2);
+    c.text(serif, 76, centre, "抢").fill(state == kit::disabled ? paint::night : paint::lacquer);
 }
 
 void placeCoin(Canvas& c, int place) {

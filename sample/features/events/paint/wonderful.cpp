@@ -95,11 +95,11 @@ void wheelPointer(Canvas& c) {
     c.shadow(paint::black, 4, 0, 2).relief(material::gold, 4, 0.6);
 }
 
-void spinKnob(Canvas& c) {
-    kit::face(c, kit::whole(c, 3, c.width / 2 - 3), kit::redFace, kit::up);
+void spinKnob(Canvas& c, kit::State state) {
+    kit::face(c, kit::whole(c, 3, c.width / 2 - 3), kit::redFace, state);
     const Point middle{c.width / 2, c.height / 2};
     c.text(serif, 34, middle, "抽奖").shadow(paint::black, 3, 0, 1).stroke(kit::outline::blood, 4);
-    c.text(serif, 34, middle, "抽奖").fill(paint::brightGold);
+    c.text(serif, 34, middle, "抽奖").fill(state == kit::disabled ? paint::mist : paint::brightGold);
 }
 
 void drawScroll(Canvas& c, const Ramp& seal) {
@@ -125,7 +125,8 @@ Pictures wonderfulPictures() {
         {wonderfulPack, "jchd_help_1", 140, 56, [](Canvas& c) { button(c, blueFace, up); }},
         {wonderfulPack, "jchd_wheel_1", 572, 572, wheelOfEight},
         {wonderfulPack, "jchd_pointer_1", 64, 160, wheelPointer},
-        {wonderfulPack, "jchd_spin_1", 116, 116, spinKnob},
+        {wonderfulPack, "jchd_spin_1", 116, 116, [](Canvas& c) { spinKnob(c, up); }},
+        {wonderfulPack, "jchd_spin_31", 116, 116, [](Canvas& c) { spinKnob(c, disabled); }},
         {"itemicons", "itemicon_600", 64, 64, [](Canvas& c) { drawScroll(c, material::red); }},
         {"itemicons", "itemicon_601", 64, 64, [](Canvas& c) { drawScroll(c, material::jade); }},
     };

@@ -35,6 +35,7 @@ QuanMinJingCai::QuanMinJingCai() : Q8Dialog("quanmingjingcai") {
     resultsButton.onTap([this] { onShowResults(); });
     help.toggleWith(get<Q8Button>(6));
     help.hideOnOwnTap();
+    join.setText("确认");
     join.onTap([this] { onJion(); });
     onCode(0, &QuanMinJingCai::askAndShow);
     onCode(1, &QuanMinJingCai::fill);
