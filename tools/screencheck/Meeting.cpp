@@ -191,10 +191,14 @@ void Meeting::openInState() {
 bool Meeting::reopen() {
     if (Q8Dialog* old = Q8UIManager::getme().findDialog(subject.dialog)) old->Close();
     {
+        bool isRefused = false;
+        Scope scope;
+        scope.listen(TcpSock::getme().refused, [&] { isRefused = true; });
         const Window::Hearing finger{game().window};
         const auto& entries = Q8UIManager::getme().entries();
         const hud::IconVO* icon = iconFor(*std::ranges::find(entries, subject.dialog, &DialogEntry::name));
         if (icon) hud::ActivityIcons::onClickIcons(*icon);
+        if (isRefused) return false;
         if (!dialogIsShown(subject.dialog)) openDialog(subject.dialog, subject.state.wish);
     }
     settle();
