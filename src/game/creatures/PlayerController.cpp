@@ -140,6 +140,7 @@ void PlayerController::endAllElse(TakeOver reason) {
 // The frame
 
 void PlayerController::update() {
+    if (player.isDead() || Session::getme().isReconnect) orders = {};
     if (!canAct()) return;
     tryOrders();
     if (stick) return steer();

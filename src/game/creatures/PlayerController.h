@@ -25,10 +25,10 @@ public:
     void stop();                                  // after the running step
 
     // What the hand asks for while the character is busy: it is tried at once and then in each frame, before the next step and all that
-    // is automatic, until it returns true. A skill and a blow in passing wait side by side; of each, only the last one counts. A walk
-    // goes on meanwhile, but one that the hand begins ends both.
+    // is automatic, until it returns true. A skill, a blow in passing and a flight wait side by side; of each, only the last one counts.
+    // A walk goes on meanwhile, but one that the hand begins ends them all, and so do death and a lost connection.
     using Order = std::function<bool()>;
-    enum class Wish { skill, blow };
+    enum class Wish { skill, blow, flight };
     void obey(Wish, Order);
     bool isSteered() const { return stick || finger; } // so an order may not walk elsewhere
 
@@ -66,6 +66,8 @@ public:
     void enteredMap();
     void stageReady();
     void replan(); // after a jump that keeps the walk going, or when cells have been blocked
+    void
+    refused(); // a step. A walk by hand ends, and one to an NPC or to a quest's place is planned anew from where the server says
 
 private:
     bool canAct() const;
@@ -90,7 +92,7 @@ private:
     std::optional<MapCell> finger; // held on the ground
     bool fingerIsFollowed = false; // the path leads to it
     CreatureId touched = 0;
-    std::array<Order, 2> orders; // by wish
+    std::array<Order, 3> orders; // by wish
 
     std::optional<MapCell> waypoint, marker;
     std::optional<MapRoute::Destination> postponed;

@@ -66,8 +66,7 @@ int itemOfRivalBuff(int baseId) {
 }
 
 void teleportAsItem(int entry) {
-    closeDialog("bag");
-    teleportAlong(textJson("itemUse", entry));
+    if (teleportAlong(textJson("itemUse", entry))) closeDialog("bag");
 }
 
 ItemUse::ItemUse() {

@@ -102,9 +102,9 @@ void RowTaps::leaveTheHuntForTheQuest() {
 }
 
 void RowTaps::tapBranch(const taskVO& row) {
-    if (row.queststatus == QUESTCOMPLETED) return travel::Travel::getme().excuteScript(wayToNpc(branchQuestNpc));
-    if (row.questid != walkedBranchQuest) return showChooseList(row.questid, row.queststatus);
-    analyticText(row.body);
+    if (row.queststatus == QUESTCOMPLETED) travel::Travel::getme().excuteScript(wayToNpc(branchQuestNpc));
+    else if (row.questid != walkedBranchQuest) showChooseList(row.questid, row.queststatus);
+    else analyticText(row.body);
 }
 
 void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
@@ -114,10 +114,12 @@ void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
 
     const bool isUnderWay = row.npcLink.empty();
     const std::string link = isUnderWay ? kind.link : row.npcLink;
+    const bool walks = isLoop && isUnderWay && !canTeleport();
+    if (!walks && !flyTicTest(link)) return; // refused, so his hunt goes on
     if (modes.m_boAutoHoot()) modes.stopAutoAttack();
     if (kind.status == QUESTCOMPLETED) modes.setAttacking(false);
     if (!isUnderWay) quests.leadToNpc(row.type, link);
-    flyTicTest(link, isLoop && isUnderWay && !canTeleport());
+    if (walks) flyTicTest(link, true);
     if (isLoop) modes.seekOn(true);
 }
 
@@ -164,10 +166,10 @@ void RowTaps::touchedElsewhere() {
 
 void RowTaps::choose(const stQuestChoice& choice, const Q8Component& button) {
     const std::string& command = choice.lua;
-    if (mentions(command, "findnpc") || mentions(command, "findpoint")) travel::Travel::getme().excuteScript(command);
-    else if (mentions(command, "FirstAndDailyTopUp") && hud::GameData::getme().hasGotFirstCharge)
+    const bool flies = mentions(command, "findnpc") || mentions(command, "findpoint");
+    if (!flies && mentions(command, "FirstAndDailyTopUp") && hud::GameData::getme().hasGotFirstCharge)
         notice("您已领取过首冲奖励", button);
-    else LuaScript::getme().script(command);
+    else if (!(flies ? travel::Travel::getme().excuteScript(command) : LuaScript::getme().script(command))) return;
     hideChoices();
 }
 

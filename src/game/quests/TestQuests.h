@@ -37,6 +37,7 @@ struct TestQuests : TestClient {
             all += (all.empty() ? "" : " ") + request;
         }
         server.forget();
+        script("xfxreturn");
         pass(20ms); // the same request may go out again
         return all;
     }

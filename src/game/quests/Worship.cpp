@@ -27,14 +27,12 @@ Worship::Worship() {
 }
 
 void Worship::go(const std::string& command) {
-    combat::AutoPlay& modes = combat::AutoPlay::getme();
-    modes.stopFighting();
-    PlayerController::getme().stop();
-
     BaseCreature* statue = gamemap::getme().m_nMapID == map ? statueInSight() : nullptr;
-    if (statue) return statue->onTouched();
-    travel::Travel::getme().excuteScript(command);
-    m_bNpcMsg_7002 = true;
+    if (!statue && !travel::Travel::getme().excuteScript(command)) return;
+    combat::AutoPlay::getme().stopFighting();
+    PlayerController::getme().stop();
+    if (statue) statue->onTouched();
+    else m_bNpcMsg_7002 = true;
 }
 
 void Worship::lookForStatue() {

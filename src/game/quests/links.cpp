@@ -38,7 +38,7 @@ void walkBy(const std::string& command, bool meansHunt) {
     if (isScript && mentions(command, "BossJiZhan")) openDialog("BossJiZhan", {.page = "wild"});
     else if (isScript ? meansHunt : entersTheMapUnderfoot(command)) combat::AutoPlay::getme().SetAutoAttack(true);
     else if (isScript) LuaScript::getme().script(command);
-    else LuaScript::getme().sendLuaPack(fields[0], fields[1]);
+    else tryOrder(fields[0], fields[1]);
 }
 
 // A walk that one of a text's links has begun belongs to the whole text.
@@ -63,13 +63,14 @@ void analyticText(const std::string& markup, int questId) {
     keepRoad(markup);
 }
 
-void flyTicTest(const std::string& markup, bool isNoTrans) {
-    for (const std::string& command : travel::linkCommands(markup)) {
-        if (!travel::isScriptCommand(command)) continue;
-        if (isNoTrans) LuaScript::getme().script(command);
-        else travel::Travel::getme().excuteScript(command);
-    }
+bool flyTicTest(const std::string& markup, bool isNoTrans) {
+    const auto run = [isNoTrans](const std::string& command) {
+        return isNoTrans ? LuaScript::getme().script(command) : travel::Travel::getme().excuteScript(command);
+    };
+    for (const std::string& command : travel::linkCommands(markup))
+        if (travel::isScriptCommand(command) && !run(command)) return false;
     keepRoad(markup);
+    return true;
 }
 
 bool mayLeadAway(const std::string& markup) {

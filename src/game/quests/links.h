@@ -9,8 +9,8 @@ bool opensScreen(std::string_view markup); // instead of a walk
 
 // Runs all commands by walking, once the server's scripts are ready. A text without links stops automatic questing.
 void analyticText(const std::string& markup, int questId = 0);
-// Runs the script commands by teleporting, or with `isNoTrans` by walking. Requests are left out.
-void flyTicTest(const std::string& markup, bool isNoTrans = false);
+// Runs the script commands by teleporting, or with `isNoTrans` by walking. Requests are left out. Answers false when one was refused.
+bool flyTicTest(const std::string& markup, bool isNoTrans = false);
 void stopAutoRoad(); // ends automatic questing and its walk
 
 // What leads the player unasked asks this first. Off a map without gates nothing does: he would lose his place there, and pay the fare.

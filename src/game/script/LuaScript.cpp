@@ -3,10 +3,9 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/network/MsgProc.h"
 #include "engine/runtime/Window.h"
-#include "game/login/worldRecords.h"
 #include "game/script/DialogCommands.h"
-#include "game/script/Questions.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 #include "game/script/teleport.h"
 
 namespace {
@@ -37,7 +36,7 @@ void showButtonTip(const ScriptCommand& command) {
 
 LuaScript::LuaScript() {
     onVerb("opendialog", [&commands = DialogCommands::getme()](const ScriptCommand& c) { commands.arrive(c); });
-    onVerb("sendluapack", [this](const ScriptCommand& c) { sendLuaPack(c[1], c.from(2)); });
+    onOrder("sendluapack", [](const ScriptCommand& c) { return tryOrder(c[1], c.from(2)); });
     onVerb("returnstr", returnText);
     onVerb("openurl", [this](const ScriptCommand& c) { openPage(std::string{c[1]}); });
     onVerb("ShowBtnTips", showButtonTip);
@@ -53,8 +52,8 @@ void LuaScript::openPage(const std::string& address) {
 
 bool LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, bool boAllSend) {
     if (name == "ChatMoveTo" || name == "xfxmove") {
-        if (name == "xfxmove") teleport({std::string{arguments}});
-        else TravelRequests::getme().ChatMoveTo(arguments);
+        if (name == "xfxmove") return teleport({std::string{arguments}});
+        TravelRequests::getme().ChatMoveTo(arguments);
         return true;
     }
     std::string text = boAllSend ? std::string{name} : callOf(name, arguments);
@@ -92,10 +91,18 @@ bool LuaScript::isRepeat(std::string text) {
 }
 
 void LuaScript::onVerb(std::string verb, std::function<void(const ScriptCommand&)> handler) {
+    onOrder(std::move(verb), [handler = std::move(handler)](const ScriptCommand& command) {
+        handler(command);
+        return true;
+    });
+}
+
+void LuaScript::onOrder(std::string verb, std::function<bool(const ScriptCommand&)> handler) {
     if (!verbs.try_emplace(verb, std::move(handler)).second) throw std::logic_error("the verb " + verb + " is registered twice");
 }
 
-void LuaScript::script(std::string_view text) {
+bool LuaScript::script(std::string_view text) {
     const ScriptCommand command{text};
-    if (const auto verb = verbs.find(command[0]); verb != verbs.end()) verb->second(command);
+    const auto verb = verbs.find(command[0]);
+    return verb == verbs.end() || verb->second(command);
 }

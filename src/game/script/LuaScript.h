@@ -48,19 +48,21 @@ public:
     bool ask(const Asker&, std::string_view name, std::string_view arguments); // false for such a repeat
     Point answerAt; // the stage position for the notice that answers the next request; reset once it is sent
 
-    void script(std::string_view command);
-    // Registers a verb's handler for the whole run. Throws if the verb has one already. Commands with unknown verbs are ignored.
+    // Answers false when the command orders something that was refused. Commands with unknown verbs are ignored.
+    bool script(std::string_view command);
+    // Registers a verb's handler for the whole run. That of a verb that orders something answers as `script` does. Throws if the verb
+    // has a handler already.
     void onVerb(std::string verb, std::function<void(const ScriptCommand&)>);
+    void onOrder(std::string verb, std::function<bool(const ScriptCommand&)>);
 
-    // The two halves of `sendLuaPack`, for a request that may have to wait before it is sent.
-    bool isRepeat(std::string text);
-    stQuestClientDataEncoder recordOf(std::string text); // uses `answerAt` up
-    stQuestClientDataEncoder requestFor(std::string_view name, std::string_view arguments);
+    stQuestClientDataEncoder requestFor(std::string_view name, std::string_view arguments); // uses `answerAt` up
 
 private:
+    bool isRepeat(std::string text);
+    stQuestClientDataEncoder recordOf(std::string text);
     void openPage(const std::string& address);
 
-    ByName<std::function<void(const ScriptCommand&)>> verbs;
+    ByName<std::function<bool(const ScriptCommand&)>> verbs;
     std::vector<std::pair<std::string, Milliseconds>> justSent;
     Milliseconds nextPage{}; // not before
     Scope scope;

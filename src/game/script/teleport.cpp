@@ -2,10 +2,14 @@
 
 #include "engine/runtime/text.h"
 
-void teleport(const Teleport& wanted) { TravelRequests::getme().xfxmove(wanted); }
-
-void teleportAlong(const Json& way) {
-    if (way.isObject()) teleport({way.text("fly", ""), way.text("npc", "")});
+bool teleport(const Teleport& wanted) {
+    bool accepted = false;
+    TravelRequests::getme().xfxmove(wanted, accepted);
+    return accepted;
 }
 
-void teleportToPoint(int map, int x, int y) { teleport({formatText("%d~%d~%d~\"findpoint`%d`%d`%d\"", map, x, y, map, x, y)}); }
+bool teleportAlong(const Json& way) { return way.isObject() && teleport({way.text("fly", ""), way.text("npc", "")}); }
+
+bool teleportToPoint(int map, int x, int y) {
+    return teleport({formatText("%d~%d~%d~\"findpoint`%d`%d`%d\"", map, x, y, map, x, y)});
+}

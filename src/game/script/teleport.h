@@ -12,12 +12,13 @@ struct Teleport {
     bool isAccurateTrans = true; // false: to an NPC's place, where any cell nearby will do
 };
 
-void teleport(const Teleport&);
-void teleportAlong(const Json& way);         // a configured way, {"fly": destination, "npc": follow-up}; nothing for other values
-void teleportToPoint(int map, int x, int y); // the server hands a "findpoint" back, which walks what is left of the way
+// Like an order, each answers false when it was refused. One that waits for the end of a step or a blow is accepted.
+bool teleport(const Teleport&);
+bool teleportAlong(const Json& way);         // a configured way, {"fly": destination, "npc": follow-up}; nothing for other values
+bool teleportToPoint(int map, int x, int y); // the server hands a "findpoint" back, which walks what is left of the way
 
 // The two script requests that don't go to the server as they are.
 struct TravelRequests : One<TravelRequests, Lifetime::run> {
-    Signal<const Teleport&> xfxmove;
+    Signal<const Teleport&, bool& /*accepted*/> xfxmove;
     Signal<std::string_view /*MAP`X`Y*/> ChatMoveTo;
 };

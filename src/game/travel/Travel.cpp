@@ -11,6 +11,7 @@
 #include "game/creatures/roleModels.h"
 #include "game/map/gamemap.h"
 #include "game/map/mapIds.h"
+#include "game/path/findMapGates.h"
 #include "game/script/LuaScript.h"
 #include "game/script/orders.h"
 
@@ -61,20 +62,27 @@ std::size_t findLinkMark(std::string_view text) {
 
 void Travel::install() {
     keepRoleModels<Travel>();
-    const std::pair<const char*, void (Travel::*)(const ScriptCommand&)> verbs[] = {
+    LuaScript& scripts = LuaScript::getme();
+    const std::pair<const char*, bool (Travel::*)(const ScriptCommand&)> ways[] = {
         {"findnpc", &Travel::findnpc},       {"findnpc()", &Travel::findnpc},   {"findpoint", &Travel::findpoint},
-        {"findpoint()", &Travel::findpoint}, {"findapath", &Travel::findapath}, {"closeAutoAttack", &Travel::closeAutoAttack},
-        {"xfxreturn", &Travel::xfxreturn},
+        {"findpoint()", &Travel::findpoint}, {"findapath", &Travel::findapath},
     };
-    for (const auto& verb : verbs)
-        LuaScript::getme().onVerb(verb.first, [handler = verb.second](const ScriptCommand& command) {
-            if (Travel* travel = live()) (travel->*handler)(command);
+    for (const auto& way : ways)
+        scripts.onOrder(way.first, [handler = way.second](const ScriptCommand& command) {
+            Travel* travel = live();
+            return travel && (travel->*handler)(command);
         });
+    scripts.onVerb("closeAutoAttack", [](const ScriptCommand&) {
+        if (combat::AutoPlay* modes = combat::AutoPlay::live()) modes->postponeMonsterRequest();
+    });
+    scripts.onVerb("xfxreturn", [](const ScriptCommand& reply) {
+        if (Travel* travel = live()) travel->xfxreturn(reply);
+    });
 }
 
 Travel::Travel() {
     TravelRequests& requests = TravelRequests::getme();
-    scope.listen(requests.xfxmove, [this](const Teleport& wanted) { xfxmove(wanted); });
+    scope.listen(requests.xfxmove, [this](const Teleport& wanted, bool& accepted) { accepted = xfxmove(wanted); });
     scope.listen(requests.ChatMoveTo, [this](std::string_view arguments) {
         const Fields<'`'> place{arguments};
         if (startsWithInt(place[0]) && startsWithInt(place[1]) && startsWithInt(place[2]))
@@ -84,6 +92,7 @@ Travel::Travel() {
     scope.listen(MapRoute::getme().cancelled, [this] {
         if (!controller.seeksNpc()) cur_AutoRoadStr = std::string{};
     });
+    scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) { asked.clear(); });
     scope.listen(player.baseability.changed, [this](const auto&) { renewKey(); }); // also at each new level
     scope.listen(MsgProc_Cret::getme().stageReady, [this] { testNpcPoint(); });
     scope.listen(player.jumped, [this](bool) {
@@ -93,22 +102,27 @@ Travel::Travel() {
 
 // Walking
 
-void Travel::findnpc(const ScriptCommand& command) {
-    if (meansHuntHere(command)) return modes.SetAutoAttack();
-
+bool Travel::findnpc(const ScriptCommand& command) {
+    if (meansHuntHere(command)) {
+        modes.SetAutoAttack();
+        return true;
+    }
     const Fields<','> ids{command[1]};
     for (const std::string& id : ids) {
         const stNpcGen* npc = placementOf(leadingInt(id));
         if (!npc) continue;
-        if (npc->mapid == mapUnderfoot()) return seekOnThisMap(*npc, command);
+        if (npc->mapid == mapUnderfoot()) {
+            seekOnThisMap(*npc, command);
+            return true;
+        }
         if (controller.seeksNpc()) modes.setAttacking(false);
     }
 
     const stNpcGen* own = placementOf(idForOwnJob(ids));
-    if (!own || seekElsewhere(*own, command)) return;
+    if (!own || seekElsewhere(*own, command)) return true;
     const stNpcGen* first = placementOf(ids.number(0));
-    if (!first || seekElsewhere(*first, command)) return;
-    xfxmove({destinationText(first->mapid, first->mapx, first->mapy, command.text)});
+    if (!first || seekElsewhere(*first, command)) return true;
+    return xfxmove({destinationText(first->mapid, first->mapx, first->mapy, command.text)});
 }
 
 // The automatic attack fetches what lies on the ground first, and the NPC waits for that.
@@ -130,20 +144,23 @@ void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
     if (controller.seeksNpc()) cur_AutoRoadStr = std::string{command.text}; // else the NPC was near, and is visited already
 }
 
-void Travel::findpoint(const ScriptCommand& command) {
-    modes.headFor({});
-    if (command.size() >= fieldsOfAPoint) {
+bool Travel::findpoint(const ScriptCommand& command) {
+    if (command.size() < fieldsOfAPoint) {
+        modes.headFor({});
+    } else {
         const Fields<','> maps{command[1]};
         const MapCell cell = cellOfPoint(command);
         if (std::ranges::count(maps, mapUnderfoot(), leadingInt) > 0) headFor({mapUnderfoot(), cell});
-        else if (!headFor({idForOwnJob(maps), cell}) && !headFor({maps.number(0), cell}))
-            xfxmove({destinationText(maps.number(0), command[2], command[3], command.text)});
+        else if (!headFor({idForOwnJob(maps), cell}) && !headFor({maps.number(0), cell}) &&
+                 !xfxmove({destinationText(maps.number(0), command[2], command[3], command.text)}))
+            return false;
         if (modes.destination()) cur_AutoRoadStr = std::string{command.text};
     }
 
     const Fields<','> monsters{command[4]};
     modes.seek({monsters.begin(), monsters.end()});
     if (!monsters.empty()) modes.setAttacking(true);
+    return true;
 }
 
 bool Travel::headFor(MapRoute::Destination place) {
@@ -155,8 +172,11 @@ bool Travel::headFor(MapRoute::Destination place) {
 // A way that is merely blocked counts as one: nobody shall pay for a teleport because of that. While a map is being entered nothing
 // can be searched, and the walk begins when the player stands on it.
 bool Travel::planWayTo(MapRoute::Destination place) {
+    const bool isReady = gamemap::getme().boisready;
+    if (isReady && place.map != mapUnderfoot() && findMapGates(mydb_gamecfg::getme().gate, mapUnderfoot(), place.map).empty())
+        return false; // and the old walk goes on, in case that the teleport is refused
     controller.stop();
-    return !gamemap::getme().boisready || controller.plan(place) != MapRoute::Result::impossible;
+    return !isReady || controller.plan(place) != MapRoute::Result::impossible;
 }
 
 int Travel::idForOwnJob(const Fields<','>& ids) const {
@@ -165,14 +185,13 @@ int Travel::idForOwnJob(const Fields<','>& ids) const {
     return ids.number(ids.size() >= jobs && job >= 1 && job <= jobs ? std::size_t(job - 1) : 0);
 }
 
-void Travel::findapath(const ScriptCommand& command) {
-    if (!controller.seeksNpc() && command.size() >= fieldsOfAPoint)
-        findpoint(ScriptCommand{formatText("findpoint`%s`%s`%s", command[1], command[2], command[3])});
+bool Travel::findapath(const ScriptCommand& command) {
+    const bool accepted = controller.seeksNpc() || command.size() < fieldsOfAPoint ||
+                          findpoint(ScriptCommand{formatText("findpoint`%s`%s`%s", command[1], command[2], command[3])});
     if (modes.luaAutoRoadfly()) modes.setStatus(combat::AutoPlay::Status::walking);
     modes.postponeMonsterRequest();
+    return accepted;
 }
-
-void Travel::closeAutoAttack(const ScriptCommand&) { modes.postponeMonsterRequest(); }
 
 void Travel::ChatMoveTo(int map, int x, int y) {
     findpoint(ScriptCommand{formatText("findpoint`%d`%d`%d", map, x, y)});
@@ -181,7 +200,7 @@ void Travel::ChatMoveTo(int map, int x, int y) {
 
 // Teleporting
 
-void Travel::excuteScript(std::string_view text, Fare fare) {
+bool Travel::excuteScript(std::string_view text, Fare fare) {
     std::string whole{text}; // the text may be `cur_AutoRoadStr`, which a command can change
     const ScriptCommand command{whole};
     const std::string_view verb = command[0].substr(0, command[0].find("()"));
@@ -190,47 +209,56 @@ void Travel::excuteScript(std::string_view text, Fare fare) {
     if (verb == "sendluapack") return LuaScript::getme().script(whole);
     if (verb == "findnpc") {
         const stNpcGen* npc = placementOf(leadingInt(command[1]));
-        if (!npc) return;
+        if (!npc) return true;
         if (npc->mapid == mapUnderfoot() && CreatureManager::getme().GetXYtoRate(cellOfNpc(*npc))) return findnpc(command);
         wanted.destination = destinationText(npc->mapid, npc->mapx, npc->mapy, whole);
         wanted.isAccurateTrans = false;
     } else if (verb == "findpoint" || verb == "findapath") {
-        if (command.size() < fieldsOfAPoint) return;
+        if (command.size() < fieldsOfAPoint) return true;
         wanted.destination = destinationText(leadingInt(command[1]), command[2], command[3], whole);
     }
-    xfxmove(wanted);
+    if (!xfxmove(wanted)) return false;
     lastCommand = std::move(whole);
+    return true;
 }
 
-void Travel::flyAlongRoad() {
-    const std::vector<std::string> commands = linkCommands(cur_AutoRoadStr.get());
-    if (commands.empty() && !cur_AutoRoadStr.get().empty()) excuteScript(cur_AutoRoadStr.get());
-    for (const std::string& command : commands)
-        if (isScriptCommand(command)) excuteScript(command);
+bool Travel::flyAlongRoad() {
+    std::vector<std::string> commands = linkCommands(cur_AutoRoadStr.get());
+    if (commands.empty()) commands = {cur_AutoRoadStr.get()};
+    return std::ranges::all_of(commands,
+                               [this](const std::string& command) { return !isScriptCommand(command) || excuteScript(command); });
 }
 
-void Travel::xfxmove(const Teleport& wanted) {
-    LuaScript& scripts = LuaScript::getme();
-    if (!gamemap::getme().boisready || scripts.isRepeat("xfxmove" + wanted.destination)) return;
+// One that is asked for amid a step or a blow waits for its end, and a newer one takes its place.
+bool Travel::xfxmove(const Teleport& wanted) {
+    if (!TcpSock::getme().isOpen()) return depart(wanted); // which is refused, and the player told so
+    if (!gamemap::getme().boisready || player.isDead()) return false;
+    if (wanted.destination.find("xfxmove") != std::string::npos) return false; // its arrival would ask for the next teleport
+    if (wanted.destination == asked && Questions::getme().isUnderWay(askedAt)) return true;
+
+    controller.obey(PlayerController::Wish::flight, [this, wanted] { return !player.m_boLock() && depart(wanted); });
     MapRoute::getme().awaitTeleport();
-    if (wanted.destination.find("xfxmove") != std::string::npos) return; // its arrival would ask for the next teleport
+    dropSecondTap();
+    return true;
+}
 
+bool Travel::depart(const Teleport& wanted) {
     const std::string encoded = toGB2312(wanted.destination);
     const u32 check = buildSettings::teleportCheckNumber(checkKey, encoded, crc32(asBytes(encoded)));
-    const stQuestClientDataEncoder record = scripts.recordOf(
-        formatText("xfxmove(%s,%s,%d,%d)", check, wanted.destination, int{wanted.isCostTrans}, int{wanted.isAccurateTrans}));
-    lastFollowUp = wanted.followUp; // A refusal has no reply, so each request drops the follow-up of the one before.
-
-    using namespace enumCreature;
-    const State state = player.nState();
-    if (state == STATE_STAND || state == STATE_HOLD || state == STATE_BEATEN) tryOrder(record);
-    else modes.m_nextAction.push_back(record);
+    const std::string arguments =
+        formatText("%s,%s,%d,%d", check, wanted.destination, int{wanted.isCostTrans}, int{wanted.isAccurateTrans});
+    if (!tryOrder(LuaScript::getme().requestFor("xfxmove", arguments))) return false;
+    lastFollowUp = wanted.followUp; // a refusal has no reply, so each request drops the follow-up of the one before
+    asked = wanted.destination;
+    askedAt = Clock::getme().now();
+    return true;
 }
 
 // xfxreturn`COMMAND
 void Travel::xfxreturn(const ScriptCommand& reply) {
     if (reply[1] == reply[0]) throw std::runtime_error("an arrival inside another, which could go on until the memory is full");
     awaitsJump = true;
+    asked.clear();
     const std::string followUp = std::exchange(lastFollowUp, {}); // first, since the command may ask for another teleport
     LuaScript::getme().script(reply.from(1));
     LuaScript::getme().script(followUp);

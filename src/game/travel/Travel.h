@@ -20,23 +20,25 @@ public:
     Travel();
 
     enum class Fare { paid, free };
-    // Teleports, and has the server hand the command back on arrival. Only an NPC that is near is walked to.
-    void excuteScript(std::string_view command, Fare = Fare::paid);
+    // Teleports, and has the server hand the command back on arrival. Only an NPC that is near is walked to. Like `teleport`, it answers
+    // false when it was refused.
+    bool excuteScript(std::string_view command, Fare = Fare::paid);
     // Walks to a place that another player has named. It takes numbers, so that no text of theirs can reach the server.
     void ChatMoveTo(int map, int x, int y);
 
     // What began the running walk: a command, or mark-up with links. The HUD offers to teleport by it. Empty without a walk, and for one
     // that has no command.
     Watched<std::string> cur_AutoRoadStr;
-    void flyAlongRoad(); // `excuteScript` of each script command that it links to, or of the whole text if it has no links
+    // `excuteScript` of each script command that it links to, or of the whole text if it has no links.
+    bool flyAlongRoad();
 
 private:
-    void findnpc(const ScriptCommand&);
-    void findpoint(const ScriptCommand&);
-    void findapath(const ScriptCommand&);
-    void closeAutoAttack(const ScriptCommand&);
+    bool findnpc(const ScriptCommand&); // false, like the next three, when it takes a teleport that was refused
+    bool findpoint(const ScriptCommand&);
+    bool findapath(const ScriptCommand&);
+    bool xfxmove(const Teleport&);
+    bool depart(const Teleport&);
     void xfxreturn(const ScriptCommand&);
-    void xfxmove(const Teleport&);
 
     void seekOnThisMap(const stNpcGen&, const ScriptCommand&);
     bool seekElsewhere(const stNpcGen&, const ScriptCommand&); // false, like the next two, when no gates lead there
@@ -53,8 +55,10 @@ private:
 
     std::string lastCommand;  // the command of the last teleport, until the player has stepped off its NPC
     std::string lastFollowUp; // the follow-up of the last teleport request
-    bool awaitsJump = false;  // a teleport has been granted, and the jump is still to come
-    u32 checkKey = 0;         // the key of the check number
+    std::string asked;        // its destination, until the answer
+    Milliseconds askedAt{};
+    bool awaitsJump = false; // a teleport has been granted, and the jump is still to come
+    u32 checkKey = 0;        // the key of the check number
     Scope scope;
 };
 

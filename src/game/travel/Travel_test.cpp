@@ -3,6 +3,7 @@
 #include "buildSettings.h"
 #include "engine/runtime/compression.h"
 #include "game/combat/autoplay/TestFight.h"
+#include "game/login/records.h"
 #include "game/script/orders.h"
 
 #include <gmock/gmock.h>
@@ -165,18 +166,65 @@ TEST_F(Journey, TheRoadIsThatOfTheWalkUnderWayThroughGatesTooAndEndsWithIt) {
     EXPECT_EQ(road, "") << "no command can bring the player there";
 }
 
-TEST_F(Journey, ATeleportWaitsForTheStepAndCarriesTheCheckNumberOfTheLevel) {
-    me().setLevel(31);
+TEST_F(Journey, ATeleportWaitsForTheStep) {
     controller().goTo({town, off(9, 0)});
-    order("xfxmove", "1002~10~50~");
+    EXPECT_TRUE(teleport({"1002~10~50~"}));
     EXPECT_THAT(requests(), IsEmpty());
     pass(2s);
     EXPECT_EQ(me().cell(), off(1, 0));
+    EXPECT_EQ(requests().size(), 1u);
+}
 
-    const std::string_view place = "1002~10~50~";
-    const u32 check = buildSettings::teleportCheckNumber(buildSettings::teleportKey(me().id(), 31), place, crc32(asBytes(place)));
-    ASSERT_EQ(requests().size(), 1u);
-    EXPECT_EQ(std::string{server.sent<stQuestClientDataEncoder>()[0].str}, formatText("xfxmove(%s,%s,1,1)", check, place));
+TEST_F(Journey, OfTheFlightsThatAStepKeepsWaitingOnlyTheNewestGoesOut) {
+    const std::function<void()> steps[] = {[] { controller().joystick(2); }, [] { controller().goTo({town, off(9, 0)}); }};
+    for (const auto& step : steps) {
+        startOn(town);
+        step();
+        for (const char* place : {"1002~10~50~", "1003~10~27~", "1003~10~27~"}) teleport({place}), pass(50ms);
+        EXPECT_THAT(requests(), IsEmpty());
+        pass(1s);
+        EXPECT_EQ(asked(), "xfxmove(CHECK,1003~10~27~,1,1)");
+        controller().joystickReleased();
+        script("xfxreturn");
+    }
+}
+
+TEST_F(Journey, AFlightThatWaitsEndsWithTheStepsThatTheHandBeginsAndWithDeath) {
+    const std::function<void()> ends[] = {[this] { tap("control", 19); },
+                                          [this] {
+                                              kill(me().id());
+                                              pass(100ms);
+                                              server.push(CretLifestateChangeDecoder{.dwTempID = me().id()});
+                                          }};
+    for (const auto& end : ends) {
+        startOn(town);
+        controller().goTo({town, off(9, 0)});
+        teleport({"1002~10~50~"});
+        end();
+        pass(3s);
+        EXPECT_EQ(asked(), "") << &end - ends;
+    }
+}
+
+TEST_F(Journey, ADestinationIsAskedForAgainOnlyWhenTheServerHasDealtWithIt) {
+    const auto echo = [this] { server.push(stCretPing{}); };
+    const std::pair<const char*, std::function<void()>> answers[] = {
+        {"granted", [this] { script("xfxreturn"); }},
+        {"refused", [&] { echo(), pass(1s), echo(); }}, // the first is of a ping that is older
+        {"lost", [&] { TestMap::relogin(), server.open(), Session::getme().isReconnect = false, enter(town); }}};
+    for (const auto& [name, answer] : answers) {
+        SCOPED_TRACE(name);
+        teleport({"1002~10~50~"});
+        EXPECT_NE(asked(), "");
+        pass(2s);
+        teleport({"1002~10~50~"});
+        EXPECT_EQ(asked(), "");
+        answer();
+        pass(1s);
+        server.forget();
+    }
+    teleport({"1002~10~50~"});
+    EXPECT_NE(asked(), "");
 }
 
 TEST_F(Journey, AFollowUpRunsOnceAndOnlyAfterItsOwnTeleport) {

@@ -114,7 +114,7 @@ TEST_F(CharacterWindow, ATravelLinkNeedsBothLevelsButItsGateAloneOnlyTheRebirths
     constexpr int link = 0, withoutEntry = 1; // the link needs level 20 and one rebirth
     int teleports = 0;
     Scope scope;
-    scope.listen(TravelRequests::getme().xfxmove, [&](const Teleport&) { ++teleports; });
+    scope.listen(TravelRequests::getme().xfxmove, [&](const Teleport&, bool&) { ++teleports; });
     const struct {
         int level, rebirths;
         bool travels, passes;

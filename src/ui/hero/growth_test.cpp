@@ -165,7 +165,8 @@ TEST_F(HeroGrowth, AWingStepNeedsGoldAndANextLevelAndMarksANewTierOnce) {
 TEST_F(HeroGrowth, ALinkTeleportsOnceAndOnlyTheWingsClosesTheWindow) {
     std::vector<std::string> destinations;
     Scope scope;
-    scope.listen(TravelRequests::getme().xfxmove, [&](const Teleport& asked) { destinations.push_back(asked.destination); });
+    scope.listen(TravelRequests::getme().xfxmove,
+                 [&](const Teleport& asked, bool&) { destinations.push_back(asked.destination); });
     wearWing(3);
     for (const auto& [page, link] : {std::pair{"talents", 560}, {"wings", 562}}) {
         destinations.clear();

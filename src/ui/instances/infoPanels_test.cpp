@@ -146,6 +146,7 @@ TEST(InfoPanels, LeaveAtOnceOrAfterAsking) {
         expected.push_back(c.request);
         EXPECT_EQ(game.requests(), expected);
         closeDialog(c.dialog);
-        game.pass(3s); // teleports keep a distance in time
+        game.script("xfxreturn"); // or the same teleport isn't asked for again
+        game.pass(doubleTapTime);
     }
 }

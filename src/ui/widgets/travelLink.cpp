@@ -20,10 +20,9 @@ bool hasRebirthsFor(const Json& entry) { return MainPlayer::getme().m_nRLevel.ge
 bool followTravelLink(LinkBase base, int link) {
     const Json entry = linkEntry(base, link);
     if (!entry.isObject()) return false;
-    const bool passes = hasRebirthsFor(entry) && hasLevelFor(entry);
-    if (passes) teleportAlong(entry);
-    else notice(entry.text("desc", ""));
-    return passes;
+    if (hasRebirthsFor(entry) && hasLevelFor(entry)) return teleportAlong(entry);
+    notice(entry.text("desc", ""));
+    return false;
 }
 
 bool passesLinkGate(LinkBase base, int link) {

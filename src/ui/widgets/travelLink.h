@@ -6,7 +6,7 @@
 //     link.onTap([this] { if (followTravelLink(LinkBase::forge, link.ID)) Close(); });
 enum class LinkBase { character = 10000, hero = 20000, forge = 30000 };
 
-// True if the teleport was asked for. A player who falls short is told so; a link without an entry does nothing.
+// True if the teleport was accepted. A player who falls short is told so; a link without an entry does nothing.
 bool followTravelLink(LinkBase, int link);
 
 // The gate alone, for a link that opens a screen. Here "rlvl" stands in place of "lvl", and a link without an entry passes.

@@ -1,6 +1,5 @@
 #include "game/combat/autoplay/AutoPass.h"
 
-#include "engine/network/TcpSock.h"
 #include "game/combat/autoplay/DeadEnds.h"
 #include "game/combat/autoplay/Looting.h"
 #include "game/combat/autoplay/situation.h"
@@ -24,8 +23,8 @@ int currentMap() { return gamemap::getme().m_nMapID; }
 
 AutoPass::AutoPass() {
     scope.listen(controller.beforeWalk, [this](Pass& pass) {
-        run(pass, {&AutoPass::obeyHolds, &AutoPass::sendHeldRequest, &AutoPass::castOnSelf, &AutoPass::fetchLoot,
-                   &AutoPass::headForDestination, &AutoPass::keepTarget, &AutoPass::followTarget, &AutoPass::noteArrival});
+        run(pass, {&AutoPass::obeyHolds, &AutoPass::castOnSelf, &AutoPass::fetchLoot, &AutoPass::headForDestination,
+                   &AutoPass::keepTarget, &AutoPass::followTarget, &AutoPass::noteArrival});
     });
     scope.listen(controller.beforeStep, [this](Pass& pass, MapCell next) {
         waypoint = next;
@@ -48,13 +47,6 @@ void AutoPass::run(Pass& pass, std::initializer_list<Rule> rules) {
 // Before the walk
 
 AutoPass::Verdict AutoPass::obeyHolds(Pass&) { return modes.isHeld() ? end : goOn; }
-
-AutoPass::Verdict AutoPass::sendHeldRequest(Pass&) {
-    if (modes.m_nextAction.empty()) return goOn;
-    TcpSock::getme().send(modes.m_nextAction.front());
-    modes.m_nextAction.pop_front();
-    return end;
-}
 
 AutoPass::Verdict AutoPass::castOnSelf(Pass&) { return selfCasts.renew() ? end : goOn; }
 

@@ -26,7 +26,6 @@ private:
 
     // Before the walk.
     Verdict obeyHolds(Pass&);
-    Verdict sendHeldRequest(Pass&);
     Verdict castOnSelf(Pass&);
     Verdict fetchLoot(Pass&);
     Verdict headForDestination(Pass&);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/creatures/PlayerController.h"
-#include "game/login/worldRecords.h"
 
 namespace combat {
 
@@ -46,8 +45,6 @@ public:
     // The walk there is taken up again whenever the path runs out, until the player is near or the walk is cancelled.
     const std::optional<MapRoute::Destination>& destination() const { return goal; }
     void headFor(std::optional<MapRoute::Destination> place) { goal = place; }
-
-    std::deque<stQuestClientDataEncoder> m_nextAction; // requests that wait until the player is free; one goes out in each pass
 
     // While its owner lives, the character does nothing by itself, not even walk a path. Then all goes on, a hunt too. A screen that
     // holds only while it shows keeps a `std::optional<Scope>` for it.

@@ -138,14 +138,11 @@ TEST_F(Fighting, AHoldPausesEverythingUntilItsOwnerEnds) {
     autoPlay().SetAutoAttack();
     std::optional<Scope> screen{std::in_place};
     autoPlay().hold(*screen);
-    autoPlay().m_nextAction = {{.str = "first()"s}, {.str = "second()"s}};
     pass(2s);
     EXPECT_THAT(strikes(), IsEmpty());
-    EXPECT_THAT(requests(), IsEmpty());
 
     screen.reset();
     passUntilItStrikes(7);
-    EXPECT_THAT(requests(), ElementsAre("first()", "second()"));
     EXPECT_TRUE(autoPlay().m_boAutoHoot());
 }
 

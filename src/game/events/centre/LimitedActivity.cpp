@@ -47,10 +47,11 @@ bool LimitedActivity::join() const {
     case closedTraining: return order("JQBG_JINRU");
     case nightBattle: return order("YeZhanMoveToMap");
     case battlefield: return openDialog(dialogOfActivity(id, 0));
-    case worship: travel::Travel::getme().excuteScript(quests::Worship::spot); break;
-    default: break;
+    case worship:
+        if (!travel::Travel::getme().excuteScript(quests::Worship::spot)) return false;
+        [[fallthrough]];
+    default: return order("LimitActivitiesJoin", id);
     }
-    return order("LimitActivitiesJoin", id);
 }
 
 std::string_view dialogOfActivity(int id, int index) {

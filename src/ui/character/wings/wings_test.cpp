@@ -171,7 +171,7 @@ TEST_F(Wings, TheExchangeFollowsTheFeatherAndTheBag) {
 TEST_F(Wings, ALinkToFeathersClosesTheWindowOnlyWhenItTravels) {
     int teleports = 0;
     const Scope scope;
-    scope.listen(TravelRequests::getme().xfxmove, [&](const Teleport&) { ++teleports; });
+    scope.listen(TravelRequests::getme().xfxmove, [&](const Teleport&, bool&) { ++teleports; });
     open();
     nameFeather(fineFeather);
     tap(867);

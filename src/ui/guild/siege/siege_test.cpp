@@ -44,6 +44,7 @@ TEST_F(Siege, ItsButtonSignsUpOrTravelsFromTheEventsLevelOn) {
     pass(doubleTapTime);
     tellEvent(2);
     tap(17);
+    script("xfxreturn");
     pass(1s);
     script("opendialog`LczbOpenDialog`1");
     EXPECT_THAT(requests(), testing::ElementsAre("LCZB_clientopen()", "LCZB_BaoMing()", cityRequest, cityRequest));

@@ -46,8 +46,7 @@ void AutoStatus::onXFXClent() {
     if (!data.hasActiveTransRing && items::ItemStore::getme().getItemCount(items::TRANS_ITEM) == 0)
         items::showChargeInvoke(data.hasCharged, text("chargeHintStr", lacksFlyShoes));
     if (autoPlay.m_boAutoHoot()) autoPlay.stopAutoAttack();
-    travel::Travel::getme().flyAlongRoad();
-    offerFlight(false);
+    if (travel::Travel::getme().flyAlongRoad()) offerFlight(false);
 }
 
 }

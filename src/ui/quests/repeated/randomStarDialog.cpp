@@ -181,7 +181,8 @@ void randomStarDialog::continueCircle() {
     const auto goal = quest ? firstPointIn(quest->targetdis) : std::nullopt;
     if (!goal) return;
     if (goal->map != gamemap::getme().m_nMapID) {
-        travel::Travel::getme().excuteScript(formatText("findpoint`%d`%d`%d", goal->map, goal->cell.x, goal->cell.y));
+        const std::string way = formatText("findpoint`%d`%d`%d", goal->map, goal->cell.x, goal->cell.y);
+        if (!travel::Travel::getme().excuteScript(way)) return;
         MapRoute::getme().ClearMapRoadPoint();
     }
     Close();

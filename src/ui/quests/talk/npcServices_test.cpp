@@ -2,6 +2,7 @@
 #include "game/creatures/PlayerController.h"
 #include "game/hud/Hud.h"
 #include "game/items/ItemStore.h"
+#include "game/map/TestMap.h"
 #include "game/quests/Quests.h"
 
 #include <gmock/gmock.h>
@@ -27,6 +28,17 @@ TEST(Teleporter, KeepsThePlaceOfAnEmptyEntryAndClosesAfterAChoice) {
     game.tap("transfermanDialog", 7);
     EXPECT_EQ(game.requests(), std::vector{R"(xfxmove(CHECK,1003~45~45~"findpoint`1003`45`45",1,1))"s});
     EXPECT_FALSE(dialogIsShown("transfermanDialog"));
+}
+
+TEST(Teleporter, StaysWhenItIsRefusedAndThePlayerWalksOn) {
+    TestClient game;
+    PlayerController::getme().goTo({TestMap::town, {40, 36}});
+    openDialog("transfermanDialog");
+    game.server.close();
+    game.tap("transfermanDialog", 7);
+    EXPECT_EQ(shownNotice(), "正在重新连接,请稍后再试");
+    EXPECT_TRUE(dialogIsShown("transfermanDialog"));
+    EXPECT_TRUE(PlayerController::getme().isWalking());
 }
 
 const std::string serversDestinations =

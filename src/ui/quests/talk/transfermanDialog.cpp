@@ -59,9 +59,7 @@ void transfermanDialog::buildGrid() {
 }
 
 void transfermanDialog::travel(const std::string& command) {
-    if (command.empty()) return;
-    travel::Travel::getme().excuteScript(command);
-    Close();
+    if (!command.empty() && travel::Travel::getme().excuteScript(command)) Close();
 }
 
 void transfermanDialog::enterHuntingGround(int number) {

@@ -41,8 +41,7 @@ void ChuMoXinXiDialog::setItemCount() {
 }
 
 void ChuMoXinXiDialog::flyToNpc() {
-    travel::Travel::getme().excuteScript(formatText("findnpc`%d`0`0", demonSlayingNpc));
-    hide();
+    if (travel::Travel::getme().excuteScript(formatText("findnpc`%d`0`0", demonSlayingNpc))) hide();
 }
 
 }

@@ -46,8 +46,7 @@ void XianShiQuest::press(const questInfo& goal, int position) {
         order("Lingqu_XSQ", position);
         return;
     }
-    LuaScript::getme().script(std::string{goal.travel}); // a copy, since the command may refill the board
-    hide();
+    if (LuaScript::getme().script(std::string{goal.travel})) hide(); // a copy, since the command may refill the board
 }
 
 void XianShiQuest::showProgress(int completeGoals) {

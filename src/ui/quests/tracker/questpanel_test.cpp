@@ -42,6 +42,18 @@ TEST(questpanel, AQuestWithChoicesOffersThemInPlaceOfItsLink) {
     EXPECT_FALSE(game.control("control", 402).visible());
 }
 
+TEST(questpanel, ADoubleTapOnAQuestAsksOnce) {
+    const std::pair<std::string, std::string> links[] = {{"Enter`3", "Enter(3)"}, {"sendluapack`Go", "Go()"}};
+    for (const auto& [link, request] : links) {
+        TestQuests game;
+        game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, game.link(link)));
+        game.frame();
+        const Point row = trackerRow("#0")->centreOnStage();
+        game.tap(row), game.pass(100ms), game.tap(row);
+        EXPECT_EQ(game.asked(), request);
+    }
+}
+
 TEST(questpanel, GivesWayToTheStrongerGuideWhileAVeteranHasNoRows) {
     TestQuests game{72};
     const Q8Tab& tab = game.control<Q8Tab>("control", 71);

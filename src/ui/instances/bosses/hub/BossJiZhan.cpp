@@ -113,8 +113,8 @@ void BossJiZhan::takeKillMarkers(const Json& markers) {
 void BossJiZhan::challenge() {
     constexpr int wayToTheTower = 20060, bossOfTheQuest = 2;
     if (tab == BossKind::tower) {
-        teleportAlong(textJson("itemUse", wayToTheTower));
-        return Close();
+        if (teleportAlong(textJson("itemUse", wayToTheTower))) Close();
+        return;
     }
     if (!details.boss()) return;
     bool& isLedByQuest = quests::Quests::getme().bossFlag;
