@@ -26,7 +26,7 @@ void onMove(const AvaterMoveDecoder& m) {
         const bool isForced = m.btMoveType == MoveType::rush || m.btMoveType == MoveType::pushedBack;
         if (!isRefused && !isForced) return; // its own steps have been shown already
         StepGate& gate = StepGate::getme();
-        if (isRefused && !gate.isClosed()) MapRoute::getme().ClearMapRoadPoint();
+        if (isRefused && !gate.isClosed()) PlayerController::getme().refused();
         gate.displaced();
     }
     if (isRefused) creature->OnMove(m);

@@ -254,3 +254,8 @@ void PlayerController::stageReady() {
 void PlayerController::replan() {
     if (isWalking() && route.pathDestination()) plan(*route.pathDestination());
 }
+
+void PlayerController::refused() {
+    dropPath();
+    fingerIsFollowed = false;
+}

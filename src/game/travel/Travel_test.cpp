@@ -166,6 +166,28 @@ TEST_F(Journey, TheRoadIsThatOfTheWalkUnderWayThroughGatesTooAndEndsWithIt) {
     EXPECT_EQ(road, "") << "no command can bring the player there";
 }
 
+TEST_F(Journey, ARefusedStepEndsAWalkByHandButNotOneToWhereALinkLeads) {
+    const std::pair<std::function<void()>, bool> walks[] = {{[this] { script("findpoint`1001`40`36"); }, true},
+                                                            {[this] { script("findnpc`1"); }, true},
+                                                            {[] {
+                                                                 controller().goTo({town, {40, 36}});
+                                                             },
+                                                             false}};
+    for (const auto& [begin, goesOn] : walks) {
+        startOn(town);
+        begin();
+        pass(500ms);
+        const std::string road = travel().cur_AutoRoadStr.get();
+        auto refusal = TestCreatures::move(me().id(), start + MapCell{0, 2}, 2);
+        refusal.moveerrorcode = 1;
+        server.push(refusal);
+        EXPECT_EQ(me().cell(), off(0, 2));
+        pass(3s); // for up to two seconds, more refusals may be on their way
+        EXPECT_EQ(me().cell() != off(0, 2), goesOn) << road;
+        EXPECT_EQ(travel().cur_AutoRoadStr.get(), road);
+    }
+}
+
 TEST_F(Journey, ATeleportWaitsForTheStep) {
     controller().goTo({town, off(9, 0)});
     EXPECT_TRUE(teleport({"1002~10~50~"}));
