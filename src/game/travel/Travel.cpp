@@ -2,10 +2,11 @@
 
 #include "buildSettings.h"
 #include "engine/config/mydb_gamecfg.h"
-#include "engine/network/TcpSock.h"
+#include "engine/network/MsgProc.h"
 #include "engine/runtime/codepage.h"
 #include "engine/runtime/compression.h"
 #include "game/combat/autoplay/Looting.h"
+#include "game/combat/state/records.h"
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/MsgProc_Cret.h"
 #include "game/creatures/roleModels.h"
@@ -93,7 +94,12 @@ Travel::Travel() {
         if (!controller.seeksNpc()) cur_AutoRoadStr = std::string{};
     });
     scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) { asked.clear(); });
-    scope.listen(player.baseability.changed, [this](const auto&) { renewKey(); }); // also at each new level
+    // The server makes it at the same two moments.
+    MsgProc& messages = MsgProc::getme();
+    messages.on(scope, [this](const AvatarBaseAbilityDecoder& m) { renewKey(u32(m.dwLevel)); });
+    messages.on(scope, [this](const GradeUpDecoder& m) {
+        if (m.dwTempId == player.id()) renewKey(m.dwLevel);
+    });
     scope.listen(MsgProc_Cret::getme().stageReady, [this] { testNpcPoint(); });
     scope.listen(player.jumped, [this](bool) {
         if (std::exchange(awaitsJump, false)) scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
@@ -104,7 +110,7 @@ Travel::Travel() {
 
 bool Travel::findnpc(const ScriptCommand& command) {
     if (meansHuntHere(command)) {
-        modes.SetAutoAttack();
+        if (!modes.m_boAutoHoot()) modes.SetAutoAttack(); // a quest's news run its link again
         return true;
     }
     const Fields<','> ids{command[1]};
@@ -264,7 +270,7 @@ void Travel::xfxreturn(const ScriptCommand& reply) {
     LuaScript::getme().script(followUp);
 }
 
-void Travel::renewKey() { checkKey = buildSettings::teleportKey(player.id(), u32(player.level())); }
+void Travel::renewKey(u32 level) { checkKey = buildSettings::teleportKey(player.id(), level); }
 
 // A teleport to an NPC may end on its very cell, from where it can't be spoken to.
 void Travel::testNpcPoint() {

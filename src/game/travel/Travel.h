@@ -46,7 +46,7 @@ private:
     bool headFor(MapRoute::Destination);
     bool planWayTo(MapRoute::Destination);
     int idForOwnJob(const Fields<','>& ids) const;
-    void renewKey();
+    void renewKey(u32 level);
     void testNpcPoint();
 
     MainPlayer& player = MainPlayer::getme();

@@ -3,6 +3,7 @@
 #include "buildSettings.h"
 #include "engine/runtime/compression.h"
 #include "game/combat/autoplay/TestFight.h"
+#include "game/combat/state/records.h"
 #include "game/login/records.h"
 #include "game/script/orders.h"
 
@@ -130,9 +131,11 @@ TEST_F(Journey, LinksSwitchTheFight) {
     for (const auto& [map, command] : {std::pair{field, "findnpc`1`havehook:1002"}, {1081, "findnpc`88`havehook:1"}}) {
         startOn(map);
         wolf(7, off(9, 0));
-        script(command);
-        EXPECT_TRUE(autoPlay().m_boAutoHoot()) << command;
-        EXPECT_FALSE(controller().seeksNpc());
+        for (int times = 0; times < 2; ++times) { // a quest's news run its link again
+            script(command);
+            EXPECT_TRUE(autoPlay().m_boAutoHoot()) << command;
+            EXPECT_FALSE(controller().seeksNpc());
+        }
     }
 }
 
@@ -195,6 +198,35 @@ TEST_F(Journey, ATeleportWaitsForTheStep) {
     pass(2s);
     EXPECT_EQ(me().cell(), off(1, 0));
     EXPECT_EQ(requests().size(), 1u);
+}
+
+TEST_F(Journey, ItsCheckNumberIsThatOfTheIdAndLevelThatTheServerLastMadeTheKeyFrom) {
+    constexpr CreatureId newId = 77;
+    const CreatureId id = me().id();
+    const auto entersAs = [this](CreatureId other) {
+        server.push(TestMap::record(field, start, other));
+        TestMap::finishLoading(*this);
+        server.push(AvaterStageReadyEncoder{});
+    };
+    const struct {
+        std::function<void()> told;
+        u32 id, level;
+    } steps[] = {{[this] { server.push(AvatarBaseAbilityDecoder{.dwLevel = 30}); }, id, 30},
+                 {[this] { server.push(ExperienceUpDecoder{.i64Exp = 5, .dwAdd = 5}); }, id, 30},
+                 {[&] { entersAs(newId), become(enumCreature::JOB_WARRIOR, {}); }, id, 30},
+                 {[this] { server.push(GradeUpDecoder{.dwTempId = 8, .dwLevel = 50}); }, id, 30},
+                 {[this] { server.push(GradeUpDecoder{.dwTempId = newId, .dwLevel = 31}); }, newId, 31}};
+    const std::string_view place = "1002~10~50~";
+    for (const auto& [told, ofId, ofLevel] : steps) {
+        told();
+        script("xfxreturn");
+        server.forget();
+        teleport({std::string{place}});
+        const u32 check =
+            buildSettings::teleportCheckNumber(buildSettings::teleportKey(ofId, ofLevel), place, crc32(asBytes(place)));
+        ASSERT_EQ(requests().size(), 1u);
+        EXPECT_EQ(std::string{server.sent<stQuestClientDataEncoder>()[0].str}, formatText("xfxmove(%s,%s,1,1)", check, place));
+    }
 }
 
 TEST_F(Journey, OfTheFlightsThatAStepKeepsWaitingOnlyTheNewestGoesOut) {
