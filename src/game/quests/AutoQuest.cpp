@@ -72,19 +72,25 @@ void AutoQuest::leadOn(int questtype) {
     useRunticText(questtype);
 }
 
-// A hunt goes on by itself.
+// A hunt goes on by itself, and so does what another quest has begun.
 void AutoQuest::goOnAfterBreak() {
-    if (!modes.m_boAutoHoot()) leadOn();
+    if (!modes.m_boAutoHoot() && (wordsUnderWay().empty() || isLeading())) leadOn();
 }
 
-// Whether the main quest leads the player, or has begun what he does.
-bool AutoQuest::isLeading() const {
-    const std::string& link = quests.state().main.link;
+// From the link that has begun what the player does by himself: the walk's, or else the first prey that he fights.
+std::string AutoQuest::wordsUnderWay() const {
     const std::string& road = travel::Travel::getme().cur_AutoRoadStr.get();
     const std::vector<std::string>& prey = modes.m_sFindMonster();
-    const bool isOnItsWay = !road.empty() && mentions(link, road);
-    const bool isInItsFight = modes.m_boAutoAttack() && !prey.empty() && mentions(link, prey.front());
-    return !link.empty() && (modes.m_boAutoQuest() || isOnItsWay || isInItsFight);
+    return !road.empty() || !modes.m_boAutoAttack() || prey.empty() ? road : prey.front();
+}
+
+// Whether the main quest leads the player, and no other. Where nothing is under way, he may also wait to hand in a loop or elite quest.
+bool AutoQuest::isLeading() const {
+    const QuestState& state = quests.state();
+    const std::string words = wordsUnderWay();
+    if (words.empty())
+        return modes.m_boAutoQuest() && state.loop.status != QUESTCOMPLETED && state.elite.status != QUESTCOMPLETED;
+    return mentions(state.main.link, words) && !mentions(state.loop.link, words) && !mentions(state.elite.link, words);
 }
 
 // When a quest changes

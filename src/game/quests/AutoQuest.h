@@ -32,6 +32,7 @@ private:
     std::string linkOf(int questtype) const;
     void leadOn(int questtype = MAINQUEST_ID);
     void goOnAfterBreak();
+    std::string wordsUnderWay() const;
     bool isLeading() const;
     void follow(const stQuestInfo&, Quests::News);
     void noteCircle(const stQuestInfo&);

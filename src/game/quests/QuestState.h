@@ -18,6 +18,7 @@ struct Tracked {
 
 struct QuestState {
     Tracked main, branch, loop, elite, prestige;
+    std::string mainLinkBefore; // of the main quest's last goal, or of the quest before
     bool loopCountIsKnown = false;
 
     bool wwTaskfinal() const { return !prestige.quest || prestige.status == QUESTFINISH; } // no prestige quest is under way

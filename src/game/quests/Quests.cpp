@@ -138,6 +138,7 @@ void Quests::trackThread(Tracked& kind, const stQuestInfo& quest) {
 }
 
 void Quests::trackMain(const stQuestInfo& quest) {
+    if (quest.targetdis != now.main.link) now.mainLinkBefore = now.main.link;
     trackThread(now.main, quest);
     mainEndNpc = quest.queststatus == QUESTFINISH ? 0 : quest.endnpcid;
     if (quest.queststatus == QUESTCOMPLETED) hideLoopOffer();

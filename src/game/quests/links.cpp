@@ -41,6 +41,8 @@ void walkBy(const std::string& command, bool meansHunt) {
     else tryOrder(fields[0], fields[1]);
 }
 
+bool staysHere(const std::string& markup) { return std::ranges::all_of(travel::linkCommands(markup), travel::staysOnTheMap); }
+
 // A walk that one of a text's links has begun belongs to the whole text.
 void keepRoad(const std::string& markup) {
     Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
@@ -79,7 +81,9 @@ bool mayLeadAway(const std::string& markup) {
     if (map == gamemap::DVG_MapId) return false;
     if (map == 0 || !mydb_gamecfg::getme().gatesOn(map).empty() || questInstanceUnderfoot() > 0) return true;
     if (quests.MainquestStatus() == QUESTCOMPLETED && isDoneHere(quests.MainquestID())) return true;
-    return std::ranges::all_of(travel::linkCommands(markup), travel::staysOnTheMap);
+    const std::string &link = quests.state().main.link, &before = quests.state().mainLinkBefore;
+    const bool isMain = !link.empty() && markup.starts_with(link); // a circle quest's has more behind it
+    return staysHere(markup) || (isMain && mentions(before, "event:") && staysHere(before));
 }
 
 bool isDoneHere(int quest) {

@@ -14,7 +14,7 @@ bool flyTicTest(const std::string& markup, bool isNoTrans = false);
 void stopAutoRoad(); // ends automatic questing and its walk
 
 // What leads the player unasked asks this first. Off a map without gates nothing does: he would lose his place there, and pay the fare.
-// Quests that are done on such a map are the exception.
+// The exception is the main quest when it has brought him there: it is done on such a map, or its last goal lay on it.
 bool mayLeadAway(const std::string& markup);
 bool isDoneHere(int quest); // on this map, which it has led into
 

@@ -286,10 +286,18 @@ TEST(AutoQuest, LeadsNobodyOffAMapWithoutGatesUnlessTheQuestIsDoneThere) {
     game.give(game.quest(7, MAINQUEST_ID, QUESTNEW));
     game.change(7, QUESTDOING, game.link("findpoint`4711`40`36"));
     EXPECT_TRUE(combat::AutoPlay::getme().destination()) << "that leads him nowhere else";
+    game.give(game.quest(8, JINGYING_ID, QUESTNEW, game.link("findpoint`1002`14`35")));
+    EXPECT_EQ(game.asked(), "") << "another quest";
+    game.change(7, QUESTCOMPLETED, game.link("sendluapack`Go"));
+    EXPECT_EQ(game.asked(), "Go()") << "it has brought him there";
 }
 
 TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
     combat::AutoPlay& (*modes)() = combat::AutoPlay::getme;
+    const auto fight = [&](const char* prey) {
+        modes().seek({prey});
+        modes().setAttacking(true);
+    };
     const struct {
         const char* name;
         std::function<void()> before;
@@ -299,12 +307,10 @@ TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
         {"he stands where he likes", [] {}, 60s, false},
         {"the quest leads", [&] { modes().followQuest(true); }, 1s, true},
         {"its way", [] { travel::Travel::getme().cur_AutoRoadStr = "Go"s; }, 1s, true},
-        {"its fight",
-         [&] {
-             modes().seek({"Go"});
-             modes().setAttacking(true);
-         },
-         1s, true},
+        {"its fight", [&] { fight("Go"); }, 1s, true},
+        {"the elite quest's fight, after it has led", [&] { modes().followQuest(true), fight("野狼"); }, 1s, false},
+        {"and its way", [&] { modes().followQuest(true), travel::Travel::getme().cur_AutoRoadStr = "findpoint`1002`14`35"s; }, 1s,
+         false},
         {"his own hunt",
          [&] {
              modes().followQuest(true);
@@ -327,6 +333,28 @@ TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
         game.pass(c.wait);
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()") > 0, c.goesOn) << c.name;
         EXPECT_EQ(modes().m_boAutoHoot(), c.name == "his own hunt"s);
+    }
+}
+
+TEST(AutoQuest, APopupLeavesAloneWhatAnotherQuestHasBegun) {
+    const std::string wolf = "野狼", golem = "石魔";
+    const struct {
+        std::string ofMain, ofLoop, prey;
+        bool leadsOn;
+    } cases[] = {{golem, wolf, wolf, false}, {wolf, wolf, wolf, false}, {wolf, golem, wolf, true}, {golem, wolf, "", true}};
+    for (const auto& c : cases) {
+        TestQuests game;
+        const auto wayTo = [](const std::string& prey) { return "findpoint`1001`40`36`" + prey; };
+        const auto hunt = [&](const std::string& prey) { return game.link(wayTo(prey)) + game.link("Seek`" + prey); };
+        game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, hunt(c.ofMain)));
+        game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING, hunt(c.ofLoop)));
+        if (!c.prey.empty()) game.script(wayTo(c.prey));
+        for (const bool walks : {true, false}) {
+            if (!walks) MapRoute::getme().ClearMapRoadPoint(); // as when the prey is in sight
+            game.asked();
+            guide::guideManager::getme().functionPresented();
+            EXPECT_EQ(game.asked(), c.leadsOn ? "Seek(" + c.ofMain + ")" : "") << &c - cases;
+        }
     }
 }
 
