@@ -95,6 +95,7 @@ void examine(Meeting& meeting, Options options) {
         if (options.loss) openWithoutLine(meeting);
         if (options.twice) tapTwice(meeting);
         if (options.second) orderFromLists(meeting);
+        if (options.second) loseAnswers(meeting);
     });
     meeting.widen();
     inspectEachTab(meeting);

@@ -3,6 +3,7 @@
 #include "engine/component/Q8CheckBox.h"
 #include "engine/component/Q8Edit.h"
 #include "screencheck/looks.h"
+#include "screencheck/taps.h"
 #include "server/Visitor.h"
 
 namespace screencheck {
@@ -94,6 +95,40 @@ void openWithoutLine(Meeting& meeting) {
         breakLine(game, false);
         return isThere;
     });
+}
+
+// The server has carried out an order, and its answer gets lost with the line.
+void loseAnswers(Meeting& meeting) {
+    if (!meeting.subject.state.name.empty() || !meeting.dialog()) return;
+    TestClient& game = meeting.game();
+    for (const auto& [key, control] : targetsOf(meeting)) {
+        if (!isInReach(game, *control)) continue;
+        const auto order = [&, place = control->centreOnStage()] {
+            takeSent(game);
+            meeting.holdAnswers(true);
+            tapAndAgree(game, place);
+            const bool isOrder = !ordersAmong(takeSent(game), game).empty();
+            game.pass(100ms);
+            meeting.holdAnswers(false);
+            if (!isOrder || !meeting.dialog()) return false;
+            breakLine(game, true);
+            game.pass(theWayBack);
+            return meeting.dialog() != nullptr;
+        };
+        const auto openAnew = [&](Milliseconds later) {
+            const auto act = [&] {
+                if (!order() || !meeting.reopen()) return false;
+                game.pass(later);
+                return true;
+            };
+            return looksAfter(act, meeting);
+        };
+        meeting.step("a lost line behind a tap on " + key.name);
+        const Looks back = looksAfter(order, meeting);
+        if (back.empty()) continue;
+        const Looks anew = openAnew(1s);
+        if (!anew.empty() && back != anew) compare(anew, openAnew(3s), back, "lost", meeting.report);
+    }
 }
 
 }

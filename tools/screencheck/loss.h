@@ -12,4 +12,8 @@ void loseLine(Meeting&, const std::function<void()>& onReturn);
 // show what it shows otherwise.
 void openWithoutLine(Meeting&);
 
+// Cuts the line behind each tap that orders something, so that the answer is lost. Once the client is back, the screen must show what it shows when
+// it is opened anew.
+void loseAnswers(Meeting&);
+
 }

@@ -1,6 +1,7 @@
 #include "game/script/Questions.h"
 
 #include "game/login/Pulse.h"
+#include "game/login/worldRecords.h"
 
 namespace {
 
@@ -22,8 +23,9 @@ void Questions::ask(Open asked) {
     // A screen shows one choice at a time, but what belongs to the role is about many things: one item's setting isn't another's.
     if (isRole(asked.asker)) asked.subject.append(asked.fields.begin(), asked.fields.end());
     std::erase_if(open, [&](const Open& other) {
-        const bool isOnSubject = other.kind == Kind::question && other.id == asked.id && other.subject == asked.subject &&
-                                 isSame(other.asker.life, asked.asker.life);
+        const bool isOnSubject = other.kind == Kind::question && other.id == asked.id &&
+                                 isSame(other.asker.life, asked.asker.life) &&
+                                 (other.subject == asked.subject || (other.state == Open::heard && isRole(asked.asker)));
         return isOnSubject && (asked.at - other.at >= oneMoment || other.fields == asked.fields);
     });
     send(std::move(asked));
@@ -55,7 +57,7 @@ bool Questions::isOpen(const Scope& asker) const {
 
 // A change of server is no loss: the one before has dealt with all orders.
 void Questions::connected(TcpSock::Purpose purpose) {
-    const bool isOrderLost = purpose != TcpSock::Purpose::serverChange && lastOrder > heardUntil;
+    const bool isOrderLost = purpose != TcpSock::Purpose::serverChange && lastOrder >= heardUntil;
     for (Open& each : open) {
         if (each.state == Open::sent) each.state = Open::waits;
         if (each.state == Open::heard && isOrderLost) each.state = Open::again;
@@ -70,8 +72,15 @@ void Questions::heard(Milliseconds until) {
     heardUntil = until;
     for (Open& each : open)
         if (each.state == Open::sent && each.at < until) each.state = Open::heard;
-    std::erase_if(open, [](const Open& each) { return each.state == Open::heard && !each.asker.isOnScreen; });
+    std::erase_if(open, [](const Open& each) { return each.state == Open::heard && !mayBeAskedAgain(each); });
     if (until >= wentOut) scope.after(slowestScript, [this, until] { answeredUntil = until; });
+}
+
+// A screen's question, and of each kind of record the role's last one, which some window shows. The answer to the role's question to a script
+// could open a window.
+bool Questions::mayBeAskedAgain(const Open& each) {
+    if (each.kind != Kind::question) return false;
+    return each.asker.isOnScreen || (isRole(each.asker) && each.id != stQuestClientDataEncoder::value);
 }
 
 // Without a connection no answer comes, and a tap is refused like any other.
@@ -81,7 +90,7 @@ bool Questions::isUnderWay(Milliseconds sentAt) const { return sentAt >= answere
 void Questions::goOut() {
     wentOut = Clock::getme().now();
     std::erase_if(open, [](const Open& each) {
-        return each.asker.life.expired() || (each.state == Open::again && !each.asker.isOnScreen());
+        return each.asker.life.expired() || (each.state == Open::again && each.asker.isOnScreen && !each.asker.isOnScreen());
     });
     hasAskedAgain = std::ranges::count(open, Open::again, &Open::state) > 0;
     for (Open& each : open) {

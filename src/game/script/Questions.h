@@ -53,10 +53,11 @@ private:
         MsgId id;
         Bytes fields;
         Kind kind = Kind::question;
-        enum { waits, sent, heard, again } state = waits; // a screen's heard question is kept only to be asked again
+        enum { waits, sent, heard, again } state = waits; // a heard one is kept only to be asked again
         Milliseconds at = Clock::getme().now();
     };
     static bool isRole(const Asker&);
+    static bool mayBeAskedAgain(const Open&);
     void ask(Open);
     void send(Open);
     void keep(Open);

@@ -87,12 +87,15 @@ TEST_F(Line, ScreensAskAgainForWhatALostOrderMayHaveChanged) {
     shown.show();
     ask(shown, "Price");
     ask(hidden, "Other");
+    ask("Prompt"); // the answer could open a window
+    ask(stCretPing{true});
     echoPing();
     comeBack();
     EXPECT_THAT(server.requests(), IsEmpty());
     tryOrder("Buy");
     comeBack();
     EXPECT_THAT(server.requests(), ElementsAre("Price()"));
+    EXPECT_EQ(server.sent<stCretPing>().size(), 1u) << "the role's list, which a window shows";
     echoPing();
     tryOrder("Buy");
     echoPing();
