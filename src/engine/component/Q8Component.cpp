@@ -43,6 +43,17 @@ float stageHeight() { return Stage::getme().StageHeight; }
 
 Q8Component::~Q8Component() = default;
 
+// A few packed bytes of a broken server can hold a list that would stop the game for many seconds.
+void Q8Component::checkRoom(std::size_t children) {
+    constexpr std::size_t most = 10'000;
+    if (children > most) throw std::length_error(formatText("a list has more than %d rows", most));
+}
+
+void Q8Component::addTo(Container& holder, DisplayObject& child) {
+    checkRoom(holder.children().size() + (child.parent() != &holder));
+    holder.addChild(child);
+}
+
 void Q8Component::read(const LayoutItem& keys) {
     const Rect rect = keys.rect("rect");
     uiSize = {rect.width, rect.height};

@@ -34,9 +34,10 @@ public:
 
     // The tree
 
-    virtual void addChild(DisplayObject& child) { Container::addChild(child); }
-    Q8Component* host() const;                                        // the nearest ancestor that is a control
-    Q8Component* getComponent(int id) const;                          // searches the child controls only; null if none
+    virtual void addChild(DisplayObject& child) { addTo(*this, child); }
+    static void checkRoom(std::size_t children); // throws for far more than any real list has; `addChild` calls it
+    Q8Component* host() const;                   // the nearest ancestor that is a control
+    Q8Component* getComponent(int id) const;     // searches the child controls only; null if none
     void eachControl(const std::function<void(Q8Component&)>&) const; // visits the child controls, also through plain containers
     template <class T> T* within() const {                            // the nearest ancestor of type T, or null
         for (Container* above = parent(); above; above = above->parent())
@@ -136,9 +137,11 @@ public:
 
 protected:
     friend class Q8ContentPanel;
-    virtual void read(const LayoutItem&); // applies the layout's keys; an override calls the base first
-    virtual void onBuilt() {}             // called when the layout has added all its children
-    virtual void onCopied() {}            // called after onBuilt when the control is a Copy or part of one
+    static void addTo(Container& holder,
+                      DisplayObject& child); // `addChild` of a control that keeps its children in another container
+    virtual void read(const LayoutItem&);    // applies the layout's keys; an override calls the base first
+    virtual void onBuilt() {}                // called when the layout has added all its children
+    virtual void onCopied() {}               // called after onBuilt when the control is a Copy or part of one
     void setAtlases(std::shared_ptr<const Atlases> found) { source = std::move(found); }
 
     virtual void addtexture(); // rebuilds the pictures after the skin or the atlases changed

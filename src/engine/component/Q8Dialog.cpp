@@ -65,7 +65,7 @@ Layer Q8Dialog::layer() const {
     return registered ? registered->rules.layer : Layer::dialogs;
 }
 
-void Q8Dialog::addChild(DisplayObject& child) { content.addChild(child); }
+void Q8Dialog::addChild(DisplayObject& child) { addTo(content, child); }
 
 // Life cycle
 

@@ -19,7 +19,7 @@ public:
     void setCross(bool on) { crosses = on; }      // whether the content can be pulled beyond its edges
     void setMoveEnable(bool on) { movable = on; } // whether the player can scroll
 
-    void addChild(DisplayObject& child) override { contents.addChild(child); }
+    void addChild(DisplayObject& child) override { addTo(contents, child); }
     void Clear() { contents.removeChildren(); }
     Container& getContents() { return contents; }
     virtual Point extent(); // the content's size, measured from its origin

@@ -167,7 +167,7 @@ TEST_F(Sheets, AListKeepsItsRowsEndToEnd) {
     EXPECT_THAT(heard, ElementsAre("size", "99", "97"));
 
     frame();
-    while (rows.size() > 5) rows.remove(rows.back());
+    rows.resize(5);
     frame();
     EXPECT_EQ(y(), -80) << "no void behind the last row";
     rows.clear();
@@ -189,6 +189,11 @@ TEST_F(Sheets, AListThatIsToldAgainStaysWhereThePlayerLooks) {
     rows.restart();
     fill(100);
     EXPECT_EQ(y(), 0) << "another list";
+}
+
+TEST_F(Sheets, AListWithoutAnEndIsRefused) {
+    EXPECT_THROW(rows.resize(1'000'000), std::length_error);
+    EXPECT_LE(rows.size(), 10'000u);
 }
 
 TEST_F(Sheets, RowsThatAListenerAddsAreToldOfToo) {

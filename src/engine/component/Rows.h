@@ -56,10 +56,20 @@ public:
 
     R& add() {
         if (places.limit > 0 && rows.size() == places.limit) remove(front());
-        R& row = *rows.emplace_back(std::make_unique<R>(pattern));
+        auto row = std::make_unique<R>(pattern);
+        parent.addChild(*row);
+        rows.push_back(std::move(row));
         place(rows.size() - 1);
-        parent.addChild(row);
-        return row;
+        return back();
+    }
+    // Adds what is missing, or removes the surplus at the end. The others stay.
+    void resize(std::size_t count) {
+        while (rows.size() > count) {
+            std::unique_ptr<R> surplus = std::move(rows.back());
+            rows.pop_back();
+            retire(std::move(surplus));
+        }
+        while (rows.size() < count) add();
     }
     // For the same list, told again: if it is filled within the frame, it stays where the player has scrolled it.
     // A removed row's callbacks stop at once, but it is destroyed only at the end of the frame, so its button may rebuild the

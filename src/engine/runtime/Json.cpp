@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 #include <limits>
 #include <map>
@@ -30,18 +31,26 @@ bool takeSign(std::string_view& text) {
     return negative;
 }
 
-// Copying, comparing and dumping a value all recurse, so deep nesting would overflow the stack.
-bool nestsTooDeeply(std::string_view text) {
+// Copying, comparing and dumping a value all recurse, so deep nesting would overflow the stack. And each new member of an object is compared
+// with all before it, so a list with numbers as keys would take seconds if it were far longer than any real one.
+void checkShape(std::string_view text) {
+    constexpr int mostMembers = 10'000;
+    std::array<int, Json::deepestNesting + 1> members{}; // of the open object at each depth
     int depth = 0;
     bool inString = false;
-    for (std::size_t i = 0; i < text.size() && depth <= Json::deepestNesting; ++i) {
+    for (std::size_t i = 0; i < text.size(); ++i) {
         const char c = text[i];
         if (c == '"') inString = !inString;
         else if (inString && c == '\\') ++i;
-        else if (!inString && (c == '[' || c == '{')) ++depth;
-        else if (!inString && (c == ']' || c == '}')) --depth;
+        else if (inString) continue;
+        else if (c == ']' || c == '}') depth = std::max(depth - 1, 0);
+        else if (c == ':' && ++members[std::size_t(depth)] > mostMembers)
+            throw std::runtime_error("the data has an object without an end");
+        else if (c == '[' || c == '{') {
+            if (++depth > Json::deepestNesting) throw std::runtime_error("the data is nested too deeply");
+            members[std::size_t(depth)] = 0;
+        }
     }
-    return depth > Json::deepestNesting;
 }
 }
 
@@ -65,7 +74,7 @@ int leadingInt(std::string_view text) { return saturatedInt(leadingI64(text)); }
 Json::Json() : value(&null) {}
 
 Json Json::parse(std::string_view text) {
-    if (nestsTooDeeply(text)) throw std::runtime_error("the data is nested too deeply");
+    checkShape(text);
     auto document = std::make_shared<const Value>(Value::parse(text));
     const Value& top = *document;
     return {std::move(document), top};

@@ -17,7 +17,7 @@ class Json {
 public:
     Json(); // null
     static constexpr int deepestNesting = 64;
-    static Json parse(std::string_view text); // throws if the text is malformed or nested too deeply
+    static Json parse(std::string_view text); // throws if the text is malformed, nested too deeply or endless
 
     bool has(std::string_view key) const;
     Json operator[](std::string_view key) const;

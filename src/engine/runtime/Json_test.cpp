@@ -75,10 +75,18 @@ TEST(Json, LargeNumbersAreReadIn64BitsAndSaturateIn32) {
     }
 }
 
-TEST(Json, RefusesDeepNesting) {
+TEST(Json, RefusesDeepNestingAndEndlessObjects) {
     const auto nested = [](std::size_t depth) { return std::string(depth, '[') + std::string(depth, ']'); };
     EXPECT_EQ(Json::parse(nested(Json::deepestNesting)).size(), 1u);
     EXPECT_THROW(Json::parse(nested(Json::deepestNesting + 1)), std::runtime_error);
     EXPECT_THROW(Json::parse(R"({"a\\": )" + nested(60000) + R"(, "b": 1})"), std::runtime_error);
     EXPECT_EQ(Json::parse(R"(["\")" + nested(100) + R"("])").size(), 1u) << "brackets in a string don't count";
+
+    const auto numbered = [](int count) {
+        std::string members;
+        for (int i = 1; i <= count; ++i) members += (i > 1 ? ",\"" : "\"") + std::to_string(i) + "\":{}";
+        return "[{" + members + "},{" + members + "}]";
+    };
+    EXPECT_EQ(Json::parse(numbered(8'000)).size(), 2u);
+    EXPECT_THROW(Json::parse(numbered(12'000)), std::runtime_error);
 }

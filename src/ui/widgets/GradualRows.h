@@ -20,6 +20,7 @@ public:
         : list(list), rows(list, pattern, places), pace(pace) {}
 
     void show(std::size_t count, Fill howToFill) {
+        Q8Component::checkRoom(count);
         wanted = count;
         fill = std::move(howToFill);
         for (std::size_t i = 0; i < rows.size(); ++i) {

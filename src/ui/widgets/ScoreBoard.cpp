@@ -5,8 +5,8 @@
 #include "game/script/formats.h"
 
 void ScoreBoard::show(std::span<const Line> lines) {
-    while (rows.size() > lines.size()) rows.remove(rows.back());
     while (rows.size() < lines.size()) addRow();
+    rows.resize(lines.size());
     for (std::size_t i = 0; const Line& line : lines) {
         Row& row = rows[i++];
         const auto write = [&](int label, std::string_view words) {

@@ -86,8 +86,7 @@ void RedPacketPage::showTime(int seconds) { timeLeft.setText(secondtofulltime(se
 
 void RedPacketPage::showinfohbInfos() {
     const std::deque<RedPacketNews>& log = OwnGuild::getme().summary().myguildHBGetinfos;
-    while (logRows.size() > log.size()) logRows.remove(logRows.back());
-    while (logRows.size() < log.size()) logRows.add();
+    logRows.resize(log.size());
     for (std::size_t i = 0; i < log.size(); ++i) logRows[i].setinfo(log[i]);
     logBox.refresh();
     logBox.ScrollToEnd(); // the newest line is the last

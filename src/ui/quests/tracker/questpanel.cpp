@@ -77,8 +77,7 @@ questpanel::questpanel(Q8Dialog& hud)
 // The cells stay, since a quest may change under the finger that is about to tap it.
 void questpanel::showTaskLst() {
     const std::vector<taskVO> rows = trackerRows();
-    while (cells.size() > rows.size()) cells.remove(cells.back());
-    while (cells.size() < rows.size()) cells.add();
+    cells.resize(rows.size());
     for (std::size_t i = 0; i < rows.size(); ++i) cells[i].setinfo(rows[i]);
     list.refresh();
     list.setHeight(std::min(list.extent().y, page.height())); // below the last row, touches belong to the world
