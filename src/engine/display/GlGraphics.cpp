@@ -142,7 +142,7 @@ GlGraphics::GlGraphics(Store wantedForBlocks) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    for (const Store store : {pictures, letters, storeOfBlocks}) reserve(store, 1);
+    for (const Store store : {pictures, letters, storeOfBlocks}) resize(store, 1);
 }
 
 GlGraphics::~GlGraphics() {
@@ -153,22 +153,25 @@ GlGraphics::~GlGraphics() {
     glDeleteProgram(program);
 }
 
+// Each change copies all pages, so there are a few to spare.
 bool GlGraphics::reserve(Store store, int pages) {
-    const int present = arrays[store].pages;
-    return pages <= present || (pages < present * 2 && grow(store, present * 2)) || grow(store, pages);
+    constexpr int step = 2;
+    const int present = arrays[store].pages, wanted = std::max(pages + step - 1, step) / step * step;
+    if (pages <= present && present <= wanted) return true;
+    return resize(store, wanted) || pages <= present || resize(store, pages);
 }
 
-bool GlGraphics::grow(Store store, int pages) {
+bool GlGraphics::resize(Store store, int pages) {
     Array& array = arrays[store];
     const int size = pageSize(store);
-    unsigned grown = 0;
-    glGenTextures(1, &grown);
+    unsigned made = 0;
+    glGenTextures(1, &made);
     glActiveTexture(GL_TEXTURE0 + store);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, grown);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, made);
     glGetError(); // forgets a former one
     glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, formats[store], size, size, pages);
     if (glGetError() != GL_NO_ERROR) {
-        glDeleteTextures(1, &grown);
+        glDeleteTextures(1, &made);
         glBindTexture(GL_TEXTURE_2D_ARRAY, array.texture);
         return false;
     }
@@ -176,23 +179,24 @@ bool GlGraphics::grow(Store store, int pages) {
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    if (array.pages > 0) copyPages(store, grown);
+    copyPages(store, made, std::min(array.pages, pages));
     glDeleteTextures(1, &array.texture);
-    array = {grown, pages};
+    array = {made, pages};
     return true;
 }
 
-void GlGraphics::copyPages(Store store, unsigned into) const {
+void GlGraphics::copyPages(Store store, unsigned into, int pages) const {
+    if (pages == 0) return;
     const Array& array = arrays[store];
     const int size = pageSize(store);
     if (store == blocks)
         return copyImage(array.texture, GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, into, GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, size, size,
-                         array.pages);
+                         pages);
 
     unsigned reader = 0;
     glGenFramebuffers(1, &reader);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
-    for (int page = 0; page < array.pages; ++page) {
+    for (int page = 0; page < pages; ++page) {
         glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, array.texture, 0, page);
         glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, page, 0, 0, size, size);
     }

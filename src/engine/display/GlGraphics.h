@@ -14,6 +14,7 @@ public:
     bool reserve(Store, int pages) override;
     void upload(Store, int page, int x, int y, int width, int height, std::span<const std::uint8_t>) override;
     void draw(int width, int height, std::span<const Vertex> quads) override;
+    void drawInOneRun() { multiDraw = nullptr; } // as graphics processors do it; for tests, which have none
     void finish() override;
     std::vector<std::uint8_t> picture(int width, int height) override;
 
@@ -22,8 +23,8 @@ private:
         unsigned texture = 0;
         int pages = 0;
     } arrays[3];
-    bool grow(Store, int pages);
-    void copyPages(Store, unsigned into) const;
+    bool resize(Store, int pages);
+    void copyPages(Store, unsigned into, int pages) const;
     void drawInRuns(std::size_t quads);
 
     unsigned program, vertexArray, vertices, indices;

@@ -43,7 +43,8 @@ public:
     Store storeOfBlocks = Platform::buildsSystem == Platform::desktop ? pictures : blocks;
 
     virtual ~Graphics() = default;
-    virtual bool reserve(Store, int /*pages*/) { return true; } // false when there is no room for so many: the old ones stay
+    // Has at least so many pages from now on, and hardly more. False when there is no room for them: then the old ones stay.
+    virtual bool reserve(Store, int /*pages*/) { return true; }
     // Rows from top to bottom without gaps. Blocks begin and end at multiples of 4.
     virtual void upload(Store, int /*page*/, int /*x*/, int /*y*/, int /*width*/, int /*height*/, std::span<const std::uint8_t>) {
         pagesChanged = true;

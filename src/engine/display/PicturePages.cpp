@@ -45,6 +45,14 @@ void PicturePages::give(const Area& area) {
         pagesOf(area.store)[std::size_t(area.page)][std::size_t(row)] &= ~bits(area.x / cell, cells(area.width));
 }
 
+void PicturePages::dropEmpty() {
+    for (const Graphics::Store store : {Graphics::pictures, Graphics::getme().storeOfBlocks}) {
+        std::vector<Page>& pages = pagesOf(store);
+        while (!pages.empty() && pages.back() == Page{}) pages.pop_back();
+        Graphics::getme().reserve(store, count(store));
+    }
+}
+
 int PicturePages::used() const {
     int count = 0;
     for (const auto& pages : stores)

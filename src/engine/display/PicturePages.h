@@ -27,6 +27,7 @@ public:
     // Null when the picture is larger than a page, or there is no room left. The area is free again when its
     // last user lets go.
     std::shared_ptr<const Area> take(int width, int height, Graphics::Store = Graphics::pictures);
+    void dropEmpty(); // gives the last pages back, as far as they are empty; what remains is copied, so not in the middle of play
     int used() const; // cells
     int count(Graphics::Store store) const { return int(stores[store == Graphics::blocks].size()); }
 

@@ -1,5 +1,6 @@
 #include "engine/display/AssetManager.h"
 #include "engine/display/FrameStatistics.h"
+#include "engine/display/GlGraphics.h"
 #include "engine/display/MissingPicture.h"
 #include "engine/display/TestPicture.h"
 #include "engine/display/TestStage.h"
@@ -125,15 +126,22 @@ TEST_P(Scene, LooksAsKeptAlsoAfterTheContextWasLost) {
     window.contextLost();
     EXPECT_TRUE(screen.picture(area).pixels == before.pixels);
     EXPECT_EQ(restored, 1);
+
+    dynamic_cast<GlGraphics&>(Graphics::getme()).drawInOneRun();
+    EXPECT_EQ(screen.differenceFrom("scene", area), "");
 }
 
-TEST_P(Scene, KeepsItsPicturesWhenThePagesGrow) {
+TEST_P(Scene, KeepsItsPicturesWhenThePagesGrowAndShrink) {
     const TestPicture screen;
     ASSERT_EQ(Graphics::getme().storeOfBlocks, store);
     ASSERT_EQ(base.pictures()->store(), store);
     const auto wholePage = [&] { return PicturePages::getme().take(2048, 2048, store); };
-    const std::array taken{wholePage(), wholePage()};
+    std::vector taken{wholePage(), wholePage(), wholePage(), wholePage()};
     EXPECT_FALSE(Graphics::getme().reserve(store, 1 << 20)); // far more than any device can hold
+    EXPECT_EQ(screen.differenceFrom("scene", area), "");
+    taken.clear();
+    PicturePages::getme().dropEmpty();
+    EXPECT_EQ(PicturePages::getme().count(store), 1);
     EXPECT_EQ(screen.differenceFrom("scene", area), "");
 }
 

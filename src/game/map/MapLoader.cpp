@@ -3,6 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/display/AssetManager.h"
+#include "engine/display/PicturePages.h"
 #include "engine/display/splitPacks.h"
 #include "engine/network/MsgProc.h"
 #include "engine/runtime/Jobs.h"
@@ -127,6 +128,7 @@ void MapLoader::begin(const Record& next) {
     Sounds::getme().removeAllSound();
     if (std::ranges::count(purgeOnLeaving, left) || std::ranges::count(purgeOnEntering, next.location.mapid))
         AssetManager::getme().dropUnused();
+    PicturePages::getme().dropEmpty();
 
     takeRecord(next);
     MapRoute::getme().forgetPath();
