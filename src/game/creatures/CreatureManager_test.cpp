@@ -126,6 +126,14 @@ TEST_F(Sight, WhatHappensOnAWaitingMapCounts) {
     EXPECT_EQ(me().cell(), (MapCell{10, 27}));
 }
 
+TEST_F(Sight, ALineThatSendsTooMuchOfAWaitingMapIsLost) {
+    server.push(TestMap::record(TestMap::field, {9, 50}));
+    server.push(TestMap::record(TestMap::cave, {10, 27}));
+    int sent = 0;
+    for (; sent < 100'000 && TcpSock::getme().connected(); ++sent) server.push(move(5, {12, 27}, 2));
+    EXPECT_THAT(sent, testing::AllOf(testing::Gt(10'000), testing::Lt(100'000)));
+}
+
 TEST_F(Sight, ASecondRecordForTheMapBeingLoadedUpdatesOnlyTheMainPlayer) {
     server.push(TestMap::record(TestMap::field, {9, 50}));
     server.push(monster(6, {9, 51}));

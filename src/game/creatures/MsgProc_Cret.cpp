@@ -120,6 +120,16 @@ MsgProc_Cret::MsgProc_Cret() {
     scope.listen(TcpSock::getme().lost, onLostLine);
 }
 
+// The map being loaded may be a long download, or one that never ends. No message may be left out alone, so the connection goes: the
+// re-login leads straight to the map that waits.
+void MsgProc_Cret::hold(std::function<void()> message) {
+    constexpr std::size_t most = 50'000; // some ten megabytes
+    held.push_back(std::move(message));
+    if (held.size() <= most) return;
+    held.clear();
+    TcpSock::getme().giveUp("too many creature messages wait for the map");
+}
+
 void MsgProc_Cret::enterMap(const InitGameStageDecoder& m) {
     CreatureManager::getme().Clear();
     MainPlayer::getme().enterMap(m);

@@ -14,7 +14,7 @@ public:
     // messages are held, and are handled in their order once that map is entered.
     template <class Record> void onItsMap(void (*handler)(const Record&)) {
         MsgProc::getme().on(scope, [this, handler](const Record& m) {
-            if (MapLoader::getme().anotherMapWaits()) held.emplace_back([handler, m] { handler(m); });
+            if (MapLoader::getme().anotherMapWaits()) hold([handler, m] { handler(m); });
             else handler(m);
         });
     }
@@ -22,6 +22,7 @@ public:
     Signal<> stageReady; // the main player is in the world, and a walk through a gate has been taken up again
 
 private:
+    void hold(std::function<void()> message);
     void enterMap(const InitGameStageDecoder&);
     void confirmStage();
 
