@@ -42,7 +42,8 @@ AutoQuest::AutoQuest() {
         if (modes.m_boAutoHoot()) closeAutoTask();
         else openAutoTask();
     });
-    scope.listen(PlayerActions::getme().walked, [this] { ResetAutotaskCD(); });
+    for (Signal<>* acted : {&PlayerActions::getme().walked, &PlayerActions::getme().struck})
+        scope.listen(*acted, [this] { ResetAutotaskCD(); });
     scope.listen(MapLoader::getme().mapchangefinish, [this] { attackOnQuestMap(); });
     scope.everyFrame([this] { step(); });
 }
@@ -142,7 +143,9 @@ void AutoQuest::postponeStep() { lastAutoTaskTime = Clock::getme().now(); }
 void AutoQuest::step() {
     if (Session::getme().progress() != PROG_GAME) return;
     if (!lastAutoTaskTime) postponeStep();
-    if (Clock::getme().now() - *lastAutoTaskTime < stepInterval) return;
+    const Milliseconds late = Clock::getme().now() - *lastAutoTaskTime - stepInterval;
+    if (late < 0ms) return;
+    if (actedAt) *actedAt += late; // a device that has slept has no idle player
     postponeStep();
     if (hud::Hud::getme().showBGPanel) return;
 
@@ -160,12 +163,12 @@ void AutoQuest::openAutoTask() {
     if (quests.MainquestID() > 0) ResetAutotaskCD();
 }
 
-void AutoQuest::ResetAutotaskCD() { walkedAt = Clock::getme().now(); }
+void AutoQuest::ResetAutotaskCD() { actedAt = Clock::getme().now(); }
 
 void AutoQuest::AutoTaskstep() {
     if (!checksIdling || hud::GmTools::getme().stopsAutoQuest()) return;
-    if (!walkedAt) ResetAutotaskCD();
-    if (Clock::getme().now() - *walkedAt < idleLimit) return;
+    if (!actedAt) ResetAutotaskCD();
+    if (Clock::getme().now() - *actedAt < idleLimit) return;
     ResetAutotaskCD();
     if (!quests.state().main.quest || isCollectEquipTask(quests.MainquestID())) closeAutoTask();
     else if (mayLeadAway(quests.state().main.link + circleLink)) RowTaps::getme().tapMain();

@@ -5,7 +5,7 @@
 
 namespace quests {
 
-// Runs the quests' links unasked: when a quest changes, at a step every 10 s, and after 120 s without walking. Needs a main player.
+// Runs the quests' links unasked: when a quest changes, at a step every 10 s, and after 120 s without a step or a blow. Needs a main player.
 // The modes that it switches, `m_boAutoQuest` and `m_boAutoTarget` among them, are those of `combat::AutoPlay`.
 class AutoQuest : public One<AutoQuest, Lifetime::role> {
 public:
@@ -21,7 +21,7 @@ public:
     Signal<bool& /*handedIn*/> autoTaskUpdate;
     void postponeStep(); // the 10 s begin anew
 
-    // The idle check, which taps the main quest for a player who has not walked for 120 s.
+    // The idle check, which taps the main quest for a player who has neither walked nor fought for 120 s.
     void openAutoTask();
     void closeAutoTask() { checksIdling = false; }
 
@@ -52,7 +52,7 @@ private:
     std::string circleLink;
     std::optional<Milliseconds> lastAutoTaskTime;
     bool checksIdling = false;
-    std::optional<Milliseconds> walkedAt;
+    std::optional<Milliseconds> actedAt;
     Scope scope;
 };
 

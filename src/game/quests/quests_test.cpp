@@ -248,13 +248,17 @@ TEST(AutoQuest, TheStepLeavesAPlayerAloneWhoseQuestLeadsNowhere) {
     }
 }
 
-TEST(AutoQuest, TapsTheMainQuestOnceAfterTwoMinutesWithoutAStep) {
+TEST(AutoQuest, TapsTheMainQuestOnceAfterTwoMinutesWithoutAStepOrABlow) {
     for (const int id : {7, 783}) { // the second collects equipment
         TestQuests game;
         game.give(game.quest(id, MAINQUEST_ID, QUESTDOING));
         game.pass(60s);
         PlayerActions::getme().walkto(MainPlayer::getme().cell() + MapCell{0, 1});
-        game.pass(115s);
+        game.pass(60s);
+        PlayerActions::getme().SetMotionState(enumCreature::STATE_FIGHT);
+        game.pass(60s);
+        game.clock.pass(10min); // the device sleeps
+        game.pass(50s);
         EXPECT_THAT(game.asked(), testing::Not(HasSubstr("Go()")));
         game.pass(140s);
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), id == 7 ? 1 : 0);
