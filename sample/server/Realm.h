@@ -36,6 +36,7 @@ struct Scenario {
     MsgId closesAt;          // hangs up instead of answering this message
     Milliseconds delay{};    // of all that it sends
     bool byteByByte = false; // one byte a poll
+    int refusedStep = 0;     // every so many steps of a player, one is refused; 0: none
     bool terse = false;      // tells a role's data before its first map, and nothing twice to a client that it has cut off
 };
 

@@ -126,7 +126,9 @@ void Visitor::step(const AvaterMoveEncoder& asked) {
     if (!ready || self.place.map != map || world.gateAt(self.place)) return; // it runs on, on a map that it is leaving
     const MapCell here = self.place.cell, wanted{asked.ncurx, asked.ncury};
     if (asked.btsetp == 0 && wanted == here) return;
-    if (isDirection(asked.dir) && wanted == here.ahead(asked.dir) && world.step(self, asked.dir)) return;
+    const int refusedStep = realm.scenario.refusedStep;
+    const bool isRefused = refusedStep > 0 && ++steps % refusedStep == 0;
+    if (!isRefused && isDirection(asked.dir) && wanted == here.ahead(asked.dir) && world.step(self, asked.dir)) return;
     AvaterMoveDecoder correction = whereIs(self);
     correction.moveerrorcode = 1;
     peer.send(correction);

@@ -50,6 +50,7 @@ private:
 
     int map = 0;               // the last that the client was told
     bool ready = false;        // it stands there
+    int steps = 0;             // that it has asked for
     std::set<CreatureId> seen; // who the client knows of, itself among them
     Milliseconds lastHeartbeat = peer.now;
     u8 heartbeats = 0;

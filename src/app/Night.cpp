@@ -29,7 +29,8 @@ constexpr int instance = 3005; // which no gate leads out of
 constexpr Haunt instanceGround{instance, {22, 24}, {33, 29}};
 constexpr int levelBefore = 74; // at the next one, a new function is presented, and waits for a touch
 constexpr Milliseconds betweenFrames = Milliseconds{1s} / Morv_Main::FRAMERATEMIN; // nobody touches the screen
-constexpr int huntButton = 33;
+constexpr int huntButton = 33, joystick = 19;
+constexpr int refusedStep = 10; // a server corrects a player now and then
 
 double heapInUse() {
     const struct mallinfo2 heap = mallinfo2();
@@ -44,11 +45,17 @@ const quests::server::SampleQuest openQuest{.id = 1,
                                             .name = "石魔",
                                             .endNpc = 1,
                                             .goal = {.count = 1, .monster = 2, .place = {TestMap::town, {30, 30}}}};
+const quests::server::SampleQuest questInTheInstance{.id = 2,
+                                                     .type = quests::MAINQUEST_ID,
+                                                     .name = "野狼",
+                                                     .endNpc = 3, // on the field
+                                                     .goal = {.count = 2, .monster = 1, .place = {instance, {28, 27}}}};
 
 }
 
 Night::Night() {
     rest(1s);
+    game.realm().scenario.refusedStep = refusedStep;
     Visitor& visitor = *game.realm().visitors.front();
     visitor.role.state<quests::server::Journal>().main = {&openQuest, 0, quests::QUESTDOING};
     combat::server::setLevel(visitor, levelBefore);
@@ -74,6 +81,7 @@ void Night::pass(const Hour& hour) {
     }
 
     game.window.focus(!hour.minimised);
+    followQuests();
     travel(TestMap::field, atTheWolves);
     hunt(hour.length / 2, hour.lostConnections / 2);
     travel(instance, {28, 27});
@@ -150,6 +158,35 @@ void Night::openEveryDialog() {
         rest(500ms);
         closeDialog(name);
     }
+}
+
+// A loop quest beside the open main quest, through a lost line; then a main quest on the map that no gate leads out of.
+void Night::followQuests() {
+    using namespace quests::server;
+    const auto visitor = [this]() -> Visitor& { return *game.realm().visitors.front(); }; // another after each lost line
+    const auto journal = [visitor]() -> Journal& { return visitor().role.state<Journal>(); };
+    const auto follow = [this](const std::string& what, const std::function<bool()>& isDone) {
+        constexpr Milliseconds patience = 90s; // after two minutes the main quest would be tapped
+        for (Milliseconds waited{}; !isDone(); waited += 1s) {
+            if (waited > patience) throw std::runtime_error(what + " has been left");
+            rest(1s);
+        }
+    };
+    end(visitor(), journal().loop); // which one of the dialogs may have begun
+    accept(visitor(), journal().loop, {.quest = &questOf(quests::RANDOMSTARQUEST_ID), .stars = 1});
+    follow("the way to the loop quest", [&] { return journal().loop.count > 0; });
+    loseConnection();
+    follow("the loop quest", [&] { return journal().loop.status == quests::QUESTCOMPLETED; });
+    end(visitor(), journal().loop);
+
+    end(visitor(), journal().main);
+    accept(visitor(), journal().main, {.quest = &questInTheInstance});
+    follow("the quest in the instance", [&] { return journal().main.status == quests::QUESTCOMPLETED; });
+    follow("the player of a quest that is done",
+           [] { return gamemap::getme().m_nMapID != instance && gamemap::getme().boisready; });
+    end(visitor(), journal().main);
+    accept(visitor(), journal().main, {.quest = &openQuest});
+    game.tap("control", joystick);
 }
 
 void Night::hunt(Milliseconds time, int lostConnections) {

@@ -33,6 +33,7 @@ private:
     items::server::Belongings& belongings();
     void sellLoot();
     void openEveryDialog();
+    void followQuests();
     void hunt(Milliseconds, int lostConnections);
     void loseConnection();
 

@@ -26,6 +26,8 @@ void setCrowd(Robot& robot, Words& words) {
     world.crowd = words.number("a number");
 }
 
+void refuseSteps(Robot& robot, Words& words) { robot.realm().scenario.refusedStep = words.number("a number"); }
+
 void enterGame(Robot& robot, Words& words) {
     // A phone's channel has logged its player in already.
     robot.take(SystemUtil::isDesktop() ? "tap NewselectserverDialog 2" : "tap NewselectserverDialog 8");
@@ -139,8 +141,8 @@ std::string sentSoFar(Words&) {
     return fmt::format("{} {:x}", socket->written.size(), std::hash<std::string_view>{}(asText(socket->written)));
 }
 
-const Step worldSteps[]{
-    {"crowd", setCrowd}, {"enter", enterGame}, {"request", sendRequest}, {"command", takeCommand}, {"open", openByName}};
+const Step worldSteps[]{{"crowd", setCrowd},      {"refuse", refuseSteps},  {"enter", enterGame},
+                        {"request", sendRequest}, {"command", takeCommand}, {"open", openByName}};
 
 const Condition worldConditions[]{
     {"map", canWalkOnMap},
