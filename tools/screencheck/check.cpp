@@ -6,6 +6,7 @@
 #include "screencheck/listOrders.h"
 #include "screencheck/loss.h"
 #include "screencheck/monkey.h"
+#include "screencheck/refusals.h"
 #include "server/Realm.h"
 
 #include <regex>
@@ -96,6 +97,7 @@ void examine(Meeting& meeting, Options options) {
         if (options.twice) tapTwice(meeting);
         if (options.second) orderFromLists(meeting);
         if (options.second) loseAnswers(meeting);
+        if (options.second) tapWithoutLine(meeting);
     });
     meeting.widen();
     inspectEachTab(meeting);

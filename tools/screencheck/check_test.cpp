@@ -55,7 +55,13 @@ public:
         onCode(2, &Faulty::showTip);
         onCode(3, &Faulty::readGold);
         get<Q8Tab>(20).setGate([](int) { return false; });
-        get<Q8Button>(10).onTap([] { order("Faulty_Forgotten"); });
+        get<Q8Button>(5).onTap([this] {
+            if (!std::exchange(hasAsked, true)) order("Faulty_Ask");
+        });
+        get<Q8Button>(10).onTap([this] {
+            order("Faulty_Forgotten");
+            get<Q8Panel>(53).hide();
+        });
         listen(Session::getme().progressChanged, [this](Progress now) {
             if (now == PROG_LOGIN) get<Q8CheckBox>(28).setSelected(false);
         });
@@ -86,6 +92,7 @@ private:
     Rows<> rows{get<Q8ListBox>(12), get<Q8Panel>(13)};
     Q8Label tip;
     int seconds = 0;
+    bool hasAsked = false;
 };
 
 class Fragile final : public Q8Dialog {
@@ -119,6 +126,8 @@ Faulty_Open
 opendialog`Faulty`1`{"rows": [1, 2, 3, 4, 5]}
 opendialog`Faulty`3`{}
 opendialog`Faulty`9
+
+Faulty_Ask
 
 Faulty_Buy
 
@@ -167,6 +176,8 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty, a lost line | lost test#28 | Q8CheckBox, ticked \"自动\", now Q8CheckBox \"自动\"",
              "Faulty, opened while the line is down | lost test#12+",
              "Faulty, scrolled to the end, a tap on test#51 | other test#51 | Faulty_Buy(4), then",
+             "Faulty, while the line is down, a tap on test#10 | refused test#53",
+             "Faulty, once the line is back | dead test#5 | orders Faulty_Ask(), and after a refusal nothing",
              "Faulty, tab test#22, tab test#25 | unfilled test#27",
              "Faulty, 1624 wide | offstage test#11",
              "Faulty, 1624 wide, a tap on test#10 | request  | Faulty_Forgotten()",

@@ -37,12 +37,10 @@ std::vector<std::string> takeSingleOnes(TestClient& game) {
 
 void tapTwice(Meeting& meeting) {
     TestClient& game = meeting.game();
-    for (const auto& [key, control] : targetsOf(meeting)) {
-        if (!isInReach(game, *control)) continue;
+    for (const auto& [key, place] : tapsInReach(meeting)) {
         for (const Milliseconds gap : gaps) {
             tellFromCopy([&] {
                 meeting.step(formatText("two taps on %s, %d ms apart", key.name, gap.count()));
-                const Point place = control->centreOnStage();
                 takeSent(game);
                 game.tap(place);
                 game.pass(gap);

@@ -58,11 +58,11 @@ bool hasLeft(const Meeting& meeting, const std::set<std::string>& words) {
     });
 }
 
-struct Tap {
+struct Spot {
     std::string name;
     Point place;
     std::set<std::string> words; // of its row
-    bool operator==(const Tap& other) const { return name == other.name && place == other.place; }
+    bool operator==(const Spot& other) const { return name == other.name && place == other.place; }
 };
 
 // A row itself may order, or a button for the row that has been tapped.
@@ -72,11 +72,11 @@ public:
 
     void tryAll() {
         const std::string where = atTheEnd ? "scrolled to the end, a tap on " : "a tap on ";
-        for (const Tap& row : tapsInReach(true)) {
+        for (const Spot& row : spotsInReach(true)) {
             tellFromCopy([&] {
                 meeting.step(where + row.name);
                 if (orderTwice(row, row) || !meeting.dialog()) return ""s;
-                for (const Tap& button : tapsInReach(false)) {
+                for (const Spot& button : spotsInReach(false)) {
                     tellFromCopy([&] {
                         meeting.step(where + row.name + ", then on " + button.name);
                         orderTwice(row, button);
@@ -90,36 +90,33 @@ public:
 
 private:
     // Of a list's rows the first that a finger reaches, or the last.
-    std::vector<Tap> tapsInReach(bool onlyInLists) {
+    std::vector<Spot> spotsInReach(bool onlyInLists) {
         std::map<std::string, Q8Component*> controls;
         for (DisplayObject* top : meeting.shown())
             for (const auto& [key, control] : tappableControls(*top))
                 if (!dynamic_cast<const Q8TabButton*>(control) && isInReach(meeting.game(), *control))
                     if (const auto [found, isFirst] = controls.try_emplace(key.name, control); atTheEnd) found->second = control;
-        std::vector<Tap> taps;
+        std::vector<Spot> spots;
         for (const auto& [name, control] : controls) {
             const bool isInList = control->within<Q8TouchSheet>();
             if (isInList || !onlyInLists)
-                taps.push_back({name, control->centreOnStage(), isInList ? wordsOfRow(*control) : std::set<std::string>{}});
+                spots.push_back({name, control->centreOnStage(), isInList ? wordsOfRow(*control) : std::set<std::string>{}});
         }
-        return taps;
+        return spots;
     }
 
-    std::string orderBy(const Tap& tap) {
-        takeSent(meeting.game());
-        tapAndAgree(meeting.game(), tap.place);
-        const std::vector<std::string> orders = ordersAmong(takeSent(meeting.game()), meeting.game());
+    std::string orderBy(const Spot& spot) {
+        const std::string order = screencheck::orderBy(meeting.game(), spot.place);
         meeting.game().pass(1s);
-        return orders.empty() ? ""s : orders.front();
+        return order;
     }
 
     // The button may be gone after its order, and come again with a tap on the row. False: nothing is ordered here.
-    bool orderTwice(const Tap& row, const Tap& button) {
+    bool orderTwice(const Spot& row, const Spot& button) {
         const auto again = [&] {
-            if (!(button == row) && std::ranges::count(tapsInReach(false), button) == 0) orderBy(row);
+            if (!(button == row) && std::ranges::count(spotsInReach(false), button) == 0) orderBy(row);
             return orderBy(button);
         };
-        const auto kindOf = [](std::string_view order) { return order.substr(0, order.find_first_of(" (")); };
         const std::string first = orderBy(button);
         if (first.empty()) return false;
         if (!meeting.dialog() || hasLeft(meeting, row.words)) return true; // a row that is done with makes room for the next

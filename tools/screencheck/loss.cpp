@@ -25,13 +25,12 @@ void choose(Meeting& meeting) {
     meeting.settle();
 }
 
-// A terse server tells again only what a client may forget.
+}
+
 void breakLine(TestClient& game, bool terse) {
     game.realm().scenario.terse = terse;
     for (const Visitor* visitor : game.realm().visitors) visitor->role.wasCutOff = true;
     game.socket.hangUp();
-}
-
 }
 
 void loseLine(Meeting& meeting, const std::function<void()>& onReturn) {

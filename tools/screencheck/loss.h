@@ -8,6 +8,9 @@ namespace screencheck {
 // screen must show what it showed before. All this happens to a copy of the client.
 void loseLine(Meeting&, const std::function<void()>& onReturn);
 
+// The server cuts the client off. A terse one tells again only what a client may forget.
+void breakLine(TestClient&, bool terse);
+
 // Opens the dialog anew, up to the tab that shows, while there is no connection and just before it breaks. Once the client is back, it must
 // show what it shows otherwise.
 void openWithoutLine(Meeting&);

@@ -50,6 +50,13 @@ bool isInReach(TestClient& game, const Q8Component& control) {
     return hit && hit->isWithin(control);
 }
 
+std::vector<Tap> tapsInReach(Meeting& meeting) {
+    std::vector<Tap> taps;
+    for (const auto& [key, control] : targetsOf(meeting))
+        if (isInReach(meeting.game(), *control)) taps.push_back({key, control->centreOnStage()});
+    return taps;
+}
+
 void tapAndAgree(TestClient& game, Point place) {
     constexpr int mostQuestions = 3;
     game.tap(place);
@@ -61,11 +68,12 @@ void tapAndAgree(TestClient& game, Point place) {
 
 std::vector<std::string> takeSent(TestClient& game) {
     constexpr u8 ofTheLine = 1; // logging in, and the pings
+    constexpr MsgId step{2, 30};
     std::vector<std::string> sent;
     FrameCutter cutter;
     cutter.feed(std::exchange(game.socket.written, {}));
     for (RawMessage message; cutter.next(message) == FrameCutter::Found::message;)
-        if (message.id.cmd != ofTheLine) sent.push_back(wordsOf(message));
+        if (message.id.cmd != ofTheLine && message.id != step) sent.push_back(wordsOf(message));
     return sent;
 }
 
@@ -75,6 +83,15 @@ std::vector<std::string> ordersAmong(std::vector<std::string> sent, TestClient& 
     std::erase_if(sent, [&](const std::string& each) { return std::ranges::count(questions, each) > 0; });
     return sent;
 }
+
+std::string orderBy(TestClient& game, Point place) {
+    takeSent(game);
+    tapAndAgree(game, place);
+    const std::vector<std::string> orders = ordersAmong(takeSent(game), game);
+    return orders.empty() ? ""s : orders.front();
+}
+
+std::string_view kindOf(std::string_view order) { return order.substr(0, order.find_first_of(" (")); }
 
 bool isAmong(std::span<const Exception> exceptions, std::string_view order) {
     return std::ranges::any_of(exceptions, [&](const Exception& each) { return order.starts_with(each.request); });

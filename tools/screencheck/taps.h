@@ -10,14 +10,26 @@ KeyedControls targetsOf(const Meeting&);
 // Whether a finger on its middle gets there, or only code, since it is covered or scrolled away.
 bool isInReach(TestClient&, const Q8Component&);
 
+// Those that a finger reaches. The place is good for longer than the control, which its list may build anew.
+struct Tap {
+    ControlKey key;
+    Point place;
+};
+std::vector<Tap> tapsInReach(Meeting&);
+
 // A tap there, and yes to what it asks.
 void tapAndAgree(TestClient&, Point place);
 
-// What the client has sent since the last call, but for what keeps the line alive.
+// What the client has sent since the last call, but for what keeps the line alive, and the player's steps.
 std::vector<std::string> takeSent(TestClient&);
 
 // What of it was no question. Ask soon: the client forgets a question that the server must have heard.
 std::vector<std::string> ordersAmong(std::vector<std::string> sent, TestClient&);
+
+std::string_view kindOf(std::string_view order); // without its arguments
+
+// The first thing that such a tap orders; empty if there is none.
+std::string orderBy(TestClient&, Point place);
 
 // Orders that begin like this are no fault.
 struct Exception {

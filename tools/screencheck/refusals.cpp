@@ -1,0 +1,158 @@
+#include "screencheck/refusals.h"
+
+#include "screencheck/looks.h"
+#include "screencheck/loss.h"
+#include "screencheck/taps.h"
+
+#include <ranges>
+
+namespace screencheck {
+
+namespace {
+
+constexpr Exception mayChange[] = {
+    {"chat#35", "a name's menu closes"},
+    {"control#133", "automatic play waits for the line"},
+    {"control#162", "the menu of fighting modes closes"},
+    {"control#446", "the menu of the hero's modes closes"},
+    {"control#103", "the offer of better equipment ends by itself"},
+    {"guildDialog#144", "a name's menu closes"},
+    {"itemshowpanel", "a tip closes when something of it is chosen, as a menu does"},
+    {"minimap#", "the region that was tapped last is lit"},
+    {"xingyun#12", "an automatic mode waits for the line"},
+    {"yingxiong#329", "an automatic mode waits for the line"},
+    {"yx_tianfu#527", "the summary closes with any tap"},
+};
+
+// What of it the player hasn't chosen himself.
+Looks withoutChoices(Looks looks) {
+    std::erase_if(looks, [](const auto& each) {
+        const bool marksChoice = each.second.words.ends_with("elect_scale9");
+        return marksChoice || isAmong(mayChange, each.first);
+    });
+    return looks;
+}
+
+// Where a tap hits the dialog, and nothing in it.
+std::optional<Point> emptyPlace(Meeting& meeting) {
+    constexpr float step = 20;
+    if (!meeting.dialog()) return {};
+    for (float y = step; y < stageHeight(); y += step)
+        for (float x = step; x < stageWidth(); x += step)
+            if (const auto* hit = dynamic_cast<Q8Component*>(meeting.game().stage.root.hit({x, y}));
+                hit && hit->isWithin(*meeting.dialog()) && !hit->isTappable())
+                return Point{x, y};
+    return {};
+}
+
+// A copy of the client whose line is down, and stays so until `ordersOnceBack`.
+class WithoutLine {
+public:
+    WithoutLine(Meeting& meeting, std::string when) : meeting(meeting), when(std::move(when)) {
+        game.realm().scenario.closesAt = PreLoginEncoder::value;
+        breakLine(game, false);
+        game.pass(200ms);
+    }
+
+    void tapEach(const std::vector<Tap>& taps) {
+        const Looks before = looksOf(meeting), undisturbed = looksAfterATapBeside();
+        std::vector<Tap> refused;
+        for (const Tap& tap : taps) {
+            meeting.step(when + "while the line is down, a tap on " + tap.key.name);
+            const Looks after = looksAfterRefusal(tap);
+            if (after.empty()) continue;
+            if (after != before)
+                compare(withoutChoices(before), withoutChoices(undisturbed), withoutChoices(after), "refused", meeting.report);
+            if (std::ranges::equal(std::views::keys(before), std::views::keys(after))) refused.push_back(tap);
+        }
+        if (!refused.empty()) comeBackAndTap(refused);
+    }
+
+private:
+    // What any tap closes isn't the refused order's doing.
+    Looks looksAfterATapBeside() {
+        const auto act = [&] {
+            if (const std::optional<Point> place = emptyPlace(meeting)) game.tap(*place);
+            game.pass(1s);
+            return true;
+        };
+        return looksAfter(act, meeting);
+    }
+
+    // Nothing, if no order is refused.
+    Looks looksAfterRefusal(const Tap& tap) {
+        const auto act = [&] {
+            bool isRefused = false;
+            Scope scope;
+            scope.listen(TcpSock::getme().refused, [&] { isRefused = true; });
+            tapAndAgree(game, tap.place);
+            if (isRefused) game.pass(1s);
+            return isRefused;
+        };
+        return looksAfter(act, meeting);
+    }
+
+    // The refusals have changed nothing, so one copy can take them all.
+    void comeBackAndTap(const std::vector<Tap>& refused) {
+        meeting.step(when + "once the line is back");
+        const std::string usual = ordersOnceBack(refused, false), now = ordersOnceBack(refused, true);
+        const Fields<'\n'> usually{usual}, then{now};
+        for (std::size_t index = 0; index < refused.size(); ++index)
+            if (kindOf(usually[index]) != kindOf(then[index]) && !isAmong(mayChange, refused[index].key.name))
+                meeting.report.add(refused[index].key.name, "dead",
+                                   formatText("orders %s, and after a refusal %s", usually[index], then[index]));
+    }
+
+    // A line for each tap.
+    std::string ordersOnceBack(const std::vector<Tap>& taps, bool tapsBeforeToo) {
+        return tellFromCopy([&] {
+            for (const Tap& tap : taps) {
+                game.pass(500ms);
+                if (tapsBeforeToo) tapAndAgree(game, tap.place);
+            }
+            game.realm().scenario.closesAt = {};
+            game.pass(10s);
+            std::string lines;
+            for (const Tap& tap : taps) {
+                const std::string order = tellFromCopy([&] { return orderBy(game, tap.place); });
+                lines += (order.empty() ? "nothing" : order) + '\n';
+            }
+            return lines;
+        });
+    }
+
+    Meeting& meeting;
+    TestClient& game = meeting.game();
+    const std::string when;
+};
+
+}
+
+void tapWithoutLine(Meeting& meeting) {
+    const std::vector<Tap> taps = tapsInReach(meeting);
+    tellFromCopy([&] {
+        WithoutLine{meeting, ""}.tapEach(taps);
+        return ""s;
+    });
+    // What a tap brings, while the line still stands. A tip is a screen of its own.
+    const std::string layout = meeting.dialog() ? meeting.dialog()->xmlName + '#' : "";
+    for (const Tap& tap : taps) {
+        tellFromCopy([&] {
+            TestClient& game = meeting.game();
+            meeting.step("a tap on " + tap.key.name);
+            takeSent(game);
+            game.tap(tap.place);
+            meeting.settle();
+            game.pass(500ms);
+            if (alertdialogmanager::getme().dialog() || !ordersAmong(takeSent(game), game).empty()) return ""s;
+            std::vector<Tap> brought = tapsInReach(meeting);
+            std::erase_if(brought, [&](const Tap& each) {
+                return std::ranges::count(taps, each.key, &Tap::key) > 0 || !each.key.name.starts_with(layout);
+            });
+            if (!brought.empty()) WithoutLine{meeting, "after a tap on " + tap.key.name + ", "}.tapEach(brought);
+            return ""s;
+        });
+    }
+}
+
+}
