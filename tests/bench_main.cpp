@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <map>
 #include <string>
 #include <vector>
@@ -13,11 +14,14 @@ auto& benches() {
     return all;
 }
 
+bool runsOnce = false;
+
 }
 
 Bench::Bench(std::string_view name, std::function<void()> run) { benches().emplace(name, std::move(run)); }
 
 Medians selfTimedInTurns(int rounds, const std::function<double()>& ours, const std::function<double()>& other) {
+    if (runsOnce) return {ours(), other()};
     ours(); // to warm up
     other();
     std::vector<double> mine, theirs;
@@ -43,15 +47,19 @@ void figure(std::string_view name, double ours) {
     std::fflush(stdout);
 }
 
+// benchmarks [--once] [--except] [NAME…]: all, or those that are named or left out. With --once each is measured a single time, which only
+// tells that it runs.
 int main(int count, char** words) {
-    if (count < 2)
-        for (const auto& [name, run] : benches()) run();
-    for (int i = 1; i < count; ++i) {
-        const auto bench = benches().find(std::string_view{words[i]});
-        if (bench == benches().end()) {
-            std::fprintf(stderr, "no benchmark is named %s\n", words[i]);
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    std::vector<std::string_view> names{words + 1, words + count};
+    runsOnce = std::erase(names, "--once") > 0;
+    const bool areLeftOut = std::erase(names, "--except") > 0 || names.empty();
+    for (const std::string_view name : names)
+        if (!benches().contains(name)) {
+            std::fprintf(stderr, "no benchmark is named %.*s\n", int(name.size()), name.data());
             return 1;
         }
-        bench->second();
-    }
+    for (const auto& [name, run] : benches())
+        if ((std::ranges::count(names, name) > 0) != areLeftOut) run();
 }

@@ -217,8 +217,11 @@ TEST_F(Launching, AChannelThatCannotStartIsTriedAgain) {
     launcher->sdkFailed();
     tap(confirm);
     EXPECT_EQ(sdkStarts, 2);
+    launcher->sdkFailed();
+    pass(1s);
     launcher->sdkStarted();
     pass(1s);
+    EXPECT_FALSE(shows("若重试请确认"));
     launcher->sdkStarted(); // it tells it again
     pass(1s);
     EXPECT_EQ(webRequests.asked.size(), 1u);

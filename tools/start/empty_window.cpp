@@ -1,5 +1,6 @@
 // A window with a graphics context, cleared and shown once.
 
+#include "engine/runtime/Client.h"
 #include "engine/runtime/Window.h"
 
 #include <GLES3/gl3.h>
@@ -7,6 +8,7 @@
 #include <cstdlib>
 
 int main() {
+    const Client client; // the window asks it for the platform
     const auto window = Window::open("");
     glClear(GL_COLOR_BUFFER_BIT);
     window->show();

@@ -156,6 +156,9 @@ TEST_F(Connection, AnAttemptEndsOnceAndWithItsPurpose) {
     EXPECT_THAT(heard, ElementsAre("failed 1", "failed 2", "opened 0", "lost 0"));
     ASSERT_THAT(server.sentIds(), ElementsAre(stClientErrorMsg::value));
     EXPECT_EQ(server.sent<stClientErrorMsg>().at(0).str, "text");
+    connection.ConnectServer(Purpose::game);
+    server.accept();
+    EXPECT_FALSE(connection.send(Echo{})) << "each connection has its gate closed at first";
 }
 
 TEST_F(Connection, NothingIsHeardOfAnAttemptThatWasClosed) {

@@ -48,6 +48,8 @@ TEST_F(Wearing, ARefusalTellsWhy) {
     callWarriorHero();
     EXPECT_EQ(wearOnHero(wizardsStaff).refusal, heroNotOpen);
     EXPECT_EQ(wearOnHero(tooHigh).refusal, level);
+    me().setLevel(60);
+    EXPECT_EQ(wearOnPlayer(tooHigh).refusal, none);
 }
 
 }

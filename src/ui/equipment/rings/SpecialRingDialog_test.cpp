@@ -42,6 +42,8 @@ TEST_F(RingScreens, SelectsTheLastActiveRingAlsoInTheNextDialog) {
     tap("SpecialRingDialog", ringPicture);
     EXPECT_EQ(sent("activeSpecialRing(3)"), 1);
     EXPECT_EQ(sent("activeSpecialRing(4)"), 1);
+    script(states);
+    EXPECT_TRUE(panelOf(4).selection.visible()) << "the player has chosen it";
 }
 
 TEST_F(RingScreens, OnlyTheLastRingsAcknowledgeTheirDots) {

@@ -6,6 +6,7 @@
 #include "game/hud/ActivityIcons.h"
 #include "game/hud/DailyCounts.h"
 #include "game/hud/heroRecords.h"
+#include "game/items/BetterEquipHint.h"
 #include "game/login/Session.h"
 #include "ui/hud/frame/QuestArea.h"
 #include "ui/hud/frame/TestHud.h"
@@ -227,6 +228,16 @@ TEST_F(HudFrame, BetterEquipmentGoesOnAfterFiveSecondsUnlessABetterPieceHasTaken
     pass(6s);
     EXPECT_THAT(wornAt(), testing::IsEmpty());
     EXPECT_FALSE(shows(103) || shows(609));
+}
+
+TEST_F(HudFrame, ATapOnALevelGiftsCardPutsAllItsPiecesOn) {
+    items::BetterEquipHint& hints = items::BetterEquipHint::getme();
+    hints.awaitLevelGift();
+    give({item(1, sword, 0), item(2, ring, 1), item(3, ring, 2)});
+    hints.setLevelGift({{1}, {2}, {3}});
+    passUntil([this] { return shows(103); });
+    tap(control(103));
+    EXPECT_THAT(wornAt(), ElementsAre(items::EQUIP_WEAPONS, items::EQUIP_RING_LEFT, items::EQUIP_RING_RIGHT));
 }
 
 TEST_F(HudFrame, AnActivationIsAskedForOnceAndANewOneReplacesTheOld) {

@@ -3,6 +3,7 @@
 #include "engine/component/Q8ListBox.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
+#include "game/items/Wearer.h"
 #include "game/items/tip/ItemTips.h"
 #include "game/map/gamemap.h"
 #include "game/shops/marketRecords.h"
@@ -105,6 +106,16 @@ TEST_F(BagDialog, ARecycleButtonSendsWhatWasLastCounted) {
     EXPECT_THAT(requests(), ElementsAre(testing::AnyOf("zhuangbeihuishousys(1+3)", "zhuangbeihuishousys(3+1)")));
     pass(30s);
     EXPECT_THAT(textOf(99), testing::EndsWith("(3)"));
+}
+
+TEST_F(BagDialog, WhatANewHeroNeedsIsNoLongerRecycled) {
+    script("opendialog`bag`5+3");
+    giveSpare(3);
+    server.push(HeroInfoDecoder{.btHeroJob = enumCreature::JOB_WIZZARD, .wHeroLvl = 10});
+    open("recycle");
+    EXPECT_THAT(textOf(99), testing::EndsWith("(3)"));
+    Wearers::getme().setOpenHero(enumCreature::JOB_WIZZARD, true);
+    EXPECT_THAT(textOf(99), testing::EndsWith("(0)"));
 }
 
 TEST_F(BagDialog, AHintTurnsItToItsPage) {
