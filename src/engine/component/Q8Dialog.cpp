@@ -126,15 +126,20 @@ void Q8Dialog::Close() {
     removeFromParent();
     retire();
     guarded(DialogName(), [&] {
-        const Window::Hearing nobody{Window::getme(),
-                                     false}; // the player has closed it, but what that brings about isn't his order
+        // The player may have closed it, but what that brings about isn't his order.
+        const Window::Hearing nobody{Window::getme(), false};
         onClose();
     });
     emitGuarded(*this, Q8UIManager::getme().dialogClosed, *this);
 }
 
+void Q8Dialog::makeWay() {
+    if (!itself) itself = Client::current().release(dynamic_cast<const void*>(this));
+}
+
 void Q8Dialog::retire() {
-    if (Client::Erased me = Client::current().release(dynamic_cast<const void*>(this))) Leftovers::getme().keep(std::move(me));
+    makeWay();
+    if (itself) Leftovers::getme().keep(std::move(itself));
 }
 
 void Q8Dialog::silence() {

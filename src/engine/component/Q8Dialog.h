@@ -64,6 +64,8 @@ public:
     void silence() override;
 
 protected:
+    // Before it closes, for one that slides out: whoever opens the dialog from now on gets a new one, and nobody finds this one any more.
+    void makeWay();
     void onBack(std::function<void()> leave) { onBackKey = std::move(leave); } // for a dialog whose own buttons close it
 
     virtual void onWish(const Wish&); // by default selects the tab of the named Page and calls its onWish
@@ -90,6 +92,7 @@ private:
 
     const Milliseconds cretTime = Clock::getme().now();
     bool isClosed = false;
+    Client::Erased itself{nullptr, [](void*) {}}; // from `makeWay` until it closes
     std::function<void()> onBackKey;
     Wish wanted;
 

@@ -226,7 +226,8 @@ void guideManager::finish(bool done) {
 
 // A hidden dialog that the idle clean-up closes before its step has begun doesn't count.
 void guideManager::onDialogClosed(const Q8Dialog& dialog) {
-    if (step() && step()->dialog == dialog.DialogName() && run->metDialog == step()->dialog) closeForceGuide();
+    if (!step() || step()->dialog != dialog.DialogName() || run->metDialog != step()->dialog) return;
+    if (!Q8UIManager::getme().findDialog(step()->dialog)) closeForceGuide(); // or a new one has taken its place
 }
 
 }

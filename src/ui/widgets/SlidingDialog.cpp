@@ -1,7 +1,7 @@
 #include "ui/widgets/SlidingDialog.h"
 
 void SlidingDialog::setVisible(bool on) {
-    if (closed()) return;
+    if (closed() || (on && isclosing && exit == Exit::closed)) return;
     if (on) slideIn();
     else if (isOpen()) slideOut();
     else if (!visible()) leave();
@@ -17,6 +17,7 @@ void SlidingDialog::slideIn() {
 
 void SlidingDialog::slideOut() {
     markClosing(true);
+    if (exit == Exit::closed) makeWay();
     glide.moveto(-width(), restingY(), Glide::usual, [this] { leave(); });
     onSlideOut();
     if (exit == Exit::atOnce) leave();

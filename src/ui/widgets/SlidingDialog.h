@@ -4,7 +4,7 @@
 #include "engine/display/Tweens.h"
 
 // A dialog that slides in at the stage's top left corner when it is shown, and out again when it is hidden. Meanwhile it is still
-// visible, but `isclosing`, and takes no taps. Showing it then brings it back.
+// visible, but `isclosing`, and takes no taps. Showing it then brings it back, unless it closes at the end: then a new one opens.
 //
 //     Offer::Offer() : SlidingDialog("offer", Exit::closed) { get<Q8Button>(5).onTap([this] { hide(); }); }
 //     void Offer::onSlideIn() { playOpenDialogSound(); }

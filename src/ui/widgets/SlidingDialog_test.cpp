@@ -35,7 +35,7 @@ TEST(SlidingDialog, LeavesInTheWayOfItsKind) {
 
 TEST(SlidingDialog, TakesNoTapWhileItLeavesAndComesBackWhenShown) {
     TestScreen game;
-    SlidingDialog drawer{drawerLayout(), Exit::closed};
+    SlidingDialog drawer{drawerLayout(), Exit::kept};
     int taps = 0;
     drawer.get<Q8Panel>(1).onTap([&] { ++taps; });
     drawer.show();

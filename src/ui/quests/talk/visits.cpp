@@ -43,8 +43,8 @@ void visitDemonSlayingNpc(const Talk& talk) {
     constexpr int wordsLabel = 8;
     constexpr std::string_view name = "ChuMoDialog";
     Q8UIManager& dialogs = Q8UIManager::getme();
-    // One that is sliding out, or lies hidden, may close before the data come, and would take the words with it.
-    if (Q8Dialog* old = dialogs.findDialog(name); old && (old->isclosing || !old->visible())) old->Close();
+    // One that lies hidden may close before the data come, and would take the words with it.
+    if (Q8Dialog* old = dialogs.findDialog(name); old && !old->visible()) old->Close();
     if (Q8Dialog* dialog = dialogs.creategetmeDialog(name))
         dialog->get<Q8Label>(wordsLabel).setText(speech(talk.npcname, talk.text));
 }
