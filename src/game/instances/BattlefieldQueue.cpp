@@ -22,8 +22,9 @@ void BattlefieldQueue::signUp() {
     changed();
 }
 
-void BattlefieldQueue::withdraw() {
+bool BattlefieldQueue::withdraw() {
     if (queued() && order("Cross_Calcel_SignUp")) end();
+    return !queued();
 }
 
 void BattlefieldQueue::end() {

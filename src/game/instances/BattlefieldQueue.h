@@ -12,7 +12,7 @@ public:
     BattlefieldQueue();
 
     void signUp();
-    void withdraw(); // does nothing unless the player is queued
+    bool withdraw(); // whether the player is out of the queue
     void end();      // the server has ended it, so no request goes out
 
     bool queued() const { return count.running(); }

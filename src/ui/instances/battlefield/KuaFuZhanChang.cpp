@@ -30,8 +30,7 @@ KuaFuZhanChang::KuaFuZhanChang() : Q8Dialog("kuafuzhanchang") {
 
 bool KuaFuZhanChang::back() {
     const auto giveUp = [this] {
-        queue.withdraw();
-        Close();
+        if (queue.withdraw()) Close();
     };
     if (!queue.queued()) Close();
     else

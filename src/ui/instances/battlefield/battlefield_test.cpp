@@ -75,6 +75,15 @@ TEST(Battlefield, ALostLineNeitherQueuesNorWithdraws) {
     }
 }
 
+TEST(Battlefield, TheLobbyStaysWhileTheQueueCannotBeLeft) {
+    InTheLobby game;
+    game.press(6);
+    game.press(27);
+    game.server.close();
+    alertdialogmanager::getme().ok();
+    EXPECT_TRUE(dialogIsShown("KuaFuZhanChang") && BattlefieldQueue::getme().queued());
+}
+
 TEST(Battlefield, AQueueOutlivesTheLobbyAndEndsInTheBattle) {
     for (const auto& [map, withdrawals] : {std::pair{TestMap::field, 1}, {4400, 0}}) {
         InTheLobby game;

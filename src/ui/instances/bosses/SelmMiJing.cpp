@@ -73,8 +73,9 @@ void SelmMiJing::onShow() {
 
 void SelmMiJing::listLevels(Kind kind) {
     const auto askAbout = [this, kind](int key) {
-        if (kind == elite) ask(*this, "FB_JingYingMiJing_clientopen", key);
-        if (kind == rift) ask(*this, "FB_ShiKongLieHen_clientopen", key);
+        if (kind == secret) return;
+        needs.ask(*this, kind == elite ? "FB_JingYingMiJing_clientopen" : "FB_ShiKongLieHen_clientopen", key);
+        letEnter(false);
     };
     const int listText = kind - secret + 1;
     const std::map<int, Json> listed = byNonzeroKey(textJson("selmmijing", listText));
@@ -113,7 +114,13 @@ void SelmMiJing::showSecretLevel(int key, const Json& level) {
     get<Q8Label>(62).setText(toText(ownRebirths()) + "转", suitsRebirths(level, ownRebirths()) ? green : red);
 }
 
+void SelmMiJing::letEnter(bool allowed) {
+    for (const int entrance : {91, 105}) get<Q8Button>(entrance).setEnabled(allowed);
+}
+
 void SelmMiJing::showEliteLevel(const ScriptMsg& message) {
+    if (!needs.answered()) return;
+    letEnter(true);
     const Json level = dataInCode(message);
     get<Q8Label>(88).setText(level.text("NeedZSLV") + "转以上");
     get<Q8Label>(90).setText(toText(ownRebirths()) + "转");
@@ -150,6 +157,8 @@ void SelmMiJing::showNeededItems(const Json& needed) {
 
 void SelmMiJing::showRiftLevel(const ScriptMsg& message) {
     constexpr Ink itemInk{0x33FF00};
+    if (!needs.answered()) return;
+    letEnter(true);
     if (visible()) trackerHold.emplace(hud::Hud::questArea);
     const Json level = dataInCode(message);
     const items::Reward ticket = items::readReward(level["NeedItem"]["1"]);

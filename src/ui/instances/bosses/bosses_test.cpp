@@ -99,12 +99,17 @@ TEST_F(Bosses, TheDamageBoardShowsNamesAsPlainTextAndMarksTheOwn) {
 
 TEST_F(Bosses, OnlyEliteAndRiftLevelsAreRememberedAndTheRiftNeedsFiveRebirths) {
     Q8Dialog& realms = tell("SelmMiJing", "1");
+    const std::string needs = R"(,{"NeedZSLV": 1, "NeedItem": {"1": {"index": 617, "num": 3}}, "ShowPlane": []})";
     press("SelmMiJing", 3);
     tap(*rowsIn(realms, 73).at(1));
+    tell("SelmMiJing", "20" + needs); // the first level's
+    press("SelmMiJing", 91);
+    tell("SelmMiJing", "20" + needs);
     press("SelmMiJing", 91);
     press("SelmMiJing", 2);
     press("SelmMiJing", 75);
     press("SelmMiJing", 4);
+    tell("SelmMiJing", "30" + needs);
     MainPlayer::getme().m_nRLevel = 4;
     press("SelmMiJing", 105);
     EXPECT_EQ(shownNotice(), "转生等级不足，5转之后开启");

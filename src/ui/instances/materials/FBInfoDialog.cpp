@@ -6,6 +6,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/instances/SecretRealm.h"
 #include "game/items/purse.h"
+#include "game/map/MapLoader.h"
 #include "game/script/dataInCode.h"
 #include "game/script/orders.h"
 
@@ -14,8 +15,6 @@ namespace instances {
 namespace {
 
 constexpr std::string_view runningPage = "running";
-
-void claimDungeonReward(int multiple) { order("CLFuben_LingJiang", multiple); }
 
 // What the double claim is coloured by, whatever price the server has named.
 int usualDoublePrice() {
@@ -39,10 +38,11 @@ FBInfoDialog::FBInfoDialog() : Q8Dialog("fbInfo") {
     listen(fold.toggled, [this] { multiples.hide(); });
     get<Q8Button>(16).onTap([this] { confirm(text("system", leaveQuestion), [this] { leave(); }); });
     get<Q8Button>(23).onTap([this] { leave(); });
-    get<Q8Button>(21).onTap([] { claimDungeonReward(1); });
+    get<Q8Button>(21).onTap([this] { claim(1); });
     moreButton.onTap([this] { claimMore(); });
     for (const auto& [id, multiple] : {std::pair{34, 2}, {35, 3}, {36, 4}, {37, 5}})
-        get<Q8Button>(id).onTap([times = multiple] { claimDungeonReward(times); });
+        get<Q8Button>(id).onTap([this, times = multiple] { claim(times); });
+    listen(MapLoader::getme().entered, [this](const auto&) { setView(running); });
 
     for (const int code : {1, 2, 3, 4, 5}) onCode(code, &FBInfoDialog::finish);
     onCode(10, &FBInfoDialog::showRun);
@@ -51,8 +51,9 @@ FBInfoDialog::FBInfoDialog() : Q8Dialog("fbInfo") {
 
 bool FBInfoDialog::showsPage(std::string_view name) const { return name == runningPage && runView.visible(); }
 
+// The HUD also asks for it when it is set up anew, as after a revival. By then the run may be won, and its reward unclaimed.
 void FBInfoDialog::onWish(const Wish& wish) {
-    if (wish.page == runningPage) setView(running);
+    if (wish.page == runningPage && !endMark.visible()) setView(running);
 }
 
 void FBInfoDialog::onShow() { hud::Hud::getme().iconsOpen = false; }
@@ -62,6 +63,7 @@ void FBInfoDialog::setView(View view) {
     claimView.setVisible(view == claiming);
     overView.setVisible(view == over);
     endMark.setVisible(view != running);
+    multiples.hide();
     if (view != running) countdown.stop();
 }
 
@@ -69,11 +71,10 @@ void FBInfoDialog::setView(View view) {
 void FBInfoDialog::showRun(const ScriptMsg& message) {
     const Json run = dataInCode(message);
     kills.setText(formatText("(%d/%d)", run.number("KILLCNT"), run.number("MAXCNT")));
-    multiples.hide();
     showInPlace();
     setView(running);
-    showRewards(run["JiangLi"]);
-    countdown.start(run.number("DJS"), [this](int seconds) { writeTime(seconds); });
+    showRewards(run.has("JiangLi") ? run["JiangLi"] : Json{});
+    countdown.start(run.number("DJS", 0), [this](int seconds) { writeTime(seconds); });
     writeTime(countdown.left());
 
     // Not every dungeon has a sign, a kind or a double claim.
@@ -111,8 +112,10 @@ void FBInfoDialog::setHighlighted(bool on) {
     highlight.setVisible(on);
 }
 
+void FBInfoDialog::claim(int multiple) { reward.order("CLFuben_LingJiang", multiple); }
+
 void FBInfoDialog::claimMore() {
-    if (kind == doubles) claimDungeonReward(2);
+    if (kind == doubles) claim(2);
     if (kind == multiplies) multiples.show();
 }
 

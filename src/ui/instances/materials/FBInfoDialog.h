@@ -2,6 +2,7 @@
 
 #include "engine/component/Countdown.h"
 #include "engine/component/Q8Animation.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/InfoPanel.h"
 #include "ui/widgets/itembox.h"
 
@@ -28,6 +29,7 @@ private:
     void offerClaim();
     void finish() { setView(over); }
     void setHighlighted(bool);
+    void claim(int multiple);
     void claimMore();
     void leave();
 
@@ -41,6 +43,7 @@ private:
     std::array<itembox, 3> rewards{itembox{rewardPanel}, itembox{rewardPanel}, itembox{rewardPanel}};
     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};
     Countdown countdown{*this};
+    AskOnce reward;
 
     int kind = 0; // a Kind, or another number
     std::string dungeon;

@@ -5,6 +5,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/hud/Hud.h"
 #include "game/instances/SecretRealm.h"
+#include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
 
 #include <gmock/gmock.h>
@@ -50,6 +51,8 @@ TEST(FBInfoDialog, CountsTheNewestTimeDownToZero) {
     EXPECT_EQ(game.timeLeft(), "00:01:00");
     EXPECT_TRUE(game.control(23).isOnScreen());
 
+    hud::Hud::getme().setUpAnew();
+    MapLoader::getme().entered(TestMap::record(dungeon));
     openDialog(game.name, {.page = "running"}); // the next dungeon's row
     EXPECT_TRUE(game.control(16).isOnScreen());
 }
@@ -73,12 +76,34 @@ TEST(FBInfoDialog, ColoursTheDoubleClaimByTheUsualPrice) {
     EXPECT_THAT(game.requests(), ElementsAre("CLFuben_LingJiang(2)"));
 }
 
+// He lay dead when his team won.
+TEST(FBInfoDialog, ARevivedPlayerCanStillClaimTheReward) {
+    InDungeon game;
+    arriveOn(dungeon);
+    game.run(1);
+    game.code("11");
+    hud::Hud::getme().setUpAnew();
+    game.tap(game.name, 21);
+    game.pass(500ms);
+    game.tap(game.name, 21); // the answer is on its way
+    EXPECT_THAT(game.requests(), ElementsAre("CLFuben_LingJiang(1)"));
+}
+
+TEST(FBInfoDialog, ARunWithoutTimeAndRewardsCanBeLeft) {
+    InDungeon game;
+    game.code(R"(10,{"KILLCNT": 1, "MAXCNT": 9, "ntype": 1})");
+    game.code("1");
+    game.tap(game.name, 23);
+    EXPECT_THAT(game.requests(), ElementsAre("CaiLiaoFuBenLikai()"));
+}
+
 TEST(FBInfoDialog, OffersMultiplesUntilItIsFolded) {
     InDungeon game;
     game.run(2);
     game.code("11");
     game.tap(game.name, 22);
     game.tap(game.name, 37);
+    game.dealWithAll();
     game.tap(game.name, 5);
     game.tap(game.name, 5);
     EXPECT_FALSE(game.control(29).visible());

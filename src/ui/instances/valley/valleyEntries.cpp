@@ -65,8 +65,7 @@ void DravelGuJieShu::addRow(int multiple, i64 experience, int price) {
     if (price <= 0) row.get<Q8Label>(56).setText("免费", green);
     else row.get<Q8Label>(56).setText(toText(price) + "元宝", items::isMoneySatisfy(price) ? green : red);
     row.get<Q8Button>(44).onTap([this, &row, multiple] {
-        claiming.order("DVG_LingQu_JingYan", multiple);
-        if (pointer.parent() == &row) removePointer();
+        if (claiming.order("DVG_LingQu_JingYan", multiple) && pointer.parent() == &row) removePointer();
     });
 }
 

@@ -157,6 +157,12 @@ TEST(ValleyResult, GuidesToTheSecondOfTwoFreeRows) {
         EXPECT_EQ(row->get<Q8Label>(39).text(), "双倍经验");
         EXPECT_EQ(row->get<Q8Label>(47).text(), "4000000000");
         EXPECT_EQ(row->get<Q8Label>(56).text(), "免费");
+        game.server.close();
+        game.tap(row->get<Q8Button>(44).centreOnStage());
+        EXPECT_TRUE(pointer.isOnScreen());
+        game.comeBack();
+        game.server.forget();
+        game.pass(doubleTapTime);
         game.tap(row->get<Q8Button>(44).centreOnStage());
         EXPECT_EQ(game.requests(), std::vector{"DVG_LingQu_JingYan(2)"s});
         EXPECT_FALSE(pointer.isOnScreen());

@@ -44,7 +44,7 @@ void FameTaskDialog::TaskCellPanel::setQuest(PrestigeQuest shown) {
 FameTaskDialog::FameTaskDialog() : Q8Dialog("fameTask") {
     const auto sendOnTap = [this](Q8Button& button, std::string_view name) {
         button.onTap([this, name] {
-            if (taskPanel) order(name, taskPanel->quest.questId);
+            if (taskPanel) asked.order(name, taskPanel->quest.questId);
         });
     };
     sendOnTap(accept, "recvivePrestigeQuest");
@@ -73,6 +73,7 @@ void FameTaskDialog::setVisible(bool on) {
 
 void FameTaskDialog::fill(const Json& data) {
     const int selected = taskPanel ? taskPanel->quest.questId : 0;
+    asked.answered();
     select(nullptr);
     cells.clear();
     if (data.has("questtab")) listQuests(PrestigeList::read(data["questtab"]), selected);

@@ -5,6 +5,7 @@
 #include "engine/component/Q8ProgressBar.h"
 #include "engine/component/Rows.h"
 #include "ui/quests/prestige/PrestigeQuest.h"
+#include "ui/widgets/AskOnce.h"
 
 namespace quests {
 
@@ -36,6 +37,7 @@ private:
     Q8Panel& pattern = get<Q8Panel>(9);
     Rows<TaskCellPanel> cells{list, pattern, {.pitch = {0, pattern.height() + 5}}};
     const TaskCellPanel* taskPanel = nullptr; // the selected one
+    AskOnce asked;                            // about it: ingots finish it once
 
     Q8Panel& picture = get<Q8Panel>(8);
     Q8Label& questName = get<Q8Label>(21);

@@ -28,6 +28,7 @@ private:
     void showBuyState(const Json&);
     void showContinue();
     void refreshButtons();
+    void allowOneKey(bool); // not before its price has come with the counts
     void playRefreshSound();
 
     void acceptCircle();

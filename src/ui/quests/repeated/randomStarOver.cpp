@@ -56,7 +56,7 @@ void randomStarOver::setinfo() {
     tripleGlow.SetAnisStart();
 }
 
-bool randomStarOver::handIn(int multiple) { return order("huanrenwu_wanchengrenwu", multiple, answerTo("1")); }
+bool randomStarOver::handIn(int multiple) { return reward.order("huanrenwu_wanchengrenwu", multiple, answerTo("1")); }
 
 void randomStarOver::handedIn(const Fields<'+'>& result) {
     constexpr int succeeded = 2, questThatWalksOn = 759;
@@ -82,8 +82,8 @@ void randomStarOver::offerNextCircle() {
 randomOverOneKey::randomOverOneKey() : SlidingDialog("randomStarOver", Exit::closed) {
     get<Q8Label>(27).setWordWrap(true);
     for (const Multiple multiple : commonMultiples)
-        get<Q8Button>(multiple.button).onTap([multiple] {
-            if (order("JinYin_Onekey", multiple.times) && multiple.times > 1) endLoopHunt();
+        get<Q8Button>(multiple.button).onTap([this, multiple] {
+            if (reward.order("JinYin_Onekey", multiple.times) && multiple.times > 1) endLoopHunt();
         });
     get<Q8Button>(24).onTap([this] { hide(); });
     onCode(1, [this] { hide(); });

@@ -96,6 +96,9 @@ TEST_F(RepeatedQuest, OnlyThePrivilegeOfTheOwnJobOffersTheOneKey) {
     EXPECT_EQ(game.control(offer, 27).x(), 135);
 
     grantPrivilege();
+    closeDialog(offer);
+    open(offer);
+    EXPECT_EQ(tap(offer, 52), Requests{}) << "its price isn't known yet";
     counts("3+10+0+2+0+20");
     EXPECT_EQ(game.control(offer, 27).x(), 33);
     EXPECT_EQ(tap(offer, 52), Requests{"GongXunQuest_Onekey(0)"});
@@ -119,6 +122,16 @@ TEST_F(RepeatedQuest, TheBuyButtonWorksAgainWhenBuysAreLeft) {
     game.server.forget();
     game.comeBack();
     EXPECT_THAT(game.requests(), testing::Not(testing::Contains(nextOffer[0]))) << "its answer would open it again";
+}
+
+TEST_F(RepeatedQuest, AnOfferThatComesWhileTheLastOneSlidesOutBeginsAfresh) {
+    game.server.push(stQuestCreate{circle(QUESTDOING, "findpoint`1002`30`31")});
+    open(offer, {.page = "continue"});
+    game.server.push(stQuestFinish{.id = 5000, .queststatus = QUESTFINISH});
+    game.pass(100ms);
+    game.script(R"(opendialog`randomStarDialog`5`{"buycnt": 1})");
+    game.pass(1s);
+    EXPECT_EQ(shownOf(offer, {27, 33, 42}), Ids{42});
 }
 
 TEST_F(RepeatedQuest, OffersLightTheirStarsAndTheFirstTwoBelowTenAskForTheGuide) {

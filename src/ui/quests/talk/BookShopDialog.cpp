@@ -2,9 +2,7 @@
 
 #include "engine/component/Q8Tab.h"
 #include "game/creatures/MainPlayer.h"
-#include "game/creatures/roleModels.h"
 #include "game/items/ItemStore.h"
-#include "game/script/notice.h"
 #include "game/script/orders.h"
 #include "ui/widgets/itemshowpanel.h"
 
@@ -48,12 +46,10 @@ BookShopDialog::BookShopDialog() : Q8Dialog("shudian") {
     for (const auto& each : bookTabs)
         get<Q8TabButton>(each.button).onTap([this, &each] {
             selectTab(each.number);
-            answersDue.push_back({tab, serverNotices(), false});
-            ask(*this, "BookShopOpen", tab);
+            offers.ask(*this, "BookShopOpen", tab);
         });
     selectTab(1);
     recolour.on(items::ItemStore::getme().changed);
-    onRelogin(*this, [this] { answersDue.clear(); });
     onCode(1, &BookShopDialog::fill);
 }
 
@@ -62,31 +58,18 @@ void BookShopDialog::selectTab(int number) {
     for (const auto& each : bookTabs) get<Q8TabButton>(each.button).setSelected(each.number == tab);
 }
 
-void BookShopDialog::exchange(int from, int index) {
-    if (order("SkillBookChange", from, index)) answersDue.push_back({from, serverNotices(), true});
-}
-
-int BookShopDialog::tabOfAnswer() {
-    while (!answersDue.empty() && answersDue.front().isRefusable && answersDue.front().noticesBefore != serverNotices())
-        answersDue.pop_front();
-    if (answersDue.empty()) return tab;
-    const int answered = answersDue.front().tab;
-    answersDue.pop_front();
-    return answered;
-}
-
 void BookShopDialog::fill(const Json& data) {
     constexpr int opensAtLevel = 75;
     if (MainPlayer::getme().level() < opensAtLevel) return Close();
     show();
-    if (tabOfAnswer() != tab) return; // the player has gone on to another
+    if (!offers.answered()) return; // the player has gone on to another tab
 
     if (std::exchange(tabOfRows, tab) != tab) rows.restart();
     else rows.clear();
     for (int index = 0; const Json& offer : data.sequence()) {
         BookCell& row = rows.add();
         row.fill(offer);
-        row.get<Q8Button>(10).onTap([this, from = tab, index = ++index] { exchange(from, index); });
+        row.get<Q8Button>(10).onTap([from = tab, index = ++index] { order("SkillBookChange", from, index); });
     }
 }
 

@@ -4,8 +4,7 @@
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/component/Redraw.h"
 #include "engine/component/Rows.h"
-
-#include <deque>
+#include "ui/widgets/LastAnswer.h"
 
 namespace quests {
 
@@ -29,14 +28,7 @@ public:
     BookShopDialog();
 
 private:
-    // The offers don't say whose they are, but come in the order of the requests. An exchange that was refused brings only a notice.
-    struct Answer {
-        int tab, noticesBefore;
-        bool isRefusable;
-    };
     void selectTab(int number);
-    void exchange(int tab, int index);
-    int tabOfAnswer();
     void fill(const Json&);
     void checkBookExchange();
 
@@ -44,7 +36,7 @@ private:
     Rows<BookCell> rows{sheet, get<Q8Panel>(8), {.at = {15, 7}}};
     Redraw recolour{*this, [this] { checkBookExchange(); }};
     int tab = 1, tabOfRows = 1;
-    std::deque<Answer> answersDue;
+    LastAnswer offers; // of a tab that was tapped; all others are for the tab that shows
 };
 
 }

@@ -96,8 +96,13 @@ TEST(BookShop, OpensAtLevel75AndCountsAllMaterialsOfAnOffer) {
     game.tap(*row()->getComponent(10)); // still the first tab's offer
     game.pass(doubleTapTime);
     sendOffers(75);
+    game.tap(*row()->getComponent(10)); // is refused, and so brings no offers
+    game.tap("BookShopDialog", 4);
+    game.pass(doubleTapTime);
+    sendOffers(75);
     game.tap(*row()->getComponent(10));
-    EXPECT_EQ(game.requests(), (std::vector{"BookShopOpen(2)"s, "SkillBookChange(1,1)"s, "SkillBookChange(2,1)"s}));
+    EXPECT_EQ(game.requests(), (std::vector{"BookShopOpen(2)"s, "SkillBookChange(1,1)"s, "SkillBookChange(2,1)"s,
+                                            "BookShopOpen(3)"s, "SkillBookChange(3,1)"s}));
 }
 
 TEST(Welcome, LeadsToTheFirstNpcAndLeavesTheMaskAsItWas) {
