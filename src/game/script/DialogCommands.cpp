@@ -41,7 +41,7 @@ bool takeShortcuts(const ScriptCommand& command) {
 
 DialogCommands::DialogCommands() {
     claim({.name = "newdialog"}, [](const ScriptMsg& message) {
-        if (message.data.size() > 1) serverNotice(message.data[1]);
+        if (message.data.size() > 1) notice(message.data[1]);
     });
     scope.listen(Q8UIManager::getme().dialogClosed, [this](Q8Dialog& dialog) {
         const DialogEntry* entry = dialog.entry();

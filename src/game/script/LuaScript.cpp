@@ -29,7 +29,7 @@ void showButtonTip(const ScriptCommand& command) {
     if (!dialog) return;
     const Fields<','> tip{command[2]};
     const Q8Component* control = dialog->find(tip.number(0));
-    serverNotice(tip[1], NoticePlace::usual, (control ? *control : *dialog).centreOnStage());
+    setServerGlobalStringMsg(tip[1], NoticePlace::usual, (control ? *control : *dialog).centreOnStage());
 }
 
 }

@@ -10,10 +10,6 @@ namespace {
 constexpr Point stripSize{346, 33};
 constexpr Milliseconds life = 2s, visibleFor = 950ms;
 
-struct ServerNotices : One<ServerNotices, Lifetime::run> {
-    int number = 0;
-};
-
 }
 
 void setServerGlobalStringMsg(const std::string& text, NoticePlace place, Point over) {
@@ -26,13 +22,6 @@ void setServerGlobalStringMsg(const std::string& text, NoticePlace place, Point 
     else if (place == NoticePlace::still) label.centreAt(stageWidth() / 2, stageHeight() - 320);
     else if (over.x > 0 && over.y > 0) label.centreAt(over.x, over.y - 70);
 }
-
-void serverNotice(const std::string& text, NoticePlace place, Point over) {
-    ++ServerNotices::getme().number;
-    setServerGlobalStringMsg(text, place, over);
-}
-
-int serverNotices() { return ServerNotices::getme().number; }
 
 stagenoticelabel::stagenoticelabel() {
     touchable = false;

@@ -14,10 +14,6 @@ inline void notice(const std::string& text, const Q8Component& over) {
     setServerGlobalStringMsg(text, NoticePlace::usual, over.centreOnStage());
 }
 
-// A notice that the server has sent. Many are refusals, so whoever waits for an answer watches their number.
-void serverNotice(const std::string& text, NoticePlace = NoticePlace::usual, Point over = {});
-int serverNotices();
-
 // The single label that shows all notices. It fades in, stays a moment, and fades out while it rises.
 class stagenoticelabel final : public Container, public One<stagenoticelabel, Lifetime::run> {
 public:

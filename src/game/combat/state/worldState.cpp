@@ -22,7 +22,7 @@ void onPlacedNotice(const stTipMsg& m) {
     const Q8Dialog* owner = parts[0].empty() ? nullptr : Q8UIManager::getme().findDialog(parts[0]);
     if (from.truncated() || (!parts[0].empty() && !owner) || parts[2] == "0") return;
     if (owner && place == NoticePlace::alertBox) alertdialogmanager::setAlertDialog(*owner, {.content = parts[2]});
-    else serverNotice(parts[2], place, {float(m.posx), float(m.posy)});
+    else setServerGlobalStringMsg(parts[2], place, {float(m.posx), float(m.posy)});
 }
 
 // Who carries a treasure box, for a map that isn't drawn yet.
