@@ -104,10 +104,8 @@ void CreatureManager::rename(const stCretChangeName& m) {
         names.insert_or_assign(m.dwTmpId, std::move(naming));
         return;
     }
-    if (!naming.namesOwner) return creature->setName(naming.name);
-    const bool changesHands = std::exchange(creature->m_ownerboss, naming.ownerName) != naming.ownerName;
-    MainPlayer* player = MainPlayer::live();
-    if (changesHands && player && player->isSelected(*creature)) player->selectionChanged(); // the HUD shows the owner
+    if (naming.namesOwner) creature->m_ownerboss = naming.ownerName;
+    else creature->setName(naming.name);
 }
 
 void CreatureManager::Clear() {

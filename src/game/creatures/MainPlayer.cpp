@@ -106,7 +106,9 @@ void MainPlayer::setHitTarget(BaseCreature* creature, bool selects) {
         return;
     }
     if (selects && (creature || !selected())) select(creature);
-    targetId = creature ? creature->id() : 0;
+    const CreatureId next = creature ? creature->id() : 0;
+    if (creature && next != targetId) m_boAutoBattle = isFoughtAtSight(*creature); // also one who was fought before, and left
+    targetId = next;
 }
 
 void MainPlayer::select(BaseCreature* creature) {

@@ -30,6 +30,7 @@ void Player::enterSight(const Sighting& seen) {
 }
 
 void Player::featureChanged(const CreatureFeature& feature) {
+    const int guildBefore = guildId();
     BaseCreature::featureChanged(feature);
     const stSimpleFeature& look = feature.Feature;
     set(figure.sex, int{look.sex}, lookChanged);
@@ -41,7 +42,7 @@ void Player::featureChanged(const CreatureFeature& feature) {
     standing.guildRank = feature.guildProLevel;
     setPkValueColor(feature.pkValueColor);
     changeVipLvl(feature.vipLvl);
-    WorldFacts::getme().wantGuildName(guildId());
+    if (guildId() != guildBefore) WorldFacts::getme().wantGuildName(guildId());
     changeGuildName();
 }
 

@@ -5,6 +5,7 @@
 #include "game/creatures/WorldFacts.h"
 #include "game/creatures/roleModels.h"
 #include "game/guild/OwnGuild.h"
+#include "game/script/orders.h"
 
 namespace guild {
 
@@ -23,7 +24,7 @@ GuildPlates::GuildPlates() {
 }
 
 void GuildPlates::requestGuildName(int guildId) {
-    if (hasRequestIds.insert(guildId).second) TcpSock::getme().send(stClientGetSingleGuildInfo{.guildId = u32(guildId)});
+    if (hasRequestIds.insert(guildId).second) ask(stClientGetSingleGuildInfo{.guildId = u32(guildId)});
 }
 
 void GuildPlates::setEnemies(std::span<const u32> guildIds) {

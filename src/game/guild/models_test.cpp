@@ -66,6 +66,15 @@ TEST_F(GuildModels, AskOnceForTheNameOfManyPlayersGuild) {
     see(53, "丁", 9);
     EXPECT_THAT(namesAskedFor(), testing::ElementsAre(9, 9));
     for (const CreatureId id : {50u, 51u, 52u, 53u}) EXPECT_EQ(creature(id).guildName(), "烟雨楼");
+
+    server.forget();
+    see(54, "戊", 0);
+    see(55, "己", 8);
+    EXPECT_THAT(namesAskedFor(), testing::ElementsAre(8));
+    server.close();
+    server.forget();
+    comeBack();
+    EXPECT_THAT(namesAskedFor(), testing::Contains(8)) << "it may not have been heard";
 }
 
 TEST_F(GuildModels, AWarRenewsThePlatesInSight) {

@@ -70,7 +70,7 @@ Quests::Quests() : level(MainPlayer::getme().level()) {
     scope.listen(Q8UIManager::getme().dialogClosed, [this](const Q8Dialog& dialog) {
         if (dialog.DialogName() == "malldialog" && Session::getme().progress() == PROG_GAME) guideBackToTheMall(*this);
     });
-    onRelogin(scope, [this] { isListStale = true; });
+    scope.listen(Session::getme().admitted, [this] { isListStale = true; });
 }
 
 void Quests::list(std::span<const stQuestInfo> quests) {

@@ -56,7 +56,7 @@ private:
     QuestState now;
     int mainEndNpc = 0;
     int level = 0;
-    bool isListStale = false; // a lost connection may have swallowed a hand-in
+    bool isListStale = false; // it is from before the last login, and some may have been handed in since
     Scope scope;
 };
 

@@ -362,6 +362,20 @@ TEST(AutoQuest, APopupLeavesAloneWhatAnotherQuestHasBegun) {
     }
 }
 
+TEST(Quests, AListFromAnotherServerIsComparedWithTheLast) {
+    TestQuests game;
+    const stQuestInfo kept = game.quest(7, MAINQUEST_ID, QUESTDOING);
+    game.give(kept);
+    game.give(game.quest(8, BRANCHTASK_ID, QUESTDOING));
+    Session::getme().admit();
+    std::vector<int> news;
+    Scope scope;
+    scope.listen(Quests::getme().updated, [&](const stQuestInfo& quest, Quests::News) { news.push_back(quest.id); });
+    game.server.push(stQuestLogin{1, {kept}});
+    EXPECT_THAT(news, ElementsAre(8)) << "handed in meanwhile";
+    EXPECT_FALSE(Quests::getme().getQuestInfo(8));
+}
+
 TEST(AutoQuest, AttacksOnArrivalWhereAQuestsMonstersAre) {
     for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID}) {
         TestQuests game;

@@ -58,24 +58,37 @@ TargetPanel::TargetPanel(Q8Dialog& frame) : HudPage(frame) {
 }
 
 void TargetPanel::showTarget() {
-    const BaseCreature* target = player.selected();
     menu.hide();
     watch.stop();
-    panel.setVisible(target && !target->isDead());
-    if (!panel.visible()) return;
-
-    panel.touchable = !target->isNPC(); // it has no use for taps, and others may stand behind the panel
-    name.setText(shownName(target->name()), targetNameColour(*target));
-    name.setHVAlign(target->isPlayer() ? "right" : "left");
-    owner.setText(target->isBoss() && !target->m_ownerboss.empty() ? "归属：" + shownName(target->m_ownerboss) : "");
-    level.setText(toText(target->level()));
-    level.setVisible(!target->isNPC());
-    life.setVisible(!target->isNPC());
-    showFrame(*target);
-
-    shownLife = {-1, -1};
-    watch = everyFrame([this] { watchTarget(); });
+    if (player.selected()) watch = everyFrame([this] { watchTarget(); });
+    shown = {};
     watchTarget();
+}
+
+// A creature tells nobody of its life: there may be a thousand of them, and only this one is of interest. It may rise again.
+void TargetPanel::watchTarget() {
+    const BaseCreature* target = player.selected();
+    panel.setVisible(target && !target->isDead());
+    if (!panel.visible()) return menu.hide();
+    if (const Told now{target->name(), target->m_ownerboss, target->level()}; shown.told != now) {
+        shown.told = now;
+        describe(*target);
+    }
+    const std::pair now{target->health().m_nHp, target->health().m_nMaxHp};
+    if (std::exchange(shown.life, now) == now) return;
+    lifeBar.setValue(now.first, now.second);
+    life.setText(lifeText(now.first, now.second));
+}
+
+void TargetPanel::describe(const BaseCreature& target) {
+    panel.touchable = !target.isNPC(); // it has no use for taps, and others may stand behind the panel
+    name.setText(shownName(target.name()), targetNameColour(target));
+    name.setHVAlign(target.isPlayer() ? "right" : "left");
+    owner.setText(target.isBoss() && !target.m_ownerboss.empty() ? "归属：" + shownName(target.m_ownerboss) : "");
+    level.setText(toText(target.level()));
+    level.setVisible(!target.isNPC());
+    life.setVisible(!target.isNPC());
+    showFrame(target);
 }
 
 void TargetPanel::showFrame(const BaseCreature& target) {
@@ -112,16 +125,6 @@ void TargetPanel::showDrops(const std::string& dropid) {
         cell.setVisible(i < items.size());
         if (cell.visible()) cell.setItemIdandCount(items.number(i));
     }
-}
-
-// A creature tells nobody of its life: there may be a thousand of them, and only this one is of interest.
-void TargetPanel::watchTarget() {
-    const BaseCreature* target = player.selected();
-    if (!target || target->isDead()) return showTarget();
-    const std::pair now{target->health().m_nHp, target->health().m_nMaxHp};
-    if (std::exchange(shownLife, now) == now) return;
-    lifeBar.setValue(now.first, now.second);
-    life.setText(lifeText(now.first, now.second));
 }
 
 void TargetPanel::toggleMenu() {

@@ -12,10 +12,16 @@ public:
     explicit TargetPanel(Q8Dialog& frame);
 
 private:
+    struct Told {
+        std::string name, owner;
+        int level = -1;
+        bool operator==(const Told&) const = default;
+    };
     void showTarget();
+    void watchTarget();
+    void describe(const BaseCreature&);
     void showFrame(const BaseCreature&);
     void showDrops(const std::string& dropid);
-    void watchTarget();
     void toggleMenu();
 
     Q8Panel &panel = get<Q8Panel>(148), &menu = get<Q8Panel>(180);
@@ -27,7 +33,10 @@ private:
     std::array<std::optional<itembox>, 5> drops;
 
     std::string shownDrops;
-    std::pair<int, int> shownLife;
+    struct {
+        Told told;
+        std::pair<int, int> life{-1, -1};
+    } shown;
     std::string menuTarget;
     Timer watch;
 };

@@ -103,6 +103,22 @@ TEST_F(Thumbs, TheAttackButtonTakesAMonsterWhenTheChosenOneCannotBeFought) {
     }
 }
 
+TEST_F(Thumbs, ASwipeSelectsWhomThePlayerHasFoughtAndLeftButStrikesNobody) {
+    me().m_nPKModel = PKMODEL_ALLTHEMODE;
+    see(TestCreatures::player(7, off(1, 0)));
+    me().setHitTarget(CreatureManager::getme().Get(7));
+    tap(8);
+    passUntilItStrikes(7);
+    controller().joystick(4);
+    pass(1s);
+    controller().joystickReleased();
+    server.forget();
+    drag(control(8).centreOnStage(), {0, -80});
+    pass(2s);
+    EXPECT_EQ(target(), 7u);
+    EXPECT_THAT(strikes(), IsEmpty());
+}
+
 TEST_F(Thumbs, AfterAKillTheNextNearByIsAttackedAndTheServerAskedOnlyWhereThereIsNone) {
     me().setHitTarget(&wolf(7, off(1, 0)));
     wolf(8, off(0, 3));
@@ -475,6 +491,13 @@ TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
     kill(7);
     pass(frameTime);
     EXPECT_FALSE(shows(148));
+
+    server.push(CretLifestateChangeDecoder{.dwTempID = 7});
+    prey.HealthChange({120'000, 120'000, 0, 0});
+    prey.setLevel(77);
+    server.push(stCretChangeName{.dwTmpId = 7, .szShowName = "狼王"});
+    pass(frameTime);
+    EXPECT_EQ(textOf(153) + textOf(151) + textOf(154), "狼王7712W/12W");
 
     for (const int map : {4400, int{TestMap::town}}) {
         arriveOn(map);
