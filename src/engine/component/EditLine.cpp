@@ -1,5 +1,9 @@
 #include "engine/component/EditLine.h"
 
+#include "engine/runtime/codepage.h"
+
+#include <utility>
+
 namespace {
 constexpr std::size_t longest = 2000; // the limit when none is set; a paste can be huge
 }
@@ -10,7 +14,7 @@ void EditLine::assign(std::u32string text) {
 }
 
 bool EditLine::allows(char32_t c) const {
-    if (c < ' ' || c == 0x7F) return false;
+    if (c < ' ' || c == 0x7F || (!takesForeign && !isInGB2312(c))) return false;
     bool verdict = allowed.empty() || allowed.front() == '^', listsAllowed = true;
     for (std::size_t i = 0; i < allowed.size(); ++i) {
         if (allowed[i] == '^') {
@@ -28,8 +32,16 @@ bool EditLine::allows(char32_t c) const {
 void EditLine::insert(std::u32string_view typed) {
     const std::size_t staying = characters.size() - selected().size(), most = limit > 0 ? limit : longest;
     std::u32string taken;
-    for (const char32_t c : typed)
+    const auto take = [&](char32_t c) {
         if (staying + taken.size() < most && allows(c)) taken += c;
+    };
+    bool beginsLine = false;
+    for (const char32_t c : typed) {
+        if (c == '\n' && !taken.empty()) beginsLine = true;
+        if (c < ' ') continue;
+        if (std::exchange(beginsLine, false)) take(' ');
+        take(c);
+    }
     if (!taken.empty()) replaceSelection(taken); // a rejected character must not erase the selection
 }
 

@@ -5,14 +5,16 @@
 // The editing state of one line: its characters, caret and selection. A place is a gap between characters, counted from 0.
 class EditLine {
 public:
-    // Both restrict typing and pasting only; `assign` ignores them.
-    std::size_t limit = 0;  // most characters; 0 means the built-in maximum
-    std::u32string allowed; // e.g. "a-z_"; "^" starts the exceptions, a backslash escapes; empty allows all
+    // These restrict typing and pasting only; `assign` ignores them.
+    std::size_t limit = 0;     // most characters; 0 means the built-in maximum
+    std::u32string allowed;    // e.g. "a-z_"; "^" starts the exceptions, a backslash escapes; empty allows all
+    bool takesForeign = false; // also what the servers' code page lacks, such as an emoji
 
     const std::u32string& text() const { return characters; }
-    void assign(std::u32string);            // moves the caret to the end
-    void insert(std::u32string_view typed); // replaces the selection; drops what isn't allowed or doesn't fit
-    void eraseTo(std::size_t place);        // erases the selection, or if there is none, from the caret to `place`
+    void assign(std::u32string); // moves the caret to the end
+    // Replaces the selection. Drops what isn't allowed or doesn't fit, and joins pasted lines by a blank.
+    void insert(std::u32string_view typed);
+    void eraseTo(std::size_t place); // erases the selection, or if there is none, from the caret to `place`
 
     std::size_t caret() const { return head; }
     void moveTo(std::size_t place, bool selecting = false);

@@ -19,8 +19,9 @@ public:
     void setPlainText(std::string_view plain) override { setText(std::string{plain}); }
 
     void setMaxChar(std::size_t most) { line.limit = most; }
-    void setRestrict(std::string_view allowed); // e.g. "0-9"; see EditLine::allowed
-    void setFilter(bool on) { filters = on; }   // applies MaskedWords on setText and when typing ends
+    void setRestrict(std::string_view allowed);          // e.g. "0-9"; see EditLine::allowed
+    void setTakesForeign() { line.takesForeign = true; } // for a box whose dialog tells the player what can't be sent
+    void setFilter(bool on) { filters = on; }            // applies MaskedWords on setText and when typing ends
     void setPassword(bool);
     void setTextAlign(std::string_view name); // "left", "center", "right"
     void setEditable(bool on) { setEnabled(on); }

@@ -90,8 +90,10 @@ public:
     }
 
     void PlayBGSound(const std::string& name) override {
+        if (name == musicName) return;
         endMusic();
         if (missing.contains(name)) return;
+        musicName = name;
         Jobs::getme().run(
             *tune, "music " + name, [assets = Files::getme().assets, name] { return readSound(assets, name); },
             [this, name](std::optional<Bytes> file) {
@@ -193,12 +195,14 @@ private:
     void endMusic() {
         tune.emplace(); // one that is still being read stays silent
         music.reset();
+        musicName.clear();
     }
 
     const std::shared_ptr<Device> device = std::make_shared<Device>();
     std::array<Playing, channels> playing;
     std::unordered_map<std::string, Effect> effects;
     std::unordered_set<std::string> missing;
+    std::string musicName; // of what plays, or is being read
     Bytes musicFile;
     std::unique_ptr<Mix_Music, decltype(&Mix_FreeMusic)> music{nullptr, Mix_FreeMusic};
     std::optional<Scope> tune;

@@ -38,7 +38,7 @@ public:
     // `background` is for sounds that a crowd makes all the time, steps for instance: they leave room for the others.
     virtual Q8Sound PlayEffectSound(const std::string& /*name*/, Gains = {}, bool /*background*/ = false) { return {}; }
     virtual void prepare(const std::string& /*name*/) {}     // reads an effect's file ahead, since what arrives late isn't played
-    virtual void PlayBGSound(const std::string& /*name*/) {} // in place of the music that plays, again and again
+    virtual void PlayBGSound(const std::string& /*name*/) {} // again and again, in place of other music
     virtual void setBgSound(bool /*on*/, float /*volume*/) {} // off ends the music; the next one plays all the same
     virtual void changeOutSound() {}                          // silence for now: all that plays ends, music too
     virtual void removeAllSound() {}                          // the same, and the memory of effects is freed

@@ -106,6 +106,9 @@ TEST_F(SoundsTest, MusicReplacesMusicAndRepeats) {
     sounds.setBgSound(true, 1);
     EXPECT_THAT(hear(), Pair(4000, 4000));
 
+    sounds.PlayBGSound("second");
+    EXPECT_TRUE(jobs.idle()) << "it runs on";
+
     sounds.PlayBGSound("first");
     sounds.changeOutSound(); // while it is being read
     jobs.deliver();

@@ -85,6 +85,11 @@ std::string toGB2312(std::string_view utf8) {
     return made;
 }
 
+bool isInGB2312(char32_t character) {
+    const std::string written = encodeUtf8({&character, 1});
+    return fromGB2312(toGB2312(written)) == written;
+}
+
 std::string fromGB2312(std::string_view bytes) {
     std::string made;
     fromGB2312(bytes, made);

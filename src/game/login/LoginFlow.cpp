@@ -33,7 +33,6 @@ constexpr int mostTries = 3;
 LoginAlert alertFor(int code) { return {.section = "login", .index = code, .text = fmt::format("登录失败({})", code)}; }
 LoginAlert underMaintenance() { return {.text = "服务器维护中... "}; }
 LoginAlert unreachable() { return {.text = "服务器连接失败请重试", .button = "确 定"}; }
-LoginAlert disconnected() { return {.text = "与服务器断开连接", .button = "确 定", .leadsToLogin = true}; }
 LoginAlert banned() { return {.section = "banPlayer", .index = 1, .text = "该角色已被封禁", .button = "关闭"}; }
 LoginAlert roleGone() { return {.text = "角色不存在,请重新登录"}; }
 
@@ -259,9 +258,8 @@ void LoginFlow::toSelectServer() {
 
 void LoginFlow::networkStatus(std::string_view status) {
     const std::string before = std::exchange(lastNetwork, status);
-    if (status == "NO" || before.empty() || before == status || session.isReconnect) return;
-    const bool logsIn = session.progress() == PROG_LOGIN && step != Step::nothing;
-    if (logsIn || session.progress() == PROG_GAME) lost();
+    if (status == "NO" || before.empty() || before == status || session.isReconnect || step == Step::nothing) return;
+    if (session.progress() == PROG_LOGIN || session.progress() == PROG_GAME) lost();
 }
 
 void LoginFlow::unanswered() {
@@ -275,8 +273,9 @@ void LoginFlow::lost() {
     hangUp();
     if (session.isForceKick) endRelogin();
     if (session.isReconnect) return; // its timer makes the next attempt
-    if (session.progress() >= PROG_LOADMAP && !session.isForceKick) startRelogin();
-    else alerted(disconnected());
+    if (session.progress() >= PROG_LOADMAP && !session.isForceKick) return startRelogin();
+    const bool isElsewhere = session.progress() != PROG_LOGIN; // a new login screen would lack what the player has typed
+    alerted({.text = "与服务器断开连接", .button = "确 定", .leadsToLogin = isElsewhere});
 }
 
 void LoginFlow::startRelogin() {

@@ -249,6 +249,12 @@ TEST(LoginFlow, MeetsEachLossInItsOwnWay) {
          relogin},
         {"no next server", [](Road& r) { r.toGame(), r.server.push(stChangeGameSvrCmd{}), r.server.refuse(); }, relogin},
         {"kicked", [](Road& r) { r.toGame(), r.session.isForceKick = true, r.server.close(); }, disconnected},
+        {"kicked, on the road",
+         [](Road& r) {
+             r.toGame(), r.session.isForceKick = true, r.server.close();
+             for (const char* network : {"WIFI", "WWAN", "WIFI"}) r.flow.networkStatus(network);
+         },
+         disconnected},
         {"kicked the time before", [](Road& r) { r.session.isForceKick = true, r.toGame(), r.server.close(); }, relogin},
         {"the first network", [](Road& r) { r.toGame(), r.flow.networkStatus("WIFI"), r.flow.networkStatus("NO"); }, ""},
         {"another network", [](Road& r) { r.toGame(), r.flow.networkStatus("NO"), r.flow.networkStatus("WIFI"); }, relogin},

@@ -7,9 +7,8 @@
 #include "engine/runtime/utf8.h"
 
 bool fitsInName(char32_t character) {
-    const std::string written = encodeUtf8({&character, 1});
     const Glyphs& font = Glyphs::getme();
-    return fromGB2312(toGB2312(written)) == written && (font.has(character) || !font.usable());
+    return isInGB2312(character) && (font.has(character) || !font.usable());
 }
 
 SiftedName siftName(std::string_view name, const std::function<bool(char32_t)>& fits) {

@@ -304,6 +304,17 @@ TEST(AccountForm, RemembersWhoPlayedLastButNotInTheClear) {
     EXPECT_EQ(std::pair(game.control<Q8Edit>(34).text(), game.control<Q8Edit>(35).text()), std::pair("阿青"s, "sesame"s));
 }
 
+TEST(AccountForm, KeepsWhatIsTypedWhenTheServerHangsUp) {
+    LoginScreen game;
+    game.control<Q8Edit>(34).setText("another");
+    game.tap(2);
+    game.server.accept();
+    game.server.close();
+    alertdialogmanager::getme().ok();
+    game.pass(100ms);
+    EXPECT_EQ(game.textOf(34), "another");
+}
+
 TEST(AccountForm, AnAccountOfThreePartsNamesItsZonesAndTakesTheDeveloperPassword) {
     LoginScreen game{TestClient::sampleServer};
     game.control<Q8Edit>(34).setText(buildSettings::developerAccount + "@5@6"s);

@@ -27,6 +27,7 @@ createhero::createhero() : SlidingScreen("createhero") {
     name.setFontsize(26);
     name.setTextAlign("center");
     name.setFilter(true);
+    name.setTakesForeign();
     listen(name.change, [this] {
         nameIsTyped = true;
         testNameValid();

@@ -55,6 +55,7 @@ void guild2Dialog::wireFounding() {
     constexpr int buyButton = 105;
     name.setMaxChar(longestName);
     name.setFilter(true);
+    name.setTakesForeign();
     listen(name.focusin, [this] { name.setText(""); });
     listen(name.focusout, [this] {
         if (name.text().empty()) name.setPlainText(namePlaceholder);
