@@ -99,8 +99,7 @@ void Team::hearHud() {
 void Team::InviteByName(const std::string& name) {
     if (name.empty()) return;
     if (ownTeamId() != 0) return invite(name);
-    waitingInvitee = name;
-    Createteam();
+    if (order(TeamBuildEncoder{})) waitingInvitee = name;
 }
 
 void Team::reload() {

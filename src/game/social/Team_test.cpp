@@ -55,6 +55,13 @@ TEST_F(Teams, AnInvitationWaitsForTheTeamAndIsForgottenWhenThatFails) {
     server.push(TeamBuildDecoder{});
     EXPECT_THAT(invited(), ElementsAre());
 
+    server.close();
+    team.InviteByName("丙");
+    comeBack();
+    Team::Createteam();
+    server.push(TeamBuildDecoder{});
+    EXPECT_THAT(invited(), testing::Not(testing::Contains("丙"))) << "that was refused";
+
     belongTo(7);
     team.InviteByName("丁");
     EXPECT_TRUE(server.sent<TeamBuildEncoder>().empty());
