@@ -87,6 +87,7 @@ void frames() {
     constexpr int count = 100'000;
     Client client;
     client.put<Socket>(std::make_unique<TestSocket>());
+    client.put<Window>(std::make_unique<TestWindow>());
     TestNetwork server;
     server.open();
     int handled = 0;

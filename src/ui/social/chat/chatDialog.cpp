@@ -1,7 +1,6 @@
 #include "ui/social/chat/chatDialog.h"
 
 #include "engine/config/BdfManager.h"
-#include "engine/runtime/SystemUtil.h"
 #include "engine/runtime/utf8.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/shownNames.h"
@@ -178,7 +177,6 @@ void chatDialog::sendInput() {
     const MainPlayer& player = MainPlayer::getme();
     const std::string typed = input.text();
     nameMenu.hide();
-    if (SystemUtil::isDesktop()) input.makeFocus(); // for the next line. A phone's keyboard would cover this one
     if (typed.empty()) return refuse(inputIsEmpty);
     if (countCharacters(typed) > mostCharacters) return refuse(inputTooLong);
     if (chat.tab() == Channel::CHAT_TYPE_CLAN && player.guildId() == 0) return refuse(needsGuild);
