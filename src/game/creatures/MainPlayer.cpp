@@ -4,6 +4,7 @@
 #include "game/creatures/GuardPosts.h"
 #include "game/creatures/SkillRanges.h"
 #include "game/creatures/StepGate.h"
+#include "game/login/Session.h"
 #include "game/map/MapCamera.h"
 #include "game/map/gamemap.h"
 
@@ -19,7 +20,7 @@ BaseCreature* inSight(CreatureId id) {
 bool isFoughtAtSight(const BaseCreature& creature) { return creature.isMonster() || creature.isMonsterPlayer(); }
 }
 
-MainPlayer::MainPlayer() {
+MainPlayer::MainPlayer() : Player(Session::getme().sex, Session::getme().job) {
     onRelogin(scope, [this] { buffsChanged(); });
 }
 

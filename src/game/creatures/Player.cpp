@@ -22,7 +22,10 @@ struct StrikeDelays : One<StrikeDelays, Lifetime::run> {
 
 }
 
-Player::Player() : BaseCreature(TYPE_PLAYER) {}
+Player::Player(int sex, int job) : BaseCreature(TYPE_PLAYER) {
+    figure.sex = sex;
+    figure.job = job;
+}
 
 void Player::enterSight(const Sighting& seen) {
     BaseCreature::enterSight(seen);
@@ -32,6 +35,7 @@ void Player::enterSight(const Sighting& seen) {
 void Player::featureChanged(const CreatureFeature& feature) {
     const int guildBefore = guildId();
     BaseCreature::featureChanged(feature);
+    set(described, true, lookChanged);
     const stSimpleFeature& look = feature.Feature;
     set(figure.sex, int{look.sex}, lookChanged);
     set(figure.job, look.job == JOB_NONE && !isHero() ? int{JOB_WARRIOR} : int{look.job}, lookChanged);

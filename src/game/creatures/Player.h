@@ -5,7 +5,7 @@
 // Anyone in human shape: a player, a monster drawn as one, or a hero.
 class Player : public BaseCreature {
 public:
-    Player();
+    explicit Player(int sex = 0, int job = 0); // what is known before it comes into sight
 
     int sex() const { return figure.sex; }
     int nJob() const { return figure.job; }
@@ -23,7 +23,8 @@ public:
     int guildMaster() const { return standing.guildRank; } // its rank: 3 leader, 2 deputy
     int nowNG() const { return innerPower.now; }           // inner power
     int maxNG() const { return innerPower.most; }
-    bool isRevealed() const { return revealed; } // false when it is beyond the number of players shown at once
+    bool isDescribed() const { return described; } // it has been in sight, and all its looks are known
+    bool isRevealed() const { return revealed; }   // false when it is beyond the number of players shown at once
 
     void enterSight(const Sighting&) override;
     void featureChanged(const CreatureFeature&) override;
@@ -56,5 +57,5 @@ private:
     struct {
         int now = 0, most = 0;
     } innerPower;
-    bool revealed = true;
+    bool described = false, revealed = true;
 };

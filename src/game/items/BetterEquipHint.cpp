@@ -93,10 +93,10 @@ void BetterEquipHint::takenOff(const stItem& item) {
     hinted.emplace(item.row().job != 0 ? item.row().job : takenFromAnyHero, item.i64ItemID);
 }
 
-// What was out of reach may fit now. The job counts as a level here, since the bag may arrive before it is known.
+// What was out of reach may fit now, also on a hero of another job.
 void BetterEquipHint::offerAgainIfGrown() {
     const Wearer player = Wearer::player(), hero = Wearer::hero(currentHeroJob());
-    const std::array levels{player.job, player.rebirths, player.level, hero.job, hero.rebirths, hero.level};
+    const std::array levels{player.rebirths, player.level, hero.job, hero.rebirths, hero.level};
     if (std::exchange(lastLevels, levels) == levels) return;
     for (const stItem& item : ItemStore::getme().bag()) pushItem(item);
 }

@@ -12,7 +12,7 @@ namespace items {
 struct EquipHintsGiven {
 protected:
     std::set<std::pair<int, Id64>> hinted; // by wearer
-    std::array<int, 6> lastLevels{};
+    std::array<int, 5> lastLevels{};
     bool isWaitingItems = false;
 };
 

@@ -197,6 +197,8 @@ void LoginFlow::choiceAnswered(const SelectAvaterDecoder& reply) {
         return refused(alertFor(reply.nErrorCode));
     }
     handshake.take(reply);
+    session.sex = chosen.Feature.sex;
+    session.job = chosen.Feature.job;
     await(Step::gameServer);
     // The queue stays: the token may stand behind this answer.
     connection.ConnectServer(Purpose::game, hostOf(reply.szPXRip, reply.ip), reply.port);

@@ -52,6 +52,7 @@ public:
     int nSvrIndex = 0, nFaction = 0, nCountry = 0;
 
     std::string szName; // of the role that plays
+    i8 sex = 0, job = 0;
     Id64 dwUserOnlyId;
     i8 btSubline = 1;              // which copy of the maps the role is on
     std::string szCrossSvrAccount; // the account, as another zone knows it

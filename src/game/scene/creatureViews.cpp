@@ -21,7 +21,7 @@ private:
     void dress() override {
         const auto lookIfAny = [](FigureLook::Kind kind, int id) { return id > 0 ? FigureLook::of(kind, id) : nullptr; };
         const int wing = settinginfo().boCloseWing ? 0 : player.wingId();
-        figure.wear(CreatureFigure::body, isDescribed() ? FigureLook::of(FigureLook::dress, shownDress()) : nullptr, 20);
+        figure.wear(CreatureFigure::body, player.isDescribed() ? FigureLook::of(FigureLook::dress, shownDress()) : nullptr, 20);
         figure.wear(CreatureFigure::weapon, lookIfAny(FigureLook::weapon, player.weaponId()), 20);
         figure.wear(CreatureFigure::wing, lookIfAny(FigureLook::wing, wing), player.isFemale() ? 17 : 22);
         if (!player.isMainPlayer()) return;
@@ -61,7 +61,8 @@ private:
     }
 
     bool isShown() const override {
-        if (player.isMainPlayer()) return isDescribed() && !gamemap::getme().isDVG_Map();
+        // The main player's look comes a moment after its first map. Until then it would wear the default dress.
+        if (player.isMainPlayer()) return player.isDescribed() && !gamemap::getme().isDVG_Map();
         return player.isRevealed() && !(player.isHero() && isBlocked());
     }
 
@@ -82,9 +83,6 @@ private:
 
     bool hasEffects() const override { return true; }
     bool showsName() const override { return !player.isHero() || isSelected(); }
-
-    // The main player's look comes a moment after its first map. Until then it would be a man in the default dress.
-    bool isDescribed() const { return !player.isMainPlayer() || player.nJob() != JOB_NONE; }
 
     const Player& player;
     std::string writtenName;

@@ -46,6 +46,12 @@ TEST_F(RingScreens, SelectsTheLastActiveRingAlsoInTheNextDialog) {
     EXPECT_TRUE(panelOf(4).selection.visible()) << "the player has chosen it";
 }
 
+TEST(SpecialRings, AreListedBeforeThePlayersOwnAppearanceHasCome) {
+    TestClient game;
+    game.script("opendialog`SpecialRingDialog`0");
+    EXPECT_TRUE(game.dialog("SpecialRingDialog").find(999 + teleportRing));
+}
+
 TEST_F(RingScreens, OnlyTheLastRingsAcknowledgeTheirDots) {
     script(R"(opendialog`IconTip`1`{"tejie": {"tejie": {"content": [{"t2": "fh", "st": 1}, {"t2": "sl", "st": 1}]}}})");
     openRingList();
