@@ -128,15 +128,17 @@ void BetterEquipHint::setLevelGift(std::vector<Id64> items) {
 }
 
 // The server has answered none of these moves yet, so the second ring of a gift must not count the first one's slot as free.
-void BetterEquipHint::putonLvlUpItems() {
+bool BetterEquipHint::putonLvlUpItems() {
     std::vector<int> taken;
-    for (const Id64 id : std::exchange(lvlUpItems, {})) {
+    for (const Id64 id : lvlUpItems) {
         const stItem* item = ItemStore::getme().bag().find(id);
         const int position = item && isEquip(item->row()) ? playerPosition(*item, taken) : -1;
         if (position < 0) continue;
-        putonEquip(*item, TYPE_EQUIP, position);
+        if (!putonEquip(*item, TYPE_EQUIP, position)) return false;
         taken.push_back(position);
     }
+    lvlUpItems.clear();
+    return true;
 }
 
 }

@@ -41,7 +41,7 @@ public:
     void awaitLevelGift(); // the wait ends with the report, or after ten seconds without one
     void setLevelGift(std::vector<Id64> items);
     bool isInLevelGift(Id64 id) const { return std::ranges::count(lvlUpItems, id) > 0; }
-    void putonLvlUpItems();
+    bool putonLvlUpItems(); // false when the connection is lost: it can be tried again
 
 private:
     // In place of a hero's job.

@@ -119,7 +119,10 @@ TEST_F(BetterEquipment, AGiftIsOfferedAsOneAndItsRingsGoToTwoHands) {
     give({item(1, ring, 0), item(2, ring, 1), item(3, ring, 2), item(4, sword, 3)});
     hint.setLevelGift({{4}, {1}, {2}, {3}});
     EXPECT_EQ(offers(), "4@3 ");
-    hint.putonLvlUpItems();
+    server.close();
+    EXPECT_FALSE(hint.putonLvlUpItems());
+    server.open();
+    EXPECT_TRUE(hint.putonLvlUpItems());
     std::vector<int> positions;
     for (const auto& move : server.sent<stCretProcessingItemEndecoder>()) positions.push_back(move.destLocation.btIndex);
     EXPECT_THAT(positions, testing::ElementsAre(3, 6, 7));

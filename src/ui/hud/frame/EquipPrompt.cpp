@@ -87,10 +87,10 @@ bool EquipPrompt::putOnEquip(PromptCard::End how) {
     const stItem* item = ItemStore::getme().bag().find(cell.getStitem().i64ItemID);
     const int position = !item ? -1 : isForHero ? hints.getWearPoisition_hero(*item) : hints.getWearPoisition(*item);
     const bool takesGift = item && tapped && hints.isInLevelGift(item->i64ItemID);
-    if (!takesGift && position >= 0 && !putonEquip(*item, TYPE_EQUIP, position)) return false;
+    const bool isDone = takesGift ? hints.putonLvlUpItems() : position < 0 || putonEquip(*item, TYPE_EQUIP, position);
+    if (!isDone) return false;
 
     place.addChild(card);
-    if (takesGift) hints.putonLvlUpItems();
     if (isForHero && position >= 0) ask(HeroAbilityRequest{i8(heroJobOf(position) - 1)});
 
     const bool wears = takesGift || position >= 0;

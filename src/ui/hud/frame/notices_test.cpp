@@ -240,6 +240,23 @@ TEST_F(HudFrame, ATapOnALevelGiftsCardPutsAllItsPiecesOn) {
     EXPECT_THAT(wornAt(), ElementsAre(items::EQUIP_WEAPONS, items::EQUIP_RING_LEFT, items::EQUIP_RING_RIGHT));
 }
 
+TEST_F(HudFrame, BetterEquipmentIsOfferedUntilItCanBePutOn) {
+    for (const bool isGift : {false, true}) {
+        if (isGift) items::BetterEquipHint::getme().setLevelGift({{2}});
+        give({improved(item(isGift ? 2 : 1, sword, 0), isGift)});
+        passUntil([this] { return shows(103); });
+        const Point name = control(179).centreOnStage();
+        server.close();
+        tap(name);
+        EXPECT_TRUE(shows(103) && !shows(609)) << isGift;
+        server.open();
+        pass(doubleTapTime);
+        tap(name);
+        EXPECT_TRUE(!shows(103) && shows(609)) << isGift;
+        pass(5s);
+    }
+}
+
 TEST_F(HudFrame, AnActivationIsAskedForOnceAndANewOneReplacesTheOld) {
     const auto rise = [this](u32 level) { server.push(GradeUpDecoder{.dwTempId = me().id(), .i64MaxExp = 1, .dwLevel = level}); };
     rise(40);
@@ -261,6 +278,7 @@ TEST_F(HudFrame, SkillBooksAreOfferedOneAfterTheOther) {
     give({item(1, bookOfTheBolt, 0), item(2, bookOfTheBolt, 1), item(3, bookOfTheBolt, 2)});
     server.push(BagItemDeleteDecoder{TYPE_BAG, {2}});
     tap(500);
+    tap(500); // a double tap answers one offer
     tap(502);
     ASSERT_EQ(server.sent<AvatarUseItemEncoder>().size(), 1u);
     EXPECT_EQ(server.sent<AvatarUseItemEncoder>()[0].i64id, Id64{3});

@@ -1,5 +1,6 @@
 #include "ui/hud/frame/parts.h"
 
+#include "engine/component/doubleTap.h"
 #include "ui/widgets/itembox.h"
 
 namespace hud {
@@ -86,7 +87,9 @@ void PromptCard::end(End how) {
     if (!ended(how)) offer(patience);
 }
 
+// One tap answers one offer: the next may come to the same place at once.
 void PromptCard::withdraw() {
+    dropSecondTap();
     timer.stop();
     card.hide();
 }
