@@ -35,15 +35,15 @@ QuickSlots::QuickSlots() {
     });
 }
 
-void QuickSlots::set(int row, Slot wanted) {
-    if (!isRow(row)) return;
-    const bool sent =
-        TcpSock::getme().send(AvatarSetSkillShortCutsEnDeCoder{.shortcuts = onTheWire(row, wanted), .oldrow = i8(row)});
-    if (sent && wanted.kind == Slot::skill) awaitsSkill.set(std::size_t(row));
+bool QuickSlots::set(int row, Slot wanted) {
+    const bool isOut = isRow(row) && TcpSock::getme().send(AvatarSetSkillShortCutsEnDeCoder{.shortcuts = onTheWire(row, wanted),
+                                                                                            .oldrow = i8(row)});
+    if (isOut && wanted.kind == Slot::skill) awaitsSkill.set(std::size_t(row));
+    return isOut;
 }
 
-void QuickSlots::clear(int row, Slot held) const {
-    if (isRow(row)) TcpSock::getme().send(AvatarDelSkillShortCutsEnDeCoder{.shortcuts = onTheWire(row, held)});
+bool QuickSlots::clear(int row, Slot held) const {
+    return isRow(row) && TcpSock::getme().send(AvatarDelSkillShortCutsEnDeCoder{.shortcuts = onTheWire(row, held)});
 }
 
 std::optional<int> QuickSlots::rowForNewSkill() const {

@@ -25,8 +25,8 @@ protected:
     std::bitset<rows> awaitsSkill;
 };
 
-// The rows of the skill ring. The server owns them: `set` and `clear` only ask, and a row changes with the reply. A skill may stand
-// on several rows.
+// The rows of the skill ring. The server owns them: `set` and `clear` only ask, and a row changes with the reply. They answer false when the
+// connection is lost. A skill may stand on several rows.
 class QuickSlots : public Told<RingRows>, public One<QuickSlots, Lifetime::role> {
 public:
     static void listenToServer();
@@ -36,9 +36,9 @@ public:
     Signal<int /*row*/> changed;
     Signal<int /*row*/> refused; // the server has turned a request down, and the row is as it was
 
-    void set(int row, Slot);
+    bool set(int row, Slot);
     void clear(int row) const { clear(row, at(row)); }
-    void clear(int row, Slot held) const;      // for a screen that is ahead of the replies
+    bool clear(int row, Slot held) const;      // for a screen that is ahead of the replies
     std::optional<int> rowForNewSkill() const; // the first that neither holds a skill nor awaits one; an item gives way
 
 private:

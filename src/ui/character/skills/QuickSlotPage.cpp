@@ -148,14 +148,13 @@ void QuickSlotPage::place(SkillSetSlot& target) {
     const Slot chosen = itemList.visible() ? chosenItem : chosenSkill;
     if (!target.isHighlighted() || chosen.kind == Slot::empty) return;
     for (SkillSetSlot& slot : slots)
-        if (slot.holds(chosen)) slot.setDelshort();
-    target.setAddshort(chosen);
-    choose({}, {});
+        if (slot.holds(chosen) && !slot.setDelshort()) return;
+    if (target.setAddshort(chosen)) choose({}, {});
 }
 
 void QuickSlotPage::clearAll() {
-    for (SkillSetSlot& slot : slots) slot.setDelshort();
-    choose(chosenSkill, chosenItem); // the slot that held the choice can take it again
+    if (std::ranges::all_of(slots, &SkillSetSlot::setDelshort))
+        choose(chosenSkill, chosenItem); // the slot that held the choice can take it again
 }
 
 }

@@ -28,14 +28,16 @@ void SkillSetSlot::setInfo(Slot content) {
     icon.setTexture(content.kind == Slot::item ? itemIcon({.dwBaseID = content.id}) : nullptr);
 }
 
-void SkillSetSlot::setAddshort(Slot content) {
-    setInfo(content);
-    QuickSlots::getme().set(row, content);
+bool SkillSetSlot::setAddshort(Slot content) {
+    const bool isAsked = QuickSlots::getme().set(row, content);
+    if (isAsked) setInfo(content);
+    return isAsked;
 }
 
-void SkillSetSlot::setDelshort() {
-    QuickSlots::getme().clear(row, held);
-    setInfo({});
+bool SkillSetSlot::setDelshort() {
+    const bool isAsked = QuickSlots::getme().clear(row, held);
+    if (isAsked) setInfo({});
+    return isAsked;
 }
 
 }

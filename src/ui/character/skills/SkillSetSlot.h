@@ -14,8 +14,8 @@ public:
     bool holds(combat::Slot content) const { return held == content; }
     void showStored(); // what the server last said of its row
 
-    void setAddshort(combat::Slot);
-    void setDelshort();
+    bool setAddshort(combat::Slot); // false, and nothing changes, when the connection is lost
+    bool setDelshort();
 
     void setHighlight(bool on) { ring.setVisible(on); }
     bool isHighlighted() const { return ring.visible(); }

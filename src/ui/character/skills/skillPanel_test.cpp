@@ -200,6 +200,18 @@ TEST_F(QuickCastSetting, ASkillMovesAtOnceAndBackWhenTheServerRefuses) {
     EXPECT_EQ(slot(5).getImageURL(), "skill_ssk");
 }
 
+TEST_F(QuickCastSetting, StaysAsItIsWhileTheConnectionIsLost) {
+    touch(*shownRowsIn(356).at(0));
+    server.close();
+    touch(slot(5));
+    press(355);
+    EXPECT_EQ(slot(3).getImageURL(), "skill_skillq_1001");
+    EXPECT_EQ(slot(5).getImageURL(), "skill_ssk");
+    server.open();
+    touch(slot(5));
+    EXPECT_EQ(slot(5).getImageURL(), "skill_skillq_1001") << "the skill is still chosen";
+}
+
 TEST_F(QuickCastSetting, ASlotFollowsWhatTheServerDoesUnasked) {
     const stShortCuts onLastSlot{.i64Id = {1001}, .emShortCuts = stShortCuts::SHORTCUTS_MAGIC, .btRow = 7};
     server.push(Set{.shortcuts = onLastSlot});
