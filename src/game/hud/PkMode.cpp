@@ -29,15 +29,17 @@ PkMode::PkMode() {
     scope.listen(loader.mapchangefinish, [this] { bindOrRelease(); });
 }
 
-void PkMode::setpkModel(int mode) {
+bool PkMode::setpkModel(int mode) {
     constexpr int switchedTo = 89, switchedToEnd = 90;
-    if (!orderAtEnd(ThisRole::getme(), stCretPkModelEnDecoder{i8(mode)})) return;
+    if (!orderAtEnd(ThisRole::getme(), stCretPkModelEnDecoder{i8(mode)})) return false;
+    const bool waits = !TcpSock::getme().isOpen();
     const MainPlayer& player = MainPlayer::getme();
     const bool willBeRefused =
         (mode == PKMODEL_GUILDMODE && player.getGuildID() <= 0) || (mode == PKMODEL_TEAMMODE && player.getGroupID() == 0);
-    if (willBeRefused) return;
-    setServerGlobalStringMsg(text("system", switchedTo) + text("pkmode", mode) + text("system", switchedToEnd),
-                             NoticePlace::bottom);
+    if (!waits && !willBeRefused)
+        setServerGlobalStringMsg(text("system", switchedTo) + text("pkmode", mode) + text("system", switchedToEnd),
+                                 NoticePlace::bottom);
+    return true;
 }
 
 // Only a mode of the menu can be asked for.

@@ -13,7 +13,7 @@ class PkMode : public One<PkMode, Lifetime::role> {
 public:
     PkMode();
 
-    static void setpkModel(int mode);
+    static bool setpkModel(int mode);   // false when the player's choice was refused
     Watched<bool> m_haveBindingPkModel; // the map forces a mode, and the player may not choose
 
 private:

@@ -20,8 +20,7 @@ PkMenu::PkMenu(Q8Dialog& frame) : HudPage(frame) {
     button.onTap([this] { toggle(); });
     for (const auto& choice : choices)
         get<Q8Button>(choice.first).onTap([this, mode = choice.second] {
-            PkMode::setpkModel(mode);
-            menu.hide();
+            if (PkMode::setpkModel(mode)) menu.hide();
         });
     get<Q8Button>(390).onTap([this] { menu.hide(); }); // the buff list drops down in the same place
     follow(&PkMenu::showMode, player.m_nPKModel.changed);

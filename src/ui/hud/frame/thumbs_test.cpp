@@ -2,6 +2,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "game/combat/state/records.h"
+#include "game/script/Questions.h"
 #include "game/settings/UserSettings.h"
 #include "game/social/teamRecords.h"
 #include "game/travel/Travel.h"
@@ -480,6 +481,27 @@ TEST_F(Thumbs, AForcedModeEndsWithTheFirstFreeMapAndTheOwnOneComesBack) {
     tap(163);
     tap(165);
     EXPECT_THAT(modesAskedFor(), ElementsAre(6, 0, 1));
+}
+
+TEST_F(Thumbs, AMapsModeWaitsForTheConnection) {
+    const auto arriveWithoutLine = [this](int map) {
+        pass(5s);
+        server.forget();
+        auto record = TestMap::record(TestMap::town, start, me().id());
+        record.location.mapid = map;
+        server.push(record);
+        server.close();
+        TestMap::finishLoading(*this);
+        EXPECT_THAT(shownNotice(), testing::Not(testing::StartsWith(text("system", 89)))) << "nothing has been switched";
+        server.open();
+        Questions::getme().goOut();
+        dealWithAll();
+    };
+    constexpr int battlefield = 4400;
+    arriveWithoutLine(battlefield);
+    EXPECT_THAT(modesAskedFor(), ElementsAre(PKMODEL_ALLTHEMODE));
+    arriveWithoutLine(TestMap::field);
+    EXPECT_THAT(modesAskedFor(), ElementsAre(PKMODEL_PEACEMODE));
 }
 
 TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
