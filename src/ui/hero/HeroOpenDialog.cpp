@@ -32,15 +32,17 @@ int lookOf(int itemId) {
     return row ? row->looks : itemId;
 }
 
-// The summary may come before the first map, and with it before all that is known of the player.
+// The summary may come before the first map, and before the player's level is known.
 struct DueHero : Scope, One<DueHero, Lifetime::role> {
     DueHero() {
-        listen(MapLoader::getme().mapchangefinish, [this] { present(); });
+        for (Signal<>* told : {&MapLoader::getme().mapchangefinish, &player.levelTold}) listen(*told, [this] { present(); });
     }
     void present() {
-        if (std::exchange(isDue, false) && MainPlayer::getme().level() >= HERO_OPEN_FIRST) HeroOpenDialog::getme().showHeroOpen();
+        if (!Session::getme().ClientMapchangeComplete || player.level() == 0 || !std::exchange(isDue, false)) return;
+        if (player.level() >= HERO_OPEN_FIRST) HeroOpenDialog::getme().showHeroOpen();
     }
     bool isDue = false;
+    MainPlayer& player = MainPlayer::getme();
 };
 
 }
@@ -49,7 +51,7 @@ void HeroOpenDialog::listenToServer() {
     MsgProc::getme().on([](const HeroInfoDecoder& summary) {
         DueHero& due = DueHero::getme();
         due.isDue = summary.btHeroJob <= 0;
-        if (Session::getme().ClientMapchangeComplete) due.present();
+        due.present();
     });
 }
 

@@ -50,6 +50,23 @@ TEST_F(HeroPresentation, AsksForTheFirstHeroOnceAtItsEnd) {
     passUntil([] { return !me().isJustActiveHero; }); // it has said its line
 }
 
+TEST(FirstHero, ComesThoughItIsDueBeforeTheFirstMapAndThePlayerLeavesIt) {
+    for (const bool isLevelKnown : {true, false}) {
+        SCOPED_TRACE(isLevelKnown);
+        TestClient game{PROG_LOADMAP};
+        const AvatarBaseAbilityDecoder values{.dwLevel = 39};
+        if (isLevelKnown) game.server.push(values);
+        game.server.push(HeroInfoDecoder{});
+        game.goOnTo(PROG_GAME);
+        if (!isLevelKnown) game.server.push(values);
+        EXPECT_TRUE(dialogIsShown("HeroOpenDialog"));
+        game.pass(1s);
+        game.server.push(TestMap::record(TestMap::field));
+        game.pass(5s);
+        EXPECT_EQ(std::ranges::count(game.requests(), "firstGenHero()"), 1);
+    }
+}
+
 TEST_F(HeroPresentation, AFurtherHeroIsNeverAskedFor) {
     open();
     script("opendialog`HeroOpenDialog`1`0,0");
