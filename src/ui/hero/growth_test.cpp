@@ -208,6 +208,14 @@ TEST_F(HeroGrowth, MeridiansShowTheJobsRowsAndSwitchOnlyLearntSkills) {
     EXPECT_EQ(requests().back(), "setHeroSkillSwitch(23002,1)");
 }
 
+TEST_F(HeroGrowth, TheMeridiansAskForTheirSwitchesAtEachShowing) {
+    open({.page = "meridians"});
+    dialog("HeroDialog").hide();
+    pass(1s);
+    dialog("HeroDialog").show();
+    EXPECT_EQ(sent("heroJingMaiPanel()"), 2);
+}
+
 TEST_F(HeroGrowth, TheSpiritDrawerBuysOnlyWhatItShows) {
     open({.page = "meridians"});
     press(492);

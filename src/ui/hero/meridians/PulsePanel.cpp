@@ -59,7 +59,7 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     for (Q8Animation* glow : shortGlows) glow->stop();
 
     activate.onTap([this] { toggleActivation(); });
-    exchange.onTap([] { order("exchangeRealGas"); });
+    exchange.onTap([] { orderMore("exchangeRealGas"); });
     if (Q8Component* host = fetch.host()) host->addChild(fetch); // above the store's bar
     fetch.onTap([] { order("exchangeRealGasByFakeGas"); });
     get<Q8Button>(492).onTap([this] { quickBuy.toggle(); });
@@ -78,6 +78,13 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     });
     refreshExchangeButton();
     setPulseLvl(0);
+}
+
+// Also when the window comes back to this tab, since the switches wait for the answer.
+void PulsePanel::onShow() {
+    ask(*this, "heroJingMaiPanel");
+    skills.awaitSwitches();
+    skills.refreshMagics();
 }
 
 void PulsePanel::takePage(const Json& data) {

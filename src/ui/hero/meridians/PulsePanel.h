@@ -18,10 +18,7 @@ public:
     explicit PulsePanel(Q8Dialog& frame);
 
 private:
-    void onShow() override {
-        skills.awaitSwitches();
-        skills.refreshMagics();
-    }
+    void onShow() override;
     void onHide() override { repeat.stop(); }
 
     void takePage(const Json&);
