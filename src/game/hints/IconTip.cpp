@@ -50,7 +50,6 @@ IconTip::IconTip() {
     scope.listen(items::ItemStore::getme().changed, tell);
     scope.listen(items::Recycling::getme().hintChanged, tell);
     onRelogin(scope, [this] {
-        items::BagState::getme().twcnt = 0;
         for (const auto& [category, signal] : signals) signal();
         badgesChanged();
     });

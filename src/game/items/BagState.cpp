@@ -2,6 +2,10 @@
 
 namespace items {
 
+BagState::BagState() {
+    onRelogin(scope, [this] { hintsChanged(); });
+}
+
 void BagState::processIconTip(const std::vector<HintEntry>& entries) {
     hintsCame = true;
     ofStall.reset();

@@ -1,33 +1,41 @@
 #pragma once
 
 #include "engine/config/BdfManager.h"
-#include "engine/runtime/Signal.h"
+#include "game/creatures/roleModels.h"
 
 #include <optional>
 
 namespace items {
 
-// What the bag's dialog remembers while it is closed.
-class BagState : public One<BagState, Lifetime::role> {
-public:
-    int curBagPage = 0;
-    std::string shopItems = text("shopItems", 1); // base ids between commas, until the server names others
-
-    // The hub of the red dots hands in the bag's entries whenever the server sends them.
+struct BagHints {
     struct HintEntry {
         enum Style { dot = 1, number = 2 };
         std::string t2; // what it is about
         int st = 0, co = 0;
     };
+    int twcnt = 0; // the stall's share of the number on the HUD's bag button
+
+protected:
+    bool hintsCame = false;
+    std::optional<HintEntry> ofStall;
+};
+
+// What the bag's dialog remembers while it is closed.
+class BagState : public Told<BagHints>, public One<BagState, Lifetime::role> {
+public:
+    BagState();
+
+    int curBagPage = 0;
+    std::string shopItems = text("shopItems", 1); // base ids between commas, until the server names others
+
+    // The hub of the red dots hands in the bag's entries whenever the server sends them.
     void processIconTip(const std::vector<HintEntry>&);
     bool hasHints() const { return hintsCame; }
     const std::optional<HintEntry>& stallHint() const { return ofStall; }
-    int twcnt = 0; // the stall's share of the number on the HUD's bag button
     Signal<> hintsChanged;
 
 private:
-    bool hintsCame = false;
-    std::optional<HintEntry> ofStall;
+    Scope scope;
 };
 
 }

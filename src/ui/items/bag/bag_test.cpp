@@ -136,6 +136,14 @@ TEST_F(BagDialog, AHintTurnsItToItsPage) {
     EXPECT_EQ(Recycling::getme().huishoucnt(), 0);
 }
 
+TEST_F(BagDialog, ForgetsTheStallsHintWithTheConnection) {
+    BagState::getme().processIconTip({{"tw", 2, 3}});
+    TestMap::relogin();
+    open();
+    EXPECT_FALSE(control(58).hintPanel());
+    EXPECT_EQ(control<Q8Tab>(51).selectindex(), 0);
+}
+
 TEST_F(BagDialog, ALinkToRecyclingIsNotTurnedAwayByAHint) {
     BagState::getme().processIconTip({{"tw", 2, 3}});
     openDialog("bag", {.page = "recycle", .argument = "tap"});
