@@ -119,15 +119,18 @@ void CompoundDialog::showSubCompound(int number) {
     if (note.visible()) note.setText(text("compoundMsg", gridNote));
 
     view.hide();
-    grid.show(group, chosenType == godEquipment ? curJob : MainPlayer::getme().nJob());
+    grid.show(group, shownJob());
     showStock();
 }
 
 void CompoundDialog::showRecipe(const Recipe& recipe) {
     grid.hide();
-    view.show(*recipes.find(chosenType, curGroup), recipe, curJob);
+    view.show(*recipes.find(chosenType, curGroup), recipe, shownJob());
     showStock();
 }
+
+// Only god equipment can be looked at for another job.
+int CompoundDialog::shownJob() const { return chosenType == godEquipment ? curJob : MainPlayer::getme().nJob(); }
 
 void CompoundDialog::showStock() {
     const MaterialStock stock{items::ItemStore::getme().bag()};

@@ -25,6 +25,7 @@ private:
     void showRecipe(const Recipe&);
     void showCompoundHint();
     void showStock();
+    int shownJob() const;
 
     const CompoundRecipes& recipes = CompoundRecipes::getme();
     CompoundHints& hints = CompoundHints::getme();

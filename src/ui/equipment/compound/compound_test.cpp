@@ -1,5 +1,6 @@
 #include "game/hints/IconTip.h"
 #include "game/items/TestItems.h"
+#include "game/items/propertyTexts.h"
 #include "ui/equipment/compound/CompoundDialog.h"
 
 #include <gmock/gmock.h>
@@ -91,6 +92,16 @@ TEST_F(Compound, GodEquipmentIsHintedAndListedForEveryJob) {
     EXPECT_THAT(requests(), testing::ElementsAre("rxEquipCompound(26321)"));
     listButton(mage).callclick();
     EXPECT_FALSE(listButton(firstGroup).visible());
+}
+
+TEST_F(Compound, OrnamentsListTheAttackOfThePlayersOwnJob) {
+    constexpr int godEquipmentTab = 4, ornamentsTab = 6, mage = 1;
+    script("opendialog`CompoundDialog`555");
+    tap(godEquipmentTab);
+    listButton(mage).callclick();
+    tap(ornamentsTab);
+    chooseFirstRecipe();
+    EXPECT_THAT(textOf(22), testing::HasSubstr(items::getAttackPropName()));
 }
 
 TEST_F(Compound, ACodeSelectsTheThirdGroupWhereThereIsOne) {
