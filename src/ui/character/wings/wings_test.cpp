@@ -121,6 +121,7 @@ TEST_F(Wings, APurchaseWaitsForTheNamedFeatherButNotForEver) {
     catalogue.items.push_back(ware(plainFeather));
     catalogue.items.push_back(ware(otherFeather));
     server.push(catalogue);
+    give({});
     me().m_dwMoney = 100;
     wearWing(3, 2);
     open();

@@ -25,6 +25,7 @@ struct TestForge : items::TestItems {
         catalogue.items.push_back(
             {.dwItemid = ore, .dwPrices = 10, .btType = ShopType::materials, .btCostType = CostType::ingots});
         server.push(catalogue);
+        give({});
         pass(100ms);
     }
     void setLevel(int level) {
@@ -117,6 +118,22 @@ TEST(Strengthening, BuysWhatIsMissingOnceAndGoesOnWhenItComes) {
         if (button == 101) EXPECT_EQ(game.attempts(), 1);
         else EXPECT_GT(game.attempts(), 3);
     }
+}
+
+TEST(Strengthening, BuysNothingBeforeTheBagsListHasCome) {
+    TestForge game;
+    game.hold(game.ore, 50);
+    game.open();
+    game.tellTerms(5);
+    game.press(98);
+    game.press(102);
+    TestMap::relogin();
+    game.pass(1s);
+    EXPECT_THAT(game.purchases(), testing::IsEmpty());
+    const auto before = game.attempts();
+    game.hold(game.ore, 50);
+    game.pass(1s);
+    EXPECT_GT(game.attempts(), before) << "the automatic mode goes on";
 }
 
 TEST(Strengthening, APurchaseThatIsLostOrLeftBehindIsFollowedByNothing) {
