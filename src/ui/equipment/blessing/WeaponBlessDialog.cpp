@@ -75,7 +75,9 @@ const items::stItem* WeaponBlessDialog::weapon() const {
     return inBag ? inBag : store.worn().find(*chosen);
 }
 
+// Perhaps only to see its luck: what was begun for another one doesn't go on with it.
 void WeaponBlessDialog::choose(Id64 id) {
+    if (chosen && chosen != id) blessing.stop();
     chosen = id;
     followWeapon();
 }
@@ -114,6 +116,7 @@ void WeaponBlessDialog::toggleAutomatic() {
 }
 
 void WeaponBlessDialog::bless() {
+    if (!items::ItemStore::getme().isBagComplete()) return;
     const items::stItem* target = weapon();
     if (!target) notice(blessText(BlessText::noWeapon));
     else if (items::ItemStore::getme().getItemCount(blessItemId) == 0) buyOil();

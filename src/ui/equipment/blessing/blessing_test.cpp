@@ -99,6 +99,18 @@ TEST_F(Blessing, BuysOneOilAtATime) {
     EXPECT_FALSE(isAutomatic());
 }
 
+TEST_F(Blessing, ALookAtAnotherWeaponEndsWhatWasBegun) {
+    tapCandidate(1);
+    tap(name, autoBuy);
+    tap(name, automatic);
+    tapCandidate(0);
+    EXPECT_FALSE(isAutomatic());
+    EXPECT_EQ(purchases(), 1u);
+    holdOil(9);
+    pass(3s);
+    EXPECT_THAT(requests(), testing::Not(testing::Contains(testing::StartsWith("weaponLukcy"))));
+}
+
 TEST_F(Blessing, FollowsTheChosenWeaponAndNoOther) {
     holdOil(9);
     tapCandidate(1);
