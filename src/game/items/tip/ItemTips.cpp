@@ -102,7 +102,7 @@ void useFromTip(const stItem& item) {
 
     if (isAmong(row.id, {613, 614, 602, 603, 604, 605, 606})) {
         leaveBagFor("RuneExchangeDialog", {.argument = item.getItemId()});
-        order("RuneExchangeDialog", row.level);
+        askFor("RuneExchangeDialog", "RuneExchangeDialog", row.level);
         return;
     }
     if (row.batchuse && row.id != travelPass && row.id != neverInBatches)

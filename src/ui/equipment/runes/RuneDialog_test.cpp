@@ -3,8 +3,10 @@
 #include "engine/component/Ink.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
+#include "game/items/tip/ItemTips.h"
+#include "game/script/Questions.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace equipment {
 namespace {
@@ -199,6 +201,15 @@ TEST_F(RuneScreens, ASuitsCostIsGreenFromJustEnoughEssenceOn) {
     EXPECT_FALSE(isCovered());
     tap(130);
     EXPECT_EQ(textOf(249), "") << "that was the first suit's cost";
+}
+
+TEST_F(RuneScreens, AVoucherThatIsOpenedWithoutALineAsksForItsOffersLater) {
+    give({item(5, 602, 0)});
+    server.close();
+    items::ItemTips::getme().perform(items::TipAction::use, *store().bag().find({5}));
+    server.open();
+    Questions::getme().goOut();
+    EXPECT_THAT(requests(), testing::Contains(testing::StartsWith("RuneExchangeDialog(")));
 }
 
 TEST_F(RuneScreens, ASecondListOfOffersReplacesTheFirst) {
