@@ -156,7 +156,7 @@ void FightSoulDialog::upgrade() {
 void FightSoulDialog::exchange() {
     if (!items::isGoldSatisfy(exchangeGold)) return notice(soulText(lacksGoldForSoul), exchangeButton);
     LuaScript::getme().answerAt = exchangeButton.centreOnStage();
-    order("exchangeWarSoulExp");
+    orderMore("exchangeWarSoulExp");
 }
 
 bool FightSoulDialog::mayExchange() const { return MainPlayer::getme().level() >= textNumber("fightSoulMsg", soulExchangeLevel); }

@@ -14,7 +14,7 @@ FeatherExchange::FeatherExchange(Q8Dialog& frame) : frame(frame) {
     });
     for (const Offer& offer : offers) {
         cells.emplace_back(frame.get<Q8Panel>(offer.cell)).setItemIdandCount(offer.feather);
-        frame.get<Q8Button>(offer.button).onTap([feather = offer.feather] { order("ExChangeFeather", feather); });
+        frame.get<Q8Button>(offer.button).onTap([feather = offer.feather] { orderMore("ExChangeFeather", feather); });
         for (const int unknownYet : {offer.needed, offer.owned})
             if (Q8Label* label = frame.find<Q8Label>(unknownYet)) label->setText("");
     }

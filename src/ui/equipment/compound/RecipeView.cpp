@@ -75,7 +75,7 @@ void RecipeView::compound() {
         return notice(text("compoundMsg", lacksMaterial), button);
     const auto [name, argument] = group->requestFor(recipe);
     LuaScript::getme().answerAt = button.centreOnStage();
-    order(name, argument);
+    orderMore(name, argument);
 }
 
 }
