@@ -140,7 +140,8 @@ AutoUse::Step AutoUse::stepFor(const Record& record) {
     return Step::nothing;
 }
 
-void AutoUse::accept(int baseId) {
+bool AutoUse::accept(int baseId) {
+    bool isDone = true;
     const auto screen = std::ranges::find_if(screensOfOffers, [&](const ScreenOfItems& each) { return each.serves(baseId); });
     const stItem* stack = ItemStore::getme().getbasestItem(baseId);
     if (isShieldItem(baseId)) {
@@ -148,18 +149,18 @@ void AutoUse::accept(int baseId) {
     } else if (screen != std::end(screensOfOffers)) {
         openDialog(screen->dialog, {std::string{screen->page}, std::string{screen->argument}});
     } else if (baseId == eldersToken) {
-        teleportToPoint(gamemap::MAP_TORSK_ID, eldersCell.x, eldersCell.y);
+        isDone = teleportToPoint(gamemap::MAP_TORSK_ID, eldersCell.x, eldersCell.y);
     } else if (isJade(baseId)) {
         const ItemContainer& bag = ItemStore::getme().bag();
         const auto full =
             std::ranges::find_if(bag, [baseId](const stItem& item) { return item.dwBaseID == baseId && item.isFull(); });
         if (full != bag.end()) ItemUse::getme().jadeChosen(*full); // the one chosen last may be of another kind
-        order("SendExpYuTodayCount");
+        isDone = order("SendExpYuTodayCount");
     } else if (stack) {
-        if (canBeAutomatic(baseId)) requestLoopUse(baseId, stack->dwCount);
-        else ItemUse::getme().useItem(*stack);
-        scope.after(1s, [this] { askAboutNext(); });
+        isDone = canBeAutomatic(baseId) ? requestLoopUse(baseId, stack->dwCount) : ItemUse::getme().useItem(*stack);
+        if (isDone) scope.after(1s, [this] { askAboutNext(); });
     }
+    return isDone;
 }
 
 void AutoUse::askAboutNext() {

@@ -28,7 +28,8 @@ public:
     static Step stepFor(const Record&);
     static bool canBeAutomatic(int baseId);
 
-    void accept(int baseId); // the player takes the offer: the item is used, or the screen for it opens
+    // The player takes the offer: the item is used, or the screen for it opens. False: nothing was done, and the offer stands.
+    bool accept(int baseId);
 
     Signal<int> ranShort; // the bag holds too few of this base id for an offer
 

@@ -65,8 +65,10 @@ int itemOfRivalBuff(int baseId) {
     return running->buffid == own || areTwinBuffs(running->buffid, own) ? 0 : running->itemid;
 }
 
-void teleportAsItem(int entry) {
-    if (teleportAlong(textJson("itemUse", entry))) closeDialog("bag");
+bool teleportAsItem(int entry) {
+    const bool isAccepted = teleportAlong(textJson("itemUse", entry));
+    if (isAccepted) closeDialog("bag");
+    return isAccepted;
 }
 
 ItemUse::ItemUse() {
@@ -93,22 +95,24 @@ void ItemUse::SetColdTime(const stItemBase& row, Milliseconds least) {
 bool ItemUse::useItem(const stItem& given) {
     const stItem item = given; // a route may close the dialog that holds it
     const stItemBase* row = item.ItemBase();
-    if (!row || isColdIng(row->id)) return false;
+    if (!row || isColdIng(row->id) || !begin(item)) return false;
     SetColdTime(*row);
-    if (itemOfRivalBuff(row->id) != 0) {
-        openDialog("jingyanTip", {.argument = item.getItemId()});
-        return false;
-    }
+    return true;
+}
+
+bool ItemUse::begin(const stItem& item) {
+    const stItemBase& row = item.row();
+    if (itemOfRivalBuff(row.id) != 0) return openDialog("jingyanTip", {.argument = item.getItemId()});
 
     const auto way =
-        std::ranges::find_if(teleportItems, [&](const auto& ids) { return row->id >= ids.first && row->id <= ids.last; });
+        std::ranges::find_if(teleportItems, [&](const auto& ids) { return row.id >= ids.first && row.id <= ids.last; });
     if (way != std::end(teleportItems)) {
-        teleportAsItem(way->entry);
-        if (!way->alsoUsed) return true;
+        const bool isAccepted = teleportAsItem(way->entry);
+        if (!isAccepted || !way->alsoUsed) return isAccepted;
     }
     if (takeRoute(item) && !requestUse(item.i64ItemID)) return false;
-    if (row->typeex == ITEM_EX_TYPE_POTION) playSound("sound_sys_hys");
-    if (row->typeex == ITEM_EX_TYPE_SCROLL) playSound("sound_sys_sjcsj");
+    if (row.typeex == ITEM_EX_TYPE_POTION) playSound("sound_sys_hys");
+    if (row.typeex == ITEM_EX_TYPE_SCROLL) playSound("sound_sys_sjcsj");
     return true;
 }
 

@@ -12,7 +12,7 @@ class ItemUse : public One<ItemUse, Lifetime::role> {
 public:
     ItemUse();
 
-    bool useItem(const stItem&); // false: it has no row, is cooling down, the player is asked first, or the connection is lost
+    bool useItem(const stItem&); // false, with nothing changed: it has no row, is cooling down, or the connection is lost
 
     struct Cooldown {
         Milliseconds m_nStartTime{}, m_nColdTime{};
@@ -26,6 +26,7 @@ public:
     Signal<const stItem&> jadeChosen; // a full jade is being used; the answer to its request is about this one
 
 private:
+    bool begin(const stItem&);
     bool takeRoute(const stItem&); // false: the server is not asked to use it
     void useJade(const stItem&, std::string_view countRequest, const std::string& notFull);
 
@@ -37,6 +38,6 @@ private:
 bool getBuffwithItemid(int baseId); // the item's own buff is running
 int itemOfRivalBuff(int baseId);    // the item whose running buff this one would replace; 0 when it may be used at once
 
-void teleportAsItem(int entry); // to where that entry of the string table's "itemUse" leads
+bool teleportAsItem(int entry); // to where that entry of the string table's "itemUse" leads
 
 }

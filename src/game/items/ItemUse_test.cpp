@@ -57,6 +57,13 @@ TEST(ItemUse, AllStacksCoolDownTogetherForTheRowsTime) {
     EXPECT_EQ(game.server.sent<AvatarUseItemEncoder>().at(1).dwCretTmpId, i32(game.me().id()));
 }
 
+TEST(ItemUse, WhatCouldNotBeUsedDoesNotCoolDown) {
+    TestItems game;
+    game.server.close();
+    EXPECT_FALSE(ItemUse::getme().useItem(game.item(1, game.potion, 0)));
+    EXPECT_FALSE(ItemUse::getme().isColdIng(game.potion));
+}
+
 TEST(ItemUse, AnExperienceItemWaitsWhileARivalBuffRuns) {
     constexpr int doubled = 501, tripled = 502, doubledForLonger = 503;
     TestItems game;
@@ -65,7 +72,7 @@ TEST(ItemUse, AnExperienceItemWaitsWhileARivalBuffRuns) {
     for (const auto& [used, rival] : {std::pair{doubled, 0}, {doubledForLonger, 0}, {game.potion, 0}, {tripled, doubled}})
         EXPECT_EQ(itemOfRivalBuff(used), rival) << used;
     game.give({game.item(1, tripled, 0)});
-    EXPECT_FALSE(ItemUse::getme().useItem(game.item(1, tripled, 0)));
+    ItemUse::getme().useItem(game.item(1, tripled, 0));
     EXPECT_THAT(game.server.sent<AvatarUseItemEncoder>(), testing::IsEmpty());
 }
 

@@ -32,9 +32,9 @@ bool requestUse(Id64 id) {
     return TcpSock::getme().send(AvatarUseItemEncoder{.i64id = id, .dwCretOwnerTempId = self, .dwCretTmpId = self});
 }
 
-void requestLoopUse(int baseId, int count) {
-    if (const stItem* stack = ItemStore::getme().getbasestItem(baseId))
-        orderMore("LoopUseItem", baseId, count, stack->getItemId());
+bool requestLoopUse(int baseId, int count) {
+    const stItem* stack = ItemStore::getme().getbasestItem(baseId);
+    return stack && orderMore("LoopUseItem", baseId, count, stack->getItemId());
 }
 
 void requestSplit(Id64 id, int count) { order(SplitItemEnDecoder{.i64Id = id, .nCount = count}); }

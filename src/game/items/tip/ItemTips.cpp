@@ -105,8 +105,10 @@ void useFromTip(const stItem& item) {
         askFor("RuneExchangeDialog", "RuneExchangeDialog", row.level);
         return;
     }
-    if (row.batchuse && row.id != travelPass && row.id != neverInBatches)
-        return requestLoopUse(row.id, ItemStore::getme().getItemCount(row.id));
+    if (row.batchuse && row.id != travelPass && row.id != neverInBatches) {
+        requestLoopUse(row.id, ItemStore::getme().getItemCount(row.id));
+        return;
+    }
     ItemUse::getme().useItem(item);
     if (row.id == travelPass) teleportAlong(textJson("itemUse", travelPass));
 }

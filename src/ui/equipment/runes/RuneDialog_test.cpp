@@ -135,7 +135,13 @@ TEST_F(RuneScreens, AChangeAsksWithThePriceOfItsOwnRow) {
 
     changeSecondRow();
     tap(290);
+    server.close();
     tap(confirmChange);
+    EXPECT_TRUE(control(question).visible());
+    pass(100ms);
+    server.open();
+    tap(confirmChange);
+    EXPECT_FALSE(control(question).visible());
     EXPECT_EQ(sentSince(), changed);
     tell(5, "7");
     changeSecondRow();

@@ -23,8 +23,7 @@ RuneWashPage::RuneWashPage(Q8Dialog& frame, RuneLists& lists, Watched<i64>& esse
     washButton.onTap([this] { wash(); });
 
     get<Q8Button>(288).onTap([this] {
-        question.hide();
-        send(selectedRow, Operation::change);
+        if (send(selectedRow, Operation::change)) question.hide();
     });
 
     get<Q8Label>(294).wrap().setText(text("runeMsg", washHelp));
@@ -152,11 +151,11 @@ void RuneWashPage::change() {
     else question.show();
 }
 
-void RuneWashPage::send(int row, Operation operation) {
+bool RuneWashPage::send(int row, Operation operation) {
     const items::stItem* selected = findRune(rune);
-    if (!selected) return;
+    if (!selected) return false;
     const bool isWorn = selected->location.btLocation == items::TYPE_EQUIP;
-    work.order("activeRuneExProperty", selected->getItemId(), int{isWorn}, row, int(operation));
+    return work.order("activeRuneExProperty", selected->getItemId(), int{isWorn}, row, int(operation));
 }
 
 }

@@ -48,7 +48,7 @@ private:
 
     void wash();
     void change();
-    void send(int row, Operation);
+    bool send(int row, Operation);
 
     RuneLists& lists;
     Watched<i64>& essence;

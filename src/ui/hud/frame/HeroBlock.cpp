@@ -87,8 +87,7 @@ void HeroBlock::toggleMenu() {
 }
 
 void HeroBlock::chooseMode(i8 mode) {
-    menu.hide();
-    if (mode != player.heroState) order(stHeroState{mode});
+    if (mode == player.heroState || order(stHeroState{mode})) menu.hide();
 }
 
 void HeroBlock::offerIcon() {
@@ -107,7 +106,8 @@ void HeroBlock::openOfferedPage() {
     const HeroIcon& row = heroIcons[offeredIcon - 1];
     if (!openOrAlert("HeroDialog", {.page = row.page})) return;
     if (row.guide != 0) guide::guideManager::getme().SetStudyByIDFromSever(row.guide);
-    if (order("HeroIconClick", offeredIcon)) icon.hide();
+    ask("HeroIconClick", offeredIcon); // that it has been seen
+    icon.hide();
 }
 
 }

@@ -11,8 +11,8 @@ SpecItemUseTips::SpecItemUseTips() : Q8Dialog("tishi4") {
     forbid.onTap([this] { autoUse.isShowItemUse = !forbid.selected(); });
     get<Q8Button>(14).onTap([this] { saveAndHide(); });
     get<Q8Button>(5).onTap([this] {
-        saveAndHide();
-        autoUse.accept(cell.getStitem().dwBaseID);
+        save();
+        if (autoUse.accept(cell.getStitem().dwBaseID)) hide();
     });
     listen(autoUse.ranShort, [this](int baseId) {
         if (baseId == cell.getStitem().dwBaseID) hide();
@@ -26,7 +26,7 @@ void SpecItemUseTips::takeRecord(const Json& data) {
     switch (AutoUse::stepFor(record)) {
     case AutoUse::Step::nothing: return;
     case AutoUse::Step::offer: return offer(record);
-    case AutoUse::Step::useAll: return requestLoopUse(record.item, ItemStore::getme().getItemCount(record.item));
+    case AutoUse::Step::useAll: requestLoopUse(record.item, ItemStore::getme().getItemCount(record.item)); return;
     }
 }
 
@@ -47,9 +47,13 @@ void SpecItemUseTips::offer(const AutoUse::Record& record) {
 }
 
 // Settings, which may go out later. The edit box takes digits only, so its text can't add an argument.
-void SpecItemUseTips::saveAndHide() {
+void SpecItemUseTips::save() {
     ask("SET_AUTO_USE_ITEM", cell.getStitem().dwBaseID, DialogName(), 2, int{forbid.selected()}, automaticFrom.text(),
         int{automatic.selected()}, 0);
+}
+
+void SpecItemUseTips::saveAndHide() {
+    save();
     hide();
 }
 

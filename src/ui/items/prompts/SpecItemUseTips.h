@@ -16,6 +16,7 @@ public:
 private:
     void takeRecord(const Json&);
     void offer(const AutoUse::Record&);
+    void save();
     void saveAndHide();
 
     AutoUse& autoUse = AutoUse::getme();

@@ -9,8 +9,7 @@ namespace items {
 jingyanTip::jingyanTip() : Q8Dialog("jingyantip") {
     onBack([this] { hide(); });
     get<Q8Button>(5).onTap([this] {
-        if (pending) requestUse(std::exchange(pending, {}));
-        hide();
+        if (!pending || requestUse(pending)) hide();
     });
     get<Q8Button>(6).onTap([this] { hide(); });
 }

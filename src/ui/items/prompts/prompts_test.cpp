@@ -79,6 +79,18 @@ TEST_F(AutoUsePrompt, UseSendsTheChoicesAndTheFirstStackAndLooksAgain) {
     EXPECT_THAT(asked(), ElementsAre("GET_AUTO_USE_ITEM(501,SpecItemUseTips,1)"));
 }
 
+TEST_F(AutoUsePrompt, StaysWhileTheItemCantBeUsed) {
+    record(R"("USENUM": 1)");
+    server.close();
+    tap(prompt, 5);
+    EXPECT_TRUE(dialogIsShown(prompt));
+    pass(100ms);
+    server.open();
+    tap(prompt, 5);
+    EXPECT_FALSE(dialogIsShown(prompt));
+    EXPECT_EQ(requests().back(), "LoopUseItem(501,4,1)");
+}
+
 TEST_F(AutoUsePrompt, BackLeavesEachPromptInPlaceOfTheGame) {
     for (const std::string_view name : {"SpecItemUseTips", "jingyanTip", "JinZhuanTiShi"}) {
         openDialog(name);
@@ -132,6 +144,10 @@ TEST(ExperiencePrompt, UsesTheItemOnlyAfterAYes) {
         game.give({game.item(7, 502, 0)});
         ItemUse::getme().useItem(*game.store().getbasestItem(502));
         EXPECT_THAT(game.textOf("jingyanTip", 3), testing::ContainsRegex("三倍经验丹.*双倍经验丹"));
+        game.server.close();
+        if (uses > 0) game.tap("jingyanTip", button);
+        EXPECT_TRUE(dialogIsShown("jingyanTip"));
+        game.server.open();
         game.tap("jingyanTip", button);
         EXPECT_EQ(game.server.sent<AvatarUseItemEncoder>().size(), uses);
         EXPECT_FALSE(dialogIsShown("jingyanTip"));
