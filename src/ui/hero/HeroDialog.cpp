@@ -18,6 +18,9 @@ constexpr const char* openedPages[] = {"meridians", "wings", "rebirth", "talents
 HeroDialog::HeroDialog() : Q8Dialog("yingxiong") {
     for (int tab = heroTab; tab <= talentsTab; ++tab) tabs.onSelect(tab, [this, tab] { onTabPressed(tab); });
     get<Q8TabButton>(talentsButton).onTap([this] { judgeTappedTalents(); });
+    listen(player.currentHeroJob.changed, [this](int) { // what shows is another hero's
+        if (visible()) requestPage(tabs.selectindex());
+    });
     for (int i = 0; i < std::ssize(openedPages); ++i) onCode(firstOpeningCode + i, &HeroDialog::openForServer);
 }
 

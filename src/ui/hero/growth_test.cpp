@@ -129,6 +129,7 @@ TEST_F(HeroGrowth, AWingRunEndsInEachWay) {
     wearWing(3);
     for (const Ending& ending : ways) {
         open({.page = "wings"});
+        tell("3+100");
         if (!control<Q8CheckBox>(185).selected()) press(185);
         press(184);
         EXPECT_EQ(textOf(184), "停止");
@@ -263,6 +264,20 @@ TEST_F(HeroGrowth, ALateGradeDoesNotTurnTheTalentsBack) {
     tellTalents(1, 0);
     press(406);
     EXPECT_EQ(sent("heroGeniusPanel(1)"), 2);
+}
+
+TEST_F(HeroGrowth, OnlyTheHerosOwnTalentsAreSaved) {
+    open({.page = "talents"});
+    press(408);
+    tellTalents(0, 3);
+    pass(100ms);
+    summary(1, 45, 1);
+    EXPECT_EQ(sent("heroGeniusPanel(0)"), 2);
+    press(408);
+    tellTalents(0, 1);
+    press(408);
+    EXPECT_EQ(requests().back(), "saveGenius(0,1,0,0,0)");
+    EXPECT_EQ(std::ranges::count_if(requests(), [](const auto& each) { return each.starts_with("saveGenius"); }), 1);
 }
 
 TEST_F(HeroGrowth, TheTalentSummaryAddsUpAllGrades) {

@@ -29,6 +29,7 @@ RebirthPage::RebirthPage(Q8Dialog& frame, const PageRules& rules, RebirthControl
     get<Q8Button>(ids.rebirthButton).onTap([this] { askForRebirth(); });
     get<Q8Button>(ids.exchangeButton).onTap([this] { asked.order("exchangeXiuWei", whose()); });
     get<Q8Button>(ids.drawerButton).onTap([this] { pillDrawer.toggle(); });
+    awaitCosts();
 
     redraw.on(MainPlayer::getme().m_dwGold.changed);
     redraw.on(MainPlayer::getme().m_dwBindGold.changed);
@@ -39,8 +40,13 @@ RebirthPage::RebirthPage(Q8Dialog& frame, const PageRules& rules, RebirthControl
     onCode(7, &RebirthPage::onCultivation);
 }
 
+void RebirthPage::awaitCosts() {
+    for (const int id : {ids.rebirthButton, ids.exchangeButton}) get<Q8Button>(id).setEnabled(false);
+}
+
 void RebirthPage::onState(const Json& state) {
     asked.answered();
+    get<Q8Button>(ids.rebirthButton).setEnabled(true);
     rebirthEffect.showLevel(wearer().rebirths);
     cultivationNeeded = state.number64("maxxw");
     cultivation = state.number64("xw");
@@ -57,6 +63,7 @@ void RebirthPage::onExchange(const Json& terms) {
                         .left = terms.number("count"),
                         .pillId = terms.number("pill", 0),
                         .superPillId = terms.number("superpill", 0)};
+    get<Q8Button>(ids.exchangeButton).setEnabled(true);
     showExchange(*exchange);
 }
 
@@ -68,8 +75,7 @@ void RebirthPage::onCultivation(const Fields<'+'>& code) {
 
 void RebirthPage::askForRebirth() {
     if (!mayAskForRebirth()) return;
-    asked.order("zhuanSheng", whose());
-    rebirthEffect.requestedAt(wearer().rebirths);
+    if (asked.order("zhuanSheng", whose())) rebirthEffect.requestedAt(wearer().rebirths);
 }
 
 void RebirthPage::draw() {

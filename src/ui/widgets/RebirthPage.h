@@ -40,6 +40,7 @@ protected:
 
     bool lacksCultivation() const { return cultivation && *cultivation < cultivationNeeded; } // false until the server has told
     void onShow() override { redraw.now(); }
+    void awaitCosts(); // the buttons rest until the server has told what they cost
 
     const RebirthControls ids;
     Drawer pillDrawer{get<Q8Panel>(ids.root), get<Q8Panel>(ids.drawer), ids.drawerWay};

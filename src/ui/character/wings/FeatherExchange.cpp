@@ -14,7 +14,9 @@ FeatherExchange::FeatherExchange(Q8Dialog& frame) : frame(frame) {
     });
     for (const Offer& offer : offers) {
         cells.emplace_back(frame.get<Q8Panel>(offer.cell)).setItemIdandCount(offer.feather);
-        frame.get<Q8Button>(offer.button).onTap([feather = offer.feather] { orderMore("ExChangeFeather", feather); });
+        Q8Button& button = frame.get<Q8Button>(offer.button);
+        button.setEnabled(false);
+        button.onTap([feather = offer.feather] { orderMore("ExChangeFeather", feather); });
         for (const int unknownYet : {offer.needed, offer.owned})
             if (Q8Label* label = frame.find<Q8Label>(unknownYet)) label->setText("");
     }
@@ -35,6 +37,7 @@ void FeatherExchange::showCosts() {
 void FeatherExchange::showCost(const Offer& offer, Cost cost) {
     constexpr Colour met{0x66FF00}, notMet{0xFF0000};
     const int owned = items::ItemStore::getme().getItemCount(cost.material);
+    frame.get<Q8Button>(offer.button).setEnabled(true);
     if (Q8Label* label = frame.find<Q8Label>(offer.owned)) label->formatText(owned);
     frame.get<Q8Label>(offer.needed).formatText(cost.needed);
     frame.get<Q8Label>(offer.needed).setTextColor(owned < cost.needed ? notMet : met);

@@ -104,6 +104,9 @@ TEST_F(Wings, ActivationAsksAgainAndOnlyAnOwnStepPlaysTheEffect) {
     EXPECT_FALSE(effect.running());
 
     give({item(1, plainFeather, 0, 3)});
+    tap(437); // what it feeds isn't known yet
+    nameFeather(plainFeather);
+    EXPECT_EQ(sent("advancePlayerWing()"), 0);
     tap(437);
     wearWing(2, 3);
     EXPECT_FALSE(effect.running());

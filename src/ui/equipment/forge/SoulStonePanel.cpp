@@ -34,6 +34,7 @@ SoulStonePanel::SoulStonePanel(Q8Dialog& frame, ForgeBoard& board)
       upgradeOrder(readUpgradeOrder()) {
     get<Q8Label>(193).formatText("0/0");
     get<Q8Panel>(547).touchable = false;
+    upgradeButton.setEnabled(false); // until its cost is told
     upgradeButton.onTap([this] { upgrade(); });
     SoulChainTip::attach(get<Q8Button>(197), SoulChain::soulStones, [this] { return isMain(); });
 
@@ -151,6 +152,7 @@ bool SoulStonePanel::showActivationTerms() {
 }
 
 void SoulStonePanel::takeExperience(const Json& told) {
+    upgradeButton.setEnabled(true);
     const i64 held = told.number64("curexp");
     neededExperience = told.number64("needexp", neededExperience);
     get<Q8Label>(193).formatText((held < neededExperience ? red(toText(held)) : toText(held)) + '/' + toText(neededExperience));

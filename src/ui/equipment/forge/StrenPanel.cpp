@@ -69,7 +69,7 @@ void StrenPanel::clearOperation() {
 void StrenPanel::askServer() {
     const std::pair selection{wearerType(), curPos()};
     if (std::exchange(askedFor, selection) != selection) terms.reset();
-    ask(*this, "IntensifyPanel", wearerType(), curPos());
+    termsTold.ask(*this, "IntensifyPanel", wearerType(), curPos());
 }
 
 // Drawing
@@ -151,6 +151,7 @@ void StrenPanel::flashResult() {
 // The server's codes
 
 void StrenPanel::takeTerms(const Json& told) {
+    if (!termsTold.answered()) return;
     terms = Terms{told.number("lvl"), told.number64("gold", 0), told.number("itemid", 0), told.number("count", 0)};
     stopIfLevelDiffers(terms->level);
     showProgress(told);

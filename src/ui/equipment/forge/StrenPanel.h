@@ -5,6 +5,7 @@
 #include "game/equipment/RepeatAndBuy.h"
 #include "ui/equipment/forge/ForgePage.h"
 #include "ui/widgets/InnerPanel.h"
+#include "ui/widgets/LastAnswer.h"
 
 namespace equipment {
 
@@ -55,6 +56,7 @@ private:
 
     std::pair<int, int> askedFor; // the side and the position that the terms are for
     std::optional<Terms> terms;
+    LastAnswer termsTold;
     std::optional<int> levelAtStart; // of the automatic mode
     bool hasFailed = false;
     Timer resultTimer;

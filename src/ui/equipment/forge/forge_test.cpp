@@ -248,6 +248,7 @@ TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
     TestForge game;
     game.tellStones(R"({"1": 1})");
     game.open({.page = "soulstones"});
+    game.tell(R"(3`{"curexp": 9, "needexp": 5})");
     game.press(184);
     EXPECT_EQ(game.requests().back(), "upgradeSoulStone(0,3,2,0)");
 
@@ -281,6 +282,7 @@ TEST(SoulStones, TheOptionCountsOnlyWhileItShowsAndTheTopIsRefused) {
     };
     game.tellStones(all(8));
     game.open({.page = "soulstones"});
+    game.tell(R"(3`{"curexp": 9, "needexp": 5})");
     game.press(705);
     for (const int level : {8, 7, 12}) {
         game.tellStones(all(level));

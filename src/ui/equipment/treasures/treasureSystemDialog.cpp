@@ -215,6 +215,7 @@ void treasureSystemDialog::drawProgress(const items::stItem* item) {
     for (const int block : belowTop) get<Q8Panel>(block).setVisible(!isFull);
     get<Q8Panel>(atTop).setVisible(isFull);
     levelUp.setText(isShield ? "修复" : "升级");
+    levelUp.setEnabled(status.has_value());
     glow.set(isActive && !isFull && cost().isMet());
 
     Q8ProgressBar& bar = get<Q8ProgressBar>(19);
@@ -249,9 +250,8 @@ void treasureSystemDialog::onActivate() {
     playActiveSound();
 }
 
-// Until the status has come, the server alone decides.
 void treasureSystemDialog::onLevelUp() {
-    if (status && !cost().isMet()) refuseLevelUp();
+    if (!cost().isMet()) refuseLevelUp();
     else if (!orderMore(treasure().upgradeRequest)) return;
     success.setBgImage("upgradeSuc", "4");
     if (const items::stItem* item = worn()) levelUpEffect.requestedAt(item->dwLevel);

@@ -87,6 +87,9 @@ TEST_F(Treasures, ALockedTabLeavesTheShownTreasureSelected) {
     open("dragonsoul");
     tap(5);
     EXPECT_EQ(shownNotice(), "该功能42级开启");
+    tap(20); // its cost isn't known yet
+    give({item(1, 111, 0)});
+    tellStatus(Treasure::shield, 1);
     tap(20);
     EXPECT_THAT(news(), ElementsAre("ShieldPanel()", "upgradeShield()"));
     EXPECT_FALSE(items::checkShowItemHint(shard));

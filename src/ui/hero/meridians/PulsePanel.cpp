@@ -58,6 +58,7 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     for (const int decoration : {281, 466, 468, 1000}) get<Q8Component>(decoration).touchable = false;
     for (Q8Animation* glow : shortGlows) glow->stop();
 
+    activate.setEnabled(false);
     activate.onTap([this] { toggleActivation(); });
     exchange.onTap([] { orderMore("exchangeRealGas"); });
     if (Q8Component* host = fetch.host()) host->addChild(fetch); // above the store's bar
@@ -76,6 +77,7 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     listen(combat::Skills::getme().changed, [this](int) {
         if (isShown()) skills.refreshMagics();
     });
+    listen(player.currentHeroJob.changed, [this](int) { activate.setEnabled(false); }); // its costs are another hero's
     refreshExchangeButton();
     setPulseLvl(0);
 }
@@ -100,6 +102,8 @@ void PulsePanel::takeOffers(const Json& data) {
         get<Q8Label>(label).setText(toText(data.number64(key)));
     firstOffer.show(data.number("oneid"), data.number64("onermb"));
     secondOffer.show(data.number("twoid"), data.number64("twormb"));
+    isExchangeTold = true;
+    refreshExchangeButton();
 }
 
 void PulsePanel::takeStore(i64 stored) {
@@ -111,6 +115,7 @@ void PulsePanel::takeLevel(const Json& data, int level) {
     spirit = data.number64("realGas");
     spiritCost = data.number64("gas");
     goldCost = data.number64("gold");
+    activate.setEnabled(true);
     refreshPulsePanel();
     showEffectInfo(data.number("effid"), data.number("nextid"));
     setPulseLvl(level);
@@ -158,8 +163,9 @@ void PulsePanel::refreshExchangeButton() {
     const MainPlayer& player = MainPlayer::getme();
     const TabGate gate = TabGate::parse(pulseText(PulseText::exchangeGate));
     const int reached = gate.needsRebirths ? player.currentHeroRLvl.get() : player.currentHeroLvl.get();
-    exchange.setEnabled(reached >= gate.threshold);
-    get<Q8Label>(637).setVisible(!exchange.enabled());
+    const bool isOpen = reached >= gate.threshold;
+    exchange.setEnabled(isOpen && isExchangeTold);
+    get<Q8Label>(637).setVisible(!isOpen);
 }
 
 void PulsePanel::toggleActivation() {

@@ -38,6 +38,7 @@ private:
     i64 spirit = 0, spiritCost = 0, goldCost = 0;
     i64 storedSpirit = 0, storeCapacity = 0;
     int stage = 1;
+    bool isExchangeTold = false; // and with it what an exchange costs
 
     static constexpr float digitPitch = 30;
     static constexpr Point powerAt{320, 115};

@@ -42,6 +42,7 @@ HeroRebirthDialog::HeroRebirthDialog(Q8Dialog& frame)
     redraw.on(player.currentHeroLvl.changed);
     redraw.on(player.currentHeroRLvl.changed);
     redraw.on(player.heroExp.changed);
+    listen(player.currentHeroJob.changed, [this](int) { awaitCosts(); });
 }
 
 i64 HeroRebirthDialog::experience() const { return MainPlayer::getme().heroExp; }

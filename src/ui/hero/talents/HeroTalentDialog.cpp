@@ -2,6 +2,7 @@
 
 #include "engine/component/Ink.h"
 #include "engine/component/Q8Label.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/items/Wearer.h"
 #include "game/script/notice.h"
 #include "game/script/orders.h"
@@ -89,10 +90,20 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
     get<Q8Label>(457).formatText(0);
     showTalents();
     modifySwitchBtn();
+    saveButton.setEnabled(false);
+    listen(MainPlayer::getme().currentHeroJob.changed, [this](int) { forgetTree(); });
 
     onCode(12, &HeroTalentDialog::takeGrade);
     onCode(13, &HeroTalentDialog::takeAllGrades);
     onCode(14, &HeroTalentDialog::celebrateSaving);
+}
+
+// It is another hero's.
+void HeroTalentDialog::forgetTree() {
+    hasData = false;
+    saveButton.setEnabled(false);
+    selected.reset();
+    resetQuestion.hide();
 }
 
 void HeroTalentDialog::takeGrade(const Json& data) {
@@ -109,6 +120,7 @@ void HeroTalentDialog::takeGrade(const Json& data) {
     }
     tree = {grade, saved, costs, magic};
     hasData = true;
+    saveButton.setEnabled(true);
     wantedGrade = grade;
 
     get<Q8Label>(457).formatText(std::accumulate(saved.begin(), saved.end(), i64{0}));

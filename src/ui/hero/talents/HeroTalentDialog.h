@@ -17,6 +17,7 @@ public:
 private:
     using Node = TalentTree::Node;
 
+    void forgetTree();
     void takeGrade(const Json&);
     void takeAllGrades(const Json&);
     void celebrateSaving();
