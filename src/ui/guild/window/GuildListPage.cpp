@@ -31,14 +31,9 @@ GuildListPage::GuildListPage(Q8Dialog& frame)
     listen(directory.warAnswered, [this] { onGetguildLst(); });
 }
 
-void GuildListPage::onGetguildLst() {
-    ++pagesAwaited;
-    GuildDirectory::askForPage(stGlobalGuildGetList::member, pager.page());
-}
+void GuildListPage::onGetguildLst() { GuildDirectory::askForPage(stGlobalGuildGetList::member, pager.page()); }
 
 void GuildListPage::showGuildLst(const stGlobalGuildGetListRet& reply) {
-    if (pagesAwaited == 0) return;
-    --pagesAwaited;
     if (!reply.guilds.empty()) pager.setPages(int(reply.dwMaxPage));
     showGuilds(firstPageful(reply.guilds));
 }

@@ -40,7 +40,6 @@ private:
     Q8TouchSheet& list = get<Q8TouchSheet>(480);
     Rows<guildinfocell> rows{list, get<Q8Panel>(481), listRowPlaces};
     FramePager pager;
-    int pagesAwaited = 0;
 };
 
 }

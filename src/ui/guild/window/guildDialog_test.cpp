@@ -241,7 +241,14 @@ TEST_F(GuildWindow, DeclaresWarOnTheRecordsNameFromListAndSearchAlike) {
     EXPECT_EQ(wars[0].szGuildName, "<甲>&");
     EXPECT_EQ(wars[1].szGuildName, "[2区]丙");
 
-    hear(stGlobalGuildAddToDiplomacyRet{.btType = stGlobalGuildAddToDiplomacy::war});
+    server.close(); // with the answer to the declaration
+    server.forget();
+    comeBack();
+    ASSERT_EQ(server.sent<stGlobalGuildGetList>().size(), 1u);
+    stSingleGuildinfo enemy = guildNamed("乙");
+    enemy.btRelation = stSingleGuildinfo::hostile;
+    hear(stGlobalGuildGetListRet{.dwMaxPage = 1, .guilds = {enemy}});
+    EXPECT_FALSE(rows().at(0)->get<Q8Button>(488).enabled());
     hear(stGlobalGuildGetListRet{});
     EXPECT_TRUE(rows().empty());
     EXPECT_TRUE(control(557).visible());
