@@ -55,6 +55,10 @@ SoulStonePanel::SoulStonePanel(Q8Dialog& frame, ForgeBoard& board)
 
     redraw.on(shops::MallAllDatas::getme().changed);
     redraw.on(MainPlayer::getme().m_dwMoney.changed);
+    // After a lost line the levels may come last, and the step to raise is another one.
+    listen(hud::GameData::getme().levelsChanged, [this] {
+        if (isShown()) askServer();
+    });
     onCode(3, &SoulStonePanel::takeExperience);
     onCode(9, &SoulStonePanel::askServer);
 }

@@ -251,6 +251,8 @@ TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
     game.tell(R"(3`{"curexp": 9, "needexp": 5})");
     game.press(184);
     EXPECT_EQ(game.requests().back(), "upgradeSoulStone(0,3,2,0)");
+    game.tellStones(R"({"1": 1, "2": 1})");
+    EXPECT_EQ(game.requests().back(), "soulStonePanel(0,3,3)") << "the price is that of the next step";
 
     game.press(671); // the helmet's activation
     EXPECT_EQ(game.control<Q8Panel>(439).host()->ID, game.helmetButton);
