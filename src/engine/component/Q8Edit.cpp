@@ -130,7 +130,10 @@ void Q8Edit::onKey(Key key) {
         return;
     case Key::tab: return goToNext();
     case Key::escape:
-    case Key::back: return loseFocus();
+    case Key::back:
+        loseFocus();
+        dismissed();
+        return;
     default:
         if (ctrl) onShortcut(key);
     }

@@ -29,8 +29,9 @@ public:
     bool hasFocus() const { return typing != nullptr; }
     void makeFocus();
     void loseFocus();
-    // When typing ends, these are emitted in order: `change` if the text differs, `focusout`, and `entered` if Enter ended it.
-    Signal<> focusin, change, focusout, entered;
+    // When typing ends, these are emitted in order: `change` if the text differs, `focusout`, and `entered` or `dismissed` if Enter or
+    // Back ended it.
+    Signal<> focusin, change, focusout, entered, dismissed;
 
 protected:
     void addtexture() override;

@@ -1,6 +1,8 @@
 #include "ui/social/chat/chatDialog.h"
 
+#include "engine/component/Keyboard.h"
 #include "engine/config/BdfManager.h"
+#include "engine/runtime/SystemUtil.h"
 #include "engine/runtime/utf8.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/shownNames.h"
@@ -76,6 +78,10 @@ void chatDialog::wireTabs() {
 void chatDialog::wireInput() {
     input.setFilter(true);
     listen(input.entered, [this] { pressEnter(); });
+    listen(input.dismissed, [this] {
+        // It has only waited for the next line, so the key is for what lies on top.
+        if (SystemUtil::isDesktop() && input.text().empty()) Keyboard::getme().keyUp(Key::back);
+    });
     get<Q8Button>(3).onTap([this] { sendInput(); });
     get<Q8Button>(63).onTap([this] { sharePlace(); });
     get<Q8Button>(50).onTap([this] { useVoice(true); });
@@ -177,6 +183,7 @@ void chatDialog::sendInput() {
     const MainPlayer& player = MainPlayer::getme();
     const std::string typed = input.text();
     nameMenu.hide();
+    if (SystemUtil::isDesktop()) input.makeFocus(); // for the next line. A phone's keyboard would cover this one
     if (typed.empty()) return refuse(inputIsEmpty);
     if (countCharacters(typed) > mostCharacters) return refuse(inputTooLong);
     if (chat.tab() == Channel::CHAT_TYPE_CLAN && player.guildId() == 0) return refuse(needsGuild);

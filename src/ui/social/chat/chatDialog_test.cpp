@@ -365,6 +365,21 @@ TEST_F(ChatWindow, TheEnterKeyOpensItUnlessAnAlertAsks) {
     EXPECT_TRUE(dialogIsShown("chatDialog"));
 }
 
+TEST(ChatKeyboard, OnADesktopALineFollowsTheOtherUntilBackClosesTheWindow) {
+    TestChat game{false};
+    game.key(Key::enter);
+    for (const std::string& line : {ChatWindow::repeated(61), "一"s, "二"s}) { // the first is refused
+        game.control<Q8Edit>(TestChat::input).setText("");
+        game.window.textTyped(line);
+        game.key(Key::enter);
+        game.pass(5s);
+    }
+    EXPECT_THAT(game.said(), ElementsAre(HasSubstr("一"), HasSubstr("二")));
+    game.key(Key::escape);
+    game.pass(1s);
+    EXPECT_FALSE(dialogIsShown("chatDialog"));
+}
+
 TEST_F(ChatWindow, ItReplacesTheStripUntilSomethingPutsItAway) {
     const_cast<std::string&>(text("changmapDialogs", 1)) = ""; // the sample lists it, and it would stay through a map change
     const std::function<void()> waysOut[] = {[&] { key(Key::back); }, [&] { tap(61); }, [] { hud::Hud::getme().screenCleaned(); },
