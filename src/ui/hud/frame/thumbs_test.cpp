@@ -504,6 +504,19 @@ TEST_F(Thumbs, AMapsModeWaitsForTheConnection) {
     EXPECT_THAT(modesAskedFor(), ElementsAre(PKMODEL_PEACEMODE));
 }
 
+TEST_F(Thumbs, AMenuOfModesStaysOpenWhenTheChoiceIsRefused) {
+    me().currentHeroJob = 1;
+    for (const auto& [opener, menu, choice] : {std::tuple{163, 162, 165}, {611, 446, 448}}) {
+        tap(opener);
+        server.close();
+        tap(choice);
+        EXPECT_TRUE(control(menu).visible());
+        server.open();
+        tap(choice);
+        EXPECT_FALSE(control(menu).visible());
+    }
+}
+
 TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
     BaseCreature& prey = wolf(7, off(5, 0));
     me().select(&prey);
