@@ -45,8 +45,9 @@ void AutoStatus::onXFXClent() {
     const GameData& data = GameData::getme();
     if (!data.hasActiveTransRing && items::ItemStore::getme().getItemCount(items::TRANS_ITEM) == 0)
         items::showChargeInvoke(data.hasCharged, text("chargeHintStr", lacksFlyShoes));
+    if (!travel::Travel::getme().flyAlongRoad()) return; // refused, so his hunt goes on
     if (autoPlay.m_boAutoHoot()) autoPlay.stopAutoAttack();
-    if (travel::Travel::getme().flyAlongRoad()) offerFlight(false);
+    offerFlight(false);
 }
 
 }

@@ -66,11 +66,16 @@ TEST_F(Thumbs, TheFlyShoeShowsOnAWalkOnceTeleportsAreOpenAndAsksEvenWithoutItsIt
     walk();
     EXPECT_TRUE(shows(133) && !shows(132));
     code("10000+2");
+    autoPlay().SetAutoAttack();
     walk();
+    server.close();
+    tap(132);
+    EXPECT_TRUE(shows(132) && autoPlay().m_boAutoHoot()) << "refused";
+    server.open();
     tap(132);
     pass(1s);
     EXPECT_THAT(requests(), testing::Contains(testing::StartsWith("xfxmove(")));
-    EXPECT_FALSE(shows(132));
+    EXPECT_FALSE(shows(132) || autoPlay().m_boAutoHoot());
 }
 
 TEST_F(Thumbs, TheAttackButtonTakesAMonsterWhenTheChosenOneCannotBeFought) {
