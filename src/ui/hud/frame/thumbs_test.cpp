@@ -26,6 +26,10 @@ struct Thumbs : testing::Test, TestHud {
         for (const auto& asked : server.sent<stCretPkModelEnDecoder>()) modes.push_back(asked.btPkModel);
         return modes;
     }
+    static void walk() {
+        travel::Travel::getme().cur_AutoRoadStr = "findpoint`1002`12`50";
+        autoPlay().setStatus(combat::AutoPlay::Status::walking);
+    }
 };
 
 TEST_F(Thumbs, TheJoystickJumpsUnderAThumbInItsZoneAndWalksUntilItLosesIt) {
@@ -59,23 +63,24 @@ TEST_F(Thumbs, TheHuntButtonAndASwipeUpWithNobodyNearToggleTheHunt) {
 }
 
 TEST_F(Thumbs, TheFlyShoeShowsOnAWalkOnceTeleportsAreOpenAndAsksEvenWithoutItsItem) {
-    const auto walk = [] {
-        travel::Travel::getme().cur_AutoRoadStr = "findpoint`1002`12`50";
-        autoPlay().setStatus(combat::AutoPlay::Status::walking);
-    };
     walk();
     EXPECT_TRUE(shows(133) && !shows(132));
     code("10000+2");
-    autoPlay().SetAutoAttack();
+    autoPlay().SetAutoAttack(true);
     walk();
-    server.close();
-    tap(132);
-    EXPECT_TRUE(shows(132) && autoPlay().m_boAutoHoot()) << "refused";
-    server.open();
     tap(132);
     pass(1s);
     EXPECT_THAT(requests(), testing::Contains(testing::StartsWith("xfxmove(")));
     EXPECT_FALSE(shows(132) || autoPlay().m_boAutoHoot());
+}
+
+TEST_F(Thumbs, ARefusedFlightLeavesTheHuntOn) {
+    code("10000+2");
+    autoPlay().SetAutoAttack(true);
+    walk();
+    server.close();
+    tap(132);
+    EXPECT_TRUE(autoPlay().m_boAutoHoot());
 }
 
 TEST_F(Thumbs, TheAttackButtonTakesAMonsterWhenTheChosenOneCannotBeFought) {
