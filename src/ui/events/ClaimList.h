@@ -14,6 +14,7 @@ struct ClaimEntry {
     Json data{};                           // for the page's own labels
     std::optional<std::string> argument{}; // of the request, if that isn't the key
     std::string request{};                 // in place of the list's
+    bool operator==(const ClaimEntry&) const = default;
 };
 
 // A row of a ClaimList. Its button, marks and cells are filled when the page gets to see it.
@@ -25,13 +26,9 @@ public:
 
 private:
     friend class ClaimList;
-    struct Claim {
-        std::string request, argument;
-        bool operator==(const Claim&) const = default;
-    };
     void onLeftScreen() override { hasLeftScreen = true; }
 
-    Claim claim; // what its button asks for
+    ClaimEntry entry; // what it shows
     bool hasLeftScreen = false;
 };
 
@@ -63,7 +60,6 @@ public:
     const Rows<ClaimRow>& rows() const { return shown; }
 
 private:
-    ClaimRow::Claim claimOf(const ClaimEntry&) const;
     ClaimRow& addRow(const ClaimEntry&);
 
     const Rules rules;

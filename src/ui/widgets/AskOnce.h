@@ -29,6 +29,7 @@ public:
         sentAt.reset();
         for (Q8Component* button : std::exchange(untold, {})) button->setEnabled(true);
     }
+    void goOn(const AskOnce& before) { sentAt = before.sentAt; } // for a button that was made anew
     bool isAsking() const { return sentAt && Questions::getme().isUnderWay(*sentAt); }
 
 private:
