@@ -114,7 +114,8 @@ void FriendDialog::showRows() {
     Paging& paging = pagings[tab->kind];
     paging.fit(players.size(), MAX_NUM_PERPAGE);
     pager.show(paging);
-    menu.hide(); // its player may be gone from the page
+    const bool hadMenu = menu.visible();
+    menu.hide();
 
     rows.clear();
     for (std::size_t i = paging.firstEntry(MAX_NUM_PERPAGE); i < players.size() && rows.size() < MAX_NUM_PERPAGE; ++i) {
@@ -128,6 +129,7 @@ void FriendDialog::showRows() {
             selectFriendPanel(row);
             tapped.stopped = true; // a tap that reaches the dialog hides the menu
         });
+        if (hadMenu && row.playerName == selectedName) selectFriendPanel(row); // it stays while its player is listed
     }
 }
 

@@ -105,6 +105,16 @@ TEST_F(FriendWindow, ShowsNamesAsPlainTextAndDeletesTheOneThatWasAskedAbout) {
     EXPECT_EQ(server.sent<stRelationGetList>().size(), 1u);
 }
 
+TEST_F(FriendWindow, TheMenuStaysWhileItsPlayerIsListed) {
+    openDialog("FriendDialog");
+    listPlayers(LIST_FRIEND, numbered(2));
+    tap(rows().at(1)->centreOnStage());
+    for (const int count : {3, 1}) {
+        listPlayers(LIST_FRIEND, numbered(count));
+        EXPECT_EQ(control(menu).visible(), count == 3);
+    }
+}
+
 TEST_F(FriendWindow, MakesWayForAPrivateChat) {
     constexpr int whisper = 23;
     openDialog("FriendDialog");

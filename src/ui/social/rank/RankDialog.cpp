@@ -78,6 +78,7 @@ void RankDialog::displayRankInfos(const RankingPage& page) {
     for (const stTopInfo& player : page.rows.first(std::min<std::size_t>(page.rows.size(), RankingPage::size))) {
         RankPanel& row = rows.add();
         row.setRankInfo(type, ++place, player);
+        row.setSelected(row.playerName == targetName);
         row.onTap([this, &row](Triggered& tap) { selectedPlayer(row, tap.at); });
     }
 }

@@ -94,6 +94,9 @@ TEST_F(RankWindow, ANameShowsAsPlainTextAndIsAskedForAsReceived) {
 
     TestScreen::tap(*rows().back());
     ASSERT_TRUE(control(menu).visible());
+    sendPage(hero, 1, 8, {{.szName = "乙", .btJob = 1, .heroJob = 1}, {.szName = received, .btJob = 1, .heroJob = 3}});
+    EXPECT_FALSE(rows().front()->get<Q8Panel>(55).visible());
+    EXPECT_TRUE(rows().back()->get<Q8Panel>(55).visible()) << "the list is told again";
     EXPECT_LE(control(menu).toGlobal({0, control(menu).height()}).y, stageHeight());
     tap(53);
     EXPECT_FALSE(control(menu).visible());
