@@ -41,7 +41,7 @@ Q8Panel& TreasureDrawer::placeWindow() {
 void TreasureDrawer::turnTo(const Treasure& selected) {
     constexpr int purse[] = {61, 123};
     const bool isShield = selected.kind == Treasure::shield;
-    if (std::exchange(treasure, &selected) != &selected) offers.clear(); // they were another treasure's
+    if (std::exchange(treasure, &selected) != &selected) offers.restart(); // they were another treasure's
     drawer.close();
     panel.setVisible(selected.kind != Treasure::bloodJade);
     handle.setText(isShield ? "兑换" : "购买");
