@@ -61,8 +61,8 @@ void GuildDirectory::withdrawFrom(const std::string& name) {
 
 void GuildDirectory::askForApplications() { ask(stGlobalGuildGetAskJoinList{}); }
 
-void GuildDirectory::checkName(const std::string& name) {
-    order(stCreatGlobalGuild{.btOPType = stCreatGlobalGuild::checkName, .szGuildName = name});
+bool GuildDirectory::checkName(const std::string& name) {
+    return order(stCreatGlobalGuild{.btOPType = stCreatGlobalGuild::checkName, .szGuildName = name});
 }
 
 void GuildDirectory::create(const std::string& name) {

@@ -35,7 +35,7 @@ public:
     Signal<std::span<const stSingleGuildinfo>> applicationsListed;
 
     // A refusal of either step is shown as a notice.
-    static void checkName(const std::string& name);
+    static bool checkName(const std::string& name);
     static void create(const std::string& name);
     Signal<bool /*it is free*/> nameChecked;
     Signal<> created;

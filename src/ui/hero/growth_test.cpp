@@ -257,10 +257,11 @@ TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
 TEST_F(HeroGrowth, ALateGradeDoesNotTurnTheTalentsBack) {
     open({.page = "talents"});
     tellTalents(0, 0);
-    for (const int arrow : {406, 405}) {
-        press(arrow);
-        pass(doubleTapTime);
-    }
+    press(406);
+    pass(doubleTapTime);
+    tellTalents(0, 1); // saved before
+    press(405);
+    pass(doubleTapTime);
     tellTalents(1, 0);
     press(406);
     EXPECT_EQ(sent("heroGeniusPanel(1)"), 2);

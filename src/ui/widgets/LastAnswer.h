@@ -4,8 +4,8 @@
 
 #include <deque>
 
-// A question whose answers don't say what they are about. They come in the order in which the player has chosen, so on a slow line the first
-// ones are about what he has left already.
+// A question about what the player has chosen, such as a page. Answers come in the order in which he has chosen, so on a slow line the first ones
+// are about what he has left already: they mustn't turn the screen back.
 //
 //     LastAnswer price;
 //     price.ask(*this, "RuneDuihuanGetNeed", suit);
@@ -13,15 +13,23 @@
 class LastAnswer {
 public:
     void ask(const Asker& asker, std::string_view name, const auto&... arguments) {
-        if (LuaScript::getme().ask(asker, name, scriptArguments(arguments...))) askedAt.push_back(Clock::getme().now());
+        if (LuaScript::getme().ask(asker, name, scriptArguments(arguments...))) asked(arguments...);
     }
-    // To be called for each answer: whether it is about the last question. What comes unasked is.
-    bool answered() {
-        std::erase_if(askedAt, [](Milliseconds at) { return !Questions::getme().isAnswerDue(at); });
-        if (!askedAt.empty()) askedAt.pop_front();
-        return askedAt.empty();
+    void asked(const auto&... about) { open.push_back({scriptArguments(about...), Clock::getme().now()}); } // by a record
+    // To be called for each answer: whether it is about the last question. What comes unasked is, while no answer is due. An answer that says what
+    // it is about, in the question's words, isn't taken for another one's.
+    bool answered(const auto&... about) {
+        std::erase_if(open, [](const Question& each) { return !Questions::getme().isAnswerDue(each.at); });
+        auto answered = open.begin();
+        if constexpr (sizeof...(about) > 0) answered = std::ranges::find(open, scriptArguments(about...), &Question::about);
+        if (answered != open.end()) open.erase(open.begin(), answered + 1);
+        return open.empty();
     }
 
 private:
-    std::deque<Milliseconds> askedAt;
+    struct Question {
+        std::string about;
+        Milliseconds at;
+    };
+    std::deque<Question> open;
 };

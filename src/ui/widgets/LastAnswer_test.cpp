@@ -25,6 +25,15 @@ TEST_F(Price, OnlyTheAnswerToTheLastQuestionCounts) {
     EXPECT_TRUE(price.answered());
 }
 
+TEST_F(Price, AnAnswerThatSaysWhatItIsAboutIsTakenForNoOther) {
+    for (const int suit : {2, 3, 2}) choose(suit);
+    EXPECT_FALSE(price.answered(1)) << "told unasked";
+    EXPECT_FALSE(price.answered(2));
+    EXPECT_FALSE(price.answered(3));
+    EXPECT_TRUE(price.answered(2));
+    EXPECT_TRUE(price.answered(1));
+}
+
 TEST_F(Price, AnAnswerThatNeverComesHoldsNothingUp) {
     choose(1);
     dealWithAll();

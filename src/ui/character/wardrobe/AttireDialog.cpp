@@ -77,12 +77,12 @@ void AttireDialog::buildRows(int tab) {
 void AttireDialog::askForStates(int tab) {
     askedTab = tab;
     const AttireKind kind = wardrobeTabs[tab].kind;
-    ask(*this, "dressPanel", int(kind));
+    told.ask(*this, "dressPanel", int(kind));
     dressNote.setVisible(kind == AttireKind::dress);
 }
 
-// A reply names no kind. One that crosses a tab switch fills the wrong rows, until the reply that follows it.
 void AttireDialog::takeStates(const Json& reply) {
+    if (!told.answered()) return;
     const auto& asked = rows[std::size_t(askedTab)];
     const std::vector<Json> states = reply.sequence();
     for (std::size_t i = 0; i < std::min(asked.size(), states.size()); ++i)

@@ -3,6 +3,7 @@
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Q8Tab.h"
 #include "ui/character/wardrobe/wardrobeRows.h"
+#include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/PaperDoll.h"
 
 namespace character {
@@ -34,6 +35,7 @@ private:
     // By tab, in the order of the server's states. Null stands for an id that the table lacks.
     std::array<std::vector<std::unique_ptr<WardrobeRow>>, 4> rows;
     int askedTab;
+    LastAnswer told;
 };
 
 }

@@ -14,6 +14,7 @@ struct Wardrobe : testing::Test, items::TestItems {
     Wardrobe() {
         openDialog("AttireDialog");
         frame();
+        states("{}");
     }
     static WardrobeRow& row(List list, std::size_t index) {
         return dynamic_cast<WardrobeRow&>(*AttireDialog::getme().get<Q8TouchSheet>(list).getContents().children()[index]);
@@ -28,10 +29,13 @@ struct Wardrobe : testing::Test, items::TestItems {
     }
 };
 
-TEST_F(Wardrobe, RepliesThatCrossATabSwitchEndWithTheRightStates) {
-    tap("AttireDialog", 4);
-    EXPECT_THAT(requests(), testing::IsSupersetOf({"dressPanel(4)", "dressPanel(2)"}));
-    states(R"({"1": {"open": 1, "status": 90061}, "2": {"open": 0, "status": 0}})"); // meant for the wings
+TEST_F(Wardrobe, TakesTheStatesOfTheTabThatShows) {
+    for (const int tab : {2, 4}) tap("AttireDialog", tab);
+    EXPECT_THAT(requests(), testing::IsSupersetOf({"dressPanel(1)", "dressPanel(2)"}));
+    states(R"({"2": {"open": 0, "status": 0}})"); // the dresses'
+    EXPECT_TRUE(row(weapons, 1).isOpen());
+
+    states(R"({"1": {"open": 1, "status": 90061}, "2": {"open": 0, "status": 0}})");
     EXPECT_THAT(row(weapons, 0).get<Q8Label>(38).text(), testing::HasSubstr("1天01时01分"));
     EXPECT_FALSE(row(weapons, 1).isOpen());
 

@@ -60,7 +60,7 @@ void ChensPanel::askForTerms() {
     const stItem* worn = wornLegend(curPos());
     const stItem piece = worn ? *worn : stItem{};
     if (std::exchange(askedAbout, piece) != piece) terms.reset(); // they were another slot's, or the level's before
-    if (isActivated(worn) && !isTopLegend(worn)) ask(*this, "legednEquipPanel", slot());
+    if (isActivated(worn) && !isTopLegend(worn)) termsTold.ask(*this, "legednEquipPanel", slot());
 }
 
 // Drawing
@@ -168,6 +168,7 @@ void ChensPanel::showMaterial(const Material& material, int nameLabel, int count
 
 void ChensPanel::takeTerms(const Json& told) {
     advancing.answered();
+    if (!termsTold.answered()) return;
     terms = AdvanceTerms{.drill = {told.number("drillid"), told.number("drillnum")},
                          .soul = {told.number("soulid", 0), told.number("soulnum", 0)},
                          .rebirths = told.number("zslvl", 0)};

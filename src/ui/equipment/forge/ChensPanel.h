@@ -4,6 +4,7 @@
 #include "ui/equipment/forge/LegendExchange.h"
 #include "ui/equipment/forge/LegendPreview.h"
 #include "ui/widgets/AskOnce.h"
+#include "ui/widgets/LastAnswer.h"
 
 namespace equipment {
 
@@ -53,6 +54,7 @@ private:
 
     std::optional<AdvanceTerms> terms;
     AskOnce advancing;
+    LastAnswer termsTold;
     items::stItem askedAbout; // what the slot held when its terms were last asked for
     bool hasAskedForTable = false;
 };

@@ -349,8 +349,8 @@ TEST(LegendEquipment, DoesNotAdvanceByTheCostsOfAnotherLevelOrSlot) {
     game.tell(terms);
     game.update(items::TYPE_EQUIP, activated(2, 4132, items::EQUIP_GOD_WEAPON));
     game.press(201);
-    game.tell(terms);
     game.press(game.helmetButton);
+    game.tell(terms); // the weapon's
     game.press(201);
     EXPECT_EQ(game.sent("advanceLegendEquip"), 0);
     game.tell(terms);

@@ -74,7 +74,7 @@ void AchievementList::addCategory() {
 void AchievementList::select(int wanted) {
     selected = wanted;
     for (int number = 1; hasCategory(number); ++number) category(number).button.setSelected(number == wanted);
-    ask(*this, "achievementPanel", wanted);
+    told.ask(*this, "achievementPanel", wanted);
 }
 
 void AchievementList::showBadges(const std::map<int, hints::Badge>& byCategory) {
@@ -82,9 +82,8 @@ void AchievementList::showBadges(const std::map<int, hints::Badge>& byCategory) 
         hints::showBadge(category(number).button, byCategory.contains(number) ? byCategory.at(number) : hints::Badge::none);
 }
 
-// The answer doesn't name its category, so it is taken for the selected one.
 void AchievementList::takeStates(const Json& states) {
-    if (!hasCategory(selected)) return;
+    if (!told.answered() || !hasCategory(selected)) return;
     listed = selected;
     entries.clear();
     for (const auto& [id, description] : textJson("achievementList", listed).members())

@@ -5,6 +5,7 @@
 #include "game/hints/IconTip.h"
 #include "game/script/ClaimState.h"
 #include "ui/widgets/Digits.h"
+#include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/Pager.h"
 
 namespace events {
@@ -52,6 +53,7 @@ private:
     void showRows();
 
     std::deque<Category> categories;
+    LastAnswer told;
     int selected = 1, listed = 1;     // `listed` is the category of `entries`
     std::vector<Achievement> entries; // also those that don't show
     Rows<AchievementPanel> rows;

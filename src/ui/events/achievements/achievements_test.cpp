@@ -68,6 +68,8 @@ TEST_F(Achievements, ClaimableOnesStandFirstAndAClaimNamesItsOwnCategory) {
 TEST_F(Achievements, SecretOnesShowOnlyOnceAchieved) {
     open();
     control(1009).callclick();
+    tell(R"(1`{"101": 1})"); // the first category's
+    EXPECT_TRUE(control(1009).visible());
     tell("1`{}");
     EXPECT_THAT(rows(), IsEmpty());
     EXPECT_EQ(textOf(291), "0 / 0");

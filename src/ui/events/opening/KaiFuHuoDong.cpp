@@ -51,11 +51,7 @@ ServerTabs::Tab KaiFuHuoDong::tabOf(int button, int number) {
     case 49: return race("4", "lhjj");
     case 60: return race("5", "gzjj");
     case 61: return race("6", "hsjj");
-    case 76:
-        return {.number = number,
-                .hint = "xfjj",
-                .before = [this] { openingDay.followToday(); },
-                .requests = {{"KaiFuJingJiOpen", "0"}}};
+    case 76: return {.number = number, .hint = "xfjj", .before = [this] { openingDay.followToday(); }};
     case 194: return {.number = number, .requests = {{"XinFuConsumeOpen"}}};
     case 212: return {.number = number, .hint = "xfdb", .requests = {{"DuoBaoConsumeRankPanel", "0"}}};
     case 186: return {.number = number, .before = [this] { publisher.loadPicture(); }, .requests = {{"XinFuXianXiaOpen"}}};

@@ -67,14 +67,20 @@ OpeningDayPage::OpeningDayPage(Q8Dialog& frame) : Page(frame) {
     });
 }
 
+void OpeningDayPage::followToday() {
+    chosenDay.reset();
+    told.ask(*this, "KaiFuJingJiOpen", 0);
+}
+
 void OpeningDayPage::chooseDay(int day) {
     chosenDay = day;
     markDay(day);
-    ask(*this, "KaiFuJingJiOpen", day);
+    told.ask(*this, "KaiFuJingJiOpen", day);
 }
 
 void OpeningDayPage::fill(const Json& data) {
     constexpr int description = 98;
+    if (!told.answered()) return;
     const int today = data.number("opendays");
     get<Q8Label>(description).setText(data.text("str", ""));
     runClock(data.number("leftsec", 0));

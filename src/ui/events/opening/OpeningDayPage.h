@@ -3,6 +3,7 @@
 #include "engine/component/Page.h"
 #include "game/script/LeftTimeTicker.h"
 #include "ui/widgets/ClaimButton.h"
+#include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/Popup.h"
 #include "ui/widgets/RewardRow.h"
 
@@ -14,7 +15,7 @@ public:
     static constexpr int DAYS = 7;
 
     explicit OpeningDayPage(Q8Dialog&);
-    void followToday() { chosenDay.reset(); }
+    void followToday();
 
 private:
     struct Place {
@@ -54,6 +55,7 @@ private:
     LeftTimeTicker timeLeft{clock, {.finishedText = "已结束", .face = secondtofulltime, .running = {}, .finished = {}}};
     Popup menu{get<Q8Panel>(167)}, help{get<Q8Panel>(176)};
 
+    LastAnswer told;
     std::optional<int> chosenDay;
     int shownDay = 0, rankType = 0;
     std::string menuPlayer;

@@ -54,7 +54,7 @@ void GiftPage::mark(int gift) {
 }
 
 void GiftPage::fill(const Json& data) {
-    if (!turned.answered()) return;
+    if (!turned.answered(data.number("id"))) return;
     shownGift = data.number("id");
     mark(shownGift);
     picture.setBgImage("thda" + toText(shownGift), "1");

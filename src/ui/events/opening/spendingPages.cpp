@@ -74,8 +74,8 @@ void TreasurePage::markLevel(int marked) {
 
 void TreasurePage::fill(const Json& data) {
     constexpr int spent = 218;
-    if (!turned.answered()) return;
     const std::string level = data.text("lvl");
+    if (!turned.answered(level)) return;
     runClock(data.number("leftsec"));
     markLevel(leadingInt(level));
     get<Q8Label>(spent).formatText(data.text("yuanbao"));

@@ -1,7 +1,6 @@
 #include "ui/guild/joining/guild2Dialog.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "game/creatures/roleModels.h"
 #include "game/guild/GuildDirectory.h"
 #include "game/guild/OwnGuild.h"
 #include "game/hints/IconTip.h"
@@ -39,7 +38,6 @@ guild2Dialog::guild2Dialog()
       }) {
     wireFounding();
     wireList();
-    onRelogin(*this, [this] { checksAwaited = 0; }); // their answers are lost
     GuildDirectory::askForApplications();
 }
 
@@ -87,16 +85,16 @@ void guild2Dialog::found() {
     const std::string& typed = name.text();
     if (testNameValid(*this, typed) != typed || typed.empty() || typed == namePlaceholder)
         return notice("请输入帮会名字", foundButton);
+    if (!GuildDirectory::checkName(typed)) return;
     checkedName = typed;
-    ++checksAwaited;
-    GuildDirectory::checkName(checkedName);
+    checked.asked();
 }
 
 // An answer doesn't say which name it is about, so only that to the last check counts. The box may have changed meanwhile.
 void guild2Dialog::testHandle(bool canCreate) {
-    if (checksAwaited == 0) return;
-    --checksAwaited;
-    if (canCreate && checksAwaited == 0) GuildDirectory::create(checkedName);
+    if (!checked.answered()) return;
+    const std::string wanted = std::exchange(checkedName, {});
+    if (canCreate && !wanted.empty()) GuildDirectory::create(wanted);
 }
 
 void guild2Dialog::onCreateSuccess() {

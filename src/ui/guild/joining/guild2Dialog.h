@@ -3,6 +3,7 @@
 #include "engine/component/Q8Edit.h"
 #include "engine/component/Q8TouchSheet.h"
 #include "ui/guild/GuildRow.h"
+#include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/Pager.h"
 #include "ui/widgets/itembox.h"
 
@@ -49,8 +50,8 @@ private:
     Q8Edit& name = get<Q8Edit>(26);
     Q8Button& foundButton = get<Q8Button>(29);
     itembox price{get<Q8Panel>(104)};
-    std::string checkedName; // the last one sent
-    int checksAwaited = 0;
+    std::string checkedName; // the last one sent, until its answer
+    LastAnswer checked;
     bool foundingIsHinted = false;
 
     Q8TouchSheet& sheet = get<Q8TouchSheet>(73);

@@ -45,6 +45,10 @@ TEST_F(JoiningWindow, FoundsTheNameThatWasCheckedWhateverTheBoxHolds) {
     hear(stCreatGlobalGuildRet{.btOPType = Founding::checkName, .errorcode = 1});
     EXPECT_TRUE(sentFor(Founding::create).empty()) << "the last name was refused";
 
+    server.close();
+    foundAs("丁");
+    comeBack();
+    pass(doubleTapTime);
     foundAs("丙");
     tap(26); // empties the box
     hear(stCreatGlobalGuildRet{.btOPType = Founding::checkName});

@@ -41,9 +41,11 @@ void ApplicationsPage::open() {
 void ApplicationsPage::askForPage(int page) {
     pager.setPage(page);
     OwnGuild::askForApplicants(page);
+    turned.asked();
 }
 
 void ApplicationsPage::showaskJoinLst(const stGlobalGuildAskJoinGuildUserRet& reply) {
+    if (!turned.answered()) return;
     const bool isEmpty = reply.applicants.empty();
     back.setVisible(!isEmpty);
     acceptAll.setVisible(!isEmpty);

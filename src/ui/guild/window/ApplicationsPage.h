@@ -6,6 +6,7 @@
 #include "game/guild/OwnGuild.h"
 #include "ui/guild/window/FramePager.h"
 #include "ui/guild/window/memberRows.h"
+#include "ui/widgets/LastAnswer.h"
 
 namespace guild {
 
@@ -35,6 +36,7 @@ private:
     Q8Animation& glow = get<Q8Animation>(609);
     Rows<guildjoinmembercell> rows{get<Q8TouchSheet>(85), get<Q8Panel>(229), listRowPlaces};
     FramePager pager;
+    LastAnswer turned;
 };
 
 }

@@ -221,9 +221,14 @@ TEST_F(GuildWindow, AcceptsAllApplicantsAndStepsBackFromAPageThatHasEmptied) {
                 decisions[1].boAllow);
     EXPECT_EQ(server.sent<stGlobalGuildAskJoinGuildUser>().size(), 2u);
 
-    hear(stGlobalGuildAskJoinGuildUserRet{.nPage = 3, .nMaxPage = 2});
+    for (int answer = 0; answer < 2; ++answer) hear(stGlobalGuildAskJoinGuildUserRet{.nPage = 3, .nMaxPage = 2});
     EXPECT_EQ(server.sent<stGlobalGuildAskJoinGuildUser>().back().nPage, 2);
     EXPECT_FALSE(control(87).visible());
+
+    pass(doubleTapTime);
+    tap(583);
+    hear(stGlobalGuildAskJoinGuildUserRet{.nPage = 2, .nMaxPage = 2});
+    EXPECT_EQ(textOf(585), "1/3") << "no late answer turns the page back";
 }
 
 TEST_F(GuildWindow, DeclaresWarOnTheRecordsNameFromListAndSearchAlike) {

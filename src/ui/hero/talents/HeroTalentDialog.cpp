@@ -107,7 +107,7 @@ void HeroTalentDialog::forgetTree() {
 }
 
 void HeroTalentDialog::takeGrade(const Json& data) {
-    if (!turned.answered()) return;
+    if (!turned.answered(data.number("curduplicate"))) return;
     const TalentTree::Counts saved = countsOf(data["lvltab"]);
     const i64 magic = data.number64("gssecore");
     const int grade = gradeOfIndex(data.number("curduplicate"));

@@ -45,11 +45,11 @@ void GuardShop::askToBuy(int item) {
     panel.hide(); // until this item's price has come, or it would be bought at the last one's
     ware.setItemIdandCount(item);
     get<Q8Label>(85).setText(mydb_gamecfg::getme().item(item).showname);
-    ask(*this, "DVG_GouMai_clientopen", item);
+    told.ask(*this, "DVG_GouMai_clientopen", item);
 }
 
 void GuardShop::offer(const Json& prices) {
-    if (!ware.hasItem()) return;
+    if (!told.answered() || !ware.hasItem()) return;
     currency = prices.number("1") != 0 ? ingots : coupons;
     price = prices.number(toText(int{currency}));
     mostCount = std::max(mydb_gamecfg::getme().item(ware.getStitem().dwBaseID).maxcount, 1);

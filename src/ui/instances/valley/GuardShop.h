@@ -3,6 +3,7 @@
 #include "engine/component/Page.h"
 #include "engine/component/Redraw.h"
 #include "ui/widgets/InnerPanel.h"
+#include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/itembox.h"
 
 namespace instances {
@@ -26,6 +27,7 @@ private:
     itembox ware{get<Q8Panel>(99)};
     Redraw recount{*this, [this] { refreshItemCount(); }};
 
+    LastAnswer told;
     Currency currency = ingots;
     int price = 0, count = 1, mostCount = 1;
 };

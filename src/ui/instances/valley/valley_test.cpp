@@ -112,11 +112,14 @@ TEST(Valley, BuysWhatItShows) {
     game.send(R"(20`{"1": 10, "2": 0})");
     for (int i = 0; i < 120; ++i) game.control<Q8Button>(92).callclick();
     EXPECT_EQ(game.textOf(91), "99");
-    game.press(78);
-    EXPECT_FALSE(game.control(81).visible()); // not at the last item's price
+    for (const int id : {77, 78}) game.press(id);
+    game.send(R"(20`{"1": 10, "2": 0})"); // the price of the first
+    EXPECT_FALSE(game.control(81).visible());
 
     for (const int id : {100, 77, 79}) game.press(id);
-    EXPECT_EQ(game.sent(), "DVG_GouMai_clientopen(20065)DVG_GouMai_SHOUWEI(20064,2,1)DVG_GouMai_SHOUWEI(20066,1,1)");
+    EXPECT_EQ(
+        game.sent(),
+        "DVG_GouMai_clientopen(20064)DVG_GouMai_clientopen(20065)DVG_GouMai_SHOUWEI(20064,2,1)DVG_GouMai_SHOUWEI(20066,1,1)");
 }
 
 TEST(Valley, AsksToLeaveOnceAfterTheEnd) {

@@ -56,6 +56,19 @@ TEST_F(Auction, APageThatIsSoldOutLeadsBackToTheOneBefore) {
     EXPECT_EQ(server.sent<stAuctionChangePage>().at(0).nPage, 1);
 }
 
+TEST_F(Auction, ALatePageDoesNotTurnTheListBack) {
+    sendOffers(MarketList::searchResult, 20, 100);
+    for (int pulls = 0; pulls < 2; ++pulls) {
+        control<Q8ListBox>(55).ScrollToEnd();
+        pull(-300);
+        pass(500ms);
+    }
+    sendOffers(MarketList::searchResult, 20, 100, 1);
+    EXPECT_EQ(textOf(28), "1/5");
+    sendOffers(MarketList::searchResult, 20, 100, 2);
+    EXPECT_EQ(textOf(28), "3/5");
+}
+
 TEST_F(Auction, AFilterSearchesOnceASecondAtMost) {
     const auto tapFilter = [&](float y) { tap(control(21).toGlobal({100, y})); };
     constexpr float head = 45, weapons = 94 + 72 + 35;

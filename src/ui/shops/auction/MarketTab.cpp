@@ -44,10 +44,12 @@ void MarketTab::searchItem() {
 void MarketTab::sendSearch() {
     awaitsAnother = true;
     ask(filters.search());
+    turned.asked();
 }
 
 void MarketTab::listResult() {
     const MarketPage& result = Market::getme().result;
+    if (!turned.answered()) return;
     if (std::exchange(awaitsAnother, false)) rows.restart();
     else rows.clear();
     if (result.offers.empty()) notice(stallText(StallMsg::nothingFound));
@@ -84,6 +86,7 @@ void MarketTab::turnPage(int by) {
     notice(stallText(StallMsg::turningPage));
     awaitsAnother = true;
     Market::requestPage(*this, wanted);
+    turned.asked();
 }
 
 void MarketTab::showBuyPanel(const MarketOffer& offer) {

@@ -6,6 +6,7 @@
 #include "game/shops/Market.h"
 #include "ui/shops/auction/FilterColumn.h"
 #include "ui/widgets/InnerPanel.h"
+#include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/Pager.h"
 #include "ui/widgets/itembox.h"
 
@@ -36,6 +37,7 @@ private:
     void showBuyPanel(const MarketOffer&);
 
     Paging paging;
+    LastAnswer turned;
     bool awaitsAnother = false; // another page or search than the one that is listed
     Milliseconds lastSearch{}, lastTurn{};
 

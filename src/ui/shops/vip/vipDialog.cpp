@@ -49,7 +49,7 @@ void vipDialog::landOnHint() {
 }
 
 void vipDialog::onPage(const Json& page) {
-    if (!turned.answered()) return;
+    if (!turned.answered(page.number("page"))) return;
     items::Rewards rewards;
     if (page.has("subtab"))
         for (const Json& entry : page.list("subtab")) rewards.push_back(items::readReward(entry, "bing"));
