@@ -47,9 +47,8 @@ public:
 
     void step(const std::string& what = {}); // tells the report the dialog, its tab and what is done next
 
-    void open(); // with its sample data; one that is open already is opened anew
-    bool
-    reopen(); // by its icon if it has one, up to its tab: only what it asks for by itself comes. False: refused, or no such tab
+    void open();     // with its sample data; one that is open already is opened anew
+    bool reopen();   // by its icon if it has one, up to its tab; only what it asks for comes. False: refused, or no such tab
     void widen();    // to a long phone's stage; call `open` next
     bool restore();  // after a tap that closed it or led elsewhere: back to its tab. False: it stays away
     void settle();   // until client and server have nothing more to say

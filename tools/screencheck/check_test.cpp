@@ -54,6 +54,7 @@ public:
         onCode(1, &Faulty::fill);
         onCode(2, &Faulty::showTip);
         onCode(3, &Faulty::readGold);
+        onCode(4, [this] { get<Q8Label>(52).setText("上面"); });
         get<Q8Tab>(20).setGate([](int) { return false; });
         get<Q8Button>(5).onTap([this] {
             if (!std::exchange(hasAsked, true)) order("Faulty_Ask");
@@ -72,6 +73,7 @@ public:
 private:
     void fill(const Json& data) {
         rows.clear();
+        get<Q8ListBox>(12).freshLocal();
         for (std::size_t i = 0; i < std::min<std::size_t>(data["rows"].size(), 5); ++i) {
             Row& row = rows.add();
             row.get<Q8Button>(51).onTap([this, i] {
@@ -125,9 +127,15 @@ constexpr auto faultyAnswers = R"(
 Faulty_Open
 opendialog`Faulty`1`{"rows": [1, 2, 3, 4, 5]}
 opendialog`Faulty`3`{}
+answer Faulty_State
 opendialog`Faulty`9
 
 Faulty_Ask
+set hasAsked 1
+answer Faulty_State
+
+Faulty_State if hasAsked=1
+opendialog`Faulty`4
 
 Faulty_Buy
 
@@ -150,7 +158,7 @@ std::vector<std::string> rowsOfTheFixture() {
     });
     std::erase_if(subjects, [](const Subject& subject) { return subject.feature != "fixture"; });
     std::vector<std::string> rows;
-    for (const Fault& fault : check(subjects, {.monkey = true, .loss = true, .second = true, .patience = 6}))
+    for (const Fault& fault : check(subjects, {.monkey = true, .loss = true, .twice = true, .second = true, .patience = 6}))
         rows.push_back(formatText("%s | %s %s | %s", fault.screen, fault.kind, fault.control, fault.what));
     return rows;
 }
@@ -176,13 +184,14 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty, a lost line | lost test#28 | Q8CheckBox, ticked \"自动\", now Q8CheckBox \"自动\"",
              "Faulty, opened while the line is down | lost test#12+",
              "Faulty, scrolled to the end, a tap on test#51 | other test#51 | Faulty_Buy(4), then",
-             "Faulty, a lost line behind a tap on test#10 | lost test#53",
+             "Faulty, a lost line behind a tap on test#5 | lost test#52",
              "Faulty, while the line is down, a tap on test#10 | refused test#53",
              "Faulty, once the line is back | dead test#5 | orders Faulty_Ask(), and after a refusal nothing",
              "Faulty, tab test#22, tab test#25 | unfilled test#27",
              "Faulty, 1624 wide | offstage test#11",
              "Faulty, 1624 wide, a tap on test#10 | request  | Faulty_Forgotten()",
              "Faulty:tip | unfilled +",
+             "Fragile, a lost line behind a tap on test#1 | hang",
              "Fragile, a tap on test#1 before the data | hang",
              "Fragile:patient, Fragile`1 with /index = -1 | crash",
              "Fleeting | unseen",

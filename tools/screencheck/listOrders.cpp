@@ -1,6 +1,7 @@
 #include "screencheck/listOrders.h"
 
 #include "engine/component/Q8TouchSheet.h"
+#include "screencheck/choices.h"
 #include "screencheck/taps.h"
 
 namespace screencheck {
@@ -13,25 +14,6 @@ constexpr Exception mayMoveOn[] = {
     {"cangbaoge_lingqu", "a reward, and then the next"},
     {"upgradeSoulStone", "one more level"},
 };
-
-std::vector<Q8TouchSheet*> sheetsOf(const Meeting& meeting) {
-    std::vector<Q8TouchSheet*> sheets;
-    for (DisplayObject* top : meeting.shown())
-        for (const Shown& shown : shownObjects(*top))
-            if (auto* sheet = dynamic_cast<Q8TouchSheet*>(&shown.object)) sheets.push_back(sheet);
-    return sheets;
-}
-
-bool scrollToTheEnds(Meeting& meeting) {
-    bool scrolls = false;
-    for (Q8TouchSheet* sheet : sheetsOf(meeting)) {
-        const Point before = sheet->offset();
-        sheet->ScrollToEnd();
-        scrolls |= sheet->offset() != before;
-    }
-    meeting.settle();
-    return scrolls;
-}
 
 std::multiset<std::string> textsIn(DisplayObject& top) {
     std::multiset<std::string> texts;

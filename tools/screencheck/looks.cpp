@@ -2,10 +2,13 @@
 
 #include "engine/component/Q8CheckBox.h"
 #include "engine/component/Q8ProgressBar.h"
+#include "engine/component/Q8TouchSheet.h"
 
 namespace screencheck {
 
 namespace {
+
+constexpr std::string_view choiceMark = ", marks a choice";
 
 std::string wordsFor(const Q8Component& control) {
     std::string words{control.qualifiedName()};
@@ -18,10 +21,21 @@ std::string wordsFor(const Q8Component& control) {
         if (!button->frontName().empty()) words += ' ' + button->frontName();
         if (button->selected()) words += ", selected";
     }
+    if (const auto* sheet = dynamic_cast<const Q8TouchSheet*>(&control); sheet && sheet->offset() != Point{})
+        words += formatText(", scrolled by %d %d", -sheet->offset().x, -sheet->offset().y);
     return words;
 }
 
+// A picture around a chosen row tells by its place which row that is.
+std::string choiceMarkedBy(const Q8Component& control, const std::string& host) {
+    const std::string& picture = control.skin().name;
+    if (picture.find("elect") == picture.npos && picture.find("chosen") == picture.npos) return {};
+    return formatText("%s in %s at %d %d", choiceMark, host, control.x(), control.y());
 }
+
+}
+
+bool marksChoice(const Look& look) { return look.words.find(choiceMark) != std::string::npos; }
 
 Looks looksOf(const Meeting& meeting) {
     Looks looks;
@@ -34,7 +48,8 @@ Looks looksOf(const Meeting& meeting) {
             if (&shown.object == shown.control) {
                 const std::string name = nameOf(shown.control);
                 key = formatText("%s %d", name, counts[name]++);
-                looks[key] = {wordsFor(*shown.control), keys[shown.control->host()]};
+                const std::string& host = keys[shown.control->host()];
+                looks[key] = {wordsFor(*shown.control) + choiceMarkedBy(*shown.control, host), host};
             } else if (const auto* text = dynamic_cast<const TextField*>(&shown.object)) {
                 looks[key].words += ' ' + excerpt(text->shownText(), 40);
             }
@@ -60,7 +75,8 @@ Looks looksAfter(const std::function<bool()>& act, const Meeting& meeting) {
     return looks;
 }
 
-void compare(const Looks& before, const Looks& undisturbed, const Looks& after, const std::string& kind, Report& report) {
+void compare(const Looks& before, const Looks& undisturbed, const Looks& after, const std::string& kind, Report& report,
+             std::span<const Exception> mayChange) {
     const std::string nothing = "nothing";
     const auto wordsIn = [&](const Looks& looks, const std::string& key) {
         const auto found = looks.find(key);
@@ -73,7 +89,8 @@ void compare(const Looks& before, const Looks& undisturbed, const Looks& after, 
         const bool runs = first != expected;
         const bool differs = runs ? now == nothing && first != nothing && expected != nothing : now != first;
         const bool isOutermost = look.host.empty() || (undisturbed.contains(look.host) && after.contains(look.host));
-        if (differs && isOutermost) report.add(key.substr(0, key.find(' ')), kind, first + ", now " + now);
+        if (differs && isOutermost && !isAmong(mayChange, key))
+            report.add(key.substr(0, key.find(' ')), kind, first + ", now " + now);
     }
 }
 

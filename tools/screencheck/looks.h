@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screencheck/Exception.h"
 #include "screencheck/Meeting.h"
 
 namespace screencheck {
@@ -11,6 +12,8 @@ struct Look {
 };
 using Looks = std::map<std::string, Look>; // by the control's name and its place among those of that name
 
+bool marksChoice(const Look&); // such as a picture around the chosen row
+
 Looks looksOf(const Meeting&);
 
 // How it looks after that, in a copy of this process. This one stays at its moment. Nothing, if `act` can't be done.
@@ -18,6 +21,7 @@ Looks looksAfter(const std::function<bool()>& act, const Meeting&);
 
 // Reports what is no longer as it was `before`, but for what time alone changes, a countdown for instance: that may read anything as long as
 // it is there.
-void compare(const Looks& before, const Looks& undisturbed, const Looks& after, const std::string& kind, Report&);
+void compare(const Looks& before, const Looks& undisturbed, const Looks& after, const std::string& kind, Report&,
+             std::span<const Exception> mayChange = {});
 
 }

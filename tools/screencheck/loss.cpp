@@ -1,7 +1,6 @@
 #include "screencheck/loss.h"
 
-#include "engine/component/Q8CheckBox.h"
-#include "engine/component/Q8Edit.h"
+#include "screencheck/choices.h"
 #include "screencheck/looks.h"
 #include "screencheck/taps.h"
 #include "server/Visitor.h"
@@ -12,17 +11,54 @@ namespace {
 
 constexpr Milliseconds theWayBack = 8s;
 
-// Choices that differ from the first ones: a tap on each box, and a digit, which is good for names and numbers, in each input.
-void choose(Meeting& meeting) {
-    for (const auto& [key, control] : tappableControls(*meeting.dialog())) {
-        if (dynamic_cast<Q8CheckBox*>(control)) control->callclick();
-        if (auto* edit = dynamic_cast<Q8Edit*>(control)) {
-            edit->makeFocus();
-            meeting.game().window.textTyped("7");
-            edit->loseFocus();
-        }
-    }
-    meeting.settle();
+constexpr Exception mayDifferWithoutAnswer[] = {
+    {"chat#10", "it follows a new line"},
+    {"control#", "most orders of the HUD lead elsewhere"},
+    {"guild2Dialog#38", "the sample's guilds decide only while the applicant is there"},
+    {"mail#43", "the open mail stays open wherever it lies"},
+    {"teammDialog#9", "who founds a team is led on to the applicants"},
+};
+
+// The way back may bring more than usual.
+void dropAdditions(Looks& back, const Looks& usual) {
+    std::erase_if(back, [&](const auto& each) { return !usual.contains(each.first); });
+    for (auto& [key, look] : back)
+        if (const Look& expected = usual.at(key); look.words.starts_with(expected.words)) look = expected;
+}
+
+// An answer brings more than lasting data, and a window that is opened anew forgets choices. So what counts is what was there before, and reads the
+// same in both of them.
+void loseAnswer(Meeting& meeting, const Tap& tap) {
+    TestClient& game = meeting.game();
+    const auto orderAndWait = [&](bool losesAnswer) {
+        meeting.holdAnswers(losesAnswer);
+        if (orderBy(game, tap.place).empty()) return false;
+        game.pass(100ms);
+        meeting.holdAnswers(false);
+        if (losesAnswer) breakLine(game, false);
+        game.pass(theWayBack);
+        return meeting.dialog() != nullptr;
+    };
+    const auto openAnew = [&](Milliseconds later) {
+        const auto act = [&] {
+            if (!orderAndWait(false) || !meeting.reopen()) return false;
+            game.pass(later);
+            return true;
+        };
+        return looksAfter(act, meeting);
+    };
+    meeting.step("a lost line behind a tap on " + tap.key.name);
+    Looks back = looksAfter([&] { return orderAndWait(true); }, meeting);
+    if (back.empty()) return;
+    const Looks before = looksOf(meeting), answered = looksAfter([&] { return orderAndWait(false); }, meeting);
+    if (back == answered) return;
+    Looks anew = openAnew(1s);
+    std::erase_if(anew, [&](const auto& each) {
+        const auto found = answered.find(each.first);
+        return !before.contains(each.first) || found == answered.end() || found->second != each.second;
+    });
+    dropAdditions(back, anew);
+    if (back != anew) compare(anew, openAnew(3s), back, "lost", meeting.report, mayDifferWithoutAnswer);
 }
 
 }
@@ -77,9 +113,7 @@ void openWithoutLine(Meeting& meeting) {
         meeting.step(when);
         Looks back = looksOnceOpen(open, theWayBack);
         if (back.empty() || back == usual) return;
-        std::erase_if(back, [&](const auto& each) { return !usual.contains(each.first); }); // the way back may bring more
-        for (auto& [key, look] : back)
-            if (const Look& before = usual.at(key); look.words.starts_with(before.words)) look = before;
+        dropAdditions(back, usual);
         compare(usual, looksOnceOpen(reopen, theWayBack), back, "lost", meeting.report);
     };
     check("opened while the line is down", [&] {
@@ -96,38 +130,15 @@ void openWithoutLine(Meeting& meeting) {
     });
 }
 
-// The server has carried out an order, and its answer gets lost with the line.
 void loseAnswers(Meeting& meeting) {
-    if (!meeting.subject.state.name.empty() || !meeting.dialog()) return;
-    TestClient& game = meeting.game();
-    for (const auto& [key, control] : targetsOf(meeting)) {
-        if (!isInReach(game, *control)) continue;
-        const auto order = [&, place = control->centreOnStage()] {
-            takeSent(game);
-            meeting.holdAnswers(true);
-            tapAndAgree(game, place);
-            const bool isOrder = !ordersAmong(takeSent(game), game).empty();
-            game.pass(100ms);
-            meeting.holdAnswers(false);
-            if (!isOrder || !meeting.dialog()) return false;
-            breakLine(game, true);
-            game.pass(theWayBack);
-            return meeting.dialog() != nullptr;
-        };
-        const auto openAnew = [&](Milliseconds later) {
-            const auto act = [&] {
-                if (!order() || !meeting.reopen()) return false;
-                game.pass(later);
-                return true;
-            };
-            return looksAfter(act, meeting);
-        };
-        meeting.step("a lost line behind a tap on " + key.name);
-        const Looks back = looksAfter(order, meeting);
-        if (back.empty()) continue;
-        const Looks anew = openAnew(1s);
-        if (!anew.empty() && back != anew) compare(anew, openAnew(3s), back, "lost", meeting.report);
-    }
+    if (!meeting.subject.state.name.empty()) return; // such a state is the server's doing, and doesn't come by itself
+    tellFromCopy([&] {
+        meeting.step("opened by the player");
+        if (!meeting.reopen() || !meeting.dialog()) return ""s;
+        meeting.game().pass(1s);
+        for (const Tap& tap : tapsInReach(meeting)) loseAnswer(meeting, tap);
+        return ""s;
+    });
 }
 
 }

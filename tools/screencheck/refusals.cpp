@@ -10,7 +10,7 @@ namespace screencheck {
 
 namespace {
 
-constexpr Exception mayChange[] = {
+constexpr Exception mayChangeWithATap[] = {
     {"chat#35", "a name's menu closes"},
     {"control#133", "automatic play waits for the line"},
     {"control#162", "the menu of fighting modes closes"},
@@ -24,12 +24,8 @@ constexpr Exception mayChange[] = {
     {"yx_tianfu#527", "the summary closes with any tap"},
 };
 
-// What of it the player hasn't chosen himself.
-Looks withoutChoices(Looks looks) {
-    std::erase_if(looks, [](const auto& each) {
-        const bool marksChoice = each.second.words.ends_with("elect_scale9");
-        return marksChoice || isAmong(mayChange, each.first);
-    });
+Looks withoutMarks(Looks looks) {
+    std::erase_if(looks, [](const auto& each) { return marksChoice(each.second); });
     return looks;
 }
 
@@ -62,8 +58,11 @@ public:
             const Looks after = looksAfterRefusal(tap);
             if (after.empty()) continue;
             if (after != before)
-                compare(withoutChoices(before), withoutChoices(undisturbed), withoutChoices(after), "refused", meeting.report);
-            if (std::ranges::equal(std::views::keys(before), std::views::keys(after))) refused.push_back(tap);
+                compare(withoutMarks(before), withoutMarks(undisturbed), withoutMarks(after), "refused", meeting.report,
+                        mayChangeWithATap);
+            if (std::ranges::equal(std::views::keys(before), std::views::keys(after)) &&
+                !isAmong(mayChangeWithATap, tap.key.name))
+                refused.push_back(tap);
         }
         if (!refused.empty()) comeBackAndTap(refused);
     }
@@ -98,7 +97,7 @@ private:
         const std::string usual = ordersOnceBack(refused, false), now = ordersOnceBack(refused, true);
         const Fields<'\n'> usually{usual}, then{now};
         for (std::size_t index = 0; index < refused.size(); ++index)
-            if (kindOf(usually[index]) != kindOf(then[index]) && !isAmong(mayChange, refused[index].key.name))
+            if (kindOf(usually[index]) != kindOf(then[index]))
                 meeting.report.add(refused[index].key.name, "dead",
                                    formatText("orders %s, and after a refusal %s", usually[index], then[index]));
     }

@@ -93,8 +93,4 @@ std::string orderBy(TestClient& game, Point place) {
 
 std::string_view kindOf(std::string_view order) { return order.substr(0, order.find_first_of(" (")); }
 
-bool isAmong(std::span<const Exception> exceptions, std::string_view order) {
-    return std::ranges::any_of(exceptions, [&](const Exception& each) { return order.starts_with(each.request); });
-}
-
 }

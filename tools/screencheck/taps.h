@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screencheck/Exception.h"
 #include "screencheck/Meeting.h"
 
 namespace screencheck {
@@ -30,11 +31,5 @@ std::string_view kindOf(std::string_view order); // without its arguments
 
 // The first thing that such a tap orders; empty if there is none.
 std::string orderBy(TestClient&, Point place);
-
-// Orders that begin like this are no fault.
-struct Exception {
-    std::string_view request, why;
-};
-bool isAmong(std::span<const Exception>, std::string_view order);
 
 }
