@@ -146,6 +146,7 @@ void Meeting::forgetTheWayIn() {
     game().takeErrors();
     MissedPictures::getme().names.clear();
     arrival->commands.clear();
+    arrival->told.clear();
     arrival->unknownCommands.clear();
     game().realm().unanswered.clear();
 }

@@ -7,6 +7,7 @@
 #include "screencheck/loss.h"
 #include "screencheck/monkey.h"
 #include "screencheck/refusals.h"
+#include "screencheck/retelling.h"
 #include "server/Realm.h"
 
 #include <regex>
@@ -96,6 +97,7 @@ void examine(Meeting& meeting, Options options) {
         if (options.loss) openWithoutLine(meeting);
         if (options.twice) tapTwice(meeting);
         if (options.second) orderFromLists(meeting);
+        if (options.second) tellAgain(meeting);
         if (options.second) loseAnswers(meeting);
         if (options.second) tapWithoutLine(meeting);
     });

@@ -184,6 +184,7 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty, a lost line | lost test#28 | Q8CheckBox, ticked \"自动\", now Q8CheckBox \"自动\"",
              "Faulty, opened while the line is down | lost test#12+",
              "Faulty, scrolled to the end, a tap on test#51 | other test#51 | Faulty_Buy(4), then",
+             "Faulty, its data told again | told test#12 | Q8ListBox, scrolled by 0 100, now Q8ListBox",
              "Faulty, a lost line behind a tap on test#5 | lost test#52",
              "Faulty, while the line is down, a tap on test#10 | refused test#53",
              "Faulty, once the line is back | dead test#5 | orders Faulty_Ask(), and after a refusal nothing",

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/network/frames.h"
+#include "engine/runtime/Scope.h"
+
+namespace screencheck {
+
+// The data that the server has told since this began or was cleared: the last message of each kind, in the order in which they came.
+class Told {
+public:
+    struct Message {
+        std::string kind; // "DIALOG`CODE`", or the record's number
+        MsgId id;
+        Bytes fields;
+    };
+
+    Told();
+    void clear() { messages.clear(); }
+    const std::vector<Message>& all() const { return messages; }
+
+private:
+    void hear(const RawMessage&);
+
+    std::vector<Message> messages;
+    Scope scope;
+};
+
+}
