@@ -2,6 +2,7 @@
 
 #include "engine/display/MissedPictures.h"
 #include "screencheck/doubleTaps.h"
+#include "screencheck/earlyTaps.h"
 #include "screencheck/inspect.h"
 #include "screencheck/listOrders.h"
 #include "screencheck/loss.h"
@@ -100,6 +101,7 @@ void examine(Meeting& meeting, Options options) {
         if (options.second) tellAgain(meeting);
         if (options.second) loseAnswers(meeting);
         if (options.second) tapWithoutLine(meeting);
+        if (options.second) tapBeforeAnswers(meeting);
     });
     meeting.widen();
     inspectEachTab(meeting);

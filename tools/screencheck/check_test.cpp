@@ -186,6 +186,8 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty, scrolled to the end, a tap on test#51 | other test#51 | Faulty_Buy(4), then",
              "Faulty, its data told again | told test#12 | Q8ListBox, scrolled by 0 100, now Q8ListBox",
              "Faulty, a lost line behind a tap on test#5 | lost test#52",
+             "Faulty, before any answer, a tap on test#5 | early test#5 | orders Faulty_Ask()",
+             "Faulty, before any answer, a tap on test#10 | early test#10 | orders Faulty_Forgotten()",
              "Faulty, while the line is down, a tap on test#10 | refused test#53",
              "Faulty, once the line is back | dead test#5 | orders Faulty_Ask(), and after a refusal nothing",
              "Faulty, tab test#22, tab test#25 | unfilled test#27",

@@ -1,0 +1,61 @@
+#include "screencheck/earlyTaps.h"
+
+#include "game/script/notice.h"
+#include "screencheck/looks.h"
+#include "screencheck/taps.h"
+
+namespace screencheck {
+
+namespace {
+
+constexpr Exception mayGoOutEarly[] = {
+    {"31/9 ", "takes the player's own profit out of the market"},
+    {"31/10 ", "takes the player's own ware out of the market"},
+    {"40/1 ", "founds a team"},
+    {"42/22 ", "leaves the guild, after a question"},
+    {"BZ_DuiHuanSys", "its price stands in a table of the client"},
+    {"GuildExpandPre", "asks for the price"},
+    {"GuildShareGet", "a reward"},
+    {"SYT_Enter", "a place that costs nothing"},
+    {"shuxingxitong_huoqukeshengji", "a question of a window that closes"},
+    {"xfxmove", "a journey"},
+};
+
+}
+
+void tapBeforeAnswers(Meeting& meeting) {
+    if (!meeting.subject.state.name.empty()) return; // such a state is the server's doing, and doesn't come by itself
+    TestClient& game = meeting.game();
+    const auto answer = [&] {
+        meeting.holdAnswers(false);
+        meeting.settle();
+        game.pass(1s);
+        return true;
+    };
+    const auto noticeOf = [&](const Tap& tap, bool isAnswered) {
+        return tellFromCopy([&] {
+            if (isAnswered) answer();
+            const std::string before = shownNotice();
+            tapAndAgree(game, tap.place);
+            return shownNotice() == before ? ""s : shownNotice();
+        });
+    };
+    tellFromCopy([&] {
+        meeting.step("before any answer");
+        meeting.holdAnswers(true);
+        if (!meeting.reopen() || !meeting.dialog()) return ""s;
+        game.pass(1s);
+        if (looksAfter(answer, meeting) == looksOf(meeting)) return ""s; // it knows all that it shows
+        for (const Tap& tap : tapsInReach(meeting)) {
+            meeting.step("before any answer, a tap on " + tap.key.name);
+            const std::string order = tellFromCopy([&] { return orderBy(game, tap.place); });
+            if (!order.empty() && !isAmong(mayGoOutEarly, order)) meeting.report.add(tap.key.name, "early", "orders " + order);
+            if (!order.empty()) continue;
+            const std::string notice = noticeOf(tap, false);
+            if (!notice.empty() && notice != noticeOf(tap, true)) meeting.report.add(tap.key.name, "early", "says " + notice);
+        }
+        return ""s;
+    });
+}
+
+}
