@@ -47,7 +47,7 @@ bool YunRewardHallDialog::OnScriptMsg(const ScriptMsg& message) {
 void YunRewardHallDialog::offerTabs(const Fields<'+'>& listed) {
     std::vector<int> kinds;
     for (std::size_t i = 1; i < listed.size(); ++i) kinds.push_back(listed.number(i));
-    show();
+    showInPlace();
     tabs.offer(kinds);
     pages.setVisible(!tabs.offered().empty());
     tabs.chooseFirst();

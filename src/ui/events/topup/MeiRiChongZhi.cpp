@@ -55,7 +55,7 @@ void MeiRiChongZhi::ask() { askToOpen(*this, "MeiRiChongZhiOpen"); }
 void MeiRiChongZhi::fill(const Json& data) {
     get<Q8Label>(34).setText(data.text("rmb"));
     tiers.show(tiersIn(data), writeTier);
-    show();
+    showInPlace();
 }
 
 }

@@ -38,6 +38,19 @@ TEST(EventIcons, AreRefusedWithoutAConnectionWhereTheWindowWaitsForItsData) {
     }
 }
 
+TEST(EventWindows, AreLeftBehindTheTopUpByDataThatComeLate) {
+    for (const auto& [window, data] : {std::pair{"MeiRiChongZhi", R"(1`{"rmb": 0})"},
+                                       {"WonderfulActDialog", R"(1`{"txt": "8"})"},
+                                       {"YunRewardHallDialog", "11+1"}}) {
+        TestClient game;
+        openDialog(window);
+        openDialog("ChargeDialog");
+        game.script(formatText("opendialog`%s`%s", window, data));
+        game.pass(100ms);
+        EXPECT_NO_THROW(game.tap("ChargeDialog", 3)) << window;
+    }
+}
+
 TEST(TopUpPrompt, TakesItsOpenersWordsOnlyOnce) {
     TestClient game;
     const std::string hint = "a <b>ring</b>";

@@ -93,7 +93,7 @@ void WonderfulActDialog::offerTabs(const Json& data) {
     tabs.offer(numbers);
     if (wantedTab) tabs.choose(*std::exchange(wantedTab, {}));
     else tabs.chooseFirst();
-    show();
+    showInPlace();
 }
 
 void WonderfulActDialog::openFromLevel(const ScriptMsg& message) {

@@ -61,7 +61,7 @@ void BookShopDialog::selectTab(int number) {
 void BookShopDialog::fill(const Json& data) {
     constexpr int opensAtLevel = 75;
     if (MainPlayer::getme().level() < opensAtLevel) return Close();
-    show();
+    showInPlace();
     if (!offers.answered()) return; // the player has gone on to another tab
 
     if (std::exchange(tabOfRows, tab) != tab) rows.restart();
