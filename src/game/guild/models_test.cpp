@@ -54,7 +54,7 @@ TEST(GuildPositions, DecideWhoMayAppointAndExpelWhom) {
 
 TEST_F(GuildModels, AskOnceForTheNameOfManyPlayersGuild) {
     frame();
-    server.forget();
+    EXPECT_THAT(namesAskedFor(), testing::IsEmpty()) << "the player himself is in none";
     see(50, "甲", 9);
     see(51, "乙", 9);
     EXPECT_THAT(namesAskedFor(), testing::ElementsAre(9));
@@ -68,8 +68,7 @@ TEST_F(GuildModels, AskOnceForTheNameOfManyPlayersGuild) {
     for (const CreatureId id : {50u, 51u, 52u, 53u}) EXPECT_EQ(creature(id).guildName(), "烟雨楼");
 
     server.forget();
-    see(54, "戊", 0);
-    see(55, "己", 8);
+    see(54, "戊", 8);
     EXPECT_THAT(namesAskedFor(), testing::ElementsAre(8));
     server.close();
     server.forget();

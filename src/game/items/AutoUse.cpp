@@ -154,7 +154,7 @@ bool AutoUse::accept(int baseId) {
         const ItemContainer& bag = ItemStore::getme().bag();
         const auto full =
             std::ranges::find_if(bag, [baseId](const stItem& item) { return item.dwBaseID == baseId && item.isFull(); });
-        if (full != bag.end()) ItemUse::getme().jadeChosen(*full); // the one chosen last may be of another kind
+        if (full != bag.end()) ItemUse::getme().jadeChosen(*full); // the window of another may have closed
         isDone = order("SendExpYuTodayCount");
     } else if (stack) {
         isDone = canBeAutomatic(baseId) ? requestLoopUse(baseId, stack->dwCount) : ItemUse::getme().useItem(*stack);

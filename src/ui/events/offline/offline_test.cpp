@@ -53,8 +53,9 @@ TEST(JadeTerms, FollowTheJadeAndTodaysUses) {
 }
 
 struct Jade : testing::Test, items::TestItems {
-    std::string fillUp(u64 id, int baseId = 398) {
-        items::stItem jade = item(id, baseId, int(id));
+    static constexpr int experienceJade = 398;
+    std::string fillUp(u64 id) {
+        items::stItem jade = item(id, experienceJade, int(id));
         jade.maxExp = 10;
         update(items::TYPE_BAG, jade);
         jade.curExp = 10;
@@ -83,10 +84,11 @@ TEST_F(Jade, TheDialogAsksForItsTermsAndRedeemsTheJadeThatItShows) {
     EXPECT_FALSE(ChosenJade::getme().item());
 }
 
-TEST_F(Jade, AnOfferToUseOneIsAboutThatOne) {
+TEST_F(Jade, AnOfferToUseOneIsAboutAFullOneAlsoWhenTheWindowOfAnotherHasClosed) {
     const std::string offered = fillUp(1);
-    fillUp(2, 400);
-    items::AutoUse::getme().accept(398);
+    openDialog("SuperExpJade");
+    closeDialog("SuperExpJade");
+    items::AutoUse::getme().accept(experienceJade);
     script("opendialog`SuperExpJade`1,0");
     pass(100ms);
     tap("SuperExpJade", 11);

@@ -97,7 +97,7 @@ TEST(FBInfoDialog, ARunWithoutTimeAndRewardsCanBeLeft) {
     EXPECT_THAT(game.requests(), ElementsAre("CaiLiaoFuBenLikai()"));
 }
 
-TEST(FBInfoDialog, OffersMultiplesUntilItIsFolded) {
+TEST(FBInfoDialog, OffersMultiplesUntilItIsFoldedOrTheRewardIsClaimed) {
     InDungeon game;
     game.run(2);
     game.code("11");
@@ -109,6 +109,9 @@ TEST(FBInfoDialog, OffersMultiplesUntilItIsFolded) {
     EXPECT_FALSE(game.control(29).visible());
     game.tap(game.name, 21);
     EXPECT_THAT(game.requests(), ElementsAre("CLFuben_LingJiang(5)", "CLFuben_LingJiang(1)"));
+    game.tap(game.name, 22);
+    game.code("1");
+    EXPECT_FALSE(game.control(29).visible());
 }
 
 TEST(FBInfoDialog, LeavesByItsKindOrSign) {
