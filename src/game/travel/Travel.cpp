@@ -37,6 +37,12 @@ MapCell cellOfPoint(const ScriptCommand& command) {
     return {coordinate(2), coordinate(3)};
 }
 
+// While a map is being entered nothing can be searched, and the walk begins when the player stands on it.
+bool gatesLeadTo(int map) {
+    return !gamemap::getme().boisready || map == mapUnderfoot() ||
+           !findMapGates(mydb_gamecfg::getme().gate, mapUnderfoot(), map).empty();
+}
+
 std::string destinationText(const auto& map, const auto& x, const auto& y, std::string_view onArrival) {
     std::string command{onArrival};
     if (const std::size_t quote = command.find('\''); quote != command.npos) command.erase(quote, 1);
@@ -50,6 +56,11 @@ bool meansHuntHere(const ScriptCommand& findnpc) {
     const std::size_t at = findnpc[2].find(mark);
     return at != std::string_view::npos && leadingInt(findnpc[2].substr(at + mark.size())) == mapUnderfoot();
 }
+
+// To an NPC that no gates lead to, once the loot has been fetched.
+struct FlightAfterLoot : One<FlightAfterLoot, Lifetime::map> {
+    std::optional<Teleport> wanted;
+};
 
 constexpr std::string_view linkMark = "event:";
 
@@ -93,6 +104,10 @@ Travel::Travel() {
     scope.listen(MapRoute::getme().cancelled, [this] {
         if (!controller.seeksNpc()) cur_AutoRoadStr = std::string{};
     });
+    scope.listen(MapRoute::getme().searched, [this](MapRoute::Result result) {
+        std::optional<Teleport>& flight = FlightAfterLoot::getme().wanted;
+        if (result == MapRoute::Result::impossible && controller.seeksNpc() && flight) xfxmove(*std::exchange(flight, {}));
+    });
     scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) { asked.clear(); });
     // The server makes it at the same two moments.
     MsgProc& messages = MsgProc::getme();
@@ -128,24 +143,34 @@ bool Travel::findnpc(const ScriptCommand& command) {
     if (!own || seekElsewhere(*own, command)) return true;
     const stNpcGen* first = placementOf(ids.number(0));
     if (!first || seekElsewhere(*first, command)) return true;
-    return xfxmove({destinationText(first->mapid, first->mapx, first->mapy, command.text)});
+    const Teleport flight{destinationText(first->mapid, first->mapx, first->mapy, command.text)};
+    if (!fetchesLoot()) return xfxmove(flight);
+    goToNpc(*first, command, flight);
+    return true;
 }
 
-// The automatic attack fetches what lies on the ground first, and the NPC waits for that.
 void Travel::seekOnThisMap(const stNpcGen& npc, const ScriptCommand& command) {
     player.setHitTarget(nullptr);
-    if (combat::Looting::getme().checkHasItem2Pick()) modes.setAttacking(true);
+    fetchesLoot();
     goToNpc(npc, command);
 }
 
 bool Travel::seekElsewhere(const stNpcGen& npc, const ScriptCommand& command) {
-    if (combat::Looting::getme().checkHasItem2Pick()) modes.setAttacking(true);
-    else if (!planWayTo({npc.mapid, cellOfNpc(npc)})) return false;
+    if (!gatesLeadTo(npc.mapid)) return false;
+    if (!fetchesLoot() && !planWayTo({npc.mapid, cellOfNpc(npc)})) return false;
     goToNpc(npc, command);
     return true;
 }
 
-void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
+// The automatic attack fetches what lies on the ground first, and the NPC waits for that.
+bool Travel::fetchesLoot() {
+    const bool lies = combat::Looting::getme().checkHasItem2Pick();
+    if (lies) modes.setAttacking(true);
+    return lies;
+}
+
+void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command, std::optional<Teleport> afterLoot) {
+    FlightAfterLoot::getme().wanted = std::move(afterLoot);
     controller.goToNpc(npc.npcid);
     if (controller.seeksNpc()) cur_AutoRoadStr = std::string{command.text}; // else the NPC was near, and is visited already
 }
@@ -175,14 +200,11 @@ bool Travel::headFor(MapRoute::Destination place) {
     return true;
 }
 
-// A way that is merely blocked counts as one: nobody shall pay for a teleport because of that. While a map is being entered nothing
-// can be searched, and the walk begins when the player stands on it.
+// A way that is merely blocked counts as one: nobody shall pay for a teleport because of that.
 bool Travel::planWayTo(MapRoute::Destination place) {
-    const bool isReady = gamemap::getme().boisready;
-    if (isReady && place.map != mapUnderfoot() && findMapGates(mydb_gamecfg::getme().gate, mapUnderfoot(), place.map).empty())
-        return false; // and the old walk goes on, in case that the teleport is refused
+    if (!gatesLeadTo(place.map)) return false; // and the old walk goes on, in case that the teleport is refused
     controller.stop();
-    return !isReady || controller.plan(place) != MapRoute::Result::impossible;
+    return !gamemap::getme().boisready || controller.plan(place) != MapRoute::Result::impossible;
 }
 
 int Travel::idForOwnJob(const Fields<','>& ids) const {

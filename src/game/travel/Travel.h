@@ -42,9 +42,10 @@ private:
 
     void seekOnThisMap(const stNpcGen&, const ScriptCommand&);
     bool seekElsewhere(const stNpcGen&, const ScriptCommand&); // false, like the next two, when no gates lead there
-    void goToNpc(const stNpcGen&, const ScriptCommand&);
     bool headFor(MapRoute::Destination);
     bool planWayTo(MapRoute::Destination);
+    bool fetchesLoot();
+    void goToNpc(const stNpcGen&, const ScriptCommand&, std::optional<Teleport> afterLoot = {});
     int idForOwnJob(const Fields<','>& ids) const;
     void renewKey(u32 level);
     void testNpcPoint();

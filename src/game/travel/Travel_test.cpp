@@ -4,6 +4,7 @@
 #include "engine/runtime/compression.h"
 #include "game/combat/autoplay/TestFight.h"
 #include "game/combat/state/records.h"
+#include "game/items/ground/records.h"
 #include "game/login/records.h"
 #include "game/script/orders.h"
 
@@ -84,6 +85,26 @@ TEST_F(Journey, ABlockedWayIsNoReasonToPayForATeleport) {
     wallIn(start);
     script("findpoint`1002`46`27");
     EXPECT_EQ(asked(), "");
+}
+
+TEST_F(Journey, WhatLiesOnTheGroundIsFetchedBeforeTheWayToAnNpcAndBeforeAFlightToHim) {
+    const auto drop = [this](MapCell cell) {
+        server.push(MapItemEventAdd{u16(cell.x), u16(cell.y), {1}, sword, 1, 0, 0, {}, 0});
+    };
+    server.push(Settings{.boPickItemLv = true, .nPickItemLvl = 1});
+    for (const int map : {field, island}) {
+        startOn(map);
+        drop(off(3, 0));
+        script("findnpc`1,2,1");
+        pass(200ms);
+        EXPECT_EQ(goal(), (Place{map, off(3, 0)}));
+        EXPECT_EQ(asked(), "");
+
+        server.push(MapItemEventDel{{1}, u16(off(3, 0).x), u16(off(3, 0).y)});
+        pass(2s);
+        if (map == field) EXPECT_EQ(goal(), (Place{town, mayor}));
+        else EXPECT_EQ(asked(), R"(xfxmove(CHECK,1001~35~29~"findnpc`1,2,1",1,1))");
+    }
 }
 
 TEST_F(Journey, AWalkThatIsOrderedWhileTheMapLoadsBeginsOnIt) {
