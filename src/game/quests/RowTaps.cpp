@@ -81,13 +81,10 @@ void RowTaps::tapMain(int questOfRow) {
     if (status != QUESTCOMPLETED && leadsToRebirth(questOfRow)) openDialog("characterDialog", {.page = "rebirth"});
 
     autoQuest.closeAutoTask();
-    leaveTheHuntForTheQuest();
     if (questOfRow != 0 && questOfRow != bossHubQuest) showChooseList(questOfRow, status);
-    if (!choices.get().empty()) return;
-
     const bool circles = isCircleTask(quests.MainquestID()) && status != QUESTCOMPLETED && !autoQuest.circleTaskStr().empty();
     const std::string link = circles ? autoQuest.circleTaskStr() : quests.state().main.link;
-    analyticText(link, circles ? 0 : questOfRow);
+    leaveTheHuntFor([&] { return !choices.get().empty() || analyticText(link, circles ? 0 : questOfRow); });
 }
 
 bool RowTaps::refusesMain(int quest) const {
@@ -96,9 +93,11 @@ bool RowTaps::refusesMain(int quest) const {
     return true;
 }
 
-void RowTaps::leaveTheHuntForTheQuest() {
+void RowTaps::leaveTheHuntFor(const std::function<bool()>& quest) {
+    const bool hunted = modes.m_boAutoHoot();
     modes.stopAutoAttack();
     if (!modes.m_sFindMonster().empty()) modes.setAttacking(true);
+    if (!quest() && hunted) modes.SetAutoAttack(true); // refused, so his hunt goes on
 }
 
 void RowTaps::tapBranch(const taskVO& row) {
@@ -125,9 +124,7 @@ void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
 
 void RowTaps::tapPrestige() {
     const std::string link = quests.state().prestige.link;
-    leaveTheHuntForTheQuest();
-    analyticText(link);
-    flyTicTest(link);
+    leaveTheHuntFor([&] { return analyticText(link) && flyTicTest(link); });
 }
 
 void RowTaps::tapDaily(const taskVO& row) {

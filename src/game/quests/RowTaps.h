@@ -28,7 +28,7 @@ private:
     void tapRepeated(const taskVO&, const Tracked&);
     void tapPrestige();
     void tapDaily(const taskVO&);
-    void leaveTheHuntForTheQuest();
+    void leaveTheHuntFor(const std::function<bool()>& quest);
     void showChooseList(int quest, int status);
     bool offersChoicesOf(int quest) const;
     void hideChoices();

@@ -32,13 +32,13 @@ bool entersTheMapUnderfoot(std::string_view command) {
     return instance > 0 && mentions(command, "quest_fb_jinru`" + toText(instance));
 }
 
-void walkBy(const std::string& command, bool meansHunt) {
+bool walkBy(const std::string& command, bool meansHunt) {
     const bool isScript = travel::isScriptCommand(command);
     const ScriptCommand fields{command};
     if (isScript && mentions(command, "BossJiZhan")) openDialog("BossJiZhan", {.page = "wild"});
     else if (isScript ? meansHunt : entersTheMapUnderfoot(command)) combat::AutoPlay::getme().SetAutoAttack(true);
-    else if (isScript) LuaScript::getme().script(command);
-    else tryOrder(fields[0], fields[1]);
+    else return isScript ? LuaScript::getme().script(command) : tryOrder(fields[0], fields[1]);
+    return true;
 }
 
 bool staysHere(const std::string& markup) { return std::ranges::all_of(travel::linkCommands(markup), travel::staysOnTheMap); }
@@ -53,16 +53,19 @@ void keepRoad(const std::string& markup) {
 
 bool opensScreen(std::string_view markup) { return mentions(markup, "opendialog") || mentions(markup, "openChoose"); }
 
-void analyticText(const std::string& markup, int questId) {
-    if (!hud::Hud::getme().isluaReady) return;
-    if (!mentions(markup, "event:")) return stopAutoRoad();
-    if (opensScreen(markup)) stopAutoRoad();
+bool analyticText(const std::string& markup, int questId) {
+    if (!hud::Hud::getme().isluaReady) return false;
+    const bool leadsOn = mentions(markup, "event:");
+    if (!leadsOn || opensScreen(markup)) stopAutoRoad();
+    if (!leadsOn) return true;
 
     const stQuestInfo* quest = Quests::getme().getQuestInfo(questId);
     if (quest && quest->questtype == MAINQUEST_ID) AutoQuest::getme().postponeStep();
     const bool meansHunt = quest && quest->id == huntingQuest && quest->queststatus != QUESTCOMPLETED;
-    for (const std::string& command : travel::linkCommands(markup)) walkBy(command, meansHunt);
+    bool isAccepted = true;
+    for (const std::string& command : travel::linkCommands(markup)) isAccepted &= walkBy(command, meansHunt);
     keepRoad(markup);
+    return isAccepted;
 }
 
 bool flyTicTest(const std::string& markup, bool isNoTrans) {

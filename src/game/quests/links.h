@@ -7,8 +7,9 @@ namespace quests {
 
 bool opensScreen(std::string_view markup); // instead of a walk
 
-// Runs all commands by walking, once the server's scripts are ready. A text without links stops automatic questing.
-void analyticText(const std::string& markup, int questId = 0);
+// Runs all commands by walking. A text without links stops automatic questing. Answers false when one was refused, or the server's scripts
+// aren't ready.
+bool analyticText(const std::string& markup, int questId = 0);
 // Runs the script commands by teleporting, or with `isNoTrans` by walking. Requests are left out. Answers false when one was refused.
 bool flyTicTest(const std::string& markup, bool isNoTrans = false);
 void stopAutoRoad(); // ends automatic questing and its walk

@@ -174,6 +174,20 @@ TEST(RowTaps, SendWhatTheRowsTypeAndStatusAskFor) {
     }
 }
 
+TEST(RowTaps, EndTheHuntUnlessTheyAreRefused) {
+    for (const int type : {MAINQUEST_ID, RANDOMSTARQUEST_ID, JINGYING_ID, WEIWANGTASK_ID})
+        for (const bool isLineLost : {false, true}) {
+            TestQuests game;
+            hud::GameData::getme().hasActiveTransRing = true;
+            const std::string way = type == MAINQUEST_ID ? "Enter`7" : "findpoint`1002`14`35";
+            game.give(game.quest(7, type, QUESTDOING, game.link(way)));
+            combat::AutoPlay::getme().SetAutoAttack(true);
+            if (isLineLost) game.server.close();
+            RowTaps::getme().clickdistribut(type);
+            EXPECT_EQ(combat::AutoPlay::getme().m_boAutoHoot(), isLineLost) << type;
+        }
+}
+
 TEST(RowTaps, AQuestsChoicesGoWithIt) {
     constexpr int questWithTwoWays = 4;
     TestQuests game;
