@@ -14,7 +14,7 @@ namespace {
 struct ShapesDialog : Q8Dialog {
     ShapesDialog()
         : Q8Dialog(TestScreen::layout(R"(
-            {"id": 1, "type": "touchsheet", "rect": "200,0,400,400"},
+            {"id": 1, "type": "touchsheet", "rect": "200,0,400,360"},
             {"id": 2, "type": "panel", "rect": "0,0,400,90"},
             {"id": 3, "parentid": 2, "type": "button", "rect": "200,10,170,58", "bgimageurl": "an1", "bgimageidx": "1"},
             {"id": 4, "parentid": 2, "type": "panel", "rect": "200,10,170,58"},
@@ -74,7 +74,7 @@ TEST(ClaimList, ASecondTapInTheSamePlaceBuysNothingElse) {
     };
     tell(0);
     sheet.ScrollToEnd();
-    const Point place = wares.rows()[6].get<Q8Button>(3).centreOnStage();
+    const Point place = wares.rows()[6].get<Q8Button>(3).centreOnStage(); // scrolled to the top, another row lies there
     game.tap(place);
     tell(3);
     game.tap(place);

@@ -1,3 +1,4 @@
+#include "engine/component/Q8TouchSheet.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/events/ChosenJade.h"
 #include "game/hud/Hud.h"
@@ -89,17 +90,19 @@ TEST_F(ActivityCentre, ListsTodaysActivitiesByTheirTimesAndJoinsTheOneThatWasTou
     tell(name,
          formatText(R"(4`{"now": "%d", "state": [{"id": 5}, {"id": 3}, {"id": 12}, {"id": 13}, {"id": 999}]})", timeAt(20)));
     EXPECT_THAT(names(), ElementsAre("跨服战场", "全城夜战", "子夜寻宝", "伽蓝神殿"));
-    tell(name, formatText(R"(4`{"now": %d, "state": {"1": {"id": 12}, "2": {"id": 5}}})", timeAt(19)));
+    const std::string evening = formatText(R"(4`{"now": %d, "state": {"1": {"id": 12}, "2": {"id": 5}}})", timeAt(19));
+    tell(name, evening);
     EXPECT_THAT(names(), ElementsAre("伽蓝神殿", "全城夜战"));
     EXPECT_LT(names().size(), all);
 
-    Row* rows[2];
-    int count = 0;
-    control(name, 209).eachControl([&](Q8Component& row) { rows[count++] = &static_cast<Row&>(row); });
-    EXPECT_FALSE(rows[1]->get<Q8Button>(199).visible());
-    tap(rows[1]->get<Q8Label>(203));
-    EXPECT_EQ(textOf(name, 210), "20:00-20:30");
-    Q8Button& join = rows[0]->get<Q8Button>(199);
+    const auto row = [](std::size_t index) -> Row& {
+        return dynamic_cast<Row&>(*control<Q8TouchSheet>(name, 209).getContents().children().at(index));
+    };
+    EXPECT_FALSE(row(1).get<Q8Button>(199).visible());
+    tap(row(1).get<Q8Label>(203));
+    tell(name, evening);
+    EXPECT_EQ(textOf(name, 210), "20:00-20:30") << "the chosen one stays";
+    Q8Button& join = row(0).get<Q8Button>(199);
     EXPECT_THAT(sentBy([&] { drag(join.centreOnStage(), {0, -100}); }), ElementsAre()) << "the finger scrolls";
     EXPECT_THAT(sentBy([&] { tap(join); }), ElementsAre("LimitActivitiesJoin(5)"));
     EXPECT_FALSE(Q8UIManager::getme().findDialog(name));

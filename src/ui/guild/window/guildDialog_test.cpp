@@ -231,6 +231,21 @@ TEST_F(GuildWindow, AcceptsAllApplicantsAndStepsBackFromAPageThatHasEmptied) {
     EXPECT_EQ(textOf(585), "1/3") << "no late answer turns the page back";
 }
 
+TEST_F(GuildWindow, TheLogStaysWhereItIsReadUntilAnotherCategoryIsChosen) {
+    const stGloalClientGuildEventRet log{std::vector<stGuildEvent>(40, {.szEventText = "甲"})};
+    openAs(ordinary);
+    tap(465);
+    hear(log);
+    Q8TouchSheet& sheet = control<Q8TouchSheet>(474);
+    sheet.ScrollToEnd();
+    const Point end = sheet.offset();
+    EXPECT_LT(end.y, 0);
+    hear(log);
+    EXPECT_EQ(sheet.offset(), end);
+    tap(469);
+    EXPECT_EQ(sheet.offset(), Point{});
+}
+
 TEST_F(GuildWindow, DeclaresWarOnTheRecordsNameFromListAndSearchAlike) {
     const auto rows = [this] { return rowsOf<guildinfocell>(480); };
     openAs(leader);
