@@ -1,6 +1,7 @@
 #include "game/shops/treasureData.h"
 
 #include "engine/config/BdfManager.h"
+#include "game/creatures/roleModels.h"
 #include "game/hud/codes.h"
 #include "game/items/ItemStore.h"
 #include "game/shops/TreasurePreviews.h"
@@ -36,6 +37,10 @@ bool holdsExchangeMaterial(int baseId) {
 }
 
 bool ExchangeEntry::isAffordable(int points) const { return jf <= points && (needid == 0 || holdsExchangeMaterial(needid)); }
+
+treasureData::treasureData() {
+    resetOnRelogin(scope, [this] { isListed = false; });
+}
 
 void treasureData::listenToServer() {
     hud::onHudCode<Pieces>(7, [](const Pieces& pieces) { getme().setLst(pieces); });

@@ -33,6 +33,7 @@ public:
     using Pieces = Fields<'+'>;
     static constexpr int categoryCount = 5; // they count from 1
 
+    treasureData();
     static void listenToServer(); // once, at the start
 
     Watched<int> myjf; // the points
@@ -57,8 +58,9 @@ public:
 private:
     items::Rewards warehouse;
     std::deque<TreasureRecord> prizes;
-    bool isListed = false; // the server's records have come, and not only its news
+    bool isListed = false; // the server's records have come, and no news was lost since
     std::array<std::vector<ExchangeEntry>, categoryCount> offers;
+    Scope scope;
 };
 
 // The hunt's package offer. It is the same for all roles, and outlives them.

@@ -37,6 +37,10 @@ struct Hunter {
     items::Rewards warehouse;
 };
 
+struct HuntRecords { // of all players, the newest first
+    std::string pieces = "+[12区]长风破浪会有时=26411+柳如烟=212+燕归来=26201+[3区]沈星河=621+叶孤舟=2016+江小鱼=1402+白露=213";
+};
+
 // "+POINTS+ID=COUNT+…"
 std::string pointsAndPrizes(int points, std::span<const items::Reward> prizes) {
     std::string pieces = '+' + toText(points);
@@ -67,8 +71,11 @@ void drawPrizes(Visitor& visitor, int kind, int ticketsBought) {
     hunter.warehouse.insert(hunter.warehouse.end(), won.begin(), won.end());
     hunter.points += count * pointsADraw;
     visitor.script("opendialog`treasuredialog`4" + pointsAndPrizes(hunter.points, won));
+
+    const std::string& name = visitor.role.info.szName;
+    visitor.realm.state<HuntRecords>().pieces.insert(0, formatText("+%s=%d", name, won.back().id));
     for (Visitor* each : visitor.realm.visitors)
-        each->script(formatText("opendialog`control`8+%s+%d+%d", visitor.role.info.szName, won.back().id, won.back().count));
+        each->script(formatText("opendialog`control`8+%s+%d+%d", name, won.back().id, won.back().count));
 }
 
 // `leaves` does with an entry what is asked, and tells whether it has. Positions count from 1.
@@ -143,6 +150,9 @@ void installTreasureHunt(Realm& realm) {
     answers.onRequest("cbg_choujiang", [](Visitor& visitor, const Arguments& kind) { drawPrizes(visitor, kind.number(0), 0); });
     answers.onRequest("CangbaotuBuy",
                       [](Visitor& visitor, const Arguments& asked) { drawPrizes(visitor, asked.number(1), asked.number(0)); });
+    answers.onRequest("cangbaoge_getrecord", [](Visitor& visitor, const Arguments&) {
+        visitor.script("opendialog`treasuredialog`7" + visitor.realm.state<HuntRecords>().pieces);
+    });
     answers.onRequest("cangbaoge_lingqu", takePrizes);
     answers.onRequest("caobaogehuishousys", recyclePrizes);
     answers.onRequest("cangbaogeusejinyan", [](Visitor& visitor, const Arguments&) {

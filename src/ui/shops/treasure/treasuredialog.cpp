@@ -1,6 +1,7 @@
 #include "ui/shops/treasure/treasuredialog.h"
 
 #include "game/creatures/MainPlayer.h"
+#include "game/creatures/roleModels.h"
 #include "game/hud/gates.h"
 #include "game/script/orders.h"
 
@@ -23,6 +24,9 @@ treasuredialog::treasuredialog() : Q8Dialog("treasuredialog") {
     showBalances();
     listen(MainPlayer::getme().m_dwMoney.changed, [this](u32) { showBalances(); });
     listen(data.myjf.changed, [this](int) { showBalances(); });
+    onRelogin(*this, [this] {
+        if (visible()) askForRecords();
+    });
 
     onCode(0, [this] { show(); });
     for (const int unused : {1, 2, 6}) onCode(unused, [] {});
@@ -36,7 +40,7 @@ void treasuredialog::onWish(const Wish& wanted) {
     if (wanted.page == fromOutside) tab.setSelectIndex(drawsPage);
 }
 
-void treasuredialog::onShow() {
+void treasuredialog::askForRecords() {
     if (data.lacksRecords()) ask(*this, "cangbaoge_getrecord", answerTo("7"));
 }
 

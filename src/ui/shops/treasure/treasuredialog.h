@@ -15,9 +15,10 @@ public:
 
 private:
     void onWish(const Wish&) override;
-    void onShow() override;
+    void onShow() override { askForRecords(); }
     void landOnHint() override;
     void showBalances();
+    void askForRecords();
 
     void onPoints(const treasureData::Pieces& pieces) { data.myjf = pieces.number(1); }
     void onDrawn(const treasureData::Pieces& pieces) {
