@@ -16,7 +16,7 @@ void BattlefieldQueue::signUp() {
     constexpr int longestWait = 60;
     if (!order("Cross_SignUp")) return;
     count.start(longestWait, [this](int left) {
-        if (left == 0) orderAtEnd(scope, "Cross_Calcel_SignUp");
+        if (left == 0) orderAtEnd(ThisRole::getme(), "Cross_Calcel_SignUp");
         changed();
     });
     changed();
