@@ -10,7 +10,7 @@
 namespace shops {
 
 void buyItemFromMall(int itemId, int count, ShopType shop, CostType currency) {
-    TcpSock::getme().send(stMallBuyItemEncoder{u32(itemId), count, shop, currency});
+    orderMore(stMallBuyItemEncoder{u32(itemId), count, shop, currency});
 }
 
 void QuickPurchase::offer(const stMallItem& entry) {
