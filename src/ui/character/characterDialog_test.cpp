@@ -130,6 +130,14 @@ TEST_F(CharacterWindow, ATravelLinkNeedsBothLevelsButItsGateAloneOnlyTheRebirths
     EXPECT_EQ(teleports, 1);
 }
 
+// So its window stays open.
+TEST_F(CharacterWindow, ATravelLinkIsRefusedWithoutALine) {
+    me().setLevel(20);
+    me().m_nRLevel = 1;
+    server.close();
+    EXPECT_FALSE(followTravelLink(LinkBase::character, 0));
+}
+
 TEST_F(CharacterWindow, TheLevelKeepsItsRebirths) {
     open();
     me().m_nRLevel = 2;
