@@ -40,7 +40,7 @@ LuaScript::LuaScript() {
     onVerb("returnstr", returnText);
     onVerb("openurl", [this](const ScriptCommand& c) { openPage(std::string{c[1]}); });
     onVerb("ShowBtnTips", showButtonTip);
-    onVerb("expcopy", [this](const ScriptCommand&) { sendLuaPack("JingYanFuBen_DaKai"); });
+    onVerb("expcopy", [](const ScriptCommand&) { tryOrder("JingYanFuBen_DaKai"); });
 
     MsgProc::getme().on(scope, [this](const stQuestScriptDataDecoder& m) { script(m.str); });
 }

@@ -67,8 +67,8 @@ void Questions::connected(TcpSock::Purpose purpose) {
 }
 
 void Questions::heard(Milliseconds until) {
-    constexpr Milliseconds slowestScript =
-        500ms; // the echo overtakes what waits in the queue, and a script may answer just behind it
+    // The echo overtakes what waits in the queue, and a script may answer just behind it.
+    constexpr Milliseconds slowestScript = 500ms;
     heardUntil = until;
     for (Open& each : open)
         if (each.state == Open::sent && each.at < until) each.state = Open::heard;

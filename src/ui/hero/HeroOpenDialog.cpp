@@ -121,7 +121,7 @@ void HeroOpenDialog::advance(int step) {
 
 void HeroOpenDialog::finish() {
     if (isFirst) {
-        if (!orderAtEnd(ThisRole::getme(), "firstGenHero")) return;
+        orderAtEnd(ThisRole::getme(), "firstGenHero");
         MainPlayer::getme().isJustActiveHero = true;
     }
     hud::Hud::getme().jointAttackGained(job);

@@ -138,8 +138,8 @@ void MedalPage::onUpgrade() {
     const bool canPay = items::isGoldSatisfy(goldCost);
     if (canPay && !isScoreShort) {
         success.setBgImage("upgradeSuc", "4");
-        if (const items::stItem* worn = wornMedal()) nextMedal.requestedAt(worn->dwBaseID);
-        asked.order("upgradeMedal");
+        const items::stItem* worn = wornMedal();
+        if (asked.order("upgradeMedal") && worn) nextMedal.requestedAt(worn->dwBaseID);
         return;
     }
 
