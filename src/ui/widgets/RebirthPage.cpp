@@ -29,7 +29,6 @@ RebirthPage::RebirthPage(Q8Dialog& frame, const PageRules& rules, RebirthControl
     get<Q8Button>(ids.rebirthButton).onTap([this] { askForRebirth(); });
     get<Q8Button>(ids.exchangeButton).onTap([this] { asked.order("exchangeXiuWei", whose()); });
     get<Q8Button>(ids.drawerButton).onTap([this] { pillDrawer.toggle(); });
-    awaitCosts();
 
     redraw.on(MainPlayer::getme().m_dwGold.changed);
     redraw.on(MainPlayer::getme().m_dwBindGold.changed);
@@ -41,12 +40,13 @@ RebirthPage::RebirthPage(Q8Dialog& frame, const PageRules& rules, RebirthControl
 }
 
 void RebirthPage::awaitCosts() {
-    for (const int id : {ids.rebirthButton, ids.exchangeButton}) get<Q8Button>(id).setEnabled(false);
+    rebirthCost.await();
+    exchangeCost.await();
 }
 
 void RebirthPage::onState(const Json& state) {
     asked.answered();
-    get<Q8Button>(ids.rebirthButton).setEnabled(true);
+    rebirthCost.answered();
     rebirthEffect.showLevel(wearer().rebirths);
     cultivationNeeded = state.number64("maxxw");
     cultivation = state.number64("xw");
@@ -63,7 +63,7 @@ void RebirthPage::onExchange(const Json& terms) {
                         .left = terms.number("count"),
                         .pillId = terms.number("pill", 0),
                         .superPillId = terms.number("superpill", 0)};
-    get<Q8Button>(ids.exchangeButton).setEnabled(true);
+    exchangeCost.answered();
     showExchange(*exchange);
 }
 

@@ -40,7 +40,7 @@ protected:
 
     bool lacksCultivation() const { return cultivation && *cultivation < cultivationNeeded; } // false until the server has told
     void onShow() override { redraw.now(); }
-    void awaitCosts(); // the buttons rest until the server has told what they cost
+    void awaitCosts(); // they are another wearer's
 
     const RebirthControls ids;
     Drawer pillDrawer{get<Q8Panel>(ids.root), get<Q8Panel>(ids.drawer), ids.drawerWay};
@@ -73,6 +73,7 @@ private:
     std::optional<Requirement> requirement;
     std::optional<Exchange> exchange;
     AskOnce asked;
+    FirstAnswer rebirthCost{get<Q8Button>(ids.rebirthButton)}, exchangeCost{get<Q8Button>(ids.exchangeButton)};
 
     QuickOffer pill{frame, ids.pill}, superPill{frame, ids.superPill};
     LevelUpEffect rebirthEffect{get<Q8Animation>(ids.effect)};

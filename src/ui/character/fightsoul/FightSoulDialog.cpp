@@ -50,7 +50,6 @@ FightSoulDialog::FightSoulDialog(Q8Dialog& frame)
         panelOf(position).touchGroup = true;
         panelOf(position).onTap([this, position] { choose(position); });
     }
-    for (Q8Button* button : {&upgradeButton, &exchangeButton}) button->setEnabled(false); // until their costs are told
     upgradeButton.onTap([this] { upgrade(); });
     get<Q8LabelButton>(805).onTap([this] {
         hud::openOrAlert("BossJiZhan");
@@ -114,7 +113,7 @@ void FightSoulDialog::onAllPositions(const Json& message) {
     exchangeGold = terms.number64("gold");
     get<Q8Label>(504).setText(toText(terms.number64("exp")));
     goldNeeded.setText(toText(exchangeGold));
-    for (Q8Button* button : {&upgradeButton, &exchangeButton}) button->setEnabled(true);
+    costs.answered();
     get<Q8Label>(508).setText(toText(terms.number64("soul")));
     redrawExchange.now();
     takeTotal(message, message.number64("curexp"));

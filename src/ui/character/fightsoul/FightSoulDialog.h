@@ -6,6 +6,7 @@
 #include "game/hud/GameData.h"
 #include "ui/widgets/Digits.h"
 #include "ui/widgets/Drawer.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/InnerPanel.h"
 
 namespace character {
@@ -51,6 +52,7 @@ private:
 
     Q8Button& upgradeButton = get<Q8Button>(518);
     Q8Button& exchangeButton = get<Q8Button>(502);
+    FirstAnswer costs{upgradeButton, exchangeButton};
     Q8Label& levelBonus = get<Q8Label>(903);
     Q8Label& goldNeeded = get<Q8Label>(507);
     InnerPanel help{*this, 770};

@@ -49,6 +49,7 @@ InternalDialog::InternalDialog(Q8Dialog& frame)
 void InternalDialog::onMsg(const Fields<'+'>& fields) {
     constexpr int wordForLevel = 15;
     force = InternalForce::from(fields);
+    experience.answered();
     get<Q8Label>(226).setText(text("system", wordForLevel) + "：" + toText(force.level));
     get<Q8Label>(62).setText(toText(force.value));
     get<Q8Label>(63).setText(fmt::format("{:.2f}%", force.percent()));

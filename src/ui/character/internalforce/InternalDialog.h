@@ -4,6 +4,7 @@
 #include "engine/component/Q8ProgressBar.h"
 #include "ui/widgets/AttentionGlow.h"
 #include "ui/widgets/Digits.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/LevelUpEffect.h"
 
 namespace character {
@@ -37,6 +38,7 @@ private:
     InternalForce force;
 
     Q8Button& upgradeButton = get<Q8Button>(75);
+    FirstAnswer experience{upgradeButton};
     Q8ProgressBar& expBar = get<Q8ProgressBar>(66);
     Q8Animation& expHint = get<Q8Animation>(714);
     Q8LabelButton& mapLink = get<Q8LabelButton>(699);

@@ -45,6 +45,7 @@ TEST_F(InternalForcePage, ShowsTheLevelInLightsAndGlyphs) {
 
 TEST_F(InternalForcePage, UpgradesOnlyWithAFullBar) {
     tap(75);
+    EXPECT_EQ(shownNotice(), "") << "nobody knows yet";
     tell(5, 9, 10);
     tap(75);
     EXPECT_EQ(upgrades(), 0);

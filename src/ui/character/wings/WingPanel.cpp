@@ -41,7 +41,6 @@ WingPanel::WingPanel(Q8Dialog& frame)
 
     listen(view.activated, [this] { ask(*this, "playerWingPanel"); });
     cultivate.setText(wingText(WingText::cultivate));
-    cultivate.setEnabled(false); // until it is told what is fed
     cultivate.onTap([this] { cultivateWing(); });
     Q8CheckBox& autoBuy = get<Q8CheckBox>(438);
     autoBuy.setSelected(data.isWingAutoBuy);
@@ -85,7 +84,7 @@ void WingPanel::takeFeather(const Json& named) {
     const int id = named.number("itemid");
     feathersPerStep = named.number("itemnum");
     data.featherId = id;
-    cultivate.setEnabled(true);
+    food.answered();
     get<Q8Panel>(865).setVisible(id == plainFeather);
     get<Q8Panel>(861).setVisible(id == fineFeather);
     exchange.setOffered(id != plainFeather);

@@ -7,6 +7,7 @@
 #include "game/shops/PendingPurchases.h"
 #include "ui/character/wings/FeatherExchange.h"
 #include "ui/character/wings/wingRules.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/LevelUpEffect.h"
 #include "ui/widgets/WingView.h"
 
@@ -45,6 +46,7 @@ private:
 
     WingView view;
     Q8Button& cultivate = get<Q8Button>(437);
+    FirstAnswer food{cultivate};
     Digits gain{get<Q8Panel>(872), {.pattern = "afpnumg%s_1", .pitch = 20}};
     LevelUpEffect levelUp{get<Q8Animation>(655)};
     const std::array<Q8Animation*, 3> sourceHints{&get<Q8Animation>(713), &get<Q8Animation>(830), &get<Q8Animation>(868)};

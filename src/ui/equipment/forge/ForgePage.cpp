@@ -58,6 +58,11 @@ void SidedForgePage::markSide() {
     get<Q8Button>(sides.hero).setSelected(!isMain());
 }
 
+bool SidedForgePage::hasTurned() {
+    const std::pair selection{type, curPos()};
+    return std::exchange(lastSelection, selection) != selection;
+}
+
 void SidedForgePage::showPositionPicture(int panel) { get<Q8Panel>(panel).setBgImage("equipBtn" + toText(curPos()), "1"); }
 
 }

@@ -53,6 +53,7 @@ protected:
     bool isMain() const { return type == 0; }
     const hud::EquipLevels& levels() const { return hud::GameData::getme().levels(type); }
     void showPositionPicture(int panel);
+    bool hasTurned(); // whether the selection is another one than at the last call
 
 private:
     void switchSide(int wanted);
@@ -60,6 +61,7 @@ private:
 
     const SideButtons sides;
     int type = 0;
+    std::pair<int, int> lastSelection{};
 };
 
 }

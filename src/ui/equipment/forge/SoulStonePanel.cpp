@@ -34,7 +34,6 @@ SoulStonePanel::SoulStonePanel(Q8Dialog& frame, ForgeBoard& board)
       upgradeOrder(readUpgradeOrder()) {
     get<Q8Label>(193).formatText("0/0");
     get<Q8Panel>(547).touchable = false;
-    upgradeButton.setEnabled(false); // until its cost is told
     upgradeButton.onTap([this] { upgrade(); });
     SoulChainTip::attach(get<Q8Button>(197), SoulChain::soulStones, [this] { return isMain(); });
 
@@ -68,7 +67,10 @@ int SoulStonePanel::job() const { return std::max(isMain() ? items::jobOrOwn(0) 
 
 int SoulStonePanel::curSubPos() const { return stepToRaise(upgradeOrder, levels().getSoulStonePosLvl(curPos())); }
 
-void SoulStonePanel::askServer() { ask(*this, "soulStonePanel", wearerType(), curPos(), curSubPos()); }
+void SoulStonePanel::askServer() {
+    if (hasTurned()) price.await();
+    priceTold.ask(*this, "soulStonePanel", wearerType(), curPos(), curSubPos());
+}
 
 void SoulStonePanel::draw() {
     showBoard();
@@ -156,7 +158,8 @@ bool SoulStonePanel::showActivationTerms() {
 }
 
 void SoulStonePanel::takeExperience(const Json& told) {
-    upgradeButton.setEnabled(true);
+    if (!priceTold.answered()) return;
+    price.answered();
     const i64 held = told.number64("curexp");
     neededExperience = told.number64("needexp", neededExperience);
     get<Q8Label>(193).formatText((held < neededExperience ? red(toText(held)) : toText(held)) + '/' + toText(neededExperience));

@@ -3,7 +3,9 @@
 #include "engine/component/Q8CheckBox.h"
 #include "ui/equipment/forge/ForgePage.h"
 #include "ui/widgets/Drawer.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/InnerPanel.h"
+#include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/QuickOffer.h"
 
 namespace equipment {
@@ -41,6 +43,8 @@ private:
     bool isActive(const hud::GameData::SoulOpenLvls& terms) const { return (isMain() ? terms.pActive : terms.hActive) != 0; }
 
     Q8Button& upgradeButton = get<Q8Button>(184);
+    FirstAnswer price{upgradeButton};
+    LastAnswer priceTold;
     Q8CheckBox& option = get<Q8CheckBox>(705);
     InnerPanel popup{*this, 650, {666}};
     Q8Panel& marker = get<Q8Panel>(548);

@@ -67,8 +67,7 @@ void StrenPanel::clearOperation() {
 }
 
 void StrenPanel::askServer() {
-    const std::pair selection{wearerType(), curPos()};
-    if (std::exchange(askedFor, selection) != selection) terms.reset();
+    if (hasTurned()) terms.reset();
     termsTold.ask(*this, "IntensifyPanel", wearerType(), curPos());
 }
 

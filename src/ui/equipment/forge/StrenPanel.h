@@ -54,8 +54,7 @@ private:
     Q8Animation& success = get<Q8Animation>(443);
     Q8Animation& shortage = get<Q8Animation>(542);
 
-    std::pair<int, int> askedFor; // the side and the position that the terms are for
-    std::optional<Terms> terms;
+    std::optional<Terms> terms; // of the selection
     LastAnswer termsTold;
     std::optional<int> levelAtStart; // of the automatic mode
     bool hasFailed = false;

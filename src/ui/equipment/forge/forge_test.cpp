@@ -257,6 +257,9 @@ TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
     game.press(671); // the helmet's activation
     EXPECT_EQ(game.control<Q8Panel>(439).host()->ID, game.helmetButton);
     game.press(666); // without soul stones in the catalogue too
+    game.press(184); // the price is still the weapon's
+    EXPECT_EQ(game.sent("upgradeSoulStone"), 1);
+    game.tell(R"(3`{"curexp": 9, "needexp": 7})");
     game.press(184);
     EXPECT_EQ(game.requests().back(), "upgradeSoulStone(0,0,1,0)");
     game.press(671);

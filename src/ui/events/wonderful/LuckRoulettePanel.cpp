@@ -43,7 +43,6 @@ LuckRoulettePanel::LuckRoulettePanel(Q8Dialog& frame)
     : Page(frame), cells(wheelSectors(frame)), winners(get<Q8Component>(321), get<Q8Panel>(winnerTemplate), {.pitch = {0, 30}}) {
     hand.setLocation(Q8Component::centred);
     turnPointer();
-    spinButton.setEnabled(false); // until it shows what it costs
     spinButton.onTap([this] { turn.order("ZYZP_Button0414"); });
     rules.toggleWith(get<Q8Button>(319));
     get<Q8Button>(318).onTap([this] {
@@ -61,7 +60,7 @@ void LuckRoulettePanel::fill(const Json& data) {
     condition.setText(data.number("ljyuanbao", 0) >= topUpToOpen
                           ? "消耗1个“Varrow”卷+1个“Pellam”卷可转动1次。"
                           : "活动累计充值<font color='#fac341'>5000</font>元宝，即可开启幸运转盘");
-    spinButton.setEnabled(true);
+    price.answered();
     timeLeft.start(data.number("djs", 0));
     prizes.clear();
     for (const Json& sector : data["All"].sequence()) prizes.push_back(items::readReward(sector["item"], "bind"));

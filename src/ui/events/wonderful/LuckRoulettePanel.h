@@ -39,6 +39,7 @@ private:
     Q8Label& condition = get<Q8Label>(320);
     Q8Panel& hand = get<Q8Panel>(393);
     Q8Button& spinButton = get<Q8Button>(357);
+    FirstAnswer price{spinButton};
     AskOnce turn;
     Popup rules{get<Q8Label>(398)};
     RewardRow cells;

@@ -72,6 +72,7 @@ void Lcbattledialog::showEvent(const ScriptMsg& message) {
     date.setPlainText(formatText("下次龙城争霸%s月%s日20:00~21:00", twoDigits(monthAt), twoDigits(dayAt)));
     owner.setText(shownName(event.text("GuildName", "")));
     isUnderSiege = event.text("nTime", "") == "2";
+    purpose.answered();
     action.setText(isUnderSiege ? "前往龙城" : "攻城报名");
     show();
 }

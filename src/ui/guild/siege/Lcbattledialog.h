@@ -3,6 +3,7 @@
 #include "engine/component/Q8Tab.h"
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/display/AtlasHandle.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/HintBadges.h"
 #include "ui/widgets/PaperDoll.h"
 #include "ui/widgets/RewardRow.h"
@@ -37,6 +38,7 @@ private:
     Q8Label& owner = get<Q8Label>(13);
     Q8Label& date = get<Q8Label>(15);
     Q8Button& action = get<Q8Button>(17);
+    FirstAnswer purpose{action};
     Q8TouchSheet& guildSheet = get<Q8TouchSheet>(67);
     Q8Button& rulesButton = get<Q8Button>(94);
     Q8Panel& rulesPanel = get<Q8Panel>(42);

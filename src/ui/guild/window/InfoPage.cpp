@@ -40,7 +40,10 @@ InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
         showLevel();
         showFunds();
     });
-    listen(guild.detailsTold, [this] { showDetails(); });
+    listen(guild.detailsTold, [this] {
+        price.answered();
+        showDetails();
+    });
     listen(guild.positionTold, [this] { showPosition(); });
     listen(guild.positionChanged, [this] {
         showPosition();

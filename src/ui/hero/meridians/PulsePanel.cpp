@@ -58,7 +58,6 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     for (const int decoration : {281, 466, 468, 1000}) get<Q8Component>(decoration).touchable = false;
     for (Q8Animation* glow : shortGlows) glow->stop();
 
-    activate.setEnabled(false);
     activate.onTap([this] { toggleActivation(); });
     exchange.onTap([] { orderMore("exchangeRealGas"); });
     if (Q8Component* host = fetch.host()) host->addChild(fetch); // above the store's bar
@@ -77,7 +76,7 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     listen(combat::Skills::getme().changed, [this](int) {
         if (isShown()) skills.refreshMagics();
     });
-    listen(player.currentHeroJob.changed, [this](int) { activate.setEnabled(false); }); // its costs are another hero's
+    listen(player.currentHeroJob.changed, [this](int) { costs.await(); }); // they are another hero's
     refreshExchangeButton();
     setPulseLvl(0);
 }
@@ -115,7 +114,7 @@ void PulsePanel::takeLevel(const Json& data, int level) {
     spirit = data.number64("realGas");
     spiritCost = data.number64("gas");
     goldCost = data.number64("gold");
-    activate.setEnabled(true);
+    costs.answered();
     refreshPulsePanel();
     showEffectInfo(data.number("effid"), data.number("nextid"));
     setPulseLvl(level);

@@ -6,6 +6,7 @@
 #include "ui/hero/meridians/StageNumber.h"
 #include "ui/widgets/Digits.h"
 #include "ui/widgets/Drawer.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/LevelUpEffect.h"
 #include "ui/widgets/QuickOffer.h"
 
@@ -52,6 +53,7 @@ private:
     Q8Button& activate = get<Q8Button>(329);
     Q8Button& exchange = get<Q8Button>(491);
     Q8Button& fetch = get<Q8Button>(520); // spirit from the store
+    FirstAnswer costs{activate, fetch};
     Repeat repeat;
 
     Q8Panel& page = get<Q8Panel>(320);

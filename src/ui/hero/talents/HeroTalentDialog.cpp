@@ -90,7 +90,6 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
     get<Q8Label>(457).formatText(0);
     showTalents();
     modifySwitchBtn();
-    saveButton.setEnabled(false);
     listen(MainPlayer::getme().currentHeroJob.changed, [this](int) { forgetTree(); });
 
     onCode(12, &HeroTalentDialog::takeGrade);
@@ -100,8 +99,7 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
 
 // It is another hero's.
 void HeroTalentDialog::forgetTree() {
-    hasData = false;
-    saveButton.setEnabled(false);
+    ownTree.await();
     selected.reset();
     resetQuestion.hide();
 }
@@ -119,8 +117,7 @@ void HeroTalentDialog::takeGrade(const Json& data) {
         for (std::size_t i = 0; i < costs[line].size(); ++i) costs[line][i] = i < listed.size() ? listed[i].number() : 0;
     }
     tree = {grade, saved, costs, magic};
-    hasData = true;
-    saveButton.setEnabled(true);
+    ownTree.answered();
     wantedGrade = grade;
 
     get<Q8Label>(457).formatText(std::accumulate(saved.begin(), saved.end(), i64{0}));
@@ -158,7 +155,7 @@ void HeroTalentDialog::celebrateSaving() {
 }
 
 void HeroTalentDialog::clickTalentButton(Node node) {
-    if (!hasData) return;
+    if (ownTree.isAwaited()) return;
     selected = node;
     tree.tryUpTo(node);
     showTalents();

@@ -4,6 +4,7 @@
 #include "engine/component/Q8Animation.h"
 #include "engine/component/Q8Button.h"
 #include "game/hero/TalentTree.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/LastAnswer.h"
 
@@ -33,7 +34,6 @@ private:
 
     TalentTree tree; // of the grade that shows, which requests go by
     TalentTree::Costs costs{};
-    bool hasData = false;
     LastAnswer turned;
     int wantedGrade = 1, highestGrade = 1; // the wanted one runs ahead of the tree until its data have come
     std::optional<Node> selected;
@@ -45,6 +45,7 @@ private:
     Q8Panel& summaryBox = get<Q8Panel>(527);
     Q8Button& summaryButton = get<Q8Button>(407);
     Q8Button& saveButton = get<Q8Button>(408);
+    FirstAnswer ownTree{saveButton};
     const std::array<Q8Animation*, 2> savedGlows{&get<Q8Animation>(577), &get<Q8Animation>(578)};
 };
 

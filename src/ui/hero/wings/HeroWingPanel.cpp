@@ -47,7 +47,6 @@ HeroWingPanel::HeroWingPanel(Q8Dialog& frame)
              [this] { requestStep(); }) {
     for (const int decoration : {141, 156, 236}) get<Q8Panel>(decoration).touchable = false;
     shortGlow.stop();
-    cultivate.setEnabled(false); // until its cost is told
     cultivate.onTap([this] { cultivateWing(); });
     link.onTap([this] { followLink(); });
 
@@ -69,7 +68,7 @@ HeroWingPanel::HeroWingPanel(Q8Dialog& frame)
 
 void HeroWingPanel::takeCost(const Fields<'+'>& fields) {
     if (!fields[1].empty()) goldCost = fields.number64(1);
-    cultivate.setEnabled(true);
+    price.answered();
     refreshCost();
 }
 

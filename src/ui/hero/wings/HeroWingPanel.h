@@ -5,6 +5,7 @@
 #include "game/hud/GameData.h"
 #include "game/items/ItemStore.h"
 #include "ui/hero/Repeat.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/LevelUpEffect.h"
 #include "ui/widgets/WingView.h"
 
@@ -38,6 +39,7 @@ private:
 
     WingView view;
     Q8Button& cultivate = get<Q8Button>(184);
+    FirstAnswer price{cultivate};
     Q8Component& link = get<Q8Component>(562);
     Q8Animation& shortGlow = get<Q8Animation>(576);
     LevelUpEffect tierUp{get<Q8Animation>(548)};

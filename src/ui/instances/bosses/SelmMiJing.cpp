@@ -75,7 +75,7 @@ void SelmMiJing::listLevels(Kind kind) {
     const auto askAbout = [this, kind](int key) {
         if (kind == secret) return;
         needs.ask(*this, kind == elite ? "FB_JingYingMiJing_clientopen" : "FB_ShiKongLieHen_clientopen", key);
-        letEnter(false);
+        ownNeeds.await();
     };
     const int listText = kind - secret + 1;
     const std::map<int, Json> listed = byNonzeroKey(textJson("selmmijing", listText));
@@ -114,13 +114,9 @@ void SelmMiJing::showSecretLevel(int key, const Json& level) {
     get<Q8Label>(62).setText(toText(ownRebirths()) + "转", suitsRebirths(level, ownRebirths()) ? green : red);
 }
 
-void SelmMiJing::letEnter(bool allowed) {
-    for (const int entrance : {91, 105}) get<Q8Button>(entrance).setEnabled(allowed);
-}
-
 void SelmMiJing::showEliteLevel(const ScriptMsg& message) {
     if (!needs.answered()) return;
-    letEnter(true);
+    ownNeeds.answered();
     const Json level = dataInCode(message);
     get<Q8Label>(88).setText(level.text("NeedZSLV") + "转以上");
     get<Q8Label>(90).setText(toText(ownRebirths()) + "转");
@@ -158,7 +154,7 @@ void SelmMiJing::showNeededItems(const Json& needed) {
 void SelmMiJing::showRiftLevel(const ScriptMsg& message) {
     constexpr Ink itemInk{0x33FF00};
     if (!needs.answered()) return;
-    letEnter(true);
+    ownNeeds.answered();
     if (visible()) trackerHold.emplace(hud::Hud::questArea);
     const Json level = dataInCode(message);
     const items::Reward ticket = items::readReward(level["NeedItem"]["1"]);

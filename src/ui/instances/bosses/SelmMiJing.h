@@ -5,6 +5,7 @@
 #include "engine/component/Rows.h"
 #include "game/hud/Hud.h"
 #include "ui/instances/bosses/RuneWheel.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/LastAnswer.h"
 
 namespace instances {
@@ -32,7 +33,6 @@ private:
     void select(Kind, const SelmMiJingCell&, int key, const Json& level);
     void showActivityHint(bool);
     void showSecretLevel(int key, const Json& level);
-    void letEnter(bool allowed); // the elite realm and the rift, which take items
     void showEliteLevel(const ScriptMsg&);
     void showNeededItems(const Json&);
     void showRiftLevel(const ScriptMsg&);
@@ -40,8 +40,9 @@ private:
     void enter(Kind);
 
     Rows<SelmMiJingCell> levels{get<Q8TouchSheet>(73), get<Q8Panel>(77)};
-    std::string m_ncurkey; // empty while no level is selected
-    LastAnswer needs;      // of the selected level: until they have come, it can't be entered
+    std::string m_ncurkey;                                       // empty while no level is selected
+    LastAnswer needs;                                            // of the selected level
+    FirstAnswer ownNeeds{get<Q8Button>(91), get<Q8Button>(105)}; // the elite realm and the rift take items
 
     RuneWheel secretRunes{*this, {132, 131, 130, 129, 133, 134, 128, 127}};
     RuneWheel eliteRunes{*this, {120, 122, 118, 116, 117, 119, 121, 115}};

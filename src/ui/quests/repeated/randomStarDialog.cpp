@@ -63,7 +63,6 @@ randomStarDialog::randomStarDialog() : SlidingDialog("randomStarTask", Exit::clo
         later->hide();
     refresh.parent()->addChild(refresh); // its glow reaches over its neighbours
     refreshButtons();
-    allowOneKey(false);
 
     refresh.onTap([this] { asked.order("huanrenwu_shuaxingxingji"); });
     accept.onTap([this] { acceptCircle(); });
@@ -115,7 +114,7 @@ void randomStarDialog::setResidue() {
     const bool offersBuys = countArea.visible() && buy.visible(); // which the server has told in more detail than these counts do
     if (offersBuys && !hasCircles && hasBuys) return;
     oneKeyPrice = Price::firstOf(daily.oneKeyPrices[0], daily.oneKeyPrices[1]);
-    allowOneKey(true);
+    counts.answered();
 
     countArea.setVisible(hasCircles);
     count.setText(circlesLeftText(circlesLeft()));
@@ -165,10 +164,6 @@ void randomStarDialog::refreshButtons() {
     Q8Button& main = goOn.visible() ? goOn : accept;
     oneKey.refresh(main, main.visible(), oneKeyPrice);
     secondOneKey.setVisible(oneKey.isShown());
-}
-
-void randomStarDialog::allowOneKey(bool allowed) {
-    for (const int button : {52, 54}) get<Q8Button>(button).setEnabled(allowed);
 }
 
 void randomStarDialog::playRefreshSound() { playSound("sound_sys_refstart"); }

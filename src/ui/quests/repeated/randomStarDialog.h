@@ -28,7 +28,6 @@ private:
     void showBuyState(const Json&);
     void showContinue();
     void refreshButtons();
-    void allowOneKey(bool); // not before its price has come with the counts
     void playRefreshSound();
 
     void acceptCircle();
@@ -51,6 +50,7 @@ private:
                        get<Q8Label>(53),
                        {.suffix = "满星三倍", .mainAlone = 135, .mainAside = 33, .button = 253, .price = 257}};
     std::optional<Price> oneKeyPrice;
+    FirstAnswer counts{get<Q8Button>(52), secondOneKey}; // with which that price comes
     AttentionGlow refreshGlow{refresh}, acceptGlow{accept};
     NpcAnchor anchor{*this};
     AskOnce asked; // for what costs something: the next circle has other stars and another price

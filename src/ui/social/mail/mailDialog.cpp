@@ -29,9 +29,7 @@ mailDialog::mailDialog() : Q8Dialog("mail"), rows(get<Q8ListBox>(9), get<Q8Panel
     body.setLeading(bodyLeading);
     body.onTap([this] { copyFromBody(); });
 
-    takeAllButton.onTap([this] {
-        if (!rows.empty()) mailbox.takeAllAttachments(); // until the list comes, the model holds the last visit's
-    });
+    takeAllButton.onTap([this] { mailbox.takeAllAttachments(); });
     clearButton.onTap([this] { clearBox(); });
     takeButton.onTap([this] {
         if (openId) Mailbox::takeAttachments(*openId);
@@ -47,6 +45,7 @@ mailDialog::mailDialog() : Q8Dialog("mail"), rows(get<Q8ListBox>(9), get<Q8Panel
 }
 
 void mailDialog::showList() {
+    list.answered();
     const bool isKept = std::ranges::count(mailbox.mails(), selectedId, &stMailSummary::dwMailID) > 0;
     if (isKept) rows.clear();
     else rows.restart(); // the first one opens

@@ -4,6 +4,7 @@
 #include "engine/component/Q8ListBox.h"
 #include "game/social/Mailbox.h"
 #include "ui/social/mail/mailpanel.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/itembox.h"
 
 namespace social {
@@ -33,6 +34,7 @@ private:
     Q8Panel& attachments = get<Q8Panel>(49);
     Q8Button& takeAllButton = get<Q8Button>(10);
     Q8Button& clearButton = get<Q8Button>(11);
+    FirstAnswer list{takeAllButton, clearButton}; // until it comes, the model holds the last visit's
     Q8Button& takeButton = get<Q8Button>(12);
     Q8Button& deleteButton = get<Q8Button>(47);
     std::vector<std::unique_ptr<itembox>> cells;

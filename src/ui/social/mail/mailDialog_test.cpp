@@ -171,6 +171,8 @@ TEST_F(MailWindow, ClearingAsksWhileGoodsWouldBeLost) {
         server.forget();
         return shown;
     };
+    tap(clear); // nobody knows yet what the box holds
+    EXPECT_TRUE(server.sent<stMailDeleteMailEncoder>().empty());
     listMails({{.dwMailID = 1, .boAccessory = true}, {.dwMailID = 2}});
     EXPECT_TRUE(asks());
     server.push(stMailGetItemRetDecoder{.dwMailID = 1});
