@@ -253,6 +253,7 @@ TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
     EXPECT_EQ(game.requests().back(), "upgradeSoulStone(0,3,2,0)");
     game.tellStones(R"({"1": 1, "2": 1})");
     EXPECT_EQ(game.requests().back(), "soulStonePanel(0,3,3)") << "the price is that of the next step";
+    game.tell(R"(3`{"curexp": 4, "needexp": 6})");
 
     game.press(671); // the helmet's activation
     EXPECT_EQ(game.control<Q8Panel>(439).host()->ID, game.helmetButton);
