@@ -19,6 +19,7 @@ public:
     void show(Offer, const items::Rewards&);
     void empty() { cells.show({}); }
     void hide() { panel.hide(); }
+    bool isShown() const { return panel.visible(); }
 
     Signal<> dismissed; // by one of its two buttons
 

@@ -86,8 +86,8 @@ void ShiLianTaDialog::turnTo(int wanted) {
     if (chapter == 0) return;
     chapter = std::clamp(wanted, 1, tower::chapterCount);
     chosenFloor = standing.currentFloor;
-    buildChapter();
     popup.hide();
+    buildChapter();
     if (chapter == standing.chapterWithAReward()) rewardHint.hide();
 }
 
@@ -119,7 +119,7 @@ void ShiLianTaDialog::chooseFloor(int floor) {
     chosenFloor = floor;
     map.highlight(std::max(floor, 1));
     get<Q8Panel>(47).setBgImage("cs" + toText(tower::positionOf(floor)), "1");
-    describeFloor(floor);
+    if (!popup.isShown()) describeFloor(floor);
     ask(*this, "ChuMoCengOpen", std::max(floor, 1));
 }
 
