@@ -129,6 +129,14 @@ TEST(Guide, AStepFollowsItsControlAndWaitsOnlyWhileThatIsOnScreen) {
     EXPECT_EQ(game.stage.root.hit(panel.centreOnStage()), nullptr); // an empty panel lets touches through again
 }
 
+TEST(Guide, AGuideThatAScreenWantsWaitsForTheConnection) {
+    TestClient game;
+    game.server.close();
+    guide::guideManager::getme().SetStudyByID(7);
+    game.comeBack();
+    EXPECT_EQ(std::ranges::count(game.requests(), "NewPlayerBubble(7,1,0)"), 1);
+}
+
 TEST(Guide, AForcedStepLeavesADeadPlayerTheWayBack) {
     GuidedGame game{{guideRow(7, "left", "button", "1", forced)}};
     game.script("opendialog`reviveDialog`1+狼+10+0+2");
