@@ -35,11 +35,10 @@ void EditLine::insert(std::u32string_view typed) {
     const auto take = [&](char32_t c) {
         if (staying + taken.size() < most && allows(c)) taken += c;
     };
-    bool beginsLine = false;
+    bool isApart = false; // from what has been taken, by a new line or a tab
     for (const char32_t c : typed) {
-        if (c == '\n' && !taken.empty()) beginsLine = true;
-        if (c < ' ') continue;
-        if (std::exchange(beginsLine, false)) take(' ');
+        if (c < ' ') isApart = !taken.empty();
+        else if (std::exchange(isApart, false)) take(' ');
         take(c);
     }
     if (!taken.empty()) replaceSelection(taken); // a rejected character must not erase the selection

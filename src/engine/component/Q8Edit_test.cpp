@@ -44,10 +44,15 @@ TEST_F(Edits, TabGoesOnToTheNextBoxThatShows) {
 }
 
 TEST_F(Edits, TakeWhatIsAllowedAndFits) {
-    const std::tuple<const char*, std::size_t, const char*, const char*> cases[] = {
-        {"0-9", 4, "1a2-345", "1234"},    {"", 3, "一二三四", "一二三"}, {"^0-9", 0, "a1中", "a中"},
-        {"a-z^q", 0, "pqrA", "pr"},       {"0\\-9", 0, "05-9", "0-9"},   {"", 0, "<b>\r\n&", "<b> &"},
-        {"", 0, "\n一\n\n二\n", "一 二"}, {"0-9", 0, "1\n2", "12"},      {"", 0, "好😀的", "好的"}};
+    const std::tuple<const char*, std::size_t, const char*, const char*> cases[] = {{"0-9", 4, "1a2-345", "1234"},
+                                                                                    {"", 3, "一二三四", "一二三"},
+                                                                                    {"^0-9", 0, "a1中", "a中"},
+                                                                                    {"a-z^q", 0, "pqrA", "pr"},
+                                                                                    {"0\\-9", 0, "05-9", "0-9"},
+                                                                                    {"", 0, "<b>\r\n&", "<b> &"},
+                                                                                    {"", 0, "\n一\n\n二\t三\n", "一 二 三"},
+                                                                                    {"0-9", 0, "1\n2", "12"},
+                                                                                    {"", 0, "好😀的", "好的"}};
     for (const auto& [allowed, most, typed, kept] : cases) {
         edit.setText("");
         edit.setRestrict(allowed);

@@ -70,8 +70,8 @@ void TargetPanel::watchTarget() {
     const BaseCreature* target = player.selected();
     panel.setVisible(target && !target->isDead());
     if (!panel.visible()) return menu.hide();
-    if (const Told now{target->name(), target->m_ownerboss, target->level()}; shown.told != now) {
-        shown.told = now;
+    if (const Description now{target->name(), target->m_ownerboss, target->level()}; shown.target != now) {
+        shown.target = now;
         describe(*target);
     }
     const std::pair now{target->health().m_nHp, target->health().m_nMaxHp};

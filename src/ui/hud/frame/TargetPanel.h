@@ -12,10 +12,10 @@ public:
     explicit TargetPanel(Q8Dialog& frame);
 
 private:
-    struct Told {
+    struct Description {
         std::string name, owner;
         int level = -1;
-        bool operator==(const Told&) const = default;
+        bool operator==(const Description&) const = default;
     };
     void showTarget();
     void watchTarget();
@@ -34,7 +34,7 @@ private:
 
     std::string shownDrops;
     struct {
-        Told told;
+        Description target;
         std::pair<int, int> life{-1, -1};
     } shown;
     std::string menuTarget;
