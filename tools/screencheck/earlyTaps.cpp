@@ -17,6 +17,11 @@ constexpr Exception mayGoOutEarly[] = {
     {"GuildExpandPre", "asks for the price"},
     {"GuildShareGet", "a reward"},
     {"SYT_Enter", "a place that costs nothing"},
+    {"activeBloodJade", "the first step of a treasure is a gift"},
+    {"activeDragonSoul", "the first step of a treasure is a gift"},
+    {"activeMedal", "the first medal is a gift"},
+    {"activeOfficialSeal", "the first step of a treasure is a gift"},
+    {"activePlayerWing", "the first wing is a gift"},
     {"shuxingxitong_huoqukeshengji", "a question of a window that closes"},
     {"xfxmove", "a journey"},
 };

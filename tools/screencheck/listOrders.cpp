@@ -57,7 +57,9 @@ public:
         for (const Spot& row : spotsInReach(true)) {
             tellFromCopy([&] {
                 meeting.step(where + row.name);
-                if (orderTwice(row, row) || !meeting.dialog()) return ""s;
+                if (orderTwice(row, row)) return ""s;
+                meeting.game().pass(1s);
+                if (!meeting.dialog()) return ""s;
                 for (const Spot& button : spotsInReach(false)) {
                     tellFromCopy([&] {
                         meeting.step(where + row.name + ", then on " + button.name);
@@ -99,8 +101,9 @@ private:
             if (!(button == row) && std::ranges::count(spotsInReach(false), button) == 0) orderBy(row);
             return orderBy(button);
         };
-        const std::string first = orderBy(button);
+        const std::string first = screencheck::orderBy(meeting.game(), button.place);
         if (first.empty()) return false;
+        meeting.game().pass(1s);
         if (!meeting.dialog() || hasLeft(meeting, row.words)) return true; // a row that is done with makes room for the next
         if (isAmong(mayMoveOn, first)) return true;
         const std::string second = again();
