@@ -39,13 +39,12 @@ void ApplicationsPage::open() {
 }
 
 void ApplicationsPage::askForPage(int page) {
-    pager.setPage(page);
+    pager.await(page);
     OwnGuild::askForApplicants(page);
-    turned.asked();
 }
 
 void ApplicationsPage::showaskJoinLst(const stGlobalGuildAskJoinGuildUserRet& reply) {
-    if (!turned.answered()) return;
+    if (!pager.answered()) return;
     const bool isEmpty = reply.applicants.empty();
     back.setVisible(!isEmpty);
     acceptAll.setVisible(!isEmpty);

@@ -6,7 +6,6 @@
 #include "game/guild/OwnGuild.h"
 #include "ui/guild/window/FramePager.h"
 #include "ui/guild/window/memberRows.h"
-#include "ui/widgets/LastAnswer.h"
 
 namespace guild {
 
@@ -36,7 +35,6 @@ private:
     Q8Animation& glow = get<Q8Animation>(609);
     Rows<guildjoinmembercell> rows{get<Q8TouchSheet>(85), get<Q8Panel>(229), listRowPlaces};
     FramePager pager;
-    LastAnswer turned;
 };
 
 }

@@ -8,8 +8,9 @@ FramePager::FramePager(Q8Dialog& frame, Controls ids, std::function<void(int pag
     show({});
 }
 
-void FramePager::setPage(int wanted) {
+void FramePager::await(int wanted) {
     if (wanted != page()) list.freshLocal();
+    asked.asked();
     show({wanted, pager.shown().pages});
 }
 

@@ -19,10 +19,8 @@ void guildinfocell::setinfo(const stSingleGuildinfo& guild) {
 }
 
 GuildListPage::GuildListPage(Q8Dialog& frame)
-    : Page(frame, {.name = "guilds"}), pager(frame, {.list = 480, .previous = 322, .next = 323, .label = 325}, [this](int page) {
-          pager.setPage(page);
-          onGetguildLst();
-      }) {
+    : Page(frame, {.name = "guilds"}),
+      pager(frame, {.list = 480, .previous = 322, .next = 323, .label = 325}, [this](int page) { askForPage(page); }) {
     noGuilds.hide();
     searchButton.onTap([this] { search(); });
     GuildDirectory& directory = GuildDirectory::getme();
@@ -31,9 +29,15 @@ GuildListPage::GuildListPage(Q8Dialog& frame)
     listen(directory.warAnswered, [this] { onGetguildLst(); });
 }
 
-void GuildListPage::onGetguildLst() { GuildDirectory::askForPage(stGlobalGuildGetList::member, pager.page()); }
+void GuildListPage::onGetguildLst() { askForPage(pager.page()); }
+
+void GuildListPage::askForPage(int page) {
+    pager.await(page);
+    GuildDirectory::askForPage(stGlobalGuildGetList::member, page);
+}
 
 void GuildListPage::showGuildLst(const stGlobalGuildGetListRet& reply) {
+    if (!pager.answered()) return;
     if (!reply.guilds.empty()) pager.setPages(int(reply.dwMaxPage));
     showGuilds(firstPageful(reply.guilds));
 }

@@ -29,6 +29,7 @@ public:
     void onGetguildLst(); // asks for the current page
 
 private:
+    void askForPage(int page);
     void showGuildLst(const stGlobalGuildGetListRet&);
     void search();
     void setSearchGuildInfo(const stSingleGuildinfo&);

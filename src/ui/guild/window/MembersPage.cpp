@@ -48,11 +48,12 @@ void MembersPage::hideList() {
 }
 
 void MembersPage::askForPage(int page) {
-    pager.setPage(page);
+    pager.await(page);
     OwnGuild::askForMembers(page);
 }
 
 void MembersPage::showMemberlst(const stGlobalGuildMemberListRet& reply) {
+    if (!pager.answered()) return;
     const int asked = pager.page();
     pager.setPages(int(reply.dwMaxPage));
     closeMenu();

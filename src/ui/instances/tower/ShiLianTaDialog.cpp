@@ -120,13 +120,13 @@ void ShiLianTaDialog::chooseFloor(int floor) {
     map.highlight(std::max(floor, 1));
     get<Q8Panel>(47).setBgImage("cs" + toText(tower::positionOf(floor)), "1");
     if (!popup.isShown()) describeFloor(floor);
-    ask(*this, "ChuMoCengOpen", std::max(floor, 1));
+    detailsTold.ask(*this, "ChuMoCengOpen", std::max(floor, 1));
 }
 
 void ShiLianTaDialog::describeFloor(int floor) { get<Q8Label>(77).setText(::text("shilianta", floor)); }
 
 void ShiLianTaDialog::showFloorDetails(const std::string& data) {
-    if (data.empty()) return;
+    if (!detailsTold.answered() || data.empty()) return;
     const Json floor = Json::parse(data);
     floorRankType = floor.number("ranktype");
     social::Rankings::askForMyPlace(*floorRankType);

@@ -3,6 +3,7 @@
 #include "ui/instances/tower/BoxPopup.h"
 #include "ui/instances/tower/ChapterMap.h"
 #include "ui/widgets/InnerPanel.h"
+#include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/ScoreBoard.h"
 
 namespace instances {
@@ -39,6 +40,7 @@ private:
     tower::Standing standing;
     int chapter = 0;     // the one shown; 0 until the first data
     int chosenFloor = 0; // the one whose details show, and which the challenge enters; 0 stands for the first
+    LastAnswer detailsTold;
     std::optional<int> floorRankType;
     struct {
         int chapter = 1, stars = tower::lowerStarBox;
