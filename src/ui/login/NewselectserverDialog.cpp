@@ -102,7 +102,9 @@ void NewselectserverDialog::showServers() {
 void NewselectserverDialog::showListPage(bool shown) {
     listPanel.setVisible(shown);
     showFace();
-    if (shown) LoginService::getme().requestServerList();
+    if (!shown) return;
+    listPage.open();
+    LoginService::getme().requestServerList();
 }
 
 bool NewselectserverDialog::back() {

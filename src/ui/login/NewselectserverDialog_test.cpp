@@ -163,6 +163,18 @@ TEST(LoginScreen, TheListPageOpensOnTheNewestServersAndTheChoiceIsRemembered) {
     EXPECT_EQ(game.textOf(10), "区20（流畅）");
 }
 
+TEST(LoginScreen, ALateListLeavesTheRangeThatThePlayerHasTurnedTo) {
+    LoginScreen game;
+    game.logInAtChannel(listOf(50));
+    game.tap(9);
+    const Point oldest = game.control(27).toGlobal({100, 170});
+    game.tap(oldest);
+    game.answer(listOf(50));
+    EXPECT_EQ(game.rows(58, 54).size(), 21u);
+    game.tap(26), game.tap(9);
+    EXPECT_EQ(game.rows(58, 54).size(), 8u) << "opened again, at the newest";
+}
+
 TEST(LoginScreen, AFailedRefreshKeepsTheListAndShowsNoMarkupOfTheService) {
     const std::pair<RequestController::Reply, std::string> cases[]{
         {std::nullopt, "获取服务器列表失败"},

@@ -29,6 +29,12 @@ ServerListPage::ServerListPage(Q8Dialog& screen)
     if (noList) noList->setText(text("system", noListText));
 }
 
+void ServerListPage::open() {
+    chosenRange.reset();
+    servers.restart();
+    AssignServerList();
+}
+
 void ServerListPage::AssignServerList() {
     const auto& last = saved.lastServer;
     lastCell.setVisible(last && last->status != 0);
@@ -40,17 +46,23 @@ void ServerListPage::AssignServerList() {
     for (const ServerRange range : all) {
         servercell& cell = ranges.add();
         cell.label.setText(formatText("%d-%d", range.first + 1, range.end));
-        cell.onTap([this, range] { showServerRangeLst(range); });
+        cell.onTap([this, range] {
+            chosenRange = range.first;
+            servers.restart();
+            showServerRangeLst(range);
+        });
     }
     if (noList) noList->setVisible(all.empty());
-    if (!all.empty()) showServerRangeLst(all.front());
+    if (all.empty()) return;
+    const auto chosen = std::ranges::find(all, chosenRange, &ServerRange::first);
+    showServerRangeLst(chosen == all.end() ? all.front() : *chosen);
 }
 
 void ServerListPage::showServerRangeLst(ServerRange range) {
     const servercell& open = ranges[ranges.size() - 1 - range.first / ServerRange::svrange];
     for (servercell& cell : ranges) cell.setShowBgType(&cell == &open);
 
-    servers.restart();
+    servers.clear();
     for (std::size_t index = range.end; index-- > range.first;) {
         const ServerEntry& server = saved.serverList[index];
         serverlistpanel& cell = servers.add();

@@ -12,7 +12,8 @@ class ServerListPage {
 public:
     explicit ServerListPage(Q8Dialog& screen);
 
-    void AssignServerList(); // fills it afresh, open at the newest range
+    void open();             // at the newest range
+    void AssignServerList(); // fills it afresh; the range that the player has turned to stays
     Signal<const ServerEntry&> selected;
 
 private:
@@ -36,6 +37,7 @@ private:
     Q8Label* const noList; // what stands in the grid's place while it is empty
     Rows<servercell> ranges;
     Rows<serverlistpanel> servers;
+    std::optional<std::size_t> chosenRange; // by its first server
 };
 
 }
