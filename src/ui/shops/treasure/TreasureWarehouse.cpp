@@ -34,7 +34,9 @@ TreasureWarehouse::TreasureWarehouse(Q8Dialog& dialog)
 
     listen(treasureData::getme().warehouseChanged, [this] {
         taking.answered();
-        cur_selectlst.clear();
+        const items::Rewards& now = treasureData::getme().getLst();
+        if (std::ranges::mismatch(listed, now).in1 != listed.end()) cur_selectlst.clear(); // the positions hold other prizes now
+        listed = now;
         if (isShown()) showmytreasure();
     });
 }

@@ -33,6 +33,7 @@ private:
     SheetList list{get<Q8TouchSheet>(80)};
     Q8Panel noPattern; // the cells are made in code
     GradualRows<Cell> cells;
+    items::Rewards listed = treasureData::getme().getLst();
     std::vector<int> cur_selectlst; // positions from 1, in the order of the taps
     AskOnce taking;                 // the positions are those of the list that shows
     RecycleSets spare;              // of the last fill

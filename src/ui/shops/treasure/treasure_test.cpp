@@ -161,6 +161,7 @@ TEST_F(Hunt, TappedCellsAreTakenUntilTheListChanges) {
         tap(*rowsOf(hunt, 80)[cell]);
         itemshowpanel::getme().hide();
     }
+    script("opendialog`control`7+0+101=1+102=1+103=1+104=1"); // a draw has added one
     EXPECT_THAT(sentBy(hunt, 77), ElementsAre("cangbaoge_lingqu(1,3+1,treasuredialog`5)"));
     EXPECT_THAT(sentBy(hunt, 77), IsEmpty()) << "the same positions may hold other prizes by now";
     script("opendialog`control`7+0+104=1");
