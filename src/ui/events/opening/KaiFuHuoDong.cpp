@@ -34,8 +34,8 @@ void KaiFuHuoDong::onShow() {
 }
 
 ServerTabs::Tab KaiFuHuoDong::tabOf(int button, int number) {
-    const auto race = [number](std::string_view id, std::string hint) -> ServerTabs::Tab {
-        return {.number = number, .hint = std::move(hint), .requests = {{"JingJiClientOpen", std::string{id}}}};
+    const auto race = [this, number](int id, std::string hint) -> ServerTabs::Tab {
+        return {.number = number, .hint = std::move(hint), .before = [this, id] { races.turnTo(id); }};
     };
     switch (button) {
     case 2: return {.number = number, .hint = "thlb", .before = [this] { gifts.openOnce(); }, .requests = {{"TeHuiClick"}}};
@@ -45,12 +45,12 @@ ServerTabs::Tab KaiFuHuoDong::tabOf(int button, int number) {
                     ask(*this, "LongChengClientOpen");
                     acknowledgeDot("lcjb");
                 }};
-    case 32: return race("1", "djjj");
-    case 46: return race("2", "yxdj");
-    case 48: return race("3", "gyjj");
-    case 49: return race("4", "lhjj");
-    case 60: return race("5", "gzjj");
-    case 61: return race("6", "hsjj");
+    case 32: return race(1, "djjj");
+    case 46: return race(2, "yxdj");
+    case 48: return race(3, "gyjj");
+    case 49: return race(4, "lhjj");
+    case 60: return race(5, "gzjj");
+    case 61: return race(6, "hsjj");
     case 76: return {.number = number, .hint = "xfjj", .before = [this] { openingDay.followToday(); }};
     case 194: return {.number = number, .requests = {{"XinFuConsumeOpen"}}};
     case 212: return {.number = number, .hint = "xfdb", .requests = {{"DuoBaoConsumeRankPanel", "0"}}};

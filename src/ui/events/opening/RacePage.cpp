@@ -40,8 +40,11 @@ RacePage::RacePage(Q8Dialog& frame)
     onCode(5, &RacePage::fill);
 }
 
+void RacePage::turnTo(int race) { turned.ask(*this, "JingJiClientOpen", race); }
+
 void RacePage::fill(const Json& data) {
     const std::string race = data.text("id");
+    if (!turned.answered(race)) return;
     ended.hide();
     ended.setBgImage("djjjzi" + race, "1");
     timeLeft.start(data.number("leftsec", 0));

@@ -3,6 +3,7 @@
 #include "engine/component/Page.h"
 #include "ui/events/ClaimList.h"
 #include "ui/events/opening/openingClock.h"
+#include "ui/widgets/LastAnswer.h"
 
 namespace events {
 
@@ -10,6 +11,7 @@ namespace events {
 class RacePage final : public Page {
 public:
     explicit RacePage(Q8Dialog&);
+    void turnTo(int race); // from 1
 
 private:
     void onShow() override { panel.show(); }
@@ -22,6 +24,7 @@ private:
     const float rewardHeaderX = rewardHeader.x();
     ClaimList goals;
     LeftTimeTicker timeLeft;
+    LastAnswer turned;
 };
 
 }

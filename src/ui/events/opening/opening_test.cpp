@@ -99,6 +99,19 @@ TEST_F(OpeningEvents, TheRacesShareAPanelThatNoOtherTabShows) {
     EXPECT_FALSE(get(33).visible());
 }
 
+TEST_F(OpeningEvents, ALateRaceDoesNotShowUnderAnothersTab) {
+    open({4, 5});
+    tap(46);
+    const auto tell = [this](int race) {
+        send(formatText(R"(5`{"leftsec": 9, "id": %d, "item": [{"index": 1, "bj": 1, "item": []}]})", race));
+    };
+    tell(1);
+    EXPECT_THROW(tap(44), std::exception);
+    tell(2);
+    tap(44);
+    EXPECT_EQ(news().back(), "JingJiGet(2,1)");
+}
+
 TEST_F(OpeningEvents, AChosenDayStaysUntilTheTabIsTappedAgainAndAClaimIsForTheDayShown) {
     const std::string data =
         R"(6`{"leftsec": -1, "str": "", "opendays": 5, "item": [], "rank": [], "join": [{"lv": "", "bj": 1, "item": []}]})";
