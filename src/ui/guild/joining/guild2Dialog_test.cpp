@@ -10,7 +10,7 @@ namespace guild {
 namespace {
 
 struct JoiningWindow : testing::Test, TestGuild {
-    enum Control { foundButton = 29, foundingTab = 68, listTab = 69, nextPage = 108 };
+    enum Control { foundButton = 29, foundingTab = 68, listTab = 69, buyButton = 105, nextPage = 108 };
     using Founding = stCreatGlobalGuild;
 
     JoiningWindow() {
@@ -58,6 +58,14 @@ TEST_F(JoiningWindow, FoundsTheNameThatWasCheckedWhateverTheBoxHolds) {
     EXPECT_EQ(me().guildId(), 12);
     EXPECT_FALSE(dialogIsShown("guild2Dialog"));
     EXPECT_TRUE(dialogIsShown("guildDialog"));
+}
+
+TEST_F(JoiningWindow, BuysWhatFoundingCostsOnceOnASlowLine) {
+    for (int impatient = 0; impatient < 3; ++impatient) {
+        tap(buyButton);
+        pass(400ms);
+    }
+    EXPECT_THAT(requests(), testing::ElementsAre("GouMaiHaoJiao()"));
 }
 
 TEST_F(JoiningWindow, SendsNoUnfitNameAndNoneForAMember) {
