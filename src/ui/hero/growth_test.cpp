@@ -227,9 +227,17 @@ TEST_F(HeroGrowth, TheSpiritDrawerBuysOnlyWhatItShows) {
     press(489);
     EXPECT_EQ(requests().back(), "goumai_sys,200551()");
 
-    EXPECT_TRUE(control(491).enabled());
+    for (int more = 0; more < 2; ++more) {
+        tap(491);
+        pass(200ms);
+    }
+    EXPECT_EQ(sent("exchangeRealGas()"), 2);
     summary(3, 44, 1);
     EXPECT_TRUE(control(637).visible());
+    summary(1, 45, 1);
+    EXPECT_FALSE(control(637).visible());
+    EXPECT_FALSE(control(491).enabled()) << "the costs are another hero's";
+    EXPECT_EQ(sent("getHeroRealGasPanel()"), 2);
 }
 
 TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {

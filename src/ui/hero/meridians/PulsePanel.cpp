@@ -76,9 +76,17 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     listen(combat::Skills::getme().changed, [this](int) {
         if (isShown()) skills.refreshMagics();
     });
-    listen(player.currentHeroJob.changed, [this](int) { costs.await(); }); // they are another hero's
+    listen(player.currentHeroJob.changed, [this](int) { forgetCosts(); });
     refreshExchangeButton();
     setPulseLvl(0);
+}
+
+// They are another hero's.
+void PulsePanel::forgetCosts() {
+    costs.await();
+    isExchangeTold = false;
+    refreshExchangeButton();
+    if (quickBuy.isOpen()) ask(*this, "getHeroRealGasPanel");
 }
 
 // Also when the window comes back to this tab, since the switches wait for the answer.

@@ -22,6 +22,7 @@ private:
     void onShow() override;
     void onHide() override { repeat.stop(); }
 
+    void forgetCosts();
     void takePage(const Json&);
     void takeOffers(const Json&);
     void takeStore(i64 stored);
