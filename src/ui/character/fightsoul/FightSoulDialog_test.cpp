@@ -109,8 +109,11 @@ TEST_F(FightSoulTab, TheExchangeNeedsALevelAndGold) {
     tap(502);
     EXPECT_EQ(sent("exchangeWarSoulExp()"), 0);
     me().m_dwGold = 70;
-    tap(502);
-    EXPECT_EQ(sent("exchangeWarSoulExp()"), 1);
+    for (int more = 0; more < 2; ++more) {
+        tap(502);
+        pass(200ms);
+    }
+    EXPECT_EQ(sent("exchangeWarSoulExp()"), 2);
 }
 
 }

@@ -170,6 +170,14 @@ TEST_F(Wings, TheExchangeFollowsTheFeatherAndTheBag) {
     frame();
     EXPECT_EQ(textOf(858), "拥有 4");
     EXPECT_EQ(control<Q8Label>(882).caption().format().colour, Colour{0x66FF00});
+
+    tap(850);
+    pass(1s);
+    for (int more = 0; more < 2; ++more) {
+        tap(881);
+        pass(200ms);
+    }
+    EXPECT_EQ(sent("ExChangeFeather(621)"), 2);
 }
 
 TEST_F(Wings, ALinkToFeathersClosesTheWindowOnlyWhenItTravels) {

@@ -69,8 +69,11 @@ TEST_F(Compound, TheViewCountsTheBagAndRefusesAShortage) {
     EXPECT_EQ(shownNotice(), "材料不足，无法合成");
     hold({oldHelmet, oldHelmet, ringOfLevel60});
     EXPECT_EQ(textOf(25), "3/3");
-    tap(20);
-    EXPECT_THAT(requests(), testing::ElementsAre("rxEquipCompound(26101)"));
+    for (int more = 0; more < 2; ++more) {
+        tap(20);
+        pass(200ms);
+    }
+    EXPECT_THAT(requests(), testing::ElementsAre("rxEquipCompound(26101)", "rxEquipCompound(26101)"));
     tap(29);
     EXPECT_FALSE(control(11).visible());
 }
