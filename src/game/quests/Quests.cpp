@@ -74,9 +74,10 @@ Quests::Quests() : level(MainPlayer::getme().level()) {
 }
 
 void Quests::list(std::span<const stQuestInfo> quests) {
-    const std::map before = std::exchange(isListStale, false) ? byId : std::map<int, stQuestInfo>{};
-    for (const auto& [id, quest] : before)
-        if (!std::ranges::count(quests, id, &stQuestInfo::id)) changeQuest(id, QUESTFINISH);
+    const std::map before = byId;
+    if (std::exchange(isListStale, false))
+        for (const auto& [id, quest] : before)
+            if (!std::ranges::count(quests, id, &stQuestInfo::id)) changeQuest(id, QUESTFINISH);
     for (const stQuestInfo& quest : quests) {
         const auto known = before.find(quest.id);
         const bool isNews =

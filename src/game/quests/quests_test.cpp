@@ -385,7 +385,7 @@ TEST(Quests, AListFromAnotherServerIsComparedWithTheLast) {
     std::vector<int> news;
     Scope scope;
     scope.listen(Quests::getme().updated, [&](const stQuestInfo& quest, Quests::News) { news.push_back(quest.id); });
-    game.server.push(stQuestLogin{1, {kept}});
+    for (int time = 0; time < 2; ++time) game.server.push(stQuestLogin{1, {kept}});
     EXPECT_THAT(news, ElementsAre(8)) << "handed in meanwhile";
     EXPECT_FALSE(Quests::getme().getQuestInfo(8));
 }
