@@ -58,9 +58,10 @@ TargetPanel::TargetPanel(Q8Dialog& frame) : HudPage(frame) {
 }
 
 void TargetPanel::showTarget() {
-    menu.hide();
+    const BaseCreature* target = player.selected();
+    if (!target || target->name() != menuTarget) menu.hide(); // a player is told again with each change of his looks
     watch.stop();
-    if (player.selected()) watch = everyFrame([this] { watchTarget(); });
+    if (target) watch = everyFrame([this] { watchTarget(); });
     shown = {};
     watchTarget();
 }

@@ -549,6 +549,7 @@ TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
         me().select(&see(TestCreatures::player(8, off(2, 0), "<b>甲")));
         code("99+1+its band lies across the menu");
         tap(149);
+        see(TestCreatures::player(8, off(2, 0), "<b>甲")); // his looks have changed
         tap(183);
         EXPECT_EQ(shows(180), map == 4400);
     }
