@@ -17,7 +17,10 @@ ChosenJade::ChosenJade() {
     });
 }
 
-void ChosenJade::askForTodaysCount(const Scope& asker) const {
+void ChosenJade::askForTodaysCount(const Scope& asker) {
+    const items::ItemContainer& bag = items::ItemStore::getme().bag();
+    const auto full = std::ranges::find_if(bag, &items::stItem::isFull);
+    if (!chosen && full != bag.end()) chosen = *full; // it has been full since before the login
     if (chosen) ask(asker, chosen->dwBaseID == forceJade ? "SendNGYTodayCount" : "SendExpYuTodayCount");
 }
 

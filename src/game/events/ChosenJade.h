@@ -16,7 +16,7 @@ public:
     void SetSelectY(const items::stItem& jade) { chosen = jade; }
     void clear() { chosen.reset(); }
 
-    void askForTodaysCount(const Scope& asker) const; // the answer fills the jade's dialog; without a jade nothing is sent
+    void askForTodaysCount(const Scope& asker); // the answer fills the jade's dialog; without a full jade nothing is sent
 
 private:
     std::optional<items::stItem> chosen;

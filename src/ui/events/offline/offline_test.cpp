@@ -84,6 +84,17 @@ TEST_F(Jade, TheDialogAsksForItsTermsAndRedeemsTheJadeThatItShows) {
     EXPECT_FALSE(ChosenJade::getme().item());
 }
 
+TEST_F(Jade, TheDialogFindsOneThatWasFullBeforeTheLogin) {
+    items::stItem jade = item(1, experienceJade, 1);
+    jade.curExp = jade.maxExp = 10;
+    update(items::TYPE_BAG, jade);
+    openDialog("SuperExpJade");
+    script("opendialog`SuperExpJade`1,0");
+    pass(100ms);
+    tap("SuperExpJade", 11);
+    EXPECT_THAT(requests(), testing::ElementsAre("SendExpYuTodayCount()", "JYY_LiangQu(1," + jade.getItemId() + ")"));
+}
+
 TEST_F(Jade, AnOfferToUseOneIsAboutAFullOneAlsoWhenTheWindowOfAnotherHasClosed) {
     const std::string offered = fillUp(1);
     openDialog("SuperExpJade");
