@@ -68,7 +68,7 @@ void ChargeDialog::takeOffers(const Fields<'+'>& fields) {
 void ChargeDialog::takeCustomTerms(const Json& terms) {
     custom = CustomAmount{terms.number("min"), terms.number("max"), terms.real("per")};
     get<Q8Label>(45).formatText(custom->least, custom->most);
-    input.setText(toText(custom->least));
+    if (!customPanel.visible()) input.setText(toText(custom->least)); // or a late answer would take what is typed
     showCustomOffer();
     listCells();
 }

@@ -9,6 +9,7 @@ namespace shops {
 namespace {
 
 struct Charge : testing::Test, TestClient {
+    static constexpr const char* customTerms = R"(opendialog`ChargeDialog`2`{"min": 100, "max": 5000, "per": "0.2"})";
     PayInterface& payment = PayInterface::getme();
 
     Charge() {
@@ -18,7 +19,7 @@ struct Charge : testing::Test, TestClient {
     }
     void open() {
         script("opendialog`ChongZhiDialog");
-        script(R"(opendialog`ChargeDialog`2`{"min": 100, "max": 5000, "per": "0.2"})");
+        script(customTerms);
         script("opendialog`ChargeDialog`1+0#30#3000#10#1#0+0#6#600#9#1#0");
         pass(200ms);
     }
@@ -44,6 +45,7 @@ TEST_F(Charge, ListsTheOffersByIndexAndThenTheCustomAmount) {
     tapCell(2);
     tap("ChargeDialog", 44);
     window.textTyped("999999");
+    script(customTerms); // on a slow line
     pass(100ms);
     EXPECT_EQ(ChargeDialog::getme().get<Q8Label>(30).text(), "500000");
     for (int i = 0; i < 2; ++i) tap("ChargeDialog", 38);
