@@ -57,9 +57,9 @@ bool meansHuntHere(const ScriptCommand& findnpc) {
     return at != std::string_view::npos && leadingInt(findnpc[2].substr(at + mark.size())) == mapUnderfoot();
 }
 
-// To an NPC that no gates lead to, once the loot has been fetched.
-struct FlightAfterLoot : One<FlightAfterLoot, Lifetime::map> {
-    std::optional<Teleport> wanted;
+// What a walk turns into when it can begin at last, after the loot or on a map that was being entered, and no gates lead on.
+struct WithoutGates : One<WithoutGates, Lifetime::map> {
+    std::optional<Teleport> flight;
 };
 
 constexpr std::string_view linkMark = "event:";
@@ -105,8 +105,9 @@ Travel::Travel() {
         if (!controller.seeksNpc()) cur_AutoRoadStr = std::string{};
     });
     scope.listen(MapRoute::getme().searched, [this](MapRoute::Result result) {
-        std::optional<Teleport>& flight = FlightAfterLoot::getme().wanted;
-        if (result == MapRoute::Result::impossible && controller.seeksNpc() && flight) xfxmove(*std::exchange(flight, {}));
+        std::optional<Teleport>& flight = WithoutGates::getme().flight;
+        const bool isLed = controller.seeksNpc() || modes.destination();
+        if (result == MapRoute::Result::impossible && isLed && flight) xfxmove(*std::exchange(flight, {}));
     });
     scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) { asked.clear(); });
     // The server makes it at the same two moments.
@@ -128,6 +129,8 @@ bool Travel::findnpc(const ScriptCommand& command) {
         if (!modes.m_boAutoHoot()) modes.SetAutoAttack(); // a quest's news run its link again
         return true;
     }
+    std::optional<Teleport>& withoutGates = WithoutGates::getme().flight;
+    withoutGates.reset();
     const Fields<','> ids{command[1]};
     for (const std::string& id : ids) {
         const stNpcGen* npc = placementOf(leadingInt(id));
@@ -139,13 +142,11 @@ bool Travel::findnpc(const ScriptCommand& command) {
         if (controller.seeksNpc()) modes.setAttacking(false);
     }
 
-    const stNpcGen* own = placementOf(idForOwnJob(ids));
-    if (!own || seekElsewhere(*own, command)) return true;
-    const stNpcGen* first = placementOf(ids.number(0));
-    if (!first || seekElsewhere(*first, command)) return true;
-    const Teleport flight{destinationText(first->mapid, first->mapx, first->mapy, command.text)};
-    if (!fetchesLoot()) return xfxmove(flight);
-    goToNpc(*first, command, flight);
+    const stNpcGen *own = placementOf(idForOwnJob(ids)), *first = placementOf(ids.number(0));
+    if (first) withoutGates = Teleport{destinationText(first->mapid, first->mapx, first->mapy, command.text)};
+    if (!own || seekElsewhere(*own, command) || !first || seekElsewhere(*first, command)) return true;
+    if (!fetchesLoot()) return xfxmove(*std::exchange(withoutGates, {}));
+    goToNpc(*first, command);
     return true;
 }
 
@@ -169,8 +170,7 @@ bool Travel::fetchesLoot() {
     return lies;
 }
 
-void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command, std::optional<Teleport> afterLoot) {
-    FlightAfterLoot::getme().wanted = std::move(afterLoot);
+void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
     controller.goToNpc(npc.npcid);
     if (controller.seeksNpc()) cur_AutoRoadStr = std::string{command.text}; // else the NPC was near, and is visited already
 }
@@ -181,10 +181,11 @@ bool Travel::findpoint(const ScriptCommand& command) {
     } else {
         const Fields<','> maps{command[1]};
         const MapCell cell = cellOfPoint(command);
-        if (std::ranges::count(maps, mapUnderfoot(), leadingInt) > 0) headFor({mapUnderfoot(), cell});
-        else if (!headFor({idForOwnJob(maps), cell}) && !headFor({maps.number(0), cell}) &&
-                 !xfxmove({destinationText(maps.number(0), command[2], command[3], command.text)}))
-            return false;
+        const bool isHere = std::ranges::count(maps, mapUnderfoot(), leadingInt) > 0;
+        const Teleport flight{destinationText(maps.number(0), command[2], command[3], command.text)};
+        if (isHere) headFor({mapUnderfoot(), cell});
+        else if (!headFor({idForOwnJob(maps), cell}) && !headFor({maps.number(0), cell}) && !xfxmove(flight)) return false;
+        WithoutGates::getme().flight = isHere ? std::nullopt : std::optional{flight};
         if (modes.destination()) cur_AutoRoadStr = std::string{command.text};
     }
 

@@ -45,7 +45,7 @@ private:
     bool headFor(MapRoute::Destination);
     bool planWayTo(MapRoute::Destination);
     bool fetchesLoot();
-    void goToNpc(const stNpcGen&, const ScriptCommand&, std::optional<Teleport> afterLoot = {});
+    void goToNpc(const stNpcGen&, const ScriptCommand&);
     int idForOwnJob(const Fields<','>& ids) const;
     void renewKey(u32 level);
     void testNpcPoint();

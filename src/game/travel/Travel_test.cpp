@@ -107,13 +107,33 @@ TEST_F(Journey, WhatLiesOnTheGroundIsFetchedBeforeTheWayToAnNpcAndBeforeAFlightT
     }
 }
 
-TEST_F(Journey, AWalkThatIsOrderedWhileTheMapLoadsBeginsOnIt) {
-    server.push(TestMap::record(town, start, me().id()));
-    script("findpoint`1001`40`36");
-    TestMap::finishLoading(*this);
-    server.push(AvaterStageReadyEncoder{});
-    pass(1s);
-    EXPECT_EQ(goal(), (Place{town, {40, 36}}));
+TEST_F(Journey, AWayThatIsOrderedWhileTheMapLoadsBeginsOnIt) {
+    const struct {
+        int map;
+        std::string command;
+        std::optional<Place> walk;
+        std::string request{};
+    } cases[] = {{town, "findpoint`1001`40`36", Place{town, {40, 36}}},
+                 {town, "findpoint`1001`9999`36", {}},
+                 {field, "findnpc`1", Place{town, mayor}},
+                 {island, "findpoint`1001`40`36", {}, R"(xfxmove(CHECK,1001~40~36~"findpoint`1001`40`36",1,1))"},
+                 {island, "findnpc`1", {}, R"(xfxmove(CHECK,1001~35~29~"findnpc`1",1,1))"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(formatText("%s on %d", c.command, c.map));
+        auto record = TestMap::record(town, start, me().id());
+        record.location.mapid = c.map;
+        server.push(record);
+        script(c.command);
+        TestMap::finishLoading(*this);
+        server.push(AvaterStageReadyEncoder{});
+        pass(1s);
+        EXPECT_EQ(goal(), c.walk);
+        std::string flights;
+        for (const std::string& request : requests())
+            if (request.starts_with("xfxmove")) flights += request;
+        EXPECT_EQ(flights, c.request);
+        server.forget();
+    }
 }
 
 TEST_F(Journey, ExcuteScriptTeleportsUnlessTheNpcIsNear) {
