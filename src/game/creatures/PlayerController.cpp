@@ -29,6 +29,8 @@ bool PlayerController::canAct() const {
     return map.boisready && !map.isDVG_Map() && !session.isReconnect && !session.isInnerWebShow && !player.isDead();
 }
 
+bool PlayerController::isFree() const { return !player.m_boLock() && player.CheckHitDelayTime() && player.CheckMagicDelayTime(); }
+
 void PlayerController::joystick(int direction) {
     if (!isDirection(direction)) return joystickReleased();
     stick = direction;
@@ -145,7 +147,7 @@ void PlayerController::update() {
     tryOrders();
     if (stick) return steer();
     if (finger && !fingerIsFollowed) walkToFinger();
-    if (player.m_boLock() || !player.CheckHitDelayTime() || !player.CheckMagicDelayTime()) return;
+    if (!isFree()) return;
     if (!std::ranges::any_of(orders, [](const Order& order) { return bool(order); })) return AutoTargetting();
     chooseWaypoint(); // nothing else goes on while it waits
     if (waypoint) stepToWaypoint();

@@ -30,6 +30,7 @@ public:
     using Order = std::function<bool()>;
     enum class Wish { skill, blow, flight };
     void obey(Wish, Order);
+    bool isFree() const; // to act by himself: neither amid a step or a blow, nor in the pause after one
     bool isSteered() const { return stick || finger; } // so an order may not walk elsewhere
 
     // The player takes the character back from automatic play, and drops his target. The walk ends too, unless the minimap has just

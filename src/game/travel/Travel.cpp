@@ -258,14 +258,16 @@ bool Travel::flyAlongRoad() {
                                [this](const std::string& command) { return !isScriptCommand(command) || excuteScript(command); });
 }
 
-// One that is asked for amid a step or a blow waits for its end, and a newer one takes its place.
+// One that is asked for amid a step or a blow waits until the player could strike again, and a newer one takes its place.
 bool Travel::xfxmove(const Teleport& wanted) {
     if (!TcpSock::getme().isOpen()) return depart(wanted); // which is refused, and the player told so
     if (!gamemap::getme().boisready || player.isDead()) return false;
     if (wanted.destination.find("xfxmove") != std::string::npos) return false; // its arrival would ask for the next teleport
     if (wanted.destination == asked && Questions::getme().isUnderWay(askedAt)) return true;
 
-    controller.obey(PlayerController::Wish::flight, [this, wanted] { return !player.m_boLock() && depart(wanted); });
+    const bool waits = player.m_boLock();
+    controller.obey(PlayerController::Wish::flight,
+                    [this, wanted, waits] { return (!waits || controller.isFree()) && depart(wanted); });
     MapRoute::getme().awaitTeleport();
     dropSecondTap();
     return true;

@@ -232,13 +232,21 @@ TEST_F(Journey, ARefusedStepEndsAWalkByHandButNotOneToWhereALinkLeads) {
     }
 }
 
-TEST_F(Journey, ATeleportWaitsForTheStep) {
+TEST_F(Journey, ATeleportWaitsForTheStepAndForTheBlowWithItsPause) {
     controller().goTo({town, off(9, 0)});
     EXPECT_TRUE(teleport({"1002~10~50~"}));
     EXPECT_THAT(requests(), IsEmpty());
     pass(2s);
     EXPECT_EQ(me().cell(), off(1, 0));
-    EXPECT_EQ(requests().size(), 1u);
+    EXPECT_NE(asked(), "");
+
+    PlayerActions::getme().SetMotionState(enumCreature::STATE_FIGHT);
+    teleport({"1003~10~27~"});
+    passUntil([] { return !me().m_boLock(); });
+    EXPECT_FALSE(me().CheckHitDelayTime());
+    EXPECT_THAT(requests(), IsEmpty());
+    pass(1s);
+    EXPECT_NE(asked(), "");
 }
 
 TEST_F(Journey, ItsCheckNumberIsThatOfTheIdAndLevelThatTheServerLastMadeTheKeyFrom) {
