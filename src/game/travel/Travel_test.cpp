@@ -212,6 +212,7 @@ TEST_F(Journey, TheRoadIsThatOfTheWalkUnderWayThroughGatesTooAndEndsWithIt) {
 
 TEST_F(Journey, ARefusedStepEndsAWalkByHandButNotOneToWhereALinkLeads) {
     const std::pair<std::function<void()>, bool> walks[] = {{[this] { script("findpoint`1001`40`36"); }, true},
+                                                            {[this] { script("findpoint`1001`30`40"); }, true}, // near already
                                                             {[this] { script("findnpc`1"); }, true},
                                                             {[] {
                                                                  controller().goTo({town, {40, 36}});

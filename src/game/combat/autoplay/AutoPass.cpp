@@ -106,7 +106,9 @@ AutoPass::Verdict AutoPass::noteArrival(Pass&) {
     if (modes.status() == AutoPlay::Status::walking && route.m_APathList.size() < lastStretch)
         modes.setStatus(AutoPlay::Status::none);
     const auto& goal = modes.destination();
-    if (goal && goal->map == currentMap() && player.cell().stepsTo(goal->cell) <= destinationReach) modes.headFor({});
+    const bool isOnTheWay = controller.isWalking() && route.pathDestination() == goal; // a step may still be refused
+    if (goal && !isOnTheWay && goal->map == currentMap() && player.cell().stepsTo(goal->cell) <= destinationReach)
+        modes.headFor({});
     return goOn;
 }
 
