@@ -22,12 +22,14 @@ EventsPage::EventsPage(Q8Dialog& frame) : Page(frame, {.name = "events"}) {
 void EventsPage::askFor(int category) {
     for (int each = 0; each < eventCategories; ++each) get<Q8Button>(firstCategoryButton + each).setSelected(each == category);
     if (Q8TouchSheet* sheet = log.within<Q8TouchSheet>()) sheet->freshLocal();
+    asked.asked();
     OwnGuild::askForEvents(category);
 }
 
 void EventsPage::setGuildEventMsg(std::span<const stGuildEvent> events) {
     constexpr std::size_t eventsThatFit = 20;
     constexpr float lineHeight = 30;
+    if (!asked.answered()) return;
     log.setHtmlText(eventLogText(events));
     const float height = events.size() > eventsThatFit ? lineHeight * float(events.size()) : log.getUIHeight();
     log.setHeight(std::max(height, log.gettextBounds().height)); // a long event takes two lines

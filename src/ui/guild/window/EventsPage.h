@@ -2,6 +2,7 @@
 
 #include "engine/component/Page.h"
 #include "game/guild/records.h"
+#include "ui/widgets/LastAnswer.h"
 
 namespace guild {
 
@@ -17,6 +18,7 @@ private:
     void setGuildEventMsg(std::span<const stGuildEvent>);
 
     Q8Label& log = get<Q8Label>(475);
+    LastAnswer asked;
 };
 
 }

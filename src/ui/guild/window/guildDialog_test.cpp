@@ -244,6 +244,10 @@ TEST_F(GuildWindow, TheLogStaysWhereItIsReadUntilAnotherCategoryIsChosen) {
     EXPECT_EQ(sheet.offset(), end);
     tap(469);
     EXPECT_EQ(sheet.offset(), Point{});
+    pass(doubleTapTime);
+    tap(468);
+    hear(stGloalClientGuildEventRet{{{.szEventText = "乙"}}});
+    EXPECT_THAT(textOf(475), testing::HasSubstr("甲")) << "late, and the other category's";
 }
 
 TEST_F(GuildWindow, DeclaresWarOnTheRecordsNameFromListAndSearchAlike) {
