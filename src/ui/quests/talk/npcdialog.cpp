@@ -1,5 +1,6 @@
 #include "ui/quests/talk/npcdialog.h"
 
+#include "engine/component/Q8TouchSheet.h"
 #include "engine/component/Q8UIManager.h"
 #include "engine/network/TcpSock.h"
 #include "game/creatures/sounds.h"
@@ -25,6 +26,7 @@ void npcdialog::setTalk(Talk next) {
     talk = std::move(next);
     autoQuest.AutoTask_npccheck = false; // it held for the talk before
     words.setText(speech(talk.npcname, talk.words()));
+    if (Q8TouchSheet* sheet = words.within<Q8TouchSheet>()) sheet->freshLocal();
     accept.setVisible(talk.button() == Talk::Button::accept);
     complete.setVisible(talk.button() == Talk::Button::complete);
     leave.setVisible(talk.button() == Talk::Button::close);

@@ -68,6 +68,17 @@ TEST_F(NpcTalk, HandsNothingInOnceItHasGoneOrBeenReplaced) {
     }
 }
 
+TEST_F(NpcTalk, ANewSpeechIsReadFromItsBeginning) {
+    const std::string words = replaceAll(std::string(500, 'x'), "x", "字");
+    const auto say = [&] { hear(formatText(R"(<q qid="1" ty="0" text="%s" f="exit"/>)", words)); };
+    say();
+    auto& sheet = npcdialog::getme().get<Q8TouchSheet>(4);
+    sheet.ScrollToEnd();
+    EXPECT_LT(sheet.offset().y, 0);
+    say();
+    EXPECT_EQ(sheet.offset().y, 0);
+}
+
 TEST_F(NpcTalk, GoesWhenThePlayerWalksAway) {
     hear("");
     const MapCell start = MainPlayer::getme().cell();
