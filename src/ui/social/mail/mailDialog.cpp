@@ -73,12 +73,13 @@ void mailDialog::select(u32 id) {
 }
 
 void mailDialog::readMail(const stMailDetail& mail) {
+    for (mailpanel& row : rows)
+        if (row.m_dwMailID == mail.dwMailID) row.showOpened();
+    if (selectedId && mail.dwMailID != selectedId) return; // the player has gone on to another
     body.setText(mail.szNotice);
     if (std::exchange(openId, mail.dwMailID) != mail.dwMailID) bodySheet.freshLocal();
     showAttachments(mail.items);
     showButtons();
-    for (mailpanel& row : rows)
-        if (row.m_dwMailID == mail.dwMailID) row.showOpened();
 }
 
 void mailDialog::showAttachments(const std::vector<stItemRecord>& records) {

@@ -101,6 +101,14 @@ TEST_F(MailWindow, ASilentReloginLeavesTheOpenMail) {
     EXPECT_EQ(textOf(body), "hi");
 }
 
+TEST_F(MailWindow, ALateMailDoesNotTakeThePlaceOfTheOneThatIsWanted) {
+    listMails({{.dwMailID = 1}, {.dwMailID = 2}});
+    rows()[1]->callclick();
+    sendMail(1, "late", {potion});
+    EXPECT_EQ(textOf(body), "");
+    EXPECT_FALSE(control(take).visible());
+}
+
 TEST_F(MailWindow, AnOpenMailOutlastsANewListThatHoldsIt) {
     listMails({{.dwMailID = 1}, {.dwMailID = 2}});
     rows()[1]->callclick();
