@@ -103,6 +103,11 @@ TEST(BookShop, OpensAtLevel75AndCountsAllMaterialsOfAnOffer) {
     game.tap(*row()->getComponent(10));
     EXPECT_EQ(game.requests(), (std::vector{"BookShopOpen(2)"s, "SkillBookChange(1,1)"s, "SkillBookChange(2,1)"s,
                                             "BookShopOpen(3)"s, "SkillBookChange(3,1)"s}));
+
+    for (const int tab : {2, 3}) game.tap("BookShopDialog", tab), game.pass(doubleTapTime);
+    sendOffers(75); // the first tab's, late
+    game.tap(*row()->getComponent(10));
+    EXPECT_EQ(game.requests().back(), "SkillBookChange(3,1)") << "still the third tab's offer";
 }
 
 TEST(Welcome, LeadsToTheFirstNpcAndLeavesTheMaskAsItWas) {

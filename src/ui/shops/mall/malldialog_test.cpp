@@ -24,14 +24,12 @@ struct Mall : testing::Test, items::TestItems {
         ASSERT_TRUE(buyButtonOf(item));
         tap(*buyButtonOf(item));
     }
-    void sell(std::vector<u32> itemIds) {
+    void sell(std::vector<u32> itemIds, std::vector<ShopType> shops = {ShopType::materials}) {
         stMallGetAllItemRetDecoder catalogue;
-        for (const u32 id : itemIds)
-            catalogue.items.push_back({.dwItemid = id,
-                                       .dwPrices = 4'000'000'000,
-                                       .btType = ShopType::materials,
-                                       .btCostType = CostType::gold,
-                                       .boShow = true});
+        for (const ShopType shop : shops)
+            for (const u32 id : itemIds)
+                catalogue.items.push_back(
+                    {.dwItemid = id, .dwPrices = 4'000'000'000, .btType = shop, .btCostType = CostType::gold, .boShow = true});
         server.push(catalogue);
     }
     void sellForATime(const std::string& entries) {
@@ -113,13 +111,18 @@ TEST_F(Mall, OpensOnItsHintUnlessAPageIsWished) {
     EXPECT_THAT(requests(), testing::Contains("TiShi_Set(shop,shop,xg)"));
 }
 
-TEST_F(Mall, ALongShopGetsAllItsCells) {
+TEST_F(Mall, ALongShopGetsAllItsCellsAndAnotherBeginsAtItsTop) {
     std::vector<u32> goods(40, 619);
     goods.push_back(620);
-    sell(goods);
+    sell(goods, {ShopType::materials, ShopType::skillBooks});
     open();
     pass(1s);
-    EXPECT_TRUE(buyButtonOf(620));
+    ASSERT_TRUE(buyButtonOf(620));
+    auto& list = *buyButtonOf(620)->within<Q8TouchSheet>();
+    list.ScrollToEnd();
+    tap(56);
+    pass(100ms);
+    EXPECT_EQ(list.offset().y, 0);
 }
 
 TEST_F(Mall, TheGuideGoesOnWithTheTapAndBeginsAnewIfNothingIsBought) {
