@@ -210,8 +210,9 @@ void reviveDialog::askUntilRevived() {
     repeat = every(1s, ask);
 }
 
+// A question, so that it can't get lost: in the palace a dead player has no button.
 void reviveDialog::askSpecialOnce() {
-    if (!specialRequest.empty()) orderAtEnd(ThisMap::getme(), specialRequest, int{atRevivalPoint});
+    if (!specialRequest.empty()) ask(*this, specialRequest, int{atRevivalPoint});
 }
 
 // Reviving

@@ -87,11 +87,15 @@ TEST_F(ReviveDialog, TheCountdownsEndAsTheirFormsSay) {
 }
 
 TEST_F(ReviveDialog, TheSiegesRevivalIsAskedForAlsoAfterALostLine) {
-    code(R"(4`{"DJS": 2, "FUNC": "Own"})");
-    server.close();
-    EXPECT_EQ(askedWithin(3s), Requests{});
-    comeBack();
-    EXPECT_EQ(askedWithin(3s), Requests{"Own(1)"});
+    for (const bool isAskedInVain : {false, true}) { // on a line that was dead already
+        code(R"(4`{"DJS": 2, "FUNC": "Own"})");
+        if (isAskedInVain) askedWithin(3s);
+        server.close();
+        EXPECT_EQ(askedWithin(3s), Requests{});
+        comeBack();
+        EXPECT_EQ(askedWithin(3s), Requests{"Own(1)"});
+        dealWithAll();
+    }
 }
 
 TEST_F(ReviveDialog, InThePalaceAVipWaitsLessAndNobodyCanPay) {
