@@ -35,8 +35,7 @@ void YunCalendarCell::showDay(CalendarDay shown, int today, bool isSigned) {
 
 SignInPage::SignInPage(Q8Dialog& hall) : Page(hall) {
     signIn.onTap([this] {
-        awaitsSignIn = true;
-        signIn.asked.order("QianDao_ZengJia");
+        if (signIn.asked.order("QianDao_ZengJia")) awaitsSignIn = true;
     });
     claim.onTap([this] {
         if (selectedCount) claim.asked.order("qiandaolingqu," + toText(*selectedCount));
