@@ -317,6 +317,24 @@ TEST(Progress, AWindowThatThePlayerCannotOpenAgainOutlivesARefusal) {
     }
 }
 
+TEST(Progress, WhatACountHasAskedForOnADeadLineIsAskedForAgain) {
+    constexpr std::pair<const char*, const char*> counts[] = {
+        {R"(DengJiLiBao`1`{"lv": 40, "item": []})", "LevelGiftGet()"},
+        {R"(KuaFuZhanChangJieshu`1`{"addexp": 1, "point": 1, "status": 1, "rewardcnt": 1, "itemtab": []})", "GetCrossReward()"},
+        {"DravelGu`11", "DVG_TuiChu()"},
+        {"HeroOpenDialog`1`1,0", "firstGenHero()"}};
+    for (const auto& [command, request] : counts) {
+        TestClient game;
+        const auto isAskedFor = [&, request = request] { return std::ranges::count(game.requests(), request) > 0; };
+        game.script(formatText("opendialog`%s", command));
+        game.passUntil(isAskedFor);
+        game.server.close();
+        game.server.forget();
+        game.comeBack();
+        EXPECT_TRUE(isAskedFor()) << request;
+    }
+}
+
 TEST(Progress, AListedDialogOutlivesTheMapWhileItIsShown) {
     TestClient game;
     const_cast<std::string&>(text("changmapDialogs", 1)) = "other,test";

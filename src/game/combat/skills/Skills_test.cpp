@@ -5,6 +5,7 @@
 #include "game/combat/skills/autoCasting.h"
 #include "game/creatures/TestCreatures.h"
 #include "game/login/Session.h"
+#include "game/script/Questions.h"
 #include "game/settings/UserSettings.h"
 
 #include <gmock/gmock.h>
@@ -150,6 +151,12 @@ TEST_F(TheSkills, ASwitchTellsTheServerWhatItsSkillNeeds) {
         EXPECT_EQ(UserSettings::getme().isAutoSkill(c.skill), c.isAutomatic) << c.skill;
     }
     EXPECT_FALSE(settinginfo().auto3005);
+
+    server.close(); // it may have been dead for a while
+    server.open();
+    server.forget();
+    Questions::getme().goOut();
+    EXPECT_EQ(server.sent<stSkillSetCmd>().size(), 1u);
 }
 
 TEST_F(TheSkills, AStanceThatWasChosenWithoutALineIsTakenOnTheWayBack) {

@@ -160,6 +160,8 @@ TEST_F(Vip, ALostLineDelaysTheTrial) {
     update(items::TYPE_BAG, item(1, TeQuantishi::trialCard, 0));
     pass(2s);
     server.close();
+    tap("TeQuantishi", 3);
+    EXPECT_TRUE(dialogIsShown("TeQuantishi")) << "his tap was refused";
     pass(4s);
     EXPECT_EQ(timesSent("ZGTQ_ActivityTempUse"), 0);
     comeBack();
