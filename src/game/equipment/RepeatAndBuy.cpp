@@ -38,8 +38,8 @@ void RepeatAndBuy::stop() {
 bool RepeatAndBuy::buy(int itemId, int count, i64 priceOfOne) {
     // The ingots for a purchase under way may have left the purse already.
     if (!purchases.has(itemId) && !items::isMoneySatisfy(priceOfOne * count)) return false;
-    awaitedItem = itemId;
     purchases.buy(itemId, count);
+    if (purchases.has(itemId)) awaitedItem = itemId;
     return true;
 }
 

@@ -10,14 +10,13 @@ PendingPurchases::PendingPurchases() {
 }
 
 void PendingPurchases::buy(int itemId, int count) {
-    if (has(itemId)) return;
+    if (has(itemId) || !buyItemFromMall(itemId, count)) return;
     Purchase& purchase = awaited[itemId];
     purchase.countOnArrival = items::ItemStore::getme().getItemCount(itemId) + count;
     purchase.deadline = scope.after(patience, [this, itemId] {
         awaited.erase(itemId);
         lost(itemId);
     });
-    buyItemFromMall(itemId, count);
 }
 
 // Listeners may buy again, so the arrivals are collected first.

@@ -9,8 +9,8 @@
 
 namespace shops {
 
-void buyItemFromMall(int itemId, int count, ShopType shop, CostType currency) {
-    orderMore(stMallBuyItemEncoder{u32(itemId), count, shop, currency});
+bool buyItemFromMall(int itemId, int count, ShopType shop, CostType currency) {
+    return orderMore(stMallBuyItemEncoder{u32(itemId), count, shop, currency});
 }
 
 void QuickPurchase::offer(const stMallItem& entry) {

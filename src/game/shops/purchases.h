@@ -4,8 +4,8 @@
 
 namespace shops {
 
-// Checks no balance. A refusal comes back as a notice, and the item through the bag.
-void buyItemFromMall(int itemId, int count = 1, ShopType = ShopType::materials, CostType = CostType::ingots);
+// Checks no balance. A refusal comes back as a notice, and the item through the bag. False if the order can't go out.
+bool buyItemFromMall(int itemId, int count = 1, ShopType = ShopType::materials, CostType = CostType::ingots);
 
 // What a quick-buy button asks the scripts for. A screen keeps one beside each such button:
 //

@@ -124,7 +124,6 @@ TEST_F(Wings, APurchaseWaitsForTheNamedFeatherButNotForEver) {
     catalogue.items.push_back(ware(plainFeather));
     catalogue.items.push_back(ware(otherFeather));
     server.push(catalogue);
-    give({});
     me().m_dwMoney = 100;
     wearWing(3, 2);
     open();
@@ -136,6 +135,8 @@ TEST_F(Wings, APurchaseWaitsForTheNamedFeatherButNotForEver) {
     EXPECT_THAT(purchasesAfterAPress(), testing::IsEmpty());
 
     nameFeather(otherFeather);
+    EXPECT_THAT(purchasesAfterAPress(), testing::IsEmpty()) << "the bag's list may yet bring them";
+    give({});
     const auto purchases = purchasesAfterAPress();
     ASSERT_EQ(purchases.size(), 1u);
     EXPECT_EQ(purchases[0].dwBaseID, u32{otherFeather});

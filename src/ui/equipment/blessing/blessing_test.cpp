@@ -1,6 +1,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/equipment/blessing.h"
 #include "game/items/TestItems.h"
+#include "game/map/TestMap.h"
 #include "game/shops/records.h"
 #include "ui/equipment/blessing/WeaponBlessDialog.h"
 
@@ -97,6 +98,20 @@ TEST_F(Blessing, BuysOneOilAtATime) {
     pass(20s); // this purchase is lost
     EXPECT_EQ(purchases(), 2u);
     EXPECT_FALSE(isAutomatic());
+}
+
+TEST_F(Blessing, ALostLineBuysNoOilAndHoldsNoneUp) {
+    tapCandidate(1);
+    tap(name, autoBuy);
+    server.close();
+    tap(name, once);
+    server.open();
+    TestMap::relogin();
+    tap(name, once); // the bag's list may yet bring some
+    EXPECT_EQ(purchases(), 0u);
+    give({spare()});
+    tap(name, once);
+    EXPECT_EQ(purchases(), 1u);
 }
 
 TEST_F(Blessing, ALookAtAnotherWeaponEndsWhatWasBegun) {
