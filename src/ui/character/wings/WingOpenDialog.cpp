@@ -19,7 +19,7 @@ WingOpenDialog::WingOpenDialog() : Q8Dialog("chibangkaiqi") {
     skill.setMagicLvl(1);
     getWingFp();
 
-    get<Q8Button>(12).onTap([] { order("BuyWing", "1"); });
+    get<Q8Button>(12).onTap([this] { choice.order("BuyWing", "1"); });
     get<Q8Button>(22).onTap([this] { buy(); });
     onCode(1, &WingOpenDialog::offer);
     onCode(2, &WingOpenDialog::finish);
@@ -40,7 +40,7 @@ void WingOpenDialog::finish() {
 }
 
 void WingOpenDialog::buy() {
-    if (items::isMoneySatisfy(price)) order("BuyWing", "2");
+    if (items::isMoneySatisfy(price)) choice.order("BuyWing", "2");
     else items::showChargeInvoke(hud::GameData::getme().hasCharged.get());
 }
 

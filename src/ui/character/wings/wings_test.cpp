@@ -216,9 +216,11 @@ TEST_F(Wings, TheOfferHoldsAutomaticPlayAndSellsOnlyToWhoCanPay) {
     frame();
     EXPECT_TRUE(play.isHeld());
     tap("WingOpenDialog", 22);
+    pass(400ms);
+    tap("WingOpenDialog", 12); // on a slow line
     me().m_dwMoney = 887;
     tap("WingOpenDialog", 22);
-    EXPECT_EQ(sent("BuyWing(2)"), 1);
+    EXPECT_EQ(sent("BuyWing(1)") + sent("BuyWing(2)"), 1);
 
     WingOpenDialog::getme().hide();
     EXPECT_FALSE(play.isHeld());

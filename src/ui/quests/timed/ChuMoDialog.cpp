@@ -19,7 +19,7 @@ ChuMoDialog::ChuMoDialog() : SlidingDialog("chumorenwu", Exit::closed) {
     vipArea.hide();
     showNeeds({});
     for (int option = 1; const auto& controls : handInOptions)
-        get<Q8Button>(controls.button).onTap([chosen = option++] { order("RiChang_shangjiao_ChuMo", chosen); });
+        get<Q8Button>(controls.button).onTap([this, chosen = option++] { handIn.order("RiChang_shangjiao_ChuMo", chosen); });
     get<Q8Button>(42).onTap([this] {
         if (order("QuestMove", "brommelVault")) hide();
     });
@@ -41,6 +41,7 @@ void ChuMoDialog::onSlideIn() {
 }
 
 void ChuMoDialog::fill(const Json& data) {
+    handIn.answered();
     const int done = data.number("count"), allowed = data.number("maxcount");
     get<Q8Label>(12).setText(done > allowed ? "当日没有可上交次数" : formatText("%d/%d", done, allowed));
     showRewards(items::readRewards(data["jiangli"]["JiangLi"]));

@@ -87,6 +87,8 @@ TEST_F(TimedQuests, TheHandInStaysOpenUntilThePlayerEntersTheLair) {
     frame();
     EXPECT_EQ(textOf("ChuMoDialog", 53), "9");
     tap("ChuMoDialog", 57);
+    pass(400ms);
+    tap("ChuMoDialog", 57); // on a slow line
     sendHandIn(6, "{}");
     EXPECT_EQ(textOf("ChuMoDialog", 12), "当日没有可上交次数");
     tap("ChuMoDialog", 42);

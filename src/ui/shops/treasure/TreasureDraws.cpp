@@ -102,8 +102,8 @@ void TreasureDraws::draw(int kind, int tickets) {
     const int missing = tickets - bag.getItemCount(ticketItem);
     if (missing > 0 && !bag.isBagComplete()) return; // the tickets may yet come
     if (missing <= 0 || buysUnasked.selected()) {
-        if (missing <= 0) order("cbg_choujiang", kind);
-        else buying.order("CangbaotuBuy", missing, kind);
+        if (missing <= 0) drawing.order("cbg_choujiang", kind);
+        else drawing.order("CangbaotuBuy", missing, kind);
         return;
     }
     missingTickets = missing;
@@ -115,7 +115,7 @@ void TreasureDraws::draw(int kind, int tickets) {
 
 void TreasureDraws::buyConfirmed() {
     if (u32(missingTickets * ticketPrice) <= MainPlayer::getme().m_dwMoney) {
-        if (buying.order("CangbaotuBuy", missingTickets, askedDraw)) confirmation.hide();
+        if (drawing.order("CangbaotuBuy", missingTickets, askedDraw)) confirmation.hide();
         return;
     }
     confirmation.hide();

@@ -14,7 +14,7 @@ namespace shops {
 class TreasureDraws final : public Page {
 public:
     explicit TreasureDraws(Q8Dialog&);
-    void boughtAnswered() { buying.answered(); }
+    void drawn() { drawing.answered(); }
 
 private:
     void onShow() override;
@@ -37,7 +37,7 @@ private:
     InnerPanel confirmation{*this, 125, {128}};
     itembox ticket{get<Q8Panel>(129)};
     Q8CheckBox& buysUnasked = get<Q8CheckBox>(141);
-    AskOnce buying;                        // of tickets; the next draw might buy them again
+    AskOnce drawing;                       // the next draw takes tickets, or buys them, again
     int missingTickets = 0, askedDraw = 0; // the tickets and the kind of draw that the confirmation asks about
     std::optional<Milliseconds> rem_getTime;
 };

@@ -57,6 +57,9 @@ TEST_F(Hunt, ADrawOrAPurchaseButNeverBothAndNotTwiceInHalfASecond) {
     pass(300ms);
     EXPECT_THAT(sentBy(hunt, 24), IsEmpty());
     pass(200ms);
+    EXPECT_THAT(sentBy(hunt, 24), IsEmpty()) << "the first draw's answer is still to come";
+    script("opendialog`treasuredialog`4");
+    pass(500ms);
     EXPECT_THAT(sentBy(hunt, 24), ElementsAre("cbg_choujiang(1)"));
 }
 

@@ -22,7 +22,7 @@ private:
 
     void onPoints(const treasureData::Pieces& pieces) { data.myjf = pieces.number(1); }
     void onDrawn(const treasureData::Pieces& pieces) {
-        draws.boughtAnswered();
+        draws.drawn();
         data.addLst(pieces);
     }
     void onTakenOut(const treasureData::Pieces& pieces) { data.Delitem(pieces); }
