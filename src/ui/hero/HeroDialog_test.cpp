@@ -274,6 +274,7 @@ TEST_F(HeroWindow, TheImprintIsThatOfTheHeroThatIsOutAndNeedsSoulPower) {
     wear({item(1, sword, 51), item(2, 2004, 41)}); // 4 to 9 for the taoist
     open({.page = "hero", .argument = "2"});
     press(58);
+    press(68); // what it costs isn't known yet
     EXPECT_EQ(requests().back(), "SoulPowerPanel()");
     for (const int owned : {99, 100}) {
         server.forget();
