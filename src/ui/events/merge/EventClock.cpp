@@ -4,16 +4,20 @@
 
 namespace events {
 
+EventClock::EventClock(const Scope& owner, std::initializer_list<Q8Label*> labels) : labels(labels), countdown(owner) {
+    write("");
+}
+
 void EventClock::start(int seconds) {
-    write(seconds);
+    write(TimerFormat::FormatTimer(seconds, 0));
     countdown.start(std::max(seconds, 1), [this](int left) {
-        if (left > 0) write(left);
+        if (left > 0) write(TimerFormat::FormatTimer(left, 0));
         else writeEnd();
     });
 }
 
-void EventClock::write(int seconds) const {
-    for (Q8Label* label : labels) label->formatText(TimerFormat::FormatTimer(seconds, 0));
+void EventClock::write(const std::string& time) const {
+    for (Q8Label* label : labels) label->formatText(time);
 }
 
 void EventClock::writeEnd() const {

@@ -8,11 +8,11 @@ namespace events {
 // The time until one of the merge's events ends, written into the layout texts of one or more labels.
 class EventClock {
 public:
-    EventClock(const Scope& owner, std::initializer_list<Q8Label*> labels) : labels(labels), countdown(owner) {}
+    EventClock(const Scope& owner, std::initializer_list<Q8Label*> labels);
     void start(int seconds); // 0 is shown for a second, too
 
 private:
-    void write(int seconds) const;
+    void write(const std::string& time) const;
     void writeEnd() const;
 
     const std::vector<Q8Label*> labels;

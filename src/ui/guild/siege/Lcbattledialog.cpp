@@ -41,6 +41,7 @@ Lcbattledialog::Lcbattledialog() : Q8Dialog("ui_hvddailog") {
 
     onBack([this] { Close(); });
     get<Q8Button>(closeButton).onTap([this] { Close(); });
+    action.setText("攻城报名");
     action.onTap([this] { signUpOrTravel(); });
     rulesButton.onTap([this] { toggleRules(); });
     listen(touched, [this](const Touch& touch) { hideHvdTips(touch); });
