@@ -58,6 +58,8 @@ TEST_F(RedPackets, AGrabbedPacketShowsForItsTimeAndInvitesToBecomeVip) {
 }
 
 TEST_F(RedPackets, OnlyTheFirstOneIsForEverybody) {
+    tap(11); // in a race, before it is told whose turn it is
+    EXPECT_FALSE(control(81).visible());
     for (const auto& [state, isSent] : {std::pair{R"("isfirst": 1, "viplv": 0)", true},
                                         {R"("isfirst": 0, "viplv": 1)", true},
                                         {R"("isfirst": 2, "viplv": 0)", false}}) {

@@ -64,7 +64,7 @@ TEST(Offers, AreTakenOnceWhenTheyAreTold) {
             const std::size_t before = game.requests().size();
             for (int taps = 0; taps < 3; ++taps) {
                 game.tap(dialog, button);
-                game.pass(50ms);
+                game.pass(400ms);
             }
             EXPECT_EQ(game.requests().size(), before + (offer > 0 ? 1 : 0)) << dialog << offer;
         }

@@ -63,6 +63,8 @@ TEST_F(Prestige, ShowsThePriceOfTheQuestThatIsPaidFor) {
     game.tap(game.control(3).toGlobal({100, 40})); // the first row
     EXPECT_EQ(game.textOf(41), "花费 10 元宝");
     game.tap(34);
+    game.pass(400ms);
+    game.tap(34); // on a slow line
     EXPECT_EQ(game.requests(), std::vector{"finishPrestigeQuestByRmb(18001)"s});
 }
 

@@ -189,6 +189,8 @@ TEST_F(RepeatedQuest, EachMultipleSendsItsRequestAndSomeEndTheHunt) {
         open(one.dialog);
         EXPECT_EQ(tap(one.dialog, one.button), Requests{one.request});
         EXPECT_EQ(modes.m_boAutoTarget(), one.huntsOn) << one.request;
+        game.pass(400ms);
+        EXPECT_EQ(tap(one.dialog, one.button), Requests{}) << "its answer is still to come";
         closeDialog(one.dialog);
     }
 }
