@@ -67,8 +67,7 @@ public:
     void enteredMap();
     void stageReady();
     void replan(); // after a jump that keeps the walk going, or when cells have been blocked
-    void
-    refused(); // a step. A walk by hand ends, and one to an NPC or to a quest's place is planned anew from where the server says
+    void refused(); // a step. A walk by hand ends; one to an NPC or to a quest's place is planned anew
 
 private:
     bool canAct() const;
