@@ -80,12 +80,14 @@ TEST_F(JoiningWindow, SendsNoUnfitNameAndNoneForAMember) {
 TEST_F(JoiningWindow, GetsItsPageEvenForAMemberAndAsksForNoOtherMeanwhile) {
     enterGuild(7);
     tap(listTab);
-    hear(stGlobalGuildGetListRet{.dwMaxPage = 3, .guilds = {guildNamed("甲")}});
+    const stGlobalGuildGetListRet page{.dwMaxPage = 3, .guilds = std::vector(20, guildNamed("甲"))};
+    hear(page);
+    control<Q8TouchSheet>(73).ScrollToEnd();
     tap(nextPage);
     tap(nextPage);
     tap(listTab);
     EXPECT_EQ(server.sent<stGlobalGuildGetList>().size(), 2u);
-    hear(stGlobalGuildGetListRet{.dwMaxPage = 3, .guilds = {guildNamed("乙")}});
+    hear(page);
     ASSERT_TRUE(firstRow());
     EXPECT_EQ(firstRow()->get<Q8Label>(103).text(), "21");
     tap(firstRow()->get<Q8Button>(38).centreOnStage()); // to apply

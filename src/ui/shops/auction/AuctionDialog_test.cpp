@@ -67,6 +67,7 @@ TEST_F(Auction, ALatePageDoesNotTurnTheListBack) {
     EXPECT_EQ(textOf(28), "1/5");
     sendOffers(MarketList::searchResult, 20, 100, 2);
     EXPECT_EQ(textOf(28), "3/5");
+    EXPECT_EQ(control<Q8ListBox>(55).offset().y, 0) << "it begins at its top";
 }
 
 TEST_F(Auction, AFilterSearchesOnceASecondAtMost) {
