@@ -75,7 +75,7 @@ void Lcbattledialog::showEvent(const ScriptMsg& message) {
     isUnderSiege = event.text("nTime", "") == "2";
     purpose.answered();
     action.setText(isUnderSiege ? "前往龙城" : "攻城报名");
-    show();
+    showInPlace();
 }
 
 void Lcbattledialog::listGuilds(const ScriptMsg& message) {

@@ -66,6 +66,13 @@ TEST_F(Siege, EachListOfGuildsReplacesTheLastAndAnyTouchHidesTheRules) {
     }
 }
 
+TEST_F(Siege, NewsOfTheEventLeaveTheTopUpInFront) {
+    tellEvent(1);
+    openDialog("ChargeDialog");
+    tellEvent(2);
+    EXPECT_NO_THROW(tap("ChargeDialog", 3));
+}
+
 TEST_F(Siege, TheWindowOpensOnItsHint) {
     const struct {
         std::string hints;

@@ -65,11 +65,7 @@ FameTaskDialog::FameTaskDialog() : Q8Dialog("fameTask") {
     showSteps({});
 }
 
-// Also when it is open already: the guide goes on with the list that answers the accept button.
-void FameTaskDialog::setVisible(bool on) {
-    Q8Dialog::setVisible(on);
-    if (on && visible()) resumePrestigeGuide(prestigeReturnGuide);
-}
+void FameTaskDialog::onShow() { resumePrestigeGuide(prestigeReturnGuide); }
 
 void FameTaskDialog::fill(const Json& data) {
     const int selected = taskPanel ? taskPanel->quest.questId : 0;
@@ -78,7 +74,8 @@ void FameTaskDialog::fill(const Json& data) {
     cells.clear();
     if (data.has("questtab")) listQuests(PrestigeList::read(data["questtab"]), selected);
     if (data.has("statustab")) showSteps(data["statustab"].sequence());
-    show();
+    if (visible()) onShow(); // the guide goes on with the list that answers the accept button
+    else show();
 }
 
 // The selected quest stays selected while it is listed, or the next tap would pay for another.

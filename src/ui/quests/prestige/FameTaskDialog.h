@@ -13,7 +13,6 @@ namespace quests {
 class FameTaskDialog final : public Q8Dialog {
 public:
     FameTaskDialog();
-    void setVisible(bool) override;
 
 private:
     struct TaskCellPanel : Row {
@@ -26,6 +25,7 @@ private:
     enum StepState { locked, claimable, claimed };
     static constexpr int stepCount = 4;
 
+    void onShow() override;
     void fill(const Json&);
     void listQuests(PrestigeList, int selected);
     void select(const TaskCellPanel*); // null: none

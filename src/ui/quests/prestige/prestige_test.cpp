@@ -76,6 +76,13 @@ TEST_F(Prestige, APlayersChoiceOutlastsANewList) {
     EXPECT_EQ(game.requests(), std::vector{"finishPrestigeQuestByRmb(18001)"s});
 }
 
+TEST_F(Prestige, ALateListLeavesTheTopUpInFront) {
+    fill(questtab({{1, 1}}));
+    openDialog("ChargeDialog");
+    fill(questtab({{1, 1}}));
+    EXPECT_NO_THROW(game.tap("ChargeDialog", 3));
+}
+
 TEST_F(Prestige, TheTutorialGoesFromTheListOverTheSelectionToTheNextList) {
     guide::guideManager& guide = guide::guideManager::getme();
     const std::string offered = questtab({{1, -1}, {4, -1}});
