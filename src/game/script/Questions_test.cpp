@@ -80,6 +80,30 @@ TEST_F(Line, WhatTheServerHasPerhapsNotHeardIsAskedAgain) {
     echoPing();
     comeBack();
     EXPECT_THAT(server.requests(), IsEmpty());
+
+    passUntil([this] { return !server.sent<stCretPing>().empty(); });
+    pass(20ms);
+    ask(screen, "Later");
+    server.push(stCretPing{});
+    comeBack();
+    EXPECT_THAT(server.requests(), ElementsAre("Later()")) << "the echo was that of an earlier ping";
+}
+
+TEST_F(Line, AnAnswerIsAwaitedUntilTheServerHasHeardAllAndItsScriptsHadTheirTime) {
+    tryOrder("Buy");
+    const Milliseconds sentAt = Clock::getme().now();
+    const auto isUnderWay = [&] { return Questions::getme().isUnderWay(sentAt); };
+    server.close();
+    EXPECT_FALSE(isUnderWay()) << "a tap is refused as any other";
+    server.open();
+    echoPing();
+    pass(600ms);
+    EXPECT_TRUE(isUnderWay()) << "what waits for the map will tell what the order has changed";
+    Questions::getme().goOut();
+    echoPing();
+    EXPECT_TRUE(isUnderWay());
+    pass(600ms);
+    EXPECT_FALSE(isUnderWay());
 }
 
 TEST_F(Line, ScreensAskAgainForWhatALostOrderMayHaveChanged) {
@@ -88,6 +112,8 @@ TEST_F(Line, ScreensAskAgainForWhatALostOrderMayHaveChanged) {
     ask(shown, "Price");
     ask(hidden, "Other");
     ask("Prompt"); // the answer could open a window
+    ask(stCretPing{false});
+    echoPing();
     ask(stCretPing{true});
     echoPing();
     comeBack();
@@ -95,12 +121,17 @@ TEST_F(Line, ScreensAskAgainForWhatALostOrderMayHaveChanged) {
     tryOrder("Buy");
     comeBack();
     EXPECT_THAT(server.requests(), ElementsAre("Price()"));
-    EXPECT_EQ(server.sent<stCretPing>().size(), 1u) << "the role's list, which a window shows";
+    EXPECT_EQ(server.sent<stCretPing>().size(), 1u) << "the role's last list, which a window shows";
     echoPing();
     tryOrder("Buy");
     echoPing();
     comeBack();
     EXPECT_THAT(server.requests(), IsEmpty());
+    tryOrder("Travel");
+    server.forget();
+    server.open(TcpSock::Purpose::serverChange);
+    Questions::getme().goOut();
+    EXPECT_THAT(server.requests(), IsEmpty()) << "the other server has dealt with it";
 }
 
 TEST_F(Line, AnOrderGoesOutNowOrNeverButForThatOfACount) {
