@@ -57,7 +57,8 @@ bool LuaScript::sendLuaPack(std::string_view name, std::string_view arguments, b
         return true;
     }
     std::string text = boAllSend ? std::string{name} : callOf(name, arguments);
-    return isRepeat(text) || TcpSock::getme().send(recordOf(std::move(text)));
+    TcpSock& connection = TcpSock::getme();
+    return (connection.isOpen() && isRepeat(text)) || connection.send(recordOf(std::move(text)));
 }
 
 bool LuaScript::ask(const Asker& asker, std::string_view name, std::string_view arguments) {

@@ -144,11 +144,11 @@ TEST_F(Line, AnOrderGoesOutNowOrNeverButForThatOfACount) {
     EXPECT_EQ(refusals, 0);
     {
         const Window::Hearing finger{window};
-        EXPECT_FALSE(order("Buy"));
+        for (int handler = 0; handler < 2; ++handler) EXPECT_FALSE(order("Buy"));
         EXPECT_FALSE(orderAtEnd(ThisRole::getme(), "Claim"));
         ask(screen, "Page");
     }
-    EXPECT_EQ(refusals, 2);
+    EXPECT_EQ(refusals, 3);
     Client::current().end(Lifetime::map);
     comeBack();
     EXPECT_THAT(server.requests(), ElementsAre("Reward()", "Page()"));
