@@ -47,7 +47,7 @@ TEST(EventWindows, AreLeftBehindTheTopUpByDataThatComeLate) {
         openDialog("ChargeDialog");
         game.script(formatText("opendialog`%s`%s", window, data));
         game.pass(100ms);
-        EXPECT_NO_THROW(game.tap("ChargeDialog", 3)) << window;
+        EXPECT_EQ(Q8UIManager::shownDialogs(Layer::dialogs).back()->DialogName(), "ChargeDialog") << window;
     }
 }
 
