@@ -58,10 +58,9 @@ TargetPanel::TargetPanel(Q8Dialog& frame) : HudPage(frame) {
 }
 
 void TargetPanel::showTarget() {
-    const BaseCreature* target = player.selected();
-    if (!target || target->name() != menuTarget) menu.hide(); // a player is told again with each change of his looks
+    menu.hide();
     watch.stop();
-    if (target) watch = everyFrame([this] { watchTarget(); });
+    if (player.selected()) watch = everyFrame([this] { watchTarget(); });
     shown = {};
     watchTarget();
 }
@@ -71,10 +70,14 @@ void TargetPanel::watchTarget() {
     const BaseCreature* target = player.selected();
     panel.setVisible(target && !target->isDead());
     if (!panel.visible()) return menu.hide();
-    if (const Description now{target->name(), target->m_ownerboss, target->level()}; shown.target != now) {
-        shown.target = now;
-        describe(*target);
-    }
+    const auto* human = dynamic_cast<const Player*>(target);
+    const Description told{.name = target->name(),
+                           .owner = target->m_ownerboss,
+                           .level = target->level(),
+                           .tableRow = target->cretTypeId(),
+                           .sex = human ? human->sex() : 0,
+                           .job = human ? human->nJob() : 0};
+    if (std::exchange(shown.target, told) != told) describe(*target);
     const std::pair now{target->health().m_nHp, target->health().m_nMaxHp};
     if (std::exchange(shown.life, now) == now) return;
     lifeBar.setValue(now.first, now.second);

@@ -14,7 +14,7 @@ public:
 private:
     struct Description {
         std::string name, owner;
-        int level = -1;
+        int level = -1, tableRow = 0, sex = 0, job = 0;
         bool operator==(const Description&) const = default;
     };
     void showTarget();

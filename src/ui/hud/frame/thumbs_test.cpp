@@ -544,12 +544,16 @@ TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
     pass(frameTime);
     EXPECT_EQ(textOf(153) + textOf(151) + textOf(154), "狼王7712W/12W");
 
+    constexpr int bossInTheTable = 2;
+    see(TestCreatures::monster(7, off(5, 0), bossInTheTable));
+    pass(frameTime);
+    EXPECT_TRUE(shows(515)) << "the frame of a boss";
+
     for (const int map : {4400, int{TestMap::town}}) {
         arriveOn(map);
         me().select(&see(TestCreatures::player(8, off(2, 0), "<b>甲")));
         code("99+1+its band lies across the menu");
         tap(149);
-        see(TestCreatures::player(8, off(2, 0), "<b>甲")); // his looks have changed
         tap(183);
         EXPECT_EQ(shows(180), map == 4400);
     }
