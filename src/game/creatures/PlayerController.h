@@ -66,7 +66,7 @@ public:
     // Called when the server's messages arrive.
     void enteredMap();
     void stageReady();
-    void replan(); // after a jump that keeps the walk going, or when cells have been blocked
+    void replan();  // after a jump that keeps the walk going, or when cells have been blocked
     void refused(); // a step. A walk by hand ends; one to an NPC or to a quest's place is planned anew
 
 private:

@@ -85,6 +85,17 @@ void WonderfulActDialog::onWish(const Wish& wish) { wantedTab = wish.number(); }
 
 void WonderfulActDialog::onShow() { wasHinted = wasHinted || !hints::IconTip::getme()["jchd"].entries.empty(); }
 
+// Some tabs share a page. What comes late, for another of them than the chosen one, isn't shown there.
+bool WonderfulActDialog::OnScriptMsg(const ScriptMsg& message) {
+    constexpr struct {
+        int code, firstTab, lastTab;
+    } sharing[] = {{5, 4, 4}, {6, 7, 7}, {15, 10, 14}, {16, 15, 19}, {17, 20, 20}};
+    const int chosen = tabs.current().value_or(0);
+    for (const auto& data : sharing)
+        if (leadingInt(message.code) == data.code && (chosen < data.firstTab || chosen > data.lastTab)) return true;
+    return Q8Dialog::OnScriptMsg(message);
+}
+
 void WonderfulActDialog::askForTabs() { askToOpen(*this, "JingCaiSendShow"); }
 
 void WonderfulActDialog::offerTabs(const Json& data) {

@@ -20,6 +20,7 @@ public:
 private:
     void onWish(const Wish&) override;
     void onShow() override;
+    bool OnScriptMsg(const ScriptMsg&) override;
 
     // A page is made when its tab is first chosen, so data that comes earlier is dropped.
     template <class Panel, class... Arguments> Panel& made(std::optional<Panel>& page, const Arguments&... arguments) {

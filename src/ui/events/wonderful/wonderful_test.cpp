@@ -106,6 +106,8 @@ TEST_F(Wonderful, OneRankingPageServesIngotsAndResources) {
         EXPECT_EQ(player.x(), one.nameAt);
         EXPECT_EQ(first->getComponent(435)->visible(), one.isOfIngots);
     }
+    tell(R"(5`{"yuanbao": 8, "rank": []})");
+    EXPECT_EQ(textOf(426), "7") << "late, and what was spent, not topped up";
 }
 
 struct Wheel : Wonderful {
