@@ -1,6 +1,5 @@
 #include "game/items/requests.h"
 
-#include "engine/network/TcpSock.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/items/ItemStore.h"
 #include "game/script/orders.h"
@@ -29,7 +28,7 @@ bool putonEquip(const stItem& item, ContainerType destination, int position) {
 bool requestUse(Id64 id) {
     const MainPlayer* player = MainPlayer::live();
     const i32 self = player ? i32(player->id()) : 0;
-    return TcpSock::getme().send(AvatarUseItemEncoder{.i64id = id, .dwCretOwnerTempId = self, .dwCretTmpId = self});
+    return orderMore(AvatarUseItemEncoder{.i64id = id, .dwCretOwnerTempId = self, .dwCretTmpId = self});
 }
 
 bool requestLoopUse(int baseId, int count) {

@@ -3,6 +3,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/creatures/WorldFacts.h"
 #include "game/items/TestItems.h"
+#include "game/items/requests.h"
 #include "game/map/gamemap.h"
 #include "game/script/teleport.h"
 #include "ui/widgets/travelLink.h"
@@ -136,6 +137,18 @@ TEST_F(CharacterWindow, ATravelLinkIsRefusedWithoutALine) {
     me().m_nRLevel = 1;
     server.close();
     EXPECT_FALSE(followTravelLink(LinkBase::character, 0));
+}
+
+// A pill adds to the cultivation that the page shows.
+TEST_F(CharacterWindow, AsksAgainAfterAnItemWhoseEffectWasPerhapsLostWithTheLine) {
+    me().setLevel(30);
+    open({.page = "rebirth"});
+    dealWithAll();
+    items::requestUse({1});
+    server.close();
+    server.forget();
+    comeBack();
+    EXPECT_THAT(requests(), testing::Contains("zhuanShengPanel(0)"));
 }
 
 TEST_F(CharacterWindow, TheLevelKeepsItsRebirths) {
