@@ -70,7 +70,7 @@ TEST_F(Siege, NewsOfTheEventLeaveTheTopUpInFront) {
     tellEvent(1);
     openDialog("ChargeDialog");
     tellEvent(2);
-    EXPECT_NO_THROW(tap("ChargeDialog", 3));
+    EXPECT_EQ(Q8UIManager::shownDialogs(Layer::dialogs).back()->DialogName(), "ChargeDialog");
 }
 
 TEST_F(Siege, TheWindowOpensOnItsHint) {

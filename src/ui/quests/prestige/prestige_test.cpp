@@ -1,4 +1,5 @@
 #include "app/TestClient.h"
+#include "engine/component/Q8UIManager.h"
 #include "game/guide/guideManager.h"
 #include "game/quests/Quests.h"
 #include "ui/quests/prestige/FameTaskDialog.h"
@@ -80,7 +81,7 @@ TEST_F(Prestige, ALateListLeavesTheTopUpInFront) {
     fill(questtab({{1, 1}}));
     openDialog("ChargeDialog");
     fill(questtab({{1, 1}}));
-    EXPECT_NO_THROW(game.tap("ChargeDialog", 3));
+    EXPECT_EQ(Q8UIManager::shownDialogs(Layer::dialogs).back()->DialogName(), "ChargeDialog");
 }
 
 TEST_F(Prestige, TheTutorialGoesFromTheListOverTheSelectionToTheNextList) {

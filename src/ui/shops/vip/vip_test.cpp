@@ -80,7 +80,7 @@ TEST_F(Vip, ALatePageLeavesTheTopUpInFront) {
     openDialog(subject);
     openDialog("ChargeDialog");
     tellPage(1, 1);
-    EXPECT_NO_THROW(tap("ChargeDialog", 3));
+    EXPECT_EQ(Q8UIManager::shownDialogs(Layer::dialogs).back()->DialogName(), "ChargeDialog");
 }
 
 TEST_F(Vip, TheTableShowsThreeLevelsAndMarksTheOwn) {
