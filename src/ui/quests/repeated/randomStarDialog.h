@@ -53,7 +53,7 @@ private:
     FirstAnswer counts{get<Q8Button>(52), secondOneKey}; // with which that price comes
     AttentionGlow refreshGlow{refresh}, acceptGlow{accept};
     NpcAnchor anchor{*this};
-    AskOnce asked; // for what costs something: the next circle has other stars and another price
+    AskOnce asked{refresh, accept}; // for what costs something: the next circle has other stars and another price
 };
 
 // Where the first "findpoint" link of a quest's goal leads.

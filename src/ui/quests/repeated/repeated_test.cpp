@@ -98,7 +98,8 @@ TEST_F(RepeatedQuest, OnlyThePrivilegeOfTheOwnJobOffersTheOneKey) {
     grantPrivilege();
     closeDialog(offer);
     open(offer);
-    EXPECT_EQ(tap(offer, 52), Requests{}) << "its price isn't known yet";
+    for (const int early : {27, 29, 52}) EXPECT_EQ(tap(offer, early), Requests{}) << "neither stars nor price are known yet";
+    game.server.push(stQuestSendQuestInfo{.info = {.questtype = RANDOMSTARQUEST_ID, .star = 10}});
     counts("3+10+0+2+0+20");
     EXPECT_EQ(game.control(offer, 27).x(), 33);
     EXPECT_EQ(tap(offer, 52), Requests{"GongXunQuest_Onekey(0)"});
