@@ -33,7 +33,8 @@ vipDialog::vipDialog() : Q8Dialog("vip") {
     get<Q8Button>(18).onTap([] { hud::openOrAlert("ChargeDialog"); });
     get<Q8Button>(19).onTap([this] { turnPage(-1); });
     get<Q8Button>(20).onTap([this] { turnPage(1); });
-    get<Q8Button>(24).setEnabled(false); // until there is a gift
+    get<Q8Panel>(123).hide();
+    showGiftStatus(0); // until it is told
     get<Q8Button>(24).onTap([this] { order("VIP_LingQu", shownLevel); });
     tab.onSelect(privilegeTab, [this] { privileges.show(ownLevel); });
 
