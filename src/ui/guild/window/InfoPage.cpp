@@ -65,7 +65,7 @@ void InfoPage::wireButtons() {
     editNotice.onTap([] { openDialog("GuildEditDialog"); });
     upgrade.onTap([this] { upgrading.order("HanghuiShengji,1"); }); // the comma and the digit belong to the name
     expand.onTap([this] { expanding.order("GuildExpandPre"); });
-    collect.setText("领取分红");
+    showBossState(Fields<'&'>{""}); // until it is told
     collect.onTap([] { order("GuildShareGet"); });
     get<Q8Button>(leaveButton).onTap([this] {
         confirm(text("guild", leaveQuestion), [] {
