@@ -1,7 +1,5 @@
 #include "screencheck/doubleTaps.h"
 
-#include "screencheck/taps.h"
-
 namespace screencheck {
 
 namespace {
@@ -40,23 +38,24 @@ std::vector<std::string> takeSingleOnes(TestClient& game) {
 
 }
 
-void tapTwice(Meeting& meeting) {
+void tapTwice(Meeting& meeting, const std::vector<TriedTap>& taps) {
     TestClient& game = meeting.game();
-    for (const auto& [key, place] : tapsInReach(meeting)) {
+    for (const TriedTap& tap : taps) {
+        if (!tap.sends) continue;
         for (const Milliseconds gap : gaps) {
             tellFromCopy([&] {
-                meeting.step(formatText("two taps on %s, %d ms apart", key.name, gap.count()));
+                meeting.step(formatText("two taps on %s, %d ms apart", tap.key.name, gap.count()));
                 takeSent(game);
-                game.tap(place);
+                game.tap(tap.place);
                 game.pass(gap);
                 std::vector<std::string> first = takeSingleOnes(game);
-                game.tap(place);
+                game.tap(tap.place);
                 std::vector<std::string> second = takeSingleOnes(game);
                 if (first.empty() || second.empty()) return ""s;
                 first = ordersAmong(first, game);
                 second = ordersAmong(second, game);
                 if (!first.empty() && !second.empty())
-                    meeting.report.add(key.name, "twice", first.front() + ", then " + second.front());
+                    meeting.report.add(tap.key.name, "twice", first.front() + ", then " + second.front());
                 return ""s;
             });
         }

@@ -2,7 +2,6 @@
 
 #include "screencheck/choices.h"
 #include "screencheck/looks.h"
-#include "screencheck/taps.h"
 #include "server/Visitor.h"
 
 namespace screencheck {
@@ -130,13 +129,14 @@ void openWithoutLine(Meeting& meeting) {
     });
 }
 
-void loseAnswers(Meeting& meeting) {
+void loseAnswers(Meeting& meeting, const std::vector<TriedTap>& taps) {
     if (!meeting.subject.state.name.empty()) return; // such a state is the server's doing, and doesn't come by itself
     tellFromCopy([&] {
         meeting.step("opened by the player");
         if (!meeting.reopen() || !meeting.dialog()) return ""s;
         meeting.game().pass(1s);
-        for (const Tap& tap : tapsInReach(meeting)) loseAnswer(meeting, tap);
+        for (const TriedTap& tap : taps)
+            if (tap.sends) loseAnswer(meeting, tap);
         return ""s;
     });
 }

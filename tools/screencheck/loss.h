@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screencheck/Meeting.h"
+#include "screencheck/taps.h"
 
 namespace screencheck {
 
@@ -17,6 +17,6 @@ void openWithoutLine(Meeting&);
 
 // Cuts the line behind each tap that orders something, so that the answer is lost. Once the client is back, the screen must show what it shows when
 // it is opened anew.
-void loseAnswers(Meeting&);
+void loseAnswers(Meeting&, const std::vector<TriedTap>&);
 
 }

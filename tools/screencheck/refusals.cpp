@@ -2,7 +2,6 @@
 
 #include "screencheck/looks.h"
 #include "screencheck/loss.h"
-#include "screencheck/taps.h"
 
 #include <ranges>
 
@@ -41,7 +40,7 @@ std::optional<Point> emptyPlace(Meeting& meeting) {
     return {};
 }
 
-// A copy of the client whose line is down, and stays so until `ordersOnceBack`.
+// A copy of the client whose line is down, and stays so until `sentOnceBack`.
 class WithoutLine {
 public:
     WithoutLine(Meeting& meeting, std::string when) : meeting(meeting), when(std::move(when)) {
@@ -51,15 +50,18 @@ public:
     }
 
     void tapEach(const std::vector<Tap>& taps) {
-        const Looks before = looksOf(meeting), undisturbed = looksAfterATapBeside();
+        const Looks before = looksOf(meeting);
+        std::optional<Looks> undisturbed;
         std::vector<Tap> refused;
         for (const Tap& tap : taps) {
             meeting.step(when + "while the line is down, a tap on " + tap.key.name);
             const Looks after = looksAfterRefusal(tap);
             if (after.empty()) continue;
-            if (after != before)
-                compare(withoutMarks(before), withoutMarks(undisturbed), withoutMarks(after), "refused", meeting.report,
+            if (after != before) {
+                if (!undisturbed) undisturbed = looksAfterATapBeside();
+                compare(withoutMarks(before), withoutMarks(*undisturbed), withoutMarks(after), "refused", meeting.report,
                         mayChangeWithATap);
+            }
             if (std::ranges::equal(std::views::keys(before), std::views::keys(after)) &&
                 !isAmong(mayChangeWithATap, tap.key.name))
                 refused.push_back(tap);
@@ -94,16 +96,16 @@ private:
     // The refusals have changed nothing, so one copy can take them all.
     void comeBackAndTap(const std::vector<Tap>& refused) {
         meeting.step(when + "once the line is back");
-        const std::string usual = ordersOnceBack(refused, false), now = ordersOnceBack(refused, true);
+        const std::string usual = sentOnceBack(refused, false), now = sentOnceBack(refused, true);
         const Fields<'\n'> usually{usual}, then{now};
         for (std::size_t index = 0; index < refused.size(); ++index)
             if (kindOf(usually[index]) != kindOf(then[index]))
                 meeting.report.add(refused[index].key.name, "dead",
-                                   formatText("orders %s, and after a refusal %s", usually[index], then[index]));
+                                   formatText("sends %s, and after a refusal %s", usually[index], then[index]));
     }
 
     // A line for each tap.
-    std::string ordersOnceBack(const std::vector<Tap>& taps, bool tapsBeforeToo) {
+    std::string sentOnceBack(const std::vector<Tap>& taps, bool tapsBeforeToo) {
         return tellFromCopy([&] {
             for (const Tap& tap : taps) {
                 game.pass(500ms);
@@ -113,8 +115,10 @@ private:
             game.pass(10s);
             std::string lines;
             for (const Tap& tap : taps) {
-                const std::string order = tellFromCopy([&] { return orderBy(game, tap.place); });
-                lines += (order.empty() ? "nothing" : order) + '\n';
+                lines += tellFromCopy([&] {
+                    const std::vector<std::string> sent = sentBy(game, tap.place);
+                    return (sent.empty() ? "nothing" : sent.front()) + '\n';
+                });
             }
             return lines;
         });
@@ -127,28 +131,27 @@ private:
 
 }
 
-void tapWithoutLine(Meeting& meeting) {
-    const std::vector<Tap> taps = tapsInReach(meeting);
+void tapWithoutLine(Meeting& meeting, const std::vector<TriedTap>& taps) {
     tellFromCopy([&] {
-        WithoutLine{meeting, ""}.tapEach(taps);
+        std::vector<Tap> sending;
+        std::ranges::copy_if(taps, std::back_inserter(sending), &TriedTap::sends);
+        if (!sending.empty()) WithoutLine{meeting, ""}.tapEach(sending);
         return ""s;
     });
-    // What a tap brings, while the line still stands. A tip is a screen of its own.
-    const std::string layout = meeting.dialog() ? meeting.dialog()->xmlName + '#' : "";
-    for (const Tap& tap : taps) {
+    // What a tap brings, while the line still stands. Of several taps that bring the same, one is enough.
+    std::set<std::string> known;
+    for (const TriedTap& tap : taps) {
+        std::set<std::string> brought = tap.brings;
+        std::erase_if(brought, [&](const std::string& name) { return !known.insert(name).second; });
+        if (brought.empty()) continue;
         tellFromCopy([&] {
-            TestClient& game = meeting.game();
             meeting.step("a tap on " + tap.key.name);
-            takeSent(game);
-            game.tap(tap.place);
+            tapAndAgree(meeting.game(), tap.place);
             meeting.settle();
-            game.pass(500ms);
-            if (alertdialogmanager::getme().dialog() || !ordersAmong(takeSent(game), game).empty()) return ""s;
-            std::vector<Tap> brought = tapsInReach(meeting);
-            std::erase_if(brought, [&](const Tap& each) {
-                return std::ranges::count(taps, each.key, &Tap::key) > 0 || !each.key.name.starts_with(layout);
-            });
-            if (!brought.empty()) WithoutLine{meeting, "after a tap on " + tap.key.name + ", "}.tapEach(brought);
+            meeting.game().pass(500ms);
+            std::vector<Tap> inReach = tapsInReach(meeting);
+            std::erase_if(inReach, [&](const Tap& each) { return !brought.contains(each.key.name); });
+            WithoutLine{meeting, "after a tap on " + tap.key.name + ", "}.tapEach(inReach);
             return ""s;
         });
     }

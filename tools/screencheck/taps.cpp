@@ -57,6 +57,32 @@ std::vector<Tap> tapsInReach(Meeting& meeting) {
     return taps;
 }
 
+std::vector<TriedTap> tryTaps(Meeting& meeting) {
+    TestClient& game = meeting.game();
+    const std::string layout = meeting.dialog() ? meeting.dialog()->xmlName + '#' : "";
+    const std::vector<Tap> taps = tapsInReach(meeting);
+    std::set<std::string> known;
+    for (const Tap& tap : taps) known.insert(tap.key.name);
+    std::vector<TriedTap> tried;
+    for (const Tap& tap : taps) {
+        meeting.step("a tap on " + tap.key.name);
+        const std::string told = tellFromCopy([&] {
+            const std::vector<std::string> sent = sentBy(game, tap.place);
+            std::string lines = sent.empty() ? "" : "sends";
+            if (!ordersAmong(sent, game).empty()) return lines;
+            meeting.settle();
+            game.pass(500ms);
+            for (const Tap& each : tapsInReach(meeting))
+                if (each.key.name.starts_with(layout) && !known.contains(each.key.name)) lines += '\n' + each.key.name;
+            return lines;
+        });
+        const Fields<'\n'> lines{told};
+        TriedTap& result = tried.emplace_back(TriedTap{tap, !lines[0].empty(), {}});
+        for (std::size_t index = 1; index < lines.size(); ++index) result.brings.emplace(lines[index]);
+    }
+    return tried;
+}
+
 void tapAndAgree(TestClient& game, Point place) {
     constexpr int mostQuestions = 3;
     game.tap(place);
@@ -77,6 +103,12 @@ std::vector<std::string> takeSent(TestClient& game) {
     return sent;
 }
 
+std::vector<std::string> sentBy(TestClient& game, Point place) {
+    takeSent(game);
+    tapAndAgree(game, place);
+    return takeSent(game);
+}
+
 std::vector<std::string> ordersAmong(std::vector<std::string> sent, TestClient& game) {
     if (sent.empty()) return sent;
     const std::vector<std::string> questions = openQuestions(game);
@@ -85,9 +117,7 @@ std::vector<std::string> ordersAmong(std::vector<std::string> sent, TestClient& 
 }
 
 std::string orderBy(TestClient& game, Point place) {
-    takeSent(game);
-    tapAndAgree(game, place);
-    const std::vector<std::string> orders = ordersAmong(takeSent(game), game);
+    const std::vector<std::string> orders = ordersAmong(sentBy(game, place), game);
     return orders.empty() ? ""s : orders.front();
 }
 

@@ -18,11 +18,20 @@ struct Tap {
 };
 std::vector<Tap> tapsInReach(Meeting&);
 
+// The same, and what comes of each tap. Copies of the client are dear, so one try tells all who tap which controls are worth theirs.
+struct TriedTap : Tap {
+    bool sends;                   // an order or a question
+    std::set<std::string> brings; // controls of the dialog that didn't show; of an order's doing nothing is told
+};
+std::vector<TriedTap> tryTaps(Meeting&);
+
 // A tap there, and yes to what it asks.
 void tapAndAgree(TestClient&, Point place);
 
 // What the client has sent since the last call, but for what keeps the line alive, and the player's steps.
 std::vector<std::string> takeSent(TestClient&);
+
+std::vector<std::string> sentBy(TestClient&, Point place); // by a tap there
 
 // What of it was no question. Ask soon: the client forgets a question that the server must have heard.
 std::vector<std::string> ordersAmong(std::vector<std::string> sent, TestClient&);
