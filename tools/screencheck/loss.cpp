@@ -2,6 +2,7 @@
 
 #include "screencheck/choices.h"
 #include "screencheck/looks.h"
+#include "screencheck/retelling.h"
 #include "server/Visitor.h"
 
 namespace screencheck {
@@ -88,7 +89,8 @@ void loseLine(Meeting& meeting, const std::function<void()>& onReturn) {
             if (!terse && !meeting.subject.state.name.empty()) continue; // such a state isn't what the server tells of itself
             meeting.step(terse ? "a lost line" : "a lost line, and everything told again");
             const Looks back = looksAfter([&] { return interrupted(terse); }, meeting);
-            if (back != before) compare(before, looksAfter(undisturbed, meeting), back, "lost", meeting.report);
+            if (back != before)
+                compare(before, looksAfter(undisturbed, meeting), back, "lost", meeting.report, mayChangeWhenTold);
         }
         return ""s;
     });

@@ -33,7 +33,8 @@ int main(int count, char** words) try {
     if (foreign) setenv("WORLD", "build/foreign", 1);
     const bool except = names.erase("--except") > 0 || names.empty();
 
-    std::vector<Subject> subjects = allSubjects();
+    // Nothing is drawn. So textures stay packed, as on a phone: decoding them would take a third of the time.
+    std::vector<Subject> subjects = allSubjects([](TestClient&) { Graphics::getme().storeOfBlocks = Graphics::blocks; });
     std::set<std::string> unknown = names;
     for (const Subject& subject : subjects) unknown.erase(subject.feature), unknown.erase(subject.dialog);
     if (!unknown.empty())

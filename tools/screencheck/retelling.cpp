@@ -18,14 +18,6 @@ constexpr Exception notToldAgain[] = {
     {"control`99`", "one more line of the chat"},
     {"hongbaochirra`1`", "opens the first tab"},
 };
-constexpr Exception mayChangeWhenTold[] = {
-    {"guildDialog#144", "each new member list closes the menu on a member"},
-    {"guildDialog#315", "the mark on that member"},
-    {"hongbao1#217", "all data of the red packets select this tab"},
-    {"mail#50", "a mail that has been read since"},
-    {"yingxiong#499", "a switch that has been turned since"},
-    {"yingxiong#505", "a switch that has been turned since"},
-};
 
 }
 

@@ -1,8 +1,19 @@
 #pragma once
 
+#include "screencheck/Exception.h"
 #include "screencheck/Meeting.h"
 
 namespace screencheck {
+
+// Also on the way back after a lost line.
+inline constexpr Exception mayChangeWhenTold[] = {
+    {"guildDialog#144", "each new member list closes the menu on a member"},
+    {"guildDialog#315", "the mark on that member"},
+    {"hongbao1#217", "all data of the red packets select this tab"},
+    {"mail#50", "a mail that has been read since"},
+    {"yingxiong#499", "a switch that has been turned since"},
+    {"yingxiong#505", "a switch that has been turned since"},
+};
 
 // Makes choices in the view as it stands, and lets the server tell its data once more. Nothing that shows may change.
 void tellAgain(Meeting&);
