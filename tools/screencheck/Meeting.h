@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/TestClient.h"
-#include "screencheck/Told.h"
+#include "screencheck/ToldMessages.h"
 #include "screencheck/runApart.h"
 #include "screencheck/shownObjects.h"
 
@@ -31,7 +31,7 @@ struct Arrival {
     TestClient client{PROG_LOGIN, TestClient::sampleServer};
     std::vector<std::string> commands, unknownCommands; // since they were last taken
     std::size_t commandsHeard = 0;
-    Told told;
+    ToldMessages told;
 
 private:
     Scope hearing;
@@ -66,7 +66,7 @@ public:
     bool pressTab(const ControlKey&); // false: no such button shows
     std::vector<ControlKey> tabPath;  // the buttons that led to this view
 
-    const Told& told() const { return arrival->told; } // since the dialog was opened first
+    const ToldMessages& told() const { return arrival->told; } // since the dialog was opened first
     std::vector<std::string> takeCommands() { return std::exchange(arrival->commands, {}); }
     std::vector<std::string> takeUnknownCommands() { return std::exchange(arrival->unknownCommands, {}); }
 

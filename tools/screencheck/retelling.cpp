@@ -30,7 +30,7 @@ void tellAgain(Meeting& meeting) {
     };
     const auto retell = [&] {
         FrameWriter writer;
-        for (const Told::Message& each : std::vector{meeting.told().all()})
+        for (const ToldMessages::Message& each : std::vector{meeting.told().all()})
             if (!isAmong(notToldAgain, each.kind)) game.server.pushBytes(writer.frame(RawMessage{each.id, each.fields}));
         return wait();
     };

@@ -1,4 +1,4 @@
-#include "screencheck/Told.h"
+#include "screencheck/ToldMessages.h"
 
 #include "engine/network/TcpSock.h"
 #include "game/login/worldRecords.h"
@@ -21,11 +21,11 @@ std::string kindOf(const RawMessage& message) {
 
 }
 
-Told::Told() {
+ToldMessages::ToldMessages() {
     scope.listen(TcpSock::getme().arrived, [this](const RawMessage& message, bool&) { hear(message); });
 }
 
-void Told::hear(const RawMessage& message) {
+void ToldMessages::hear(const RawMessage& message) {
     const std::string kind = kindOf(message);
     if (kind.empty()) return;
     std::erase_if(messages, [&](const Message& other) { return other.kind == kind; });

@@ -6,7 +6,7 @@
 namespace screencheck {
 
 // The data that the server has told since this began or was cleared: the last message of each kind, in the order in which they came.
-class Told {
+class ToldMessages {
 public:
     struct Message {
         std::string kind; // "DIALOG`CODE`", or the record's number
@@ -14,7 +14,7 @@ public:
         Bytes fields;
     };
 
-    Told();
+    ToldMessages();
     void clear() { messages.clear(); }
     const std::vector<Message>& all() const { return messages; }
 
