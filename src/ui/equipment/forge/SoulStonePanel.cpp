@@ -65,7 +65,7 @@ SoulStonePanel::SoulStonePanel(Q8Dialog& frame, ForgeBoard& board)
 // The rows of a hero that doesn't exist are the warrior's.
 int SoulStonePanel::job() const { return std::max(isMain() ? items::jobOrOwn(0) : items::currentHeroJob(), 1); }
 
-int SoulStonePanel::curSubPos() const { return stepToRaise(upgradeOrder, levels().getSoulStonePosLvl(curPos())); }
+int SoulStonePanel::curSubPos() const { return stepToRaise(upgradeOrder, levels(), curPos()); }
 
 void SoulStonePanel::askServer() {
     if (hasTurned()) price.await();
@@ -167,7 +167,7 @@ void SoulStonePanel::takeExperience(const Json& told) {
 
 void SoulStonePanel::upgrade() {
     if (stepLevel(curSubPos()) >= items::MAX_SOUL_LEVEL) notice(text("soulStoneMsg", stoneAtTop), upgradeButton);
-    else orderMore("upgradeSoulStone", wearerType(), curPos(), curSubPos(), option.visible() && option.selected() ? 1 : 0);
+    else order("upgradeSoulStone", wearerType(), curPos(), curSubPos(), option.visible() && option.selected() ? 1 : 0);
 }
 
 void SoulStonePanel::activate(int payKind) {

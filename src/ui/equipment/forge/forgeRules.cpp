@@ -67,9 +67,15 @@ std::vector<int> readUpgradeOrder() {
     return order;
 }
 
-int stepToRaise(std::span<const int> order, int posTotal) {
-    const int index = std::min(posTotal, MAX_SOUL_STONE_POS * MAX_SOUL_LEVEL - 1);
-    return index < std::ssize(order) ? std::clamp(order[std::size_t(index)], 1, MAX_SOUL_STONE_POS) : 1;
+int stepToRaise(std::span<const int> order, const hud::EquipLevels& levels, int position) {
+    constexpr int turns = MAX_SOUL_STONE_POS * MAX_SOUL_LEVEL;
+    const auto stepOf = [order](int turn) {
+        return turn < std::ssize(order) ? std::clamp(order[std::size_t(turn)], 1, MAX_SOUL_STONE_POS) : 1;
+    };
+    const int first = std::min(levels.getSoulStonePosLvl(position), turns - 1);
+    for (int turn = first; turn < first + turns; ++turn)
+        if (const int step = stepOf(turn % turns); levels.getSoulStoneSubPosLvl(position, step) < MAX_SOUL_LEVEL) return step;
+    return stepOf(first);
 }
 
 const stItem* wornLegend(int position) { return ItemStore::getme().getEquipByWearPos(EQUIP_GOD_HEAD + position); }

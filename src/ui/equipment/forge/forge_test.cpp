@@ -244,6 +244,21 @@ TEST(Forge, LevelsAndStonesAtTheirBorders) {
     EXPECT_EQ(soulStoneFightPower(levels, 1), items::getFightPower(*items::getItemEffect(213202), 1)); // defence, as its line
 }
 
+TEST(SoulStones, TheNextInTheirOrderIsRaisedWhereOneIsAtItsTopAlready) {
+    const TestForge game;
+    const std::vector<int> order = readUpgradeOrder();
+    const std::pair<hud::EquipLevels::Stones, int> cases[] = {{{1}, 2},
+                                                              {{12, 12, 12, 11, 11, 10}, 4},
+                                                              {{12, 12, 12, 12, 12, 11}, 6},
+                                                              {{10, 12, 12, 12, 12, 12}, 1},
+                                                              {{12, 12, 12, 12, 12, 12}, 6}};
+    for (const auto& [stones, step] : cases) {
+        hud::EquipLevels levels;
+        levels.setSoulStones(0, stones);
+        EXPECT_EQ(stepToRaise(order, levels, 0), step) << testing::PrintToString(stones);
+    }
+}
+
 TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
     TestForge game;
     game.tellStones(R"({"1": 1})");
@@ -293,6 +308,7 @@ TEST(SoulStones, TheOptionCountsOnlyWhileItShowsAndTheTopIsRefused) {
     for (const int level : {8, 7, 12}) {
         game.tellStones(all(level));
         game.press(184);
+        game.pass(doubleTapTime);
     }
     EXPECT_EQ(game.sent("upgradeSoulStone"), 2);
     EXPECT_EQ(game.sent("upgradeSoulStone(0,3,1,1)"), 1);
