@@ -36,8 +36,9 @@ AutoQuest::AutoQuest() {
     scope.listen(guide::guideManager::getme().questMayGoOn, [this](int type) { leadOn(type); });
     scope.listen(guide::guideManager::getme().functionPresented, [this] { goOnAfterBreak(); });
     scope.listen(hud.isluaReady.changed, [this, &hud](bool) {
-        if (hud.isluaReady && !std::exchange(awaitsScripts, false) && isLeading()) goOnAfterBreak();
+        if (hud.isluaReady && mainLeads && (isUnderWay() || modes.m_boAutoQuest())) goOnAfterBreak();
     });
+    scope.listen(road.changed, [this](const std::string&) { noteLeader(); });
     scope.listen(modes.switchedByHand, [this] {
         if (modes.m_boAutoHoot()) closeAutoTask();
         else openAutoTask();
@@ -59,6 +60,7 @@ std::string AutoQuest::linkOf(int questtype) const {
 void AutoQuest::useRunticText(int questtype) {
     if (gamemap::getme().isDVG_Map()) return;
     modes.followQuest(true);
+    mainLeads = questtype == MAINQUEST_ID;
     const std::string link = linkOf(questtype);
     if (!link.empty() && !mentions(link, "opendialog")) analyticText(link);
 }
@@ -75,23 +77,17 @@ void AutoQuest::leadOn(int questtype) {
 
 // A hunt goes on by itself, and so does what another quest has begun.
 void AutoQuest::goOnAfterBreak() {
-    if (!modes.m_boAutoHoot() && (wordsUnderWay().empty() || isLeading())) leadOn();
+    if (!modes.m_boAutoHoot() && (mainLeads || !isUnderWay())) leadOn();
 }
 
-// From the link that has begun what the player does by himself: the walk's, or else the first prey that he fights.
-std::string AutoQuest::wordsUnderWay() const {
-    const std::string& road = travel::Travel::getme().cur_AutoRoadStr.get();
-    const std::vector<std::string>& prey = modes.m_sFindMonster();
-    return !road.empty() || !modes.m_boAutoAttack() || prey.empty() ? road : prey.front();
-}
+// The player walks by a link, or fights those that it has sent him to.
+bool AutoQuest::isUnderWay() const { return !road.get().empty() || (modes.m_boAutoAttack() && !modes.m_sFindMonster().empty()); }
 
-// Whether the main quest leads the player, and no other. Where nothing is under way, he may also wait to hand in a loop or elite quest.
-bool AutoQuest::isLeading() const {
+// Settled as a walk begins, since the quests' links change on the way.
+void AutoQuest::noteLeader() {
     const QuestState& state = quests.state();
-    const std::string words = wordsUnderWay();
-    if (words.empty())
-        return modes.m_boAutoQuest() && state.loop.status != QUESTCOMPLETED && state.elite.status != QUESTCOMPLETED;
-    return mentions(state.main.link, words) && !mentions(state.loop.link, words) && !mentions(state.elite.link, words);
+    const auto leads = [this](const Tracked& kind) { return mentions(kind.link, road.get()); };
+    if (!road.get().empty()) mainLeads = leads(state.main) && !leads(state.loop) && !leads(state.elite);
 }
 
 // When a quest changes

@@ -2,6 +2,7 @@
 
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/quests/Quests.h"
+#include "game/travel/Travel.h"
 
 namespace quests {
 
@@ -32,8 +33,8 @@ private:
     std::string linkOf(int questtype) const;
     void leadOn(int questtype = MAINQUEST_ID);
     void goOnAfterBreak();
-    std::string wordsUnderWay() const;
-    bool isLeading() const;
+    bool isUnderWay() const;
+    void noteLeader();
     void follow(const stQuestInfo&, Quests::News);
     void noteCircle(const stQuestInfo&);
     void dropTheHunt();
@@ -44,10 +45,11 @@ private:
 
     Quests& quests = Quests::getme();
     combat::AutoPlay& modes = combat::AutoPlay::getme();
+    Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
 
-    // Both outlast a silent re-login, after which the quests go on at once.
+    // Both outlast a silent re-login.
     bool awaitsMainQuest = true; // no main quest has come yet
-    bool awaitsScripts = true;   // the server's scripts have not been ready yet
+    bool mainLeads = false;      // the last walk by a link was the main quest's, and so is the fight at its end
 
     std::string circleLink;
     std::optional<Milliseconds> lastAutoTaskTime;

@@ -312,8 +312,16 @@ TEST(AutoQuest, LeadsNobodyOffAMapWithoutGatesUnlessTheQuestIsDoneThere) {
 
 TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
     combat::AutoPlay& (*modes)() = combat::AutoPlay::getme;
-    const auto fight = [&](const char* prey) {
-        modes().seek({prey});
+    const std::string first = "0/5" + TestQuests::link("sendluapack`Go"), next = "1/5" + TestQuests::link("sendluapack`Go"),
+                      another = "findpoint`1002`14`35";
+    const auto walk = [&](const std::string& link) {
+        travel::Travel::getme().cur_AutoRoadStr = link;
+        Quests::getme().changeQuest(7, QUESTDOING, next); // goals change on the way
+    };
+    const auto walkAndFight = [&](const std::string& link) {
+        walk(link);
+        travel::Travel::getme().cur_AutoRoadStr = ""s;
+        modes().seek({"野狼"});
         modes().setAttacking(true);
     };
     const struct {
@@ -323,12 +331,11 @@ TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
         bool goesOn;
     } cases[] = {
         {"he stands where he likes", [] {}, 60s, false},
-        {"the quest leads", [&] { modes().followQuest(true); }, 1s, true},
-        {"its way", [] { travel::Travel::getme().cur_AutoRoadStr = "Go"s; }, 1s, true},
-        {"its fight", [&] { fight("Go"); }, 1s, true},
-        {"the elite quest's fight, after it has led", [&] { modes().followQuest(true), fight("野狼"); }, 1s, false},
-        {"and its way", [&] { modes().followQuest(true), travel::Travel::getme().cur_AutoRoadStr = "findpoint`1002`14`35"s; }, 1s,
-         false},
+        {"the quest leads", [] { AutoQuest::getme().useRunticText(); }, 1s, true},
+        {"its way", [&] { walk(first); }, 1s, true},
+        {"its fight", [&] { walkAndFight(first); }, 1s, true},
+        {"the elite quest's fight, after it has led", [&] { modes().followQuest(true), walkAndFight(another); }, 1s, false},
+        {"and its way", [&] { modes().followQuest(true), walk(another); }, 1s, false},
         {"his own hunt",
          [&] {
              modes().followQuest(true);
@@ -338,16 +345,16 @@ TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
     };
     for (const auto& c : cases) {
         TestQuests game;
-        const stQuestInfo quest = game.quest(7, MAINQUEST_ID, QUESTDOING);
-        game.give(quest);
+        game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, first));
         c.before();
+        game.pass(20ms); // the same request may go out again
         TestMap::relogin();
         game.server.push(TestMap::record(TestMap::town, MainPlayer::getme().cell()));
         Session::getme().isReconnect = false;
         game.server.push(AvaterStageReadyEncoder{});
         game.server.forget();
         game.script("opendialog`control`11");
-        game.server.push(stQuestLogin{1, {quest}});
+        game.server.push(stQuestLogin{1, {*Quests::getme().getQuestInfo(7)}});
         game.pass(c.wait);
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()") > 0, c.goesOn) << c.name;
         EXPECT_EQ(modes().m_boAutoHoot(), c.name == "his own hunt"s);
