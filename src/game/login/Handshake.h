@@ -12,6 +12,7 @@ struct LoginRequest {
     bool isISP = false; // the channel's SDK vouches for the account, and there is no password
     std::string account, password;
     std::string serverName; // as the player knows it
+    bool operator==(const LoginRequest&) const = default;
 };
 
 // Makes the messages of one login. The servers' answers hold values that later messages must repeat, so it keeps them. LoginFlow decides

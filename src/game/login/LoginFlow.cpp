@@ -52,6 +52,7 @@ LoginFlow::LoginFlow() {
         if (now != PROG_GAME || step < Step::admission) return;
         turnedAway = 0;
         endRelogin();
+        if (networkChanged) stepTimer = scope.after(0ms, [this] { lost(); }); // once all have heard that the map stands
     });
 
     MsgProc::getme().on(scope, [this](const UserTokenDeocder& token) { handshake.take(token); });
@@ -76,8 +77,14 @@ void LoginFlow::await(Step next, Milliseconds limit) {
     step = next;
     creation.stop();
     stepTimer.stop();
-    if (limit == 0ms) return;
-    stepTimer = scope.after(limit, [this] {
+    if (limit > 0ms) stepTimer = scope.every(limit, [this] { timeUp(); });
+}
+
+// A phone call stops the program, and what arrived meanwhile counts first. Timers run after the messages, which every second frame
+// handles.
+void LoginFlow::timeUp() {
+    stepTimer.stop();
+    stepTimer = scope.everyFrame([this] {
         filelog("login", fmt::format("no answer in time at step {}", int(step)));
         unanswered();
     });
@@ -94,6 +101,7 @@ void LoginFlow::hangUp() {
 void LoginFlow::login(LoginRequest request) {
     endRelogin();
     turnedAway = 0;
+    if (request != handshake.request()) chosen = {};
     handshake.begin(std::move(request));
     connectToLoginServer();
 }
@@ -107,6 +115,7 @@ void LoginFlow::connectToLoginServer() {
 }
 
 void LoginFlow::opened(Purpose purpose) {
+    networkChanged = false;
     if (purpose == Purpose::login) {
         connection.sendHandshake(Handshake::preLogin());
         return await(Step::greeting, answerLimit);
@@ -150,19 +159,21 @@ void LoginFlow::refused(const LoginAlert& why) {
 
 void LoginFlow::list(const std::vector<stSelectPlayerInfo>& all, int fallback) {
     listed = all;
-    latest = std::size_t(fallback) < listed.size() ? std::size_t(fallback) : 0;
+    offered = std::size_t(fallback) < listed.size() ? std::size_t(fallback) : 0;
     i32 bestTime = 0;
     for (std::size_t slot = 0; slot < listed.size(); ++slot) {
         if (listed[slot].lastlogintime < bestTime) continue;
-        latest = slot;
+        offered = slot;
         bestTime = listed[slot].lastlogintime;
     }
+    if (const std::size_t slot = slotOfChosen(); slot < listed.size()) offered = slot;
     rolesChanged();
 }
 
 void LoginFlow::createRole(std::string_view name, i8 sex, i8 job) {
     if (step != Step::player || creation.running()) return;
     creation = scope.after(answerLimit, [] {});
+    chosen = {}; // the new role is to enter
     connection.sendHandshake(LoginCreateCharacterEncoder{
         .szAccount = session.getAccount(),
         .playerinfo = {.szName = name, .countryId = 1, .Feature = {.sex = sex, .job = job}},
@@ -178,7 +189,7 @@ void LoginFlow::creationAnswered(const LoginCreateCharacterDecoder& reply) {
 void LoginFlow::listRenewed(const stUpdateUserListDecoder& update) {
     list(update.playsers, 0);
     if (session.isReconnect) chooseAgain();
-    else chooseRole(latest);
+    else chooseRole(offered);
 }
 
 void LoginFlow::chooseRole(std::size_t slot) {
@@ -250,6 +261,7 @@ void LoginFlow::changeServer(const stChangeGameSvrCmd& order) {
 }
 
 void LoginFlow::toSelectServer() {
+    if (session.progress() == PROG_GAME) chosen = {}; // the next list tells who played last
     hangUp();
     endRelogin();
     listed.clear();
@@ -260,8 +272,9 @@ void LoginFlow::toSelectServer() {
 
 void LoginFlow::networkStatus(std::string_view status) {
     const std::string before = std::exchange(lastNetwork, status);
-    if (status == "NO" || before.empty() || before == status || session.isReconnect || step == Step::nothing) return;
-    if (session.progress() == PROG_LOGIN || session.progress() == PROG_GAME) lost();
+    if (status == "NO" || before.empty() || before == status || step == Step::nothing) return;
+    networkChanged = true;
+    if (!session.isReconnect && (session.progress() == PROG_LOGIN || session.progress() == PROG_GAME)) lost();
 }
 
 void LoginFlow::unanswered() {
@@ -297,13 +310,18 @@ void LoginFlow::reloginTick() {
 
 void LoginFlow::countRelogin() { busy(fmt::format("第{}次重登陆中,请稍候", ++reloginCount)); }
 
-// The fresh list may have the role in another slot, and under another name. Some servers list no ids.
 void LoginFlow::chooseAgain() {
+    const std::size_t slot = slotOfChosen();
+    if (slot == listed.size()) refused(roleGone());
+    else chooseRole(slot);
+}
+
+// A fresh list may have the role in another slot, and under another name. Some servers list no ids.
+std::size_t LoginFlow::slotOfChosen() const {
     auto role = std::ranges::find(listed, chosen.dwUserOnlyId, &stSelectPlayerInfo::dwUserOnlyId);
     if (chosen.dwUserOnlyId == Id64{} || role == listed.end())
         role = std::ranges::find(listed, chosen.szName, &stSelectPlayerInfo::szName);
-    if (role == listed.end()) refused(roleGone());
-    else chooseRole(std::size_t(role - listed.begin()));
+    return std::size_t(role - listed.begin());
 }
 
 void LoginFlow::endRelogin() {

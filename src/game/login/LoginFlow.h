@@ -22,7 +22,7 @@ public:
 
     // In PROG_SELCHAR.
     const std::vector<stSelectPlayerInfo>& roles() const { return listed; }
-    std::size_t defaultRole() const { return latest; } // the slot of the one that played last
+    std::size_t defaultRole() const { return offered; } // the slot of the one that played last, or was chosen since
     void chooseRole(std::size_t slot);
     void createRole(std::string_view name, i8 sex, i8 job); // when the server has made it, it enters the game by itself
 
@@ -53,6 +53,7 @@ private:
 
     template <class Record> void hear(Step from, Step to, void (LoginFlow::*handler)(const Record&));
     void await(Step, Milliseconds limit = 0ms);
+    void timeUp();
     void connectToLoginServer();
     void hangUp();
 
@@ -77,6 +78,7 @@ private:
     void reloginTick();
     void countRelogin();
     void chooseAgain();
+    std::size_t slotOfChosen() const; // the list's length if it lacks the role
     void endRelogin();
 
     Session& session = Session::getme();
@@ -86,10 +88,11 @@ private:
     Timer stepTimer, reloginTimer;
 
     std::vector<stSelectPlayerInfo> listed;
-    std::size_t latest = 0;
+    std::size_t offered = 0;
     stSelectPlayerInfo chosen{}; // Session's values may be those that another zone has given
     int reloginCount = 0, turnedAway = 0;
     Timer creation; // of a role: its answer is awaited
     std::string lastNetwork;
+    bool networkChanged = false; // since the connection was made, which may be dead without a word
     Scope scope;
 };

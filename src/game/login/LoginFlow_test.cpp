@@ -219,8 +219,22 @@ TEST(LoginFlow, LetsThePlayerChooseAgain) {
     road.server.push(SelectAvaterDecoder{.nErrorCode = -5});
     road.pass(60s);
     EXPECT_THAT(road.alerts, ElementsAre(Field(&LoginAlert::section, "banPlayer"), Field(&LoginAlert::index, -5)));
+    road.flow.createRole("Cid", 1, 1);
+    road.server.forget();
+    road.server.push(stUpdateUserListDecoder{.playsers = {role("Ann"), role("Bob"), role("Cid", 9)}});
+    EXPECT_THAT(road.server.sent<SelectAvaterEncoder>(), ElementsAre(Field(&SelectAvaterEncoder::szName, "Cid")));
     road.choose();
     EXPECT_EQ(road.session.progress(), PROG_LOADMAP);
+}
+
+TEST(LoginFlow, ASlowlyMadeRoleDoesNotReplaceTheOneThatWasChosenSince) {
+    Road road;
+    road.toRoles();
+    road.flow.createRole("Cid", 1, 1);
+    road.flow.chooseRole(0);
+    road.server.forget();
+    road.server.push(stUpdateUserListDecoder{.playsers = {role("Cid", 9), role("Ann"), role("Bob")}});
+    EXPECT_THAT(road.server.sent<SelectAvaterEncoder>(), ElementsAre(Field(&SelectAvaterEncoder::szName, "Ann")));
 }
 
 TEST(LoginFlow, MeetsEachLossInItsOwnWay) {
@@ -258,6 +272,15 @@ TEST(LoginFlow, MeetsEachLossInItsOwnWay) {
         {"kicked the time before", [](Road& r) { r.session.isForceKick = true, r.toGame(), r.server.close(); }, relogin},
         {"the first network", [](Road& r) { r.toGame(), r.flow.networkStatus("WIFI"), r.flow.networkStatus("NO"); }, ""},
         {"another network", [](Road& r) { r.toGame(), r.flow.networkStatus("NO"), r.flow.networkStatus("WIFI"); }, relogin},
+        {"another network while a map loads",
+         [](Road& r) {
+             r.toGame(), r.flow.networkStatus("WIFI"), r.session.SetGameProgress(PROG_LOADMAP), r.flow.networkStatus("WWAN");
+             EXPECT_EQ(r.busyText, "");
+             r.session.SetGameProgress(PROG_GAME), r.pass(100ms);
+         },
+         relogin},
+        {"another network before the last connection",
+         [](Road& r) { r.toRoles(), r.flow.networkStatus("WIFI"), r.flow.networkStatus("WWAN"), r.enter(), r.pass(100ms); }, ""},
         {"another network before the login", [](Road& r) { r.flow.networkStatus("NO"), r.flow.networkStatus("WIFI"); }, ""},
     };
     for (const auto& c : cases) {
@@ -359,13 +382,15 @@ TEST(LoginFlow, TheNextRoleHearsNothingThatWasMeantForTheLast) {
     EXPECT_EQ(heard, 0);
 }
 
-TEST(LoginFlow, TriesAGameServerThreeTimes) {
+TEST(LoginFlow, TriesAGameServerThreeTimesAndKeepsTheChosenRoleSelected) {
+    const std::vector<stSelectPlayerInfo> roles{role("Ann", 9), role("Bob")};
     Road road;
     road.flow.login(road.request);
     for (int tries = 0; tries < 3; ++tries) {
         EXPECT_THAT(road.alerts, IsEmpty());
         road.greet();
-        road.server.push(stUserLoginRet{.playsers = {role("Ann"), role("Bob")}});
+        road.server.push(stUserLoginRet{.playsers = roles});
+        EXPECT_EQ(road.flow.defaultRole(), tries == 0 ? 0 : 1);
         road.choose();
         road.server.accept();
         road.server.push(stUserReLoginRet{.nErrorCode = -6});
@@ -374,6 +399,17 @@ TEST(LoginFlow, TriesAGameServerThreeTimes) {
     }
     EXPECT_FALSE(TcpSock::getme().connecting());
     EXPECT_THAT(road.alerts, ElementsAre(Field(&LoginAlert::index, -6)));
+
+    road.toRoles(roles);
+    EXPECT_EQ(road.flow.defaultRole(), 1) << "the player logs in again";
+    road.enter();
+    road.flow.toSelectServer();
+    road.toRoles(roles);
+    EXPECT_EQ(road.flow.defaultRole(), 0) << "she has played since, on another device";
+    road.flow.chooseRole(1);
+    road.request.zone = "13";
+    road.toRoles(roles);
+    EXPECT_EQ(road.flow.defaultRole(), 0) << "on another server";
 }
 
 TEST(LoginFlow, HearsALateRefusal) {

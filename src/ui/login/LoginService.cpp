@@ -61,14 +61,15 @@ void LoginService::requestServerList() {
 
 void LoginService::listAnswered(const RequestController::Reply& reply) {
     constexpr int noList = 160;
+    listRequest.reset();
     const auto envelope = opened(reply);
     if (!envelope) return listFailed(text("system", noList));
     if (envelope->errorCode != 0) return listFailed("获取区表错误:" + escapeMarkup(envelope->message));
     guarded("server list", [&] {
         const Json data = Json::parse(envelope->data);
         LoginData::getme().takeList(readServerList(data["server_list"]), data.text("Ver", ""));
-        listArrived();
     });
+    listArrived();
 }
 
 void LoginService::offerGivenServer() {

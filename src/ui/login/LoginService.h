@@ -16,6 +16,7 @@ public:
     //
     // A good reply goes into LoginData; after any other the list that is kept there stays. A newer request replaces a running one.
     void requestServerList();
+    bool awaitsList() const { return listRequest.has_value(); }
     Signal<> listArrived;
     Signal<const std::string&> listFailed; // with what the player is told, in mark-up
 

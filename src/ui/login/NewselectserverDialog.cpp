@@ -40,8 +40,10 @@ NewselectserverDialog::NewselectserverDialog() : SlidingScreen("server") {
     listen(channel.loggedOut, [this] { showListPage(false); });
     listen(channel.loginWanted, [this] { setOpenDoor(); });
     listen(service.listArrived, [this] { showServers(); });
-    listen(service.listFailed,
-           [this](const std::string& why) { alertdialogmanager::setAlertDialog(*this, {.content = why, .oneBtnName = "确认"}); });
+    listen(service.listFailed, [this](const std::string& why) {
+        listPage.AssignServerList();
+        alertdialogmanager::setAlertDialog(*this, {.content = why, .oneBtnName = "确认"});
+    });
     listen(LoginFlow::getme().alerted, [this](const LoginAlert&) { holdButtons(false); });
     listen(Session::getme().progressChanged, [this](Progress now) {
         if (now == PROG_SELCHAR) slideOut(left);
@@ -103,8 +105,8 @@ void NewselectserverDialog::showListPage(bool shown) {
     listPanel.setVisible(shown);
     showFace();
     if (!shown) return;
-    listPage.open();
     LoginService::getme().requestServerList();
+    listPage.open();
 }
 
 bool NewselectserverDialog::back() {

@@ -195,6 +195,21 @@ TEST(LoginScreen, AFailedRefreshKeepsTheListAndShowsNoMarkupOfTheService) {
     }
 }
 
+TEST(LoginScreen, SaysThatThereIsNoListOnlyAfterAFailure) {
+    LoginScreen game;
+    game.expectError("server list the data has no");
+    game.withChannel();
+    game.accept("me");
+    game.webRequests.asked.clear();
+    for (const RequestController::Reply& reply : {RequestController::Reply{}, RequestController::Reply{envelope("{}")}}) {
+        game.tap(9);
+        EXPECT_FALSE(game.shows(88));
+        game.answer(reply);
+        EXPECT_TRUE(game.shows(88));
+        while (game.shows(5)) game.key(Key::escape), game.pass(100ms);
+    }
+}
+
 TEST(LoginScreen, OnlyTheNewestRequestCountsAndALostServerStaysChosen) {
     LoginScreen game;
     game.logInAtChannel(listOf(3, {102, 102, 101}));
@@ -325,6 +340,21 @@ TEST(AccountForm, KeepsWhatIsTypedWhenTheServerHangsUp) {
     alertdialogmanager::getme().ok();
     game.pass(100ms);
     EXPECT_EQ(game.textOf(34), "another");
+}
+
+TEST(AccountForm, APhoneCallCostsNoLoginWhoseAnswerCameInTime) {
+    for (const Milliseconds lead : {0ms, TestClient::frameTime}) { // only every second frame handles messages
+        LoginScreen game;
+        game.tap(2);
+        game.server.accept();
+        game.server.push(PreAuthDecoder{});
+        game.pass(lead);
+        game.socket.arrive(FrameWriter{}.frame(stUserLoginRet{}));
+        game.clock.pass(15s);
+        game.pass(100ms);
+        EXPECT_EQ(game.alert(), "");
+        EXPECT_EQ(Session::getme().progress(), PROG_SELCHAR);
+    }
 }
 
 TEST(AccountForm, AnAccountOfThreePartsNamesItsZonesAndTakesTheDeveloperPassword) {

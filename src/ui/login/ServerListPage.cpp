@@ -2,6 +2,7 @@
 
 #include "engine/component/Ink.h"
 #include "engine/config/BdfManager.h"
+#include "ui/login/LoginService.h"
 
 namespace login {
 
@@ -52,7 +53,7 @@ void ServerListPage::AssignServerList() {
             showServerRangeLst(range);
         });
     }
-    if (noList) noList->setVisible(all.empty());
+    if (noList) noList->setVisible(all.empty() && !LoginService::getme().awaitsList());
     if (all.empty()) return;
     const auto chosen = std::ranges::find(all, chosenRange, &ServerRange::first);
     showServerRangeLst(chosen == all.end() ? all.front() : *chosen);

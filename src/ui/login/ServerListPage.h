@@ -34,7 +34,7 @@ private:
     Q8Panel& lastCell;
     Q8Panel& lastStatus;
     Q8Label& lastLabel;
-    Q8Label* const noList; // what stands in the grid's place while it is empty
+    Q8Label* const noList; // stands in the grid's place when no list could be had
     Rows<servercell> ranges;
     Rows<serverlistpanel> servers;
     std::optional<std::size_t> chosenRange; // by its first server

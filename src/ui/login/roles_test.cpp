@@ -165,6 +165,22 @@ TEST(selectrole, OffersTheRolesAgainAfterARefusal) {
     EXPECT_THAT(game.choices(), ElementsAre(FieldsAre(0, "Ann"), FieldsAre(0, "Ann")));
 }
 
+TEST(selectrole, KeepsWhoWasChosenWhileTheGameServerStillHoldsHer) {
+    TestClient game{PROG_SELCHAR, TestClient::sampleServer};
+    game.pass(1s);
+    const std::string chosen = game.realm().roleList()[1].szName;
+    game.realm().scenario.gameLoginCode = -6;
+    game.tap(*Account::slots().at(1));
+    game.tap("selectrole", 1);
+    game.passUntil([] { return Session::getme().progress() == PROG_LOGIN; });
+    game.realm().scenario.gameLoginCode = 0;
+    game.passUntil([] { return Session::getme().progress() == PROG_SELCHAR; });
+    game.pass(1s);
+    game.tap("selectrole", 1);
+    game.passUntil([] { return Session::getme().progress() == PROG_GAME; });
+    EXPECT_EQ(Session::getme().szName, chosen);
+}
+
 TEST(createhero, BackLeadsToTheRolesOrWithoutAnyToTheLogin) {
     {
         Account game{{role("Ann", 2, 1)}};
