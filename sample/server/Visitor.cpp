@@ -96,6 +96,8 @@ void Visitor::stageReady(const AvaterStageReadyEncoder& echo) {
     introduce(self);
     // Unless told otherwise, a client shows only the first few of a crowd.
     if (world.crowd) script(formatText("mapplaynum`%d", world.inhabitants().size()));
+    const std::string mapBefore = std::exchange(role.variables["map"], toText(map));
+    role.variables["returned"] = mapBefore == toText(map) ? "1" : "0";
     realm.arrived(*this);
     realm.answers.announce(*this, formatText("%s(%d)", ScriptAnswers::onArrival, map));
 }

@@ -1,4 +1,5 @@
 #include "features/combat/server/Arena.h"
+#include "features/items/server/Belongings.h"
 #include "game/login/worldRecords.h"
 #include "server/TestGuest.h"
 
@@ -10,6 +11,7 @@ namespace {
 
 using testing::Contains;
 using testing::HasSubstr;
+using testing::IsEmpty;
 
 // A player in an instance whose line breaks now and then.
 struct Traveller : Host {
@@ -60,6 +62,27 @@ TEST(SampleInstances, TheRiftsBossWaitsForAPlayerWhoseLineBreaks) {
     const auto before = game.monsters();
     game.loseLine(1s);
     EXPECT_EQ(game.monsters(), before);
+}
+
+TEST(SampleInstances, ABeatenBossStaysBeatenWhenTheLineBreaksUntilTheTimeIsOver) {
+    Traveller game{"Guide_Choose(1,1)"};
+    game.beat(game.monsters().at(0), game.player->id);
+    game.loseLine(1s);
+    EXPECT_THAT(game.monsters(), IsEmpty());
+    game.player->listen(30min);
+    EXPECT_EQ(game.realm.visitors.front()->self.place.map, 1001);
+}
+
+TEST(SampleInstances, AFloorOfTheClimbIsClearedAndPaidOnceWhenTheLineBreaks) {
+    constexpr int ore = 200, orePaid = 10;
+    Traveller game{"CTG_JinRu()"};
+    const auto& own = game.realm.visitors.front()->role.state<items::server::Belongings>();
+    const int before = own.count(ore);
+    for (int loss = 0; loss < 2; ++loss) {
+        game.loseLine(1s);
+        game.player->listen(5s);
+        EXPECT_EQ(own.count(ore), before + orePaid);
+    }
 }
 
 TEST(SampleInstances, ASignUpForTheBattlefieldOutlastsALostLine) {
