@@ -1,7 +1,7 @@
 #include "features/guild/server/Guilds.h"
 #include "server/TestGuest.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace guild {
 
@@ -14,6 +14,17 @@ TEST(SampleGuilds, DecideOnAnApplicantWhoseLineBreaks) {
     EXPECT_FALSE(guilds.ofMember(applicant));
     Guest::ready(host, applicant).listen(3s);
     EXPECT_EQ(guilds.ofMember(applicant), &guilds.ofTravellers());
+}
+
+TEST(SampleGuilds, TheSiegeBeginsThoughTheLineBreaksAfterTheSignUp) {
+    const std::string besieger = "云无涯";
+    Host host;
+    host.realm.installFeatures();
+    Guest::ready(host, besieger).ask("Shot(guildDialog)");
+    Guest::ready(host, besieger).ask("LCZB_BaoMing()");
+    Guest returned = Guest::ready(host, besieger);
+    returned.listen(5s);
+    EXPECT_THAT(returned.commands(), testing::Contains("opendialog`Lcbattledialog`hide"));
 }
 
 }
