@@ -121,16 +121,20 @@ void handIn(Visitor& visitor, const SelectTalkOptionEncoder& option) {
     if (next) giveMainQuest(visitor, *next);
 }
 
-// A completed quest leads the player away at once, so it is told when the last prey's loot has been picked up.
-constexpr Milliseconds timeToLoot = 6s;
-
 bool isUnderWay(const Progress& progress) { return progress.quest && progress.count < progress.quest->goal.count; }
 
 bool isUnderWayAt(const Progress& progress, int map) { return isUnderWay(progress) && progress.quest->goal.place.map == map; }
 
+// A completed quest leads the player away at once, so it is told when the last prey's loot has been picked up.
 void tellCompletion(Visitor& visitor, Progress& progress) {
-    const bool isComplete = progress.quest && progress.quest->goal.count > 0 && !isUnderWay(progress);
-    if (isComplete && progress.status != QUESTCOMPLETED) tell(visitor, progress);
+    constexpr Milliseconds timeToLoot = 6s;
+    const auto isDue = [&progress] {
+        return progress.quest && progress.quest->goal.count > 0 && !isUnderWay(progress) && progress.status != QUESTCOMPLETED;
+    };
+    if (isDue())
+        visitor.after(timeToLoot, [&visitor, &progress, isDue] {
+            if (isDue()) tell(visitor, progress);
+        });
 }
 
 void countKill(Visitor& visitor, int monster, MapPlace place) {
@@ -145,7 +149,7 @@ void countKill(Visitor& visitor, int monster, MapPlace place) {
                 visitor.after(0ms, [&visitor, progress] {
                     if (progress->quest) tell(visitor, *progress);
                 });
-            else visitor.after(timeToLoot, [&visitor, progress] { tellCompletion(visitor, *progress); });
+            else tellCompletion(visitor, *progress);
         }
     }
 }

@@ -91,14 +91,18 @@ TEST(SampleChain, ALostLineLeavesThePlayerWhereHeWentHimself) {
     EXPECT_EQ(MainPlayer::getme().cell(), place);
 }
 
-TEST(SampleChain, TellsOfTheLastPreyWhenTheLineIsBack) {
+TEST(SampleChain, TellsOfTheLastPreyWhenTheLineIsBackAndItsLootPickedUp) {
+    constexpr int golemsSword = 2001;
     for (const bool terse : {false, true}) {
         Adventurer game;
+        const int swords = items::ItemStore::getme().getItemCount(golemsSword);
         game.realm().scenario.terse = terse;
-        game.visit(4);
-        game.playUntil([&] { return game.quests.MainquestID() == 2 && game.journal().main.count == 5; });
+        game.journal().hasBegun = true;
+        server::accept(*game.realm().visitors.front(), game.journal().main, {&server::questOf(MAINQUEST_ID) + 3});
+        game.playUntil([&] { return game.journal().main.count == 1; });
         game.loseLine();
-        game.playUntil([&] { return game.quests.MainquestID() == 3; });
+        game.playUntil([&] { return game.quests.MainquestStatus() == QUESTFINISH; });
+        EXPECT_GT(items::ItemStore::getme().getItemCount(golemsSword), swords);
     }
 }
 
