@@ -1,5 +1,6 @@
 #include "features/character/server/looks.h"
 
+#include "features/guild/server/Guilds.h"
 #include "features/items/server/Belongings.h"
 #include "game/items/inspection/records.h"
 
@@ -69,12 +70,12 @@ void tellEquipment(Visitor& visitor, const GetOtherPlayerInfoEncoder& asked) {
                                     .szName = asked.szName,
                                     .szTitle = toText(feature.nTitleId),
                                     .clientFlag = asked.clientFlag};
+    if (const auto* guild = visitor.realm.state<guild::server::Guilds>().ofMember(asked.szName)) reply.szClanName = guild->name;
     SampleRole* role = visitor.realm.find(asked.szName);
     if (role && asked.btType == GetOtherPlayerInfoEncoder::REQUEST_TYPE_ROLE) {
         for (const items::stItem& item : role->state<Belongings>().all)
             if (item.location.btLocation == items::TYPE_EQUIP) reply.items.push_back(item.record());
     } else {
-        reply.szClanName = "青石盟";
         reply.items = madeUpEquipment(*looks, asked.btType);
     }
     visitor.send(reply);
