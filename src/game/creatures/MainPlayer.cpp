@@ -68,7 +68,7 @@ void MainPlayer::HealthChange(const CreatureHealth& now) {
 
 void MainPlayer::setHeroInfo(const HeroInfoDecoder& m) {
     BoHerolvlchange |= currentHeroLvl > 0 && m.wHeroLvl > currentHeroLvl;
-    currentHeroJob = m.btHeroJob;
+    if (currentHeroJob != m.btHeroJob) currentHeroJob = m.btHeroJob; // screens take its change for another hero
     if (const HeroValues* hero = heroOfJob(m.btHeroJob)) heroFightPower = hero->fightPower;
     currentHeroSex = m.btHeroSex;
     currentHeroLvl = m.wHeroLvl;

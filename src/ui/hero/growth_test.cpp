@@ -279,14 +279,18 @@ TEST_F(HeroGrowth, OnlyTheHerosOwnTalentsAreSaved) {
     open({.page = "talents"});
     press(408);
     tellTalents(0, 3);
-    pass(100ms);
+    press(432); // tries the trunk's last
+    summary(3, 46, 1);
+    press(408);
+    EXPECT_EQ(requests().back(), "saveGenius(0,4,0,0,0)") << "the same hero has only gained a level";
+    pass(doubleTapTime);
     summary(1, 45, 1);
     EXPECT_EQ(sent("heroGeniusPanel(0)"), 2);
     press(408);
     tellTalents(0, 1);
     press(408);
     EXPECT_EQ(requests().back(), "saveGenius(0,1,0,0,0)");
-    EXPECT_EQ(std::ranges::count_if(requests(), [](const auto& each) { return each.starts_with("saveGenius"); }), 1);
+    EXPECT_EQ(std::ranges::count_if(requests(), [](const auto& each) { return each.starts_with("saveGenius"); }), 2);
 }
 
 TEST_F(HeroGrowth, TheTalentSummaryAddsUpAllGrades) {

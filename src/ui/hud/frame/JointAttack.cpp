@@ -24,9 +24,7 @@ JointAttack::JointAttack(Q8Dialog& frame) : HudPage(frame) {
     listen(combat::Skills::getme().changed, [this](int skill) {
         if (skill == combat::Skills::everySkill || skillIds::isCoAttackSkill(skill)) refresh();
     });
-    listen(player.currentHeroJob.changed, [this](int before) {
-        if (before != player.currentHeroJob) refresh();
-    });
+    listen(player.currentHeroJob.changed, [this](int) { refresh(); });
     listen(player.currentHeroDead.changed, [this](bool before) {
         if (before != player.currentHeroDead) refresh();
     });
