@@ -139,8 +139,11 @@ TEST_F(HeroGrowth, AWingRunEndsInEachWay) {
 }
 
 TEST_F(HeroGrowth, AWingStepNeedsGoldAndANextLevelAndMarksANewTierOnce) {
-    wearWing(9);
     open({.page = "wings"});
+    press(298);
+    pass(doubleTapTime);
+    wearWing(9);
+    EXPECT_EQ(sent("heroWingPanel()"), 2) << "a server may name no price before there is a wing";
     tell("3+1001");
     press(184);
     EXPECT_EQ(shownNotice(), "金币不足");

@@ -47,6 +47,7 @@ HeroWingPanel::HeroWingPanel(Q8Dialog& frame)
              [this] { requestStep(); }) {
     for (const int decoration : {141, 156, 236}) get<Q8Panel>(decoration).touchable = false;
     shortGlow.stop();
+    listen(view.activated, [this] { ask(*this, "heroWingPanel"); });
     cultivate.onTap([this] { cultivateWing(); });
     link.onTap([this] { followLink(); });
 
