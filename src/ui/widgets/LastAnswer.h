@@ -13,7 +13,18 @@
 class LastAnswer {
 public:
     void ask(const Asker& asker, std::string_view name, const auto&... arguments) {
-        if (LuaScript::getme().ask(asker, name, scriptArguments(arguments...))) asked(arguments...);
+        const std::string about = scriptArguments(arguments...);
+        if (!LuaScript::getme().ask(asker, name, about)) return;
+        asked(about);
+        // Where a server leaves a question without an answer, the next one's is taken for it. So the last question is asked once more when nothing
+        // that came was about it.
+        again.stop();
+        again = scope.every(500ms, [=, this, name = std::string{name}] {
+            if (Questions::getme().isAnswerDue(open.back().at)) return;
+            again.stop();
+            const bool isWanted = !asker.isOnScreen || asker.isOnScreen();
+            if (isWanted && LuaScript::getme().ask(asker, name, about)) asked(about);
+        });
     }
     void asked(const auto&... about) { open.push_back({scriptArguments(about...), Clock::getme().now()}); } // by a record
     // To be called for each answer: whether it is about the last question. What comes unasked is, while no answer is due. An answer that says what
@@ -23,6 +34,7 @@ public:
         auto answered = open.begin();
         if constexpr (sizeof...(about) > 0) answered = std::ranges::find(open, scriptArguments(about...), &Question::about);
         if (answered != open.end()) open.erase(open.begin(), answered + 1);
+        if (open.empty()) again.stop();
         return open.empty();
     }
 
@@ -32,4 +44,6 @@ private:
         Milliseconds at;
     };
     std::deque<Question> open;
+    Timer again;
+    Scope scope;
 };

@@ -2,7 +2,7 @@
 
 #include "app/TestClient.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -32,6 +32,24 @@ TEST_F(Price, AnAnswerThatSaysWhatItIsAboutIsTakenForNoOther) {
     EXPECT_FALSE(price.answered(3));
     EXPECT_TRUE(price.answered(2));
     EXPECT_TRUE(price.answered(1));
+}
+
+TEST_F(Price, TheLastQuestionIsAskedOnceMoreWhenItsAnswerWasTakenForAnEarlierOnes) {
+    for (const int suit : {2, 3}) choose(suit);
+    EXPECT_FALSE(price.answered()) << "the server has said nothing of the second suit";
+    for (int more = 0; more < 2; ++more) {
+        dealWithAll();
+        pass(1s);
+        EXPECT_THAT(requests(), testing::ElementsAre("Price(2)", "Price(3)", "Price(3)"));
+    }
+    EXPECT_TRUE(price.answered());
+
+    choose(4);
+    EXPECT_TRUE(price.answered());
+    dealWithAll();
+    pass(1s);
+    EXPECT_EQ(requests().back(), "Price(4)");
+    EXPECT_EQ(requests().size(), 4u);
 }
 
 TEST_F(Price, AnAnswerThatNeverComesHoldsNothingUp) {
