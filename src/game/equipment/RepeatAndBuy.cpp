@@ -1,8 +1,19 @@
 #include "game/equipment/RepeatAndBuy.h"
 
+#include "game/items/ItemStore.h"
 #include "game/items/purse.h"
 
 namespace equipment {
+
+namespace {
+
+// After a lost line the bag is empty until the server has listed it anew.
+bool isBagAwaited() {
+    const items::ItemStore& store = items::ItemStore::getme();
+    return store.bag().size() == 0 && !store.isBagComplete();
+}
+
+}
 
 RepeatAndBuy::RepeatAndBuy(const Scope& owner, Milliseconds interval, std::function<void()> attempt)
     : owner(owner), interval(interval), attempt(std::move(attempt)) {
@@ -19,7 +30,7 @@ RepeatAndBuy::RepeatAndBuy(const Scope& owner, Milliseconds interval, std::funct
 void RepeatAndBuy::start() {
     if (isRunning()) return;
     ticks = owner.every(interval, [this] {
-        if (!awaitedItem) attempt();
+        if (!awaitedItem && !isBagAwaited()) attempt();
     });
     modeChanged();
 }

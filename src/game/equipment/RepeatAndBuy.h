@@ -19,7 +19,7 @@ class RepeatAndBuy {
 public:
     RepeatAndBuy(const Scope& owner, Milliseconds interval, std::function<void()> attempt);
 
-    void start();     // the first attempt comes after one interval. Ticks are skipped while material is awaited
+    void start();     // the first attempt comes after one interval. Ticks are skipped while material or the bag is awaited
     void switchOff(); // ends the automatic mode; a purchase under way is still followed by its attempt
     void stop();      // ends the mode, and no attempt follows a purchase
     bool isRunning() const { return ticks.running(); }

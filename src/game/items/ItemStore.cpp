@@ -43,6 +43,12 @@ bool ItemStore::hasHolyPair() const {
         inBag, [this](const stItem& item) { return isHolyMaterial(item.row()) && inBag.first(item.dwBaseID) != &item; });
 }
 
+// A server may list no empty bag.
+bool ItemStore::isBagComplete() const {
+    constexpr Milliseconds longestWait = 10s;
+    return hasWholeBag || Clock::getme().now() - bagAwaitedSince >= longestWait;
+}
+
 void ItemStore::requestStoreItems() {
     if (!std::exchange(isRequestStore, true)) ask(scope, BagItemListDecoder{.btPosition = TYPE_STORE});
 }
@@ -79,6 +85,7 @@ void ItemStore::list(const BagItemListDecoder& m) {
     if (begins && m.btPosition == TYPE_BAG) {
         inBag = {};
         hasWholeBag = false;
+        bagAwaitedSince = Clock::getme().now();
     }
     for (const stItemRecord& record : m.items) {
         const stItem item = stItem::from(record);

@@ -18,6 +18,7 @@ constexpr bool hasEntered(BagNews news) { return news <= BagNews::added; }
 struct OwnedItems {
     ItemContainer inBag, inWarehouse, onBody;
     bool hasWholeBag = false, isRequestStore = false;
+    Milliseconds bagAwaitedSince = Clock::getme().now();
 
     struct Move {
         Id64 item;
@@ -50,8 +51,8 @@ public:
     int getEmptyBagPosition() const { return emptySlot(TYPE_BAG, inBag, COUNT_MAX); }
     int getEmptyStorePosition() const { return emptySlot(TYPE_STORE, inWarehouse, MAX_STORE_ITEM_NUM); }
     void moveAsked(Id64 item, stItemLocation to) { moves.push_back({item, to}); }
-    bool isBagComplete() const { return hasWholeBag; } // since this login; until then, an item that it lacks may yet come
-    bool hasHolyPair() const;                          // two like pieces that the forge can join
+    bool isBagComplete() const; // since this login; until then, an item that it lacks may yet come
+    bool hasHolyPair() const;   // two like pieces that the forge can join
 
     void requestStoreItems(); // the warehouse list, once for each login
 

@@ -10,7 +10,7 @@ PendingPurchases::PendingPurchases() {
 }
 
 void PendingPurchases::buy(int itemId, int count) {
-    if (has(itemId) || !buyItemFromMall(itemId, count)) return;
+    if (has(itemId) || !items::ItemStore::getme().isBagComplete() || !buyItemFromMall(itemId, count)) return;
     Purchase& purchase = awaited[itemId];
     purchase.countOnArrival = items::ItemStore::getme().getItemCount(itemId) + count;
     purchase.deadline = scope.after(patience, [this, itemId] {

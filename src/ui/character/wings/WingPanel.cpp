@@ -137,7 +137,6 @@ void WingPanel::cultivateWing() {
 }
 
 void WingPanel::autoCultivate() {
-    if (!store.isBagComplete()) return;
     const items::stItem* wing = wornWing();
     const auto ware = shops::MallAllDatas::getme().getItemById(ShopType::materials, feather());
     const CultivationStep step{.feathers = store.getItemCount(feather()),

@@ -103,8 +103,8 @@ TEST_F(Wings, ActivationAsksAgainAndOnlyAnOwnStepPlaysTheEffect) {
     const Q8Animation& effect = control<Q8Animation>(655);
     EXPECT_FALSE(effect.running());
 
-    give({item(1, plainFeather, 0, 3)});
-    tap(437); // what it feeds isn't known yet
+    update(items::TYPE_BAG, item(1, plainFeather, 0, 3)); // a server may list no empty bag
+    tap(437);                                             // what it feeds isn't known yet
     nameFeather(plainFeather);
     EXPECT_EQ(sent("advancePlayerWing()"), 0);
     tap(437);

@@ -116,7 +116,6 @@ void WeaponBlessDialog::toggleAutomatic() {
 }
 
 void WeaponBlessDialog::bless() {
-    if (!items::ItemStore::getme().isBagComplete()) return;
     const items::stItem* target = weapon();
     if (!target) notice(blessText(BlessText::noWeapon));
     else if (items::ItemStore::getme().getItemCount(blessItemId) == 0) buyOil();

@@ -107,8 +107,12 @@ TEST_F(Blessing, ALostLineBuysNoOilAndHoldsNoneUp) {
     tap(name, once);
     server.open();
     TestMap::relogin();
+    update(items::TYPE_BAG, spare());
     tap(name, once); // the bag's list may yet bring some
     EXPECT_EQ(purchases(), 0u);
+    holdOil(1);
+    tap(name, once);
+    EXPECT_EQ(blessings(), 1);
     give({spare()});
     tap(name, once);
     EXPECT_EQ(purchases(), 1u);

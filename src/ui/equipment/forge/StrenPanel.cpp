@@ -189,7 +189,7 @@ void StrenPanel::stopIfLevelDiffers(int now) {
 }
 
 void StrenPanel::attempt() {
-    if (!terms || !store.isBagComplete()) return;
+    if (!terms) return;
     const int missing = terms->count - store.getItemCount(terms->itemId);
     if (missing > 0) supply(missing);
     else if (!items::isGoldSatisfy(terms->gold)) refuse(strenText(StrenText::lacksGold));

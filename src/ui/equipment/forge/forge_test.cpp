@@ -120,20 +120,28 @@ TEST(Strengthening, BuysWhatIsMissingOnceAndGoesOnWhenItComes) {
     }
 }
 
-TEST(Strengthening, BuysNothingBeforeTheBagsListHasCome) {
-    TestForge game;
-    game.hold(game.ore, 50);
-    game.open();
-    game.tellTerms(5);
-    game.press(98);
-    game.press(102);
-    TestMap::relogin();
-    game.pass(1s);
-    EXPECT_THAT(game.purchases(), testing::IsEmpty());
-    const auto before = game.attempts();
-    game.hold(game.ore, 50);
-    game.pass(1s);
-    EXPECT_GT(game.attempts(), before) << "the automatic mode goes on";
+TEST(Strengthening, OnlyBuyingWaitsForTheBagsList) {
+    for (const bool buys : {true, false}) {
+        TestForge game;
+        game.hold(game.ore, 50);
+        game.open();
+        game.tellTerms(5);
+        if (buys) game.press(98);
+        game.press(102);
+        TestMap::relogin();
+        game.pass(1s);
+        const auto before = game.attempts();
+        game.update(items::TYPE_BAG, game.item(1, game.ore, 0, 5));
+        game.pass(1s);
+        EXPECT_GT(game.attempts(), before) << "the automatic mode goes on";
+
+        game.update(items::TYPE_BAG, game.item(1, game.ore, 0, 4));
+        game.press(101);
+        EXPECT_THAT(game.purchases(), testing::IsEmpty());
+        EXPECT_EQ(shownNotice(), buys ? "" : "黑铁矿不足");
+        game.pass(10s); // there is none to come
+        EXPECT_EQ(game.purchases().size(), buys ? 1u : 0u);
+    }
 }
 
 TEST(Strengthening, APurchaseThatIsLostOrLeftBehindIsFollowedByNothing) {
