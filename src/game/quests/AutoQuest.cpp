@@ -35,9 +35,7 @@ AutoQuest::AutoQuest() {
     scope.listen(quests.updated, [this](const stQuestInfo& quest, Quests::News news) { follow(quest, news); });
     scope.listen(guide::guideManager::getme().questMayGoOn, [this](int type) { leadOn(type); });
     scope.listen(guide::guideManager::getme().functionPresented, [this] { goOnAfterBreak(); });
-    scope.listen(hud.isluaReady.changed, [this, &hud](bool) {
-        if (hud.isluaReady && mainLeads && (isUnderWay() || modes.m_boAutoQuest())) goOnAfterBreak();
-    });
+    scope.listen(hud.isluaReady.changed, [this, &hud](bool) { isBack = hud.isluaReady; });
     scope.listen(road.changed, [this](const std::string&) { noteLeader(); });
     scope.listen(modes.switchedByHand, [this] {
         if (modes.m_boAutoHoot()) closeAutoTask();
@@ -69,10 +67,11 @@ void AutoQuest::useRunticText(int questtype) {
 
 void AutoQuest::leadOn(int questtype) {
     const std::string link = linkOf(questtype);
-    // A goal that leads nowhere would only end the player's own walk or hunt.
-    if (!mentions(link, "event:") || mentions(link, "opendialog") || !mayLeadAway(link)) return;
+    // A goal that leads nowhere, or not yet, would only end the player's own walk or hunt.
+    if (!hud::Hud::getme().isluaReady || !mentions(link, "event:") || mentions(link, "opendialog") || !mayLeadAway(link)) return;
     modes.stopAutoAttack();
     useRunticText(questtype);
+    if (questtype == MAINQUEST_ID) quests.mainHasLed();
 }
 
 // A hunt goes on by itself, and so does what another quest has begun.
@@ -137,13 +136,16 @@ void AutoQuest::attackOnQuestMap() {
 void AutoQuest::postponeStep() { lastAutoTaskTime = Clock::getme().now(); }
 
 void AutoQuest::step() {
+    const hud::Hud& hud = hud::Hud::getme();
     if (Session::getme().progress() != PROG_GAME) return;
+    if (!hud.showBGPanel && std::exchange(isBack, false) && mainLeads && (isUnderWay() || modes.m_boAutoQuest()))
+        goOnAfterBreak();
     if (!lastAutoTaskTime) postponeStep();
     const Milliseconds late = Clock::getme().now() - *lastAutoTaskTime - stepInterval;
     if (late < 0ms) return;
     if (actedAt) *actedAt += late; // a device that has slept has no idle player
     postponeStep();
-    if (hud::Hud::getme().showBGPanel) return;
+    if (hud.showBGPanel) return;
 
     bool handedIn = false;
     if (AutoTask_npccheck) autoTaskUpdate(handedIn);

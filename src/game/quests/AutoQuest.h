@@ -50,7 +50,7 @@ private:
     // Both outlast a silent re-login.
     bool awaitsMainQuest = true; // no main quest has come yet
     bool mainLeads = false;      // the last walk by a link was the main quest's, and so is the fight at its end
-
+    bool isBack = false;         // the server's scripts are ready, but the quest has yet to lead on
     std::string circleLink;
     std::optional<Milliseconds> lastAutoTaskTime;
     bool checksIdling = false;

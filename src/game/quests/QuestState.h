@@ -14,6 +14,7 @@ struct Tracked {
     std::string link;                 // mark-up whose links lead on
     std::optional<stQuestInfo> quest; // what its row shows; a loop, elite or prestige quest stays for a while after its hand-in
     bool countedSince = false;        // the day's count of its type is newer than `quest`
+    bool leadsOnce = false; // a main quest that was handed in as the line broke: the next one may wait there, or there is none
 };
 
 struct QuestState {

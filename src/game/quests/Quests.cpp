@@ -76,8 +76,11 @@ Quests::Quests() : level(MainPlayer::getme().level()) {
 void Quests::list(std::span<const stQuestInfo> quests) {
     const std::map before = byId;
     if (std::exchange(isListStale, false))
-        for (const auto& [id, quest] : before)
-            if (!std::ranges::count(quests, id, &stQuestInfo::id)) changeQuest(id, QUESTFINISH);
+        for (const auto& [id, quest] : before) {
+            if (std::ranges::count(quests, id, &stQuestInfo::id)) continue;
+            changeQuest(id, QUESTFINISH);
+            if (quest.questtype == MAINQUEST_ID) now.main.leadsOnce = true;
+        }
     for (const stQuestInfo& quest : quests) {
         const auto known = before.find(quest.id);
         const bool isNews =
@@ -114,6 +117,10 @@ void Quests::changeQuest(int id, int status, std::string_view goal) {
 }
 
 void Quests::leadToNpc(int type, std::string link) { (type == JINGYING_ID ? now.elite : now.loop).link = std::move(link); }
+
+void Quests::mainHasLed() {
+    if (now.main.leadsOnce) now.main.link.clear();
+}
 
 void Quests::update(const stQuestInfo& quest, News news) {
     switch (quest.questtype) {

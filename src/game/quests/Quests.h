@@ -18,6 +18,7 @@ public:
     void addQuest(stQuestInfo);
     void changeQuest(int id, int status, std::string_view goal = {}); // ignores an unknown id; an empty goal keeps the old one
     void leadToNpc(int type, std::string link); // the link of the loop or elite quest, until its next update
+    void mainHasLed();                          // the player back, unasked
 
     const stQuestInfo* getQuestInfo(int id) const; // null once it is handed in
     const QuestState& state() const { return now; }

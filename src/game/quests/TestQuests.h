@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/TestClient.h"
+#include "game/map/TestMap.h"
 #include "game/quests/Quests.h"
 #include "game/quests/RowTaps.h"
 
@@ -26,6 +27,17 @@ struct TestQuests : TestClient {
     void give(const stQuestInfo& info) { server.push(stQuestCreate{info}); }
     void change(int id, int status, std::string goal = {}) {
         server.push(stQuestDoing{.id = id, .queststatus = i8(status), .str = std::move(goal)});
+    }
+
+    // After a silent re-login, with these quests.
+    void comeBack(std::vector<stQuestInfo> quests) {
+        TestMap::relogin();
+        server.push(TestMap::record(TestMap::town, MainPlayer::getme().cell()));
+        Session::getme().isReconnect = false;
+        server.push(AvaterStageReadyEncoder{});
+        server.forget();
+        script("opendialog`control`11");
+        server.push(stQuestLogin{u32(quests.size()), std::move(quests)});
     }
 
     // The requests since the last call, between blanks. A teleport is "fly:" and its command. Counts and guides are left out.

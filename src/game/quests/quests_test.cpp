@@ -348,16 +348,26 @@ TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
         game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, first));
         c.before();
         game.pass(20ms); // the same request may go out again
-        TestMap::relogin();
-        game.server.push(TestMap::record(TestMap::town, MainPlayer::getme().cell()));
-        Session::getme().isReconnect = false;
-        game.server.push(AvaterStageReadyEncoder{});
-        game.server.forget();
-        game.script("opendialog`control`11");
-        game.server.push(stQuestLogin{1, {*Quests::getme().getQuestInfo(7)}});
+        hud::Hud::getme().showBGPanel = true;
+        game.comeBack({*Quests::getme().getQuestInfo(7)});
+        game.pass(1s);
+        EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), 0) << "over an open window";
+        hud::Hud::getme().showBGPanel = false;
         game.pass(c.wait);
         EXPECT_EQ(std::ranges::count(game.requests(), "Go()") > 0, c.goesOn) << c.name;
         EXPECT_EQ(modes().m_boAutoHoot(), c.name == "his own hunt"s);
+    }
+}
+
+TEST(AutoQuest, AMainQuestThatEndedAsTheLineBrokeLeadsBackOnce) {
+    TestQuests game{10};
+    game.give(game.quest(7, MAINQUEST_ID, QUESTCOMPLETED));
+    game.comeBack({});
+    for (const int visits : {1, 0}) {
+        PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
+        game.pass(11s);
+        EXPECT_EQ(std::ranges::count(game.requests(), "Go()"), visits);
+        game.server.forget();
     }
 }
 
