@@ -98,6 +98,9 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
     if (type == RANDOMSTARQUEST_ID) noteCircle(quest);
     const bool leadsOn = status != QUESTFINISH && !quest.targetdis.empty();
     const bool isFirst = type == MAINQUEST_ID && leadsOn && std::exchange(awaitsMainQuest, false);
+    // Or he would only walk to what he is sent to fight. Below that level the step would take him away from the next circle.
+    const bool isRepeated = isOneOf(type, {RANDOMSTARQUEST_ID, JINGYING_ID});
+    if (isRepeated && status == QUESTFINISH && MainPlayer::getme().level() >= leadsBelowLevel) modes.followQuest(false);
     if (isFirst || !mayLeadAway(quest.targetdis)) return;
 
     const bool keepsTheHunt = type == RANDOMSTARQUEST_ID || type == typeThatKeepsTheHunt || quest.id <= 0;
@@ -106,7 +109,7 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
     if (type == MAINQUEST_ID && leadsOn) analyticText(quest.targetdis, quest.id);
     if (type == RANDOMSTARQUEST_ID && status == QUESTNEW) flyTicTest(quest.targetdis, !hud::GameData::getme().hasActiveTransRing);
     if (type == JINGYING_ID && status == QUESTNEW) flyTicTest(quest.targetdis);
-    if (isOneOf(type, {RANDOMSTARQUEST_ID, JINGYING_ID}) && status == QUESTCOMPLETED) modes.followQuest(true);
+    if (isRepeated && status == QUESTCOMPLETED) modes.followQuest(true);
     if (type == WEIWANGTASK_ID && status == QUESTCOMPLETED) flyTicTest(quest.targetdis);
 }
 

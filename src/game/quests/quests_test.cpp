@@ -407,6 +407,17 @@ TEST(Quests, AListFromAnotherServerIsComparedWithTheLast) {
     EXPECT_FALSE(Quests::getme().getQuestInfo(8));
 }
 
+TEST(AutoQuest, ARepeatedQuestLeadsNoFurtherThanToItsHandInFromLevel48On) {
+    for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID})
+        for (const int level : {47, 48}) {
+            TestQuests game{level};
+            game.give(game.quest(8, type, QUESTCOMPLETED));
+            EXPECT_TRUE(combat::AutoPlay::getme().m_boAutoQuest());
+            game.server.push(stQuestFinish{8, QUESTFINISH});
+            EXPECT_EQ(combat::AutoPlay::getme().m_boAutoQuest(), level == 47);
+        }
+}
+
 TEST(AutoQuest, AttacksOnArrivalWhereAQuestsMonstersAre) {
     for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID}) {
         TestQuests game;
