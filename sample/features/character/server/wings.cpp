@@ -14,7 +14,8 @@ constexpr int firstFeather = 619, feathersPerLevel = 5, feathersAsGift = 8;
 items::stItem* wingOf(Visitor& visitor) { return visitor.role.state<Belongings>().at(items::TYPE_EQUIP, items::EQUIP_WING); }
 
 // Each tier eats a better feather.
-int featherFor(const items::stItem* wing) { return firstFeather + (wing ? (wing->dwLevel - 1) / levelsInWingTier : 0); }
+int featherOf(int wingLevel) { return firstFeather + (wingLevel - 1) / levelsInWingTier; }
+int featherFor(const items::stItem* wing) { return wing ? featherOf(wing->dwLevel) : firstFeather; }
 
 void tellFeather(Visitor& visitor) {
     visitor.script(formatText(R"(opendialog`characterDialog`101`{"itemid": %d, "itemnum": %d, "gold": 0})",
@@ -46,10 +47,11 @@ void changeWing(Visitor& visitor, int level, int exp = 0) {
     visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
 }
 
-void grantWing(Visitor& visitor, int level) {
-    if (wingOf(visitor)) return;
+void grantWing(Visitor& visitor, int level, int ingots = 0) {
+    const items::Rewards feathers{{featherOf(level), feathersAsGift}};
+    if (wingOf(visitor) || !items::server::hasRoom(visitor, feathers) || !items::server::payMoney(visitor, ingots)) return;
     changeWing(visitor, level);
-    items::server::give(visitor, featherFor(wingOf(visitor)), feathersAsGift);
+    items::server::giveAll(visitor, feathers);
     tellHint(visitor);
 }
 
@@ -68,15 +70,9 @@ void advanceWing(Visitor& visitor) {
 
 // BuyWing(1) is the free wing, and BuyWing(2) the paid one.
 void buyWing(Visitor& visitor, const Fields<','>& arguments) {
-    const bool isPaid = arguments.number(0) == 2;
-    if (isPaid && !wingOf(visitor)) {
-        u32& ingots = visitor.role.state<Belongings>().money;
-        if (ingots < paidWingPrice) return;
-        ingots -= paidWingPrice;
-        items::server::tellBaseValues(visitor);
-    }
-    grantWing(visitor, isPaid ? levelsInWingTier + 1 : 1);
-    visitor.script("opendialog`WingOpenDialog`2");
+    if (arguments.number(0) == 2) grantWing(visitor, levelsInWingTier + 1, paidWingPrice);
+    else grantWing(visitor, 1);
+    if (wingOf(visitor)) visitor.script("opendialog`WingOpenDialog`2");
 }
 
 }

@@ -15,10 +15,14 @@ struct TradeTerm {
         if (const Fields<'@'> parts{term}; parts.size() > 1) position = parts.number(1);
     }
     std::string what;
-    int itemId; // 0: gold, ingots or a variable
+    int itemId; // 0: money or a variable
     int count = 1;
     std::optional<int> position;
 };
+
+u32* purseOf(Belongings& own, const TradeTerm& term) {
+    return term.what == "ingots" ? &own.money : term.what == "coupons" ? &own.giftCoupons : nullptr;
+}
 
 i64 heldOf(Visitor& visitor, const TradeTerm& term) {
     Belongings& own = visitor.role.state<Belongings>();
@@ -28,15 +32,15 @@ i64 heldOf(Visitor& visitor, const TradeTerm& term) {
     }
     if (term.itemId > 0) return own.count(term.itemId);
     if (term.what == "gold") return own.gold + own.boundGold;
-    if (term.what == "ingots") return own.money;
+    if (const u32* purse = purseOf(own, term)) return *purse;
     return leadingInt(visitor.variable(term.what));
 }
 
 void changeBalance(Visitor& visitor, const TradeTerm& term, int by) {
     if (term.what == "gold") {
         items::server::pay(visitor, -by);
-    } else if (term.what == "ingots") {
-        visitor.role.state<Belongings>().money += u32(by);
+    } else if (u32* purse = purseOf(visitor.role.state<Belongings>(), term)) {
+        *purse += u32(by);
         items::server::tellBaseValues(visitor);
     } else {
         visitor.role.variables[term.what] = toText(heldOf(visitor, term) + by);
@@ -109,10 +113,16 @@ bool trade(Visitor& visitor, std::string_view terms) {
     }
     for (const TradeTerm& cost : costs) {
         if (heldOf(visitor, cost) >= cost.count) continue;
-        return refuseTrade(visitor, cost.what == "gold" ? "金币不足" : cost.what == "ingots" ? "元宝不足" : "材料不足");
+        const std::string& what = cost.what;
+        return refuseTrade(visitor, what == "gold"      ? "金币不足"
+                                    : what == "ingots"  ? "元宝不足"
+                                    : what == "coupons" ? "礼券不足"
+                                                        : "材料不足");
     }
-    const bool fillsBag = std::ranges::any_of(gains, [](const TradeTerm& gain) { return gain.itemId > 0 && !gain.position; });
-    if (fillsBag && visitor.role.state<Belongings>().freeSlot(items::TYPE_BAG) < 0) return refuseTrade(visitor, "背包已满");
+    items::Rewards forBag;
+    for (const TradeTerm& gain : gains)
+        if (gain.itemId > 0 && !gain.position) forBag.push_back({gain.itemId, gain.count});
+    if (!items::server::hasRoom(visitor, forBag)) return false;
 
     for (const TradeTerm& cost : costs) takeTerm(visitor, cost);
     for (const TradeTerm& gain : gains) giveTerm(visitor, gain);

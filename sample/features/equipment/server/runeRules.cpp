@@ -93,15 +93,19 @@ void recycleRunes(Visitor& visitor, const Fields<','>& arguments) {
     visitor.answer("openActiveRunePanel");
 }
 
-// giverune ID
-bool giveRune(Visitor& visitor, const Fields<' '>& words) {
-    return items::server::give(visitor, newRune(words.number(0), {5, 3}));
+bool sellRune(Visitor& visitor, const stItem& rune, std::string_view price) {
+    return items::server::hasRoom(visitor, {{rune.dwBaseID}}) && trade(visitor, price) && items::server::give(visitor, rune);
 }
 
-// drawrune FIRST: one of the eight from that id on, shown on the suits' page
+// buyrune ID PRICE
+bool buyRune(Visitor& visitor, const Fields<' '>& words) {
+    return sellRune(visitor, newRune(words.number(0), {5, 3}), words.from(1));
+}
+
+// drawrune FIRST PRICE: one of the eight from that id on, shown on the suits' page
 bool drawRune(Visitor& visitor, const Fields<' '>& words) {
     const int slot = visitor.role.state<RuneState>().rolls++ % runeSlots;
-    if (!items::server::give(visitor, newRune(words.number(0) + slot, {5, 3, 7}))) return false;
+    if (!sellRune(visitor, newRune(words.number(0) + slot, {5, 3, 7}), words.from(1))) return false;
     visitor.script("opendialog`RuneDialog`4`" + visitor.role.state<Belongings>().all.back().getItemId());
     return true;
 }
@@ -112,8 +116,8 @@ void installRunes(Realm& realm) {
     realm.listen(realm.loggedIn, stockRunes);
     realm.answers.onRequest("activeRuneExProperty", workOnRune);
     realm.answers.onRequest("runeRecycle", recycleRunes);
-    realm.answers.addWord("giverune", 1, giveRune);
-    realm.answers.addWord("drawrune", 1, drawRune);
+    realm.answers.addWord("buyrune", 2, buyRune);
+    realm.answers.addWord("drawrune", 2, drawRune);
 }
 
 }

@@ -43,11 +43,7 @@ bool raiseHint(Visitor& visitor, const Fields<' '>& words) {
 // claim KEY [ITEM COUNT]…
 bool claimKey(Visitor& visitor, const Fields<' '>& words) {
     const std::string& key = words[0];
-    if (isClaimed(visitor, key)) return false;
-    for (std::size_t i = 1; i + 1 < words.size(); i += 2) {
-        const bool given = items::server::give(visitor, words.number(i), words.number(i + 1));
-        if (!given && i == 1) return false; // once an item is given, the claim counts, or that item could be had again
-    }
+    if (isClaimed(visitor, key) || !items::server::giveAll(visitor, items::server::rewardsIn(words, 1))) return false;
     visitor.role.variables[key] = claimedValue;
 
     for (const auto& [category, hints] : visitor.role.state<StandingHints>().byCategory) {

@@ -8,7 +8,7 @@ namespace events::server {
 namespace {
 
 constexpr int firstMedal = 160001, starsOfAMedal = 5, lastMedalStep = 59;
-constexpr int sampleJade = 398, jadeCapacity = 2000;
+constexpr int sampleJade = 398;
 
 items::stItem* medalOf(Visitor& visitor) {
     return visitor.role.state<items::server::Belongings>().at(items::TYPE_EQUIP, items::EQUIP_MEDAL);
@@ -59,13 +59,14 @@ void useMeritToken(Visitor& visitor, const stItemBase& row, bool& taken) {
     addMedalScore(visitor, row.price);
 }
 
-// The jade arrives, and then fills up, as a carried one does.
-bool giveFullJade(Visitor& visitor, const Fields<' '>&) {
-    if (!items::server::give(visitor, {.dwBaseID = sampleJade, .maxExp = jadeCapacity, .dwCount = 1})) return false;
-    for (items::stItem& item : visitor.role.state<items::server::Belongings>().all) {
-        if (item.dwBaseID != sampleJade || item.location.btLocation != items::TYPE_BAG || item.isFull()) continue;
-        item.curExp = item.maxExp;
-        equipment::server::tellItem(visitor, item);
+// The newest jade fills up, as a carried one does.
+bool fillJade(Visitor& visitor, const Fields<' '>&) {
+    auto& all = visitor.role.state<items::server::Belongings>().all;
+    const auto jade = std::find_if(all.rbegin(), all.rend(), [](const auto& item) { return item.dwBaseID == sampleJade; });
+    if (jade == all.rend()) return false;
+    for (const int experience : {0, jade->maxExp}) {
+        jade->curExp = experience;
+        equipment::server::tellItem(visitor, *jade);
     }
     return true;
 }
@@ -100,7 +101,7 @@ void installMedalAndJade(Realm& realm) {
     realm.listen(realm.state<items::server::Hooks>().used, useMeritToken);
 
     answers.onRequest("JYY_LiangQu", redeemJade);
-    answers.addWord("fulljade", 0, giveFullJade);
+    answers.addWord("filljade", 0, fillJade);
 }
 
 }

@@ -4,6 +4,6 @@
 
 namespace events::server {
 
-void installMedalAndJade(Realm&); // with the words "medal" and "fulljade"
+void installMedalAndJade(Realm&); // with the words "medal" and "filljade"
 
 }

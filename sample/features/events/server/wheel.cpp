@@ -1,7 +1,6 @@
 #include "features/events/server/wheel.h"
 
 #include "features/items/server/Belongings.h"
-#include "game/items/Reward.h"
 
 namespace events::server {
 
@@ -36,7 +35,7 @@ void spinWheel(Visitor& visitor, const Fields<','>&) {
         if (own.count(scroll) == 0) return visitor.notice(items::getItemBase(scroll)->showname + "不足");
     const int sector = visitor.role.state<WheelSpins>().count++ * apart % int(std::size(wheelPrizes));
     const items::Reward& prize = wheelPrizes[sector];
-    if (!items::server::give(visitor, prize.id, prize.count)) return visitor.notice("背包空间不足");
+    if (!items::server::giveAll(visitor, {prize})) return;
     for (const int scroll : wheelScrolls) items::server::take(visitor, scroll);
 
     std::string& winners = visitor.realm.state<WheelWinners>().list;

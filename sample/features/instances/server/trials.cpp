@@ -124,8 +124,8 @@ void watchTowerClock(Visitor& visitor) {
 void claimFloorBox(Visitor& visitor, const Fields<','>& asked) {
     TowerProgress& own = visitor.role.state<TowerProgress>();
     if (own.floorBox(asked.number(0)) != Box::claimable) return;
+    if (!items::server::giveAll(visitor, {{200, 10}, {398}, {617, 2}})) return;
     own.claimedFloors.insert(asked.number(0));
-    visitor.answer("Tower_FloorBox");
     tellTower(visitor);
 }
 
@@ -133,8 +133,8 @@ void claimStarBox(Visitor& visitor, const Fields<','>& asked) {
     TowerProgress& own = visitor.role.state<TowerProgress>();
     const int chapter = std::clamp(asked.number(0), 1, tower::chapterCount), stars = asked.number(1);
     if (own.starBox(chapter, stars) != Box::claimable) return;
+    if (!items::server::giveAll(visitor, {{630}, {398, 3}, {617, 10}})) return;
     own.claimedStarBoxes.insert({chapter, stars});
-    visitor.answer("Tower_StarBox");
     tellTower(visitor);
 }
 

@@ -21,7 +21,19 @@ void earnBoundGold(Visitor& visitor, i64 sum) {
     visitor.send(stCretBindGoldChangeCmd{.dwBindGold = u32(gold), .nChanged = i32(sum)});
 }
 
-// Among rewards, money is written as an item.
+stItem* stackFor(Belongings& own, const stItem& item) {
+    const auto found = std::ranges::find_if(own.all, [&item](const stItem& stack) {
+        return lyingIn(TYPE_BAG)(stack) && stack.dwBaseID == item.dwBaseID && stack.btBinding == item.btBinding &&
+               item.dwCount <= item.row().maxcount - stack.dwCount;
+    });
+    return found == own.all.end() ? nullptr : &*found;
+}
+
+// Among rewards, money and experience are written as items.
+bool goesIntoBag(const Reward& reward) {
+    return std::ranges::count(std::array{GOLD_ID, BINGGOLD_ID, LIJIN_ID, EXP_ID}, reward.id) == 0;
+}
+
 bool earnMoney(Visitor& visitor, const stItem& item) {
     u32& coupons = visitor.role.state<Belongings>().giftCoupons;
     switch (item.dwBaseID) {
@@ -81,16 +93,36 @@ bool give(Visitor& visitor, stItem item) {
     if (!item.ItemBase() || item.dwCount < 1) return false;
     if (earnMoney(visitor, item)) return true;
     Belongings& own = visitor.role.state<Belongings>();
-    for (stItem& stack : own.all) {
-        if (!lyingIn(TYPE_BAG)(stack) || stack.dwBaseID != item.dwBaseID || stack.btBinding != item.btBinding) continue;
-        if (item.dwCount > item.row().maxcount - stack.dwCount) continue;
-        stack.dwCount += item.dwCount;
-        tellCount(visitor, stack);
+    if (stItem* stack = stackFor(own, item)) {
+        stack->dwCount += item.dwCount;
+        tellCount(visitor, *stack);
         return true;
     }
     const int slot = own.freeSlot(TYPE_BAG);
     if (slot >= 0) visitor.send(BagItemUpdateDecoder{TYPE_BAG, own.add(std::move(item), TYPE_BAG, slot).record()});
     return slot >= 0;
+}
+
+bool hasRoom(Visitor& visitor, const Rewards& goods) {
+    Belongings& own = visitor.role.state<Belongings>();
+    const auto needsSlot = [&own](const Reward& each) { return goesIntoBag(each) && !stackFor(own, each.item()); };
+    if (std::ranges::count_if(own.all, lyingIn(TYPE_BAG)) + std::ranges::count_if(goods, needsSlot) <= Belongings::bagSlots)
+        return true;
+    visitor.notice("背包空间不足");
+    return false;
+}
+
+bool giveAll(Visitor& visitor, const Rewards& goods) {
+    if (!hasRoom(visitor, goods)) return false;
+    for (const Reward& each : goods) give(visitor, each.item());
+    return true;
+}
+
+Rewards rewardsIn(const Fields<' '>& words, std::size_t first) {
+    Rewards rewards;
+    for (std::size_t i = first; i < words.size(); i += 2)
+        rewards.push_back({words.number(i), i + 1 < words.size() ? words.number(i + 1) : 1});
+    return rewards;
 }
 
 void take(Visitor& visitor, stItem& stack, int count) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/items/stItem.h"
+#include "game/items/Reward.h"
 #include "server/Visitor.h"
 
 namespace items::server {
@@ -29,6 +29,9 @@ private:
 // For all shares. Each tells the client; one that returns false has changed nothing.
 bool give(Visitor&, stItem); // into the bag, onto a like stack if there is room; money goes into the purse
 inline bool give(Visitor& visitor, int baseId, int count = 1) { return give(visitor, {.dwBaseID = baseId, .dwCount = count}); }
+bool hasRoom(Visitor&, const Rewards&);                             // in the bag, for all of them; else the player gets a notice
+bool giveAll(Visitor&, const Rewards&);                             // or none, likewise
+Rewards rewardsIn(const Fields<' '>& words, std::size_t first = 0); // ID [COUNT] ID COUNT…
 bool take(Visitor&, int baseId, int count = 1);
 void take(Visitor&, stItem&, int count); // from this stack, which ends at 0
 bool canPay(Visitor&, i64 gold);

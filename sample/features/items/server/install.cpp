@@ -156,7 +156,7 @@ void buy(Visitor& visitor, const Fields<','>& arguments) {
     const stItemBase* row = getItemBase(arguments.number(0));
     const int count = arguments.number(1);
     const i64 price = row ? i64{row->price} * count : 0;
-    if (price > 0 && canPay(visitor, price) && give(visitor, row->id, count)) pay(visitor, price);
+    if (price > 0 && canPay(visitor, price) && giveAll(visitor, {{row->id, count}})) pay(visitor, price);
 }
 
 // zhuangbeihuishousys(ID+ID+…)
@@ -197,8 +197,7 @@ void install(Realm& realm) {
     answers.onRequest("LoopUseItem", useMany);
     answers.onRequest("SuiShengShangDian_BuyItem", buy);
     answers.onRequest("zhuangbeihuishousys", recycle);
-    answers.addWord("give", 1,
-                    [](Visitor& visitor, const Fields<' '>& words) { return give(visitor, words.number(0), countIn(words)); });
+    answers.addWord("give", 1, [](Visitor& visitor, const Fields<' '>& words) { return giveAll(visitor, rewardsIn(words)); });
     answers.addWord("take", 1,
                     [](Visitor& visitor, const Fields<' '>& words) { return take(visitor, words.number(0), countIn(words)); });
     answers.addWord("pay", 1, [](Visitor& visitor, const Fields<' '>& words) { return pay(visitor, words.number(0)); });

@@ -70,7 +70,7 @@ std::string goalText(const Progress& progress, int map) {
 
 std::string rewardXml(const SampleQuest& quest, int times = 1) {
     std::string xml;
-    for (const auto& [item, count] : quest.rewards) xml += formatText("<i id='%d' co='%d'/>", item, count * times);
+    for (const items::Reward& each : quest.rewards) xml += formatText("<i id='%d' co='%d'/>", each.id, each.count * times);
     return "<j>" + xml + "</j>";
 }
 
@@ -110,6 +110,7 @@ bool visit(Visitor& visitor, const Fields<' '>& given) {
 void handIn(Visitor& visitor, const SelectTalkOptionEncoder& option) {
     Progress& main = visitor.role.state<Journal>().main;
     if (!main.quest || main.status != QUESTCOMPLETED || option.funcname != handInOption(*main.quest)) return;
+    if (!items::server::hasRoom(visitor, main.quest->rewards)) return;
     const SampleQuest& quest = *std::exchange(main.quest, nullptr);
     const SampleQuest* next = mainQuestAfter(quest);
 
@@ -249,9 +250,9 @@ int end(Visitor& visitor, Progress& slot) {
 }
 
 void giveRewards(Visitor& visitor, const SampleQuest& quest, int times) {
-    for (const auto& [item, count] : quest.rewards) {
-        if (item == experience) combat::server::winExperience(visitor, count * times);
-        else items::server::give(visitor, item, count * times);
+    for (const items::Reward& each : quest.rewards) {
+        if (each.id == experience) combat::server::winExperience(visitor, each.count * times);
+        else items::server::give(visitor, each.id, each.count * times);
     }
 }
 

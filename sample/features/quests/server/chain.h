@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/items/Reward.h"
 #include "game/quests/kinds.h"
 #include "game/quests/records.h"
 #include "server/Visitor.h"
@@ -13,9 +14,6 @@ struct SampleQuest {
         int drop = 0;   // if not 0, these are counted in place of the kills
         MapPlace place; // where the link leads; only kills on that map count
     };
-    struct Reward {
-        int item, count;
-    };
 
     int id;
     Type type;
@@ -23,7 +21,7 @@ struct SampleQuest {
     int endNpc;
     Goal goal;
     std::string_view task, thanks; // what the NPC says before the goal is reached, and after
-    std::vector<Reward> rewards;
+    items::Rewards rewards;
 };
 
 // A role's quest of one type.
@@ -54,7 +52,7 @@ int end(Visitor&, Progress& slot);                     // its stars, at least 1
 void installChain(Realm&); // the word `visit NPC WORDS`: that NPC's quest, or else these words
 
 // The words `loopquest offer`, `reroll`, `accept`, `end TIMES` (with so many times the rewards), and `completed`, which ends the
-// answer unless the quest is. And `elitequest accept`, `end TIMES`.
+// answer unless the quest is. And `elitequest accept`, `end TIMES PRICE`.
 void installLoopQuest(Realm&);
 
 }

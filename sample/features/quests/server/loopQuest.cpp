@@ -1,3 +1,4 @@
+#include "features/items/server/Belongings.h"
 #include "features/quests/server/chain.h"
 
 namespace quests::server {
@@ -46,8 +47,10 @@ bool actOnLoopQuest(Visitor& visitor, const Fields<' '>& given) {
 bool actOnEliteQuest(Visitor& visitor, const Fields<' '>& given) {
     Progress& elite = visitor.role.state<Journal>().elite;
     if (given[0] == "accept") return accept(visitor, elite, {.quest = &questOf(JINGYING_ID)});
+    const SampleQuest& quest = questOf(JINGYING_ID);
+    if (!items::server::hasRoom(visitor, quest.rewards) || !items::server::pay(visitor, given.number(2))) return false;
     end(visitor, elite);
-    giveRewards(visitor, questOf(JINGYING_ID), std::clamp(given.number(1), 1, 3));
+    giveRewards(visitor, quest, std::clamp(given.number(1), 1, 3));
     return true;
 }
 

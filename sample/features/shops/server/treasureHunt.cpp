@@ -1,5 +1,4 @@
 #include "features/shops/server/shares.h"
-#include "game/items/Reward.h"
 
 namespace shops::server {
 
@@ -136,7 +135,7 @@ void exchangePoints(Visitor& visitor, const Arguments& arguments) {
     if (offer == std::end(pointsOffers) || points < offer->points) return visitor.notice("积分不足");
     if (offer->material != 0 && visitor.role.state<items::server::Belongings>().count(offer->material) == 0)
         return visitor.notice("请先把所需的装备放入背包");
-    if (!items::server::give(visitor, offer->reward)) return visitor.notice("背包空间不足");
+    if (!items::server::giveAll(visitor, {{offer->reward}})) return;
     if (offer->material != 0) items::server::take(visitor, offer->material);
     points -= offer->points;
     visitor.script("opendialog`treasure2dialog`4+" + toText(points));

@@ -1,6 +1,5 @@
 #include "features/combat/server/Fighter.h"
 #include "features/shops/server/shares.h"
-#include "game/items/Reward.h"
 
 namespace shops::server {
 
@@ -50,17 +49,6 @@ std::string giftJson(const items::Rewards& gift) {
     return '{' + members + '}';
 }
 
-bool giveWholeGift(Visitor& visitor, const items::Rewards& gift) {
-    using items::server::Belongings;
-    const auto isInBag = [](const items::stItem& item) { return item.location.btLocation == items::TYPE_BAG; };
-    if (std::ranges::count_if(visitor.role.state<Belongings>().all, isInBag) + std::ssize(gift) > Belongings::bagSlots) {
-        visitor.notice("背包空间不足");
-        return false;
-    }
-    for (const items::Reward& each : gift) items::server::give(visitor, each.id, each.count);
-    return true;
-}
-
 void tellVipPage(Visitor& visitor, int page) {
     const VipStanding& vip = visitor.role.state<VipStanding>();
     page = std::clamp(page, 1, topVipLevel);
@@ -81,7 +69,7 @@ void openVip(Visitor& visitor, const Fields<','>&) {
 void claimVipGift(Visitor& visitor, const Fields<','>& arguments) {
     VipStanding& vip = visitor.role.state<VipStanding>();
     const int page = arguments.number(0);
-    if (!vip.canClaim(page) || !giveWholeGift(visitor, vipGift(page))) return;
+    if (!vip.canClaim(page) || !items::server::giveAll(visitor, vipGift(page))) return;
     vip.claimed.insert(page);
     visitor.script("opendialog`vipDialog`2");
     if (page == vip.level() && visitor.role.state<NobleCard>().days == 0) visitor.script("opendialog`PrivilegeExpDialog`1");
@@ -105,7 +93,7 @@ void buyCard(Visitor& visitor, const Fields<','>&) {
 
 void claimCardGift(Visitor& visitor, const Fields<','>&) {
     NobleCard& card = visitor.role.state<NobleCard>();
-    if (card.flag != NobleCard::claimable || !giveWholeGift(visitor, cardGift)) return;
+    if (card.flag != NobleCard::claimable || !items::server::giveAll(visitor, cardGift)) return;
     card.flag = NobleCard::renewable;
     tellCard(visitor);
     if (card.state == NobleCard::trial)

@@ -1,0 +1,40 @@
+#include "features/items/server/Belongings.h"
+#include "server/TestGuest.h"
+
+#include <gmock/gmock.h>
+
+namespace items {
+
+TEST(SampleBag, TakesNothingForWhatItHasNoRoomFor) {
+    constexpr int feather = 619, sweepScroll = 65, ring = 2005;
+    const std::pair<int, std::vector<const char*>> cases[] = {
+        // by the free slots
+        {1, {"TeHuiBuy(3)", "LiXianGuaJiGet()", "HeQuBianQiangBuy(3)"}},
+        {0,
+         {"ExChangeFeather(620)", "RuneDuihuan(1)", "exchangeRune(0,29101)", "BuyWing(2)", "CTG_OneKey()",
+          "CaiLiaoFuBen_OneKey(1,5)", "JY_lingJiang_Quest(2)", "SkillBookChange(1,1)"}}};
+    Host host;
+    host.realm.installFeatures();
+    Guest player = Guest::ready(host, "云无涯");
+    SampleRole& role = host.realm.visitors.front()->role;
+    role.variables["eliteRun"] = "jieshu";
+    auto& own = role.state<server::Belongings>();
+    for (const int price : {feather, sweepScroll}) own.add({.dwBaseID = price, .dwCount = 3}, TYPE_BAG, own.freeSlot(TYPE_BAG));
+    const auto held = [&] {
+        int sum = 0;
+        for (const stItem& item : own.all) sum += item.dwCount;
+        return std::tuple{sum, own.gold, own.boundGold, own.money, own.giftCoupons, role.variables};
+    };
+    const auto isInBag = [](const stItem& item) { return item.location.btLocation == TYPE_BAG; };
+    for (const auto& [freeSlots, requests] : cases) {
+        while (std::ranges::count_if(own.all, isInBag) + freeSlots < own.bagSlots)
+            own.add({.dwBaseID = ring, .dwCount = 1}, TYPE_BAG, own.freeSlot(TYPE_BAG));
+        for (const char* request : requests) {
+            const auto before = held();
+            EXPECT_THAT(player.ask(request), testing::Contains(testing::HasSubstr("背包空间不足"))) << request;
+            EXPECT_EQ(held(), before) << request;
+        }
+    }
+}
+
+}
