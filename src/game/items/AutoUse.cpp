@@ -82,6 +82,8 @@ void askForRecord(int baseId) { ask("GET_AUTO_USE_ITEM", baseId, AutoUse::prompt
 
 bool mayAskAbout(int baseId) { return !dialogIsShown(AutoUse::prompt) && checkShowItemHint(baseId); }
 
+bool mayUseUnasked(int baseId) { return checkShowItemHint(baseId) && itemOfRivalBuff(baseId) == 0; }
+
 }
 
 bool checkShowItemHint(int baseId) {
@@ -133,8 +135,7 @@ AutoUse::Step AutoUse::stepFor(const Record& record) {
     if (held == 0) return Step::nothing;
     for (const stItemUseTip& listed : rowsOf(record.item)) {
         if (record.uses <= listed.limitcnt) return Step::nothing;
-        if (record.automatic)
-            return held >= record.automaticFrom && checkShowItemHint(record.item) ? Step::useAll : Step::nothing;
+        if (record.automatic) return held >= record.automaticFrom && mayUseUnasked(record.item) ? Step::useAll : Step::nothing;
         if (!record.forbidden && record.showings < listed.showcnt) return Step::offer;
     }
     return Step::nothing;
@@ -157,7 +158,8 @@ bool AutoUse::accept(int baseId) {
         if (full != bag.end()) ItemUse::getme().jadeChosen(*full); // the window of another may have closed
         isDone = order("SendExpYuTodayCount");
     } else if (stack) {
-        isDone = canBeAutomatic(baseId) ? requestLoopUse(baseId, stack->dwCount) : ItemUse::getme().useItem(*stack);
+        ItemUse& use = ItemUse::getme();
+        isDone = canBeAutomatic(baseId) ? use.useMany(baseId, stack->dwCount) : use.useItem(*stack);
         if (isDone) scope.after(1s, [this] { askAboutNext(); });
     }
     return isDone;
@@ -165,8 +167,7 @@ bool AutoUse::accept(int baseId) {
 
 void AutoUse::askAboutNext() {
     for (const stItemUseTip& listed : mydb_gamecfg::getme().itemUseTips)
-        if (listed.canauto && isPiledUp(listed) && isInReach(listed) && checkShowItemHint(listed.id))
-            return askForRecord(listed.id);
+        if (listed.canauto && isPiledUp(listed) && isInReach(listed) && mayUseUnasked(listed.id)) return askForRecord(listed.id);
 }
 
 }

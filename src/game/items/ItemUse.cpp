@@ -100,6 +100,11 @@ bool ItemUse::useItem(const stItem& given) {
     return true;
 }
 
+bool ItemUse::useMany(int baseId, int count) {
+    const stItem* stack = ItemStore::getme().getbasestItem(baseId);
+    return stack && itemOfRivalBuff(baseId) != 0 ? useItem(*stack) : requestLoopUse(baseId, count);
+}
+
 bool ItemUse::begin(const stItem& item) {
     const stItemBase& row = item.row();
     if (itemOfRivalBuff(row.id) != 0) return openDialog("jingyanTip", {.argument = item.getItemId()});

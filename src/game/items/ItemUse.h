@@ -13,6 +13,8 @@ public:
     ItemUse();
 
     bool useItem(const stItem&); // false, with nothing changed: it has no row, is cooling down, or the connection is lost
+    // From the bag's first stack on. What would end a rival buff is used like a single one, which asks first.
+    bool useMany(int baseId, int count);
 
     struct Cooldown {
         Milliseconds m_nStartTime{}, m_nColdTime{};

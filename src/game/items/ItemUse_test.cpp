@@ -73,7 +73,10 @@ TEST(ItemUse, AnExperienceItemWaitsWhileARivalBuffRuns) {
         EXPECT_EQ(itemOfRivalBuff(used), rival) << used;
     game.give({game.item(1, tripled, 0)});
     ItemUse::getme().useItem(game.item(1, tripled, 0));
+    game.pass(1s);
+    ItemUse::getme().useMany(tripled, 1);
     EXPECT_THAT(game.server.sent<AvatarUseItemEncoder>(), testing::IsEmpty());
+    EXPECT_THAT(game.requests(), testing::IsEmpty());
 }
 
 }

@@ -7,7 +7,7 @@ namespace items {
 
 // Wears, takes off, stores or fetches it. A position of -1, which stands for a full container, goes out as 255.
 bool putonEquip(const stItem&, ContainerType destination, int position);
-bool requestUse(Id64);                      // the bare request; players go through ItemUse
+bool requestUse(Id64);                      // the bare requests; players go through ItemUse
 bool requestLoopUse(int baseId, int count); // the scripts use so many, from the bag's first stack on
 void requestSplit(Id64, int count);
 void requestDiscard(Id64);

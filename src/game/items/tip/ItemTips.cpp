@@ -106,7 +106,7 @@ void useFromTip(const stItem& item) {
         return;
     }
     if (row.batchuse && row.id != travelPass && row.id != neverInBatches) {
-        requestLoopUse(row.id, ItemStore::getme().getItemCount(row.id));
+        ItemUse::getme().useMany(row.id, ItemStore::getme().getItemCount(row.id));
         return;
     }
     ItemUse::getme().useItem(item);

@@ -91,6 +91,19 @@ TEST_F(AutoUsePrompt, StaysWhileTheItemCantBeUsed) {
     EXPECT_EQ(requests().back(), "LoopUseItem(501,4,1)");
 }
 
+TEST_F(AutoUsePrompt, AsksBeforeItEndsARivalBuffAndUsesNothingByItself) {
+    constexpr int tripleExperience = 6011;
+    me().m_BuffMap[tripleExperience] = {};
+    record(R"("USENUM": 1, "ISUSE": 1, "USECNT": 6)");
+    EXPECT_THAT(asked(), IsEmpty());
+    record(R"("USENUM": 1)");
+    asked();
+    tap(prompt, 5);
+    EXPECT_TRUE(dialogIsShown("jingyanTip"));
+    pass(2s);
+    EXPECT_THAT(asked(), ElementsAre("SET_AUTO_USE_ITEM(501,SpecItemUseTips,2,0,,0,0)"));
+}
+
 TEST_F(AutoUsePrompt, BackLeavesEachPromptInPlaceOfTheGame) {
     for (const std::string_view name : {"SpecItemUseTips", "jingyanTip", "JinZhuanTiShi"}) {
         openDialog(name);
