@@ -24,6 +24,12 @@ bool isWorthReading(const stItemBase& book) {
     return !skills.all().empty() && !skills.find(book.upgradeid) && combat::SkillUtils::isJobSkill(book.upgradeid);
 }
 
+// Null when the bag holds it no more, or a skill has been learnt or perfected meanwhile.
+const stItem* bookWorthReading(Id64 id) {
+    const stItem* item = ItemStore::getme().bag().find(id);
+    return item && isWorthReading(item->row()) ? item : nullptr;
+}
+
 const std::string& skillName(int skill, int level = 1) { return mydb_gamecfg::getme().magic(skill, level).magicName; }
 
 }
@@ -71,7 +77,7 @@ void SkillNotices::showSkillBook() {
     while (!book.isUp() && !waitingBooks.empty()) {
         offeredBook = waitingBooks.front();
         waitingBooks.pop_front();
-        const stItem* item = ItemStore::getme().bag().find(offeredBook);
+        const stItem* item = bookWorthReading(offeredBook);
         if (!item) continue;
         const int skill = item->row().upgradeid;
         const int pattern = combat::Skills::getme().find(skill) ? advances : teaches;
@@ -81,7 +87,7 @@ void SkillNotices::showSkillBook() {
 }
 
 bool SkillNotices::useSkillBook() {
-    const stItem* item = ItemStore::getme().bag().find(offeredBook);
+    const stItem* item = bookWorthReading(offeredBook);
     if (item && !ItemUse::getme().useItem(*item)) return false;
     showSkillBook();
     return true;

@@ -283,6 +283,14 @@ TEST_F(HudFrame, SkillBooksAreOfferedOneAfterTheOther) {
     ASSERT_EQ(server.sent<AvatarUseItemEncoder>().size(), 1u);
     EXPECT_EQ(server.sent<AvatarUseItemEncoder>()[0].i64id, Id64{3});
     EXPECT_FALSE(shows(499));
+
+    pass(1s);
+    give({item(4, bookOfTheBolt, 0), item(5, bookOfTheBolt, 1)});
+    EXPECT_TRUE(shows(499));
+    server.push(AvatarSkillAddDecoder{{.skillid = skillIds::SKILL_BOLT, .level = 1}}); // learnt meanwhile
+    tap(502);
+    EXPECT_FALSE(shows(499));
+    EXPECT_EQ(server.sent<AvatarUseItemEncoder>().size(), 1u);
 }
 
 TEST_F(HudFrame, TheScrolledListOfBuffsStaysWhereItIs) {
