@@ -40,6 +40,9 @@ void guildDialog::onShow() {
     processIconTip();
 }
 
+// The editor covers the whole stage.
+void guildDialog::onClose() { closeDialog("GuildEditDialog"); }
+
 // Tabs and pages
 
 void guildDialog::wireTabs() {

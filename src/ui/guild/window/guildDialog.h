@@ -26,6 +26,7 @@ private:
 
     void onWish(const Wish&) override;
     void onShow() override;
+    void onClose() override;
 
     void wireTabs();
     void onTab(TabButton, std::function<void()> open);

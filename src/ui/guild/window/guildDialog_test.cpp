@@ -141,6 +141,13 @@ TEST_F(GuildWindow, ANoticeCountsOnlyOnceTheServerHasTakenIt) {
     EXPECT_FALSE(dialogIsShown("GuildEditDialog"));
 }
 
+TEST_F(GuildWindow, TheEditorGoesWithTheWindow) {
+    openAs(leader);
+    tap(editButton);
+    enterGuild(0);
+    EXPECT_FALSE(dialogIsShown("GuildEditDialog"));
+}
+
 TEST_F(GuildWindow, TheMenuOffersWhatThePositionAllows) {
     openAs(elder);
     tap(membersTab);
