@@ -21,7 +21,10 @@ bool isFoughtAtSight(const BaseCreature& creature) { return creature.isMonster()
 }
 
 MainPlayer::MainPlayer() : Player(Session::getme().sex, Session::getme().job) {
-    onRelogin(scope, [this] { buffsChanged(); });
+    onRelogin(scope, [this] {
+        isReturning = true;
+        buffsChanged();
+    });
 }
 
 void MainPlayer::enterMap(const InitGameStageDecoder& m) {
@@ -40,9 +43,13 @@ void MainPlayer::enterSight(const Sighting& seen) {
     constexpr int longestLead = 5; // cells
     const bool isAhead = (nState() == STATE_RUN || StepGate::getme().awaitsAnswers()) && !isDead() && !seen.dead &&
                          newCell().stepsTo(cellOf(seen.location)) <= longestLead;
-    if (!isAhead) return Player::enterSight(seen);
-    describe(seen);
-    NeigongChange(seen.nowNG, seen.maxNG);
+    if (isAhead) {
+        describe(seen);
+        NeigongChange(seen.nowNG, seen.maxNG);
+    } else {
+        Player::enterSight(seen);
+    }
+    if (std::exchange(isReturning, false)) returned(); // a server names its looks last
 }
 
 void MainPlayer::featureChanged(const CreatureFeature& feature) {

@@ -79,6 +79,9 @@ public:
     // The first three are emitted whenever the server sends the value, even an unchanged one.
     Signal<> lookTold; // job, dress, title, team, guild and rank, VIP level
     Signal<> levelTold, healthTold;
+    // After a lost line it stands on the map again, and the server has told what it is and owns. If what an open window offers has been taken
+    // already, only the answer got lost, and the window closes.
+    Signal<> returned;
     Signal<> buffsChanged;            // emit it after changing `m_BuffMap`
     Signal<> moved;                   // `cell` has changed
     Signal<bool /*endsWalk*/> jumped; // the server has put it elsewhere on the map
@@ -120,6 +123,7 @@ private:
     void cameToCell() override { moved(); }
 
     CreatureId selectedId = 0, targetId = 0;
+    bool isReturning = false;
     Scope scope;
     Countdown reliveCountdown{scope};
 };

@@ -1,6 +1,7 @@
 #include "ui/guild/joining/guild2Dialog.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/guild/GuildDirectory.h"
 #include "game/guild/OwnGuild.h"
 #include "game/hints/IconTip.h"
@@ -38,6 +39,9 @@ guild2Dialog::guild2Dialog()
       }) {
     wireFounding();
     wireList();
+    listen(MainPlayer::getme().returned, [this] {
+        if (OwnGuild::id() != 0) Close();
+    });
     GuildDirectory::askForApplications();
 }
 

@@ -77,6 +77,15 @@ TEST_F(JoiningWindow, SendsNoUnfitNameAndNoneForAMember) {
     EXPECT_TRUE(server.sent<Founding>().empty());
 }
 
+TEST_F(JoiningWindow, StaysForWhoIsInvitedAndGoesWhenTheWayBackFindsAGuild) {
+    enterGuild(7);
+    EXPECT_TRUE(dialogIsShown(subject));
+    TestMap::relogin();
+    hear(TestMap::record(TestMap::town, me().cell(), me().id()));
+    enterGuild(7);
+    EXPECT_FALSE(dialogIsShown(subject));
+}
+
 TEST_F(JoiningWindow, GetsItsPageEvenForAMemberAndAsksForNoOtherMeanwhile) {
     enterGuild(7);
     tap(listTab);
