@@ -4,6 +4,7 @@
 #include "game/creatures/MainPlayer.h"
 #include "game/guide/guideManager.h"
 #include "game/hud/GameData.h"
+#include "game/items/ItemStore.h"
 #include "game/items/effects.h"
 #include "game/items/purse.h"
 #include "game/script/orders.h"
@@ -23,6 +24,9 @@ WingOpenDialog::WingOpenDialog() : Q8Dialog("chibangkaiqi") {
     get<Q8Button>(22).onTap([this] { buy(); });
     onCode(1, &WingOpenDialog::offer);
     onCode(2, &WingOpenDialog::finish);
+    listen(MainPlayer::getme().returned, [this] {
+        if (items::ItemStore::getme().getEquipByWearPos(items::EQUIP_WING)) Close();
+    });
 }
 
 void WingOpenDialog::onShow() { combat::AutoPlay::getme().hold(holdsPlay.emplace()); }

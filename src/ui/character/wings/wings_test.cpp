@@ -231,5 +231,17 @@ TEST_F(Wings, TheOfferHoldsAutomaticPlayAndSellsOnlyToWhoCanPay) {
     EXPECT_FALSE(play.isHeld());
 }
 
+TEST_F(Wings, TheOfferGoesWhenTheWayBackBringsAWing) {
+    script(R"(opendialog`WingOpenDialog`1`{"yuanbao": 888})");
+    for (const std::vector<items::stItem>& worn : {std::vector<items::stItem>{}, {wing(1)}}) {
+        TestMap::relogin();
+        server.push(TestMap::record(TestMap::town, me().cell(), me().id()));
+        wear(worn);
+        server.push(TestCreatures::player(me().id(), me().cell(), "我"));
+        frame();
+        EXPECT_EQ(dialogIsShown("WingOpenDialog"), worn.empty());
+    }
+}
+
 }
 }

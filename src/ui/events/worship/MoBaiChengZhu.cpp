@@ -3,6 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/creatures/enumCreature.h"
+#include "game/creatures/roleModels.h"
 #include "game/creatures/shownNames.h"
 #include "game/guide/guideManager.h"
 #include "game/quests/Worship.h"
@@ -48,6 +49,9 @@ MoBaiChengZhu::MoBaiChengZhu() : Q8Dialog("mobaichengzhu") {
         if (asked.order("WorshipGetWard", 2)) question.hide();
     });
     onCode(1, &MoBaiChengZhu::fill);
+    onRelogin(*this, [this] {
+        if (asked.isAsking()) Close(); // perhaps it was paid, and nothing tells it
+    });
     listen(items::Inspection::getme().worshipReplied, [this](const items::Inspected& other) { setCityOwnerInfo(other); });
 }
 

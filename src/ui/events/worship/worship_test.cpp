@@ -92,6 +92,17 @@ TEST_F(LordsWorship, TheSecondKindAsksFirstBelowTheTopMultiple) {
     EXPECT_EQ(requests().back(), "WorshipGetWard(1)");
 }
 
+TEST_F(LordsWorship, GoesWithALineThatBreaksBehindAnOrder) {
+    tell("甲");
+    TestMap::relogin();
+    frame();
+    EXPECT_TRUE(dialogIsShown(name));
+    tap(22);
+    TestMap::relogin();
+    frame();
+    EXPECT_FALSE(dialogIsShown(name));
+}
+
 TEST_F(LordsWorship, ShowingItEndsTheWayThere) {
     quests::Worship::getme().m_bNpcMsg_7002 = true;
     tell("甲");

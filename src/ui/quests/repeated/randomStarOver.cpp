@@ -40,6 +40,9 @@ randomStarOver::randomStarOver() : SlidingDialog("randomStarOver", Exit::closed)
     get<Q8Button>(24).onTap([this] { hide(); });
     onCode(1, &randomStarOver::handedIn);
     onCode(2, [this] { show(); });
+    listen(MainPlayer::getme().returned, [this] {
+        if (Quests::getme().cur_HuanTaskStatus() != QUESTCOMPLETED) hide();
+    });
 }
 
 void randomStarOver::onSlideIn() {

@@ -1,5 +1,6 @@
 #include "app/TestClient.h"
 #include "engine/component/Q8UIManager.h"
+#include "game/creatures/TestCreatures.h"
 #include "game/guide/guideManager.h"
 #include "game/map/TestMap.h"
 #include "game/quests/AutoQuest.h"
@@ -219,6 +220,19 @@ TEST_F(RepeatedQuest, AHandInLeadsToTheNextOfferUnlessTheMainQuestWaits) {
     }
     game.script("opendialog`randomStarOver`2");
     EXPECT_FALSE(dialogIsShown(handIn)) << "no script creates it";
+}
+
+TEST_F(RepeatedQuest, TheHandInGoesWhenTheWayBackFindsItDone) {
+    game.server.push(stQuestCreate{circle(QUESTCOMPLETED)});
+    open(handIn);
+    for (const bool isDone : {false, true}) {
+        TestMap::relogin();
+        game.server.push(TestMap::record(TestMap::town, player.cell(), player.id()));
+        game.server.push(isDone ? stQuestLogin{} : stQuestLogin{1, {circle(QUESTCOMPLETED)}});
+        game.server.push(TestCreatures::player(player.id(), player.cell(), "我"));
+        game.pass(1s);
+        EXPECT_EQ(dialogIsShown(handIn), !isDone);
+    }
 }
 
 TEST_F(RepeatedQuest, TheHandInAsksForThePendingGuideAndForThatOfTheMultiples) {
