@@ -39,6 +39,9 @@ TeamDialog::TeamDialog()
     listen(team.requestsChanged, [this] { onRequestsChanged(); });
     listen(team.modeTold, [this] { showMode(MainPlayer::getme().m_nGroupType); });
     listen(MainPlayer::getme().lookTold, [this] { freshButtons(); });
+    listen(MainPlayer::getme().returned, [] {
+        if (const u32 id = MainPlayer::getme().groupId()) Team::askForTeam(id); // perhaps it is new, and its list got lost
+    });
 
     team.reload();
     Team::sendGroupTypeset(MainPlayer::getme().m_nGroupType);

@@ -98,6 +98,14 @@ TEST_F(TeamWindow, ANearbyTeamIsAskedForAndListedOnce) {
     EXPECT_EQ(rowsIn(teamSheet).size(), 1u);
 }
 
+TEST_F(TeamWindow, AsksForTheTeamThatTheWayBackBrings) {
+    TestMap::relogin();
+    server.push(TestMap::record(TestMap::town, me().cell(), me().id()));
+    see(me().id(), "我", 7);
+    ASSERT_EQ(server.sent<TeamInfomationDecoder>().size(), 1u);
+    EXPECT_EQ(server.sent<TeamInfomationDecoder>()[0].dwGroupId, 7u);
+}
+
 TEST_F(TeamWindow, RequestsOutliveAChangeOfTeamWhileShownAndARefusalSendsNothing) {
     server.push(TeamInviteEnDecoder{.szName = "甲", .btJob = 1, .btSex = 1});
     server.push(TeamAgreeJoinEncoder{.szName = "[2区]乙", .btJob = 3, .btSex = 2});
