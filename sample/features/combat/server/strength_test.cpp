@@ -22,7 +22,7 @@ TEST(SampleStrength, EachUpgradeGivesWhatItsScreenPromises) {
         {"exchangeXiuWei", "0", 0, 0, 0},
         {"zhuanSheng", "0", 428, 12, 120},
         {"upgradeWarSoul", "1", 10, 1, 0},
-        {"shuxingxitong_shengji", "characterDialog`33", 100, 0, 0},
+        {"shuxingxitong_shengji", "characterDialog`33", 12, 0, 0},
         {"activeSpecialRing", "1", 980, 24, 350},
     };
     TestClient game{PROG_GAME, TestClient::sampleServer};
