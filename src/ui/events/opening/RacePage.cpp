@@ -40,7 +40,10 @@ RacePage::RacePage(Q8Dialog& frame)
     onCode(5, &RacePage::fill);
 }
 
-void RacePage::turnTo(int race) { turned.ask(*this, "JingJiClientOpen", race); }
+void RacePage::turnTo(int wanted) {
+    if (std::exchange(race, wanted) != wanted) goals.show({}); // a tap would claim another race's reward
+    turned.ask(*this, "JingJiClientOpen", race);
+}
 
 void RacePage::fill(const Json& data) {
     const std::string race = data.text("id");

@@ -24,6 +24,7 @@ private:
     const float rewardHeaderX = rewardHeader.x();
     ClaimList goals;
     LeftTimeTicker timeLeft;
+    int race = 0;
     LastAnswer turned;
 };
 

@@ -110,6 +110,8 @@ TEST_F(OpeningEvents, ALateRaceDoesNotShowUnderAnothersTab) {
     tell(2);
     tap(44);
     EXPECT_EQ(news().back(), "JingJiGet(2,1)");
+    tap(32);
+    EXPECT_THROW(tap(44), std::exception);
 }
 
 TEST_F(OpeningEvents, AChosenDayStaysUntilTheTabIsTappedAgainAndAClaimIsForTheDayShown) {
