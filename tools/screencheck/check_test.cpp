@@ -56,6 +56,7 @@ public:
         onCode(3, &Faulty::readGold);
         onCode(4, [this] { get<Q8Label>(52).setText("上面"); });
         get<Q8Tab>(20).setGate([](int) { return false; });
+        get<Q8Tab>(20).onSelect(1, [this] { ask(*this, "Faulty_Turn"); }); // and leaves the list of the tab before
         get<Q8Button>(5).onTap([this] {
             if (!std::exchange(hasAsked, true)) order("Faulty_Ask");
         });
@@ -139,6 +140,8 @@ opendialog`Faulty`4
 
 Faulty_Buy
 
+Faulty_Turn
+
 Shot(Faulty,tip)
 opendialog`Faulty`2
 
@@ -188,6 +191,7 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty, a lost line behind a tap on test#5 | lost test#52",
              "Faulty, before any answer, a tap on test#5 | early test#5 | orders Faulty_Ask()",
              "Faulty, before any answer, a tap on test#10 | early test#10 | orders Faulty_Forgotten()",
+             "Faulty, tab test#22, before the tab's answer, a tap on test#51 | early test#51 | orders Faulty_Buy(1)",
              "Faulty, while the line is down, a tap on test#10 | refused test#53",
              "Faulty, once the line is back | dead test#5 | sends Faulty_Ask(), and after a refusal nothing",
              "Faulty, tab test#22, tab test#25 | unfilled test#27",

@@ -45,21 +45,39 @@ void tapBeforeAnswers(Meeting& meeting) {
             return shownNotice() == before ? ""s : shownNotice();
         });
     };
-    tellFromCopy([&] {
-        meeting.step("before any answer");
+    const auto tapEach = [&](const std::string& when, const std::function<bool()>& open) {
+        tellFromCopy([&] {
+            meeting.step(when);
+            if (!open() || !meeting.dialog()) return ""s;
+            game.pass(1s);
+            if (looksAfter(answer, meeting) == looksOf(meeting)) return ""s; // it knows all that it shows
+            for (const Tap& tap : tapsInReach(meeting)) {
+                meeting.step(when + ", a tap on " + tap.key.name);
+                const std::string order = tellFromCopy([&] { return orderBy(game, tap.place); });
+                if (!order.empty() && !isAmong(mayGoOutEarly, order))
+                    meeting.report.add(tap.key.name, "early", "orders " + order);
+                if (!order.empty()) continue;
+                const std::string notice = noticeOf(tap, false);
+                if (!notice.empty() && notice != noticeOf(tap, true)) meeting.report.add(tap.key.name, "early", "says " + notice);
+            }
+            return ""s;
+        });
+    };
+    tapEach("before any answer", [&] {
         meeting.holdAnswers(true);
-        if (!meeting.reopen() || !meeting.dialog()) return ""s;
+        return meeting.reopen();
+    });
+    if (meeting.tabPath.empty()) return;
+    // The window knows what it had asked for before, and its tab buttons may have come with that.
+    tapEach("before the tab's answer", [&] {
+        const ControlKey tab = meeting.tabPath.back();
+        meeting.tabPath.pop_back();
+        const bool isOpen = meeting.reopen();
+        meeting.tabPath.push_back(tab);
         game.pass(1s);
-        if (looksAfter(answer, meeting) == looksOf(meeting)) return ""s; // it knows all that it shows
-        for (const Tap& tap : tapsInReach(meeting)) {
-            meeting.step("before any answer, a tap on " + tap.key.name);
-            const std::string order = tellFromCopy([&] { return orderBy(game, tap.place); });
-            if (!order.empty() && !isAmong(mayGoOutEarly, order)) meeting.report.add(tap.key.name, "early", "orders " + order);
-            if (!order.empty()) continue;
-            const std::string notice = noticeOf(tap, false);
-            if (!notice.empty() && notice != noticeOf(tap, true)) meeting.report.add(tap.key.name, "early", "says " + notice);
-        }
-        return ""s;
+        meeting.holdAnswers(true);
+        takeSent(game);
+        return isOpen && meeting.pressTab(tab) && !takeSent(game).empty(); // else there is no answer
     });
 }
 
