@@ -142,7 +142,10 @@ GlGraphics::GlGraphics(Store wantedForBlocks) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    for (const Store store : {pictures, letters, storeOfBlocks}) resize(store, 1);
+    resize(letters, 1);
+    if (storeOfBlocks == blocks) resize(blocks, 1);
+    resize(pictures,
+           storeOfBlocks == pictures ? 2 : 1); // what the first screens need: to make them anew costs a tenth of the start
 }
 
 GlGraphics::~GlGraphics() {
