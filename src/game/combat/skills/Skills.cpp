@@ -4,8 +4,10 @@
 #include "game/combat/skills/QuickSlots.h"
 #include "game/combat/skills/SkillUtils.h"
 #include "game/combat/skills/autoCasting.h"
+#include "game/creatures/MsgProc_Cret.h"
 #include "game/creatures/SkillRanges.h"
 #include "game/creatures/roleModels.h"
+#include "game/login/Session.h"
 
 namespace combat {
 
@@ -34,6 +36,10 @@ void Skills::listenToServer() {
 
 Skills::Skills() {
     onRelogin(scope, [this] { changed(everySkill); });
+    scope.listen(MsgProc_Cret::getme().stageReady, [this] {
+        for (const auto& [id, skill] : std::map{held})
+            if (!known.contains(id)) learn(skill);
+    });
 }
 
 const Skill* Skills::find(int id) const {
@@ -43,7 +49,10 @@ const Skill* Skills::find(int id) const {
 
 void Skills::replaceAll(const std::vector<stSkillLvl>& told) {
     held.clear();
-    for (const stSkillLvl& skill : told) addMagic(skill);
+    for (const stSkillLvl& skill : told) {
+        addMagic(skill);
+        if (!Session::getme().isReconnect) known.insert(skill.skillid);
+    }
     changed(everySkill);
 }
 
@@ -61,6 +70,7 @@ void Skills::alterMagic(const stSkillLvl& told) {
 void Skills::learn(const stSkillLvl& told) {
     const int id = told.skillid;
     addMagic(told);
+    known.insert(id);
     QuickSlots& ring = QuickSlots::getme();
     const std::optional<int> row = belongsOnTheRing(id) ? ring.rowForNewSkill() : std::nullopt;
     if (row) ring.set(*row, {Slot::skill, id});

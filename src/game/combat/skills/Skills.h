@@ -5,6 +5,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 
 namespace combat {
 
@@ -23,9 +24,10 @@ public:
 
     static constexpr int everySkill = 0;
     Signal<int /*skill, or everySkill*/> changed;
-    Signal<int /*skill*/, std::optional<int> /*the ring row that was asked for it*/> learnt; // not for the list of a login
-    Signal<int /*skill*/, int /*level*/> risen;                                              // not from 0 to 1
-    Signal<> cooling;                                                                        // cooldowns have begun
+    // Not for the list of a login. What was learnt while the line was lost comes when the player stands on the map.
+    Signal<int /*skill*/, std::optional<int> /*the ring row that was asked for it*/> learnt;
+    Signal<int /*skill*/, int /*level*/> risen; // not from 0 to 1
+    Signal<> cooling;                           // cooldowns have begun
 
 private:
     void replaceAll(const std::vector<stSkillLvl>&);
@@ -35,6 +37,7 @@ private:
     void startCooldowns(const AvatarMagicCold&);
     void takeSwitches(const stSkillSetCmd&);
 
+    std::set<int> known; // by the player: told at a login, or learnt since
     Scope scope;
 };
 

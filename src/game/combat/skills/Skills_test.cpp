@@ -120,6 +120,11 @@ TEST_F(TheSkills, RowsOutlastANewListButNotARelogin) {
     EXPECT_EQ(ring.at(0), Slot{});
     fill(skillOn(0, 1001));
     EXPECT_EQ(ring.rowForNewSkill(), 1);
+
+    hold({1001, 1004}); // learnt meanwhile
+    server.forget();
+    for (int map = 0; map < 2; ++map) server.push(AvaterStageReadyEncoder{});
+    EXPECT_THAT(rowsAskedFor(), ElementsAre(1));
 }
 
 TEST_F(TheSkills, ASummonNeverCastsContinuously) {
