@@ -184,7 +184,7 @@ bool Travel::findpoint(const ScriptCommand& command) {
         const bool isHere = std::ranges::count(maps, mapUnderfoot(), leadingInt) > 0;
         const Teleport flight{destinationText(maps.number(0), command[2], command[3], command.text)};
         if (isHere) headFor({mapUnderfoot(), cell});
-        else if (!headFor({idForOwnJob(maps), cell}) && !headFor({maps.number(0), cell}) && !xfxmove(flight)) return false;
+        else if (!headFor({idForOwnJob(maps), cell}) && !headFor({maps.number(0), cell})) return xfxmove(flight);
         WithoutGates::getme().flight = isHere ? std::nullopt : std::optional{flight};
         if (modes.destination()) cur_AutoRoadStr = std::string{command.text};
     }
@@ -268,7 +268,6 @@ bool Travel::xfxmove(const Teleport& wanted) {
     const bool waits = player.m_boLock();
     controller.obey(PlayerController::Wish::flight,
                     [this, wanted, waits] { return (!waits || controller.isFree()) && depart(wanted); });
-    MapRoute::getme().awaitTeleport();
     dropSecondTap();
     return true;
 }
@@ -279,7 +278,8 @@ bool Travel::depart(const Teleport& wanted) {
     const std::string arguments =
         formatText("%s,%s,%d,%d", check, wanted.destination, int{wanted.isCostTrans}, int{wanted.isAccurateTrans});
     if (!tryOrder(LuaScript::getme().requestFor("xfxmove", arguments))) return false;
-    lastFollowUp = wanted.followUp; // a refusal has no reply, so each request drops the follow-up of the one before
+    MapRoute::getme().awaitTeleport(); // no earlier: where the line breaks first, the walk goes on
+    lastFollowUp = wanted.followUp;    // a refusal has no reply, so each request drops the follow-up of the one before
     asked = wanted.destination;
     askedAt = Clock::getme().now();
     return true;

@@ -14,8 +14,7 @@ namespace travel {
 
 namespace {
 
-using testing::ElementsAre;
-using testing::IsEmpty;
+using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not;
 
 // The sample's NPCs 1 and 2 stand in the town, and gates lead from there over the field to the cave.
 struct Journey : testing::Test, combat::TestFight {
@@ -308,6 +307,19 @@ TEST_F(Journey, AFlightThatWaitsEndsWithTheStepsThatTheHandBeginsAndWithDeath) {
         pass(3s);
         EXPECT_EQ(asked(), "") << &end - ends;
     }
+}
+
+TEST_F(Journey, TheWalkGoesOnWhereTheLineBreaksBeforeTheFlight) {
+    controller().goTo({town, off(9, 0)});
+    teleport({"1002~10~50~"});
+    TestMap::relogin();
+    pass(1s);
+    server.open();
+    server.push(TestMap::record(town, me().cell(), me().id()));
+    Session::getme().isReconnect = false;
+    server.push(AvaterStageReadyEncoder{});
+    passUntil([] { return me().cell() == off(9, 0); });
+    EXPECT_THAT(requests(), Not(Contains(HasSubstr("xfxmove"))));
 }
 
 TEST_F(Journey, ADestinationIsAskedForAgainOnlyWhenTheServerHasDealtWithIt) {
