@@ -64,8 +64,10 @@ AutoPass::Verdict AutoPass::fetchLoot(Pass& pass) {
 }
 
 AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
+    const BaseCreature* target = player.hitTarget();
     // A path to it that has run out ends on a gate, where the next map is awaited.
-    if (!modes.destination() || pass.picking || controller.isWalking() || route.pathDestination() == modes.destination())
+    if (!modes.destination() || pass.picking || controller.isWalking() || route.pathDestination() == modes.destination() ||
+        (target && target->id() == pursued))
         return goOn;
     if (controller.plan(*modes.destination()) != MapRoute::Result::planned) modes.headFor({});
     return goOn;
@@ -82,8 +84,8 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
         BaseCreature* hunted = nearestHunted();
         hunt(hunted);
         if (hunted && hunted != target) {
-            route.ClearMapRoadPoint();
-            if (!checkMagicDistance(*hunted)) pursue(*hunted);
+            if (checkMagicDistance(*hunted)) route.ClearMapRoadPoint();
+            else pursue(*hunted); // it may get out of sight, and then the walk to its place goes on
         }
     } else if (modes.m_boAutoHoot() && !isPrey) {
         takeAutoTarget();

@@ -162,6 +162,18 @@ TEST_F(Fighting, TheWalkToAQuestsMonstersTurnsIntoTheFightWithThem) {
     EXPECT_FALSE(autoPlay().destination());
 }
 
+TEST_F(Fighting, ThePreyThatGetsOutOfSightIsSoughtWhereItLives) {
+    const MapRoute::Destination place{TestMap::town, off(22, 0)};
+    wolf(7, off(10, 4));
+    autoPlay().seek({"野狼"});
+    autoPlay().setAttacking(true);
+    autoPlay().headFor(place);
+    passUntil([] { return target() == 7; });
+    server.push(AvaterInSightDecreationDecoder{.dwTmpId = 7});
+    pass(1s);
+    EXPECT_EQ(MapRoute::getme().pathDestination(), place);
+}
+
 TEST_F(Fighting, TheLoopQuestTakesTheNextMonsterButASoughtNpcComesFirst) {
     wolf(7, off(1, 0));
     autoPlay().setAttacking(true);
