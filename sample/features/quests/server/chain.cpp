@@ -188,7 +188,7 @@ void tellAll(Visitor& visitor) {
 }
 
 struct Return {
-    bool isSilent = false; // the client has come back by itself, and is not on a map yet
+    int map = 0; // the client has come back by itself, and its quests' list was written for this map
 };
 
 // An update has the client run the quest's link again: on the quest's own map, now with its prey, and in the town, where a death or a
@@ -199,7 +199,7 @@ void onArrival(Visitor& visitor) {
     Journal& journal = visitor.role.state<Journal>();
     for (Progress* progress : journal.all()) tellCompletion(visitor, *progress); // the line broke before it was told
     // The quest leads on by itself, but only where it led before.
-    if (std::exchange(visitor.role.state<Return>().isSilent, false) && journal.hasBegun) return;
+    if (std::exchange(visitor.role.state<Return>().map, 0) == visitor.self.place.map && journal.hasBegun) return;
     const auto leadOn = [&visitor, &journal] {
         if (isUnderWay(journal.main)) tell(visitor, journal.main);
         else if (!journal.hasBegun) visitor.script(formatText("findnpc`%d", herald));
@@ -265,7 +265,9 @@ void installChain(Realm& realm) {
         for (Visitor* visitor : realm.visitors) useTalisman(*visitor);
     });
     realm.listen(realm.loggedIn, tellAll);
-    realm.listen(realm.emptied, [](Visitor& visitor) { visitor.role.state<Return>().isSilent = visitor.role.wasCutOff; });
+    realm.listen(realm.emptied, [](Visitor& visitor) {
+        visitor.role.state<Return>().map = visitor.role.wasCutOff ? visitor.self.place.map : 0;
+    });
     realm.listen(realm.arrived, onArrival);
 }
 
