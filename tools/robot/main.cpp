@@ -3,6 +3,7 @@
 #include "Phone.h"
 #include "Robot.h"
 #include "app/Device.h"
+#include "engine/display/Graphics.h"
 #include "engine/runtime/Files.h"
 #include "engine/runtime/Socket.h"
 #include "engine/runtime/Sounds.h"
@@ -57,6 +58,7 @@ bool play(const std::vector<std::string>& script, LaunchOptions options, const R
     if (options.data.empty()) options.data = fresh.path;
     const Device device{options, options.server ? Device::none : Device::simulated};
     Client::current().put<Sounds>(std::make_unique<CheckedSounds>());
+    Graphics::getme().storeOfBlocks = Graphics::blocks; // decoding the textures would take most of the time
 
     std::optional<SampleServer> server;
     if (!options.server) {
