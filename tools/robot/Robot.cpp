@@ -1,14 +1,15 @@
 #include "Robot.h"
 
-#include "app/Game.h"
 #include "controls.h"
 #include "engine/component/doubleTap.h"
 #include "engine/display/Stage.h"
+#include "game/login/Session.h"
 #include "server/SampleServer.h"
 
 void Robot::take(std::string_view step) {
     Words words{step};
     if (words.empty() || words.peek().starts_with('#')) return;
+    if (std::exchange(isCutOff, false)) findBack();
     Step::named(words.word("a step"))(*this, words);
     if (!words.empty()) throw std::invalid_argument("the step has words too many: " + words.rest());
     if (const auto lines = errors.takeErrors(); !lines.empty())
@@ -29,16 +30,44 @@ void Robot::loseLine() {
     realm();     // throws without a server that could cut it
     pass(500ms); // so that no answer gets lost
     server->dropConnections();
+    isCutOff = true;
+}
+
+void Robot::cutLine(Milliseconds later) {
+    realm().after(later, [this] {
+        isCutOff = true;
+        const Milliseconds usual = std::exchange(realm().scenario.delay, 1h);
+        realm().after(unnoticed, [this, usual] {
+            realm().scenario.delay = usual;
+            server->dropConnections();
+        });
+    });
+    frame();
+}
+
+void Robot::tapUnheard(Point onStage) {
+    realm();
+    serverHears = false;
+    press(onStage);
+    pass(unnoticed);
+    serverHears = true;
+    server->dropConnections();
+    isCutOff = true;
+}
+
+void Robot::findBack() {
+    const Session& session = Session::getme();
+    const auto isBack = [&] { return session.progress() != PROG_LOADMAP && !session.isReconnect; }; // or has left the game
     pass(1s);
-    if (!within(1min, [this] { return isInTheGame(); })) throw std::runtime_error("the client has not found back into the game");
-    pass(Game::stageReadyAfter + 500ms); // and what the server answers to that
+    if (!within(1min, isBack)) throw std::runtime_error("the client has not found back into the game");
+    pass(3s); // until the server has answered all that is asked anew; a second order is held back till then
 }
 
 void Robot::frame() {
     if (server) {
         auto& clock = dynamic_cast<TestClock&>(Clock::getme());
         clock.pass(Milliseconds{1s} / program.fps());
-        server->poll(clock.now());
+        if (serverHears) server->poll(clock.now());
     } else {
         program.awaitNextFrame();
     }

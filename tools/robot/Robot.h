@@ -12,6 +12,7 @@ class Robot {
 public:
     static constexpr Milliseconds patience = 5s; // with a control that still slides in, or pictures that are on their way
     static constexpr Milliseconds tapLength = 50ms;
+    static constexpr Milliseconds unnoticed = 150ms; // a dead line
 
     // With a server of its own the robot moves the clock, which must be a TestClock. Without one it keeps real time.
     Robot(SampleServer* own, ErrorWatch& errors) : errors(errors), server(own) {}
@@ -21,7 +22,11 @@ public:
     ErrorWatch& errors;
     Realm& realm(); // of its own server; throws when it has none
     bool isInTheGame() const;
-    void loseLine(); // its own server cuts it; returns when the client has found back
+
+    // The line, which only its own server can cut. The next step waits until the client has found back.
+    void loseLine();                  // with nothing on its way
+    void cutLine(Milliseconds later); // whatever the player does then. The server's last answers are lost
+    void tapUnheard(Point onStage);   // the line is dead already, and nobody has noticed yet
 
     // Time
     void frame();
@@ -37,6 +42,7 @@ public:
     void strike(Key);
 
 private:
+    void findBack();
     Point awaitPlace(const std::function<Point()>& find, int framesAtRest);
 
     SampleServer* server;
@@ -44,4 +50,6 @@ private:
     Window& window = Window::getme();
     std::optional<Point> fingerAt; // pixels of the window
     Milliseconds nextPress{};
+    bool isCutOff = false; // since the last step that was begun
+    bool serverHears = true;
 };

@@ -51,6 +51,7 @@ const Step handSteps[]{
     {"finger", [](Robot& robot, Words& words) { robot.putFinger(robot.readPlace(words)); }},
     {"lift", [](Robot& robot, Words&) { robot.lift(); }},
     {"type", typeInto},
+    {"unheard", [](Robot& robot, Words& words) { robot.tapUnheard(robot.readPlace(words)); }},
     {"key", [](Robot& robot, Words& words) { robot.strike(keyNamed(words.word("a key"))); }},
 };
 

@@ -141,8 +141,13 @@ std::string sentSoFar(Words&) {
     return fmt::format("{} {:x}", socket->written.size(), std::hash<std::string_view>{}(asText(socket->written)));
 }
 
-const Step worldSteps[]{{"crowd", setCrowd},      {"refuse", refuseSteps},  {"enter", enterGame},
-                        {"request", sendRequest}, {"command", takeCommand}, {"open", openByName}};
+const Step worldSteps[]{{"crowd", setCrowd},
+                        {"refuse", refuseSteps},
+                        {"enter", enterGame},
+                        {"request", sendRequest},
+                        {"command", takeCommand},
+                        {"open", openByName},
+                        {"cut", [](Robot& robot, Words& words) { robot.cutLine(words.seconds()); }}};
 
 const Condition worldConditions[]{
     {"map", canWalkOnMap},
