@@ -144,8 +144,8 @@ GlGraphics::GlGraphics(Store wantedForBlocks) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     resize(letters, 1);
     if (storeOfBlocks == blocks) resize(blocks, 1);
-    resize(pictures,
-           storeOfBlocks == pictures ? 2 : 1); // what the first screens need: to make them anew costs a tenth of the start
+    // As many as the first screens need, since making them anew takes a tenth of the start.
+    resize(pictures, storeOfBlocks == pictures ? 2 : 1);
 }
 
 GlGraphics::~GlGraphics() {
