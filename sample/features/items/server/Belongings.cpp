@@ -190,6 +190,11 @@ void tellBaseValues(Visitor& visitor) {
     visitor.send(values);
 }
 
+void rewardRecycling(Visitor& visitor, i64 experience) {
+    visitor.realm.state<Hooks>().experienceWon(visitor, experience);
+    visitor.script(formatText(R"(opendialog`RecyleTip`1`{"playerexp": %d, "heroexp": 0})", experience));
+}
+
 Properties strengthOf(Visitor& visitor) {
     Properties sum{};
     for (const stItem& item : visitor.role.state<Belongings>().all) {

@@ -38,6 +38,7 @@ bool canPay(Visitor&, i64 gold);
 bool pay(Visitor&, i64 gold);        // bound gold first; a negative sum is earned; a player who has too little gets a notice
 bool payMoney(Visitor&, i64 ingots); // likewise
 void tellBaseValues(Visitor&);
+void rewardRecycling(Visitor&, i64 experience);
 void tellList(Visitor&, ContainerType);
 
 // All that a player is strong by, in properties: its level, what it wears, and what it has made of itself.

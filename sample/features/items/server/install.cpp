@@ -168,8 +168,7 @@ void recycle(Visitor& visitor, const Fields<','>& arguments) {
         experience += piece->row().recexp1;
         take(visitor, *piece, piece->dwCount);
     }
-    visitor.realm.state<Hooks>().experienceWon(visitor, experience);
-    visitor.script(formatText(R"(opendialog`RecyleTip`1`{"playerexp": %d, "heroexp": 0})", experience));
+    rewardRecycling(visitor, experience);
 }
 
 int countIn(const Fields<' '>& arguments) { return arguments.size() > 1 ? arguments.number(1) : 1; }

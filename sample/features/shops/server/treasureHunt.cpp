@@ -89,10 +89,8 @@ void clearOut(Visitor& visitor, const std::function<bool(const items::Reward&, i
     visitor.script(answer);
 }
 
-void grantExperience(Visitor& visitor, i64 gain) { visitor.realm.state<items::server::Hooks>().experienceWon(visitor, gain); }
-
 bool usePrizeExperience(Visitor& visitor, const items::Reward& entry) {
-    if (entry.id == experienceItem) grantExperience(visitor, entry.count);
+    if (entry.id == experienceItem) visitor.realm.state<items::server::Hooks>().experienceWon(visitor, entry.count);
     return entry.id == experienceItem;
 }
 
@@ -114,7 +112,7 @@ void recyclePrizes(Visitor& visitor, const Arguments& arguments) {
         if (isNamed) gain += entry.item().row().recexp1;
         return isNamed;
     });
-    grantExperience(visitor, gain);
+    items::server::rewardRecycling(visitor, gain);
 }
 
 void tellPointsOffers(Visitor& visitor, const Arguments& arguments) {
