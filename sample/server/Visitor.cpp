@@ -147,6 +147,7 @@ void Visitor::answer(std::string_view request) {
 }
 
 std::string Visitor::variable(std::string_view name) const {
+    if (name == "level") return toText(role.info.nlevel);
     const auto found = role.variables.find(name);
     return found == role.variables.end() ? realm.answers.firstValue(name) : found->second;
 }

@@ -68,6 +68,7 @@ int powerOf(const stARpgAbility& ability) {
 
 void tellSummary(Visitor& visitor) {
     const Companions& own = companionsOf(visitor);
+    visitor.role.variables["heroLevel"] = toText(own.level);
     visitor.send(HeroInfoDecoder{.btGmLv = visitor.role.isGameMaster(),
                                  .btHeroJob = i8(own.job),
                                  .btHeroSex = i8(own.job > 0 ? sexOf(own.job) : 0),
@@ -80,6 +81,19 @@ void tellAbility(Visitor& visitor, int job) {
     if (!isHeroJob(job) || companionsOf(visitor).job == 0) return;
     const stARpgAbility ability = abilityOf(visitor, job);
     visitor.send(AvatorAbilityDecoder{.ability = ability, .dwType = i8(job), .fightPower = u32(powerOf(ability))});
+}
+
+void winExperience(Visitor& visitor, i64 gain) {
+    Companions& own = companionsOf(visitor);
+    own.experience += gain;
+    while (own.level > 0 && own.experience >= own.experienceNeeded()) {
+        own.experience -= own.experienceNeeded();
+        ++own.level;
+    }
+    tellSummary(visitor);
+    tellAbility(visitor, own.job);
+    items::server::tellBaseValues(visitor);
+    visitor.answer("HeroBaseInfo");
 }
 
 }

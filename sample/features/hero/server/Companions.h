@@ -16,6 +16,7 @@ struct Companions {
         std::optional<Milliseconds> readyAt; // of a locked one
     };
     Hero& of(int job) { return heroes.at(std::size_t(indexOfJob(job))); }
+    i64 experienceNeeded() const { return i64{500} * level; }
 
     std::array<Hero, jobCount> heroes;
     int job = 0; // of the one that is out; 0: the role has none
@@ -32,6 +33,7 @@ int powerOf(const stARpgAbility&);
 
 void tellSummary(Visitor&); // the hero that is out, and with it the player's rebirths and rank; every share sends it through this
 void tellAbility(Visitor&, int job);
+void winExperience(Visitor&, i64);
 
 void addMeridians(Visitor&, int job, items::Properties&);
 void addTalents(Visitor&, int job, items::Properties&);

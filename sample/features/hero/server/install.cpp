@@ -119,7 +119,7 @@ void install(Realm& realm) {
         tellHealth(visitor);
     });
     realm.listen(hooks.baseValuesDue, [](Visitor& visitor, AvatarBaseAbilityDecoder& values) {
-        values.i64MaxHeroExp = i64{500} * companionsOf(visitor).level;
+        values.i64MaxHeroExp = companionsOf(visitor).experienceNeeded();
     });
 
     ScriptAnswers& answers = realm.answers;
@@ -129,6 +129,10 @@ void install(Realm& realm) {
     answers.onRequest("firstGenHero", makeFirstHero);
     answers.onRequest("HeroJiHuo2and3", activate);
     answers.onRequest("ChangeHero", change);
+    answers.addWord("heroexperience", 1, [](Visitor& visitor, const Fields<' '>& words) {
+        winExperience(visitor, words.number64(0));
+        return true;
+    });
     answers.addWord("herolocked", 2, [](Visitor& visitor, const Fields<' '>& words) {
         companionsOf(visitor).of(words.number(0)) = {Companions::locked,
                                                      visitor.realm.now + std::chrono::seconds{words.number(1)}};
