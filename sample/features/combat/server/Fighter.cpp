@@ -183,7 +183,9 @@ Visitor* visitorOf(Realm& realm, CreatureId id) {
 }
 
 int attackOf(Visitor& visitor) {
-    return int(items::server::strengthOf(visitor)[std::size_t(items::attackRange(visitor.role.info.Feature.job).ceil)]);
+    const i64 attack = items::server::strengthOf(visitor)[std::size_t(items::attackRange(visitor.role.info.Feature.job).ceil)];
+    const int inspirations = leadingInt(visitor.variable("inspirations" + toText(visitor.self.place.map)));
+    return int(attack * (10 + inspirations) / 10);
 }
 
 // In a fight here, only attack and life count; the other values are for the character window to show.
