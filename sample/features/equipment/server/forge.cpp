@@ -1,7 +1,6 @@
 #include "features/equipment/server/forge.h"
 
 #include "engine/config/mydb_gamecfg.h"
-#include "features/combat/server/Fighter.h"
 #include "features/equipment/server/rules.h"
 #include "game/equipment/forgeBonuses.h"
 #include "game/items/soulChains.h"
@@ -13,7 +12,7 @@ namespace {
 using namespace items;
 using ForgeArguments = Fields<','>;
 
-// What a role has forged for itself (side 0) and for its hero.
+// What a role has forged, by the side.
 struct Forged {
     struct Position {
         int level = 0, progress = 0;
@@ -49,21 +48,6 @@ std::string listOfPositions(const std::function<std::string(std::size_t)>& entry
 void addChain(Properties& strength, const Chain& chain, int level) {
     const auto next = std::ranges::find_if(chain, [level](const ChainStep& step) { return step.lvl > level; });
     if (next != chain.begin()) items::server::add(strength, getItemEffect((next - 1)->effId));
-}
-
-void addForged(Visitor& visitor, Properties& strength) {
-    const int job = visitor.role.info.Feature.job;
-    int position = 0, least = MAX_STREN_COUNT, stones = 0;
-    for (const Forged::Position& forged : visitor.role.state<Forged>().sides[0]) {
-        items::server::add(strength, strenBonus(job, position++, forged.level));
-        least = std::min(least, forged.level);
-        for (int step = 1; const int level : forged.stones) {
-            items::server::add(strength, soulStoneBonus(job, step++, level));
-            stones += level;
-        }
-    }
-    addChain(strength, strengthenChain(job), least);
-    addChain(strength, soulStoneChain(job), stones);
 }
 
 // Strengthening
@@ -108,7 +92,7 @@ void strengthen(Visitor& visitor, const ForgeArguments& asked) {
     if (!fails)
         visitor.script(formatText(R"(equipStrenLvls`3`{"type": %d, "pos": %d, "lvl": %d})", asked.number(0), asked.number(1),
                                   ++position->level));
-    combat::server::tellAbility(visitor);
+    visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
     visitor.script(fails ? "opendialog`EquipDialog`1002" : "opendialog`EquipDialog`1001");
     tellStrengtheningCost(visitor, asked);
 }
@@ -157,7 +141,7 @@ void raiseStone(Visitor& visitor, const ForgeArguments& asked) {
     if (!trade(visitor, (paysIngots ? "ingots*" : "soulEssence*") + toText(price))) return;
     visitor.script(formatText(R"(equipStrenLvls`5`{"type": %d, "pos": %d, "step": %d, "lvl": %d})", asked.number(0),
                               asked.number(1), asked.number(2), ++*level));
-    combat::server::tellAbility(visitor);
+    visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
     visitor.script("opendialog`EquipDialog`9");
 }
 
@@ -229,6 +213,20 @@ void activateLegends(Visitor& visitor) {
 
 }
 
+void addForged(Visitor& visitor, int side, int job, Properties& strength) {
+    int position = 0, least = MAX_STREN_COUNT, stones = 0;
+    for (const Forged::Position& forged : visitor.role.state<Forged>().sides.at(std::size_t(side))) {
+        items::server::add(strength, strenBonus(job, position++, forged.level));
+        least = std::min(least, forged.level);
+        for (int step = 1; const int level : forged.stones) {
+            items::server::add(strength, soulStoneBonus(job, step++, level));
+            stones += level;
+        }
+    }
+    addChain(strength, strengthenChain(job), least);
+    addChain(strength, soulStoneChain(job), stones);
+}
+
 int strengtheningOf(Visitor& visitor) {
     int sum = 0;
     for (const Forged::Position& position : visitor.role.state<Forged>().sides[0]) sum += position.level;
@@ -251,7 +249,8 @@ void installForge(Realm& realm) {
     realm.listen(realm.loggedIn, giveForgeItems); // before the items' share sends its lists
     realm.listen(hooks.used, absorbSoulStone);
     realm.listen(hooks.wornChanged, activateLegends);
-    realm.listen(hooks.strengthDue, addForged);
+    realm.listen(hooks.strengthDue,
+                 [](Visitor& visitor, Properties& strength) { addForged(visitor, 0, visitor.role.info.Feature.job, strength); });
 }
 
 }

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "game/items/effects.h"
 #include "server/Visitor.h"
 
 namespace equipment::server {
 
-int strengtheningOf(Visitor&); // the levels of all positions together
-void installForge(Realm&);     // strengthening, soul stones and legend equipment
+int strengtheningOf(Visitor&);                                   // the levels of all positions together
+void addForged(Visitor&, int side, int job, items::Properties&); // side 0 is the player, 1 its hero
+void installForge(Realm&);                                       // strengthening, soul stones and legend equipment
 
 }

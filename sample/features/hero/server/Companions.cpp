@@ -1,5 +1,6 @@
 #include "features/hero/server/Companions.h"
 
+#include "features/equipment/server/forge.h"
 #include "features/items/server/Belongings.h"
 #include "game/combat/state/records.h"
 
@@ -35,6 +36,8 @@ stARpgAbility abilityOf(Visitor& visitor, int job) {
         if (isWorn && (wearer == job || wearer == 0))
             items::server::add(gained, getItemEffect(item.row().getEffectId(job) + (isWing(item.slot()) ? item.dwLevel : 0)));
     }
+    equipment::server::addForged(visitor, 1, job, gained);
+    addImprint(visitor, job, gained);
     addMeridians(visitor, job, gained);
     addTalents(visitor, job, gained);
 

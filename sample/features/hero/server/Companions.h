@@ -28,13 +28,14 @@ struct Companions {
 inline Companions& companionsOf(Visitor& visitor) { return visitor.role.state<Companions>(); }
 int sexOf(int job);
 int firstPositionOf(int job);
-stARpgAbility abilityOf(Visitor&, int job); // by its levels, its equipment, its meridians and its talents
+stARpgAbility abilityOf(Visitor&, int job); // by its levels, its equipment and what it has made of itself
 int powerOf(const stARpgAbility&);
 
 void tellSummary(Visitor&); // the hero that is out, and with it the player's rebirths and rank; every share sends it through this
 void tellAbility(Visitor&, int job);
 void winExperience(Visitor&, i64);
 
+void addImprint(Visitor&, int job, items::Properties&);
 void addMeridians(Visitor&, int job, items::Properties&);
 void addTalents(Visitor&, int job, items::Properties&);
 

@@ -13,8 +13,10 @@ constexpr int pointsOfExchange = 20, priceOfExchange = 20'000;
 constexpr int lastImprint = 20, percentOfImprint = 5;
 
 struct Growth {
+    explicit Growth(const SampleRole& role) : imprint(role.given == 1 ? 4 : 0) {}
+
     int cultivation = 80, exchangesLeft = 3;
-    int imprint = 4, soulPower = 1'200;
+    int imprint, soulPower = 1'200;
 };
 
 Growth& growthOf(Visitor& visitor) { return visitor.role.state<Growth>(); }
@@ -80,8 +82,21 @@ void raiseImprint(Visitor& visitor) {
     growth.soulPower -= imprintCost(growth);
     ++growth.imprint;
     tellImprint(visitor);
+    visitor.realm.state<items::server::Hooks>().wornChanged(visitor);
 }
 
+}
+
+// A share of the attack and defence that the hero wears, as its panel says.
+void addImprint(Visitor& visitor, int job, items::Properties& sum) {
+    using namespace items;
+    Properties worn{};
+    for (int slot = 0; slot < MAX_BASE_EQUIP_COUNT; ++slot)
+        if (const stItem* item = visitor.role.state<items::server::Belongings>().at(TYPE_EQUIP, firstPositionOf(job) + slot))
+            items::server::add(worn, effectFor(item->row(), job));
+    for (const PropRange range : {attackRange(job), rangeOf(PROP_INDEX_MINAC), rangeOf(PROP_INDEX_MINMAC)})
+        for (const int property : {range.floor, range.ceil})
+            sum[std::size_t(property)] += worn[std::size_t(property)] * growthOf(visitor).imprint * percentOfImprint / 100;
 }
 
 void installGrowth(Realm& realm) {
