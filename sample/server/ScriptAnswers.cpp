@@ -61,9 +61,9 @@ ScriptAnswers::ScriptAnswers() {
         visitor.role.variables[given[0]] = toText(sum);
         return true;
     });
-    addWord("within", 4, [](Visitor& visitor, const Fields<' '>& given) {
+    addWord("within", 3, [](Visitor& visitor, const Fields<' '>& given) {
         if (given.number(0) >= given.number(1) && given.number(0) <= given.number(2)) return true;
-        visitor.notice(given.from(3));
+        if (given.size() > 3) visitor.notice(given.from(3));
         return false;
     });
     addWord("left", 2, tellTimeLeft);

@@ -53,9 +53,19 @@ bool claimKey(Visitor& visitor, const Fields<' '>& words) {
     return true;
 }
 
+// Whoever takes ingots tells the player's values after it.
+struct LastIngots {
+    u32 told = 0;
+};
+void countSpending(Visitor& visitor, AvatarBaseAbilityDecoder& values) {
+    const u32 before = std::exchange(visitor.role.state<LastIngots>().told, values.dwZhuGold);
+    if (values.dwZhuGold < before) visitor.answer("Ingots_Spent(" + toText(before - values.dwZhuGold) + ')');
+}
+
 }
 
 void installClaims(Realm& realm) {
+    realm.listen(realm.state<items::server::Hooks>().baseValuesDue, countSpending);
     realm.answers.addWord("claim", 1, claimKey);
     realm.answers.addWord("hint", 4, raiseHint);
     realm.answers.addWord("ingots", 1, [](Visitor& visitor, const Fields<' '>& words) {
