@@ -117,11 +117,7 @@ Pictures wonderfulPictures() {
         {wonderfulPack, "jchd_need_1", 200, 40, needPlate},
         {wonderfulPack, "jchd_coins_1", 64, 64, coins},
         caption(wonderfulPack, "jchd_invested_1", "已投资", 128, 46, {material::jade, outline::forest}),
-        {wonderfulPack, "goumailicai_1", 140, 56,
-         [](Canvas& c) {
-             button(c, amberFace, up);
-             c.text(sans, 20, {c.width / 2, c.height / 2 - 1}, "购买理财").shadow(paint::black, 2, 0, 1).fill(paint::cream);
-         }},
+        {wonderfulPack, "goumailicai_1", 140, 56, [](Canvas& c) { button(c, amberFace, up); }},
         {wonderfulPack, "jchd_help_1", 140, 56, [](Canvas& c) { button(c, blueFace, up); }},
         {wonderfulPack, "jchd_wheel_1", 572, 572, wheelOfEight},
         {wonderfulPack, "jchd_pointer_1", 64, 160, wheelPointer},
