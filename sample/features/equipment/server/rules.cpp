@@ -21,7 +21,9 @@ struct TradeTerm {
 };
 
 u32* purseOf(Belongings& own, const TradeTerm& term) {
-    return term.what == "ingots" ? &own.money : term.what == "coupons" ? &own.giftCoupons : nullptr;
+    for (const auto& [name, purse] : {std::pair{"ingots", &own.money}, {"coupons", &own.giftCoupons}, {"honour", &own.honour}})
+        if (term.what == name) return purse;
+    return nullptr;
 }
 
 i64 heldOf(Visitor& visitor, const TradeTerm& term) {

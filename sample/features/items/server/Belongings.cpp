@@ -185,7 +185,8 @@ void tellBaseValues(Visitor& visitor) {
                                     .dwGold = i32(own.gold),
                                     .dwBindGold = u32(own.boundGold),
                                     .dwZhuGold = own.money,
-                                    .dwGiftsGold = own.giftCoupons};
+                                    .dwGiftsGold = own.giftCoupons,
+                                    .dwHonorNum = own.honour};
     visitor.realm.state<Hooks>().baseValuesDue(visitor, values);
     visitor.send(values);
 }

@@ -20,7 +20,7 @@ struct Belongings {
     std::list<stItem> all;
     i64 gold = 0, boundGold = 0;
     u32 money = 0; // the premium currency
-    u32 giftCoupons = 0;
+    u32 giftCoupons = 0, honour = 0;
 
 private:
     u64 lastId;
