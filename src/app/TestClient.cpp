@@ -47,6 +47,12 @@ void TestClient::comeBack() {
     Questions::getme().goOut();
 }
 
+void TestClient::answer() {
+    pass(frameTime); // it takes a moment
+    script("answer");
+    pass(doubleTapTime);
+}
+
 void TestClient::dealWithAll() {
     for (int ping = 0; ping < 2; ++ping) { // the first may have gone out long ago
         server.push(stCretPing{});

@@ -38,6 +38,7 @@ public:
 
     void script(std::string command) { server.script(std::move(command)); }
     void comeBack();    // the test as the server: after a lost line it lets the client in again, to the same map
+    void answer();      // the test as the server: it says something, and the player could see that: the same tap orders again
     void dealWithAll(); // the test as the server: it echoes a ping that is younger than all orders, and answers no more
     std::vector<std::string> requests() const { return server.requests(); }
 

@@ -1,10 +1,12 @@
 #include "screencheck/doubleTaps.h"
 
+#include "server/Realm.h"
+
 namespace screencheck {
 
 namespace {
 
-constexpr Milliseconds gaps[] = {60ms, 250ms};
+constexpr Milliseconds slowLine = 800ms; // until an answer comes
 
 constexpr Exception mayRepeat[] = {
     {"2/50 ", "a skill, as often as it is tapped"},
@@ -36,30 +38,46 @@ std::vector<std::string> takeSingleOnes(TestClient& game) {
     return sent;
 }
 
+void tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_list<Milliseconds> gaps) {
+    TestClient& game = meeting.game();
+    tellFromCopy([&] {
+        std::string ordered;
+        const auto tapOnce = [&] {
+            takeSent(game);
+            game.tap(tap.place);
+            game.frame();
+            const std::vector<std::string> orders = ordersAmong(takeSingleOnes(game), game);
+            if (orders.empty()) return;
+            if (!ordered.empty()) meeting.report.add(tap.key.name, "twice", ordered + ", then " + orders.front());
+            ordered = orders.front();
+        };
+        tapOnce();
+        for (const Milliseconds gap : gaps) {
+            game.pass(gap);
+            tapOnce();
+        }
+        return ""s;
+    });
+}
+
 }
 
 void tapTwice(Meeting& meeting, const std::vector<TriedTap>& taps) {
-    TestClient& game = meeting.game();
-    for (const TriedTap& tap : taps) {
-        if (!tap.sends) continue;
-        for (const Milliseconds gap : gaps) {
-            tellFromCopy([&] {
-                meeting.step(formatText("two taps on %s, %d ms apart", tap.key.name, gap.count()));
-                takeSent(game);
-                game.tap(tap.place);
-                game.pass(gap);
-                std::vector<std::string> first = takeSingleOnes(game);
-                game.tap(tap.place);
-                std::vector<std::string> second = takeSingleOnes(game);
-                if (first.empty() || second.empty()) return ""s;
-                first = ordersAmong(first, game);
-                second = ordersAmong(second, game);
-                if (!first.empty() && !second.empty())
-                    meeting.report.add(tap.key.name, "twice", first.front() + ", then " + second.front());
-                return ""s;
-            });
+    const auto eachTap = [&](const std::string& how, std::initializer_list<Milliseconds> gaps) {
+        for (const TriedTap& tap : taps) {
+            if (!tap.sends) continue;
+            meeting.step(how + " on " + tap.key.name);
+            tapAgain(meeting, tap, gaps);
         }
-    }
+    };
+    eachTap("two quick taps", {60ms});
+    eachTap("two taps", {250ms});
+    tellFromCopy([&] {
+        meeting.game().realm().scenario.delay = slowLine;
+        meeting.game().pass(2s); // the client has measured the line
+        eachTap("three taps over a slow line", {600ms, 450ms});
+        return ""s;
+    });
 }
 
 }

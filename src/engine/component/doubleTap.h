@@ -15,3 +15,6 @@ bool isStraySecondTap(std::string hit, Point at, Rect area);
 // The tap that is being handled has ordered something of the server, or changed what the next one would order. A second one does nothing
 // in the same place, whatever lies there by then.
 void dropSecondTap();
+
+// The server has perhaps answered that order: a tap in the same place is still meant for what was there before.
+void dropTapBehindAnswer();

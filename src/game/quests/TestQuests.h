@@ -50,7 +50,7 @@ struct TestQuests : TestClient {
         }
         server.forget();
         script("xfxreturn");
-        pass(20ms); // the same request may go out again
+        answer(); // the same request may go out again
         return all;
     }
 };

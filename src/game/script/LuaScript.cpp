@@ -42,7 +42,10 @@ LuaScript::LuaScript() {
     onVerb("ShowBtnTips", showButtonTip);
     onVerb("expcopy", [](const ScriptCommand&) { tryOrder("JingYanFuBen_DaKai"); });
 
-    MsgProc::getme().on(scope, [this](const stQuestScriptDataDecoder& m) { script(m.str); });
+    MsgProc::getme().on(scope, [this](const stQuestScriptDataDecoder& m) {
+        Questions::getme().answered();
+        script(m.str);
+    });
 }
 
 void LuaScript::openPage(const std::string& address) {

@@ -1,9 +1,13 @@
 #include "game/script/Questions.h"
 
+#include "engine/component/doubleTap.h"
+#include "engine/runtime/Window.h"
 #include "game/login/Pulse.h"
 #include "game/login/worldRecords.h"
 
 namespace {
+
+constexpr Milliseconds oneMoment = 16ms; // the clock goes on while a screen asks for all its rows, or a tap orders several things
 
 bool isSame(const std::weak_ptr<const void>& a, const std::weak_ptr<const void>& b) {
     return !a.owner_before(b) && !b.owner_before(a);
@@ -19,7 +23,6 @@ Questions::Questions() {
 bool Questions::isRole(const Asker& asker) { return isSame(asker.life, ThisRole::getme().lifeline()); }
 
 void Questions::ask(Open asked) {
-    constexpr Milliseconds oneMoment = 16ms; // the clock goes on while a screen asks for all its rows
     // A screen shows one choice at a time, but what belongs to the role is about many things: one item's setting isn't another's.
     if (isRole(asked.asker)) asked.subject.append(asked.fields.begin(), asked.fields.end());
     std::erase_if(open, [&](const Open& other) {
@@ -62,14 +65,29 @@ void Questions::connected(TcpSock::Purpose purpose) {
         if (each.state == Open::sent) each.state = Open::waits;
         if (each.state == Open::heard && isOrderLost) each.state = Open::again;
     }
+    if (purpose == TcpSock::Purpose::serverChange) words.clear();
     lastOrder = {};
     wentOut = Milliseconds::max();
+}
+
+void Questions::ordered() {
+    lastOrder = Clock::getme().now();
+    if (Window::getme().isHearingPlayer())
+        std::erase_if(words, [&](const auto& each) { return lastOrder - each.second >= oneMoment; });
+}
+
+void Questions::answered() {
+    const Milliseconds until = Clock::getme().now() - std::max(lineDelay - oneMoment, 0ms); // no answer is faster than the line
+    if (until < wentOut) return;
+    if (lastOrder <= until && isUnderWay(lastOrder)) dropTapBehindAnswer();
+    scope.after(doubleTapTime, [this, until] { seenUntil = std::max(seenUntil, until); });
 }
 
 void Questions::heard(Milliseconds until) {
     // The echo overtakes what waits in the queue, and a script may answer just behind it.
     constexpr Milliseconds slowestScript = 500ms;
     heardUntil = until;
+    lineDelay = Clock::getme().now() - until;
     for (Open& each : open)
         if (each.state == Open::sent && each.at < until) each.state = Open::heard;
     std::erase_if(open, [](const Open& each) { return each.state == Open::heard && !mayBeAskedAgain(each); });
@@ -83,8 +101,16 @@ bool Questions::mayBeAskedAgain(const Open& each) {
     return each.asker.isOnScreen || (isRole(each.asker) && each.id != stQuestClientDataEncoder::value);
 }
 
-// Without a connection no answer comes, and a tap is refused like any other.
-bool Questions::isUnderWay(Milliseconds sentAt) const { return sentAt >= answeredUntil && TcpSock::getme().isOpen(); }
+// Without a connection no answer comes, and a tap is refused like any other. Some servers echo no ping.
+bool Questions::mayBeAnswered(Milliseconds sentAt) const {
+    constexpr Milliseconds longestWait = 10s;
+    return sentAt >= answeredUntil && TcpSock::getme().isOpen() && Clock::getme().now() - std::max(sentAt, wentOut) < longestWait;
+}
+
+bool Questions::isImpatient(const std::string& order) const {
+    const auto sent = words.find(order);
+    return sent != words.end() && Window::getme().isHearingPlayer() && isUnderWay(sent->second);
+}
 
 // The answer to a hidden screen's question could bring it back.
 void Questions::goOut() {

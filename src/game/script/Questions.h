@@ -4,6 +4,7 @@
 #include "engine/runtime/Scope.h"
 
 #include <functional>
+#include <map>
 
 // The owners of what belongs to no screen and no model.
 struct ThisRole : Scope, One<ThisRole, Lifetime::role> {};
@@ -38,12 +39,19 @@ public:
     void goOut();
     bool isOpen(const Scope& asker) const; // the server has perhaps not heard its last question
 
-    void ordered() { lastOrder = Clock::getme().now(); } // each order that goes out is told here
-    bool isUnderWay(Milliseconds sentAt) const;          // the answer to what went out then may still come
-    // The same of a question of its own. After a loss it counts no more: only a screen's last one was asked again.
-    bool isAnswerDue(Milliseconds askedAt) const { return askedAt >= wentOut && isUnderWay(askedAt); }
+    void ordered(); // each order that goes out is told here
+    // The player can't know yet what came of an order that went out then: the server hasn't dealt with it, or has only just answered.
+    bool isUnderWay(Milliseconds sentAt) const { return sentAt >= seenUntil && mayBeAnswered(sentAt); }
+    void keepWords(std::string order) { words.insert_or_assign(std::move(order), Clock::getme().now()); }
+    // He has ordered just this, and taps again before he can know. If he has ordered something else since, he means it anew.
+    bool isImpatient(const std::string& order) const;
+    // An order's answer has perhaps come. Whatever the scripts say counts, and a handler whose record answers an order calls this.
+    void answered();
+
+    // The answer to a question that was asked then may still come. After a loss it doesn't: only a screen's last one was asked again.
+    bool isAnswerDue(Milliseconds askedAt) const { return askedAt >= wentOut && mayBeAnswered(askedAt); }
     // What a lost order may have changed has been asked again, and the answers still come. They leave what the player has turned to.
-    bool isAskingAgain() const { return hasAskedAgain && isUnderWay(wentOut); }
+    bool isAskingAgain() const { return hasAskedAgain && isAnswerDue(wentOut); }
 
 private:
     enum class Kind { question, lastingOrder, order };
@@ -58,6 +66,7 @@ private:
     };
     static bool isRole(const Asker&);
     static bool mayBeAskedAgain(const Open&);
+    bool mayBeAnswered(Milliseconds sentAt) const;
     void ask(Open);
     void send(Open);
     void keep(Open);
@@ -65,8 +74,11 @@ private:
     void heard(Milliseconds until);
 
     std::vector<Open> open;
+    std::map<std::string, Milliseconds> words; // of the last orders, and when they went out
     Milliseconds lastOrder{}, heardUntil{}, answeredUntil{};
-    Milliseconds wentOut{}; // an earlier ping says nothing of what waits for the map
+    Milliseconds lineDelay{}; // there and back
+    Milliseconds seenUntil{}; // the player could see what came of all orders before this
+    Milliseconds wentOut{};   // an earlier ping says nothing of what waits for the map
     bool hasAskedAgain = false;
     Scope scope;
 };

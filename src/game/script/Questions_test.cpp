@@ -168,6 +168,46 @@ TEST_F(Line, NobodyMakesTheClientKeepQuestionsWithoutEnd) {
     EXPECT_THAT(server.requests().size(), testing::AllOf(testing::Gt(5u), testing::Lt(30u)));
 }
 
+TEST_F(Line, OneWishIsOneOrderUntilThePlayerCouldSeeWhatCameOfIt) {
+    LuaScript::getme();
+    Questions::getme().goOut();
+    const auto tapFor = [&](std::string_view name) {
+        const Window::Hearing finger{window};
+        EXPECT_TRUE(order(name));
+    };
+    const auto echoAfter = [&](Milliseconds delay) {
+        server.push(stCretPing{}); // of the last ping, or there comes no other
+        server.forget();
+        passUntil([this] { return !server.sent<stCretPing>().empty(); });
+        pass(delay);
+        server.push(stCretPing{});
+    };
+    const struct {
+        const char* meanwhile;
+        std::function<void()> happens;
+        bool goesOutAgain;
+    } cases[] = {
+        {"nothing", [&] { pass(900ms); }, false},
+        {"words that can't be the answer yet", [&] { pass(500ms), server.script("other"), pass(400ms); }, false},
+        {"the answer, which nobody has read", [&] { pass(800ms), server.script("done"), pass(100ms); }, false},
+        {"the answer", [&] { pass(800ms), server.script("done"), pass(doubleTapTime); }, true},
+        {"the echo of a younger ping", [&] { echoAfter(800ms), pass(500ms); }, true},
+        {"another order", [&] { pass(400ms), tapFor("Cancel"); }, true},
+        {"a server that is silent", [&] { pass(10s); }, true},
+    };
+    for (const auto& [meanwhile, happens, goesOutAgain] : cases) {
+        echoAfter(800ms);
+        pass(10s);
+        server.forget();
+        tapFor("SignUp");
+        EXPECT_THAT(server.requests(), ElementsAre("SignUp()"));
+        happens();
+        server.forget();
+        tapFor("SignUp");
+        EXPECT_EQ(server.requests().size(), goesOutAgain) << meanwhile;
+    }
+}
+
 TEST_F(Line, ADoubleTapOrdersOnceWhateverComesInItsPlace) {
     Q8Dialog dialog{
         layout(R"({"id": 1, "type": "button", "rect": "0,0,200,60"}, {"id": 2, "type": "button", "rect": "0,0,200,60"},

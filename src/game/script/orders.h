@@ -39,8 +39,17 @@ void askFor(std::string_view dialog, std::string_view name, const auto&... argum
 std::string nameOfOrder(std::string_view name, const auto&...) { return std::string{name}; }
 template <wire::Message T> std::string nameOfOrder(const T&) { return T::value.text(); }
 
-// An order that a double tap gives twice: what players tap many times in a row, such as one more ware from a shelf, or one more attempt at the
-// forge. A mode that repeats by itself may give it too.
+std::string wordsOfOrder(std::string_view name, const auto&... arguments) {
+    return std::string{name} + '(' + scriptArguments(arguments...) + ')';
+}
+inline std::string wordsOfOrder(const stQuestClientDataEncoder& request) { return request.str; }
+template <wire::Message T> std::string wordsOfOrder(const T& record) {
+    const Bytes fields = wire::encode(record);
+    return T::value.text() + std::string{fields.begin(), fields.end()};
+}
+
+// An order that means one more each time it arrives, in any number: one more ware from a shelf, one more attempt at the forge. Players tap it many
+// times in a row, and a mode that repeats by itself may give it too.
 bool orderMore(std::string_view name, const auto&... arguments) {
     const bool isOut = LuaScript::getme().sendLuaPack(name, scriptArguments(arguments...));
     if (isOut) Questions::getme().ordered();
@@ -54,13 +63,20 @@ template <wire::Message T> bool orderMore(const T& record) {
 
 // An order that may fall away where no finger gives it: its giver tries again by himself, or nobody misses it.
 bool tryOrder(const auto&... wanted) {
-    const bool isOut = orderMore(wanted...);
-    if (isOut) dropSecondTap();
-    return isOut;
+    std::string words = wordsOfOrder(wanted...);
+    if (!Questions::getme().isImpatient(words)) {
+        if (!orderMore(wanted...)) return false;
+        Questions::getme().keepWords(std::move(words));
+    }
+    dropSecondTap();
+    return true;
 }
 
 // An order: what the player wants done. It goes out now or never. While the connection is lost, a notice tells the player that it was refused,
-// and the answer is false: so nothing on the screen may say that it was done before it has gone out. A double tap orders once.
+// and the answer is false: so nothing on the screen may say that it was done before it has gone out.
+//
+// One wish is one order, however often he taps: the same words don't go out again before he could see what came of them, or has ordered something
+// else. That answers true, since what he wants has been ordered.
 //
 // Who isn't answering a finger, but a timer or the server, gets no notice, and says what is to become of it: `orderAtEnd`, `ask`, `tryOrder`.
 //
@@ -78,7 +94,11 @@ bool order(const auto&... wanted) {
 //     if (orderAtEnd(ThisRole::getme(), "GetCrossReward")) Close();
 template <wire::Message T> bool orderAtEnd(const Asker& owner, const T& record) {
     if (Window::getme().isHearingPlayer() && !TcpSock::getme().isOpen()) return order(record);
-    Questions::getme().orderAtEnd(owner, record);
+    std::string words = wordsOfOrder(record);
+    if (!Questions::getme().isImpatient(words)) {
+        Questions::getme().orderAtEnd(owner, record);
+        Questions::getme().keepWords(std::move(words));
+    }
     dropSecondTap();
     return true;
 }

@@ -45,8 +45,7 @@ TEST_F(Teams, AnInvitationWaitsForTheTeamAndIsForgottenWhenThatFails) {
     team.InviteByName("");
     team.InviteByName("甲");
     team.InviteByName("乙");
-    EXPECT_EQ(server.sent<TeamBuildEncoder>().size(), 2u);
-    server.push(TeamBuildDecoder{});
+    EXPECT_EQ(server.sent<TeamBuildEncoder>().size(), 1u);
     server.push(TeamBuildDecoder{});
     EXPECT_THAT(invited(), ElementsAre("乙"));
 

@@ -269,6 +269,7 @@ TEST_F(Journey, ItsCheckNumberIsThatOfTheIdAndLevelThatTheServerLastMadeTheKeyFr
     for (const auto& [told, ofId, ofLevel] : steps) {
         told();
         script("xfxreturn");
+        answer();
         server.forget();
         teleport({std::string{place}});
         const u32 check =
@@ -327,7 +328,7 @@ TEST_F(Journey, ADestinationIsAskedForAgainOnlyWhenTheServerHasDealtWithIt) {
     const std::pair<const char*, std::function<void()>> answers[] = {
         {"granted", [this] { script("xfxreturn"); }},
         {"refused", [&] { echo(), pass(1s), echo(); }}, // the first is of a ping that is older
-        {"lost", [&] { TestMap::relogin(), server.open(), Session::getme().isReconnect = false, enter(town); }}};
+        {"lost", [&] { TestMap::relogin(), server.open(), Session::getme().isReconnect = false, enter(town), Questions::getme().goOut(), answer(); }}};
     for (const auto& [name, answer] : answers) {
         SCOPED_TRACE(name);
         teleport({"1002~10~50~"});

@@ -1,5 +1,7 @@
 #include "ui/events/ClaimList.h"
 
+#include "game/script/orders.h"
+
 namespace events {
 
 ClaimList::ClaimList(Q8Dialog& dialog, Rules given)
@@ -24,9 +26,6 @@ void ClaimList::show(std::vector<ClaimEntry> entries, const Fill& fill) {
     else shown.clear();
     for (const ClaimEntry& entry : entries) {
         ClaimRow& row = addRow(entry);
-        if (const auto old = placeOf(entry);
-            old != before.end() && (*old)->entry == entry) // the list answers another row's order
-            row.button->asked.goOn((*old)->button->asked);
         if (fill) fill(row, entry);
     }
 }
@@ -37,7 +36,7 @@ ClaimRow& ClaimList::addRow(const ClaimEntry& entry) {
     const auto mark = [&row](int id) { return id != 0 ? &row.get<Q8Component>(id) : nullptr; };
     row.button.emplace(row.get<Q8Button>(rules.button), rules.look, ClaimMarks{mark(rules.claimedMark), mark(rules.notYetMark)});
     row.button->show(entry.state);
-    row.button->onTap([&row] { row.button->asked.order(row.entry.request, *row.entry.argument); });
+    row.button->onTap([&row] { order(row.entry.request, *row.entry.argument); });
 
     row.cells.emplace(rules.cells != 0 ? row.get<Q8Component>(rules.cells) : row, rules.cellPlaces);
     row.cells->show(entry.rewards);

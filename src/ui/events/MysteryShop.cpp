@@ -20,9 +20,8 @@ MysteryShop::MysteryShop(Q8Dialog& frame, const Controls& controls)
       refreshing(get<Q8Button>(controls.refresh)) {
     for (const Slot& slot : controls.slots) {
         const int number = int(wares.size()) + 1;
-        ClaimButton& buy = wares.emplace_back(frame, slot).buy;
-        buy.onTap([this, &buy, number] {
-            if (!refreshing.isAsking()) buy.asked.order("_ShenMi_Buy", number, 1); // the slot may hold another ware by then
+        wares.emplace_back(frame, slot).buy.onTap([this, number] {
+            if (!refreshing.isAsking()) order("_ShenMi_Buy", number, 1); // the slot may hold another ware by then
         });
     }
     get<Q8Button>(controls.refresh).onTap([this] { refreshing.order("ShenMi_ShuaXin"); });

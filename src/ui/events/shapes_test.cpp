@@ -93,29 +93,6 @@ TEST(ClaimList, ASecondTapInTheSamePlaceBuysNothingElse) {
     EXPECT_EQ(sheet.offset().y, 0) << "another activity";
 }
 
-TEST(ClaimList, TheAnswerToOneRowLeavesAnothersOrderUnderWay) {
-    TestClient game;
-    ShapesDialog dialog;
-    ClaimList wares{dialog, {.sheet = 1, .row = 2, .button = 3, .look = {}, .request = "Buy"}};
-    const auto tell = [&](std::array<int, 2> left) {
-        std::vector<ClaimEntry> entries;
-        for (const int count : left)
-            entries.push_back({int(entries.size()) + 1, ClaimState::claimable, {}, Json::parse(toText(count))});
-        wares.show(std::move(entries));
-        game.pass(doubleTapTime);
-    };
-    const auto buy = [&](std::size_t row) { wares.rows()[row].get<Q8Button>(3).callclick(); };
-    tell({5, 5});
-    buy(0);
-    buy(1);
-    tell({4, 5});
-    buy(1);
-    EXPECT_EQ(game.requests(), (std::vector{"Buy(1)"s, "Buy(2)"s}));
-    tell({4, 4});
-    buy(1);
-    EXPECT_EQ(game.requests().size(), 3u);
-}
-
 TEST(ServerTabs, StackWhatIsOfferedAndSendTheChosenTabsRequestsInOrder) {
     for (const bool serversOrder : {false, true}) {
         TestClient game;

@@ -75,7 +75,7 @@ TEST_F(HeroWindow, RefusesASwitchOnlyWhileAWaitRuns) {
         EXPECT_THAT(textOf(56), HasSubstr("可出战"));
         press(55);
         EXPECT_THAT(requests(), ElementsAre("HeroBaseInfo(1)", "ChangeHero(1)")) << waits;
-        pass(300ms);
+        answer();
     }
     EXPECT_THAT(textOf(25), testing::StartsWith("5000000000/"));
 

@@ -3,15 +3,13 @@
 #include "game/script/orders.h"
 #include "ui/widgets/FirstAnswer.h"
 
-#include <optional>
-
-// An order that would pay again, or for something else, if it were given before its answer has come: a slow line takes longer than a double tap.
-// Until the server has dealt with it, further taps do nothing. It belongs to what is bought, so it must outlast a row that the answer makes anew.
-// Its buttons, if it is given them, are disabled until the first answer.
+// Orders with different words of which only one may be under way: a reward at one multiple or another, or a button that means something else after
+// the answer. Until the player could see what came of the first, further taps do nothing. The same words need no help: see `order`. It belongs to
+// what is ordered, so it must outlast a row that the answer makes anew. Its buttons, if it is given them, are disabled until the first answer.
 //
-//     AskOnce purchase{get<Q8Button>(10)};
-//     get<Q8Button>(10).onTap([this] { purchase.order("ZGTQ_Buy"); });
-//     void ZunGuiTeQuan::onCard(const Json& card) { purchase.answered(); … }
+//     AskOnce prayer{get<Q8Button>(15), get<Q8Button>(29)};
+//     get<Q8Button>(15).onTap([this] { prayer.order("QiFu", 1); });
+//     void QiFuDialog::takeOffer(const Json& offer) { prayer.answered(); … }
 class AskOnce {
 public:
     explicit AskOnce(std::derived_from<Q8Component> auto&... buttons) : first{buttons...} {}
@@ -21,14 +19,10 @@ public:
         if (isOut) sentAt = Clock::getme().now();
         return isOut;
     }
-    void answered() { // sooner than the server's next echo tells it
-        sentAt.reset();
-        first.answered();
-    }
-    void goOn(const AskOnce& before) { sentAt = before.sentAt; } // for a button that was made anew
-    bool isAsking() const { return sentAt && Questions::getme().isUnderWay(*sentAt); }
+    void answered() { first.answered(); }
+    bool isAsking() const { return Questions::getme().isUnderWay(sentAt); }
 
 private:
-    std::optional<Milliseconds> sentAt;
+    Milliseconds sentAt = Milliseconds::min();
     FirstAnswer first;
 };

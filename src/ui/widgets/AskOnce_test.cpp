@@ -6,25 +6,26 @@
 
 namespace {
 
-// A notice is no answer: it may be about anything.
-TEST(AskOnce, PaysAgainOnceTheServerHasDealtWithIt) {
-    enum Reply { none, answer, notice, echo };
+TEST(AskOnce, OrdersOtherWordsOnceThePlayerCouldSeeWhatCameOfTheFirst) {
     const struct {
-        Reply reply;
-        Milliseconds later;
-        bool pays;
-    } cases[] = {{none, 10s, false}, {answer, 100ms, true}, {notice, 10s, false}, {echo, 0ms, true}};
-    for (const auto& [reply, later, pays] : cases) {
+        const char* meanwhile;
+        std::function<void(TestClient&)> happens;
+        bool ordersBoth;
+    } cases[] = {
+        {"nothing", [](TestClient& game) { game.pass(9s); }, false},
+        {"an answer", [](TestClient& game) { game.answer(); }, true},
+        {"an answer that he hasn't read",
+         [](TestClient& game) { game.pass(20ms), game.script("ShowBtnTips`control`1,金币不足"), game.pass(100ms); }, false},
+        {"a younger ping's echo", [](TestClient& game) { game.dealWithAll(); }, true},
+    };
+    for (const auto& [meanwhile, happens, ordersBoth] : cases) {
         TestClient game;
         const Window::Hearing finger{game.window};
-        AskOnce purchase;
-        purchase.order("Buy");
-        if (reply == answer) purchase.answered();
-        if (reply == notice) game.script("ShowBtnTips`control`1,金币不足");
-        if (reply == echo) game.dealWithAll();
-        game.pass(later);
-        purchase.order("Buy");
-        EXPECT_EQ(game.requests().size(), pays ? 2u : 1u) << reply << later.count();
+        AskOnce reward;
+        reward.order("Claim", 1);
+        happens(game);
+        reward.order("Claim", 2);
+        EXPECT_EQ(game.requests().size(), ordersBoth ? 2u : 1u) << meanwhile;
     }
 }
 

@@ -1,7 +1,7 @@
 #include "ui/widgets/ClaimButton.h"
 
 ClaimButton::ClaimButton(Q8Button& button, ClaimLook look, ClaimMarks marks)
-    : asked(button), button(button), look(std::move(look)), marks(marks) {
+    : told(button), button(button), look(std::move(look)), marks(marks) {
     dress(ClaimState::notYet);
 }
 
@@ -11,7 +11,7 @@ const ClaimFace& ClaimButton::face() const {
 }
 
 void ClaimButton::show(ClaimState state) {
-    asked.answered();
+    told.answered();
     dress(state);
 }
 

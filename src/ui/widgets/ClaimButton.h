@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8Button.h"
 #include "game/script/ClaimState.h"
-#include "ui/widgets/AskOnce.h"
+#include "ui/widgets/FirstAnswer.h"
 
 // A claim button in one state. What is left empty stays as it is, so give it in all states that show the button, or in none.
 struct ClaimFace {
@@ -27,11 +27,10 @@ struct ClaimMarks {
     Q8Component* notYet = nullptr;
 };
 
-// A button and its marks in the three states of a claim. Until the first `show` there is nothing to claim yet, and the button is disabled. What a
-// tap requests goes out by `asked`, so that a second one doesn't repeat it before the next `show`.
+// A button and its marks in the three states of a claim. Until the first `show` there is nothing to claim yet, and the button is disabled.
 //
 //     ClaimButton claim{get<Q8Button>(21), {.claimable = {.skin = "an1"}, .claimed = {.hidden = true}}};
-//     claim.onTap([this] { claim.asked.order("HeQuJiFenGet", 1); });
+//     claim.onTap([] { order("HeQuJiFenGet", 1); });
 //     claim.show(readings::usual(data.number("bj1")));
 class ClaimButton {
 public:
@@ -40,12 +39,12 @@ public:
     void show(ClaimState);
     ClaimState state() const { return shown; }
     template <class F> void onTap(F f) { button.onTap(std::move(f)); }
-    AskOnce asked;
 
 private:
     void dress(ClaimState);
     const ClaimFace& face() const;
 
+    FirstAnswer told;
     Q8Button& button;
     const ClaimLook look;
     const ClaimMarks marks;

@@ -27,7 +27,7 @@ RebirthPage::RebirthPage(Q8Dialog& frame, const PageRules& rules, RebirthControl
     for (const int id : {ids.currentProperties, ids.nextProperties}) get<Q8Label>(id).wrap().setLeading(5);
     get<Q8ProgressBar>(ids.bar).setRatio(0);
     get<Q8Button>(ids.rebirthButton).onTap([this] { askForRebirth(); });
-    get<Q8Button>(ids.exchangeButton).onTap([this] { asked.order("exchangeXiuWei", whose()); });
+    get<Q8Button>(ids.exchangeButton).onTap([this] { order("exchangeXiuWei", whose()); });
     get<Q8Button>(ids.drawerButton).onTap([this] { pillDrawer.toggle(); });
 
     redraw.on(MainPlayer::getme().m_dwGold.changed);
@@ -45,7 +45,6 @@ void RebirthPage::awaitCosts() {
 }
 
 void RebirthPage::onState(const Json& state) {
-    asked.answered();
     rebirthCost.answered();
     rebirthEffect.showLevel(wearer().rebirths);
     cultivationNeeded = state.number64("maxxw");
@@ -68,14 +67,13 @@ void RebirthPage::onExchange(const Json& terms) {
 }
 
 void RebirthPage::onCultivation(const Fields<'+'>& code) {
-    asked.answered();
     cultivation = code.number64(1);
     showCultivation();
 }
 
 void RebirthPage::askForRebirth() {
     if (!mayAskForRebirth()) return;
-    if (asked.order("zhuanSheng", whose())) rebirthEffect.requestedAt(wearer().rebirths);
+    if (order("zhuanSheng", whose())) rebirthEffect.requestedAt(wearer().rebirths);
 }
 
 void RebirthPage::draw() {

@@ -3,8 +3,8 @@
 #include "engine/component/Page.h"
 #include "engine/component/Redraw.h"
 #include "game/items/Wearer.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/Drawer.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/LevelUpEffect.h"
 #include "ui/widgets/QuickOffer.h"
 
@@ -72,7 +72,6 @@ private:
     i64 cultivationNeeded = 100;
     std::optional<Requirement> requirement;
     std::optional<Exchange> exchange;
-    AskOnce asked;
     FirstAnswer rebirthCost{get<Q8Button>(ids.rebirthButton)}, exchangeCost{get<Q8Button>(ids.exchangeButton)};
 
     QuickOffer pill{frame, ids.pill}, superPill{frame, ids.superPill};

@@ -29,7 +29,10 @@ Inspected inspectedIn(const GetOtherPlayerInfoDecoder& m) {
 }
 
 Inspection::Inspection() {
-    MsgProc::getme().on(scope, [this](const GetOtherPlayerInfoDecoder& m) { onReply(m); });
+    MsgProc::getme().on(scope, [this](const GetOtherPlayerInfoDecoder& m) {
+        Questions::getme().answered();
+        onReply(m);
+    });
 }
 
 void Inspection::requestOtherInfo(const std::string& playerName, int heroJob, Origin origin) {

@@ -97,6 +97,7 @@ TEST_F(Wardrobe, TheFigureFollowsThePlayerInWhatChangesOnHim) {
 TEST_F(Wardrobe, TheButtonFollowsTheDressAndAsksForThePlayersSex) {
     const auto requestAs = [this](int sex, int dress) {
         showPlayer(sex, dress);
+        answer();
         row(dresses, 0).get<Q8Button>(13).callclick();
         return row(dresses, 0).get<Q8Button>(13).text() + ' ' + requests().back();
     };

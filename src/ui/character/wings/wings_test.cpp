@@ -95,7 +95,7 @@ TEST_F(Wings, ActivationAsksAgainAndOnlyAnOwnStepPlaysTheEffect) {
     open();
     EXPECT_FALSE(control(437).visible()) << "both buttons may have one place";
     tap(496);
-    pass(300ms);
+    answer();
     wearWing(1);
     wearWing(2);
     EXPECT_EQ(sent("playerWingPanel()"), 2);

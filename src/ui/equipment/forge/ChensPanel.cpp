@@ -167,7 +167,6 @@ void ChensPanel::showMaterial(const Material& material, int nameLabel, int count
 // The server's codes and the player's actions
 
 void ChensPanel::takeTerms(const Json& told) {
-    advancing.answered();
     if (!termsTold.answered()) return;
     terms = AdvanceTerms{.drill = {told.number("drillid"), told.number("drillnum")},
                          .soul = {told.number("soulid", 0), told.number("soulnum", 0)},
@@ -193,7 +192,7 @@ void ChensPanel::advance() {
             return notice(std::string{items::getItemName(material.itemId)} + legendText(LegendText::lacksMaterial),
                           advanceButton);
     if (lacksRebirths()) notice("您的转生等级未满足，无法进阶", advanceButton);
-    else advancing.order("advanceLegendEquip", slot());
+    else order("advanceLegendEquip", slot());
 }
 
 void ChensPanel::openTreasureHunt() {

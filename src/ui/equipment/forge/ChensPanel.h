@@ -3,7 +3,6 @@
 #include "ui/equipment/forge/ForgePage.h"
 #include "ui/equipment/forge/LegendExchange.h"
 #include "ui/equipment/forge/LegendPreview.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/LastAnswer.h"
 
 namespace equipment {
@@ -53,7 +52,6 @@ private:
     LegendExchange exchange{frame};
 
     std::optional<AdvanceTerms> terms;
-    AskOnce advancing;
     LastAnswer termsTold;
     items::stItem askedAbout; // what the slot held when its terms were last asked for
     bool hasAskedForTable = false;

@@ -78,6 +78,7 @@ TEST_F(RuneScreens, WashingSendsTheSelectedRuneAndRow) {
     EXPECT_FALSE(inRow(4, activate).visible());
     tapRow(3, activate);
     tell(5, "7");
+    answer();
     tapRow(2, line);
     tap(washButton);
     EXPECT_EQ(sentSince(), (Sent{"clickRunePreperty(2)", "activeRuneExProperty(7,1,3,0)", "activeRuneExProperty(7,1,2,0)",
@@ -85,6 +86,7 @@ TEST_F(RuneScreens, WashingSendsTheSelectedRuneAndRow) {
     tap(washButton); // its result may be one to keep
     EXPECT_EQ(sentSince(), Sent{});
     tell(5, "7");
+    answer();
 
     chooseFirstOf(bagList); // its first row is empty: a wash would activate it, at another price
     tap(washButton);
@@ -102,6 +104,7 @@ TEST_F(RuneScreens, AnswersLeaveWhatThePlayerHasChosenSince) {
     tap(washButton);
     tapFirstOf(bagList);
     tell(5, "7");
+    answer();
     tapFirstOf(slotList);
     tellCosts(); // the other rune's
     EXPECT_FALSE(inRow(1, change).visible());
@@ -113,6 +116,7 @@ TEST_F(RuneScreens, AnswersLeaveWhatThePlayerHasChosenSince) {
     EXPECT_EQ(sentSince(), (Sent{"activeRuneExProperty(7,1,2,0)", "openActiveRunePanel()"}));
     tapFirstOf(bagList);
     tell(5, "7");
+    answer();
     EXPECT_EQ(sentSince(), Sent{"clickRunePreperty(3)"});
 }
 
@@ -139,11 +143,12 @@ TEST_F(RuneScreens, AChangeAsksWithThePriceOfItsOwnRow) {
     tap(confirmChange);
     EXPECT_TRUE(control(question).visible());
     pass(100ms);
-    server.open();
+    comeBack();
     tap(confirmChange);
     EXPECT_FALSE(control(question).visible());
     EXPECT_EQ(sentSince(), changed);
     tell(5, "7");
+    answer();
     changeSecondRow();
     EXPECT_EQ(sentSince(), changed);
 

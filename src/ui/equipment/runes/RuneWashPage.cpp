@@ -86,7 +86,6 @@ void RuneWashPage::takeCosts(const Json& table) {
 
 // The player may have chosen another one since, which he would wash next.
 void RuneWashPage::takeChangedRune(const std::string& id) {
-    work.answered();
     const items::stItem* changed = findRune({leadingU64(id)});
     if (changed && !findRune(rune)) chooseRune(*changed);
 }

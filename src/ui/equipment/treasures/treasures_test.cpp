@@ -141,6 +141,7 @@ TEST_F(Treasures, ActivationAndLevelsPlayTheirAnimationOnce) {
     EXPECT_TRUE(success.running());
     EXPECT_EQ(success.skin().name, "activeSuc");
     pass(2s);
+    answer();
     tellStatus(Treasure::seal, 100);
     tap(20);
     EXPECT_FALSE(success.running());

@@ -34,9 +34,7 @@ MedalPage::MedalPage(Q8Dialog& frame) : Page(frame) {
     onCode(3, &MedalPage::takeRequirements);
 
     listen(items::ItemStore::getme().putOn, [this](const items::stItem& item) {
-        if (item.row().subtype != items::EQUIP_MEDAL) return;
-        asked.answered();
-        refreshMedal(true);
+        if (item.row().subtype == items::EQUIP_MEDAL) refreshMedal(true);
     });
     MainPlayer& player = MainPlayer::getme();
     for (Watched<u32>* balance : {&player.m_dwGold, &player.m_dwBindGold})
@@ -115,6 +113,7 @@ void MedalPage::takeRequirements(const Json& data) {
     if (data.has("lvl")) showLevel(data.number("lvl"), "级", player.level());
     else if (data.has("zslvl")) showLevel(data.number("zslvl"), "转", player.m_nRLevel);
 
+    costs.answered();
     goldCost = data.number64("gold", 0);
     goldLabel.setText(toText(goldCost));
     showGoldCost();
@@ -129,7 +128,7 @@ void MedalPage::takeRequirements(const Json& data) {
 void MedalPage::showGoldCost() { goldLabel.setTextColor(requirementColour(items::isGoldSatisfy(goldCost))); }
 
 void MedalPage::onActivate() {
-    if (asked.order("activeMedal")) isJustActivated = true;
+    if (order("activeMedal")) isJustActivated = true;
 }
 
 // The level is the server's to check.
@@ -139,7 +138,7 @@ void MedalPage::onUpgrade() {
     if (canPay && !isScoreShort) {
         success.setBgImage("upgradeSuc", "4");
         const items::stItem* worn = wornMedal();
-        if (asked.order("upgradeMedal") && worn) nextMedal.requestedAt(worn->dwBaseID);
+        if (order("upgradeMedal") && worn) nextMedal.requestedAt(worn->dwBaseID);
         return;
     }
 

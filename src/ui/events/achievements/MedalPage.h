@@ -3,7 +3,7 @@
 #include "engine/component/Q8Animation.h"
 #include "ui/events/achievements/MedalShop.h"
 #include "ui/events/achievements/MedalStrip.h"
-#include "ui/widgets/AskOnce.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/LevelUpEffect.h"
 #include "ui/widgets/Refusals.h"
 
@@ -42,7 +42,7 @@ private:
     std::optional<MedalStrip> strip; // from the first opening on
     MedalShop shop{frame};
 
-    AskOnce asked;
+    FirstAnswer costs{upgrade};
     i64 goldCost = 0;
     bool isScoreShort = false, isJustActivated = false;
     LevelUpEffect nextMedal{success}; // a step within a medal plays nothing

@@ -122,6 +122,8 @@ TEST_F(Achievements, TheMedalShowsItsNextStep) {
 TEST_F(Achievements, AnUpgradeNeedsGoldAndScore) {
     wearMedal(160001, 1, 281989);
     tell("200");
+    EXPECT_THAT(sentByTap(165), IsEmpty()) << "the price is still to come";
+    tell("3`{}");
     EXPECT_THAT(sentByTap(165), ElementsAre("upgradeMedal()"));
     EXPECT_THAT(sentByTap(165), IsEmpty());
     wearMedal(160001, 2, 281990);

@@ -23,8 +23,7 @@ void PaoDianLianGong::Spot::setVisible(bool on) {
 }
 
 PaoDianLianGong::PaoDianLianGong() : SlidingEntry("paodianliangong", {.closeButton = 43, .silent = true}) {
-    for (int number = 1; Spot & spot : spots)
-        spot.claim.onTap([&spot, number = number++] { spot.claim.asked.order("Pd_lingQu", number); });
+    for (int number = 1; Spot & spot : spots) spot.claim.onTap([number = number++] { order("Pd_lingQu", number); });
     onCode(1, &PaoDianLianGong::fill);
 }
 

@@ -146,7 +146,7 @@ TEST_F(ActivityCentre, TheCardJoinsItsActivityAndMostlyGoes) {
         EXPECT_EQ(sentByTap(card, 46), one.requests);
         EXPECT_EQ(dialogIsShown(card), one.stays) << one.activity;
         EXPECT_EQ(quests::Worship::getme().m_bNpcMsg_7002, one.activity == 7);
-        pass(doubleTapTime);
+        answer();
     }
 
     tell(card, "1`6");
@@ -229,6 +229,7 @@ TEST_F(SidePanels, AFloorNamesTheMapLightsItsGatesAndIsLeftByItsOwnRequest) {
         EXPECT_EQ(column(ranking, 28, 17).size(), 1u);
         EXPECT_THAT(sentByTap(ranking, 21), IsEmpty());
         EXPECT_THAT(sentBy([] { alertdialogmanager::getme().ok(); }), ElementsAre(request));
+        answer();
     }
     EXPECT_FALSE(GateMarks::getme().isShowMapGate);
     server.push(TestMap::record(TestMap::town));

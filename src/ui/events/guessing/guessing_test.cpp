@@ -29,6 +29,7 @@ TEST_F(Guessing, SendsDigitsOnlyAndNothingAfterTodaysGuess) {
     tap(22);
     EXPECT_EQ(news(), Texts{"JingCai(12345)"});
 
+    game.answer();
     open(12345, 1, 1);
     tap(22);
     EXPECT_EQ(news(), Texts{});

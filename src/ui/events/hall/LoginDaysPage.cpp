@@ -50,7 +50,7 @@ LoginDaysPage::LoginDaysPage(Q8Dialog& hall) : Page(hall) {
         cell.button.onTap([this, day] { select(day); });
     }
     claim.onTap([this] {
-        if (selected) claim.asked.order(loginReward(*selected));
+        if (selected) order(loginReward(*selected));
     });
     onCode(4, &LoginDaysPage::fill);
 }

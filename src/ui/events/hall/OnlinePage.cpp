@@ -67,8 +67,8 @@ OnlinePage::OnlinePage(Q8Dialog& hall) : Page(hall) {
         if (Q8Component* label = find(unused)) label->hide();
 
     for (int index = 1; index <= MAX_ONLINE; ++index) addCell(index);
-    claim.onTap([this] { claim.asked.order(onlineReward(firstClaimable)); });
-    weekly.onTap([this] { weekly.asked.order(onlineReward(int(HallAwards::getme().onlineSeconds.size()) + 1)); });
+    claim.onTap([this] { order(onlineReward(firstClaimable)); });
+    weekly.onTap([this] { order(onlineReward(int(HallAwards::getme().onlineSeconds.size()) + 1)); });
     onCode(3, &OnlinePage::fill);
     onCode(14, &OnlinePage::showPreview);
 }

@@ -35,10 +35,10 @@ void YunCalendarCell::showDay(CalendarDay shown, int today, bool isSigned) {
 
 SignInPage::SignInPage(Q8Dialog& hall) : Page(hall) {
     signIn.onTap([this] {
-        if (signIn.asked.order("QianDao_ZengJia")) awaitsSignIn = true;
+        if (order("QianDao_ZengJia")) awaitsSignIn = true;
     });
     claim.onTap([this] {
-        if (selectedCount) claim.asked.order("qiandaolingqu," + toText(*selectedCount));
+        if (selectedCount) order("qiandaolingqu," + toText(*selectedCount));
     });
     for (const AwardTab& tab : awardTabs) get<Q8Button>(tab.button).onTap([this, tab] { selectAward(tab.count); });
     onCode(1, &SignInPage::keepSignedDays);

@@ -101,7 +101,7 @@ TEST_F(RewardHall, LoginDaysSelectTheNextClaimableDay) {
     for (const auto& [data, claims] : steps) {
         send(data);
         game.tap(get(24));
-        game.pass(500ms);
+        game.answer();
         EXPECT_EQ(news(), claims) << data;
     }
     EXPECT_EQ(get(226).getImageURL(), "darewardHall_login_icon3");
@@ -139,7 +139,7 @@ TEST_F(RewardHall, OnlineCellsCountDownPreviewAndAskAtMostOnceASecond) {
 
     send("3+0-1+0+7207+2+0+1+1");
     game.tap(cells[1]->closedView);
-    game.pass(100ms);
+    game.answer();
     tap(92);
     EXPECT_EQ(news(), Texts(2, "zaixiangjiangli_minbandakai,2()"));
 }

@@ -4,6 +4,7 @@
 #include "engine/component/Page.h"
 #include "engine/component/Q8Edit.h"
 #include "ui/events/ClaimList.h"
+#include "ui/widgets/AskOnce.h"
 
 // The reward hall's small pages. Their tabs ask for their data.
 namespace events {

@@ -18,10 +18,8 @@ ContestPage::ContestPage(Q8Dialog& frame) : Page(frame), sections(frame, {.pages
     for (const auto& [section, button] : {std::pair{zoneSection, zoneTab}, {playerSection, playerTab}})
         sections.add(get<Q8TabButton>(button), {.number = section, .requests = {{"HeQuJiFenOpen", toText(int{section})}}});
 
-    for (std::size_t i = 0; i < zoneRewards.size(); ++i)
-        zoneRewards[i].claim.onTap([this, i] { zoneRewards[i].claim.asked.order("HeQuJiFenGet", i + 1); });
-    for (std::size_t i = 0; i < jointRewards.size(); ++i)
-        jointRewards[i].claim.onTap([this, i] { jointRewards[i].claim.asked.order("HeQuJiFenJoinGet", i + 1); });
+    for (std::size_t i = 0; i < zoneRewards.size(); ++i) zoneRewards[i].claim.onTap([i] { order("HeQuJiFenGet", i + 1); });
+    for (std::size_t i = 0; i < jointRewards.size(); ++i) jointRewards[i].claim.onTap([i] { order("HeQuJiFenJoinGet", i + 1); });
 
     bossPageTime.hide(); // until it is known
     onCode(2, &ContestPage::fillZones);

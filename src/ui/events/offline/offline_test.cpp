@@ -35,7 +35,7 @@ TEST(OfflineRewards, CannotBeLeftUnclaimed) {
         const std::vector<std::string> sent = game.requests();
         EXPECT_EQ(std::vector(sent.begin() + earlier, sent.end()), one.requests);
         EXPECT_FALSE(dialogIsShown("Offlinedialog2"));
-        game.pass(doubleTapTime);
+        game.answer();
     }
 }
 

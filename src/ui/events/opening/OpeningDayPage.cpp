@@ -48,7 +48,7 @@ OpeningDayPage::OpeningDayPage(Q8Dialog& frame) : Page(frame) {
     }
     for (int number = 1; Goal & goal : goals) {
         goal.row.hide();
-        goal.claim.onTap([this, &goal, number = number++] { goal.claim.asked.order("KaiFuJingJiGet", shownDay, number); });
+        goal.claim.onTap([this, number = number++] { order("KaiFuJingJiGet", shownDay, number); });
     }
     wireNameMenu(*this, menuPlayer,
                  {{168, social::startPrivateChat},

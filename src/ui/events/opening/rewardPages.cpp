@@ -35,7 +35,7 @@ GiftPage::GiftPage(Q8Dialog& frame) : Page(frame), buy(get<Q8Button>(13), giftLo
     for (int gift = 1; const int button : giftButtons) get<Q8Button>(button).onTap([this, gift = gift++] { select(gift); });
     description.setWordWrap(true);
     selection.touchable = false; // it lies on the buttons
-    buy.onTap([this] { buy.asked.order("TeHuiBuy", shownGift); });
+    buy.onTap([this] { order("TeHuiBuy", shownGift); });
     onCode(2, &GiftPage::fill);
 }
 
@@ -126,7 +126,7 @@ void BossPage::huntOrClaim() {
         frame.Close();
         hud::openOrAlert("BossJiZhan");
     } else {
-        claim.asked.order("QuanMingBossGet", shownGroup);
+        order("QuanMingBossGet", shownGroup);
     }
 }
 
@@ -144,7 +144,7 @@ ClaimLook royalCityLook() {
 }
 
 RoyalCityPage::RoyalCityPage(Q8Dialog& frame) : Page(frame), claim(get<Q8Button>(73), royalCityLook()) {
-    claim.onTap([this] { claim.asked.order("LongChengGet"); });
+    claim.onTap([] { order("LongChengGet"); });
     onCode(4, &RoyalCityPage::fill);
 }
 

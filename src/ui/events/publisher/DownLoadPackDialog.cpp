@@ -8,7 +8,7 @@ namespace events {
 
 DownLoadPackDialog::DownLoadPackDialog() : Q8Dialog("weiduanhaoli") {
     get<Q8Button>(1).onTap([this] { download(); });
-    get<Q8Button>(4).onTap([this] { claim.order("AndroidXiaoBaoGet"); });
+    get<Q8Button>(4).onTap([] { order("AndroidXiaoBaoGet"); });
     onCode(0, &DownLoadPackDialog::ask);
     onCode(1, &DownLoadPackDialog::fill);
 }
@@ -19,7 +19,7 @@ void DownLoadPackDialog::ask() {
 }
 
 void DownLoadPackDialog::fill(const Json& data) {
-    claim.answered();
+    told.answered();
     website = data.text("website");
     gifts.show(readRewards(data["item"].sequence(), {.binding = "bing"}));
     constexpr float pitch = 80, room = 85; // for each cell

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
-#include "ui/widgets/AskOnce.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/RewardRow.h"
 
 namespace events {
@@ -17,7 +17,7 @@ private:
     void download() const;
 
     RewardRow gifts{get<Q8Panel>(3), {.limit = 4}};
-    AskOnce claim{get<Q8Button>(4)};
+    FirstAnswer told{get<Q8Button>(4)};
     std::string website;
 };
 

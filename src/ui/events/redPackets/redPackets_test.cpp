@@ -68,7 +68,7 @@ TEST_F(RedPackets, OnlyTheFirstOneIsForEverybody) {
         tap(11);
         EXPECT_EQ(requests().size() - earlier, isSent ? 1u : 0u) << state;
         EXPECT_EQ(control(81).visible(), !isSent) << state;
-        pass(doubleTapTime);
+        answer();
     }
 }
 

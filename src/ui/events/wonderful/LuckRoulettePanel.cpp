@@ -43,7 +43,7 @@ LuckRoulettePanel::LuckRoulettePanel(Q8Dialog& frame)
     : Page(frame), cells(wheelSectors(frame)), winners(get<Q8Component>(321), get<Q8Panel>(winnerTemplate), {.pitch = {0, 30}}) {
     hand.setLocation(Q8Component::centred);
     turnPointer();
-    spinButton.onTap([this] { turn.order("ZYZP_Button0414"); });
+    spinButton.onTap([] { order("ZYZP_Button0414"); });
     rules.toggleWith(get<Q8Button>(319));
     get<Q8Button>(318).onTap([this] {
         this->frame.Close();
@@ -81,7 +81,6 @@ void LuckRoulettePanel::listWinners(const std::string& list) {
 void LuckRoulettePanel::noteSector(int sector) { winningSector = sector; }
 
 void LuckRoulettePanel::spin() {
-    turn.answered();
     if (winningSector < 1 || winningSector > WheelPointer::sectors) return ask(*this, wheelRequest);
     static constexpr Milliseconds stepTime{16};
     spinButton.touchable = false;

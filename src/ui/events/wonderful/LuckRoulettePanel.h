@@ -4,7 +4,7 @@
 #include "engine/component/Rows.h"
 #include "game/events/WheelPointer.h"
 #include "ui/events/wonderful/pageParts.h"
-#include "ui/widgets/AskOnce.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/Popup.h"
 #include "ui/widgets/RewardRow.h"
 
@@ -40,7 +40,6 @@ private:
     Q8Panel& hand = get<Q8Panel>(393);
     Q8Button& spinButton = get<Q8Button>(357);
     FirstAnswer price{spinButton};
-    AskOnce turn;
     Popup rules{get<Q8Label>(398)};
     RewardRow cells;
     Rows<WheelWinnerRow> winners;

@@ -39,13 +39,12 @@ std::string growthDayText(int day) {
 
 GrouthFundPanel::GrouthFundPanel(Q8Dialog& frame) : Page(frame), days(frame, growthDayRules()) {
     for (Q8Component* control : std::initializer_list<Q8Component*>{&invest, &price, &invested}) control->hide();
-    invest.onTap([this] { purchase.order("CZJJ_buy0413"); });
+    invest.onTap([] { order("CZJJ_buy0413"); });
     onCode(3, &GrouthFundPanel::fill);
 }
 
 void GrouthFundPanel::fill(const Json& data) {
     constexpr int dayLabel = 41;
-    purchase.answered();
     const bool isInvested = data.number("state") != 0;
     invest.setVisible(!isInvested);
     price.setVisible(!isInvested);
@@ -67,13 +66,12 @@ void GrouthFundPanel::fill(const Json& data) {
 // Premium finance
 
 PremiumFinancePanel::PremiumFinancePanel(Q8Dialog& frame) : Page(frame), goals(frame, financeGoalRules()) {
-    buy.onTap([this] { purchase.order("ChaoZhiLC_Buy"); });
+    buy.onTap([] { order("ChaoZhiLC_Buy"); });
     onCode(4, &PremiumFinancePanel::fill);
 }
 
 void PremiumFinancePanel::fill(const Json& data) {
     constexpr int goalLabel = 24, amountLabel = 26;
-    purchase.answered();
     timeLeft.start(data.number("daojishi", 0));
     countLeft.setText(data.text("shengyucnt", ""));
     showPurchase(data.number("buyflag", -1));

@@ -17,7 +17,6 @@ private:
 
     LeftTimeTicker timeLeft{get<Q8Label>(32), eventClock()};
     Q8Button& invest = get<Q8Button>(400);
-    AskOnce purchase;
     Q8Label& price = get<Q8Label>(401);
     Q8Panel& invested = get<Q8Panel>(402);
     ClaimList days;
@@ -35,7 +34,6 @@ private:
     LeftTimeTicker timeLeft{get<Q8Label>(16), eventClock()};
     Q8Label& countLeft = get<Q8Label>(18);
     Q8Button& buy = get<Q8Button>(20);
-    AskOnce purchase;
     ClaimList goals;
 };
 

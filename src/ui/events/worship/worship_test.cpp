@@ -79,15 +79,15 @@ TEST_F(LordsWorship, TheSecondKindAsksFirstBelowTheTopMultiple) {
 
     const std::size_t sent = requests().size();
     tell("甲", 0, 5);
-    pass(500ms);
+    answer();
     tap(23);
     EXPECT_EQ(requests().size(), sent + 1);
     tell("甲", 3, 5);
-    pass(doubleTapTime);
+    answer();
     tap(23);
     EXPECT_EQ(requests().size(), sent + 1);
     EXPECT_EQ(shownNotice(), text("worshipMsg", 1));
-    pass(500ms);
+    answer();
     tap(22);
     EXPECT_EQ(requests().back(), "WorshipGetWard(1)");
 }

@@ -65,7 +65,7 @@ void guild2Dialog::wireFounding() {
 
     price.setItemIdandCount(items::GUILD_ITEM_ID);
     listen(items::ItemStore::getme().changed, [this] { refreshGuildItem(); });
-    get<Q8Button>(buyButton).onTap([this] { purchase.order("GouMaiHaoJiao"); });
+    get<Q8Button>(buyButton).onTap([] { order("GouMaiHaoJiao"); });
 
     foundButton.onTap([this] { found(); });
     listen(GuildDirectory::getme().nameChecked, [this](bool isFree) { testHandle(isFree); });

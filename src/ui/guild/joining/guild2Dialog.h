@@ -3,7 +3,6 @@
 #include "engine/component/Q8Edit.h"
 #include "engine/component/Q8TouchSheet.h"
 #include "ui/guild/GuildRow.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/Pager.h"
 #include "ui/widgets/itembox.h"
@@ -51,7 +50,6 @@ private:
     Q8Edit& name = get<Q8Edit>(26);
     Q8Button& foundButton = get<Q8Button>(29);
     itembox price{get<Q8Panel>(104)};
-    AskOnce purchase;        // of that item, which is of no use twice
     std::string checkedName; // the last one sent, until its answer
     LastAnswer checked;
     bool foundingIsHinted = false;

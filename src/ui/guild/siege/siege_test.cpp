@@ -41,7 +41,7 @@ TEST_F(Siege, ItsButtonSignsUpOrTravelsFromTheEventsLevelOn) {
     reachLevel(5);
     script("opendialog`hvddialog");
     tap(17);
-    pass(doubleTapTime);
+    answer();
     tellEvent(2);
     tap(17);
     script("xfxreturn");

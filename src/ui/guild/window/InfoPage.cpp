@@ -36,7 +36,6 @@ InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
     showPoints();
 
     listen(guild.summaryTold, [this] {
-        upgrading.answered();
         showLevel();
         showFunds();
     });
@@ -63,8 +62,8 @@ InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
 void InfoPage::wireButtons() {
     constexpr int leaveButton = 288, leaveQuestion = 7;
     editNotice.onTap([] { openDialog("GuildEditDialog"); });
-    upgrade.onTap([this] { upgrading.order("HanghuiShengji,1"); }); // the comma and the digit belong to the name
-    expand.onTap([this] { expanding.order("GuildExpandPre"); });
+    upgrade.onTap([] { order("HanghuiShengji,1"); }); // the comma and the digit belong to the name
+    expand.onTap([] { order("GuildExpandPre"); });
     showBossState(Fields<'&'>{""}); // until it is told
     collect.onTap([] { order("GuildShareGet"); });
     get<Q8Button>(leaveButton).onTap([this] {
@@ -140,7 +139,6 @@ void InfoPage::showBossState(const Fields<'&'>& state) {
 }
 
 void InfoPage::confirmExpansion(int price) {
-    expanding.answered();
     alertdialogmanager::setAlertDialog(*this, {.content = formatText("是否确定消耗%d元宝扩大帮会上限5人", price),
                                                .oneBtnName = "确定",
                                                .oneBtnFun = [] { order("GuildExpand"); },

@@ -2,7 +2,7 @@
 
 #include "engine/component/Page.h"
 #include "game/guild/OwnGuild.h"
-#include "ui/widgets/AskOnce.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/RewardRow.h"
 
 namespace guild {
@@ -41,7 +41,6 @@ private:
     Q8Button& expand = get<Q8Button>(514);
     Q8Button& collect = get<Q8Button>(616);
     RewardRow dividend{get<Q8Panel>(615)};
-    AskOnce upgrading, expanding;
 };
 
 }

@@ -13,7 +13,7 @@ RedPacketPage::RedPacketPage(Q8Dialog& frame) : Page(frame) {
     const Fields<'#'> lists{text("guildredbag", 0)};
     wireChoice(amount, amountBox, lists[0]);
     wireChoice(shares, sharesBox, lists[1]);
-    get<Q8Button>(handOutButton).onTap([this] { handingOut.order("HangHuiGuanLi_QiFu", amount.position, shares.position); });
+    get<Q8Button>(handOutButton).onTap([this] { order("HangHuiGuanLi_QiFu", amount.position, shares.position); });
     get<Q8Button>(grabButton).onTap([] { order("hongbao_lingqu"); });
 
     listen(OwnGuild::getme().redPacketLogged, [this] {
@@ -72,7 +72,6 @@ void RedPacketPage::toggleDropDown(Choice& choice) {
 void RedPacketPage::askForState() { ask(*this, "hanghuihongbao_dakai", answerTo("1")); }
 
 void RedPacketPage::showState(const Fields<'&'>& fields) {
-    handingOut.answered();
     const RedPacketState state = RedPacketState::read(fields);
     const int seconds = state.secondsLeft(Clock::getme().date());
     openCount.setText(toText(state.openCount));

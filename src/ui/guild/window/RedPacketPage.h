@@ -5,7 +5,6 @@
 #include "engine/component/Q8ListBox.h"
 #include "engine/component/Rows.h"
 #include "game/guild/OwnGuild.h"
-#include "ui/widgets/AskOnce.h"
 
 namespace guild {
 
@@ -50,7 +49,6 @@ private:
 
     Q8Panel& panel = get<Q8Panel>(560);
     Choice amount{get<Q8Label>(181), {170, 74}}, shares{get<Q8Label>(180), {182, 124}};
-    AskOnce handingOut;
     Q8Panel& dropDown = get<Q8Panel>(405);
     Rows<> options{get<Q8Panel>(408), get<Q8Panel>(406), {.at = {0, 0}, .pitch = {0, 42}}};
 

@@ -81,12 +81,12 @@ void SoulImprint::raise() {
         notice(text("heroMsg", tooLittleSoulPower), raiseButton);
         shortGlow.start(2);
     } else {
-        raising.order("upgradeSoulPower");
+        order("upgradeSoulPower");
     }
 }
 
 void SoulImprint::onImprint(const Json& imprint) {
-    raising.answered();
+    cost.answered();
     const i64 owned = imprint.number64("soulpower"), cost = imprint.number64("consume");
     isShort = owned < cost;
     get<Q8Label>(73).setText(fractionText(owned, cost), greenIf(!isShort));

@@ -2,7 +2,7 @@
 
 #include "engine/component/Page.h"
 #include "engine/component/Q8Animation.h"
-#include "ui/widgets/AskOnce.h"
+#include "ui/widgets/FirstAnswer.h"
 #include "ui/widgets/InnerPanel.h"
 
 namespace hero {
@@ -22,7 +22,7 @@ private:
 
     Q8Button &button = get<Q8Button>(58), &raiseButton = get<Q8Button>(68);
     InnerPanel imprint{*this, 64, {74}};
-    AskOnce raising{raiseButton};
+    FirstAnswer cost{raiseButton};
     Q8Animation& shortGlow = get<Q8Animation>(573);
     bool isShort = false; // of soul power; false until the server has told
 };

@@ -47,7 +47,7 @@ TEST(Battlefield, AQueueEndsByTheClockByAMatchOrAfterAsking) {
         game.press(6);
         game.script("opendialog`KuaFuZhanChang`2," + toText(matched));
         EXPECT_EQ(dialogIsShown("KuaFuZhanChangJinggao"), matched == 1);
-        game.pass(doubleTapTime);
+        game.answer();
     }
     game.pass(62s);
     game.tap("KuaFuZhanChangJinggao", 5);

@@ -16,7 +16,6 @@ ChuangTianGuan::ChuangTianGuan() : SlidingEntry("chuangtianguan", {.closeButton 
 
 void ChuangTianGuan::fill(const Json& trial) {
     constexpr int allFloorsClimbed = 248;
-    sweeping.answered();
     const int floor = trial.number("TZCeng"), rebirths = trial.number("NEEDZSLV");
     get<Q8Label>(24).setText(floor >= trial.number("MAXCeng") ? ::text("system", allFloorsClimbed) : formatText("第%d层", floor));
     get<Q8Label>(25).setText((rebirths > 0 ? toText(rebirths) + "转 " : "") + trial.text("NEEDLV") + "级");
@@ -34,7 +33,7 @@ void ChuangTianGuan::offerSweep(bool offered) {
 
 void ChuangTianGuan::sweep() {
     constexpr int tooFewIngots = 4;
-    if (items::isMoneySatisfy(sweepPrice)) sweeping.order("CTG_OneKey");
+    if (items::isMoneySatisfy(sweepPrice)) order("CTG_OneKey");
     else notice(::text("stallMsg", tooFewIngots));
 }
 

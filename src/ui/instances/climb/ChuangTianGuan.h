@@ -1,6 +1,5 @@
 #pragma once
 
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/RewardRow.h"
 #include "ui/widgets/SlidingEntry.h"
 
@@ -18,7 +17,6 @@ private:
 
     RewardRow rewards{get<Q8Panel>(4), {.at = {35, 25}, .pitch = {102, 0}, .limit = 3}};
     i64 sweepPrice = 0;
-    AskOnce sweeping;
 };
 
 }

@@ -80,7 +80,7 @@ void DravelGu::chooseKind(int kind) {
 void DravelGu::JiHuoShouWei(CreatureId post) {
     if (chosenKind == 0) return notice("请选择防御塔");
     if (!tutorial.allowsPost(post)) return;
-    if (!orderMore("DVG_JiHuo", chosenKind, post)) return;
+    if (!order("DVG_JiHuo", chosenKind, post)) return;
     markGuardPosts(false);
     tutorial.advance();
 }

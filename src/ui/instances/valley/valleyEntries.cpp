@@ -37,7 +37,6 @@ void DravelGuJieShu::fill(const Json& result) {
     constexpr std::size_t rowsWhenGuided = 2;
     constexpr i64 mostExperience = std::numeric_limits<i64>::max() / highestMultiple;
     removePointer();
-    claiming.answered();
     rows.clear();
 
     const bool guided = result.number("isQuest", 0) > 0;

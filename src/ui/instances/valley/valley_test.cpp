@@ -89,7 +89,7 @@ TEST(Valley, OffersTheFastFinishOnceALongRunHasBegun) {
         game.send(formatText(R"(10`{"CURCNT_DVG": 0, "MAXCNT_DVG": 6, "CUR_BOSHU": %d, "MAX_BOSHU": %d, "GET_JINGYAN": 0,
                                     "LOSE_JINGYAN": 0, "DJS": 0})",
                              c.wave, c.waves));
-        game.pass(doubleTapTime);
+        game.answer();
         game.press(41);
         EXPECT_EQ(game.sent(), c.request);
         EXPECT_EQ(game.textOf(70), green("已结束"));

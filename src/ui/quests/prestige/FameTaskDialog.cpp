@@ -69,7 +69,6 @@ void FameTaskDialog::onShow() { resumePrestigeGuide(prestigeReturnGuide); }
 
 void FameTaskDialog::fill(const Json& data) {
     const int selected = taskPanel ? taskPanel->quest.questId : 0;
-    asked.answered();
     select(nullptr);
     cells.clear();
     if (data.has("questtab")) listQuests(PrestigeList::read(data["questtab"]), selected);

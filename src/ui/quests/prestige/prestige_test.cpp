@@ -54,7 +54,7 @@ TEST_F(Prestige, SelectsTheLastQuestThatIsTakenAndOffersItsActions) {
         if (!one.request) continue;
         game.tap(one.shown.front());
         EXPECT_EQ(game.requests(), std::vector<std::string>{one.request});
-        game.pass(300ms);
+        game.answer();
     }
 }
 

@@ -335,7 +335,7 @@ TEST_F(RepeatedQuest, EachStateOfTheEliteQuestHasItsButtons) {
         EXPECT_EQ(game.textOf(elite, 53), one.count);
         EXPECT_EQ(tap(elite, one.button), one.sent);
         EXPECT_FALSE(dialogIsShown(elite));
-        game.pass(doubleTapTime);
+        game.answer();
     }
 }
 

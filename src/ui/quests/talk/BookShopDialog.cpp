@@ -61,7 +61,6 @@ void BookShopDialog::selectTab(int number) {
 void BookShopDialog::fill(const Json& data) {
     constexpr int opensAtLevel = 75;
     if (MainPlayer::getme().level() < opensAtLevel) return Close();
-    exchange.answered();
     showInPlace();
     if (!offers.answered()) return; // the player has gone on to another tab
 
@@ -70,7 +69,7 @@ void BookShopDialog::fill(const Json& data) {
     for (int index = 0; const Json& offer : data.sequence()) {
         BookCell& row = rows.add();
         row.fill(offer);
-        row.get<Q8Button>(10).onTap([this, from = tab, index = ++index] { exchange.order("SkillBookChange", from, index); });
+        row.get<Q8Button>(10).onTap([from = tab, index = ++index] { order("SkillBookChange", from, index); });
     }
 }
 

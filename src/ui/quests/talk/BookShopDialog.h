@@ -4,7 +4,6 @@
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/component/Redraw.h"
 #include "engine/component/Rows.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/LastAnswer.h"
 
 namespace quests {
@@ -38,7 +37,6 @@ private:
     Redraw recolour{*this, [this] { checkBookExchange(); }};
     int tab = 1, tabOfRows = 1;
     LastAnswer offers; // of a tab that was tapped; all others are for the tab that shows
-    AskOnce exchange;  // it takes materials
 };
 
 }

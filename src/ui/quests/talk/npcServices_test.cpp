@@ -97,6 +97,7 @@ TEST(BookShop, OpensAtLevel75AndCountsAllMaterialsOfAnOffer) {
     game.pass(doubleTapTime);
     game.tap(*row()->getComponent(10)); // on a slow line
     sendOffers(75);
+    game.answer();
     game.tap(*row()->getComponent(10)); // is refused, and so brings no offers
     game.tap("BookShopDialog", 4);
     game.pass(doubleTapTime);
@@ -107,6 +108,7 @@ TEST(BookShop, OpensAtLevel75AndCountsAllMaterialsOfAnOffer) {
 
     for (const int tab : {2, 3}) game.tap("BookShopDialog", tab), game.pass(doubleTapTime);
     sendOffers(75); // the first tab's, late
+    game.answer();
     game.tap(*row()->getComponent(10));
     EXPECT_EQ(game.requests().back(), "SkillBookChange(3,1)") << "still the third tab's offer";
 }

@@ -41,7 +41,6 @@ void ChuMoDialog::onSlideIn() {
 }
 
 void ChuMoDialog::fill(const Json& data) {
-    handIn.answered();
     const int done = data.number("count"), allowed = data.number("maxcount");
     get<Q8Label>(12).setText(done > allowed ? "当日没有可上交次数" : formatText("%d/%d", done, allowed));
     showRewards(items::readRewards(data["jiangli"]["JiangLi"]));

@@ -33,7 +33,6 @@ TreasureWarehouse::TreasureWarehouse(Q8Dialog& dialog)
     get<Q8Button>(144).onTap([this] { recycle(spare.reborn); });
 
     listen(treasureData::getme().warehouseChanged, [this] {
-        taking.answered();
         const items::Rewards& now = treasureData::getme().getLst();
         if (std::ranges::mismatch(listed, now).in1 != listed.end()) cur_selectlst.clear(); // the positions hold other prizes now
         listed = now;

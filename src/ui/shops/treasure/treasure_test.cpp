@@ -168,10 +168,10 @@ TEST_F(Hunt, TappedCellsAreTakenUntilTheListChanges) {
     EXPECT_THAT(sentBy(hunt, 77), ElementsAre("cangbaoge_lingqu(1,3+1,treasuredialog`5)"));
     EXPECT_THAT(sentBy(hunt, 77), IsEmpty()) << "the same positions may hold other prizes by now";
     script("opendialog`control`7+0+104=1");
-    pass(500ms);
+    answer();
     EXPECT_THAT(sentBy(hunt, 77), ElementsAre("cangbaoge_lingqu(1,,treasuredialog`5)"));
     script("opendialog`control`7+0+104=1");
-    pass(500ms);
+    answer();
     EXPECT_THAT(sentBy(hunt, 78), ElementsAre("cangbaoge_lingqu(0,0,treasuredialog`5)"));
 }
 

@@ -34,7 +34,7 @@ DialogRules ZunGuiTeQuan::rules() { return {.shortcuts = {{.codes = Codes(), .al
 ZunGuiTeQuan::ZunGuiTeQuan() : Q8Dialog("zunguitequan") {
     action.onTap([this] { onAction(); });
     get<Q8Button>(34).onTap([this] {
-        if (asked.order("ZGTQ_Buy")) renewal.hide();
+        if (order("ZGTQ_Buy")) renewal.hide();
     });
     get<Q8LabelButton>(19).onTap([this] {
         Close();
@@ -56,7 +56,6 @@ void ZunGuiTeQuan::onClose() {
 }
 
 void ZunGuiTeQuan::onCard(const Json& card) {
-    asked.answered();
     if (flag && saved.luaData() == card) return;
     showCard(card);
     saved.keep(card);
@@ -94,8 +93,8 @@ void ZunGuiTeQuan::showCard(const Json& card) {
 }
 
 void ZunGuiTeQuan::onAction() {
-    if (flag == cardInactive) asked.order("ZGTQ_Buy");
-    else if (flag == cardClaimable) asked.order("ZGTQ_LingQu");
+    if (flag == cardInactive) order("ZGTQ_Buy");
+    else if (flag == cardClaimable) order("ZGTQ_LingQu");
     else if (flag == cardRenewable) renewal.show();
 }
 

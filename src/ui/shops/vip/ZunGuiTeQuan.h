@@ -2,7 +2,6 @@
 
 #include "engine/component/DialogData.h"
 #include "engine/component/Q8Dialog.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/AttentionGlow.h"
 #include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/RewardRow.h"
@@ -26,7 +25,6 @@ private:
     InnerPanel renewal{*this, 33, {35}};
     AttentionGlow glow{action};
     RewardRow rewards{*this, {.at = {246, 606}, .pitch = {100, 100}, .limit = 6}};
-    AskOnce asked;
     DialogData saved{"ZunGuiTeQuan"};
     std::optional<int> flag; // the server's, once it has answered
 };

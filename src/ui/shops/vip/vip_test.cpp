@@ -116,7 +116,7 @@ TEST_F(Vip, ARenewalAsksFirst) {
     tap(card, 34);
     EXPECT_EQ(timesSent("ZGTQ_Buy()"), 1);
     tellCard(2, 1, 86400);
-    pass(500ms);
+    answer();
     tap(card, 10);
     tap(card, 34);
     EXPECT_EQ(timesSent("ZGTQ_Buy()"), 2);
@@ -153,6 +153,7 @@ TEST_F(Vip, TheTrialIsUsedOnceHoweverItsTipGoes) {
         EXPECT_EQ(timesSent("ZGTQ_ActivityTempUse"), 1);
         EXPECT_TRUE(dialogIsShown(card));
         closeDialog(card);
+        answer();
     }
 }
 
@@ -175,7 +176,7 @@ TEST_F(Vip, TheBuyTipBuysOneOrAll) {
         EXPECT_THAT(TeQuanBuyTip::getme().get<Q8Label>(3).text(), testing::ContainsRegex("10元宝.*甲"));
         tap("TeQuanBuyTip", 5);
         EXPECT_EQ(requests().back(), kind == 0 ? "ZGTQ_Buy(3)" : "ZGTQ_BuyAll()");
-        pass(doubleTapTime);
+        answer();
     }
 }
 

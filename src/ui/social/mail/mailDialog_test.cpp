@@ -177,6 +177,7 @@ TEST_F(MailWindow, ClearingAsksWhileGoodsWouldBeLost) {
         EXPECT_EQ(server.sent<stMailDeleteMailEncoder>().size(), shown ? 0u : 1u);
         alertdialogmanager::getme().cancel();
         server.forget();
+        answer();
         return shown;
     };
     tap(clear); // nobody knows yet what the box holds
@@ -198,7 +199,7 @@ TEST_F(MailWindow, TakeAllAsksForWhatIsStillAttached) {
     tap(takeAll);
     EXPECT_EQ(asked<stMailGetItemEncoder>(), (Ids{3, 1}));
     server.push(stMailGetItemRetDecoder{.dwMailID = 3});
-    pass(1s);
+    answer();
     tap(takeAll);
     EXPECT_EQ(asked<stMailGetItemEncoder>(), Ids{1});
 
