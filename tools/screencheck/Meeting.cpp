@@ -179,8 +179,8 @@ void Meeting::open() {
 void Meeting::openInState() {
     const SampleState& state = subject.state;
     if (subject.home == PROG_GAME) {
-        order("Shot", subject.dialog);
-        if (!state.name.empty()) order("Shot", subject.dialog, state.name);
+        orderMore("Shot", subject.dialog);
+        if (!state.name.empty()) orderMore("Shot", subject.dialog, state.name);
     }
     Q8UIManager::getme().creategetmeDialog(subject.dialog);
     settle();

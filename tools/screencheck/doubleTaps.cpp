@@ -11,7 +11,10 @@ constexpr Milliseconds slowLine = 800ms; // until an answer comes
 constexpr Exception mayRepeat[] = {
     {"2/50 ", "a skill, as often as it is tapped"},
     {"2/57 ", "a line of the console"},
+    {"2/108 ", "one more of an item"},
     {"2/169 ", "a skill's switch, there and back"},
+    {"setHeroSkillSwitch", "the same for the hero's"},
+    {"10/6 ", "the next player's request"},
     {"2/170 ", "the settings"},
     {"4/40 ", "a visit to an NPC, who talks once"},
     {"SuiShengShangDian_BuyItem", "one more from the bag's shop"},
@@ -23,10 +26,15 @@ constexpr Exception mayRepeat[] = {
     {"rxEquipCompound", "one more of a recipe"},
     {"exchangeWarSoulExp", "one more exchange for gold"},
     {"exchangeRealGas(", "one more exchange for gold"},
-    {"advance", "one more attempt at a wing"},
+    {"advanceHeroWing", "one more attempt at a wing"},
+    {"advancePlayerWing", "one more attempt at a wing"},
     {"equipIntensify", "one more attempt at the forge"},
     {"weaponLukcy", "one more attempt at a blessing"},
-    {"upgrade", "one more level"},
+    {"upgradeBloodJade", "one more level"},
+    {"upgradeDragonSoul", "one more level"},
+    {"upgradeOfficialSeal", "one more level"},
+    {"upgradeShield", "one more level"},
+    {"upgradeWarSoul", "one more level"},
     {"shuxingxitong_shengji", "one more level"},
     {"activeJingMai", "one more level"},
     {"SkillUpgrade", "one more level"},
@@ -45,7 +53,6 @@ void tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_list<Milli
         const auto tapOnce = [&] {
             takeSent(game);
             game.tap(tap.place);
-            game.frame();
             const std::vector<std::string> orders = ordersAmong(takeSingleOnes(game), game);
             if (orders.empty()) return;
             if (!ordered.empty()) meeting.report.add(tap.key.name, "twice", ordered + ", then " + orders.front());
@@ -54,6 +61,8 @@ void tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_list<Milli
         tapOnce();
         for (const Milliseconds gap : gaps) {
             game.pass(gap);
+            if (gap > doubleTapTime && std::ranges::count(tapsInReach(meeting), tap.key, &Tap::key) == 0)
+                break; // he sees that it has gone
             tapOnce();
         }
         return ""s;

@@ -12,7 +12,7 @@ constexpr Exception mayMoveOn[] = {
     {"getAchievementReward", "a reward, and then that of the next achievement"},
     {"CZJJ_LingQu", "a reward, and then the next, since what is claimed goes to the end"},
     {"cangbaoge_lingqu", "a reward, and then the next"},
-    {"upgradeSoulStone", "one more level"},
+    {"upgradeSoulStone", "the next step"},
 };
 
 std::multiset<std::string> textsIn(DisplayObject& top) {

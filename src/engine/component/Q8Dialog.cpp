@@ -101,7 +101,8 @@ Page* Q8Dialog::pageNamed(std::string_view name) const {
 
 void Q8Dialog::setVisible(bool on) {
     if (isClosed) return;
-    if (on) {
+    const auto& keepsOrder = Q8UIManager::getme().keepsOrder;
+    if (on && !(visible() && keepsOrder && keepsOrder())) {
         Container& root = Q8UIManager::root(layer());
         root.addChildAt(*this, layer() == Layer::hud || layer() == Layer::loading ? 0 : root.children().size());
     }

@@ -46,6 +46,7 @@ public:
 
     // Closing a visible dialog emits only `dialogClosed`. A listener that throws is logged, and the next one is still called.
     Signal<Q8Dialog&> dialogShown, dialogHidden, dialogClosed;
+    std::function<bool()> keepsOrder; // asked when a visible dialog is shown again: true leaves it below what was opened since
 
 private:
     friend class Q8Dialog;

@@ -7,7 +7,7 @@ struct FirstTap : One<FirstTap, Lifetime::run> {
     std::string hit;
     Rect area;
     Milliseconds until{};
-    bool hasOrdered = false, isAnswered = false;
+    bool hasOrdered = false;
 };
 }
 
@@ -18,13 +18,13 @@ bool isStraySecondTap(std::string hit, Point at, Rect area) {
     first.hit = std::move(hit);
     first.area = area;
     first.until = now + doubleTapTime;
-    first.hasOrdered = first.isAnswered = false;
+    first.hasOrdered = false;
     return false;
 }
 
 void dropTapBehindAnswer() {
     FirstTap& first = FirstTap::getme();
-    if (first.hasOrdered && !std::exchange(first.isAnswered, true)) first.until = Clock::getme().now() + doubleTapTime;
+    if (first.hasOrdered) first.until = Clock::getme().now() + doubleTapTime;
 }
 
 void dropSecondTap() {

@@ -40,11 +40,13 @@ GuildDirectory::GuildDirectory() {
     messages.on(scope, [this](const stCreatGlobalGuildRet& m) { takeFoundingResult(m); });
 }
 
-void GuildDirectory::askForPage(stGlobalGuildGetList::Asker asker, int page) {
-    ask(stGlobalGuildGetList{.btType = asker, .dwPageNum = u32(page)});
+void GuildDirectory::askForPage(const Asker& asker, stGlobalGuildGetList::Asker as, int page) {
+    ask(asker, stGlobalGuildGetList{.btType = as, .dwPageNum = u32(page)});
 }
 
-void GuildDirectory::search(const std::string& name) { ask(stGlobalClientSearchGuild{.szName = name}); }
+void GuildDirectory::search(const Asker& asker, const std::string& name) {
+    ask(asker, stGlobalClientSearchGuild{.szName = name});
+}
 
 void GuildDirectory::declareWar(const std::string& name) {
     order(stGlobalGuildAddToDiplomacy{.btType = stGlobalGuildAddToDiplomacy::war, .szGuildName = name});
@@ -56,10 +58,10 @@ void GuildDirectory::applyTo(const std::string& name) {
 
 void GuildDirectory::withdrawFrom(const std::string& name) {
     order(stGlobalGuildCancelAskJoin{.szName = Session::getme().szName, .szGuildName = name});
-    askForApplications();
+    askForApplications(ThisRole::getme());
 }
 
-void GuildDirectory::askForApplications() { ask(stGlobalGuildGetAskJoinList{}); }
+void GuildDirectory::askForApplications(const Asker& asker) { ask(asker, stGlobalGuildGetAskJoinList{}); }
 
 bool GuildDirectory::checkName(const std::string& name) {
     return order(stCreatGlobalGuild{.btOPType = stCreatGlobalGuild::checkName, .szGuildName = name});

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
-#include "engine/runtime/Scope.h"
 #include "game/guild/records.h"
+#include "game/script/Questions.h"
 
 namespace guild {
 
@@ -19,10 +19,10 @@ public:
     GuildDirectory();
 
     // Two windows ask for pages. Each takes only as many as it has asked for.
-    static void askForPage(stGlobalGuildGetList::Asker, int page);
+    static void askForPage(const Asker&, stGlobalGuildGetList::Asker, int page);
     Signal<const stGlobalGuildGetListRet&> listed;
 
-    static void search(const std::string& name);
+    static void search(const Asker&, const std::string& name);
     Signal<const stSingleGuildinfo&> found;
 
     static void declareWar(const std::string& name);
@@ -30,7 +30,7 @@ public:
 
     static void applyTo(const std::string& name);
     static void withdrawFrom(const std::string& name); // and asks for the applications, since the server doesn't answer it
-    static void askForApplications();
+    static void askForApplications(const Asker&);
     Signal<> applicationTaken;
     Signal<std::span<const stSingleGuildinfo>> applicationsListed;
 

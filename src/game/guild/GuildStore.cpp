@@ -15,7 +15,7 @@ namespace {
 bool isStoreOpen() { return dialogIsShown("guildDialog"); }
 
 void refreshStore() {
-    if (isStoreOpen()) GuildStore::onGetGuildPackLst();
+    if (isStoreOpen()) GuildStore::onGetGuildPackLst(ThisRole::getme());
 }
 
 void hearDonationResult(const stBeginDonateEquipRet& result) {
@@ -54,7 +54,7 @@ GuildStore::GuildStore() {
     });
 }
 
-void GuildStore::onGetGuildPackLst() { ask(stViewGuildPackage{}); }
+void GuildStore::onGetGuildPackLst(const Asker& asker) { ask(asker, stViewGuildPackage{}); }
 
 void GuildStore::setGuildPackLst(const stViewGuildPackageRet& segment) {
     using enum stViewGuildPackageRet::Segment;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/runtime/Scope.h"
 #include "game/guild/storeRecords.h"
 #include "game/items/stItem.h"
+#include "game/script/Questions.h"
 
 #include <optional>
 #include <span>
@@ -15,7 +15,7 @@ class GuildStore : public One<GuildStore, Lifetime::role> {
 public:
     GuildStore();
 
-    static void onGetGuildPackLst(); // answered by `listed`, once for each segment
+    static void onGetGuildPackLst(const Asker&); // answered by `listed`, once for each segment
     const std::vector<items::stItem>& content() const { return stored; }
     Signal<> listed;
 

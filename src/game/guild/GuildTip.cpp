@@ -52,7 +52,8 @@ std::optional<GuildTip::Invitation> GuildTip::takeInvitation() {
 }
 
 bool GuildTip::answer(const Invitation& invitation, Invitation::Answer answer) {
-    return order(Invitation{.btAgree = answer, .szName = invitation.szName, .szGuildName = invitation.szGuildName});
+    return orderAtEnd(ThisRole::getme(),
+                      Invitation{.btAgree = answer, .szName = invitation.szName, .szGuildName = invitation.szGuildName});
 }
 
 void GuildTip::followIcon() const {

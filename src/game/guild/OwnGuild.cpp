@@ -44,9 +44,9 @@ void OwnGuild::followPlayer() {
 
 // The summary
 
-void OwnGuild::askForSummary() { ask(stGlobalGuildChangeGuild{.dwOnlyId = double(id())}); }
-void OwnGuild::askForDetails() { ask(stGlobalGuildCurGuildInfo{.dwGuildId = u32(id())}); }
-void OwnGuild::askForOwnRecord() { ask(stGlobalGuildSelfInfo{}); }
+void OwnGuild::askForSummary(const Asker& asker) { ask(asker, stGlobalGuildChangeGuild{.dwOnlyId = double(id())}); }
+void OwnGuild::askForDetails(const Asker& asker) { ask(asker, stGlobalGuildCurGuildInfo{.dwGuildId = u32(id())}); }
+void OwnGuild::askForOwnRecord(const Asker& asker) { ask(asker, stGlobalGuildSelfInfo{}); }
 
 // It may come ahead of the look that has the new guild, so it is kept whatever its id.
 void OwnGuild::takeSummary(const stGSGuildInfo& told) {
@@ -100,8 +100,8 @@ void OwnGuild::settleNotice(bool accepted) {
 
 // Members and applicants
 
-void OwnGuild::askForMembers(int page) {
-    ask(stGlobalGuildMemberList{.dwPageNum = u32(page), .btType = 1, .boShowOffLine = true});
+void OwnGuild::askForMembers(const Asker& asker, int page) {
+    ask(asker, stGlobalGuildMemberList{.dwPageNum = u32(page), .btType = 1, .boShowOffLine = true});
 }
 
 void OwnGuild::appoint(const std::string& name, Position to) {
@@ -114,7 +114,7 @@ void OwnGuild::expel(const std::string& name) {
 
 bool OwnGuild::leave() { return order(stGlobalGuildMemberLeave{.btType = stGlobalGuildMemberLeave::leave}); }
 
-void OwnGuild::askForApplicants(int page) { ask(stGlobalGuildAskJoinGuildUser{.nPage = page}); }
+void OwnGuild::askForApplicants(const Asker& asker, int page) { ask(asker, stGlobalGuildAskJoinGuildUser{.nPage = page}); }
 
 void OwnGuild::decideOn(const std::string& applicant, bool admit) const {
     order(stGlobalGuildMasterRetAskJoin{
@@ -123,8 +123,9 @@ void OwnGuild::decideOn(const std::string& applicant, bool admit) const {
 
 // The two logs
 
-void OwnGuild::askForEvents(int category) {
-    ask(stGloalClientGuildEvent{.btType = i8(category), .i64OnlyId = Session::getme().dwUserOnlyId, .dwGuildId = u32(id())});
+void OwnGuild::askForEvents(const Asker& asker, int category) {
+    ask(asker,
+        stGloalClientGuildEvent{.btType = i8(category), .i64OnlyId = Session::getme().dwUserOnlyId, .dwGuildId = u32(id())});
 }
 
 void OwnGuild::logRedPacket(RedPacketNews news) {

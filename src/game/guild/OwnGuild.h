@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
-#include "engine/runtime/Scope.h"
 #include "game/guild/positions.h"
 #include "game/guild/records.h"
+#include "game/script/Questions.h"
 
 #include <deque>
 
@@ -38,27 +38,27 @@ public:
     Signal<> guildChanged, positionChanged;
 
     const myguildTemData& summary() const { return known; }
-    static void askForSummary();   // answered by `summaryTold`, then `positionTold`
-    static void askForDetails();   // answered by `detailsTold`; they add the notice and the numbers of members
-    static void askForOwnRecord(); // answered by `positionTold`
+    static void askForSummary(const Asker&);   // answered by `summaryTold`, then `positionTold`
+    static void askForDetails(const Asker&);   // answered by `detailsTold`; they add the notice and the numbers of members
+    static void askForOwnRecord(const Asker&); // answered by `positionTold`
     Signal<> summaryTold, detailsTold, positionTold;
 
     // The summary takes the notice when the server has. False: it is too long for its message, and nothing was sent.
     bool changeNotice(std::string notice);
     Signal<> noticeAccepted;
 
-    static void askForMembers(int page);
+    static void askForMembers(const Asker&, int page);
     static void appoint(const std::string& name, Position);
     static void expel(const std::string& name);
     static bool leave();
     Signal<const stGlobalGuildMemberListRet&> membersListed;
     Signal<const std::string& /*name*/, int /*position*/> memberAppointed;
 
-    static void askForApplicants(int page);
+    static void askForApplicants(const Asker&, int page);
     void decideOn(const std::string& applicant, bool admit) const;
     Signal<const stGlobalGuildAskJoinGuildUserRet&> applicantsListed;
 
-    static void askForEvents(int category);
+    static void askForEvents(const Asker&, int category);
     Signal<std::span<const stGuildEvent>> eventsListed;
 
     void logRedPacket(RedPacketNews); // a packet that was handed out also shows the HUD's icon

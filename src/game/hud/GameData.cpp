@@ -141,8 +141,8 @@ int GameData::getFightSoulLvl(int pos) const {
 
 // Others
 
-void GameData::getBossStatus() {
-    ask(stGlobalGetBossStatus{});
+void GameData::getBossStatus(const Asker& asker) {
+    ask(asker, stGlobalGetBossStatus{});
     bossStauts = std::map<int, stBossStatus>{};
 }
 

@@ -6,6 +6,7 @@
 #include "game/creatures/roleModels.h"
 #include "game/hud/EquipLevels.h"
 #include "game/hud/bossRecords.h"
+#include "game/script/Questions.h"
 
 #include <map>
 
@@ -49,7 +50,7 @@ public:
     void updateFightSoul(const Json& one) { updateFightSoulLvl(one.number("pos"), one.number("lvl")); }
     Signal<> levelsChanged; // any of the role's own above
 
-    void getBossStatus();                            // asks the server, and forgets what it knew
+    void getBossStatus(const Asker&);                // asks the server, and forgets what it knew
     Watched<std::map<int, stBossStatus>> bossStauts; // of the world bosses, by monster id
 
     Signal<> rewardFlagsTold; // the server has sent `hasGotFirstCharge` and its two neighbours, changed or not

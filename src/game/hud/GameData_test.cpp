@@ -64,7 +64,7 @@ TEST_F(CachedValues, EachBossStatusReplacesTheLastAndARequestForgetsIt) {
     EXPECT_FALSE(data.bossStauts.get().contains(7));
     EXPECT_EQ(data.bossStauts.get().at(9).nowHp, 50u);
 
-    data.getBossStatus();
+    data.getBossStatus(ThisRole::getme());
     EXPECT_EQ(server.sent<stGlobalGetBossStatus>().size(), 1u);
     EXPECT_TRUE(data.bossStauts.get().empty());
 }

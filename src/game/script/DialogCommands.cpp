@@ -52,6 +52,8 @@ DialogCommands::DialogCommands() {
     scope.listen(Stage::getme().root.touched, [this](const Touch& touch) {
         if (touch.phase == Touch::began) closedByPlayer = nullptr;
     });
+    // What is told again after a loss isn't what the player has turned to.
+    Q8UIManager::getme().keepsOrder = [] { return !Window::getme().isHearingPlayer() && Questions::getme().isAskingAgain(); };
     // Drops the waiting commands: either their role has left, or the server will send everything again after the re-login.
     scope.listen(Session::getme().progressChanged, [this](Progress now) {
         if (now == PROG_LOGIN) dropHeld();

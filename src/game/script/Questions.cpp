@@ -27,8 +27,7 @@ void Questions::ask(Open asked) {
     if (isRole(asked.asker)) asked.subject.append(asked.fields.begin(), asked.fields.end());
     std::erase_if(open, [&](const Open& other) {
         const bool isOnSubject = other.kind == Kind::question && other.id == asked.id &&
-                                 isSame(other.asker.life, asked.asker.life) &&
-                                 (other.subject == asked.subject || (other.state == Open::heard && isRole(asked.asker)));
+                                 isSame(other.asker.life, asked.asker.life) && other.subject == asked.subject;
         return isOnSubject && (asked.at - other.at >= oneMoment || other.fields == asked.fields);
     });
     send(std::move(asked));
@@ -60,12 +59,15 @@ bool Questions::isOpen(const Scope& asker) const {
 
 // A change of server is no loss: the one before has dealt with all orders.
 void Questions::connected(TcpSock::Purpose purpose) {
-    const bool isOrderLost = purpose != TcpSock::Purpose::serverChange && lastOrder >= heardUntil;
+    const bool isLoss = purpose != TcpSock::Purpose::serverChange, isOrderLost = isLoss && lastOrder >= heardUntil;
+    if (!isLoss) {
+        words.clear();
+        std::erase_if(open, [](const Open& each) { return each.kind == Kind::lastingOrder && each.state == Open::sent; });
+    }
     for (Open& each : open) {
         if (each.state == Open::sent) each.state = Open::waits;
         if (each.state == Open::heard && isOrderLost) each.state = Open::again;
     }
-    if (purpose == TcpSock::Purpose::serverChange) words.clear();
     lastOrder = {};
     wentOut = Milliseconds::max();
 }
@@ -77,10 +79,10 @@ void Questions::ordered() {
 }
 
 void Questions::answered() {
-    const Milliseconds until = Clock::getme().now() - std::max(lineDelay - oneMoment, 0ms); // no answer is faster than the line
-    if (until < wentOut) return;
-    if (lastOrder <= until && isUnderWay(lastOrder)) dropTapBehindAnswer();
-    scope.after(doubleTapTime, [this, until] { seenUntil = std::max(seenUntil, until); });
+    if (isUnderWay(lastOrder)) dropTapBehindAnswer();
+    // No answer is much faster than the last ping's.
+    const Milliseconds until = Clock::getme().now() - std::max(std::min(lineDelay * 7 / 8, lineDelay - 50ms), 0ms);
+    if (until >= wentOut) scope.after(doubleTapTime, [this, until] { seenUntil = std::max(seenUntil, until); });
 }
 
 void Questions::heard(Milliseconds until) {
@@ -94,12 +96,8 @@ void Questions::heard(Milliseconds until) {
     if (until >= wentOut) scope.after(slowestScript, [this, until] { answeredUntil = until; });
 }
 
-// A screen's question, and of each kind of record the role's last one, which some window shows. The answer to the role's question to a script
-// could open a window.
-bool Questions::mayBeAskedAgain(const Open& each) {
-    if (each.kind != Kind::question) return false;
-    return each.asker.isOnScreen || (isRole(each.asker) && each.id != stQuestClientDataEncoder::value);
-}
+// The answer to another's question could open a window.
+bool Questions::mayBeAskedAgain(const Open& each) { return each.kind == Kind::question && each.asker.isOnScreen; }
 
 // Without a connection no answer comes, and a tap is refused like any other. Some servers echo no ping.
 bool Questions::mayBeAnswered(Milliseconds sentAt) const {
@@ -112,11 +110,13 @@ bool Questions::isImpatient(const std::string& order) const {
     return sent != words.end() && Window::getme().isHearingPlayer() && isUnderWay(sent->second);
 }
 
-// The answer to a hidden screen's question could bring it back.
+// The answer to a question could bring back the window or the popup that the player has closed since.
 void Questions::goOut() {
     wentOut = Clock::getme().now();
-    std::erase_if(open, [](const Open& each) {
-        return each.asker.life.expired() || (each.state == Open::again && each.asker.isOnScreen && !each.asker.isOnScreen());
+    std::erase_if(open, [this](const Open& each) {
+        const bool isAnswered = each.state == Open::again || each.at < seenUntil;
+        if (each.kind == Kind::lastingOrder && (isAnswered || wentOut >= each.keptUntil)) return true;
+        return each.asker.life.expired() || (isAnswered && each.asker.isOnScreen && !each.asker.isOnScreen());
     });
     hasAskedAgain = std::ranges::count(open, Open::again, &Open::state) > 0;
     for (Open& each : open) {

@@ -30,8 +30,8 @@ public:
     template <wire::Message T> void ask(const Asker& asker, std::string subject, const T& question) {
         ask({asker, std::move(subject), T::value, wire::encode(question)});
     }
-    // Goes out now, or as soon as it can. What belongs to the role, a reward or a switch, is kept until the server has heard it, since it does no
-    // harm twice. All else, such as a transfer, goes out once.
+    // Goes out now, or as soon as it can. What belongs to the role, a reward, a switch or the answer to an invitation, is kept for a minute until
+    // the server has heard it, since it does no harm twice. All else, such as a transfer, goes out once.
     template <wire::Message T> void orderAtEnd(const Asker& owner, const T& order) {
         ordered();
         send({owner, {}, T::value, wire::encode(order), isRole(owner) ? Kind::lastingOrder : Kind::order});
@@ -63,6 +63,7 @@ private:
         Kind kind = Kind::question;
         enum { waits, sent, heard, again } state = waits; // a heard one is kept only to be asked again
         Milliseconds at = Clock::getme().now();
+        Milliseconds keptUntil = at + 1min; // a lasting order
     };
     static bool isRole(const Asker&);
     static bool mayBeAskedAgain(const Open&);

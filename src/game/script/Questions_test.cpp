@@ -112,16 +112,16 @@ TEST_F(Line, ScreensAskAgainForWhatALostOrderMayHaveChanged) {
     ask(shown, "Price");
     ask(hidden, "Other");
     ask("Prompt"); // the answer could open a window
-    ask(stCretPing{false});
+    ask(shown, stCretPing{false});
     echoPing();
-    ask(stCretPing{true});
+    ask(shown, stCretPing{true});
     echoPing();
     comeBack();
     EXPECT_THAT(server.requests(), IsEmpty());
     tryOrder("Buy");
     comeBack();
     EXPECT_THAT(server.requests(), ElementsAre("Price()"));
-    EXPECT_EQ(server.sent<stCretPing>().size(), 1u) << "the role's last list, which a window shows";
+    EXPECT_EQ(server.sent<stCretPing>().size(), 1u) << "the last list";
     echoPing();
     tryOrder("Buy");
     echoPing();
@@ -132,6 +132,22 @@ TEST_F(Line, ScreensAskAgainForWhatALostOrderMayHaveChanged) {
     server.open(TcpSock::Purpose::serverChange);
     Questions::getme().goOut();
     EXPECT_THAT(server.requests(), IsEmpty()) << "the other server has dealt with it";
+}
+
+TEST_F(Line, APopupThatIsClosedStaysClosedAfterALoss) {
+    LuaScript::getme();
+    Questions::getme().goOut();
+    Q8Dialog popup{layout("")};
+    ask(popup, "Offer");
+    comeBack();
+    EXPECT_THAT(server.requests(), ElementsAre("Offer()")) << "it hasn't come yet";
+    pass(20ms);
+    server.script("offer");
+    popup.show();
+    pass(doubleTapTime);
+    popup.hide();
+    comeBack();
+    EXPECT_THAT(server.requests(), IsEmpty());
 }
 
 TEST_F(Line, AnOrderGoesOutNowOrNeverButForThatOfACount) {
@@ -159,6 +175,15 @@ TEST_F(Line, AnOrderGoesOutNowOrNeverButForThatOfACount) {
     echoPing();
     comeBack();
     EXPECT_THAT(server.requests(), IsEmpty());
+    orderAtEnd(ThisRole::getme(), "Join");
+    pass(1min);
+    comeBack();
+    EXPECT_THAT(server.requests(), IsEmpty()) << "of a server that echoes no ping, nobody knows what it has heard";
+    orderAtEnd(ThisRole::getme(), "Reward");
+    server.forget();
+    server.open(TcpSock::Purpose::serverChange);
+    Questions::getme().goOut();
+    EXPECT_THAT(server.requests(), IsEmpty()) << "the server before has dealt with it";
 }
 
 TEST_F(Line, NobodyMakesTheClientKeepQuestionsWithoutEnd) {

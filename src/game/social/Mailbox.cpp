@@ -32,9 +32,9 @@ std::size_t Mailbox::unreadCount() const {
 
 bool Mailbox::mayHoldItems() const { return announced > 0 || std::ranges::any_of(summaries, &stMailSummary::boAccessory); }
 
-void Mailbox::askForList() { ask(stMailQueryEncoder{}); }
+void Mailbox::askForList(const Asker& asker) { ask(asker, stMailQueryEncoder{}); }
 
-void Mailbox::askForMail(u32 id) { ask(stMailQueryDetailEncoder{id}); }
+void Mailbox::askForMail(const Asker& asker, u32 id) { ask(asker, stMailQueryDetailEncoder{id}); }
 
 void Mailbox::takeAttachments(u32 id) { order(stMailGetItemEncoder{.dwMailID = id}); }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
-#include "engine/runtime/Scope.h"
+#include "game/script/Questions.h"
 #include "game/social/mailRecords.h"
 
 namespace social {
@@ -19,8 +19,8 @@ public:
     bool mayHoldItems() const;
 
     // Requests. Nothing changes here until the server answers.
-    static void askForList();
-    static void askForMail(u32 id);
+    static void askForList(const Asker&);
+    static void askForMail(const Asker&, u32 id);
     static void takeAttachments(u32 id);
     void takeAllAttachments() const;
     static void deleteMail(u32 id);

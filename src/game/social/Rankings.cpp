@@ -18,11 +18,15 @@ Rankings::Rankings() {
     messages.on(scope, [this](const stMyRankReturn& reply) { myPlace(reply.rankType, reply.nowRank); });
 }
 
-void Rankings::askForPage(int type, int number) { ask(stTopMsg{.btType = u32(type), .nPage = u8(number)}); }
+void Rankings::askForPage(const Asker& asker, int type, int number) {
+    ask(asker, stTopMsg{.btType = u32(type), .nPage = u8(number)});
+}
 
-void Rankings::askForCrossServerPage(int type, int index) { ask(stKuaFuTopMsg{.btRankType = type, .nPage = u8(index)}); }
+void Rankings::askForCrossServerPage(const Asker& asker, int type, int index) {
+    ask(asker, stKuaFuTopMsg{.btRankType = type, .nPage = u8(index)});
+}
 
-void Rankings::askForMyPlace(int type) { ask(stMyRankRequest{u8(type)}); }
+void Rankings::askForMyPlace(const Asker& asker, int type) { ask(asker, stMyRankRequest{u8(type)}); }
 
 Rankings::Bookmark Rankings::bookmark(int type) const {
     const auto found = bookmarks.find(type);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
-#include "engine/runtime/Scope.h"
+#include "game/script/Questions.h"
 #include "game/social/rankRecords.h"
 
 #include <map>
@@ -27,9 +27,9 @@ class Rankings : public One<Rankings, Lifetime::role> {
 public:
     Rankings();
 
-    static void askForPage(int type, int number);
-    static void askForCrossServerPage(int type, int index); // index 0 is answered as page 1
-    static void askForMyPlace(int type);
+    static void askForPage(const Asker&, int type, int number);
+    static void askForCrossServerPage(const Asker&, int type, int index); // index 0 is answered as page 1
+    static void askForMyPlace(const Asker&, int type);
 
     Signal<const RankingPage&> page;
     Signal<int /*type*/, int /*place*/> myPlace; // from 100 on (on the battlefield from 50) it is outside the list

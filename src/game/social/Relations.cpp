@@ -69,12 +69,12 @@ Relations::Relations() {
     });
 }
 
-void Relations::askForList(RelationList list) { ask(stRelationGetList{list}); }
+void Relations::askForList(const Asker& asker, RelationList list) { ask(asker, stRelationGetList{list}); }
 
 void Relations::remove(const std::string& name, RelationList list) { order(stRelationDelete{.btType = list, .szName = name}); }
 
 void Relations::accept(const std::string& name) {
-    if (order(stRelationAddAnswerQuery{.szName = name, .boAgree = true})) dismiss(name);
+    if (orderAtEnd(ThisRole::getme(), stRelationAddAnswerQuery{.szName = name, .boAgree = true})) dismiss(name);
 }
 
 void Relations::dismiss(const std::string& name) {
@@ -99,7 +99,7 @@ void Relations::setRelations(stRelationGetListRet reply) {
 void Relations::onRemoval(const stRelationDeleteRet& result) {
     if (result.btErrorCode != 0) tellRelationError(result.btErrorCode);
     else if (removalConfirmed.heard()) removalConfirmed();
-    else askForList(RelationList(result.btType));
+    else askForList(ThisRole::getme(), RelationList(result.btType));
 }
 
 void Relations::onRequest(const stRelationAddQuery& query) {

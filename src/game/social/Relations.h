@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
-#include "engine/runtime/Scope.h"
+#include "game/script/Questions.h"
 #include "game/social/relationRecords.h"
 
 namespace social {
@@ -18,7 +18,7 @@ public:
     Relations();
 
     // Nothing changes here until the server answers.
-    static void askForList(RelationList);
+    static void askForList(const Asker&, RelationList);
     static void remove(const std::string& name, RelationList);
     Signal<const stRelationGetListRet&> listed; // sorted: online first, then by falling level
     Signal<> removalConfirmed;

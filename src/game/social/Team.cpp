@@ -102,9 +102,9 @@ void Team::InviteByName(const std::string& name) {
     if (order(TeamBuildEncoder{})) waitingInvitee = name;
 }
 
-void Team::reload() {
+void Team::reload(const Asker& asker) {
     forgetMembers();
-    if (ownTeamId() != 0) askForTeam(ownTeamId());
+    if (ownTeamId() != 0) askForTeam(asker, ownTeamId());
 }
 
 void Team::Createteam() { order(TeamBuildEncoder{}); }
@@ -119,7 +119,7 @@ void Team::remove(Id64 member) { order(TeamKickoutEncoder{member}); }
 
 void Team::makeCaptain(const std::string& name) { order(TeamChangeCaptainEnDecoder{.szName = name}); }
 
-void Team::askForTeam(u32 id) { ask(TeamInfomationDecoder{.dwGroupId = id}); }
+void Team::askForTeam(const Asker& asker, u32 id) { ask(asker, TeamInfomationDecoder{.dwGroupId = id}); }
 
 void Team::sendGroupTypeset(int mode) { ask(TeamBaseInfoEncoder{i8(mode)}); }
 
@@ -146,14 +146,14 @@ void Team::onList(const TeamInfomationDecoder& list) {
 void Team::onQuit(const TeamQuitDecoder& news) {
     tellTeamError(news.btErrorCode);
     if (news.btErrorCode == 0 && news.dwLeaveOnlyId == Session::getme().dwUserOnlyId) forgetMembers();
-    else askForTeam(ownTeamId());
+    else askForTeam(ThisRole::getme(), ownTeamId());
 }
 
 void Team::onRemoval(const TeamKickoutDecoder& news) {
     tellTeamError(news.btErrorCode);
     const bool isOut = news.dwKickOutOnlyId == Session::getme().dwUserOnlyId || ownTeamId() == 0;
     if (news.btErrorCode == 0 && isOut) forgetMembers();
-    else askForTeam(ownTeamId());
+    else askForTeam(ThisRole::getme(), ownTeamId());
 }
 
 void Team::onMode(const TeamBaseInfoDecoder& reply) {
@@ -185,10 +185,12 @@ void Team::dropExpiredRequests() {
 }
 
 void Team::accept(TeamRequest::Kind kind, const std::string& name) {
-    const bool isHeard = kind == TeamRequest::invitation
-                             ? order(TeamAgreeInviteEnDecoder{.szInvitorName = name, .szMasterName = name, .boAllow = true})
-                             : order(TeamAgreeJoinDecoder{.szName = name, .boAllow = true});
-    if (isHeard) dismiss(kind, name);
+    ThisRole& role = ThisRole::getme();
+    const bool isOut =
+        kind == TeamRequest::invitation
+            ? orderAtEnd(role, TeamAgreeInviteEnDecoder{.szInvitorName = name, .szMasterName = name, .boAllow = true})
+            : orderAtEnd(role, TeamAgreeJoinDecoder{.szName = name, .boAllow = true});
+    if (isOut) dismiss(kind, name);
 }
 
 void Team::dismiss(TeamRequest::Kind kind, const std::string& name) {

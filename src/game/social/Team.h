@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/runtime/Client.h"
-#include "engine/runtime/Scope.h"
+#include "game/script/Questions.h"
 #include "game/social/teamRecords.h"
 
 namespace social {
@@ -32,7 +32,7 @@ public:
 
     const std::vector<TeamMember>& members() const { return ownMembers; } // the captain first
     bool isCaptain(const TeamMember& member) const { return member.dwOnlyId.low() == captainId; }
-    void reload(); // forgets the members, and asks for them if there is a team
+    void reload(const Asker&); // forgets the members, and asks for them if there is a team
 
     // Nothing changes here until the server answers.
     static void Createteam();
@@ -41,7 +41,7 @@ public:
     static void leave();
     static void remove(Id64 member);
     static void makeCaptain(const std::string& name);
-    static void askForTeam(u32 id);
+    static void askForTeam(const Asker&, u32 id);
     static void sendGroupTypeset(int mode);
     void chooseMode(int mode); // a setting, which may go out later
 

@@ -328,7 +328,14 @@ TEST_F(Journey, ADestinationIsAskedForAgainOnlyWhenTheServerHasDealtWithIt) {
     const std::pair<const char*, std::function<void()>> answers[] = {
         {"granted", [this] { script("xfxreturn"); }},
         {"refused", [&] { echo(), pass(1s), echo(); }}, // the first is of a ping that is older
-        {"lost", [&] { TestMap::relogin(), server.open(), Session::getme().isReconnect = false, enter(town), Questions::getme().goOut(), answer(); }}};
+        {"lost", [&] {
+             TestMap::relogin();
+             server.open();
+             Session::getme().isReconnect = false;
+             enter(town);
+             Questions::getme().goOut();
+             dealWithAll();
+         }}};
     for (const auto& [name, answer] : answers) {
         SCOPED_TRACE(name);
         teleport({"1002~10~50~"});

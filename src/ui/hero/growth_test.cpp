@@ -141,7 +141,7 @@ TEST_F(HeroGrowth, AWingRunEndsInEachWay) {
 TEST_F(HeroGrowth, AWingStepNeedsGoldAndANextLevelAndMarksANewTierOnce) {
     open({.page = "wings"});
     press(298);
-    pass(doubleTapTime);
+    answer();
     wearWing(9);
     EXPECT_EQ(sent("heroWingPanel()"), 2) << "a server may name no price before there is a wing";
     tell("3+1001");
@@ -286,7 +286,7 @@ TEST_F(HeroGrowth, OnlyTheHerosOwnTalentsAreSaved) {
     summary(3, 46, 1);
     press(408);
     EXPECT_EQ(requests().back(), "saveGenius(0,4,0,0,0)") << "the same hero has only gained a level";
-    pass(doubleTapTime);
+    answer();
     summary(1, 45, 1);
     EXPECT_EQ(sent("heroGeniusPanel(0)"), 2);
     press(408);

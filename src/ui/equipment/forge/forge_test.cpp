@@ -316,7 +316,7 @@ TEST(SoulStones, TheOptionCountsOnlyWhileItShowsAndTheTopIsRefused) {
     for (const int level : {8, 7, 12}) {
         game.tellStones(all(level));
         game.press(184);
-        game.pass(doubleTapTime);
+        game.answer();
     }
     EXPECT_EQ(game.sent("upgradeSoulStone"), 2);
     EXPECT_EQ(game.sent("upgradeSoulStone(0,3,1,1)"), 1);

@@ -144,6 +144,7 @@ TEST_F(RuneScreens, AChangeAsksWithThePriceOfItsOwnRow) {
     EXPECT_TRUE(control(question).visible());
     pass(100ms);
     comeBack();
+    sentSince();
     tap(confirmChange);
     EXPECT_FALSE(control(question).visible());
     EXPECT_EQ(sentSince(), changed);

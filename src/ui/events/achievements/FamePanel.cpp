@@ -82,7 +82,7 @@ void FamePanel::wireSources() {
 void FamePanel::open() {
     wasOpened = true;
     ask(*this, "prestigePanel");
-    social::Rankings::askForMyPlace(stTopMsg::RANK_TYPE_FAME);
+    social::Rankings::askForMyPlace(*this, stTopMsg::RANK_TYPE_FAME);
 }
 
 void FamePanel::takeFame(const ScriptMsg& message) {

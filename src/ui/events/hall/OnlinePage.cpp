@@ -82,7 +82,7 @@ void OnlinePage::addCell(int index) {
         view->onTap([this, &cell, index] {
             if (cell.state() == ClaimState::claimable) return;
             preview.panel.setPosition(cell.x(), preview.panel.y());
-            ask(*this, "getzaixianjiangliitem," + toText(index));
+            ask(preview.panel, "getzaixianjiangliitem," + toText(index));
         });
 }
 

@@ -103,7 +103,7 @@ void OpeningDayPage::runClock(int seconds) {
 void OpeningDayPage::askForMyPlace(int day) {
     constexpr int rankings[DAYS] = {15, 57, 16, 12, 18, 19, 4}; // numbers of stTopMsg::Type
     if (day >= 1 && day <= DAYS) rankType = rankings[day - 1];
-    social::Rankings::askForMyPlace(rankType);
+    social::Rankings::askForMyPlace(*this, rankType);
 }
 
 void OpeningDayPage::showDays(int today) {

@@ -21,7 +21,7 @@ std::string priceText(const std::string& ingots) { return ingots == "0" ? "ÂÖçË¥
 QiFuDialog::QiFuDialog() : Q8Dialog("qifu") {
     get<Q8Button>(15).onTap([this] { prayer.order("QiFu", 1); });
     get<Q8Button>(29).onTap([this] { prayer.order("QiFu", 2); });
-    onCode(0, [] {}); // it shows already
+    onCode(0, [this] { ask(*this, "QiFuClientOpen"); });
     onCode(1, &QiFuDialog::takeOffer);
     if (const Json& last = LastOffers::getme().prayer; !last.isNull()) showOffer(last);
 }

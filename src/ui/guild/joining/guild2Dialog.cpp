@@ -42,7 +42,7 @@ guild2Dialog::guild2Dialog()
     listen(MainPlayer::getme().returned, [this] {
         if (OwnGuild::id() != 0) Close();
     });
-    GuildDirectory::askForApplications();
+    GuildDirectory::askForApplications(*this);
 }
 
 void guild2Dialog::onShow() {
@@ -127,14 +127,14 @@ void guild2Dialog::wireList() {
     listen(directory.listed, [this](const stGlobalGuildGetListRet& reply) { showGuildLst(reply); });
     listen(directory.applicationsListed, [this](std::span<const stSingleGuildinfo> guilds) { ongetJionLstSuccess(guilds); });
     listen(directory.applicationTaken, [this] {
-        if (visible()) GuildDirectory::askForApplications();
+        if (visible()) GuildDirectory::askForApplications(*this);
     });
 }
 
 void guild2Dialog::askForPage(int number) {
     page = number;
     isWaiting = true;
-    GuildDirectory::askForPage(stGlobalGuildGetList::outsider, page);
+    GuildDirectory::askForPage(*this, stGlobalGuildGetList::outsider, page);
 }
 
 void guild2Dialog::showGuildLst(const stGlobalGuildGetListRet& reply) {

@@ -40,7 +40,7 @@ void ApplicationsPage::open() {
 
 void ApplicationsPage::askForPage(int page) {
     pager.await(page);
-    OwnGuild::askForApplicants(page);
+    OwnGuild::askForApplicants(*this, page);
 }
 
 void ApplicationsPage::showaskJoinLst(const stGlobalGuildAskJoinGuildUserRet& reply) {

@@ -23,7 +23,7 @@ void EventsPage::askFor(int category) {
     for (int each = 0; each < eventCategories; ++each) get<Q8Button>(firstCategoryButton + each).setSelected(each == category);
     if (Q8TouchSheet* sheet = log.within<Q8TouchSheet>()) sheet->freshLocal();
     asked.asked();
-    OwnGuild::askForEvents(category);
+    OwnGuild::askForEvents(*this, category);
 }
 
 void EventsPage::setGuildEventMsg(std::span<const stGuildEvent> events) {

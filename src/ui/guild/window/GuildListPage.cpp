@@ -33,7 +33,7 @@ void GuildListPage::onGetguildLst() { askForPage(pager.page()); }
 
 void GuildListPage::askForPage(int page) {
     pager.await(page);
-    GuildDirectory::askForPage(stGlobalGuildGetList::member, page);
+    GuildDirectory::askForPage(*this, stGlobalGuildGetList::member, page);
 }
 
 void GuildListPage::showGuildLst(const stGlobalGuildGetListRet& reply) {
@@ -44,7 +44,7 @@ void GuildListPage::showGuildLst(const stGlobalGuildGetListRet& reply) {
 
 void GuildListPage::search() {
     if (wantedName.text().empty()) notice("查找内容为空", searchButton);
-    else GuildDirectory::search(wantedName.text());
+    else GuildDirectory::search(*this, wantedName.text());
 }
 
 void GuildListPage::setSearchGuildInfo(const stSingleGuildinfo& guild) {

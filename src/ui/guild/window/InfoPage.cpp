@@ -74,7 +74,7 @@ void InfoPage::wireButtons() {
 }
 
 void InfoPage::open() {
-    OwnGuild::askForDetails();
+    OwnGuild::askForDetails(*this);
     showPosition();
     askForDividend();
 }

@@ -49,7 +49,7 @@ void MembersPage::hideList() {
 
 void MembersPage::askForPage(int page) {
     pager.await(page);
-    OwnGuild::askForMembers(page);
+    OwnGuild::askForMembers(*this, page);
 }
 
 void MembersPage::showMemberlst(const stGlobalGuildMemberListRet& reply) {
@@ -69,7 +69,7 @@ void MembersPage::showMemberlst(const stGlobalGuildMemberListRet& reply) {
 void MembersPage::setPowerChange(const std::string& name, int position) {
     if (position == leader) {
         askForPage(1);
-        OwnGuild::askForOwnRecord();
+        OwnGuild::askForOwnRecord(*this);
     }
     for (guildMembercell& row : rows)
         if (row.mbName == name) row.setPower(position);

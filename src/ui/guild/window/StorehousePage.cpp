@@ -14,7 +14,7 @@ constexpr struct { int button, level; } recyclingLevels[]{{605, 69}, {606, 79}, 
 }
 
 StorehousePage::StorehousePage(Q8Dialog& frame) : Page(frame, {.name = "storehouse"}), CurSelectLvl(recyclingLevels[0].level) {
-    for (Q8CheckBox* filter : {&ismyJob, &isCanBuy}) filter->onTap(GuildStore::onGetGuildPackLst);
+    for (Q8CheckBox* filter : {&ismyJob, &isCanBuy}) filter->onTap([this] { GuildStore::onGetGuildPackLst(*this); });
     wireRecycling();
     listen(GuildStore::getme().listed, [this] { showStorehouse(); });
     listen(items::ItemStore::getme().changed, [this] {
@@ -29,7 +29,7 @@ void StorehousePage::open() {
     storehouse.show(shownItems);
     SetHuishouInit();
     offerRecycling();
-    GuildStore::onGetGuildPackLst();
+    GuildStore::onGetGuildPackLst(*this);
 }
 
 void StorehousePage::showMybaglst() {

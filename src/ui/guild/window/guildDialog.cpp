@@ -24,19 +24,19 @@ guildDialog::guildDialog() : Q8Dialog("guildDialog") {
     listen(hints::IconTip::getme().changed("bh"), [this] { processIconTip(); });
 
     if (OwnGuild::id() != 0) requireGuildData();
-    else OwnGuild::askForOwnRecord();
-    OwnGuild::askForSummary();
+    else OwnGuild::askForOwnRecord(*this);
+    OwnGuild::askForSummary(*this);
     information.askForDividend();
 }
 
 void guildDialog::requireGuildData() {
     if (std::exchange(hasAskedForDetails, true)) return;
-    OwnGuild::askForDetails();
-    OwnGuild::askForOwnRecord();
+    OwnGuild::askForDetails(*this);
+    OwnGuild::askForOwnRecord(*this);
 }
 
 void guildDialog::onShow() {
-    if (std::exchange(wasShown, true)) OwnGuild::askForDetails(); // the first time, the constructor has just asked
+    if (std::exchange(wasShown, true)) OwnGuild::askForDetails(*this); // the first time, the constructor has just asked
     processIconTip();
 }
 

@@ -78,7 +78,7 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
 
     summaryButton.onTap([this] {
         if (summaryBox.visible()) summaryBox.hide();
-        else ask(*this, "heroAllGeniusLvl");
+        else ask(summaryBox, "heroAllGeniusLvl");
     });
     root.onTap([this](Triggered& tap) {
         if (&tap.target != &summaryButton) summaryBox.hide();

@@ -61,7 +61,7 @@ void KuaFuZhanChang::toggleRanking() {
     const float together = width() + (opens ? rankingPanel.width() : 0);
     rankingPanel.setVisible(opens);
     setPosition(std::floor((stageWidth() - together) / 2), std::floor((stageHeight() - height()) / 2));
-    if (opens) WinPointsRanking::ask();
+    if (opens) WinPointsRanking::ask(*this);
 }
 
 KuaFuZhanChangJinggao::KuaFuZhanChangJinggao() : Q8Dialog("kuafuzhanchangjinggao") {

@@ -13,7 +13,7 @@ public:
     bool back() override;
 
 private:
-    void onShow() override { WinPointsRanking::askForFiftieth(); }
+    void onShow() override { WinPointsRanking::askForFiftieth(*this); }
     void endQueue(const Fields<','>& code);
     void showQueue();
     void showMyPoints(const Fields<','>& code);

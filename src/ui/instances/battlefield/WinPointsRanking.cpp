@@ -39,12 +39,14 @@ WinPointsRanking::WinPointsRanking(Q8Dialog& lobby)
     });
 }
 
-void WinPointsRanking::askForFiftieth() { social::Rankings::askForCrossServerPage(winPoints, pageOfTheFiftieth - 1); }
+void WinPointsRanking::askForFiftieth(const Asker& lobby) {
+    social::Rankings::askForCrossServerPage(lobby, winPoints, pageOfTheFiftieth - 1);
+}
 
-void WinPointsRanking::ask() {
-    social::Rankings::askForCrossServerPage(winPoints, pageOfTheTenth - 1);
-    social::Rankings::askForMyPlace(winPoints);
-    ::ask("CrossPanel");
+void WinPointsRanking::ask(const Asker& lobby) {
+    social::Rankings::askForCrossServerPage(lobby, winPoints, pageOfTheTenth - 1);
+    social::Rankings::askForMyPlace(lobby, winPoints);
+    ::ask(lobby, "CrossPanel");
 }
 
 void WinPointsRanking::take(const social::RankingPage& page) {

@@ -13,8 +13,8 @@ class WinPointsRanking {
 public:
     explicit WinPointsRanking(Q8Dialog& lobby);
 
-    static void askForFiftieth(); // ahead of the rows, which only quote it
-    static void ask();
+    static void askForFiftieth(const Asker& lobby); // ahead of the rows, which only quote it
+    static void ask(const Asker& lobby);
 
 private:
     struct zcfamepanel : Row {

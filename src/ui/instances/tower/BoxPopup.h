@@ -22,11 +22,11 @@ public:
     bool isShown() const { return panel.visible(); }
 
     Signal<> dismissed; // by one of its two buttons
+    Q8Panel& panel;
 
 private:
     void dismiss();
 
-    Q8Panel& panel;
     Q8Button& claimButton;
     Q8Label& reason;
     RewardRow cells;

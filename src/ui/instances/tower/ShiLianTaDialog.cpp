@@ -129,7 +129,7 @@ void ShiLianTaDialog::showFloorDetails(const std::string& data) {
     if (!detailsTold.answered() || data.empty()) return;
     const Json floor = Json::parse(data);
     floorRankType = floor.number("ranktype");
-    social::Rankings::askForMyPlace(*floorRankType);
+    social::Rankings::askForMyPlace(*this, *floorRankType);
     floorRewards.show(items::readRewards(floor["item"], "binding"));
     const int ownTime = floor.number("times");
     get<Q8Label>(72).setText(ownTime == 0 ? "未通关" : tower::timeText(ownTime));
@@ -156,7 +156,7 @@ void ShiLianTaDialog::openFloorBox(int floor) {
 void ShiLianTaDialog::askForStarBox(int stars) {
     if (chapter == 0) return;
     askedStarBox = {chapter, stars};
-    ask(*this, "ChuMoStarBoxTips", chapter, stars);
+    ask(popup.panel, "ChuMoStarBoxTips", chapter, stars);
 }
 
 // The claim names the box that was asked for, even if the player has turned the page since. He may have opened a floor's box meanwhile.
@@ -174,7 +174,7 @@ void ShiLianTaDialog::showStarBox(const std::string& data) {
 
 void ShiLianTaDialog::toggleRanking() {
     ask(*this, "ChuMoRankOpen");
-    social::Rankings::askForMyPlace(stTopMsg::RANK_TYPE_SHLTJF);
+    social::Rankings::askForMyPlace(*this, stTopMsg::RANK_TYPE_SHLTJF);
     rankingPage.toggle();
 }
 

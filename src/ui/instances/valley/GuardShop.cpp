@@ -45,7 +45,7 @@ void GuardShop::askToBuy(int item) {
     panel.hide(); // until this item's price has come, or it would be bought at the last one's
     ware.setItemIdandCount(item);
     get<Q8Label>(85).setText(mydb_gamecfg::getme().item(item).showname);
-    told.ask(*this, "DVG_GouMai_clientopen", item);
+    told.ask(panel.panel, "DVG_GouMai_clientopen", item);
 }
 
 void GuardShop::offer(const Json& prices) {

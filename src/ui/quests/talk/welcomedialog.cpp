@@ -16,7 +16,7 @@ void welcomedialog::onShow() { hud::Hud::getme().maskIsClear = true; }
 void welcomedialog::onHide() { hud::Hud::getme().maskIsClear = false; }
 
 void welcomedialog::begin() {
-    if (!order("HuangYingJieMian_QianDuan")) return;
+    if (!orderAtEnd(ThisRole::getme(), "HuangYingJieMian_QianDuan")) return;
     LuaScript::getme().script("findnpc`4`22`22");
     Close();
 }

@@ -14,7 +14,7 @@ namespace {
 void visitAsVip() {
     constexpr u32 vipLevel4 = 1 << 10;
     MainPlayer::getme().changeVipLvl(vipLevel4);
-    order("chuMoVisitNpc");
+    orderMore("chuMoVisitNpc"); // each time that the sample is shown
 }
 
 }

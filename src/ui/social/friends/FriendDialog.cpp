@@ -72,7 +72,7 @@ void FriendDialog::selectTab(const Tab& chosen) {
 }
 
 void FriendDialog::askForList() const {
-    if (tab->list) Relations::askForList(*tab->list);
+    if (tab->list) Relations::askForList(*this, *tab->list);
 }
 
 void FriendDialog::setRelationMsg(const stRelationGetListRet& reply) {

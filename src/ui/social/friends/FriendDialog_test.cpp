@@ -192,7 +192,7 @@ TEST_F(FriendWindow, RequestsWaitBehindTheIconAndOnlyAnAcceptanceIsSent) {
     server.close();
     tap(rows().at(0)->get<Q8Button>(acceptButton).centreOnStage());
     EXPECT_EQ(shownPlayers(), Names{"乙"}) << "nobody has heard it";
-    server.open();
+    comeBack();
     tap(rows().at(0)->get<Q8Button>(acceptButton).centreOnStage());
     const auto answers = server.sent<stRelationAddAnswerQuery>();
     ASSERT_EQ(answers.size(), 1u);

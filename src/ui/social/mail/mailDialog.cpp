@@ -69,7 +69,7 @@ void mailDialog::select(u32 id) {
     selectedId = id;
     for (mailpanel& row : rows) row.setSelected(row.m_dwMailID == id);
     showButtons();
-    Mailbox::askForMail(id);
+    Mailbox::askForMail(*this, id);
 }
 
 void mailDialog::readMail(const stMailDetail& mail) {

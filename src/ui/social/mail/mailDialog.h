@@ -16,7 +16,7 @@ public:
     mailDialog();
 
 private:
-    void onShow() override { Mailbox::askForList(); }
+    void onShow() override { Mailbox::askForList(*this); }
 
     void showList();
     void select(u32 id);

@@ -25,7 +25,7 @@ const std::string& rankingHelp() { return text("uidescript", 12); }
 
 RankDialog::RankDialog()
     : Q8Dialog("rankCenterDialog"), rows(get<Q8Panel>(12), get<Q8Panel>(19), rankRowPlaces),
-      pager(*this, {.previous = 59, .next = 60, .label = 62}, [this](int page) { Rankings::askForPage(type, page); }) {
+      pager(*this, {.previous = 59, .next = 60, .label = 62}, [this](int page) { Rankings::askForPage(*this, type, page); }) {
     for (const RankingTab& tab : rankingTabs)
         get<Q8Button>(tab.button).onTap([this, &tab] {
             selectRanking(tab.type);
@@ -66,7 +66,7 @@ void RankDialog::selectRanking(int wanted) {
 void RankDialog::askForBookmarkedPage() {
     const Rankings::Bookmark bookmark = rankings.bookmark(type);
     pager.show({bookmark.page, bookmark.pages});
-    Rankings::askForPage(type, bookmark.page);
+    Rankings::askForPage(*this, type, bookmark.page);
 }
 
 void RankDialog::displayRankInfos(const RankingPage& page) {

@@ -32,18 +32,18 @@ TeamDialog::TeamDialog()
         each.box.onTap([this, &each] { chooseMode(each.box.selected() ? each.ticked : each.cleared); });
     get<Q8Button>(58).onTap([] { Team::Createteam(); });
     get<Q8Button>(55).onTap([] { Team::leave(); });
-    get<Q8Button>(57).onTap([this] { team.reload(); });
+    get<Q8Button>(57).onTap([this] { team.reload(*this); });
 
     listen(team.membersChanged, [this] { showMembers(); });
     listen(team.otherTeamListed, [this](const TeamInfomationDecoder& list) { addTeam(list); });
     listen(team.requestsChanged, [this] { onRequestsChanged(); });
     listen(team.modeTold, [this] { showMode(MainPlayer::getme().m_nGroupType); });
     listen(MainPlayer::getme().lookTold, [this] { freshButtons(); });
-    listen(MainPlayer::getme().returned, [] {
-        if (const u32 id = MainPlayer::getme().groupId()) Team::askForTeam(id); // perhaps it is new, and its list got lost
+    listen(MainPlayer::getme().returned, [this] {
+        if (const u32 id = MainPlayer::getme().groupId()) Team::askForTeam(*this, id); // perhaps it is new, and its list got lost
     });
 
-    team.reload();
+    team.reload(*this);
     Team::sendGroupTypeset(MainPlayer::getme().m_nGroupType);
     showMode(TEAM_MODE_MANUAL); // until the server answers
     showHeadings();
@@ -157,7 +157,7 @@ void TeamDialog::listPlayers() {
 void TeamDialog::askForTeams() {
     teamRows.clear();
     listedTeams.clear();
-    for (const u32 id : CreatureManager::getme().GetNearByGroupIdLst()) Team::askForTeam(id);
+    for (const u32 id : CreatureManager::getme().GetNearByGroupIdLst()) Team::askForTeam(*this, id);
 }
 
 void TeamDialog::addTeam(const TeamInfomationDecoder& list) {

@@ -42,7 +42,7 @@ void BossJiZhan::onWish(const Wish& wish) {
     if (wish.page == wildPage || hints.firstHinted()) setSelectBtn(BossKind::wild);
 }
 
-void BossJiZhan::onShow() { hud::GameData::getme().getBossStatus(); }
+void BossJiZhan::onShow() { hud::GameData::getme().getBossStatus(*this); }
 
 void BossJiZhan::landOnHint() {
     if (hints.firstHinted()) setSelectBtn(msgOpen ? BossKind::personal : BossKind::wild);
