@@ -120,7 +120,8 @@ void putOnSale(Visitor& visitor, const stAuctionSellItem& asked) {
 void takeBack(Visitor& visitor, const stAuctionTakeMyItem& asked) {
     auto& offers = visitor.role.state<Stall>().offers;
     const auto offer = std::ranges::find(offers, asked.dwIndex, &stAuctionItem::dwIndex);
-    if (offer == offers.end() || !items::server::give(visitor, stItem::from(offer->item))) return;
+    if (offer == offers.end()) return;
+    if (!items::server::give(visitor, stItem::from(offer->item))) return visitor.notice("背包空间不足");
     offers.erase(offer);
     visitor.send(stStallRet{stStallRet::takenBack});
 }

@@ -13,7 +13,7 @@ struct Letter {
     u32 id;
     int daysOld;
     std::string sender, title, body;
-    std::vector<items::stItem> attached;
+    items::Rewards attached;
     bool isRead = false;
 };
 
@@ -41,7 +41,7 @@ struct Letters {
          .sender = "系统",
          .title = "维护补偿",
          .body = "服务器维护已经结束，感谢你的耐心等待。请收下这份补偿。",
-         .attached = {{.dwBaseID = 501, .dwCount = 1}},
+         .attached = {{501}},
          .isRead = true},
         {.id = 3,
          .daysOld = 1,
@@ -55,7 +55,7 @@ struct Letters {
          .title = "欢迎来到青石镇",
          .body = "少侠：<br>一路辛苦了。镇上备了一点薄礼，愿你在<font color='#f2c766'>青石镇</font>过得顺心。<br>"
                  "附件领取后会放进你的背包。",
-         .attached = {{.dwBaseID = 1401, .dwCount = 1}, {.dwBaseID = 620, .dwCount = 3}, {.dwBaseID = 617, .dwCount = 5}}},
+         .attached = {{1401}, {620, 3}, {617, 5}}},
     };
 };
 
@@ -88,17 +88,17 @@ void tellMail(Visitor& visitor, const stMailQueryDetailEncoder& asked) {
     stMailQueryDetailRetDecoder reply{};
     reply.MailDetail.dwMailID = letter->id;
     reply.MailDetail.szNotice = letter->body;
-    for (const items::stItem& item : letter->attached) reply.MailDetail.items.push_back(item.record());
+    for (const items::Reward& each : letter->attached) reply.MailDetail.items.push_back(each.item().record());
     visitor.send(reply);
 }
 
-// What doesn't fit into the bag stays attached.
 MailError handOverAttachments(Visitor& visitor, u32 id) {
     Letter* letter = visitor.role.state<Letters>().find(id);
     if (!letter) return noSuchMail;
     if (letter->attached.empty()) return nothingAttached;
-    std::erase_if(letter->attached, [&](const items::stItem& item) { return items::server::give(visitor, item); });
-    return letter->attached.empty() ? noMailError : noRoomInBag;
+    if (!items::server::giveAll(visitor, letter->attached)) return noRoomInBag;
+    letter->attached.clear();
+    return noMailError;
 }
 
 void deleteMails(Visitor& visitor, const stMailDeleteMailEncoder& asked) {
