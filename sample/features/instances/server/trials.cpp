@@ -79,7 +79,11 @@ void tellTower(Visitor& visitor) {
 void tellTowerFloor(Visitor& visitor, const Fields<','>& asked) {
     const std::map<int, int>& times = visitor.role.state<TowerProgress>().secondsTaken;
     const auto own = times.find(asked.number(0));
-    visitor.answer(formatText("Tower_Floor(%d)", own == times.end() ? 0 : own->second));
+    std::multimap<int, std::string> ranking{{12, "[3区]上官惊鸿"}, {19, "天下第一逍遥客"}, {65, "沈长风"}};
+    if (own != times.end()) ranking.emplace(own->second, visitor.role.info.szName);
+    std::string fastest;
+    for (const auto& [seconds, name] : ranking) fastest += formatText(",%s,%d", name, seconds);
+    visitor.answer(formatText("Tower_Floor(%d%s)", own == times.end() ? 0 : own->second, fastest));
 }
 
 int secondsInTower(const Visitor& visitor, const TowerProgress::Run& run) { return int((visitor.realm.now - run.began) / 1s); }

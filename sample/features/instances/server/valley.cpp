@@ -2,6 +2,7 @@
 
 #include "engine/config/mydb_gamecfg.h"
 #include "features/combat/server/Fighter.h"
+#include "features/equipment/server/rules.h"
 #include "features/items/server/Belongings.h"
 #include "game/combat/hits/records.h"
 #include "game/combat/spells/records.h"
@@ -228,14 +229,12 @@ void installValley(Realm& realm) {
         if (ValleyRun* run = runOf(visitor)) run->finishAtOnce();
         return true;
     });
-    // buyGuards ITEM COUNT PRICE
-    answers.addWord("buyGuards", 3, [](Visitor& visitor, const Fields<' '>& words) {
-        u32& money = visitor.role.state<items::server::Belongings>().money;
-        const i64 total = i64{words.number(1)} * words.number(2);
-        if (total <= 0 || total > money || !items::server::give(visitor, words.number(0), words.number(1))) return false;
-        money -= u32(total);
-        items::server::tellBaseValues(visitor);
-        return true;
+    // buyGuards ITEM COUNT PRICE PURSE
+    answers.addWord("buyGuards", 4, [](Visitor& visitor, const Fields<' '>& words) {
+        constexpr int mostAtOnce = 99;
+        const int count = std::clamp(words.number(1), 1, mostAtOnce);
+        return equipment::server::trade(visitor,
+                                        formatText("%s*%d for %d*%d", words[3], count * words.number(2), words.number(0), count));
     });
     // winValleyExperience AMOUNT TIMES
     answers.addWord("winValleyExperience", 2, [](Visitor& visitor, const Fields<' '>& words) {

@@ -1,4 +1,5 @@
 #include "features/items/server/Belongings.h"
+#include "game/social/mailRecords.h"
 #include "server/TestGuest.h"
 
 #include <gmock/gmock.h>
@@ -6,13 +7,13 @@
 namespace items {
 
 TEST(SampleBag, TakesNothingForWhatItHasNoRoomFor) {
-    constexpr int feather = 619, sweepScroll = 65, ring = 2005;
+    constexpr int feather = 619, sweepScroll = 65, ring = 2005, mailWithThreeGoods = 4;
     const std::pair<int, std::vector<const char*>> cases[] = {
         // by the free slots
         {1, {"TeHuiBuy(3)", "LiXianGuaJiGet()", "HeQuBianQiangBuy(3)"}},
         {0,
          {"ExChangeFeather(620)", "RuneDuihuan(1)", "exchangeRune(0,29101)", "BuyWing(2)", "CTG_OneKey()",
-          "CaiLiaoFuBen_OneKey(1,5)", "JY_lingJiang_Quest(2)", "SkillBookChange(1,1)"}}};
+          "CaiLiaoFuBen_OneKey(1,5)", "DVG_GouMai_SHOUWEI(20064,2,1)", "JY_lingJiang_Quest(2)", "SkillBookChange(1,1)"}}};
     Host host;
     host.realm.installFeatures();
     Guest player = Guest::ready(host, "云无涯");
@@ -34,6 +35,9 @@ TEST(SampleBag, TakesNothingForWhatItHasNoRoomFor) {
             EXPECT_THAT(player.ask(request), testing::Contains(testing::HasSubstr("背包空间不足"))) << request;
             EXPECT_EQ(held(), before) << request;
         }
+        const auto before = held();
+        player.say(stMailGetItemEncoder{.dwMailID = mailWithThreeGoods});
+        EXPECT_EQ(held(), before) << "mail";
     }
 }
 
