@@ -80,7 +80,10 @@ void tellTowerFloor(Visitor& visitor, const Fields<','>& asked) {
     const std::map<int, int>& times = visitor.role.state<TowerProgress>().secondsTaken;
     const auto own = times.find(asked.number(0));
     std::multimap<int, std::string> ranking{{12, "[3区]上官惊鸿"}, {19, "天下第一逍遥客"}, {65, "沈长风"}};
-    if (own != times.end()) ranking.emplace(own->second, visitor.role.info.szName);
+    int place = 0;
+    if (own != times.end())
+        place = 1 + int(std::distance(ranking.begin(), ranking.emplace(own->second, visitor.role.info.szName)));
+    visitor.role.variables["towerPlace"] = toText(place); // which the rankings tell
     std::string fastest;
     for (const auto& [seconds, name] : ranking) fastest += formatText(",%s,%d", name, seconds);
     visitor.answer(formatText("Tower_Floor(%d%s)", own == times.end() ? 0 : own->second, fastest));

@@ -111,9 +111,11 @@ void tellRankingPage(Visitor& visitor, const stTopMsg& asked) {
 }
 
 void installRankings(Realm& realm) {
-    constexpr u16 outsideTheList = 100;
+    constexpr u16 outsideTheList = 100, fastestOnAFloor = 25;
     realm.on(tellRankingPage);
     realm.on([](Visitor& visitor, const stMyRankRequest& asked) {
+        if (const int place = leadingInt(visitor.variable("towerPlace")); asked.btType == fastestOnAFloor && place > 0)
+            return visitor.send(stMyRankReturn{.rankType = asked.btType, .nowRank = u16(place)});
         const std::vector<stTopInfo> all = rankingOf(visitor.realm, asked.btType);
         const auto own = std::ranges::find_if(
             all, [&](const stTopInfo& player) { return std::string{player.szName} == std::string{visitor.role.info.szName}; });
