@@ -82,7 +82,7 @@ void HeroSwitch::display(int job) {
     previous.setBgImage(previous.enabled() ? "btnLeft" : "btnLeftgray", "1");
     next.setBgImage(next.enabled() ? "btnRight" : "btnRightgray", "1");
     draw();
-    ask(HeroAbilityRequest{i8(indexOfJob(job))});
+    ask(*this, HeroAbilityRequest{i8(indexOfJob(job))});
 }
 
 void HeroSwitch::HeroChuZhan() {

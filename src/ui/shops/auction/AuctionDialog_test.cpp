@@ -86,6 +86,7 @@ TEST_F(Auction, AFilterSearchesOnceASecondAtMost) {
 
 TEST_F(Auction, BuysTheOfferThatWasAskedAboutAlsoAfterANewList) {
     sendOffers(MarketList::searchResult, 1, 1, 0, 77);
+    dealWithAll();
     tap(dynamic_cast<Row&>(*control<Q8ListBox>(55).getContents().children().back()).get<Q8Button>(56));
     sendOffers(MarketList::searchResult, 1, 1, 0, 78);
     server.close();
@@ -98,6 +99,10 @@ TEST_F(Auction, BuysTheOfferThatWasAskedAboutAlsoAfterANewList) {
     tap(dynamic_cast<Row&>(*control<Q8ListBox>(55).getContents().children().back()).get<Q8Button>(56));
     tap(4);
     EXPECT_FALSE(control(74).visible()) << "the question goes with its tab";
+
+    server.forget();
+    comeBack();
+    EXPECT_EQ(server.sent<stAuctionSearch>().size(), 1u) << "whether the offer is still there";
 }
 
 TEST_F(Auction, OffersWhatThePanelShowsUnlessItIsTooCheapOrTheStallIsFull) {

@@ -43,7 +43,7 @@ void MarketTab::searchItem() {
 
 void MarketTab::sendSearch() {
     awaitsAnother = true;
-    ask(filters.search());
+    ask(*this, filters.search());
     turned.asked();
 }
 
