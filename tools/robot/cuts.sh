@@ -12,9 +12,9 @@ numbers_of() {
     else awk '/^(enter|wait dialog welcomedialog)/ { inGame = 1 } inGame && /^tap/ { print NR }' "$1"; fi
 }
 
-# Plays what it reads, and leaves the reason in `why`.
+# Plays what it reads, and leaves the reason in `why`. Without a delay the first answer would come with the tap itself, before the line breaks.
 comes_true() {
-    why=$(timeout 600 "$robot" /dev/stdin 2>&1 >/dev/null) && return
+    why=$(timeout 600 "$robot" --delay 1 /dev/stdin 2>&1 >/dev/null) && return
     local status=$?
     why=$(sed -E '/^[0-9]{4}-/d; s|^/dev/stdin:[0-9]+:|   |' <<<"$why") # without the log
     why=${why:-    the robot has ended with $status}

@@ -23,7 +23,8 @@ void Rankings::askForPage(const Asker& asker, int type, int number) {
 }
 
 void Rankings::askForCrossServerPage(const Asker& asker, int type, int index) {
-    ask(asker, stKuaFuTopMsg{.btRankType = type, .nPage = u8(index)});
+    Questions::getme().ask(asker, toText(index),
+                           stKuaFuTopMsg{.btRankType = type, .nPage = u8(index)}); // the lobby shows two pages
 }
 
 void Rankings::askForMyPlace(const Asker& asker, int type) { ask(asker, stMyRankRequest{u8(type)}); }
