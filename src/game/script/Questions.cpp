@@ -8,6 +8,7 @@
 namespace {
 
 constexpr Milliseconds oneMoment = 16ms; // the clock goes on while a screen asks for all its rows, or a tap orders several things
+constexpr Milliseconds longestWait = 10s; // for an answer: some servers echo no ping
 
 bool isSame(const std::weak_ptr<const void>& a, const std::weak_ptr<const void>& b) {
     return !a.owner_before(b) && !b.owner_before(a);
@@ -68,18 +69,19 @@ void Questions::connected(TcpSock::Purpose purpose) {
         if (each.state == Open::sent) each.state = Open::waits;
         if (each.state == Open::heard && isOrderLost) each.state = Open::again;
     }
-    lastOrder = {};
+    lastOrder = lastTap = {};
     wentOut = Milliseconds::max();
 }
 
 void Questions::ordered() {
     lastOrder = Clock::getme().now();
-    if (Window::getme().isHearingPlayer())
-        std::erase_if(words, [&](const auto& each) { return lastOrder - each.second >= oneMoment; });
+    const bool isTap = Window::getme().isHearingPlayer();
+    if (isTap) lastTap = lastOrder;
+    std::erase_if(words, [&](const auto& each) { return lastOrder - each.second >= (isTap ? oneMoment : longestWait); });
 }
 
 void Questions::answered() {
-    if (isUnderWay(lastOrder)) dropTapBehindAnswer();
+    if (isUnderWay(lastTap)) dropTapBehindAnswer();
     // No answer is much faster than the last ping's.
     const Milliseconds until = Clock::getme().now() - std::max(std::min(lineDelay * 7 / 8, lineDelay - 50ms), 0ms);
     if (until >= wentOut) scope.after(doubleTapTime, [this, until] { seenUntil = std::max(seenUntil, until); });
@@ -99,9 +101,8 @@ void Questions::heard(Milliseconds until) {
 // The answer to another's question could open a window.
 bool Questions::mayBeAskedAgain(const Open& each) { return each.kind == Kind::question && each.asker.isOnScreen; }
 
-// Without a connection no answer comes, and a tap is refused like any other. Some servers echo no ping.
+// Without a connection no answer comes, and a tap is refused like any other.
 bool Questions::mayBeAnswered(Milliseconds sentAt) const {
-    constexpr Milliseconds longestWait = 10s;
     return sentAt >= answeredUntil && TcpSock::getme().isOpen() && Clock::getme().now() - std::max(sentAt, wentOut) < longestWait;
 }
 

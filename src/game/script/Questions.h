@@ -76,7 +76,8 @@ private:
 
     std::vector<Open> open;
     std::map<std::string, Milliseconds> words; // of the last orders, and when they went out
-    Milliseconds lastOrder{}, heardUntil{}, answeredUntil{};
+    Milliseconds lastOrder{}, lastTap{};       // that has ordered something
+    Milliseconds heardUntil{}, answeredUntil{};
     Milliseconds lineDelay{}; // there and back
     Milliseconds seenUntil{}; // the player could see what came of all orders before this
     Milliseconds wentOut{};   // an earlier ping says nothing of what waits for the map

@@ -252,6 +252,15 @@ TEST_F(Line, ADoubleTapOrdersOnceWhateverComesInItsPlace) {
     server.forget();
     for (int i = 0; i < 3; ++i, pass(100ms)) tap({620, 30});
     EXPECT_THAT(server.requests(), ElementsAre("One()", "One()", "One()"));
+
+    Questions::getme().goOut();
+    tap({320, 30});
+    pass(10s);
+    tryOrder("Hunt");
+    server.script("hunting");
+    server.forget();
+    tap({320, 30});
+    EXPECT_THAT(server.requests(), ElementsAre("Other()")) << "the answer was to what the client does by itself";
 }
 
 }
