@@ -86,7 +86,9 @@ void OwnGuild::takePosition(u32 told) {
 bool OwnGuild::changeNotice(std::string notice) {
     if (notice.empty()) notice = " "; // servers take one blank for no notice
     if (toGB2312(notice).size() > decltype(stGlobalGuildChangeNotice::szGuildNotice)::width) return false;
-    if (order(stGlobalGuildChangeNotice{.szGuildNotice = notice})) noticesSent.push_back(std::move(notice));
+    const bool isOrdered = order(stGlobalGuildChangeNotice{.szGuildNotice = notice});
+    // An impatient tap has sent nothing.
+    if (isOrdered && (noticesSent.empty() || noticesSent.back() != notice)) noticesSent.push_back(std::move(notice));
     return true;
 }
 

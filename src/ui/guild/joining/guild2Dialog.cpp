@@ -90,8 +90,8 @@ void guild2Dialog::found() {
     if (testNameValid(*this, typed) != typed || typed.empty() || typed == namePlaceholder)
         return notice("请输入帮会名字", foundButton);
     if (!GuildDirectory::checkName(typed)) return;
+    if (checkedName != typed) checked.asked(); // an impatient tap has asked nothing
     checkedName = typed;
-    checked.asked();
 }
 
 // An answer doesn't say which name it is about, so only that to the last check counts. The box may have changed meanwhile.
