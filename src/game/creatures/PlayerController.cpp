@@ -113,6 +113,7 @@ MapRoute::Result PlayerController::goTo(MapRoute::Destination destination) {
         return MapRoute::Result::planned;
     }
     const MapRoute::Result result = plan(destination);
+    if (result != MapRoute::Result::impossible) takeOver(TakeOver::minimap); // or a hunt would end it before its first step
     update();
     return result;
 }

@@ -3,6 +3,7 @@
 #include "buildSettings.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/network/MsgProc.h"
+#include "engine/runtime/Window.h"
 #include "engine/runtime/codepage.h"
 #include "engine/runtime/compression.h"
 #include "game/combat/autoplay/Looting.h"
@@ -176,6 +177,8 @@ void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
 }
 
 bool Travel::findpoint(const ScriptCommand& command) {
+    const bool isByHand = Window::getme().isHearingPlayer();
+    if (!isByHand && Clock::getme().now() < refusesUntil) return true;
     if (command.size() < fieldsOfAPoint) {
         modes.headFor({});
     } else {
@@ -189,6 +192,7 @@ bool Travel::findpoint(const ScriptCommand& command) {
         if (modes.destination()) cur_AutoRoadStr = std::string{command.text};
     }
 
+    if (isByHand) modes.leaveFight(); // but a hunt goes on where a quest or the server leads
     const Fields<','> monsters{command[4]};
     modes.seek({monsters.begin(), monsters.end()});
     if (!monsters.empty()) modes.setAttacking(true);
@@ -215,6 +219,11 @@ int Travel::idForOwnJob(const Fields<','>& ids) const {
 }
 
 bool Travel::findapath(const ScriptCommand& command) {
+    constexpr Milliseconds restOfTheAnswer = 100ms; // a script may also name whom to fight there
+    if (!modes.acceptWayToMonsters()) {
+        refusesUntil = Clock::getme().now() + restOfTheAnswer;
+        return true;
+    }
     const bool accepted = controller.seeksNpc() || command.size() < fieldsOfAPoint ||
                           findpoint(ScriptCommand{formatText("findpoint`%s`%s`%s", command[1], command[2], command[3])});
     if (modes.luaAutoRoadfly()) modes.setStatus(combat::AutoPlay::Status::walking);
@@ -266,6 +275,7 @@ bool Travel::xfxmove(const Teleport& wanted) {
     if (wanted.destination == asked && Questions::getme().isUnderWay(askedAt)) return true;
 
     const bool waits = player.m_boLock();
+    isFlightOrdered = Window::getme().isHearingPlayer();
     controller.obey(PlayerController::Wish::flight,
                     [this, wanted, waits] { return (!waits || controller.isFree()) && depart(wanted); });
     dropSecondTap();
@@ -290,7 +300,8 @@ void Travel::xfxreturn(const ScriptCommand& reply) {
     if (reply[1] == reply[0]) throw std::runtime_error("an arrival inside another, which could go on until the memory is full");
     awaitsJump = true;
     asked.clear();
-    const std::string followUp = std::exchange(lastFollowUp, {}); // first, since the command may ask for another teleport
+    if (isFlightOrdered && modes.m_boAutoHoot()) modes.stopFighting(); // it may have ended on the same map
+    const std::string followUp = std::exchange(lastFollowUp, {});      // first, since the command may ask for another teleport
     LuaScript::getme().script(reply.from(1));
     LuaScript::getme().script(followUp);
 }

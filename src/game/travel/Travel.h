@@ -58,8 +58,10 @@ private:
     std::string lastFollowUp; // the follow-up of the last teleport request
     std::string asked;        // its destination, until the answer
     Milliseconds askedAt{};
-    bool awaitsJump = false; // a teleport has been granted, and the jump is still to come
-    u32 checkKey = 0;        // the key of the check number
+    Milliseconds refusesUntil{};  // the server's places, since they come with a way to monsters that is no longer wanted
+    bool isFlightOrdered = false; // by the player, and not by a quest
+    bool awaitsJump = false;      // a teleport has been granted, and the jump is still to come
+    u32 checkKey = 0;             // the key of the check number
     Scope scope;
 };
 

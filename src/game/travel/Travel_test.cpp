@@ -6,6 +6,7 @@
 #include "game/combat/state/records.h"
 #include "game/items/ground/records.h"
 #include "game/login/records.h"
+#include "game/script/LuaScript.h"
 #include "game/script/orders.h"
 
 #include <gmock/gmock.h>
@@ -176,6 +177,42 @@ TEST_F(Journey, LinksSwitchTheFight) {
             EXPECT_TRUE(autoPlay().m_boAutoHoot()) << command;
             EXPECT_FALSE(controller().seeksNpc());
         }
+    }
+}
+
+TEST_F(Journey, OnlyThePlayersOwnOrderEndsAFight) {
+    const auto givenByHand = [](const char* command) { return [command] { LuaScript::getme().script(command); }; };
+    const struct {
+        const char* name;
+        std::function<void()> order;
+        bool huntEnds, fightEnds;
+    } cases[] = {{"a link", givenByHand("findpoint`1001`40`36"), true, true},
+                 {"a place in the chat", givenByHand("sendluapack`ChatMoveTo`1001`40`36"), true, true},
+                 {"a place on the map",
+                  [] {
+                      controller().goTo({town, {40, 36}});
+                  },
+                  true, true},
+                 {"a flight on this map",
+                  [this] {
+                      travel().excuteScript("findpoint`1001`40`36");
+                      pass(1s); // it waits for the blow
+                      script("xfxreturn`findpoint`1001`40`36");
+                  },
+                  true, true},
+                 {"other prey", givenByHand("findpoint`1001`40`36`野猪"), true, false},
+                 {"a quest or the server", [this] { script("findpoint`1001`40`36"); }, false, false},
+                 {"the way to monsters", [this] { script("findapath`1001`40`36"); }, false, false}};
+    for (const auto& c : cases) {
+        startOn(town);
+        wolf(7, off(1, 0));
+        autoPlay().SetAutoAttack(true);
+        passUntilItStrikes(7);
+        c.order();
+        EXPECT_EQ(autoPlay().m_boAutoHoot(), !c.huntEnds) << c.name;
+        EXPECT_EQ(autoPlay().m_boAutoAttack(), !c.fightEnds) << c.name;
+        pass(5s);
+        EXPECT_EQ(me().cell().stepsTo({40, 36}) <= 1, c.huntEnds) << c.name;
     }
 }
 

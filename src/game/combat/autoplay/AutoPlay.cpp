@@ -31,7 +31,7 @@ AutoPlay::AutoPlay() {
     scope.listen(controller.takenOver, [this](PlayerController::TakeOver reason) { takeOver(reason); });
     scope.listen(MapLoader::getme().leaving, [this] {
         if (hunts) stopAutoAttack();
-        endFighting();
+        leaveFight();
     });
 }
 
@@ -63,14 +63,23 @@ void AutoPlay::stopAutoAttack() {
 }
 
 void AutoPlay::stopFighting() {
-    stopAutoAttack();
+    leaveFight();
+    setStatus(Status::none);
+}
+
+void AutoPlay::leaveFight() {
+    if (wayToMonsters == asked) wayToMonsters = noLongerWanted;
+    player.setHitTarget(nullptr);
+    setHunting(false);
     setAttacking(false);
 }
 
-// Forced on, so that it also starts where no monster is near.
 void AutoPlay::switchByHand() {
-    if (hunts) stopFighting();
-    else SetAutoAttack(true);
+    const bool isOn = hunts || (attacks && seeksForHunt);
+    controller.stop(); // either way, the walk under way is no longer wanted
+    seek({});
+    if (isOn) stopFighting();
+    else SetAutoAttack(true); // forced, so that it also starts where no monster is near
     switchedByHand();
 }
 
@@ -90,17 +99,12 @@ void AutoPlay::modesChanged() {
     changed();
 }
 
-void AutoPlay::endFighting() {
-    setHunting(false);
-    setAttacking(false);
-}
-
 void AutoPlay::takeOver(PlayerController::TakeOver reason) {
     using enum PlayerController::TakeOver;
-    if (reason == minimap) return endFighting(); // a quest goes on from where the player walks to
+    if (reason != joystick) fetches = false;    // on the way to the last item, he would forget where to walk
+    if (reason == minimap) return leaveFight(); // a quest goes on from where the player walks to
 
     if (attacks || reason == joystick) sought.clear();
-    if (reason == secondTap) fetches = false;
     followsQuest = isOnRoad = seeksOn = false;
     stopFighting();
 }
@@ -118,9 +122,12 @@ bool AutoPlay::requestServerForMonster() {
     if (Clock::getme().now() <= nextMonsterRequest) return false;
     tryOrder("GuaJi_ZhaoGuai");
     asksForMonsters = isOnRoad = true;
+    wayToMonsters = asked;
     postponeMonsterRequest();
     return true;
 }
+
+bool AutoPlay::acceptWayToMonsters() { return std::exchange(wayToMonsters, notAsked) != noLongerWanted; }
 
 void AutoPlay::postponeMonsterRequest() { nextMonsterRequest = Clock::getme().now() + monsterRequestInterval; }
 

@@ -23,14 +23,18 @@ public:
     void SetAutoAttack(bool force = false); // Toggles it. With no target near it stays off, unless it is forced on.
     void stopAutoAttack(); // Switches it off and drops the target. `m_boAutoAttack` stays on: quests rely on that.
     void stopFighting();   // Ends both, and drops the target.
-    void switchByHand();
+    void leaveFight();     // The same for a walk that has just begun, which the HUD goes on showing.
+    void switchByHand();   // Also ends the walk under way, and the fight to which the hunt has led through a gate.
     Signal<> switchedByHand;
 
     // The automatic attack: the monsters of the hunt list are fought, or without a list those that are met on a walk.
     bool m_boAutoAttack() const { return attacks; }
     void setAttacking(bool);
     const std::vector<std::string>& m_sFindMonster() const { return sought; } // the hunt list, by name
-    void seek(std::vector<std::string> monsters) { sought = std::move(monsters); }
+    void seek(std::vector<std::string> monsters) {
+        sought = std::move(monsters);
+        seeksForHunt = hunts && !sought.empty();
+    }
 
     // These hold side by side, and beside the two above.
     bool m_boAutoPickItem() const { return fetches; } // all ground items in reach are fetched; ends with the last
@@ -53,14 +57,14 @@ public:
 
     // Asks the server's scripts for the way to monsters. Returns false when the last request was too recent.
     bool requestServerForMonster();
-    void postponeMonsterRequest();                          // for the scripts' answers: the wait begins anew
+    bool acceptWayToMonsters();                             // for their answer: false when the fight has been left since
+    void postponeMonsterRequest();                          // the same: the wait begins anew
     bool luaAutoRoadfly() const { return asksForMonsters; } // it has been asked, so the server's walks show as the walking status
 
 private:
     void setHunting(bool);
     void modesChanged();
     void takeOver(PlayerController::TakeOver);
-    void endFighting();
 
     MainPlayer& player = MainPlayer::getme();
     PlayerController& controller = PlayerController::getme();
@@ -68,8 +72,10 @@ private:
     bool hunts = false, attacks = false, fetches = false, seeksOn = false, followsQuest = false, isOnRoad = false;
     bool asksForMonsters = false;
     std::vector<std::string> sought;
+    bool seeksForHunt = false; // the server has named them to the hunt
     std::optional<MapRoute::Destination> goal;
     Milliseconds nextMonsterRequest = Milliseconds::min();
+    enum { notAsked, asked, noLongerWanted } wayToMonsters = notAsked;
     std::vector<std::weak_ptr<const void>> holders;
     Scope scope;
 };

@@ -105,6 +105,47 @@ TEST_F(Fighting, SwitchingTheHunt) {
     EXPECT_EQ(state(), std::tuple(false, false, 0u));
 }
 
+TEST_F(Fighting, TheHuntButtonEndsWhatTheHuntHasBegunAndWhateverElseWasUnderWay) {
+    const auto leadToWolves = [this] { script("findpoint`1002`40`36`野狼"); };
+    const auto beginInTown = [&] {
+        enter(TestMap::town);
+        autoPlay().switchByHand();
+        leadToWolves();
+        pass(1s);
+        ASSERT_TRUE(controller().isWalking());
+    };
+    const auto isIdle = [] { return !controller().isWalking() && !autoPlay().destination() && !autoPlay().m_boAutoAttack(); };
+    beginInTown();
+    autoPlay().switchByHand();
+    pass(1s);
+    EXPECT_TRUE(isIdle()) << "on the way";
+
+    pass(2s);
+    autoPlay().switchByHand();
+    autoPlay().switchByHand();
+    script("findapath`1002`46`27");
+    leadToWolves();
+    EXPECT_TRUE(isIdle()) << "before the server's answer";
+    pass(1s);
+
+    for (const bool isQuests : {false, true}) {
+        beginInTown();
+        enter(TestMap::field);
+        if (isQuests) leadToWolves();
+        wolf(7, off(3, 0));
+        passUntilItStrikes(7);
+        EXPECT_FALSE(autoPlay().m_boAutoHoot()) << "a gate ends the hunt";
+        autoPlay().switchByHand();
+        EXPECT_EQ(autoPlay().m_boAutoHoot(), isQuests) << "a quest's fight turns into a hunt";
+        autoPlay().stopFighting();
+    }
+
+    controller().goToNpc(1);
+    autoPlay().switchByHand();
+    passUntilItStrikes(7);
+    EXPECT_TRUE(autoPlay().m_boAutoHoot()) << "it comes after the order to see an NPC";
+}
+
 TEST_F(Fighting, WhatEndsAutomaticPlay) {
     const Point ground{700, 500};
     const struct {
@@ -114,7 +155,7 @@ TEST_F(Fighting, WhatEndsAutomaticPlay) {
     } cases[] = {{"one tap", [&] { tap(ground); }, true, true, true},
                  {"the second", [&] { tap(ground); }, false, false, false},
                  {"joystick", [&] { tap("control", 19); }, false, false, true},
-                 {"minimap", [&] { controller().takeOver(PlayerController::TakeOver::minimap); }, false, true, true},
+                 {"minimap", [&] { controller().takeOver(PlayerController::TakeOver::minimap); }, false, true, false},
                  {"map change", [&] { enter(TestMap::field); }, false, true, true}};
     AutoPlay& modes = autoPlay();
     for (const auto& row : cases) {

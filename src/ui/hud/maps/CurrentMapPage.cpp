@@ -69,11 +69,8 @@ void CurrentMapPage::writeCell() {
 }
 
 void CurrentMapPage::walkTo(MapCell cell) {
-    PlayerController& controller = PlayerController::getme();
-    // Not `goTo`: that steps at once, when automatic play would still have its say.
-    controller.stop();
-    if (controller.plan({gamemap::getme().m_nMapID, cell}) == MapRoute::Result::impossible) notice(noWalkPossible());
-    else controller.takeOver(PlayerController::TakeOver::minimap);
+    const MapRoute::Result way = PlayerController::getme().goTo({gamemap::getme().m_nMapID, cell});
+    if (way == MapRoute::Result::impossible) notice(noWalkPossible());
 }
 
 void CurrentMapPage::teleportAtRandom() {
