@@ -50,8 +50,11 @@ Looting::Looting() {
     scope.everyFrame(pickUp);
 }
 
-const stMapItem* Looting::itemToFetch() const {
-    if (picker.m_boAutoPickError()) return nullptr;
+const stMapItem* Looting::itemToFetch() {
+    if (picker.m_boAutoPickError()) {
+        if (modes.m_boAutoPickItem()) tellOfFullBag();
+        return nullptr;
+    }
     const stMapItem* item = bestItem(modes.m_boAutoPickItem());
     if (!item) nothingLeftToPick();
     return item;
@@ -83,7 +86,10 @@ void Looting::PickUpItem(MapCell cell) {
     if (now <= nextAttempt || !map.boisready || map.isDVG_Map() || Session::getme().isReconnect) return;
     const auto underfoot = GroundItems::getme().on(cell);
     if (underfoot.empty()) return;
-    if (picker.m_boAutoPickError()) return tellOfFullBag();
+    if (picker.m_boAutoPickError()) {
+        if (now > nextFullBagNotice) tellOfFullBag();
+        return;
+    }
 
     nextAttempt = now + attemptInterval;
     const bool takesAll = !modes.m_boAutoHoot() || modes.m_boAutoPickItem();
@@ -103,9 +109,7 @@ void Looting::PickUpItem(MapCell cell) {
 }
 
 void Looting::tellOfFullBag() {
-    const Milliseconds now = Clock::getme().now();
-    if (now <= nextFullBagNotice) return;
-    nextFullBagNotice = now + fullBagNoticeInterval;
+    nextFullBagNotice = Clock::getme().now() + fullBagNoticeInterval;
     notice(bagIsFull());
     picker.forgetRefusal(); // a bag that has room by our own count gets another try
 }

@@ -10,8 +10,8 @@ class Looting : public One<Looting, Lifetime::role> {
 public:
     Looting();
 
-    // Of those in reach that may be picked up now: the nearest of the best class. Null with a full bag.
-    const items::stMapItem* itemToFetch() const;
+    // Of those in reach that may be picked up now: the nearest of the best class. Null with a full bag, of which pick-up-all mode tells.
+    const items::stMapItem* itemToFetch();
     Signal<> nothingLeftToPick; // in each pass that looks for an item and finds none, unless the bag is full
 
     bool checkHasItem2Pick() const; // anywhere on the map, by the settings

@@ -168,6 +168,15 @@ TEST_F(Loot, AFullBagPausesItAndTheHuntGoesOn) {
     EXPECT_THAT(askedFor(), IsEmpty());
     EXPECT_EQ(shownNotice(), text("bossTreasure", 3));
 
+    autoPlay().stopFighting();
+    me().place(off(0, 2), 4); // where nothing lies
+    pass(10s);
+    ASSERT_EQ(shownNotice(), "");
+    Looting::getme().startPickItem();
+    pass(100ms);
+    EXPECT_EQ(shownNotice(), text("bossTreasure", 3)) << "at each tap";
+
+    autoPlay().SetAutoAttack(true);
     give({});
     EXPECT_EQ(picked(2), ids({2, 3}));
 }
