@@ -25,11 +25,13 @@ PkMenu::PkMenu(Q8Dialog& frame) : HudPage(frame) {
     get<Q8Button>(390).onTap([this] { menu.hide(); }); // the buff list drops down in the same place
     follow(&PkMenu::showMode, player.m_nPKModel.changed);
     follow(&PkMenu::showBinding, PkMode::getme().m_haveBindingPkModel.changed);
+    listen(GameData::getme().isHvdAct.changed, [this](bool) { menu.hide(); });
 }
 
 void PkMenu::showMode() {
     const int mode = player.m_nPKModel;
     if (isPkModeShown(mode)) setPicture(button, "main_pkmode" + toText(mode));
+    if (mode == PKMODEL_SAFEMODE) menu.hide();
 }
 
 void PkMenu::showBinding() {

@@ -525,6 +525,9 @@ TEST_F(Thumbs, AMenuOfModesStaysOpenWhenTheChoiceIsRefused) {
         tap(choice);
         EXPECT_FALSE(control(menu).visible());
     }
+    tap(163);
+    code(R"(1001`{"state": 1})");
+    EXPECT_FALSE(control(162).visible()) << "nobody chooses during the siege";
 }
 
 TEST_F(Thumbs, TheTargetPanelFollowsItsCreatureAndOffersAPlayersMenu) {
