@@ -124,7 +124,11 @@ TEST_F(Auction, OffersWhatThePanelShowsUnlessItIsTooCheapOrTheStallIsFull) {
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(std::tuple(sent[0].i64Id.bits, sent[0].dwCount, sent[0].dwPrice), std::tuple(u64{5}, 19u, 10u));
 
+    give({item(5, potion, 0, 20)});
     items::ItemTips::getme().offeredOnStall(item(5, potion, 0, 20));
+    give({item(5, potion, 0, 12)}); // he drinks meanwhile
+    pass(100ms);
+    EXPECT_EQ(control<Q8Edit>(66).text(), "12");
     server.close();
     tap("AuctionDialog", 65);
     EXPECT_TRUE(control<Q8Button>(65).isOnScreen()) << "nothing was offered, and all that was typed is still there";

@@ -52,6 +52,17 @@ void StallTab::refreshBagItems() {
     for (const items::stItem& item : items::ItemStore::getme().bag())
         if (item.btBinding == 0 && filled < bagCells.size()) bagCells[filled++].setitem(item);
     for (itembox& cell : std::span{bagCells}.subspan(filled)) cell.ClearImage();
+    followStaged();
+}
+
+void StallTab::followStaged() {
+    const items::ItemStore& store = items::ItemStore::getme();
+    if (const items::stItem* inBag = store.bag().find(staged.getStitem().i64ItemID)) {
+        staged.setitem(*inBag);
+        quantity.setMost(inBag->dwCount);
+    } else if (store.isBagComplete()) {
+        salePanel.hide();
+    }
 }
 
 void StallTab::showOnStallPanel(const items::stItem& item) {

@@ -17,6 +17,7 @@ public:
 
 private:
     void refreshBagItems();
+    void followStaged(); // the stack may shrink while its offer is being written
     void showOnStallPanel(const items::stItem&);
     void putOnSale();
     void listSaleLog();
