@@ -22,7 +22,7 @@ void walkToMazeKeeper() { LuaScript::getme().script("findnpc`100`0`0`"); }
 ShiMuMiGongXinXi::ShiMuMiGongXinXi() : Q8Dialog("shimumigongxinxi") {
     // The HUD shows it before the first floor's data come.
     hideViews();
-    count.formatText(0);
+    count.setText("");
     time.formatText("");
 
     for (int number = 1; Q8LabelButton * gate : gates) gate->onTap([which = number++] { walkToMazeGate(which); });

@@ -27,6 +27,7 @@ TEST(MazePanel, ShowsOneViewForEachKindOfFloor) {
                  {mazeFloor(5, 5), "5/5", 43, false},
                  {R"(opendialog`ShiMuMiGongXinXi`2`{"DJS": 3700, "iskill": "0"})", "BOSS层", 49, false}};
     TestClient game;
+    EXPECT_EQ(ShiMuMiGongXinXi::getme().get<Q8Label>(37).text(), "") << "no floor has told how many have passed";
     for (const auto& c : cases) {
         game.script(c.command);
         Q8Dialog& panel = ShiMuMiGongXinXi::getme();
