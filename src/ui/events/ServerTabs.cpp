@@ -27,6 +27,9 @@ void ServerTabs::offer(std::span<const int> numbers) {
         entry.button->hide();
         if (rules.sheet) entry.button->removeFromParent();
     }
+    if (rules.pages) rules.pages->setVisible(!column.empty());
+    else if (column.empty()) showOnly(nullptr);
+
     float y = rules.top;
     for (const int number : column) {
         Q8TabButton& button = *entryOf(number)->button;
@@ -53,12 +56,16 @@ bool ServerTabs::chooseFirst() {
 void ServerTabs::turnTo(int number) {
     const Entry* wanted = entryOf(number);
     if (!wanted) return;
-    if (rules.pages) return rules.pages->setSelectIndex(wanted->button->tabidx);
+    if (rules.pages) rules.pages->setSelectIndex(wanted->button->tabidx);
+    else showOnly(wanted);
+}
+
+void ServerTabs::showOnly(const Entry* wanted) {
     for (const Entry& entry : entries) {
         entry.button->setSelected(&entry == wanted);
         if (entry.tab.panel) entry.tab.panel->hide(); // also one that both share, so that its list begins anew
     }
-    if (wanted->tab.panel) wanted->tab.panel->show();
+    if (wanted && wanted->tab.panel) wanted->tab.panel->show();
 }
 
 std::optional<int> ServerTabs::current() const {

@@ -38,7 +38,8 @@ public:
 
     void add(Q8TabButton&, Tab); // the button must last as long as the dialog; it stays as visible as it is
 
-    void offer(std::span<const int> numbers); // shows these tabs and hides all others; unknown numbers leave no gap
+    // Shows these tabs and hides all others, and without any the page too. Unknown numbers leave no gap.
+    void offer(std::span<const int> numbers);
     const std::vector<int>& offered() const { return column; } // from the top
 
     void choose(int number); // as a tap does, but also for a tab that isn't offered; an unknown number does nothing
@@ -53,6 +54,7 @@ private:
         Tab tab;
     };
     const Entry* entryOf(int number) const;
+    void showOnly(const Entry*);
     void ask(const Tab&) const;
 
     const Q8Dialog& dialog;

@@ -17,7 +17,6 @@ YunRewardHallDialog::YunRewardHallDialog() : Q8Dialog("rewardHall") {
     for (std::size_t i = 0; i < std::min(buttons.size(), kinds.size()); ++i)
         tabs.add(get<Q8TabButton>(buttons[i]), tabOfKind(kinds[i]));
     tabs.offer({});
-    pages.hide();
     onCode(11, &YunRewardHallDialog::offerTabs);
 
     RecoveryGuide::getme().noteOpenHall();
@@ -49,7 +48,6 @@ void YunRewardHallDialog::offerTabs(const Fields<'+'>& listed) {
     for (std::size_t i = 1; i < listed.size(); ++i) kinds.push_back(listed.number(i));
     showInPlace();
     tabs.offer(kinds);
-    pages.setVisible(!tabs.offered().empty());
     tabs.chooseFirst();
 }
 

@@ -20,7 +20,6 @@ KaiFuHuoDong::KaiFuHuoDong() : Q8Dialog("kaifuhuodong") {
     int number = 0;
     for (const int button : textNumbers("openServerMsg", 2)) tabs.add(get<Q8TabButton>(button), tabOf(button, ++number));
     tabs.offer({});
-    pages.hide();
 
     onCode(0, [this] { show(); });
     onCode(555, [this] { show(); });
@@ -64,7 +63,6 @@ void KaiFuHuoDong::offerTabs(const Json& data) {
     for (const Json& tab : data["General"].numbered())
         if (tab.number("state") != 0) open.push_back(tab.number("id"));
     tabs.offer(open);
-    pages.setVisible(!tabs.offered().empty());
     if (tabs.chooseFirst()) landOnHint();
 }
 

@@ -56,6 +56,8 @@ TEST_F(Wonderful, AWantedTabIsChosenWhenTheListComes) {
         tell(R"(1`{"txt": "99,8,1"})");
         EXPECT_EQ(news().front(), asked);
     }
+    tell(R"(1`{"txt": ""})");
+    EXPECT_FALSE(control(503).visible()) << "all have ended";
 }
 
 TEST_F(Wonderful, TheGrowthFundsHintIsAcknowledgedBeforeItsRequestOnceHintsHaveShown) {
