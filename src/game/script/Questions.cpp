@@ -114,12 +114,12 @@ bool Questions::isImpatient(const std::string& order) const {
 // The answer to a question could bring back the window or the popup that the player has closed since.
 void Questions::goOut() {
     wentOut = Clock::getme().now();
-    const auto isAnswered = [this](const Open& each) { return each.state == Open::again || each.at < seenUntil; };
-    std::erase_if(open, [&](const Open& each) {
-        if (each.kind == Kind::lastingOrder && (isAnswered(each) || wentOut >= each.keptUntil)) return true;
-        return each.asker.life.expired() || (isAnswered(each) && each.asker.isOnScreen && !each.asker.isOnScreen());
+    std::erase_if(open, [this](const Open& each) {
+        const bool isAnswered = each.state == Open::again || each.at < seenUntil;
+        if (each.kind == Kind::lastingOrder && (isAnswered || wentOut >= each.keptUntil)) return true;
+        return each.asker.life.expired() || (isAnswered && each.asker.isOnScreen && !each.asker.isOnScreen());
     });
-    hasAskedAgain = std::ranges::any_of(open, isAnswered);
+    hasAskedAgain = std::ranges::count(open, Open::again, &Open::state) > 0;
     for (Open& each : open) {
         if (each.state != Open::waits && each.state != Open::again) continue;
         if (TcpSock::getme().send(RawMessage{each.id, each.fields})) each.state = Open::sent;
