@@ -4,12 +4,40 @@ set -euo pipefail
 export robot=$1
 shift
 
+# Where a journey can't go on for a good reason. What an answer opens by itself, it opens only once.
+no_faults='
+rings.txt: tap 1024 125 = the announcement comes once, and then the icon leads on to the rings
+offline.txt: tap Offlinedialog2 53 = the jade offers itself once, and then waits in the bag
+offline.txt: tap SpecItemUseTips "使用" = the same
+offline.txt: tap SuperExpJade 11 = the same
+opening.txt: tap KaiFuHuoDong 44#1 = the reward offers itself once, and then waits in the bag
+worship.txt: tap MoBaiChengZhu 43 = the window closes, since nothing tells whether it was paid
+demon_slaying.txt: tap ChuMoDialog 55 = the same
+joining.txt: tap guild2Dialog "烟雨楼"/38 = the guild admits him meanwhile
+joining.txt: tap guild2Dialog "已申请" = the same
+joining.txt: tap alertdialog "确定" = the invitation comes once
+team.txt: tap TeamDialog 55 = the same
+firsthero.txt: tap HeroDialog 184 = the gold is gone by the time he is back
+secondhero.txt: tap HeroDialog 598 = the hero is presented once
+guide.txt: tap welcomedialog 2 = he is back on the first cell of his walk
+settings.txt: tap alertdialog "确定" = who leaves on a dead line takes his last choice along
+trial_tower.txt: tap ShiLianTaDialog 89 = the way back costs him the first place
+trials.txt: tap KuaFuZhanChang 6 = a sign-up that nobody has heard ends after a minute
+bag.txt: tap bag 112 = the summary comes once
+bargains.txt: tap treasuredialog 143 = the same
+dailyNpcs.txt: tap JingYingQuest 42 = he sets out by a tap on the quest
+privilege.txt: tap JingYingQuest 86 = the choice of the reward comes once, and then the NPC has it
+vip.txt: tap ZunGuiTeQuan 10 = the offer comes once, and then the window has it
+vip.txt: tap TeQuanBuyTip 5 = the same
+'
+
 # Behind which lines of a script the line breaks, or in which seconds.
 numbers_of() {
     local last
     last=$(sed -n 's/^cut \([1-9]\)/\1/p' "$1")
     if [[ $last ]]; then seq "$last"
-    else awk '/^(enter|wait dialog welcomedialog)/ { inGame = 1 } inGame && /^tap/ { print NR }' "$1"; fi
+    else no_faults=$no_faults awk -v name="${1##*/}" '/^(enter|wait dialog welcomedialog)/ { inGame = 1 }
+        inGame && /^tap/ && !index(ENVIRON["no_faults"], "\n" name ": " $0 " = ") { print NR }' "$1"; fi
 }
 
 # Plays what it reads, and leaves the reason in `why`. Without a delay the first answer would come with the tap itself, before the line breaks.
@@ -21,10 +49,10 @@ comes_true() {
     return 1
 }
 
-# After the loss the script goes on behind the tap. If that fails, the player taps again, or begins up to four taps before.
+# After the loss the script goes on behind the tap. If that fails, the player taps again, or begins up to four steps before.
 survives_tap() { # SCRIPT LINE, then what to do with the tap
     local first='' from
-    for from in $(($2 + 1)) $(sed -n "1,$2{/^tap/=}" "$1" | tail -n 5 | tac); do
+    for from in $(($2 + 1)) $(sed -nE "1,$2{/^(tap|type|open|command)/=}" "$1" | tail -n 5 | tac); do
         # A notice that was lost isn't told again.
         comes_true < <(sed -e "$2$3" -e "$2q" "$1" && sed "1,$((from - 1))d" "$1" | sed '0,/^tap/{/^wait notice/d}') && return
         first=${first:-$why}

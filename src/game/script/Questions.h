@@ -78,7 +78,7 @@ private:
     std::map<std::string, Milliseconds> words; // of the last orders, and when they went out
     Milliseconds lastOrder{}, lastTap{};       // that has ordered something
     Milliseconds heardUntil{}, answeredUntil{};
-    Milliseconds lineDelay{}; // there and back
+    Milliseconds lineDelay{}; // there and back; unlike `Pulse::delay`, it doesn't grow while an echo is missing
     Milliseconds seenUntil{}; // the player could see what came of all orders before this
     Milliseconds wentOut{};   // an earlier ping says nothing of what waits for the map
     bool hasAskedAgain = false;

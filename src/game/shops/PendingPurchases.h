@@ -15,8 +15,8 @@ public:
 
     PendingPurchases();
 
-    void buy(int itemId,
-             int count); // for ingots; does nothing while that item is on its way, or may yet come with the bag's list
+    // For ingots. Does nothing while that item is on its way, or may yet come with the bag's list.
+    void buy(int itemId, int count);
     bool has(int itemId) const { return awaited.contains(itemId); }
 
     Signal<int> arrived, lost; // with the item's base id, which may be bought again by then

@@ -14,7 +14,6 @@ struct ClaimEntry {
     Json data{};                           // for the page's own labels
     std::optional<std::string> argument{}; // of the request, if that isn't the key
     std::string request{};                 // in place of the list's
-    bool operator==(const ClaimEntry&) const = default;
 };
 
 // A row of a ClaimList. Its button, marks and cells are filled when the page gets to see it.

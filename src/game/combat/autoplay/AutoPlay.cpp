@@ -48,7 +48,7 @@ void AutoPlay::SetAutoAttack(bool force) {
     if (gamemap::getme().isDVG_Map() || (hunts && !force)) return stopAutoAttack();
 
     controller.removeTapMarker();
-    sought.clear();
+    seek({});
     if (current != Status::walking) setStatus(Status::fighting);
     setAttacking(true);
     // A search for monsters that fails has just asked the server itself, so only one for players gets this request through.
@@ -104,7 +104,7 @@ void AutoPlay::takeOver(PlayerController::TakeOver reason) {
     if (reason != joystick) fetches = false;    // on the way to the last item, he would forget where to walk
     if (reason == minimap) return leaveFight(); // a quest goes on from where the player walks to
 
-    if (attacks || reason == joystick) sought.clear();
+    if (attacks || reason == joystick) seek({});
     followsQuest = isOnRoad = seeksOn = false;
     stopFighting();
 }

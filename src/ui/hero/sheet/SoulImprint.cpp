@@ -86,7 +86,7 @@ void SoulImprint::raise() {
 }
 
 void SoulImprint::onImprint(const Json& imprint) {
-    cost.answered();
+    price.answered();
     const i64 owned = imprint.number64("soulpower"), cost = imprint.number64("consume");
     isShort = owned < cost;
     get<Q8Label>(73).setText(fractionText(owned, cost), greenIf(!isShort));

@@ -22,7 +22,7 @@ private:
 
     Q8Button &button = get<Q8Button>(58), &raiseButton = get<Q8Button>(68);
     InnerPanel imprint{*this, 64, {74}};
-    FirstAnswer cost{raiseButton};
+    FirstAnswer price{raiseButton};
     Q8Animation& shortGlow = get<Q8Animation>(573);
     bool isShort = false; // of soul power; false until the server has told
 };

@@ -1,6 +1,7 @@
 #include "ui/quests/timed/ChuMoDialog.h"
 
 #include "game/creatures/MainPlayer.h"
+#include "game/creatures/roleModels.h"
 #include "game/creatures/sounds.h"
 #include "game/guide/guideManager.h"
 #include "game/script/orders.h"
@@ -26,6 +27,9 @@ ChuMoDialog::ChuMoDialog() : SlidingDialog("chumorenwu", Exit::closed) {
     get<Q8Button>(43).onTap([this] { hide(); });
     recount.on(items::ItemStore::getme().changed);
     onCode(1, &ChuMoDialog::fill);
+    onRelogin(*this, [this] {
+        if (handIn.isAsking()) hide(); // perhaps the tokens were taken, and nothing tells the count
+    });
 }
 
 void ChuMoDialog::setVisible(bool on) {

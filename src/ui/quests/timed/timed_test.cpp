@@ -106,6 +106,17 @@ TEST_F(TimedQuests, TheHandInKeepsTheWordsOfAVisitMadeWhileItSlidesOut) {
     EXPECT_THAT(textOf("ChuMoDialog", 8), testing::HasSubstr("妖气日盛"));
 }
 
+TEST_F(TimedQuests, TheHandInGoesWithALineThatBreaksBehindIt) {
+    sendHandIn(0);
+    TestMap::relogin();
+    pass(300ms);
+    EXPECT_TRUE(dialogIsShown("ChuMoDialog"));
+    tap("ChuMoDialog", 55);
+    TestMap::relogin();
+    pass(300ms);
+    EXPECT_FALSE(dialogIsShown("ChuMoDialog"));
+}
+
 TEST_F(TimedQuests, TheExtraRewardShowsFromVipLevel4) {
     for (const int level : {3, 4}) {
         me().changeVipLvl(1u << (level + 6));

@@ -129,6 +129,10 @@ TEST_F(Auction, OffersWhatThePanelShowsUnlessItIsTooCheapOrTheStallIsFull) {
     give({item(5, potion, 0, 12)}); // he drinks meanwhile
     pass(100ms);
     EXPECT_EQ(control<Q8Edit>(66).text(), "12");
+    control<Q8Edit>(66).setText("");
+    give({item(5, potion, 0, 12), item(6, potion, 1, 3)});
+    pass(100ms);
+    EXPECT_EQ(control<Q8Edit>(66).text(), "") << "he is typing another number";
     server.close();
     tap("AuctionDialog", 65);
     EXPECT_TRUE(control<Q8Button>(65).isOnScreen()) << "nothing was offered, and all that was typed is still there";

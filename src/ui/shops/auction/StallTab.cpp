@@ -58,8 +58,9 @@ void StallTab::refreshBagItems() {
 void StallTab::followStaged() {
     const items::ItemStore& store = items::ItemStore::getme();
     if (const items::stItem* inBag = store.bag().find(staged.getStitem().i64ItemID)) {
+        const bool isNews = inBag->dwCount != staged.getStitem().dwCount; // else he may be typing another quantity
         staged.setitem(*inBag);
-        quantity.setMost(inBag->dwCount);
+        if (isNews) quantity.setMost(inBag->dwCount);
     } else if (store.isBagComplete()) {
         salePanel.hide();
     }
