@@ -40,7 +40,7 @@ void onJump(const AvatarMapMoveDecoder& m) {
     if (!creature->isMainPlayer()) return;
     StepGate::getme().displaced();
     const bool endsWalk = m.spacemovetype >= 0 && m.spacemovetype <= 2;
-    if (endsWalk) MapRoute::getme().ClearMapRoadPoint();
+    if (endsWalk) PlayerController::getme().dropPath();
     else PlayerController::getme().replan();
     MainPlayer::getme().jumped(endsWalk);
 }

@@ -59,9 +59,8 @@ void PlayerController::touchDown(MapCell cell, CreatureId on) {
     touchCancelled();
     BaseCreature* creature = on != 0 ? CreatureManager::getme().Get(on) : nullptr;
     if (!creature || creature == &player) {
-        stop();
-        orders = {};
-        player.setHitTarget(player.isTaoist() ? creature : nullptr); // a taoist may heal himself
+        takeOver(TakeOver::order);
+        if (player.isTaoist()) player.setHitTarget(creature); // he may heal himself
         finger = cell;
         return update();
     }
@@ -91,7 +90,12 @@ void PlayerController::touchHeld(MapCell cell) {
 void PlayerController::touchLifted(CreatureId on) {
     BaseCreature* creature = on != 0 && on == touched ? CreatureManager::getme().Get(on) : nullptr;
     touchCancelled();
-    if (creature) creature->onTouched();
+    if (!creature) return;
+    if (creature->isNPC()) {
+        takeOver(TakeOver::order);
+        player.setHitTarget(creature);
+    }
+    creature->onTouched();
 }
 
 void PlayerController::touchCancelled() {
@@ -122,6 +126,11 @@ void PlayerController::goToNpc(int npcId) {
     stop();
     soughtNpc = npcId;
     update();
+}
+
+bool PlayerController::seeksNpcOn(int map) const {
+    const stNpcGen* row = mydb_gamecfg::getme().npc.find(soughtNpc);
+    return row && row->mapid == map;
 }
 
 void PlayerController::stop() {

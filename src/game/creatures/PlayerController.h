@@ -34,8 +34,8 @@ public:
     bool isSteered() const { return stick || finger; } // so an order may not walk elsewhere
 
     // The player takes the character back from automatic play, and drops his target. The walk ends too, unless the minimap has just
-    // begun it.
-    enum class TakeOver { joystick, secondTap, minimap };
+    // begun it. Call it before each order that sends him elsewhere.
+    enum class TakeOver { joystick, secondTap, minimap, order };
     void takeOver(TakeOver reason);
     Signal<TakeOver> takenOver;
 
@@ -43,6 +43,7 @@ public:
     const std::optional<MapCell>& tapMarker() const { return marker; }        // the goal of a walk that a touch began
 
     void removeTapMarker() { marker.reset(); }
+    bool seeksNpcOn(int map) const;
     bool seeksNpc() const { return soughtNpc != 0; }
     void forgetNpc() { soughtNpc = 0; } // the walk goes on, but ends in no visit
 

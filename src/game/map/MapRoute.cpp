@@ -34,7 +34,8 @@ MapRoute::Result MapRoute::walkTo(MapCell from, MapCell target, Destination goal
     const std::vector<MapCell> way = search.searchRoad(grid, from, target);
     m_APathList.assign(way.begin(), way.end());
     destination = goal;
-    if (way.size() > shortPath && from.stepsTo(target) > nearby) longWalkBegan();
+    longWalk = way.size() > shortPath && from.stepsTo(target) > nearby;
+    if (longWalk) longWalkBegan();
     return way.empty() ? Result::noPath : Result::planned;
 }
 
@@ -46,6 +47,10 @@ void MapRoute::refindPath(MapCell from) {
     if (road->destination.map == here) findAPath(from, std::exchange(road, {})->destination);
     else if (gates.empty()) road.reset(); // taken elsewhere
     else findAPath(from, {here, cellOf(gates.front())});
+}
+
+bool MapRoute::leadsThrough(int map) const {
+    return road && (road->destination.map == map || std::ranges::count(road->mapgatelist, map, &stMapGate::srcmapid) > 0);
 }
 
 void MapRoute::ClearMapRoadPoint() {
@@ -64,4 +69,5 @@ void MapRoute::awaitTeleport() {
 void MapRoute::forgetPath() {
     m_APathList.clear();
     destination.reset();
+    longWalk = false;
 }

@@ -27,10 +27,12 @@ public:
 
     // `from` is the main player's cell on the current map.
     Result findAPath(MapCell from, Destination);
-    void refindPath(MapCell from); // when the main player has arrived on a map: goes on if that lies on the way
-    void ClearMapRoadPoint();      // the walk is given up
-    void awaitTeleport();          // It ends here too, but goes on if the teleport leads to its map.
-    void forgetPath();             // its cells mean nothing any more
+    void refindPath(MapCell from);           // when the main player has arrived on a map: goes on if that lies on the way
+    bool leadsThrough(int map) const;        // to its goal or to a gate there
+    bool isLong() const { return longWalk; } // as `longWalkBegan` has said
+    void ClearMapRoadPoint();                // the walk is given up
+    void awaitTeleport();                    // It ends here too, but goes on if the teleport leads to its map.
+    void forgetPath();                       // its cells mean nothing any more
 
     std::deque<MapCell> m_APathList; // from the player's own cell to the target or the next gate; the walker takes from the front
     const std::optional<Destination>& pathDestination() const { return destination; } // also when there is no path to it
@@ -45,5 +47,6 @@ private:
 
     std::optional<Destination> destination;
     std::optional<stMapGateRoad> road;
+    bool longWalk = false;
     ARoad search;
 };

@@ -86,7 +86,9 @@ bool AutoQuest::isUnderWay() const { return !road.get().empty() || (modes.m_boAu
 void AutoQuest::noteLeader() {
     const QuestState& state = quests.state();
     const auto leads = [this](const Tracked& kind) { return mentions(kind.link, road.get()); };
-    if (!road.get().empty()) mainLeads = leads(state.main) && !leads(state.loop) && !leads(state.elite);
+    if (road.get().empty()) return;
+    mainLeads = leads(state.main) && !leads(state.loop) && !leads(state.elite);
+    attackOnQuestMap();
 }
 
 // When a quest changes
@@ -114,9 +116,8 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
 }
 
 void AutoQuest::dropTheHunt() {
-    modes.stopFighting();
+    modes.begin({});
     modes.followQuest(false);
-    modes.seek({});
     MapRoute::getme().ClearMapRoadPoint();
 }
 
@@ -127,11 +128,17 @@ void AutoQuest::noteCircle(const stQuestInfo& quest) {
     else if (hasMainCircleTask && quest.queststatus == QUESTDOING) circleLink = quest.dis;
 }
 
-// Leaving a map ends the automatic attack, also on the way to a quest's monsters.
+// A repeated quest's link may name no monsters. Then its walk turns into the fight with any on their map. The loop quest goes on also for a
+// player who has found the way himself.
 void AutoQuest::attackOnQuestMap() {
     const int map = gamemap::getme().m_nMapID;
-    for (const Tracked* kind : {&quests.state().loop, &quests.state().elite})
-        if (map > 0 && huntingGroundOf(kind->link) == map) modes.setAttacking(true);
+    const auto leadsHere = [&](const Tracked& kind) {
+        return map > 0 && huntingGroundOf(kind.link) == map && !road.get().empty() && mentions(kind.link, road.get());
+    };
+    const QuestState& state = quests.state();
+    const bool isLoop = leadsHere(state.loop) || (modes.m_boAutoTarget() && huntingGroundOf(state.loop.link) == map);
+    if (isLoop) modes.seekOn(true);
+    if (isLoop || leadsHere(state.elite)) modes.setAttacking(true);
 }
 
 // The 10-second step
@@ -152,7 +159,7 @@ void AutoQuest::step() {
 
     bool handedIn = false;
     if (AutoTask_npccheck) autoTaskUpdate(handedIn);
-    const bool mayRepeat = !modes.m_boAutoQuest() && !opensScreen(quests.state().main.link);
+    const bool mayRepeat = (!modes.m_boAutoQuest() || modes.isIdle()) && !opensScreen(quests.state().main.link);
     if (!handedIn && mayRepeat && MainPlayer::getme().level() < leadsBelowLevel) leadOn();
     AutoTaskstep();
 }

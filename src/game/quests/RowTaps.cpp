@@ -118,8 +118,8 @@ void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
     if (modes.m_boAutoHoot()) modes.stopAutoAttack();
     if (kind.status == QUESTCOMPLETED) modes.setAttacking(false);
     if (!isUnderWay) quests.leadToNpc(row.type, link);
-    if (isLoop) modes.seekOn(true);
     if (walks) flyTicTest(link, true);
+    if (isLoop) modes.seekOn(true);
 }
 
 void RowTaps::tapPrestige() {

@@ -32,21 +32,12 @@ bool entersTheMapUnderfoot(std::string_view command) {
     return instance > 0 && mentions(command, "quest_fb_jinru`" + toText(instance));
 }
 
-// A loop quest may take any monster. On their ground its link names none, and the fight goes on there.
-bool walk(const std::string& command) {
-    combat::AutoPlay& modes = combat::AutoPlay::getme();
-    const bool fightsOn = modes.m_boAutoAttack() && modes.m_boAutoTarget();
-    const bool isAccepted = LuaScript::getme().script(command);
-    if (fightsOn && !PlayerController::getme().seeksNpc()) modes.setAttacking(true);
-    return isAccepted;
-}
-
 bool walkBy(const std::string& command, bool meansHunt) {
     const bool isScript = travel::isScriptCommand(command);
     const ScriptCommand fields{command};
     if (isScript && mentions(command, "BossJiZhan")) openDialog("BossJiZhan", {.page = "wild"});
     else if (isScript ? meansHunt : entersTheMapUnderfoot(command)) combat::AutoPlay::getme().SetAutoAttack(true);
-    else return isScript ? walk(command) : tryOrder(fields[0], fields[1]);
+    else return isScript ? LuaScript::getme().script(command) : tryOrder(fields[0], fields[1]);
     return true;
 }
 
@@ -79,7 +70,7 @@ bool analyticText(const std::string& markup, int questId) {
 
 bool flyTicTest(const std::string& markup, bool isNoTrans) {
     const auto run = [isNoTrans](const std::string& command) {
-        return isNoTrans ? walk(command) : travel::Travel::getme().excuteScript(command);
+        return isNoTrans ? LuaScript::getme().script(command) : travel::Travel::getme().excuteScript(command);
     };
     for (const std::string& command : travel::linkCommands(markup))
         if (travel::isScriptCommand(command) && !run(command)) return false;
@@ -106,7 +97,7 @@ bool isDoneHere(int quest) {
 
 void stopAutoRoad() {
     combat::AutoPlay& modes = combat::AutoPlay::getme();
-    modes.leaveRoad();
+    modes.followQuest(false);
     modes.StopautoRoad();
     modes.seek({});
     MapRoute::getme().ClearMapRoadPoint();

@@ -242,7 +242,8 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
         dialog.listen(AutoQuest::getme().autoTaskUpdate, [](bool& handedIn) { handedIn = true; });
         AutoQuest::getme().AutoTask_npccheck = hindrance == talk;
         hud::Hud::getme().showBGPanel = hindrance == mask;
-        combat::AutoPlay::getme().followQuest(hindrance == questing);
+        combat::AutoPlay::getme().followQuest(true); // which hinders only while he is under way
+        if (hindrance == questing) combat::AutoPlay::getme().setAttacking(true);
         AutoQuest::getme().postponeStep();
 
         game.pass(9s);
@@ -418,17 +419,21 @@ TEST(AutoQuest, ARepeatedQuestLeadsNoFurtherThanToItsHandInFromLevel48On) {
         }
 }
 
-TEST(AutoQuest, AttacksOnArrivalWhereAQuestsMonstersAre) {
-    for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID}) {
-        TestQuests game;
-        game.give(game.quest(8, type, QUESTDOING, game.link("findpoint`1002`46`27")));
-        for (const int map : {int{TestMap::field}, int{TestMap::town}}) {
-            game.server.push(TestMap::record(map, {30, 30}));
+TEST(AutoQuest, AttacksOnArrivalWhereItsLinkHasLedToMonstersThatItDoesNotName) {
+    combat::AutoPlay& (*modes)() = combat::AutoPlay::getme;
+    const std::string way = "findpoint`1002`46`27";
+    for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID})
+        for (const bool isLed : {true, false}) {
+            TestQuests game;
+            game.give(game.quest(8, type, QUESTDOING, game.link(way)));
+            game.asked();
+            PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
+            if (isLed) game.script(way);
+            game.server.push(TestMap::record(TestMap::field, {30, 30}));
             TestMap::finishLoading(game);
             game.pass(1s);
-            EXPECT_EQ(combat::AutoPlay::getme().m_boAutoAttack(), map == TestMap::field) << type;
+            EXPECT_EQ(modes().m_boAutoAttack(), isLed) << type;
         }
-    }
 }
 
 TEST(StrongerGuide, KeepsWhatItOnceOfferedAndWhatHasExpired) {

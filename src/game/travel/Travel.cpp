@@ -22,7 +22,7 @@ namespace travel {
 namespace {
 
 constexpr std::size_t fieldsOfAPoint = 4; // the verb, the map, x and y
-constexpr Milliseconds stepOffNpcAfter = 1s;
+constexpr Milliseconds stepOffNpcAfter = 1s, jumpFollowsWithin = 2s;
 
 // On these two maps, a link to the palace's guard means "hunt here".
 constexpr int palaceGuard = 88;
@@ -117,10 +117,14 @@ Travel::Travel() {
     messages.on(scope, [this](const GradeUpDecoder& m) {
         if (m.dwTempId == player.id()) renewKey(m.dwLevel);
     });
-    scope.listen(MsgProc_Cret::getme().stageReady, [this] { testNpcPoint(); });
-    scope.listen(player.jumped, [this](bool) {
-        if (std::exchange(awaitsJump, false)) scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
+    messages.on(scope, [this](const CretLifestateChangeDecoder& m) {
+        if (m.dwTempID == player.id()) roseAt = Clock::getme().now();
     });
+    scope.listen(MapLoader::getme().entered, [this](const auto&) {
+        if (isFlightDue()) land();
+    });
+    scope.listen(MsgProc_Cret::getme().stageReady, [this] { testNpcPoint(); });
+    scope.listen(player.jumped, [this](bool endsWalk) { jump(endsWalk); });
 }
 
 // Walking
@@ -137,7 +141,10 @@ bool Travel::findnpc(const ScriptCommand& command) {
         const stNpcGen* npc = placementOf(leadingInt(id));
         if (!npc) continue;
         if (npc->mapid == mapUnderfoot()) {
-            seekOnThisMap(*npc, command);
+            obeyHand();
+            player.setHitTarget(nullptr);
+            fetchesLoot();
+            goToNpc(*npc, command);
             return true;
         }
         if (controller.seeksNpc()) modes.setAttacking(false);
@@ -151,17 +158,17 @@ bool Travel::findnpc(const ScriptCommand& command) {
     return true;
 }
 
-void Travel::seekOnThisMap(const stNpcGen& npc, const ScriptCommand& command) {
-    player.setHitTarget(nullptr);
-    fetchesLoot();
-    goToNpc(npc, command);
-}
-
 bool Travel::seekElsewhere(const stNpcGen& npc, const ScriptCommand& command) {
     if (!gatesLeadTo(npc.mapid)) return false;
+    obeyHand();
     if (!fetchesLoot() && !planWayTo({npc.mapid, cellOfNpc(npc)})) return false;
     goToNpc(npc, command);
     return true;
+}
+
+// The player's hand ends whatever he was up to. A quest and the server only lead him on.
+void Travel::obeyHand() {
+    if (Window::getme().isHearingPlayer()) controller.takeOver(PlayerController::TakeOver::order);
 }
 
 // The automatic attack fetches what lies on the ground first, and the NPC waits for that.
@@ -177,9 +184,9 @@ void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
 }
 
 bool Travel::findpoint(const ScriptCommand& command) {
-    const bool isByHand = Window::getme().isHearingPlayer();
-    if (!isByHand && Clock::getme().now() < refusesUntil) return true;
+    if (!Window::getme().isHearingPlayer() && Clock::getme().now() < refusesUntil) return true;
     if (command.size() < fieldsOfAPoint) {
+        obeyHand();
         modes.headFor({});
     } else {
         const Fields<','> maps{command[1]};
@@ -192,7 +199,6 @@ bool Travel::findpoint(const ScriptCommand& command) {
         if (modes.destination()) cur_AutoRoadStr = std::string{command.text};
     }
 
-    if (isByHand) modes.leaveFight(); // but a hunt goes on where a quest or the server leads
     const Fields<','> monsters{command[4]};
     modes.seek({monsters.begin(), monsters.end()});
     if (!monsters.empty()) modes.setAttacking(true);
@@ -200,6 +206,8 @@ bool Travel::findpoint(const ScriptCommand& command) {
 }
 
 bool Travel::headFor(MapRoute::Destination place) {
+    if (!gatesLeadTo(place.map)) return false; // and the old walk goes on, in case that the teleport is refused
+    obeyHand();
     if (!planWayTo(place)) return false;
     modes.headFor(place);
     return true;
@@ -207,7 +215,6 @@ bool Travel::headFor(MapRoute::Destination place) {
 
 // A way that is merely blocked counts as one: nobody shall pay for a teleport because of that.
 bool Travel::planWayTo(MapRoute::Destination place) {
-    if (!gatesLeadTo(place.map)) return false; // and the old walk goes on, in case that the teleport is refused
     controller.stop();
     return !gamemap::getme().boisready || controller.plan(place) != MapRoute::Result::impossible;
 }
@@ -274,10 +281,13 @@ bool Travel::xfxmove(const Teleport& wanted) {
     if (wanted.destination.find("xfxmove") != std::string::npos) return false; // its arrival would ask for the next teleport
     if (wanted.destination == asked && Questions::getme().isUnderWay(askedAt)) return true;
 
-    const bool waits = player.m_boLock();
-    isFlightOrdered = Window::getme().isHearingPlayer();
-    controller.obey(PlayerController::Wish::flight,
-                    [this, wanted, waits] { return (!waits || controller.isFree()) && depart(wanted); });
+    const bool waits = player.m_boLock(), isByHand = Window::getme().isHearingPlayer();
+    if (isByHand) modes.leaveQuests();
+    controller.obey(PlayerController::Wish::flight, [=, this] {
+        if ((waits && !controller.isFree()) || !depart(wanted)) return false;
+        endsErrand = isByHand;
+        return true;
+    });
     dropSecondTap();
     return true;
 }
@@ -295,15 +305,34 @@ bool Travel::depart(const Teleport& wanted) {
     return true;
 }
 
+// A flight brings its map or its jump, and its reply, in either order. One that was refused brings none of them.
+bool Travel::isFlightDue() const { return !asked.empty() && Questions::getme().isAnswerDue(askedAt); }
+
+// It ends what he was up to when the player ordered it. Its reply, or a quest, says what comes next.
+void Travel::land() {
+    if (!std::exchange(endsErrand, false)) return;
+    if (controller.fightsAutomatically || controller.seeksNpc()) controller.stop(); // a plain walk goes on if it leads here
+    modes.begin({});
+}
+
 // xfxreturn`COMMAND
 void Travel::xfxreturn(const ScriptCommand& reply) {
     if (reply[1] == reply[0]) throw std::runtime_error("an arrival inside another, which could go on until the memory is full");
-    awaitsJump = true;
+    if (isFlightDue()) land();
     asked.clear();
-    if (isFlightOrdered && modes.m_boAutoHoot()) modes.stopFighting(); // it may have ended on the same map
-    const std::string followUp = std::exchange(lastFollowUp, {});      // first, since the command may ask for another teleport
+    jumpsUntil = Clock::getme().now() + jumpFollowsWithin;
+    const std::string followUp = std::exchange(lastFollowUp, {}); // first, since the command may ask for another teleport
     LuaScript::getme().script(reply.from(1));
     LuaScript::getme().script(followUp);
+}
+
+// Any other jump is a correction, a scroll or a revival. It ends the walk unless a quest leads him back, and a fight goes on from there.
+void Travel::jump(bool endsWalk) {
+    const Milliseconds now = Clock::getme().now();
+    if (now < std::exchange(jumpsUntil, {})) scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
+    else if (isFlightDue()) land();
+    else if (endsWalk && !modes.m_boAutoQuest()) controller.stop();
+    if (player.isDead() || now - roseAt < jumpFollowsWithin) modes.begin({});
 }
 
 void Travel::renewKey(u32 level) { checkKey = buildSettings::teleportKey(player.id(), level); }

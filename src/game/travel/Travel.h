@@ -39,8 +39,11 @@ private:
     bool xfxmove(const Teleport&);
     bool depart(const Teleport&);
     void xfxreturn(const ScriptCommand&);
+    bool isFlightDue() const;
+    void land();
+    void jump(bool endsWalk);
 
-    void seekOnThisMap(const stNpcGen&, const ScriptCommand&);
+    void obeyHand();
     bool seekElsewhere(const stNpcGen&, const ScriptCommand&); // false, like the next two, when no gates lead there
     bool headFor(MapRoute::Destination);
     bool planWayTo(MapRoute::Destination);
@@ -58,10 +61,11 @@ private:
     std::string lastFollowUp; // the follow-up of the last teleport request
     std::string asked;        // its destination, until the answer
     Milliseconds askedAt{};
-    Milliseconds refusesUntil{};  // the server's places, since they come with a way to monsters that is no longer wanted
-    bool isFlightOrdered = false; // by the player, and not by a quest
-    bool awaitsJump = false;      // a teleport has been granted, and the jump is still to come
-    u32 checkKey = 0;             // the key of the check number
+    Milliseconds refusesUntil{}; // the server's places, since they come with a way to monsters that is no longer wanted
+    bool endsErrand = false;     // the player has ordered it, and not a quest
+    Milliseconds jumpsUntil{};   // it has been granted, and the jump may still come
+    Milliseconds roseAt = Milliseconds::min() / 2; // from the dead
+    u32 checkKey = 0;                              // the key of the check number
     Scope scope;
 };
 

@@ -73,23 +73,27 @@ AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
     return goOn;
 }
 
+// Those on the hunt list come first. When none is left there, a hunt takes any.
 AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
-    const BaseCreature* target = player.hitTarget();
-    const bool isPrey = target && target->isMonster() && mayFight(*target, Way::automatic);
-
     if (controller.seeksNpc() && !pass.picking) {
         if (modes.m_boAutoHoot()) modes.stopAutoAttack();
-    } else if (modes.m_boAutoAttack() && !pass.picking && !modes.m_sFindMonster().empty()) {
-        if (isPrey && std::ranges::count(modes.m_sFindMonster(), target->name())) return goOn;
-        BaseCreature* hunted = nearestHunted();
-        hunt(hunted);
-        if (hunted && hunted != target) {
+        return goOn;
+    }
+    const BaseCreature* target = player.hitTarget();
+    const bool isPrey = target && target->isMonster() && mayFight(*target, Way::automatic);
+    if (modes.m_boAutoAttack() && !pass.picking && !modes.m_sFindMonster().empty()) {
+        const bool livesHere = !modes.isSentElsewhere();
+        if (livesHere && isPrey && std::ranges::count(modes.m_sFindMonster(), target->name())) return goOn;
+        BaseCreature* hunted = livesHere ? nearestHunted() : nullptr;
+        if (hunted || modes.destination() || !modes.m_boAutoHoot()) {
+            hunt(hunted);
+            if (!hunted || hunted == target) return goOn;
             if (checkMagicDistance(*hunted)) route.ClearMapRoadPoint();
             else pursue(*hunted); // it may get out of sight, and then the walk to its place goes on
+            return goOn;
         }
-    } else if (modes.m_boAutoHoot() && !isPrey) {
-        takeAutoTarget();
     }
+    if (modes.m_boAutoHoot() && !isPrey) takeAutoTarget();
     return goOn;
 }
 
@@ -119,14 +123,8 @@ AutoPass::Verdict AutoPass::noteArrival(Pass&) {
 // The walk to a quest's monsters turns into the fight with them.
 AutoPass::Verdict AutoPass::noticeHunted(Pass&) {
     if (modes.m_boAutoAttack() || modes.m_sFindMonster().empty() || controller.seeksNpc()) return goOn;
-    if (modes.m_boAutoQuest()) {
-        const BaseCreature* target = player.hitTarget();
-        const BaseCreature* ahead = CreatureManager::getme().GetPlayerXY(waypoint);
-        if (!target || !ahead || ahead->name() != target->name()) return goOn;
-    } else {
-        const auto& goal = route.pathDestination();
-        if (!goal || goal->map != currentMap() || !nearestHunted()) return goOn;
-    }
+    const auto& goal = route.pathDestination();
+    if (!goal || goal->map != currentMap() || !nearestHunted()) return goOn;
     route.ClearMapRoadPoint();
     modes.setAttacking(true);
     return end;
@@ -157,9 +155,11 @@ AutoPass::Verdict AutoPass::fight(Pass& pass) {
     return goOn;
 }
 
+// A hunt is shown also while it looks for the next monster.
 AutoPass::Verdict AutoPass::showFighting(Pass&) {
-    if (modes.m_boAutoAttack() && modes.m_boAutoHoot() && modes.status() == AutoPlay::Status::none)
-        modes.setStatus(AutoPlay::Status::fighting);
+    using enum AutoPlay::Status;
+    const bool fights = modes.m_boAutoHoot() || (modes.m_boAutoAttack() && player.hitTarget());
+    if (modes.status() == (fights ? none : fighting)) modes.setStatus(fights ? fighting : none);
     return goOn;
 }
 

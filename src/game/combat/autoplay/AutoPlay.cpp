@@ -19,24 +19,45 @@ constexpr Milliseconds monsterRequestInterval = 2s;
 void installAutoPlay() { keepRoleModels<AutoPlay, AutoPass, Looting, Upkeep, MapHunts>(); }
 
 AutoPlay::AutoPlay() {
-    MapRoute& route = MapRoute::getme();
     scope.listen(route.longWalkBegan, [this] { setStatus(Status::walking); });
     scope.listen(route.cancelled, [this] {
-        goal.reset();
-        if (!hunts && !attacks) StopautoRoad();
+        errand.place.reset();
+        if (!controller.fightsAutomatically) StopautoRoad();
     });
     scope.listen(PlayerActions::getme().struck, [this] {
-        if (hunts || attacks) setStatus(Status::fighting);
+        if (controller.fightsAutomatically) setStatus(Status::fighting);
     });
     scope.listen(controller.takenOver, [this](PlayerController::TakeOver reason) { takeOver(reason); });
-    scope.listen(MapLoader::getme().leaving, [this] {
-        if (hunts) stopAutoAttack();
-        leaveFight();
-    });
+    scope.listen(MapLoader::getme().entered, [this](const auto&) { arrive(); });
+}
+
+void AutoPlay::begin(Errand next) {
+    player.setHitTarget(nullptr);
+    errand = std::move(next);
+    ++errands;
+    modesChanged();
+}
+
+bool AutoPlay::isIdle() const { return errand == Errand{} && !controller.isWalking() && !controller.seeksNpc(); }
+
+bool AutoPlay::isSentElsewhere() const { return errand.place && errand.place->map != gamemap::getme().m_nMapID; }
+
+void AutoPlay::takeOver(PlayerController::TakeOver reason) {
+    using enum PlayerController::TakeOver;
+    begin({.fetches = errand.fetches && reason == joystick}); // after the detour he fetches the rest
+    if (reason != minimap) leaveQuests();
+}
+
+// Behind a gate on his way he goes on. Whoever has been taken elsewhere stays there, unless a quest leads: it has to bring him back.
+void AutoPlay::arrive() {
+    const int map = gamemap::getme().m_nMapID;
+    if (route.leadsThrough(map) || (errand.place && errand.place->map == map)) return player.setHitTarget(nullptr);
+    if (questLeads) return begin({.prey = std::move(errand.prey), .place = errand.place});
+    if (!controller.seeksNpcOn(map)) controller.stop();
+    begin({});
 }
 
 void AutoPlay::setStatus(Status next) {
-    if (next == Status::walking) isOnRoad = true;
     if (std::exchange(current, next) != next) changed();
 }
 
@@ -45,7 +66,7 @@ void AutoPlay::StopautoRoad() {
 }
 
 void AutoPlay::SetAutoAttack(bool force) {
-    if (gamemap::getme().isDVG_Map() || (hunts && !force)) return stopAutoAttack();
+    if (gamemap::getme().isDVG_Map() || (errand.hunts && !force)) return stopAutoAttack();
 
     controller.removeTapMarker();
     seek({});
@@ -53,60 +74,34 @@ void AutoPlay::SetAutoAttack(bool force) {
     setAttacking(true);
     // A search for monsters that fails has just asked the server itself, so only one for players gets this request through.
     const bool hasPrey = takeAutoTarget() || requestServerForMonster();
-    setHunting(hasPrey || force);
-}
-
-void AutoPlay::stopAutoAttack() {
-    setHunting(false);
-    player.setHitTarget(nullptr);
-    setStatus(Status::none);
-}
-
-void AutoPlay::stopFighting() {
-    leaveFight();
-    setStatus(Status::none);
-}
-
-void AutoPlay::leaveFight() {
-    if (wayToMonsters == asked) wayToMonsters = noLongerWanted;
-    player.setHitTarget(nullptr);
-    setHunting(false);
-    setAttacking(false);
-}
-
-void AutoPlay::switchByHand() {
-    const bool isOn = hunts || (attacks && seeksForHunt);
-    controller.stop(); // either way, the walk under way is no longer wanted
-    seek({});
-    if (isOn) stopFighting();
-    else SetAutoAttack(true); // forced, so that it also starts where no monster is near
-    switchedByHand();
-}
-
-void AutoPlay::setHunting(bool on) {
-    if (std::exchange(hunts, on) != on) modesChanged();
-}
-
-void AutoPlay::setAttacking(bool on) {
-    if (std::exchange(attacks, on) == on) return;
-    if (on && current == Status::none) current = Status::fighting;
-    if (!on && !hunts && current == Status::fighting) current = Status::none;
+    errand.hunts = hasPrey || force;
     modesChanged();
 }
 
-void AutoPlay::modesChanged() {
-    controller.fightsAutomatically = hunts || attacks;
-    changed();
+void AutoPlay::stopAutoAttack() {
+    errand.hunts = false;
+    player.setHitTarget(nullptr);
+    setStatus(Status::none);
+    modesChanged();
 }
 
-void AutoPlay::takeOver(PlayerController::TakeOver reason) {
-    using enum PlayerController::TakeOver;
-    if (reason != joystick) fetches = false;    // on the way to the last item, he would forget where to walk
-    if (reason == minimap) return leaveFight(); // a quest goes on from where the player walks to
+void AutoPlay::switchByHand() {
+    const bool isOn = errand.hunts;
+    begin({});
+    controller.stop();              // either way, the walk under way is no longer wanted
+    if (!isOn) SetAutoAttack(true); // forced, so that it also starts where no monster is near
+    switchedByHand();
+}
 
-    if (attacks || reason == joystick) seek({});
-    followsQuest = isOnRoad = seeksOn = false;
-    stopFighting();
+void AutoPlay::setAttacking(bool on) {
+    if (std::exchange(errand.attacks, on) != on) modesChanged();
+}
+
+void AutoPlay::modesChanged() {
+    const bool fights = errand.hunts || errand.attacks;
+    if (std::exchange(controller.fightsAutomatically, fights) != fights && current != Status::walking)
+        current = fights ? Status::fighting : Status::none;
+    changed();
 }
 
 void AutoPlay::hold(const Scope& owner) {
@@ -121,13 +116,13 @@ bool AutoPlay::isHeld() const {
 bool AutoPlay::requestServerForMonster() {
     if (Clock::getme().now() <= nextMonsterRequest) return false;
     tryOrder("GuaJi_ZhaoGuai");
-    asksForMonsters = isOnRoad = true;
-    wayToMonsters = asked;
+    asksForMonsters = true;
+    asker = errands;
     postponeMonsterRequest();
     return true;
 }
 
-bool AutoPlay::acceptWayToMonsters() { return std::exchange(wayToMonsters, notAsked) != noLongerWanted; }
+bool AutoPlay::acceptWayToMonsters() { return std::exchange(asker, {}).value_or(errands) == errands; }
 
 void AutoPlay::postponeMonsterRequest() { nextMonsterRequest = Clock::getme().now() + monsterRequestInterval; }
 

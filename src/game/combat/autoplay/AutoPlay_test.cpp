@@ -131,13 +131,13 @@ TEST_F(Fighting, TheHuntButtonEndsWhatTheHuntHasBegunAndWhateverElseWasUnderWay)
     for (const bool isQuests : {false, true}) {
         beginInTown();
         enter(TestMap::field);
-        if (isQuests) leadToWolves();
+        if (isQuests) autoPlay().begin({}), leadToWolves();
         wolf(7, off(3, 0));
         passUntilItStrikes(7);
-        EXPECT_FALSE(autoPlay().m_boAutoHoot()) << "a gate ends the hunt";
+        EXPECT_EQ(autoPlay().m_boAutoHoot(), !isQuests) << "it goes on behind a gate";
         autoPlay().switchByHand();
         EXPECT_EQ(autoPlay().m_boAutoHoot(), isQuests) << "a quest's fight turns into a hunt";
-        autoPlay().stopFighting();
+        autoPlay().begin({});
     }
 
     controller().goToNpc(1);
@@ -156,7 +156,7 @@ TEST_F(Fighting, WhatEndsAutomaticPlay) {
                  {"the second", [&] { tap(ground); }, false, false, false},
                  {"joystick", [&] { tap("control", 19); }, false, false, true},
                  {"minimap", [&] { controller().takeOver(PlayerController::TakeOver::minimap); }, false, true, false},
-                 {"map change", [&] { enter(TestMap::field); }, false, true, true}};
+                 {"map change", [&] { enter(TestMap::field); }, false, true, false}};
     AutoPlay& modes = autoPlay();
     for (const auto& row : cases) {
         me().strike(STATE_FIGHT, 1000); // busy, so that no pass finds the ground empty

@@ -168,7 +168,7 @@ TEST_F(Loot, AFullBagPausesItAndTheHuntGoesOn) {
     EXPECT_THAT(askedFor(), IsEmpty());
     EXPECT_EQ(shownNotice(), text("bossTreasure", 3));
 
-    autoPlay().stopFighting();
+    autoPlay().begin({});
     me().place(off(0, 2), 4); // where nothing lies
     pass(10s);
     ASSERT_EQ(shownNotice(), "");
