@@ -1,6 +1,7 @@
 // The finger and the keys.
 
 #include "Robot.h"
+#include "app/onScreen.h"
 #include "engine/component/Keyboard.h"
 
 namespace {
@@ -44,6 +45,15 @@ void typeInto(Robot& robot, Words& words) {
     robot.frame();
 }
 
+// With the Back key, until only the HUD is left, or a panel that stays: then that key asks whether to leave the game.
+void closeWindows(Robot& robot, Words&) {
+    while (namesOfDialogsOnScreen().size() > 1) {
+        robot.strike(Key::back);
+        robot.pass(500ms);
+        if (dialogOnScreen("alertdialog")) return robot.take("tap alertdialog \"取 消\"");
+    }
+}
+
 const Step handSteps[]{
     {"tap", tapPlace},
     {"hold", holdPlace},
@@ -52,6 +62,7 @@ const Step handSteps[]{
     {"lift", [](Robot& robot, Words&) { robot.lift(); }},
     {"type", typeInto},
     {"unheard", [](Robot& robot, Words& words) { robot.tapUnheard(robot.readPlace(words)); }},
+    {"clear", closeWindows},
     {"key", [](Robot& robot, Words& words) { robot.strike(keyNamed(words.word("a key"))); }},
 };
 

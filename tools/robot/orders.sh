@@ -1,0 +1,38 @@
+#!/usr/bin/env bash
+# orders.sh ROBOT [STATES [ORDERS]]: plays the states of orders.txt with the orders there, or those whose names match. README.md tells more.
+set -euo pipefail
+export robot=$1 states=${2:-} orders=${3:-}
+
+# A script each, whose first line is a comment with its names.
+mapfile -t -d '' pairs < <(awk -F ': ' '
+    /^(#|$)/ { next }
+    {
+        name = $1
+        sub(/^[a-z]+ /, "", name)
+        count = split($2, steps, " ; ")
+        for (i = 1; i <= count; i++) script[name] = script[name] (steps[i] ~ /^@/ ? script[substr(steps[i], 2)] : steps[i] "\n")
+    }
+    /^(led|busy|rested) / && name ~ ENVIRON["states"] { state[name] = /^led/ ? "order" : /^busy/ ? "order|stay" : "order|stay|idle" }
+    /^(order|stay|idle) / && name ~ ENVIRON["orders"] {
+        for (each in state)
+            if ($0 ~ "^(" state[each] ") ")
+                printf "# %s | %s\ncrowd 0\n%s%sclear\n%s%c", each, name, script[each] ~ /^enter/ ? "" : "enter 云无涯\n", script[each], script[name], 0
+    }' "${0%/*}/orders.txt")
+((${#pairs[@]})) || { echo "orders.txt has no such pair" >&2 && exit 2; }
+
+play_pair() {
+    local why
+    why=$(timeout 600 "$robot" /dev/stdin <<<"$1" 2>&1 >/dev/null) && return
+    why=$(sed -E '/^[0-9]{4}-/d; s|^/dev/stdin:[0-9]+: ||' <<<"$why") # without the log
+    why=${why/$'\n    '/: }
+    echo "$(sed -n '1s/# //p' <<<"$1"): ${why:-the robot has broken off}"
+}
+export -f play_pair
+
+failures=0
+while read -r failure; do
+    echo "$failure"
+    failures=$((failures + 1))
+done < <(printf '%s\0' "${pairs[@]}" | xargs -0 -n 1 -P "${JOBS:-$(nproc)}" bash -c 'play_pair "$1"' _)
+echo "$failures of ${#pairs[@]} pairs fail"
+((!failures))
