@@ -10,13 +10,15 @@ mapfile -t -d '' pairs < <(awk -F ': ' '
         name = $1
         sub(/^[a-z]+ /, "", name)
         count = split($2, steps, " ; ")
-        for (i = 1; i <= count; i++) script[name] = script[name] (steps[i] ~ /^@/ ? script[substr(steps[i], 2)] : steps[i] "\n")
+        all = ""
+        for (i = 1; i <= count; i++) all = all (steps[i] in script ? script[steps[i]] : steps[i] "\n")
+        script["@" name] = all
     }
-    /^(led|busy|rested) / && name ~ ENVIRON["states"] { state[name] = /^led/ ? "order" : /^busy/ ? "order|stay" : "order|stay|idle" }
+    /^(led|busy|rested) / && name ~ ENVIRON["states"] { before[name] = all; takes[name] = /^led/ ? "order" : /^busy/ ? "order|stay" : "order|stay|idle" }
     /^(order|stay|idle) / && name ~ ENVIRON["orders"] {
-        for (each in state)
-            if ($0 ~ "^(" state[each] ") ")
-                printf "# %s | %s\ncrowd 0\n%s%sclear\n%s%c", each, name, script[each] ~ /^enter/ ? "" : "enter 云无涯\n", script[each], script[name], 0
+        for (state in before)
+            if ($0 ~ "^(" takes[state] ") ")
+                printf "# %s | %s\ncrowd 0\n%s%sclear\n%s%c", state, name, before[state] ~ /^enter/ ? "" : "enter 云无涯\n", before[state], all, 0
     }' "${0%/*}/orders.txt")
 ((${#pairs[@]})) || { echo "orders.txt has no such pair" >&2 && exit 2; }
 

@@ -52,10 +52,12 @@ struct Deeds {
     Scope scope;
 };
 
+// The step that sends him comes with it, since the first blow may fall at once.
 void kill(Robot& robot, Words& words) {
     const int wanted = words.number("how many");
     const Milliseconds limit = words.seconds();
     Deeds deeds;
+    if (!words.empty()) robot.take(words.verbatim("a step"));
     int kills = 0;
     const auto isDead = [](CreatureId id) {
         const BaseCreature* foe = CreatureManager::getme().Get(id);
