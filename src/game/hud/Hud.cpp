@@ -135,7 +135,7 @@ void Hud::special_mapUI_Fun() {
     mapRow = row;
     inInstance = false;
     setNamePlates(row);
-    if (map == mapIds::closedTraining) ask(scope, "JQBG_INFO");
+    if (map == mapIds::closedTraining) ask(ThisMap::getme(), "JQBG_INFO");
     if (!row) {
         closeDialog("FBInfoDialog");
         closeDialog("ActRankInfoDialog");
@@ -154,15 +154,12 @@ void Hud::setUpAnew() {
     special_mapUI_Fun();
 }
 
-void Hud::leaveInstance() {
-    setUpAnew();
-    inInstance = false; // the instance's own row has set it again, and a next map without a row would keep the instance's HUD
-}
+void Hud::leaveInstance() { inInstance = false; }
 
 void Hud::GetMsgFromSev_fb() {
     const int map = gamemap::getme().m_nMapID;
     for (const InfoRequest& info : infoRequests)
-        if (info.maps.contains(map)) return ask(info.name);
+        if (info.maps.contains(map)) return ask(ThisMap::getme(), info.name); // elsewhere the answer would open its panel too
 }
 
 // The marquee

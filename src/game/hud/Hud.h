@@ -67,9 +67,9 @@ public:
     bool isCopy() const { return inInstance; } // an instance with a panel of its own, also on its further maps that have no row
     void special_mapUI_Fun();                  // sets the HUD up by the current map's row, and opens the panels that it names
     void setUpAnew();                          // the same, but a missing row counts too: the player was revived
-    void leaveInstance();
-    static void GetMsgFromSev_fb(); // asks for the state of the current instance
-    Watched<std::string> floorName; // behind the map's name, where an instance has its floors on one map
+    void leaveInstance();                      // the player is on his way out: the next map's row counts, even a missing one
+    static void GetMsgFromSev_fb();            // asks for the state of the current instance
+    Watched<std::string> floorName;            // behind the map's name, where an instance has its floors on one map
 
     // The marquee
 

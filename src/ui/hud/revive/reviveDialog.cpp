@@ -51,8 +51,8 @@ reviveDialog::reviveDialog() : Q8Dialog("revive") {
     }
 
     paidButton.onTap([this] { revive(paid, false); });
-    for (const auto& [id, type] : {std::pair{6, atRevivalPoint}, {15, atRevivalPoint}, {17, paid}, {24, paid}})
-        get<Q8Button>(id).onTap([this, wanted = type] { revive(wanted, true); });
+    for (const int id : {17, 24}) get<Q8Button>(id).onTap([this] { revive(paid, true); });
+    for (const int id : {6, 15}) get<Q8Button>(id).onTap([this] { revive(atRevivalPoint, false); });
 
     onCode(1, &reviveDialog::showCommonForm);
     onCode(2, &Q8Dialog::Close);
@@ -205,29 +205,34 @@ void reviveDialog::writeInstanceCount(int seconds) { instanceCount.setText(secon
 void reviveDialog::writeSpecialCount(int seconds) { specialCount.setText(toText(seconds)); }
 
 void reviveDialog::askUntilRevived() {
-    const auto ask = [] { tryOrder(reviveRequest, int{atRevivalPoint}); };
+    const auto ask = [this] {
+        if (tryOrder(reviveRequest, int{atRevivalPoint})) lastType = atRevivalPoint; // a paid one has been refused
+    };
     ask();
     repeat = every(1s, ask);
 }
 
 // A question, so that it can't get lost: in the palace a dead player has no button.
 void reviveDialog::askSpecialOnce() {
-    if (!specialRequest.empty()) ask(*this, specialRequest, int{atRevivalPoint});
+    if (specialRequest.empty()) return;
+    ask(*this, specialRequest, int{atRevivalPoint});
+    lastType = atRevivalPoint;
 }
 
 // Reviving
 
-void reviveDialog::revive(Type type, bool leavesInstance) {
+void reviveDialog::revive(Type type, bool setsUpHud) {
     if (!order(buttonRequest.empty() ? reviveRequest : buttonRequest, int{type})) return;
     buttonRequest.clear(); // it is good for one tap
     lastType = type;
-    if (Hud* hud = Hud::live(); hud && leavesInstance && !Revival::getme().lczb) hud->setUpAnew();
+    if (Hud* hud = Hud::live(); hud && setsUpHud && !Revival::getme().lczb) hud->setUpAnew();
 }
 
+// Who hasn't paid leaves the instance for the revival point. He may be there already, and `Revival` has ended with the map.
 void reviveDialog::onClose() {
-    if (Session::getme().progress() != PROG_GAME) return; // the map or the role is ending, and the next map sets the HUD up anew
-    Revival::getme().lczb = false;
-    if (Hud* hud = Hud::live(); hud && hud->isCopy() && lastType != paid) hud->special_mapUI_Fun();
+    Revival* revival = Revival::live();
+    const bool isInContest = revival && std::exchange(revival->lczb, false);
+    if (Hud* hud = Hud::live(); hud && lastType != paid && !isInContest) hud->leaveInstance();
 }
 
 }

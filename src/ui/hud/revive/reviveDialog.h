@@ -38,7 +38,7 @@ private:
     void askUntilRevived();
     void askSpecialOnce();
 
-    void revive(Type, bool leavesInstance);
+    void revive(Type, bool setsUpHud);
     void onClose() override;
 
     Q8Panel& commonPanel = get<Q8Panel>(1);
