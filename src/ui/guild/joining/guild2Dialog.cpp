@@ -54,7 +54,6 @@ void guild2Dialog::onShow() {
 
 void guild2Dialog::wireFounding() {
     constexpr std::size_t longestName = 7;
-    constexpr int buyButton = 105;
     name.setMaxChar(longestName);
     name.setFilter(true);
     name.setTakesForeign();
@@ -65,7 +64,11 @@ void guild2Dialog::wireFounding() {
 
     price.setItemIdandCount(items::GUILD_ITEM_ID);
     listen(items::ItemStore::getme().changed, [this] { refreshGuildItem(); });
-    get<Q8Button>(buyButton).onTap([] { order("GouMaiHaoJiao"); });
+    Q8Button& buyButton = get<Q8Button>(105);
+    buyButton.onTap([&buyButton] {
+        if (OwnGuild::id() != 0) tellOfOwnGuild(buyButton);
+        else order("GouMaiHaoJiao");
+    });
 
     foundButton.onTap([this] { found(); });
     listen(GuildDirectory::getme().nameChecked, [this](bool isFree) { testHandle(isFree); });

@@ -68,13 +68,15 @@ TEST_F(JoiningWindow, BuysWhatFoundingCostsOnceOnASlowLine) {
     EXPECT_THAT(requests(), testing::ElementsAre("GouMaiHaoJiao()"));
 }
 
-TEST_F(JoiningWindow, SendsNoUnfitNameAndNoneForAMember) {
+TEST_F(JoiningWindow, SendsNoUnfitNameAndSellsNothingToAMember) {
     for (const char* name : {"", "请输入帮会名称", "甲😀"}) foundAs(name);
     ASSERT_TRUE(alertdialogmanager::getme().shown());
     alertdialogmanager::getme().ok();
     enterGuild(7);
     foundAs("甲");
+    tap(buyButton);
     EXPECT_TRUE(server.sent<Founding>().empty());
+    EXPECT_THAT(requests(), testing::IsEmpty());
 }
 
 TEST_F(JoiningWindow, StaysForWhoIsInvitedAndGoesWhenTheWayBackFindsAGuild) {
