@@ -39,21 +39,13 @@ void changeRelationNames(int list, const std::function<void(RelationNames::Names
     if (const CreatureManager* creatures = CreatureManager::live()) creatures->setPlayerNameColor();
 }
 
-void addRelations(const stRelationAddFriend& added) {
-    changeRelationNames(added.btType, [&](auto& names) { names.insert(added.friendInfo.szName); });
-}
-
-void deleteRelations(const stRelationListDelete& removed) {
-    changeRelationNames(removed.btType, [&](auto& names) { names.erase(removed.szName); });
-}
-
 }
 
 Relations::Relations() {
     MsgProc& messages = MsgProc::getme();
     messages.on(scope, [this](const stRelationGetListRet& reply) { setRelations(reply); });
-    messages.on(scope, [](const stRelationAddFriend& added) { addRelations(added); });
-    messages.on(scope, [](const stRelationListDelete& removed) { deleteRelations(removed); });
+    messages.on(scope, [this](const stRelationAddFriend& added) { addRelations(added); });
+    messages.on(scope, [this](const stRelationListDelete& removed) { deleteRelations(removed); });
     messages.on(scope, [](const stRelationAddRet& result) { tellRelationError(result.btErrorCode); });
     messages.on(scope, [this](const stRelationDeleteRet& result) { onRemoval(result); });
     messages.on(scope, [](const stRelationAddAnswerQuery& answer) { tellFriendsAnswer(answer); });
@@ -95,10 +87,20 @@ void Relations::setRelations(stRelationGetListRet reply) {
     listed(reply);
 }
 
-// An open window asks for the list that it shows. Without one, the names still have to follow.
+void Relations::addRelations(const stRelationAddFriend& added) {
+    changeRelationNames(added.btType, [&](auto& names) { names.insert(added.friendInfo.szName); });
+    listsChanged();
+}
+
+void Relations::deleteRelations(const stRelationListDelete& removed) {
+    changeRelationNames(removed.btType, [&](auto& names) { names.erase(removed.szName); });
+    listsChanged();
+}
+
+// Without a window that asks for its list, the names still have to follow.
 void Relations::onRemoval(const stRelationDeleteRet& result) {
     if (result.btErrorCode != 0) tellRelationError(result.btErrorCode);
-    else if (removalConfirmed.heard()) removalConfirmed();
+    else if (listsChanged.heard()) listsChanged();
     else askForList(ThisRole::getme(), RelationList(result.btType));
 }
 

@@ -21,7 +21,8 @@ public:
     static void askForList(const Asker&, RelationList);
     static void remove(const std::string& name, RelationList);
     Signal<const stRelationGetListRet&> listed; // sorted: online first, then by falling level
-    Signal<> removalConfirmed;
+    Signal<>
+        listsChanged; // somebody was added or removed, perhaps by others; an open window asks again for the list that it shows
 
     static constexpr std::size_t mostRequests = 200; // other players send them, and further ones are left out
     const std::vector<FriendRequest>& friendsinfos() const { return requests; } // oldest first, one for each name
@@ -31,6 +32,8 @@ public:
 
 private:
     void setRelations(stRelationGetListRet);
+    void addRelations(const stRelationAddFriend&);
+    void deleteRelations(const stRelationListDelete&);
     void onRemoval(const stRelationDeleteRet&);
     void onRequest(const stRelationAddQuery&);
     void announceRequests();

@@ -33,7 +33,7 @@ FriendDialog::FriendDialog()
     onTap([this] { menu.hide(); });
 
     listen(relations.listed, [this](const stRelationGetListRet& reply) { setRelationMsg(reply); });
-    listen(relations.removalConfirmed, [this] { askForList(); });
+    renewal.on(relations.listsChanged);
     listen(relations.requestsChanged, [this] {
         requestsTab.setVisible(!relations.friendsinfos().empty());
         if (tab->kind == applicationTab) setFriendsApply();

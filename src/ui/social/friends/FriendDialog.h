@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
+#include "engine/component/Redraw.h"
 #include "game/social/Relations.h"
 #include "ui/social/friends/FriendListPanel.h"
 #include "ui/widgets/Pager.h"
@@ -48,6 +49,8 @@ private:
     Q8Button& requestsTab = get<Q8Button>(55);
     Rows<FriendListPanel> rows;
     Pager pager;
+
+    Redraw renewal{*this, [this] { askForList(); }};
 
     const Tab* tab = nullptr;
     std::array<Paging, kindCount> pagings;

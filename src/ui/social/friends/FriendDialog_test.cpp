@@ -105,6 +105,15 @@ TEST_F(FriendWindow, ShowsNamesAsPlainTextAndDeletesTheOneThatWasAskedAbout) {
     EXPECT_EQ(server.sent<stRelationGetList>().size(), 1u);
 }
 
+TEST_F(FriendWindow, AsksForItsListWhenSomebodyChangesTheLists) {
+    openDialog("FriendDialog");
+    server.forget();
+    server.push(stRelationListDelete{.btType = LIST_FRIEND, .szName = "1"}); // a friend is blacklisted
+    hear(stRelationAddFriend{.btType = LIST_BLOCK, .friendInfo = numbered(1)[0]});
+    ASSERT_EQ(server.sent<stRelationGetList>().size(), 1u);
+    EXPECT_EQ(server.sent<stRelationGetList>()[0].btType, LIST_FRIEND);
+}
+
 TEST_F(FriendWindow, TheMenuStaysWhileItsPlayerIsListed) {
     openDialog("FriendDialog");
     listPlayers(LIST_FRIEND, numbered(2));
