@@ -68,7 +68,9 @@ void TransfermMapDialog::offer(Q8Button& button, Group group, int index, const J
 
 void TransfermMapDialog::choose(Group group, int index, bool isOpen) {
     if (!isOpen) return notice("请加油升级");
-    if (order("ChuanSongYuanMove", int{group}, index) && group != listed && index == int(upperButtons.size())) hide();
+    if (!order("ChuanSongYuanMove", int{group}, index)) return;
+    transfer.ordered();
+    if (group != listed && index == int(upperButtons.size())) hide();
 }
 
 }

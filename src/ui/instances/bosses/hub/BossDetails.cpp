@@ -33,6 +33,8 @@ BossDetails::BossDetails(Q8Dialog& hub) : Page(hub) {
     description.setWordWrap(true);
     setKillMarkers({});
 
+    for (Q8Button* way : {&realmButton, mapButtons[0], mapButtons[1], mapButtons[2]}) way->onTap([this] { transfer.ordered(); });
+
     costRedraw.on(items::ItemStore::getme().changed);
     costItem.onTap([this] {
         if (selected && selected->cost)

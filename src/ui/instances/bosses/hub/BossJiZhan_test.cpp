@@ -1,6 +1,8 @@
 #include "ui/instances/bosses/hub/BossJiZhan.h"
 
 #include "app/TestClient.h"
+#include "game/creatures/MainPlayer.h"
+#include "game/creatures/records.h"
 #include "game/hud/bossRecords.h"
 #include "game/quests/Quests.h"
 
@@ -130,6 +132,25 @@ TEST_F(BossHub, OffersAHomesKnownMapsInTheOrderOfTheirKeys) {
     press(159);
     press(160);
     EXPECT_EQ(requests(), (Texts{"JiZhanBoss_ChuanSong(1401)", "JiZhanBoss_ChuanSong(1402)"}));
+}
+
+TEST_F(BossHub, ClosesWhenItsJumpArrivesOnTheSameMap) {
+    const auto jump = [&](i8 kind) {
+        server.push(AvatarMapMoveDecoder{.dwTmpId = MainPlayer::getme().id(), .spacemovetype = kind, .ncurx = 20, .ncury = 20});
+        pass(100ms);
+    };
+    constexpr i8 teleport = 0, rush = 3;
+    open({.page = "wild"});
+    tell(13, R"({"1": {"time": 0}})");
+    jump(teleport); // not his order
+    press(159);
+    jump(rush);
+    dealWithAll(); // it was refused
+    jump(teleport);
+    EXPECT_TRUE(dialogIsShown("BossJiZhan"));
+    press(159);
+    jump(teleport);
+    EXPECT_FALSE(dialogIsShown("BossJiZhan"));
 }
 
 TEST_F(BossHub, OpensOnTheTabOfItsWishOrHint) {
