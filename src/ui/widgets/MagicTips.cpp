@@ -29,6 +29,7 @@ std::string skillDescription(const stMagicBase& row) {
 
 MagicTips::MagicTips() : Q8Dialog("magicTips") {
     touchable = false;
+    onBack([this] { hide(); });
     for (Q8Label* label : {&thisLevel, &nextLevel}) label->setLeading(6);
     iconFrame.addChild(icon);
     icon.setPosition(MagicBox::inset);

@@ -47,11 +47,15 @@ TEST_F(SkillTip, TellsOfThisLevelAndTheNextAsFarAsTheyExist) {
     }
 }
 
-TEST_F(SkillTip, GoesAtATouchOnAScreenOrWithItsIconButNotAtOneOnTheMap) {
+TEST_F(SkillTip, GoesAtATouchOnAScreenAtTheBackKeyOrWithItsIconButNotAtOneOnTheMap) {
     tapSkill(2002, 1);
     tap(Point{1300, 700});
     EXPECT_TRUE(isShown());
     tap(screen.get<Q8Button>(2));
+    EXPECT_FALSE(isShown());
+
+    tapSkill(2002, 1);
+    EXPECT_TRUE(MagicTips::getme().back());
     EXPECT_FALSE(isShown());
 
     tapSkill(2002, 1);

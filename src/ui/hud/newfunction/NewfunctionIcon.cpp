@@ -37,21 +37,24 @@ Point inWholePoints(Point place) { return {std::trunc(place.x), std::trunc(place
 
 }
 
-NewfunctionIcon::NewfunctionIcon() : Q8Dialog("gongnengyugao") { endAtATouch(); }
+NewfunctionIcon::NewfunctionIcon() : Q8Dialog("gongnengyugao") {
+    listen(Stage::getme().root.touched, [this](const Touch& touch) {
+        if (touch.phase == Touch::began) endAtATouch();
+    });
+    onBack([this] { endAtATouch(); });
+}
 
 void NewfunctionIcon::onWish(const Wish& wish) { SetNewinfo(functionOfWish(wish)); }
 
-// One finger anywhere, on the popup too.
+// At one finger anywhere, on the popup too, or at the Back key.
 void NewfunctionIcon::endAtATouch() {
-    listen(Stage::getme().root.touched, [this, deafUntil = 0ms](const Touch& touch) mutable {
-        constexpr Milliseconds nextTouchAfter = 500ms;
-        const Milliseconds now = Clock::getme().now();
-        if (touch.phase != Touch::began || !showing || now <= deafUntil) return;
-        if (const guide::guideManager& guide = guide::guideManager::getme(); guide.isGuiding() && guide::isForced(*guide.step()))
-            return;
-        deafUntil = now + nextTouchAfter;
-        hideFunction();
-    });
+    constexpr Milliseconds nextTouchAfter = 500ms;
+    const Milliseconds now = Clock::getme().now();
+    if (!showing || now <= deafUntil) return;
+    if (const guide::guideManager& guide = guide::guideManager::getme(); guide.isGuiding() && guide::isForced(*guide.step()))
+        return;
+    deafUntil = now + nextTouchAfter;
+    hideFunction();
 }
 
 void NewfunctionIcon::SetNewinfo(const stNewFunction& row) {

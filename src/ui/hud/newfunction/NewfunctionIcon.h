@@ -39,6 +39,7 @@ private:
     FlyingPicture flight{*this};
 
     const stNewFunction* presented = nullptr;
+    Milliseconds deafUntil{};
     std::optional<Scope> showing; // the timers, and the hold on automatic play
 };
 

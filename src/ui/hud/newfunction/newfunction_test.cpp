@@ -71,7 +71,8 @@ TEST(NewFunction, EachFunctionEndsInItsOwnWay) {
         items::TestItems game;
         NewfunctionIcon::getme().SetNewinfo(row);
         for (Milliseconds now = 0ms; now < lookAt; now += 100ms) {
-            if (now == touchAt) game.tap(Point{683, 384});
+            if (now == touchAt && function == 5) game.key(Key::back); // which is as good as a touch
+            else if (now == touchAt) game.tap(Point{683, 384});
             game.pass(100ms);
         }
         EXPECT_EQ(dialogIsShown("NewfunctionIcon"), shows);
