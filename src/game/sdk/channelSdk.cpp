@@ -143,15 +143,16 @@ void channelSdk::logout() {
 
 void channelSdk::onLogout(const Json& told) {
     constexpr std::string_view staysOut = "noLogin";
-    if (nextLogin.running()) return; // the answer to the logout below
+    if (ownLogout.running()) return ownLogout.stop(); // the answer to the one below
     const bool wasInGame = Session::getme().progress() == PROG_GAME;
     channelUser = {};
     account.clear();
     LoginFlow::getme().toSelectServer();
     loggedOut();
     if (wasInGame && channelHas(ChannelTrait::returnsToLogin)) {
+        ownLogout = scope.after(longestLogout, [] {});
         logout();
-        nextLogin = scope.after(500ms, [this] { loginWanted(); });
+        scope.after(500ms, [this] { loginWanted(); });
     } else if (told.text("msg", "") != staysOut) {
         loginWanted();
     }

@@ -32,7 +32,8 @@ public:
     // Ends in `loggedIn` or `loginFailed`, at once or later, or never when the player dismisses it.
     void login(const std::string& lastAccount);
     void logout();
-    void sendVelmoraPlatform(int choice); // before the login, where the channel asks for a platform
+    static constexpr Milliseconds longestLogout = 30s; // after that no answer is awaited
+    void sendVelmoraPlatform(int choice);              // before the login, where the channel asks for a platform
     Signal<> loggedIn, loginFailed;
     Signal<> loggedOut;   // the game is at its login screen
     Signal<> loginWanted; // that screen is to open the channel's login again
@@ -61,6 +62,6 @@ private:
     bool isStarting = false, ready = false, loggedInAtSdk = false;
     std::string account;
     ChannelUser channelUser;
-    Timer nextLogin;
+    Timer ownLogout; // runs until it is answered
     Scope scope;
 };

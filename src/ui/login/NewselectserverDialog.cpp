@@ -26,7 +26,7 @@ NewselectserverDialog::NewselectserverDialog() : SlidingScreen("server") {
             onLoginPlat();
         });
     enterButton.onTap([this] { enter(); });
-    logoutButton.onTap([] { channelSdk::getme().logout(); });
+    logoutButton.onTap([this] { logout(); });
     get<Q8Panel>(9).onTap([this] { showListPage(true); });
     get<Q8Button>(26).onTap([this] { showListPage(false); });
     listen(listPage.selected, [this](const ServerEntry& server) {
@@ -37,7 +37,10 @@ NewselectserverDialog::NewselectserverDialog() : SlidingScreen("server") {
 
     listen(channel.loggedIn, [this] { loginISP(); });
     listen(channel.loginFailed, [this] { holdButtons(false); });
-    listen(channel.loggedOut, [this] { showListPage(false); });
+    listen(channel.loggedOut, [this] {
+        holdButtons(false);
+        showListPage(false);
+    });
     listen(channel.loginWanted, [this] { setOpenDoor(); });
     listen(service.listArrived, [this] { showServers(); });
     listen(service.listFailed, [this](const std::string& why) {
@@ -159,11 +162,18 @@ void NewselectserverDialog::connect(LoginRequest request) {
     LoginFlow::getme().login(std::move(request));
 }
 
-// While an answer is awaited, but not for long: a channel's login that the player dismisses may never give one.
-void NewselectserverDialog::holdButtons(bool held) {
-    for (Q8Button* button : {&loginButton, &enterButton, platformButtons[0], platformButtons[1]}) button->setEnabled(!held);
+// Its answer leads to the login screen from wherever the player has got to.
+void NewselectserverDialog::logout() {
+    holdButtons(true, channelSdk::longestLogout);
+    channelSdk::getme().logout();
+}
+
+// While an answer is awaited, but not for ever: a channel's login that the player dismisses may never give one.
+void NewselectserverDialog::holdButtons(bool held, Milliseconds longest) {
+    for (Q8Button* button : {&loginButton, &enterButton, &logoutButton, platformButtons[0], platformButtons[1]})
+        button->setEnabled(!held);
     buttonsHeld.stop();
-    if (held) buttonsHeld = after(5s, [this] { holdButtons(false); });
+    if (held) buttonsHeld = after(longest, [this] { holdButtons(false); });
 }
 
 }

@@ -26,7 +26,8 @@ private:
     void loginISP();
     void enter();
     void connect(LoginRequest);
-    void holdButtons(bool);
+    void logout();
+    void holdButtons(bool, Milliseconds longest = 5s);
     bool hasTwoPlatforms() const;
 
     LoginData& saved = LoginData::getme();

@@ -240,6 +240,25 @@ TEST(LoginScreen, TheLoginButtonRestsWhileTheChannelIsAsked) {
     EXPECT_TRUE(!game.shows(6) && game.shows(2));
 }
 
+TEST(LoginScreen, NobodyEntersWhileTheChannelLogsHimOut) {
+    LoginScreen game;
+    game.logInAtChannel(listOf(1));
+    game.native.channel.reactions["logout"] = [](auto&) {};
+    game.tap(12);
+    game.pass(8s);
+    game.tap(8), game.tap(12);
+    EXPECT_EQ(game.socket.state(), Socket::State::closed);
+    EXPECT_EQ(game.timesAsked("logout()"), 1);
+    game.native.channel.report("onLogout", R"({"code": 1, "msg": "noLogin"})");
+    game.pass(100ms);
+    EXPECT_TRUE(game.shows(2) && game.control(2).enabled());
+
+    game.accept("me");
+    game.tap(8); // and the reverse: who is on his way in isn't logged out
+    game.tap(12);
+    EXPECT_EQ(game.timesAsked("logout()"), 1);
+}
+
 TEST(LoginScreen, AChannelWithTwoPlatformsWaitsForThePlayersChoice) {
     LoginScreen game;
     game.withChannel("vmk");
