@@ -11,11 +11,19 @@ namespace {
 
 enum class Fault { none, broken, tooLarge };
 
+// By its first block, which comes behind two bytes of zlib's.
+bool hasFixedCode(std::span<const u8> stream) { return stream.size() > 2 && (stream[2] >> 1 & 3) == 1; }
+
 Fault inflate(std::span<const u8> stream, std::span<u8> into, std::size_t& size) {
     struct Free {
         void operator()(libdeflate_decompressor* made) const { libdeflate_free_decompressor(made); }
     };
-    thread_local const std::unique_ptr<libdeflate_decompressor, Free> inflater{libdeflate_alloc_decompressor()};
+    // An inflater makes the tables of the fixed code only once, if no stream with a code of its own comes between. Nearly all short messages have
+    // the fixed one, and the tables would take as long as the rest.
+    thread_local const std::unique_ptr<libdeflate_decompressor, Free> inflaters[]{
+        std::unique_ptr<libdeflate_decompressor, Free>{libdeflate_alloc_decompressor()},
+        std::unique_ptr<libdeflate_decompressor, Free>{libdeflate_alloc_decompressor()}};
+    const auto& inflater = inflaters[hasFixedCode(stream)];
     if (!inflater) throw std::bad_alloc{};
     switch (
         libdeflate_zlib_decompress_ex(inflater.get(), stream.data(), stream.size(), into.data(), into.size(), nullptr, &size)) {
