@@ -56,7 +56,12 @@ void onSpell(const AvatorSpellDecoder& m) {
 }
 
 void onHit(const AvaterBeatenDecoder& m) {
-    if (BaseCreature* creature = creatureOf(m.dwTmpId)) creature->OnBeaten(m, creatureOf(m.dwAcTmpID));
+    CreatureManager& creatures = CreatureManager::getme();
+    BaseCreature* victim = creatures.Get(m.dwTmpId);
+    if (!victim) return;
+    BaseCreature* attacker = creatures.Get(m.dwAcTmpID);
+    victim->OnBeaten(m, attacker);
+    MsgProc_Cret::getme().beaten(m, *victim, attacker);
 }
 
 void onLifeState(const CretLifestateChangeDecoder& m) {

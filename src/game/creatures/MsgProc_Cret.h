@@ -4,6 +4,9 @@
 #include "game/creatures/Sighting.h"
 #include "game/map/MapLoader.h"
 
+class BaseCreature;
+struct AvaterBeatenDecoder;
+
 // Applies what the server says of creatures, and takes them from map to map. A message about somebody who isn't in sight, or with an
 // invalid direction, is dropped.
 class MsgProc_Cret : public One<MsgProc_Cret, Lifetime::run> {
@@ -19,6 +22,8 @@ public:
         });
     }
 
+    // A hit that the victim has taken. Its attacker may be out of sight.
+    Signal<const AvaterBeatenDecoder&, BaseCreature& /*victim*/, const BaseCreature* /*attacker*/> beaten;
     Signal<> stageReady; // the main player is in the world, and a walk through a gate has been taken up again
 
 private:

@@ -5,6 +5,7 @@
 #include "game/combat/hits/FloatingNumbers.h"
 #include "game/combat/hits/records.h"
 #include "game/creatures/CreatureManager.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/creatures/MsgProc_Cret.h"
 #include "game/script/notice.h"
 #include "game/settings/UserSettings.h"
@@ -13,43 +14,27 @@ namespace combat {
 
 namespace {
 
-// How much a change of life concerns the player.
-enum class Concern {
-    own,       // it always gets a number
-    companion, // one number in a while
-    others     // the same, unless the settings hide them
-};
-
-bool getsNumber(const BaseCreature& creature, Concern concern) {
+// A change of life that is the player's own always gets a number. Any other gets one in a while, and the settings may hide those that his companions
+// have no part in.
+bool getsNumber(const BaseCreature& creature, bool isOwn, const BaseCreature* companion) {
     constexpr Milliseconds pause = 100ms;
-    if (concern == Concern::own) return true;
+    if (isOwn) return true;
     if (Clock::getme().now() - creature.m_lastHealthChangeTime < pause) return false;
-    return concern == Concern::companion || !settinginfo().blockOtherHarm;
+    return !settinginfo().blockOtherHarm || (companion && companion->belongsToMainPlayer());
 }
 
-Concern concernOfHit(const BaseCreature& victim, const BaseCreature* attacker) {
-    if (victim.isMainPlayer() || victim.belongsToMainPlayer() || (attacker && attacker->isMainPlayer())) return Concern::own;
-    return attacker && attacker->belongsToMainPlayer() ? Concern::companion : Concern::others;
-}
-
-Concern concernOfChange(const BaseCreature& creature) {
-    if (creature.isMainPlayer()) return Concern::own;
-    return creature.belongsToMainPlayer() ? Concern::companion : Concern::others;
-}
-
-void showHit(const AvaterBeatenDecoder& m) {
-    const CreatureManager& creatures = CreatureManager::getme();
-    BaseCreature* victim = creatures.find(m.dwTmpId);
-    if (!victim || !getsNumber(*victim, concernOfHit(*victim, creatures.find(m.dwAcTmpID)))) return;
+void showHit(const AvaterBeatenDecoder& m, BaseCreature& victim, const BaseCreature* attacker) {
+    const MainPlayer& player = MainPlayer::getme();
+    if (!getsNumber(victim, &victim == &player || attacker == &player || victim.belongsToMainPlayer(), attacker)) return;
     FloatingNumbers& numbers = FloatingNumbers::getme();
-    numbers.HealthShowChange(*victim, -i64{m.npower}, m.nDamageType);
-    if (m.nAddDamage != 0) numbers.HealthShowChange(*victim, -i64{m.nAddDamage}, HEALTH_TYPE_OVERAWE);
+    numbers.HealthShowChange(victim, -i64{m.npower}, m.nDamageType);
+    if (m.nAddDamage != 0) numbers.HealthShowChange(victim, -i64{m.nAddDamage}, HEALTH_TYPE_OVERAWE);
 }
 
 void onLifeChange(const LifeOrMagicChangeDecoder& m) {
     BaseCreature* creature = CreatureManager::getme().Get(m.dwtempid);
     if (!creature) return;
-    if ((m.btIsInFight & m.showsNumber) && m.nChangeHP != 0 && getsNumber(*creature, concernOfChange(*creature)))
+    if ((m.btIsInFight & m.showsNumber) && m.nChangeHP != 0 && getsNumber(*creature, creature->isMainPlayer(), creature))
         FloatingNumbers::getme().HealthShowChange(*creature, -i64{m.nChangeHP});
     creature->HealthChange({m.nNowHP, m.nMaxHP, m.nNowMP, m.nMaxMP});
 }
@@ -60,11 +45,13 @@ void tellRefusedAttack(const AvatorMagicDecoder& m) {
     if (actor && actor->isMainPlayer() && mydb_gamecfg::getme().magic.find(m.nMagicId, 1)) notice(text("magicerror", lacksMagic));
 }
 
+struct HitMessages : Scope, One<HitMessages, Lifetime::run> {};
+
 }
 
 void listenToHits() {
     MsgProc_Cret& messages = MsgProc_Cret::getme();
-    messages.onItsMap(showHit); // after the creature's own handler, which has made both creatures
+    HitMessages::getme().listen(messages.beaten, showHit);
     messages.onItsMap(onLifeChange);
     messages.onItsMap(tellRefusedAttack);
 }
