@@ -84,8 +84,8 @@ void useToken(Visitor& visitor, const stItemBase& row, bool& taken) {
 }
 
 void sellForTreasure(Visitor& visitor, const Fields<','>& arguments) {
-    if (const stItemBase* row = items::getItemBase(arguments.number(0)))
-        trade(visitor, formatText("ingots*%d for %d", row->price, row->id));
+    const stItemBase* row = items::getItemBase(arguments.number(0));
+    if (row && trade(visitor, formatText("ingots*%d for %d", row->price, row->id))) visitor.notice("购买成功");
 }
 
 }
