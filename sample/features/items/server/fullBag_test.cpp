@@ -41,4 +41,21 @@ TEST(SampleBag, TakesNothingForWhatItHasNoRoomFor) {
     }
 }
 
+TEST(SampleBag, ArrangingFillsUpStacksOfEqualBinding) {
+    constexpr int potion = 102; // 99 in a stack
+    using Slots = std::vector<std::tuple<int, int, int>>;
+    Host host;
+    host.realm.installFeatures();
+    Guest player = Guest::ready(host, "云无涯");
+    auto& own = host.realm.visitors.front()->role.state<server::Belongings>();
+    own.all.remove_if([](const stItem& item) { return item.location.btLocation == TYPE_BAG; });
+    for (const auto& [slot, count, binding] : Slots{{3, 60, 0}, {4, 70, 1}, {7, 60, 0}, {8, 1, 1}, {9, 50, 0}})
+        own.add({.dwBaseID = potion, .dwCount = count, .btBinding = binding}, TYPE_BAG, slot);
+    player.say(BagItemArrangeEncoder{});
+    const auto list = player.heard<BagItemListDecoder>().at(0);
+    Slots told;
+    for (const stItemRecord& item : list.items) told.emplace_back(item.Location.btIndex, item.dwCount, item.btBinding);
+    EXPECT_THAT(told, testing::ElementsAre(std::tuple{0, 99, 0}, std::tuple{1, 71, 0}, std::tuple{2, 71, 1}));
+}
+
 }

@@ -82,12 +82,25 @@ void moveItem(Visitor& visitor, const stCretProcessingItemEndecoder& asked) {
     visitor.realm.state<Hooks>().wornChanged(visitor);
 }
 
+// Like items fill up one stack after the other.
 void arrange(Visitor& visitor, ContainerType container) {
+    const auto kindOf = [](const stItem& item) { return std::pair{item.dwBaseID, item.btBinding}; };
     std::list<stItem>& all = belongingsOf(visitor).all;
-    all.sort([](const stItem& a, const stItem& b) { return a.dwBaseID < b.dwBaseID; });
+    all.sort([&](const stItem& a, const stItem& b) { return kindOf(a) < kindOf(b); });
+    stItem* last = nullptr;
     u8 slot = 0;
-    for (stItem& item : all)
-        if (item.location.btLocation == container) item.location.btIndex = slot++;
+    for (stItem& item : all) {
+        if (item.location.btLocation != container) continue;
+        if (last && kindOf(*last) == kindOf(item)) {
+            const int moved = std::clamp(item.row().maxcount - last->dwCount, 0, item.dwCount);
+            last->dwCount += moved;
+            item.dwCount -= moved;
+        }
+        if (item.dwCount == 0) continue;
+        item.location.btIndex = slot++;
+        last = &item;
+    }
+    all.remove_if([](const stItem& item) { return item.dwCount == 0; });
     tellList(visitor, container);
 }
 
