@@ -2,6 +2,7 @@
 
 #include "engine/config/mydb_gamecfg.h"
 #include "features/combat/server/Fighter.h"
+#include "features/hero/server/Companions.h"
 #include "features/items/server/Ground.h"
 #include "game/combat/hits/records.h"
 #include "game/combat/spells/records.h"
@@ -165,7 +166,9 @@ void Arena::reward(const Inhabitant& monster, Visitor& winner) {
         if (row.isboss || world.chance.between(1, 3) == 1) ground.drop({.dwBaseID = leadingInt(id), .dwCount = 1}, monster.place);
     ground.drop({.dwBaseID = items::BINGGOLD_ID, .dwCount = row.level * world.chance.between(20, 40)}, monster.place);
     const int times = winner.role.state<Fighter>().boost.times;
-    winExperience(winner, times * std::min<i64>(row.level * 1000, experienceNeeded(winner.role.info.nlevel) / 3));
+    const i64 experience = times * std::min<i64>(row.level * 1000, experienceNeeded(winner.role.info.nlevel) / 3);
+    winExperience(winner, experience);
+    hero::server::winExperience(winner, experience / 2);
     slain(winner, row.monid, monster.place);
 }
 

@@ -65,8 +65,11 @@ stARpgAbility abilityOf(Visitor& visitor, int job) {
             .nRestoreMp = strength / 5 + by(PROP_INDEX_MP_RESTORE)};
 }
 
-int powerOf(const stARpgAbility& ability) {
-    return ability.nMaxDC * 20 + (ability.nMaxAC + ability.nMaxMAC) * 10 + ability.nMaxHP;
+int powerOf(const stARpgAbility& ability, int job) {
+    const auto values = std::bit_cast<std::array<i32, items::propertyCount>>(ability);
+    items::Properties strength{};
+    std::ranges::copy(values, strength.begin() + 1);
+    return items::scoreOf(strength, job);
 }
 
 void tellSummary(Visitor& visitor) {
@@ -83,20 +86,23 @@ void tellSummary(Visitor& visitor) {
 void tellAbility(Visitor& visitor, int job) {
     if (!isHeroJob(job) || companionsOf(visitor).job == 0) return;
     const stARpgAbility ability = abilityOf(visitor, job);
-    visitor.send(AvatorAbilityDecoder{.ability = ability, .dwType = i8(job), .fightPower = u32(powerOf(ability))});
+    visitor.send(AvatorAbilityDecoder{.ability = ability, .dwType = i8(job), .fightPower = u32(powerOf(ability, job))});
 }
 
 void winExperience(Visitor& visitor, i64 gain) {
     Companions& own = companionsOf(visitor);
+    if (own.job == 0) return;
     own.experience += gain;
-    while (own.level > 0 && own.experience >= own.experienceNeeded()) {
+    const int before = own.level;
+    while (own.experience >= own.experienceNeeded()) {
         own.experience -= own.experienceNeeded();
         ++own.level;
     }
+    visitor.send(ExperienceUpDecoder{own.experience, gain, ExperienceUpDecoder::ofHero});
+    if (own.level == before) return;
     tellSummary(visitor);
     tellAbility(visitor, own.job);
     items::server::tellBaseValues(visitor);
-    visitor.answer("HeroBaseInfo");
 }
 
 }

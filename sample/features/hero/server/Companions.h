@@ -29,7 +29,7 @@ inline Companions& companionsOf(Visitor& visitor) { return visitor.role.state<Co
 int sexOf(int job);
 int firstPositionOf(int job);
 stARpgAbility abilityOf(Visitor&, int job); // by its levels, its equipment and what it has made of itself
-int powerOf(const stARpgAbility&);
+int powerOf(const stARpgAbility&, int job);
 
 void tellSummary(Visitor&); // the hero that is out, and with it the player's rebirths and rank; every share sends it through this
 void tellAbility(Visitor&, int job);

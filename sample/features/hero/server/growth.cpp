@@ -10,6 +10,7 @@ namespace {
 
 constexpr int lastHeroRebirth = 7, firstHeroRebirthEffect = 240000;
 constexpr int pointsOfExchange = 20, priceOfExchange = 20'000;
+constexpr int experiencePill = 1301, cultivationPill = 1302, experienceOfPill = 2'000;
 constexpr int lastImprint = 20, percentOfImprint = 5;
 
 struct Growth {
@@ -65,6 +66,13 @@ void rebearHero(Visitor& visitor) {
     tellHeroRebirth(visitor);
 }
 
+void takePill(Visitor& visitor, const stItemBase& row, bool& taken) {
+    if (companionsOf(visitor).job == 0 || (row.id != experiencePill && row.id != cultivationPill)) return;
+    taken = true;
+    if (row.id == experiencePill) winExperience(visitor, experienceOfPill);
+    else growthOf(visitor).cultivation += pointsOfExchange;
+}
+
 int imprintCost(const Growth& growth) { return 100 * (growth.imprint + 1); }
 
 void tellImprint(Visitor& visitor) {
@@ -105,6 +113,7 @@ void installGrowth(Realm& realm) {
         {"zhuanSheng(1)", rebearHero},           {"SoulPowerPanel", tellImprint},         {"upgradeSoulPower", raiseImprint}};
     for (const auto& [head, answer] : requests)
         realm.answers.onRequest(head, [call = answer](Visitor& visitor, const Fields<','>&) { call(visitor); });
+    realm.listen(realm.state<items::server::Hooks>().used, takePill);
 }
 
 }

@@ -67,7 +67,8 @@ stTopInfo ranksOf(Visitor& visitor) {
     if (const stItem medal = worn(EQUIP_MEDAL); medal.dwBaseID != 0)
         own.dwMedalRank = u32(10 * (medal.dwBaseID - 160'000) + medal.dwLevel);
     if (const auto& heroes = hero::server::companionsOf(visitor); heroes.job != 0) {
-        own.heroPower1 = own.heroPower2 = own.heroPower3 = hero::server::powerOf(hero::server::abilityOf(visitor, heroes.job));
+        own.heroPower1 = own.heroPower2 = own.heroPower3 =
+            hero::server::powerOf(hero::server::abilityOf(visitor, heroes.job), heroes.job);
         own.herolevel = heroes.level;
         own.heroJob = i8(heroes.job);
     }
