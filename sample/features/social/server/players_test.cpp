@@ -1,4 +1,5 @@
 #include "game/hud/chatRecords.h"
+#include "game/settings/records.h"
 #include "game/social/relationRecords.h"
 #include "game/social/teamRecords.h"
 #include "server/TestGuest.h"
@@ -36,6 +37,19 @@ TEST(SamplePlayers, WhisperInviteAndBlockEachOther) {
 
     other.say(stRelationAdd{.btType = LIST_BLOCK, .szName = captain});
     EXPECT_EQ(whispersHeard(), 0u);
+}
+
+TEST(SamplePlayers, AreAskedForNothingThatTheirSettingsRefuse) {
+    Host host;
+    host.realm.installFeatures();
+    Guest player = Guest::ready(host, "云无涯");
+    for (const bool refuses : {false, true}) {
+        player.say(stUserSettingsEndecoder{.boBlockTeaminvited = refuses, .boBlockFriendinvitation = refuses});
+        player.ask("Shot(FriendDialog)");
+        EXPECT_EQ(player.heard<stRelationAddQuery>().empty(), refuses);
+        player.ask("Shot(TeamDialog,invited)");
+        EXPECT_EQ(player.heard<TeamInviteEnDecoder>().empty(), refuses);
+    }
 }
 
 }

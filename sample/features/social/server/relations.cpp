@@ -1,6 +1,7 @@
 #include "features/social/server/relations.h"
 
 #include "features/guild/server/Guilds.h"
+#include "features/settings/server/Stored.h"
 #include "game/social/relationRecords.h"
 
 namespace social::server {
@@ -97,6 +98,7 @@ bool hasBlocked(Visitor& visitor, std::string_view name) {
 }
 
 void askFriendship(Visitor& visitor, const std::string& name) {
+    if (visitor.role.state<settings::server::Stored>().record.boBlockFriendinvitation) return;
     const auto player = playerInWorld(visitor.realm, name);
     if (!player || std::ranges::any_of(visitor.role.state<RelationLists>().all[LIST_FRIEND], isNamed(name))) return;
     visitor.send(stRelationAddQuery{.szName = name, .dwLevel = player->dwLevel, .btJob = player->btJob, .btSex = player->btSex});

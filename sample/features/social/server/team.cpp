@@ -1,5 +1,6 @@
 #include "features/social/server/team.h"
 
+#include "features/settings/server/Stored.h"
 #include "game/social/teamRecords.h"
 
 // A team is no more than the players whose looks carry its id.
@@ -130,6 +131,7 @@ void sendApplication(Visitor& captain, const Inhabitant& applicant) {
 }
 
 void sendInvitation(Visitor& invitee, const Inhabitant& captain) {
+    if (invitee.role.state<settings::server::Stored>().record.boBlockTeaminvited) return;
     const PlayerIntoViewDecoder& looks = playerLooks(captain);
     const stSimpleFeature& look = looks.feature.common.Feature;
     const i8 size = i8(teamMembers(invitee.realm, teamOf(captain)).size());
