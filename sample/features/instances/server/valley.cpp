@@ -32,6 +32,7 @@ public:
 
     bool putUpGuard(int kind, CreatureId post);
     void beginWaves();
+    void offerToFinish();
     void finishAtOnce();
     void resume() const; // the player is back
     void tick();
@@ -52,6 +53,7 @@ private:
     const Milliseconds ends = realm.now + valleyTime;
     std::vector<CreatureId> posts, guards, wolves, corpses;
     int wolvesSent = 0, slain = 0, escaped = 0;
+    int escapedAtOffer = 0;
     enum { waiting, running, over } phase = waiting;
     Milliseconds nextWolf{}, nextBlows{};
 };
@@ -105,9 +107,18 @@ void ValleyRun::beginWaves() {
     if (phase == waiting) phase = running;
 }
 
+// Those that have escaped by now are lost, however long the player thinks about it.
+void ValleyRun::offerToFinish() {
+    constexpr int all = waveCount * wolvesInAWave;
+    escapedAtOffer = escaped;
+    const int caught = all - escaped;
+    answer(formatText("Valley_Offer(%d,%d)", 100 * caught / all, caught * experienceOfAWolf));
+}
+
 void ValleyRun::finishAtOnce() {
     if (phase != running) return;
     wolvesSent = waveCount * wolvesInAWave;
+    escaped = escapedAtOffer;
     slain = wolvesSent - escaped;
     end();
 }
@@ -224,6 +235,9 @@ void installValley(Realm& realm) {
     });
     answers.onRequest("DVG_BEGIN_SG", [](Visitor& visitor, const Fields<','>&) {
         if (ValleyRun* run = runOf(visitor)) run->beginWaves();
+    });
+    answers.onRequest("DVG_FinishInfo", [](Visitor& visitor, const Fields<','>&) {
+        if (ValleyRun* run = runOf(visitor)) run->offerToFinish();
     });
     answers.addWord("finishValley", 0, [](Visitor& visitor, const Fields<' '>&) {
         if (ValleyRun* run = runOf(visitor)) run->finishAtOnce();
