@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <map>
+#include <regex>
 #include <set>
 #include <sstream>
 #include <tuple>
@@ -12,17 +14,37 @@ namespace {
 using Row = std::map<std::string, std::string>;
 using Place = std::tuple<std::string, int, int>;
 
+// Each feature has its own rows.
+std::vector<std::ifstream> sources(const std::string& name) {
+    std::vector<std::ifstream> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator{"sample"})
+        if (entry.path().filename() == name) files.emplace_back(entry.path());
+    return files;
+}
+
 std::vector<Row> table(const std::string& name) {
-    std::ifstream file{"sample/assets/config/" + name + ".txt"};
-    std::string head;
-    std::getline(file, head);
     std::vector<Row> rows;
-    for (std::string line; std::getline(file, line);) {
-        std::istringstream names{head}, values{line};
-        Row& row = rows.emplace_back();
-        for (std::string field; names >> field;) std::getline(values, row[field], '\t');
+    for (std::ifstream& file : sources(name + ".txt")) {
+        std::string head;
+        std::getline(file, head);
+        for (std::string line; std::getline(file, line);) {
+            if (line.starts_with('#')) continue;
+            std::istringstream names{head}, values{line};
+            Row& row = rows.emplace_back();
+            for (std::string field; names >> field;) std::getline(values, row[field], '\t');
+        }
     }
     return rows;
+}
+
+// Instances lie on the plans of the three maps.
+std::map<std::string, std::string> plansByMap() {
+    const std::regex entry{R"re(id="(\d+)".* fileid="(\d+)")re"};
+    std::map<std::string, std::string> plans;
+    for (std::ifstream& file : sources("worldmap.xml"))
+        for (std::string line; std::getline(file, line);)
+            if (std::smatch found; std::regex_search(line, found, entry)) plans[found[1]] = found[2];
+    return plans;
 }
 
 Place place(const Row& row, const char* map, const char* x, const char* y) {
@@ -31,8 +53,9 @@ Place place(const Row& row, const char* map, const char* x, const char* y) {
 
 // In a plan every walkable cell can be reached from every other.
 char sign(const Place& at) {
+    static const std::map<std::string, std::string> plans = plansByMap();
     const auto& [map, x, y] = at;
-    std::ifstream file{PLANS "/" + map + ".txt"};
+    std::ifstream file{PLANS "/" + plans.at(map) + ".txt"};
     return std::vector<std::string>{std::istream_iterator<std::string>{file}, {}}.at(y).at(x);
 }
 
