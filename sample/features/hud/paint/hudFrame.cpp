@@ -202,6 +202,7 @@ Pictures pictures() {
         add("main_pkmode" + std::to_string(mode) + "_1", 88, 52,
             [name = words, colours = look](Canvas& c) { pill(c, colours, name); });
     inStates(all, "ui_control", "menubtn", 132, 56, [](Canvas& c, State s) { face(c, {3, 2, 126, 50, -7}, blueFace, s); });
+    inStates(all, "ui_control", "modebtn", 84, 56, [](Canvas& c, State s) { face(c, {3, 2, 78, 50, -7}, blueFace, s); });
     inStates(all, "ui_control", "goldbtn", 132, 56, [](Canvas& c, State s) { face(c, {3, 2, 126, 50, -7}, amberFace, s); });
     add("rule_1", 310, 2, [](Canvas& c) { band(c, 0, 1, faded(paint::gold, 0.5), false); });
     add("menu_tail_1", 30, 14, [](Canvas& c) { c.polygon({{2, 3}, {28, 3}, {15, 13}}).relief(material::gold, 1.2, 0.5); });
