@@ -11,12 +11,32 @@ PendingPurchases::PendingPurchases() {
 
 void PendingPurchases::buy(int itemId, int count) {
     if (has(itemId) || !items::ItemStore::getme().isBagComplete() || !buyItemFromMall(itemId, count)) return;
+    underWay.back().awaitedItem = itemId;
     Purchase& purchase = awaited[itemId];
     purchase.countOnArrival = items::ItemStore::getme().getItemCount(itemId) + count;
-    purchase.deadline = scope.after(patience, [this, itemId] {
-        awaited.erase(itemId);
-        lost(itemId);
-    });
+    purchase.deadline = scope.after(patience, [this, itemId] { giveUp(itemId); });
+}
+
+// An outcome may get lost with the line. Its purchase must not take that of a later one.
+void PendingPurchases::wentOut() {
+    const Milliseconds now = Clock::getme().now();
+    std::erase_if(underWay, [now](const Sent& each) { return now - each.at >= patience; });
+    underWay.push_back({now, {}});
+}
+
+void PendingPurchases::dealtWith(bool isRefused) {
+    if (underWay.empty()) return;
+    const std::optional<int> item = underWay.front().awaitedItem;
+    underWay.pop_front();
+    if (isRefused && item) giveUp(*item);
+}
+
+void PendingPurchases::giveUp(int itemId) {
+    const auto purchase = awaited.find(itemId);
+    if (purchase == awaited.end()) return;
+    purchase->second.deadline.stop();
+    awaited.erase(purchase);
+    lost(itemId);
 }
 
 // Listeners may buy again, so the arrivals are collected first.

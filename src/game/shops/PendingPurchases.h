@@ -3,6 +3,7 @@
 #include "engine/runtime/Client.h"
 #include "engine/runtime/Scope.h"
 
+#include <deque>
 #include <map>
 
 namespace shops {
@@ -11,7 +12,7 @@ namespace shops {
 // a dialog that is closed and opened again.
 class PendingPurchases : public One<PendingPurchases, Lifetime::role> {
 public:
-    static constexpr Milliseconds patience = 5s; // the mall's refusal doesn't name the item, so a wait ends by itself
+    static constexpr Milliseconds patience = 5s;
 
     PendingPurchases();
 
@@ -21,14 +22,24 @@ public:
 
     Signal<int> arrived, lost; // with the item's base id, which may be bought again by then
 
+    // The outcome of a purchase doesn't name its item. They come in the order of the purchases, so the player's own are noted here too.
+    void wentOut();
+    void dealtWith(bool isRefused);
+
 private:
     struct Purchase {
         int countOnArrival = 0; // in the bag
         Timer deadline;
     };
+    struct Sent {
+        Milliseconds at;
+        std::optional<int> awaitedItem;
+    };
     void checkArrivals();
+    void giveUp(int itemId);
 
     std::map<int, Purchase> awaited;
+    std::deque<Sent> underWay;
     Scope scope;
 };
 

@@ -6,11 +6,14 @@
 #include "game/script/notice.h"
 #include "game/script/orders.h"
 #include "game/sdk/channelSdk.h"
+#include "game/shops/PendingPurchases.h"
 
 namespace shops {
 
 bool buyItemFromMall(int itemId, int count, ShopType shop, CostType currency) {
-    return orderMore(stMallBuyItemEncoder{u32(itemId), count, shop, currency});
+    const bool isOut = orderMore(stMallBuyItemEncoder{u32(itemId), count, shop, currency});
+    if (isOut) PendingPurchases::getme().wentOut();
+    return isOut;
 }
 
 void QuickPurchase::offer(const stMallItem& entry) {
@@ -21,7 +24,8 @@ void QuickPurchase::offer(const stMallItem& entry) {
 
 void QuickPurchase::buy() const {
     // The scripts read item and currency from the request's name, where the last digit is the currency.
-    if (itemId > 0) orderMore("goumai_sys," + std::to_string(itemId) + std::to_string(currency));
+    if (itemId > 0 && orderMore("goumai_sys," + std::to_string(itemId) + std::to_string(currency)))
+        PendingPurchases::getme().wentOut();
 }
 
 CurrencyPictures picturesOf(CostType currency) {
@@ -39,6 +43,7 @@ void listenToPurchases() {
     MsgProc& messages = MsgProc::getme();
     messages.on([](const stToNpcCancel& outcome) {
         if (outcome.btActionType != stToNpcCancel::mallPurchase) return;
+        PendingPurchases::getme().dealtWith(outcome.btCancelType != 0);
         if (outcome.btCancelType == 0) playSound("sound_sys_buy");
         else notice(text("npctrade", outcome.btCancelType));
     });

@@ -162,6 +162,23 @@ TEST(Strengthening, APurchaseThatIsLostOrLeftBehindIsFollowedByNothing) {
     }
 }
 
+TEST(Strengthening, ARefusedPurchaseIsMadeAnewByTheNextTap) {
+    constexpr i8 bagIsFull = 3;
+    TestForge game;
+    game.open();
+    game.tellTerms(5);
+    game.press(98);
+    game.press(101);
+    game.pass(3s);
+    game.server.push(stToNpcCancel{stToNpcCancel::mallPurchase, bagIsFull});
+    game.pass(100ms);
+    game.press(101);
+    EXPECT_EQ(game.purchases().size(), 2u);
+    game.pass(3s);
+    game.hold(game.ore, 5);
+    EXPECT_EQ(game.attempts(), 1) << "the first one's wait is over";
+}
+
 TEST(Strengthening, APurchaseIsRememberedByTheNextDialog) {
     TestForge game;
     for (int opening = 0; opening < 2; ++opening) {

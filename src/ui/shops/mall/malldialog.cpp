@@ -5,6 +5,7 @@
 #include "game/guide/mallGuide.h"
 #include "game/hud/gates.h"
 #include "game/script/orders.h"
+#include "game/shops/PendingPurchases.h"
 #include "game/shops/purchases.h"
 #include "ui/widgets/balances.h"
 
@@ -132,8 +133,8 @@ void malldialog::setBuyItem(const stMallItem& ware, int count) {
 // No balance is checked: the server decides.
 void malldialog::buy(int count) const {
     if (!offered) return;
-    if (offered->type() == ShopType::timeLimited) order("BuyTimeLimitMallItem", offered->limitIndex, count);
-    else buyItemFromMall(offered->itemId(), count, offered->type(), offered->costType());
+    if (offered->type() != ShopType::timeLimited) buyItemFromMall(offered->itemId(), count, offered->type(), offered->costType());
+    else if (order("BuyTimeLimitMallItem", offered->limitIndex, count)) PendingPurchases::getme().wentOut();
 }
 
 void malldialog::closeBuyPanel() {
