@@ -150,3 +150,38 @@ TEST(InfoPanels, LeaveAtOnceOrAfterAsking) {
         game.pass(doubleTapTime);
     }
 }
+
+// A yes would forfeit what has just been won.
+TEST(InfoPanels, AVictoryTakesBackTheQuestionFromBefore) {
+    const auto rift = [](const char* isDead) {
+        constexpr auto monster = R"({"monsterid": 601, "moncnt": 1, "maxcnt": 2})";
+        return formatText(R"(10`{"MON_CNT_TAB": {"1": %s, "2": %s}, "DJS": 60, "BOSS_ISDIE": "%s"})", monster, monster, isDead);
+    };
+    const struct {
+        std::string dialog;
+        int leaveButton;
+        std::string running, won;
+        bool asksAfterwards = true; // about the loot
+    } cases[] = {
+        {"FBInfoDialog", 16, R"(10,{"KILLCNT": 1, "MAXCNT": 9, "ntype": 1})", "11", false},
+        {"MyBossInfo", 33, R"(1`{"monid": 601, "flag": 1})", R"(1`{"monid": 601, "flag": 0})"},
+        {"ShiKongLieHenInfo", 16, rift("0"), rift("1")},
+        {"ShiMuMiGongXinXi", 38, R"(2`{"DJS": 60, "iskill": "0"})", R"(2`{"DJS": 60, "iskill": "1"})"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.dialog);
+        TestClient game;
+        const auto asksWhen = [&](const std::string& data) {
+            game.script("opendialog`" + c.dialog + '`' + data);
+            game.pass(100ms);
+            return alertdialogmanager::getme().shown() != nullptr;
+        };
+        asksWhen(c.running);
+        game.tap(c.dialog, c.leaveButton);
+        EXPECT_TRUE(asksWhen(c.running));
+        EXPECT_FALSE(asksWhen(c.won));
+        if (!c.asksAfterwards) continue;
+        game.tap(c.dialog, c.leaveButton);
+        EXPECT_TRUE(asksWhen(c.won));
+    }
+}

@@ -47,17 +47,23 @@ LeaveButton::LeaveButton(Q8Button& button, std::string requestName, std::optiona
           button, [name = std::move(requestName)] { order(name); }, std::move(question)) {}
 
 LeaveButton::LeaveButton(Q8Button& button, std::function<void()> leave, std::optional<Question> question)
-    : button(button), leave(std::move(leave)), question(std::move(question)) {
+    : leave(std::move(leave)), question(std::move(question)) {
     button.onTap([this] { onTap(); });
 }
 
-void LeaveButton::onTap() const {
+void LeaveButton::setWon(bool now) {
+    if (now && !isWon) asking.reset();
+    isWon = now;
+}
+
+void LeaveButton::onTap() {
     constexpr int usualNo = 9;
     if (!question || !asks) return leave();
-    alertdialogmanager::setAlertDialog(button, {.content = question->text,
-                                                .oneBtnName = question->yes,
-                                                .oneBtnFun = leave,
-                                                .twoBtnName = question->no.empty() ? text("system", usualNo) : question->no});
+    alertdialogmanager::setAlertDialog(asking.emplace(),
+                                       {.content = question->text,
+                                        .oneBtnName = question->yes,
+                                        .oneBtnFun = leave,
+                                        .twoBtnName = question->no.empty() ? text("system", usualNo) : question->no});
 }
 
 // A dialog that closes isn't hidden first; then the hold ends with the dialog.

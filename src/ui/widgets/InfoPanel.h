@@ -54,12 +54,16 @@ public:
 
     bool asks = true; // a panel clears this when its run is over and nothing can be lost
 
-private:
-    void onTap() const;
+    // A question from before the victory closes with it: the answer would now forfeit what is won.
+    void setWon(bool);
 
-    Q8Button& button;
+private:
+    void onTap();
+
     const std::function<void()> leave;
     const std::optional<Question> question;
+    std::optional<Scope> asking;
+    bool isWon = false;
 };
 
 // Hides the HUD's quest area for as long as the dialog shows.

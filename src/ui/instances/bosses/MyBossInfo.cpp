@@ -22,6 +22,7 @@ void MyBossInfo::showTarget(const Json& data) {
     isBeaten = data.number("flag") != 1;
     target.setText(gold("击败") + cyan(bossName) + green(isBeaten ? "(1/1)" : "(0/1)"));
     beatenMark.setVisible(isBeaten);
+    leave.setWon(isBeaten);
     rewards.show(data.has("item") ? items::readRewards(data["item"]) : items::Rewards{});
     showInPlace();
 }

@@ -33,6 +33,7 @@ void ShiKongLieHenInfo::showRun(const Json& run) {
     const bool isDead = run.number("BOSS_ISDIE", 0) == 1;
     get<Q8Label>(30).setVisible(spawned != 1);
     killedMark.setVisible(isDead);
+    leave.setWon(isDead);
     second.monster.setVisible(!isDead);
     second.kills.setVisible(!isDead);
     if (isDead) {

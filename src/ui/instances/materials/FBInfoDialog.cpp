@@ -1,7 +1,6 @@
 #include "ui/instances/materials/FBInfoDialog.h"
 
 #include "engine/component/Ink.h"
-#include "engine/config/BdfManager.h"
 #include "engine/config/TimerFormat.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/instances/SecretRealm.h"
@@ -27,7 +26,6 @@ int usualDoublePrice() {
 
 FBInfoDialog::FBInfoDialog() : Q8Dialog("fbInfo") {
     constexpr float rewardPitch = 100;
-    constexpr int leaveQuestion = 212;
     for (Q8Panel* panel : {&runView, &claimView, &overView, &endMark, &multiples}) panel->hide();
     setHighlighted(false);
     for (std::size_t i = 0; i < rewards.size(); ++i) {
@@ -36,7 +34,6 @@ FBInfoDialog::FBInfoDialog() : Q8Dialog("fbInfo") {
     }
 
     listen(fold.toggled, [this] { multiples.hide(); });
-    get<Q8Button>(16).onTap([this] { confirm(text("system", leaveQuestion), [this] { leave(); }); });
     get<Q8Button>(23).onTap([this] { leave(); });
     get<Q8Button>(21).onTap([this] { claim(1); });
     moreButton.onTap([this] { claimMore(); });
@@ -64,6 +61,7 @@ void FBInfoDialog::setView(View view) {
     overView.setVisible(view == over);
     endMark.setVisible(view != running);
     multiples.hide();
+    leaveRun.setWon(view != running);
     if (view != running) countdown.stop();
 }
 

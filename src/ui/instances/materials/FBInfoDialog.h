@@ -42,6 +42,7 @@ private:
     Q8Animation& highlight = get<Q8Animation>(39);
     std::array<itembox, 3> rewards{itembox{rewardPanel}, itembox{rewardPanel}, itembox{rewardPanel}};
     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};
+    LeaveButton leaveRun{get<Q8Button>(16), [this] { leave(); }, LeaveButton::warnsOfLoss()};
     Countdown countdown{*this};
     AskOnce reward;
 

@@ -73,7 +73,9 @@ void ShiMuMiGongXinXi::showBossFloor(const Json& data) {
     timeLeft.start(data.number("DJS"));
     floorName.setText("BOSS层");
     bossView.show();
-    get<Q8Panel>(51).setVisible(data.text("iskill") != "0");
+    const bool isKilled = data.text("iskill") != "0";
+    get<Q8Panel>(51).setVisible(isKilled);
+    leave.setWon(isKilled);
     showInPlace();
 }
 
