@@ -13,15 +13,14 @@ OwnOffers::OwnOffers(Q8Dialog& dialog, Ids ids)
 }
 
 void OwnOffers::list() {
-    rows.clear();
-    for (const shops::MarketOffer& offer : shops::Market::getme().ownOffers.get()) {
-        OfferRow& row = rows.add();
+    using shops::MarketOffer;
+    rows.show(shops::Market::getme().ownOffers.get(), &MarketOffer::index, [this](OfferRow& row, const MarketOffer& offer) {
         row.get<Q8Panel>(ids.cell).addChild(row.cell);
         row.cell.setitem(offer.item);
         row.get<Q8Label>(ids.name).setText(offer.item.showname());
         row.get<Q8Label>(ids.price).setText(toText(offer.price));
-        row.get<Q8Button>(ids.takeBack).onTap([index = offer.index] { shops::Market::takeBack(index); });
-    }
+        row.get<Q8Button>(ids.takeBack).setOnTap([index = offer.index] { shops::Market::takeBack(index); });
+    });
 }
 
 void OwnOffers::showProfit() { profit.setText(toText(shops::Market::getme().profit.get())); }

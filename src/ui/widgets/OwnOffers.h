@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
-#include "engine/component/Rows.h"
+#include "ui/widgets/LastingRows.h"
 #include "ui/widgets/itembox.h"
 
 // The player's offers on the market, each with a button that takes it back, and the profit. It follows the market's model; asking
@@ -27,5 +27,5 @@ private:
 
     const Ids ids;
     Q8Label& profit;
-    Rows<OfferRow> rows;
+    LastingRows<OfferRow> rows;
 };

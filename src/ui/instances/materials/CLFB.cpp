@@ -23,13 +23,12 @@ void CLFB::takeList(const Json& list) {
 
 void CLFB::showList() {
     constexpr float topMargin = 10;
-    rows.clear();
-    for (const MaterialDungeons::Dungeon& dungeon : MaterialDungeons::getme().dungeons) {
-        FBIdTitlepanel& row = rows.add();
+    using Dungeon = MaterialDungeons::Dungeon;
+    rows.show(MaterialDungeons::getme().dungeons, &Dungeon::index, [this](FBIdTitlepanel& row, const Dungeon& dungeon) {
         row.setPosition(0, float(dungeon.place - 1) * row.height() + topMargin);
         row.setObj(dungeon);
-        row.get<Q8Button>(11).onTap([this, index = dungeon.index] { openDungeon(index); });
-    }
+        row.get<Q8Button>(11).setOnTap([this, index = dungeon.index] { openDungeon(index); });
+    });
 }
 
 void CLFB::FBIdTitlepanel::setObj(const MaterialDungeons::Dungeon& dungeon) {

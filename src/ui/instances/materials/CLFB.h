@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/component/Rows.h"
 #include "engine/display/Tweens.h"
 #include "game/instances/MaterialDungeons.h"
 #include "ui/instances/materials/DungeonDetail.h"
+#include "ui/widgets/LastingRows.h"
 
 namespace instances {
 
@@ -27,7 +27,7 @@ private:
 
     Q8Panel& detailPanel = get<Q8Panel>(31);
     DungeonDetail detail{*this};
-    Rows<FBIdTitlepanel> rows;
+    LastingRows<FBIdTitlepanel> rows;
     Glide glide{*this};
 };
 

@@ -88,6 +88,28 @@ TEST(MaterialDungeons, ABoundRewardShowsAsBound) {
     EXPECT_THAT(bindings, ElementsAre(1));
 }
 
+TEST(MaterialDungeons, ATapOpensItsDungeonThoughTheListIsToldAnew) {
+    const auto list = [](std::initializer_list<int> dungeons) {
+        std::string entries;
+        for (int place = 0; const int index : dungeons)
+            entries += formatText(R"(%s"%d": {"index": %d, "name": "", "name1": "", "openlv": 1, "caninto": 0, "leftcnt": 2})",
+                                  entries.empty() ? "" : ", ", ++place, index);
+        return "opendialog`CLFB`3`{" + entries + '}';
+    };
+    AtTheDungeons game;
+    game.script(list({7, 8}));
+    std::vector<Point> buttons;
+    CLFB::getme().find(64)->eachControl([&](Q8Component& control) {
+        if (Row* row = dynamic_cast<Row*>(&control)) buttons.push_back(row->get<Q8Button>(11).centreOnStage());
+    });
+    const Point eight = buttons.at(1);
+    game.touch(Touch::began, eight);
+    game.script(list({9, 8}));
+    game.pass(50ms);
+    game.touch(Touch::ended, eight);
+    EXPECT_EQ(game.requests().back(), "OpenNpc_CLFuben(8)");
+}
+
 TEST(MaterialDungeons, TheLastListShowsAtOnceAfterAClose) {
     AtTheDungeons game;
     game.script(R"(opendialog`CLFB`3`{"1": {"index": 7, "name": "", "name1": "", "openlv": 60, "caninto": 1, "leftcnt": 2},

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/component/Rows.h"
+
+// The rows of a short list that is told anew just as the player taps it, since what he has seen last shows at first. What is still listed keeps its
+// row, and so the finger its button. Fill a row with `setOnTap`, which replaces the last handler.
+//
+//     LastingRows<OfferRow> rows{list, pattern};
+//     rows.show(offers, &MarketOffer::index, [](OfferRow& row, const MarketOffer& offer) { … });
+template <class R> class LastingRows {
+public:
+    LastingRows(Q8Component& parent, Q8Component& pattern, RowPlaces places = {}) : rows(parent, pattern, places) {}
+
+    void show(const auto& entries, auto idOf, const auto& fill) {
+        std::size_t shown = 0; // the rows behind these are left from the last time
+        for (const auto& entry : entries) {
+            const i64 id = std::invoke(idOf, entry);
+            const auto kept = std::find(ids.begin() + std::ptrdiff_t(shown), ids.end(), id);
+            const std::size_t at = std::size_t(kept - ids.begin());
+            if (kept == ids.end()) {
+                rows.add();
+                ids.push_back(id);
+            }
+            if (at != shown) {
+                rows.moveTo(rows[at], shown);
+                std::rotate(ids.begin() + std::ptrdiff_t(shown), ids.begin() + std::ptrdiff_t(at),
+                            ids.begin() + std::ptrdiff_t(at) + 1);
+            }
+            fill(rows[shown++], entry);
+        }
+        rows.resize(shown);
+        ids.resize(shown);
+    }
+
+private:
+    Rows<R> rows;
+    std::vector<i64> ids; // of the rows' entries
+};
