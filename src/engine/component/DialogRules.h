@@ -63,7 +63,6 @@ struct DialogRules {
     std::function<bool(const ScriptMsg&)> allow; // return false to drop a command; also asked while the dialog exists
     std::vector<Shortcut> shortcuts;
 
-    bool staysClosed = false;   // once the player has closed it, a late answer doesn't open it again
     bool keep = false;          // the idle clean-up doesn't close it
     bool outlivesMap = false;   // a map change doesn't close it
     bool endsWithLogin = false; // it closes when the first map loads, in a silent re-login too

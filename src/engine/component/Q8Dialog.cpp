@@ -101,11 +101,7 @@ Page* Q8Dialog::pageNamed(std::string_view name) const {
 
 void Q8Dialog::setVisible(bool on) {
     if (isClosed) return;
-    const auto& keepsOrder = Q8UIManager::getme().keepsOrder;
-    if (on && !(visible() && keepsOrder && keepsOrder())) {
-        Container& root = Q8UIManager::root(layer());
-        root.addChildAt(*this, layer() == Layer::hud || layer() == Layer::loading ? 0 : root.children().size());
-    }
+    if (on) comeForward();
     if (on == visible()) return;
     Q8Component::setVisible(on);
     if (isClosed || on != visible()) return; // a handler, e.g. of an edit box's focusout, closed or re-showed the dialog
@@ -118,6 +114,19 @@ void Q8Dialog::setVisible(bool on) {
     if (isClosed || on != visible()) return;
     const Q8UIManager& manager = Q8UIManager::getme();
     emitGuarded(*this, on ? manager.dialogShown : manager.dialogHidden, *this);
+}
+
+void Q8Dialog::comeForward() {
+    Container& root = Q8UIManager::root(layer());
+    if (layer() == Layer::hud || layer() == Layer::loading) return root.addChildAt(*this, 0);
+    const std::vector<Q8Dialog*> all = Q8UIManager::shownDialogs(layer());
+    const auto own = std::ranges::find(all, this);
+    const auto& staysAbove = Q8UIManager::getme().staysAbove;
+    const auto above = std::find_if(own == all.end() ? all.begin() : own + 1, all.end(),
+                                    [&](const Q8Dialog* other) { return staysAbove && staysAbove(*other, *this); });
+    root.addChild(*this);
+    if (above != all.end())
+        root.addChildAt(*this, std::size_t(std::ranges::find(root.children(), *above) - root.children().begin()));
 }
 
 void Q8Dialog::Close() {

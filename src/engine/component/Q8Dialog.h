@@ -86,6 +86,7 @@ private:
     friend class Page;
     friend class Q8UIManager;
     Page* pageNamed(std::string_view) const;
+    void comeForward();
     void readFrame(const LayoutItem&);
     void arrange();
     void retire();

@@ -46,7 +46,8 @@ public:
 
     // Closing a visible dialog emits only `dialogClosed`. A listener that throws is logged, and the next one is still called.
     Signal<Q8Dialog&> dialogShown, dialogHidden, dialogClosed;
-    std::function<bool()> keepsOrder; // asked when a visible dialog is shown again: true leaves it below what was opened since
+    std::function<bool(const Q8Dialog& other, const Q8Dialog& shown)>
+        staysAbove; // asked when a dialog is shown, which brings it to the front
 
 private:
     friend class Q8Dialog;

@@ -9,6 +9,7 @@ MsgProc::MsgProc() {
 void MsgProc::DoMsg() {
     const Clock& clock = Clock::getme();
     const Milliseconds start = clock.roughNow();
+    hearing = true;
     while (const auto message = connection.next()) {
         if (!ProcessMsg(queued, *message)) {
             ++counted.unknown;
@@ -16,6 +17,7 @@ void MsgProc::DoMsg() {
         }
         if (clock.roughNow() - start >= budget) break;
     }
+    hearing = false;
 }
 
 std::unique_ptr<MsgProc::Route>& MsgProc::place(Routes& routes, MsgId id, std::type_index type) {

@@ -28,7 +28,8 @@ public:
     // Hears a message as it arrives, ahead of all that wait. Such a message never enters the queue.
     template <class F> void atOnce(const Scope& owner, F handler) { add(urgent, owner, std::move(handler)); }
 
-    void DoMsg(); // handles the queue in its order, for as long as one frame's budget lasts
+    void DoMsg();                                    // handles the queue in its order, for as long as one frame's budget lasts
+    bool isHearingServer() const { return hearing; } // whatever the program does now is the direct answer to a message
     const Counts& counts() const { return counted; }
 
 private:
@@ -74,6 +75,7 @@ private:
     TcpSock& connection = TcpSock::getme();
     Routes queued, urgent;
     Counts counted;
+    bool hearing = false;
     std::vector<u16> noted;
     Scope scope;
 };

@@ -7,6 +7,7 @@
 #include "game/login/Session.h"
 #include "game/map/MapCamera.h"
 #include "game/map/gamemap.h"
+#include "game/script/Answers.h"
 
 using namespace enumCreature;
 
@@ -25,6 +26,8 @@ MainPlayer::MainPlayer() : Player(Session::getme().sex, Session::getme().job) {
         isReturning = true;
         buffsChanged();
     });
+    for (Watched<u32>* balance : {&m_dwMoney, &m_dwBindMoney, &m_dwGold, &m_dwBindGold})
+        scope.listen(balance->changed, [](u32) { Answers::getme().given(); });
 }
 
 void MainPlayer::enterMap(const InitGameStageDecoder& m) {

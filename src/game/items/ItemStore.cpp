@@ -3,6 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/network/TcpSock.h"
 #include "game/script/notice.h"
+#include "game/script/orders.h"
 
 namespace items {
 
@@ -19,6 +20,7 @@ bool isHolyMaterial(const stItemBase& row) {
 
 ItemStore::ItemStore() {
     onRelogin(scope, [this] { changed(); });
+    scope.listen(changed, [] { Answers::getme().given(); });
 }
 
 void ItemStore::setCapacity(int count) {

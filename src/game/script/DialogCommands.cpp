@@ -1,11 +1,10 @@
 #include "game/script/DialogCommands.h"
 
 #include "engine/component/Q8UIManager.h"
-#include "engine/display/Stage.h"
 #include "engine/network/TcpSock.h"
-#include "engine/runtime/Window.h"
 #include "engine/runtime/log.h"
 #include "game/login/Session.h"
+#include "game/script/WindowOrder.h"
 #include "game/script/notice.h"
 #include "game/script/orders.h"
 
@@ -40,20 +39,10 @@ bool takeShortcuts(const ScriptCommand& command) {
 }
 
 DialogCommands::DialogCommands() {
+    WindowOrder::getme();
     claim({.name = "newdialog"}, [](const ScriptMsg& message) {
         if (message.data.size() > 1) notice(message.data[1]);
     });
-    scope.listen(Q8UIManager::getme().dialogClosed, [this](Q8Dialog& dialog) {
-        const DialogEntry* entry = dialog.entry();
-        if (!entry || !entry->rules.staysClosed || !Window::getme().isHearingPlayer()) return;
-        closedByPlayer = entry;
-        closedAt = Clock::getme().now();
-    });
-    scope.listen(Stage::getme().root.touched, [this](const Touch& touch) {
-        if (touch.phase == Touch::began) closedByPlayer = nullptr;
-    });
-    // What is told again after a loss isn't what the player has turned to.
-    Q8UIManager::getme().keepsOrder = [] { return !Window::getme().isHearingPlayer() && Questions::getme().isAskingAgain(); };
     // Drops the waiting commands: either their role has left, or the server will send everything again after the re-login.
     scope.listen(Session::getme().progressChanged, [this](Progress now) {
         if (now == PROG_LOGIN) dropHeld();
@@ -121,19 +110,9 @@ Q8Dialog* DialogCommands::dialogFor(std::string_view name, std::string_view code
     return entry->rules.createdBy.contain(code) ? &entry->getme() : entry->live();
 }
 
-// A window's own question is answered by the command that opens it. Over a slow line, that would bring back what the player has just closed.
-// Without a code, or with one of these, the server opens it of itself.
-bool DialogCommands::isLateAnswer(const DialogEntry& entry, std::string_view code) const {
-    constexpr Milliseconds slowestLine = 3s;
-    constexpr std::string_view opening[] = {"", "0", "1001"};
-    return &entry == closedByPlayer && !entry.live() && Clock::getme().now() - closedAt < slowestLine &&
-           std::ranges::count(opening, code) == 0;
-}
-
 void DialogCommands::deliver(const ScriptCommand& command) const {
     const ScriptMsg message = command.message();
     const DialogEntry* entry = Q8UIManager::getme().entry(command[1]);
-    if (entry && isLateAnswer(*entry, message.code)) return;
     if (entry && entry->rules.allow && !entry->rules.allow(message)) return;
     const bool isShortcut = takeShortcuts(command);
     if (!entry) {

@@ -6,7 +6,6 @@
 #include <deque>
 
 class Q8Dialog;
-struct DialogEntry;
 
 // Selects opendialog commands that a model handles in place of a dialog. No dialog of that name needs to be registered.
 struct Claim {
@@ -18,8 +17,7 @@ struct Claim {
 
 // Routes the command opendialog`NAME`CODE`DATA through these steps, in order:
 //
-//     the idle clean-up, early claims, the early gate, the wait for the map, late claims, the late gate, `staysClosed`, `allow`, shortcuts,
-//     the dialog
+//     the idle clean-up, early claims, the early gate, the wait for the map, late claims, the late gate, `allow`, shortcuts, the dialog
 //
 // Each dialog's DialogRules define its gates and shortcuts.
 class DialogCommands : public One<DialogCommands, Lifetime::run> {
@@ -43,13 +41,10 @@ private:
     void hold(std::string_view command);
     void dropHeld();
     void deliver(const ScriptCommand&) const;
-    bool isLateAnswer(const DialogEntry&, std::string_view code) const;
 
     std::vector<std::pair<Claim, std::function<void(const ScriptMsg&)>>> claims;
     std::deque<std::string> held;
     std::size_t heldSize = 0;
     bool releasing = false;
-    const DialogEntry* closedByPlayer = nullptr; // the last that stays closed, until he touches anything
-    Milliseconds closedAt{};
     Scope scope;
 };

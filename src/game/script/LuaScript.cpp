@@ -43,7 +43,7 @@ LuaScript::LuaScript() {
     onVerb("expcopy", [](const ScriptCommand&) { tryOrder("JingYanFuBen_DaKai"); });
 
     MsgProc::getme().on(scope, [this](const stQuestScriptDataDecoder& m) {
-        Questions::getme().answered();
+        Answers::getme().told();
         script(m.str);
     });
 }

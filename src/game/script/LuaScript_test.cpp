@@ -188,31 +188,6 @@ TEST_F(Scripts, OnlyWhatNobodyKnowsIsUnknown) {
     EXPECT_TRUE(dialogIsShown("Hunt"));
 }
 
-TEST_F(Scripts, ALateAnswerLeavesClosedWhatThePlayerHasClosed) {
-    dialogs.add<Listener<4>>("Priced", {.staysClosed = true});
-    const auto isOpenedBy = [&](const char* rest) {
-        server.script("opendialog`"s + rest);
-        return dialogs.findDialog("Priced") != nullptr;
-    };
-    const auto close = [&](bool byPlayer) {
-        dialogs.creategetmeDialog("Priced")->show();
-        std::optional<Window::Hearing> finger;
-        if (byPlayer) finger.emplace(window);
-        closeDialog("Priced");
-    };
-    close(true);
-    EXPECT_FALSE(isOpenedBy("Priced`7"));
-    EXPECT_TRUE(isOpenedBy("Priced"));
-    close(true);
-    tap({5, 5});
-    EXPECT_TRUE(isOpenedBy("Priced`7")) << "he has asked for it again";
-    close(true);
-    pass(3s);
-    EXPECT_TRUE(isOpenedBy("Priced`7"));
-    close(false);
-    EXPECT_TRUE(isOpenedBy("Priced`7"));
-}
-
 TEST_F(Scripts, NothingIsRegisteredTwice) {
     commands.claim({.name = "bag", .code = "5+"}, {});
     EXPECT_THROW(commands.claim({.name = "bag"}, {}), std::logic_error);

@@ -1,14 +1,9 @@
 #include "game/script/Questions.h"
 
-#include "engine/component/doubleTap.h"
-#include "engine/runtime/Window.h"
 #include "game/login/Pulse.h"
 #include "game/login/worldRecords.h"
 
 namespace {
-
-constexpr Milliseconds oneMoment = 16ms; // the clock goes on while a screen asks for all its rows, or a tap orders several things
-constexpr Milliseconds longestWait = 10s; // for an answer: some servers echo no ping
 
 bool isSame(const std::weak_ptr<const void>& a, const std::weak_ptr<const void>& b) {
     return !a.owner_before(b) && !b.owner_before(a);
@@ -31,6 +26,8 @@ void Questions::ask(Open asked) {
                                  isSame(other.asker.life, asked.asker.life) && other.subject == asked.subject;
         return isOnSubject && (asked.at - other.at >= oneMoment || other.fields == asked.fields);
     });
+    const bool isOfOpenWindow = asked.asker.isOnScreen && asked.asker.isOnScreen();
+    if (!isOfOpenWindow) answers.asked();
     send(std::move(asked));
 }
 
@@ -60,70 +57,40 @@ bool Questions::isOpen(const Scope& asker) const {
 
 // A change of server is no loss: the one before has dealt with all orders.
 void Questions::connected(TcpSock::Purpose purpose) {
-    const bool isLoss = purpose != TcpSock::Purpose::serverChange, isOrderLost = isLoss && lastOrder >= heardUntil;
-    if (!isLoss) {
-        words.clear();
+    const bool isLoss = purpose != TcpSock::Purpose::serverChange, isOrderLost = isLoss && answers.isOrderOpen();
+    if (!isLoss)
         std::erase_if(open, [](const Open& each) { return each.kind == Kind::lastingOrder && each.state == Open::sent; });
-    }
     for (Open& each : open) {
         if (each.state == Open::sent) each.state = Open::waits;
         if (each.state == Open::heard && isOrderLost) each.state = Open::again;
     }
-    lastOrder = lastTap = {};
-    wentOut = Milliseconds::max();
-}
-
-void Questions::ordered() {
-    lastOrder = Clock::getme().now();
-    const bool isTap = Window::getme().isHearingPlayer();
-    if (isTap) lastTap = lastOrder;
-    std::erase_if(words, [&](const auto& each) { return lastOrder - each.second >= (isTap ? oneMoment : longestWait); });
-}
-
-void Questions::answered() {
-    if (isUnderWay(lastTap)) dropTapBehindAnswer();
-    // No answer is much faster than the last ping's.
-    const Milliseconds until = Clock::getme().now() - std::max(std::min(lineDelay * 7 / 8, lineDelay - 50ms), 0ms);
-    if (until >= wentOut) scope.after(doubleTapTime, [this, until] { seenUntil = std::max(seenUntil, until); });
+    answers.lineOpened(isLoss);
 }
 
 void Questions::heard(Milliseconds until) {
-    // The echo overtakes what waits in the queue, and a script may answer just behind it.
-    constexpr Milliseconds slowestScript = 500ms;
-    heardUntil = until;
-    lineDelay = Clock::getme().now() - until;
     for (Open& each : open)
         if (each.state == Open::sent && each.at < until) each.state = Open::heard;
     std::erase_if(open, [](const Open& each) { return each.state == Open::heard && !mayBeAskedAgain(each); });
-    if (until >= wentOut) scope.after(slowestScript, [this, until] { answeredUntil = until; });
 }
 
 // The answer to another's question could open a window.
 bool Questions::mayBeAskedAgain(const Open& each) { return each.kind == Kind::question && each.asker.isOnScreen; }
 
-// Without a connection no answer comes, and a tap is refused like any other.
-bool Questions::mayBeAnswered(Milliseconds sentAt) const {
-    return sentAt >= answeredUntil && TcpSock::getme().isOpen() && Clock::getme().now() - std::max(sentAt, wentOut) < longestWait;
-}
-
-bool Questions::isImpatient(const std::string& order) const {
-    const auto sent = words.find(order);
-    return sent != words.end() && Window::getme().isHearingPlayer() && isUnderWay(sent->second);
-}
-
 // The answer to a question could bring back the window or the popup that the player has closed since.
 void Questions::goOut() {
-    wentOut = Clock::getme().now();
-    std::erase_if(open, [this](const Open& each) {
-        const bool isAnswered = each.state == Open::again || each.at < seenUntil;
-        if (each.kind == Kind::lastingOrder && (isAnswered || wentOut >= each.keptUntil)) return true;
-        return each.asker.life.expired() || (isAnswered && each.asker.isOnScreen && !each.asker.isOnScreen());
+    const Milliseconds now = Clock::getme().now();
+    std::erase_if(open, [&](const Open& each) {
+        const bool isAnswered = each.state == Open::again || answers.isSeen(each.at);
+        if (each.kind == Kind::lastingOrder && (isAnswered || now >= each.keptUntil)) return true;
+        return each.asker.life.expired() || (isAnswered && each.asker.isHidden());
     });
-    hasAskedAgain = std::ranges::count(open, Open::again, &Open::state) > 0;
+    askedAgain.reset();
+    answers.goOut();
     for (Open& each : open) {
+        if (each.state == Open::again) askedAgain = now;
         if (each.state != Open::waits && each.state != Open::again) continue;
         if (TcpSock::getme().send(RawMessage{each.id, each.fields})) each.state = Open::sent;
-        each.at = wentOut;
+        each.at = now;
     }
     std::erase_if(open, [](const Open& each) { return each.kind == Kind::order && each.state == Open::sent; });
 }

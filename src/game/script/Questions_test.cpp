@@ -1,9 +1,5 @@
-#include "engine/component/TestScreen.h"
-#include "game/login/Pulse.h"
-#include "game/login/Session.h"
-#include "game/login/records.h"
-#include "game/script/TestScripts.h"
-#include "game/script/orders.h"
+#include "game/script/TestLine.h"
+#include "game/script/notice.h"
 
 #include <gmock/gmock.h>
 
@@ -11,28 +7,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-
-struct Line : testing::Test, TestScreen {
-    TestScripts server;
-    Scope screen;
-
-    Line() {
-        Pulse::getme();
-        Questions::getme();
-        Session::getme().SetGameProgress(PROG_GAME);
-        server.open();
-    }
-    void comeBack() {
-        server.forget();
-        server.open();
-        Questions::getme().goOut();
-    }
-    void echoPing() {
-        pass(1100ms);
-        server.push(stCretPing{});
-    }
-    void work() override { TestNetwork::pump(); }
-};
 
 TEST_F(Line, AQuestionWaitsForTheWayBackUnlessItsAskerHasEndedOrChosenAnew) {
     server.close();
@@ -87,23 +61,6 @@ TEST_F(Line, WhatTheServerHasPerhapsNotHeardIsAskedAgain) {
     server.push(stCretPing{});
     comeBack();
     EXPECT_THAT(server.requests(), ElementsAre("Later()")) << "the echo was that of an earlier ping";
-}
-
-TEST_F(Line, AnAnswerIsAwaitedUntilTheServerHasHeardAllAndItsScriptsHadTheirTime) {
-    tryOrder("Buy");
-    const Milliseconds sentAt = Clock::getme().now();
-    const auto isUnderWay = [&] { return Questions::getme().isUnderWay(sentAt); };
-    server.close();
-    EXPECT_FALSE(isUnderWay()) << "a tap is refused as any other";
-    server.open();
-    echoPing();
-    pass(600ms);
-    EXPECT_TRUE(isUnderWay()) << "what waits for the map will tell what the order has changed";
-    Questions::getme().goOut();
-    echoPing();
-    EXPECT_TRUE(isUnderWay());
-    pass(600ms);
-    EXPECT_FALSE(isUnderWay());
 }
 
 TEST_F(Line, ScreensAskAgainForWhatALostOrderMayHaveChanged) {
@@ -186,81 +143,26 @@ TEST_F(Line, AnOrderGoesOutNowOrNeverButForThatOfACount) {
     EXPECT_THAT(server.requests(), IsEmpty()) << "the server before has dealt with it";
 }
 
+TEST_F(Line, WhatTheClientSaysByItselfAnswersNoOrder) {
+    Questions::getme().goOut();
+    const auto orderAndTell = [&](std::string_view name) {
+        orderAtEnd(ThisRole::getme(), name);
+        pass(100ms);
+        notice("full");
+        pass(500ms);
+    };
+    orderAndTell("Reward"); // the line is dead already
+    server.close();
+    orderAndTell("PkMode");
+    comeBack();
+    EXPECT_THAT(server.requests(), ElementsAre("Reward()", "PkMode()"));
+}
+
 TEST_F(Line, NobodyMakesTheClientKeepQuestionsWithoutEnd) {
     server.close();
     for (int i = 0; i < 50; ++i) ask(screen, std::string(60'000, 'x') + toText(i));
     comeBack();
     EXPECT_THAT(server.requests().size(), testing::AllOf(testing::Gt(5u), testing::Lt(30u)));
-}
-
-TEST_F(Line, OneWishIsOneOrderUntilThePlayerCouldSeeWhatCameOfIt) {
-    LuaScript::getme();
-    Questions::getme().goOut();
-    const auto tapFor = [&](std::string_view name) {
-        const Window::Hearing finger{window};
-        EXPECT_TRUE(order(name));
-    };
-    const auto echoAfter = [&](Milliseconds delay) {
-        server.push(stCretPing{}); // of the last ping, or there comes no other
-        server.forget();
-        passUntil([this] { return !server.sent<stCretPing>().empty(); });
-        pass(delay);
-        server.push(stCretPing{});
-    };
-    const struct {
-        const char* meanwhile;
-        std::function<void()> happens;
-        bool goesOutAgain;
-    } cases[] = {
-        {"nothing", [&] { pass(900ms); }, false},
-        {"words that can't be the answer yet", [&] { pass(500ms), server.script("other"), pass(400ms); }, false},
-        {"the answer, which nobody has read", [&] { pass(800ms), server.script("done"), pass(100ms); }, false},
-        {"the answer", [&] { pass(800ms), server.script("done"), pass(doubleTapTime); }, true},
-        {"the echo of a younger ping", [&] { echoAfter(800ms), pass(500ms); }, true},
-        {"another order", [&] { pass(400ms), tapFor("Cancel"); }, true},
-        {"a server that is silent", [&] { pass(10s); }, true},
-    };
-    for (const auto& [meanwhile, happens, goesOutAgain] : cases) {
-        echoAfter(800ms);
-        pass(10s);
-        server.forget();
-        tapFor("SignUp");
-        EXPECT_THAT(server.requests(), ElementsAre("SignUp()"));
-        happens();
-        server.forget();
-        tapFor("SignUp");
-        EXPECT_EQ(server.requests().size(), goesOutAgain) << meanwhile;
-    }
-}
-
-TEST_F(Line, ADoubleTapOrdersOnceWhateverComesInItsPlace) {
-    Q8Dialog dialog{
-        layout(R"({"id": 1, "type": "button", "rect": "0,0,200,60"}, {"id": 2, "type": "button", "rect": "0,0,200,60"},
-                              {"id": 3, "type": "button", "rect": "300,0,200,60"}, {"id": 4, "type": "button", "rect": "600,0,200,60"})")};
-    dialog.show();
-    dialog.get<Q8Button>(2).onTap([&] { order("Accept"), dialog.get<Q8Button>(2).hide(); });
-    dialog.get<Q8Button>(1).onTap([] { order("Next"); });
-    dialog.get<Q8Button>(3).onTap([] { order("Other"); });
-    dialog.get<Q8Button>(4).onTap([] { orderMore("One"); });
-    tap({20, 30});
-    pass(100ms);
-    tap({180, 30}); // the other end of the same control
-    tap({320, 30});
-    pass(doubleTapTime);
-    tap({20, 30});
-    EXPECT_THAT(server.requests(), ElementsAre("Accept()", "Other()", "Next()"));
-    server.forget();
-    for (int i = 0; i < 3; ++i, pass(100ms)) tap({620, 30});
-    EXPECT_THAT(server.requests(), ElementsAre("One()", "One()", "One()"));
-
-    Questions::getme().goOut();
-    tap({320, 30});
-    pass(10s);
-    tryOrder("Hunt");
-    server.script("hunting");
-    server.forget();
-    tap({320, 30});
-    EXPECT_THAT(server.requests(), ElementsAre("Other()")) << "the answer was to what the client does by itself";
 }
 
 }

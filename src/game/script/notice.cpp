@@ -3,8 +3,8 @@
 #include "engine/component/alertdialogmanager.h"
 #include "engine/display/AssetManager.h"
 #include "engine/display/Stage.h"
-#include "engine/runtime/Window.h"
-#include "game/script/Questions.h"
+#include "engine/network/MsgProc.h"
+#include "game/script/Answers.h"
 #include "game/script/formats.h"
 
 namespace {
@@ -15,7 +15,7 @@ constexpr Milliseconds life = 2s, visibleFor = 950ms;
 }
 
 void setServerGlobalStringMsg(const std::string& text, NoticePlace place, Point over) {
-    if (!Window::getme().isHearingPlayer()) Questions::getme().answered(); // a refusal, perhaps
+    if (MsgProc::getme().isHearingServer()) Answers::getme().told(); // a refusal, perhaps
     stagenoticelabel& label = stagenoticelabel::getme();
     if (text.empty() || label.isQuickRepeat(text, place)) return;
     if (place == NoticePlace::alertBox) return alertdialogmanager::setAlertDialog({.content = text});

@@ -48,28 +48,32 @@ template <wire::Message T> std::string wordsOfOrder(const T& record) {
     return T::value.text() + std::string{fields.begin(), fields.end()};
 }
 
+bool sendNow(std::string_view name, const auto&... arguments) {
+    return LuaScript::getme().sendLuaPack(name, scriptArguments(arguments...));
+}
+template <wire::Message T> bool sendNow(const T& record) { return TcpSock::getme().send(record); }
+
 // An order that means one more each time it arrives, in any number: one more ware from a shelf, one more attempt at the forge. Players tap it many
 // times in a row, and a mode that repeats by itself may give it too.
-bool orderMore(std::string_view name, const auto&... arguments) {
-    const bool isOut = LuaScript::getme().sendLuaPack(name, scriptArguments(arguments...));
-    if (isOut) Questions::getme().ordered();
+bool orderMore(const auto&... wanted) {
+    const bool isOut = sendNow(wanted...);
+    if (isOut) Answers::getme().ordered();
     return isOut;
 }
-template <wire::Message T> bool orderMore(const T& record) {
-    const bool isOut = TcpSock::getme().send(record);
-    if (isOut) Questions::getme().ordered();
-    return isOut;
+
+// Gives an order unless the player has just given it, and can't know yet what came of it.
+bool orderOnce(std::string words, const auto& give) {
+    if (!Answers::getme().isImpatient(words)) {
+        if (!give()) return false;
+        Answers::getme().keepWords(std::move(words));
+    }
+    dropSecondTap();
+    return true;
 }
 
 // An order that may fall away where no finger gives it: its giver tries again by himself, or nobody misses it.
 bool tryOrder(const auto&... wanted) {
-    std::string words = wordsOfOrder(wanted...);
-    if (!Questions::getme().isImpatient(words)) {
-        if (!orderMore(wanted...)) return false;
-        Questions::getme().keepWords(std::move(words));
-    }
-    dropSecondTap();
-    return true;
+    return orderOnce(wordsOfOrder(wanted...), [&] { return orderMore(wanted...); });
 }
 
 // An order: what the player wants done. It goes out now or never. While the connection is lost, a notice tells the player that it was refused,
@@ -94,13 +98,10 @@ bool order(const auto&... wanted) {
 //     if (orderAtEnd(ThisRole::getme(), "GetCrossReward")) Close();
 template <wire::Message T> bool orderAtEnd(const Asker& owner, const T& record) {
     if (Window::getme().isHearingPlayer() && !TcpSock::getme().isOpen()) return order(record);
-    std::string words = wordsOfOrder(record);
-    if (!Questions::getme().isImpatient(words)) {
+    return orderOnce(wordsOfOrder(record), [&] {
         Questions::getme().orderAtEnd(owner, record);
-        Questions::getme().keepWords(std::move(words));
-    }
-    dropSecondTap();
-    return true;
+        return true;
+    });
 }
 bool orderAtEnd(const Asker& owner, std::string_view name, const auto&... arguments) {
     return orderAtEnd(owner, LuaScript::getme().requestFor(name, scriptArguments(arguments...)));

@@ -68,7 +68,7 @@ void Mailbox::onDetail(const stMailQueryDetailRetDecoder& reply) {
 
 void Mailbox::onTaken(const stMailGetItemRetDecoder& reply) {
     if (reply.bterrorcode != 0) return tellMailError(reply.bterrorcode);
-    Questions::getme().answered();
+    Answers::getme().told();
     if (stMailSummary* mail = find(reply.dwMailID)) mail->boAccessory = false;
     attachmentsTaken(reply.dwMailID);
 }

@@ -279,7 +279,7 @@ bool Travel::xfxmove(const Teleport& wanted) {
     if (!TcpSock::getme().isOpen()) return depart(wanted); // which is refused, and the player told so
     if (!gamemap::getme().boisready || player.isDead()) return false;
     if (wanted.destination.find("xfxmove") != std::string::npos) return false; // its arrival would ask for the next teleport
-    if (wanted.destination == asked && Questions::getme().isUnderWay(askedAt)) return true;
+    if (wanted.destination == asked && Answers::getme().isUnderWay(askedAt)) return true;
 
     const bool waits = player.m_boLock(), isByHand = Window::getme().isHearingPlayer();
     if (isByHand) modes.leaveQuests();

@@ -19,7 +19,7 @@ void install() {
     installTimedQuests();
 
     installRepeatedQuests();
-    Q8UIManager::getme().add<FameTaskDialog>("FameTaskDialog", {.staysClosed = true});
+    Q8UIManager::getme().add<FameTaskDialog>("FameTaskDialog");
 }
 
 }

@@ -20,7 +20,7 @@ public:
         return isOut;
     }
     void answered() { first.answered(); }
-    bool isAsking() const { return Questions::getme().isUnderWay(sentAt); }
+    bool isAsking() const { return Answers::getme().isUnderWay(sentAt); }
 
 private:
     Milliseconds sentAt = Milliseconds::min();

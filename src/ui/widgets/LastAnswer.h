@@ -20,17 +20,16 @@ public:
         // that came was about it.
         again.stop();
         again = scope.every(500ms, [=, this, name = std::string{name}] {
-            if (Questions::getme().isAnswerDue(open.back().at)) return;
+            if (Answers::getme().isDue(open.back().at)) return;
             again.stop();
-            const bool isWanted = !asker.isOnScreen || asker.isOnScreen();
-            if (isWanted && LuaScript::getme().ask(asker, name, about)) asked(about);
+            if (!asker.isHidden() && LuaScript::getme().ask(asker, name, about)) asked(about);
         });
     }
     void asked(const auto&... about) { open.push_back({scriptArguments(about...), Clock::getme().now()}); } // by a record
     // To be called for each answer: whether it is about the last question. What comes unasked is, while no answer is due. An answer that says what
     // it is about, in the question's words, isn't taken for another one's.
     bool answered(const auto&... about) {
-        std::erase_if(open, [](const Question& each) { return !Questions::getme().isAnswerDue(each.at); });
+        std::erase_if(open, [](const Question& each) { return !Answers::getme().isDue(each.at); });
         auto answered = open.begin();
         if constexpr (sizeof...(about) > 0) answered = std::ranges::find(open, scriptArguments(about...), &Question::about);
         if (answered != open.end()) open.erase(open.begin(), answered + 1);

@@ -1,5 +1,7 @@
 #include "ui/widgets/SlidingDialog.h"
 
+#include "game/script/WindowOrder.h"
+
 void SlidingDialog::setVisible(bool on) {
     if (closed() || (on && isclosing && exit == Exit::closed)) return;
     if (on) slideIn();
@@ -16,6 +18,7 @@ void SlidingDialog::slideIn() {
 }
 
 void SlidingDialog::slideOut() {
+    WindowOrder::getme().turnAway(*this);
     markClosing(true);
     if (exit == Exit::closed) makeWay();
     glide.moveto(-width(), restingY(), Glide::usual, [this] { leave(); });

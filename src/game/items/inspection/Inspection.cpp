@@ -30,7 +30,7 @@ Inspected inspectedIn(const GetOtherPlayerInfoDecoder& m) {
 
 Inspection::Inspection() {
     MsgProc::getme().on(scope, [this](const GetOtherPlayerInfoDecoder& m) {
-        Questions::getme().answered();
+        Answers::getme().told();
         onReply(m);
     });
 }

@@ -40,7 +40,7 @@ AttireDialog::AttireDialog() : Q8Dialog("zhuangban"), askedTab(firstWardrobeTab)
     tabs.setSelectIndex(firstWardrobeTab);
 
     listen(MainPlayer::getme().lookTold, [this] {
-        Questions::getme().answered();
+        Answers::getme().told();
         updateAttires();
         followPlayer();
     });

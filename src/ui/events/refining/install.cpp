@@ -11,7 +11,7 @@ void installRefining() {
     hints::HintCategories::getme().add("qifu", {.icon = "main_qifu"});
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<yunexplvlDialog>("yunexplvlDialog", {.shortcuts = {{}, {.name = "ui_yunexplvl"}}});
-    dialogs.add<QiFuDialog>("QiFuDialog", {.shortcuts = {{.codes = {"", "0", "1"}}}, .staysClosed = true});
+    dialogs.add<QiFuDialog>("QiFuDialog", {.shortcuts = {{.codes = {"", "0", "1"}}}});
 }
 
 }

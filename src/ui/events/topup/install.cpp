@@ -12,7 +12,7 @@ void installTopUp() {
     hints::HintCategories::getme().add("shouchong", {.icon = "main_yrewardsBtn3", .seenByTap = "sc"});
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<FirstAndDailyTopUp>("FirstAndDailyTopUp");
-    dialogs.add<MeiRiChongZhi>("MeiRiChongZhi", {.staysClosed = true});
+    dialogs.add<MeiRiChongZhi>("MeiRiChongZhi");
     dialogs.add<chongzhidialog>("chongzhidialog");
     dialogs.add<weichongzhidialog>("weichongzhidialog", {.layer = Layer::over});
 }

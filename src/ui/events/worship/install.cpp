@@ -5,6 +5,6 @@
 
 namespace events {
 
-void installWorship() { Q8UIManager::getme().add<MoBaiChengZhu>("MoBaiChengZhu", {.staysClosed = true}); }
+void installWorship() { Q8UIManager::getme().add<MoBaiChengZhu>("MoBaiChengZhu"); }
 
 }

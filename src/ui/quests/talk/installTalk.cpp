@@ -18,7 +18,7 @@ void installTalk() {
     dialogs.add<npcdialog>("npcdialog", {.keep = true});
     dialogs.add<transfermanDialog>("transfermanDialog");
     dialogs.add<TransfermMapDialog>("TransfermMapDialog");
-    dialogs.add<BookShopDialog>("BookShopDialog", {.staysClosed = true});
+    dialogs.add<BookShopDialog>("BookShopDialog");
     dialogs.add<welcomedialog>("welcomedialog");
 }
 

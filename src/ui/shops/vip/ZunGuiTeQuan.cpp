@@ -29,7 +29,7 @@ bool admitsToCard() {
 }
 
 // Every command shows it. Below its level it stays hidden, but still gets the data.
-DialogRules ZunGuiTeQuan::rules() { return {.shortcuts = {{.codes = Codes(), .allow = admitsToCard}}, .staysClosed = true}; }
+DialogRules ZunGuiTeQuan::rules() { return {.shortcuts = {{.codes = Codes(), .allow = admitsToCard}}}; }
 
 ZunGuiTeQuan::ZunGuiTeQuan() : Q8Dialog("zunguitequan") {
     action.onTap([this] { onAction(); });

@@ -31,7 +31,7 @@ void installVip() {
     hints::HintCategories::getme().add("vip");
     hints::HintCategories::getme().add("tequan", {.icon = "main_zhizuntequan", .seenByTap = "zgtq"});
     Q8UIManager& dialogs = Q8UIManager::getme();
-    dialogs.add<vipDialog>("vipDialog", {.staysClosed = true});
+    dialogs.add<vipDialog>("vipDialog");
     dialogs.add<VIPHintDialog>("VIPHintDialog");
     dialogs.add<ZunGuiTeQuan>("ZunGuiTeQuan", ZunGuiTeQuan::rules());
     dialogs.add<TeQuanBuyTip>("TeQuanBuyTip");

@@ -1,0 +1,102 @@
+#include "game/script/TestLine.h"
+#include "game/script/notice.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+TEST_F(Line, AnAnswerIsAwaitedUntilTheServerHasHeardAllAndItsScriptsHadTheirTime) {
+    tryOrder("Buy");
+    const Milliseconds sentAt = Clock::getme().now();
+    const auto isUnderWay = [&] { return Answers::getme().isUnderWay(sentAt); };
+    server.close();
+    EXPECT_FALSE(isUnderWay()) << "a tap is refused as any other";
+    server.open();
+    echoPing();
+    pass(600ms);
+    EXPECT_TRUE(isUnderWay()) << "what waits for the map will tell what the order has changed";
+    Questions::getme().goOut();
+    echoPing();
+    EXPECT_TRUE(isUnderWay());
+    pass(600ms);
+    EXPECT_FALSE(isUnderWay());
+}
+
+TEST_F(Line, OneWishIsOneOrderUntilThePlayerCouldSeeWhatCameOfIt) {
+    Questions::getme().goOut();
+    const auto tapFor = [&](std::string_view name) {
+        const Window::Hearing finger{window};
+        EXPECT_TRUE(order(name));
+    };
+    const struct {
+        const char* meanwhile;
+        std::function<void()> happens;
+        bool goesOutAgain;
+    } cases[] = {
+        {"nothing", [&] { pass(900ms); }, false},
+        {"words that can't be the answer yet", [&] { pass(500ms), server.script("other"), pass(400ms); }, false},
+        {"the answer, which nobody has read", [&] { pass(800ms), server.script("done"), pass(100ms); }, false},
+        {"the answer", [&] { pass(800ms), server.script("done"), pass(doubleTapTime); }, true},
+        {"goods", [&] { pass(800ms), Answers::getme().given(), pass(doubleTapTime); }, true},
+        {"a notice of the client's own", [&] { pass(800ms), notice("full"), pass(doubleTapTime); }, false},
+        {"the echo of a younger ping", [&] { echoAfter(800ms), pass(500ms); }, true},
+        {"another order", [&] { pass(400ms), tapFor("Cancel"); }, true},
+        {"a server that is silent", [&] { pass(10s); }, true},
+    };
+    for (const auto& [meanwhile, happens, goesOutAgain] : cases) {
+        echoAfter(800ms);
+        pass(10s);
+        server.forget();
+        tapFor("SignUp");
+        EXPECT_THAT(server.requests(), ElementsAre("SignUp()"));
+        happens();
+        server.forget();
+        tapFor("SignUp");
+        EXPECT_EQ(server.requests().size(), goesOutAgain) << meanwhile;
+    }
+}
+
+TEST_F(Line, ADoubleTapOrdersOnceWhateverComesInItsPlace) {
+    Q8Dialog dialog{
+        layout(R"({"id": 1, "type": "button", "rect": "0,0,200,60"}, {"id": 2, "type": "button", "rect": "0,0,200,60"},
+                              {"id": 3, "type": "button", "rect": "300,0,200,60"}, {"id": 4, "type": "button", "rect": "600,0,200,60"})")};
+    dialog.show();
+    dialog.get<Q8Button>(2).onTap([&] { order("Accept"), dialog.get<Q8Button>(2).hide(); });
+    dialog.get<Q8Button>(1).onTap([] { order("Next"); });
+    dialog.get<Q8Button>(3).onTap([] { order("Other"); });
+    dialog.get<Q8Button>(4).onTap([] { orderMore("One"); });
+    tap({20, 30});
+    pass(100ms);
+    tap({180, 30}); // the other end of the same control
+    tap({320, 30});
+    pass(doubleTapTime);
+    tap({20, 30});
+    EXPECT_THAT(server.requests(), ElementsAre("Accept()", "Other()", "Next()"));
+    server.forget();
+    for (int i = 0; i < 3; ++i, pass(100ms)) tap({620, 30});
+    EXPECT_THAT(server.requests(), ElementsAre("One()", "One()", "One()"));
+
+    Questions::getme().goOut();
+    tap({320, 30});
+    pass(10s);
+    tryOrder("Hunt");
+    server.script("hunting");
+    server.forget();
+    tap({320, 30});
+    EXPECT_THAT(server.requests(), ElementsAre("Other()")) << "the answer was to what the client does by itself";
+}
+
+TEST_F(Line, OnlyTheFirstAnswerHoldsTapsBack) {
+    Q8Dialog dialog{layout(R"({"id": 1, "type": "button", "rect": "0,0,200,60"})")};
+    dialog.show();
+    dialog.get<Q8Button>(1).onTap([] { order("Buy"); });
+    Questions::getme().goOut();
+    tap({20, 30});
+    for (const Milliseconds wait : {100ms, 250ms, 100ms}) server.script("fighting"), pass(wait);
+    tap({20, 30});
+    EXPECT_THAT(server.requests(), ElementsAre("Buy()", "Buy()"));
+}
+
+}
