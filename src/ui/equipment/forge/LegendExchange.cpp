@@ -87,7 +87,7 @@ void LegendExchange::buyPiece() {
 void LegendExchange::ask(const Row& row, int itemId, Kind kind) {
     if (!termsOf(itemId)) return;
     row.button.confirm(formatText("是否消耗%s,兑换%s", row.cost.text(), row.name.text()),
-                       [itemId, kind] { order("exchangeLegendEquip", itemId, int(kind)); });
+                       [itemId, kind] { orderMore("exchangeLegendEquip", itemId, int(kind)); });
 }
 
 }

@@ -11,6 +11,10 @@
 
 namespace equipment {
 
+namespace {
+bool isForSale(const Json& exchange) { return exchange.number("state", 0) != 0; } // for ingots, one by one
+}
+
 void TreasureDrawer::OfferRow::showItem(int baseId) {
     cell.setItemIdandCount(baseId);
     const stItemBase& row = cell.getStitem().row();
@@ -81,7 +85,11 @@ void TreasureDrawer::buy(const stItemBase& ware) {
 // since the player may tap on.
 void TreasureDrawer::setItemInfo() {
     for (std::size_t number = 0; const Json& entry : textJson("shieldExchange", 1).list("tab")) {
-        if (++number > exchanges.size()) exchanges.add().action.onTap([number] { order("ShieldExchange", number); });
+        if (++number > exchanges.size())
+            exchanges.add().action.onTap([number, isOneMore = isForSale(entry)] {
+                if (isOneMore) orderMore("ShieldExchange", number);
+                else order("ShieldExchange", number); // a whole lot
+            });
         showExchange(exchanges[number - 1], entry);
     }
 }
@@ -90,10 +98,9 @@ void TreasureDrawer::showExchange(OfferRow& row, const Json& entry) {
     constexpr int ingotMark = 59;
     constexpr float costWithoutMark = 99;
     row.showItem(entry.number("index"));
-    const bool isForSale = entry.number("state", 0) != 0;
-    row.action.setText(isForSale ? "购买" : "批量兑换");
-    row.get<Q8Panel>(ingotMark).setVisible(isForSale);
-    if (isForSale) return;
+    row.action.setText(isForSale(entry) ? "购买" : "批量兑换");
+    row.get<Q8Panel>(ingotMark).setVisible(isForSale(entry));
+    if (isForSale(entry)) return;
     const int needed = entry.number("neednum");
     const bool isShort = items::ItemStore::getme().getItemCount(entry.number("ExchangeIndex")) < needed;
     row.cost.setText(entry.text("name") + (isShort ? red(toText(needed)) : toText(needed)));

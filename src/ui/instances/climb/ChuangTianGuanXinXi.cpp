@@ -27,7 +27,7 @@ ChuangTianGuanXinXi::ChuangTianGuanXinXi() : Q8Dialog("chuangtianguanxinxi") {
     nextFloorBox.hide();
     for (std::size_t i = 0; const auto& boost : climbBoosts) {
         boostCells[i++].setItemIdandCount(boost.item);
-        get<Q8Button>(boost.buyButton).onTap([item = boost.item] { order("CTG_GouMai", item); });
+        get<Q8Button>(boost.buyButton).onTap([item = boost.item] { orderMore("CTG_GouMai", item); });
     }
     get<Q8Button>(48).onTap([this] { boostList.setVisible(!boostList.visible()); });
     listen(fold.toggled, [this] {

@@ -35,6 +35,16 @@ TEST(ClimbingTrial, TheSweepTakesItsPriceInIngots) {
     EXPECT_THAT(game.requests(), ElementsAre("CTG_OneKey()"));
 }
 
+TEST(ClimbingTrial, EachTapBuysOneMorePotion) {
+    Climbing game;
+    game.tap(48);
+    for (int potion = 0; potion < 3; ++potion) {
+        game.pass(400ms);
+        game.tap(44);
+    }
+    EXPECT_EQ(game.requests(), std::vector(3, "CTG_GouMai(13)"s));
+}
+
 TEST(ClimbingTrial, TheNextFloorIsAskedForOnceAndNeverAfterLeaving) {
     Climbing game;
     game.send(R"(10`{"CURCENG": 12, "JiangLi": [], "DJS": 60, "MIAOSHANG": 5000015000, "KILLCNT": 1, "MAXCNT": 1})");

@@ -67,7 +67,7 @@ void GuardShop::setCount(int wanted) {
 }
 
 void GuardShop::buy() {
-    if (order("DVG_GouMai_SHOUWEI", ware.getStitem().dwBaseID, int{currency}, count)) panel.hide();
+    if (orderMore("DVG_GouMai_SHOUWEI", ware.getStitem().dwBaseID, int{currency}, count)) panel.hide();
 }
 
 }

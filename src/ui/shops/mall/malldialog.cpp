@@ -134,7 +134,7 @@ void malldialog::setBuyItem(const stMallItem& ware, int count) {
 void malldialog::buy(int count) const {
     if (!offered) return;
     if (offered->type() != ShopType::timeLimited) buyItemFromMall(offered->itemId(), count, offered->type(), offered->costType());
-    else if (order("BuyTimeLimitMallItem", offered->limitIndex, count)) PendingPurchases::getme().wentOut();
+    else if (orderMore("BuyTimeLimitMallItem", offered->limitIndex, count)) PendingPurchases::getme().wentOut();
 }
 
 void malldialog::closeBuyPanel() {

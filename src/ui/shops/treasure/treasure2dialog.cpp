@@ -39,7 +39,7 @@ void treasureEqCell::setInfo(const ExchangeEntry& entry, int category) {
 // The row may show another offer by the time of the answer.
 void treasureEqCell::askToExchange() {
     confirm("是否确认兑换" + rewardName.text(),
-            [reward = cell.getStitem().dwBaseID, category = m_page] { order("BZ_DuiHuanSys", reward, category); });
+            [reward = cell.getStitem().dwBaseID, category = m_page] { orderMore("BZ_DuiHuanSys", reward, category); });
 }
 
 treasure2dialog::treasure2dialog() : Q8Dialog("treasure2dialog") {
