@@ -147,7 +147,13 @@ void StrenPanel::flashResult() {
     resultTimer = after(800ms, [this] { result.hide(); });
 }
 
-// The server's codes
+// The server's codes. None names its position: what comes before the selection's terms is about an attempt at the last one.
+
+void StrenPanel::playSuccess() {
+    if (!termsTold.isAwaited()) success.start(1);
+}
+
+void StrenPanel::noteFailure() { hasFailed = !termsTold.isAwaited(); }
 
 void StrenPanel::takeTerms(const Json& told) {
     if (!termsTold.answered()) return;
@@ -171,6 +177,7 @@ void StrenPanel::showProgress(const Json& told) {
 }
 
 void StrenPanel::showVerdict(const Fields<','>& code) {
+    if (termsTold.isAwaited()) return;
     result.setText(strenText(code[1] == "1" ? StrenText::verdictYes : StrenText::verdictNo));
     flashResult();
 }
@@ -194,7 +201,7 @@ void StrenPanel::attempt() {
     if (missing > 0) supply(missing);
     else if (!items::isGoldSatisfy(terms->gold)) refuse(strenText(StrenText::lacksGold));
     else if (level() >= items::MAX_STREN_COUNT) refuse(strenText(StrenText::atTop));
-    else orderMore("equipIntensify", wearerType(), curPos());
+    else if (orderMore("equipIntensify", wearerType(), curPos())) termsTold.ordered();
 }
 
 void StrenPanel::supply(int missing) {
@@ -203,7 +210,7 @@ void StrenPanel::supply(int missing) {
         return refuse(strenText(terms->itemId == items::IRON_MINE2_ITEM_ID ? StrenText::lacksFineOre : StrenText::lacksOre));
     }
     const auto ware = shops::MallAllDatas::getme().getItemById(ShopType::materials, terms->itemId);
-    // Terms don't name their position. Those of another level are a late answer about an earlier selection or attempt.
+    // Those of another level are a late answer about an earlier attempt.
     if (!ware || terms->level != level()) return attempts.stop();
     if (attempts.buy(terms->itemId, missing, ware->price())) return;
     attempts.stop();

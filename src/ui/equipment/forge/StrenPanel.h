@@ -34,8 +34,8 @@ private:
 
     void takeTerms(const Json&);
     void showProgress(const Json&);
-    void playSuccess() { success.start(1); }
-    void noteFailure() { hasFailed = true; }
+    void playSuccess();
+    void noteFailure();
     void showVerdict(const Fields<','>& code);
 
     void startAutomatic();

@@ -220,6 +220,25 @@ TEST(Strengthening, AFailureShowsTheProgressGainedForAMoment) {
     EXPECT_FALSE(game.control(541).visible());
 }
 
+TEST(Strengthening, AnAttemptsAnswerIsAboutThePieceThatWasTried) {
+    const std::string terms = R"(1`{"lvl": %d, "curexp": %d, "maxexp": 100, "gold": 100, "itemid": 200, "count": 5})";
+    TestForge game;
+    game.hold(game.ore, 50);
+    game.open();
+    game.tell(formatText(terms, 0, 0));
+    game.press(101);
+    game.press(game.helmetButton);
+    game.press(102);
+    game.tell("1002");
+    game.tell(formatText(terms, 3, 35));
+    EXPECT_FALSE(game.control(541).visible());
+    game.tell(formatText(terms, 0, 0));
+    game.pass(500ms);
+    EXPECT_FALSE(game.control(541).visible());
+    EXPECT_EQ(game.sent("equipIntensify(0,3)"), 1);
+    EXPECT_GT(game.attempts(), 2) << "the helmet's run goes on";
+}
+
 TEST(Forge, GatesComeFirstThenTheWishThenTheHints) {
     const std::string stones = R"({"t2": "hs", "st": 1, "co": 1})";
     const struct {
@@ -349,11 +368,13 @@ TEST(LegendEquipment, ExchangesOnlyWhatTheTableHasAndTheBagCanPay) {
     game.press(332);
     EXPECT_EQ(shownNotice(), "兑换材料不足");
     game.hold(213, 10);
-    game.press(332);
-    alertdialogmanager::getme().ok();
-    EXPECT_EQ(game.requests().back(), "exchangeLegendEquip(4161,0)");
+    for (int piece = 0; piece < 2; ++piece) {
+        game.press(332);
+        alertdialogmanager::getme().ok();
+        game.pass(500ms);
+    }
+    EXPECT_EQ(game.sent("exchangeLegendEquip(4161,0)"), 2) << "each yes is for one more";
 
-    game.pass(100ms);
     game.press(game.helmetButton);
     for (const int button : {332, 535, 540}) EXPECT_FALSE(game.control(button).enabled());
 }

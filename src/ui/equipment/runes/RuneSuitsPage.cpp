@@ -108,6 +108,7 @@ void RuneSuitsPage::showEssence() {
 }
 
 void RuneSuitsPage::takeObtained(const std::string& id) {
+    if (costTold.isAwaited()) return; // it is of the last suit
     if (const items::stItem* rune = findRune({leadingU64(id)})) showObtained(rune);
 }
 
