@@ -11,6 +11,7 @@
 #include "game/creatures/CreatureManager.h"
 #include "game/creatures/MsgProc_Cret.h"
 #include "game/creatures/roleModels.h"
+#include "game/items/ItemUse.h"
 #include "game/map/gamemap.h"
 #include "game/map/mapIds.h"
 #include "game/path/findMapGates.h"
@@ -118,7 +119,12 @@ Travel::Travel() {
         if (m.dwTempId == player.id()) renewKey(m.dwLevel);
     });
     messages.on(scope, [this](const CretLifestateChangeDecoder& m) {
-        if (m.dwTempID == player.id()) roseAt = Clock::getme().now();
+        if (m.dwTempID == player.id()) sentHomeAt = Clock::getme().now();
+    });
+    scope.listen(items::ItemUse::getme().cooling, [this](int baseId) {
+        const stItemBase* row = items::getItemBase(baseId);
+        if (row && row->typeex == items::ITEM_EX_TYPE_SCROLL && baseId != items::RANDOM_TRANS_ITEM)
+            sentHomeAt = Clock::getme().now();
     });
     scope.listen(MapLoader::getme().entered, [this](const auto&) {
         if (isFlightDue()) land();
@@ -306,7 +312,7 @@ bool Travel::depart(const Teleport& wanted) {
 }
 
 // A flight brings its map or its jump, and its reply, in either order. One that was refused brings none of them.
-bool Travel::isFlightDue() const { return !asked.empty() && Questions::getme().isAnswerDue(askedAt); }
+bool Travel::isFlightDue() const { return !asked.empty() && Answers::getme().isDue(askedAt); }
 
 // It ends what he was up to when the player ordered it. Its reply, or a quest, says what comes next.
 void Travel::land() {
@@ -326,13 +332,14 @@ void Travel::xfxreturn(const ScriptCommand& reply) {
     LuaScript::getme().script(followUp);
 }
 
-// Any other jump is a correction, a scroll or a revival. It ends the walk unless a quest leads him back, and a fight goes on from there.
+// Who gets home by a scroll or by his death stays there. Any other jump is a correction, or leads to a random place: it ends the walk, and a fight
+// goes on from there. A quest leads him back.
 void Travel::jump(bool endsWalk) {
-    const Milliseconds now = Clock::getme().now();
-    if (now < std::exchange(jumpsUntil, {})) scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
-    else if (isFlightDue()) land();
-    else if (endsWalk && !modes.m_boAutoQuest()) controller.stop();
-    if (player.isDead() || now - roseAt < jumpFollowsWithin) modes.begin({});
+    if (Clock::getme().now() < std::exchange(jumpsUntil, {})) return scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
+    if (isFlightDue()) return land();
+    if (!endsWalk || modes.m_boAutoQuest()) return;
+    controller.stop();
+    if (Answers::getme().isDue(std::exchange(sentHomeAt, Milliseconds::min()))) modes.begin({});
 }
 
 void Travel::renewKey(u32 level) { checkKey = buildSettings::teleportKey(player.id(), level); }

@@ -64,7 +64,7 @@ private:
     Milliseconds refusesUntil{}; // the server's places, since they come with a way to monsters that is no longer wanted
     bool endsErrand = false;     // the player has ordered it, and not a quest
     Milliseconds jumpsUntil{};   // it has been granted, and the jump may still come
-    Milliseconds roseAt = Milliseconds::min() / 2; // from the dead
+    Milliseconds sentHomeAt = Milliseconds::min(); // by a scroll or his death
     u32 checkKey = 0;                              // the key of the check number
     Scope scope;
 };

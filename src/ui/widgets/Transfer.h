@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
-#include "game/creatures/MainPlayer.h"
-#include "game/script/Questions.h"
+#include "game/creatures/PlayerController.h"
+#include "game/script/Answers.h"
 
-// A window that has the server take the player somewhere goes when he is there. A change of map closes it anyway, so this is for places on the
-// map where he stands. A refusal leaves it open.
+// A window that has the server take the player somewhere goes when he is there, and so does what he was up to. A change of map ends both anyway, so
+// this is for places on the map where he stands. A refusal leaves them alone.
 //
 //     Transfer transfer{*this};
 //     if (order("ChuanSongYuanMove", group, index)) transfer.ordered();
@@ -13,7 +13,9 @@ class Transfer {
 public:
     explicit Transfer(Q8Dialog& window) {
         window.listen(MainPlayer::getme().jumped, [this, &window](bool endsWalk) {
-            if (endsWalk && Questions::getme().isAnswerDue(orderedAt)) window.Close();
+            if (!endsWalk || !Answers::getme().isDue(orderedAt)) return;
+            PlayerController::getme().takeOver(PlayerController::TakeOver::order);
+            window.Close();
         });
     }
     void ordered() { orderedAt = Clock::getme().now(); }

@@ -13,7 +13,6 @@
 namespace hud {
 
 namespace {
-constexpr int randomTeleportItem = 415;
 
 const std::string& noRandomTeleportItem() { return text("system", 173); }
 const std::string& noWalkPossible() { return text("system", 174); }
@@ -74,7 +73,8 @@ void CurrentMapPage::walkTo(MapCell cell) {
 }
 
 void CurrentMapPage::teleportAtRandom() {
-    if (const auto* item = items::ItemStore::getme().getbasestItem(randomTeleportItem)) items::ItemUse::getme().useItem(*item);
+    if (const auto* item = items::ItemStore::getme().getbasestItem(items::RANDOM_TRANS_ITEM))
+        items::ItemUse::getme().useItem(*item);
     else notice(noRandomTeleportItem(), teleport);
 }
 

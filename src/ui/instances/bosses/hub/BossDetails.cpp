@@ -3,10 +3,10 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "engine/config/mydb_gamecfg.h"
-#include "game/creatures/PlayerController.h"
 #include "game/hud/fightSoulGate.h"
 #include "game/items/ItemStore.h"
 #include "game/items/effects.h"
+#include "game/map/MapRoute.h"
 #include "game/script/formats.h"
 #include "game/script/orders.h"
 
@@ -19,7 +19,7 @@ bool leadsToMaps(BossKind kind) { return kind == BossKind::home || kind == BossK
 void leadToMap(Q8Button& button, int map, std::string caption) {
     button.setText(std::move(caption));
     button.setOnTap([map] {
-        if (order("JiZhanBoss_ChuanSong", map)) PlayerController::getme().takeOver(PlayerController::TakeOver::order);
+        if (order("JiZhanBoss_ChuanSong", map)) MapRoute::getme().ClearMapRoadPoint();
     });
     button.show();
 }
