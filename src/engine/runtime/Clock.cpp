@@ -2,10 +2,25 @@
 
 #include <time.h>
 
-Milliseconds Clock::now() const { return std::chrono::duration_cast<Milliseconds>(std::chrono::steady_clock::now() - start); }
+namespace {
 
-Milliseconds Clock::roughNow() const {
+// On Linux and Android the monotonic clock stands still while the device sleeps. Elsewhere it goes on.
+#ifdef CLOCK_BOOTTIME
+constexpr clockid_t sleeplessClock = CLOCK_BOOTTIME, roughClock = CLOCK_MONOTONIC_COARSE;
+#else
+constexpr clockid_t sleeplessClock = CLOCK_MONOTONIC, roughClock = CLOCK_MONOTONIC;
+#endif
+
+Milliseconds read(clockid_t clock) {
     timespec time;
-    clock_gettime(CLOCK_MONOTONIC_COARSE, &time);
+    clock_gettime(clock, &time);
     return std::chrono::seconds{time.tv_sec} + Milliseconds{time.tv_nsec / 1'000'000};
 }
+
+}
+
+Clock::Clock() : start(read(sleeplessClock)) {}
+
+Milliseconds Clock::now() const { return read(sleeplessClock) - start; }
+
+Milliseconds Clock::roughNow() const { return read(roughClock); }

@@ -7,9 +7,11 @@
 using namespace std::chrono_literals;
 using Milliseconds = std::chrono::milliseconds;
 
-// The program's time. `now` counts from the start and never goes back; it is what timers and time-outs compare.
+// The program's time. `now` counts from the start, also while the device sleeps, and never goes back; it is what timers and time-outs
+// compare.
 class Clock : public One<Clock, Lifetime::run> {
 public:
+    Clock();
     virtual ~Clock() = default;
     virtual Milliseconds now() const;
     // For budgets that are checked thousands of times a frame: far cheaper, a few milliseconds coarse, comparable only with itself.
@@ -17,7 +19,7 @@ public:
     virtual std::chrono::system_clock::time_point date() const { return std::chrono::system_clock::now(); }
 
 private:
-    std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+    const Milliseconds start;
 };
 
 // A clock that a test moves. It begins at one hour, since stored times use 0 for "never".
