@@ -335,7 +335,10 @@ void Travel::xfxreturn(const ScriptCommand& reply) {
 // Who gets home by a scroll or by his death stays there. Any other jump is a correction, or leads to a random place: it ends the walk, and a fight
 // goes on from there. A quest leads him back.
 void Travel::jump(bool endsWalk) {
-    if (Clock::getme().now() < std::exchange(jumpsUntil, {})) return scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
+    if (Clock::getme().now() < std::exchange(jumpsUntil, {})) {
+        scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
+        return;
+    }
     if (isFlightDue()) return land();
     if (!endsWalk || modes.m_boAutoQuest()) return;
     controller.stop();

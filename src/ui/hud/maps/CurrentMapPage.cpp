@@ -16,6 +16,7 @@ namespace {
 
 const std::string& noRandomTeleportItem() { return text("system", 173); }
 const std::string& noWalkPossible() { return text("system", 174); }
+
 }
 
 CurrentMapPage::Overlay::Overlay(MapScale scale, const Atlases& atlases)
