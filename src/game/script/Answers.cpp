@@ -28,10 +28,9 @@ bool Answers::isImpatient(const std::string& order) const {
     return sent != words.end() && Window::getme().isHearingPlayer() && isUnderWay(sent->second);
 }
 
-// What he taps to close a window may also order something, and that answer is wanted.
-bool Answers::isLate(Milliseconds turnedAway) const {
-    const auto isAnswered = [&](Milliseconds tap) { return tap + oneMoment >= turnedAway && tap <= youngestAnswered(); };
-    return isDue(turnedAway) && std::ranges::none_of(taps, isAnswered);
+// The tap that closes a window may also order something, and that answer is wanted.
+bool Answers::mayAnswerTapSince(Milliseconds time) const {
+    return std::ranges::any_of(taps, [&](Milliseconds tap) { return tap + oneMoment >= time && tap <= youngestAnswered(); });
 }
 
 // A tap in the same place is still meant for what was there before the answer, but for that the first one is enough.

@@ -22,8 +22,8 @@ public:
     bool isUnderWay(Milliseconds orderedAt) const { return !isSeen(orderedAt) && mayCome(orderedAt); }
     // He has ordered just this, and taps again before he can know. If he has ordered something else since, he means it anew.
     bool isImpatient(const std::string& order) const;
-    // He has turned away from a window then, and what the server says of it now can't be about anything that he has asked for since.
-    bool isLate(Milliseconds turnedAway) const;
+    // What the server says now may be about something that he has tapped for since then.
+    bool mayAnswerTapSince(Milliseconds) const;
     bool isOrderOpen() const { return lastOrder >= heardUntil; } // the server has perhaps not dealt with all orders
 
     // The server has told something that may be an answer: in a script's words, by a record, or in a notice.

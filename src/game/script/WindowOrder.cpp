@@ -19,9 +19,12 @@ void WindowOrder::turnAway(const Q8Dialog& dialog) {
 }
 
 bool WindowOrder::staysAbove(const Q8Dialog& other, const Q8Dialog& shown) const {
+    const auto openedAt = opened.find(typeid(other)), leftAt = left.find(typeid(shown));
     if (Window::getme().isHearingPlayer()) return false;
-    if (shown.visible()) return Questions::getme().isAskingAgain();
-    const auto leftAt = left.find(typeid(shown)), openedAt = opened.find(typeid(other));
-    return leftAt != left.end() && openedAt != opened.end() && openedAt->second >= leftAt->second &&
-           Answers::getme().isLate(leftAt->second);
+    if (shown.visible() && Questions::getme().isAskingAgain()) return true;
+    if (openedAt == opened.end()) return false;
+    const Answers& answers = Answers::getme();
+    if (shown.visible()) return !answers.mayAnswerTapSince(openedAt->second);
+    return leftAt != left.end() && openedAt->second >= leftAt->second && answers.isDue(leftAt->second) &&
+           !answers.mayAnswerTapSince(leftAt->second);
 }
