@@ -112,6 +112,7 @@ void Night::rest(Milliseconds time) {
 }
 
 void Night::frame() {
+    const Window::Hearing nobody{game.window, false}; // or what the server says would count as his own orders
     game.clock.pass(betweenFrames);
     const double before = heapInUse();
     game.serve();
