@@ -18,7 +18,7 @@ mapfile -t -d '' pairs < <(awk -F ': ' '
     /^(order|stay|idle) / && name ~ ENVIRON["orders"] {
         for (state in before)
             if ($0 ~ "^(" takes[state] ") ")
-                printf "# %s | %s\ncrowd 0\n%s%sclear\n%s%c", state, name, before[state] ~ /^enter/ ? "" : "enter 云无涯\n", before[state], all, 0
+                printf "# %s | %s:\ncrowd 0\n%s%sclear\n%s%c", state, name, before[state] ~ /^enter/ ? "" : "enter 云无涯\n", before[state], all, 0
     }' "${0%/*}/orders.txt")
 ((${#pairs[@]})) || { echo "orders.txt has no such pair" >&2 && exit 2; }
 
@@ -27,14 +27,16 @@ play_pair() {
     why=$(timeout 600 "$robot" /dev/stdin <<<"$1" 2>&1 >/dev/null) && return
     why=$(sed -E '/^[0-9]{4}-/d; s|^/dev/stdin:[0-9]+: ||' <<<"$why") # without the log
     why=${why/$'\n    '/: }
-    echo "$(sed -n '1s/# //p' <<<"$1"): ${why:-the robot has broken off}"
+    echo "$(sed -n '1s/# //p' <<<"$1") ${why:-the robot has broken off}"
 }
 export -f play_pair
+failures=$(mktemp)
+trap 'rm "$failures"' EXIT
+play() { xargs -0 -r -n 1 -P "${JOBS:-$(nproc)}" bash -c 'play_pair "$1"' _ | tee -a "$failures"; }
 
-failures=0
-while read -r failure; do
-    echo "$failure"
-    failures=$((failures + 1))
-done < <(printf '%s\0' "${pairs[@]}" | xargs -0 -n 1 -P "${JOBS:-$(nproc)}" bash -c 'play_pair "$1"' _)
-echo "$failures of ${#pairs[@]} pairs fail"
-((!failures))
+# An order that fails from a fresh start would fail after all else.
+printf '%s\0' "${pairs[@]}" | sed -nz '/^# fresh /p' | play
+printf '%s\0' "${pairs[@]}" | sed -z '/^# fresh /d' |
+    { grep -zvFf <(sed -n 's/^fresh\( | [^:]*:\).*/\1/p' "$failures") || true; } | play
+echo "$(wc -l <"$failures") of ${#pairs[@]} pairs fail"
+[[ ! -s $failures ]]
