@@ -317,8 +317,9 @@ bool Travel::isFlightDue() const { return !asked.empty() && Answers::getme().isD
 // It ends what he was up to when the player ordered it. Its reply, or a quest, says what comes next.
 void Travel::land() {
     if (!std::exchange(endsErrand, false)) return;
-    if (controller.fightsAutomatically || controller.seeksNpc()) controller.stop(); // a plain walk goes on if it leads here
+    const bool walksOn = !controller.fightsAutomatically && !controller.seeksNpc(); // a plain walk, if it leads here
     modes.begin({});
+    if (!walksOn) controller.stop();
 }
 
 // xfxreturn`COMMAND
@@ -332,17 +333,18 @@ void Travel::xfxreturn(const ScriptCommand& reply) {
     LuaScript::getme().script(followUp);
 }
 
-// Who gets home by a scroll or by his death stays there. Any other jump is a correction, or leads to a random place: it ends the walk, and a fight
-// goes on from there. A quest leads him back.
+// Who gets home by a scroll or by his death stays there. Any other jump is a correction, or leads to a random place: it ends the walk, unless a
+// quest leads him back, and a fight goes on from there.
 void Travel::jump(bool endsWalk) {
     if (Clock::getme().now() < std::exchange(jumpsUntil, {})) {
         scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
         return;
     }
     if (isFlightDue()) return land();
-    if (!endsWalk || modes.m_boAutoQuest()) return;
+    const bool isHome = Answers::getme().isDue(std::exchange(sentHomeAt, Milliseconds::min()));
+    if (!endsWalk || (!isHome && modes.m_boAutoQuest())) return;
+    if (isHome || (!modes.m_boAutoHoot() && !player.hitTarget())) modes.begin({});
     controller.stop();
-    if (Answers::getme().isDue(std::exchange(sentHomeAt, Milliseconds::min()))) modes.begin({});
 }
 
 void Travel::renewKey(u32 level) { checkKey = buildSettings::teleportKey(player.id(), level); }

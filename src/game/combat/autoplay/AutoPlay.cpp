@@ -38,7 +38,9 @@ void AutoPlay::begin(Errand next) {
     modesChanged();
 }
 
-bool AutoPlay::isIdle() const { return errand == Errand{} && !controller.isWalking() && !controller.seeksNpc(); }
+bool AutoPlay::isIdle() const {
+    return errand == Errand{} && !player.hitTarget() && !controller.isWalking() && !controller.seeksNpc();
+}
 
 bool AutoPlay::isSentElsewhere() const { return errand.place && errand.place->map != gamemap::getme().m_nMapID; }
 
@@ -53,8 +55,8 @@ void AutoPlay::arrive() {
     const int map = gamemap::getme().m_nMapID;
     if (route.leadsThrough(map) || (errand.place && errand.place->map == map)) return player.setHitTarget(nullptr);
     if (questLeads) return begin({.prey = std::move(errand.prey), .place = errand.place});
-    if (!controller.seeksNpcOn(map)) controller.stop();
     begin({});
+    if (!controller.seeksNpcOn(map)) controller.stop();
 }
 
 void AutoPlay::setStatus(Status next) {
