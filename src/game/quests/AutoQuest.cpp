@@ -105,7 +105,9 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
     if (isRepeated && status == QUESTFINISH && MainPlayer::getme().level() >= leadsBelowLevel) modes.followQuest(false);
     if (isFirst || !mayLeadAway(quest.targetdis)) return;
 
-    const bool keepsTheHunt = type == RANDOMSTARQUEST_ID || type == typeThatKeepsTheHunt || quest.id <= 0;
+    // A completed elite quest leads nowhere by itself. Whoever has gone over to hunting would only stand about.
+    const bool keepsTheHunt = type == RANDOMSTARQUEST_ID || type == typeThatKeepsTheHunt || quest.id <= 0 ||
+                              (type == JINGYING_ID && modes.m_boAutoHoot());
     if (news == Quests::News::changed && status == QUESTCOMPLETED && !keepsTheHunt) dropTheHunt();
 
     if (type == MAINQUEST_ID && leadsOn) analyticText(quest.targetdis, quest.id);

@@ -4,6 +4,7 @@
 #include "engine/runtime/compression.h"
 #include "game/combat/autoplay/TestFight.h"
 #include "game/combat/state/records.h"
+#include "game/items/ItemUse.h"
 #include "game/items/ground/records.h"
 #include "game/login/records.h"
 #include "game/script/LuaScript.h"
@@ -213,6 +214,42 @@ TEST_F(Journey, OnlyThePlayersOwnOrderEndsAFight) {
         EXPECT_EQ(autoPlay().m_boAutoAttack(), !c.fightEnds) << c.name;
         pass(5s);
         EXPECT_EQ(me().cell().stepsTo({40, 36}) <= 1, c.huntEnds) << c.name;
+    }
+}
+
+TEST_F(Journey, AHuntEndsWithAJumpOnlyWhereHeHasFlownOrWasSentHome) {
+    const auto fly = [] {
+        const Window::Hearing finger{Window::getme()};
+        travel().excuteScript("findpoint`1001`40`36");
+    };
+    const struct {
+        const char* name;
+        std::function<void()> before;
+        bool goesOn;
+    } cases[] = {{"a correction", [] {}, true},
+                 {"a random place", [] { items::ItemUse::getme().cooling(items::RANDOM_TRANS_ITEM); }, true},
+                 {"home by a scroll", [] { items::ItemUse::getme().cooling(413); }, false},
+                 {"home by his death",
+                  [this] {
+                      for (const int state : {1, 0})
+                          server.push(CretLifestateChangeDecoder{.dwTempID = me().id(), .curLifeState = i8(state)});
+                  },
+                  false},
+                 {"his own flight", fly, false},
+                 {"after a flight that was refused",
+                  [&] {
+                      fly();
+                      dealWithAll();
+                  },
+                  true}};
+    for (const auto& c : cases) {
+        startOn(town);
+        dealWithAll();
+        autoPlay().SetAutoAttack(true);
+        c.before();
+        jumpTo(off(5, 0));
+        EXPECT_EQ(autoPlay().m_boAutoHoot(), c.goesOn) << c.name;
+        script("xfxreturn");
     }
 }
 

@@ -54,7 +54,6 @@ private:
     MapRoute& route = MapRoute::getme();
 
     SelfCasts selfCasts;
-    MapCell waypoint;
     CreatureId pursued = 0; // whom the path leads to, if it was planned for a fight
     Milliseconds nextSpellChoice{};
     Scope scope;

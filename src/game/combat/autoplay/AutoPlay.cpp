@@ -1,5 +1,6 @@
 #include "game/combat/autoplay/AutoPlay.h"
 
+#include "engine/config/mydb_gamecfg.h"
 #include "game/combat/autoplay/AutoPass.h"
 #include "game/combat/autoplay/Looting.h"
 #include "game/combat/autoplay/MapHunts.h"
@@ -14,6 +15,12 @@ namespace combat {
 
 namespace {
 constexpr Milliseconds monsterRequestInterval = 2s;
+
+bool isAtGate(MapCell cell) {
+    return std::ranges::any_of(mydb_gamecfg::getme().gatesOn(gamemap::getme().m_nMapID),
+                               [cell](const stMapGate& gate) { return cell.stepsTo({gate.sx, gate.sy}) <= 1; });
+}
+
 }
 
 void installAutoPlay() { keepRoleModels<AutoPlay, AutoPass, Looting, Upkeep, MapHunts>(); }
@@ -28,6 +35,7 @@ AutoPlay::AutoPlay() {
         if (controller.fightsAutomatically) setStatus(Status::fighting);
     });
     scope.listen(controller.takenOver, [this](PlayerController::TakeOver reason) { takeOver(reason); });
+    scope.listen(MapLoader::getme().leaving, [this] { leavesByGate = isAtGate(player.newCell()); });
     scope.listen(MapLoader::getme().entered, [this](const auto&) { arrive(); });
 }
 
@@ -50,10 +58,12 @@ void AutoPlay::takeOver(PlayerController::TakeOver reason) {
     if (reason != minimap) leaveQuests();
 }
 
-// Behind a gate on his way he goes on. Whoever has been taken elsewhere stays there, unless a quest leads: it has to bring him back.
+// Behind a gate he goes on, also when a chase has led him through it. Whoever has been taken elsewhere stays there, unless a quest leads: it has to
+// bring him back.
 void AutoPlay::arrive() {
     const int map = gamemap::getme().m_nMapID;
-    if (route.leadsThrough(map) || (errand.place && errand.place->map == map)) return player.setHitTarget(nullptr);
+    const bool isOnTheWay = leavesByGate || route.leadsThrough(map) || (errand.place && errand.place->map == map);
+    if (isOnTheWay) return player.setHitTarget(nullptr);
     if (questLeads) return begin({.prey = std::move(errand.prey), .place = errand.place});
     begin({});
     if (!controller.seeksNpcOn(map)) controller.stop();

@@ -82,6 +82,7 @@ private:
     Errand errand;
     int errands = 0;          // so far
     std::optional<int> asker; // the errand for which the way to monsters has been asked
+    bool leavesByGate = false;
     bool questLeads = false, loopQuestLeads = false;
     bool asksForMonsters = false;
     Milliseconds nextMonsterRequest = Milliseconds::min();
