@@ -62,8 +62,8 @@ void Answers::ordered() {
 }
 
 void Answers::heard(Milliseconds until) {
-    constexpr Milliseconds slowestScript =
-        500ms; // it may answer just behind the echo, which also overtakes what waits in the queue
+    // The echo overtakes what waits in the queue, and a script may answer just behind it.
+    constexpr Milliseconds slowestScript = 500ms;
     heardUntil = until;
     lineDelay = Clock::getme().now() - until;
     if (until >= wentOut) scope.after(slowestScript, [this, until] { answeredUntil = until; });

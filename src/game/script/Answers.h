@@ -5,8 +5,8 @@
 
 #include <map>
 
-inline constexpr Milliseconds oneMoment{
-    16}; // the clock goes on while a screen asks for all its rows, or a tap orders several things
+// The clock goes on while a screen asks for all its rows, or a tap orders several things.
+inline constexpr Milliseconds oneMoment{16};
 
 // What the server can have answered by now, and the player have seen. The server deals with all things in turn: so what comes now is about something
 // that went out a line's delay ago or earlier, and soon after a ping's echo nothing comes any more about what is older than the ping.

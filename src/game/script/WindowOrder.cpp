@@ -18,13 +18,16 @@ void WindowOrder::turnAway(const Q8Dialog& dialog) {
     if (Window::getme().isHearingPlayer()) left[typeid(dialog)] = Clock::getme().now();
 }
 
+// The player has left a hidden window when he closed it, and one that shows when he opened the other above it.
 bool WindowOrder::staysAbove(const Q8Dialog& other, const Q8Dialog& shown) const {
-    const auto openedAt = opened.find(typeid(other)), leftAt = left.find(typeid(shown));
     if (Window::getme().isHearingPlayer()) return false;
     if (shown.visible() && Questions::getme().isAskingAgain()) return true;
-    if (openedAt == opened.end()) return false;
+    const auto timeOf = [](const auto& times, const Q8Dialog& dialog) {
+        const auto at = times.find(typeid(dialog));
+        return at == times.end() ? 0ms : at->second;
+    };
     const Answers& answers = Answers::getme();
-    if (shown.visible()) return !answers.mayAnswerTapSince(openedAt->second);
-    return leftAt != left.end() && openedAt->second >= leftAt->second && answers.isDue(leftAt->second) &&
-           !answers.mayAnswerTapSince(leftAt->second);
+    const Milliseconds openedAt = timeOf(opened, other), leftAt = shown.visible() ? openedAt : timeOf(left, shown);
+    return openedAt > 0ms && openedAt >= leftAt && (shown.visible() || answers.isDue(leftAt)) &&
+           !answers.mayAnswerTapSince(leftAt);
 }

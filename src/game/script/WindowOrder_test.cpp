@@ -20,6 +20,7 @@ TEST_F(Line, ALateAnswerLeavesInFrontWhatThePlayerHasOpenedSince) {
         bool comesToTheFront;
     } cases[] = {
         {"nothing", false, [] {}, false},
+        {"the answer's first part", false, [&] { server.script("opendialog`Prayer`show"), pass(2s); }, false},
         {"an order that can't be answered yet", false, [&] { order("Visit"), pass(500ms); }, false},
         {"an order that can", false, [&] { order("Visit"), pass(800ms); }, true},
         {"the tap that closed it ordered something", true, [&] { pass(800ms); }, true},
