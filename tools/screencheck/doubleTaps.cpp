@@ -21,6 +21,7 @@ constexpr Exception mayRepeat[] = {
     {"goumai_sys", "one more from a drawer"},
     {"BaoWuBuyItem", "one more from a drawer"},
     {"Rune_Buy", "one more from a drawer"},
+    {"CTG_GouMai", "one more potion"},
     {"ExChangeFeather", "one more feather"},
     {"XLDCompound", "one more of a recipe"},
     {"rxEquipCompound", "one more of a recipe"},

@@ -150,8 +150,8 @@ void AutoQuest::postponeStep() { lastAutoTaskTime = Clock::getme().now(); }
 void AutoQuest::step() {
     const hud::Hud& hud = hud::Hud::getme();
     if (Session::getme().progress() != PROG_GAME) return;
-    if (!hud.showBGPanel && std::exchange(isBack, false) && mainLeads && (isUnderWay() || modes.m_boAutoQuest()))
-        goOnAfterBreak();
+    const bool hasLed = mainLeads && (isUnderWay() || (modes.m_boAutoQuest() && modes.isIdle()));
+    if (!hud.showBGPanel && std::exchange(isBack, false) && hasLed) goOnAfterBreak();
     if (!lastAutoTaskTime) postponeStep();
     const Milliseconds late = Clock::getme().now() - *lastAutoTaskTime - stepInterval;
     if (late < 0ms) return;
