@@ -7,6 +7,8 @@
 #include "game/script/orders.h"
 #include "server/Realm.h"
 
+#include <ranges>
+
 namespace screencheck {
 
 namespace {
@@ -246,6 +248,24 @@ void Meeting::closeOtherDialogs() {
     for (Q8Dialog* other : dialogsOnScreen())
         if (other != dialog() && entryOfScreen(other) && !strangers.contains(other) && !companions.contains(other))
             other->Close();
+}
+
+std::set<std::string> Meeting::leave() {
+    constexpr int mostLayers = 3; // a pop-up in the window goes first, or a question
+    const auto opened = [this] {
+        std::vector<Q8Dialog*> all = dialogsOnScreen();
+        std::erase_if(all, [this](const Q8Dialog* each) { return each->isclosing || strangers.contains(each); });
+        return all;
+    };
+    const std::vector<Q8Dialog*> before = opened();
+    const Window::Hearing finger{game().window};
+    for (int layer = 0; layer < mostLayers; ++layer)
+        for (Q8Dialog* each : opened() | std::views::reverse) each->back();
+    const std::vector<Q8Dialog*> after = opened();
+    std::set<std::string> left;
+    for (const Q8Dialog* each : before)
+        if (std::ranges::count(after, each) == 0) left.emplace(each->DialogName());
+    return left;
 }
 
 // Tabs

@@ -60,6 +60,7 @@ public:
     Q8Dialog* dialog() const;                  // null unless it is on screen
     std::vector<DisplayObject*> shown() const; // it and what came with it, such as tips; the topmost last
     void closeOtherDialogs();                  // that a tap has opened
+    std::set<std::string> leave();             // closes all these as the player does, and names what has gone
 
     // Calls `visit` for the view as it stands, and then for each that tab buttons lead to, whatever their gates say.
     void eachTab(const std::function<void()>& visit);

@@ -10,8 +10,8 @@ namespace {
 
 // Empty for what is no data: the line, the world that moves on by itself, notices, and what opens a window or closes it.
 std::string kindOf(const RawMessage& message) {
-    constexpr u8 lastOfTheWorld = 2;
-    if (message.id != stQuestScriptDataDecoder::value) return message.id.cmd > lastOfTheWorld ? message.id.text() : "";
+    if (message.id != stQuestScriptDataDecoder::value)
+        return message.id.cmd > ToldMessages::lastOfTheWorld ? message.id.text() : "";
     const std::string text = message.as<stQuestScriptDataDecoder>().str;
     const ScriptCommand command{text};
     const bool hasCode = !command[2].empty() && std::isdigit(command[2].front());

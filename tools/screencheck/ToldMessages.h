@@ -14,6 +14,8 @@ public:
         Bytes fields;
     };
 
+    static constexpr u8 lastOfTheWorld = 2; // the groups up to here are the line's, and the world's that moves on by itself
+
     ToldMessages();
     void clear() { messages.clear(); }
     const std::vector<Message>& all() const { return messages; }

@@ -4,6 +4,7 @@
 #include "screencheck/doubleTaps.h"
 #include "screencheck/earlyTaps.h"
 #include "screencheck/inspect.h"
+#include "screencheck/lateAnswers.h"
 #include "screencheck/listOrders.h"
 #include "screencheck/loss.h"
 #include "screencheck/monkey.h"
@@ -99,6 +100,7 @@ void examine(Meeting& meeting, Options options) {
         if (!options.twice && !options.second) return;
         const std::vector<TriedTap> taps = tryTaps(meeting);
         if (options.twice) tapTwice(meeting, taps);
+        if (options.twice) answerLate(meeting, taps);
         if (!options.second) return;
         orderFromLists(meeting);
         tellAgain(meeting);

@@ -55,6 +55,8 @@ public:
         onCode(2, &Faulty::showTip);
         onCode(3, &Faulty::readGold);
         onCode(4, [this] { get<Q8Label>(52).setText("上面"); });
+        onCode(5, [this] { get<Q8Tab>(20).setSelectIndex(0); });
+        onBack([this] { Close(); });
         get<Q8Tab>(20).setGate([](int) { return false; });
         get<Q8Tab>(20).onSelect(1, [this] { ask(*this, "Faulty_Turn"); }); // and leaves the list of the tab before
         get<Q8Button>(5).onTap([this] {
@@ -77,6 +79,7 @@ private:
         get<Q8ListBox>(12).freshLocal();
         for (std::size_t i = 0; i < std::min<std::size_t>(data["rows"].size(), 5); ++i) {
             Row& row = rows.add();
+            row.get<Q8Button>(51).setDebounce(900ms);
             row.get<Q8Button>(51).onTap([this, i] {
                 order("Faulty_Buy", i);
                 get<Q8ListBox>(12).freshLocal();
@@ -84,6 +87,8 @@ private:
             row.get<Q8Button>(14);
         }
         text("faulty", 1);
+        show();
+        Stage::getme().UIRoot.addChild(*this);
     }
     void showTip() {
         tip.setText("%d秒");
@@ -139,6 +144,7 @@ Faulty_State if hasAsked=1
 opendialog`Faulty`4
 
 Faulty_Buy
+opendialog`Faulty`5
 
 Faulty_Turn
 
@@ -186,6 +192,9 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty | error  | opendialog`Faulty`3`{} the data has no \"gold\"",
              "Faulty, a lost line | lost test#28 | Q8CheckBox, ticked \"自动\", now Q8CheckBox \"自动\"",
              "Faulty, opened while the line is down | lost test#12+",
+             "Faulty, quick taps on test#51 | ignored test#51",
+             "Faulty, closed before its answer | returns  | Faulty lies over",
+             "Faulty, the tab left before the answer to a tap on test#51 | turns test#51 | test#22 was chosen, and now test#21",
              "Faulty, scrolled to the end, a tap on test#51 | other test#51 | Faulty_Buy(4), then",
              "Faulty, its data told again | told test#12 | Q8ListBox, scrolled by 0 100, now Q8ListBox",
              "Faulty, a lost line behind a tap on test#5 | lost test#52",

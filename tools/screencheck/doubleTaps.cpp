@@ -1,12 +1,10 @@
 #include "screencheck/doubleTaps.h"
 
-#include "server/Realm.h"
+#include "game/script/notice.h"
 
 namespace screencheck {
 
 namespace {
-
-constexpr Milliseconds slowLine = 800ms; // until an answer comes
 
 constexpr Exception mayRepeat[] = {
     {"2/50 ", "a skill, as often as it is tapped"},
@@ -20,6 +18,7 @@ constexpr Exception mayRepeat[] = {
     {"SuiShengShangDian_BuyItem", "one more from the bag's shop"},
     {"goumai_sys", "one more from a drawer"},
     {"BaoWuBuyItem", "one more from a drawer"},
+    {"CTG_GouMai", "one more from a drawer"},
     {"Rune_Buy", "one more from a drawer"},
     {"CTG_GouMai", "one more potion"},
     {"ExChangeFeather", "one more feather"},
@@ -41,51 +40,60 @@ constexpr Exception mayRepeat[] = {
     {"SkillUpgrade", "one more level"},
 };
 
-std::vector<std::string> takeSingleOnes(TestClient& game) {
-    std::vector<std::string> sent = takeSent(game);
-    std::erase_if(sent, [](const std::string& each) { return isAmong(mayRepeat, each); });
-    return sent;
-}
-
-void tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_list<Milliseconds> gaps) {
+// The last tap is meant: he has waited for the answer, and seen it. No other may order what the first one has. Tells what the last one does, or nothing
+// where he can see that it won't.
+std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_list<Milliseconds> gaps, Milliseconds untilMeant) {
     TestClient& game = meeting.game();
-    tellFromCopy([&] {
+    const auto hasGone = [&] { return std::ranges::count(tapsInReach(meeting), tap.key, &Tap::key) == 0; };
+    return tellFromCopy([&] {
+        bool isAnswered = false;
+        const Scope scope;
+        scope.listen(TcpSock::getme().arrived,
+                     [&](const RawMessage& message, bool&) { isAnswered |= message.id.cmd > ToldMessages::lastOfTheWorld; });
         std::string ordered;
-        const auto tapOnce = [&] {
+        const auto tapImpatiently = [&] {
             takeSent(game);
             game.tap(tap.place);
-            const std::vector<std::string> orders = ordersAmong(takeSingleOnes(game), game);
+            std::vector<std::string> orders = ordersAmong(takeSent(game), game);
+            std::erase_if(orders, [](const std::string& each) { return isAmong(mayRepeat, each); });
             if (orders.empty()) return;
             if (!ordered.empty()) meeting.report.add(tap.key.name, "twice", ordered + ", then " + orders.front());
             ordered = orders.front();
         };
-        tapOnce();
+        tapImpatiently();
         for (const Milliseconds gap : gaps) {
             game.pass(gap);
-            if (gap > doubleTapTime && std::ranges::count(tapsInReach(meeting), tap.key, &Tap::key) == 0)
-                break; // he sees that it has gone
-            tapOnce();
+            if (gap > doubleTapTime && hasGone()) return ""s;
+            tapImpatiently();
         }
-        return ""s;
+        game.pass(untilMeant);
+        if (!isAnswered || hasGone()) return ""s;
+        const std::string before = shownNotice();
+        takeSent(game);
+        game.tap(tap.place);
+        const std::vector<std::string> sent = takeSent(game), orders = ordersAmong(sent, game);
+        if (!sent.empty()) return orders.empty() ? ""s : "orders " + orders.front();
+        return shownNotice() == before ? "nothing"s : ""s;
     });
 }
 
 }
 
 void tapTwice(Meeting& meeting, const std::vector<TriedTap>& taps) {
+    constexpr Milliseconds aLook = 450ms, muchLater = 3s;
     const auto eachTap = [&](const std::string& how, std::initializer_list<Milliseconds> gaps) {
         for (const TriedTap& tap : taps) {
             if (!tap.sends) continue;
             meeting.step(how + " on " + tap.key.name);
-            tapAgain(meeting, tap, gaps);
+            if (tapAgain(meeting, tap, gaps, aLook) != "nothing") continue;
+            if (const std::string later = tapAgain(meeting, tap, gaps, muchLater); later.starts_with("orders"))
+                meeting.report.add(tap.key.name, "ignored", "the last one does nothing, and later it " + later);
         }
     };
-    eachTap("two quick taps", {60ms});
-    eachTap("two taps", {250ms});
+    eachTap("quick taps", {60ms, 190ms});
     tellFromCopy([&] {
-        meeting.game().realm().scenario.delay = slowLine;
-        meeting.game().pass(2s); // the client has measured the line
-        eachTap("three taps over a slow line", {600ms, 450ms});
+        slowDown(meeting.game());
+        eachTap("taps over a slow line", {600ms, 450ms});
         return ""s;
     });
 }

@@ -37,12 +37,13 @@ void tapBeforeAnswers(Meeting& meeting) {
         game.pass(1s);
         return true;
     };
-    const auto noticeOf = [&](const Tap& tap, bool isAnswered) {
+    constexpr std::string_view orders = "orders ";
+    const auto replyTo = [&](const Tap& tap, bool isAnswered) {
         return tellFromCopy([&] {
             if (isAnswered) answer();
-            const std::string before = shownNotice();
-            tapAndAgree(game, tap.place);
-            return shownNotice() == before ? ""s : shownNotice();
+            const std::string before = shownNotice(), order = orderBy(game, tap.place);
+            if (!order.empty()) return std::string{orders} + order;
+            return shownNotice() == before ? ""s : "says " + shownNotice();
         });
     };
     const auto tapEach = [&](const std::string& when, const std::function<bool()>& open) {
@@ -53,12 +54,10 @@ void tapBeforeAnswers(Meeting& meeting) {
             if (looksAfter(answer, meeting) == looksOf(meeting)) return ""s; // it knows all that it shows
             for (const Tap& tap : tapsInReach(meeting)) {
                 meeting.step(when + ", a tap on " + tap.key.name);
-                const std::string order = tellFromCopy([&] { return orderBy(game, tap.place); });
-                if (!order.empty() && !isAmong(mayGoOutEarly, order))
-                    meeting.report.add(tap.key.name, "early", "orders " + order);
-                if (!order.empty()) continue;
-                const std::string notice = noticeOf(tap, false);
-                if (!notice.empty() && notice != noticeOf(tap, true)) meeting.report.add(tap.key.name, "early", "says " + notice);
+                const std::string reply = replyTo(tap, false);
+                const bool isFault = reply.starts_with(orders) ? !isAmong(mayGoOutEarly, reply.substr(orders.size()))
+                                                               : !reply.empty() && reply != replyTo(tap, true);
+                if (isFault) meeting.report.add(tap.key.name, "early", reply);
             }
             return ""s;
         });

@@ -3,6 +3,7 @@
 #include "engine/network/frames.h"
 #include "game/login/worldRecords.h"
 #include "game/script/Questions.h"
+#include "server/Realm.h"
 
 #include <ranges>
 
@@ -18,6 +19,11 @@ std::string wordsOf(const RawMessage& message) {
     const std::string_view bytes{reinterpret_cast<const char*>(message.fields.data()), message.fields.size()};
     return message.id.text() + formatText(" (%d)", std::hash<std::string_view>{}(bytes) % 10000);
 }
+
+// A copy of the client is needed to tell a question from an order, so what one has told is kept.
+struct KnownRequests : One<KnownRequests, Lifetime::run> {
+    std::map<std::string, bool> isQuestion;
+};
 
 // On another connection they alone would go out again.
 std::vector<std::string> openQuestions(TestClient& game) {
@@ -67,20 +73,31 @@ std::vector<TriedTap> tryTaps(Meeting& meeting) {
     for (const Tap& tap : taps) {
         meeting.step("a tap on " + tap.key.name);
         const std::string told = tellFromCopy([&] {
-            const std::vector<std::string> sent = sentBy(game, tap.place);
-            std::string lines = sent.empty() ? "" : "sends";
-            if (!ordersAmong(sent, game).empty()) return lines;
+            const std::vector<std::string> sent = sentBy(game, tap.place), orders = ordersAmong(sent, game);
+            std::string lines;
+            for (const std::string& each : sent) lines += (std::ranges::count(orders, each) > 0 ? '!' : '?') + each + '\n';
+            if (!orders.empty()) return lines;
             meeting.settle();
             game.pass(500ms);
             for (const Tap& each : tapsInReach(meeting))
-                if (each.key.name.starts_with(layout) && !known.contains(each.key.name)) lines += '\n' + each.key.name;
+                if (each.key.name.starts_with(layout) && !known.contains(each.key.name)) lines += '+' + each.key.name + '\n';
             return lines;
         });
-        const Fields<'\n'> lines{told};
-        TriedTap& result = tried.emplace_back(TriedTap{tap, !lines[0].empty(), {}});
-        for (std::size_t index = 1; index < lines.size(); ++index) result.brings.emplace(lines[index]);
+        TriedTap& result = tried.emplace_back(TriedTap{tap, false, {}});
+        for (const std::string_view line : splitText(told, '\n')) {
+            if (line.empty()) continue;
+            const std::string words{line.substr(1)};
+            if (line[0] == '+') result.brings.insert(words);
+            else KnownRequests::getme().isQuestion[words] = line[0] == '?';
+            result.sends |= line[0] != '+';
+        }
     }
     return tried;
+}
+
+void slowDown(TestClient& game) {
+    game.realm().scenario.delay = 800ms;
+    game.pass(2s);
 }
 
 void tapAndAgree(TestClient& game, Point place) {
@@ -110,9 +127,12 @@ std::vector<std::string> sentBy(TestClient& game, Point place) {
 }
 
 std::vector<std::string> ordersAmong(std::vector<std::string> sent, TestClient& game) {
-    if (sent.empty()) return sent;
-    const std::vector<std::string> questions = openQuestions(game);
-    std::erase_if(sent, [&](const std::string& each) { return std::ranges::count(questions, each) > 0; });
+    std::map<std::string, bool>& isQuestion = KnownRequests::getme().isQuestion;
+    if (std::ranges::any_of(sent, [&](const std::string& each) { return !isQuestion.contains(each); })) {
+        const std::vector<std::string> questions = openQuestions(game);
+        for (const std::string& each : sent) isQuestion.try_emplace(each, std::ranges::count(questions, each) > 0);
+    }
+    std::erase_if(sent, [&](const std::string& each) { return isQuestion.at(each); });
     return sent;
 }
 

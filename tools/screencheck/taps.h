@@ -25,6 +25,8 @@ struct TriedTap : Tap {
 };
 std::vector<TriedTap> tryTaps(Meeting&);
 
+void slowDown(TestClient&); // an answer takes 800 ms from now on, and the client has measured that
+
 // A tap there, and yes to what it asks.
 void tapAndAgree(TestClient&, Point place);
 
