@@ -355,6 +355,8 @@ TEST_F(HudFrame, LooksAsItDidAndAllocatesNothingAtRest) {
     code("99+1+石魔在幽影洞出现了");
     Hud::getme().setTip(Hud::mail, true);
     Hud::getme().setTip(Hud::team, true);
+    const Scope still;
+    autoPlay().hold(still); // or he would soon say that he fights nobody
     autoPlay().setStatus(combat::AutoPlay::Status::fighting);
     update(TYPE_BAG, item(2, sword, 1));
     pass(2s);
