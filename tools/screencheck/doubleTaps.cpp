@@ -40,8 +40,19 @@ constexpr Exception mayRepeat[] = {
     {"SkillUpgrade", "one more level"},
 };
 
-// The last tap is meant: he has waited for the answer, and seen it. No other may order what the first one has. Tells what the last one does, or nothing
-// where he can see that it won't.
+constexpr std::string_view nothing = "nothing";
+
+constexpr Exception mayBeIgnored[] = {
+    {"xfxmove", "a journey, and he is there"},
+    {"GuaJi_ZhaoGuai", "a walk that has begun"},
+    {"4/40 ", "a visit to an NPC, who talks once"},
+    {"minimap#31", "a scroll that leads to another map"},
+    {"40/10 ", "an invitation: nothing shows until the other player answers"},
+    {"42/20 ", "the same notice for the guild once more"},
+};
+
+// The last tap is meant: he has waited for the answer, and seen it. No other may order what the first one has. Tells what the last one orders, or
+// `nothing`. Empty where he can see that it won't.
 std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_list<Milliseconds> gaps, Milliseconds untilMeant) {
     TestClient& game = meeting.game();
     const auto hasGone = [&] { return std::ranges::count(tapsInReach(meeting), tap.key, &Tap::key) == 0; };
@@ -72,8 +83,8 @@ std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_lis
         takeSent(game);
         game.tap(tap.place);
         const std::vector<std::string> sent = takeSent(game), orders = ordersAmong(sent, game);
-        if (!sent.empty()) return orders.empty() ? ""s : "orders " + orders.front();
-        return shownNotice() == before ? "nothing"s : ""s;
+        if (!sent.empty()) return orders.empty() ? ""s : orders.front();
+        return shownNotice() == before ? std::string{nothing} : ""s;
     });
 }
 
@@ -85,9 +96,11 @@ void tapTwice(Meeting& meeting, const std::vector<TriedTap>& taps) {
         for (const TriedTap& tap : taps) {
             if (!tap.sends) continue;
             meeting.step(how + " on " + tap.key.name);
-            if (tapAgain(meeting, tap, gaps, aLook) != "nothing") continue;
-            if (const std::string later = tapAgain(meeting, tap, gaps, muchLater); later.starts_with("orders"))
-                meeting.report.add(tap.key.name, "ignored", "the last one does nothing, and later it " + later);
+            if (tapAgain(meeting, tap, gaps, aLook) != nothing) continue;
+            const std::string later = tapAgain(meeting, tap, gaps, muchLater);
+            if (later.empty() || later == nothing || isAmong(mayBeIgnored, later) || isAmong(mayBeIgnored, tap.key.name))
+                continue;
+            meeting.report.add(tap.key.name, "ignored", "the last one does nothing, and later it orders " + later);
         }
     };
     eachTap("quick taps", {60ms, 190ms});

@@ -4,8 +4,8 @@
 
 namespace screencheck {
 
-// Taps each control of the view twice, as quickly and as slowly as players tap twice, with the server's answer in between. Nothing may be
-// ordered twice.
+// Taps each control of the view several times, as quickly and as slowly as impatient players do, with the server's answer in between. Nothing may be
+// ordered twice. Then once more, having seen the answer: that tap must do what it would do later.
 void tapTwice(Meeting&, const std::vector<TriedTap>&);
 
 }

@@ -8,6 +8,8 @@ namespace {
 
 constexpr Milliseconds glance = 150ms, tillAnswered = 1s;
 
+constexpr Exception mayTurn[] = {{"hongbao1#11", "a red packet that has been grabbed leads to the list of all"}};
+
 struct NextWindow final : Q8Dialog {
     NextWindow() : Q8Dialog(TestScreen::layout(R"({"id": 1, "type": "button", "rect": "0,0,60,60"})")) {}
 };
@@ -42,42 +44,43 @@ struct Tabs {
 
 void turnToAnotherTab(Meeting& meeting, const std::string& control) {
     const std::optional<ControlKey> other = Tabs{meeting}.other;
-    if (!other || !meeting.pressTab(*other)) return;
+    if (!other || !meeting.pressTab(*other)) return; // the tap has led elsewhere
     const std::string chosen = Tabs{meeting}.chosen;
     meeting.game().pass(tillAnswered);
-    if (const std::string now = Tabs{meeting}.chosen; meeting.dialog() && now != chosen)
+    if (const std::string now = Tabs{meeting}.chosen; meeting.dialog() && now != chosen && !isAmong(mayTurn, control))
         meeting.report.add(control, "turns", chosen + " was chosen, and now " + now);
 }
 
 }
 
 void answerLate(Meeting& meeting, const std::vector<TriedTap>& taps) {
-    const auto inCopy = [](const auto& work) {
+    const auto inCopy = [&](const std::string& what, const auto& work) {
         tellFromCopy([&] {
+            meeting.step(what);
             work();
             return ""s;
         });
     };
-    inCopy([&] {
+    inCopy("over a slow line", [&] {
         slowDown(meeting.game());
         if (meeting.tabPath.empty() && meeting.subject.state.name.empty())
-            inCopy([&] {
-                meeting.step("closed before its answer");
+            inCopy("closed before its answer", [&] {
                 if (!meeting.reopen()) return;
                 meeting.game().pass(glance);
                 goOnToAnother(meeting, "");
             });
+        const bool hasTabs = Tabs{meeting}.other.has_value();
         for (const TriedTap& tap : taps) {
             if (!tap.sends) continue;
-            for (const auto& [how, goOn] :
-                 {std::pair{"the window closed", &goOnToAnother}, {"the tab left", &turnToAnotherTab}}) {
-                inCopy([&] {
-                    meeting.step(how + " before the answer to a tap on "s + tap.key.name);
+            const auto tapAndGoOn = [&](const std::string& how, const auto& goOn) {
+                inCopy(how + " before the answer to a tap on " + tap.key.name, [&] {
                     tapAndAgree(meeting.game(), tap.place);
                     meeting.game().pass(glance);
                     goOn(meeting, tap.key.name);
                 });
-            }
+            };
+            tapAndGoOn("the window closed", goOnToAnother);
+            if (hasTabs) tapAndGoOn("the tab left", turnToAnotherTab);
         }
     });
 }

@@ -12,7 +12,10 @@ namespace guild {
 
 OwnGuild::OwnGuild() {
     MsgProc& messages = MsgProc::getme();
-    messages.on(scope, [this](const stGlobalGuildChangeGuild& m) { takeSummary(m.guildinfo); });
+    messages.on(scope, [this](const stGlobalGuildChangeGuild& m) {
+        Answers::getme().given(); // a new level, perhaps, and the next can be ordered
+        takeSummary(m.guildinfo);
+    });
     messages.on(scope, [this](const stGlobalGuildCurGuildInfoRet& m) { takeDetails(m.guildinfo); });
     messages.on(scope, [this](const stGlobalGuildSelfInfoRet& m) { takePosition(m.self.dwGuildPowerLvl); });
     messages.on(scope, [this](const stGlobalGuildChangeNoticeRet& m) { settleNotice(m.btErrorCode == 0); });
