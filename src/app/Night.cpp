@@ -24,8 +24,8 @@
 namespace {
 
 constexpr std::size_t hunter = 0; // his slot in the list of roles
-constexpr MapCell atTheWolves{39, 27};
-constexpr int instance = 3005; // which no gate leads out of
+constexpr MapCell atTheWolves{39, 27}, outOfTheirSight{44, 46};
+constexpr int instance = 4302; // which no gate leads out of, and where the server puts no monsters itself
 constexpr Haunt instanceGround{instance, {22, 24}, {33, 29}};
 constexpr int levelBefore = 74; // at the next one, a new function is presented, and waits for a touch
 constexpr Milliseconds betweenFrames = Milliseconds{1s} / Morv_Main::FRAMERATEMIN; // nobody touches the screen
@@ -82,7 +82,7 @@ void Night::pass(const Hour& hour) {
 
     game.window.focus(!hour.minimised);
     followQuests();
-    travel(TestMap::field, atTheWolves);
+    travel(TestMap::field, outOfTheirSight); // the server leads him to them
     hunt(hour.length / 2, hour.lostConnections / 2);
     travel(instance, {28, 27});
     hunt(hour.length / 2, hour.lostConnections - hour.lostConnections / 2);
