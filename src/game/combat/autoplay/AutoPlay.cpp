@@ -17,8 +17,9 @@ namespace {
 constexpr Milliseconds monsterRequestInterval = 2s;
 
 bool isAtGate(MapCell cell) {
-    return std::ranges::any_of(mydb_gamecfg::getme().gatesOn(gamemap::getme().m_nMapID),
-                               [cell](const stMapGate& gate) { return cell.stepsTo({gate.sx, gate.sy}) <= 1; });
+    return std::ranges::any_of(mydb_gamecfg::getme().gatesOn(gamemap::getme().m_nMapID), [cell](const stMapGate& gate) {
+        return cell.stepsTo({gate.sx, gate.sy}) <= 1;
+    });
 }
 
 }
