@@ -18,7 +18,6 @@ constexpr Exception mayRepeat[] = {
     {"SuiShengShangDian_BuyItem", "one more from the bag's shop"},
     {"goumai_sys", "one more from a drawer"},
     {"BaoWuBuyItem", "one more from a drawer"},
-    {"CTG_GouMai", "one more from a drawer"},
     {"Rune_Buy", "one more from a drawer"},
     {"CTG_GouMai", "one more potion"},
     {"ExChangeFeather", "one more feather"},
