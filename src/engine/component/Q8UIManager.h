@@ -46,8 +46,8 @@ public:
 
     // Closing a visible dialog emits only `dialogClosed`. A listener that throws is logged, and the next one is still called.
     Signal<Q8Dialog&> dialogShown, dialogHidden, dialogClosed;
-    std::function<bool(const Q8Dialog& other, const Q8Dialog& shown)>
-        staysAbove; // asked when a dialog is shown, which brings it to the front
+    // Asked when a dialog is shown, which brings it to the front, about each that lies above it.
+    std::function<bool(const Q8Dialog& other, const Q8Dialog& shown)> staysAbove;
 
 private:
     friend class Q8Dialog;

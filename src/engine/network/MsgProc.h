@@ -28,8 +28,10 @@ public:
     // Hears a message as it arrives, ahead of all that wait. Such a message never enters the queue.
     template <class F> void atOnce(const Scope& owner, F handler) { add(urgent, owner, std::move(handler)); }
 
-    void DoMsg();                                    // handles the queue in its order, for as long as one frame's budget lasts
-    bool isHearingServer() const { return hearing; } // whatever the program does now is the direct answer to a message
+    // Handles the queue in its order, for as long as one frame's budget lasts. Whatever the program does meanwhile is the direct answer to a message:
+    // `isHearingServer`.
+    void DoMsg();
+    bool isHearingServer() const { return hearing; }
     const Counts& counts() const { return counted; }
 
 private:

@@ -53,6 +53,10 @@ void Answers::asked() {
     taps.push_back(now);
 }
 
+void Answers::windowShown() {
+    std::erase_if(taps, [now = Clock::getme().now()](Milliseconds tap) { return now - tap < oneMoment; });
+}
+
 void Answers::ordered() {
     asked();
     lastOrder = Clock::getme().now();

@@ -30,8 +30,9 @@ public:
     void told();
     void given(); // it has given or taken goods or money. Some orders have no other answer, but loot comes all the time
 
-    void asked();   // a question goes out whose answer may open a window
-    void ordered(); // an order goes out
+    void asked();       // a question goes out whose answer may open a window
+    void ordered();     // an order goes out
+    void windowShown(); // by a tap, which has asked for no other one then, but for what this one shows
     void keepWords(std::string order) { words.insert_or_assign(std::move(order), Clock::getme().now()); }
 
     void lineOpened(bool isLoss);

@@ -7,7 +7,11 @@
 WindowOrder::WindowOrder() {
     Q8UIManager& dialogs = Q8UIManager::getme();
     scope.listen(dialogs.dialogShown, [this](const Q8Dialog& dialog) {
-        if (Window::getme().isHearingPlayer()) opened[typeid(dialog)] = Clock::getme().now();
+        Times& own = times[typeid(dialog)];
+        own.shown = Clock::getme().now();
+        if (!Window::getme().isHearingPlayer()) return;
+        own.opened = own.shown;
+        Answers::getme().windowShown();
     });
     for (auto* gone : {&dialogs.dialogHidden, &dialogs.dialogClosed})
         scope.listen(*gone, [this](const Q8Dialog& dialog) { turnAway(dialog); });
@@ -15,19 +19,21 @@ WindowOrder::WindowOrder() {
 }
 
 void WindowOrder::turnAway(const Q8Dialog& dialog) {
-    if (Window::getme().isHearingPlayer()) left[typeid(dialog)] = Clock::getme().now();
+    if (Window::getme().isHearingPlayer()) times[typeid(dialog)].left = Clock::getme().now();
 }
 
-// The player has left a hidden window when he closed it, and one that shows when he opened the other above it.
+// The player has left a hidden window when he closed it, and one that shows when he opened the other above it. Once the server has dealt with all from
+// before that, and with what the window has asked for as it came back, it shows the window for a reason of its own.
 bool WindowOrder::staysAbove(const Q8Dialog& other, const Q8Dialog& shown) const {
     if (Window::getme().isHearingPlayer()) return false;
     if (shown.visible() && Questions::getme().isAskingAgain()) return true;
-    const auto timeOf = [](const auto& times, const Q8Dialog& dialog) {
-        const auto at = times.find(typeid(dialog));
-        return at == times.end() ? 0ms : at->second;
+    const auto timesOf = [this](const Q8Dialog& dialog) {
+        const auto found = times.find(typeid(dialog));
+        return found == times.end() ? Times{} : found->second;
     };
     const Answers& answers = Answers::getme();
-    const Milliseconds openedAt = timeOf(opened, other), leftAt = shown.visible() ? openedAt : timeOf(left, shown);
-    return openedAt > 0ms && openedAt >= leftAt && (shown.visible() || answers.isDue(leftAt)) &&
+    const Times own = timesOf(shown);
+    const Milliseconds openedAt = timesOf(other).opened, leftAt = shown.visible() ? openedAt : own.left;
+    return openedAt > 0ms && openedAt >= leftAt && answers.isDue(std::max(leftAt, own.shown)) &&
            !answers.mayAnswerTapSince(leftAt);
 }

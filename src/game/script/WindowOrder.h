@@ -18,6 +18,10 @@ public:
 private:
     bool staysAbove(const Q8Dialog& other, const Q8Dialog& shown) const;
 
-    std::map<std::type_index, Milliseconds> opened, left; // by the player, and when he did so last
+    struct Times {
+        Milliseconds shown;        // last, by whomever
+        Milliseconds opened, left; // by the player
+    };
+    std::map<std::type_index, Times> times;
     Scope scope;
 };

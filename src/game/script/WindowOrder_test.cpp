@@ -23,8 +23,12 @@ TEST_F(Line, ALateAnswerLeavesInFrontWhatThePlayerHasOpenedSince) {
         {"the answer's first part", false, [&] { server.script("opendialog`Prayer`show"), pass(2s); }, false},
         {"an order that can't be answered yet", false, [&] { order("Visit"), pass(500ms); }, false},
         {"an order that can", false, [&] { order("Visit"), pass(800ms); }, true},
+        {"another window opens with a question of its own", false,
+         [&] { closeDialog("Mall"), pass(100ms), ask("Wares"), openDialog("Mall"), pass(800ms); }, false},
         {"the tap that closed it ordered something", true, [&] { pass(800ms); }, true},
         {"the echo of a younger ping", false, [&] { echoAfter(800ms), pass(500ms); }, true},
+        {"the answer, and the echo of a younger ping", false,
+         [&] { server.script("opendialog`Prayer`show"), pass(20ms), echoAfter(800ms), pass(500ms); }, true},
     };
     for (const auto& [meanwhile, ordersAndCloses, happens, comesToTheFront] : cases) {
         SCOPED_TRACE(meanwhile);

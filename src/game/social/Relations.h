@@ -21,8 +21,7 @@ public:
     static void askForList(const Asker&, RelationList);
     static void remove(const std::string& name, RelationList);
     Signal<const stRelationGetListRet&> listed; // sorted: online first, then by falling level
-    Signal<>
-        listsChanged; // somebody was added or removed, perhaps by others; an open window asks again for the list that it shows
+    Signal<> listsChanged; // somebody was added or removed, perhaps by others: an open window asks for its list again
 
     static constexpr std::size_t mostRequests = 200; // other players send them, and further ones are left out
     const std::vector<FriendRequest>& friendsinfos() const { return requests; } // oldest first, one for each name
