@@ -128,6 +128,7 @@ Travel::Travel() {
     });
     scope.listen(MapLoader::getme().entered, [this](const auto&) {
         if (isFlightDue()) land();
+        else endTransfer();
     });
     scope.listen(MsgProc_Cret::getme().stageReady, [this] { testNpcPoint(); });
     scope.listen(player.jumped, [this](bool endsWalk) { jump(endsWalk); });
@@ -322,6 +323,14 @@ void Travel::land() {
     if (!walksOn) controller.stop();
 }
 
+// Returns false when no window's order has brought him here.
+bool Travel::endTransfer() {
+    if (!Answers::getme().isDue(std::exchange(transferOrderedAt, Milliseconds::min()))) return false;
+    controller.takeOver(PlayerController::TakeOver::order);
+    transferred();
+    return true;
+}
+
 // xfxreturn`COMMAND
 void Travel::xfxreturn(const ScriptCommand& reply) {
     if (reply[1] == reply[0]) throw std::runtime_error("an arrival inside another, which could go on until the memory is full");
@@ -341,6 +350,7 @@ void Travel::jump(bool endsWalk) {
         return;
     }
     if (isFlightDue()) return land();
+    if (endsWalk && endTransfer()) return;
     const bool isHome = Answers::getme().isDue(std::exchange(sentHomeAt, Milliseconds::min()));
     if (!endsWalk || (!isHome && modes.m_boAutoQuest())) return;
     if (isHome || (!modes.m_boAutoHoot() && !player.hitTarget())) modes.begin({});

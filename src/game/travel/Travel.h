@@ -32,6 +32,11 @@ public:
     // `excuteScript` of each script command that it links to, or of the whole text if it has no links.
     bool flyAlongRoad();
 
+    // A window has ordered the server to take him somewhere, without any command. Once he is there that ends what he was up to; a refusal
+    // leaves it alone.
+    void expectTransfer() { transferOrderedAt = Clock::getme().now(); }
+    Signal<> transferred; // The window may go. After a change of map it has gone already.
+
 private:
     bool findnpc(const ScriptCommand&); // false, like the next three, when it takes a teleport that was refused
     bool findpoint(const ScriptCommand&);
@@ -41,6 +46,7 @@ private:
     void xfxreturn(const ScriptCommand&);
     bool isFlightDue() const;
     void land();
+    bool endTransfer();
     void jump(bool endsWalk);
 
     void obeyHand();
@@ -65,7 +71,8 @@ private:
     bool endsErrand = false;     // the player has ordered it, and not a quest
     Milliseconds jumpsUntil{};   // it has been granted, and the jump may still come
     Milliseconds sentHomeAt = Milliseconds::min(); // by a scroll or his death
-    u32 checkKey = 0;                              // the key of the check number
+    Milliseconds transferOrderedAt = Milliseconds::min();
+    u32 checkKey = 0; // the key of the check number
     Scope scope;
 };
 

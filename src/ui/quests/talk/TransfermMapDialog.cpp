@@ -3,6 +3,7 @@
 #include "game/quests/Quests.h"
 #include "game/script/notice.h"
 #include "game/script/orders.h"
+#include "game/travel/Travel.h"
 
 namespace quests {
 
@@ -26,6 +27,7 @@ TransfermMapDialog::TransfermMapDialog() : Q8Dialog("transferm") {
     for (const FourButtons& group : {upperButtons, lowerButtons})
         for (const int id : group) get<Q8Button>(id).hide();
     onCode(1, &TransfermMapDialog::fill);
+    listen(travel::Travel::getme().transferred, [this] { Close(); });
 }
 
 void TransfermMapDialog::fill(const Json& groups) {
@@ -69,7 +71,7 @@ void TransfermMapDialog::offer(Q8Button& button, Group group, int index, const J
 void TransfermMapDialog::choose(Group group, int index, bool isOpen) {
     if (!isOpen) return notice("请加油升级");
     if (!order("ChuanSongYuanMove", int{group}, index)) return;
-    transfer.ordered();
+    travel::Travel::getme().expectTransfer();
     if (group != listed && index == int(upperButtons.size())) hide();
 }
 

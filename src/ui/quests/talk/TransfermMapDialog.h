@@ -3,7 +3,6 @@
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/component/Rows.h"
-#include "ui/widgets/Transfer.h"
 
 namespace quests {
 
@@ -22,7 +21,6 @@ private:
     void offer(Q8Button&, Group, int index, const Json& entry);
     void choose(Group, int index, bool isOpen);
 
-    Transfer transfer{*this};
     Q8TouchSheet& sheet = get<Q8TouchSheet>(21);
     Rows<> rows{sheet, get<Q8Panel>(19), {.at = {0, 0}, .pitch = {0, 82}}};
 };

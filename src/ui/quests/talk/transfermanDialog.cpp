@@ -63,7 +63,9 @@ void transfermanDialog::travel(const std::string& command) {
 }
 
 void transfermanDialog::enterHuntingGround(int number) {
-    if (order("guaji_enter", number)) Close();
+    if (!order("guaji_enter", number)) return;
+    travel::Travel::getme().expectTransfer();
+    Close();
 }
 
 }

@@ -9,6 +9,7 @@
 #include "game/map/MapRoute.h"
 #include "game/script/formats.h"
 #include "game/script/orders.h"
+#include "game/travel/Travel.h"
 
 namespace instances {
 
@@ -19,7 +20,9 @@ bool leadsToMaps(BossKind kind) { return kind == BossKind::home || kind == BossK
 void leadToMap(Q8Button& button, int map, std::string caption) {
     button.setText(std::move(caption));
     button.setOnTap([map] {
-        if (order("JiZhanBoss_ChuanSong", map)) MapRoute::getme().ClearMapRoadPoint();
+        if (!order("JiZhanBoss_ChuanSong", map)) return;
+        MapRoute::getme().ClearMapRoadPoint();
+        travel::Travel::getme().expectTransfer();
     });
     button.show();
 }
@@ -33,7 +36,7 @@ BossDetails::BossDetails(Q8Dialog& hub) : Page(hub) {
     description.setWordWrap(true);
     setKillMarkers({});
 
-    for (Q8Button* way : {&realmButton, mapButtons[0], mapButtons[1], mapButtons[2]}) way->onTap([this] { transfer.ordered(); });
+    frame.listen(travel::Travel::getme().transferred, [this] { frame.Close(); });
 
     costRedraw.on(items::ItemStore::getme().changed);
     costItem.onTap([this] {

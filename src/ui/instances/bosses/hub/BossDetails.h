@@ -7,7 +7,6 @@
 #include "ui/instances/bosses/hub/BossPicture.h"
 #include "ui/instances/bosses/hub/hubRules.h"
 #include "ui/widgets/RewardRow.h"
-#include "ui/widgets/Transfer.h"
 
 namespace instances {
 
@@ -36,7 +35,6 @@ private:
     BossKind kind = BossKind::personal;
     std::optional<ListedBoss> selected;
     std::vector<int> homeMaps;
-    Transfer transfer{frame};
 
     Q8Label& bossName = get<Q8Label>(51);
     Q8Label& levelRange = get<Q8Label>(110);
