@@ -6,7 +6,7 @@ namespace social::server {
 
 void installRelations(Realm&);
 bool hasBlocked(Visitor&, std::string_view name);
-void askFriendship(Visitor&,
-                   const std::string& name); // of a traveller, unless they are friends already or the player wants no requests
+// Of a traveller, unless they are friends already or the player wants no requests.
+void askFriendship(Visitor&, const std::string& name);
 
 }
