@@ -194,6 +194,8 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty, opened while the line is down | lost test#12+",
              "Faulty, quick taps on test#51 | ignored test#51",
              "Faulty, closed before its answer | returns  | Faulty lies over",
+             "Faulty, the window closed before the answer to a tap on test#5 | returns test#5 | Faulty lies over",
+             "Faulty, the window closed before the answer to a tap on test#51 | returns test#51 | Faulty lies over",
              "Faulty, the tab left before the answer to a tap on test#51 | turns test#51 | test#22 was chosen, and now test#21",
              "Faulty, scrolled to the end, a tap on test#51 | other test#51 | Faulty_Buy(4), then",
              "Faulty, its data told again | told test#12 | Q8ListBox, scrolled by 0 100, now Q8ListBox",

@@ -1,12 +1,13 @@
 #include "screencheck/lateAnswers.h"
 
 #include "engine/component/Q8Tab.h"
+#include "game/script/orders.h"
 
 namespace screencheck {
 
 namespace {
 
-constexpr Milliseconds glance = 150ms, tillAnswered = 1s;
+constexpr Milliseconds glance = 150ms, tillAnswered = 1s, tillAllIsAnswered = 2s;
 
 constexpr Exception mayTurn[] = {{"hongbao1#11", "a red packet that has been grabbed leads to the list of all"}};
 
@@ -19,9 +20,10 @@ void goOnToAnother(Meeting& meeting, const std::string& control) {
     if (closed.empty()) return; // it has no way out
     meeting.game().pass(glance);
     NextWindow next;
+    ask("SuiShengShangDian"); // as most windows ask for something when they open
     next.show();
     meeting.game().tap(next.get<Q8Button>(1));
-    meeting.game().pass(tillAnswered);
+    meeting.game().pass(tillAllIsAnswered); // what has come back may have asked, too
     const std::vector<Q8Dialog*> all = dialogsOnScreen();
     for (auto above = std::ranges::find(all, &next); above != all.end(); ++above)
         if (const std::string name{(*above)->DialogName()}; closed.contains(name))
