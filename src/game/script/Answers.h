@@ -32,7 +32,7 @@ public:
 
     void asked();       // a question goes out whose answer may open a window
     void ordered();     // an order goes out
-    void windowShown(); // by a tap, which has asked for no other one then, but for what this one shows
+    void windowShown(); // by a tap: what that has asked for fills it, and opens no other
     void keepWords(std::string order) { words.insert_or_assign(std::move(order), Clock::getme().now()); }
 
     void lineOpened(bool isLoss);
