@@ -174,7 +174,7 @@ void PlayerController::AutoTargetting() {
     }
     chooseWaypoint();
     if (waypoint) {
-        beforeStep(pass, *waypoint);
+        beforeStep(pass);
         if (!pass.ended && waypoint) stepToWaypoint();
         return;
     }

@@ -56,7 +56,7 @@ public:
         bool picking = false; // the path leads to a ground item, and the NPC waits
     };
     Signal<Pass&> beforeWalk;
-    Signal<Pass&, MapCell /*waypoint*/> beforeStep;
+    Signal<Pass&> beforeStep;
     Signal<Pass&> afterWalk;          // no path is left
     bool fightsAutomatically = false; // a stray touch shall not disturb it
 

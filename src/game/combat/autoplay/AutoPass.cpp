@@ -26,9 +26,7 @@ AutoPass::AutoPass() {
         run(pass, {&AutoPass::obeyHolds, &AutoPass::castOnSelf, &AutoPass::fetchLoot, &AutoPass::headForDestination,
                    &AutoPass::keepTarget, &AutoPass::followTarget, &AutoPass::noteArrival});
     });
-    scope.listen(controller.beforeStep, [this](Pass& pass, MapCell) {
-        run(pass, {&AutoPass::noticeHunted, &AutoPass::attackOnTheWay});
-    });
+    scope.listen(controller.beforeStep, [this](Pass& pass) { run(pass, {&AutoPass::noticeHunted, &AutoPass::attackOnTheWay}); });
     scope.listen(controller.afterWalk, [this](Pass& pass) {
         run(pass, {&AutoPass::waitForLoot, &AutoPass::fight, &AutoPass::showFighting});
     });
