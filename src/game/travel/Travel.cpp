@@ -127,8 +127,10 @@ Travel::Travel() {
             sentHomeAt = Clock::getme().now();
     });
     scope.listen(MapLoader::getme().entered, [this](const auto&) {
-        if (isFlightDue()) land();
-        else endTransfer();
+        if (isFlightDue()) return land();
+        if (endTransfer() || !isSentHome() || modes.m_boAutoQuest()) return;
+        modes.begin({});
+        controller.stop();
     });
     scope.listen(MsgProc_Cret::getme().stageReady, [this] { testNpcPoint(); });
     scope.listen(player.jumped, [this](bool endsWalk) { jump(endsWalk); });
@@ -304,7 +306,9 @@ bool Travel::depart(const Teleport& wanted) {
     const u32 check = buildSettings::teleportCheckNumber(checkKey, encoded, crc32(asBytes(encoded)));
     const std::string arguments =
         formatText("%s,%s,%d,%d", check, wanted.destination, int{wanted.isCostTrans}, int{wanted.isAccurateTrans});
-    if (!tryOrder(LuaScript::getme().requestFor("xfxmove", arguments))) return false;
+    const auto request = LuaScript::getme().requestFor("xfxmove", arguments);
+    if (Answers::getme().isImpatient(wordsOfOrder(request))) return true; // the one that has gone out counts
+    if (!tryOrder(request)) return false;
     MapRoute::getme().awaitTeleport(); // no earlier: where the line breaks first, the walk goes on
     lastFollowUp = wanted.followUp;    // a refusal has no reply, so each request drops the follow-up of the one before
     asked = wanted.destination;
@@ -331,6 +335,9 @@ bool Travel::endTransfer() {
     return true;
 }
 
+// By a scroll or his death. Said once.
+bool Travel::isSentHome() { return Answers::getme().isDue(std::exchange(sentHomeAt, Milliseconds::min())); }
+
 // xfxreturn`COMMAND
 void Travel::xfxreturn(const ScriptCommand& reply) {
     if (reply[1] == reply[0]) throw std::runtime_error("an arrival inside another, which could go on until the memory is full");
@@ -351,7 +358,7 @@ void Travel::jump(bool endsWalk) {
     }
     if (isFlightDue()) return land();
     if (endsWalk && endTransfer()) return;
-    const bool isHome = Answers::getme().isDue(std::exchange(sentHomeAt, Milliseconds::min()));
+    const bool isHome = isSentHome();
     if (!endsWalk || (!isHome && modes.m_boAutoQuest())) return;
     if (isHome || (!modes.m_boAutoHoot() && !player.hitTarget())) modes.begin({});
     controller.stop();

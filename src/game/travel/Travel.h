@@ -47,6 +47,7 @@ private:
     bool isFlightDue() const;
     void land();
     bool endTransfer();
+    bool isSentHome();
     void jump(bool endsWalk);
 
     void obeyHand();
@@ -70,8 +71,7 @@ private:
     Milliseconds refusesUntil{}; // the server's places, since they come with a way to monsters that is no longer wanted
     bool endsErrand = false;     // the player has ordered it, and not a quest
     Milliseconds jumpsUntil{};   // it has been granted, and the jump may still come
-    Milliseconds sentHomeAt = Milliseconds::min(); // by a scroll or his death
-    Milliseconds transferOrderedAt = Milliseconds::min();
+    Milliseconds sentHomeAt = Milliseconds::min(), transferOrderedAt = Milliseconds::min();
     u32 checkKey = 0; // the key of the check number
     Scope scope;
 };
