@@ -138,9 +138,8 @@ void AutoQuest::attackOnQuestMap() {
         return map > 0 && huntingGroundOf(kind.link) == map && !road.get().empty() && mentions(kind.link, road.get());
     };
     const QuestState& state = quests.state();
-    const bool isLoop = leadsHere(state.loop) || (modes.m_boAutoTarget() && huntingGroundOf(state.loop.link) == map);
-    if (isLoop) modes.seekOn(true);
-    if (isLoop || leadsHere(state.elite)) modes.setAttacking(true);
+    const bool goesOnWithLoop = modes.m_boAutoTarget() && huntingGroundOf(state.loop.link) == map;
+    if (goesOnWithLoop || leadsHere(state.loop) || leadsHere(state.elite)) modes.setAttacking(true);
 }
 
 // The 10-second step

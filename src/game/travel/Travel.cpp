@@ -279,8 +279,12 @@ bool Travel::excuteScript(std::string_view text, Fare fare) {
 bool Travel::flyAlongRoad() {
     std::vector<std::string> commands = linkCommands(cur_AutoRoadStr.get());
     if (commands.empty()) commands = {cur_AutoRoadStr.get()};
-    return std::ranges::all_of(commands,
-                               [this](const std::string& command) { return !isScriptCommand(command) || excuteScript(command); });
+    const bool questLeads = modes.m_boAutoQuest(), loopQuestLeads = modes.m_boAutoTarget();
+    const bool isAccepted = std::ranges::all_of(
+        commands, [this](const std::string& command) { return !isScriptCommand(command) || excuteScript(command); });
+    modes.followQuest(questLeads); // it is the same way
+    modes.seekOn(loopQuestLeads);
+    return isAccepted;
 }
 
 // One that is asked for amid a step or a blow waits until the player could strike again, and a newer one takes its place.

@@ -217,6 +217,17 @@ TEST_F(Journey, OnlyThePlayersOwnOrderEndsAFight) {
     }
 }
 
+TEST_F(Journey, AHuntGoesToThePreyThatTheServerNamesOnAnotherMap) {
+    wolf(7, off(1, 0));
+    autoPlay().SetAutoAttack(true);
+    passUntilItStrikes(7);
+    script("findpoint`1002`40`36`石魔");
+    pass(3s);
+    EXPECT_EQ(goal(), (Place{field, {40, 36}}));
+    EXPECT_GT(me().cell().stepsTo(start), 1) << "it leaves those that live here";
+    EXPECT_TRUE(autoPlay().m_boAutoHoot());
+}
+
 TEST_F(Journey, AHuntEndsWithAJumpOnlyWhereHeHasFlownOrWasSentHome) {
     const auto fly = [] {
         const Window::Hearing finger{Window::getme()};

@@ -184,6 +184,7 @@ void randomStarDialog::continueCircle() {
     if (goal->map != gamemap::getme().m_nMapID) {
         const std::string way = formatText("findpoint`%d`%d`%d", goal->map, goal->cell.x, goal->cell.y);
         if (!travel::Travel::getme().excuteScript(way)) return;
+        combat::AutoPlay::getme().seekOn(true);
         MapRoute::getme().ClearMapRoadPoint();
     }
     Close();
