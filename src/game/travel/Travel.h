@@ -69,8 +69,8 @@ private:
     std::string asked;        // its destination, until the answer
     Milliseconds askedAt{};
     Milliseconds refusesUntil{}; // the server's places, since they come with a way to monsters that is no longer wanted
-    bool endsErrand = false;     // the player has ordered it, and not a quest
-    Milliseconds jumpsUntil{};   // it has been granted, and the jump may still come
+    bool endsErrand = false;     // the player has ordered the last teleport, and not a quest
+    Milliseconds jumpsUntil{};   // a teleport has been granted, and its jump may still come
     Milliseconds sentHomeAt = Milliseconds::min(), transferOrderedAt = Milliseconds::min();
     u32 checkKey = 0; // the key of the check number
     Scope scope;
