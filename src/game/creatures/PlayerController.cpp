@@ -112,11 +112,9 @@ void PlayerController::walkToFinger() {
 
 MapRoute::Result PlayerController::goTo(MapRoute::Destination destination) {
     stop();
-    if (!gamemap::getme().boisready) {
-        postponed = destination;
-        return MapRoute::Result::planned;
-    }
-    const MapRoute::Result result = plan(destination);
+    const bool isEntering = !gamemap::getme().boisready;
+    if (isEntering) postponed = destination;
+    const MapRoute::Result result = isEntering ? MapRoute::Result::planned : plan(destination);
     if (result != MapRoute::Result::impossible) takeOver(TakeOver::minimap); // or a hunt would end it before its first step
     update();
     return result;
