@@ -74,6 +74,12 @@ void AutoQuest::leadOn(int questtype) {
     if (questtype == MAINQUEST_ID) quests.mainHasLed();
 }
 
+// At a low level, whenever he rests.
+bool AutoQuest::mainLeadsOn() const {
+    const std::string& link = quests.state().main.link;
+    return MainPlayer::getme().level() < leadsBelowLevel && mentions(link, "event:") && !opensScreen(link);
+}
+
 // A hunt goes on by itself, and so does what another quest has begun.
 void AutoQuest::goOnAfterBreak() {
     if (!modes.m_boAutoHoot() && (mainLeads || !isUnderWay())) leadOn();
@@ -103,15 +109,19 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
     // Or he would only walk to what he is sent to fight. Below that level the step would take him away from the next circle.
     const bool isRepeated = isOneOf(type, {RANDOMSTARQUEST_ID, JINGYING_ID});
     if (isRepeated && status == QUESTFINISH && MainPlayer::getme().level() >= leadsBelowLevel) modes.followQuest(false);
+    // The loop quest's fight goes on after its completion, but not where the main quest waits for its end.
+    const bool isLoop = type == RANDOMSTARQUEST_ID,
+               isOver = status > QUESTCOMPLETED || (status == QUESTCOMPLETED && mainLeadsOn());
+    if (isLoop && isOver) modes.seekOn(false);
     if (isFirst || !mayLeadAway(quest.targetdis)) return;
 
     // A completed elite quest leads nowhere by itself. Whoever has gone over to hunting would only stand about.
-    const bool keepsTheHunt = type == RANDOMSTARQUEST_ID || type == typeThatKeepsTheHunt || quest.id <= 0 ||
-                              (type == JINGYING_ID && modes.m_boAutoHoot());
+    const bool keepsTheHunt =
+        (isLoop && !isOver) || type == typeThatKeepsTheHunt || quest.id <= 0 || (isRepeated && modes.m_boAutoHoot());
     if (news == Quests::News::changed && status == QUESTCOMPLETED && !keepsTheHunt) dropTheHunt();
 
     if (type == MAINQUEST_ID && leadsOn) analyticText(quest.targetdis, quest.id);
-    if (type == RANDOMSTARQUEST_ID && status == QUESTNEW) flyTicTest(quest.targetdis, !hud::GameData::getme().hasActiveTransRing);
+    if (isLoop && status == QUESTNEW) flyTicTest(quest.targetdis, !hud::GameData::getme().hasActiveTransRing);
     if (type == JINGYING_ID && status == QUESTNEW) flyTicTest(quest.targetdis);
     if (isRepeated && status == QUESTCOMPLETED) modes.followQuest(true);
     if (type == WEIWANGTASK_ID && status == QUESTCOMPLETED) flyTicTest(quest.targetdis);
@@ -160,8 +170,7 @@ void AutoQuest::step() {
 
     bool handedIn = false;
     if (AutoTask_npccheck) autoTaskUpdate(handedIn);
-    const bool mayRepeat = (!modes.m_boAutoQuest() || modes.isIdle()) && !opensScreen(quests.state().main.link);
-    if (!handedIn && mayRepeat && MainPlayer::getme().level() < leadsBelowLevel) leadOn();
+    if (!handedIn && (!modes.m_boAutoQuest() || modes.isIdle()) && mainLeadsOn()) leadOn();
     AutoTaskstep();
 }
 

@@ -32,6 +32,7 @@ public:
 private:
     std::string linkOf(int questtype) const;
     void leadOn(int questtype = MAINQUEST_ID);
+    bool mainLeadsOn() const;
     void goOnAfterBreak();
     bool isUnderWay() const;
     void noteLeader();

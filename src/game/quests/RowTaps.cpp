@@ -96,7 +96,6 @@ bool RowTaps::refusesMain(int quest) const {
 void RowTaps::leaveTheHuntFor(const std::function<bool()>& quest) {
     const bool hunted = modes.m_boAutoHoot();
     modes.stopAutoAttack();
-    if (!modes.m_sFindMonster().empty()) modes.setAttacking(true);
     if (!quest() && hunted) modes.SetAutoAttack(true); // refused, so his hunt goes on
 }
 
@@ -116,10 +115,9 @@ void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
     const bool walks = isLoop && isUnderWay && !canTeleport();
     if (!walks && !flyTicTest(link)) return; // refused, so his hunt goes on
     if (modes.m_boAutoHoot()) modes.stopAutoAttack();
-    if (kind.status == QUESTCOMPLETED) modes.setAttacking(false);
     if (!isUnderWay) quests.leadToNpc(row.type, link);
     if (walks) flyTicTest(link, true);
-    if (isLoop) modes.seekOn(true);
+    if (isLoop) modes.seekOn(isUnderWay && kind.status != QUESTCOMPLETED);
 }
 
 void RowTaps::tapPrestige() {

@@ -419,6 +419,31 @@ TEST(AutoQuest, ARepeatedQuestLeadsNoFurtherThanToItsHandInFromLevel48On) {
         }
 }
 
+TEST(AutoQuest, TheLoopQuestsFightEndsWithItAndGivesWayToAMainQuestThatLeadsOn) {
+    const std::string leadsOn = TestQuests::link("sendluapack`Go"), nowhere = "升到四十级";
+    const struct {
+        int level;
+        std::string mainGoal;
+        bool hunts, goesOn;
+    } cases[] = {{47, leadsOn, false, false}, {47, leadsOn, true, false}, {47, nowhere, false, true}, {48, leadsOn, false, true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        TestQuests game{c.level};
+        combat::AutoPlay& modes = combat::AutoPlay::getme();
+        game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, c.mainGoal));
+        game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING));
+        modes.seekOn(true);
+        game.script("findpoint`1001`40`36`野狼");
+        if (c.hunts) modes.SetAutoAttack(true);
+        game.change(8, QUESTCOMPLETED);
+        EXPECT_EQ(modes.m_boAutoTarget(), c.goesOn);
+        EXPECT_EQ(modes.m_boAutoAttack(), c.goesOn || c.hunts);
+        EXPECT_EQ(modes.m_boAutoHoot(), c.hunts);
+        game.server.push(stQuestFinish{8, QUESTFINISH});
+        EXPECT_FALSE(modes.m_boAutoTarget());
+    }
+}
+
 TEST(AutoQuest, AttacksOnArrivalWhereItsLinkHasLedToMonstersThatItDoesNotName) {
     combat::AutoPlay& (*modes)() = combat::AutoPlay::getme;
     const std::string way = "findpoint`1002`46`27";

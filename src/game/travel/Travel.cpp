@@ -64,6 +64,9 @@ struct WithoutGates : One<WithoutGates, Lifetime::map> {
     std::optional<Teleport> flight;
 };
 
+// On his way to an NPC he fetches what lies on the ground first.
+bool lootWaits() { return combat::Looting::getme().checkHasItem2Pick(); }
+
 constexpr std::string_view linkMark = "event:";
 
 std::size_t findLinkMark(std::string_view text) {
@@ -152,17 +155,15 @@ bool Travel::findnpc(const ScriptCommand& command) {
         if (npc->mapid == mapUnderfoot()) {
             obeyHand();
             player.setHitTarget(nullptr);
-            fetchesLoot();
             goToNpc(*npc, command);
             return true;
         }
-        if (controller.seeksNpc()) modes.setAttacking(false);
     }
 
     const stNpcGen *own = placementOf(idForOwnJob(ids)), *first = placementOf(ids.number(0));
     if (first) withoutGates = Teleport{destinationText(first->mapid, first->mapx, first->mapy, command.text)};
     if (!own || seekElsewhere(*own, command) || !first || seekElsewhere(*first, command)) return true;
-    if (!fetchesLoot()) return xfxmove(*std::exchange(withoutGates, {}));
+    if (!lootWaits()) return xfxmove(*std::exchange(withoutGates, {}));
     goToNpc(*first, command);
     return true;
 }
@@ -170,7 +171,7 @@ bool Travel::findnpc(const ScriptCommand& command) {
 bool Travel::seekElsewhere(const stNpcGen& npc, const ScriptCommand& command) {
     if (!gatesLeadTo(npc.mapid)) return false;
     obeyHand();
-    if (!fetchesLoot() && !planWayTo({npc.mapid, cellOfNpc(npc)})) return false;
+    if (!lootWaits() && !planWayTo({npc.mapid, cellOfNpc(npc)})) return false;
     goToNpc(npc, command);
     return true;
 }
@@ -180,14 +181,8 @@ void Travel::obeyHand() {
     if (Window::getme().isHearingPlayer()) controller.takeOver(PlayerController::TakeOver::order);
 }
 
-// The automatic attack fetches what lies on the ground first, and the NPC waits for that.
-bool Travel::fetchesLoot() {
-    const bool lies = combat::Looting::getme().checkHasItem2Pick();
-    if (lies) modes.setAttacking(true);
-    return lies;
-}
-
 void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
+    modes.lead({});
     controller.goToNpc(npc.npcid);
     if (controller.seeksNpc()) cur_AutoRoadStr = std::string{command.text}; // else the NPC was near, and is visited already
 }
@@ -209,8 +204,7 @@ bool Travel::findpoint(const ScriptCommand& command) {
     }
 
     const Fields<','> monsters{command[4]};
-    modes.seek({monsters.begin(), monsters.end()});
-    if (!monsters.empty()) modes.setAttacking(true);
+    modes.lead({.prey = {monsters.begin(), monsters.end()}, .place = modes.destination()});
     return true;
 }
 

@@ -54,7 +54,6 @@ private:
     bool seekElsewhere(const stNpcGen&, const ScriptCommand&); // false, like the next two, when no gates lead there
     bool headFor(MapRoute::Destination);
     bool planWayTo(MapRoute::Destination);
-    bool fetchesLoot();
     void goToNpc(const stNpcGen&, const ScriptCommand&);
     int idForOwnJob(const Fields<','>& ids) const;
     void renewKey(u32 level);

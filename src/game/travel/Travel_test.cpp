@@ -181,6 +181,19 @@ TEST_F(Journey, LinksSwitchTheFight) {
     }
 }
 
+// Else he would fight on beside the NPC, or seek other monsters on the way.
+TEST_F(Journey, AQuestsNextWayEndsTheFightUnlessTheLoopQuestLeads) {
+    for (const bool loopQuestLeads : {false, true})
+        for (const char* way : {"findnpc`1", "findpoint`1002`40`36"}) {
+            startOn(town);
+            autoPlay().seekOn(loopQuestLeads);
+            script("findpoint`1001`40`36`野狼");
+            script(way);
+            EXPECT_EQ(autoPlay().m_boAutoAttack(), loopQuestLeads) << way;
+            EXPECT_THAT(autoPlay().m_sFindMonster(), IsEmpty()) << way;
+        }
+}
+
 TEST_F(Journey, OnlyThePlayersOwnOrderEndsAFight) {
     const auto givenByHand = [](const char* command) { return [command] { LuaScript::getme().script(command); }; };
     const struct {
@@ -192,6 +205,13 @@ TEST_F(Journey, OnlyThePlayersOwnOrderEndsAFight) {
                  {"a place on the map",
                   [] {
                       controller().goTo({town, {40, 36}});
+                  },
+                  true, true},
+                 {"a place on the map that is being entered",
+                  [this] {
+                      gamemap::getme().boisready = false;
+                      controller().goTo({town, {40, 36}});
+                      server.push(AvaterStageReadyEncoder{});
                   },
                   true, true},
                  {"a flight on this map",

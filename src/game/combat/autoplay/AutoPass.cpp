@@ -48,7 +48,7 @@ AutoPass::Verdict AutoPass::obeyHolds(Pass&) { return modes.isHeld() ? end : goO
 AutoPass::Verdict AutoPass::castOnSelf(Pass&) { return selfCasts.renew() ? end : goOn; }
 
 AutoPass::Verdict AutoPass::fetchLoot(Pass& pass) {
-    if (!controller.fightsAutomatically && !modes.m_boAutoPickItem()) return goOn;
+    if (!controller.fightsAutomatically && !modes.m_boAutoPickItem() && !controller.seeksNpc()) return goOn;
     const items::stMapItem* item = Looting::getme().itemToFetch();
     if (!item) {
         modes.fetchAll(false);

@@ -47,6 +47,15 @@ void AutoPlay::begin(Errand next) {
     modesChanged();
 }
 
+void AutoPlay::lead(Errand next) {
+    next.hunts = errand.hunts;
+    next.fetches = errand.fetches;
+    next.attacks = next.hunts || loopQuestLeads || !next.prey.empty();
+    errand = std::move(next);
+    ++errands;
+    modesChanged();
+}
+
 bool AutoPlay::isIdle() const {
     return errand == Errand{} && !player.hitTarget() && !controller.isWalking() && !controller.seeksNpc();
 }
@@ -65,7 +74,7 @@ void AutoPlay::arrive() {
     const int map = gamemap::getme().m_nMapID;
     const bool isOnTheWay = leavesByGate || route.leadsThrough(map) || (errand.place && errand.place->map == map);
     if (isOnTheWay) return player.setHitTarget(nullptr);
-    if (questLeads) return begin({.prey = std::move(errand.prey), .place = errand.place});
+    if (questLeads && !errand.hunts) return begin({.prey = std::move(errand.prey), .place = errand.place});
     begin({});
     if (!controller.seeksNpcOn(map)) controller.stop();
 }
@@ -93,6 +102,7 @@ void AutoPlay::SetAutoAttack(bool force) {
 
 void AutoPlay::stopAutoAttack() {
     errand.hunts = false;
+    ++errands; // what the server still tells of the way to monsters is no longer wanted
     player.setHitTarget(nullptr);
     setStatus(Status::none);
     modesChanged();

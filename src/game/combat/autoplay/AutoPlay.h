@@ -18,8 +18,7 @@ public:
     void StopautoRoad(); // the HUD no longer says that the character walks; a walk goes on
     Signal<> changed;    // the status, the hunt or the automatic attack
 
-    // What he is up to. Each order of the player's hand replaces it as a whole, so nothing of the one before can come back. Quests and the
-    // server's scripts change the one that they find: the functions below are views of it.
+    // What he is up to. Each order replaces it as a whole, so nothing of the one before can come back. The functions below are views of it.
     struct Errand {
         bool hunts = false, attacks = false, fetches = false;
         std::vector<std::string> prey;
@@ -27,6 +26,7 @@ public:
         bool operator==(const Errand&) const = default;
     };
     void begin(Errand); // also drops the target; a walk that has just begun goes on
+    void lead(Errand);  // for a quest or the server, which leave the player's own hunt on, and the loop quest's fight
     bool isIdle() const;
 
     // The hunt: one monster after the other, until it is switched off. It goes on behind the gates to which it leads.

@@ -99,6 +99,8 @@ TEST_F(Fighting, SwitchingTheHunt) {
     pass(5s);
     EXPECT_THAT(strikes(), IsEmpty());
     EXPECT_EQ(modes.status(), Status::none);
+    script("findapath`1002`46`27");
+    EXPECT_FALSE(modes.destination()) << "it has asked for the way, and is off now";
 
     enter(gamemap::DVG_MapId);
     modes.SetAutoAttack(true);

@@ -17,8 +17,6 @@ struct Multiple {
 constexpr Multiple commonMultiples[] = {{15, 1}, {16, 2}, {21, 3}};
 constexpr Multiple sixfold{31, 6};
 
-void endLoopHunt() { combat::AutoPlay::getme().seekOn(false); }
-
 void guideThroughHandIn() {
     constexpr int multiplesGuide = 89, lastGuidedLevel = 62;
     const auto resumedGuides = {46, 71};
@@ -33,10 +31,8 @@ void guideThroughHandIn() {
 
 randomStarOver::randomStarOver() : SlidingDialog("randomStarOver", Exit::closed) {
     for (const Multiple multiple : commonMultiples)
-        get<Q8Button>(multiple.button).onTap([this, multiple] {
-            if (handIn(multiple.times)) endLoopHunt();
-        });
-    get<Q8Button>(sixfold.button).onTap([this] { handIn(sixfold.times); }); // this one leaves the hunt on
+        get<Q8Button>(multiple.button).onTap([this, multiple] { handIn(multiple.times); });
+    get<Q8Button>(sixfold.button).onTap([this] { handIn(sixfold.times); });
     get<Q8Button>(24).onTap([this] { hide(); });
     onCode(1, &randomStarOver::handedIn);
     onCode(2, [this] { show(); });
@@ -59,7 +55,7 @@ void randomStarOver::setinfo() {
     tripleGlow.SetAnisStart();
 }
 
-bool randomStarOver::handIn(int multiple) { return reward.order("huanrenwu_wanchengrenwu", multiple, answerTo("1")); }
+void randomStarOver::handIn(int multiple) { reward.order("huanrenwu_wanchengrenwu", multiple, answerTo("1")); }
 
 void randomStarOver::handedIn(const Fields<'+'>& result) {
     constexpr int succeeded = 2, questThatWalksOn = 759;
@@ -86,7 +82,7 @@ randomOverOneKey::randomOverOneKey() : SlidingDialog("randomStarOver", Exit::clo
     get<Q8Label>(27).setWordWrap(true);
     for (const Multiple multiple : commonMultiples)
         get<Q8Button>(multiple.button).onTap([this, multiple] {
-            if (reward.order("JinYin_Onekey", multiple.times) && multiple.times > 1) endLoopHunt();
+            if (reward.order("JinYin_Onekey", multiple.times) && multiple.times > 1) combat::AutoPlay::getme().seekOn(false);
         });
     get<Q8Button>(24).onTap([this] { hide(); });
     onCode(1, [this] { hide(); });

@@ -18,7 +18,7 @@ private:
     void onSlideIn() override;
     void onSlideOut() override { tripleGlow.SetAnisStop(); }
     void setinfo();
-    bool handIn(int multiple);
+    void handIn(int multiple);
     void handedIn(const Fields<'+'>&);
     void offerNextCircle();
 

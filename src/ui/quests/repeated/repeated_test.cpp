@@ -177,8 +177,8 @@ TEST_F(RepeatedQuest, EachMultipleSendsItsRequestAndSomeEndTheHunt) {
         const char* request;
         bool huntsOn;
     };
-    const Case cases[] = {{handIn, 15, "huanrenwu_wanchengrenwu(1,randomStarOver`1)", false},
-                          {handIn, 21, "huanrenwu_wanchengrenwu(3,randomStarOver`1)", false},
+    const Case cases[] = {{handIn, 15, "huanrenwu_wanchengrenwu(1,randomStarOver`1)", true},
+                          {handIn, 21, "huanrenwu_wanchengrenwu(3,randomStarOver`1)", true},
                           {handIn, 31, "huanrenwu_wanchengrenwu(6,randomStarOver`1)", true},
                           {"randomOverOneKey", 15, "JinYin_Onekey(1)", true},
                           {"randomOverOneKey", 16, "JinYin_Onekey(2)", false}};
