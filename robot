@@ -2,11 +2,11 @@
 # ./robot SCRIPT [--phone android|ios] [--server HOST:PORT] [--assets DIR] [--data DIR] [--cdn URL]: runs the client without a window, as the script says.
 # ./robot --cuts [SCRIPT[:NUMBER]…]: plays these journeys, or all, over and over, and each time the line breaks elsewhere.
 # ./robot --orders [STATES [ORDERS]]: what the character has done before must not spoil what he is told now. Plays all pairs, or those that match.
+# ./robot --story [DETOURS [SECONDS [DELAY]]]: whatever a newcomer does in the middle of his story, it comes to its end. Plays all detours, or those that match.
 caller=$PWD
 source "$(dirname "$0")/tools/setup.sh"
 build release robot world >&2
-[[ ${1:-} != --cuts ]] || exec tools/robot/cuts.sh build/release/tools/robot/robot "${@:2}"
-[[ ${1:-} != --orders ]] || exec tools/robot/orders.sh build/release/tools/robot/robot "${@:2}"
+case ${1:-} in --cuts | --orders | --story) exec "tools/robot/${1#--}.sh" build/release/tools/robot/robot "${@:2}" ;; esac
 project=$PWD
 cd "$caller"
 exec "$project/build/release/tools/robot/robot" --assets "$project/build/world" "$@"
