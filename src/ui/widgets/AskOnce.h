@@ -7,9 +7,9 @@
 // the answer. Until the player could see what came of the first, further taps do nothing. The same words need no help: see `order`. It belongs to
 // what is ordered, so it must outlast a row that the answer makes anew. Its buttons, if it is given them, are disabled until the first answer.
 //
-//     AskOnce prayer{get<Q8Button>(15), get<Q8Button>(29)};
-//     get<Q8Button>(15).onTap([this] { prayer.order("QiFu", 1); });
-//     void QiFuDialog::takeOffer(const Json& offer) { prayer.answered(); … }
+//     AskOnce recovery{get<Q8Button>(174), get<Q8Button>(177)};
+//     get<Q8Button>(174).onTap([this] { recovery.order("ZiYuanZhaoHui", int{gold}); });
+//     void RecoveryPage::fill(const Json& data) { recovery.answered(); … }
 class AskOnce {
 public:
     explicit AskOnce(std::derived_from<Q8Component> auto&... buttons) : first{buttons...} {}

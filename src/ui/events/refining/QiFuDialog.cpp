@@ -19,8 +19,8 @@ std::string priceText(const std::string& ingots) { return ingots == "0" ? "ÂÖçË¥
 }
 
 QiFuDialog::QiFuDialog() : Q8Dialog("qifu") {
-    get<Q8Button>(15).onTap([this] { prayer.order("QiFu", 1); });
-    get<Q8Button>(29).onTap([this] { prayer.order("QiFu", 2); });
+    get<Q8Button>(15).onTap([this] { forGold.order("QiFu", 1); });
+    get<Q8Button>(29).onTap([this] { forCoupons.order("QiFu", 2); });
     onCode(0, [this] { ask(*this, "QiFuClientOpen"); });
     onCode(1, &QiFuDialog::takeOffer);
     if (const Json& last = LastOffers::getme().prayer; !last.isNull()) showOffer(last);
@@ -33,7 +33,8 @@ void QiFuDialog::onShow() {
 }
 
 void QiFuDialog::takeOffer(const Json& offer) {
-    prayer.answered();
+    forGold.answered();
+    forCoupons.answered();
     showOffer(offer);
     LastOffers::getme().prayer = offer;
 }

@@ -15,7 +15,7 @@ private:
     void takeOffer(const Json&);
     void showOffer(const Json&);
 
-    AskOnce prayer{get<Q8Button>(15), get<Q8Button>(29)}; // the next one may cost more
+    AskOnce forGold{get<Q8Button>(15)}, forCoupons{get<Q8Button>(29)}; // the next one of its kind may cost more
 };
 
 }

@@ -42,31 +42,32 @@ TEST(Refining, KeepsItsLastOfferAndCountsOneSecondAhead) {
     }
 }
 
-TEST(Offers, AreTakenOnceWhenTheyAreTold) {
+TEST(Offers, AreTakenOnceEachWhenTheyAreTold) {
     TestClient game;
     const struct {
         const char *dialog, *data;
-        int button;
-    } cases[] = {{"QiFuDialog", "1`{}", 15},
-                 {"yunexplvlDialog", "1`{}", 7},
+        std::vector<int> buttons; // of an offer each
+    } cases[] = {{"QiFuDialog", "1`{}", {15, 29}},
+                 {"yunexplvlDialog", "1`{}", {7, 26}},
                  {"MoBaiChengZhu",
                   R"(1`{"name": "虚位以待", "worshipcnt": 0, "maxcnt": 3, "needgold": 1, "multiple": 3, "maxmultiple": 5,
                                        "scorn": 0, "support": 1, "multab": []})",
-                  33},
-                 {"RedPacketDialog", R"(1`{"tab1": [], "tab2": [], "ranktab": []})", 89}};
-    for (const auto& [dialog, data, button] : cases) {
+                  {33}},
+                 {"RedPacketDialog", R"(1`{"tab1": [], "tab2": [], "ranktab": []})", {89}}};
+    for (const auto& [dialog, data, buttons] : cases) {
         openDialog(dialog);
         const std::string told = formatText("opendialog`%s`%s", dialog, data);
         for (int offer = 0; offer <= 2; ++offer) {
             if (offer > 0) game.script(told);
             game.pass(1s);
-            if (button == 89) dialogOnScreen(dialog)->get<Q8Edit>(92).setText("5");
+            if (buttons.front() == 89) dialogOnScreen(dialog)->get<Q8Edit>(92).setText("5");
             const std::size_t before = game.requests().size();
-            for (int taps = 0; taps < 3; ++taps) {
-                game.tap(dialog, button);
-                game.pass(400ms);
-            }
-            EXPECT_EQ(game.requests().size(), before + (offer > 0 ? 1 : 0)) << dialog << offer;
+            for (int taps = 0; taps < 3; ++taps)
+                for (const int button : buttons) {
+                    game.tap(dialog, button);
+                    game.pass(400ms);
+                }
+            EXPECT_EQ(game.requests().size(), before + (offer > 0 ? buttons.size() : 0)) << dialog << offer;
         }
         closeDialog(dialog);
         game.frame();

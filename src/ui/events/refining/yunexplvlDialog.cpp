@@ -16,8 +16,8 @@ std::string inThousands(std::string digits) { // 1234567 is "1,234,567"
 }
 
 yunexplvlDialog::yunexplvlDialog() : Q8Dialog("yunexpdialog") {
-    get<Q8Button>(7).onTap([this] { refining.order("ExpRefining", 1); });
-    get<Q8Button>(26).onTap([this] { refining.order("ExpRefining", 2); });
+    get<Q8Button>(7).onTap([this] { forPlayer.order("ExpRefining", 1); });
+    get<Q8Button>(26).onTap([this] { forHero.order("ExpRefining", 2); });
     onCode(1, &yunexplvlDialog::takeOffer);
     if (const Json& last = LastOffers::getme().refining; !last.isNull()) showOffer(last);
 }
@@ -25,7 +25,8 @@ yunexplvlDialog::yunexplvlDialog() : Q8Dialog("yunexpdialog") {
 void yunexplvlDialog::onShow() { ask(*this, "ExpRefineOpen"); }
 
 void yunexplvlDialog::takeOffer(const Json& offer) {
-    refining.answered();
+    forPlayer.answered();
+    forHero.answered();
     showOffer(offer);
     LastOffers::getme().refining = offer;
 }

@@ -24,7 +24,7 @@ private:
     Digits experience{get<Q8Panel>(31), largeDigits}, heroExperience{get<Q8Panel>(32), largeDigits};
     Q8Label& timeLeft = get<Q8Label>(11);
     Countdown countdown{*this};
-    AskOnce refining{get<Q8Button>(7), get<Q8Button>(26)}; // the next one may cost more
+    AskOnce forPlayer{get<Q8Button>(7)}, forHero{get<Q8Button>(26)}; // the next one of its kind may cost more
 };
 
 }
