@@ -77,8 +77,6 @@ TEST_F(RuneScreens, WashingSendsTheSelectedRuneAndRow) {
     EXPECT_FALSE(dialogIsShown("itemshowpanel"));
     EXPECT_FALSE(inRow(4, activate).visible());
     tapRow(3, activate);
-    tell(5, "7");
-    answer();
     tapRow(2, line);
     tap(washButton);
     EXPECT_EQ(sentSince(), (Sent{"clickRunePreperty(2)", "activeRuneExProperty(7,1,3,0)", "activeRuneExProperty(7,1,2,0)",

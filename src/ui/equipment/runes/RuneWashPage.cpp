@@ -154,7 +154,7 @@ bool RuneWashPage::send(int row, Operation operation) {
     const items::stItem* selected = findRune(rune);
     if (!selected) return false;
     const bool isWorn = selected->location.btLocation == items::TYPE_EQUIP;
-    return work.order("activeRuneExProperty", selected->getItemId(), int{isWorn}, row, int(operation));
+    return work[row].order("activeRuneExProperty", selected->getItemId(), int{isWorn}, row, int(operation));
 }
 
 }

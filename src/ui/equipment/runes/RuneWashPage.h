@@ -10,6 +10,8 @@
 #include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/LastAnswer.h"
 
+#include <map>
+
 namespace equipment {
 
 // Activates, washes and changes the six extra properties of one rune, for essence.
@@ -62,7 +64,7 @@ private:
     InnerPanel question{*this, 287, {289}}, help{*this, 293};
     RuneOffers offers{frame};
 
-    AskOnce work; // its result may be one to keep
+    std::map<int, AskOnce> work; // on each row: its result may be one to keep
     Id64 rune;
     int selectedRow = noRow;
     std::optional<Json> costs; // of the selected rune, by row and kind. Its rows wait for them

@@ -44,7 +44,7 @@ void FameTaskDialog::TaskCellPanel::setQuest(PrestigeQuest shown) {
 FameTaskDialog::FameTaskDialog() : Q8Dialog("fameTask") {
     const auto sendOnTap = [this](Q8Button& button, std::string_view name) {
         button.onTap([this, name] {
-            if (taskPanel) asked.order(name, taskPanel->quest.questId);
+            if (taskPanel) asked[taskPanel->quest.questId].order(name, taskPanel->quest.questId);
         });
     };
     sendOnTap(accept, "recvivePrestigeQuest");

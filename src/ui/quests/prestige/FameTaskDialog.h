@@ -7,6 +7,8 @@
 #include "ui/quests/prestige/PrestigeQuest.h"
 #include "ui/widgets/AskOnce.h"
 
+#include <map>
+
 namespace quests {
 
 // The prestige quests, and the four rewards for the day's prestige. The answer to "prestigeQuestPanel" fills and shows it.
@@ -37,7 +39,7 @@ private:
     Q8Panel& pattern = get<Q8Panel>(9);
     Rows<TaskCellPanel> cells{list, pattern, {.pitch = {0, pattern.height() + 5}}};
     const TaskCellPanel* taskPanel = nullptr; // the selected one
-    AskOnce asked;                            // about it: ingots finish it once
+    std::map<int, AskOnce> asked;             // about each quest: ingots finish it once
 
     Q8Panel& picture = get<Q8Panel>(8);
     Q8Label& questName = get<Q8Label>(21);

@@ -66,7 +66,10 @@ TEST_F(Prestige, ShowsThePriceOfTheQuestThatIsPaidFor) {
     game.tap(34);
     game.pass(400ms);
     game.tap(34); // on a slow line
-    EXPECT_EQ(game.requests(), std::vector{"finishPrestigeQuestByRmb(18001)"s});
+    game.pass(400ms);
+    game.tap(game.control(3).toGlobal({100, game.control(9).height() + 40}));
+    game.tap(34);
+    EXPECT_EQ(game.requests(), (std::vector{"finishPrestigeQuestByRmb(18001)"s, "finishPrestigeQuestByRmb(18002)"s}));
 }
 
 TEST_F(Prestige, APlayersChoiceOutlastsANewList) {
