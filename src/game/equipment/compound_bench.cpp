@@ -7,7 +7,7 @@ namespace {
 
 // As large as the dialog can show, and of materials that the bag lacks, so that no search ends early.
 std::vector<RecipeGroup> fullRecipeTable() {
-    constexpr int oldEquipmentOfLevel70 = 20091;
+    constexpr int oldEquipment = 20091;
     std::vector<RecipeGroup> groups;
     int material = 900'000;
     for (int type = levelEquipment; type <= compoundOrnaments; ++type)
@@ -15,7 +15,7 @@ std::vector<RecipeGroup> fullRecipeTable() {
             RecipeGroup& group = groups.emplace_back(RecipeGroup{.type = type, .number = number, .cost = 3});
             for (std::vector<Recipe>& recipes : group.byJob)
                 for (int i = 0; i < RecipeGroup::mostRecipes; ++i)
-                    recipes.push_back({.material = group.takesOldEquipment() ? oldEquipmentOfLevel70 : ++material});
+                    recipes.push_back({.material = group.takesOldEquipment() ? oldEquipment : ++material});
         }
     return groups;
 }

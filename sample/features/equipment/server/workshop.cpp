@@ -47,7 +47,7 @@ void compoundFor(Visitor& visitor, std::string_view request, int argument) {
 // The roles that the sample account begins with carry something for each of the three screens.
 struct WorkshopGifts {
     explicit WorkshopGifts(SampleRole& role) {
-        constexpr std::pair<int, int> gifts[] = {{25, 4}, {111, 6}, {26000, 1}, {26000, 1}, {26311, 1}, {26311, 1}};
+        constexpr std::pair<int, int> gifts[] = {{25, 4}, {111, 6}, {26000, 1}, {26000, 1}, {26000, 1}, {26311, 1}, {26311, 1}};
         if (!role.given) return;
         items::server::Belongings& own = role.state<items::server::Belongings>();
         for (const auto& [baseId, count] : gifts)
