@@ -192,16 +192,18 @@ struct Return {
 };
 
 // An update has the client run the quest's link again: on the quest's own map, now with its prey, and in the town, where a death or a
-// scroll has taken a new role. One that left before its first quest is led to the herald again.
+// scroll has taken a new role. Whoever has visited an NPC there may still be reading: his client leads him on when he has closed the window.
+// One that left before its first quest is led to the herald again.
 void onArrival(Visitor& visitor) {
     constexpr int town = 1001;
     constexpr Milliseconds timeToShop = 10s;
     Journal& journal = visitor.role.state<Journal>();
+    journal.hasVisited = false;
     for (Progress* progress : journal.all()) tellCompletion(visitor, *progress); // the line broke before it was told
     // The quest leads on by itself, but only where it led before.
     if (std::exchange(visitor.role.state<Return>().map, 0) == visitor.self.place.map && journal.hasBegun) return;
     const auto leadOn = [&visitor, &journal] {
-        if (isUnderWay(journal.main)) tell(visitor, journal.main);
+        if (isUnderWay(journal.main) && !journal.hasVisited) tell(visitor, journal.main);
         else if (!journal.hasBegun) visitor.script(formatText("findnpc`%d", herald));
     };
     if (isUnderWayAt(journal.main, visitor.self.place.map)) return leadOn();
@@ -260,6 +262,7 @@ void installChain(Realm& realm) {
     realm.answers.addWord("visit", 2, visit);
     realm.on(handIn);
     realm.on(countFinds);
+    realm.on([](Visitor& visitor, const VisitNPCEncoder&) { visitor.role.state<Journal>().hasVisited = true; });
     realm.listen(realm.state<combat::server::Arena>().slain, countKill);
     realm.listen(realm.ticked, [&realm] {
         for (Visitor* visitor : realm.visitors) useTalisman(*visitor);

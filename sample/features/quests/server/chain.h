@@ -37,6 +37,7 @@ struct Journal {
     int offeredStars = 3;
     bool hasBegun = false; // the chain of main quests
     bool isWelcomed = false;
+    bool hasVisited = false; // an NPC, since it came to this map
 
     std::array<Progress*, 3> all() { return {&main, &loop, &elite}; }
 };
