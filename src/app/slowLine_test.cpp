@@ -1,6 +1,11 @@
 #include "app/TestClient.h"
 #include "game/creatures/PlayerController.h"
+#include "game/guild/records.h"
+#include "game/items/ItemStore.h"
 #include "game/map/gamemap.h"
+#include "game/script/orders.h"
+#include "game/shops/Market.h"
+#include "game/social/mailRecords.h"
 #include "server/Visitor.h"
 
 #include <gmock/gmock.h>
@@ -74,5 +79,55 @@ TEST_P(SlowLine, ItsOwnLookMovesNobody) {
 
 INSTANTIATE_TEST_SUITE_P(, SlowLine, testing::Values(0ms, 300ms, 600ms, 1200ms),
                          [](const auto& delay) { return std::to_string(delay.param.count()) + "ms"; });
+
+// Each of these buttons makes room for the next of its kind, or for its opposite, but only with a second answer or a record.
+TEST(HastyTap, OrdersNothingThatHasOnlyJustComeInItsPlace) {
+    const auto open = [](TestClient& game, std::string_view dialog, int button, const Wish& wish = {}) {
+        openDialog(dialog, wish);
+        game.pass(1s);
+        if (button) game.tap(dialog, button);
+    };
+    const auto takeGift = [&](TestClient& game) { open(game, "mailDialog", 12); }; // or the mail can't be deleted
+    const auto listGuilds = [&](TestClient& game) { open(game, "guild2Dialog", 69); };
+    const auto listApplicants = [&](TestClient& game) {
+        order("Shot", "guildDialog");
+        game.pass(1s);
+        open(game, "guildDialog", 0, {.page = "applications"});
+    };
+    const auto offerOneMore = [&](TestClient& game) {
+        shops::Market::sell(std::ranges::find(items::ItemStore::getme().bag(), 104, &items::stItem::dwBaseID)->i64ItemID, 1, 80);
+        open(game, "AuctionDialog", 4);
+    };
+    const struct {
+        std::string_view dialog;
+        std::function<void(TestClient&)> prepare;
+        int button;
+        Milliseconds soon;
+        std::vector<MsgId> orders;
+    } cases[] = {
+        {"mailDialog", takeGift, 47, 450ms, {stMailDeleteMailEncoder::value}},
+        {"guildDialog", listApplicants, 230, 450ms, {stGlobalGuildMasterRetAskJoin::value}},
+        {"guild2Dialog", listGuilds, 38, 450ms, {stGlobalGuildAskJoinGuild::value, stGlobalGuildCancelAskJoin::value}},
+        {"AuctionDialog", offerOneMore, 52, 600ms, {stAuctionTakeMyItem::value}},
+    };
+    for (const auto& [dialog, prepare, button, soon, orders] : cases) {
+        TestClient game{PROG_GAME, TestClient::sampleServer};
+        game.realm().scenario.delay = 150ms;
+        game.pass(5s);
+        prepare(game);
+        game.pass(2s);
+        game.server.forget();
+        const Point place = placeToTap(dialog, button);
+        std::vector<std::size_t> ordered;
+        for (const Milliseconds wait : {soon, 300ms, 0ms}) {
+            game.tap(place);
+            std::vector<MsgId> sent = game.server.sentIds();
+            std::erase_if(sent, [&](MsgId id) { return std::ranges::count(orders, id) == 0; });
+            ordered.push_back(sent.size());
+            game.pass(wait);
+        }
+        EXPECT_THAT(ordered, testing::ElementsAre(1, 1, 2)) << dialog;
+    }
+}
 
 }

@@ -91,23 +91,23 @@ std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_lis
 
 void tapTwice(Meeting& meeting, const std::vector<TriedTap>& taps) {
     constexpr Milliseconds aLook = 450ms, muchLater = 3s;
-    const auto eachTap = [&](const std::string& how, std::initializer_list<Milliseconds> gaps) {
-        for (const TriedTap& tap : taps) {
-            if (!tap.sends) continue;
-            meeting.step(how + " on " + tap.key.name);
-            if (tapAgain(meeting, tap, gaps, aLook) != nothing) continue;
-            const std::string later = tapAgain(meeting, tap, gaps, muchLater);
-            if (later.empty() || later == nothing || isAmong(mayBeIgnored, later) || isAmong(mayBeIgnored, tap.key.name))
-                continue;
-            meeting.report.add(tap.key.name, "ignored", "the last one does nothing, and later it orders " + later);
-        }
+    const auto eachTap = [&](const std::string& how, Milliseconds delay, std::initializer_list<Milliseconds> gaps) {
+        tellFromCopy([&] {
+            slowDown(meeting.game(), delay);
+            for (const TriedTap& tap : taps) {
+                if (!tap.sends) continue;
+                meeting.step(how + " on " + tap.key.name);
+                if (tapAgain(meeting, tap, gaps, aLook) != nothing) continue;
+                const std::string later = tapAgain(meeting, tap, gaps, muchLater);
+                if (later.empty() || later == nothing || isAmong(mayBeIgnored, later) || isAmong(mayBeIgnored, tap.key.name))
+                    continue;
+                meeting.report.add(tap.key.name, "ignored", "the last one does nothing, and later it orders " + later);
+            }
+            return ""s;
+        });
     };
-    eachTap("quick taps", {60ms, 190ms});
-    tellFromCopy([&] {
-        slowDown(meeting.game());
-        eachTap("taps over a slow line", {600ms, 450ms});
-        return ""s;
-    });
+    eachTap("quick taps", 150ms, {60ms, 340ms});
+    eachTap("taps over a slow line", 800ms, {600ms, 450ms});
 }
 
 }

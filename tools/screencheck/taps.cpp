@@ -95,8 +95,8 @@ std::vector<TriedTap> tryTaps(Meeting& meeting) {
     return tried;
 }
 
-void slowDown(TestClient& game) {
-    game.realm().scenario.delay = 800ms;
+void slowDown(TestClient& game, Milliseconds delay) {
+    game.realm().scenario.delay = delay;
     game.pass(2s);
 }
 

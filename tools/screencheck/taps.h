@@ -25,7 +25,7 @@ struct TriedTap : Tap {
 };
 std::vector<TriedTap> tryTaps(Meeting&);
 
-void slowDown(TestClient&); // an answer takes 800 ms from now on, and the client has measured that
+void slowDown(TestClient&, Milliseconds delay = 800ms); // an answer takes so long from now on, and the client has measured that
 
 // A tap there, and yes to what it asks.
 void tapAndAgree(TestClient&, Point place);

@@ -1,21 +1,41 @@
 #include "engine/component/doubleTap.h"
 
+#include "engine/component/Q8Button.h"
+#include "engine/display/Stage.h"
 #include "engine/runtime/Window.h"
 
 namespace {
+
 struct FirstTap : One<FirstTap, Lifetime::run> {
     std::string hit;
+    Point at;
     Rect area;
     Milliseconds until{};
     bool hasOrdered = false;
+    Timer watch;
+    Scope scope;
 };
+
+// The control that takes a tap there, only to be compared, since it may be gone by then. A button with another caption does something else.
+using Target = std::pair<const void*, std::string>;
+
+Target targetAt(Point place) {
+    const DisplayObject* at = Stage::getme().root.hit(place);
+    for (; at; at = at->parent())
+        if (const auto* control = dynamic_cast<const Q8Component*>(at); control && control->isTappable()) break;
+    const auto* button = dynamic_cast<const Q8Button*>(at);
+    return {at, button ? button->text() : ""};
+}
+
 }
 
 bool isStraySecondTap(std::string hit, Point at, Rect area) {
     const Milliseconds now = Clock::getme().now();
     FirstTap& first = FirstTap::getme();
     if (now < first.until && first.area.contains(at) && (first.hasOrdered || !hit.ends_with(first.hit))) return true;
+    first.watch.stop();
     first.hit = std::move(hit);
+    first.at = at;
     first.area = area;
     first.until = now + doubleTapTime;
     first.hasOrdered = false;
@@ -27,6 +47,12 @@ void dropTapBehindAnswer() {
     if (first.hasOrdered) first.until = Clock::getme().now() + doubleTapTime;
 }
 
+// The next row or button may come only with a second answer, or with a record that nobody counts as one.
 void dropSecondTap() {
-    if (Window::getme().isHearingPlayer()) FirstTap::getme().hasOrdered = true;
+    FirstTap& first = FirstTap::getme();
+    if (!Window::getme().isHearingPlayer() || std::exchange(first.hasOrdered, true)) return;
+    first.watch = first.scope.everyFrame([&first, target = targetAt(first.at)]() mutable {
+        const Target now = targetAt(first.at);
+        if (std::exchange(target, now) != now) dropTapBehindAnswer();
+    });
 }

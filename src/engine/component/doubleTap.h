@@ -13,7 +13,7 @@ inline constexpr Milliseconds doubleTapTime{300}; // nobody reacts that fast to 
 bool isStraySecondTap(std::string hit, Point at, Rect area);
 
 // The tap that is being handled has ordered something of the server, or changed what the next one would order. A second one does nothing
-// in the same place, whatever lies there by then.
+// in the same place, whatever lies there by then; and whatever comes to lie there later takes no tap at first.
 void dropSecondTap();
 
 // The server has perhaps answered that order: a tap in the same place is still meant for what was there before.

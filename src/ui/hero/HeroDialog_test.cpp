@@ -68,6 +68,7 @@ TEST_F(HeroWindow, RefusesASwitchOnlyWhileAWaitRuns) {
         open({.page = "hero", .argument = "2"});
         script("opendialog`HeroDialog`1+0+5000000000+"s + waits);
         states({0, 2, 2});
+        answer();
         EXPECT_THAT(textOf(56), HasSubstr(shown));
         press(55);
         EXPECT_EQ(shownNotice(), "不可出战");
@@ -75,7 +76,6 @@ TEST_F(HeroWindow, RefusesASwitchOnlyWhileAWaitRuns) {
         EXPECT_THAT(textOf(56), HasSubstr("可出战"));
         press(55);
         EXPECT_THAT(requests(), ElementsAre("HeroBaseInfo(1)", "ChangeHero(1)")) << waits;
-        answer();
     }
     EXPECT_THAT(textOf(25), testing::StartsWith("5000000000/"));
 

@@ -143,6 +143,7 @@ TEST_F(HeroGrowth, AWingStepNeedsGoldAndANextLevelAndMarksANewTierOnce) {
     press(298);
     answer();
     wearWing(9);
+    pass(500ms);
     EXPECT_EQ(sent("heroWingPanel()"), 2) << "a server may name no price before there is a wing";
     tell("3+1001");
     press(184);

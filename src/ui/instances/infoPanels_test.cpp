@@ -134,6 +134,7 @@ TEST(InfoPanels, LeaveAtOnceOrAfterAsking) {
         if (c.leaveButton == 0) continue;
         SCOPED_TRACE(c.dialog);
         openPanel(game, c);
+        game.pass(doubleTapTime);
         std::vector<std::string> expected = game.requests();
         game.tap(c.dialog, c.leaveButton);
         game.pass(100ms);
@@ -147,7 +148,6 @@ TEST(InfoPanels, LeaveAtOnceOrAfterAsking) {
         EXPECT_EQ(game.requests(), expected);
         closeDialog(c.dialog);
         game.script("xfxreturn"); // or the same teleport isn't asked for again
-        game.pass(doubleTapTime);
     }
 }
 

@@ -98,6 +98,7 @@ TEST_F(Wings, ActivationAsksAgainAndOnlyAnOwnStepPlaysTheEffect) {
     answer();
     wearWing(1);
     wearWing(2);
+    pass(500ms);
     EXPECT_EQ(sent("playerWingPanel()"), 2);
     EXPECT_FALSE(control(496).visible());
     const Q8Animation& effect = control<Q8Animation>(655);

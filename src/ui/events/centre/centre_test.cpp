@@ -143,13 +143,14 @@ TEST_F(ActivityCentre, TheCardJoinsItsActivityAndMostlyGoes) {
                  {7, {R"(xfxmove(CHECK,1003~62~82~"findpoint`1003`62`82`",1,1))", "LimitActivitiesJoin(7)"}, false}};
     for (const auto& one : cases) {
         tell(card, "1`" + toText(one.activity));
+        answer();
         EXPECT_EQ(sentByTap(card, 46), one.requests);
         EXPECT_EQ(dialogIsShown(card), one.stays) << one.activity;
         EXPECT_EQ(quests::Worship::getme().m_bNpcMsg_7002, one.activity == 7);
-        answer();
     }
 
     tell(card, "1`6");
+    answer();
     tap(card, 46);
     EXPECT_TRUE(dialogIsShown(name) && !dialogIsShown(card));
 }

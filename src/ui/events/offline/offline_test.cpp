@@ -25,7 +25,7 @@ TEST(OfflineRewards, CannotBeLeftUnclaimed) {
         game.me().changeVipLvl(one.isVip ? vipWord : 0);
         game.script("opendialog`Offlinedialog2`0");
         game.script(formatText(R"(opendialog`Offlinedialog2`1`{"cnt": %d, "times": %d, "moncnt": 3})", one.count, one.seconds));
-        game.pass(100ms);
+        game.answer();
         const auto earlier = std::ssize(game.requests());
         game.tap("Offlinedialog2", one.tapped);
 
@@ -35,7 +35,6 @@ TEST(OfflineRewards, CannotBeLeftUnclaimed) {
         const std::vector<std::string> sent = game.requests();
         EXPECT_EQ(std::vector(sent.begin() + earlier, sent.end()), one.requests);
         EXPECT_FALSE(dialogIsShown("Offlinedialog2"));
-        game.answer();
     }
 }
 

@@ -41,8 +41,8 @@ TEST_F(Siege, ItsButtonSignsUpOrTravelsFromTheEventsLevelOn) {
     reachLevel(5);
     script("opendialog`hvddialog");
     tap(17);
-    answer();
     tellEvent(2);
+    answer();
     tap(17);
     script("xfxreturn");
     pass(1s);

@@ -52,9 +52,9 @@ TEST_F(Prestige, SelectsTheLastQuestThatIsTakenAndOffersItsActions) {
         fill(questtab(one.quests));
         ASSERT_EQ(shownOf({22, 33, 34, 35, 41}), one.shown) << questtab(one.quests);
         if (!one.request) continue;
+        game.answer();
         game.tap(one.shown.front());
         EXPECT_EQ(game.requests(), std::vector<std::string>{one.request});
-        game.answer();
     }
 }
 

@@ -163,6 +163,7 @@ TEST_F(RepeatedQuest, ContinueTravelsOnlyToAnotherMap) {
     for (const Case& one : cases) {
         game.server.push(stQuestCreate{circle(QUESTDOING, one.goal)});
         open(offer, {.page = "continue"});
+        game.pass(doubleTapTime);
         const Requests sent = tap(offer, 33);
         EXPECT_EQ(sent.size(), one.travels ? 1u : 0u) << one.goal;
         if (!sent.empty()) { EXPECT_THAT(sent[0], testing::HasSubstr("1002~30~31~\"findpoint`1002`30`31\"")); }
@@ -333,9 +334,9 @@ TEST_F(RepeatedQuest, EachStateOfTheEliteQuestHasItsButtons) {
         eliteState(one.plane);
         EXPECT_EQ(shownOf(elite, {42, 76, 86, 87, 88}), one.shown) << one.plane;
         EXPECT_EQ(game.textOf(elite, 53), one.count);
+        game.answer();
         EXPECT_EQ(tap(elite, one.button), one.sent);
         EXPECT_FALSE(dialogIsShown(elite));
-        game.answer();
     }
 }
 

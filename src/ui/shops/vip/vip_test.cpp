@@ -172,11 +172,10 @@ TEST_F(Vip, ALostLineDelaysTheTrial) {
 TEST_F(Vip, TheBuyTipBuysOneOrAll) {
     for (const int kind : {0, 1}) {
         script(formatText(R"(opendialog`TeQuanBuyTip`1`{"price": 10, "name": "甲", "index": 3, "kind": %d})", kind));
-        pass(100ms);
+        answer();
         EXPECT_THAT(TeQuanBuyTip::getme().get<Q8Label>(3).text(), testing::ContainsRegex("10元宝.*甲"));
         tap("TeQuanBuyTip", 5);
         EXPECT_EQ(requests().back(), kind == 0 ? "ZGTQ_Buy(3)" : "ZGTQ_BuyAll()");
-        answer();
     }
 }
 
