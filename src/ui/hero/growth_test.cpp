@@ -264,6 +264,11 @@ TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
     pass(doubleTapTime);
     press(569);
     EXPECT_EQ(requests().back(), "cancelGenius(1,0,4)");
+
+    press(432);
+    press(455);
+    tellTalents(0, 0); // which he has turned to before
+    EXPECT_FALSE(control(566).visible());
 }
 
 TEST_F(HeroGrowth, ALateGradeDoesNotTurnTheTalentsBack) {

@@ -117,6 +117,7 @@ void HeroTalentDialog::takeGrade(const Json& data) {
         for (std::size_t i = 0; i < costs[line].size(); ++i) costs[line][i] = i < listed.size() ? listed[i].number() : 0;
     }
     tree = {grade, saved, costs, magic};
+    resetQuestion.hide(); // it was about the tree before
     ownTree.answered();
     wantedGrade = grade;
 

@@ -42,6 +42,9 @@ TreasureDraws::TreasureDraws(Q8Dialog& dialog)
     twin.onTap([this, &twin] { buysUnasked.setSelected(twin.selected()); });
     buysUnasked.onTap([this, &twin] { twin.setSelected(buysUnasked.selected()); });
 
+    listen(items::ItemStore::getme().changed, [this, &bag = items::ItemStore::getme()] {
+        if (bag.isBagComplete() && bag.getItemCount(ticketItem) != heldTickets) confirmation.hide();
+    });
     treasureData& data = treasureData::getme();
     listen(data.warehouseChanged, [this] { showMyRecords(); });
     listen(data.recordsChanged, [this] { showtreasureInfo(); });
@@ -99,7 +102,8 @@ void TreasureDraws::draw(int kind, int tickets) {
     rem_getTime = now;
 
     const items::ItemStore& bag = items::ItemStore::getme();
-    const int missing = tickets - bag.getItemCount(ticketItem);
+    heldTickets = bag.getItemCount(ticketItem);
+    const int missing = tickets - heldTickets;
     if (missing > 0 && !bag.isBagComplete()) return; // the tickets may yet come
     if (missing <= 0 || buysUnasked.selected()) {
         if (missing <= 0) drawing.order("cbg_choujiang", kind);

@@ -39,6 +39,7 @@ private:
     Q8CheckBox& buysUnasked = get<Q8CheckBox>(141);
     AskOnce drawing;                       // the next draw takes tickets, or buys them, again
     int missingTickets = 0, askedDraw = 0; // the tickets and the kind of draw that the confirmation asks about
+    int heldTickets = 0;                   // then: once they are more or fewer, the confirmation goes
     std::optional<Milliseconds> rem_getTime;
 };
 

@@ -77,6 +77,11 @@ TEST_F(Hunt, TheConfirmationBuysWhatItShowsIfTheIngotsSuffice) {
     pass(100ms);
     EXPECT_THAT(sentBy(hunt, 135), ElementsAre("CangbaotuBuy(4,2)"));
 
+    pass(500ms);
+    tap(hunt, 25);
+    give({item(1, ticket, 0, 5)}); // an earlier draw has taken one
+    EXPECT_FALSE(control(hunt, 135).isOnScreen());
+
     me().m_dwMoney = 999;
     pass(500ms);
     tap(hunt, 25);

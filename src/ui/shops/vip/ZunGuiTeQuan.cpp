@@ -57,6 +57,7 @@ void ZunGuiTeQuan::onClose() {
 
 void ZunGuiTeQuan::onCard(const Json& card) {
     if (flag && saved.luaData() == card) return;
+    renewal.hide(); // its question was about the card as it was
     showCard(card);
     saved.keep(card);
     flag = card.number("flag", cardUnknown);

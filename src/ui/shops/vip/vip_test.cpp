@@ -120,6 +120,11 @@ TEST_F(Vip, ARenewalAsksFirst) {
     tap(card, 10);
     tap(card, 34);
     EXPECT_EQ(timesSent("ZGTQ_Buy()"), 2);
+
+    answer();
+    tap(card, 10);
+    tellCard(1); // bought at the prompt that lies over it
+    EXPECT_FALSE(control(card, 34).isOnScreen());
 }
 
 TEST_F(Vip, BelowItsLevelTheCardStaysHiddenAndGuidesNobody) {
