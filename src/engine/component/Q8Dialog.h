@@ -46,6 +46,7 @@ public:
     // Stops all callbacks at once, but destroys the dialog only at the end of the frame, so its own handlers may call this.
     void Close();
     bool closed() const { return isClosed; }
+    Milliseconds createdAt() const { return cretTime; }
     bool isclosing = false; // a dialog sets this while it slides out, so that the guide doesn't attach to it
     virtual bool back();    // handles the Back key: by default, the frame's close button; false if there is none
 

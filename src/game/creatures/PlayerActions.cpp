@@ -8,6 +8,7 @@
 #include "game/creatures/pkModes.h"
 #include "game/login/Session.h"
 #include "game/map/gamemap.h"
+#include "game/script/Answers.h"
 #include "game/script/notice.h"
 
 using namespace enumCreature;
@@ -134,5 +135,6 @@ std::optional<MapCell> PlayerActions::aimWithoutTarget(int skill) const {
 }
 
 void PlayerActions::sendclicknpc(CreatureId npc, MapCell itsCell) {
+    Answers::getme().asked(true); // also at the end of a walk
     TcpSock::getme().send(VisitNPCEncoder{.dwtmpid = npc, .xDes = u16(itsCell.x), .yDes = u16(itsCell.y)});
 }

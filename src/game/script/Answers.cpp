@@ -19,8 +19,8 @@ bool Answers::mayCome(Milliseconds sentAt) const {
 }
 
 // No answer is much faster than the last ping's.
-Milliseconds Answers::youngestAnswered() const {
-    return Clock::getme().now() - std::max(std::min(lineDelay * 7 / 8, lineDelay - 50ms), 0ms);
+Milliseconds Answers::youngestAnswered(int leeway) const {
+    return Clock::getme().now() - std::max(lineDelay - leeway * std::max(lineDelay / 8, Milliseconds{50}), 0ms);
 }
 
 bool Answers::isImpatient(const std::string& order) const {
@@ -29,8 +29,17 @@ bool Answers::isImpatient(const std::string& order) const {
 }
 
 // The tap that closes a window may also order something, and that answer is wanted.
-bool Answers::mayAnswerTapSince(Milliseconds time) const {
-    return std::ranges::any_of(taps, [&](Milliseconds tap) { return tap + oneMoment >= time && tap <= youngestAnswered(); });
+bool Answers::mayAnswerTapSince(Milliseconds time, int leeway) const {
+    return std::ranges::any_of(lately, [&](const Sent& each) {
+        return each.mayOpen && each.at + oneMoment >= time && each.at <= youngestAnswered(leeway);
+    });
+}
+
+// What is taken for such an answer gets lost. So there is more leeway for what he has wanted since, and of a server that echoes no ping nothing is
+// taken for one: nobody knows how long its answers take.
+bool Answers::mayOnlyAnswer(Milliseconds from, Milliseconds until) const {
+    const auto isDueFromThen = [&](const Sent& each) { return each.at >= from && each.at + oneMoment < until && isDue(each.at); };
+    return heardUntil > 0ms && std::ranges::any_of(lately, isDueFromThen) && !mayAnswerTapSince(until, 2);
 }
 
 // A tap in the same place is still meant for what was there before the answer, but for that the first one is enough.
@@ -46,22 +55,21 @@ void Answers::given() {
     if (until >= wentOut) scope.after(doubleTapTime, [this, until] { seenUntil = std::max(seenUntil, until); });
 }
 
-void Answers::asked() {
-    if (!Window::getme().isHearingPlayer()) return;
+void Answers::asked(bool mayOpen) {
     const Milliseconds now = Clock::getme().now();
-    std::erase_if(taps, [now](Milliseconds tap) { return now - tap >= longestWait; });
-    taps.push_back(now);
+    std::erase_if(lately, [now](const Sent& each) { return now - each.at >= longestWait; });
+    lately.push_back({now, mayOpen});
 }
 
 void Answers::windowShown() {
-    std::erase_if(taps, [now = Clock::getme().now()](Milliseconds tap) { return now - tap < oneMoment; });
+    for (Sent& each : lately)
+        if (Clock::getme().now() - each.at < oneMoment) each.mayOpen = false;
 }
 
 void Answers::ordered() {
-    asked();
     lastOrder = Clock::getme().now();
     const bool isTap = Window::getme().isHearingPlayer();
-    if (isTap) lastTap = lastOrder;
+    if (isTap) lastTap = lastOrder, asked(true);
     std::erase_if(words, [&](const auto& each) { return lastOrder - each.second >= (isTap ? oneMoment : longestWait); });
 }
 

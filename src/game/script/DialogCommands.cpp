@@ -20,6 +20,11 @@ bool passes(Codes DialogRules::*gate, const ScriptCommand& command) {
     return !entry || entry->live() || (entry->rules.*gate).contain(command[2]);
 }
 
+// An answer does, behind its code or in it. By a bare word the server has a dialog opened for a reason of its own.
+bool bringsData(const ScriptCommand& command) {
+    return command.size() > 3 || command[2].find_first_of(",+") != std::string_view::npos;
+}
+
 // Runs the matching shortcuts. True if one matched, or if the command's name is used only by shortcuts.
 bool takeShortcuts(const ScriptCommand& command) {
     bool known = false;
@@ -113,6 +118,7 @@ Q8Dialog* DialogCommands::dialogFor(std::string_view name, std::string_view code
 void DialogCommands::deliver(const ScriptCommand& command) const {
     const ScriptMsg message = command.message();
     const DialogEntry* entry = Q8UIManager::getme().entry(command[1]);
+    if (entry && !entry->live() && bringsData(command) && WindowOrder::getme().staysClosed(entry->type)) return;
     if (entry && entry->rules.allow && !entry->rules.allow(message)) return;
     const bool isShortcut = takeShortcuts(command);
     if (!entry) {

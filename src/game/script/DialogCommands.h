@@ -17,7 +17,8 @@ struct Claim {
 
 // Routes the command opendialog`NAME`CODE`DATA through these steps, in order:
 //
-//     the idle clean-up, early claims, the early gate, the wait for the map, late claims, the late gate, `allow`, shortcuts, the dialog
+//     the idle clean-up, early claims, the early gate, the wait for the map, late claims, the late gate, `WindowOrder::staysClosed`, `allow`,
+//     shortcuts, the dialog
 //
 // Each dialog's DialogRules define its gates and shortcuts.
 class DialogCommands : public One<DialogCommands, Lifetime::run> {

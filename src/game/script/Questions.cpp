@@ -1,5 +1,6 @@
 #include "game/script/Questions.h"
 
+#include "engine/runtime/Window.h"
 #include "game/login/Pulse.h"
 #include "game/login/worldRecords.h"
 
@@ -27,7 +28,7 @@ void Questions::ask(Open asked) {
         return isOnSubject && (asked.at - other.at >= oneMoment || other.fields == asked.fields);
     });
     const bool isOfOpenWindow = asked.asker.isOnScreen && asked.asker.isOnScreen();
-    if (!isOfOpenWindow) answers.asked();
+    answers.asked(!isOfOpenWindow && Window::getme().isHearingPlayer());
     send(std::move(asked));
 }
 

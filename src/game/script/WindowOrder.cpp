@@ -19,7 +19,20 @@ WindowOrder::WindowOrder() {
 }
 
 void WindowOrder::turnAway(const Q8Dialog& dialog) {
-    if (Window::getme().isHearingPlayer()) times[typeid(dialog)].left = Clock::getme().now();
+    if (!Window::getme().isHearingPlayer()) return;
+    Times& own = times[typeid(dialog)];
+    own.made = dialog.createdAt();
+    own.left = Clock::getme().now();
+}
+
+WindowOrder::Times WindowOrder::timesOf(std::type_index dialog) const {
+    const auto found = times.find(dialog);
+    return found == times.end() ? Times{} : found->second;
+}
+
+bool WindowOrder::staysClosed(std::type_index dialog) const {
+    const Times own = timesOf(dialog);
+    return !Window::getme().isHearingPlayer() && own.left >= own.shown && Answers::getme().mayOnlyAnswer(own.made, own.left);
 }
 
 // The player has left a hidden window when he closed it, and one that shows when he opened the other above it. Once the server has dealt with all from
@@ -27,13 +40,9 @@ void WindowOrder::turnAway(const Q8Dialog& dialog) {
 bool WindowOrder::staysAbove(const Q8Dialog& other, const Q8Dialog& shown) const {
     if (Window::getme().isHearingPlayer()) return false;
     if (shown.visible() && Questions::getme().isAskingAgain()) return true;
-    const auto timesOf = [this](const Q8Dialog& dialog) {
-        const auto found = times.find(typeid(dialog));
-        return found == times.end() ? Times{} : found->second;
-    };
     const Answers& answers = Answers::getme();
-    const Times own = timesOf(shown);
-    const Milliseconds openedAt = timesOf(other).opened, leftAt = shown.visible() ? openedAt : own.left;
+    const Times own = timesOf(typeid(shown));
+    const Milliseconds openedAt = timesOf(typeid(other)).opened, leftAt = shown.visible() ? openedAt : own.left;
     return openedAt > 0ms && openedAt >= leftAt && answers.isDue(std::max(leftAt, own.shown)) &&
            !answers.mayAnswerTapSince(leftAt);
 }

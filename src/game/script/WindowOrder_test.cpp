@@ -52,4 +52,67 @@ TEST_F(Line, ALateAnswerLeavesInFrontWhatThePlayerHasOpenedSince) {
     }
 }
 
+struct Popup : Q8Dialog {
+    Popup() : Q8Dialog(TestScreen::layout("")) {
+        for (const int code : {0, 1}) onCode(code, [this] { show(); });
+    }
+};
+struct Offer : Popup { // the answer to its own question also opens it
+    void onShow() override { ask(*this, "Offer"); }
+};
+
+TEST_F(Line, WhatThePlayerHasClosedStaysClosed) {
+    Q8UIManager& dialogs = Q8UIManager::getme();
+    dialogs.add<Offer>("Offer");
+    dialogs.add<Popup>("Popup");
+    Session::getme().ClientMapchangeComplete = true;
+    Questions::getme().goOut();
+    constexpr auto offer = "opendialog`Offer`1`{}", popup = "opendialog`Popup`1`{}";
+    const auto hear = [&](const char* told) {
+        const Window::Hearing nobody{window, false};
+        server.script(told);
+        pass(100ms);
+    };
+    const auto open = [&] { openDialog("Offer"), pass(100ms); };
+    const auto openAndClose = [&] { open(), closeDialog("Offer"); };
+    const auto orderAndClose = [&](Milliseconds between) {
+        open(), pass(5s), order("Pray"), pass(between), closeDialog("Offer");
+    };
+    const struct {
+        const char* closed;
+        std::function<void()> happens;
+        const char* told;
+        bool opens;
+    } cases[] = {
+        {"before the answer", [&] { openAndClose(), pass(700ms); }, offer, false},
+        {"before the answer's second part", [&] { open(), pass(700ms), hear(offer), closeDialog("Offer"); }, offer, false},
+        {"before the answer to an order", [&] { orderAndClose(100ms), pass(700ms); }, offer, false},
+        {"by a tap that orders the next offer", [&] { orderAndClose(0ms), pass(800ms); }, offer, true},
+        {"after the server had opened it", [&] { hear(offer), closeDialog("Offer"), pass(700ms); }, offer, false},
+        {"and ordered anew, but that can't be answered yet", [&] { openAndClose(), order("Link"), pass(500ms); }, offer, false},
+        {"and ordered anew", [&] { openAndClose(), order("Link"), pass(700ms); }, offer, true},
+        {"and made anew, to show when it is answered",
+         [&] { openAndClose(), pass(600ms), ask(*dialogs.creategetmeDialog("Offer"), "Anew"), pass(100ms); }, offer, true},
+        {"before the server opens it of itself", [&] { openAndClose(), pass(700ms); }, "opendialog`Offer`0", true},
+        {"long ago", [&] { openAndClose(), echoAfter(800ms), pass(600ms); }, offer, true},
+        {"but asks nothing, and the next one comes", [&] { order("Grab"), pass(100ms), hear(popup), closeDialog("Popup"); },
+         popup, true},
+    };
+    const auto opensAgain = [&](const auto& happens, const char* told) {
+        dialogs.closeAll();
+        {
+            const Window::Hearing finger{window};
+            happens();
+        }
+        hear(told);
+        return !Q8UIManager::shownDialogs(Layer::dialogs).empty();
+    };
+    EXPECT_TRUE(opensAgain(openAndClose, offer)) << "no ping was echoed: nobody knows how long an answer takes";
+    for (const auto& [closed, happens, told, opens] : cases) {
+        echoAfter(800ms);
+        pass(10s);
+        EXPECT_EQ(opensAgain(happens, told), opens) << closed;
+    }
+}
+
 }
