@@ -1,10 +1,16 @@
 #include "ui/widgets/SlidingEntry.h"
 
 #include "game/creatures/sounds.h"
+#include "game/script/WindowOrder.h"
 
 SlidingEntry::SlidingEntry(const std::string& layoutName, Manner manner)
     : SlidingDialog(layoutName, manner.exit), manner(manner) {
     if (manner.closeButton != 0) get<Q8Button>(manner.closeButton).onTap([this] { hide(); });
+}
+
+// One that is only hidden still hears the answers.
+void SlidingEntry::setVisible(bool on) {
+    if (!on || isOpen() || !WindowOrder::getme().staysClosed(typeid(*this))) SlidingDialog::setVisible(on);
 }
 
 void SlidingEntry::onSlideIn() {

@@ -17,6 +17,8 @@ public:
     };
     SlidingEntry(const std::string& layoutName, Manner);
 
+    void setVisible(bool) override;
+
 protected:
     void onSlideIn() override;
 
