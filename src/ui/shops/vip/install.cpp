@@ -4,6 +4,7 @@
 #include "game/creatures/roleModels.h"
 #include "game/hints/HintCategories.h"
 #include "game/items/ItemStore.h"
+#include "game/script/DialogCommands.h"
 #include "ui/shops/vip/ZunGuiTeQuan.h"
 #include "ui/shops/vip/prompts.h"
 #include "ui/shops/vip/vipDialog.h"
@@ -32,6 +33,9 @@ void installVip() {
     hints::HintCategories::getme().add("tequan", {.icon = "main_zhizuntequan", .seenByTap = "zgtq"});
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<vipDialog>("vipDialog");
+    // For a notice alone it isn't built: it would ask for its page, and the answer would open it.
+    DialogCommands::getme().claim({.name = "vipDialog", .code = "2", .unlessLive = true},
+                                  [](const ScriptMsg&) { vipDialog::tellClaimed(); });
     dialogs.add<VIPHintDialog>("VIPHintDialog");
     dialogs.add<ZunGuiTeQuan>("ZunGuiTeQuan", ZunGuiTeQuan::rules());
     dialogs.add<TeQuanBuyTip>("TeQuanBuyTip");

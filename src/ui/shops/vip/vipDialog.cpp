@@ -67,8 +67,12 @@ void vipDialog::onPage(const Json& page) {
 }
 
 void vipDialog::onClaimed() {
-    constexpr int claimedNotice = 208;
     showGiftStatus(giftClaimed);
+    tellClaimed();
+}
+
+void vipDialog::tellClaimed() {
+    constexpr int claimedNotice = 208;
     notice(text("system", claimedNotice));
 }
 

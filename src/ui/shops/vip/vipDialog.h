@@ -13,6 +13,7 @@ namespace shops {
 class vipDialog final : public Q8Dialog, public One<vipDialog> {
 public:
     vipDialog();
+    static void tellClaimed();
 
 private:
     void landOnHint() override;
