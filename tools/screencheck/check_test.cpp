@@ -133,6 +133,7 @@ constexpr auto faultyAnswers = R"(
 Faulty_Open
 opendialog`Faulty`1`{"rows": [1, 2, 3, 4, 5]}
 opendialog`Faulty`3`{}
+opendialog`Faulty`show
 answer Faulty_State
 opendialog`Faulty`9
 
@@ -193,9 +194,9 @@ TEST(ScreenCheck, FindsEachKindOfFaultAndNothingElse) {
              "Faulty, a lost line | lost test#28 | Q8CheckBox, ticked \"自动\", now Q8CheckBox \"自动\"",
              "Faulty, opened while the line is down | lost test#12+",
              "Faulty, quick taps on test#51 | ignored test#51",
-             "Faulty, closed before its answer | returns  | Faulty lies over",
-             "Faulty, the window closed before the answer to a tap on test#5 | returns test#5 | Faulty lies over",
-             "Faulty, the window closed before the answer to a tap on test#51 | returns test#51 | Faulty lies over",
+             "Faulty, closed before its answer | returns  | Faulty",
+             "Faulty, the window closed before the answer to a tap on test#5 | returns test#5 | Faulty",
+             "Faulty, the window closed before the answer to a tap on test#51 | returns test#51 | Faulty",
              "Faulty, the tab left before the answer to a tap on test#51 | turns test#51 | test#22 was chosen, and now test#21",
              "Faulty, scrolled to the end, a tap on test#51 | other test#51 | Faulty_Buy(4), then",
              "Faulty, its data told again | told test#12 | Q8ListBox, scrolled by 0 100, now Q8ListBox",

@@ -24,10 +24,8 @@ void goOnToAnother(Meeting& meeting, const std::string& control) {
     next.show();
     meeting.game().tap(next.get<Q8Button>(1));
     meeting.game().pass(tillAllIsAnswered); // what has come back may have asked, too
-    const std::vector<Q8Dialog*> all = dialogsOnScreen();
-    for (auto above = std::ranges::find(all, &next); above != all.end(); ++above)
-        if (const std::string name{(*above)->DialogName()}; closed.contains(name))
-            meeting.report.add(control, "returns", name + " lies over the window that was opened since");
+    for (const Q8Dialog* each : dialogsOnScreen())
+        if (const std::string name{each->DialogName()}; closed.contains(name)) meeting.report.add(control, "returns", name);
 }
 
 struct Tabs {
