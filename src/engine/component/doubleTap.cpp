@@ -51,8 +51,11 @@ void dropTapBehindAnswer() {
 void dropSecondTap() {
     FirstTap& first = FirstTap::getme();
     if (!Window::getme().isHearingPlayer() || std::exchange(first.hasOrdered, true)) return;
-    first.watch = first.scope.everyFrame([&first, target = targetAt(first.at)]() mutable {
-        const Target now = targetAt(first.at);
-        if (std::exchange(target, now) != now) dropTapBehindAnswer();
-    });
+    constexpr Milliseconds longestWait = 10s; // for an answer
+    first.watch =
+        first.scope.everyFrame([&first, target = targetAt(first.at), end = Clock::getme().now() + longestWait]() mutable {
+            if (Clock::getme().now() > end) return first.watch.stop();
+            const Target now = targetAt(first.at);
+            if (std::exchange(target, now) != now) dropTapBehindAnswer();
+        });
 }
