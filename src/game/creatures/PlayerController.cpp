@@ -112,9 +112,9 @@ void PlayerController::walkToFinger() {
 
 MapRoute::Result PlayerController::goTo(MapRoute::Destination destination) {
     stop();
-    const bool isEntering = !gamemap::getme().boisready;
-    if (isEntering) postponed = destination;
-    const MapRoute::Result result = isEntering ? MapRoute::Result::planned : plan(destination);
+    MapRoute::Result result = MapRoute::Result::planned;
+    if (gamemap::getme().boisready) result = plan(destination);
+    else postponed = destination;
     if (result != MapRoute::Result::impossible) takeOver(TakeOver::minimap); // or a hunt would end it before its first step
     update();
     return result;

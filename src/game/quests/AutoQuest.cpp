@@ -109,15 +109,14 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
     // Or he would only walk to what he is sent to fight. Below that level the step would take him away from the next circle.
     const bool isRepeated = isOneOf(type, {RANDOMSTARQUEST_ID, JINGYING_ID});
     if (isRepeated && status == QUESTFINISH && MainPlayer::getme().level() >= leadsBelowLevel) modes.followQuest(false);
-    // The loop quest's fight goes on after its completion, but not where the main quest waits for its end.
-    const bool isLoop = type == RANDOMSTARQUEST_ID,
-               isOver = status > QUESTCOMPLETED || (status == QUESTCOMPLETED && mainLeadsOn());
-    if (isLoop && isOver) modes.seekOn(false);
+    const bool isLoop = type == RANDOMSTARQUEST_ID;
+    if (isLoop && status > QUESTCOMPLETED) modes.seekOn(false);
     if (isFirst || !mayLeadAway(quest.targetdis)) return;
 
-    // A completed elite quest leads nowhere by itself. Whoever has gone over to hunting would only stand about.
+    // The loop quest's fight goes on after its completion, unless the main quest waits for its end. A completed elite quest leads nowhere by
+    // itself: whoever has gone over to hunting would only stand about.
     const bool keepsTheHunt =
-        (isLoop && !isOver) || type == typeThatKeepsTheHunt || quest.id <= 0 || (isRepeated && modes.m_boAutoHoot());
+        (isLoop && !mainLeadsOn()) || type == typeThatKeepsTheHunt || quest.id <= 0 || (isRepeated && modes.m_boAutoHoot());
     if (news == Quests::News::changed && status == QUESTCOMPLETED && !keepsTheHunt) dropTheHunt();
 
     if (type == MAINQUEST_ID && leadsOn) analyticText(quest.targetdis, quest.id);

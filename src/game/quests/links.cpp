@@ -41,6 +41,12 @@ bool walkBy(const std::string& command, bool meansHunt) {
     return true;
 }
 
+// The loop quest's fight may go on after its completion, but not once a link leads elsewhere. Nor does it begin where its acceptance got lost.
+void leaveLoopQuestUnlessUnderWay() {
+    const Tracked& loop = Quests::getme().state().loop;
+    if (!loop.quest || loop.status >= QUESTCOMPLETED) combat::AutoPlay::getme().seekOn(false);
+}
+
 bool staysHere(const std::string& markup) { return std::ranges::all_of(travel::linkCommands(markup), travel::staysOnTheMap); }
 
 // A walk that one of a text's links has begun belongs to the whole text.
@@ -59,6 +65,7 @@ bool analyticText(const std::string& markup, int questId) {
     if (!leadsOn || opensScreen(markup)) stopAutoRoad();
     if (!leadsOn) return true;
 
+    leaveLoopQuestUnlessUnderWay();
     const stQuestInfo* quest = Quests::getme().getQuestInfo(questId);
     if (quest && quest->questtype == MAINQUEST_ID) AutoQuest::getme().postponeStep();
     const bool meansHunt = quest && quest->id == huntingQuest && quest->queststatus != QUESTCOMPLETED;
@@ -72,6 +79,7 @@ bool flyTicTest(const std::string& markup, bool isNoTrans) {
     const auto run = [isNoTrans](const std::string& command) {
         return isNoTrans ? LuaScript::getme().script(command) : travel::Travel::getme().excuteScript(command);
     };
+    leaveLoopQuestUnlessUnderWay();
     for (const std::string& command : travel::linkCommands(markup))
         if (travel::isScriptCommand(command) && !run(command)) return false;
     keepRoad(markup);

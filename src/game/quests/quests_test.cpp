@@ -243,6 +243,7 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
         AutoQuest::getme().AutoTask_npccheck = hindrance == talk;
         hud::Hud::getme().showBGPanel = hindrance == mask;
         combat::AutoPlay::getme().followQuest(true); // which hinders only while he is under way
+        combat::AutoPlay::getme().seek({"野狼"});    // and they live elsewhere
         if (hindrance == questing) combat::AutoPlay::getme().setAttacking(true);
         AutoQuest::getme().postponeStep();
 
@@ -426,38 +427,48 @@ TEST(AutoQuest, TheLoopQuestsFightEndsWithItAndGivesWayToAMainQuestThatLeadsOn) 
         std::string mainGoal;
         bool hunts, goesOn;
     } cases[] = {{47, leadsOn, false, false}, {47, leadsOn, true, false}, {47, nowhere, false, true}, {48, leadsOn, false, true}};
-    for (const auto& c : cases) {
-        SCOPED_TRACE(&c - cases);
-        TestQuests game{c.level};
-        combat::AutoPlay& modes = combat::AutoPlay::getme();
-        game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, c.mainGoal));
-        game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING));
-        modes.seekOn(true);
-        game.script("findpoint`1001`40`36`野狼");
-        if (c.hunts) modes.SetAutoAttack(true);
-        game.change(8, QUESTCOMPLETED);
-        EXPECT_EQ(modes.m_boAutoTarget(), c.goesOn);
-        EXPECT_EQ(modes.m_boAutoAttack(), c.goesOn || c.hunts);
-        EXPECT_EQ(modes.m_boAutoHoot(), c.hunts);
-        game.server.push(stQuestFinish{8, QUESTFINISH});
-        EXPECT_FALSE(modes.m_boAutoTarget());
-    }
+    for (const auto& c : cases)
+        for (const bool isHandedIn : {false, true}) {
+            SCOPED_TRACE(&c - cases);
+            TestQuests game{c.level};
+            combat::AutoPlay& modes = combat::AutoPlay::getme();
+            game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, c.mainGoal));
+            game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING));
+            modes.seekOn(true);
+            game.script("findpoint`1001`40`36`野狼");
+            if (c.hunts) modes.SetAutoAttack(true);
+            game.change(8, QUESTCOMPLETED);
+            EXPECT_EQ(modes.m_boAutoAttack(), c.goesOn || c.hunts);
+            EXPECT_EQ(modes.m_boAutoHoot(), c.hunts);
+            if (isHandedIn) game.server.push(stQuestFinish{8, QUESTFINISH});
+            else game.change(7, QUESTDOING, game.link("findnpc`1"));
+            EXPECT_FALSE(modes.m_boAutoTarget());
+            EXPECT_TRUE(isHandedIn || !modes.m_boAutoAttack()) << "he would leave the NPC at once";
+        }
+
+    TestQuests game;
+    game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
+    combat::AutoPlay::getme().seekOn(true);
+    game.change(7, QUESTDOING, game.link("findnpc`1"));
+    EXPECT_FALSE(combat::AutoPlay::getme().m_boAutoAttack()) << "its acceptance got lost";
 }
 
 TEST(AutoQuest, AttacksOnArrivalWhereItsLinkHasLedToMonstersThatItDoesNotName) {
     combat::AutoPlay& (*modes)() = combat::AutoPlay::getme;
     const std::string way = "findpoint`1002`46`27";
+    enum Lead { there, here, nowhere };
     for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID})
-        for (const bool isLed : {true, false}) {
+        for (const Lead lead : {there, here, nowhere}) {
             TestQuests game;
             game.give(game.quest(8, type, QUESTDOING, game.link(way)));
             game.asked();
             PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
-            if (isLed) game.script(way);
+            if (lead == there) game.script(way);
             game.server.push(TestMap::record(TestMap::field, {30, 30}));
             TestMap::finishLoading(game);
             game.pass(1s);
-            EXPECT_EQ(modes().m_boAutoAttack(), isLed) << type;
+            if (lead == here) game.script(way);
+            EXPECT_EQ(modes().m_boAutoAttack(), lead != nowhere) << type;
         }
 }
 

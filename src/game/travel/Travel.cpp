@@ -154,7 +154,6 @@ bool Travel::findnpc(const ScriptCommand& command) {
         if (!npc) continue;
         if (npc->mapid == mapUnderfoot()) {
             obeyHand();
-            player.setHitTarget(nullptr);
             goToNpc(*npc, command);
             return true;
         }
@@ -182,6 +181,7 @@ void Travel::obeyHand() {
 }
 
 void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
+    modes.stopAutoAttack(); // an NPC comes before the hunt
     modes.lead({});
     controller.goToNpc(npc.npcid);
     if (controller.seeksNpc()) cur_AutoRoadStr = std::string{command.text}; // else the NPC was near, and is visited already
@@ -200,11 +200,11 @@ bool Travel::findpoint(const ScriptCommand& command) {
         if (isHere) headFor({mapUnderfoot(), cell});
         else if (!headFor({idForOwnJob(maps), cell}) && !headFor({maps.number(0), cell})) return xfxmove(flight);
         WithoutGates::getme().flight = isHere ? std::nullopt : std::optional{flight};
-        if (modes.destination()) cur_AutoRoadStr = std::string{command.text};
     }
 
     const Fields<','> monsters{command[4]};
     modes.lead({.prey = {monsters.begin(), monsters.end()}, .place = modes.destination()});
+    if (modes.destination()) cur_AutoRoadStr = std::string{command.text}; // a quest's walk may turn into its fight at once
     return true;
 }
 

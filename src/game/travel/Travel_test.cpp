@@ -192,6 +192,11 @@ TEST_F(Journey, AQuestsNextWayEndsTheFightUnlessTheLoopQuestLeads) {
             EXPECT_EQ(autoPlay().m_boAutoAttack(), loopQuestLeads) << way;
             EXPECT_THAT(autoPlay().m_sFindMonster(), IsEmpty()) << way;
         }
+
+    startOn(town);
+    autoPlay().SetAutoAttack(true);
+    script("findnpc`1");
+    EXPECT_FALSE(autoPlay().m_boAutoAttack()) << "an NPC ends the hunt too";
 }
 
 TEST_F(Journey, OnlyThePlayersOwnOrderEndsAFight) {

@@ -56,8 +56,9 @@ void AutoPlay::lead(Errand next) {
     modesChanged();
 }
 
+// A hunt list alone keeps nobody busy.
 bool AutoPlay::isIdle() const {
-    return errand == Errand{} && !player.hitTarget() && !controller.isWalking() && !controller.seeksNpc();
+    return errand == Errand{.prey = errand.prey} && !player.hitTarget() && !controller.isWalking() && !controller.seeksNpc();
 }
 
 bool AutoPlay::isSentElsewhere() const { return errand.place && errand.place->map != gamemap::getme().m_nMapID; }
