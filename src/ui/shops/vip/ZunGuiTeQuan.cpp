@@ -96,7 +96,10 @@ void ZunGuiTeQuan::showCard(const Json& card) {
 void ZunGuiTeQuan::onAction() {
     if (flag == cardInactive) order("ZGTQ_Buy");
     else if (flag == cardClaimable) order("ZGTQ_LingQu");
-    else if (flag == cardRenewable) renewal.show();
+    else if (flag == cardRenewable) {
+        closeDialog("TeQuanBuyTip"); // it would lie over the question, and a second yes there would buy the card again
+        renewal.show();
+    }
 }
 
 }
