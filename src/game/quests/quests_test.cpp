@@ -171,6 +171,8 @@ TEST(RowTaps, SendWhatTheRowsTypeAndStatusAskFor) {
         RowTaps::getme().clickdistribut(c.type);
         EXPECT_EQ(game.asked(), c.request);
         EXPECT_EQ(combat::AutoPlay::getme().destination().has_value(), c.walks);
+        const bool goesHunting = c.walks || c.request == "fly:" + hunt;
+        EXPECT_EQ(combat::AutoPlay::getme().m_boAutoTarget(), c.type == RANDOMSTARQUEST_ID && goesHunting);
     }
 }
 
@@ -234,10 +236,11 @@ TEST(QuestLinks, TheRoadIsTheTextThatBeganTheWalk) {
 }
 
 TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
-    enum Hindrance { nothing, level48, mask, talk, questing };
-    for (const Hindrance hindrance : {nothing, level48, mask, talk, questing}) {
+    enum Hindrance { nothing, level48, mask, talk, questing, row };
+    for (const Hindrance hindrance : {nothing, level48, mask, talk, questing, row}) {
         TestQuests game{hindrance == level48 ? 48 : 47};
         game.give(game.quest(7, MAINQUEST_ID, QUESTCOMPLETED));
+        game.give(game.quest(8, BRANCHTASK_ID, QUESTDOING));
         Scope dialog;
         dialog.listen(AutoQuest::getme().autoTaskUpdate, [](bool& handedIn) { handedIn = true; });
         AutoQuest::getme().AutoTask_npccheck = hindrance == talk;
@@ -249,6 +252,7 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
 
         game.pass(9s);
         EXPECT_EQ(game.asked(), "");
+        if (hindrance == row) RowTaps::getme().clickdistribut(BRANCHTASK_ID);
         game.pass(2s);
         EXPECT_EQ(game.asked(), hindrance == nothing ? "Go()" : "") << hindrance;
     }
@@ -427,8 +431,9 @@ TEST(AutoQuest, TheLoopQuestsFightEndsWithItAndGivesWayToAMainQuestThatLeadsOn) 
         std::string mainGoal;
         bool hunts, goesOn;
     } cases[] = {{47, leadsOn, false, false}, {47, leadsOn, true, false}, {47, nowhere, false, true}, {48, leadsOn, false, true}};
+    enum News { ofMain, ofPrestige, handedIn };
     for (const auto& c : cases)
-        for (const bool isHandedIn : {false, true}) {
+        for (const News news : {ofMain, ofPrestige, handedIn}) {
             SCOPED_TRACE(&c - cases);
             TestQuests game{c.level};
             combat::AutoPlay& modes = combat::AutoPlay::getme();
@@ -440,10 +445,11 @@ TEST(AutoQuest, TheLoopQuestsFightEndsWithItAndGivesWayToAMainQuestThatLeadsOn) 
             game.change(8, QUESTCOMPLETED);
             EXPECT_EQ(modes.m_boAutoAttack(), c.goesOn || c.hunts);
             EXPECT_EQ(modes.m_boAutoHoot(), c.hunts);
-            if (isHandedIn) game.server.push(stQuestFinish{8, QUESTFINISH});
-            else game.change(7, QUESTDOING, game.link("findnpc`1"));
-            EXPECT_FALSE(modes.m_boAutoTarget());
-            EXPECT_TRUE(isHandedIn || !modes.m_boAutoAttack()) << "he would leave the NPC at once";
+            if (news == ofMain) game.change(7, QUESTDOING, game.link("findnpc`1"));
+            if (news == ofPrestige) game.give(game.quest(9, WEIWANGTASK_ID, QUESTCOMPLETED, game.link("findnpc`1")));
+            if (news == handedIn) game.server.push(stQuestFinish{8, QUESTFINISH});
+            EXPECT_FALSE(modes.m_boAutoTarget()) << news;
+            EXPECT_FALSE(news == ofMain && modes.m_boAutoAttack()) << "he would leave the NPC at once";
         }
 
     TestQuests game;

@@ -106,6 +106,14 @@ TEST_F(Journey, WhatLiesOnTheGroundIsFetchedBeforeTheWayToAnNpcAndBeforeAFlightT
         if (map == field) EXPECT_EQ(goal(), (Place{town, mayor}));
         else EXPECT_EQ(asked(), R"(xfxmove(CHECK,1001~35~29~"findnpc`1,2,1",1,1))");
     }
+
+    server.push(Settings{});
+    startOn(town);
+    drop(off(3, 0));
+    autoPlay().fetchAll(true);
+    script("findnpc`1");
+    pass(200ms);
+    EXPECT_EQ(goal(), (Place{town, off(3, 0)})) << "he was told to fetch all";
 }
 
 TEST_F(Journey, AWayThatIsOrderedWhileTheMapLoadsBeginsOnIt) {
@@ -301,6 +309,12 @@ TEST_F(Journey, TheWayToMonstersYieldsToAnNpcAndDelaysTheNextRequest) {
     script("findapath`1001`33`36");
     EXPECT_EQ(travel().cur_AutoRoadStr.get(), "findpoint`1001`33`36");
     EXPECT_EQ(autoPlay().status(), combat::AutoPlay::Status::walking);
+
+    pass(3s);
+    EXPECT_TRUE(autoPlay().requestServerForMonster());
+    script("findpoint`1002`40`36");
+    script("findapath`1001`33`36");
+    EXPECT_EQ(goal(), (Place{field, {40, 36}})) << "a quest has led him on meanwhile";
 }
 
 TEST_F(Journey, TheRoadIsThatOfTheWalkUnderWayThroughGatesTooAndEndsWithIt) {

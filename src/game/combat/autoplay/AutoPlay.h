@@ -32,7 +32,7 @@ public:
     // The hunt: one monster after the other, until it is switched off. It goes on behind the gates to which it leads.
     bool m_boAutoHoot() const { return errand.hunts; }
     void SetAutoAttack(bool force = false); // Toggles it. With no target near it stays off, unless it is forced on.
-    void stopAutoAttack(); // Switches it off and drops the target. `m_boAutoAttack` stays on: quests rely on that.
+    void stopAutoAttack();                  // Switches it off and drops the target. `m_boAutoAttack` stays on.
     void switchByHand();
     Signal<> switchedByHand;
 
