@@ -10,9 +10,12 @@ play_detour() { # SECONDS NAME
     local why
     why=$({ echo "crowd 0" && steps_of beginning && echo "pass $1" && steps_of "$2" && steps_of end; } |
         timeout 600 "$robot" --delay "$delay" /dev/stdin 2>&1 >/dev/null) && { echo ends && return; }
-    why=$(sed -E '/^[0-9]{4}-/d; s|^/dev/stdin:[0-9]+: ||' <<<"$why") # without the log
-    # Not every detour can be made at any moment. But what it waits for that long must come.
-    if [[ $why =~ ^wait\ [^$'\n']*\ [0-9]{3} || ! $why =~ ^[a-z] ]]; then echo "after $1 s, $2: ${why/$'\n    '/: }"; else echo "left out"; fi
+    why=$(sed -E '/^[0-9]{4}-/d' <<<"$why") # without the log
+    # Not every detour can be made at any moment. But what it waits for that long must come, and the log may have no error.
+    local -r longWait=$'^/dev/stdin:[0-9]+: wait [^\n]* [0-9]{3}\n'
+    [[ $why != /dev/stdin:* || $why =~ $longWait || $why == *"not announced"* ]] || { echo "left out" && return; }
+    why=${why/$'\n    '/: }
+    echo "after $1 s, $2: ${why#/dev/stdin:*: }"
 }
 export -f steps_of play_detour
 

@@ -69,7 +69,10 @@ void Answers::windowShown() {
 void Answers::ordered() {
     lastOrder = Clock::getme().now();
     const bool isTap = Window::getme().isHearingPlayer();
-    if (isTap) lastTap = lastOrder, asked(true);
+    if (isTap) {
+        lastTap = lastOrder;
+        asked(true);
+    }
     std::erase_if(words, [&](const auto& each) { return lastOrder - each.second >= (isTap ? oneMoment : longestWait); });
 }
 
