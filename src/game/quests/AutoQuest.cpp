@@ -75,8 +75,8 @@ void AutoQuest::leadOn(int questtype) {
 }
 
 // At a low level, whenever he rests.
-bool AutoQuest::mainLeadsOn() const {
-    const std::string& link = quests.state().main.link;
+bool AutoQuest::leadsUnasked(int questtype) const {
+    const std::string link = linkOf(questtype);
     return MainPlayer::getme().level() < leadsBelowLevel && mentions(link, "event:") && !opensScreen(link);
 }
 
@@ -115,13 +115,16 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
 
     // The loop quest's fight goes on after its completion, unless the main quest waits for its end. A completed elite quest leads nowhere by
     // itself: whoever has gone over to hunting would only stand about.
-    const bool keepsTheHunt =
-        (isLoop && !mainLeadsOn()) || type == typeThatKeepsTheHunt || quest.id <= 0 || (isRepeated && modes.m_boAutoHoot());
+    const bool keepsTheHunt = (isLoop && !leadsUnasked(MAINQUEST_ID)) || type == typeThatKeepsTheHunt || quest.id <= 0 ||
+                              (isRepeated && modes.m_boAutoHoot());
     if (news == Quests::News::changed && status == QUESTCOMPLETED && !keepsTheHunt) dropTheHunt();
 
     if (type == MAINQUEST_ID && leadsOn) analyticText(quest.targetdis, quest.id);
-    if (isLoop && status == QUESTNEW) flyTicTest(quest.targetdis, !hud::GameData::getme().hasActiveTransRing);
-    if (type == JINGYING_ID && status == QUESTNEW) flyTicTest(quest.targetdis);
+    if (isRepeated && status == QUESTNEW) {
+        const bool canFly = gamemap::getme().boisready; // not amid a login
+        (isLoop ? modes.leaders.loopQuest : modes.leaders.eliteQuest) = true;
+        flyTicTest(quest.targetdis, !canFly || (isLoop && !hud::GameData::getme().hasActiveTransRing));
+    }
     if (isRepeated && status == QUESTCOMPLETED) modes.followQuest(true);
     if (type == WEIWANGTASK_ID && status == QUESTCOMPLETED) flyTicTest(quest.targetdis);
 }
@@ -142,6 +145,7 @@ void AutoQuest::noteCircle(const stQuestInfo& quest) {
 // A repeated quest's link may name no monsters. Then its walk turns into the fight with any on their map. The loop quest goes on also for a
 // player who has found the way himself.
 void AutoQuest::attackOnQuestMap() {
+    if (PlayerController::getme().seeksNpc()) return;
     const int map = gamemap::getme().m_nMapID;
     const auto leadsHere = [&](const Tracked& kind) {
         return map > 0 && huntingGroundOf(kind.link) == map && !road.get().empty() && mentions(kind.link, road.get());
@@ -152,6 +156,21 @@ void AutoQuest::attackOnQuestMap() {
 }
 
 // The 10-second step
+
+// Whom he belongs to: the loop quest that he is at, else the elite quest that he is at, else the main quest.
+int AutoQuest::leader() const {
+    const QuestState& state = quests.state();
+    if (modes.leaders.loopQuest && state.loop.status == QUESTDOING) return RANDOMSTARQUEST_ID;
+    return modes.leaders.eliteQuest && state.elite.status == QUESTDOING ? JINGYING_ID : MAINQUEST_ID;
+}
+
+// He is on his way to where the main quest doesn't lead, or fights for a loop or elite quest. Whoever has long stood still rests.
+bool AutoQuest::goesHisWay() const {
+    const bool acts = actedAt && Clock::getme().now() - *actedAt < stepInterval;
+    const bool walksByHand = PlayerController::getme().isWalking() && !modes.m_boAutoAttack();
+    const bool walks = road.get().empty() ? walksByHand : !mainLeads, fights = modes.m_boAutoAttack() && leader() != MAINQUEST_ID;
+    return acts && !modes.m_boAutoHoot() && (walks || fights);
+}
 
 void AutoQuest::postponeStep() { lastAutoTaskTime = Clock::getme().now(); }
 
@@ -169,7 +188,8 @@ void AutoQuest::step() {
 
     bool handedIn = false;
     if (AutoTask_npccheck) autoTaskUpdate(handedIn);
-    if (!handedIn && (!modes.m_boAutoQuest() || modes.isIdle()) && mainLeadsOn()) leadOn();
+    const bool rests = modes.isIdle() || !(modes.m_boAutoQuest() || goesHisWay());
+    if (!handedIn && rests && leadsUnasked(leader())) leadOn(leader());
     AutoTaskstep();
 }
 

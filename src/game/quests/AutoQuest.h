@@ -32,7 +32,9 @@ public:
 private:
     std::string linkOf(int questtype) const;
     void leadOn(int questtype = MAINQUEST_ID);
-    bool mainLeadsOn() const;
+    bool leadsUnasked(int questtype) const;
+    int leader() const;
+    bool goesHisWay() const;
     void goOnAfterBreak();
     bool isUnderWay() const;
     void noteLeader();

@@ -118,7 +118,7 @@ void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
     if (modes.m_boAutoHoot()) modes.stopAutoAttack();
     if (!isUnderWay) quests.leadToNpc(row.type, link);
     if (walks) flyTicTest(link, true);
-    if (isLoop) modes.seekOn(isUnderWay && kind.status != QUESTCOMPLETED);
+    (isLoop ? modes.leaders.loopQuest : modes.leaders.eliteQuest) = isUnderWay && kind.status != QUESTCOMPLETED;
 }
 
 void RowTaps::tapPrestige() {

@@ -258,6 +258,41 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
     }
 }
 
+// What he is told comes first, but he doesn't stay at its end.
+TEST(AutoQuest, TheStepLeadsOnForTheLoopQuestThenTheEliteQuestThenTheMainQuest) {
+    const struct {
+        bool loop, elite, tellsHimElse;
+        std::string request;
+    } cases[] = {{false, false, false, "Main()"},
+                 {true, true, false, "Loop()"},
+                 {false, true, false, "Elite()"},
+                 {true, true, true, "Main()"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        TestQuests game{47};
+        const auto accept = [&game](int id, int type, const char* command) {
+            game.give(game.quest(id, type, QUESTNEW, game.link(command)));
+            game.change(id, QUESTDOING);
+        };
+        accept(7, MAINQUEST_ID, "sendluapack`Main");
+        if (c.loop) accept(8, RANDOMSTARQUEST_ID, "sendluapack`Loop");
+        if (c.elite) accept(9, JINGYING_ID, "sendluapack`Elite");
+        AutoQuest::getme().postponeStep();
+        game.pass(5s);
+        if (c.tellsHimElse) {
+            PlayerController::getme().takeOver(PlayerController::TakeOver::order);
+            PlayerController::getme().goTo({TestMap::cave, {27, 24}});
+        } else {
+            game.script("findpoint`1003`27`24");
+        }
+        game.asked();
+        game.pass(6s);
+        EXPECT_EQ(game.asked(), "") << "he is on his way";
+        game.pass(25s);
+        EXPECT_THAT(game.asked(), testing::StartsWith(c.request));
+    }
+}
+
 TEST(AutoQuest, TheStepLeavesAPlayerAloneWhoseQuestLeadsNowhere) {
     for (const std::string& goal : {"升到四十级"s, TestQuests::link("opendialog`bag"), TestQuests::link("openChoose`7")}) {
         TestQuests game{10};

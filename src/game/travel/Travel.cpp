@@ -273,11 +273,10 @@ bool Travel::excuteScript(std::string_view text, Fare fare) {
 bool Travel::flyAlongRoad() {
     std::vector<std::string> commands = linkCommands(cur_AutoRoadStr.get());
     if (commands.empty()) commands = {cur_AutoRoadStr.get()};
-    const bool questLeads = modes.m_boAutoQuest(), loopQuestLeads = modes.m_boAutoTarget();
+    const combat::AutoPlay::Leaders leaders = modes.leaders;
     const bool isAccepted = std::ranges::all_of(
         commands, [this](const std::string& command) { return !isScriptCommand(command) || excuteScript(command); });
-    modes.followQuest(questLeads); // it is the same way
-    modes.seekOn(loopQuestLeads);
+    modes.leaders = leaders; // it is the same way
     return isAccepted;
 }
 

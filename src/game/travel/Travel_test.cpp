@@ -190,16 +190,15 @@ TEST_F(Journey, LinksSwitchTheFight) {
 }
 
 // Else he would fight on beside the NPC, or seek other monsters on the way.
-TEST_F(Journey, AQuestsNextWayEndsTheFightUnlessTheLoopQuestLeads) {
-    for (const bool loopQuestLeads : {false, true})
-        for (const char* way : {"findnpc`1", "findpoint`1002`40`36"}) {
-            startOn(town);
-            autoPlay().seekOn(loopQuestLeads);
-            script("findpoint`1001`40`36`野狼");
-            script(way);
-            EXPECT_EQ(autoPlay().m_boAutoAttack(), loopQuestLeads) << way;
-            EXPECT_THAT(autoPlay().m_sFindMonster(), IsEmpty()) << way;
-        }
+TEST_F(Journey, AQuestsNextWayEndsTheFight) {
+    for (const char* way : {"findnpc`1", "findpoint`1002`40`36"}) {
+        startOn(town);
+        autoPlay().seekOn(true);
+        script("findpoint`1001`40`36`野狼");
+        script(way);
+        EXPECT_FALSE(autoPlay().m_boAutoAttack()) << way;
+        EXPECT_THAT(autoPlay().m_sFindMonster(), IsEmpty()) << way;
+    }
 
     startOn(town);
     autoPlay().SetAutoAttack(true);

@@ -50,7 +50,7 @@ void AutoPlay::begin(Errand next) {
 void AutoPlay::lead(Errand next) {
     next.hunts = errand.hunts;
     next.fetches = errand.fetches;
-    next.attacks = next.hunts || loopQuestLeads || !next.prey.empty();
+    next.attacks = next.hunts || !next.prey.empty();
     errand = std::move(next);
     ++errands;
     modesChanged();
@@ -75,7 +75,7 @@ void AutoPlay::arrive() {
     const int map = gamemap::getme().m_nMapID;
     const bool isOnTheWay = leavesByGate || route.leadsThrough(map) || (errand.place && errand.place->map == map);
     if (isOnTheWay) return player.setHitTarget(nullptr);
-    if (questLeads && !errand.hunts) return begin({.prey = std::move(errand.prey), .place = errand.place});
+    if (leaders.tracker && !errand.hunts) return begin({.prey = std::move(errand.prey), .place = errand.place});
     begin({});
     if (!controller.seeksNpcOn(map)) controller.stop();
 }

@@ -26,7 +26,7 @@ public:
         bool operator==(const Errand&) const = default;
     };
     void begin(Errand); // also drops the target; a walk that has just begun goes on
-    void lead(Errand);  // for a quest or the server, which leave the player's own hunt on, and the loop quest's fight
+    void lead(Errand);  // for a quest or the server, which leave the player's own hunt on
     bool isIdle() const;
 
     // The hunt: one monster after the other, until it is switched off. It goes on behind the gates to which it leads.
@@ -53,11 +53,14 @@ public:
     bool m_boAutoRoad() const { return route.isLong(); } // a long walk, which seeks no monsters on its way
 
     // Who leads him on when the errand is done. A walk on the minimap leaves that as it is; any other order ends it.
-    bool m_boAutoQuest() const { return questLeads; } // the quest tracker
-    void followQuest(bool on) { questLeads = on; }
-    bool m_boAutoTarget() const { return loopQuestLeads; } // to the next monster after each kill
-    void seekOn(bool on) { loopQuestLeads = on; }
-    void leaveQuests() { questLeads = loopQuestLeads = false; }
+    struct Leaders {
+        bool tracker = false, loopQuest = false, eliteQuest = false;
+    } leaders;
+    bool m_boAutoQuest() const { return leaders.tracker; }
+    void followQuest(bool on) { leaders.tracker = on; }
+    bool m_boAutoTarget() const { return leaders.loopQuest; } // to the next monster after each kill
+    void seekOn(bool on) { leaders.loopQuest = on; }
+    void leaveQuests() { leaders = {}; }
 
     // While its owner lives, the character does nothing by itself, not even walk a path. Then all goes on, a hunt too. A screen that
     // holds only while it shows keeps a `std::optional<Scope>` for it.
@@ -83,7 +86,6 @@ private:
     int errands = 0;          // so far
     std::optional<int> asker; // the errand for which the way to monsters has been asked
     bool leavesByGate = false;
-    bool questLeads = false, loopQuestLeads = false;
     bool asksForMonsters = false;
     Milliseconds nextMonsterRequest = Milliseconds::min();
     std::vector<std::weak_ptr<const void>> holders;
