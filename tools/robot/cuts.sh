@@ -25,7 +25,6 @@ trial_tower.txt: tap ShiLianTaDialog 89 = the way back costs him the first place
 trials.txt: tap KuaFuZhanChang 6 = a sign-up that nobody has heard ends after a minute
 bag.txt: tap bag 112 = the summary comes once
 bargains.txt: tap treasuredialog 143 = the same
-dailyNpcs.txt: tap JingYingQuest 42 = he sets out by a tap on the quest
 privilege.txt: tap JingYingQuest 86 = the choice of the reward comes once, and then the NPC has it
 vip.txt: tap ZunGuiTeQuan 10 = the offer comes once, and then the window has it
 vip.txt: tap TeQuanBuyTip 5 = the same

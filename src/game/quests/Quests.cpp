@@ -75,17 +75,26 @@ Quests::Quests() : level(MainPlayer::getme().level()) {
 
 void Quests::list(std::span<const stQuestInfo> quests) {
     const std::map before = byId;
-    if (std::exchange(isListStale, false))
+    const bool isBack = std::exchange(isListStale, false);
+    if (isBack)
         for (const auto& [id, quest] : before) {
             if (std::ranges::count(quests, id, &stQuestInfo::id)) continue;
             changeQuest(id, QUESTFINISH);
+            unlisted.insert(id);
             if (quest.questtype == MAINQUEST_ID) now.main.leadsOnce = true;
         }
     for (const stQuestInfo& quest : quests) {
         const auto known = before.find(quest.id);
         const bool isNews =
             known == before.end() || known->second.queststatus != quest.queststatus || known->second.targetdis != quest.targetdis;
-        if (isNews) addQuest(quest); // or each lost connection would start its guide again, and lead the player to it
+        if (!isNews) continue; // or each lost connection would start its guide again, and lead the player to it
+        const bool isFirstHeard = isBack && known == before.end() && !unlisted.contains(quest.id);
+        if (isFirstHeard && quest.queststatus == QUESTDOING && isOneOf(quest.questtype, {RANDOMSTARQUEST_ID, JINGYING_ID})) {
+            stQuestInfo accepted = quest; // as the line broke
+            accepted.queststatus = QUESTNEW;
+            addQuest(std::move(accepted));
+        }
+        addQuest(quest);
     }
 }
 
@@ -100,6 +109,7 @@ void Quests::addQuest(stQuestInfo quest) {
     if (quest.id == personalBossQuest) bossFlag = true;
     quest.dis.resize(std::min(quest.dis.size(), quest.dis.find("~~")));
     byId[quest.id] = quest;
+    unlisted.erase(quest.id);
     update(quest, News::added);
     guide::guideManager::getme().SetStudyByQuestid(quest.id, quest.queststatus);
 }

@@ -5,6 +5,7 @@
 #include "game/quests/QuestState.h"
 
 #include <map>
+#include <set>
 
 namespace quests {
 
@@ -58,6 +59,7 @@ private:
     int mainEndNpc = 0;
     int level = 0;
     bool isListStale = false; // it is from before the last login, and some may have been handed in since
+    std::set<int> unlisted; // those that a later list lacked: a cross-server realm may know none, and they are no news behind it
     Scope scope;
 };
 

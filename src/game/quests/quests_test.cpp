@@ -448,6 +448,24 @@ TEST(Quests, AListFromAnotherServerIsComparedWithTheLast) {
     EXPECT_FALSE(Quests::getme().getQuestInfo(8));
 }
 
+TEST(AutoQuest, ARepeatedQuestWhoseAcceptanceGotLostLeadsOnWithTheNextList) {
+    const auto destination = [] { return combat::AutoPlay::getme().destination(); };
+    for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID}) {
+        TestQuests game;
+        const stQuestInfo quest = game.quest(8, type, QUESTDOING, game.link("findpoint`1002`14`35"));
+        game.give(game.quest(7, BRANCHTASK_ID, QUESTDOING));
+        Session::getme().admit();
+        gamemap::getme().boisready = false;
+        game.server.push(stQuestLogin{1, {quest}});
+        EXPECT_TRUE(destination()) << "on foot, since nobody flies amid a login";
+
+        PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
+        game.comeBack({}); // in a realm that knows no quests
+        game.comeBack({quest});
+        EXPECT_FALSE(destination()) << "he has had it before";
+    }
+}
+
 TEST(AutoQuest, ARepeatedQuestLeadsNoFurtherThanToItsHandInFromLevel48On) {
     for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID})
         for (const int level : {47, 48}) {
