@@ -36,20 +36,25 @@ void Upkeep::AutoRunBefore() {
     if (!mayAct() || !gamemap::getme().boisready || gamemap::getme().isDVG_Map()) return;
     const auto& settings = settinginfo();
     const CreatureHealth& health = player.health();
-    refill({settings.boKeepHp, health.m_nHp, health.m_nMaxHp, settings.nHpValue, settings.HPDrugid, hpPotionInterval});
-    refill({settings.boKeepMp, health.m_nMp, health.m_nMaxMp, settings.nMpValue, settings.MPDrugid, mpPotionInterval});
+    const Gauge life{settings.boKeepHp, health.m_nHp, health.m_nMaxHp, settings.nHpValue, settings.HPDrugid, hpPotionInterval};
+    refill(life);
+    // With its shorter interval, magic would always come before life's next turn.
+    const bool isLifesTurn = life.isLow() && lastPotion.id == settings.MPDrugid;
+    refill({settings.boKeepMp, health.m_nMp, health.m_nMaxMp, settings.nMpValue, settings.MPDrugid,
+            isLifesTurn ? hpPotionInterval : mpPotionInterval});
 }
+
+bool Upkeep::Gauge::isLow() const { return isKept && now < most && now < i64{percent} * most / 100; }
 
 void Upkeep::refill(const Gauge& gauge) {
     const Milliseconds now = Clock::getme().now();
-    const bool isLow = gauge.now < gauge.most && gauge.now < i64{gauge.percent} * gauge.most / 100;
-    if (!gauge.isKept || !isLow || now - lastPotion <= gauge.interval) return;
+    if (!gauge.isLow() || now - lastPotion.time <= gauge.interval) return;
 
     const auto& store = items::ItemStore::getme();
     const items::stItem* potion = gauge.potion > 0 ? store.getbasestItem(gauge.potion - 1) : nullptr;
     if (!potion) potion = store.getbasestItem(gauge.potion);
     if (potion) {
-        lastPotion = now;
+        lastPotion = {now, gauge.potion};
         items::ItemUse::getme().useItem(*potion);
     } else if (settinginfo().autoBuyHMpDrug && store.isBagComplete()) {
         buyPotion(gauge.potion);
@@ -60,7 +65,7 @@ void Upkeep::buyPotion(int baseId) {
     const Milliseconds now = Clock::getme().now();
     const stItemBase* row = items::getItemBase(baseId);
     if (!row || items::isGoldSatisfy(row->price)) {
-        lastPotion = now;
+        lastPotion = {now, baseId};
         buyOne(baseId);
     } else if (now - lastGoldNotice > goldNoticeInterval) {
         lastGoldNotice = now;

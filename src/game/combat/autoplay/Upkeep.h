@@ -17,6 +17,7 @@ private:
         int percent;           // below this share a potion is due
         int potion;            // the one that is bought; the id before it is drunk too
         Milliseconds interval; // since the last potion of either kind
+        bool isLow() const;
     };
     bool mayAct() const;
     void AutoRunBefore();
@@ -26,7 +27,11 @@ private:
 
     static constexpr Milliseconds never = -24h;
     MainPlayer& player = MainPlayer::getme();
-    Milliseconds lastPotion = never, lastScroll = never, lastGoldNotice = never;
+    struct {
+        Milliseconds time = never;
+        int id = 0; // the one that its gauge names
+    } lastPotion;
+    Milliseconds lastScroll = never, lastGoldNotice = never;
     Scope scope;
 };
 

@@ -47,7 +47,8 @@ TEST_F(KeepingAlive, PotionsByThresholdAndInterval) {
                  {{48, 150, 300, 1000}, 1100ms, {hpPotion}},
                  {{48, 150, 300, 1000}, 1200ms, {hpPotion, hpPotion}},
                  {{150, 150, 299, 1000}, 1100ms, {mpPotion, mpPotion}},
-                 {{48, 150, 299, 1000}, 900ms, {hpPotion}}};
+                 {{48, 150, 299, 1000}, 900ms, {hpPotion}},
+                 {{48, 150, 299, 1000}, 4s, {hpPotion, mpPotion, hpPotion, mpPotion}}};
     for (const auto& row : cases) {
         me().HealthChange(row.health);
         pass(row.lasting);
