@@ -21,7 +21,8 @@ void BaseCreature::update(Milliseconds now) {
     const Motion::Pace pace{.spedUp = has(stCretFeature::STATE_SPEEDUP),
                             .slowed = has(stCretFeature::STATE_SpeedSlow),
                             .hurried = !queued.empty() && !isPet()};
-    if (advance(now, pace)) playNextAction();
+    advance(now, pace);
+    if (!queued.empty() && isIdle()) playNextAction();
 }
 
 void BaseCreature::died() {
@@ -82,7 +83,6 @@ void BaseCreature::pushDelayMsg(const Action& action) {
 // Nobody may fall far behind the server. So a move cuts the running motion short, unless that is a step which is nearly over:
 // messages often come a little early. An attack waits, unless the queue has grown too long.
 void BaseCreature::playNextAction() {
-    if (queued.empty()) return;
     const Action next = queued.front();
     if (!isIdle()) {
         const bool cutsIn = queued.size() > longestBacklog || (isMove(next) && !isAboutToArrive());
@@ -106,8 +106,7 @@ void BaseCreature::OnMove(const AvaterMoveDecoder& m) {
     const MapCell to = cellOf(m.location);
     if (m.moveerrorcode != 0) {
         place(to, m.dir);
-        SetMotionFrame(STATE_STAND);
-        return playNextAction();
+        return SetMotionFrame(STATE_STAND);
     }
     headFor(to);
     setDir(m.dir);

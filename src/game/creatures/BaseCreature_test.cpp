@@ -130,6 +130,23 @@ TEST_F(Creature, AnAttackWaitsForAStepAndAMoveCutsShort) {
     EXPECT_EQ(std::tuple(beast.nState(), beast.newCell()), std::tuple(STATE_WALK, east(4)));
 }
 
+TEST_F(Creature, AnAttackWaitsForNoTurnOrJump) {
+    auto turn = move(id, east(1), 6);
+    turn.btmovesetp = 0;
+    server.push(move(id, east(1), 2));
+    run(650ms);
+    server.push(turn);
+    strike(id);
+    run(51ms);
+    EXPECT_EQ(std::tuple(beast.nState(), beast.cell()), std::tuple(STATE_FIGHT, east(1)));
+
+    server.push(move(id, east(2), 2));
+    strike(id);
+    server.push(AvatarMapMoveDecoder{.dwTmpId = id, .ncurx = u16(home.x), .ncury = u16(home.y)});
+    run(1ms);
+    EXPECT_EQ(std::tuple(beast.nState(), beast.cell()), std::tuple(STATE_FIGHT, home));
+}
+
 TEST_F(Creature, AttacksThatComeTooFastDoNotPileUp) {
     for (int i = 0; i < 100; ++i) strike(id), run(100ms);
     server.push(move(id, east(1), 2));

@@ -90,11 +90,10 @@ void CreatureBody::enter(State state) {
     if (stops) arrive(); // A move that is cut short arrives too: for the server the creature is there already.
 }
 
-bool CreatureBody::advance(Milliseconds now, Motion::Pace pace) {
+void CreatureBody::advance(Milliseconds now, Motion::Pace pace) {
     const int shown = frameIndex();
     const bool over = motion.advance(now, pace);
     if (frameIndex() != shown) mark(pictureChanged);
     if (over) enter(restingState());
     else if (isMoving()) locate();
-    return over;
 }

@@ -50,8 +50,8 @@ protected:
     void setDead(bool);
     void skipDying() { motion.skipToEnd(); }
     void breakStride() { motion.breakStride(); }
-    void retime();                                // Call it when `getMotionInfo` may have changed.
-    bool advance(Milliseconds now, Motion::Pace); // true when the motion has ended and the creature rests
+    void retime(); // Call it when `getMotionInfo` may have changed.
+    void advance(Milliseconds now, Motion::Pace);
     bool isAboutToArrive() const;
     Milliseconds stepTime() const { return motion.stepTime(); }
 
