@@ -11,7 +11,8 @@ constexpr std::size_t usualBacklog = 4, longestBacklog = 8;
 bool isMove(const BaseCreature::Action& action) { return std::holds_alternative<AvaterMoveDecoder>(action); }
 }
 
-BaseCreature::BaseCreature(Type type) : CreatureIdentity(type), told(stPlayerFeature{.common = {.btCretType = i8(type)}}) {
+BaseCreature::BaseCreature(Type type, const stSimpleFeature& look)
+    : CreatureIdentity(type), told(stPlayerFeature{.common = {.btCretType = i8(type), .Feature = look}}) {
     queued.reserve(usualBacklog);
 }
 

@@ -35,7 +35,7 @@ public:
     void pushDelayMsg(const Action&);
 
 protected:
-    explicit BaseCreature(enumCreature::Type);
+    explicit BaseCreature(enumCreature::Type, const stSimpleFeature& look = {});
 
     // The two halves of `enterSight`.
     void describe(const Sighting&);                          // identity and condition

@@ -22,7 +22,7 @@ struct StrikeDelays : One<StrikeDelays, Lifetime::run> {
 
 }
 
-Player::Player(int sex, int job) : BaseCreature(TYPE_PLAYER) {
+Player::Player(i8 sex, i8 job) : BaseCreature(TYPE_PLAYER, {.sex = sex, .job = job}) {
     figure.sex = sex;
     figure.job = job;
 }

@@ -5,7 +5,7 @@
 // Anyone in human shape: a player, a monster drawn as one, or a hero.
 class Player : public BaseCreature {
 public:
-    explicit Player(int sex = 0, int job = 0); // what is known before it comes into sight
+    explicit Player(i8 sex = 0, i8 job = 0); // what is known before it comes into sight
 
     int sex() const { return figure.sex; }
     int nJob() const { return figure.job; }

@@ -157,6 +157,16 @@ TEST_F(CharacterNews, TagsFromSevenOnDifferBetweenCreaturesAndPlayers) {
     EXPECT_TRUE(me().isWarrior());
 }
 
+TEST_F(CharacterNews, TagsBeforeTheOwnLookKeepTheRolesSexAndJob) {
+    using namespace enumCreature;
+    client.end(Lifetime::role);
+    Session::getme().sex = SEX_FEMALE, Session::getme().job = JOB_WIZZARD;
+    Session::getme().admit();
+    enter(TestMap::town);
+    change<PlayerIconDecoder>(me().id(), {11, 0, 1, 0, 0});
+    EXPECT_EQ(std::tuple(me().vipLevel(), me().isFemale(), me().isWizzard()), std::tuple(2, true, true));
+}
+
 TEST_F(CharacterNews, APickAnswerNamesItsOwnItem) {
     using Pick = AvatarPickItemEndecoder;
     Picker& picker = Picker::getme();
