@@ -406,10 +406,26 @@ TEST_F(Striking, AChargeWithNowhereToGoDoesNothing) {
 }
 
 TEST_F(Striking, AnAttackOnASparedPlayerWarnsAndGoesOut) {
-    see(player(8, off(1, 0)));
-    tapOn(off(1, 0), 8);
-    EXPECT_EQ(shownNotice(), text("system", 217));
-    EXPECT_EQ(requests().size(), 1u);
+    const struct {
+        PkModel mode;
+        int guild; // of both
+        std::string warning;
+    } cases[] = {{PKMODEL_TEAMMODE, 0, ""},
+                 {PKMODEL_GUILDMODE, 0, ""},
+                 {PKMODEL_GUILDMODE, 7, text("system", 215)},
+                 {PKMODEL_PEACEMODE, 0, text("system", 217)}};
+    for (const auto& row : cases) {
+        auto self = player(ownId, start, "我"), other = player(8, off(1, 0));
+        self.feature.dwClanId = other.feature.dwClanId = row.guild;
+        server.push(self);
+        see(other);
+        me().m_nPKModel = row.mode;
+        server.forget();
+        tapOn(off(1, 0), 8);
+        EXPECT_EQ(shownNotice(), row.warning) << "row " << &row - cases;
+        EXPECT_EQ(requests().size(), 1u);
+        pass(2s);
+    }
 }
 
 }

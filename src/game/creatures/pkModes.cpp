@@ -28,14 +28,14 @@ struct PkModeRow {
 };
 constexpr PkModeRow rows[] = {
     // in the order of `PkModel`
-    {PkModeRow::chosen, everybody, everybody, atHome, 217},     // peace
-    {PkModeRow::chosen, sameTeam, teamMates, teamMates, 216},   // team
-    {PkModeRow::chosen, sameGuild, guildMates, sameGuild, 215}, // guild
-    {PkModeRow::unused, sameCamp, nobody, nobody},              // guild war
-    {PkModeRow::unused, nobody, nobody, nobody},                // class
-    {PkModeRow::chosen, nobody, theGood, nobody},               // good and evil
-    {PkModeRow::chosen, nobody, nobody, nobody},                // all
-    {PkModeRow::byServer, nobody, nobody, everybody, 253}       // safe zone
+    {PkModeRow::chosen, everybody, everybody, atHome, 217},      // peace
+    {PkModeRow::chosen, sameTeam, teamMates, teamMates, 216},    // team
+    {PkModeRow::chosen, sameGuild, guildMates, guildMates, 215}, // guild
+    {PkModeRow::unused, sameCamp, nobody, nobody},               // guild war
+    {PkModeRow::unused, nobody, nobody, nobody},                 // class
+    {PkModeRow::chosen, nobody, theGood, nobody},                // good and evil
+    {PkModeRow::chosen, nobody, nobody, nobody},                 // all
+    {PkModeRow::byServer, nobody, nobody, everybody, 253}        // safe zone
 };
 static_assert(std::size(rows) == PKMODEL_SAFEMODE + 1);
 
