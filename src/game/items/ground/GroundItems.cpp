@@ -19,10 +19,7 @@ bool isWantedEquipment(const stItemBase& row, int fromLevel) {
     return row.rebirthlvl > 0 || row.wearlvl >= fromLevel || (row.wearlvl <= 0 && fromLevel == 1);
 }
 
-void onGroundItem(const MapItemEventAdd& m) {
-    GroundView::getme();
-    GroundItems::getme().add(m);
-}
+void onGroundItem(const MapItemEventAdd& m) { GroundItems::getme().add(m); }
 
 void onGroundItemGone(const MapItemEventDel& m) {
     GroundItems::getme().remove({m.wX, m.wY}, m.i64Id);
@@ -41,6 +38,7 @@ struct GroundMessages : Scope, One<GroundMessages, Lifetime::run> {
         messages.onItsMap(onGroundItemGone);
         messages.onItsMap(onSomebodyJumped);
         listen(messages.stageReady, [] { GroundItems::getme().CheckMapItem(); });
+        listen(MapLoader::getme().drawn, [] { GroundView::getme(); }); // its pictures come with the first map
     }
 };
 

@@ -71,6 +71,15 @@ TEST_F(OnTheGround, ASilentLoginToTheSameMapForgetsWhatLayThere) {
     EXPECT_EQ(lyingIds(), Ids{});
 }
 
+TEST(GroundView, WhatIsNamedWhileTheFirstMapLoadsGetsItsPictureWithTheMap) {
+    TestClient game{PROG_LOADMAP};
+    game.server.push(TestMap::record(TestMap::town, {30, 36}));
+    game.server.push(MapItemEventAdd{.wX = 31, .wY = 36, .i64ItemID = {1}, .dwBaseID = TestItems::potion, .dwCount = 1});
+    TestMap::finishLoading(game);
+    ASSERT_EQ(MapView::getme().groundItems.children().size(), 1u);
+    EXPECT_GT(MapView::getme().groundItems.children()[0]->width(), 0);
+}
+
 TEST_F(OnTheGround, PickingWaitsForItsTimeAndFollowsTheSettings) {
     drop(1, {}, GOLD_ID, 1, 1);
     const stMapItem& gold = ground().on(here).front();

@@ -10,6 +10,7 @@ GroundView::GroundView() {
     GroundItems& ground = GroundItems::getme();
     scope.listen(ground.added, [this](const stMapItem& item) { show(item); });
     scope.listen(ground.removing, [this](const stMapItem& item) { shown.erase(&item); });
+    for (const stMapItem& item : ground.all()) show(item);
 }
 
 void GroundView::show(const stMapItem& item) {
