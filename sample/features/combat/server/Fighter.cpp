@@ -15,6 +15,7 @@ using namespace enumCreature;
 namespace {
 
 constexpr MapPlace townSquare{1001, {30, 30}};
+constexpr int battlefield = 4342; // where the battle itself revives the dead
 constexpr Milliseconds revivedUnaskedAfter = 15s;
 constexpr u32 revivalPrice = 10; // on the spot, in ingots
 
@@ -289,7 +290,8 @@ void installFighters(Realm& realm) {
     });
     realm.listen(realm.loggedIn, greet);
     realm.listen(realm.arrived, [](Visitor& visitor) { // one who has died before the line broke, or since
-        if (!isAlive(visitor.self)) offerRevival(visitor, std::string{fighterOf(visitor).killer});
+        if (!isAlive(visitor.self) && visitor.self.place.map != battlefield)
+            offerRevival(visitor, std::string{fighterOf(visitor).killer});
     });
     realm.listen(realm.emptied, tellSkills);
     realm.listen(realm.emptied, tellBuffs);

@@ -92,4 +92,23 @@ TEST(SampleInstances, ASignUpForTheBattlefieldOutlastsALostLine) {
     EXPECT_EQ(game.realm.visitors.front()->self.place.map, 4342);
 }
 
+TEST(SampleInstances, TheBattlefieldRevivesAndPaysWhoLiesDeadWhenTheLineBreaks) {
+    Traveller game{"Sample_Move(4342,14,24)"};
+    const auto self = [&]() -> const Inhabitant& { return game.realm.visitors.front()->self; };
+    const auto play = [&](int seconds) {
+        while (seconds-- > 0) game.player->listen(1s);
+    };
+    play(7);
+    ASSERT_FALSE(combat::server::isAlive(self()));
+
+    game.loseLine(1s);
+    EXPECT_THAT(game.player->commands(), Not(Contains(HasSubstr("reviveDialog"))));
+    play(6);
+    EXPECT_TRUE(combat::server::isAlive(self()));
+    play(10);
+    ASSERT_EQ(self().place.map, 1001);
+    game.player->say(AvaterStageReadyEncoder{});
+    EXPECT_THAT(game.player->commands(), Contains(HasSubstr("KuaFuZhanChangJieshu")));
+}
+
 }
