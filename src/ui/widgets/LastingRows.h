@@ -26,10 +26,11 @@ public:
                 std::rotate(ids.begin() + std::ptrdiff_t(shown), ids.begin() + std::ptrdiff_t(at),
                             ids.begin() + std::ptrdiff_t(at) + 1);
             }
-            fill(rows[shown++], entry);
+            ++shown;
         }
         rows.resize(shown);
         ids.resize(shown);
+        for (std::size_t at = 0; const auto& entry : entries) fill(rows[at++], entry); // now: a move places all rows anew
     }
 
 private:

@@ -22,6 +22,13 @@ struct AtTheDungeons : items::TestItems {
                           dungeon, entriesLeft, openingLevel, dungeon == 1 ? R"("need": [{"num": 1}],)" : ""));
         pass(500ms);
     }
+    void list(const std::vector<int>& dungeons) {
+        std::string entries;
+        for (int place = 0; const int index : dungeons)
+            entries += formatText(R"(%s"%d": {"index": %d, "name": "%d", "name1": "", "openlv": 1, "caninto": 0, "leftcnt": 2})",
+                                  entries.empty() ? "" : ", ", ++place, index, index);
+        script("opendialog`CLFB`3`{" + entries + '}');
+    }
     void press(int button) {
         tap("CLFB", button);
         pass(100ms);
@@ -89,25 +96,31 @@ TEST(MaterialDungeons, ABoundRewardShowsAsBound) {
 }
 
 TEST(MaterialDungeons, ATapOpensItsDungeonThoughTheListIsToldAnew) {
-    const auto list = [](std::initializer_list<int> dungeons) {
-        std::string entries;
-        for (int place = 0; const int index : dungeons)
-            entries += formatText(R"(%s"%d": {"index": %d, "name": "", "name1": "", "openlv": 1, "caninto": 0, "leftcnt": 2})",
-                                  entries.empty() ? "" : ", ", ++place, index);
-        return "opendialog`CLFB`3`{" + entries + '}';
-    };
     AtTheDungeons game;
-    game.script(list({7, 8}));
+    game.list({7, 8});
     std::vector<Point> buttons;
     CLFB::getme().find(64)->eachControl([&](Q8Component& control) {
         if (Row* row = dynamic_cast<Row*>(&control)) buttons.push_back(row->get<Q8Button>(11).centreOnStage());
     });
     const Point eight = buttons.at(1);
     game.touch(Touch::began, eight);
-    game.script(list({9, 8}));
+    game.list({9, 8});
     game.pass(50ms);
     game.touch(Touch::ended, eight);
     EXPECT_EQ(game.requests().back(), "OpenNpc_CLFuben(8)");
+}
+
+TEST(MaterialDungeons, AllShowInTheNewOrderWhenTheListIsToldAnew) {
+    AtTheDungeons game;
+    for (const auto& dungeons : {std::vector{7, 8, 9}, {9, 8, 7}, {8, 7}, {7, 6, 9, 8}}) {
+        game.list(dungeons);
+        std::vector<std::pair<std::string, Point>> rows, wanted;
+        CLFB::getme().find(64)->eachControl([&](Q8Component& control) {
+            if (Row* row = dynamic_cast<Row*>(&control)) rows.emplace_back(row->get<Q8Label>(60).text(), row->position());
+        });
+        for (const int index : dungeons) wanted.emplace_back(toText(index), Point{0, 10 + 96 * float(wanted.size())});
+        EXPECT_EQ(rows, wanted);
+    }
 }
 
 TEST(MaterialDungeons, TheLastListShowsAtOnceAfterAClose) {
