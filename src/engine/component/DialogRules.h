@@ -60,6 +60,8 @@ struct DialogRules {
     Codes lateGate;  // checked when the map has loaded, before the shortcuts
     Codes createdBy; // checked after the shortcuts: the codes that may create the dialog
 
+    std::vector<std::string_view> pages; // the names of those that tables and the server's notices take for dialogs
+
     std::function<bool(const ScriptMsg&)> allow; // return false to drop a command; also asked while the dialog exists
     std::vector<Shortcut> shortcuts;
 

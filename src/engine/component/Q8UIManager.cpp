@@ -35,6 +35,12 @@ const DialogEntry* Q8UIManager::entry(std::type_index type) const {
     return at == registry.end() ? nullptr : &*at;
 }
 
+std::string_view Q8UIManager::windowOf(std::string_view name) const {
+    const auto at = std::ranges::find_if(
+        registry, [name](const DialogEntry& each) { return std::ranges::count(each.rules.pages, name) > 0; });
+    return at == registry.end() ? name : at->name;
+}
+
 Q8Dialog* Q8UIManager::findDialog(std::string_view name) const {
     const DialogEntry* registered = entry(name);
     return registered ? registered->live() : nullptr;

@@ -119,7 +119,7 @@ bool guideManager::mayStart(int id) const {
 void guideManager::begin(int id) {
     stepsLeft = stepsOfGuide(id);
     run.emplace(id);
-    for (const stGuideStep* row : stepsLeft) run->dialogs.push_back(row->dialog);
+    for (const stGuideStep* row : stepsLeft) run->dialogs.push_back(Q8UIManager::getme().windowOf(row->dialog));
     run->scope.everyFrame([this] { follow(); });
     follow();
 }
@@ -130,9 +130,11 @@ void guideManager::begin(int id) {
 void guideManager::follow() {
     const stGuideStep* current = step();
     if (!current || betweenSteps) return;
-    const Q8Dialog* dialog = Q8UIManager::getme().findDialog(current->dialog);
+    const Q8UIManager& dialogs = Q8UIManager::getme();
+    const std::string_view window = dialogs.windowOf(current->dialog);
+    const Q8Dialog* dialog = dialogs.findDialog(window);
     const bool isShown = dialog && dialog->visible();
-    if (isShown) run->metDialog = current->dialog;
+    if (isShown) run->metDialog = window;
 
     Q8Component* found = findControl(targetOf(*current));
     if (!found && isShown && std::exchange(run->missed, current) != current)
@@ -226,8 +228,10 @@ void guideManager::finish(bool done) {
 
 // A hidden dialog that the idle clean-up closes before its step has begun doesn't count.
 void guideManager::onDialogClosed(const Q8Dialog& dialog) {
-    if (!step() || step()->dialog != dialog.DialogName() || run->metDialog != step()->dialog) return;
-    if (!Q8UIManager::getme().findDialog(step()->dialog)) closeForceGuide(); // or a new one has taken its place
+    const Q8UIManager& dialogs = Q8UIManager::getme();
+    const std::string_view closed = dialog.DialogName();
+    if (!step() || dialogs.windowOf(step()->dialog) != closed || run->metDialog != closed) return;
+    if (!dialogs.findDialog(closed)) closeForceGuide(); // or a new one has taken its place
 }
 
 }

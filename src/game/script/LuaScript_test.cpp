@@ -220,6 +220,17 @@ TEST_F(Scripts, ANoticeRisesFromItsControlAndEnds) {
     EXPECT_EQ(shownNotice.parent(), nullptr);
 }
 
+TEST_F(Scripts, ANoticeFindsAPageInAWindowThatExists) {
+    dialogs.add<Listener<4>>("Window", {.pages = {"Page"}});
+    server.script("ShowBtnTips`Page`4,none");
+    EXPECT_FALSE(dialogs.findDialog("Window"));
+    dialogs.creategetmeDialog("Window");
+    server.script("ShowBtnTips`Page`4,here");
+    server.script("opendialog`Page`1");
+    EXPECT_EQ(shownNotice.nowHintStr(), "here");
+    EXPECT_THAT(heard(), IsEmpty());
+}
+
 TEST_F(Scripts, QuickRepeatsOfANoticeAreDroppedButAtTheUsualPlace) {
     for (const auto& [place, again] : {std::pair{NoticePlace::bottom, false}, {NoticePlace::usual, true}}) {
         setServerGlobalStringMsg("full", place);

@@ -18,6 +18,7 @@ void install() {
     otherEqinfoDialog::createOnRequest();
 
     dialogs.add<characterDialog>("characterDialog", {.earlyGate = {"203", "204", "205", "206"},
+                                                     .pages = {"InternalDialog", "RebirthDialog", "FightSoulDialog"},
                                                      .samples = {{.wish = {.page = "attributes"}},
                                                                  {.name = "skills", .wish = {.page = "skills"}},
                                                                  {.name = "quickslots", .wish = {.page = "quickslots"}}}});

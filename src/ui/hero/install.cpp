@@ -28,6 +28,7 @@ void install() {
 
     dialogs.add<HeroDialog>("HeroDialog",
                             {.earlyGate = {"200", "201", "202", "203"},
+                             .pages = {"HeroRebirthDialog", "HeroTalentDialog"},
                              .samples = {{.wish = {.page = "hero"}},
                                          {.name = "ready", .wish = {.page = "hero", .argument = "2"}},
                                          {.name = "locked", .wish = {.page = "hero", .argument = "1"}},

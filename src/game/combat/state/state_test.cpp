@@ -210,6 +210,19 @@ TEST_F(CharacterNews, APlacedNoticeNeedsItsDialogAndAllItsText) {
     tip("`6`0");
     EXPECT_EQ(shownNotice(), "shown");
 
+    for (const auto& [page, window] : {std::pair{"InternalDialog", "characterDialog"},
+                                       {"RebirthDialog", "characterDialog"},
+                                       {"FightSoulDialog", "characterDialog"},
+                                       {"HeroRebirthDialog", "HeroDialog"},
+                                       {"HeroTalentDialog", "HeroDialog"}}) {
+        tip(page + "`6`closed"s);
+        EXPECT_NE(shownNotice(), "closed") << page;
+        openDialog(window);
+        tip(page + "`6`"s + page);
+        EXPECT_EQ(shownNotice(), page);
+        closeDialog(window);
+    }
+
     openDialog("bag");
     tip("bag`3`as long as the bag");
     EXPECT_TRUE(alertdialogmanager::getme().shown());

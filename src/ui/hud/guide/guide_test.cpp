@@ -48,7 +48,7 @@ void forced(stGuideStep& row) { row.isforce = true; }
 struct GuidedGame : items::TestItems {
     explicit GuidedGame(std::vector<stGuideStep> table) : rows(std::move(table)) {
         Q8UIManager::getme().add<LeftDialog>("left");
-        Q8UIManager::getme().add<RightDialog>("right");
+        Q8UIManager::getme().add<RightDialog>("right", {.pages = {"page"}});
         guide.guidedata = rows;
         heard.listen(guide.ended, [this](int id, bool done) { events.push_back(toText(id) + (done ? " done" : " closed")); });
         heard.listen(guide.questMayGoOn, [this](int type) { events.push_back("quest " + toText(type)); });
@@ -72,9 +72,9 @@ using Events = std::vector<std::string>;
 }
 
 TEST(Guide, LeadsAcrossTwoDialogsUnlessOneClosesMidway) {
-    for (const bool closesMidway : {false, true}) {
-        GuidedGame game{{guideRow(7, "left", "button", "1", forced), guideRow(7, "right", "panel", "2", forced),
-                         guideRow(7, "right", "button", "close", forced)}};
+    for (const auto& [second, closesMidway] : {std::pair{"right", false}, {"right", true}, {"page", false}, {"page", true}}) {
+        GuidedGame game{{guideRow(7, "left", "button", "1", forced), guideRow(7, second, "panel", "2", forced),
+                         guideRow(7, second, "button", "close", forced)}};
         openDialog("bag");
         openDialog("left");
         game.script("opendialog`guideManager`7");
