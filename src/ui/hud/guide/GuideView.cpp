@@ -1,6 +1,7 @@
 #include "ui/hud/guide/GuideView.h"
 
 #include "engine/component/Q8Dialog.h"
+#include "engine/component/Q8TouchSheet.h"
 
 namespace hud {
 
@@ -40,11 +41,12 @@ void GuideView::renderdiplay() {
     following = scope.everyFrame([this] { followControl(); });
 }
 
-// A sign inside its control passes taps on to it, but is clipped with it. That is what `global` avoids, and a quest's row is
-// always inside a list.
+// A sign inside its control passes taps on to it, but is clipped with it. That is what `global` avoids, and quests' rows and wares
+// are always inside a list. That also places them by their order, so none may come to the front.
 Container& GuideView::homeOfSign(const stGuideStep& step, Q8Component& control) {
     if (guide::isForced(step)) return mask.signs();
-    const bool leavesControl = !spot && (step.compType == "listbox" || (step.global && !guide::isBubble(step)));
+    const bool isInList = step.compType == "listbox" || step.compType == "touchsheet";
+    const bool leavesControl = !spot && (isInList || (step.global && !guide::isBubble(step)));
     Q8Dialog* dialog = leavesControl ? control.within<Q8Dialog>() : nullptr;
     return dialog ? *dialog : control;
 }
@@ -56,6 +58,8 @@ void GuideView::followControl() {
     const Rect whole{0, 0, control->width(), control->height()};
     if (spot) shownSign->setPoint(toHome * spot->point);
     else shownSign->setLocal(toHome * whole);
+    const Q8TouchSheet* list = control->within<Q8TouchSheet>(); // it may have scrolled the control away
+    shownSign->setVisible(!list || list->bounds().contains(list->toLocal(control->centreOnStage())));
     if (guide::isForced(*guide.step())) mask.setHole(control->toTop() * (spot ? holeOf(*spot) : whole));
 }
 

@@ -1,3 +1,4 @@
+#include "engine/component/Q8ListBox.h"
 #include "game/combat/autoplay/AutoPlay.h"
 #include "game/guide/Target.h"
 #include "game/items/TestItems.h"
@@ -12,7 +13,7 @@ namespace hud {
 
 namespace {
 
-// Button 1, label 3, and the empty panel 2 with panel 4 in it. Button 5 offers item 77, and has a child 6.
+// Button 1, label 3, and the empty panel 2 with panel 4 in it. List 8 has a cell 5 that offers item 77, with a child 6, and another cell 7.
 template <int left> struct GuidedDialog : Q8Dialog {
     GuidedDialog()
         : Q8Dialog(TestScreen::layout(R"(
@@ -20,10 +21,13 @@ template <int left> struct GuidedDialog : Q8Dialog {
               {"id": 2, "type": "panel", "rect": "10,100,60,60"},
               {"id": 4, "parentid": 2, "type": "panel", "rect": "0,0,20,20"},
               {"id": 3, "type": "label", "rect": "100,100,60,60"},
-              {"id": 5, "type": "panel", "rect": "100,10,60,60"},
-              {"id": 6, "parentid": 5, "type": "panel", "rect": "0,0,20,20"})",
+              {"id": 8, "type": "listbox", "rect": "100,10,60,80"},
+              {"id": 5, "type": "panel", "rect": "0,0,60,60"},
+              {"id": 6, "parentid": 5, "type": "panel", "rect": "0,0,20,20"},
+              {"id": 7, "type": "panel", "rect": "0,0,60,60"})",
                                       formatText(R"("rect": "%d,300,260,200", "closebtnimage": "close",)", left))) {
         get<Q8Button>(1).onTap([this] { ++taps; });
+        for (const int cell : {5, 7}) get<Q8ListBox>(8).addChild(*find(cell));
         nameTargets(guide::named::ware, [this](std::string_view item) { return item == "77" ? find(5) : nullptr; });
     }
     int taps = 0;
@@ -212,6 +216,21 @@ TEST(Guide, APointStepTakesTapsInItsRectangleWithItsEdges) {
         game.tapAndWait(game.guide.control()->toGlobal(tapAt));
         EXPECT_EQ(game.guide.isGuiding(), !counts) << index << " at " << tapAt.x << ',' << tapAt.y;
     }
+}
+
+TEST(Guide, AWareKeepsItsPlaceInItsListAndItsSignStaysThere) {
+    GuidedGame game{{guideRow(7, "left", "touchsheet", "8", [](stGuideStep& row) { row.itemid1 = 77; })}};
+    openDialog("left");
+    const Q8Component& ware = game.control("left", 5);
+    const Point before = ware.centreOnStage();
+    game.guide.SetStudyByIDFromSever(7);
+    game.pass(100ms);
+    ASSERT_EQ(game.guide.control(), &ware);
+    EXPECT_EQ(ware.centreOnStage(), before);
+    EXPECT_TRUE(GuideView::getme().sign()->visible());
+    game.control<Q8ListBox>("left", 8).ScrollToEnd();
+    game.pass(100ms);
+    EXPECT_FALSE(GuideView::getme().sign()->visible());
 }
 
 TEST(Guide, TheArrowSwingsOverEightPoints) {
