@@ -109,6 +109,7 @@ std::optional<BetterEquipHint::Offer> BetterEquipHint::checkBetterItems() {
 }
 
 std::optional<BetterEquipHint::Offer> BetterEquipHint::checkBetterRunes() {
+    if (ItemStore::getme().isPuttingOn()) return std::nullopt; // until then its position looks empty
     return firstOffer(betterRunes, [player = Wearer::player()](const stItem& rune) {
         const Wearer::Slot slot = player.slot(rune.row().subtype);
         return !slot.worn && player.reaches(rune.row()) ? slot.position : -1;

@@ -12,6 +12,8 @@ namespace {
 const std::string& bagOverflows() { return text("system", 31); }
 const std::string& bagIsFull() { return text("bossTreasure", 0); }
 
+constexpr Milliseconds longestWait = 10s; // for an answer
+
 bool isHolyMaterial(const stItemBase& row) {
     return isEquip(row) && row.rebirthlvl >= 2 && (row.quality == QUALITY_GOD || row.quality == QUALITY_SAINT);
 }
@@ -40,16 +42,19 @@ void ItemStore::moveAnswered(Id64 item) {
     std::erase_if(moves, [item](const Move& move) { return move.item == item; });
 }
 
+bool ItemStore::isPuttingOn() const {
+    const Milliseconds now = Clock::getme().now();
+    return std::ranges::any_of(
+        moves, [now](const Move& move) { return move.to.btLocation == TYPE_EQUIP && now - move.askedAt < longestWait; });
+}
+
 bool ItemStore::hasHolyPair() const {
     return std::ranges::any_of(
         inBag, [this](const stItem& item) { return isHolyMaterial(item.row()) && inBag.first(item.dwBaseID) != &item; });
 }
 
 // A server may list no empty bag.
-bool ItemStore::isBagComplete() const {
-    constexpr Milliseconds longestWait = 10s;
-    return hasWholeBag || Clock::getme().now() - bagAwaitedSince >= longestWait;
-}
+bool ItemStore::isBagComplete() const { return hasWholeBag || Clock::getme().now() - bagAwaitedSince >= longestWait; }
 
 void ItemStore::requestStoreItems() {
     if (!std::exchange(isRequestStore, true)) ask(scope, BagItemListDecoder{.btPosition = TYPE_STORE});

@@ -23,6 +23,7 @@ struct OwnedItems {
     struct Move {
         Id64 item;
         stItemLocation to;
+        Milliseconds askedAt = Clock::getme().now();
     };
     std::vector<Move> moves; // that the server has been asked for, and hasn't answered
 };
@@ -51,6 +52,7 @@ public:
     int getEmptyBagPosition() const { return emptySlot(TYPE_BAG, inBag, COUNT_MAX); }
     int getEmptyStorePosition() const { return emptySlot(TYPE_STORE, inWarehouse, MAX_STORE_ITEM_NUM); }
     void moveAsked(Id64 item, stItemLocation to) { moves.push_back({item, to}); }
+    bool isPuttingOn() const;   // the server has yet to answer what he puts on
     bool isBagComplete() const; // since this login; until then, an item that it lacks may yet come
     bool hasHolyPair() const;   // two like pieces that the forge can join
 

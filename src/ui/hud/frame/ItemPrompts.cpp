@@ -39,7 +39,9 @@ ItemPrompts::ItemPrompts(Q8Dialog& frame) : HudPage(frame) {
 
     ItemStore& store = ItemStore::getme();
     listen(store.changed, [this, &store] {
-        if (rune.isUp() && !store.bag().find(runeCell.getStitem().i64ItemID)) rune.withdraw();
+        const stItem& offered = runeCell.getStitem();
+        if (rune.isUp() && (!store.bag().find(offered.i64ItemID) || store.getEquipByWearPos(offered.row().subtype)))
+            rune.withdraw();
     });
     listen(store.bagNews, [this](const stItem& item, BagNews news) {
         if (hasEntered(news) && item.dwBaseID == firstBloodJade) SetGongnengOpenTishi(firstBloodJade);

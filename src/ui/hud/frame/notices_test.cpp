@@ -257,6 +257,31 @@ TEST_F(HudFrame, BetterEquipmentIsOfferedUntilItCanBePutOn) {
     }
 }
 
+TEST_F(HudFrame, AnotherRuneForAPositionIsOfferedOnlyWhileThatIsEmpty) {
+    enum Answer { none, refused, worn };
+    for (const Answer answer : {none, refused, worn}) {
+        const u64 first = 2 * answer + 1;
+        give({item(first, rune, 0), item(first + 1, rune, 1)});
+        pass(1s);
+        tap(543);
+        pass(1s);
+        EXPECT_FALSE(shows(533)) << "the first may go on yet";
+        if (answer == none) pass(10s);
+        else
+            server.push(stCretProcessingItemEndecoder{
+                answer == refused, 0, {first}, {TYPE_BAG}, {items::TYPE_EQUIP, 0, items::EQUIP_RUNE_UP}});
+        pass(frameTime);
+        EXPECT_EQ(shows(533), answer != worn) << answer;
+    }
+
+    server.push(BagItemDeleteDecoder{items::TYPE_EQUIP, {5}});
+    give({item(7, rune, 0)});
+    pass(frameTime);
+    EXPECT_TRUE(shows(533));
+    wear({item(8, rune, items::EQUIP_RUNE_UP)}); // by the bag's tip
+    EXPECT_FALSE(shows(533));
+}
+
 TEST_F(HudFrame, AnActivationIsAskedForOnceAndANewOneReplacesTheOld) {
     const auto rise = [this](u32 level) { server.push(GradeUpDecoder{.dwTempId = me().id(), .i64MaxExp = 1, .dwLevel = level}); };
     rise(40);
