@@ -33,7 +33,8 @@ public:
     };
     // Each takes the next off its queue. What has left the bag, or is no longer better, is passed over.
     std::optional<Offer> checkBetterItems();
-    std::optional<Offer> checkBetterRunes(); // only for an empty position
+    std::optional<Offer> checkBetterRunes();                     // only for an empty position
+    void offerAgain(Id64 item) { betterItems.push_front(item); } // as the next
 
     void takenOff(const stItem&); // by the player's own hand: it isn't pointed out again
 

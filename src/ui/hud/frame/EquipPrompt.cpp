@@ -35,7 +35,17 @@ void EquipPrompt::onHide() {
     prompt.withdraw();
 }
 
+// The card would lie over the revive dialog.
+void EquipPrompt::waitForRevival() {
+    if (!prompt.isUp()) return;
+    prompt.withdraw();
+    place.addChild(card);
+    place.hide();
+    hints.offerAgain(cell.getStitem().i64ItemID);
+}
+
 void EquipPrompt::lookForItem() {
+    if (player.isDead()) return waitForRevival();
     if (!isShown() || prompt.isUp() || pause.running()) return;
     if (const auto offer = hints.checkBetterItems())
         showBetterEquip(*ItemStore::getme().bag().find(offer->item), offer->position);

@@ -6,12 +6,13 @@
 
 namespace hud {
 
-// Offers a better piece of equipment, over all dialogs, and puts it on after five seconds.
+// Offers a better piece of equipment, over all dialogs, and puts it on after five seconds. While he is dead it waits.
 class EquipPrompt final : public HudPage {
 public:
     explicit EquipPrompt(Q8Dialog& frame);
 
 private:
+    void waitForRevival();
     void lookForItem();
     void showBetterEquip(const items::stItem&, int position);
     void showProperties(const items::stItem&, int job);

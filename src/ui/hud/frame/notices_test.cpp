@@ -257,6 +257,24 @@ TEST_F(HudFrame, BetterEquipmentIsOfferedUntilItCanBePutOn) {
     }
 }
 
+TEST_F(HudFrame, BetterEquipmentWaitsWhileHeIsDead) {
+    const auto live = [this](bool on) {
+        server.push(CretLifestateChangeDecoder{.dwTempID = me().id(), .curLifeState = i8(!on)});
+    };
+    give({item(1, sword, 0)});
+    passUntil([this] { return shows(103); });
+    live(false);
+    give({item(1, sword, 0), item(2, ring, 1)});
+    pass(6s);
+    EXPECT_FALSE(shows(103));
+    EXPECT_THAT(wornAt(), testing::IsEmpty());
+    live(true);
+    pass(frameTime);
+    EXPECT_TRUE(shows(103));
+    pass(20s);
+    EXPECT_THAT(wornAt(), ElementsAre(items::EQUIP_WEAPONS, items::EQUIP_RING_LEFT));
+}
+
 TEST_F(HudFrame, AnotherRuneForAPositionIsOfferedOnlyWhileThatIsEmpty) {
     enum Answer { none, refused, worn };
     for (const Answer answer : {none, refused, worn}) {
