@@ -12,6 +12,8 @@ TEST(SampleInstances, TakeNothingForNothing) {
         {"GeRenBoss_Enter(1)", "", "GeRenBoss_Enter(2)"},
         {"BZJ_Enter()(1)", "", "JiZhanBoss_ChuanSong(1401)"},
         {"Into_CLFuben(1)", "", "Into_CLFuben(2)"},
+        {"Guide_Choose(1,1)", "Slain(4320,612)", "WorldBOSS_GuWu(1)"},
+        {"Guide_Choose(1,1)", "Slain(4320,612)", "WorldBOSS_GuWu(2)"},
     };
     for (const auto& [entry, meanwhile, order] : cases) {
         Host host;
