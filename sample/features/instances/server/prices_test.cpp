@@ -14,6 +14,8 @@ TEST(SampleInstances, TakeNothingForNothing) {
         {"Into_CLFuben(1)", "", "Into_CLFuben(2)"},
         {"Guide_Choose(1,1)", "Slain(4320,612)", "WorldBOSS_GuWu(1)"},
         {"Guide_Choose(1,1)", "Slain(4320,612)", "WorldBOSS_GuWu(2)"},
+        {"DVG_JinRu()", "", "DVG_Finish()"},
+        {"DVG_JinRu()", "DVG_TuiChu()", "DVG_LingQu_JingYan(2)"},
     };
     for (const auto& [entry, meanwhile, order] : cases) {
         Host host;

@@ -33,7 +33,7 @@ public:
     bool putUpGuard(int kind, CreatureId post);
     void beginWaves();
     void offerToFinish();
-    void finishAtOnce();
+    void finishAtOnce(int price);
     void resume() const; // the player is back
     void tick();
     void clearMap() const;
@@ -93,7 +93,7 @@ void ValleyRun::clearMap() const {
 
 // A guard takes the place of its post. Its row in the monster table follows the post's.
 bool ValleyRun::putUpGuard(int kind, CreatureId postId) {
-    if (kind < 1 || kind > 4 || !std::ranges::count(posts, postId)) return true;
+    if (phase == over || kind < 1 || kind > 4 || !std::ranges::count(posts, postId)) return true;
     if (!items::server::take(*player(), firstGuardItem + kind - 1)) return false;
     const Inhabitant& post = *realm.world.find(postId);
     guards.push_back(bringIn(GuardPosts::cretTypeId + kind, post.place.cell).id);
@@ -115,8 +115,8 @@ void ValleyRun::offerToFinish() {
     answer(formatText("Valley_Offer(%d,%d)", 100 * caught / all, caught * experienceOfAWolf));
 }
 
-void ValleyRun::finishAtOnce() {
-    if (phase != running) return;
+void ValleyRun::finishAtOnce(int price) {
+    if (phase != running || !items::server::pay(*player(), price)) return;
     wolvesSent = waveCount * wolvesInAWave;
     escaped = escapedAtOffer;
     slain = wolvesSent - escaped;
@@ -239,8 +239,9 @@ void installValley(Realm& realm) {
     answers.onRequest("DVG_FinishInfo", [](Visitor& visitor, const Fields<','>&) {
         if (ValleyRun* run = runOf(visitor)) run->offerToFinish();
     });
-    answers.addWord("finishValley", 0, [](Visitor& visitor, const Fields<' '>&) {
-        if (ValleyRun* run = runOf(visitor)) run->finishAtOnce();
+    // finishValley PRICE
+    answers.addWord("finishValley", 1, [](Visitor& visitor, const Fields<' '>& words) {
+        if (ValleyRun* run = runOf(visitor)) run->finishAtOnce(words.number(0));
         return true;
     });
     // buyGuards ITEM COUNT PRICE PURSE
