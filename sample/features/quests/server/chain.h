@@ -52,8 +52,8 @@ int end(Visitor&, Progress& slot);                     // its stars, at least 1
 
 void installChain(Realm&); // the word `visit NPC WORDS`: that NPC's quest, or else these words
 
-// The words `loopquest offer`, `reroll`, `accept`, `end TIMES` (with so many times the rewards), and `completed`, which ends the
-// answer unless the quest is. And `elitequest accept`, `end TIMES PRICE`.
+// The words `loopquest offer`, `reroll`, `accept`, `fill` (gives it all stars, also unaccepted), `end TIMES` (with so many times the
+// rewards), and `completed`, which ends the answer unless the quest is. And `elitequest accept`, `end TIMES PRICE`.
 void installLoopQuest(Realm&);
 
 }

@@ -1,4 +1,5 @@
 #include "app/TestClient.h"
+#include "features/items/server/Belongings.h"
 #include "features/quests/server/chain.h"
 #include "game/creatures/PlayerController.h"
 #include "game/items/ItemStore.h"
@@ -121,6 +122,19 @@ TEST(SampleChain, ALoopQuestIsHuntedHandedInAndCounted) {
     EXPECT_EQ(MainPlayer::getme().m_dwGold - gold, u32(promised));
     EXPECT_EQ(game.quests.cur_HuanTaskStatus(), QUESTFINISH);
     EXPECT_EQ(hud::DailyCounts::getme()[hud::Daily::loopQuest].done, 1);
+}
+
+TEST(SampleChain, TheOneKeyFinishPaysForAllStars) {
+    constexpr int price = 20000, goldOfAStar = 400, stars = 10, times = 3;
+    Adventurer game;
+    const auto& own = game.realm().roles.front().state<items::server::Belongings>();
+    for (const bool isUnderWay : {false, true}) {
+        if (isUnderWay) order("huanrenwu_jieshourenwu");
+        const i64 before = own.gold + own.boundGold;
+        order("GongXunQuest_Onekey", 0);
+        game.pass(1s);
+        EXPECT_EQ(own.gold + own.boundGold - before, times * stars * goldOfAStar - price) << isUnderWay;
+    }
 }
 
 }

@@ -28,19 +28,16 @@ bool acceptLoopQuest(Visitor& visitor) {
     return true;
 }
 
-void endLoopQuest(Visitor& visitor, int times) {
-    Journal& journal = visitor.role.state<Journal>();
-    const int offered = journal.loop.quest ? 1 : journal.offeredStars; // of one that is paid for in place of being accepted
-    giveRewards(visitor, questOf(RANDOMSTARQUEST_ID), times * offered * end(visitor, journal.loop));
-}
-
 bool actOnLoopQuest(Visitor& visitor, const Fields<' '>& given) {
     const std::string& action = given[0];
+    Progress& loop = visitor.role.state<Journal>().loop;
     if (action == "reroll") return rerollLoopQuest(visitor);
     if (action == "accept") return acceptLoopQuest(visitor);
-    if (action == "completed") return visitor.role.state<Journal>().loop.status == QUESTCOMPLETED;
+    if (action == "completed") return loop.status == QUESTCOMPLETED;
     if (action == "offer") offerLoopQuest(visitor);
-    if (action == "end") endLoopQuest(visitor, std::clamp(given.number(1), 1, 6));
+    if (action == "fill") loop.stars = mostStars;
+    if (action == "end")
+        giveRewards(visitor, questOf(RANDOMSTARQUEST_ID), std::clamp(given.number(1), 1, 6) * end(visitor, loop));
     return true;
 }
 
