@@ -223,6 +223,29 @@ TEST_F(RepeatedQuest, AHandInLeadsToTheNextOfferUnlessTheMainQuestWaits) {
     EXPECT_FALSE(dialogIsShown(handIn)) << "no script creates it";
 }
 
+TEST_F(RepeatedQuest, ASecondTapOnARewardBuysNothingOfTheNextOffer) {
+    grantPrivilege();
+    player.setLevel(52);
+    for (const char* left : {"2+3", "3+3"})
+        for (const int multiple : {15, 16, 21, 31}) {
+            counts(left);
+            open(handIn);
+            const Point finger = game.control(handIn, multiple).centreOnStage();
+            game.tap(finger);
+            game.script("opendialog`randomStarOver`1+2");
+            game.pass(1s);
+            if (!dialogIsShown(offer)) game.script(R"(opendialog`randomStarDialog`5`{"buycnt": 2, "needgold": 500})");
+            game.server.push(stQuestSendQuestInfo{.info = {.questtype = RANDOMSTARQUEST_ID, .star = 3}});
+            counts(left + "+0+2+20000+0"s);
+            game.pass(1s);
+            ASSERT_EQ(shownOf(offer, {42, 52}).size(), 1u);
+            game.server.forget();
+            game.tap(finger);
+            for (const std::string& request : game.requests()) EXPECT_EQ(request, "huanrenwu_shuaxingxingji()") << multiple;
+            closeDialog(offer);
+        }
+}
+
 TEST_F(RepeatedQuest, TheHandInGoesWhenTheWayBackFindsItDone) {
     game.server.push(stQuestCreate{circle(QUESTCOMPLETED)});
     open(handIn);
