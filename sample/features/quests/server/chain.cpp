@@ -191,6 +191,26 @@ struct Return {
     int map = 0; // the client has come back by itself, and its quests' list was written for this map
 };
 
+// He has flown to the prey of another quest, or to the worship's statue.
+bool hasComeForAnother(const Visitor& visitor) {
+    constexpr int statue = 7002, besideIt = 2;
+    const MapPlace& place = visitor.self.place;
+    const Journal& journal = visitor.role.state<Journal>();
+    for (const Progress* other : {&journal.loop, &journal.elite})
+        if (isUnderWay(*other) && other->quest->goal.place == place) return true;
+    const stNpcGen& npc = *mydb_gamecfg::getme().npc.find(statue);
+    return place.map == npc.mapid && place.cell.stepsTo({npc.mapx, npc.mapy}) <= besideIt;
+}
+
+// Until he is told, the quest's link leads him only to where its prey is.
+void tellAtThePrey(Visitor& visitor) {
+    constexpr int reach = 2;
+    Progress& main = visitor.role.state<Journal>().main;
+    if (!isUnderWayAt(main, visitor.self.place.map)) return;
+    if (visitor.self.place.cell.stepsTo(main.quest->goal.place.cell) <= reach) return tell(visitor, main);
+    visitor.after(1s, [&visitor] { tellAtThePrey(visitor); });
+}
+
 // An update has the client run the quest's link again: on the quest's own map, now with its prey, and in the town, where a death or a
 // scroll has taken a new role. Whoever has visited an NPC there may still be reading: his client leads him on when he has closed the window.
 // One that left before its first quest is led to the herald again.
@@ -206,7 +226,7 @@ void onArrival(Visitor& visitor) {
         if (isUnderWay(journal.main) && !journal.hasVisited) tell(visitor, journal.main);
         else if (!journal.hasBegun) visitor.script(formatText("findnpc`%d", herald));
     };
-    if (isUnderWayAt(journal.main, visitor.self.place.map)) return leadOn();
+    if (isUnderWayAt(journal.main, visitor.self.place.map)) return hasComeForAnother(visitor) ? tellAtThePrey(visitor) : leadOn();
     if (visitor.role.given || visitor.self.place.map != town) return;
     if (!std::exchange(journal.isWelcomed, true)) return visitor.script("opendialog`welcomedialog`1");
     visitor.after(timeToShop, leadOn);

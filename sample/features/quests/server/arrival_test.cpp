@@ -1,0 +1,39 @@
+#include "features/quests/server/chain.h"
+#include "game/login/worldRecords.h"
+#include "server/TestGuest.h"
+
+namespace quests {
+
+TEST(SampleChain, TellsTheMainQuestToWhoComesForNothingElse) {
+    constexpr int field = 1002, cave = 1003;
+    constexpr int wolves = 1, golem = 3; // after the first main quest
+    const struct {
+        int main;
+        std::optional<Type> other;
+        MapPlace landing;
+        bool isTold;
+    } cases[] = {
+        {golem, {}, {cave, {27, 26}}, true},          {golem, JINGYING_ID, {cave, {27, 26}}, false},
+        {golem, JINGYING_ID, {cave, {10, 27}}, true}, {wolves, RANDOMSTARQUEST_ID, {field, {46, 27}}, false},
+        {golem, {}, {cave, {62, 82}}, false}, // the client's flight to the statue
+    };
+    for (const auto& [main, other, landing, isTold] : cases) {
+        Host host;
+        host.realm.installFeatures();
+        Guest player = Guest::ready(host, "云无涯");
+        Visitor& visitor = *host.realm.visitors.front();
+        server::Journal& journal = visitor.role.state<server::Journal>();
+        server::accept(visitor, journal.main, {&server::questOf(MAINQUEST_ID) + main});
+        if (other) server::accept(visitor, other == JINGYING_ID ? journal.elite : journal.loop, {&server::questOf(*other)});
+        player.listen(0ms);
+
+        visitor.moveTo(landing);
+        player.say(AvaterStageReadyEncoder{});
+        EXPECT_EQ(player.heard<stQuestDoing>().size(), isTold) << landing.cell.x << (other ? " with another" : "");
+        visitor.moveTo(journal.main.quest->goal.place);
+        player.listen(1s);
+        EXPECT_EQ(player.heard<stQuestDoing>().size(), !isTold) << "there its prey is named";
+    }
+}
+
+}
