@@ -59,6 +59,12 @@ void EditLine::moveTo(std::size_t place, bool selecting) {
     if (!selecting) anchor = head;
 }
 
+void EditLine::selectWord(std::size_t place) {
+    moveTo(place);
+    while (anchor > 0 && characters[anchor - 1] != ' ') --anchor;
+    while (head < characters.size() && characters[head] != ' ') ++head;
+}
+
 std::size_t EditLine::before(Stride stride) const {
     if (head == 0 || stride == Stride::line) return 0;
     std::size_t place = head - 1;

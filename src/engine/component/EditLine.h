@@ -22,6 +22,7 @@ public:
         anchor = 0;
         head = characters.size();
     }
+    void selectWord(std::size_t place); // the one around or beside it
     std::size_t from() const { return std::min(head, anchor); }
     std::size_t to() const { return std::max(head, anchor); }
     std::u32string_view selected() const { return std::u32string_view{characters}.substr(from(), to() - from()); }

@@ -7,7 +7,7 @@
 
 namespace {
 constexpr float caretWidth = 2, rimOfSkin = 10;
-constexpr Milliseconds blink{530};
+constexpr Milliseconds blink{530}, doubleClickTime{500};
 }
 
 Q8Edit::Q8Edit() {
@@ -96,6 +96,11 @@ void Q8Edit::releaseKeys() {
 void Q8Edit::onTouch(const Touch& touch) {
     TextComponent::onTouch(touch);
     if (touch.phase != Touch::began && touch.phase != Touch::moved) return;
+    if (touch.phase == Touch::began) {
+        const Milliseconds now = Clock::getme().now();
+        const Point way = touch.now - std::exchange(pressedAt, touch.now);
+        isDoubleClick = now - std::exchange(lastPress, now) < doubleClickTime && std::hypot(way.x, way.y) < Tap::slack;
+    }
     if (!hasFocus()) {
         // In a scroll view the touch may start a drag, so there only a completed tap gives the focus.
         if (touch.phase == Touch::began && !isInTouchSheet()) makeFocus();
@@ -103,9 +108,12 @@ void Q8Edit::onTouch(const Touch& touch) {
     }
     if (touch.phase == Touch::began) announced = {}; // brings back the keyboard that a phone's player has put away
     const bool drags = touch.phase == Touch::moved;
-    if (!composed.empty() || (drags && line.selected().empty() && !touch.movedBeyond(4))) return;
+    if (!composed.empty() || (drags && (isDoubleClick || (line.selected().empty() && !touch.movedBeyond(4))))) return;
     if (drags && line.selected().empty()) line.moveTo(field.caretAt(field.toLocal(touch.first)));
-    line.moveTo(field.caretAt(touch.in(field)), drags || Window::getme().held(Key::shift));
+    const std::size_t place = field.caretAt(touch.in(field));
+    if (!isDoubleClick) line.moveTo(place, drags || Window::getme().held(Key::shift));
+    else if (secret) line.selectAll(); // a word would reveal the spaces
+    else line.selectWord(place);
     showLine();
 }
 
@@ -128,7 +136,7 @@ void Q8Edit::onKey(Key key) {
         loseFocus();
         entered();
         return;
-    case Key::tab: return goToNext();
+    case Key::tab: return goToNext(shift);
     case Key::escape:
     case Key::back:
         loseFocus();
@@ -140,8 +148,8 @@ void Q8Edit::onKey(Key key) {
     showLine();
 }
 
-// In the order of reading.
-void Q8Edit::goToNext() {
+// In the order of reading, or against it.
+void Q8Edit::goToNext(bool back) {
     const Q8Component* outermost = this;
     while (outermost->host()) outermost = outermost->host();
     std::vector<std::pair<std::pair<float, float>, Q8Edit*>> boxes;
@@ -152,9 +160,15 @@ void Q8Edit::goToNext() {
     };
     outermost->eachControl(collect);
     std::ranges::sort(boxes);
+    if (back) std::ranges::reverse(boxes);
     auto next = std::ranges::find(boxes, this, [](const auto& box) { return box.second; });
     if (next == boxes.end() || ++next == boxes.end()) next = boxes.begin();
-    if (next != boxes.end()) next->second->makeFocus();
+    if (next == boxes.end()) return;
+    Q8Edit& box = *next->second;
+    box.makeFocus();
+    if (!box.hasFocus()) return;
+    box.line.selectAll();
+    box.showLine();
 }
 
 void Q8Edit::onShortcut(Key key) {

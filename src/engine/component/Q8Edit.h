@@ -46,7 +46,7 @@ protected:
 private:
     friend class Keyboard;
     void onKey(Key);
-    void goToNext();
+    void goToNext(bool back);
     void onShortcut(Key);
     void type(std::string_view);
     void compose(std::string_view, int caret);
@@ -66,7 +66,9 @@ private:
     Container view;
     Box selection{0, 0, Colour{0x3D7BD9}, 0.6f}, underline, caret;
     float aligned = 0, scrolled = 0;
-    Milliseconds lastEdit{};
+    Milliseconds lastEdit{}, lastPress{};
+    Point pressedAt;
+    bool isDoubleClick = false;
     Rect announced;                // the area last reported to the input method, in pixels
     std::unique_ptr<Scope> typing; // exists while the box has the focus
 };

@@ -34,13 +34,52 @@ struct Edits : testing::Test, TestScreen {
 
 TEST_F(Edits, TabGoesOnToTheNextBoxThatShows) {
     Q8Edit& next = dialog.get<Q8Edit>(2);
+    next.setText("old");
     keys({Key::tab});
     EXPECT_TRUE(next.hasFocus());
+    window.textTyped("new");
+    EXPECT_EQ(next.text(), "new");
     keys({Key::tab});
     EXPECT_TRUE(edit.hasFocus());
     next.hide();
     keys({Key::tab});
     EXPECT_TRUE(edit.hasFocus());
+}
+
+TEST_F(Edits, ShiftAndTabGoBack) {
+    Q8Dialog three{
+        layout(R"({"id": 1, "type": "edit", "rect": "100,300,200,40"}, {"id": 2, "type": "edit", "rect": "400,300,200,40"},
+                             {"id": 3, "type": "edit", "rect": "100,400,200,40"})")};
+    three.show();
+    tap(three.get<Q8Edit>(2));
+    for (const int box : {1, 3, 2}) {
+        keys({Key::shift, Key::tab});
+        EXPECT_TRUE(three.get<Q8Edit>(box).hasFocus()) << box;
+    }
+}
+
+TEST_F(Edits, ADoubleClickSelectsTheWord) {
+    const std::tuple<const char*, std::size_t, bool, const char*> cases[] = {{"1", 0, false, "20"},
+                                                                             {"one two three", 5, false, "one 20 three"},
+                                                                             {"one two", 7, false, "one 20"},
+                                                                             {"my secret", 0, true, "20"}};
+    for (const auto& [before, place, secret, after] : cases) {
+        edit.loseFocus();
+        edit.setPassword(secret);
+        edit.setText(before);
+        pass(1s);
+        tap(onStage(place));
+        pass(200ms);
+        drag(onStage(place), {3, 1}, 2); // no hand is quite still
+        window.textTyped("20");
+        EXPECT_EQ(edit.text(), after);
+    }
+    edit.setText("one two");
+    pass(1s);
+    tap(onStage(1));
+    tap(onStage(6));
+    window.textTyped("!");
+    EXPECT_EQ(edit.text(), "one tw!o") << "that was no double-click";
 }
 
 TEST_F(Edits, TakeWhatIsAllowedAndFits) {
