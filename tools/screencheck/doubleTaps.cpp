@@ -25,6 +25,7 @@ constexpr Exception mayRepeat[] = {
     {"rxEquipCompound", "one more of a recipe"},
     {"exchangeWarSoulExp", "one more exchange for gold"},
     {"exchangeRealGas(", "one more exchange for gold"},
+    {"exchangeXiuWei", "one more exchange for gold"},
     {"advanceHeroWing", "one more attempt at a wing"},
     {"advancePlayerWing", "one more attempt at a wing"},
     {"equipIntensify", "one more attempt at the forge"},

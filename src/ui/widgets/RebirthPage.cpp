@@ -27,7 +27,7 @@ RebirthPage::RebirthPage(Q8Dialog& frame, const PageRules& rules, RebirthControl
     for (const int id : {ids.currentProperties, ids.nextProperties}) get<Q8Label>(id).wrap().setLeading(5);
     get<Q8ProgressBar>(ids.bar).setRatio(0);
     get<Q8Button>(ids.rebirthButton).onTap([this] { askForRebirth(); });
-    get<Q8Button>(ids.exchangeButton).onTap([this] { order("exchangeXiuWei", whose()); });
+    get<Q8Button>(ids.exchangeButton).onTap([this] { orderMore("exchangeXiuWei", whose()); });
     get<Q8Button>(ids.drawerButton).onTap([this] { pillDrawer.toggle(); });
 
     redraw.on(MainPlayer::getme().m_dwGold.changed);

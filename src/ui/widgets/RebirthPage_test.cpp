@@ -34,6 +34,7 @@ const RebirthSubject rebirthSubjects[] = {{.dialog = "characterDialog",
                                                    .exchangesLeft = 112,
                                                    .experienceCost = 481,
                                                    .goldCost = 109,
+                                                   .exchangeButton = 124,
                                                    .drawerButton = 127,
                                                    .pill = {.buy = 125},
                                                    .superPill = {.price = 166, .buy = 126}}},
@@ -55,6 +56,7 @@ const RebirthSubject rebirthSubjects[] = {{.dialog = "characterDialog",
                                                    .exchangesLeft = 215,
                                                    .experienceCost = 235,
                                                    .goldCost = 213,
+                                                   .exchangeButton = 230,
                                                    .drawerButton = 231,
                                                    .pill = {.buy = 222},
                                                    .superPill = {.price = 229, .buy = 228}}}};
@@ -148,6 +150,15 @@ TEST_P(EitherRebirth, MarksWhatAnExchangeLacks) {
         EXPECT_EQ(textOf(ids.experienceCost) == RED_COLOR("500"), level == 80) << level;
     }
     EXPECT_NE(textOf(ids.goldCost), RED_COLOR("70"));
+}
+
+TEST_P(EitherRebirth, ExchangesOnceMoreAtEachTap) {
+    tellExchange();
+    for (int more = 0; more < 3; ++more) {
+        tap(ids.exchangeButton);
+        pass(300ms);
+    }
+    EXPECT_EQ(sent(formatText("exchangeXiuWei(%d)", who.argument)), 3);
 }
 
 TEST_P(EitherRebirth, SellsThePillsOnceTheCatalogueHasThem) {
