@@ -16,7 +16,7 @@ int wheelStep(int progress) {
 }
 
 void WheelPointer::spinTo(int sector) {
-    target = sector;
+    aimAt(sector);
     progress = 1;
 }
 

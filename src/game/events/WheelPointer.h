@@ -8,7 +8,8 @@ class WheelPointer {
 public:
     static constexpr int sectors = 8;
 
-    void spinTo(int sector); // from 1
+    void spinTo(int sector);                    // from 1
+    void aimAt(int sector) { target = sector; } // also during a spin
     int sector() const { return target; }
     bool step();                          // false once it is at rest
     int angle() const { return degrees; } // clockwise; the first sector reaches from 0 to 45

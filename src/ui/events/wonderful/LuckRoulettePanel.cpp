@@ -23,6 +23,8 @@ std::vector<Q8Component*> wheelSectors(Q8Dialog& frame) {
     return sectors;
 }
 
+bool isWheelSector(int number) { return number >= 1 && number <= WheelPointer::sectors; }
+
 std::string prizeWords(const items::Reward& prize) { return toText(prize.count) + std::string{items::getItemName(prize.id)}; }
 
 }
@@ -78,10 +80,16 @@ void LuckRoulettePanel::listWinners(const std::string& list) {
     if (const auto prize = std::exchange(won, {})) notice("恭喜您获得" + prizeWords(*prize));
 }
 
-void LuckRoulettePanel::noteSector(int sector) { winningSector = sector; }
+void LuckRoulettePanel::noteSector(int sector) {
+    winningSector = sector;
+    if (!isWheelSector(sector)) return;
+    if (spinning.running()) pointer.aimAt(sector);
+    else if (awaitsSector) spin();
+}
 
 void LuckRoulettePanel::spin() {
-    if (winningSector < 1 || winningSector > WheelPointer::sectors) return ask(*this, wheelRequest);
+    awaitsSector = !isWheelSector(winningSector);
+    if (awaitsSector) return ask(*this, wheelRequest);
     static constexpr Milliseconds stepTime{16};
     spinButton.touchable = false;
     pointer.spinTo(winningSector);

@@ -22,7 +22,7 @@ private:
     Q8Label& name = get<Q8Label>(397);
 };
 
-// The lucky wheel. The server draws the sector and only then has the pointer spin.
+// The lucky wheel. The server draws the sector and has the pointer spin, in either order.
 class LuckRoulettePanel final : public Page {
 public:
     explicit LuckRoulettePanel(Q8Dialog&);
@@ -47,6 +47,7 @@ private:
     WheelPointer pointer;
     Timer spinning;
     int winningSector = 0;
+    bool awaitsSector = false;        // a spin that was told before it
     items::Rewards prizes;            // by sector
     std::optional<items::Reward> won; // until the next list of winners
 };

@@ -163,6 +163,18 @@ TEST_F(Wheel, APrizeIsAnnouncedOnceWithTheListAfterItsSpin) {
     EXPECT_EQ(shownNotice(), "");
 }
 
+TEST_F(Wheel, SpinsToASectorThatIsToldOnlyAfterItsStart) {
+    for (const auto& [sector, prize] : {std::pair{"2", "恭喜您获得5传送石"}, {"1", "恭喜您获得1黑铁矿"}}) {
+        tell("13");
+        tell(formatText("12`%s", sector));
+        EXPECT_FALSE(isAtRest());
+        pass(8s);
+        EXPECT_TRUE(isAtRest());
+        tell("11`a+617+1+");
+        EXPECT_EQ(shownNotice(), prize);
+    }
+}
+
 TEST_F(Wheel, AsksAgainInsteadOfSpinningToNoSector) {
     for (const char* sector : {"0", "9"}) {
         tell(formatText("12`%s", sector));
