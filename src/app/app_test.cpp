@@ -10,6 +10,7 @@
 #include "engine/display/findText.h"
 #include "engine/runtime/SystemUtil.h"
 #include "game/creatures/records.h"
+#include "game/hud/chatRecords.h"
 #include "game/login/LoginFlow.h"
 #include "game/map/TestMap.h"
 #include "game/map/gamemap.h"
@@ -417,10 +418,10 @@ TEST(Progress, AMapThatFailsIsToldAboveTheLoadingScreen) {
 
 TEST(Progress, ALostLineIsToldAndLeadsBackToTheLogin) {
     TestClient game;
-    Session::getme().isForceKick = true;
+    game.server.push(ChatMessageEnDecoder{.btChatType = ChatMessageEnDecoder::CHAT_TYPE_CENTER, .szChatMsg = "强制断线"});
     game.server.close();
     ASSERT_TRUE(alertdialogmanager::getme().shown());
-    EXPECT_EQ(alertdialogmanager::getme().shown()->content, "与服务器断开连接");
+    EXPECT_EQ(alertdialogmanager::getme().shown()->content, "强制断线\n与服务器断开连接");
     game.tap("alertdialog", 6);
     EXPECT_EQ(progress(), PROG_LOGIN);
 }

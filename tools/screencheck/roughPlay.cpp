@@ -274,7 +274,7 @@ void Monkey::loseServer() {
 void Monkey::logInAnew() {
     step("the line is good again");
     for (int frames = 0; frames < 1000 && !inTheGame(); ++frames) game.pass(betweenFrames);
-    if (!inTheGame() || Session::getme().isForceKick) logIn();
+    if (!inTheGame() || Session::getme().isForceKick()) logIn();
     step("a silent re-login");
     game.socket.hangUp();
     game.passUntil([] { return Session::getme().isReconnect; });

@@ -88,7 +88,7 @@ void onServerChange(const stChangeGameSvrCmd&) {
 
 // Only a new login leads back, and until then nobody hears what he does.
 void onLostLine(TcpSock::Purpose) {
-    if (Session::getme().isForceKick) gamemap::getme().boisready = false;
+    if (Session::getme().isForceKick()) gamemap::getme().boisready = false;
 }
 
 void onProgress(Progress progress) {

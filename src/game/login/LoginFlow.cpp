@@ -101,6 +101,7 @@ void LoginFlow::hangUp() {
 void LoginFlow::login(LoginRequest request) {
     endRelogin();
     turnedAway = 0;
+    session.kickReason.clear();
     if (request != handshake.request()) chosen = {};
     handshake.begin(std::move(request));
     connectToLoginServer();
@@ -134,7 +135,6 @@ void LoginFlow::greeted(const PreAuthDecoder& greeting) {
 void LoginFlow::loginAnswered(const stUserLoginRet& reply) {
     if (reply.nErrorCode != 0) return loginRefused(reply.nErrorCode);
     handshake.take(reply);
-    session.isForceKick = false;
     await(Step::player);
     list(reply.playsers, reply.LastPlayer);
     if (listed.empty() && noteRegistration(session.szAccount)) accountRegistered();
@@ -286,11 +286,12 @@ void LoginFlow::unanswered() {
 void LoginFlow::lost() {
     if (step == Step::secondThoughts) return hangUp(); // the player has been told why
     hangUp();
-    if (session.isForceKick) endRelogin();
+    if (session.isForceKick()) endRelogin();
     if (session.isReconnect) return; // its timer makes the next attempt
-    if (session.progress() >= PROG_LOADMAP && !session.isForceKick) return startRelogin();
+    if (session.progress() >= PROG_LOADMAP && !session.isForceKick()) return startRelogin();
     const bool isElsewhere = session.progress() != PROG_LOGIN; // a new login screen would lack what the player has typed
-    alerted({.text = "与服务器断开连接", .button = "确 定", .leadsToLogin = isElsewhere});
+    const std::string reason = session.isForceKick() ? session.kickReason + '\n' : "";
+    alerted({.text = reason + "与服务器断开连接", .button = "确 定", .leadsToLogin = isElsewhere});
 }
 
 void LoginFlow::startRelogin() {

@@ -238,7 +238,8 @@ TEST(LoginFlow, ASlowlyMadeRoleDoesNotReplaceTheOneThatWasChosenSince) {
 }
 
 TEST(LoginFlow, MeetsEachLossInItsOwnWay) {
-    const std::string unreachable = "服务器连接失败请重试", disconnected = "与服务器断开连接", relogin = "第1次重登陆中,请稍候";
+    const std::string unreachable = "服务器连接失败请重试", disconnected = "与服务器断开连接", relogin = "第1次重登陆中,请稍候",
+                      kicked = "logged in elsewhere\n" + disconnected;
     const struct {
         const char* name;
         void (*happens)(Road&);
@@ -262,14 +263,16 @@ TEST(LoginFlow, MeetsEachLossInItsOwnWay) {
          },
          relogin},
         {"no next server", [](Road& r) { r.toGame(), r.server.push(stChangeGameSvrCmd{}), r.server.refuse(); }, relogin},
-        {"kicked", [](Road& r) { r.toGame(), r.session.isForceKick = true, r.server.close(); }, disconnected},
+        {"kicked", [](Road& r) { r.toGame(), r.session.kickReason = "logged in elsewhere", r.server.close(); }, kicked},
         {"kicked, on the road",
          [](Road& r) {
-             r.toGame(), r.session.isForceKick = true, r.server.close();
+             r.toGame(), r.session.kickReason = "logged in elsewhere", r.server.close();
              for (const char* network : {"WIFI", "WWAN", "WIFI"}) r.flow.networkStatus(network);
          },
-         disconnected},
-        {"kicked the time before", [](Road& r) { r.session.isForceKick = true, r.toGame(), r.server.close(); }, relogin},
+         kicked},
+        {"kicked the time before", [](Road& r) { r.session.kickReason = "before", r.toGame(), r.server.close(); }, relogin},
+        {"kicked before a login that is lost",
+         [](Road& r) { r.session.kickReason = "before", r.flow.login(r.request), r.greet(), r.server.close(); }, disconnected},
         {"the first network", [](Road& r) { r.toGame(), r.flow.networkStatus("WIFI"), r.flow.networkStatus("NO"); }, ""},
         {"another network", [](Road& r) { r.toGame(), r.flow.networkStatus("NO"), r.flow.networkStatus("WIFI"); }, relogin},
         {"another network while a map loads",

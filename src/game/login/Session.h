@@ -29,7 +29,9 @@ public:
     bool isReconnect = false;             // a silent re-login is under way: the screens stay as they are
     bool ClientMapchangeComplete = false; // the server knows that this map stands; dialog commands wait for it
     bool isInnerWebShow = false;          // a web page covers the game, so the character does nothing by itself
-    bool isForceKick = false;             // the server has said that it will hang up: no re-login follows
+
+    std::string kickReason; // the server has said that it will hang up, and why: no re-login follows
+    bool isForceKick() const { return !kickReason.empty(); }
 
     // The server that the program was started with: the login screen offers it, and connects to it.
     std::optional<ServerAddress> givenServer;

@@ -392,7 +392,7 @@ TEST_F(Fighting, HeStandsStillOnceTheLineIsGoneForGood) {
     autoPlay().SetAutoAttack(true);
     passUntilItStrikes(7);
     pass(2s);
-    Session::getme().isForceKick = true;
+    Session::getme().kickReason = "elsewhere";
     server.close();
     pass(1s);
     for (int i = 0; i < 30; ++i) {

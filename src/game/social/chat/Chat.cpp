@@ -61,7 +61,7 @@ void Chat::receive(const ChatMessageEnDecoder& message) {
     if (openTestLog) filelog("chat", message.szName, message.szChatMsg);
     if (message.btChatType == Channel::CHAT_TYPE_CENTER) {
         stagenoticelabel::getme().setValue(message.szChatMsg);
-        if (message.szChatMsg.find("强制断线") != std::string::npos) Session::getme().isForceKick = true;
+        if (message.szChatMsg.find("强制断线") != std::string::npos) Session::getme().kickReason = message.szChatMsg;
     }
     ChatLine line = parseChatLine(message);
     if (message.boBanner) hud::Hud::getme().broadcast(bodyMarkup(line));

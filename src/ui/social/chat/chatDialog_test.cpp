@@ -350,10 +350,10 @@ TEST_F(ChatWindow, ItemLinksShowTheirOwnNamesAndOpenTheTipWhateverTheSnapshotCla
 TEST_F(ChatWindow, OnlyACentreNoticeAnnouncesAKickAndABannerComesWhole) {
     hear({.btChatType = CHAT_TYPE_SYSTEM, .boBanner = true, .szChatMsg = "强制断线+1*2"});
     EXPECT_THAT(hud::Hud::getme().broadcasts(), ElementsAre("强制断线+1+2"));
-    EXPECT_FALSE(Session::getme().isForceKick);
+    EXPECT_FALSE(Session::getme().isForceKick());
     hear(CHAT_TYPE_CENTER, "", "你被强制断线");
     EXPECT_EQ(shownNotice(), "你被强制断线");
-    EXPECT_TRUE(Session::getme().isForceKick);
+    EXPECT_TRUE(Session::getme().isForceKick());
 }
 
 TEST_F(ChatWindow, TheEnterKeyOpensItUnlessAnAlertAsks) {
