@@ -63,6 +63,30 @@ TEST_F(OpeningEvents, KeepTheirTabWhenTheyAskAgainForWhatALostOrderHasChanged) {
     }
 }
 
+TEST_F(OpeningEvents, AGiftIsTheOneThatWasChosenWhateverItsIdIs) {
+    const auto tell = [this](int gift) {
+        send(formatText(R"(2`{"id": %d, "yuanbao": 1, "bj": 0, "item": [{"index": 200}]})", gift));
+    };
+    open({1});
+    tell(4);
+    tap(190);
+    tell(3);
+    news();
+    for (int impatient = 0; impatient < 2; ++impatient) {
+        tap(13);
+        game.pass(400ms);
+    }
+    tap(191);
+    EXPECT_EQ(news(), (Texts{"TeHuiBuy(3)", "TeHuiClientOpen(3)"}));
+    tell(3); // as the purchase is answered
+    EXPECT_FALSE(get(13).enabled());
+    tell(1);
+    EXPECT_EQ(get(193).position(), get(191).position());
+    game.dealWithAll();
+    tap(13);
+    EXPECT_EQ(news().back(), "TeHuiBuy(1)");
+}
+
 TEST_F(OpeningEvents, ABossGroupIsHuntedOrClaimed) {
     const std::string groups =
         R"(3`{"leftsec": 60, "1": {"bj": 1, "boss": {"1": {"bossid": 601, "bj": 1}, "2": {"bossid": 602, "bj": 1}}, "item": {}},

@@ -35,7 +35,9 @@ GiftPage::GiftPage(Q8Dialog& frame) : Page(frame), buy(get<Q8Button>(13), giftLo
     for (int gift = 1; const int button : giftButtons) get<Q8Button>(button).onTap([this, gift = gift++] { select(gift); });
     description.setWordWrap(true);
     selection.touchable = false; // it lies on the buttons
-    buy.onTap([this] { order("TeHuiBuy", shownGift); });
+    buy.onTap([this] {
+        if (purchase.order("TeHuiBuy", shownGift)) turned.ordered();
+    });
     onCode(2, &GiftPage::fill);
 }
 
@@ -44,19 +46,14 @@ void GiftPage::openOnce() {
 }
 
 void GiftPage::select(int gift) {
-    mark(gift);
+    selection.setPosition(get<Q8Button>(giftButtons[gift - 1]).position());
     buy.show(ClaimState::notYet); // until it is known what is for sale
     turned.ask(*this, "TeHuiClientOpen", gift);
 }
 
-void GiftPage::mark(int gift) {
-    if (gift >= 1 && gift <= std::ssize(giftButtons)) selection.setPosition(get<Q8Button>(giftButtons[gift - 1]).position());
-}
-
 void GiftPage::fill(const Json& data) {
-    if (!turned.answered(data.number("id"))) return;
+    if (!turned.answered()) return;
     shownGift = data.number("id");
-    mark(shownGift);
     picture.setBgImage("thda" + toText(shownGift), "1");
     description.setText(formatText(text("kaifuhuodong", shownGift), data.text("yuanbao")));
     buy.show(readings::forSaleAtZero(data.number("bj")));

@@ -3,6 +3,7 @@
 #include "engine/component/Page.h"
 #include "engine/component/Rows.h"
 #include "ui/events/opening/openingClock.h"
+#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/ClaimButton.h"
 #include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/RewardRow.h"
@@ -17,7 +18,6 @@ public:
 
 private:
     void select(int gift);
-    void mark(int gift);
     void fill(const Json&);
 
     Q8Panel& picture = get<Q8Panel>(8);
@@ -25,6 +25,7 @@ private:
     Q8Panel& selection = get<Q8Panel>(193);
     RewardRow content{get<Q8Panel>(11), {.pitch = {100, 100}, .columns = 4, .limit = 8}};
     ClaimButton buy;
+    AskOnce purchase; // is answered as a question is
     LastAnswer turned;
     int shownGift = 0;
     bool hasAsked = false;
