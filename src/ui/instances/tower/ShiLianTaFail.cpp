@@ -1,6 +1,7 @@
 #include "ui/instances/tower/ShiLianTaFail.h"
 
 #include "engine/component/Ink.h"
+#include "engine/component/Q8UIManager.h"
 #include "engine/config/BdfManager.h"
 #include "game/hud/gates.h"
 #include "game/script/LuaScript.h"
@@ -26,8 +27,8 @@ void SLTStrongPanel::setValue(const Json& entry, int playerLevel) {
     link.setText("<u>" + entry.text("dis") + "</u>", playerLevel >= level ? green : locked);
     link.setOnTap([level, command = entry.text("params"), travels = entry.text("flag", "") == "src"] {
         if (MainPlayer::getme().level() < level) notice("您的等级不足，赶紧升级去吧");
-        else if (travels) travel::Travel::getme().excuteScript(command);
-        else openStrongerDialog(command);
+        else if (!travels) openStrongerDialog(command);
+        else if (travel::Travel::getme().excuteScript(command)) closeDialog("ShiLianTaFail");
     });
 }
 

@@ -198,4 +198,9 @@ TEST(TrialTower, AdviceOpensItsDialogFromItsLevelOn) {
     EXPECT_FALSE(dialogIsShown("CompoundDialog"));
     tapLink(2, 0);
     EXPECT_TRUE(dialogIsShown("CLFB"));
+    closeDialog("CLFB");
+    EXPECT_TRUE(dialogIsShown("ShiLianTaFail"));
+    game.me().setLevel(40);
+    tapLink(0, 1);
+    EXPECT_FALSE(dialogIsShown("ShiLianTaFail")) << "he sets out";
 }

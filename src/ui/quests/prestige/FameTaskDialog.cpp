@@ -5,6 +5,7 @@
 #include "game/guide/guideManager.h"
 #include "game/quests/Quests.h"
 #include "game/script/orders.h"
+#include "game/travel/Travel.h"
 
 namespace quests {
 
@@ -51,6 +52,13 @@ FameTaskDialog::FameTaskDialog() : Q8Dialog("fameTask") {
     sendOnTap(drop, "deletePrestigeQuest");
     sendOnTap(finishByIngots, "finishPrestigeQuestByRmb");
     sendOnTap(finish, "finishPrestigeQuest");
+    finish.onTap([this] {
+        if (taskPanel && taskPanel->quest.questStatus == QUESTDOING) setOutAt = Clock::getme().now();
+    });
+    Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
+    listen(road.changed, [this, &road](const std::string&) {
+        if (!road.get().empty() && Answers::getme().isDue(setOutAt)) Close();
+    });
     for (int index = 0; index < stepCount; ++index)
         get<Q8Button>(firstStepButton + index).onTap([index] { order("getRewardByPrestigeScore", index + 1); });
     get<Q8Button>(15).onTap([this] {

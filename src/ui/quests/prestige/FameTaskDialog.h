@@ -38,8 +38,9 @@ private:
     Q8ListBox& list = get<Q8ListBox>(3);
     Q8Panel& pattern = get<Q8Panel>(9);
     Rows<TaskCellPanel> cells{list, pattern, {.pitch = {0, pattern.height() + 5}}};
-    const TaskCellPanel* taskPanel = nullptr; // the selected one
-    std::map<int, AskOnce> asked;             // about each quest: ingots finish it once
+    const TaskCellPanel* taskPanel = nullptr;    // the selected one
+    std::map<int, AskOnce> asked;                // about each quest: ingots finish it once
+    Milliseconds setOutAt = Milliseconds::min(); // when he asked to be led to his quest
 
     Q8Panel& picture = get<Q8Panel>(8);
     Q8Label& questName = get<Q8Label>(21);

@@ -58,6 +58,23 @@ TEST_F(Prestige, SelectsTheLastQuestThatIsTakenAndOffersItsActions) {
     }
 }
 
+TEST_F(Prestige, ClosesOnceTheServerLeadsHimToHisQuest) {
+    constexpr auto way = "findpoint`1001`40`36`野狼";
+    const auto isOpen = [] { return dialogIsShown("FameTaskDialog"); };
+    fill(questtab({{1, 1}}));
+    game.script(way);
+    EXPECT_TRUE(isOpen()) << "something else leads him";
+    for (const int status : {QUESTCOMPLETED, QUESTDOING}) {
+        fill(questtab({{1, status}}));
+        game.tap(35);
+        game.pass(100ms);
+        EXPECT_TRUE(isOpen());
+        game.script(way);
+        EXPECT_EQ(isOpen(), status == QUESTCOMPLETED);
+        game.dealWithAll();
+    }
+}
+
 TEST_F(Prestige, ShowsThePriceOfTheQuestThatIsPaidFor) {
     fill(questtab({{1, 1}, {2, 1}, {3, -1}}));
     EXPECT_EQ(game.textOf(41), "花费 20 元宝");
