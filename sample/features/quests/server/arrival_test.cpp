@@ -23,6 +23,9 @@ TEST(SampleChain, TellsTheMainQuestToWhoComesForNothingElse) {
         Guest player = Guest::ready(host, "云无涯");
         Visitor& visitor = *host.realm.visitors.front();
         server::Journal& journal = visitor.role.state<server::Journal>();
+        visitor.role.given = 0;
+        journal.isWelcomed = true;
+        player.say(AvaterStageReadyEncoder{}); // the town leads him on too, but only while he is there
         server::accept(visitor, journal.main, {&server::questOf(MAINQUEST_ID) + main});
         if (other) server::accept(visitor, other == JINGYING_ID ? journal.elite : journal.loop, {&server::questOf(*other)});
         player.listen(0ms);
@@ -30,6 +33,8 @@ TEST(SampleChain, TellsTheMainQuestToWhoComesForNothingElse) {
         visitor.moveTo(landing);
         player.say(AvaterStageReadyEncoder{});
         EXPECT_EQ(player.heard<stQuestDoing>().size(), isTold) << landing.cell.x << (other ? " with another" : "");
+        player.listen(10s);
+        EXPECT_TRUE(player.heard<stQuestDoing>().empty()) << landing.cell.x;
         visitor.moveTo(journal.main.quest->goal.place);
         player.listen(1s);
         EXPECT_EQ(player.heard<stQuestDoing>().size(), !isTold) << "there its prey is named";

@@ -229,7 +229,9 @@ void onArrival(Visitor& visitor) {
     if (isUnderWayAt(journal.main, visitor.self.place.map)) return hasComeForAnother(visitor) ? tellAtThePrey(visitor) : leadOn();
     if (visitor.role.given || visitor.self.place.map != town) return;
     if (!std::exchange(journal.isWelcomed, true)) return visitor.script("opendialog`welcomedialog`1");
-    visitor.after(timeToShop, leadOn);
+    visitor.after(timeToShop, [&visitor, leadOn] {
+        if (visitor.self.place.map == town) leadOn();
+    });
 }
 
 }
