@@ -42,7 +42,7 @@ void GuideView::renderdiplay() {
 }
 
 // A sign inside its control passes taps on to it, but is clipped with it. That is what `global` avoids, and quests' rows and wares
-// are always inside a list. That also places them by their order, so none may come to the front.
+// are always inside a list. A list also places its rows by their order, so none may come to the front.
 Container& GuideView::homeOfSign(const stGuideStep& step, Q8Component& control) {
     if (guide::isForced(step)) return mask.signs();
     const bool isInList = step.compType == "listbox" || step.compType == "touchsheet";
