@@ -137,4 +137,5 @@ std::optional<MapCell> PlayerActions::aimWithoutTarget(int skill) const {
 void PlayerActions::sendclicknpc(CreatureId npc, MapCell itsCell) {
     Answers::getme().asked(true); // also at the end of a walk
     TcpSock::getme().send(VisitNPCEncoder{.dwtmpid = npc, .xDes = u16(itsCell.x), .yDes = u16(itsCell.y)});
+    visited();
 }

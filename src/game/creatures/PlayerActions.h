@@ -26,6 +26,7 @@ public:
     // that has no cell to go to.
     bool sendfight(int skill, const BaseCreature* target, bool isSkill = false);
     void sendclicknpc(CreatureId npc, MapCell itsCell);
+    Signal<> visited; // an NPC, whose answer is awaited
 
 private:
     std::optional<int> findrunpath(int direction) const;

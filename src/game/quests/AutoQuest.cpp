@@ -43,6 +43,7 @@ AutoQuest::AutoQuest() {
     });
     for (Signal<>* acted : {&PlayerActions::getme().walked, &PlayerActions::getme().struck})
         scope.listen(*acted, [this] { ResetAutotaskCD(); });
+    scope.listen(PlayerActions::getme().visited, [this] { postponeStep(); }); // or he might be led off before the window opens
     scope.listen(MapLoader::getme().mapchangefinish, [this] { attackOnQuestMap(); });
     scope.everyFrame([this] { step(); });
 }

@@ -236,8 +236,8 @@ TEST(QuestLinks, TheRoadIsTheTextThatBeganTheWalk) {
 }
 
 TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
-    enum Hindrance { nothing, level48, mask, talk, questing, row };
-    for (const Hindrance hindrance : {nothing, level48, mask, talk, questing, row}) {
+    enum Hindrance { nothing, level48, mask, talk, questing, row, visit };
+    for (const Hindrance hindrance : {nothing, level48, mask, talk, questing, row, visit}) {
         TestQuests game{hindrance == level48 ? 48 : 47};
         game.give(game.quest(7, MAINQUEST_ID, QUESTCOMPLETED));
         game.give(game.quest(8, BRANCHTASK_ID, QUESTDOING));
@@ -253,6 +253,7 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
         game.pass(9s);
         EXPECT_EQ(game.asked(), "");
         if (hindrance == row) RowTaps::getme().clickdistribut(BRANCHTASK_ID);
+        if (hindrance == visit) PlayerActions::getme().sendclicknpc(1, {});
         game.pass(2s);
         EXPECT_EQ(game.asked(), hindrance == nothing ? "Go()" : "") << hindrance;
     }
