@@ -262,12 +262,13 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
 // What he is told comes first, but he doesn't stay at its end.
 TEST(AutoQuest, TheStepLeadsOnForTheLoopQuestThenTheEliteQuestThenTheMainQuest) {
     const struct {
-        bool loop, elite, tellsHimElse;
+        bool loop, elite, tellsHimElse, tapsEliteRow;
         std::string request;
-    } cases[] = {{false, false, false, "Main()"},
-                 {true, true, false, "Loop()"},
-                 {false, true, false, "Elite()"},
-                 {true, true, true, "Main()"}};
+    } cases[] = {{false, false, false, false, "Main()"},
+                 {true, true, false, false, "Loop()"},
+                 {false, true, false, false, "Elite()"},
+                 {true, true, true, false, "Main()"},
+                 {true, true, true, true, "Elite()"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         TestQuests game{47};
@@ -282,6 +283,7 @@ TEST(AutoQuest, TheStepLeadsOnForTheLoopQuestThenTheEliteQuestThenTheMainQuest) 
         game.pass(5s);
         if (c.tellsHimElse) {
             PlayerController::getme().takeOver(PlayerController::TakeOver::order);
+            if (c.tapsEliteRow) RowTaps::getme().clickdistribut(JINGYING_ID);
             PlayerController::getme().goTo({TestMap::cave, {27, 24}});
         } else {
             game.script("findpoint`1003`27`24");
@@ -516,19 +518,21 @@ TEST(AutoQuest, TheLoopQuestsFightEndsWithItAndGivesWayToAMainQuestThatLeadsOn) 
 TEST(AutoQuest, AttacksOnArrivalWhereItsLinkHasLedToMonstersThatItDoesNotName) {
     combat::AutoPlay& (*modes)() = combat::AutoPlay::getme;
     const std::string way = "findpoint`1002`46`27";
-    enum Lead { there, here, nowhere };
+    enum Lead { there, here, nowhere, toAnNpc };
     for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID})
-        for (const Lead lead : {there, here, nowhere}) {
+        for (const Lead lead : {there, here, nowhere, toAnNpc}) {
             TestQuests game;
             game.give(game.quest(8, type, QUESTDOING, game.link(way)));
             game.asked();
             PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
             if (lead == there) game.script(way);
+            modes().seekOn(lead == toAnNpc);
             game.server.push(TestMap::record(TestMap::field, {30, 30}));
             TestMap::finishLoading(game);
             game.pass(1s);
             if (lead == here) game.script(way);
-            EXPECT_EQ(modes().m_boAutoAttack(), lead != nowhere) << type;
+            if (lead == toAnNpc) game.script("findnpc`3");
+            EXPECT_EQ(modes().m_boAutoAttack(), isOneOf(lead, {there, here})) << type;
         }
 }
 
