@@ -58,7 +58,7 @@ std::string AutoQuest::linkOf(int questtype) const {
 
 void AutoQuest::useRunticText(int questtype) {
     if (gamemap::getme().isDVG_Map()) return;
-    modes.followQuest(true);
+    modes.leaders.tracker = true;
     mainLeads = questtype == MAINQUEST_ID;
     const std::string link = linkOf(questtype);
     if (!link.empty() && !mentions(link, "opendialog")) analyticText(link);
@@ -109,9 +109,9 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
     const bool isFirst = type == MAINQUEST_ID && leadsOn && std::exchange(awaitsMainQuest, false);
     // Or he would only walk to what he is sent to fight. Below that level the step would take him away from the next circle.
     const bool isRepeated = isOneOf(type, {RANDOMSTARQUEST_ID, JINGYING_ID});
-    if (isRepeated && status == QUESTFINISH && MainPlayer::getme().level() >= leadsBelowLevel) modes.followQuest(false);
+    if (isRepeated && status == QUESTFINISH && MainPlayer::getme().level() >= leadsBelowLevel) modes.leaders.tracker = false;
     const bool isLoop = type == RANDOMSTARQUEST_ID;
-    if (isLoop && status > QUESTCOMPLETED) modes.seekOn(false);
+    if (isLoop && status > QUESTCOMPLETED) modes.leaders.loopQuest = false;
     if (isFirst || !mayLeadAway(quest.targetdis)) return;
 
     // The loop quest's fight goes on after its completion, unless the main quest waits for its end. A completed elite quest leads nowhere by
@@ -126,13 +126,13 @@ void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
         (isLoop ? modes.leaders.loopQuest : modes.leaders.eliteQuest) = true;
         flyTicTest(quest.targetdis, !canFly || (isLoop && !hud::GameData::getme().hasActiveTransRing));
     }
-    if (isRepeated && status == QUESTCOMPLETED) modes.followQuest(true);
+    if (isRepeated && status == QUESTCOMPLETED) modes.leaders.tracker = true;
     if (type == WEIWANGTASK_ID && status == QUESTCOMPLETED) flyTicTest(quest.targetdis);
 }
 
 void AutoQuest::dropTheHunt() {
     modes.begin({});
-    modes.followQuest(false);
+    modes.leaders.tracker = false;
     MapRoute::getme().ClearMapRoadPoint();
 }
 

@@ -75,7 +75,7 @@ Quests::Quests() : level(MainPlayer::getme().level()) {
 
 void Quests::list(std::span<const stQuestInfo> quests) {
     const std::map before = byId;
-    const bool isBack = std::exchange(isListStale, false);
+    const bool hadList = std::exchange(hasList, true), isBack = std::exchange(isListStale, false);
     if (isBack)
         for (const auto& [id, quest] : before) {
             if (std::ranges::count(quests, id, &stQuestInfo::id)) continue;
@@ -88,7 +88,7 @@ void Quests::list(std::span<const stQuestInfo> quests) {
         const bool isNews =
             known == before.end() || known->second.queststatus != quest.queststatus || known->second.targetdis != quest.targetdis;
         if (!isNews) continue; // or each lost connection would start its guide again, and lead the player to it
-        const bool isFirstHeard = isBack && known == before.end() && !unlisted.contains(quest.id);
+        const bool isFirstHeard = hadList && isBack && known == before.end() && !unlisted.contains(quest.id);
         if (isFirstHeard && quest.queststatus == QUESTDOING && isOneOf(quest.questtype, {RANDOMSTARQUEST_ID, JINGYING_ID})) {
             stQuestInfo accepted = quest; // as the line broke
             accepted.queststatus = QUESTNEW;

@@ -44,7 +44,7 @@ bool walkBy(const std::string& command, bool meansHunt) {
 // The loop quest's fight may go on after its completion, but not once a link leads elsewhere. Nor does it begin where its acceptance got lost.
 void leaveLoopQuestUnlessUnderWay() {
     const Tracked& loop = Quests::getme().state().loop;
-    if (!loop.quest || loop.status >= QUESTCOMPLETED) combat::AutoPlay::getme().seekOn(false);
+    if (!loop.quest || loop.status >= QUESTCOMPLETED) combat::AutoPlay::getme().leaders.loopQuest = false;
 }
 
 bool staysHere(const std::string& markup) { return std::ranges::all_of(travel::linkCommands(markup), travel::staysOnTheMap); }
@@ -105,7 +105,7 @@ bool isDoneHere(int quest) {
 
 void stopAutoRoad() {
     combat::AutoPlay& modes = combat::AutoPlay::getme();
-    modes.followQuest(false);
+    modes.leaders.tracker = false;
     modes.StopautoRoad();
     modes.seek({});
     MapRoute::getme().ClearMapRoadPoint();

@@ -245,8 +245,8 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
         dialog.listen(AutoQuest::getme().autoTaskUpdate, [](bool& handedIn) { handedIn = true; });
         AutoQuest::getme().AutoTask_npccheck = hindrance == talk;
         hud::Hud::getme().showBGPanel = hindrance == mask;
-        combat::AutoPlay::getme().followQuest(true); // which hinders only while he is under way
-        combat::AutoPlay::getme().seek({"野狼"});    // and they live elsewhere
+        combat::AutoPlay::getme().leaders.tracker = true; // which hinders only while he is under way
+        combat::AutoPlay::getme().seek({"野狼"});         // and they live elsewhere
         if (hindrance == questing) combat::AutoPlay::getme().setAttacking(true);
         AutoQuest::getme().postponeStep();
 
@@ -378,11 +378,11 @@ TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
         {"the quest leads", [] { AutoQuest::getme().useRunticText(); }, 1s, true},
         {"its way", [&] { walk(first); }, 1s, true},
         {"its fight", [&] { walkAndFight(first); }, 1s, true},
-        {"the elite quest's fight, after it has led", [&] { modes().followQuest(true), walkAndFight(another); }, 1s, false},
-        {"and its way", [&] { modes().followQuest(true), walk(another); }, 1s, false},
+        {"the elite quest's fight, after it has led", [&] { modes().leaders.tracker = true, walkAndFight(another); }, 1s, false},
+        {"and its way", [&] { modes().leaders.tracker = true, walk(another); }, 1s, false},
         {"his own hunt",
          [&] {
-             modes().followQuest(true);
+             modes().leaders.tracker = true;
              modes().switchByHand();
          },
          130s, false}, // nor does the idle check begin anew
@@ -456,7 +456,7 @@ TEST(AutoQuest, ARepeatedQuestWhoseAcceptanceGotLostLeadsOnWithTheNextList) {
     for (const int type : {RANDOMSTARQUEST_ID, JINGYING_ID}) {
         TestQuests game;
         const stQuestInfo quest = game.quest(8, type, QUESTDOING, game.link("findpoint`1002`14`35"));
-        game.give(game.quest(7, BRANCHTASK_ID, QUESTDOING));
+        game.server.push(stQuestLogin{});
         Session::getme().admit();
         gamemap::getme().boisready = false;
         game.server.push(stQuestLogin{1, {quest}});
@@ -495,7 +495,7 @@ TEST(AutoQuest, TheLoopQuestsFightEndsWithItAndGivesWayToAMainQuestThatLeadsOn) 
             combat::AutoPlay& modes = combat::AutoPlay::getme();
             game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, c.mainGoal));
             game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING));
-            modes.seekOn(true);
+            modes.leaders.loopQuest = true;
             game.script("findpoint`1001`40`36`野狼");
             if (c.hunts) modes.SetAutoAttack(true);
             game.change(8, QUESTCOMPLETED);
@@ -510,7 +510,7 @@ TEST(AutoQuest, TheLoopQuestsFightEndsWithItAndGivesWayToAMainQuestThatLeadsOn) 
 
     TestQuests game;
     game.give(game.quest(7, MAINQUEST_ID, QUESTDOING));
-    combat::AutoPlay::getme().seekOn(true);
+    combat::AutoPlay::getme().leaders.loopQuest = true;
     game.change(7, QUESTDOING, game.link("findnpc`1"));
     EXPECT_FALSE(combat::AutoPlay::getme().m_boAutoAttack()) << "its acceptance got lost";
 }
@@ -526,7 +526,7 @@ TEST(AutoQuest, AttacksOnArrivalWhereItsLinkHasLedToMonstersThatItDoesNotName) {
             game.asked();
             PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
             if (lead == there) game.script(way);
-            modes().seekOn(lead == toAnNpc);
+            modes().leaders.loopQuest = lead == toAnNpc;
             game.server.push(TestMap::record(TestMap::field, {30, 30}));
             TestMap::finishLoading(game);
             game.pass(1s);

@@ -57,9 +57,7 @@ public:
         bool tracker = false, loopQuest = false, eliteQuest = false;
     } leaders;
     bool m_boAutoQuest() const { return leaders.tracker; }
-    void followQuest(bool on) { leaders.tracker = on; }
     bool m_boAutoTarget() const { return leaders.loopQuest; } // to the next monster after each kill
-    void seekOn(bool on) { leaders.loopQuest = on; }
     void leaveQuests() { leaders = {}; }
 
     // While its owner lives, the character does nothing by itself, not even walk a path. Then all goes on, a hunt too. A screen that

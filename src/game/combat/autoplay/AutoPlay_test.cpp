@@ -163,8 +163,8 @@ TEST_F(Fighting, WhatEndsAutomaticPlay) {
     for (const auto& row : cases) {
         me().strike(STATE_FIGHT, 1000); // busy, so that no pass finds the ground empty
         modes.SetAutoAttack(true);
-        modes.followQuest(true);
-        modes.seekOn(true);
+        modes.leaders.tracker = true;
+        modes.leaders.loopQuest = true;
         modes.fetchAll(true);
         row.act();
         EXPECT_EQ(std::tuple(modes.m_boAutoHoot(), modes.m_boAutoAttack(), modes.status() == Status::fighting),
@@ -222,7 +222,7 @@ TEST_F(Fighting, TheLoopQuestTakesTheNextMonsterButASoughtNpcComesFirst) {
     autoPlay().setAttacking(true);
     pass(1s);
     EXPECT_THAT(strikes(), IsEmpty());
-    autoPlay().seekOn(true);
+    autoPlay().leaders.loopQuest = true;
     passUntilItStrikes(7);
 
     autoPlay().SetAutoAttack(true);

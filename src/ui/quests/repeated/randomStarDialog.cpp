@@ -169,7 +169,7 @@ void randomStarDialog::refreshButtons() {
 void randomStarDialog::playRefreshSound() { playSound("sound_sys_refstart"); }
 
 void randomStarDialog::acceptCircle() {
-    if (order("huanrenwu_jieshourenwu")) combat::AutoPlay::getme().seekOn(true);
+    if (order("huanrenwu_jieshourenwu")) combat::AutoPlay::getme().leaders.loopQuest = true;
 }
 
 void randomStarDialog::buyCircle() {
@@ -184,7 +184,7 @@ void randomStarDialog::continueCircle() {
     if (goal->map != gamemap::getme().m_nMapID) {
         const std::string way = formatText("findpoint`%d`%d`%d", goal->map, goal->cell.x, goal->cell.y);
         if (!travel::Travel::getme().excuteScript(way)) return;
-        combat::AutoPlay::getme().seekOn(true);
+        combat::AutoPlay::getme().leaders.loopQuest = true;
         MapRoute::getme().ClearMapRoadPoint();
     }
     Close();

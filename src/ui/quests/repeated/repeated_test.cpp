@@ -188,7 +188,7 @@ TEST_F(RepeatedQuest, EachMultipleSendsItsRequestAndSomeEndTheHunt) {
     EXPECT_EQ(shownOf(handIn, {31, 32}), Ids{});
     player.setLevel(52);
     for (const Case& one : cases) {
-        modes.seekOn(true);
+        modes.leaders.loopQuest = true;
         open(one.dialog);
         EXPECT_EQ(tap(one.dialog, one.button), Requests{one.request});
         EXPECT_EQ(modes.m_boAutoTarget(), one.huntsOn) << one.request;

@@ -69,7 +69,7 @@ void npcdialog::handIn() {
         if (Quests::getme().MainquestID() == questThatLeadsOn) LuaScript::getme().script("xfxreturn`findnpc`335`53`30");
         playSound("sound_sys_renwu");
     }
-    combat::AutoPlay::getme().followQuest(false);
+    combat::AutoPlay::getme().leaders.tracker = false;
     PlayerController::getme().forgetNpc();
     hide();
     autoQuest.postponeStep();
