@@ -36,9 +36,10 @@ public:
 
     std::string_view windowOf(std::string_view name) const; // the dialog that has a page of this name; else the name itself
     Q8Dialog* findDialog(std::string_view name) const;      // null if it doesn't exist now; never creates it
-    Q8Dialog* creategetmeDialog(std::string_view name);     // creates it if needed; null for an unknown name
-    std::vector<Q8Dialog*> liveDialogs() const;             // hidden ones too, oldest first; valid until the frame ends
-    static std::vector<Q8Dialog*> shownDialogs(Layer);      // bottom to top; Layer::hud and Layer::dialogs give the same list
+    Q8Dialog* findWindow(std::string_view name) const { return findDialog(windowOf(name)); }
+    Q8Dialog* creategetmeDialog(std::string_view name); // creates it if needed; null for an unknown name
+    std::vector<Q8Dialog*> liveDialogs() const;         // hidden ones too, oldest first; valid until the frame ends
+    static std::vector<Q8Dialog*> shownDialogs(Layer);  // bottom to top; Layer::hud and Layer::dialogs give the same list
     static Container& root(Layer);
 
     void updateDialogs();    // call it once a frame

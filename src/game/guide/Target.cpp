@@ -62,8 +62,7 @@ constexpr TargetKind anyOtherKind{"", byId<Q8Component>};
 Q8Component* findControl(const Target& target) {
     const auto listed = std::ranges::find(targetKinds, target.kind, &TargetKind::name);
     const TargetKind& kind = listed == std::end(targetKinds) ? anyOtherKind : *listed;
-    const Q8UIManager& dialogs = Q8UIManager::getme();
-    Q8Dialog* dialog = dialogs.findDialog(dialogs.windowOf(kind.isOnHud || target.dialog.empty() ? hudDialog : target.dialog));
+    Q8Dialog* dialog = Q8UIManager::getme().findWindow(kind.isOnHud || target.dialog.empty() ? hudDialog : target.dialog);
     return dialog ? kind.find(*dialog, target) : nullptr;
 }
 

@@ -58,7 +58,8 @@ private:
     QuestState now;
     int mainEndNpc = 0;
     int level = 0;
-    bool hasList = false, isListStale = false; // it is from before the last login, and some may have been handed in since
+    bool hasList = false;     // since the role's first login
+    bool isListStale = false; // it is from before the last login, and some may have been handed in since
     std::set<int> unlisted; // those that a later list lacked: a cross-server realm may know none, and they are no news behind it
     Scope scope;
 };

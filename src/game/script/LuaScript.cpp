@@ -25,9 +25,8 @@ void returnText(const ScriptCommand& command) {
 
 // ShowBtnTips`DIALOG`CONTROL,TEXT
 void showButtonTip(const ScriptCommand& command) {
-    const Q8UIManager& dialogs = Q8UIManager::getme();
     Q8Dialog* dialog = DialogCommands::dialogFor(command[1], {});
-    if (!dialog) dialog = dialogs.findDialog(dialogs.windowOf(command[1]));
+    if (!dialog) dialog = Q8UIManager::getme().findWindow(command[1]);
     if (!dialog) return;
     const Fields<','> tip{command[2]};
     const Q8Component* control = dialog->find(tip.number(0));

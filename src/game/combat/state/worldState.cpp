@@ -19,8 +19,7 @@ void onPlacedNotice(const stTipMsg& m) {
     from.text(whole, m.nSize);
     const Fields<'`'> parts{whole};
     const NoticePlace place{parts.number(1)};
-    const Q8UIManager& dialogs = Q8UIManager::getme();
-    const Q8Dialog* owner = parts[0].empty() ? nullptr : dialogs.findDialog(dialogs.windowOf(parts[0]));
+    const Q8Dialog* owner = parts[0].empty() ? nullptr : Q8UIManager::getme().findWindow(parts[0]);
     if (from.truncated() || (!parts[0].empty() && !owner) || parts[2] == "0") return;
     if (owner && place == NoticePlace::alertBox) alertdialogmanager::setAlertDialog(*owner, {.content = parts[2]});
     else setServerGlobalStringMsg(parts[2], place, {float(m.posx), float(m.posy)});
