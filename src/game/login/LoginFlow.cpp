@@ -5,7 +5,7 @@
 #include "game/login/Pulse.h"
 #include "game/login/registrations.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 namespace {
 

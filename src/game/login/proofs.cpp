@@ -3,7 +3,7 @@
 #include "engine/runtime/codepage.h"
 #include "engine/runtime/compression.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <nettle/des.h>
 #include <nettle/md5.h>
 

@@ -4,7 +4,7 @@
 #include "engine/display/TextField.h"
 #include "game/map/MapView.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 namespace {
 

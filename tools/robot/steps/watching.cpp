@@ -6,7 +6,7 @@
 #include "engine/display/TestPicture.h"
 #include "game/script/notice.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 namespace {
 
