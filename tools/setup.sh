@@ -7,7 +7,7 @@ packages=(g++ cmake ninja-build ccache lld pkg-config clang libclang-rt-dev clan
     libastcenc-dev libasio-dev libcurl4-openssl-dev libssl-dev openssl libdeflate-dev zlib1g-dev libzip-dev nlohmann-json3-dev libpugixml-dev
     libpng-dev libjpeg-dev libspdlog-dev nettle-dev libcairo2-dev libgtest-dev libgmock-dev)
 
-# require PACKAGE…: installs those that are missing.
+# require PACKAGE…: installs those that are missing. Other systems have them under names of their own, and may have them already.
 require() {
     local package installed missing=() as_root=()
     installed=" $(dpkg-query -W -f '${db:Status-Status}:${Package} ' "$@" 2>/dev/null || true)" # it fails when one is unknown
@@ -15,6 +15,10 @@ require() {
         [[ $installed == *" installed:$package "* ]] || missing+=("$package")
     done
     ((${#missing[@]})) || return 0
+    if ! command -v apt-get >/dev/null; then
+        echo "there is no apt-get here, so nothing is installed; what is needed has these names on Debian: ${missing[*]}" >&2
+        return
+    fi
     echo "installing: ${missing[*]}"
     ((EUID == 0)) || as_root=(sudo)
     "${as_root[@]}" apt-get update -qq

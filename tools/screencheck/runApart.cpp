@@ -180,7 +180,7 @@ std::vector<Fault> runApart(const std::vector<Job>& jobs, int patience, const He
 }
 
 std::string tellFromCopy(const std::function<std::string()>& work) {
-    const std::unique_ptr<std::FILE, decltype(&std::fclose)> file{std::tmpfile(), std::fclose};
+    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file{std::tmpfile(), std::fclose};
     if (!file) throw std::runtime_error("cannot keep what the copy says");
     const int status = statusOf(startChild([&] {
         watchForHangs(secondsAllowed);

@@ -1,5 +1,6 @@
 #include "game/items/ground/GroundView.h"
 
+#include "engine/config/mydb_gamecfg.h"
 #include "engine/runtime/text.h"
 #include "game/map/MapView.h"
 #include "game/map/gamemap.h"
@@ -15,7 +16,7 @@ GroundView::GroundView() {
 
 void GroundView::show(const stMapItem& item) {
     constexpr Point labelSize{100, 18};
-    const stItemBase& row = stItem{.dwBaseID = item.nID}.row();
+    const stItemBase& row = mydb_gamecfg::getme().item(item.nID);
     const Point centre = centreOfCell(item.cell);
     auto& [icon, label] = shown[&item];
 

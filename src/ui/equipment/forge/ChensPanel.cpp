@@ -100,7 +100,8 @@ void ChensPanel::showPreviews(const stItem* worn) {
         wornPreview.show({.position = position, .itemId = row.id, .level = row.level, .framed = row.level > 1});
         nextPreview.show({.position = position, .itemId = row.upgradeid, .level = row.level + 1});
     } else {
-        const stItemBase& first = firstPiece().row();
+        const stItem piece = firstPiece();
+        const stItemBase& first = piece.row();
         wornPreview.show({.position = position});
         nextPreview.show({.position = position, .itemId = first.id, .level = first.level});
     }

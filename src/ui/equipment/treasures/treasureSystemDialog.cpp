@@ -145,7 +145,7 @@ void treasureSystemDialog::takeStatus(const ScriptMsg& message) {
 
 // Drawing
 
-void treasureSystemDialog::draw() {
+void treasureSystemDialog::drawTreasure() {
     const items::stItem* item = worn();
     drawItem(item);
     drawStanding(item);

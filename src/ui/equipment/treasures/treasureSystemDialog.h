@@ -28,7 +28,7 @@ private:
     void refreshTreasure();
     void takeStatus(const ScriptMsg&);
 
-    void draw();
+    void drawTreasure();
     void drawItem(const items::stItem*);
     void drawStanding(const items::stItem*);
     void drawProgress(const items::stItem*);
@@ -70,7 +70,7 @@ private:
     LevelUpEffect levelUpEffect{success};
     AttentionGlow glow{levelUp};
     Redraw refresh{*this, [this] { refreshTreasure(); }};
-    Redraw redraw{*this, [this] { draw(); }};
+    Redraw redraw{*this, [this] { drawTreasure(); }};
 
     std::optional<TreasureStatus> status; // of the selected tab, once the server has told it
     Refusals refusals;
