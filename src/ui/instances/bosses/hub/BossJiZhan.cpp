@@ -81,10 +81,9 @@ template <BossKind kind, BossList (*read)(const Json&)> void BossJiZhan::receive
 
 // The selected boss stays selected while it is listed, or the next tap would enter another.
 void BossJiZhan::showList(const BossList& list) {
-    const auto isSelected = [before = details.boss()](const ListedBoss& boss) {
+    const auto kept = std::ranges::find_if(list, [&before = details.boss()](const ListedBoss& boss) {
         return before && before->id == boss.id && before->bossId == boss.bossId;
-    };
-    const auto kept = std::ranges::find_if(list, isSelected);
+    });
     const Point place = sheet.offset();
     cells.clear();
     details.clear();
