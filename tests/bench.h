@@ -18,5 +18,5 @@ Medians inTurns(int rounds, const std::function<void()>& ours, const std::functi
 // The same for two things that take their own time, with one of the clocks of timing.h, and return it.
 Medians selfTimedInTurns(int rounds, const std::function<double()>& ours, const std::function<double()>& other);
 
-void figure(std::string_view name, double ours, double other); // with the ratio
-void figure(std::string_view name, double ours);               // reported only
+void figure(std::string_view name, double ours, std::string_view unit, double other, std::string_view heldAgainst);
+void figure(std::string_view name, double ours, std::string_view unit); // reported only

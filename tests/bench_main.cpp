@@ -1,5 +1,7 @@
 #include "bench.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
@@ -37,13 +39,13 @@ Medians inTurns(int rounds, const std::function<void()>& ours, const std::functi
         rounds, [&] { return elapsedTime(ours); }, [&] { return elapsedTime(other); });
 }
 
-void figure(std::string_view name, double ours, double other) {
-    std::printf("%.*s %.4g %.4g %.3f\n", int(name.size()), name.data(), ours, other, ours / other);
+void figure(std::string_view name, double ours, std::string_view unit, double other, std::string_view heldAgainst) {
+    fmt::print("{} {:.4g} {}, {} {:.4g}, ratio {:.3f}\n", name, ours, unit, heldAgainst, other, ours / other);
     std::fflush(stdout);
 }
 
-void figure(std::string_view name, double ours) {
-    std::printf("%.*s %.4g\n", int(name.size()), name.data(), ours);
+void figure(std::string_view name, double ours, std::string_view unit) {
+    fmt::print("{} {:.4g} {}\n", name, ours, unit);
     std::fflush(stdout);
 }
 

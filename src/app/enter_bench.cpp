@@ -57,9 +57,9 @@ void entering() {
         drawn.push_back(times.drawn);
         allTiles.push_back(times.allTiles);
     }
-    figure("enter", median(longestFrame));
-    figure("enter-drawn", median(drawn));
-    figure("enter-all-tiles", median(allTiles));
+    figure("enter", median(longestFrame), "ms for the longest frame");
+    figure("enter-drawn", median(drawn), "ms");
+    figure("enter-all-tiles", median(allTiles), "ms");
 }
 
 const Bench enterBench{"enter", entering};

@@ -16,7 +16,7 @@ void idling() {
         game.clock.pass(Milliseconds{1s} / program.fps());
         game.frame();
     }
-    figure("idle", game.window.shown - before, frames);
+    figure("idle", game.window.shown - before, "frames drawn", frames, "all");
 }
 
 const Bench idleBench{"idle", idling};

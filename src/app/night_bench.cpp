@@ -55,11 +55,12 @@ void wholeNight() {
         secondHour.emplace(night);
     }
     constexpr double megabyte = 1024 * 1024;
-    figure("night", night.memoryInUse() / megabyte, memory / megabyte);
+    constexpr std::string_view earlier = "after two hours";
+    figure("night", night.memoryInUse() / megabyte, "MB", memory / megabyte, earlier);
 
     const auto [ours, other] = selfTimedInTurns(
         9, [&] { return night.frameOfTheHunt(); }, [&] { return secondHour->frameOfTheHunt(); });
-    figure("night-frame", ours, other);
+    figure("night-frame", ours, "ms a frame", other, earlier);
 }
 
 const Bench nightBench{"night", wholeNight};

@@ -63,8 +63,8 @@ void opening() {
         longest = time;
         slowest = dialog.name;
     }
-    figure("open", longest, lengthOfAFrame);
-    figure("open-" + slowest, longest);
+    figure("open", longest, "ms for the longest frame", lengthOfAFrame, "the time there is");
+    figure("open-" + slowest, longest, "ms");
 }
 
 const Bench openBench{"open", opening};

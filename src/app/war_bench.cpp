@@ -69,12 +69,12 @@ void war() {
                 for (int frame = 0; frame < framesARound; ++frame) stage.draw();
             });
         });
-    figure("war", ours / framesARound, other / framesARound);
+    figure("war", ours / framesARound, "ms a frame", other / framesARound, "still labels and pictures");
 
     copy.showStill(false);
     const TestPicture screen;
     game.processorTime();
-    figure("war-memory", residentMegabytes()); // with the sample server
+    figure("war-memory", residentMegabytes(), "MB with the sample server");
 }
 
 const Bench warBench{"war", war};

@@ -94,7 +94,7 @@ void updating() {
             empty();
             return fetchOne(web.url() + "content/whole", data, whole);
         });
-    figure("update", ours, other);
+    figure("update", ours, "ms", other, "one file of that size");
 }
 
 const Bench updateBench{"update", updating};

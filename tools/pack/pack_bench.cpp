@@ -93,7 +93,7 @@ void load() {
     const auto libraries = [&] { plain.load(folder.read(path).value()); };
     const Medians times = selfTimedInTurns(
         51, [&] { return processorTime(ours); }, [&] { return processorTime(libraries); });
-    figure("pack", times.ours, times.other);
+    figure("pack", times.ours, "ms", times.other, "the libraries' share");
 }
 
 // The decoding alone, as long as one waits for it. Devices that draw the blocks are spared it.
@@ -102,9 +102,9 @@ void decode() {
     const AstcTexture& texture = pack.entries().at(0).texture;
     AstcDecoder decoder;
     Bytes pixels(texture.blocks.size() * 4);
-    figure("pack-decode", inTurns(
-                              51, [&] { decoder.decode(texture, pixels); }, [] {})
-                              .ours);
+    const Medians times = inTurns(
+        51, [&] { decoder.decode(texture, pixels); }, [] {});
+    figure("pack-decode", times.ours, "ms");
 }
 
 const Bench packBench{"pack", load}, decodeBench{"pack-decode", decode};

@@ -29,7 +29,7 @@ const Bench start{"start", [] {
                               runToItsEnd({START_PROGRAMS "/first_screen", "--data", data.path.string()});
                           },
                           [] { runToItsEnd({START_PROGRAMS "/empty_window"}); });
-                      figure("start", game, window);
+                      figure("start", game, "ms", window, "an empty window");
                   }};
 
 }

@@ -26,7 +26,7 @@ void layout() {
     const Atlases loaded{""};
     const Medians times = inTurns(
         301, [&] { Q8Dialog{std::make_shared<const Layout>("large", json)}; }, [&] { Json::parse(json); });
-    figure("layout", times.ours, times.other);
+    figure("layout", times.ours, "ms", times.other, "parsing its JSON");
 }
 
 const Bench layoutBench{"layout", layout};

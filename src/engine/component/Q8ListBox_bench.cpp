@@ -18,7 +18,6 @@ std::string listOfEightControlsARow() {
     return controls;
 }
 
-// Times in milliseconds.
 void measureRows() {
     TestScreen screen;
     Q8Dialog dialog{TestScreen::layout(listOfEightControlsARow())};
@@ -33,7 +32,7 @@ void measureRows() {
         rows.clear();
         screen.frame();
     };
-    figure("rows", inTurns(9, fill, empty).ours);
+    figure("rows", inTurns(9, fill, empty).ours, "ms for 1,000");
 
     fill();
     screen.touch(Touch::began, {500, 500});
@@ -43,7 +42,7 @@ void measureRows() {
         screen.touch(Touch::moved, {500, 500 - way});
         screen.pass(TestScreen::frameTime);
     };
-    figure("rows-scroll", inTurns(100, scroll, scroll).ours);
+    figure("rows-scroll", inTurns(100, scroll, scroll).ours, "ms a frame");
 
     // Scrolls through fresh rows that were never drawn. The first pass only fills the glyph atlas.
     const auto toTheEnd = [&] {
@@ -56,7 +55,7 @@ void measureRows() {
     empty();
     fill();
     screen.frame();
-    figure("rows-scroll-allocations", double(allocationsOf(toTheEnd)));
+    figure("rows-scroll-allocations", double(allocationsOf(toTheEnd)), "for 1,000 rows");
 }
 
 const Bench rowsOfAList{"rows", measureRows};

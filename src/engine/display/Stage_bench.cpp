@@ -128,7 +128,7 @@ void draw() {
             });
     }
     SDL_GL_MakeCurrent(window, context);
-    figure("draw", times.ours, times.other);
+    figure("draw", times.ours, "ms a frame", times.other, "the window library's renderer");
 }
 
 void walk() {
@@ -160,7 +160,7 @@ void walk() {
     const Medians times = inTurns(
         501, [&] { device.stage.draw(); }, write);
     if (device.stage.quadsDrawn() != flat.size()) throw std::logic_error("the two don't write the same");
-    figure("walk", times.ours, times.other);
+    figure("walk", times.ours, "ms a frame", times.other, "a plain loop");
 }
 
 void labels() {
@@ -180,16 +180,17 @@ void labels() {
     };
     const Medians times = inTurns(
         21, [&] { frame(), Graphics::getme().finish(); }, [] {});
-    figure("labels", Graphics::getme().drawCalls, 3);
-    figure("labels-ms", times.ours);
+    figure("labels", Graphics::getme().drawCalls, "draw calls", 3, "at most");
+    figure("labels-ms", times.ours, "ms a frame");
 
     // The graphics driver allocates as it pleases; what counts here is ours.
     Client::current().put(std::make_unique<Graphics>());
     const int drawn = Glyphs::getme().drawn;
-    figure("labels-allocations", double(allocationsOf([&] {
-               for (int i = 0; i < 100; ++i) frame();
-           })));
-    figure("labels-new-glyphs", Glyphs::getme().drawn - drawn);
+    const auto hundredFrames = [&] {
+        for (int i = 0; i < 100; ++i) frame();
+    };
+    figure("labels-allocations", double(allocationsOf(hundredFrames)), "in 100 frames");
+    figure("labels-new-glyphs", Glyphs::getme().drawn - drawn, "in 100 frames");
 }
 
 const Bench drawBench{"draw", draw}, walkBench{"walk", walk}, labelsBench{"labels", labels};

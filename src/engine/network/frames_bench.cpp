@@ -103,7 +103,7 @@ void frames() {
         while (handled < count) server.pump();
     };
     const Medians times = inTurns(21, ours, [&] { inflateAndCopy(stream); });
-    figure("frames", times.ours, times.other);
+    figure("frames", times.ours, "ms for 100,000", times.other, "inflating and copying");
 }
 
 void keep(const void* result) { asm volatile("" : : "r"(result) : "memory"); }
@@ -120,7 +120,7 @@ void record() {
         for (int i = 0; i < count; ++i) std::memcpy(copy.data(), fields.data(), copy.size()), keep(&copy);
     };
     const Medians times = inTurns(21, decode, justCopy);
-    figure("record", times.ours * 1e6 / count, times.other * 1e6 / count);
+    figure("record", times.ours * 1e6 / count, "ns", times.other * 1e6 / count, "copying it");
 }
 
 const Bench framesBench{"frames", frames}, recordBench{"record", record};

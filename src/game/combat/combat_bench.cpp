@@ -144,7 +144,7 @@ void battle() {
             showWorld(false);
             for (std::size_t frame = 0; frame < frames.size(); ++frame) game.stage.draw();
         });
-    figure("battle", ours / double(frames.size()), other / double(frames.size()));
+    figure("battle", ours / double(frames.size()), "ms a frame", other / double(frames.size()), "still labels and pictures");
 }
 
 // 1,000 hits, each of which gets its number, against 1,000 moves: processor time from the bytes on the socket until the creatures
@@ -175,7 +175,7 @@ void hits() {
     };
     const auto [ours, other] = selfTimedInTurns(
         15, [&] { return timeOf(hit, batchSize); }, [&] { return timeOf(move, 0); });
-    figure("hits", ours, other);
+    figure("hits", ours, "ms for 1,000", other, "as many moves");
 }
 
 const Bench battleBench{"battle", battle}, hitsBench{"hits", hits};

@@ -47,7 +47,7 @@ double changeFullBag(bool withHints) {
 void compoundHints() {
     const Medians times = selfTimedInTurns(
         5, [] { return changeFullBag(true); }, [] { return changeFullBag(false); });
-    figure("compoundHints", times.ours, times.other);
+    figure("compoundHints", times.ours, "ms", times.other, "without hints");
 }
 
 const Bench compoundHintsBench{"compoundHints", compoundHints};

@@ -28,7 +28,7 @@ void pathNear() {
     const auto searchAll = [&] {
         for (const auto& [from, to] : walks) road.searchRoad(grid, from, to);
     };
-    figure("path-near", inTurns(21, searchAll, [] {}).ours); // milliseconds for a thousand are microseconds for one
+    figure("path-near", inTurns(21, searchAll, [] {}).ours, "ms for 1,000");
 }
 
 // A run round the town, against plain pictures that fill the screen alike: the main thread's processor time for a frame, without the
@@ -95,9 +95,9 @@ void scrolling() {
         Graphics::getme().finish();
         calls = std::max(calls, Graphics::getme().drawCalls);
     }
-    figure("map-calls", calls);
-    figure("map", times.ours, times.other);
-    figure("map-worker", worker);
+    figure("map-calls", calls, "draw calls");
+    figure("map", times.ours, "ms a frame", times.other, "plain pictures");
+    figure("map-worker", worker, "ms a frame");
 }
 
 const Bench pathNearBench{"path-near", pathNear}, mapBench{"map", scrolling};

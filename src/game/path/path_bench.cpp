@@ -33,7 +33,7 @@ void worstCase() {
     const Medians times = inTurns(
         21, [&] { road.searchRoad(grid, start, target).empty() ? void() : std::abort(); },
         [&] { flood(grid, start, seen, queue) == 999'995 ? void() : std::abort(); });
-    figure("path", times.ours, times.other);
+    figure("path", times.ours, "ms", times.other, "a visit to each cell");
 }
 
 const Bench pathBench{"path", worstCase};

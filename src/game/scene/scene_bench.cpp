@@ -77,7 +77,7 @@ void crowd() {
             showWorld(false);
             for (int frame = 0; frame < framesARound; ++frame) game.stage.draw();
         });
-    figure("crowd", ours / framesARound, other / framesARound);
+    figure("crowd", ours / framesARound, "ms a frame", other / framesARound, "still labels and pictures");
 }
 
 // From the bytes on the socket to the creature that stands with its figure, name and bars, and to its end: processor time. Players
@@ -109,9 +109,9 @@ void sight() {
     const Medians times = selfTimedInTurns(
         31, [&] { return handle(entering, count); }, [&] { return handle(leaving, 0); });
     const double microsecondsEach = 1000. / count;
-    figure("sight", (times.ours + times.other) / 2 * microsecondsEach);
-    figure("sight-enter", times.ours * microsecondsEach);
-    figure("sight-leave", times.other * microsecondsEach);
+    figure("sight", (times.ours + times.other) / 2 * microsecondsEach, "µs a creature");
+    figure("sight-enter", times.ours * microsecondsEach, "µs a creature");
+    figure("sight-leave", times.other * microsecondsEach, "µs a creature");
 }
 
 const Bench crowdBench{"crowd", crowd}, sightBench{"sight", sight};

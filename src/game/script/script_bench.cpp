@@ -36,7 +36,7 @@ void commands() {
             for (int i = 0; i < count; ++i) rows += Json::parse(json).size();
         });
     if (screen.client.find<Ranking>()->rows != rows) std::abort();
-    figure("script", times.ours, times.other);
+    figure("script", times.ours, "ms for 10,000", times.other, "parsing their JSON");
 }
 
 const Bench scriptBench{"script", commands};

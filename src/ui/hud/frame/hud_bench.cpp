@@ -60,7 +60,7 @@ void measure(std::string_view name, FullHud& game, const std::function<void()>& 
             copy.showStill(true);
             for (int frame = 0; frame < framesARound; ++frame) stage.draw();
         });
-    figure(name, ours / framesARound, other / framesARound);
+    figure(name, ours / framesARound, "ms a frame", other / framesARound, "still labels and pictures");
 }
 
 void hudAtRest() {

@@ -28,7 +28,7 @@ void bagFlood() {
     };
     const Medians times = selfTimedInTurns(
         31, [&] { return flood(true); }, [&] { return flood(false); });
-    figure("bagflood", times.ours, times.other);
+    figure("bagflood", times.ours, "ms", times.other, "one recount");
 }
 
 const Bench bagFloodBench{"bagflood", bagFlood};

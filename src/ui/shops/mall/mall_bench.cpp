@@ -59,19 +59,20 @@ void mall() {
         const Point middle = Q8UIManager::getme().findDialog("malldialog")->get<Q8Panel>(88).centreOnStage();
         return threadTime([&] { game.drag(middle, {0, -150}, frames); }) / frames;
     };
+    constexpr std::string_view longestFrame = "ms for the longest frame", aShortShop = "a shop of 12 goods";
     const Medians scroll = selfTimedInTurns(
         11, [&] { return scrolling(longShop); }, [&] { return scrolling(shortShop); });
-    figure("mall scroll", scroll.ours, scroll.other);
+    figure("mall scroll", scroll.ours, "ms a frame", scroll.other, aShortShop);
     const Medians open = selfTimedInTurns(
         11, [&] { return opening(longShop); }, [&] { return opening(shortShop); });
-    figure("mall open", open.ours, open.other);
+    figure("mall open", open.ours, longestFrame, open.other, aShortShop);
 
     const auto openingWarehouse = [&] {
         stockWarehouse(game);
         return longestOpeningFrame(game, [] { openDialog("treasuredialog"); });
     };
     const Medians warehouse = selfTimedInTurns(11, openingWarehouse, [&] { return opening(shortShop); });
-    figure("mall warehouse", warehouse.ours, warehouse.other);
+    figure("mall warehouse", warehouse.ours, longestFrame, warehouse.other, aShortShop);
 }
 
 const Bench mallBench{"mall", mall};

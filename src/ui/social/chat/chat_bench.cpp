@@ -42,7 +42,7 @@ void chatFlood() {
             game.pass(5s); // until the queue is empty
             return threadTime([&] { game.pass(framesARound * TestDevice::frameTime); });
         });
-    figure("chat_flood", flooded / framesARound, atRest / framesARound);
+    figure("chat_flood", flooded / framesARound, "ms a frame", atRest / framesARound, "at rest");
 }
 
 const Bench floodBench{"chat_flood", chatFlood};
