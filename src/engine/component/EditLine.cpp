@@ -6,6 +6,13 @@
 
 namespace {
 constexpr std::size_t longest = 2000; // the limit when none is set; a paste can be huge
+
+// A letter or digit of a script that writes blanks between its words. Chinese has none, so nobody can tell where a word ends there.
+bool isOfWord(char32_t c) {
+    if (c < 0x80) return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
+    return c >= U'À' && c < 0x2000 && c != U'×' && c != U'÷';
+}
+
 }
 
 void EditLine::assign(std::u32string text) {
@@ -61,8 +68,8 @@ void EditLine::moveTo(std::size_t place, bool selecting) {
 
 void EditLine::selectWord(std::size_t place) {
     moveTo(place);
-    while (anchor > 0 && characters[anchor - 1] != ' ') --anchor;
-    while (head < characters.size() && characters[head] != ' ') ++head;
+    while (anchor > 0 && isOfWord(characters[anchor - 1])) --anchor;
+    while (head < characters.size() && isOfWord(characters[head])) ++head;
 }
 
 std::size_t EditLine::before(Stride stride) const {

@@ -22,7 +22,7 @@ public:
         anchor = 0;
         head = characters.size();
     }
-    void selectWord(std::size_t place); // the one around or beside it
+    void selectWord(std::size_t place); // the letters and digits around or beside it, if any
     std::size_t from() const { return std::min(head, anchor); }
     std::size_t to() const { return std::max(head, anchor); }
     std::u32string_view selected() const { return std::u32string_view{characters}.substr(from(), to() - from()); }

@@ -62,6 +62,10 @@ TEST_F(Edits, ADoubleClickSelectsTheWord) {
     const std::tuple<const char*, std::size_t, bool, const char*> cases[] = {{"1", 0, false, "20"},
                                                                              {"one two three", 5, false, "one 20 three"},
                                                                              {"one two", 7, false, "one 20"},
+                                                                             {"今晚八点打首领", 4, false, "今晚八点20打首领"},
+                                                                             {"速来Café3线", 4, false, "速来20线"},
+                                                                             {"да, (нет)", 6, false, "да, (20)"},
+                                                                             {"one, two", 4, false, "one,20 two"},
                                                                              {"my secret", 0, true, "20"}};
     for (const auto& [before, place, secret, after] : cases) {
         edit.loseFocus();
