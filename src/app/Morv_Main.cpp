@@ -39,8 +39,11 @@ namespace {
 
 std::string texturePath(std::string_view file) { return SystemUtil::platformAsset("textures/") + std::string{file}; }
 
-void require(bool there, const std::string& what) {
-    if (!there) throw std::runtime_error(what + " is missing or damaged");
+// Tells the whole path, since that depends on where the program was started.
+void requireAsset(bool there, std::string_view path) {
+    if (there) return;
+    const std::filesystem::path place = std::filesystem::absolute(Files::getme().assets.place(path).value());
+    throw std::runtime_error(place.string() + " is missing or damaged; --assets names the folder that holds assets/");
 }
 
 }
@@ -92,7 +95,7 @@ void Morv_Main::launch(const StartParameters& known) {
 }
 
 void Morv_Main::start(const StartParameters& given) {
-    require(!Files::getme().assets.list("assets/config/").empty(), "the folder assets/config");
+    requireAsset(!Files::getme().assets.list("assets/config/").empty(), "assets/config");
     if (!given.cdn.empty()) {
         AssetManager::getme().szRemoteCDNUrl = given.cdn;
         PayInterface::getme().PAYURLSTATIC = given.cashurl;
@@ -105,13 +108,13 @@ void Morv_Main::start(const StartParameters& given) {
         Stage::getme().draw();
         Window::getme().show();
     }
-    require(Glyphs::getme().usable(), "a font with Chinese characters");
+    if (!Glyphs::getme().usable()) throw std::runtime_error("a font with Chinese characters is missing or damaged");
     BdfManager::getme();
     mydb_gamecfg::getme();
     door.emplace(); // half of the load is done
     for (const AtlasHandle& atlas : {base, login, scenery}) awaitArrival(atlas);
-    require(base.loaded(), texturePath("ui_base.vmpk"));
-    require(login.loaded(), texturePath("ui_login.vmpk"));
+    requireAsset(base.loaded(), texturePath("ui_base.vmpk"));
+    requireAsset(login.loaded(), texturePath("ui_login.vmpk"));
     Client::current().release<Vrell_Mobile>(); // its background has stood behind the door
     AssetManager::getme().dropUnused();        // an update may have replaced what the launcher has shown
 

@@ -496,7 +496,7 @@ TEST(Start, NamesWhatItCannotDoWithout) {
         rename(world.path / missing, world.path / "aside");
         TestDevice device{world.path};
         const auto start = [] { Morv_Main::getme().start(); };
-        if (fatal) EXPECT_THAT(start, testing::ThrowsMessage<std::runtime_error>(HasSubstr(missing)));
+        if (fatal) EXPECT_THAT(start, testing::ThrowsMessage<std::runtime_error>(HasSubstr(world.path / missing)));
         else start();
         EXPECT_EQ(progress(), fatal ? PROG_LOADING : PROG_LOGIN);
         rename(world.path / "aside", world.path / missing);
