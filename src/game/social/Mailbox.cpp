@@ -30,7 +30,7 @@ std::size_t Mailbox::unreadCount() const {
     return announced + std::size_t(std::ranges::count(summaries, false, &stMailSummary::boRead));
 }
 
-bool Mailbox::mayHoldItems() const { return announced > 0 || std::ranges::any_of(summaries, &stMailSummary::boAccessory); }
+bool Mailbox::holdsItems() const { return std::ranges::any_of(summaries, &stMailSummary::boAccessory); }
 
 void Mailbox::askForList(const Asker& asker) { ask(asker, stMailQueryEncoder{}); }
 

@@ -16,7 +16,7 @@ public:
     const std::vector<stMailSummary>& mails() const { return summaries; }
     // With those that were announced after the list.
     std::size_t unreadCount() const;
-    bool mayHoldItems() const;
+    bool holdsItems() const; // a listed mail does
 
     // Requests. Nothing changes here until the server answers.
     static void askForList(const Asker&);

@@ -115,10 +115,15 @@ void mailDialog::showButtons() {
 
 // The server doesn't confirm a deletion, so the notice can't wait for it.
 void mailDialog::clearBox() {
-    const auto clear = [this] {
+    const std::size_t unread = mailbox.unreadCount();
+    const auto clear = [this, unread] {
+        if (mailbox.unreadCount() > unread) return clearBox(); // a mail has come since the question
         if (Mailbox::deleteAll()) notice("清理邮箱成功", clearButton);
     };
-    if (mailbox.mayHoldItems()) confirm("有邮件的附件尚未领取，清空后将会丢失，是否继续？", clear);
+    const bool items = mailbox.holdsItems();
+    if (unread > 0 && items) confirm("还有邮件未读、附件未领，清空后将会丢失，是否继续？", clear);
+    else if (unread > 0) confirm("还有邮件尚未阅读，清空后将会丢失，是否继续？", clear);
+    else if (items) confirm("有邮件的附件尚未领取，清空后将会丢失，是否继续？", clear);
     else clear();
 }
 

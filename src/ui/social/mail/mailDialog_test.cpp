@@ -8,6 +8,8 @@
 
 #include <gmock/gmock.h>
 
+using testing::HasSubstr;
+
 namespace social {
 
 namespace {
@@ -169,27 +171,45 @@ TEST_F(MailWindow, OnlyTheOpenMailCanBeDeletedAndOnlyWhenItIsEmpty) {
     EXPECT_EQ(rows().size(), 2u);
 }
 
-TEST_F(MailWindow, ClearingAsksWhileGoodsWouldBeLost) {
-    const auto asks = [&] {
+TEST_F(MailWindow, ClearingAsksWhileSomethingWouldBeLost) {
+    const auto question = [&] {
         pass(3s);
         tap(clear);
-        const bool shown = alertdialogmanager::getme().shown();
-        EXPECT_EQ(server.sent<stMailDeleteMailEncoder>().size(), shown ? 0u : 1u);
+        const Alert* alert = alertdialogmanager::getme().shown();
+        const std::string words = alert ? alert->content : "";
+        EXPECT_EQ(server.sent<stMailDeleteMailEncoder>().size(), alert ? 0u : 1u);
         alertdialogmanager::getme().cancel();
         server.forget();
         answer();
-        return shown;
+        return words;
     };
     tap(clear); // nobody knows yet what the box holds
     EXPECT_TRUE(server.sent<stMailDeleteMailEncoder>().empty());
-    listMails({{.dwMailID = 1, .boAccessory = true}, {.dwMailID = 2}});
-    EXPECT_TRUE(asks());
+    listMails({{.dwMailID = 1, .boRead = true, .boAccessory = true}, {.dwMailID = 2}});
+    EXPECT_THAT(question(), HasSubstr("邮件未读、附件未领"));
+    sendMail(2);
+    EXPECT_THAT(question(), HasSubstr("附件尚未领取"));
     server.push(stMailGetItemRetDecoder{.dwMailID = 1});
-    EXPECT_FALSE(asks());
+    EXPECT_EQ(question(), "");
     server.push(stMailGetNewMailDecoder{1});
-    EXPECT_TRUE(asks()) << "the new mail isn't listed yet, and may hold some";
+    EXPECT_THAT(question(), HasSubstr("尚未阅读")) << "the new mail isn't listed yet";
     listMails({});
-    EXPECT_FALSE(asks());
+    EXPECT_EQ(question(), "");
+}
+
+TEST_F(MailWindow, AYesClearsNoMailThatHasComeSinceTheQuestion) {
+    alertdialogmanager& alerts = alertdialogmanager::getme();
+    const auto orders = [&] { return server.sent<stMailDeleteMailEncoder>().size(); };
+    listMails({{.dwMailID = 1}});
+    tap(clear);
+    server.push(stMailGetNewMailDecoder{1});
+    alerts.ok();
+    EXPECT_EQ(orders(), 0u);
+    ASSERT_TRUE(alerts.shown()) << "it asks anew";
+    sendMail(1);
+    alerts.ok();
+    EXPECT_EQ(orders(), 1u);
+    EXPECT_FALSE(alerts.shown());
 }
 
 TEST_F(MailWindow, TakeAllAsksForWhatIsStillAttached) {
