@@ -2,6 +2,7 @@
 
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Q8TouchSheet.h"
+#include "engine/display/Stage.h"
 
 namespace hud {
 
@@ -58,9 +59,26 @@ void GuideView::followControl() {
     const Rect whole{0, 0, control->width(), control->height()};
     if (spot) shownSign->setPoint(toHome * spot->point);
     else shownSign->setLocal(toHome * whole);
-    const Q8TouchSheet* list = control->within<Q8TouchSheet>(); // it may have scrolled the control away
-    shownSign->setVisible(!list || list->bounds().contains(list->toLocal(control->centreOnStage())));
+    shownSign->setVisible(!isOutOfSight(*control));
     if (guide::isForced(*guide.step())) mask.setHole(control->toTop() * (spot ? holeOf(*spot) : whole));
+}
+
+// A list may have scrolled the control away. And a sign outside its control lies over the whole dialog, so it would also lie over a
+// panel that has come over the control, or over the list beneath the sign.
+bool GuideView::isOutOfSight(const Q8Component& control) const {
+    const Q8TouchSheet* list = control.within<Q8TouchSheet>();
+    const auto isInList = [list](Point place) { return list->bounds().contains(list->toLocal(place)); };
+    const Point aim = control.centreOnStage();
+    if (list && !isInList(aim)) return true;
+    if (guide::isForced(*guide.step()) || shownSign->isWithin(control)) return false;
+
+    const auto isUnderOther = [&](Point place) {
+        const DisplayObject* top = Stage::getme().root.hit(place);
+        return top && !top->isWithin(*shownSign) && !top->isWithin(list ? *list : control);
+    };
+    const Rect own = shownSign->bounds();
+    const Point middle = shownSign->toGlobal({own.x + own.width / 2, own.y + own.height / 2}) - shownSign->swung();
+    return isUnderOther(aim) || (list && isInList(middle) && isUnderOther(middle));
 }
 
 }

@@ -17,6 +17,7 @@ private:
     void renderdiplay();
     Container& homeOfSign(const stGuideStep&, Q8Component& control);
     void followControl();
+    bool isOutOfSight(const Q8Component& control) const;
 
     guide::guideManager& guide = guide::guideManager::getme();
     const Atlases atlases{"ui_control"};

@@ -233,6 +233,35 @@ TEST(Guide, AWareKeepsItsPlaceInItsListAndItsSignStaysThere) {
     EXPECT_FALSE(GuideView::getme().sign()->visible());
 }
 
+TEST(Guide, ASignOverTheDialogGivesWayToWhatCoversItsControlOrList) {
+    struct Case {
+        const char *kind, *index, *arrow;
+        Rect cover;
+    };
+    for (const auto& [kind, index, arrow, place] : {Case{"button", "1", "top", {10, 10, 60, 60}},
+                                                    {"touchsheet", "8", "top", {100, 10, 60, 80}},
+                                                    {"touchsheet", "8", "right", {200, 10, 150, 80}}}) {
+        stGuideStep row = guideRow(7, "left", kind, index);
+        row.arrow = arrow;
+        row.global = true;
+        row.itemid1 = 77;
+        GuidedGame game{{row}};
+        openDialog("left");
+        game.control("left", 8).setWidth(300);
+        game.guide.SetStudyByIDFromSever(7);
+
+        Q8Button cover;
+        cover.setSize(place.width, place.height);
+        cover.setPosition(place.x, place.y);
+        Client::current().find<LeftDialog>()->addChild(cover);
+        for (const bool covers : {false, true, false}) {
+            cover.setVisible(covers);
+            game.pass(40ms);
+            EXPECT_EQ(GuideView::getme().sign()->visible(), !covers) << kind << ' ' << arrow;
+        }
+    }
+}
+
 TEST(Guide, TheArrowSwingsOverEightPoints) {
     GuidedGame game{{guideRow(7, "left", "button", "1")}};
     openDialog("left");

@@ -10,6 +10,7 @@ class GuideSign : public Container {
 public:
     virtual void setLocal(Rect control) = 0;             // points at this rectangle of its parent
     virtual void setPoint(Point at) { setPosition(at); } // or at this point
+    virtual Point swung() const { return {}; }           // how far it has bobbed away from there
 
 protected:
     GuideSign(const stGuideStep&, const Atlases&, const std::string& pictureName, float textWidth);
@@ -27,6 +28,7 @@ public:
 
     void setLocal(Rect control) override;
     void setPoint(Point) override;
+    Point swung() const override { return position() - tip; }
 
     struct Geometry;
 
