@@ -29,6 +29,8 @@ constexpr Activation activations[] = {{160001, 0, "activeMedal", 1},
                                       {123001, 0, "activeDragonSoul", 4},
                                       {122001, 0, "activeShield", 2}};
 
+bool isPlaceTaken(const stItem& item) { return ItemStore::getme().getEquipByWearPos(item.row().subtype) != nullptr; }
+
 }
 
 ItemPrompts::ItemPrompts(Q8Dialog& frame) : HudPage(frame) {
@@ -40,8 +42,8 @@ ItemPrompts::ItemPrompts(Q8Dialog& frame) : HudPage(frame) {
     ItemStore& store = ItemStore::getme();
     listen(store.changed, [this, &store] {
         const stItem& offered = runeCell.getStitem();
-        if (rune.isUp() && (!store.bag().find(offered.i64ItemID) || store.getEquipByWearPos(offered.row().subtype)))
-            rune.withdraw();
+        if (rune.isUp() && (!store.bag().find(offered.i64ItemID) || isPlaceTaken(offered))) rune.withdraw();
+        if (activation.isUp() && isPlaceTaken(activationCell.getStitem())) activation.withdraw();
     });
     listen(store.bagNews, [this](const stItem& item, BagNews news) {
         if (hasEntered(news) && item.dwBaseID == firstBloodJade) SetGongnengOpenTishi(firstBloodJade);
@@ -74,6 +76,7 @@ void ItemPrompts::offerByLevel(int level) {
 }
 
 void ItemPrompts::SetGongnengOpenTishi(int itemId) {
+    if (isPlaceTaken({.dwBaseID = itemId})) return;
     offeredItem = itemId;
     activationCell.setItemIdandCount(itemId);
     const stItem& item = activationCell.getStitem();

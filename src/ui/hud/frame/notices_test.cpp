@@ -30,6 +30,7 @@ struct HudFrame : testing::Test, TestHud {
         for (const auto& move : server.sent<stCretProcessingItemEndecoder>()) positions.push_back(move.destLocation.btIndex);
         return positions;
     }
+    void rise(u32 level) { server.push(GradeUpDecoder{.dwTempId = me().id(), .i64MaxExp = 1, .dwLevel = level}); }
     void addBuff(int id, u32 seconds) {
         server.push(
             AvatorNextHitEffectDecoder{.dwMagicID = id, .btBuffOrAction = AvatorNextHitEffectDecoder::added, .dwTime = seconds});
@@ -301,7 +302,6 @@ TEST_F(HudFrame, AnotherRuneForAPositionIsOfferedOnlyWhileThatIsEmpty) {
 }
 
 TEST_F(HudFrame, AnActivationIsAskedForOnceAndANewOneReplacesTheOld) {
-    const auto rise = [this](u32 level) { server.push(GradeUpDecoder{.dwTempId = me().id(), .i64MaxExp = 1, .dwLevel = level}); };
     rise(40);
     pass(5s);
     rise(60);
@@ -313,6 +313,19 @@ TEST_F(HudFrame, AnActivationIsAskedForOnceAndANewOneReplacesTheOld) {
     rise(50);
     pass(6100ms);
     EXPECT_EQ(requests().back(), "activeShield()");
+}
+
+TEST_F(HudFrame, AnActivationIsOfferedOnlyWhileHeWearsNone) {
+    constexpr int medal = 160001, shield = 122001;
+    wear({item(1, medal, items::EQUIP_MEDAL)});
+    rise(40);
+    EXPECT_FALSE(shows(561));
+    rise(50);
+    EXPECT_TRUE(shows(561));
+    update(items::TYPE_EQUIP, item(2, shield, items::EQUIP_SHIELD)); // activated in its window
+    EXPECT_FALSE(shows(561));
+    pass(7s);
+    EXPECT_THAT(requests(), testing::Not(Contains("activeShield()")));
 }
 
 TEST_F(HudFrame, SkillBooksAreOfferedOneAfterTheOther) {
