@@ -161,8 +161,8 @@ void AutoQuest::attackOnQuestMap() {
 // Whom he belongs to: the loop quest that he is at, else the elite quest that he is at, else the main quest.
 int AutoQuest::leader() const {
     const QuestState& state = quests.state();
-    if (modes.leaders.loopQuest && state.loop.status == QUESTDOING) return RANDOMSTARQUEST_ID;
-    return modes.leaders.eliteQuest && state.elite.status == QUESTDOING ? JINGYING_ID : MAINQUEST_ID;
+    if (modes.leaders.loopQuest && state.loop.isUnderWay()) return RANDOMSTARQUEST_ID;
+    return modes.leaders.eliteQuest && state.elite.isUnderWay() ? JINGYING_ID : MAINQUEST_ID;
 }
 
 // He is on his way to where the main quest doesn't lead, or fights for a loop or elite quest. Whoever has long stood still rests.

@@ -15,6 +15,9 @@ struct Tracked {
     std::optional<stQuestInfo> quest; // what its row shows; a loop, elite or prestige quest stays for a while after its hand-in
     bool countedSince = false;        // the day's count of its type is newer than `quest`
     bool leadsOnce = false; // a main quest that was handed in as the line broke: the next one may wait there, or there is none
+
+    // Of a loop or elite quest. The server may tell any of the lower states until its goal is reached.
+    bool isUnderWay() const { return quest && status < QUESTCOMPLETED; }
 };
 
 struct QuestState {

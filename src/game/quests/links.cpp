@@ -43,8 +43,7 @@ bool walkBy(const std::string& command, bool meansHunt) {
 
 // The loop quest's fight may go on after its completion, but not once a link leads elsewhere. Nor does it begin where its acceptance got lost.
 void leaveLoopQuestUnlessUnderWay() {
-    const Tracked& loop = Quests::getme().state().loop;
-    if (!loop.quest || loop.status >= QUESTCOMPLETED) combat::AutoPlay::getme().leaders.loopQuest = false;
+    if (!Quests::getme().state().loop.isUnderWay()) combat::AutoPlay::getme().leaders.loopQuest = false;
 }
 
 bool staysHere(const std::string& markup) { return std::ranges::all_of(travel::linkCommands(markup), travel::staysOnTheMap); }

@@ -264,17 +264,20 @@ TEST(AutoQuest, TheStepLeadsOnForTheLoopQuestThenTheEliteQuestThenTheMainQuest) 
     const struct {
         bool loop, elite, tellsHimElse, tapsEliteRow;
         std::string request;
+        int status = QUESTDOING; // of the loop and the elite quest
     } cases[] = {{false, false, false, false, "Main()"},
                  {true, true, false, false, "Loop()"},
                  {false, true, false, false, "Elite()"},
                  {true, true, true, false, "Main()"},
-                 {true, true, true, true, "Elite()"}};
+                 {true, true, true, true, "Elite()"},
+                 {true, true, false, false, "Loop()", QUESTCANADD},
+                 {false, true, false, false, "Elite()", QUESTNEW}};
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
         TestQuests game{47};
-        const auto accept = [&game](int id, int type, const char* command) {
+        const auto accept = [&](int id, int type, const char* command) {
             game.give(game.quest(id, type, QUESTNEW, game.link(command)));
-            game.change(id, QUESTDOING);
+            game.change(id, type == MAINQUEST_ID ? QUESTDOING : c.status);
         };
         accept(7, MAINQUEST_ID, "sendluapack`Main");
         if (c.loop) accept(8, RANDOMSTARQUEST_ID, "sendluapack`Loop");
