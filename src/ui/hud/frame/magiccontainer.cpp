@@ -110,8 +110,7 @@ void magiccontainer::use() const {
     items::ItemUse& itemUse = items::ItemUse::getme();
     const items::stItem* item = items::ItemStore::getme().getbasestItem(id);
     if (!item || itemUse.isColdIng(id)) return;
-    items::requestUse(item->i64ItemID);
-    itemUse.SetColdTime(item->row());
+    if (items::requestUse(item->i64ItemID)) itemUse.SetColdTime(item->row());
 }
 
 }

@@ -451,9 +451,13 @@ TEST_F(Thumbs, AnItemSlotUsesItsItemAndIsGivenUpOnlyWhenTheWholeBagLacksIt) {
     EXPECT_THAT(server.sent<AvatarDelSkillShortCutsEnDeCoder>(), IsEmpty()) << "the bag has not come yet";
 
     give({item(1, potion, 0, 2)});
+    server.close();
+    tap(12);
+    server.open();
+    server.forget();
     tap(12);
     tap(12);
-    EXPECT_EQ(server.sent<AvatarUseItemEncoder>().size(), 1u) << "the second tap falls into the cooldown";
+    EXPECT_EQ(server.sent<AvatarUseItemEncoder>().size(), 1u) << "only the third tap falls into a cooldown";
     server.push(BagItemDeleteDecoder{items::TYPE_BAG, {1}});
     pass(frameTime);
     EXPECT_THAT(server.sent<AvatarDelSkillShortCutsEnDeCoder>(), testing::Not(IsEmpty()));
