@@ -106,6 +106,7 @@ Travel::Travel() {
             ChatMoveTo(place.number(0), place.number(1), place.number(2));
     });
 
+    scope.listen(modes.switchedByHand, [this] { controller.obey(PlayerController::Wish::flight, {}); }); // the hunt is newer
     scope.listen(MapRoute::getme().cancelled, [this] {
         if (!controller.seeksNpc()) cur_AutoRoadStr = std::string{};
     });
@@ -280,17 +281,20 @@ bool Travel::flyAlongRoad() {
     return isAccepted;
 }
 
-// One that is asked for amid a step or a blow waits until the player could strike again, and a newer one takes its place.
+// One that is asked for amid a step or a blow waits until the player could strike again, and a newer one takes its place. One that he orders
+// before he stands on the new map waits for that too.
 bool Travel::xfxmove(const Teleport& wanted) {
     if (!TcpSock::getme().isOpen()) return depart(wanted); // which is refused, and the player told so
-    if (!gamemap::getme().boisready || player.isDead()) return false;
+    const bool isByHand = Window::getme().isHearingPlayer(), isOnMap = gamemap::getme().boisready;
+    if (player.isDead() || !(isOnMap || isByHand)) return false;
     if (wanted.destination.find("xfxmove") != std::string::npos) return false; // its arrival would ask for the next teleport
     if (wanted.destination == asked && Answers::getme().isUnderWay(askedAt)) return true;
 
-    const bool waits = player.m_boLock(), isByHand = Window::getme().isHearingPlayer();
+    const bool waits = player.m_boLock();
     if (isByHand) modes.leaveQuests();
-    controller.obey(PlayerController::Wish::flight, [=, this] {
-        if ((waits && !controller.isFree()) || !depart(wanted)) return false;
+    controller.obey(PlayerController::Wish::flight, [=, this, visit = ThisMap::getme().lifeline()] {
+        if (!isOnMap && visit.expired()) return true; // he has been taken elsewhere
+        if (!gamemap::getme().boisready || (waits && !controller.isFree()) || !depart(wanted)) return false;
         endsErrand = isByHand;
         return true;
     });

@@ -433,6 +433,40 @@ TEST_F(Journey, AFlightThatWaitsEndsWithTheStepsThatTheHandBeginsAndWithDeath) {
     }
 }
 
+TEST_F(Journey, AFlightThatHeOrdersBeforeHeStandsOnTheMapGoesOutThenUnlessHeIsToldElseOrTakenElsewhere) {
+    const struct {
+        const char* name;
+        std::function<void()> meanwhile;
+        bool goesOut;
+    } cases[] = {{"nothing", [] {}, true},
+                 {"a quest's way", [this] { script("findpoint`1001`40`36"); }, true},
+                 {"joystick", [this] { tap("control", 19); }, false},
+                 {"hunt", [this] { tap("control", 33); }, false},
+                 {"walk",
+                  [] {
+                      controller().goTo({town, off(9, 0)});
+                  },
+                  false},
+                 {"another map", [this] { enter(field); }, false}};
+    for (const auto& [name, meanwhile, goesOut] : cases) {
+        startOn(town);
+        gamemap::getme().boisready = false;
+        for (const char* place : {"1002~10~50~", "1003~10~27~"}) EXPECT_TRUE(teleport({place}));
+        pass(500ms);
+        meanwhile();
+        EXPECT_THAT(requests(), Not(Contains(HasSubstr("xfxmove")))) << name;
+        server.push(AvaterStageReadyEncoder{});
+        pass(1s);
+        EXPECT_EQ(std::ranges::count(requests(), "xfxmove(CHECK,1003~10~27~,1,1)"), goesOut) << name;
+        EXPECT_THAT(requests(), Not(Contains(HasSubstr("1002~10~50~")))) << name;
+        script("xfxreturn");
+    }
+
+    gamemap::getme().boisready = false;
+    const Window::Hearing nobody{window, false};
+    EXPECT_FALSE(teleport({"1003~10~27~"})) << "a quest leads on from there by itself";
+}
+
 TEST_F(Journey, TheWalkGoesOnWhereTheLineBreaksBeforeTheFlight) {
     controller().goTo({town, off(9, 0)});
     teleport({"1002~10~50~"});
