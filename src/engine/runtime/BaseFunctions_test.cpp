@@ -5,7 +5,7 @@
 TEST(BaseFunctions, ADirectionIsThatOfTheNearestStep) {
     for (int direction = 0; const auto [x, y] : directionSteps) EXPECT_EQ(CalcTitleDir(10, 10, 10 + x, 10 + y), direction++);
     const int cases[][3] = {{-1, -9, 0}, {9, 3, 2}, {9, 4, 3}, {-1, 9, 4}, {0, 0, 4}};
-    for (const auto [x, y, direction] : cases) EXPECT_EQ(CalcTitleDir(0, 0, x, y), direction) << x << ',' << y;
+    for (const auto& [x, y, direction] : cases) EXPECT_EQ(CalcTitleDir(0, 0, x, y), direction) << x << ',' << y;
 }
 
 TEST(BaseFunctions, NumbersArePaddedButNeverCut) {

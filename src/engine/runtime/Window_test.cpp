@@ -44,7 +44,9 @@ SDL_Event finger(Uint32 type, int id, float x, float y, SDL_TouchID device = 1) 
     return {.tfinger = {.type = type, .touchId = device, .fingerId = id, .x = x, .y = y}};
 }
 SDL_Event key(Uint32 type, SDL_Keycode code) { return {.key = {.type = type, .keysym = {.sym = code}}}; }
-SDL_Event window(Uint8 what) { return {.window = {.type = SDL_WINDOWEVENT, .event = what}}; }
+SDL_Event window(Uint8 what) {
+    return {.window = {.type = SDL_WINDOWEVENT, .windowID = SDL_GetWindowID(SDL_GL_GetCurrentWindow()), .event = what}};
+}
 
 }
 
@@ -69,7 +71,8 @@ TEST(Window, TellsWhatTheDeviceReports) {
         {button(SDL_MOUSEBUTTONDOWN, 10, 20), {"began -1 10 20"}},
         {motion(11, 21, SDL_BUTTON_LMASK), {"moved -1 11 21"}},
         {button(SDL_MOUSEBUTTONUP, 12, 22), {"ended -1 12 22"}},
-        {{.wheel = {.type = SDL_MOUSEWHEEL, .preciseX = 1, .preciseY = -2, .mouseX = 12, .mouseY = 22}}, {"wheel 12 22 1 2"}},
+        {{.wheel = {.type = SDL_MOUSEWHEEL, .x = 1, .y = -2, .preciseX = 1, .preciseY = -2, .mouseX = 12, .mouseY = 22}},
+         {"wheel 12 22 1 2"}},
         {window(SDL_WINDOWEVENT_LEAVE), {"hover -1 -1 -1"}},
         {finger(SDL_FINGERDOWN, 7, 0.5f, 0.5f), {"began 7 500 250"}},
         {button(SDL_MOUSEBUTTONDOWN, 500, 250, SDL_BUTTON_LEFT, SDL_TOUCH_MOUSEID), {}},
