@@ -44,8 +44,13 @@ SDL_Event finger(Uint32 type, int id, float x, float y, SDL_TouchID device = 1) 
     return {.tfinger = {.type = type, .touchId = device, .fingerId = id, .x = x, .y = y}};
 }
 SDL_Event key(Uint32 type, SDL_Keycode code) { return {.key = {.type = type, .keysym = {.sym = code}}}; }
-SDL_Event window(Uint8 what) {
-    return {.window = {.type = SDL_WINDOWEVENT, .windowID = SDL_GetWindowID(SDL_GL_GetCurrentWindow()), .event = what}};
+SDL_Event window(Uint8 what) { return {.window = {.type = SDL_WINDOWEVENT, .event = what}}; }
+
+// On newer systems the library is a layer over its successor, which shows in the number, and made-up text crashes that.
+bool canBeMadeUp(const SDL_Event& event) {
+    SDL_version library;
+    SDL_GetVersion(&library);
+    return library.patch < 50 || event.type < SDL_TEXTEDITING || event.type > SDL_TEXTEDITING_EXT;
 }
 
 }
@@ -95,12 +100,13 @@ TEST(Window, TellsWhatTheDeviceReports) {
         {longer, {"composed nihao 5"}},
         {{.quit = {.type = SDL_QUIT}}, {"closed"}},
     };
-    for (int row = 0; auto [event, told] : cases) {
+    for (int row = -1; auto [event, told] : cases) {
+        ++row;
+        if (!canBeMadeUp(event)) continue;
         ear.heard.clear();
         SDL_PushEvent(&event);
         device->poll();
         EXPECT_EQ(ear.heard, told) << "row " << row;
-        ++row;
     }
 }
 
