@@ -28,7 +28,7 @@ const Motions ofNpcs = [] {
     return motions;
 }();
 
-const Motions ofStatues{{"stand", Action::stand, 4}};
+const Motions ofBystanders{{"stand", Action::stand, 4}};
 
 using Builder = std::function<void(Model&, const Moment&)>;
 
@@ -167,11 +167,60 @@ std::vector<Figure> figures() {
                  .shawl = rgb(0x39b8a8)},
                 1, {16, 7, 9}, buildBasket),
          1, 5, "2"},
+        {"npc", "npc_4", ofBystanders,
+         bearer({.skin = rgb(0xe6b88e), .hairdo = Hairdo::ponytail, .stern = 1},
+                {.robe = rgb(0x2f6a52),
+                 .hem = rgb(0x1d4438),
+                 .trim = rgb(0x1f2a34),
+                 .sash = rgb(0xc8362a),
+                 .length = 0.62,
+                 .armour = &material::iron,
+                 .cape = rgb(0x2f7a5a)},
+                0, {-18, 2, 9},
+                [](Model& model, const Place& grip) {
+                    buildSword(model, grip.tilted(180), {48, 3.4, material::jade, paint::cinnabar});
+                }),
+         1, 5, "4"},
+        {"npc", "npc_5", ofBystanders,
+         bearer({.beard = true},
+                {.robe = rgb(0xeef1f6),
+                 .hem = rgb(0xb4c2da),
+                 .trim = rgb(0x1d2850),
+                 .sash = rgb(0x2b3f7c),
+                 .length = 1,
+                 .sleeves = 11,
+                 .gem = &material::blue,
+                 .coat = rgb(0x3c55a0)},
+                0, {-15, 2, 11}, buildFan),
+         1, 5, "5"},
+        {"npc", "npc_6", ofBystanders,
+         bearer({.woman = true, .skin = fairSkin, .hair = rgb(0x2e2448), .hairdo = Hairdo::lotus, .stern = 0.3},
+                {.robe = rgb(0xa884f0),
+                 .hem = rgb(0x4a2a9c),
+                 .trim = rgb(0x2b1a60),
+                 .sash = rgb(0xf2c14e),
+                 .length = 1,
+                 .sleeves = 11,
+                 .gem = &material::violet},
+                0, {-18, 10, 9}, [](Model& model, const Place& grip) { buildStaff(model, grip, 62, 34, material::violet); }),
+         1, 5, "6"},
+        {"npc", "npc_7", ofBystanders,
+         bearer({.woman = true, .skin = fairSkin, .hairdo = Hairdo::flowing},
+                {.robe = rgb(0xf4faff),
+                 .hem = rgb(0x5aaee8),
+                 .trim = rgb(0x2a6fb8),
+                 .sash = rgb(0x3f8fd8),
+                 .length = 1,
+                 .sleeves = 9,
+                 .gem = &material::blue,
+                 .shawl = rgb(0xffb8d0)},
+                1, {17, 6, 9}, buildFan),
+         1, 5, "7"},
     };
     constexpr double statueSize = 2;
     all.push_back({.folder = "npc",
                    .pack = "npc_3",
-                   .motions = ofStatues,
+                   .motions = ofBystanders,
                    .build = statue(worn[3], material::gold),
                    .size = statueSize,
                    .lowered = 5 + int(pedestalHeight * statueSize),
