@@ -2,6 +2,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "game/creatures/MainPlayer.h"
 #include "game/creatures/PlayerController.h"
+#include "game/hud/Hud.h"
 #include "game/map/TestMap.h"
 
 #include <gtest/gtest.h>
@@ -66,6 +67,7 @@ void openEntry(TestClient& game, const EntryCase& entry) {
     game.script("opendialog`" + entry.dialog + "`" + entry.data);
     game.pass(500ms);
     EXPECT_TRUE(dialogIsShown(entry.dialog));
+    EXPECT_TRUE(hud::Hud::getme().showBGPanel) << "the main quest would lead the player away from it";
 }
 
 }
