@@ -119,7 +119,7 @@ TEST_F(HudFrame, AMainButtonPassesItsGatesAndTheBarFoldsWhenIdle) {
     tap(432);
     pass(500ms);
     tap(471);
-    EXPECT_EQ(shownNotice(), "该功能30级开启");
+    EXPECT_EQ(shownNotice(), "该功能39级开启");
     tap(16);
     tap(472);
     EXPECT_EQ(std::pair(shows(190), shows(186)), std::pair(false, true));
