@@ -31,6 +31,10 @@ void tellHints(Visitor& visitor, const std::string& category) {
     visitor.script(formatText(R"(opendialog`IconTip`1`{"%s": {"%s": {"content": {%s}}}})", category, category, content));
 }
 
+void tellAllHints(Visitor& visitor) {
+    for (const auto& [category, _] : visitor.role.state<StandingHints>().byCategory) tellHints(visitor, category);
+}
+
 // hint CATEGORY CODE STYLE KEY…
 bool raiseHint(Visitor& visitor, const Fields<' '>& words) {
     constexpr int firstKey = 3;
@@ -66,6 +70,7 @@ void countSpending(Visitor& visitor, AvatarBaseAbilityDecoder& values) {
 
 void installClaims(Realm& realm) {
     realm.listen(realm.state<items::server::Hooks>().baseValuesDue, countSpending);
+    realm.listen(realm.emptied, tellAllHints);
     realm.answers.addWord("claim", 1, claimKey);
     realm.answers.addWord("hint", 4, raiseHint);
     realm.answers.addWord("ingots", 1, [](Visitor& visitor, const Fields<' '>& words) {
