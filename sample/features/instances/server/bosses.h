@@ -9,8 +9,8 @@ namespace instances::server {
 bool callUp(SampleWorld&, int map, int monster, int count);
 
 // The word `boss MONSTER [COUNT]` does that where the player is, and the variable `damageDealt` counts what they suffer. The block
-// `Struck(MAP)` answers a blow on any monster, and `Slain(MAP,MONSTER)` its death. `lairfee COUNT` takes so many scrolls for a personal
-// boss, or says that they are missing and ends the answer. The secret realm's floors ask for rebirths.
+// `Struck(MAP)` answers a blow on any monster, `Slain(MAP,MONSTER)` its death, and `BossSlain` any boss's. `lairfee COUNT` takes so many
+// scrolls for a personal boss, or says that they are missing and ends the answer. The secret realm's floors ask for rebirths.
 void installBosses(Realm&);
 
 void installBossStatus(Realm&); // of the wild bosses, in step with the answer to `YeWaiBoss_Open`
