@@ -38,12 +38,13 @@ struct SoundsTest : testing::Test {
         std::filesystem::remove_all(folder);
     }
 
+    // In the device's own format, since each processor rounds in its own way when it converts.
     void write(const std::string& name, Sint16 level, double silence, double seconds) {
-        std::vector<Sint16> samples(std::size_t(silence * 44100));
-        samples.resize(samples.size() + std::size_t(seconds * 44100), level);
+        std::vector<Sint16> samples(2 * std::size_t(silence * 44100));
+        samples.resize(samples.size() + 2 * std::size_t(seconds * 44100), level);
         const auto size = Uint32(samples.size() * 2);
-        const Uint32 head[] = {0x46464952, 36 + size, 0x45564157, 0x20746d66, 16,  0x00010001,
-                               44100,      88200,     0x00100002, 0x61746164, size};
+        const Uint32 head[] = {0x46464952, 36 + size, 0x45564157, 0x20746d66, 16,  0x00020001,
+                               44100,      176400,    0x00100004, 0x61746164, size};
         std::filesystem::create_directories(folder / "assets/sounds");
         std::ofstream file{folder / "assets/sounds" / (name + ".wav"), std::ios::binary};
         file.write(reinterpret_cast<const char*>(head), sizeof head);
