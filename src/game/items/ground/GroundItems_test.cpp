@@ -82,7 +82,7 @@ TEST(GroundView, WhatIsNamedWhileTheFirstMapLoadsGetsItsPictureWithTheMap) {
 
 TEST_F(OnTheGround, PickingWaitsForItsTimeAndFollowsTheSettings) {
     drop(1, {}, GOLD_ID, 1, 1);
-    const stMapItem& gold = ground().on(here).front();
+    const stMapItem& gold = *ground().on(here).begin();
     UserSettings::getme().change([](auto& record) { record.boPickItemGold = true; });
     EXPECT_FALSE(gold.isCanAutoPick());
     pass(1100ms);
