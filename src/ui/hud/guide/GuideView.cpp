@@ -63,22 +63,23 @@ void GuideView::followControl() {
     if (guide::isForced(*guide.step())) mask.setHole(control->toTop() * (spot ? holeOf(*spot) : whole));
 }
 
-// A list may have scrolled the control away. And a sign outside its control lies over the whole dialog, so it would also lie over a
-// panel that has come over the control, or over the list beneath the sign.
+// A list may have scrolled the control away. And since the list's sign lies over the whole dialog, it would also lie over a panel that has
+// come over the list.
 bool GuideView::isOutOfSight(const Q8Component& control) const {
     const Q8TouchSheet* list = control.within<Q8TouchSheet>();
+    if (!list) return false;
     const auto isInList = [list](Point place) { return list->bounds().contains(list->toLocal(place)); };
     const Point aim = control.centreOnStage();
-    if (list && !isInList(aim)) return true;
-    if (guide::isForced(*guide.step()) || shownSign->isWithin(control)) return false;
+    if (!isInList(aim)) return true;
+    if (guide::isForced(*guide.step())) return false;
 
-    const auto isUnderOther = [&](Point place) {
+    const auto isCovered = [&](Point place) {
         const DisplayObject* top = Stage::getme().root.hit(place);
-        return top && !top->isWithin(*shownSign) && !top->isWithin(list ? *list : control);
+        return isInList(place) && top && !top->isWithin(*list) && !top->isWithin(*shownSign);
     };
     const Rect own = shownSign->bounds();
     const Point middle = shownSign->toGlobal({own.x + own.width / 2, own.y + own.height / 2}) - shownSign->swung();
-    return isUnderOther(aim) || (list && isInList(middle) && isUnderOther(middle));
+    return isCovered(aim) || isCovered(middle);
 }
 
 }

@@ -233,14 +233,16 @@ TEST(Guide, AWareKeepsItsPlaceInItsListAndItsSignStaysThere) {
     EXPECT_FALSE(GuideView::getme().sign()->visible());
 }
 
-TEST(Guide, ASignOverTheDialogGivesWayToWhatCoversItsControlOrList) {
+TEST(Guide, ASignOverAListGivesWayToWhatCoversThat) {
     struct Case {
         const char *kind, *index, *arrow;
         Rect cover;
+        bool hides = true;
     };
-    for (const auto& [kind, index, arrow, place] : {Case{"button", "1", "top", {10, 10, 60, 60}},
-                                                    {"touchsheet", "8", "top", {100, 10, 60, 80}},
-                                                    {"touchsheet", "8", "right", {200, 10, 150, 80}}}) {
+    for (const auto& [kind, index, arrow, place, hides] :
+         {Case{"button", "1", "top", {10, 10, 60, 60}, false}, // a HUD's icon may lie under another
+          {"touchsheet", "8", "top", {100, 10, 60, 80}},
+          {"touchsheet", "8", "right", {200, 10, 150, 80}}}) {
         stGuideStep row = guideRow(7, "left", kind, index);
         row.arrow = arrow;
         row.global = true;
@@ -257,7 +259,7 @@ TEST(Guide, ASignOverTheDialogGivesWayToWhatCoversItsControlOrList) {
         for (const bool covers : {false, true, false}) {
             cover.setVisible(covers);
             game.pass(40ms);
-            EXPECT_EQ(GuideView::getme().sign()->visible(), !covers) << kind << ' ' << arrow;
+            EXPECT_EQ(GuideView::getme().sign()->visible(), !(covers && hides)) << kind << ' ' << arrow;
         }
     }
 }
