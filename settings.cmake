@@ -1,5 +1,5 @@
 # What a build must share with its servers. These values are those of the sample server; a build for other servers names a file of
-# its own, kept out of version control:  cmake -DBUILD_SETTINGS=/path/to/settings.cmake
+# its own, kept out of version control:  cmake --preset release -DBUILD_SETTINGS=/path/to/settings.cmake
 # That file is read after this one and need only set what differs. None of these values is ever logged.
 
 set(PRELOGIN_CHECK_CODE 0x4D4F5256) # 32 bits; the first thing that a login server hears
