@@ -93,7 +93,7 @@ void load() {
     const auto libraries = [&] { plain.load(folder.read(path).value()); };
     const Medians times = selfTimedInTurns(
         51, [&] { return processorTime(ours); }, [&] { return processorTime(libraries); });
-    figure("pack", times.ours, "ms", times.other, "the libraries' share");
+    figure("pack", times.ours, "ms", times.other, "the libraries alone");
 }
 
 // The decoding alone, as long as one waits for it. Devices that draw the blocks are spared it.

@@ -47,7 +47,7 @@ double changeFullBag(bool withHints) {
 void compoundHints() {
     const Medians times = selfTimedInTurns(
         5, [] { return changeFullBag(true); }, [] { return changeFullBag(false); });
-    figure("compoundHints", times.ours, "ms", times.other, "without hints");
+    figure("compoundHints", times.ours, "ms for 200 changes", times.other, "without hints");
 }
 
 const Bench compoundHintsBench{"compoundHints", compoundHints};

@@ -57,7 +57,7 @@ void hunt() {
         };
         const auto [ours, other] = inTurns(101, repeated(pass), repeated(plainWalk));
         const double microsecondsEach = 1000. / passes;
-        figure(name, ours * microsecondsEach, "µs", other * microsecondsEach, "a walk through all in sight");
+        figure(name, ours * microsecondsEach, "µs", other * microsecondsEach, "a look at all in sight");
         game.server.forget();
     };
     measure("hunt", true);
