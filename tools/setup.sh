@@ -16,13 +16,16 @@ require() {
     done
     ((${#missing[@]})) || return 0
     if ! command -v apt-get >/dev/null; then
-        echo "there is no apt-get here, so nothing is installed; what is needed has these names on Debian: ${missing[*]}" >&2
+        echo "there is no apt-get here; install these yourself, unless you have them (the names are Debian's): ${missing[*]}" >&2
         return
     fi
     echo "installing: ${missing[*]}"
     ((EUID == 0)) || as_root=(sudo)
-    "${as_root[@]}" apt-get update -qq
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+    if ! "${as_root[@]}" apt-get update -qq ||
+        ! "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null; then
+        echo "installing failed; as root, run: apt-get install --no-install-recommends ${missing[*]}" >&2 # many have no sudo
+        exit 1
+    fi
 }
 require "${packages[@]}"
 
