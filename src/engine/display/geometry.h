@@ -55,8 +55,8 @@ struct Matrix {
         }
         const Point p[] = {*this * Point{r.x, r.y}, *this * Point{r.right(), r.y}, *this * Point{r.x, r.bottom()},
                            *this * Point{r.right(), r.bottom()}};
-        const auto [left, right] = std::ranges::minmax({p[0].x, p[1].x, p[2].x, p[3].x});
-        const auto [top, bottom] = std::ranges::minmax({p[0].y, p[1].y, p[2].y, p[3].y});
+        const float left = std::min({p[0].x, p[1].x, p[2].x, p[3].x}), right = std::max({p[0].x, p[1].x, p[2].x, p[3].x});
+        const float top = std::min({p[0].y, p[1].y, p[2].y, p[3].y}), bottom = std::max({p[0].y, p[1].y, p[2].y, p[3].y});
         return {left, top, right - left, bottom - top};
     }
 };
