@@ -1,5 +1,6 @@
 #include "game/creatures/sounds.h"
 
+#include "engine/component/Q8Dialog.h"
 #include "engine/runtime/Clock.h"
 #include "game/map/gamemap.h"
 #include "game/settings/playEffect.h"
@@ -14,7 +15,9 @@ struct LastQuestSound : One<LastQuestSound, Lifetime::run> {
 
 void playActiveSound() { playEffect("sound_sys_jihuo"); }
 
-void playOpenDialogSound() { playEffect("sound_sys_dialog"); }
+void playOpenDialogSound(const Q8Dialog& opened) {
+    if (!opened.showControlBg) playEffect("sound_sys_dialog");
+}
 
 void playSound(const std::string& name) {
     if (!gamemap::getme().boisready) return;

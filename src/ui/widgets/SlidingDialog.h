@@ -7,7 +7,7 @@
 // visible, but `isclosing`, and takes no taps. Showing it then brings it back, unless it closes at the end: then a new one opens.
 //
 //     Offer::Offer() : SlidingDialog("offer", Exit::closed) { get<Q8Button>(5).onTap([this] { hide(); }); }
-//     void Offer::onSlideIn() { playOpenDialogSound(); }
+//     void Offer::onSlideIn() { playOpenDialogSound(*this); }
 //
 // To refuse being shown, override `setVisible` and don't call this one.
 class SlidingDialog : public Q8Dialog {

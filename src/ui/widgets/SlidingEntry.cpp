@@ -16,5 +16,5 @@ void SlidingEntry::setVisible(bool on) {
 void SlidingEntry::onSlideIn() {
     if (manner.hidesOnWalkingAway) anchor.dropAtPlayer();
     else anchor.dropNowhere();
-    if (!manner.silent && !showControlBg) playOpenDialogSound(); // the dimming of the world sounds by itself
+    if (!manner.silent) playOpenDialogSound(*this);
 }

@@ -29,7 +29,7 @@ KaiFuHuoDong::KaiFuHuoDong() : Q8Dialog("kaifuhuodong") {
 
 void KaiFuHuoDong::onShow() {
     ask(*this, "XinFuClientOpen");
-    playOpenDialogSound();
+    playOpenDialogSound(*this);
 }
 
 ServerTabs::Tab KaiFuHuoDong::tabOf(int button, int number) {

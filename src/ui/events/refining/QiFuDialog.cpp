@@ -29,7 +29,7 @@ QiFuDialog::QiFuDialog() : Q8Dialog("qifu") {
 // The server opens it too, and after a lost prayer the dialog must have a question to ask again.
 void QiFuDialog::onShow() {
     ask(*this, "QiFuClientOpen");
-    playOpenDialogSound();
+    playOpenDialogSound(*this);
 }
 
 void QiFuDialog::takeOffer(const Json& offer) {

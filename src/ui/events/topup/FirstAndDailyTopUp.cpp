@@ -27,7 +27,7 @@ FirstAndDailyTopUp::FirstAndDailyTopUp() : Q8Dialog("firstAndDailyTopUp") {
     showGifts(known.chargeItems());
 }
 
-void FirstAndDailyTopUp::onShow() { playOpenDialogSound(); }
+void FirstAndDailyTopUp::onShow() { playOpenDialogSound(*this); }
 
 void FirstAndDailyTopUp::ask() {
     ::ask(*this, "FirstChargeOpen");

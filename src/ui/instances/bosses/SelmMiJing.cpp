@@ -63,7 +63,7 @@ SelmMiJing::SelmMiJing() : Q8Dialog("selmmijing") {
 }
 
 void SelmMiJing::onShow() {
-    playOpenDialogSound();
+    playOpenDialogSound(*this);
     if (get<Q8TabButton>(elite).selected()) listLevels(elite);
     else if (get<Q8TabButton>(rift).selected()) listLevels(rift);
     else listLevels(secret);

@@ -54,7 +54,7 @@ void JingYingQuest::setVisible(bool on) {
     if (on) {
         const guide::guideManager& guide = guide::guideManager::getme();
         if (guide.isGuiding() && guide.CurGuideId == guideThatNeedsTheScreen) return;
-        playOpenDialogSound();
+        playOpenDialogSound(*this);
         anchor.dropAt(eliteNpc);
     }
     Q8Dialog::setVisible(on);

@@ -87,7 +87,7 @@ void randomStarDialog::onWish(const Wish& wish) {
 }
 
 void randomStarDialog::onSlideIn() {
-    playOpenDialogSound();
+    playOpenDialogSound(*this);
     anchor.dropAt(Quests::getme().cur_HuanTaskInfo.npcId);
 }
 

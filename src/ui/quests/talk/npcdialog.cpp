@@ -43,7 +43,7 @@ void npcdialog::showTalk(Talk next) {
 void npcdialog::onSlideIn() {
     autoQuest.postponeStep();
     anchor.dropAt(talk.npcId);
-    playOpenDialogSound();
+    playOpenDialogSound(*this);
 }
 
 void npcdialog::showRewards() {

@@ -35,7 +35,7 @@ transfermanDialog::transfermanDialog() : Q8Dialog("transferm") {
 
 void transfermanDialog::onShow() {
     anchor.dropNowhere();
-    playOpenDialogSound();
+    playOpenDialogSound(*this);
 }
 
 // NAME,COMMAND#NAME,COMMAND#… An entry without a name leaves its place empty.

@@ -39,7 +39,7 @@ void ChuMoDialog::setVisible(bool on) {
 }
 
 void ChuMoDialog::onSlideIn() {
-    playOpenDialogSound();
+    playOpenDialogSound(*this);
     anchor.dropAt(demonSlayingNpc);
     setItemCount();
 }

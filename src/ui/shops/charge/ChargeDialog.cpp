@@ -56,7 +56,7 @@ void ChargeDialog::setVisible(bool on) {
     else Q8Dialog::setVisible(on);
 }
 
-void ChargeDialog::onShow() { playOpenDialogSound(); }
+void ChargeDialog::onShow() { playOpenDialogSound(*this); }
 
 // The cells
 

@@ -128,7 +128,7 @@ void chatDialog::onWish(const Wish& wish) {
 }
 
 void chatDialog::onSlideIn() {
-    playOpenDialogSound();
+    playOpenDialogSound(*this);
     redraw.now();
     for (auto& rows : lists) rows.list.ScrollToEnd();
 }
