@@ -102,7 +102,10 @@ TEST(Window, TellsWhatTheDeviceReports) {
     };
     for (int row = -1; auto [event, told] : cases) {
         ++row;
-        if (!canBeMadeUp(event)) continue;
+        if (!canBeMadeUp(event)) {
+            if (event.type == SDL_TEXTEDITING_EXT) SDL_free(event.editExt.text); // the window would have
+            continue;
+        }
         ear.heard.clear();
         SDL_PushEvent(&event);
         device->poll();
