@@ -4,8 +4,8 @@
 
 // Calls `cover(x, y, a, b, c)` for each point of a grid whose centre lies in a triangle, with the weights of the three corners.
 template <class Cover> void rasterize(Vec a, Vec b, Vec c, int width, int height, Cover cover) {
-    const auto [left, right] = std::ranges::minmax({a.x, b.x, c.x});
-    const auto [top, bottom] = std::ranges::minmax({a.y, b.y, c.y});
+    const float left = std::min({a.x, b.x, c.x}), right = std::max({a.x, b.x, c.x});
+    const float top = std::min({a.y, b.y, c.y}), bottom = std::max({a.y, b.y, c.y});
     const float area = cross(b - a, c - a).z;
     if (std::abs(area) < 1e-6f) return;
     const Vec perB = Vec{c.y - a.y, a.x - c.x} * (1 / area), perC = Vec{a.y - b.y, b.x - a.x} * (1 / area);

@@ -81,8 +81,8 @@ Bins sortIntoPatches(const Scene& scene, Projection project, int across, int dow
     const auto patch = [](float pixel) { return whole(pixel / patchSize); };
     for (const Triangle& triangle : scene.triangles()) {
         const Vec a = project(triangle.corners[0].at), b = project(triangle.corners[1].at), c = project(triangle.corners[2].at);
-        const auto [left, right] = std::ranges::minmax({a.x, b.x, c.x});
-        const auto [top, bottom] = std::ranges::minmax({a.y, b.y, c.y});
+        const float left = std::min({a.x, b.x, c.x}), right = std::max({a.x, b.x, c.x});
+        const float top = std::min({a.y, b.y, c.y}), bottom = std::max({a.y, b.y, c.y});
         for (int y = std::max(0, patch(top - border)); y <= std::min(down - 1, patch(bottom + border)); ++y)
             for (int x = std::max(0, patch(left - border)); x <= std::min(across - 1, patch(right + border)); ++x)
                 bins[y * across + x].push_back(&triangle);
