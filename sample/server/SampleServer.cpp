@@ -1,6 +1,6 @@
 #include "server/SampleServer.h"
 
-#include "engine/runtime/Chance.h"
+#include "engine/runtime/Random.h"
 #include "engine/runtime/Scope.h"
 #include "engine/runtime/Socket.h"
 #include "server/Reception.h"
@@ -84,7 +84,7 @@ struct SampleServer::Connection {
     FrameCutter cutter;
     Peer peer;
     Reception reception;
-    Chance chance{1};
+    Random random{1};
     float unevenness = 0; // of the delay: 0 to 1
 };
 
@@ -184,7 +184,7 @@ bool SampleServer::send(Connection& connection) {
         bytes.erase(bytes.begin(), bytes.begin() + std::ptrdiff_t(*sent));
         if (bytes.empty()) {
             peer.outgoing.pop_front();
-            connection.unevenness = connection.chance.share();
+            connection.unevenness = connection.random.share();
         }
         if (scenario.byteByByte) break;
     }

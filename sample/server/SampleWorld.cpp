@@ -31,8 +31,8 @@ void SampleWorld::populate() {
         if (local.npcId() == 0) {
             if (std::ranges::none_of(local.haunts, [this](const Haunt& haunt) { return hasRoom(haunt); })) continue;
             local.goal = local.place = somewhereIn(local.haunts);
-            local.dir = chance.between(0, 7);
-            local.restEnds = now + Milliseconds{chance.between(0, 1000)}; // or all would march in step
+            local.dir = random.between(0, 7);
+            local.restEnds = now + Milliseconds{random.between(0, 1000)}; // or all would march in step
         }
         all.push_back(std::move(local));
     }
@@ -129,7 +129,7 @@ void SampleWorld::wander(Inhabitant& walker) {
     step(walker, walker.place.cell.directionTo(walker.way.back()));
     walker.way.pop_back();
     if (walker.place == walker.goal)
-        walker.restEnds = walker.stepEnds + Milliseconds{chance.between(0, int(walker.longestRest.count()))};
+        walker.restEnds = walker.stepEnds + Milliseconds{random.between(0, int(walker.longestRest.count()))};
 }
 
 // To its goal, or to the next gate on the road there.
@@ -154,8 +154,8 @@ bool SampleWorld::hasRoom(const Haunt& haunt) const {
 // A cell that nobody has or wants, unless the crowd leaves none.
 MapPlace SampleWorld::somewhereIn(std::span<const Haunt> haunts) {
     for (int choosy = 5;;) {
-        const auto& [map, first, last] = haunts[std::size_t(chance.between(0, int(haunts.size()) - 1))];
-        const MapPlace place{map, {chance.between(first.x, last.x), chance.between(first.y, last.y)}};
+        const auto& [map, first, last] = haunts[std::size_t(random.between(0, int(haunts.size()) - 1))];
+        const MapPlace place{map, {random.between(first.x, last.x), random.between(first.y, last.y)}};
         if (!gridOf(map).isWalkable(place.cell)) continue;
         const auto claims = [&](const Inhabitant& other) { return other.place == place || other.goal == place; };
         if (choosy-- == 0 || std::ranges::none_of(all, claims)) return place;

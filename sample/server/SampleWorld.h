@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/runtime/Chance.h"
+#include "engine/runtime/Random.h"
 #include "game/path/ARoad.h"
 #include "server/Inhabitant.h"
 
@@ -11,7 +11,7 @@
 struct stMapGate;
 
 // The maps and who is on them. It takes its tables and cells from the assets of the `Client` that stands when the first player
-// enters. Its chance is its own, and the same in every run.
+// enters. Its random numbers are the same in every run.
 class SampleWorld {
 public:
     std::optional<int> crowd; // see `population`; to be set before anybody enters
@@ -34,7 +34,7 @@ public:
     Signal<const Inhabitant&> stepped;
     Signal<const Inhabitant&> changed; // emit it after changing somebody's looks: all in sight are sent them anew
 
-    Chance chance{1};
+    Random random{1};
 
 private:
     void populate();

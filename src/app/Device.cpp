@@ -3,10 +3,10 @@
 #include "app/Morv_Main.h"
 #include "app/userFiles.h"
 #include "engine/display/GlGraphics.h"
-#include "engine/runtime/Chance.h"
 #include "engine/runtime/Clock.h"
 #include "engine/runtime/Files.h"
 #include "engine/runtime/Jobs.h"
+#include "engine/runtime/Random.h"
 #include "engine/runtime/RequestController.h"
 #include "engine/runtime/Socket.h"
 #include "engine/runtime/Sounds.h"
@@ -60,7 +60,7 @@ Device::Device(const LaunchOptions& options, Screen screen) {
     openLog(files.installation.place("client.log").value());
     if (screen == simulated) {
         client.put<Clock>(std::make_unique<TestClock>());
-        client.put(std::make_unique<Chance>(1));
+        client.put(std::make_unique<Random>(1));
         client.put(std::make_unique<Jobs>(Jobs::Mode::byHand));
     }
     Clock::getme();

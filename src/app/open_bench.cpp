@@ -50,7 +50,7 @@ private:
     TestClient game{PROG_GAME, TestClient::sampleServer};
 };
 
-// The longest frame while any dialog opens for the first time, against the length of a frame. Nothing is drawn, only walked.
+// The longest frame while any dialog opens for the first time, against the length of a frame. The scene is traversed, not drawn.
 void opening() {
     constexpr double lengthOfAFrame = 1000. / Morv_Main::FRAMERATEMAX;
     Opener opener;

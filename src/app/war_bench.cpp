@@ -3,7 +3,7 @@
 #include "app/onScreen.h"
 #include "bench.h"
 #include "engine/component/Q8UIManager.h"
-#include "engine/display/StillCopy.h"
+#include "engine/display/StaticStandIns.h"
 #include "engine/display/TestPicture.h"
 #include "game/hud/chatRecords.h"
 #include "server/Realm.h"
@@ -49,29 +49,29 @@ double residentMegabytes() {
     return pages * 4096 / (1024 * 1024);
 }
 
-// A frame of the war, from the bytes on the socket to the vertices, against the drawing alone of as many still labels and pictures.
+// A frame of the war, from the bytes on the socket to the vertices, against the drawing alone of as many static labels and pictures.
 void war() {
     War game;
     game.processorTime();
     if (!dialogOnScreen("bag")) throw std::logic_error("the bag is closed");
     Stage& stage = game.stage;
     const Q8Dialog& hud = *dialogOnScreen("control");
-    StillCopy copy{stage, {&stage.gamemap, &stage.UIRoot}, hud.atlases().find("main_bag_1")};
+    StaticStandIns standIns{stage, {&stage.gamemap, &stage.UIRoot}, hud.atlases().find("main_bag_1")};
     const auto [ours, other] = selfTimedInTurns(
         31,
         [&] {
-            copy.showStill(false);
+            standIns.show(false);
             return game.processorTime();
         },
         [&] {
-            copy.showStill(true);
+            standIns.show(true);
             return threadTime([&] {
                 for (int frame = 0; frame < framesARound; ++frame) stage.draw();
             });
         });
-    figure("war", ours / framesARound, "ms a frame", other / framesARound, "still labels and pictures");
+    figure("war", ours / framesARound, "ms a frame", other / framesARound, "static labels and pictures");
 
-    copy.showStill(false);
+    standIns.show(false);
     const TestPicture screen;
     game.processorTime();
     figure("war-memory", residentMegabytes(), "MB with the sample server");

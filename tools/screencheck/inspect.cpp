@@ -101,18 +101,18 @@ bool isHiddenBetween(const Text& lower, const Text& upper, Rect place) {
         const auto* image = dynamic_cast<const Image*>(&between.object);
         const bool paints = image ? image->texture() != nullptr : dynamic_cast<const Box*>(&between.object) != nullptr;
         return paints && between.control != upper.shown.control &&
-               overhang(place, between.onStage(between.object.bounds()).shared(between.window)) <= slack;
+               overhang(place, between.onStage(between.object.bounds()).shared(between.visible)) <= slack;
     });
 }
 
 void checkOverlap(const Text& lower, const Text& upper, Report& report) {
     if (!lower.ink.meets(upper.ink) || isMeant(lower.shown.control, "overlaps")) return;
     // The rows of one list meet wherever it is scrolled to; other texts only where both show now.
-    const bool inOneList = lower.shown.scrolls && upper.shown.scrolls && lower.shown.window == upper.shown.window;
-    const Rect window = inOneList ? upper.shown.reach : lower.shown.window.shared(upper.shown.window);
+    const bool inOneList = lower.shown.scrolls && upper.shown.scrolls && lower.shown.visible == upper.shown.visible;
+    const Rect visible = inOneList ? upper.shown.reach : lower.shown.visible.shared(upper.shown.visible);
     for (const Rect below : lower.runs) {
         for (const Rect above : upper.runs) {
-            const Rect both = below.shared(above).shared(window);
+            const Rect both = below.shared(above).shared(visible);
             if (both.width <= 2 * slack || both.height <= slack || isHiddenBetween(lower, upper, both)) continue;
             return blame(report, upper.shown.control, "overlaps",
                          formatText("%s lies over %s of %s", upper.quoted(), lower.quoted(), nameOf(lower.shown.control)));
@@ -172,8 +172,8 @@ void inspectTaps(DisplayObject& top, Report& report) {
             blame(report, &control, "offstage",
                   formatText("at %d,%d, %d x %d: its middle is beyond the stage or a clip", place.x, place.y, place.width,
                              place.height));
-        } else if (!shown.scrolls || overhang(place, shown.window) <= 0) {
-            checkCovered(top, control, place.shared(shown.window), report);
+        } else if (!shown.scrolls || overhang(place, shown.visible) <= 0) {
+            checkCovered(top, control, place.shared(shown.visible), report);
         }
     }
 }

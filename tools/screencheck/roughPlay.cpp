@@ -25,12 +25,12 @@ constexpr Milliseconds betweenFrames = 2 * TestClient::frameTime;
 
 bool inTheGame() { return Session::getme().progress() == PROG_GAME && !Session::getme().isReconnect; }
 
-auto& oneOf(auto& all, Chance& chance) { return all[std::size_t(chance.between(0, int(std::size(all)) - 1))]; }
+auto& oneOf(auto& all, Random& random) { return all[std::size_t(random.between(0, int(std::size(all)) - 1))]; }
 
 // What stands between the server and the client. It takes whole frames from the socket's end and puts others in their place.
 class BadLine {
 public:
-    BadLine(TestSocket& client, Chance& chance) : client(client), chance(chance) {}
+    BadLine(TestSocket& client, Random& random) : client(client), random(random) {}
 
     // Between the server's share of a frame and the client's.
     void carry() {
@@ -38,8 +38,8 @@ public:
         FrameCutter cutter;
         cutter.feed(client.read());
         for (RawMessage message; cutter.next(message) == FrameCutter::Found::message;) carry(message);
-        if (chance.between(1, 10) == 1) makeUp();
-        if (!late.empty() && chance.between(1, 10) == 1) client.arrive(std::exchange(late, {}));
+        if (random.between(1, 10) == 1) makeUp();
+        if (!late.empty() && random.between(1, 10) == 1) client.arrive(std::exchange(late, {}));
     }
 
 private:
@@ -47,14 +47,14 @@ private:
 
     void carry(RawMessage message) {
         const std::span<const u8> frame = writer.frame(message);
-        switch (chance.between(1, 30)) {
+        switch (random.between(1, 30)) {
         case 1: return; // lost
         case 2: client.arrive(frame); break;
         case 3: late.insert(late.end(), frame.begin(), frame.end()); return;
         case 4:
         case 5: return carryDamaged(message);
         case 6:
-            if (chance.between(1, 20) == 1) return carryBroken(frame);
+            if (random.between(1, 20) == 1) return carryBroken(frame);
         }
         client.arrive(frame);
     }
@@ -62,18 +62,18 @@ private:
     void carryDamaged(RawMessage message) {
         if (message.id == stQuestScriptDataDecoder::value) {
             const std::vector<Damaged> ways = damage(message.as<stQuestScriptDataDecoder>().str);
-            if (!ways.empty()) client.arrive(writer.frame(stQuestScriptDataDecoder{.str = oneOf(ways, chance).command}));
+            if (!ways.empty()) client.arrive(writer.frame(stQuestScriptDataDecoder{.str = oneOf(ways, random).command}));
             return;
         }
         Bytes fields{message.fields.begin(), message.fields.end()};
-        switch (chance.between(1, 4)) {
-        case 1: fields.resize(std::size_t(chance.between(0, int(fields.size())))); break;
+        switch (random.between(1, 4)) {
+        case 1: fields.resize(std::size_t(random.between(0, int(fields.size())))); break;
         case 2:
-            message.id.subcmd = u8(chance.between(0, 255));
+            message.id.subcmd = u8(random.between(0, 255));
             break; // fields of one message under the name of another of its group
         default:
-            for (int changes = chance.between(1, 4); changes > 0 && !fields.empty(); --changes)
-                oneOf(fields, chance) = oneOf(extremes, chance);
+            for (int changes = random.between(1, 4); changes > 0 && !fields.empty(); --changes)
+                oneOf(fields, random) = oneOf(extremes, random);
         }
         client.arrive(writer.frame(RawMessage{message.id, fields}));
     }
@@ -81,26 +81,26 @@ private:
     // A message that the sample server may never send, with anything in it.
     void makeUp() {
         constexpr u8 groups[] = {1, 2, 3, 4, 8, 9, 10, 31, 32, 40, 42, 43, 200, 255};
-        Bytes fields(std::size_t(chance.between(0, 700)));
-        for (u8& value : fields) value = chance.between(0, 3) ? u8{0} : oneOf(extremes, chance);
-        client.arrive(writer.frame(RawMessage{{oneOf(groups, chance), u8(chance.between(0, 200))}, fields}));
+        Bytes fields(std::size_t(random.between(0, 700)));
+        for (u8& value : fields) value = random.between(0, 3) ? u8{0} : oneOf(extremes, random);
+        client.arrive(writer.frame(RawMessage{{oneOf(groups, random), u8(random.between(0, 200))}, fields}));
     }
 
     void carryBroken(std::span<const u8> frame) {
         Bytes bytes{frame.begin(), frame.end()};
-        oneOf(bytes, chance) ^= u8(chance.between(1, 255));
+        oneOf(bytes, random) ^= u8(random.between(1, 255));
         client.arrive(bytes);
     }
 
     TestSocket& client;
-    Chance& chance;
+    Random& random;
     FrameWriter writer;
     Bytes late;
 };
 
 class Monkey {
 public:
-    Monkey(unsigned seed, Report& report) : report(report), name(formatText("seed %d", seed)), chance(seed) {}
+    Monkey(unsigned seed, Report& report) : report(report), name(formatText("seed %d", seed)), random(seed) {}
     ~Monkey() { game.takeErrors(); } // damaged data may well make a handler throw
 
     void play();
@@ -127,15 +127,15 @@ private:
     void tapAnywhere() { touch(anywhere(), {}); }
     void drag() { touch(anywhere(), anywhere() - anywhere()); }
     void touch(Point from, Point way);
-    Point anywhere() { return {chance.share() * stageWidth(), chance.share() * stageHeight()}; }
+    Point anywhere() { return {random.share() * stageWidth(), random.share() * stageHeight()}; }
     void sayYes() { alertdialogmanager::getme().ok(); }
-    void pressKey() { game.key(Key(chance.between(0, int(Key::count) - 1))); }
+    void pressKey() { game.key(Key(random.between(0, int(Key::count) - 1))); }
     void type();
     void openOne();
     void closeOne();
     void travel();
     void hunt() { game.tap("control", 33); }
-    void buy() { order("SuiShengShangDian_BuyItem", chance.between(101, 104), chance.between(-1, 20)); }
+    void buy() { order("SuiShengShangDian_BuyItem", random.between(101, 104), random.between(-1, 20)); }
     void moveItem();
     void leaveWindow();
     void loseLine() { game.socket.hangUp(); }
@@ -143,9 +143,9 @@ private:
 
     Report& report;
     const std::string name;
-    Chance chance;
+    Random random;
     TestClient game{PROG_GAME, TestClient::sampleServer};
-    BadLine line{game.socket, chance};
+    BadLine line{game.socket, random};
 };
 
 constexpr Monkey::Deed Monkey::deeds[] = {{"a tap on a control", 30, &Monkey::tapControl},
@@ -168,12 +168,12 @@ void Monkey::play() {
     std::vector<const Deed*> lots;
     for (const Deed& deed : deeds) lots.insert(lots.end(), std::size_t(deed.weight), &deed);
     for (int number = 1; number <= deedsOfARun; ++number) {
-        const Deed& deed = *oneOf(lots, chance);
+        const Deed& deed = *oneOf(lots, random);
         step(formatText("deed %d: %s", number, deed.name));
         guarded(deed.name, [&] { (this->*deed.act)(); });
-        rest(Milliseconds{chance.between(0, 1000)});
+        rest(Milliseconds{random.between(0, 1000)});
         const bool atTheLogin = Session::getme().progress() < PROG_LOADMAP && !Session::getme().isReconnect;
-        if (atTheLogin && chance.between(1, 10) == 1) logIn();
+        if (atTheLogin && random.between(1, 10) == 1) logIn();
     }
 }
 
@@ -197,9 +197,9 @@ void Monkey::logIn() {
 void Monkey::tapControl() {
     const std::vector<Q8Dialog*> dialogs = dialogsOnScreen();
     if (dialogs.empty()) return;
-    const KeyedControls controls = tappableControls(*(chance.between(0, 2) ? dialogs.back() : oneOf(dialogs, chance)));
+    const KeyedControls controls = tappableControls(*(random.between(0, 2) ? dialogs.back() : oneOf(dialogs, random)));
     if (controls.empty()) return;
-    const auto& [key, control] = oneOf(controls, chance);
+    const auto& [key, control] = oneOf(controls, random);
     step("a tap on " + key.name);
     touch(control->centreOnStage(), {});
 }
@@ -218,26 +218,26 @@ void Monkey::touch(Point from, Point way) {
 }
 
 void Monkey::type() {
-    game.window.textTyped(chance.between(0, 1) ? "<a href='event:x'>%s`,\"" : toText(chance.between(-1, 99999)));
+    game.window.textTyped(random.between(0, 1) ? "<a href='event:x'>%s`,\"" : toText(random.between(-1, 99999)));
     game.key(Key::enter);
 }
 
 void Monkey::openOne() {
-    const DialogEntry& entry = oneOf(Q8UIManager::getme().entries(), chance);
+    const DialogEntry& entry = oneOf(Q8UIManager::getme().entries(), random);
     if (entry.rules.metAt != MetAt::game) return;
     step("opening " + entry.name);
     order("Shot", entry.name);
-    if (chance.between(0, 1)) rest(200ms); // or else the data finds it open
+    if (random.between(0, 1)) rest(200ms); // or else the data finds it open
     openDialog(entry.name);
 }
 
 void Monkey::closeOne() {
     const std::vector<Q8Dialog*> dialogs = dialogsOnScreen();
-    if (dialogs.size() > 1) oneOf(dialogs, chance)->Close();
+    if (dialogs.size() > 1) oneOf(dialogs, random)->Close();
 }
 
 void Monkey::travel() {
-    order("Sample_Move", chance.between(TestMap::town, TestMap::cave), chance.between(0, 60), chance.between(0, 60));
+    order("Sample_Move", random.between(TestMap::town, TestMap::cave), random.between(0, 60), random.between(0, 60));
 }
 
 void Monkey::moveItem() {
@@ -246,14 +246,14 @@ void Monkey::moveItem() {
     store.requestStoreItems();
     constexpr ContainerType containers[] = {TYPE_BAG, TYPE_STORE, TYPE_EQUIP};
     const ItemContainer* const held[] = {&store.bag(), &store.warehouse(), &store.worn()};
-    const ItemContainer& from = *oneOf(held, chance);
+    const ItemContainer& from = *oneOf(held, random);
     if (from.empty()) return;
-    const stItem item = from.begin()[chance.between(0, from.size() - 1)];
-    switch (chance.between(1, 6)) {
+    const stItem item = from.begin()[random.between(0, from.size() - 1)];
+    switch (random.between(1, 6)) {
     case 1: requestUse(item.i64ItemID); break;
-    case 2: requestSplit(item.i64ItemID, chance.between(-1, item.dwCount)); break;
+    case 2: requestSplit(item.i64ItemID, random.between(-1, item.dwCount)); break;
     case 3: requestDiscard(item.i64ItemID); break;
-    default: putonEquip(item, oneOf(containers, chance), chance.between(-1, 40));
+    default: putonEquip(item, oneOf(containers, random), random.between(-1, 40));
     }
 }
 
@@ -265,7 +265,7 @@ void Monkey::leaveWindow() {
 
 void Monkey::loseServer() {
     game.realm().scenario.gone = true;
-    rest(Milliseconds{chance.between(0, 20'000)});
+    rest(Milliseconds{random.between(0, 20'000)});
     game.realm().scenario.gone = false;
 }
 

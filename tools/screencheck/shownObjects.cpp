@@ -22,8 +22,8 @@ Rect reachWithin(const Q8TouchSheet& sheet, Rect reach) {
 void gather(DisplayObject& object, const Shown& above, std::vector<Shown>& all) {
     if (!object.visible() || object.alpha() <= 0) return;
     auto* control = dynamic_cast<Q8Component*>(&object);
-    Shown mine{object,       control ? control : above.control,   above.reach,
-               above.window, above.touchable && object.touchable, above.scrolls};
+    Shown mine{object,        control ? control : above.control,   above.reach,
+               above.visible, above.touchable && object.touchable, above.scrolls};
     all.push_back(mine);
 
     const auto* container = dynamic_cast<Container*>(&object);
@@ -31,7 +31,7 @@ void gather(DisplayObject& object, const Shown& above, std::vector<Shown>& all) 
     if (container->clipRect) {
         const Rect clip = mine.onStage(*container->clipRect);
         mine.reach = mine.reach.shared(clip);
-        mine.window = mine.window.shared(clip);
+        mine.visible = mine.visible.shared(clip);
     }
     if (auto* sheet = dynamic_cast<Q8TouchSheet*>(&object)) {
         sheet->extent(); // a list puts its rows in place when it is asked

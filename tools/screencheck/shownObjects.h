@@ -8,8 +8,8 @@ namespace screencheck {
 struct Shown {
     DisplayObject& object;
     Q8Component* control; // the object itself, or the nearest control above it
-    Rect reach;           // what clips leave of it however the player scrolls
-    Rect window;          // what clips leave of it now
+    Rect reach;           // the part that scrolling can bring into view
+    Rect visible;         // the part that shows now
     bool touchable;       // it and all above it
     bool scrolls;         // it is content of a sheet or of an edit box
 

@@ -88,11 +88,11 @@ AtlasHandle AssetManager::loadForDialog(std::string_view name) {
     const AtlasHandle handle = loadTextureFromVmpk(SystemUtil::platformAsset("textures/") + std::string{name} + ".vmpk", name);
     if (handle.arrived()) return handle;
     Slot& slot = *handle.slot;
-    Upload outline;
+    Upload upload;
     try {
-        outline.atlas = AtlasSource{Files::getme(), slot.path}.outline(slot.name, store);
-    } catch (const std::exception& error) { outline.failure = error.what(); }
-    arrive(handle, outline);
+        upload.atlas = AtlasSource{Files::getme(), slot.path}.withoutPixels(slot.name, store);
+    } catch (const std::exception& error) { upload.failure = error.what(); }
+    arrive(handle, upload);
     slot.isBlank = handle.loaded();
     return handle;
 }

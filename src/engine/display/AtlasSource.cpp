@@ -16,7 +16,7 @@ DecodedAtlas bordered(const Bitmap& from, int width, int height, const std::stri
     const int left = width + 2 <= page, top = height + 2 <= page;
     DecodedAtlas atlas{.texels = {Graphics::pictures, width + 2 * left, height + 2 * top},
                        .pictures = {{.name = name, .place = {float(left), float(top), float(width), float(height)}}}};
-    if (from.pixels.empty()) return atlas; // only the outline is wanted
+    if (from.pixels.empty()) return atlas; // `withoutPixels`
 
     Bitmap to{atlas.texels.width, atlas.texels.height};
     for (int y = 0; y < to.height; ++y) {
@@ -42,7 +42,7 @@ Bytes AtlasSource::read() const {
     return std::move(*bytes);
 }
 
-// Reading all of a pack takes longer than a frame. What an outline needs stands at its head, if it holds a single atlas, as a dialog's does.
+// Reading all of a pack takes longer than a frame. `withoutPixels` reads only its head, if it holds a single atlas, as a dialog's does.
 std::optional<Pack> AtlasSource::openHead() const {
     constexpr std::size_t enough = 1 << 14;
     Bytes bytes(enough);

@@ -6,7 +6,7 @@
 
 #include <optional>
 
-// An atlas that is ready to go on a page, or its outline: all but the texels' bytes.
+// An atlas that is ready to go on a page. `withoutPixels` leaves out the texels' bytes.
 struct DecodedAtlas {
     Texels texels;
     std::vector<PackedPicture> pictures;
@@ -24,7 +24,9 @@ public:
     DecodedAtlas decode(const std::string& name, Graphics::Store storeOfBlocks, AstcDecoder& decoder) {
         return take(name, storeOfBlocks, &decoder);
     }
-    DecodedAtlas outline(const std::string& name, Graphics::Store storeOfBlocks) { return take(name, storeOfBlocks, nullptr); }
+    DecodedAtlas withoutPixels(const std::string& name, Graphics::Store storeOfBlocks) {
+        return take(name, storeOfBlocks, nullptr);
+    }
 
     static std::string_view nameOf(std::string_view path); // without folder and extension
 

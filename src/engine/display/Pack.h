@@ -28,7 +28,7 @@ public:
     };
 
     explicit Pack(Bytes file);          // throws when anything in it is not sound
-    static Pack ofHead(Bytes inflated); // from the beginning of one, for its outline: the textures have no blocks
+    static Pack ofHead(Bytes inflated); // reads only the beginning of a pack: the textures have no blocks
     static Pack ofAtlasFile(std::string name, Bytes file);
     static Pack ofTextureFile(std::string name, Bytes inflatedFile);
     Pack(Pack&&) = default;

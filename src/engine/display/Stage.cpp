@@ -88,22 +88,22 @@ void Stage::beginFrame() {
 }
 
 void Stage::draw() {
-    walk();
-    drawWalked();
+    traverse();
+    drawQuads();
 }
 
 bool Stage::drawChanges() {
     constexpr Milliseconds longestPause = 1s; // overlays and recorders hang on a window that never shows
     painter.keepFrame();
-    walk();
+    traverse();
     if (!mustDraw && !Graphics::getme().pagesChanged && Clock::getme().now() - drawnAt < longestPause &&
         painter.repeatsKeptFrame())
         return false;
-    drawWalked();
+    drawQuads();
     return true;
 }
 
-void Stage::walk() {
+void Stage::traverse() {
     guarded("touch", [this] { Touches::getme().cancelLost(root); });
     shapePointer();
     Glyphs::getme().beginFrame();
@@ -114,7 +114,7 @@ void Stage::walk() {
     root.paint(painter, window);
 }
 
-void Stage::drawWalked() {
+void Stage::drawQuads() {
     Graphics& graphics = Graphics::getme();
     graphics.draw(windowWidth, windowHeight, painter.quads());
     graphics.pagesChanged = mustDraw = false;

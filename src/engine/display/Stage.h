@@ -51,8 +51,8 @@ private:
     void report(TouchReport);
     void report(WheelReport);
     void shapePointer();
-    void walk();
-    void drawWalked();
+    void traverse();
+    void drawQuads();
 
     Rect view;
     int windowWidth = 0, windowHeight = 0;

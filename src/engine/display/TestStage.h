@@ -4,7 +4,7 @@
 #include "engine/display/Stage.h"
 #include "engine/runtime/TestDevice.h"
 
-// A test device with a stage. Every frame is walked to its vertices, but no graphics library sees them.
+// A test device with a stage. Every frame is turned into vertices, but no graphics library sees them.
 class TestStage : public TestDevice {
 public:
     explicit TestStage(const std::filesystem::path& assets = world()) : TestDevice(assets) {

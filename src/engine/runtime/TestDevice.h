@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/runtime/Chance.h"
 #include "engine/runtime/Clock.h"
 #include "engine/runtime/Files.h"
 #include "engine/runtime/Jobs.h"
 #include "engine/runtime/Leftovers.h"
+#include "engine/runtime/Random.h"
 #include "engine/runtime/RequestController.h"
 #include "engine/runtime/Socket.h"
 #include "engine/runtime/Sounds.h"
@@ -32,7 +32,7 @@ public:
     explicit TestDevice(const std::filesystem::path& assets = world()) {
         client.put(std::make_unique<Files>(assets, data.path));
         client.put(std::make_unique<Jobs>(Jobs::Mode::byHand));
-        client.put(std::make_unique<Chance>(1));
+        client.put(std::make_unique<Random>(1));
     }
     virtual ~TestDevice() = default;
 

@@ -40,20 +40,20 @@ public:
     }
 
     static CreatureId idOf(int fighter) { return CreatureId(100 + fighter % fighters); }
-    CreatureId anybody() { return idOf(chance.between(0, fighters - 1)); }
-    MapCell anyCell() { return start + MapCell{chance.between(-7, 7), chance.between(-3, 5)}; }
+    CreatureId anybody() { return idOf(random.between(0, fighters - 1)); }
+    MapCell anyCell() { return start + MapCell{random.between(-7, 7), random.between(-3, 5)}; }
     MapCell cellOf(CreatureId id) { return creatures().find(id)->newCell(); }
 
     // One in ten is critical, and one in twenty misses.
     AvaterBeatenDecoder hitOn(CreatureId victim, CreatureId attacker) {
-        const int roll = chance.between(1, 20);
+        const int roll = random.between(1, 20);
         const int kind = roll == 1 ? HEALTH_TYPE_MISS : roll > 18 ? HEALTH_TYPE_SUPER_HIT : HEALTH_TYPE_DEFAULT;
-        return {victim, attacker, chance.between(50, 2000), kind, chance.between(1, 49), 50};
+        return {victim, attacker, random.between(50, 2000), kind, random.between(1, 49), 50};
     }
     void append(Bytes& to, const auto& record) { std::ranges::copy(writer.frame(record), std::back_inserter(to)); }
 
     std::vector<std::string> labels; // all that the fighters show
-    Chance& chance = Chance::getme();
+    Random& random = Random::getme();
 
 private:
     FrameWriter writer;
@@ -67,7 +67,7 @@ std::vector<Bytes> secondOfBattle(Battlefield& game) {
     std::vector<Bytes> frames(1s / TestDevice::frameTime);
     const auto frameOf = [&](int nth, int of) -> Bytes& { return frames[std::size_t(nth) * frames.size() / std::size_t(of)]; };
     const auto strike = [&](CreatureId who, int skill) {
-        return AvatorMagicDecoder{.dwTempId = who, .btDirect = i8(game.chance.between(0, 7)), .nMagicId = skill};
+        return AvatorMagicDecoder{.dwTempId = who, .btDirect = i8(game.random.between(0, 7)), .nMagicId = skill};
     };
 
     for (int i = 0; i < attacks; ++i)
@@ -115,7 +115,7 @@ void battle() {
     plain.setScale(Stage::worldScale);
     game.stage.background.addChild(plain);
     const auto addPlain = [&](DisplayObject& object) {
-        object.setPosition(float(game.chance.between(100, 800)), float(game.chance.between(50, 350)));
+        object.setPosition(float(game.random.between(100, 800)), float(game.random.between(50, 350)));
         plain.addChild(object);
     };
     const auto showWorld = [&](bool on) {

@@ -115,13 +115,13 @@ bool ItemUse::begin(const stItem& item) {
         const bool isAccepted = teleportAsItem(way->entry);
         if (!isAccepted || !way->alsoUsed) return isAccepted;
     }
-    if (takeRoute(item) && !requestUse(item.i64ItemID)) return false;
+    if (useInClient(item) && !requestUse(item.i64ItemID)) return false;
     if (row.typeex == ITEM_EX_TYPE_POTION) playSound("sound_sys_hys");
     if (row.typeex == ITEM_EX_TYPE_SCROLL) playSound("sound_sys_sjcsj");
     return true;
 }
 
-bool ItemUse::takeRoute(const stItem& item) {
+bool ItemUse::useInClient(const stItem& item) {
     switch (item.dwBaseID) {
     case inertItem: return false;
     case experienceJade: useJade(item, "SendExpYuTodayCount", "经验玉未充满，无法使用"); return true;

@@ -29,7 +29,7 @@ public:
 
 private:
     bool begin(const stItem&);
-    bool takeRoute(const stItem&); // false: the server is not asked to use it
+    bool useInClient(const stItem&); // does what the client itself does for the item; false: the server is not asked to use it
     void useJade(const stItem&, std::string_view countRequest, const std::string& notFull);
 
     std::unordered_map<int, Cooldown> cooldowns;

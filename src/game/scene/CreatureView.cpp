@@ -3,7 +3,7 @@
 #include "engine/config/BdfManager.h"
 #include "engine/config/TimerFormat.h"
 #include "engine/config/mydb_gamecfg.h"
-#include "engine/runtime/Chance.h"
+#include "engine/runtime/Random.h"
 #include "game/creatures/GuardPosts.h"
 #include "game/map/MapView.h"
 #include "game/map/gamemap.h"
@@ -197,12 +197,12 @@ void CreatureView::countDown() {
 void CreatureView::talk() {
     if (Clock::getme().now() < talkChangesAt) return;
     if (bubble) return fallSilent();
-    Chance& chance = Chance::getme();
-    if (!talkRow || !canTalk() || chance.between(1, talkOdds) != 1) return;
+    Random& random = Random::getme();
+    if (!talkRow || !canTalk() || random.between(1, talkOdds) != 1) return;
     if (!props.talkers.try_emplace(talkRow->id, this).second) return;
 
     const int last = std::max(int(talkRow->lines.size()) - 2, 0); // tables close their lists with a separator
-    say(talkRow->lines[std::size_t(chance.between(0, last))]);
+    say(talkRow->lines[std::size_t(random.between(0, last))]);
 }
 
 void CreatureView::tellHeroNews() {
@@ -211,7 +211,7 @@ void CreatureView::tellHeroNews() {
     if (std::exchange(me.isJustActiveHero, false)) return say("英雄出世，所向披靡");
     if (!std::exchange(me.BoHerolvlchange, false)) return;
     const std::vector<std::string> lines = textList("heroopen", newLevelLines + me.currentHeroJob);
-    if (!lines.empty()) say(lines[std::size_t(Chance::getme().between(0, std::min(int(lines.size()), 3) - 1))]);
+    if (!lines.empty()) say(lines[std::size_t(Random::getme().between(0, std::min(int(lines.size()), 3) - 1))]);
 }
 
 void CreatureView::say(const std::string& line) {

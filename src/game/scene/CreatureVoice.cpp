@@ -1,6 +1,6 @@
 #include "game/scene/CreatureVoice.h"
 
-#include "engine/runtime/Chance.h"
+#include "engine/runtime/Random.h"
 #include "engine/runtime/text.h"
 #include "game/creatures/MagicInfo.h"
 #include "game/creatures/MainPlayer.h"
@@ -16,7 +16,7 @@ namespace {
 constexpr Milliseconds idleSoundPause = 10s;
 constexpr float cryChance = 0.3f, idleChance = 0.01f, towerCastChance = 0.6f;
 
-bool happens(float chance) { return Chance::getme().share() < chance; }
+bool happens(float chance) { return Random::getme().share() < chance; }
 bool inValley() { return gamemap::getme().isDVG_Map(); } // where the main player only watches, from nowhere
 
 // The name is made only for a sound within earshot.

@@ -50,7 +50,7 @@ bool WorldTouch::warnsInsteadOfStopping() {
     }
     if (!controller.fightsAutomatically && MapRoute::getme().m_APathList.empty()) return false;
     setServerGlobalStringMsg(tapAgainToStop, NoticePlace::still);
-    warnedUntil = now + secondTapWithin;
+    warnedUntil = now + warningLasts;
     return true;
 }
 

@@ -9,7 +9,7 @@
 class WorldTouch : public One<WorldTouch, Lifetime::map> {
 public:
     static constexpr Milliseconds nextFingerAfter{500}; // unless a finger is lifted in between
-    static constexpr Milliseconds secondTapWithin{5000};
+    static constexpr Milliseconds warningLasts{5000};
 
     WorldTouch();
 

@@ -13,7 +13,7 @@ void crowd() {
     constexpr MapCell reach{7, 4};
     TestScene game;
     game.client.put(std::make_unique<Sounds>());
-    Chance& chance = Chance::getme();
+    Random& random = Random::getme();
     const MapCell middle = game.start + MapCell{0, 1};
     const std::string guild = "青云门";
     WorldFacts::getme().setGuildName(1, guild);
@@ -23,7 +23,7 @@ void crowd() {
     plain.setScale(Stage::worldScale);
     game.stage.background.addChild(plain);
     const auto addPlain = [&](DisplayObject& object) {
-        object.setPosition(float(chance.between(100, 800)), float(chance.between(50, 350)));
+        object.setPosition(float(random.between(100, 800)), float(random.between(50, 350)));
         plain.addChild(object);
     };
     std::deque<TextField> labels;
@@ -34,7 +34,7 @@ void crowd() {
     };
 
     for (int i = 0; i < walkers; ++i) {
-        const MapCell cell = middle + MapCell{chance.between(-reach.x, reach.x), chance.between(-reach.y, reach.y)};
+        const MapCell cell = middle + MapCell{random.between(-reach.x, reach.x), random.between(-reach.y, reach.y)};
         auto record = game.player(CreatureId(100 + i), cell, "侠客" + toText(i));
         stCretFeature& look = record.feature.common;
         look.Feature = {.sex = i8(1 + i % 2), .job = 1, .weapon = i % 3 != 0, .dress = u32(i % 2 * 100 + i / 2 % 2)};
@@ -54,7 +54,7 @@ void crowd() {
                 BaseCreature& walker = *game.creatures().NowProcessPlayer()[std::size_t(i)];
                 const MapCell from = walker.newCell();
                 const bool strayed = std::abs(from.x - middle.x) >= reach.x || std::abs(from.y - middle.y) >= reach.y;
-                const int dir = strayed ? from.directionTo(middle) : chance.between(0, 7);
+                const int dir = strayed ? from.directionTo(middle) : random.between(0, 7);
                 walker.pushDelayMsg(game.move(walker.id(), from.ahead(dir), dir));
             }
             game.pass(TestDevice::frameTime);

@@ -21,7 +21,7 @@ MysteryShop::MysteryShop(Q8Dialog& frame, const Controls& controls)
     for (const Slot& slot : controls.slots) {
         const int number = int(wares.size()) + 1;
         wares.emplace_back(frame, slot).buy.onTap([this, number] {
-            if (!refreshing.isAsking()) order("_ShenMi_Buy", number, 1); // the slot may hold another ware by then
+            if (!refreshing.isUnderWay()) order("_ShenMi_Buy", number, 1); // the slot may hold another ware by then
         });
     }
     get<Q8Button>(controls.refresh).onTap([this] { refreshing.order("ShenMi_ShuaXin"); });

@@ -2,8 +2,8 @@
 
 #include "engine/component/Page.h"
 #include "game/script/LeftTimeTicker.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/ClaimButton.h"
+#include "ui/widgets/SingleOrder.h"
 #include "ui/widgets/itembox.h"
 
 #include <deque>
@@ -40,7 +40,7 @@ private:
 
     LeftTimeTicker timeLeft, nextWares;
     std::deque<Ware> wares;
-    AskOnce refreshing;
+    SingleOrder refreshing;
 };
 
 }

@@ -2,7 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "engine/display/Markup.h"
-#include "engine/runtime/Chance.h"
+#include "engine/runtime/Random.h"
 #include "game/script/nameCheck.h"
 #include "game/script/notice.h"
 #include "ui/login/roleNames.h"
@@ -42,9 +42,9 @@ createhero::createhero() : SlidingScreen("createhero") {
 }
 
 void createhero::onShow() {
-    Chance& chance = Chance::getme();
-    chooseJob(i8(chance.between(HeroKind::warrior, HeroKind::mage))); // a newcomer is never offered the taoist first
-    chooseSex(i8(chance.between(HeroKind::male, HeroKind::female)));
+    Random& random = Random::getme();
+    chooseJob(i8(random.between(HeroKind::warrior, HeroKind::mage))); // a newcomer is never offered the taoist first
+    chooseSex(i8(random.between(HeroKind::male, HeroKind::female)));
 }
 
 bool createhero::back() {

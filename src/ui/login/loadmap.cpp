@@ -1,7 +1,7 @@
 #include "ui/login/loadmap.h"
 
 #include "engine/config/BdfManager.h"
-#include "engine/runtime/Chance.h"
+#include "engine/runtime/Random.h"
 #include "game/map/MapLoader.h"
 
 namespace login {
@@ -16,7 +16,7 @@ constexpr float runnerFeet = 160; // from the left of its pictures
 loadmap::loadmap() : Q8Dialog("loginmap") {
     Q8Label& tip = get<Q8Label>(5);
     for (Q8Label* label : {&percentage, &tip}) label->setNativeFilter(Q8Filter::nameNativeFilter);
-    tip.setHtmlText(text("maploadtips", Chance::getme().between(0, tips - 1)));
+    tip.setHtmlText(text("maploadtips", Random::getme().between(0, tips - 1)));
     listen(MapLoader::getme().loading, [this](std::string_view head, float share) { setValue(head, share); });
     setValue({}, 0);
 }

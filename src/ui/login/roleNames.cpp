@@ -1,6 +1,6 @@
 #include "ui/login/roleNames.h"
 
-#include "engine/runtime/Chance.h"
+#include "engine/runtime/Random.h"
 #include "engine/runtime/text.h"
 #include "engine/runtime/utf8.h"
 
@@ -10,7 +10,7 @@ namespace {
 
 std::string drawFrom(std::string_view list) {
     const Fields<','> names{list};
-    return names[std::size_t(Chance::getme().between(0, std::max(int(names.size()) - 2, 0)))];
+    return names[std::size_t(Random::getme().between(0, std::max(int(names.size()) - 2, 0)))];
 }
 
 }

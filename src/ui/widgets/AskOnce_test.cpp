@@ -1,4 +1,4 @@
-#include "ui/widgets/AskOnce.h"
+#include "ui/widgets/SingleOrder.h"
 
 #include "app/TestClient.h"
 
@@ -6,7 +6,7 @@
 
 namespace {
 
-TEST(AskOnce, OrdersOtherWordsOnceThePlayerCouldSeeWhatCameOfTheFirst) {
+TEST(SingleOrder, OrdersOtherWordsOnceThePlayerCouldSeeWhatCameOfTheFirst) {
     const struct {
         const char* meanwhile;
         std::function<void(TestClient&)> happens;
@@ -21,7 +21,7 @@ TEST(AskOnce, OrdersOtherWordsOnceThePlayerCouldSeeWhatCameOfTheFirst) {
     for (const auto& [meanwhile, happens, ordersBoth] : cases) {
         TestClient game;
         const Window::Hearing finger{game.window};
-        AskOnce reward;
+        SingleOrder reward;
         reward.order("Claim", 1);
         happens(game);
         reward.order("Claim", 2);

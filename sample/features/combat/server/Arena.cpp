@@ -70,9 +70,9 @@ void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill)
     // A blow that was in the air when the player went away, or lost the line, would kill for nobody.
     const Inhabitant* striker = world.find(masterOr(attacker));
     if (isMonster(*victim) && (!striker || striker->place.map != victim->place.map)) return;
-    const int roll = world.chance.between(1, 20);
+    const int roll = world.random.between(1, 20);
     const int kind = roll == 1 ? AvaterBeatenDecoder::miss : roll > 18 ? critical : 0;
-    damage = kind == AvaterBeatenDecoder::miss ? 0 : world.chance.between(damage * 3 / 4, damage) * (kind == critical ? 2 : 1);
+    damage = kind == AvaterBeatenDecoder::miss ? 0 : world.random.between(damage * 3 / 4, damage) * (kind == critical ? 2 : 1);
 
     Visitor* player = visitorOf(realm, victimId);
     const stSkillLvl* shield = player ? heldSkill(*player, skillIds::SKILL_SHIELD) : nullptr;
@@ -163,8 +163,8 @@ void Arena::reward(const Inhabitant& monster, Visitor& winner) {
     const stMonsterInfo& row = rowOf(monster);
     items::server::Ground& ground = realm.state<items::server::Ground>();
     for (const std::string& id : Fields<'#'>{row.dropid})
-        if (row.isboss || world.chance.between(1, 3) == 1) ground.drop({.dwBaseID = leadingInt(id), .dwCount = 1}, monster.place);
-    ground.drop({.dwBaseID = items::BINGGOLD_ID, .dwCount = row.level * world.chance.between(20, 40)}, monster.place);
+        if (row.isboss || world.random.between(1, 3) == 1) ground.drop({.dwBaseID = leadingInt(id), .dwCount = 1}, monster.place);
+    ground.drop({.dwBaseID = items::BINGGOLD_ID, .dwCount = row.level * world.random.between(20, 40)}, monster.place);
     const int times = winner.role.state<Fighter>().boost.times;
     const i64 experience = times * std::min<i64>(row.level * 1000, experienceNeeded(winner.role.info.nlevel) / 3);
     winExperience(winner, experience);

@@ -100,12 +100,12 @@ void actOnItem(Visitor& visitor, const stItemBase& row, bool& taken) {
     constexpr int lifePotion = 102, woundPowder = 120, magicPotion = 104, randomScroll = 415, mayorsToken = 20060;
     constexpr int small = 150, large = 400;
     Arena& arena = visitor.realm.state<Arena>();
-    Chance& chance = visitor.realm.world.chance;
+    Random& random = visitor.realm.world.random;
     const auto isOneOf = [&](std::initializer_list<int> ids) { return std::ranges::count(ids, row.id) > 0 && (taken = true); };
     if (isOneOf({lifePotion - 1, lifePotion, woundPowder})) arena.restore(visitor.self, row.id == lifePotion ? large : small, 0);
     if (isOneOf({magicPotion - 1, magicPotion})) arena.restore(visitor.self, 0, row.id == magicPotion ? large : small);
     if (isOneOf({413, 414, 416, 417})) visitor.moveTo(townSquare);
-    if (isOneOf({randomScroll})) visitor.moveTo({visitor.self.place.map, {chance.between(10, 50), chance.between(10, 50)}});
+    if (isOneOf({randomScroll})) visitor.moveTo({visitor.self.place.map, {random.between(10, 50), random.between(10, 50)}});
     isOneOf({mayorsToken}); // its travel is the client's own
 }
 

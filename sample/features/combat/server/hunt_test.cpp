@@ -118,7 +118,7 @@ TEST_P(EachJob, DoesAllThatTwoUnevenThumbsAsk) {
     Hunter game{GetParam()};
     game.hardenMonsters();
     game.tap("control", huntButton);
-    Chance& chance = game.realm().world.chance;
+    Random& random = game.realm().world.random;
     const Point middle = Q8UIManager::getme().findDialog("control")->get<Q8Panel>(joystickZone).toGlobal({250, 20});
     bool steers = false;
     std::size_t turn = 0;
@@ -126,13 +126,13 @@ TEST_P(EachJob, DoesAllThatTwoUnevenThumbsAsk) {
         constexpr Point ways[] = {{0, -60}, {60, 0}, {0, 60}, {-60, 0}};
         if (steers)
             for (const Point way : {Point{}, ways[++turn % 4]}) game.touch(Touch::moved, middle + way);
-        game.pass(Milliseconds{chance.between(100, 600)});
+        game.pass(Milliseconds{random.between(100, 600)});
     };
     const auto tapUnevenly = [&](Point at) {
-        for (int i = chance.between(1, 2); i > 0; --i) {
+        for (int i = random.between(1, 2); i > 0; --i) {
             for (const auto phase : {Touch::began, Touch::ended}) {
                 game.touch(phase, at, 1);
-                game.pass(Milliseconds{chance.between(20, 80)});
+                game.pass(Milliseconds{random.between(20, 80)});
             }
         }
     };

@@ -196,18 +196,18 @@ void letCrowdFight(Realm& realm) {
     constexpr int byJob[3][3] = {{SKILL_PIERCE, SKILL_SWEEP, SKILL_FIREBLOW},
                                  {SKILL_BOLT, SKILL_ICEBURST, SKILL_FIREWALL},
                                  {SKILL_TALISMAN, SKILL_TALISMAN, SKILL_HEAL}};
-    Chance& chance = realm.world.chance;
+    Random& random = realm.world.random;
     const auto isFighting = [&](const Inhabitant& who) { return !who.haunts.empty() && who.isPlayer() && isAlive(who); };
     for (Inhabitant& who : realm.world.inhabitants()) {
-        if (!isFighting(who) || realm.now < who.stepEnds || chance.between(1, 10) != 1) continue;
+        if (!isFighting(who) || realm.now < who.stepEnds || random.between(1, 10) != 1) continue;
         const int job = u8(std::get<PlayerIntoViewDecoder>(who.looks).feature.common.Feature.job);
-        const SkillRow& row = rowOfSkill(byJob[job - 1][chance.between(0, 6) / 3]);
+        const SkillRow& row = rowOfSkill(byJob[job - 1][random.between(0, 6) / 3]);
         const int reach = job == enumCreature::JOB_WARRIOR ? 1 : 6;
         std::vector<const Inhabitant*> near;
         for (const Inhabitant& other : realm.world.inhabitants())
             if (&other != &who && isFighting(other) && other.place.cell.stepsTo(who.place.cell) <= reach) near.push_back(&other);
         if (near.empty()) continue;
-        const Inhabitant& foe = *near[std::size_t(chance.between(0, int(near.size()) - 1))];
+        const Inhabitant& foe = *near[std::size_t(random.between(0, int(near.size()) - 1))];
         who.restEnds = std::max(who.restEnds, realm.now + 800ms);
         perform(realm, {who, row, foe.id, foe.place.cell, row.damage(60)});
     }

@@ -16,7 +16,7 @@ void offerLoopQuest(Visitor& visitor) {
 bool rerollLoopQuest(Visitor& visitor) {
     Journal& journal = visitor.role.state<Journal>();
     if (journal.loop.quest) return false;
-    journal.offeredStars = std::min(journal.offeredStars + visitor.realm.world.chance.between(1, 3), mostStars);
+    journal.offeredStars = std::min(journal.offeredStars + visitor.realm.world.random.between(1, 3), mostStars);
     offerLoopQuest(visitor);
     return true;
 }

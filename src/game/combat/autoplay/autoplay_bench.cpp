@@ -13,10 +13,10 @@ void hunt() {
     constexpr int players = 200, monsters = 100, drops = 200, passes = 200;
     TestFight game;
     game.client.put(std::make_unique<Sounds>());
-    Chance& chance = Chance::getme();
+    Random& random = Random::getme();
     const auto somewhere = [&] {
         MapCell cell = game.start;
-        while (cell.stepsTo(game.start) < 2) cell = game.off(chance.between(-8, 8), chance.between(-8, 8));
+        while (cell.stepsTo(game.start) < 2) cell = game.off(random.between(-8, 8), random.between(-8, 8));
         return cell;
     };
     for (int i = 0; i < players; ++i) game.see(TestCreatures::player(CreatureId(1000 + i), somewhere(), "侠客" + toText(i)));

@@ -1,7 +1,7 @@
 #include "game/combat/spells/EarthQuake.h"
 
 #include "engine/display/Stage.h"
-#include "engine/runtime/Chance.h"
+#include "engine/runtime/Random.h"
 #include "game/map/MapView.h"
 
 namespace combat {
@@ -10,7 +10,7 @@ void EarthQuake::start(int intensity, Milliseconds duration) {
     constexpr Milliseconds stepTime = 40ms;
     const int displaced = int(duration / stepTime);
     const auto step = [intensity, displaced](int count) {
-        const auto offset = [&] { return std::floor(Chance::getme().share() * float(intensity)) / Stage::worldScale; };
+        const auto offset = [&] { return std::floor(Random::getme().share() * float(intensity)) / Stage::worldScale; };
         MapView::getme().shake = count <= displaced ? Point{offset(), offset()} : Point{};
     };
     steps.stop();

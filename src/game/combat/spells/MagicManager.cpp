@@ -1,6 +1,6 @@
 #include "game/combat/spells/MagicManager.h"
 
-#include "engine/runtime/Chance.h"
+#include "engine/runtime/Random.h"
 #include "game/combat/spells/EarthQuake.h"
 #include "game/combat/spells/records.h"
 #include "game/creatures/CreatureManager.h"
@@ -91,7 +91,7 @@ void MagicManager::expand(Launch launch, std::vector<int> expanding) {
             Launch further = launch;
             further.magic = burst.cellsid;
             further.targetCell = middle + boundedCell(way.number(0), way.number(1));
-            further.delay = Milliseconds{int(Chance::getme().share() * float(burst.randomDelay))};
+            further.delay = Milliseconds{int(Random::getme().share() * float(burst.randomDelay))};
             further.loopsFor = 0ms;
             expand(further, expanding);
         }

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/Digits.h"
 #include "ui/widgets/MagicBox.h"
+#include "ui/widgets/SingleOrder.h"
 #include "ui/widgets/WingPreview.h"
 
 #include <optional>
@@ -25,8 +25,8 @@ private:
     void buy();
     void getWingFp();
 
-    i64 price = 0;  // in ingots
-    AskOnce choice; // of one wing or the other
+    i64 price = 0;      // in ingots
+    SingleOrder choice; // of one wing or the other
     std::optional<Scope> holdsPlay;
 
     Digits freePower{get<Q8Panel>(11), {.pattern = "fpNum%s_1", .pitch = 35}};

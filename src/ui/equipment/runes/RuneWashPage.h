@@ -6,9 +6,9 @@
 #include "engine/runtime/Watched.h"
 #include "ui/equipment/runes/RuneOffers.h"
 #include "ui/equipment/runes/runeCells.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/LastAnswer.h"
+#include "ui/widgets/SingleOrder.h"
 
 #include <map>
 
@@ -64,7 +64,7 @@ private:
     InnerPanel question{*this, 287, {289}}, help{*this, 293};
     RuneOffers offers{frame};
 
-    std::map<int, AskOnce> work; // on each row: its result may be one to keep
+    std::map<int, SingleOrder> work; // on each row: its result may be one to keep
     Id64 rune;
     int selectedRow = noRow;
     std::optional<Json> costs; // of the selected rune, by row and kind. Its rows wait for them

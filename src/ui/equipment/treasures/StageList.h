@@ -18,7 +18,7 @@ public:
 private:
     struct treasureItemPanel : Row {
         explicit treasureItemPanel(const Q8Component& pattern);
-        itembox cell{*this, items::TYPE_RAPE};
+        itembox cell{*this, items::TYPE_SHOW_ONLY};
     };
 
     Q8TouchSheet& sheet;

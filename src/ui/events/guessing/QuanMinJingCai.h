@@ -4,9 +4,9 @@
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Q8Edit.h"
 #include "engine/component/Rows.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/Digits.h"
 #include "ui/widgets/Popup.h"
+#include "ui/widgets/SingleOrder.h"
 
 namespace events {
 
@@ -32,7 +32,7 @@ private:
     Popup results{get<Q8Panel>(26)}, help{get<Q8Panel>(37)};
     Rows<> guesses{get<Q8Component>(31), get<Q8Panel>(32)};
     Countdown countdown{*this};
-    AskOnce guess{join, get<Q8LabelButton>(10)};
+    SingleOrder guess{join, get<Q8LabelButton>(10)};
     int jingcai = 0, vip = 0, day = 0; // today's guess, or 0; the player's VIP level; the event's day, from 1
 };
 

@@ -4,7 +4,7 @@
 #include "engine/component/Page.h"
 #include "engine/component/Q8Edit.h"
 #include "ui/events/ClaimList.h"
-#include "ui/widgets/AskOnce.h"
+#include "ui/widgets/SingleOrder.h"
 
 // The reward hall's small pages. Their tabs ask for their data.
 namespace events {
@@ -35,7 +35,7 @@ private:
 
     Rows<> activities{get<Q8Component>(185), get<Q8Panel>(183)};
     Q8Label& price = get<Q8Label>(179);
-    AskOnce recovery{get<Q8Button>(174), get<Q8Button>(177)};
+    SingleOrder recovery{get<Q8Button>(174), get<Q8Button>(177)};
     RewardRow rewards{get<Q8Panel>(182), {.pitch = {100, 100}, .columns = 6}};
 };
 

@@ -3,10 +3,10 @@
 #include "engine/component/Page.h"
 #include "engine/component/Rows.h"
 #include "ui/events/opening/openingClock.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/ClaimButton.h"
 #include "ui/widgets/LastAnswer.h"
 #include "ui/widgets/RewardRow.h"
+#include "ui/widgets/SingleOrder.h"
 
 namespace events {
 
@@ -25,7 +25,7 @@ private:
     Q8Panel& selection = get<Q8Panel>(193);
     RewardRow content{get<Q8Panel>(11), {.pitch = {100, 100}, .columns = 4, .limit = 8}};
     ClaimButton buy;
-    AskOnce purchase; // is answered as a question is
+    SingleOrder purchase; // is answered as a question is
     LastAnswer turned;
     int shownGift = 0;
     bool hasAsked = false;

@@ -58,7 +58,7 @@ void RedPacketDialog::askAndShow() {
 
 void RedPacketDialog::fill(const Json& data) {
     constexpr int recordsTab = 26;
-    if (gift.isAsking()) amount.setText("");
+    if (gift.isUnderWay()) amount.setText("");
     gift.answered();
     grabsFirst = data.number("isfirst", 0) == 1;
     isVip = data.number("viplv", 0) > 0;

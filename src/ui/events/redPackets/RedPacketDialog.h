@@ -4,9 +4,9 @@
 #include "engine/component/Q8Edit.h"
 #include "engine/component/Rows.h"
 #include "game/script/LeftTimeTicker.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/Popup.h"
+#include "ui/widgets/SingleOrder.h"
 
 namespace events {
 
@@ -37,7 +37,7 @@ private:
     LeftTimeTicker timeLeft{get<Q8Label>(98), {.format = TimerFormat::FORMAT_HMS_NON_COLON}};
     InnerPanel vipInvitation{*this, 81, {84}};
     Q8Edit& amount = get<Q8Edit>(92);
-    AskOnce gift{get<Q8Button>(89), get<Q8Button>(11)}; // who may grab is told with the rest
+    SingleOrder gift{get<Q8Button>(89), get<Q8Button>(11)}; // who may grab is told with the rest
 
     const Atlases hudPictures{"ui_control"};
     Q8Panel& portrait = get<Q8Panel>(90);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/component/Q8Dialog.h"
-#include "ui/widgets/AskOnce.h"
+#include "ui/widgets/SingleOrder.h"
 
 namespace events {
 
@@ -15,7 +15,7 @@ private:
     void takeOffer(const Json&);
     void showOffer(const Json&);
 
-    AskOnce forGold{get<Q8Button>(15)}, forCoupons{get<Q8Button>(29)}; // the next one of its kind may cost more
+    SingleOrder forGold{get<Q8Button>(15)}, forCoupons{get<Q8Button>(29)}; // the next one of its kind may cost more
 };
 
 }

@@ -2,8 +2,8 @@
 
 #include "engine/component/Countdown.h"
 #include "engine/component/Q8Dialog.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/Digits.h"
+#include "ui/widgets/SingleOrder.h"
 
 namespace events {
 
@@ -24,7 +24,7 @@ private:
     Digits experience{get<Q8Panel>(31), largeDigits}, heroExperience{get<Q8Panel>(32), largeDigits};
     Q8Label& timeLeft = get<Q8Label>(11);
     Countdown countdown{*this};
-    AskOnce forPlayer{get<Q8Button>(7)}, forHero{get<Q8Button>(26)}; // the next one of its kind may cost more
+    SingleOrder forPlayer{get<Q8Button>(7)}, forHero{get<Q8Button>(26)}; // the next one of its kind may cost more
 };
 
 }

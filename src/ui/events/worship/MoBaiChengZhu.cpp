@@ -50,7 +50,7 @@ MoBaiChengZhu::MoBaiChengZhu() : Q8Dialog("mobaichengzhu") {
     });
     onCode(1, &MoBaiChengZhu::fill);
     onRelogin(*this, [this] {
-        if (asked.isAsking()) Close(); // perhaps it was paid, and nothing tells it
+        if (asked.isUnderWay()) Close(); // perhaps it was paid, and nothing tells it
     });
     listen(items::Inspection::getme().worshipReplied, [this](const items::Inspected& other) { setCityOwnerInfo(other); });
 }

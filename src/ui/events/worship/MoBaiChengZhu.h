@@ -3,10 +3,10 @@
 #include "engine/component/Q8Dialog.h"
 #include "engine/component/Q8ProgressBar.h"
 #include "game/items/inspection/Inspection.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/PaperDoll.h"
 #include "ui/widgets/Popup.h"
+#include "ui/widgets/SingleOrder.h"
 
 namespace events {
 
@@ -29,7 +29,7 @@ private:
     Q8Panel& titleMark = get<Q8Panel>(40);
     InnerPanel question{*this, 41, {42}};
     Q8ProgressBar& multiple = get<Q8ProgressBar>(11);
-    AskOnce asked{get<Q8Button>(22), get<Q8Button>(23), get<Q8Button>(33)};
+    SingleOrder asked{get<Q8Button>(22), get<Q8Button>(23), get<Q8Button>(33)};
     std::string lord; // whose looks have been asked for
     bool isUsedUp = false;
 };

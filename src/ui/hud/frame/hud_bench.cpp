@@ -1,5 +1,5 @@
 #include "bench.h"
-#include "engine/display/StillCopy.h"
+#include "engine/display/StaticStandIns.h"
 #include "game/combat/state/records.h"
 #include "ui/hud/frame/TestHud.h"
 
@@ -45,22 +45,22 @@ struct FullHud : TestHud {
     bool isReady = false;
 };
 
-// The HUD's frames against the drawing alone of the same labels, and of as many still pictures as make up the rest.
+// The HUD's frames against the drawing alone of the same labels, and of as many static pictures as make up the rest.
 void measure(std::string_view name, FullHud& game, const std::function<void()>& round) {
     Stage& stage = Stage::getme();
     round();
-    StillCopy copy{stage, {&stage.UIRoot}, game.control(1).atlases().find("main_bag_1")};
+    StaticStandIns standIns{stage, {&stage.UIRoot}, game.control(1).atlases().find("main_bag_1")};
     const auto [ours, other] = inTurns(
         201,
         [&] {
-            copy.showStill(false);
+            standIns.show(false);
             round();
         },
         [&] {
-            copy.showStill(true);
+            standIns.show(true);
             for (int frame = 0; frame < framesARound; ++frame) stage.draw();
         });
-    figure(name, ours / framesARound, "ms a frame", other / framesARound, "still labels and pictures");
+    figure(name, ours / framesARound, "ms a frame", other / framesARound, "static labels and pictures");
 }
 
 void hudAtRest() {

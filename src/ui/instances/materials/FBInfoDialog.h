@@ -2,8 +2,8 @@
 
 #include "engine/component/Countdown.h"
 #include "engine/component/Q8Animation.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/InfoPanel.h"
+#include "ui/widgets/SingleOrder.h"
 #include "ui/widgets/itembox.h"
 
 namespace instances {
@@ -44,7 +44,7 @@ private:
     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};
     LeaveButton leaveRun{get<Q8Button>(16), [this] { leave(); }, LeaveButton::warnsOfLoss()};
     Countdown countdown{*this};
-    AskOnce reward;
+    SingleOrder reward;
 
     int kind = 0; // a Kind, or another number
     std::string dungeon;

@@ -2,7 +2,7 @@
 
 #include "engine/component/Rows.h"
 #include "ui/instances/valley/Bobbing.h"
-#include "ui/widgets/AskOnce.h"
+#include "ui/widgets/SingleOrder.h"
 #include "ui/widgets/SlidingEntry.h"
 
 namespace instances {
@@ -30,7 +30,7 @@ private:
     void removePointer();
     void finish();
 
-    AskOnce claiming; // all rows offer the same reward
+    SingleOrder claiming; // all rows offer the same reward
     Rows<> rows;
     Q8Panel& pointer = get<Q8Panel>(52);
     Bobbing bobbing{get<Q8Panel>(53)};

@@ -5,7 +5,7 @@
 #include "engine/component/Q8ProgressBar.h"
 #include "engine/component/Rows.h"
 #include "ui/quests/prestige/PrestigeQuest.h"
-#include "ui/widgets/AskOnce.h"
+#include "ui/widgets/SingleOrder.h"
 
 #include <map>
 
@@ -39,7 +39,7 @@ private:
     Q8Panel& pattern = get<Q8Panel>(9);
     Rows<TaskCellPanel> cells{list, pattern, {.pitch = {0, pattern.height() + 5}}};
     const TaskCellPanel* taskPanel = nullptr;    // the selected one
-    std::map<int, AskOnce> asked;                // about each quest: ingots finish it once
+    std::map<int, SingleOrder> asked;            // about each quest: ingots finish it once
     Milliseconds setOutAt = Milliseconds::min(); // when he asked to be led to his quest
 
     Q8Panel& picture = get<Q8Panel>(8);

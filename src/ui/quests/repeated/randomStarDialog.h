@@ -4,9 +4,9 @@
 #include "game/map/MapRoute.h"
 #include "ui/quests/repeated/LoopQuestTexts.h"
 #include "ui/quests/repeated/OneKeyOffer.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/AttentionGlow.h"
 #include "ui/widgets/NpcAnchor.h"
+#include "ui/widgets/SingleOrder.h"
 #include "ui/widgets/SlidingDialog.h"
 
 namespace quests {
@@ -53,7 +53,7 @@ private:
     FirstAnswer counts{get<Q8Button>(52), secondOneKey}; // with which that price comes
     AttentionGlow refreshGlow{refresh}, acceptGlow{accept};
     NpcAnchor anchor{*this};
-    AskOnce asked{refresh, accept}; // for what costs something: the next circle has other stars and another price
+    SingleOrder asked{refresh, accept}; // for what costs something: the next circle has other stars and another price
 };
 
 // Where the first "findpoint" link of a quest's goal leads.

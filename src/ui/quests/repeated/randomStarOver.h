@@ -1,9 +1,9 @@
 #pragma once
 
 #include "ui/quests/repeated/LoopQuestTexts.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/AttentionGlow.h"
 #include "ui/widgets/NpcAnchor.h"
+#include "ui/widgets/SingleOrder.h"
 #include "ui/widgets/SlidingDialog.h"
 
 // The two dialogs of the layout "randomStarOver", in which the player chooses a multiple of the rewards.
@@ -25,7 +25,7 @@ private:
     LoopQuestTexts texts{get<Q8Label>(27), get<Q8Label>(7), get<Q8Label>(10)};
     AttentionGlow tripleGlow{get<Q8Button>(21)};
     NpcAnchor anchor{*this};
-    AskOnce reward; // at one multiple or another
+    SingleOrder reward; // at one multiple or another
 };
 
 // Finishes an elite quest with one key. Only a script opens it.
@@ -38,7 +38,7 @@ private:
     void appear();
 
     NpcAnchor anchor{*this};
-    AskOnce reward;
+    SingleOrder reward;
 };
 
 }

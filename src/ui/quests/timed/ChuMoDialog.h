@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/component/Redraw.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/NpcAnchor.h"
 #include "ui/widgets/RewardRow.h"
+#include "ui/widgets/SingleOrder.h"
 #include "ui/widgets/SlidingDialog.h"
 
 namespace quests {
@@ -21,7 +21,7 @@ private:
     void showNeeds(const std::vector<Json>&);
     void setItemCount();
 
-    AskOnce handIn; // it takes tokens
+    SingleOrder handIn; // it takes tokens
     NpcAnchor anchor{*this};
     const std::vector<Q8Component*> rewardPanels{&get<Q8Panel>(49), &get<Q8Panel>(50), &get<Q8Panel>(51)};
     RewardRow rewards{rewardPanels};

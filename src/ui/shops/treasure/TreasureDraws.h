@@ -4,9 +4,9 @@
 #include "engine/component/Q8CheckBox.h"
 #include "game/shops/TreasurePreviews.h"
 #include "ui/shops/treasure/RecordLine.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/InnerPanel.h"
 #include "ui/widgets/RewardRow.h"
+#include "ui/widgets/SingleOrder.h"
 
 namespace shops {
 
@@ -37,7 +37,7 @@ private:
     InnerPanel confirmation{*this, 125, {128}};
     itembox ticket{get<Q8Panel>(129)};
     Q8CheckBox& buysUnasked = get<Q8CheckBox>(141);
-    AskOnce drawing;                       // the next draw takes tickets, or buys them, again
+    SingleOrder drawing;                   // the next draw takes tickets, or buys them, again
     int missingTickets = 0, askedDraw = 0; // the tickets and the kind of draw that the confirmation asks about
     int heldTickets = 0;                   // then: once they are more or fewer, the confirmation goes
     std::optional<Milliseconds> rem_getTime;

@@ -4,9 +4,9 @@
 #include "engine/component/SelectionFrame.h"
 #include "game/shops/RecycleSets.h"
 #include "game/shops/treasureData.h"
-#include "ui/widgets/AskOnce.h"
 #include "ui/widgets/GradualRows.h"
 #include "ui/widgets/SheetList.h"
+#include "ui/widgets/SingleOrder.h"
 #include "ui/widgets/itembox.h"
 
 namespace shops {
@@ -35,7 +35,7 @@ private:
     GradualRows<Cell> cells;
     items::Rewards listed = treasureData::getme().getLst();
     std::vector<int> cur_selectlst; // positions from 1, in the order of the taps
-    AskOnce taking;                 // the positions are those of the list that shows
+    SingleOrder taking;             // the positions are those of the list that shows
     RecycleSets spare;              // of the last fill
 };
 

@@ -7,20 +7,20 @@
 // the answer. Until the player could see what came of the first, further taps do nothing. The same words need no help: see `order`. It belongs to
 // what is ordered, so it must outlast a row that the answer makes anew. Its buttons, if it is given them, are disabled until the first answer.
 //
-//     AskOnce recovery{get<Q8Button>(174), get<Q8Button>(177)};
+//     SingleOrder recovery{get<Q8Button>(174), get<Q8Button>(177)};
 //     get<Q8Button>(174).onTap([this] { recovery.order("ZiYuanZhaoHui", int{gold}); });
 //     void RecoveryPage::fill(const Json& data) { recovery.answered(); … }
-class AskOnce {
+class SingleOrder {
 public:
-    explicit AskOnce(std::derived_from<Q8Component> auto&... buttons) : first{buttons...} {}
+    explicit SingleOrder(std::derived_from<Q8Component> auto&... buttons) : first{buttons...} {}
 
     bool order(std::string_view name, const auto&... arguments) { // whether it has gone out
-        const bool isOut = !isAsking() && ::order(name, arguments...);
+        const bool isOut = !isUnderWay() && ::order(name, arguments...);
         if (isOut) sentAt = Clock::getme().now();
         return isOut;
     }
     void answered() { first.answered(); }
-    bool isAsking() const { return Answers::getme().isUnderWay(sentAt); }
+    bool isUnderWay() const { return Answers::getme().isUnderWay(sentAt); }
 
 private:
     Milliseconds sentAt = Milliseconds::min();

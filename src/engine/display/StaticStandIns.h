@@ -6,22 +6,23 @@
 
 #include <deque>
 
-// For benchmarks: as many still labels and pictures as some objects have drawn, and nothing else of them. It shows either those or itself.
-class StillCopy {
+// For benchmarks: stand in for some objects with as many static labels and pictures as these have drawn. Only one of the two shows: the objects
+// or their stand-ins.
+class StaticStandIns {
 public:
     // Make it after a frame in which the stage has drawn nothing but the originals, as they usually look.
-    StillCopy(Stage& stage, std::vector<DisplayObject*> all, const TextureRef& picture) : originals(std::move(all)) {
+    StaticStandIns(Stage& stage, std::vector<DisplayObject*> all, const TextureRef& picture) : originals(std::move(all)) {
         const std::size_t quads = stage.quadsDrawn();
-        stage.background.addChild(still);
+        stage.background.addChild(standIns);
         for (const DisplayObject* original : originals) copyLabels(*original);
-        showStill(true);
+        show(true);
         stage.draw();
-        for (std::size_t drawn = stage.quadsDrawn(); drawn < quads; ++drawn) still.addChild(pictures.emplace_back(picture));
+        for (std::size_t drawn = stage.quadsDrawn(); drawn < quads; ++drawn) standIns.addChild(pictures.emplace_back(picture));
     }
 
-    void showStill(bool on) {
+    void show(bool on) {
         for (DisplayObject* original : originals) original->setVisible(!on);
-        still.setVisible(on);
+        standIns.setVisible(on);
     }
 
 private:
@@ -33,14 +34,14 @@ private:
             copy.setOutline(Outline{});
             copy.setSize(label->width(), label->height());
             copy.setText(label->shownText());
-            still.addChild(copy);
+            standIns.addChild(copy);
         }
         if (const auto* container = dynamic_cast<const Container*>(&object))
             for (const DisplayObject* child : container->children()) copyLabels(*child);
     }
 
     const std::vector<DisplayObject*> originals;
-    Container still;
+    Container standIns;
     std::deque<TextField> labels;
     std::deque<Image> pictures;
 };
