@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::string_view baseAtlases[] = {"ui_base", "ui_miniui"}; // every skin may look into them
 
-// What a frame may upload, so that a crowd coming into sight doesn't make it stutter. The first always goes.
+// The limits of what one frame uploads, so that a crowd coming into sight causes no stutter. One atlas is always uploaded.
 constexpr std::size_t uploadsAFrame = 6, bytesAFrame = 4 << 20;
 
 }
@@ -161,7 +161,7 @@ void AssetManager::upload() {
         if (std::exchange(handle.slot->isBlank, false)) {
             if (next.failure.empty()) handle.slot->atlas->upload(next.atlas.texels.bytes);
             else filelog("error", "load " + handle.slot->path, next.failure);
-        } else if (!handle.arrived()) arrive(handle, next); // unless somebody couldn't wait
+        } else if (!handle.arrived()) arrive(handle, next); // unless `loadNow` has loaded it
     }
 }
 

@@ -7,24 +7,24 @@
 class AstcDecoder;
 
 // Loads atlases and lets go of those that nobody uses. A path, such as "assets/icon/bloodAtlas.vmpk", names a pack or a plain picture
-// (.png, .jpg), which is an atlas of one. An atlas is known by its entry's name; where none is given, that is the file's. Whatever
-// fails is logged once and arrives without pictures.
+// (.png, .jpg), which is an atlas of one. An atlas has the name of its entry; where none is given, that of the file. A failure
+// is logged once, and the atlas arrives without pictures.
 class AssetManager : public One<AssetManager, Lifetime::run> {
 public:
     AssetManager();
     ~AssetManager();
 
-    // At once: for what must not show half made.
+    // Returns when it is loaded: for what must not show incomplete.
     AtlasHandle loadNow(std::string_view path, std::string_view atlas = {});
     AtlasHandle loadUIVmpk(std::string_view name); // from the platform's textures/
-    // The same for a dialog: its pictures' sizes at once, and their pixels when the worker has read them, which takes longer than a frame.
+    // For a dialog: returns when the pictures' sizes are known. The worker loads their pixels, which takes longer than a frame.
     // Until the handle is `drawable` they are transparent.
     AtlasHandle loadForDialog(std::string_view name);
-    // In the background. Asking for one that is there or on its way joins it.
+    // Loads in the background. An atlas that is loaded or loading is shared, not loaded again.
     AtlasHandle loadTextureFromVmpk(std::string_view path, std::string_view atlas = {});
     AtlasHandle loadPicture(std::string_view path) { return loadTextureFromVmpk(path); }
-    // All atlases of these files and folders ("…/"), in the background; they stay without users. `onProgress` gets the share of the files
-    // that is done, the 1 once; then `onComplete` is called.
+    // All atlases of these files and folders ("…/"), in the background; they stay loaded without users. `onProgress` gets the share
+    // of the files that is done, and the 1 only once; then `onComplete` is called.
     void loadQueue(const Scope& owner, const std::vector<std::string>& paths, std::function<void(float)> onProgress,
                    std::function<void()> onComplete = {});
     bool busy() const; // something has yet to arrive
@@ -34,10 +34,10 @@ public:
     TextureRef getTextureInAtlas(std::string_view atlas, std::string_view name) const;
     TextureRef getTexture(std::string_view name) const; // the whole atlas of that name, or the picture from any other
 
-    void removeTextureAtlas(std::string_view name); // one that stayed goes now, or with its last user
-    void dropUnused();                              // all without users that don't stay: when a map is left
+    void removeTextureAtlas(std::string_view name); // also one that `loadQueue` keeps: now, or when nobody uses it any more
+    void dropUnused(); // all without users, except the base atlases and those of `loadQueue`; for a change of map
 
-    void restoreTextures(); // from their files, after the graphics library has lost them
+    void restoreTextures(); // uploads them again from their files, after the graphics library has lost them
 
     std::string szRemoteCDNUrl; // the content server, which has the files that didn't come with the program; empty: none
 
@@ -57,7 +57,7 @@ private:
     void drop(bool patiently);
 
     ByName<std::shared_ptr<Slot>> slots;
-    ByName<std::weak_ptr<AtlasSource>> sources; // these and `background` are called by the worker alone
+    ByName<std::weak_ptr<AtlasSource>> sources; // only the worker uses these and `background`
     std::shared_ptr<AstcDecoder> background;
     std::unique_ptr<AstcDecoder> foreground;
     std::vector<std::pair<AtlasHandle, Upload>> uploads;

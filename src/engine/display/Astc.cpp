@@ -8,7 +8,7 @@
 #include <stdexcept>
 #include <thread>
 
-// The library exports plain C names, which its header only says when it is built as that library.
+// The library exports C functions, but its header declares them as such only while the library itself is built.
 extern "C" {
 #include <astcenc.h>
 }
@@ -16,7 +16,7 @@ extern "C" {
 namespace {
 
 constexpr std::size_t headerSize = AstcTexture::headerSize, blockSize = 16;
-constexpr std::array<u8, 7> signature{0x13, 0xAB, 0xA1, 0x5C, 4, 4, 1}; // and the size of a block
+constexpr std::array<u8, 7> signature{0x13, 0xAB, 0xA1, 0x5C, 4, 4, 1}; // the format's mark, and the size of a block
 constexpr astcenc_swizzle asTheyAre{ASTCENC_SWZ_R, ASTCENC_SWZ_G, ASTCENC_SWZ_B, ASTCENC_SWZ_A};
 
 struct ContextEnd {
@@ -47,7 +47,7 @@ template <class Call> void onThreads(unsigned count, Call call) {
 
 int size24(const u8* at) { return at[0] | at[1] << 8 | at[2] << 16; }
 
-// Most of an atlas is one colour block after another. Those are written here, which takes a fraction of the library's time.
+// Most blocks of an atlas have a single colour. They are decoded here, which takes a fraction of the library's time.
 bool isOneColour(const u8* block) {
     static constexpr std::array<u8, 8> mark{0xFC, 0xFD, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF};
     return std::memcmp(block, mark.data(), mark.size()) == 0;
@@ -127,7 +127,7 @@ void AstcDecoder::decode(const AstcTexture& texture, std::span<u8> pixels) {
     if (texture.blocks.size() != rows * columns * blockSize || pixels.size() != rows * columns * 64)
         throw std::invalid_argument("decode: sizes differ");
 
-    batch->clear(); // of a texture that failed
+    batch->clear(); // removes what a failed texture has left
     const u8* block = texture.blocks.data();
     for (std::size_t row = 0; row < rows; ++row) {
         for (u8 *place = &pixels[row * 4 * pitch], *end = place + pitch; place != end; place += 16, block += blockSize)
@@ -153,7 +153,7 @@ Bytes encodeAstc(int width, int height, std::span<const u8> pixels) {
 
     const unsigned threads = std::max(std::thread::hardware_concurrency(), 1u);
     const Context context = makeContext(ASTCENC_PRE_MEDIUM, 0, threads);
-    void* slice = const_cast<u8*>(pixels.data()); // only read
+    void* slice = const_cast<u8*>(pixels.data()); // the library only reads it
     astcenc_image image{unsigned(width), unsigned(height), 1, ASTCENC_TYPE_U8, &slice};
     onThreads(threads, [&](unsigned thread) {
         return astcenc_compress_image(context.get(), &image, &asTheyAre, &file[headerSize], blocks * blockSize, thread);

@@ -7,7 +7,7 @@
 #include <vector>
 
 // A compressed texture: blocks of 4 x 4 pixels in 16 bytes each, row by row, colours premultiplied by alpha. Phones draw them as
-// they are. The blocks lie in someone else's bytes.
+// they are. The spans refer to bytes that the caller keeps.
 struct AstcTexture {
     int width = 0, height = 0; // the blocks cover both rounded up to multiples of 4
     std::span<const u8> blocks;
@@ -18,7 +18,7 @@ struct AstcTexture {
 
     static constexpr int largest = 2048; // pixels a side
     static constexpr std::size_t headerSize = 16;
-    // Reads a texture in the format of .astc files, which tells its own length. Throws when it is none of ours or cut short.
+    // Reads a texture in the format of .astc files, whose header tells its length. Throws when it is none of ours or cut short.
     static AstcTexture read(std::span<const u8> file);
     static AstcTexture readSize(std::span<const u8> header); // without the blocks
 };

@@ -22,7 +22,7 @@ public:
 
     // Calls `then` once it has arrived, and never inside this call.
     void whenArrived(const Scope& owner, std::function<void()> then) const;
-    // Lets go; when nobody else holds the atlas, it goes after `delay` in place of the usual time.
+    // Releases the atlas. If nobody else uses it, it is dropped after `delay` instead of the usual time.
     void release(Milliseconds delay);
     static constexpr Milliseconds usualStay{15'000}, shortStay{1'000};
 
@@ -41,7 +41,7 @@ private:
     std::shared_ptr<Slot> slot;
 };
 
-// The one texture that its owner waits for. A newer wish or the owner's end cancels the older one, so a late texture never replaces a
+// The one texture that its owner waits for. A newer request or the owner's end cancels the older one, so a late texture never replaces a
 // newer one.
 class LateTexture {
 public:
@@ -49,9 +49,9 @@ public:
     LateTexture(const LateTexture&) = delete;
     LateTexture& operator=(const LateTexture&) = delete;
 
-    // The texture, when it is there. Otherwise null, and `late` gets it on its arrival, unless it turns out not to exist.
+    // Returns the texture if it is loaded. Otherwise returns null, and `late` gets the texture once it is loaded, if it exists.
     TextureRef ask(AtlasHandle, std::string_view name, std::function<void(TextureRef)> late);
-    void show(Image&, AtlasHandle, std::string_view name); // the image, which must live as long as this, is empty until then
+    void show(Image&, AtlasHandle, std::string_view name); // empties the image until then; it must outlive this object
     void cancel() { awaited.reset(); }
     bool pending() const { return awaited != nullptr; }
 

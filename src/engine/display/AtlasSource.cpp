@@ -16,7 +16,7 @@ DecodedAtlas bordered(const Bitmap& from, int width, int height, const std::stri
     const int left = width + 2 <= page, top = height + 2 <= page;
     DecodedAtlas atlas{.texels = {Graphics::pictures, width + 2 * left, height + 2 * top},
                        .pictures = {{.name = name, .place = {float(left), float(top), float(width), float(height)}}}};
-    if (from.pixels.empty()) return atlas; // `withoutPixels`
+    if (from.pixels.empty()) return atlas; // `withoutPixels` needs no more
 
     Bitmap to{atlas.texels.width, atlas.texels.height};
     for (int y = 0; y < to.height; ++y) {

@@ -13,8 +13,8 @@ struct DecodedAtlas {
     bool hasSiblings = false; // its file holds others
 };
 
-// A file that atlases come from: a pack, which is opened once for all its entries, or a plain picture. It takes no device, and
-// belongs to the one thread that calls it.
+// A file that atlases come from: a pack, which is opened once for all its entries, or a plain picture. It needs no graphics device.
+// Only one thread may use it.
 class AtlasSource {
 public:
     AtlasSource(const Files& files, std::string path) : assets(files.assets), data(files.data), path(std::move(path)) {}

@@ -12,6 +12,6 @@ struct Bitmap {
     u8* at(int x, int y) { return pixels.data() + (std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4; }
     const u8* at(int x, int y) const { return pixels.data() + (std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4; }
 
-    static Bitmap decode(std::span<const u8> file); // PNG or JPEG, told by the content; throws
+    static Bitmap decode(std::span<const u8> file); // PNG or JPEG, recognised by the content; throws
     Bytes png() const;                              // without alpha, as it looks on black
 };

@@ -36,7 +36,7 @@ public:
 protected:
     void draw(Painter&, const Inherited&) const override;
     DisplayObject* hitOwn(Point own) override;
-    virtual void onChildrenChanged() {} // one came or went; the one that went may be half destroyed
+    virtual void onChildrenChanged() {} // a child was added or removed; the removed one may be partly destroyed
 
 private:
     friend class DisplayObject;

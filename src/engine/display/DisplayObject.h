@@ -30,9 +30,9 @@ public:
     float rotation() const { return turned; }
     void setScale(float x, float y) { scaled = {x, y}, settle(); }
     void setScale(float both) { setScale(both, both); }
-    void stretchTo(float width, float height);                      // scales it so that it is as large as this in its parent
+    void stretchTo(float width, float height);                      // scales it to this size in its parent's points
     void setRotation(float radians) { turned = radians, settle(); } // clockwise, about the pivot
-    void setPivot(Point p) { pivot = p, settle(); }                 // the own point that stands at the position
+    void setPivot(Point p) { pivot = p, settle(); }                 // the point of its own space that lies at its position
 
     bool visible() const { return isVisible; }
     virtual void setVisible(bool on) { isVisible = on; }
@@ -47,15 +47,15 @@ public:
 
     bool touchable = true;                // false: the object and all below it let touches through
     bool useHandCursor = false;           // the mouse shows a hand over it and all below it
-    std::string_view name;                // a literal, by which others know it
+    std::string_view name;                // a string literal, by which other classes identify it
     Signal<const Touch&> touched;         // touches of this object and of all below it
     virtual void onTouch(const Touch&) {} // the object's own reaction, before the listeners'
-    // The mouse wheel was turned over it, by so many notches to the right and down. False: its parent is asked.
+    // The mouse wheel was turned over it, by so many notches to the right and down. Return false to pass it on to the parent.
     virtual bool onWheel(Point /*notches*/) { return false; }
 
     Container* parent() const { return above; }
     void removeFromParent();
-    bool isWithin(const DisplayObject& ancestor) const; // or is it
+    bool isWithin(const DisplayObject& ancestor) const; // also true for the object itself
     virtual void onParentChanged() {}
 
     Matrix matrix() const; // own space to the parent's
@@ -82,7 +82,7 @@ private:
     Point place, scaled{1, 1}, pivot;
     float turned = 0, opacity = 1;
     bool isVisible = true;
-    bool plain = true; // neither scaled nor turned, so its place alone tells where it is
+    bool plain = true; // neither scaled nor turned: its matrix only moves it
     std::uint8_t grey = 0;
     bool underTouch = false; // Touches holds a pointer to it
 };

@@ -83,7 +83,7 @@ unsigned compile(unsigned kind, const char* text, bool withBlocks) {
     return shader;
 }
 
-// An array of blocks can't be read through a frame buffer, so it takes this function to let it grow.
+// An array of blocks can't be copied through a frame buffer, so it needs this function to grow.
 void* blockCopier() {
     if (!Window::graphicsHas("GL_KHR_texture_compression_astc_ldr")) return nullptr;
     void* const found = Window::graphicsFunction("GL_EXT_copy_image", "glCopyImageSubDataEXT");
@@ -95,7 +95,7 @@ void* blockCopier() {
 void GlGraphics::install() {
     Client& client = Client::current();
     const Store wanted = Graphics::getme().storeOfBlocks;
-    client.release<Graphics>(); // first: a new context gives out the same numbers again, and the old one would delete them
+    client.release<Graphics>(); // first: a new context reuses the texture numbers of the old one, which would delete them
     Graphics& graphics = client.put<Graphics>(std::make_unique<GlGraphics>(wanted));
     if (const PicturePages* pages = PicturePages::live())
         for (const Store store : {pictures, graphics.storeOfBlocks}) graphics.reserve(store, pages->count(store));
@@ -144,7 +144,7 @@ GlGraphics::GlGraphics(Store wantedForBlocks) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     resize(letters, 1);
     if (storeOfBlocks == blocks) resize(blocks, 1);
-    // As many as the first screens need, since making them anew takes a tenth of the start.
+    // As many pages as the first screens need, since a change of their number takes a tenth of the start-up time.
     resize(pictures, storeOfBlocks == pictures ? 2 : 1);
 }
 
@@ -156,7 +156,7 @@ GlGraphics::~GlGraphics() {
     glDeleteProgram(program);
 }
 
-// Each change copies all pages, so there are a few to spare.
+// Each change of their number copies all pages, so a few spare ones are made.
 bool GlGraphics::reserve(Store store, int pages) {
     constexpr int step = 2;
     const int present = arrays[store].pages, wanted = std::max(pages + step - 1, step) / step * step;
@@ -171,7 +171,7 @@ bool GlGraphics::resize(Store store, int pages) {
     glGenTextures(1, &made);
     glActiveTexture(GL_TEXTURE0 + store);
     glBindTexture(GL_TEXTURE_2D_ARRAY, made);
-    glGetError(); // forgets a former one
+    glGetError(); // clears an earlier error
     glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, formats[store], size, size, pages);
     if (glGetError() != GL_NO_ERROR) {
         glDeleteTextures(1, &made);
@@ -261,7 +261,8 @@ std::vector<std::uint8_t> GlGraphics::picture(int width, int height) {
     const std::size_t row = std::size_t(width) * 4;
     std::vector<std::uint8_t> pixels(row * std::size_t(height));
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    for (std::size_t top = 0, bottom = std::size_t(height) - 1; top < bottom; ++top, --bottom) // the library counts from below
+    for (std::size_t top = 0, bottom = std::size_t(height) - 1; top < bottom;
+         ++top, --bottom) // the library returns the bottom row first
         std::swap_ranges(pixels.begin() + std::ptrdiff_t(top * row), pixels.begin() + std::ptrdiff_t((top + 1) * row),
                          pixels.begin() + std::ptrdiff_t(bottom * row));
     return pixels;

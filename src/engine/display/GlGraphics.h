@@ -8,13 +8,13 @@ public:
     // Becomes the client's graphics, in place of any other, and is given all pictures and letters that the other had.
     static void install();
 
-    explicit GlGraphics(Store wantedForBlocks); // what the device can't do is decoded
+    explicit GlGraphics(Store wantedForBlocks); // blocks that the device can't draw are decoded
     ~GlGraphics() override;
 
     bool reserve(Store, int pages) override;
     void upload(Store, int page, int x, int y, int width, int height, std::span<const std::uint8_t>) override;
     void draw(int width, int height, std::span<const Vertex> quads) override;
-    void drawInOneRun() { multiDraw = nullptr; } // as graphics processors do it; for tests, which have none
+    void drawInOneRun() { multiDraw = nullptr; } // for tests without a graphics processor: one draw call, as on one
     void finish() override;
     std::vector<std::uint8_t> picture(int width, int height) override;
 
@@ -29,13 +29,13 @@ private:
 
     unsigned program, vertexArray, vertices, indices;
     int scale;
-    std::size_t indexed = 0; // quads that the index buffer serves
+    std::size_t indexed = 0; // how many quads the index buffer is long enough for
 
-    // Only where blocks are drawn.
+    // Null where no blocks are drawn.
     void (*copyImage)(unsigned from, unsigned target, int level, int x, int y, int z, unsigned to, unsigned toTarget, int toLevel,
                       int toX, int toY, int toZ, int width, int height, int depth) = nullptr;
 
-    // Only where the processor does the drawing.
+    // Null where there is a graphics processor.
     void (*multiDraw)(unsigned mode, const int* counts, unsigned type, const void* const* starts, int runs) = nullptr;
     std::vector<int> runCounts;
     std::vector<const void*> runStarts;

@@ -29,7 +29,7 @@ FT_LibraryRec_* openLibrary() {
 
 bool deviceHas(const char* family) {
     FcPattern* wanted = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, family, nullptr);
-    FcObjectSet* values = FcObjectSetCreate(); // none are asked for
+    FcObjectSet* values = FcObjectSetCreate(); // no properties are wanted, only whether it exists
     FcFontSet* found = FcFontList(nullptr, wanted, values);
     const bool has = found && found->nfont > 0;
     if (found) FcFontSetDestroy(found);
@@ -128,7 +128,7 @@ Glyphs::Glyph Glyphs::draw(char32_t c, Look look, int step) {
     if (!face || c <= ' ') return {};
     ++drawn;
     FT_Set_Char_Size(face, 0, rounded(look.size * 64), 72, 72);
-    // Light hinting sharpens level strokes and leaves widths alone.
+    // Light hinting sharpens horizontal strokes and doesn't change widths.
     if (FT_Load_Char(face, c, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0 || face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
         return {};
     if (look.italic) {
@@ -185,13 +185,13 @@ void Glyphs::start() {
     Graphics::getme().upload(Graphics::letters, corner.page, corner.x, corner.y, white, white, pixels);
 }
 
-// Glyphs stand side by side on shelves of like height. A frame that needs more than the usual pages gets them.
+// Glyphs lie side by side on shelves, each of one height. A frame that needs more than the usual pages gets them.
 Glyphs::Place Glyphs::take(int width, int height) {
     height = (height + 3) / 4 * 4;
     auto shelf = std::ranges::find_if(shelves, [&](const Shelf& s) { return s.height == height && s.used + width <= pageSize; });
     if (shelf == shelves.end()) {
         if (nextShelf + height > pageSize) {
-            // Where the device has no room for another, they count as full.
+            // If the device has no room for another page, the pages count as full.
             pages = Graphics::getme().reserve(Graphics::letters, pages + 1) ? pages + 1 : mostPages;
             nextShelf = 0;
         }

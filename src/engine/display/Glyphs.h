@@ -17,7 +17,9 @@ public:
     ~Glyphs();
 
     bool has(char32_t) const;
-    bool usable() const { return has(U'国'); }  // false: there is no font with Chinese, which the start must tell
+    bool usable() const {
+        return has(U'国');
+    } // false: there is no font with Chinese characters, which the player must be told at the start
     float advance(char32_t, bool bold) const;   // as a share of the font size
     float middle() const { return bodyMiddle; } // of a Chinese character, above the baseline, as a share of the font size
 
@@ -31,7 +33,7 @@ public:
         Painter::Source from{};
         std::uint8_t page = 0;
     };
-    // A letter between two pixels is drawn so, since moving the picture by less than a pixel would blur it.
+    // A letter is drawn anew for each quarter of a pixel, since moving its picture by less than a pixel would blur it.
     static constexpr int steps = 4;
     const Glyph& get(char32_t, Look, int step);
 
@@ -39,11 +41,11 @@ public:
     static constexpr float whitePlace = 2.f / float(Graphics::pageSize(Graphics::letters));
     static constexpr Painter::Source white{whitePlace, whitePlace, whitePlace, whitePlace};
 
-    // At the head of a frame: when the pages are full, all letters are drawn anew, and whoever keeps glyphs must ask again.
+    // Call it first in a frame. When the pages are full, it calls `start`.
     void beginFrame();
-    void start(); // the same at once
-    int generation() const { return started; }
-    int drawn = 0; // glyphs so far
+    void start(); // empties the pages: from now on all letters are drawn anew, and whoever keeps glyphs must get them again
+    int generation() const { return started; } // changes with each `start`
+    int drawn = 0;                             // glyphs so far
     int pageCount() const { return pages; }
 
 private:
@@ -64,9 +66,10 @@ private:
     float bodyMiddle = 0.38f;
 
     std::unordered_map<std::uint64_t, Glyph> glyphs;
-    mutable std::unordered_map<char32_t, float> regularAdvances, boldAdvances; // the font is slow to tell them
+    mutable std::unordered_map<char32_t, float> regularAdvances,
+        boldAdvances; // kept, since the font library is slow to compute them
     std::vector<Shelf> shelves;
     std::vector<std::uint8_t> pixels;
-    int pages = 0, nextShelf = 0; // the latter on the last page
+    int pages = 0, nextShelf = 0; // `nextShelf`: the height that is used on the last page
     int started = 0;
 };

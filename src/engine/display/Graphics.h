@@ -6,13 +6,13 @@
 #include <span>
 #include <vector>
 
-// Everything on the screen is a stream of these, four a picture, letter or box.
+// Everything on the screen is a stream of vertices, four for each picture, letter or box.
 struct Vertex {
     enum Kind : std::uint8_t {
         smooth, // a picture
-        sharp,  // one without smoothing
+        sharp,  // a picture without smoothing
         letter, // coverage from a letter page
-        shape   // a picture's coverage alone
+        shape   // only a picture's alpha, in the vertex's colour
     };
 
     float x, y;           // window pixels
@@ -25,8 +25,8 @@ struct Vertex {
 };
 static_assert(sizeof(Vertex) == 24);
 
-// The graphics library behind a seam: pages of pictures and of letters, and one draw call for a stream. This one draws nothing, for
-// tests that need no picture; GlGraphics is the real one.
+// The interface to the graphics library: pages of pictures and of letters, and one draw call for a stream. This class draws nothing, for
+// tests that need no picture; GlGraphics draws.
 class Graphics : public One<Graphics, Lifetime::run> {
 public:
     enum Store : std::uint8_t {
@@ -43,7 +43,7 @@ public:
     Store storeOfBlocks = Platform::buildsSystem == Platform::desktop ? pictures : blocks;
 
     virtual ~Graphics() = default;
-    // Has at least so many pages from now on, and hardly more. False when there is no room for them: then the old ones stay.
+    // Changes the number of pages to this or a few more. False: there is no room for them, and the old ones stay.
     virtual bool reserve(Store, int /*pages*/) { return true; }
     // Rows from top to bottom without gaps. Blocks begin and end at multiples of 4.
     virtual void upload(Store, int /*page*/, int /*x*/, int /*y*/, int /*width*/, int /*height*/, std::span<const std::uint8_t>) {
@@ -51,7 +51,7 @@ public:
     }
     // Clears the window and draws a whole frame of quads: corners top left, top right, bottom left, bottom right.
     virtual void draw(int /*width*/, int /*height*/, std::span<const Vertex> quads) { drawCalls = quads.empty() ? 0 : 1; }
-    virtual void finish() {} // waits until the graphics library has done it all
+    virtual void finish() {} // waits until the graphics library has drawn everything
     virtual std::vector<std::uint8_t> picture(int width, int height) {
         return std::vector<std::uint8_t>(std::size_t(width * height * 4));
     }

@@ -45,7 +45,7 @@ private:
     Colour colour;
 };
 
-// A picture of which only a part shows, unscaled and in place: bars fill and orbs run dry.
+// A picture of which only a part shows, unscaled and in place: for bars and orbs that fill and empty.
 class PartImage final : public Image {
 public:
     using Image::Image;
@@ -62,12 +62,12 @@ private:
     float sector = -1; // none
 };
 
-// Corners keep their size, edges stretch one way, the centre both. Outer columns and rows may be 0 wide.
+// A picture whose corners keep their size. Its edges stretch in one direction, its centre in both. Outer columns and rows may be 0 wide.
 class GridImage final : public Image {
 public:
     using Image::Image;
     void setGrid(Rect centre) { grid = centre; }        // in pixels of the texture's frame
-    void setSkipRightTex(bool skip) { openEnd = skip; } // a bar that isn't full ends open
+    void setSkipRightTex(bool skip) { openEnd = skip; } // leaves out the right column, for a bar that isn't full
 
 protected:
     void draw(Painter&, const Inherited&) const override;

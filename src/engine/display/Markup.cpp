@@ -105,7 +105,7 @@ private:
             else if (left[i] == '"' || left[i] == '\'') quote = left[i];
             else if (left[i] == '>') return i;
         }
-        hasStrayQuote = true; // nobody has closed it, so from here on quotes hide no '>'
+        hasStrayQuote = true; // this quote is never closed, so from here on quotes hide no '>'
         const std::size_t end = left.find('>');
         noTagLeft = end == left.npos;
         return end;
@@ -123,7 +123,7 @@ private:
         ++countOpened[name];
     }
 
-    // Closes what was opened inside, too.
+    // Also closes the tags that were opened inside this one.
     void close(const std::string& name) {
         const auto count = countOpened.find(name);
         if (count == countOpened.end() || count->second == 0) return;

@@ -14,7 +14,7 @@ struct TextFormat {
     bool operator==(const TextFormat&) const = default;
 };
 
-// Is handed a text piece by piece: UTF-8, in which "\n" ends a line.
+// Receives a text piece by piece: UTF-8, in which "\n" ends a line.
 using TextPieces = std::function<void(std::string_view, const TextFormat&)>;
 
 // Reads <font color='#rrggbb' size='n'>, <b>, <i>, <u> and <br>. Links show as plain text, unknown tags are dropped, and what is no

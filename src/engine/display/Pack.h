@@ -27,7 +27,7 @@ public:
         Bytes alone() const;
     };
 
-    explicit Pack(Bytes file);          // throws when anything in it is not sound
+    explicit Pack(Bytes file);          // throws if anything in it is damaged
     static Pack ofHead(Bytes inflated); // reads only the beginning of a pack: the textures have no blocks
     static Pack ofAtlasFile(std::string name, Bytes file);
     static Pack ofTextureFile(std::string name, Bytes inflatedFile);

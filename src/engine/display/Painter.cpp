@@ -116,7 +116,7 @@ void Painter::cut(std::span<const Corner> pixels, Look look) {
 }
 
 void Painter::addSide(Point from, Point to) {
-    if (now.count == int(now.sides.size())) return; // deeper nesting of turned clips than any screen has
+    if (now.count == int(now.sides.size())) return; // no screen nests so many turned clips
     const float a = to.y - from.y, b = from.x - to.x;
     now.sides[std::size_t(now.count++)] = {a, b, a * from.x + b * from.y};
 }

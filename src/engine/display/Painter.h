@@ -25,7 +25,7 @@ class Painter {
 public:
     void begin(int width, int height); // window pixels
     std::span<const Vertex> quads() const { return {stream.data(), std::size_t(next - stream.data())}; }
-    void keepFrame(); // before the next one begins, which can then be compared with it
+    void keepFrame(); // call it before `begin`: the new frame can then be compared with this one
     bool repeatsKeptFrame() const;
 
     // What a corner looks like: the second part of a vertex, byte for byte.
@@ -52,7 +52,7 @@ public:
     // Lays a halo of `radius` pixels under all that was written from the vertex `first` on.
     void glow(std::size_t first, Colour, float radius);
 
-    // A clip holds until it is put back.
+    // A clip applies until `restore`.
     struct Clip {
         struct Side { // x a + y b <= c is inside
             float a, b, c;

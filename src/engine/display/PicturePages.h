@@ -6,8 +6,8 @@
 #include <memory>
 #include <vector>
 
-// Gives out rectangles on the pages of pictures and of blocks. A page is a grid of cells, a bit each, so taking and giving back is a matter of a few
-// machine words and nothing can leak or crumble.
+// Gives out rectangles on the pages of pictures and of blocks. A page is a grid of cells, one bit each, so taking an
+// area or giving it back changes only a few machine words.
 class PicturePages : public One<PicturePages, Lifetime::run> {
 public:
     static constexpr int cell = 32, grid = Graphics::pageSize(Graphics::pictures) / cell;
@@ -24,10 +24,10 @@ public:
         Area& operator=(const Area&) = delete;
         ~Area();
     };
-    // Null when the picture is larger than a page, or there is no room left. The area is free again when its
-    // last user lets go.
+    // Null when the picture is larger than a page, or there is no room left. The area is free again when
+    // nobody holds it any more.
     std::shared_ptr<const Area> take(int width, int height, Graphics::Store = Graphics::pictures);
-    void dropEmpty(); // gives the last pages back, as far as they are empty; what remains is copied, so not in the middle of play
+    void dropEmpty(); // removes empty pages at the end. That copies the others, which takes too long during play
     int used() const; // cells
     int count(Graphics::Store store) const { return int(stores[store == Graphics::blocks].size()); }
 

@@ -12,7 +12,8 @@ Stage::Stage() {
     gamemap.setScale(worldScale);
     Window& window = Window::getme();
     if (!SystemUtil::isDesktop()) {
-        Point screen{float(deviceInfo::Width()), float(deviceInfo::Height())}; // the window may lack the system's bars
+        Point screen{float(deviceInfo::Width()),
+                     float(deviceInfo::Height())}; // the window may be smaller than the screen, by the system's bars
         if (screen.x <= 0 || screen.y <= 0) screen = {float(window.width()), float(window.height())};
         const Point size = phoneStage(screen.x, screen.y, deviceInfo::hasNotch());
         StageWidth = size.x;
@@ -80,7 +81,7 @@ void Stage::fit(int width, int height) {
 
 void Stage::beginFrame() {
     const Milliseconds now = Clock::getme().now(), length = now - nThisFrameTimeBeginAt;
-    // A pause is no frame: it must not hand the next frames an endless budget.
+    // A pause doesn't count as a frame: it would give the next frames an endless budget.
     if (nThisFrameTimeBeginAt > 0ms && length < 200ms) averageLength += (float(length.count()) - averageLength) / 8;
     averageFrameTime = Milliseconds{std::lround(averageLength)};
     nThisFrameTimeBeginAt = now;
@@ -93,7 +94,7 @@ void Stage::draw() {
 }
 
 bool Stage::drawChanges() {
-    constexpr Milliseconds longestPause = 1s; // overlays and recorders hang on a window that never shows
+    constexpr Milliseconds longestPause = 1s; // overlays and recorders freeze without new frames
     painter.keepFrame();
     traverse();
     if (!mustDraw && !Graphics::getme().pagesChanged && Clock::getme().now() - drawnAt < longestPause &&

@@ -25,7 +25,7 @@ public:
 
     // Bottom to top.
     Container root;
-    Container gamemap;    // the world, larger than life
+    Container gamemap;    // the world, enlarged by worldScale
     Container background; // full-screen pictures behind the login screens
     Container UIRoot;     // dialogs; the HUD lies at the bottom
     Container OverUIRoot; // tips
@@ -34,16 +34,16 @@ public:
     Container LoadMapUI;  // the loading screen and other top dialogs
     static constexpr float worldScale = 1.4f;
 
-    // So that one frame needn't do all the work, every other one handles the server's messages, and the rest of what can wait is left to
-    // those between. Either stops when its budget is used up.
+    // Every other frame handles the server's messages; the frames between do the other work that can wait. Each stops when its budget is
+    // used up.
     bool boFreeDraw = false; // this frame handles messages
     Milliseconds nThisFrameTimeBeginAt{};
     Milliseconds averageFrameTime{16};
     bool hasTimeLeft() const { return Clock::getme().now() - nThisFrameTimeBeginAt <= averageFrameTime; }
     void beginFrame();
 
-    void draw();        // the whole scene, into the window's back buffer; touches of what is no longer shown end before
-    bool drawChanges(); // the same, and true, unless the window shows just that already
+    void draw();        // the whole scene, into the window's back buffer; first cancels touches on hidden objects
+    bool drawChanges(); // the same, but only if it differs from what the window shows; tells whether it did
     std::size_t quadsDrawn() const { return painter.quads().size() / 4; }
     int getAllChildCount() const { return root.objectCount(); }
 
@@ -56,10 +56,10 @@ private:
 
     Rect view;
     int windowWidth = 0, windowHeight = 0;
-    bool mustDraw = true; // whatever the scene looks like
+    bool mustDraw = true; // draw the next frame even if the scene hasn't changed
     Milliseconds drawnAt{};
     float averageLength = 16;                              // of a frame, in milliseconds
-    std::vector<std::int64_t> fingers{TouchReport::mouse}; // the device's ids; a touch's own is its place here
+    std::vector<std::int64_t> fingers{TouchReport::mouse}; // the device's ids; the index is `Touch::id`
     Pointer pointer = Pointer::arrow;
     Painter painter;
     Scope scope;

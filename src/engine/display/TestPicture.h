@@ -9,8 +9,8 @@
 
 class Window;
 
-// While it lives, the client really draws, into a hidden window. Make it after any fixture that stands on TestDevice, at any time: what
-// has been loaded is loaded again. Frames cost far more with it, so let time pass before.
+// While it exists, the client really draws, into a hidden window. Create it after a fixture that derives from TestDevice, at any time: what
+// has been loaded is loaded again. Frames take far longer with it, so let the game's time pass before.
 //
 //     TestPicture screen;
 //     EXPECT_EQ(screen.differenceFrom("alert", {400, 200, 566, 368}), "");
@@ -23,8 +23,8 @@ public:
     Bitmap picture(Rect area = {}) const;
     void save(const std::filesystem::path& png, Rect area = {}) const;
 
-    // Empty when the picture is like tests/pictures/NAME.png, give or take what rasterisers differ in. Otherwise it says how they
-    // differ, and the new one lies in build/pictures/. With RENEW_PICTURES=1 in the environment the new one is kept instead.
+    // Empty when the picture is like tests/pictures/NAME.png, apart from small differences between rasterisers. Otherwise it says
+    // how they differ, and the new one lies in build/pictures/. With RENEW_PICTURES=1 in the environment the new one is kept instead.
     std::string differenceFrom(const std::string& name, Rect area = {}) const;
 
 private:

@@ -9,7 +9,7 @@ class TestStage : public TestDevice {
 public:
     explicit TestStage(const std::filesystem::path& assets = world()) : TestDevice(assets) {
 #ifdef __SANITIZE_ADDRESS__
-        // Decoding its textures is most of what a test costs here. So this build takes them as a phone does, and the other as a desktop.
+        // With the sanitizers, decoding textures would take most of a test's time. So this build keeps them as blocks, as phones do.
         Graphics::getme().storeOfBlocks = Graphics::blocks;
 #endif
     }

@@ -3,7 +3,7 @@
 #include "engine/display/Astc.h"
 #include "engine/display/Texture.h"
 
-// What is ready to go on a page, in the form that its store takes. Any thread may make them.
+// Pixels that are ready for a page, in the format of its store. Any thread may make them.
 struct Texels {
     Graphics::Store store = Graphics::pictures;
     int width = 0, height = 0;

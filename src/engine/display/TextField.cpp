@@ -82,7 +82,7 @@ void TextField::layOut() {
     shrunk = 1;
     breakLines();
     for (int tries = 0; shrinks && tries < 20; ++tries) {
-        // A single line may give up the air above and below its letters.
+        // A single line may give up the space above and below its letters.
         const float tight = std::min(given.x / covered.width, given.y / covered.height * (lines.size() == 1 ? lineHeight : 1));
         if (!(tight < 0.999f) || tight <= 0) break;
         shrunk *= wraps ? std::max(tight, 0.93f) : tight;
@@ -146,7 +146,7 @@ void TextField::endLine(std::size_t first, std::size_t end, bool wrapped) {
         Letter& letter = letters[i];
         letter.x = x;
         x += letter.advance * shrunk;
-        if (!wrapped || letter.character != ' ') line.width = x; // blanks hang over the edge
+        if (!wrapped || letter.character != ' ') line.width = x; // blanks at its end may lie beyond the edge
         largest = std::max(largest, letter.format.size);
     }
     if (first == end) largest = first < letters.size() ? letters[first].format.size : base.size;
@@ -245,7 +245,7 @@ void TextField::draw(Painter& painter, const Inherited& mine) const {
     const float over = lines.front().height + (outline ? outline->radius : 0); // slants and outlines reach beyond the lines
     if (scale == 0 || !painter.sees(m, {covered.x - over, covered.y - over, covered.width + 2 * over, covered.height + 2 * over}))
         return;
-    // While a scale changes from frame to frame, the letters that are there do, unless they would become a blur.
+    // While the scale changes from frame to frame, the existing letters are stretched, unless that would blur them.
     const bool rests = scale == lastScale || drawnScale == 0 || scale > 2 * drawnScale;
     const bool differs = std::abs(scale - drawnScale) > 0.002f * drawnScale;
     if (generation != Glyphs::getme().generation() || (rests && differs)) collect(rests ? scale : drawnScale);

@@ -15,8 +15,8 @@ struct Alignment {
 Alignment alignment(std::string_view name); // "center", "topleft", ...; others stand in the middle
 Alignment alignment(int code);              // of layouts, 0 to 8
 
-// Text in one or several formats, drawn as letters of the common stream. Each change lays it out and takes all the memory that drawing
-// will need, so a text that scrolls into view costs none.
+// Text in one or several formats, drawn as letters of the common stream. Each change lays it out and allocates what drawing will
+// need, so drawing a text allocates nothing, not even one that scrolls into view.
 class TextField final : public DisplayObject {
 public:
     void setText(std::string text) { take(std::move(text), false); }
@@ -37,7 +37,7 @@ public:
     float height() const override { return bounds().height; }
     Rect bounds() const override { return {0, 0, size.x, size.y}; }
     Rect textBounds() const { return covered; } // of the lines
-    // Told once the text or its layout has changed, after the frame's work and before it is drawn.
+    // Emitted once after the text or its layout has changed: after the frame's work and before it is drawn.
     Signal<> textredrawed;
 
     // For the screen check.

@@ -20,7 +20,7 @@ struct Texture {
     std::uint8_t page = 0;
 };
 
-// A share of a texture keeps its atlas on the page, so what is drawn never meets a dead one.
+// Holding one keeps its atlas on the page, so nothing draws a deleted texture.
 using TextureRef = std::shared_ptr<const Texture>;
 
 // Pictures that were packed and are loaded and dropped together.

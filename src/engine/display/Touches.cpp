@@ -45,7 +45,7 @@ void Touches::cancelLost(const Container& scene) {
         return false;
     };
     for (std::size_t i = 0; i < touches.size();) {
-        // A touch on nothing has nothing to lose.
+        // A touch that began on no object has no target to lose.
         if (shown(touches[i]) || (!touches[i].target && !touches[i].lostTarget)) {
             ++i;
             continue;
@@ -58,12 +58,12 @@ void Touches::cancelLost(const Container& scene) {
 }
 
 void Touches::tell(Touch touch) {
-    const std::size_t first = way.size(); // a handler may feed a touch of its own
+    const std::size_t first = way.size(); // a handler may call `feed` again
     for (DisplayObject* at = touch.target ? touch.target : top; at; at = at->parent()) {
         at->underTouch = true;
         way.push_back(at);
     }
-    if (way.back() != top) way.push_back(top); // the scene hears of every touch, also of one whose target was taken away
+    if (way.back() != top) way.push_back(top); // the scene receives every touch, also one whose target was removed
     for (std::size_t i = first; i < way.size(); ++i) {
         if (DisplayObject* object = way[i]) object->onTouch(touch);
         if (DisplayObject* object = way[i]) object->touched(touch);

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// One finger, or the mouse, as the objects under it are told of it. Positions are whole stage points.
+// One finger, or the mouse, as it is reported to the objects under it. Positions are whole stage points.
 struct Touch {
     enum Phase {
         hover,    // the mouse moves without a button
@@ -25,8 +25,8 @@ struct Touch {
     bool movedBeyond(float points) const { return std::hypot(now.x - first.x, now.y - first.y) > points; }
 };
 
-// Brings touches to the display tree: to the topmost object under the finger, then to its parents up to the top. Who got the
-// beginning gets the rest, wherever the finger goes.
+// Brings touches to the display tree: to the topmost object under the finger, then to its parents up to the top. The
+// objects that get a touch's beginning get all of it, wherever the finger moves.
 class Touches : public One<Touches, Lifetime::run> {
 public:
     void feed(Container& top, int id, Touch::Phase, Point at); // of all phases but `left`
@@ -44,7 +44,7 @@ private:
     std::vector<Touch> touches;
     DisplayObject* pointed = nullptr;
     Container* top = nullptr;
-    std::vector<DisplayObject*> way; // being told right now; gaps where a handler destroyed one
+    std::vector<DisplayObject*> way; // the objects that are being notified; null where a handler has destroyed one
 };
 
 // Recognises a tap on one control. A press ends once the finger is more than 10 points outside the control; inside something that
@@ -54,9 +54,9 @@ public:
     enum Change { none, pressed, released, tapped };
     static constexpr float slack = 10;
     bool keepsPress = false; // no movement ends the press
-    bool steady = true;      // a tap ends less than 15 points from where it began, on both axes
+    bool steady = true;      // only a touch that ends less than 15 points from where it began, on both axes, is a tap
     Change see(const Touch&, const DisplayObject& control, bool inSheet);
-    // A touch whose target was taken away ends unseen. Told of the next beginning, the recogniser lets such a finger go.
+    // The end of a touch whose target was removed is not reported. Call this when the next touch begins, to forget such a finger.
     void dropLostFinger(const Touch& beginning);
     void cancel() { finger = noFinger; }
     bool isPressed() const { return finger != noFinger; }

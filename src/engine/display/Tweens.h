@@ -6,7 +6,7 @@
 #include <functional>
 #include <memory>
 
-// How a movement runs its course: from 0 to 1, both in time and in distance.
+// The curves of movements. Each turns the share of the time that has passed into the share of the way, both from 0 to 1.
 namespace ease {
 inline float linear(float t) { return t; }
 inline float quadOut(float t) { return 1 - (1 - t) * (1 - t); }

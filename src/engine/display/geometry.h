@@ -39,12 +39,12 @@ struct Matrix {
 
     bool upright() const { return !(std::abs(b) + std::abs(c) > 0); } // neither turned nor slanted
     Point operator*(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    // `m` first, then this. Every object of every frame comes here, and the compiler would not inline it by itself.
+    // `m` first, then this. Every object calls it in every frame, and the compiler alone would not inline it.
     [[gnu::always_inline]] Matrix operator*(const Matrix& m) const {
         return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,
                 b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
     }
-    Matrix inverse() const { // of one that flattens everything: zeros
+    Matrix inverse() const { // zeros where there is none
         const float det = a * d - b * c, f = det == 0 ? 0 : 1 / det;
         return {d * f, -b * f, -c * f, a * f, (c * ty - d * tx) * f, (b * tx - a * ty) * f};
     }

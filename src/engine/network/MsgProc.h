@@ -10,13 +10,13 @@
 //
 //     MsgProc::getme().on([](const stMailGetNewMailDecoder& m) { … });
 //
-// The record is good for the call; what a handler needs later, it copies.
+// The record is valid during the call; a handler copies what it needs later.
 class MsgProc : public One<MsgProc, Lifetime::run> {
 public:
     static constexpr Milliseconds budget = 50ms;
 
     struct Counts {
-        std::size_t unknown = 0;   // nobody has ever listened for their id
+        std::size_t unknown = 0;   // messages whose id has no handler
         std::size_t truncated = 0; // shorter than their record; handled, with zeros for what is missing
         std::size_t failed = 0;    // calls of handlers that threw
     };
@@ -25,11 +25,11 @@ public:
 
     template <class F> void on(F handler) { on(scope, std::move(handler)); } // for the whole run
     template <class F> void on(const Scope& owner, F handler) { add(queued, owner, std::move(handler)); }
-    // Hears a message as it arrives, ahead of all that wait. Such a message never enters the queue.
+    // Handles a message as it arrives, before all that wait in the queue. Such a message never enters it.
     template <class F> void atOnce(const Scope& owner, F handler) { add(urgent, owner, std::move(handler)); }
 
-    // Handles the queue in its order, for as long as one frame's budget lasts. Whatever the program does meanwhile is the direct answer to a message:
-    // `isHearingServer`.
+    // Handles the queue in its order until one frame's budget is used up. Meanwhile `isHearingServer` is true: whatever the program does is a
+    // direct reaction to a message.
     void DoMsg();
     bool isHearingServer() const { return hearing; }
     const Counts& counts() const { return counted; }

@@ -7,7 +7,7 @@ namespace {
 
 // A server that sends faster than the client handles waits in the system's buffers: it costs neither memory nor a long frame.
 constexpr std::size_t mostLoad = 1 << 20;
-constexpr std::size_t damagedLoad = mostLoad / 8; // it may have been inflated in vain
+constexpr std::size_t damagedLoad = mostLoad / 8; // what a damaged frame counts as, since it may have been inflated for nothing
 
 }
 
@@ -104,7 +104,7 @@ void TcpSock::dropTaken() {
 }
 
 void TcpSock::end(const Signal<Purpose>& how, std::string_view why) {
-    if (oldest < queue.size()) return; // a later poll comes here again
+    if (oldest < queue.size()) return; // not yet: a later poll calls this again
     filelog("network", "socket onIOError:", why);
     close();
     guarded("connection ended", [&] { how(purpose); });

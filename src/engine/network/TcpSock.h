@@ -15,16 +15,16 @@ public:
     enum class Purpose { login, game, serverChange };
     static constexpr Milliseconds connectLimit = 10s;
 
-    // An attempt ends in `failed`, or in `opened` and perhaps later `lost`. All are told from `poll`, and never after `close` or the
-    // next ConnectServer. Each waits until the queue is empty: a server's last words say why it hangs up, or what to tell the next.
+    // An attempt ends in `failed`, or in `opened` and perhaps later `lost`. All are emitted by `poll`, and never after `close` or the
+    // next ConnectServer. Each waits until the queue is empty: a server's last messages say why it hangs up, or what to tell the next server.
     Signal<Purpose> opened, failed, lost;
-    // Told of each message before it is queued; one that is `taken` stays out of the queue.
+    // Emitted for each message before it is queued. Set `taken` to keep it out of the queue.
     Signal<const RawMessage&, bool& /*taken*/> arrived;
 
     // Ends the connection or attempt that there is. Without a host, it goes where the last one went.
     void ConnectServer(Purpose, std::string_view host = {}, u16 port = 8001);
     void close();                      // the queue stays
-    void giveUp(std::string_view why); // counts as lost, with all that waits in the queue
+    void giveUp(std::string_view why); // drops the queue, and ends as `lost`
     void ClearBuff();                  // empties the queue
     bool connected() const { return phase == Phase::open && socket.state() == Socket::State::open; }
     bool connecting() const { return phase == Phase::connecting; }
@@ -35,13 +35,13 @@ public:
     bool send(RawMessage message) { return Send(writer.frame(message), isOpen()); }
     void openGate() { gateIsOpen = true; }
     bool isOpen() const { return gateIsOpen && connected(); }
-    Signal<> refused; // what was dropped was the direct answer to a touch or a key
+    Signal<> refused; // a message was dropped that a touch or a key had caused
 
-    // For the way in, and for what keeps the line alive.
+    // For the login, and for what keeps the connection alive: the gate lets these through.
     template <wire::Message T> bool sendHandshake(const T& message) { return Send(writer.frame(message), connected()); }
 
     void poll();                      // at the head of each frame
-    std::optional<RawMessage> next(); // the oldest of the queue; good until the next poll
+    std::optional<RawMessage> next(); // the oldest of the queue; valid until the next poll
 
 private:
     enum class Phase { closed, connecting, open };

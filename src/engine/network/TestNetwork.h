@@ -13,7 +13,7 @@
 // When a call returns, the client has seen and handled what the server did; the fixture's frame need not know of the network.
 class TestNetwork {
 public:
-    TestSocket& socket = dynamic_cast<TestSocket&>(Socket::getme()); // tells where the client wants to go
+    TestSocket& socket = dynamic_cast<TestSocket&>(Socket::getme()); // knows which host the client connects to
 
     // A connection into the game, for tests that aren't about making one.
     void open(TcpSock::Purpose purpose = TcpSock::Purpose::game) {

@@ -16,7 +16,7 @@ std::size_t filled(std::size_t size) { return (size + 7) / 8 * 8; }
 bool possible(std::size_t bodySize) { return bodySize >= idSize && bodySize <= FrameCutter::largestBody; }
 RawMessage messageIn(std::span<const u8> body) { return {{body[0], body[1]}, body.subspan(idSize)}; }
 
-// Writes the length of what follows the head, and fills the frame up.
+// Writes the length of what follows the head, and pads the frame with zeros.
 std::span<const u8> sealed(Bytes& frame, std::size_t head) {
     const auto size = i32(frame.size() - head);
     std::memcpy(frame.data(), &size, sizeof size);

@@ -7,7 +7,7 @@
 //     plain        i32 length of the body     00 00   the body: cmd, subcmd, fields
 //     compressed   i32 length of the stream   00 80   u32 length of the body   the body as a zlib stream
 
-// A message whose fields are not read yet. The bytes belong to whoever handed it out.
+// A message whose fields are not read yet. It doesn't own the bytes.
 struct RawMessage {
     MsgId id;
     std::span<const u8> fields;
@@ -15,7 +15,7 @@ struct RawMessage {
     template <wire::Message T> T as() const { return wire::decode<T>(fields); }
 };
 
-// Makes frames: messages of more than 32 bytes compressed, the others plain. A frame is good until the next one is made.
+// Makes frames: messages of more than 32 bytes compressed, the others plain. A frame is valid until the next one is made.
 class FrameWriter {
 public:
     template <wire::Message T> std::span<const u8> frame(const T& message) {
@@ -38,13 +38,13 @@ public:
 
     enum class Found {
         message,
-        damaged, // a frame that doesn't inflate to what it announces; the stream goes on behind it
+        damaged, // a frame that doesn't inflate to what it announces; the next frame follows it
         nothing, // until more bytes come
         garbage  // a head with an impossible length: nobody can tell where the next frame begins
     };
 
     void feed(std::span<const u8>);
-    Found next(RawMessage&); // the message is good until the next call of `feed` or `next`
+    Found next(RawMessage&); // the message is valid until the next call of `feed` or `next`
     void clear();
 
 private:

@@ -230,7 +230,7 @@ template <std::size_t N> struct Skip {
     bool operator==(const Skip&) const = default;
 };
 
-// The eight bytes by which the server knows a role or an item. Nothing is reckoned with them.
+// The eight bytes by which the server identifies a role or an item. They are no number to calculate with.
 struct Id64 {
     u64 bits = 0;
 
