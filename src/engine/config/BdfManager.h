@@ -13,11 +13,9 @@ class BdfManager : public One<BdfManager, Lifetime::run> {
 public:
     BdfManager();
 
-    // A missing entry is empty, and the log tells of it once. The reference holds for the whole run.
+    // A missing entry is empty, and is logged once. The reference stays valid for the whole run.
     const std::string& getGlobalString(std::string_view section, int index);
-    bool has(std::string_view section, int index) {
-        return sectionNamed(section).contains(index);
-    } // asks without a word to the log
+    bool has(std::string_view section, int index) { return sectionNamed(section).contains(index); } // logs nothing
 
 private:
     using Section = std::unordered_map<int, std::string>;
@@ -33,8 +31,8 @@ inline const std::string& text(std::string_view section, int index) {
 // Entries that logic reads.
 int textNumber(std::string_view section, int index, int otherwise = 0); // `otherwise` for an empty entry
 int optionalTextNumber(std::string_view section,
-                       int index); // 0 for an entry that is empty or, without a word to the log, missing
+                       int index); // 0 for an entry that is empty or missing; logs nothing
 std::vector<std::string> textList(std::string_view section, int index, char separator = ','); // without the empty parts
 std::vector<int> textNumbers(std::string_view section, int index, char separator = ',');
-bool textHoldsId(std::string_view section, int index, int id); // as a whole number, whatever stands between the numbers
+bool textHoldsId(std::string_view section, int index, int id); // finds it as a whole number, whatever separates the numbers
 Json textJson(std::string_view section, int index);            // null for an empty or damaged entry

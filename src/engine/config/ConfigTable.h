@@ -6,14 +6,14 @@
 #include <span>
 #include <unordered_map>
 
-// The base of a row type. Its members fetch their cells as they are initialised, so one declaration says all:
+// The base of a row type. Its members read their cells as they are initialised, so one declaration is enough:
 //
 //     struct stDoor : ConfigRow {
 //         int id = number("id");
 //         std::string name = cell("doorname");
 //     };
 //
-// A row made without cells is blank: what an empty line of the table would give.
+// A row that is made without cells is blank, like one of an empty line of the table.
 class ConfigRow {
 public:
     template <class Row> static Row read(TableCells& cells) {
@@ -40,7 +40,7 @@ private:
     TableCells* cells = nullptr; // only while the row is being read
 };
 
-// The rows of a file in its order. A row type with a member `used()` leaves out the rows that say no.
+// The rows of a file in its order. If the row type has a member `used()`, only the rows for which it returns true.
 template <class Row> std::vector<Row> readRows(std::string_view name, TableFormat format = TableFormat::tabs) {
     std::vector<Row> rows;
     readTableFile(name, format, [&](TableCells& cells) { rows.push_back(ConfigRow::read<Row>(cells)); });
@@ -48,7 +48,7 @@ template <class Row> std::vector<Row> readRows(std::string_view name, TableForma
     return rows;
 }
 
-enum class OfTwinRows { last, first }; // which counts when two have one key
+enum class OfTwinRows { last, first }; // which row counts when two have the same key
 
 // Rows found by one or two of their numbers. `table(id)` is the row, or a blank one; `table.find(id)` is null when there is none.
 template <class Row, int Row::*... Keys> class ConfigTable {

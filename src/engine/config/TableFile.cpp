@@ -29,7 +29,7 @@ public:
         return column.place < std::min(names.size(), cells.size()) ? cells[column.place] : "";
     }
 
-    // Row types ask for their key first. It is missing when the file has another format, too.
+    // The first column that a row type asks for is its key. It is also missing if the file has another format.
     std::optional<std::string> missingKey() const {
         return !asked.empty() && asked.front().place == names.size() ? std::optional{asked.front().name} : std::nullopt;
     }
@@ -56,7 +56,7 @@ private:
     pugi::xml_node element;
 };
 
-// Takes what spreadsheets and editors add: a byte order mark, CR before LF, lines of nothing but separators.
+// Ignores what spreadsheets and editors add: a byte order mark, CR before LF, lines of nothing but separators.
 void readLines(std::string_view path, std::string_view content, char separator, const Take& take) {
     if (constexpr std::string_view mark = "\xEF\xBB\xBF"; content.starts_with(mark)) content.remove_prefix(mark.size());
     std::optional<LineCells> cells;

@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-// The row that a reader stands on.
+// The row that is being read.
 class TableCells {
 public:
     static constexpr std::string_view elementName = "<>"; // as a column of an XML row
@@ -23,7 +23,7 @@ enum class TableFormat {
     xml     // NAME.xml: an element a row, an attribute a cell. "NAME/SECTION": the rows are those inside that element.
 };
 
-// Files of the configuration folder are known by their name, whatever their ending. One that is missing or damaged has no rows or is
-// null, and the log says so.
+// Files of the configuration folder are known by their name, whatever their ending. A file that is missing or damaged is logged; it has
+// no rows, or is null.
 void readTableFile(std::string_view name, TableFormat, const std::function<void(TableCells&)>& take);
 Json getObject(std::string_view name); // a JSON text, such as "auction"; read anew each time

@@ -9,7 +9,7 @@ using testing::ElementsAre;
 using testing::Field;
 
 namespace {
-// What is logged while it lives.
+// Keeps what is logged while it exists.
 class KeptLog {
 public:
     KeptLog() { openLog(folder.path / "log"); }

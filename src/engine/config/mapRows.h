@@ -14,7 +14,7 @@ struct stMapInfo : ConfigRow {
 struct stWorldMapInfo : ConfigRow {
     int nID = number("id");
     std::string sName = cell("name");
-    int crosspeople = number("crosspeople"); // 1: outside the safe zone, living players stand in the way
+    int crosspeople = number("crosspeople"); // 1: outside the safe zone, nobody can walk through a living player
     int nFildId = number("fileid") ? number("fileid") : nID;
 };
 

@@ -2,7 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 
-// The files of which more than one table is made.
+// The files from which more than one table is made.
 struct mydb_gamecfg::Shared {
     std::vector<stMapGate> gates = readRows<stMapGate>("mydb_mapgate_tbl");
     std::vector<stNpcGen> npcs = readRows<stNpcGen>("mydb_npcgen_tbl");

@@ -32,7 +32,7 @@ public:
     const ConfigTable<stMapInfo, &stMapInfo::id> mapInfo;             // by file id
     const ConfigTable<stWorldMapInfo, &stWorldMapInfo::nID> worldMap; // by map id
     const ConfigTable<stMapGate, &stMapGate::id> gate;
-    const ConfigGroups<stMapGate, &stMapGate::srcmapid> gatesOn; // those that aren't shown too
+    const ConfigGroups<stMapGate, &stMapGate::srcmapid> gatesOn; // including hidden ones
     const ConfigTable<stNpcGen, &stNpcGen::npcid> npc;
     const ConfigGroups<stNpcGen, &stNpcGen::mapid> npcsOn;
     const ConfigGroups<stMinimapGen, &stMinimapGen::mapid> markersOn;

@@ -19,7 +19,7 @@ struct stMagicBase : ConfigRow {
     std::string expStr = cell("expstr");
     int expItemId = number("expitemid");
     std::string activecondition = cell("activecondition");
-    bool boself = !cell("boself").empty(); // any text says yes, "0" too
+    bool boself = !cell("boself").empty(); // any text means true, even "0"
     bool bodeath = !cell("bodeath").empty();
     int dc = number("dc");
     int dcvalue = number("dcvalue");
@@ -56,7 +56,7 @@ struct stDrugBuff : ConfigRow {
     std::string buffname = shown(cell("buffname"));
     std::string bufftips = cell("bufftips");
     int bufftype = number("bufftype");
-    bool listed = cell("show") == "0"; // by the HUD; an empty cell is no "0"
+    bool listed = cell("show") == "0"; // whether the HUD lists it; an empty cell means no
 };
 
 struct stHeroMagic : ConfigRow {

@@ -5,14 +5,14 @@
 
 class DepthRows;
 
-// What stands on a cell and is covered by those on lower rows: a creature's pictures are its children. Its position is its owner's
-// to set. It leaves its layer by `RemoveDrawCreature` or by its end, and in no other way.
+// Something that stands on a cell and is covered by what stands on lower rows. A creature's pictures are its children. Its owner sets its
+// position. Only `RemoveDrawCreature` or its destruction may take it off its layer.
 class DepthRowMember : public Container {
 public:
     ~DepthRowMember() override { RemoveDrawCreature(); }
     void RemoveDrawCreature(); // not needed before it is added elsewhere
 
-    // In a heap of creatures on one cell those who came first are not drawn, for as long as the heap lasts.
+    // True while so many creatures stand on its cell that it isn't drawn: only the newest are.
     bool isCrowdedOut() const { return crowdedOut; }
     Signal<bool> crowdedOutChanged; // for its shadow; a listener must not add or remove members
 
@@ -24,8 +24,8 @@ private:
     bool crowdedOut = false;
 };
 
-// A layer of members, drawn row by row from the top of the map, and in a row the newest last. A member is put in its place when it
-// comes to a cell, so a frame sorts nothing, and nothing is allocated once the layer has been as full.
+// A layer of members, drawn row by row from the top of the map, and the newest of a row last. A member is put in its place when it
+// comes to a cell, so a frame sorts nothing.
 class DepthRows final : private Container {
 public:
     explicit DepthRows(int mostOnACell) : mostOnACell(mostOnACell) {}

@@ -34,7 +34,7 @@ MapCamera::MapCamera(Point followed, Point mapSize, Point stageSize) {
     const MapCell cell = cellAtPixel(middle);
     const auto [left, right] = tilesAround(cell.x * CELL_WITDH, TITLE_WIDTH, int(size.x / TITLE_WIDTH) + 2, all.right);
     const auto [top, bottom] = tilesAround(cell.y * CELL_HEIGHT, TITLE_HEIGHT, int(size.y / TITLE_HEIGHT) + 1, all.bottom);
-    // On the tall stage of a tablet more is seen than those spans always cover.
+    // The tall stage of a tablet shows more than those spans always cover.
     window = {std::min(left, needed.left), std::min(top, needed.top), std::max(right, needed.right),
               std::max(bottom, needed.bottom)};
 }

@@ -19,11 +19,11 @@ struct TileWindow {
     static TileWindow under(const Rect& mapPixels);
 };
 
-// What is seen of a map when the camera follows a point: the point stands one cell below the middle, so that a figure's body is in
-// it, and nothing beyond the map's edge shows. A map smaller than the stage is centred.
+// What is seen of a map when the camera follows a point: the point lies one cell below the middle, so that a figure's body is in
+// the middle, and nothing beyond the map's edge shows. A map smaller than the stage is centred.
 struct MapCamera {
     MapCamera(Point followed, Point mapSize, Point stageSize);
 
     Rect seen;         // map pixels
-    TileWindow window; // what is seen, and what will be after a few steps
+    TileWindow window; // the tiles that are seen, and those that will be after a few steps
 };

@@ -7,7 +7,7 @@
 
 namespace {
 
-// What the maker's list names must be just that. A list may leave maps out.
+// A file that the update's list names must have the content given there. The list may leave maps out.
 bool isAsListed(const DataFolder& data, const std::string& path, const std::string& stored) {
     const auto given = data.read(FileList::given);
     const FileList list = given ? FileList::parse(asText(*given)) : FileList{};

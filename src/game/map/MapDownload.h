@@ -6,18 +6,18 @@
 #include <fstream>
 #include <string>
 
-// Fetches the archive of a map from the content server, straight into the data folder. Its end breaks the transfer off.
+// Fetches the archive of a map from the content server, straight into the data folder. Its destruction cancels the transfer.
 class MapDownload {
 public:
     explicit MapDownload(const std::string& path);
     ~MapDownload() { data.remove(unfinished); }
 
     enum class Result {
-        complete, // the archive is there, whole and as the last update has listed it
+        complete, // the archive is stored, complete and as the last update has listed it
         failed,
-        unwritable // it could be had, but not be stored
+        unwritable // it was received, but could not be stored
     };
-    Signal<float> progress; // the share that has come
+    Signal<float> progress; // the share that has been received
     Signal<Result> ended;
 
     const std::string path;

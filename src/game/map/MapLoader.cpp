@@ -24,7 +24,7 @@ constexpr std::string_view splittingText = "解压资源文件中,此过程不�
 constexpr std::string_view downloadingText = "下载地图资源:";
 constexpr float unpackingShare = 0.98f, fullBarAt = 0.72f; // of the bar; of a download
 
-// Crowds in many looks gather on these, so the pictures that nobody shows any more go at once and not after their usual stay.
+// Crowds in many looks gather on these, so pictures that are no longer shown are dropped at once, not after their usual time.
 constexpr int purgeOnEntering[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID, gamemap::DVG_MapId, mapIds::palace};
 constexpr int purgeOnLeaving[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID};
 
@@ -41,7 +41,7 @@ bool comesFromContentServer(const std::string& path) {
     return !AssetManager::getme().szRemoteCDNUrl.empty() && !Files::getme().assets.exists(path);
 }
 
-// The much used packs that came with the program and have not been replaced since.
+// The packs that are used most, as far as they came with the program and no update has replaced them.
 std::vector<std::string> packsToSplit() {
     constexpr std::pair<const char*, const char*> lists[] = {{"npcPreSplit", "npc/npc_"},
                                                              {"monPreSplit", "monster/mon_"},
@@ -79,7 +79,7 @@ MapLoader::MapLoader() {
         if (ends <= Lifetime::map) cancel();
     });
     scope.listen(Session::getme().progressChanged, [this](Progress progress) {
-        if (progress < PROG_LOADMAP && now != State::inPlace) cancel(); // a map that stands is kept for the re-login
+        if (progress < PROG_LOADMAP && now != State::inPlace) cancel(); // a loaded map is kept for the re-login
     });
 }
 
@@ -124,7 +124,7 @@ void MapLoader::returnToSameMap(const Record& next) {
 void MapLoader::begin(const Record& next) {
     const int left = gamemap::getme().m_nMapID;
     guarded("leaving a map", leaving);
-    Client::current().end(Lifetime::map); // and with it the load before this one
+    Client::current().end(Lifetime::map); // which also ends the load before this one
     Sounds::getme().removeAllSound();
     if (std::ranges::count(purgeOnLeaving, left) || std::ranges::count(purgeOnEntering, next.location.mapid))
         AssetManager::getme().dropUnused();
@@ -145,7 +145,7 @@ void MapLoader::startLoad() {
     scope.after(0ms, forThisLoad([this] { checkAssetsSplit(); })); // goes on whatever a listener does
 }
 
-// Once for an installation. The marker comes first, for a split that breaks off does no harm: such packs are read whole.
+// Splits them once for an installation. The marker is written first, since an interrupted split does no harm: such packs are read whole.
 void MapLoader::checkAssetsSplit() {
     const Files& files = Files::getme();
     if (files.data.exists(splitMarker)) return fetchArchive();
@@ -250,6 +250,7 @@ void MapLoader::cancel() {
     ++loadNumber;
     now = State::none;
     if (std::exchange(waiting, {})) waitingMapDropped();
-    if (!Session::getme().isReconnect) download.reset(); // on a bad line a large map would never come otherwise
+    if (!Session::getme().isReconnect)
+        download.reset(); // a re-login keeps the download, or a large map would never arrive over a bad line
     preview = {};
 }

@@ -9,8 +9,8 @@
 
 class MapPack;
 
-// Takes the player from one map to the next when the server says so: it ends the old map's lifetime, has the worker bring the new
-// one's files, and turns the game's progress to loading and back. Those above it listen.
+// Takes the player from one map to the next when the server says so: it ends the old map's lifetime, has the worker load the new
+// one's files, and sets the game's progress to loading and back. Higher floors listen to its signals.
 class MapLoader : public One<MapLoader, Lifetime::run> {
 public:
     using Record = InitGameStageDecoder;
@@ -20,8 +20,8 @@ public:
     enum class State {
         none,
         loading,
-        drawn,   // the cells are read; the first tiles come in behind the loading screen
-        inPlace, // the game goes on
+        drawn,   // the cells are read; the first tiles are loaded behind the loading screen
+        inPlace, // the loading screen has gone, and the game goes on
         failed
     };
     State state() const { return now; }
@@ -30,18 +30,18 @@ public:
 
     void ChangeMap(const Record&);
     void retry(); // Repeats the fetching and unpacking that failed. The map and its creatures stay.
-    void Exit();  // on the way back to the login: no map, no load, and the pictures that nobody shows are let go
+    void Exit();  // on the way back to the login: ends the map and any load, and drops pictures that are no longer shown
 
     // A change, in this order:
-    Signal<> leaving;                        // the old map and all on it still stand
+    Signal<> leaving;                        // the old map and all on it still exist
     Signal<const Record&> entering;          // for requests that the server must get before the main player's first message
-    Signal<const Record&> entered;           // `gamemap` is the new one, as yet without cells
+    Signal<const Record&> entered;           // `gamemap` is the new map, which has no cells yet
     Signal<std::string_view, float> loading; // for the loading screen: its head text, and 0 to 1
     Signal<> drawn;
     Signal<> mapchangefinish; // 400 ms later, in the game: the time for a map's own rules
     // Or:
     Signal<std::string_view> failed; // the text of an alert, whose button calls `retry`
-    // In place of all these, when a re-login leads to the map that stands. No lifetime ends: the listeners drop the creatures.
+    // In place of all these, when a re-login leads to the map that is already loaded. No lifetime ends: the listeners drop the creatures.
     Signal<const Record&> sameMapAgain;
 
     // During a load:
@@ -51,7 +51,7 @@ public:
     static constexpr Milliseconds gameAfter{200}, rulesAfter{400}; // both from `drawn`
 
 private:
-    // What calls back for a load is dropped when that is no longer the newest.
+    // A callback that does nothing once a newer load has begun.
     template <class F> auto forThisLoad(F f) {
         return
             [ this, mine = loadNumber, f = std::move(f) ]<class... A>(A && ... args) mutable requires std::invocable<F&, A...> {
@@ -76,9 +76,9 @@ private:
     State now = State::none;
     unsigned loadNumber = 0;
     Record record{};               // of the current map
-    std::optional<Record> waiting; // for another map, come during the load; only the newest counts
+    std::optional<Record> waiting; // the newest message for another map that has arrived during the load
     AtlasHandle preview;
-    bool commonPacksLoaded = false;      // they stay for the run
+    bool commonPacksLoaded = false;      // they stay loaded for the whole run
     std::optional<MapDownload> download; // of this map, or of the one that was being loaded when the connection was lost
     Scope scope;
 };

@@ -261,7 +261,7 @@ TEST_F(MapChange, RefusesPacksThatAreNotSound) {
         make();
         enter(*this, 7);
         EXPECT_EQ(loader.state(), State::failed) << &make - cases;
-        EXPECT_EQ(shown.back().second, 0) << &make - cases; // nothing else is unpacked in vain
+        EXPECT_EQ(shown.back().second, 0) << &make - cases; // nothing else is unpacked for nothing
         const std::string folder = MapPack::unpackedPath(7);
         EXPECT_FALSE(kept.exists(folder) || kept.exists(folder + ".part")) << &make - cases;
     }

@@ -19,7 +19,7 @@ void require(bool holds, const char* otherwise) {
     if (!holds) throw std::runtime_error(otherwise);
 }
 
-// Some file systems don't tell capitals from small letters, and some drop a dot at the end.
+// Some file systems treat capital and small letters as equal, and some drop a dot at the end.
 bool mayBeWritten(std::string_view name) {
     const auto plain = [](unsigned char c) { return c < 128 && (std::isalnum(c) || c == '_' || c == '-' || c == '.'); };
     const auto small = [](unsigned char c) { return char(std::tolower(c)); };
@@ -81,7 +81,7 @@ void MapPack::open() {
     require(entries <= mostEntries, "too many entries");
 }
 
-// They come first: without them nothing else is worth its room on the disk.
+// The cells are unpacked first: without them the other files would only fill the disk.
 void MapPack::unpackCells() {
     const auto found = zip_name_locate(archive.get(), cellFileName(fileId).c_str(), ZIP_FL_NODIR | ZIP_FL_ENC_RAW);
     require(found >= 0, "there is no cell file");
@@ -116,7 +116,7 @@ stMapData MapPack::readGrid(const std::string& from) const {
 std::size_t MapPack::unpack(u64 entry) {
     const zip_stat_t about = describe(archive.get(), entry);
     std::string_view name = about.name;
-    name.remove_prefix(name.rfind('/') + 1); // folders in the archive mean nothing
+    name.remove_prefix(name.rfind('/') + 1); // folders in the archive are ignored
     if (name.empty()) return 0;
     if (!mayBeWritten(name)) {
         filelog("error", archivePath(fileId), formatText("entry %d is left out for its name", entry));

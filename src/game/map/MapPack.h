@@ -6,10 +6,10 @@
 struct zip;
 
 // The files of one map. They come as a zip archive and are unpacked below the data folder's temp/ when the map is first entered or
-// the archive has changed. The unpacked folder is there whole or not at all. An object belongs to the one thread that calls it.
+// the archive has changed. The unpacked folder is either complete or doesn't exist. Only one thread may use an object.
 class MapPack {
 public:
-    static std::string archivePath(int fileId);  // in the assets, or in the data folder when it came later
+    static std::string archivePath(int fileId);  // in the assets, or in the data folder if it was downloaded
     static std::string previewPath(int fileId);  // in the assets
     static std::string unpackedPath(int fileId); // in the data folder, like the tiles
     static std::string tilePath(int fileId, int column, int row);
@@ -17,12 +17,12 @@ public:
     MapPack(Folder assets, DataFolder data, int fileId);
 
     struct Step {
-        float share = 1; // of the unpacking that is done
-        stMapData grid;  // empty until all is
+        float share = 1; // how much of the unpacking is done, 0 to 1
+        stMapData grid;  // empty until all is done
     };
-    // Does the next few megabytes of the work, so that the worker is free for others in between. Throws when the map can't be had.
+    // Does the next few megabytes of the work, so that the worker is free for others in between. Throws when the map can't be read or stored.
     Step advance();
-    bool unwritable() const { return notStored; } // after it has thrown: the archive is not to blame
+    bool unwritable() const { return notStored; } // after it has thrown: the disk is the reason, and the archive is sound
 
 private:
     Step unpackMore();
@@ -33,7 +33,7 @@ private:
     stMapData readGrid(const std::string& from) const;
     std::size_t unpack(u64 entry);
     void finish();
-    void store(bool done); // throws when it isn't
+    void store(bool done); // throws if not `done`, since the file could not be stored
 
     Folder assets;
     DataFolder data;

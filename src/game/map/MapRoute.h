@@ -22,17 +22,18 @@ public:
     };
     struct stMapGateRoad {
         Destination destination;
-        std::vector<stMapGate> mapgatelist; // still to be passed; none while a teleport is awaited
+        std::vector<stMapGate> mapgatelist; // the gates still to be passed; empty while a teleport is awaited
     };
 
     // `from` is the main player's cell on the current map.
     Result findAPath(MapCell from, Destination);
-    void refindPath(MapCell from);           // when the main player has arrived on a map: goes on if that lies on the way
-    bool leadsThrough(int map) const;        // to its goal or to a gate there
-    bool isLong() const { return longWalk; } // as `longWalkBegan` has said
+    void
+    refindPath(MapCell from); // call it when the main player has arrived on a map: continues the walk if the map lies on the way
+    bool leadsThrough(int map) const;        // the walk's goal, or a gate that it uses, is on that map
+    bool isLong() const { return longWalk; } // since `longWalkBegan` was emitted
     void ClearMapRoadPoint();                // the walk is given up
-    void awaitTeleport();                    // It ends here too, but goes on if the teleport leads to its map.
-    void forgetPath();                       // its cells mean nothing any more
+    void awaitTeleport();                    // ends the walk, too, but it goes on if the teleport leads to its map
+    void forgetPath();                       // drops the path, but not the gates still to be passed
 
     std::deque<MapCell> m_APathList; // from the player's own cell to the target or the next gate; the walker takes from the front
     const std::optional<Destination>& pathDestination() const { return destination; } // also when there is no path to it

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Called by the worker alone. It outlives the maps because its tables take longer to make than a tile to decode.
+// Only the worker uses it. It outlives the maps, since making its tables takes longer than decoding a tile.
 struct TileDecoder : One<TileDecoder, Lifetime::run> {
     std::shared_ptr<AstcDecoder> decoder = std::make_shared<AstcDecoder>();
 };
@@ -43,7 +43,7 @@ struct MapTiles::Source {
     Texels decode(Place place) const {
         const std::string path = MapPack::tilePath(fileId, place.column, place.row);
         const auto file = folder.load(path);
-        if (!file) return {}; // a map needs no tiles where nobody can look
+        if (!file) return {}; // a map has no tiles where the camera never gets
         try {
             const AstcTexture texture = AstcTexture::read(*file);
             if (texture.width != TITLE_WIDTH || texture.height != TITLE_HEIGHT) throw std::runtime_error("not of a tile's size");

@@ -7,8 +7,8 @@
 
 #include <deque>
 
-// The picture of one map. The worker reads and decodes the tiles that the camera comes near; where one has not come, or there is
-// none, the map's small picture shows.
+// The picture of one map. The worker reads and decodes the tiles that the camera comes near; where a tile is missing or not loaded
+// yet, the map's small picture shows.
 class MapTiles final : public DisplayObject {
 public:
     static constexpr std::size_t budget = 64; // tiles that are kept: one page

@@ -4,7 +4,7 @@
 #include "game/map/MapTiles.h"
 
 // The current map on the stage: its picture, the layers in which everything else stands, and the camera. All in it is placed in map
-// pixels. It ends with the map, so whoever lives longer adds its pictures to the next one. It takes no touches.
+// pixels. It ends with the map, so objects that live longer must add their pictures to the next one. It takes no touches.
 class MapView : public One<MapView, Lifetime::map> {
 public:
     MapView();
@@ -24,7 +24,7 @@ public:
     Container BaseCreatureBlood; // floating numbers
     Container spellsAbove;
 
-    // Called again whenever the creature changes its cell, dies or rises.
+    // Call it again whenever the creature changes its cell, dies or is revived.
     void AddDrawCreature(DepthRowMember& body, MapCell cell, bool dead) {
         (dead ? m_DeadCretatureLayer : m_CretatureLayer).add(body, cell);
     }
@@ -38,7 +38,7 @@ public:
     Point toStage(Point onMap) const { return world.toGlobal(onMap); }
     MapCell GetPosMouseToTile(Point onStage) const { return cellAtPixel(toMap(onStage)); } // may lie outside the map
 
-    void show(int fileId, Point mapSize, TextureRef preview);    // the loader's, when the map's files are in place
+    void show(int fileId, Point mapSize, TextureRef preview);    // the loader calls it when the map's files are unpacked
     bool complete() const { return tiles && tiles->complete(); } // no tile is awaited
 
 private:

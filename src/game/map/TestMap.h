@@ -4,7 +4,7 @@
 #include "game/login/Session.h"
 #include "game/map/MapLoader.h"
 
-// For tests that stand on one of the sample world's maps.
+// For tests that need one of the sample world's maps.
 namespace TestMap {
 
 inline constexpr int town = 1001, field = 1002, cave = 1003;
@@ -21,7 +21,7 @@ inline void finishLoading(TestDevice& device) {
     device.passUntil([] { return !MapLoader::getme().boIsChangeMap(); });
 }
 
-// The connection is lost, and the silent re-login has come to the game server, which has yet to name the map.
+// The connection was lost, and the silent re-login has reached the game server, which has not named the map yet.
 inline void relogin() {
     Session& session = Session::getme();
     session.isReconnect = true;

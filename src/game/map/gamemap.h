@@ -25,10 +25,10 @@ public:
     bool isYZAV_Map() const { return m_nMapID == YZAV_MapId; }
     bool BoKuafuMap() const { return m_nMapID >= 4400 && m_nMapID <= 4403; } // shared between servers
 
-    // Where there is no cell, a step is the server's to refuse. `m_Mapdata.isWalkable` says no there.
+    // Outside the map it returns `walkable`, and leaves it to the server to refuse the step. `m_Mapdata.isWalkable` returns false there.
     u16 getmapcell(MapCell cell) const { return m_Mapdata.contains(cell) ? m_Mapdata.chflag(cell) : stMapData::walkable; }
     bool checkcanwalkxy(MapCell cell) const { return getmapcell(cell) & stMapData::walkable; }
-    // Half behind roofs and trees.
+    // 0.5 behind roofs and trees.
     float alphaOn(MapCell cell) const { return getmapcell(cell) & stMapData::halfTransparent ? 0.5f : 1; }
 
     bool inSafeZone(MapCell) const;

@@ -12,7 +12,7 @@ inline constexpr int palace = 1008;
 inline constexpr int bossHome = 1108;
 inline constexpr int event = 1331; // the first map of a large event
 inline constexpr int guildWar = 3031;
-inline constexpr int firstHero = 4008; // where the player gets one
+inline constexpr int firstHero = 4008; // where the player gets the first hero
 inline constexpr int closedTraining = 4120;
 inline constexpr int insistsOnHunt = 4600;
 inline constexpr Range timeRifts{4111, 4117}, eliteRealms{4118, 4119};

@@ -10,8 +10,8 @@ constexpr int straight = 10, slanted = 14;
 enum Step : u32 { left, right, up, down, upLeft, downLeft, upRight, downRight };
 constexpr std::array<MapCell, 8> steps{{{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {-1, 1}, {1, -1}, {1, 1}}};
 
-// A node is one word: the cost from the start, and in the lowest bits the step that led here. An unseen node is dearer than any way
-// and a closed one costs nothing, so one comparison tells whether a way is worth taking.
+// A node is one word: the cost from the start, and in the lowest bits the step that led here. An unseen node costs more than any way
+// and a closed one 0, so one comparison tells whether a way is better than the known one.
 constexpr u32 stepBits = 3, stepMask = (1 << stepBits) - 1, unseen = ~0u;
 constexpr int startCost = 2; // not 0, which is closed
 static_assert(u64{stMapData::mostCells} * slanted << stepBits < unseen / 2);

@@ -7,8 +7,8 @@
 // It keeps its working memory from one search to the next.
 class ARoad {
 public:
-    // The cells from `start` to `target`, both among them, so at least two: the way to where one stands is that cell twice. Empty
-    // when there is none. `start` may be blocked.
+    // The cells from `start` to `target`, both included, so at least two: if they are the same cell, it is there twice. Empty if there is
+    // no way. `start` may be blocked.
     std::vector<MapCell> searchRoad(const stMapData&, MapCell start, MapCell target);
 
 private:
@@ -30,12 +30,12 @@ private:
         std::vector<Entry> entries;
         std::vector<u32> tops;
         std::size_t mask = 0, count = 0;
-        u32 spare = 0; // a stack of entries that are free again
+        u32 spare = 0; // the top of a stack of free entries
         int lowest = 0;
     };
 
     std::vector<MapCell> wayBack(const stMapData&, MapCell start, MapCell end) const;
 
     OpenCells open;
-    std::vector<u32> nodes; // as the grid's cells lie; all unseen between searches
+    std::vector<u32> nodes; // in the order of the grid's cells; all unseen between searches
 };

@@ -39,7 +39,7 @@ TEST(ARoad, FindsTheWayThatIsDrawn) {
         {"S#.",       // nor is there a way between two that touch
          "#..",
          "..T"},
-        {"*****",     // away from the target, when it must be
+        {"*****",     // away from the target, if there is no other way
          "*###*",
          "**S#T"},
         {"s**T"},

@@ -6,12 +6,12 @@
 // The cell grid of a map: one flag word a cell.
 class stMapData {
 public:
-    static constexpr u16 walkable = 1, halfTransparent = 16; // the other bits are carried and mean nothing to us
+    static constexpr u16 walkable = 1, halfTransparent = 16; // the client ignores the other bits
     static constexpr int mostCells = 1 << 22;
 
     stMapData() = default;                                   // no cells
     stMapData(int columns, int rows, u16 everywhere);        // throws for no cells or too many
-    static stMapData read(std::span<const u8> inflatedFile); // throws when the file is not sound
+    static stMapData read(std::span<const u8> inflatedFile); // throws if the file is damaged
 
     int wWidth() const { return columns; }
     int wHeight() const { return rows; }
@@ -22,13 +22,13 @@ public:
     bool isWalkable(MapCell c) const { return chflag(c) & walkable; }
     void set(MapCell, u16 flags);
 
-    // Something has come to stand on a walkable cell for good. It is walked around, and as a target approached up to a neighbour.
+    // Something stands on this walkable cell from now on. Ways go around it; a way to it ends on a neighbour.
     void mark(MapCell);
     bool isMarked(MapCell) const;
 
 private:
     friend class ARoad;
-    // Column by column, inside a rim of blocked cells, so that a search never asks where the map ends.
+    // Column by column, with a border of blocked cells around, so that a search needn't check for the map's end.
     std::size_t stride() const { return std::size_t(rows) + 2; }
     std::size_t index(MapCell c) const { return std::size_t(c.x + 1) * stride() + std::size_t(c.y + 1); }
 
