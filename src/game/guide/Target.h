@@ -4,7 +4,7 @@
 
 namespace guide {
 
-// A control, as tables and the server name it. It is looked up at each use, since dialogs and their rows come and go.
+// How tables and the server name a control. It is looked up at each use, since dialogs and their rows are created and destroyed.
 //
 //     kind                                          index
 //     button                                        an id, or "close"

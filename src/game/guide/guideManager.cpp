@@ -126,7 +126,7 @@ void guideManager::begin(int id) {
 
 // The current step
 
-// Controls come and go without a signal: a tab turns, a list is rebuilt, a bar slides. So this looks every frame.
+// Controls appear and disappear without a signal: a tab changes, a list is rebuilt, a bar slides. So this checks every frame.
 void guideManager::follow() {
     const stGuideStep* current = step();
     if (!current || betweenSteps) return;

@@ -1,6 +1,6 @@
 #pragma once
 
-// The guide that has a new player buy an item for the own job in the mall.
+// The guide that leads a new player to an item for his job in the mall.
 namespace guide {
 
 constexpr int mallGuide = 2;

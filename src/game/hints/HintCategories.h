@@ -20,7 +20,7 @@ public:
 
     void add(const std::string& name, HintRules = {}); // throws when the name is taken
     bool has(std::string_view name) const { return all.contains(name); }
-    const std::string& nameOf(std::string_view name) const; // throws when nobody has registered it
+    const std::string& nameOf(std::string_view name) const; // throws if no feature has registered it
     const Category* onIcon(std::string_view picture) const; // or null
 
 private:

@@ -27,7 +27,7 @@ Hints Hints::about(std::string_view code) const {
 int Hints::available() const { return int(std::ranges::count(entries, int{Entry::available}, &Entry::st)); }
 
 int Hints::sum() const {
-    constexpr i64 most = 1'000'000; // so that sums can be added
+    constexpr i64 most = 1'000'000; // so that several sums can be added without an overflow
     i64 total = 0;
     for (const Entry& entry : entries) total += entry.st == Entry::counted ? entry.co : 0;
     return int(std::clamp(total, -most, most));
@@ -125,7 +125,7 @@ Badge IconTip::badgeOf(Spot spot) const {
     case Spot::growth: return countedIf(shows(Spot::forge) || canCompound || hints["dh"].sum() + hints["fw"].sum() != 0);
     case Spot::achievements: return hints["cj"].badge();
     case Spot::guild: return hints["bh"].badge();
-    case Spot::bag: // a full bag has a mark of its own
+    case Spot::bag: // a full bag shows another mark instead
         return countedIf(!store.isBagFull() && items::BagState::getme().twcnt + items::Recycling::getme().huishoucnt() > 0);
     case Spot::vip: {
         Hints first = hints["vip"];

@@ -24,8 +24,8 @@ struct Hints {
     std::vector<Entry> entries;
 
     Hints about(std::string_view code) const;
-    int available() const; // how many entries are
-    int sum() const;       // of the counted ones
+    int available() const; // how many entries are available
+    int sum() const;       // of the counts of all counted entries
     Badge badge() const;
 };
 
@@ -34,7 +34,7 @@ protected:
     std::map<std::string, Hints, std::less<>> contents;
 };
 
-// Where the server's hints arrive. It keeps the last of each category, for the HUD's badges and for the dialogs':
+// Receives the server's hints and keeps the latest of each category, for the badges of the HUD and of dialogs:
 //
 //     listen(hints.changed("dz"), [this] { showBadge(tab, hints["dz"].about("qh").badge()); });
 //
@@ -48,7 +48,7 @@ public:
     Signal<>& changed(std::string_view category);
     static void seen(std::string_view category, std::string_view code); // tells the server
 
-    // What the client finds out itself.
+    // Hints that the client finds out by itself.
     Watched<bool> canCompound, heroWaits;
 
     // The HUD's badges.

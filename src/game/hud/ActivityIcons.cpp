@@ -97,7 +97,7 @@ void ActivityIcons::showBtnAni(int id, bool shown) {
     if (find(id)) glowing[id] = shown;
 }
 
-// Entries "key=value" tell which rewards wait.
+// Entries "key=value" tell which rewards can be claimed.
 void ActivityIcons::glowByRewards(const Head& head) {
     constexpr int hallIcon = 16, hallKeys[] = {1, 2, 8, 11};
     constexpr int loginIcon = 15, loginKey = 9;
@@ -149,7 +149,7 @@ void ActivityIcons::onClickIcons(const IconVO& icon) {
             hints::IconTip::seen(name, rules.seenByTap);
     }
     const bool opensTreasureHunt = icon.pic == "main_top_treature";
-    const std::string command = icon.lua; // running it may close the icon
+    const std::string command = icon.lua; // a copy, since running it may remove the icon
     LuaScript::getme().script(command);
     if (opensTreasureHunt && dialogIsShown("treasuredialog")) askFor("treasuredialog", "cangbaogeopen");
     else if (opensTreasureHunt) order("cangbaogeopen"); // it opens the dialog

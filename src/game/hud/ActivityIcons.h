@@ -13,10 +13,10 @@ namespace hud {
 // An icon of the activity bar, as the server's scripts define it.
 struct IconVO {
     static std::optional<IconVO> from(std::string_view definition); // "id=row=index=picture=command"
-    bool isHidden() const; // it keeps its place in the first row, but shows only when it is lifted
+    bool isHidden() const; // it has a place in the first row, but shows only while `lifted` presents it
 
     int id = 0;
-    int sortType = 0; // its row, 1 or 2; with any other it is open but has no place
+    int sortType = 0; // its row, 1 or 2; with any other number the icon is open but isn't shown
     int index = 0;    // from right to left
     std::string pic, lua;
 };
@@ -31,8 +31,8 @@ public:
     const IconVO* find(int id) const;
     bool glows(int id) const { return glowing.contains(id) && glowing.at(id); }
     Signal<> changed;
-    Signal<> wantedInFront;       // of the rest of the HUD; any screen may emit it
-    Signal<const IconVO&> lifted; // it is to be shown in the middle of the screen
+    Signal<> wantedInFront;       // to be shown in front of the rest of the HUD; any screen may emit it
+    Signal<const IconVO&> lifted; // the HUD presents this icon in the middle of the screen
 
     static void onClickIcons(const IconVO&);
 
@@ -54,10 +54,10 @@ private:
     void settle();
 
     std::optional<std::map<int, IconVO>> definitions;
-    std::optional<Head> earlyList; // it came before them
+    std::optional<Head> earlyList; // a list that has arrived before `definitions`
     std::set<int> listed;          // by the last list, whether or not they are open
     std::map<int, IconVO> openIcons;
-    std::map<int, bool> glowing; // false: it had a glow that was put out
+    std::map<int, bool> glowing; // false: its glow was switched off
     int countedIcon = 0;
     std::optional<Milliseconds> opensAt;
     Scope scope;

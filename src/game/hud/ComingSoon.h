@@ -9,13 +9,13 @@ struct stNewFunction;
 namespace hud {
 
 struct Preview {
-    const stNewFunction* function = nullptr; // null: none is near
+    const stNewFunction* function = nullptr; // null: no function opens soon
     int toGo = 0;
-    bool countsRebirths = false; // and not levels
+    bool countsRebirths = false; // true: `toGo` counts rebirths; false: levels
 };
 
-// Looks into the table of new functions as the player and its hero grow: it previews the next one, and has one that has just
-// opened announced.
+// Follows the levels of the player and of his hero in the table of new functions: it previews the next function, and announces one that
+// has just opened.
 class ComingSoon : public One<ComingSoon, Lifetime::role> {
 public:
     static void listenToServer();
@@ -29,7 +29,7 @@ private:
     void startGuides(int level) const;
     static void announceForHero(int key);
 
-    bool followsRebirths = false; // the rows of the rebirths have taken over, for good
+    bool followsRebirths = false; // once a row of the rebirths has counted, the rows of levels no longer do
     Scope scope;
 };
 

@@ -9,7 +9,7 @@ namespace hud {
 
 enum class Daily { loopQuest, demonSlaying, demonValley, climbingTrial, eliteQuest, materials, prestige, worship, count };
 
-// What the server says of the daily activities beyond their counts.
+// What the server tells about the daily activities besides their counts.
 struct DailyDetails {
     int buycnt = 0, totalcnt = 0; // further runs of the loop quest: bought, and on sale
     std::array<int, 2> oneKeyPrices{};
@@ -18,7 +18,7 @@ struct DailyDetails {
     int m_nXianShiTime = 0; // of the limited-time quest; 0: there is none
 };
 
-// How often each daily activity has been done today, and may be.
+// How often each daily activity has been done today, and how often it may be done.
 class DailyCounts : public DailyDetails, public One<DailyCounts, Lifetime::role> {
 public:
     static void listenToServer();
@@ -29,7 +29,7 @@ public:
     };
     Count operator[](Daily activity) const { return counts[std::size_t(activity)]; }
 
-    Signal<Daily> told; // also when nothing has changed
+    Signal<Daily> told; // emitted with each message, even if nothing has changed
     Signal<> limitedTimeTold;
 
 private:

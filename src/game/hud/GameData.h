@@ -35,20 +35,20 @@ protected:
     bool isGotGameData = false;
 };
 
-// What the server's scripts have told of the role, kept for dialogs that are closed or don't exist yet.
+// What the server's scripts have told about the role, kept for dialogs that are closed or don't exist yet.
 class GameData : public Told<LoginValues>, public One<GameData, Lifetime::role> {
 public:
     static void install(); // once, at the start
     GameData();
 
     const EquipLevels& levels(int type = 0) const { return wearers[type != 0]; }
-    const SoulOpenLvls* getSoulOpenLvls(int pos) const; // null until the server has told
+    const SoulOpenLvls* getSoulOpenLvls(int pos) const; // null until the server has sent them
 
     int getFightSoulLvl(int pos) const;
     static int transRealPos(int slot); // the position of a fight-soul slot; slots count from 1
     void updateFightSoulLvl(int slot, int level);
     void updateFightSoul(const Json& one) { updateFightSoulLvl(one.number("pos"), one.number("lvl")); }
-    Signal<> levelsChanged; // any of the role's own above
+    Signal<> levelsChanged; // one of the levels above has changed, other than a hero's
 
     void getBossStatus(const Asker&);                // asks the server, and forgets what it knew
     Watched<std::map<int, stBossStatus>> bossStauts; // of the world bosses, by monster id

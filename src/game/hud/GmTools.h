@@ -8,7 +8,7 @@
 
 namespace hud {
 
-// What the GM console switches. It holds for the run, whether the console is open or not.
+// The switches of the GM console. They apply until the program ends, whether or not the console is open.
 class GmTools : public One<GmTools, Lifetime::run> {
 public:
     bool boStopAutoqst_GM = false; // the quests no longer lead the character

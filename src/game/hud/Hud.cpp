@@ -18,7 +18,7 @@ namespace hud {
 
 namespace {
 
-// What a switch of a map's row brings.
+// The panel that a switch in a map's row opens.
 struct MapPanel {
     std::size_t param;
     std::string_view dialog;
@@ -123,14 +123,14 @@ void Hud::enterMap() {
 void Hud::enterGame() {
     if (!gamemap::getme().isDVG_Map()) return;
     inInstance = true;
-    if (!dialogIsShown("DravelGu")) openDialog("DravelGu"); // a re-login leaves it below what was opened since
+    if (!dialogIsShown("DravelGu")) openDialog("DravelGu"); // after a re-login an open one stays below newer dialogs
     GetMsgFromSev_fb();
 }
 
 void Hud::special_mapUI_Fun() {
     const int map = gamemap::getme().m_nMapID;
     const stMapUiConfig* row = mydb_gamecfg::getme().mapUi.find(map);
-    if (!row && inInstance) return setNamePlates(mapRow); // the scene is new, and knows nothing of the old switches
+    if (!row && inInstance) return setNamePlates(mapRow); // the new map's name plates need the old switches
 
     mapRow = row;
     inInstance = false;
@@ -167,7 +167,7 @@ void Hud::GetMsgFromSev_fb() {
 void Hud::broadcast(std::string_view text) {
     constexpr std::size_t mostBroadcasts = 10;
     marquee.push_back(getRealName(items::withItemNames(replaceAll(text, "*", "+"))));
-    if (marquee.size() > mostBroadcasts) marquee.erase(marquee.begin() + 1); // the oldest that waits
+    if (marquee.size() > mostBroadcasts) marquee.erase(marquee.begin() + 1); // the oldest that waits: the first is on screen
     broadcastCame();
 }
 

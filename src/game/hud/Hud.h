@@ -17,10 +17,10 @@ struct LimitedActivity {
 };
 
 struct ScriptState {
-    Watched<bool> isluaReady; // the server's scripts answer, and the HUD's first requests are out
+    Watched<bool> isluaReady; // the server's scripts answer, and the HUD's first requests have been sent
 };
 
-// What they have told the HUD.
+// What the scripts have told the HUD.
 struct HudValues {
     Watched<int> m_nhongZhiSign{1};        // 0: topping up is forbidden
     Watched<std::map<int, int>> heroIcons; // by number; 0: it may still be offered
@@ -55,21 +55,21 @@ public:
     Watched<bool> iconsOpen{true}, questAreaOpen{true}; // by the player's choice, or that of a map or a guide
     Watched<bool> showBGPanel;                          // the mask behind a dialog is up
     Watched<bool> maskIsClear;                          // it takes touches, but doesn't dim
-    Signal<> screenCleaned;                             // the player has put all away; an open chat goes too
+    Signal<> screenCleaned;                             // the player has hidden the whole HUD; an open chat closes too
 
-    // The bar of main buttons. One that a guide has brought out stays out at the player's next toggle.
+    // The bar of main buttons. If a guide has opened it, the player's next toggle leaves it open.
     enum class Bar { folded, out, outForGuide };
     Watched<Bar> bar;
     void changebarpanel(bool mustshow = false); // toggles it, unless it must show
 
     // The map
 
-    bool isCopy() const { return inInstance; } // an instance with a panel of its own, also on its further maps that have no row
+    bool isCopy() const { return inInstance; } // in an instance with its own panel, also on those of its maps that have no row
     void special_mapUI_Fun();                  // sets the HUD up by the current map's row, and opens the panels that it names
-    void setUpAnew();                          // the same, but a missing row counts too: the player was revived
+    void setUpAnew();                          // the same after a revival; here a missing row counts too
     void leaveInstance();                      // the player is on his way out: the next map's row counts, even a missing one
     static void GetMsgFromSev_fb();            // asks for the state of the current instance
-    Watched<std::string> floorName;            // behind the map's name, where an instance has its floors on one map
+    Watched<std::string> floorName;            // shown after the map's name, for an instance whose floors share one map
 
     // The marquee
 
@@ -87,10 +87,10 @@ public:
     Signal<Tip> tipTapped;
     void setXianShi(int id, int state, int index = 0); // state 1 offers that activity; any other withdraws it
 
-    // What other screens have brought about, and the HUD answers
+    // Events in other screens to which the HUD reacts
 
     Signal<int /*the hero's job*/> jointAttackGained; // its icon flies from the middle of the stage to its button
-    Signal<> nameMenuOpened;                          // a menu on a player's name, so the HUD's own closes
+    Signal<> nameMenuOpened; // another screen has opened a menu on a player's name, so the HUD closes its own
 
 private:
     void enterMap();

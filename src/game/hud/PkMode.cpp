@@ -42,7 +42,7 @@ bool PkMode::setpkModel(int mode) {
     return true;
 }
 
-// Only a mode of the menu can be asked for.
+// Only modes of the menu can be requested.
 void PkMode::selectPKModel(int mode) {
     if (mode == PKMODEL_GUILDWARMODE) mode = PKMODEL_GOODANDEVILMODE;
     if (canChoosePkMode(mode)) setpkModel(mode);

@@ -67,7 +67,7 @@ void onHeroIcons(const Json& flags) {
 
 void onCityWar(const Json& event) {
     GameData::getme().isHvdAct = event.number("state", 0) == 1;
-    PkMode::setpkModel(enumCreature::PKMODEL_GUILDMODE); // at its end too
+    PkMode::setpkModel(enumCreature::PKMODEL_GUILDMODE); // also when the war ends
 }
 
 void onTeleportRight(const Head& head) {
@@ -97,7 +97,7 @@ void installCodes() {
     claimHudCode(50, lowerFrameRate);
     onHudCode<Json>(64, onDays);
     onHudCode<Json>(70, onLimitedActivity);
-    DialogCommands::getme().claim({.name = "control", .code = "99+1+"}, onBroadcast); // the other kinds are the chat's
+    DialogCommands::getme().claim({.name = "control", .code = "99+1+"}, onBroadcast); // the chat claims the other kinds
     claimHudCode(203, [](const ScriptMsg&) { tryOrder("OpenChuMoYinDao2017"); });
     onHudCode<Json>(250, onHeroIcons);
     onHudCode<int>(251, [](int allowed) { Hud::getme().m_nhongZhiSign = allowed; });
@@ -109,11 +109,11 @@ void installCodes() {
     claimHudCode(10002, [](const ScriptMsg&) { Hud::getme().hidesRankings = true; });
     onHudCode<Json>(10003, onRewardFlags);
     onHudCode<Head>(10005, [](const Head& head) { Session::getme().POSITIVEURL = head[1]; });
-    onHudCode<Json>(20001, [](const Json& push) { // whichever system it names, all are meant
+    onHudCode<Json>(20001, [](const Json& push) { // a message for one system switches push on for all
         PushNotifications::getme().isOpenPush |= push.has("android") || push.has("ios");
     });
 
-    // Answers to the HUD's own requests, which say nothing that it needs.
+    // Answers to the HUD's own requests. It needs nothing of them.
     for (const char* code : {"13", "13+", "15", "15+", "25,0", "25,0+", "26,0", "26,0+"})
         DialogCommands::getme().claim({.name = "control", .code = code}, [](const ScriptMsg&) {});
 }

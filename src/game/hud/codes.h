@@ -6,7 +6,7 @@
 
 namespace hud {
 
-// Has a model hear a code of the commands to "control", with or without fields behind it, for the whole run. The handler's
+// Registers a model's handler for a code of the commands to "control", with or without fields behind it, for the whole run. The handler's
 // parameter says how the payload is read, as with a dialog's `onCode`.
 //
 //     hud::onHudCode<Json>(64, [](const Json& days) { … });
@@ -17,6 +17,6 @@ template <class T, class F> void onHudCode(int code, F handler) {
 
 using Head = Fields<'+'>; // the code, and the fields behind it
 
-void installCodes(); // those that only pass a value on, or start a login's requests
+void installCodes(); // registers the codes that only set a value, or start a login's requests
 
 }

@@ -2,7 +2,7 @@
 
 #include "engine/component/DialogRules.h"
 
-// What is asked before a screen opens. Each tells the player why it refuses.
+// Checks before a screen opens. Each one that refuses tells the player why.
 namespace hud {
 
 bool openOrAlert(std::string_view dialog, const Wish& = {}); // for a tap: a dialog that can't open gives an alert

@@ -7,9 +7,9 @@ namespace hud {
 // All that decides which blocks of the HUD show.
 struct Situation {
     int map = 0;
-    const stMapUiConfig* row = nullptr; // the one that the HUD was last set up by
+    const stMapUiConfig* row = nullptr; // the map's row by which the HUD was last set up
     int level = 0;
-    int cleanScreenLevel = 0; // from which on that switch is offered; 0: never
+    int cleanScreenLevel = 0; // from this level on the switch is offered; 0: never
     bool isGm = false;
     bool barIsOut = false;
     bool iconsOpen = true;

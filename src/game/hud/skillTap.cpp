@@ -23,8 +23,8 @@ Milliseconds coldTimeLeft(int skill) {
     return held ? held->coldTimeLeft() : 0ms;
 }
 
-// It waits while the player is busy or the skill cools, and each attempt looks for its target anew. If the first one has died, that is
-// the next foe near by, and without one the tap is forgotten.
+// A tap that waits while the player is busy or the skill cools down. Each attempt looks for its target anew: if the first target has died,
+// it is the next enemy nearby, and without one the tap is dropped.
 struct SkillTap {
     int skill;
     Point slot;
@@ -50,7 +50,7 @@ struct SkillTap {
         const int left = combat::AutoPass::getme().closeInOn(target);
         if (left > 0 && left < nearest) {
             nearest = left;
-            ends = Clock::getme().now() + combat::tapWaits; // it has all its time again with each cell that it gains
+            ends = Clock::getme().now() + combat::tapWaits; // each cell that he gets nearer restarts its time
         }
         return left == 0;
     }

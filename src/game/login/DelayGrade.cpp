@@ -1,7 +1,7 @@
 #include "game/login/DelayGrade.h"
 
 DelayGrade::Grade DelayGrade::checkDelay(Milliseconds delay) {
-    // A report votes with the round's total so far, not with its own delay: the limits are chosen for that.
+    // Each report votes by the round's total so far, not by its own delay: the limits are chosen for totals.
     round.total += delay;
     if (round.total > 0ms) ++round.votes[round.total < 360ms ? good : round.total < 600ms ? fair : poor];
     if (delay >= 3s) ++round.votes[lost];

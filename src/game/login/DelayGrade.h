@@ -2,7 +2,7 @@
 
 #include "engine/runtime/Clock.h"
 
-// How good the line is, judged anew after every third ping so that the signal icon doesn't flicker.
+// The quality of the connection. It changes only with every third ping, so that the signal icon doesn't flicker.
 class DelayGrade {
 public:
     enum Grade { lost, good, fair, poor };

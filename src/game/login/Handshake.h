@@ -7,11 +7,11 @@
 struct LoginRequest {
     std::string host;
     u16 port = 8001;
-    std::string zone, trueZone; // a zone of "0" is whichever the server names
+    std::string zone, trueZone; // "0": the server names the zone
     int platformId = 1;
     bool isISP = false; // the channel's SDK vouches for the account, and there is no password
     std::string account, password;
-    std::string serverName; // as the player knows it
+    std::string serverName; // the one that the player sees
     bool operator==(const LoginRequest&) const = default;
 };
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-// An alert box that the road into the game wants shown. Its words are the string table's entry `index` of `section`; where there is
-// no such entry they are `text`, and where that is empty too, nothing is shown.
+// An alert box about the login. Its message is the string table's entry `index` of `section`; if there is no such entry it is `text`, and
+// if that is empty too, nothing is shown.
 struct LoginAlert {
     std::string_view section;
     int index = 0;

@@ -52,7 +52,7 @@ LoginFlow::LoginFlow() {
         if (now != PROG_GAME || step < Step::admission) return;
         turnedAway = 0;
         endRelogin();
-        if (networkChanged) stepTimer = scope.after(0ms, [this] { lost(); }); // once all have heard that the map stands
+        if (networkChanged) stepTimer = scope.after(0ms, [this] { lost(); }); // after all listeners know that the map is ready
     });
 
     MsgProc::getme().on(scope, [this](const UserTokenDeocder& token) { handshake.take(token); });
@@ -66,7 +66,7 @@ LoginFlow::LoginFlow() {
     hear(Step::admission, Step::playing, &LoginFlow::changeServer);
 }
 
-// An answer counts only in its stretch of the road: one that comes twice, late or unasked moves nothing.
+// An answer counts only in these steps: one that comes twice, late or unasked is ignored.
 template <class Record> void LoginFlow::hear(Step from, Step to, void (LoginFlow::*handler)(const Record&)) {
     MsgProc::getme().on(scope, [=, this](const Record& record) {
         if (step >= from && step <= to) (this->*handler)(record);
@@ -80,8 +80,8 @@ void LoginFlow::await(Step next, Milliseconds limit) {
     if (limit > 0ms) stepTimer = scope.every(limit, [this] { timeUp(); });
 }
 
-// A phone call stops the program, and what arrived meanwhile counts first. Timers run after the messages, which every second frame
-// handles.
+// A phone call pauses the program, and messages that have arrived meanwhile must count first. Only every second frame handles messages,
+// before its timers.
 void LoginFlow::timeUp() {
     stepTimer.stop();
     stepTimer = scope.everyFrame([this] {
@@ -173,7 +173,7 @@ void LoginFlow::list(const std::vector<stSelectPlayerInfo>& all, int fallback) {
 void LoginFlow::createRole(std::string_view name, i8 sex, i8 job) {
     if (step != Step::player || creation.running()) return;
     creation = scope.after(answerLimit, [] {});
-    chosen = {}; // the new role is to enter
+    chosen = {}; // so that the new role enters
     connection.sendHandshake(LoginCreateCharacterEncoder{
         .szAccount = session.getAccount(),
         .playerinfo = {.szName = name, .countryId = 1, .Feature = {.sex = sex, .job = job}},
@@ -211,7 +211,7 @@ void LoginFlow::choiceAnswered(const SelectAvaterDecoder& reply) {
     session.sex = chosen.Feature.sex;
     session.job = chosen.Feature.job;
     await(Step::gameServer);
-    // The queue stays: the token may stand behind this answer.
+    // The queue is kept: the token may follow this answer in it.
     connection.ConnectServer(Purpose::game, hostOf(reply.szPXRip, reply.ip), reply.port);
     session.SetGameProgress(PROG_LOADMAP);
 }
@@ -219,13 +219,14 @@ void LoginFlow::choiceAnswered(const SelectAvaterDecoder& reply) {
 void LoginFlow::gameLoginAnswered(const stUserReLoginRet& reply) {
     const int code = reply.nErrorCode;
     if (code == 0) {
-        if (step != Step::admission) return; // only a refusal may come later
+        if (step != Step::admission) return; // after this step only a refusal counts
         await(Step::firstMap, firstMapLimit);
         letIn();
         return session.SetGameProgress(PROG_LOADMAP);
     }
     filelog("login", fmt::format("the game server refuses with {}", code));
-    if (session.isReconnect) return hangUp(); // perhaps it still holds the lost session: its timer makes the next attempt
+    if (session.isReconnect)
+        return hangUp(); // perhaps the server still keeps the lost session; `reloginTimer` makes the next attempt
     if (worthAnotherTry(code) && ++turnedAway < mostTries) {
         hangUp();
         await(Step::nextTry);
@@ -242,7 +243,7 @@ void LoginFlow::tryAgain() {
     connectToLoginServer();
 }
 
-// A server that names the map has let the player in, even if its answer to the login comes later.
+// A server that names the map has admitted the player, even if its answer to the login arrives later.
 void LoginFlow::mapNamed(const InitGameStageDecoder&) {
     if (step == Step::admission) letIn();
     await(Step::playing);
@@ -261,7 +262,7 @@ void LoginFlow::changeServer(const stChangeGameSvrCmd& order) {
 }
 
 void LoginFlow::toSelectServer() {
-    if (session.progress() == PROG_GAME) chosen = {}; // the next list tells who played last
+    if (session.progress() == PROG_GAME) chosen = {}; // the next role list tells which role played last
     hangUp();
     endRelogin();
     listed.clear();
@@ -287,9 +288,10 @@ void LoginFlow::lost() {
     if (step == Step::secondThoughts) return hangUp(); // the player has been told why
     hangUp();
     if (session.isForceKick()) endRelogin();
-    if (session.isReconnect) return; // its timer makes the next attempt
+    if (session.isReconnect) return; // `reloginTimer` makes the next attempt
     if (session.progress() >= PROG_LOADMAP && !session.isForceKick()) return startRelogin();
-    const bool isElsewhere = session.progress() != PROG_LOGIN; // a new login screen would lack what the player has typed
+    const bool isElsewhere =
+        session.progress() != PROG_LOGIN; // a new login screen would lack what the player has typed, so the current one stays
     const std::string reason = session.isForceKick() ? session.kickReason + '\n' : "";
     alerted({.text = reason + "与服务器断开连接", .button = "确 定", .leadsToLogin = isElsewhere});
 }

@@ -6,8 +6,8 @@
 #include "game/login/LoginAlert.h"
 #include "game/login/worldRecords.h"
 
-// The road from the first connect into the game, and back in again after a loss. It alone opens and closes the connection. Screens feed
-// it by its calls and watch its signals and the progress in Session, which it moves up to PROG_LOADMAP; the map takes it on to PROG_GAME.
+// Leads from the first connect into the game, and back into it after the connection was lost. Nothing else opens or closes the connection.
+// Screens call it and listen to its signals and to the progress in Session. It sets that up to PROG_LOADMAP; the map sets PROG_GAME.
 class LoginFlow : public One<LoginFlow, Lifetime::run> {
 public:
     static constexpr Milliseconds answerLimit = 10s;   // for each step of the handshake
@@ -18,31 +18,31 @@ public:
     LoginFlow();
 
     void login(LoginRequest); // ends in PROG_SELCHAR or in an alert
-    void toSelectServer();    // from anywhere, a re-login too
+    void toSelectServer();    // at any time, also during a re-login
 
     // In PROG_SELCHAR.
     const std::vector<stSelectPlayerInfo>& roles() const { return listed; }
     std::size_t defaultRole() const { return offered; } // the slot of the one that played last, or was chosen since
     void chooseRole(std::size_t slot);
-    void createRole(std::string_view name, i8 sex, i8 job); // when the server has made it, it enters the game by itself
+    void createRole(std::string_view name, i8 sex, i8 job); // once the server has created the role, it enters the game
 
     void networkStatus(std::string_view); // the device's report: "WIFI", "WWAN" or "NO"
 
     Signal<const LoginAlert&> alerted; // after any change of progress that goes with it; the player may then try again
     Signal<std::string_view> busy;     // the text of the busy box; empty hides it
     Signal<> rolesChanged;
-    Signal<> accountRegistered; // it has come without a role for the first time
+    Signal<> accountRegistered; // the account has logged in without a role for the first time
     Signal<const LoginCreateCharacterDecoder&> roleCreated;
 
 private:
-    // What is waited for, in the order of the road.
+    // What the flow waits for, in the order of a login.
     enum class Step {
         nothing,
         nextTry,
         loginServer,
         greeting,
         roleList,
-        secondThoughts, // of a login server that has refused and left the connection open
+        secondThoughts, // the login server has refused and left the connection open: it may still accept
         player,
         gameAddress,
         gameServer,
@@ -91,8 +91,8 @@ private:
     std::size_t offered = 0;
     stSelectPlayerInfo chosen{}; // Session's values may be those that another zone has given
     int reloginCount = 0, turnedAway = 0;
-    Timer creation; // of a role: its answer is awaited
+    Timer creation; // runs while the answer to the creation of a role is awaited
     std::string lastNetwork;
-    bool networkChanged = false; // since the connection was made, which may be dead without a word
+    bool networkChanged = false; // since the connection was made: it may be dead without any notice
     Scope scope;
 };

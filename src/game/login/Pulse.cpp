@@ -9,7 +9,7 @@ Pulse::Pulse() {
     messages.on(scope, [](const HeartbeatCheckDecoder& beat) {
         if (beat.isneedACK != 0) TcpSock::getme().sendHandshake(HeartbeatCheckEncoder{.checknum = beat.checknum});
     });
-    // Timed as it arrives: the wait in a long queue is not the network's.
+    // The time is taken on arrival, so that the wait in a long queue doesn't count.
     messages.atOnce(scope, [this](const stCretPing&) {
         if (!std::exchange(awaitingEcho, false)) return;
         report();
@@ -25,7 +25,7 @@ void Pulse::tick() {
     if (awaitingEcho) {
         if (inGame || session.isReconnect) report();
     } else if (inGame) {
-        awaitingEcho = TcpSock::getme().send(stCretPing{}); // at a change of server the gate may still be shut
+        awaitingEcho = TcpSock::getme().send(stCretPing{}); // false at a change of server, while the gate is still closed
         pingTime = Clock::getme().now();
     }
 }

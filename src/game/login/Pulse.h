@@ -3,15 +3,15 @@
 #include "engine/runtime/Scope.h"
 #include "game/login/DelayGrade.h"
 
-// Keeps the line alive and measures it: answers the server's heartbeat, and pings once a second in the game.
+// Keeps the connection alive and measures its delay: answers the server's heartbeat, and pings once a second in the game.
 class Pulse : public One<Pulse, Lifetime::run> {
 public:
     Pulse();
 
-    // Told of each echo; and each second while one is missing, of the wait so far.
+    // Emitted with each echo's delay, and each second while an echo is missing, with the wait so far.
     Signal<Milliseconds, DelayGrade::Grade> measured;
-    Milliseconds delay() const { return lastDelay; } // what it was last told: there and back
-    // The server has dealt with all that was sent before this time.
+    Milliseconds delay() const { return lastDelay; } // the last one that `measured` was emitted with: there and back
+    // The server has handled everything that was sent before this time.
     Signal<Milliseconds> echoed;
 
 private:

@@ -1,7 +1,7 @@
 #include "game/login/Session.h"
 
 void Session::admit() {
-    ClientMapchangeComplete = false; // the server may lead to another map than the one that stands
+    ClientMapchangeComplete = false; // the server may name another map than the loaded one
     admitted();
 }
 

@@ -16,7 +16,7 @@ struct ServerAddress {
 class Session : public One<Session, Lifetime::run> {
 public:
     Progress progress() const { return g_gameProc; }
-    // Who listens sees the new value already. It is told even when it was that before: a map change begins anew.
+    // Listeners already see the new value. The signal is also emitted if the value stays the same: each change of map sets PROG_LOADMAP.
     // PROG_LOGIN with `isReconnect` is a step of a silent re-login; without it, a full return to the login screen.
     void SetGameProgress(Progress);
     Signal<Progress> progressChanged;
@@ -27,10 +27,10 @@ public:
     Signal<> admitted;
 
     bool isReconnect = false;             // a silent re-login is under way: the screens stay as they are
-    bool ClientMapchangeComplete = false; // the server knows that this map stands; dialog commands wait for it
+    bool ClientMapchangeComplete = false; // the server knows that this map is loaded; dialog commands wait for that
     bool isInnerWebShow = false;          // a web page covers the game, so the character does nothing by itself
 
-    std::string kickReason; // the server has said that it will hang up, and why: no re-login follows
+    std::string kickReason; // why the server is going to close the connection; if it isn't empty, no re-login follows
     bool isForceKick() const { return !kickReason.empty(); }
 
     // The server that the program was started with: the login screen offers it, and connects to it.
@@ -39,8 +39,8 @@ public:
     // The application's own page, which asks for a rating: a start parameter, until the server names another.
     std::string POSITIVEURL;
 
-    // What the device and the channel's SDK tell of themselves.
-    std::string deviceId; // empty: it doesn't say
+    // What the device and the channel's SDK tell about themselves.
+    std::string deviceId; // empty if the device tells none
     std::string channelLabel = "pc";
     std::string GamesignalStr = "control_wifi"; // or "control_wwan": the pictures of the HUD's signal icon
     std::string platfromIdStr;                  // the channel's platform, as the login servers know it

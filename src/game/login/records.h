@@ -2,7 +2,7 @@
 
 #include "engine/network/wire.h"
 
-// The messages of the road into the game, and those that keep the line alive. A default is what the servers expect in that field.
+// The messages of the login, and those that keep the connection alive. A default is what the servers expect in that field.
 
 constexpr float CLIENT_VERSION = 2;
 constexpr u8 ANY_IP_TYPE = 255;
@@ -149,7 +149,7 @@ struct SelectAvaterDecoder {
     i32 mapid, gamesvr_id_type;
     Id64 dwUserOnlyId;
     i8 btmapsubline;
-    Text<260> szPXRip; // a host that holds over `ip`
+    Text<260> szPXRip; // a host that replaces `ip`
 };
 static_assert(wire::length<SelectAvaterDecoder> == 343);
 

@@ -26,7 +26,7 @@ struct InitGameStageDecoder {
 };
 static_assert(wire::length<InitGameStageDecoder> == 184);
 
-// The client's map stands. The server sends it back when the main player is in the world.
+// The client's map is loaded. The server sends the message back when the main player is in the world.
 struct AvaterStageReadyEncoder {
     static constexpr MsgId value{2, 9};
 };

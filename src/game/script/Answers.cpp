@@ -28,21 +28,21 @@ bool Answers::isImpatient(const std::string& order) const {
     return sent != words.end() && Window::getme().isHearingPlayer() && isUnderWay(sent->second);
 }
 
-// The tap that closes a window may also order something, and that answer is wanted.
+// A tap that closes a window may also order something, whose answer is wanted.
 bool Answers::mayAnswerTapSince(Milliseconds time, int leeway) const {
     return std::ranges::any_of(lately, [&](const Sent& each) {
         return each.mayOpen && each.at + oneMoment >= time && each.at <= youngestAnswered(leeway);
     });
 }
 
-// What is taken for such an answer gets lost. So there is more leeway for what he has wanted since, and of a server that echoes no ping nothing is
-// taken for one: nobody knows how long its answers take.
+// If this returns true, the caller drops what the server says. So the doubt counts for what the player has wanted since. If the server echoes no
+// pings, nobody knows how long its answers take, and this returns false.
 bool Answers::mayOnlyAnswer(Milliseconds from, Milliseconds until) const {
     const auto isDueFromThen = [&](const Sent& each) { return each.at >= from && each.at + oneMoment < until && isDue(each.at); };
     return heardUntil > 0ms && std::ranges::any_of(lately, isDueFromThen) && !mayAnswerTapSince(until, 2);
 }
 
-// A tap in the same place is still meant for what was there before the answer, but for that the first one is enough.
+// A second tap in the same place still means what was there before the answer, and the first one has ordered that already.
 void Answers::told() {
     const Milliseconds until = youngestAnswered();
     if (lastTap > toldUntil && lastTap <= until && isUnderWay(lastTap)) dropTapBehindAnswer();
@@ -84,7 +84,7 @@ void Answers::heard(Milliseconds until) {
     if (until >= wentOut) scope.after(slowestScript, [this, until] { answeredUntil = until; });
 }
 
-// A change of server is no loss: the one before has dealt with all orders.
+// After a change of server nothing is lost: the old server has handled all orders.
 void Answers::lineOpened(bool isLoss) {
     if (!isLoss) words.clear();
     lastOrder = lastTap = {};

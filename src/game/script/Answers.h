@@ -8,37 +8,38 @@
 // The clock goes on while a screen asks for all its rows, or a tap orders several things.
 inline constexpr Milliseconds oneMoment{16};
 
-// What the server can have answered by now, and the player have seen. The server deals with all things in turn: so what comes now is about something
-// that went out a line's delay ago or earlier, and soon after a ping's echo nothing comes any more about what is older than the ping.
+// Estimates what the server has answered by now, and what the player has seen. The server handles everything in order. So whatever arrives now
+// answers something that was sent at least one round trip ago, and soon after a ping's echo all that was sent before the ping is answered.
 class Answers : public One<Answers, Lifetime::role> {
 public:
     Answers();
 
     // The answer to a question that was asked then may still come. After a loss it doesn't: only a screen's last one was asked again.
     bool isDue(Milliseconds askedAt) const { return askedAt >= wentOut && mayCome(askedAt); }
-    // The player could see what came of all that went out then.
+    // The player could see the results of everything that was sent then.
     bool isSeen(Milliseconds sentAt) const { return sentAt < seenUntil; }
-    // He can't know yet what came of an order that went out then: the server hasn't dealt with it, or has only just answered.
+    // The player can't know yet what an order of that time has done: the server hasn't handled it, or has only just answered.
     bool isUnderWay(Milliseconds orderedAt) const { return !isSeen(orderedAt) && mayCome(orderedAt); }
-    // He has ordered just this, and taps again before he can know. If he has ordered something else since, he means it anew.
+    // The player has given the same order, and repeats it before he can know its result. After another order a repetition is meant.
     bool isImpatient(const std::string& order) const;
-    // What the server says now may be about something that he has tapped for since then.
+    // What the server says now may answer a tap since then.
     bool mayAnswerTapSince(Milliseconds, int leeway = 1) const;
-    // It may be about what went out in that time, and about nothing that he has tapped for since.
+    // What the server says now may answer something that was sent in that time, and can't answer a later tap.
     bool mayOnlyAnswer(Milliseconds from, Milliseconds until) const;
-    bool isOrderOpen() const { return lastOrder >= heardUntil; } // the server has perhaps not dealt with all orders
+    bool isOrderOpen() const { return lastOrder >= heardUntil; } // perhaps the server has not handled all orders yet
 
-    // The server has told something that may be an answer: in a script's words, by a record, or in a notice.
+    // Call it when the server has sent something that may be an answer: a script's command, a record, or a notice.
     void told();
-    void given(); // it has given or taken goods or money. Some orders have no other answer, but loot comes all the time
+    void
+    given(); // call it when the server has given or taken items or money: some orders have no other answer. Loot counts too, so this proves less
 
-    void asked(bool mayOpen); // a question goes out, and whether he wants a window that the answer opens
-    void ordered();           // an order goes out
-    void windowShown();       // by a tap: what that has asked for fills it, and opens no other
+    void asked(bool mayOpen); // call it when a question is sent; `mayOpen`: its answer may open a window
+    void ordered();           // call it when an order is sent
+    void windowShown();       // call it when a tap has opened a window: the answer to that tap's question opens no other
     void keepWords(std::string order) { words.insert_or_assign(std::move(order), Clock::getme().now()); }
 
     void lineOpened(bool isLoss);
-    void goOut(); // what waited for the line does, and only now the server hears all
+    void goOut(); // call it when the requests are sent that waited for the connection: from now on the server gets everything
 
 private:
     bool mayCome(Milliseconds sentAt) const;
@@ -51,10 +52,10 @@ private:
         bool mayOpen;
     };
     std::vector<Sent> lately;            // all questions, and what taps have ordered
-    Milliseconds lastOrder{}, lastTap{}; // that has ordered something
+    Milliseconds lastOrder{}, lastTap{}; // `lastTap`: the last tap that has ordered something
     Milliseconds lineDelay{};            // there and back; unlike `Pulse::delay`, it doesn't grow while an echo is missing
-    // All that went out before has been heard by the server; its scripts have had their time; an answer has come; the player has had time to see it.
+    // Whatever was sent before this time has reached the server; its scripts have run; an answer has arrived; the player has had time to see it.
     Milliseconds heardUntil{}, answeredUntil{}, toldUntil{}, seenUntil{};
-    Milliseconds wentOut{}; // an earlier ping says nothing of what waits for the map
+    Milliseconds wentOut{}; // the time of the last `goOut`: earlier pings tell nothing about the requests that waited
     Scope scope;
 };

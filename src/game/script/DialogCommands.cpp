@@ -20,7 +20,7 @@ bool passes(Codes DialogRules::*gate, const ScriptCommand& command) {
     return !entry || entry->live() || (entry->rules.*gate).contain(command[2]);
 }
 
-// An answer does, behind its code or in it. By a bare word the server has a dialog opened for a reason of its own.
+// Whether the command has data behind its code or in it, as answers do. A command without data comes from the server's own decision.
 bool bringsData(const ScriptCommand& command) {
     return command.size() > 3 || command[2].find_first_of(",+") != std::string_view::npos;
 }
@@ -81,7 +81,8 @@ bool DialogCommands::claimed(const ScriptCommand& command, bool early) const {
 // A newer command must not overtake those that wait.
 bool DialogCommands::mustWait() const { return !releasing && (!Session::getme().ClientMapchangeComplete || !held.empty()); }
 
-// Far above what any login brings. None may be left out alone, so the connection goes, and the re-login has all of them sent again.
+// The limit is far above what any login sends. No single command may be left out, so the connection is closed, and after the re-login the
+// server sends all of them again.
 void DialogCommands::hold(std::string_view command) {
     constexpr std::size_t most = 8 << 20;
     heldSize += sizeof(std::string) + command.size();

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr Milliseconds repeatTime = 16ms;
-constexpr Milliseconds betweenPages = 2s; // or a script could bury the player under them
+constexpr Milliseconds betweenPages = 2s; // so that no script can open many web pages at once
 enum ClientType : u32 { returnedText, namedRequest };
 
 std::string callOf(std::string_view name, std::string_view arguments) {

@@ -20,7 +20,7 @@ Questions::Questions() {
 bool Questions::isRole(const Asker& asker) { return isSame(asker.life, ThisRole::getme().lifeline()); }
 
 void Questions::ask(Open asked) {
-    // A screen shows one choice at a time, but what belongs to the role is about many things: one item's setting isn't another's.
+    // A screen shows one choice at a time, so a newer question replaces the older one. The role's questions are about many things: each counts.
     if (isRole(asked.asker)) asked.subject.append(asked.fields.begin(), asked.fields.end());
     std::erase_if(open, [&](const Open& other) {
         const bool isOnSubject = other.kind == Kind::question && other.id == asked.id &&
@@ -32,7 +32,7 @@ void Questions::ask(Open asked) {
     send(std::move(asked));
 }
 
-// What waits goes out first, or an older choice would undo a newer one.
+// Waiting requests are sent first, or an older choice would undo a newer one.
 void Questions::send(Open added) {
     const bool othersWait =
         std::ranges::any_of(open, [](const Open& each) { return each.state == Open::waits && !each.asker.life.expired(); });
@@ -41,7 +41,7 @@ void Questions::send(Open added) {
     if (added.state == Open::waits || added.kind != Kind::order) keep(std::move(added));
 }
 
-// Far above what screens ask. Only a server can have caused more, and it gets no answer to the rest.
+// The limit is far above what screens ask. Only a faulty server can cause more, and the rest isn't sent.
 void Questions::keep(Open added) {
     constexpr std::size_t most = 1 << 20;
     std::erase_if(open, [](const Open& each) { return each.asker.life.expired(); });
@@ -56,7 +56,7 @@ bool Questions::isOpen(const Scope& asker) const {
     });
 }
 
-// A change of server is no loss: the one before has dealt with all orders.
+// After a change of server nothing is lost: the old server has handled all orders.
 void Questions::connected(TcpSock::Purpose purpose) {
     const bool isLoss = purpose != TcpSock::Purpose::serverChange, isOrderLost = isLoss && answers.isOrderOpen();
     if (!isLoss)
@@ -74,10 +74,10 @@ void Questions::heard(Milliseconds until) {
     std::erase_if(open, [](const Open& each) { return each.state == Open::heard && !mayBeAskedAgain(each); });
 }
 
-// The answer to another's question could open a window.
+// Only the questions of visible screens: other answers could open a window.
 bool Questions::mayBeAskedAgain(const Open& each) { return each.kind == Kind::question && each.asker.isOnScreen; }
 
-// The answer to a question could bring back the window or the popup that the player has closed since.
+// An answered question of a hidden window is not asked again: its answer could reopen the window.
 void Questions::goOut() {
     const Milliseconds now = Clock::getme().now();
     std::erase_if(open, [&](const Open& each) {

@@ -10,7 +10,7 @@
 struct ThisRole : Scope, One<ThisRole, Lifetime::role> {};
 struct ThisMap : Scope, One<ThisMap, Lifetime::map> {};
 
-// Who wants something of the server: a request that waits falls away with him.
+// Who sends a request. When it is destroyed, its waiting requests are dropped.
 struct Asker {
     template <std::derived_from<Scope> T> Asker(const T& asker) : life(asker.lifeline()) {
         if constexpr (requires { asker.isOnScreen(); }) isOnScreen = [&asker] { return asker.isOnScreen(); };
@@ -21,26 +21,26 @@ struct Asker {
     std::function<bool()> isOnScreen; // empty unless it is a screen, or a part of one
 };
 
-// What the server has perhaps not heard: requests that wait while the connection is lost, and what has gone out since the last ping that it has
-// echoed. When the player stands on a map again they go out in their order. Was an order under way as the line broke, nobody knows what it has
-// changed: then the screens ask their last questions again, the answered ones too.
+// Keeps the requests that the server has perhaps not received: those that wait while the connection is lost, and those sent since the last ping
+// that was echoed. When the player is on a map again, they are sent in their order. If an order was under way when the connection broke, its effect is
+// unknown: then the screens ask their last questions again, even the answered ones.
 class Questions : public One<Questions, Lifetime::role> {
 public:
     Questions();
 
-    // A newer question takes the place of the asker's last one on the same subject. What is asked in the same moment belongs together.
+    // A newer question replaces the asker's last one on the same subject, unless both are asked in the same moment.
     template <wire::Message T> void ask(const Asker& asker, std::string subject, const T& question) {
         ask({asker, std::move(subject), T::value, wire::encode(question)});
     }
-    // Goes out now, or as soon as it can. What belongs to the role, a reward, a switch or the answer to an invitation, is kept for a minute until
-    // the server has heard it, since it does no harm twice. All else, such as a transfer, goes out once.
+    // Sends the order now, or as soon as possible. One that belongs to the role, such as a reward, a switch or the answer to an invitation, does no
+    // harm twice: it is sent again until the server has received it, for up to a minute. Any other, such as a transfer, is sent once.
     template <wire::Message T> void orderAtEnd(const Asker& owner, const T& order) {
         answers.ordered();
         send({owner, {}, T::value, wire::encode(order), isRole(owner) ? Kind::lastingOrder : Kind::order});
     }
     void goOut();
-    bool isOpen(const Scope& asker) const; // the server has perhaps not heard its last question
-    // What a lost order may have changed has been asked again, and the answers still come. They leave what the player has turned to.
+    bool isOpen(const Scope& asker) const; // perhaps the server has not received its last question
+    // Questions were asked again after a lost order, and their answers are still due. They must not change what the player has opened since.
     bool isAskingAgain() const { return askedAgain && answers.isDue(*askedAgain); }
 
 private:

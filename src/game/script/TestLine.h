@@ -9,7 +9,7 @@
 
 #include <gtest/gtest.h>
 
-// A player on a map, whose line to the server is as slow as the test wants, and breaks when it does.
+// A player on a map. The test sets the delay of his connection, and breaks it.
 struct Line : testing::Test, TestScreen {
     TestScripts server;
     Scope screen;
@@ -30,8 +30,8 @@ struct Line : testing::Test, TestScreen {
         pass(1100ms);
         server.push(stCretPing{});
     }
-    void echoAfter(Milliseconds delay) { // so long the line takes from now on
-        server.push(stCretPing{});       // of the last ping, or there comes no other
+    void echoAfter(Milliseconds delay) { // sets the delay from now on
+        server.push(stCretPing{});       // echoes the last ping, since the client sends no other before
         server.forget();
         passUntil([this] { return !server.sent<stCretPing>().empty(); });
         pass(delay);

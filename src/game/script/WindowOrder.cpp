@@ -35,8 +35,8 @@ bool WindowOrder::staysClosed(std::type_index dialog) const {
     return !Window::getme().isHearingPlayer() && own.left >= own.shown && Answers::getme().mayOnlyAnswer(own.made, own.left);
 }
 
-// The player has left a hidden window when he closed it, and one that shows when he opened the other above it. Once the server has dealt with all from
-// before that, and with what the window has asked for as it came back, it shows the window for a reason of its own.
+// A hidden window was left when the player closed it, a visible one when he opened the other above it. What the server says stays below the other
+// window as long as it may answer something from before that time, or a question of the window itself. Later the server has its own reason.
 bool WindowOrder::staysAbove(const Q8Dialog& other, const Q8Dialog& shown) const {
     if (Window::getme().isHearingPlayer()) return false;
     if (shown.visible() && Questions::getme().isAskingAgain()) return true;

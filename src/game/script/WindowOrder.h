@@ -7,24 +7,24 @@
 
 class Q8Dialog;
 
-// Keeps in front what the player has opened. What the server shows comes above it, unless it is told again after a loss, or late: over a slow line the
-// answer to a window's own question would bring it back over the next one, and take the tap that is meant for that. What he has closed, no late answer
-// opens again: it would ask anew, and he would have to close it over and over.
+// Keeps the window in front that the player has opened. A window that the server shows comes above it, but not one that it only shows late, or again
+// after a lost connection: over a slow connection the answer to a window's question would put it above the next window, and it would get the tap meant
+// for that one. Nor does a late answer reopen a window that he has closed.
 class WindowOrder : public One<WindowOrder, Lifetime::run> {
 public:
     WindowOrder();
 
-    void turnAway(const Q8Dialog&); // the player closes or hides it. Told by dialogs that still show for a while
+    void turnAway(const Q8Dialog&); // the player closes or hides it; called by dialogs that stay visible for a moment
 
-    // The player has closed it, and what the server says of it now is an answer to what it asked, or to what he ordered there. A visit to an NPC or an
-    // order since then may be meant to open it again.
+    // The player has closed it, and the server's command can only answer what the window had asked, or what he had ordered there. False if he has visited
+    // an NPC or ordered something since: that may open it again.
     bool staysClosed(std::type_index dialog) const;
 
 private:
     bool staysAbove(const Q8Dialog& other, const Q8Dialog& shown) const;
 
     struct Times {
-        Milliseconds made, shown;  // last, by whomever
+        Milliseconds made, shown;  // the last times, caused by anything
         Milliseconds opened, left; // by the player
     };
     Times timesOf(std::type_index dialog) const;

@@ -8,7 +8,7 @@
 #include "game/script/LuaScript.h"
 #include "game/script/Questions.h"
 
-// What the client wants of the server is a question or an order: a request to its scripts, "name(arguments)", or a record.
+// Whatever the client wants from the server is a question or an order: a request to its scripts, "name(arguments)", or a record.
 // Arguments are not escaped: pass a player's text through `playerArgument`.
 
 std::string scriptArguments(const auto&... arguments) {
@@ -17,9 +17,9 @@ std::string scriptArguments(const auto&... arguments) {
     return joined;
 }
 
-// A question: what a screen or a model needs in order to show something. It harms nothing, and may repeat. While the connection is lost it
-// waits, and what the server has perhaps not heard before the loss is asked again. It falls away with its asker, and for the asker's next
-// choice. Without an asker it belongs to the role, as a model's do.
+// A question: a screen or a model needs data in order to show them. It changes nothing, and may repeat. While the connection is lost it
+// waits, and one that the server has perhaps not received is sent again. It is dropped when its asker is destroyed or asks for another
+// choice. Without an asker it belongs to the role, as the questions of models do.
 //
 //     ask(*this, "TeHuiClientOpen", gift);
 void ask(const Asker& asker, std::string_view name, const auto&... arguments) {
@@ -71,18 +71,18 @@ bool orderOnce(std::string words, const auto& give) {
     return true;
 }
 
-// An order that may fall away where no finger gives it: its giver tries again by himself, or nobody misses it.
+// An order that is given by code, not by a tap, and may be lost: the code tries again, or the order isn't important.
 bool tryOrder(const auto&... wanted) {
     return orderOnce(wordsOfOrder(wanted...), [&] { return orderMore(wanted...); });
 }
 
-// An order: what the player wants done. It goes out now or never. While the connection is lost, a notice tells the player that it was refused,
-// and the answer is false: so nothing on the screen may say that it was done before it has gone out.
+// An order: what the player wants done. It is sent now or never. While the connection is lost, a notice tells the player that it was refused,
+// and this returns false. So change nothing on the screen before the order was sent.
 //
-// One wish is one order, however often he taps: the same words don't go out again before he could see what came of them, or has ordered something
-// else. That answers true, since what he wants has been ordered.
+// If he taps several times, the same order isn't sent again before he could see its result, or has ordered something else. Such a call returns true,
+// since what he wants has been ordered.
 //
-// Who isn't answering a finger, but a timer or the server, gets no notice, and says what is to become of it: `orderAtEnd`, `ask`, `tryOrder`.
+// Code that reacts to a timer or to the server, and not to a tap, must call `orderAtEnd`, `ask` or `tryOrder` instead. They show no notice.
 //
 //     if (order("YeZhanLeave")) hide();
 bool order(const auto&... wanted) {
@@ -91,9 +91,9 @@ bool order(const auto&... wanted) {
     return tryOrder(wanted...);
 }
 
-// What a count orders at its end goes out later if it can't now. `ThisMap` owns what means something only there, such as a transfer, and
-// `ThisRole` what the next map must not lose, such as a reward. The player may give the same order before the end, and his is refused like
-// any other.
+// For an order at the end of a countdown: without a connection it is sent later. Its owner is `ThisMap` if it only makes sense there, as a
+// transfer does, and `ThisRole` if the next map must not lose it, as with a reward. If the player gives the same order before the end, it is
+// refused like any other.
 //
 //     if (orderAtEnd(ThisRole::getme(), "GetCrossReward")) Close();
 template <wire::Message T> bool orderAtEnd(const Asker& owner, const T& record) {
@@ -107,8 +107,8 @@ bool orderAtEnd(const Asker& owner, std::string_view name, const auto&... argume
     return orderAtEnd(owner, LuaScript::getme().requestFor(name, scriptArguments(arguments...)));
 }
 
-// The first question of a window that shows only once it is answered. Without a connection, a tap that wants it is refused like an order: else
-// the window would open by itself later.
+// The first question of a window that only shows once it is answered. Without a connection, a tap is refused like an order, or the window would
+// open later, unexpectedly.
 inline void askToOpen(const Asker& asker, std::string_view name) {
     if (Window::getme().isHearingPlayer() && !TcpSock::getme().isOpen()) order(name);
     else ask(asker, name);

@@ -4,7 +4,7 @@
 #include "engine/runtime/Json.h"
 #include "engine/runtime/Signal.h"
 
-// Teleports can be asked for from every floor. `travel::Travel`, which knows what the player is doing, completes and sends them.
+// Every floor can request a teleport. `travel::Travel`, which knows what the player is doing, completes the request and sends it.
 struct Teleport {
     std::string destination;     // "MAP~X~Y~", and behind it in quotes a command that the server hands back on arrival
     std::string followUp{};      // a command that runs once, after the reply to this request
@@ -12,7 +12,7 @@ struct Teleport {
     bool isAccurateTrans = true; // false: to an NPC's place, where any cell nearby will do
 };
 
-// Like an order, each answers false when it was refused. One that has to wait, for the end of a step or for the map, is accepted.
+// Like `order`, each returns false if it was refused. One that has to wait, for the end of a step or for the map, is accepted.
 bool teleport(const Teleport&);
 bool teleportAlong(const Json& way);         // a configured way, {"fly": destination, "npc": follow-up}; nothing for other values
 bool teleportToPoint(int map, int x, int y); // the server hands a "findpoint" back, which walks what is left of the way
