@@ -261,8 +261,7 @@ std::vector<std::uint8_t> GlGraphics::picture(int width, int height) {
     const std::size_t row = std::size_t(width) * 4;
     std::vector<std::uint8_t> pixels(row * std::size_t(height));
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    for (std::size_t top = 0, bottom = std::size_t(height) - 1; top < bottom;
-         ++top, --bottom) // the library returns the bottom row first
+    for (std::size_t top = 0, bottom = std::size_t(height) - 1; top < bottom; ++top, --bottom) // the bottom row comes first
         std::swap_ranges(pixels.begin() + std::ptrdiff_t(top * row), pixels.begin() + std::ptrdiff_t((top + 1) * row),
                          pixels.begin() + std::ptrdiff_t(bottom * row));
     return pixels;

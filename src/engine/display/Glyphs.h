@@ -17,9 +17,7 @@ public:
     ~Glyphs();
 
     bool has(char32_t) const;
-    bool usable() const {
-        return has(U'国');
-    } // false: there is no font with Chinese characters, which the player must be told at the start
+    bool usable() const { return has(U'国'); }  // false: no font has Chinese; the start must tell the player
     float advance(char32_t, bool bold) const;   // as a share of the font size
     float middle() const { return bodyMiddle; } // of a Chinese character, above the baseline, as a share of the font size
 
@@ -66,8 +64,7 @@ private:
     float bodyMiddle = 0.38f;
 
     std::unordered_map<std::uint64_t, Glyph> glyphs;
-    mutable std::unordered_map<char32_t, float> regularAdvances,
-        boldAdvances; // kept, since the font library is slow to compute them
+    mutable std::unordered_map<char32_t, float> regularAdvances, boldAdvances; // a cache: the font library is slow
     std::vector<Shelf> shelves;
     std::vector<std::uint8_t> pixels;
     int pages = 0, nextShelf = 0; // `nextShelf`: the height that is used on the last page

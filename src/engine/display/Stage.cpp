@@ -12,8 +12,7 @@ Stage::Stage() {
     gamemap.setScale(worldScale);
     Window& window = Window::getme();
     if (!SystemUtil::isDesktop()) {
-        Point screen{float(deviceInfo::Width()),
-                     float(deviceInfo::Height())}; // the window may be smaller than the screen, by the system's bars
+        Point screen{float(deviceInfo::Width()), float(deviceInfo::Height())}; // the window may leave out system bars
         if (screen.x <= 0 || screen.y <= 0) screen = {float(window.width()), float(window.height())};
         const Point size = phoneStage(screen.x, screen.y, deviceInfo::hasNotch());
         StageWidth = size.x;

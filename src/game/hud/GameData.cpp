@@ -74,9 +74,7 @@ void GameData::onStrenLvlMsg(int code, std::string_view json) {
         playSound("sound_sys_qianghua");
         break;
     }
-    case allSoulStones:
-        guarded("soul stones", [&] { takeSoulStones(Json::parse(json)); });
-        break; // if a part is damaged, the rest counts
+    case allSoulStones: guarded("soul stones", [&] { takeSoulStones(Json::parse(json)); }); break; // a part may be damaged
     case oneSoulStone: {
         const Json one = Json::parse(json);
         wearers[one.number("type") != 0].setSoulStone(one.number("pos"), one.number("step"), one.number("lvl"));

@@ -5,8 +5,8 @@ namespace items {
 
 // Where an item lies. The kind of an item cell is one of these too.
 enum ContainerType : int {
-    TYPE_SHOW_ONLY = -999, // a cell that only shows its item; a tap opens the tip
-    TYPE_NO_TIP = -99,     // the same, without the tip
+    TYPE_SHOW = -999,  // a cell that only shows its item; a tap opens the tip
+    TYPE_NO_TIP = -99, // the same, without the tip
     TYPE_STRENGBAG = 0,
     TYPE_EQUIP = 1, // worn by the player or a hero
     TYPE_STORE = 2, // the warehouse

@@ -225,8 +225,7 @@ void LoginFlow::gameLoginAnswered(const stUserReLoginRet& reply) {
         return session.SetGameProgress(PROG_LOADMAP);
     }
     filelog("login", fmt::format("the game server refuses with {}", code));
-    if (session.isReconnect)
-        return hangUp(); // perhaps the server still keeps the lost session; `reloginTimer` makes the next attempt
+    if (session.isReconnect) return hangUp(); // the server may still keep the lost session: `reloginTimer` tries again
     if (worthAnotherTry(code) && ++turnedAway < mostTries) {
         hangUp();
         await(Step::nextTry);
@@ -290,8 +289,7 @@ void LoginFlow::lost() {
     if (session.isForceKick()) endRelogin();
     if (session.isReconnect) return; // `reloginTimer` makes the next attempt
     if (session.progress() >= PROG_LOADMAP && !session.isForceKick()) return startRelogin();
-    const bool isElsewhere =
-        session.progress() != PROG_LOGIN; // a new login screen would lack what the player has typed, so the current one stays
+    const bool isElsewhere = session.progress() != PROG_LOGIN; // a new login screen would lack what the player has typed
     const std::string reason = session.isForceKick() ? session.kickReason + '\n' : "";
     alerted({.text = reason + "与服务器断开连接", .button = "确 定", .leadsToLogin = isElsewhere});
 }

@@ -250,7 +250,6 @@ void MapLoader::cancel() {
     ++loadNumber;
     now = State::none;
     if (std::exchange(waiting, {})) waitingMapDropped();
-    if (!Session::getme().isReconnect)
-        download.reset(); // a re-login keeps the download, or a large map would never arrive over a bad line
+    if (!Session::getme().isReconnect) download.reset(); // over a bad line a large map takes several re-logins
     preview = {};
 }

@@ -27,8 +27,7 @@ public:
 
     // `from` is the main player's cell on the current map.
     Result findAPath(MapCell from, Destination);
-    void
-    refindPath(MapCell from); // call it when the main player has arrived on a map: continues the walk if the map lies on the way
+    void refindPath(MapCell from);           // after the arrival on a map: continues the walk if the map lies on its way
     bool leadsThrough(int map) const;        // the walk's goal, or a gate that it uses, is on that map
     bool isLong() const { return longWalk; } // since `longWalkBegan` was emitted
     void ClearMapRoadPoint();                // the walk is given up

@@ -30,8 +30,8 @@ public:
 
     // Call it when the server has sent something that may be an answer: a script's command, a record, or a notice.
     void told();
-    void
-    given(); // call it when the server has given or taken items or money: some orders have no other answer. Loot counts too, so this proves less
+    // The same when the server has given or taken items or money. That proves less: some orders have no other answer, but loot counts too.
+    void given();
 
     void asked(bool mayOpen); // call it when a question is sent; `mayOpen`: its answer may open a window
     void ordered();           // call it when an order is sent

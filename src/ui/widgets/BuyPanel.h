@@ -14,7 +14,7 @@
 class BuyPanel {
 public:
     static constexpr int MAX_COUNT = 100;
-    explicit BuyPanel(Q8Dialog&, items::ContainerType ofCell = items::TYPE_SHOW_ONLY);
+    explicit BuyPanel(Q8Dialog&, items::ContainerType ofCell = items::TYPE_SHOW);
 
     struct Offer {
         int itemId = 0;

@@ -16,9 +16,8 @@ public:
     static constexpr float side = 82;
     static constexpr float ITEM_WIDTH = 83; // what a scale is reckoned against: 60 / ITEM_WIDTH
 
-    explicit itembox(items::ContainerType = items::TYPE_SHOW_ONLY, bool hideBg = false);
-    explicit itembox(Q8Component& holder, items::ContainerType = items::TYPE_SHOW_ONLY,
-                     bool hideBg = false); // in its top left corner
+    explicit itembox(items::ContainerType = items::TYPE_SHOW, bool hideBg = false);
+    explicit itembox(Q8Component& holder, items::ContainerType = items::TYPE_SHOW, bool hideBg = false); // at its top left
     std::string_view qualifiedName() const override { return "itembox"; }
 
     void setitem(const items::stItem&);

@@ -7,7 +7,7 @@
 
 // The one tip that describes an item and offers what can be done with it. It shows a copy, and hides at a touch on any other screen.
 //
-//     itemshowpanel::getme().showitempanel(item, items::TYPE_SHOW_ONLY, touch.at);
+//     itemshowpanel::getme().showitempanel(item, items::TYPE_SHOW, touch.at);
 class itemshowpanel final : public Q8Dialog, public One<itemshowpanel> {
 public:
     static constexpr float EQUIP_WIDTH = 610, ITEM_WIDTH = 530;

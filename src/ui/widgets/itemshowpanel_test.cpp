@@ -45,7 +45,7 @@ TEST_F(ItemTip, ButtonsFollowContainerAndBinding) {
         {item(1, sword, 0), TYPE_EQUIP, {}}, // no screen shows it worn
         {item(1, sword, 0), TYPE_GUILDBAG, {donate}},
         {item(1, rune, 0), TYPE_RUNE, {recycleRune}},
-        {item(1, sword, 0), TYPE_SHOW_ONLY, {}},
+        {item(1, sword, 0), TYPE_SHOW, {}},
     };
     for (const auto& each : cases)
         EXPECT_EQ(tipActionsFor(each.shown, each.type), each.actions) << each.shown.dwBaseID << " in " << each.type;

@@ -22,7 +22,7 @@ private:
     struct item_itemcell : Row {
         using Row::Row;
         Q8Panel& selection = get<Q8Panel>(363);
-        itembox box{*this, items::TYPE_SHOW_ONLY, true};
+        itembox box{*this, items::TYPE_SHOW, true};
         combat::Slot offer;
     };
 

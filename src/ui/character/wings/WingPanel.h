@@ -50,7 +50,7 @@ private:
     Digits gain{get<Q8Panel>(872), {.pattern = "afpnumg%s_1", .pitch = 20}};
     LevelUpEffect levelUp{get<Q8Animation>(655)};
     const std::array<Q8Animation*, 3> sourceHints{&get<Q8Animation>(713), &get<Q8Animation>(830), &get<Q8Animation>(868)};
-    itembox featherCell{get<Q8Panel>(433), items::TYPE_SHOW_ONLY, true};
+    itembox featherCell{get<Q8Panel>(433), items::TYPE_SHOW, true};
     Q8Label featherCount;
     FeatherExchange exchange{frame};
 

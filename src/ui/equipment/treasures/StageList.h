@@ -18,7 +18,7 @@ public:
 private:
     struct treasureItemPanel : Row {
         explicit treasureItemPanel(const Q8Component& pattern);
-        itembox cell{*this, items::TYPE_SHOW_ONLY};
+        itembox cell{*this, items::TYPE_SHOW};
     };
 
     Q8TouchSheet& sheet;

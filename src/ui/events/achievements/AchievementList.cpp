@@ -24,7 +24,7 @@ AchievementPanel::AchievementPanel(const Q8Component& pattern) : Row(pattern) {
     constexpr struct { int panel, item; } amounts[] = {{142, 20010}, {146, 20000}};
     for (const auto& amount : amounts)
         get<Q8Panel>(amount.panel).onTap([item = amount.item](Triggered& tap) {
-            itemshowpanel::getme().showitempanel(items::stItem{.dwBaseID = item, .dwCount = 1}, items::TYPE_SHOW_ONLY, tap.at);
+            itemshowpanel::getme().showitempanel(items::stItem{.dwBaseID = item, .dwCount = 1}, items::TYPE_SHOW, tap.at);
         });
 }
 

@@ -20,7 +20,7 @@ private:
     PromptCard rune{get<Q8Panel>(533), [this](PromptCard::End) { return putOnRune(); }};
     itembox runeCell{get<Q8Panel>(535), items::TYPE_NO_TIP, true};
     PromptCard activation{get<Q8Panel>(561), [this](PromptCard::End) { return activate(); }};
-    itembox activationCell{get<Q8Panel>(563), items::TYPE_SHOW_ONLY, true};
+    itembox activationCell{get<Q8Panel>(563), items::TYPE_SHOW, true};
     int offeredItem = 0;
 };
 

@@ -20,7 +20,7 @@ BookCell::BookCell(const Q8Component& pattern) : Row(pattern) {
     name.setY(-10);
     name.setFontsize(22);
     name.onTap([this](const Triggered& touch) {
-        itemshowpanel::getme().showitempanel({.dwBaseID = book, .dwCount = 1}, items::TYPE_SHOW_ONLY, touch.at);
+        itemshowpanel::getme().showitempanel({.dwBaseID = book, .dwCount = 1}, items::TYPE_SHOW, touch.at);
     });
 }
 

@@ -15,8 +15,7 @@ RecordLine::RecordLine(const Q8Component& pattern, Form lineForm) : Row(pattern)
     setHeight(form.height);
     for (Q8Label* label : {player, &words, &itemName})
         if (label) label->setAutoSize(TextField::horizontal);
-    itemName.onTap(
-        [this](const Triggered& touch) { itemshowpanel::getme().showitempanel(item, items::TYPE_SHOW_ONLY, touch.at); });
+    itemName.onTap([this](const Triggered& touch) { itemshowpanel::getme().showitempanel(item, items::TYPE_SHOW, touch.at); });
 }
 
 void RecordLine::setinfo(const TreasureRecord& record) {

@@ -19,9 +19,7 @@ float bubbleWidth(Milliseconds length) {
     return std::round(shortest + range * std::min(length / longest, 1.f));
 }
 
-void showLinkedItem(const items::stItem& item, Point at) {
-    itemshowpanel::getme().showitempanel(item, items::TYPE_SHOW_ONLY, at);
-}
+void showLinkedItem(const items::stItem& item, Point at) { itemshowpanel::getme().showitempanel(item, items::TYPE_SHOW, at); }
 
 }
 
