@@ -11,7 +11,7 @@ constexpr std::string_view claimedValue = "2";
 // A hint stands while one of its keys is unclaimed.
 struct StandingHint {
     int style = 0;
-    std::vector<std::string> keys;
+    std::set<std::string> keys;
 };
 struct StandingHints {
     std::map<std::string, std::map<std::string, StandingHint>> byCategory; // and then by code
@@ -38,8 +38,9 @@ void tellAllHints(Visitor& visitor) {
 // hint CATEGORY CODE STYLE KEY…
 bool raiseHint(Visitor& visitor, const Fields<' '>& words) {
     constexpr int firstKey = 3;
-    visitor.role.state<StandingHints>().byCategory[words[0]][words[1]] = {words.number(2),
-                                                                          {words.begin() + firstKey, words.end()}};
+    StandingHint& hint = visitor.role.state<StandingHints>().byCategory[words[0]][words[1]];
+    hint.style = words.number(2);
+    hint.keys.insert(words.begin() + firstKey, words.end());
     tellHints(visitor, words[0]);
     return true;
 }
@@ -51,7 +52,7 @@ bool claimKey(Visitor& visitor, const Fields<' '>& words) {
     visitor.role.variables[key] = claimedValue;
 
     for (const auto& [category, hints] : visitor.role.state<StandingHints>().byCategory) {
-        const auto waitsForKey = [&key](const auto& hint) { return std::ranges::count(hint.second.keys, key) > 0; };
+        const auto waitsForKey = [&key](const auto& hint) { return hint.second.keys.contains(key); };
         if (std::ranges::any_of(hints, waitsForKey)) tellHints(visitor, category);
     }
     return true;

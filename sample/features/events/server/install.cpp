@@ -1,3 +1,4 @@
+#include "features/events/server/achievements.h"
 #include "features/events/server/centre.h"
 #include "features/events/server/claims.h"
 #include "features/events/server/medal.h"
@@ -5,11 +6,23 @@
 
 namespace events::server {
 
+namespace {
+
+// Once a second, so that a badge comes as soon as its reward is earned, whatever has earned it.
+void watchRewards(Visitor& visitor) {
+    countAchievements(visitor);
+    visitor.after(1s, [&visitor] { watchRewards(visitor); });
+}
+
+}
+
 void install(Realm& realm) {
+    installAchievements(realm);
     installCentre(realm);
     installClaims(realm);
     installMedalAndJade(realm);
     installWheel(realm);
+    realm.listen(realm.emptied, watchRewards);
 }
 
 }

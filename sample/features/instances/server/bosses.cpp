@@ -1,6 +1,5 @@
 #include "features/instances/server/bosses.h"
 
-#include "engine/config/mydb_gamecfg.h"
 #include "features/combat/server/Arena.h"
 #include "features/items/server/Belongings.h"
 #include "game/hud/bossRecords.h"
@@ -75,7 +74,6 @@ void installBosses(Realm& realm) {
     realm.listen(arena.struck, countDamage);
     realm.listen(arena.slain, [](Visitor& winner, int monster, MapPlace place) {
         winner.realm.answers.answer(winner, formatText("Slain(%d,%d)", place.map, monster));
-        if (mydb_gamecfg::getme().monster(monster).isBoss()) winner.answer("BossSlain");
     });
 }
 

@@ -18,6 +18,7 @@ void tellCount(Visitor& visitor, const stItem& stack) {
 void earnBoundGold(Visitor& visitor, i64 sum) {
     i64& gold = visitor.role.state<Belongings>().boundGold;
     gold += sum;
+    visitor.role.state<Belongings>().goldEarned += std::max(sum, i64{0});
     visitor.send(stCretBindGoldChangeCmd{.dwBindGold = u32(gold), .nChanged = i32(sum)});
 }
 
@@ -50,7 +51,10 @@ bool earnMoney(Visitor& visitor, const stItem& item) {
 }
 
 // Ids are unique among all roles, since an item that is dropped may change hands.
-Belongings::Belongings(const SampleRole& role) : lastId(role.info.dwUserOnlyId.bits * 1'000'000) { giveFirstItems(*this, role); }
+Belongings::Belongings(const SampleRole& role) : lastId(role.info.dwUserOnlyId.bits * 1'000'000) {
+    giveFirstItems(*this, role);
+    goldEarned = gold;
+}
 
 stItem* Belongings::find(Id64 id, ContainerType container) {
     const auto found = std::ranges::find(all, id, &stItem::i64ItemID);
@@ -161,6 +165,7 @@ bool pay(Visitor& visitor, i64 price) {
     if (bound > 0) earnBoundGold(visitor, -bound);
     if (bound == price) return true;
     own.gold -= price - bound;
+    own.goldEarned += std::max(-price, i64{0});
     visitor.send(GoldChangeDecoder{.nGold = i32(own.gold), .nChanged = i32(bound - price)});
     return true;
 }

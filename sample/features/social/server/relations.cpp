@@ -93,6 +93,8 @@ void addRelation(Visitor& visitor, const stRelationAdd& asked) {
 
 }
 
+int friendsOf(Visitor& visitor) { return int(visitor.role.state<RelationLists>().all[LIST_FRIEND].size()); }
+
 bool hasBlocked(Visitor& visitor, std::string_view name) {
     return std::ranges::any_of(visitor.role.state<RelationLists>().all[LIST_BLOCK], isNamed(std::string{name}));
 }

@@ -5,6 +5,7 @@
 namespace social::server {
 
 void installRelations(Realm&);
+int friendsOf(Visitor&);
 bool hasBlocked(Visitor&, std::string_view name);
 // Of a traveller, unless they are friends already or the player wants no requests.
 void askFriendship(Visitor&, const std::string& name);
