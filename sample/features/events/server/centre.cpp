@@ -12,7 +12,9 @@ struct ActiveTask {
     std::vector<std::string> counts, claims;
 };
 
-void tellActiveness(Visitor& visitor) {
+}
+
+std::string countActiveness(Visitor& visitor) {
     static const ActiveTask tasks[] = {
         {3, 10, {"loopDone"}, {}},      {2, 5, {"lairVisits"}, {}},
         {2, 10, {"eventsJoined"}, {}},  {2, 5, {"materialsDone1", "materialsDone2", "materialsDone3"}, {}},
@@ -31,13 +33,13 @@ void tellActiveness(Visitor& visitor) {
     }
     for (int chest = 1; chest <= std::min(value / pointsForAChest, chests); ++chest)
         if (visitor.variable("activeChest" + toText(chest)) == "0") visitor.answer(formatText("Activeness_Reached(%d)", chest));
-    visitor.answer("Activeness(" + toText(value) + done + ')');
-}
-
+    return toText(value) + done;
 }
 
 void installCentre(Realm& realm) {
-    realm.answers.onRequest("HuoYueDuClientOpen", [](Visitor& visitor, const Fields<','>&) { tellActiveness(visitor); });
+    realm.answers.onRequest("HuoYueDuClientOpen", [](Visitor& visitor, const Fields<','>&) {
+        visitor.answer("Activeness(" + countActiveness(visitor) + ')');
+    });
     // time NAME: the variable becomes the seconds since 1970
     realm.answers.addWord("time", 1, [](Visitor& visitor, const Fields<' '>& words) {
         visitor.role.variables[words[0]] = toText(std::chrono::system_clock::to_time_t(Clock::getme().date()));

@@ -11,6 +11,8 @@ namespace {
 // Once a second, so that a badge comes as soon as its reward is earned, whatever has earned it.
 void watchRewards(Visitor& visitor) {
     countAchievements(visitor);
+    countActiveness(visitor);
+    visitor.answer("Hall_Earned");
     visitor.after(1s, [&visitor] { watchRewards(visitor); });
 }
 
