@@ -2,6 +2,7 @@
 #include "features/events/server/centre.h"
 #include "features/events/server/claims.h"
 #include "features/events/server/medal.h"
+#include "features/events/server/signIn.h"
 #include "features/events/server/wheel.h"
 
 namespace events::server {
@@ -23,6 +24,7 @@ void install(Realm& realm) {
     installCentre(realm);
     installClaims(realm);
     installMedalAndJade(realm);
+    installSignIn(realm);
     installWheel(realm);
     realm.listen(realm.emptied, watchRewards);
 }

@@ -11,7 +11,7 @@ enum MailError : i8 { noMailError, noSuchMail, noRoomInBag, nothingAttached }; /
 
 struct Letter {
     u32 id;
-    int daysOld;
+    int daysOld; // at the role's first login
     std::string sender, title, body;
     items::Rewards attached;
     bool isRead = false;
@@ -27,6 +27,7 @@ struct Letters {
         return found == all.end() ? nullptr : &*found;
     }
 
+    std::chrono::system_clock::time_point delivered = Clock::getme().date();
     std::vector<Letter> all{
         {.id = 1,
          .daysOld = 40,
@@ -60,17 +61,16 @@ struct Letters {
 };
 
 void tellMails(Visitor& visitor) {
-    constexpr u32 newest = 1767182400; // noon on the last day of 2025; fixed, so that every run is the same
-    constexpr u32 day = 24 * 60 * 60;
+    const Letters& letters = visitor.role.state<Letters>();
     stMailQueryRetDecoder reply{};
-    for (const Letter& letter : visitor.role.state<Letters>().all) {
+    for (const Letter& letter : letters.all) {
         stMailSummary& summary = reply.mails.emplace_back();
         summary.dwMailID = letter.id;
         summary.szSenderName = letter.sender;
         summary.szTitle = letter.title;
         summary.boRead = letter.isRead;
         summary.boAccessory = !letter.attached.empty();
-        summary.tSendTime = newest - u32(letter.daysOld) * day;
+        summary.tSendTime = u32(std::chrono::system_clock::to_time_t(letters.delivered - std::chrono::days{letter.daysOld}));
     }
     if (reply.mails.empty()) reply.bterrorcode = stMailQueryRetDecoder::boxIsEmpty;
     visitor.send(reply);

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "server/Visitor.h"
+
+namespace events::server {
+
+void installSignIn(Realm&);
+
+}
