@@ -45,6 +45,11 @@ void installCentre(Realm& realm) {
         visitor.role.variables[words[0]] = toText(std::chrono::system_clock::to_time_t(Clock::getme().date()));
         return true;
     });
+    // minutes NAME SECONDS: the variable becomes the whole minutes in them
+    realm.answers.addWord("minutes", 2, [](Visitor& visitor, const Fields<' '>& words) {
+        visitor.role.variables[words[0]] = toText(words.number(1) / 60);
+        return true;
+    });
 }
 
 }
