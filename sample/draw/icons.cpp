@@ -115,6 +115,23 @@ void crystal(Canvas& c) {
     spark(c, {24, 18}, 9);
 }
 
+void nugget(Canvas& c, const Ramp& stuff, double radius, int corners) {
+    c.star(32, 32, radius, radius * 0.84, corners);
+    carve(c, stuff, radius / 3, 0.55);
+    spark(c, {25, 24}, 6);
+}
+
+void feather(Canvas& c, const Ramp& vane) {
+    c.oval(35, 28, 28, 10, -50);
+    carve(c, vane, 4, 0.7);
+    c.oval(29, 35, 32, 1.4, -50).fill(paint::cream);
+}
+
+void rebirthPill(Canvas& c, const Ramp& stuff) {
+    c.circle(32, 32, 22).glow(pick(stuff, 0.6), 4, 1).relief(stuff, 10, 0.55);
+    c.text(serif, 24, {32, 32}, "转").shadow(paint::black, 1.5, 0, 1).fill(paint::cream);
+}
+
 void scroll(Canvas& c) {
     c.moved(32, 32, -24, 1, 1, [&] {
         c.box(-20, -15, 40, 30, 1);

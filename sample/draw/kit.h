@@ -95,6 +95,9 @@ void armour(Canvas&);
 void ring(Canvas&);
 void necklace(Canvas&);
 void crystal(Canvas&);
+void nugget(Canvas&, const Ramp& stuff, double radius, int corners); // of ore, or a soul stone
+void feather(Canvas&, const Ramp& vane);
+void rebirthPill(Canvas&, const Ramp& stuff);
 void scroll(Canvas&);
 void book(Canvas&);
 void coin(Canvas&, double x, double y, double r);

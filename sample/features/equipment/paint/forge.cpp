@@ -231,20 +231,14 @@ void addLegends(Pictures& all) {
                        }});
 }
 
-void nugget(Canvas& c, const Ramp& stuff, double radius, int corners) {
-    c.star(32, 32, radius, radius * 0.84, corners);
-    kit::carve(c, stuff, radius / 3, 0.55);
-    spark(c, {25, 24}, 6);
-}
-
 void addIcons(Pictures& all) {
     const auto add = [&all](int number, std::function<void(Canvas&)> draw) {
         all.push_back({"itemicons", "itemicon_" + std::to_string(number), 64, 64, std::move(draw), 4});
     };
-    add(201, [](Canvas& c) { nugget(c, material::silver, 26, 4); });
-    add(210, [](Canvas& c) { nugget(c, material::jade, 20, 6); });
-    add(211, [](Canvas& c) { nugget(c, material::blue, 24, 6); });
-    add(212, [](Canvas& c) { nugget(c, material::violet, 28, 6); });
+    add(201, [](Canvas& c) { kit::nugget(c, material::silver, 26, 4); });
+    add(210, [](Canvas& c) { kit::nugget(c, material::jade, 20, 6); });
+    add(211, [](Canvas& c) { kit::nugget(c, material::blue, 24, 6); });
+    add(212, [](Canvas& c) { kit::nugget(c, material::violet, 28, 6); });
     add(214, [](Canvas& c) { c.circle(32, 32, 21).glow(paint::amber, 5).relief(material::gold, 10, 0.6); });
     add(213, [](Canvas& c) {
         c.polygon({{18, 13}, {46, 13}, {58, 27}, {32, 57}, {6, 27}});

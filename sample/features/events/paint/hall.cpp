@@ -89,11 +89,11 @@ void addLoginPictures(Pictures& all) {
     };
     const Day days[] = {
         {"金币", "首日登录送金币", kit::coins},
-        {"魂石", "次日登录送魂石", kit::crystal},
+        {"魂石", "次日登录送魂石", [](Canvas& c) { kit::nugget(c, material::jade, 20, 6); }},
         {"祝福油", "三日登录送神油", [](Canvas& c) { kit::potion(c, material::gold); }},
         {"挑战卷", "四日登录送宝卷", kit::scroll},
-        {"羽毛", "五日登录送仙羽", kit::fan},
-        {"转生丹", "六日登录送灵丹", [](Canvas& c) { kit::potion(c, material::violet); }},
+        {"羽毛", "五日登录送仙羽", [](Canvas& c) { kit::feather(c, material::blue); }},
+        {"转生丹", "六日登录送灵丹", [](Canvas& c) { kit::rebirthPill(c, material::blue); }},
         {"大礼包", "七日登录送豪礼", kit::chest},
     };
     int number = 0;
@@ -111,9 +111,10 @@ void addLoginPictures(Pictures& all) {
 }
 
 void addRecoveryPictures(Pictures& all) {
-    const std::pair<const char*, HallIcon> activities[] = {{"日常任务", kit::scroll}, {"材料副本", kit::crystal},
-                                                           {"个人首领", kit::helmet}, {"帮会守护", kit::shield},
-                                                           {"激情闭关", kit::book},   {"金猪副本", kit::coins}};
+    const std::pair<const char*, HallIcon> activities[] = {
+        {"日常任务", kit::scroll}, {"材料副本", [](Canvas& c) { kit::nugget(c, material::silver, 26, 4); }},
+        {"个人首领", kit::helmet}, {"帮会守护", kit::shield},
+        {"激情闭关", kit::book},   {"金猪副本", kit::coins}};
     int number = 0;
     for (const auto& activity : activities)
         all.push_back({hallPack, "fb" + std::to_string(++number) + "_1", 488, 100, [activity](Canvas& c) {

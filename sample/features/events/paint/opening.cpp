@@ -21,7 +21,7 @@ struct OpeningGift {
 };
 const OpeningGift openingGifts[] = {
     {"启程礼包", "初入江湖", kit::chest, paint::azure},
-    {"强化礼包", "百炼成钢", kit::crystal, paint::jade},
+    {"强化礼包", "百炼成钢", [](Canvas& c) { kit::nugget(c, material::silver, 26, 4); }, paint::jade},
     {"神兵礼包", "宝剑出鞘", [](Canvas& c) { kit::sword(c, material::gold); }, paint::cinnabar},
     {"至尊礼包", "富甲一方", kit::ingot, paint::violet},
 };

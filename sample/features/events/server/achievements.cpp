@@ -68,7 +68,7 @@ void claimAchievement(Visitor& visitor, const Fields<','>& asked) {
 }
 
 void countAchievements(Visitor& visitor) {
-    constexpr int opensAt = 5; // the player's level
+    constexpr int opensAt = 5;                   // the player's level
     constexpr int unclaimed[] = {102, 103, 402}; // of what a ready role has reached before it enters
     if (visitor.role.info.nlevel < opensAt) return;
     Deeds& own = visitor.role.state<Deeds>();

@@ -19,8 +19,7 @@ year_month_day today() {
 struct SignIns {
     explicit SignIns(const SampleRole& role) {
         if (!role.given) return;
-        for (const int daysAgo : {2, 3, 5, 6, 8, 9, 10})
-            days.insert(std::chrono::sys_days{today()} - std::chrono::days{daysAgo});
+        for (const int daysAgo : {2, 3, 5, 6, 8, 9, 10}) days.insert(std::chrono::sys_days{today()} - std::chrono::days{daysAgo});
     }
     std::set<year_month_day> days;
 };

@@ -20,7 +20,7 @@ struct Belongings {
     std::list<stItem> all;
     i64 gold = 0, boundGold = 0;
     i64 goldEarned = 0; // of both, with what is spent already
-    u32 money = 0; // the premium currency
+    u32 money = 0;      // the premium currency
     u32 giftCoupons = 0, honour = 0;
 
 private:
