@@ -147,7 +147,7 @@ void claimStarBox(Visitor& visitor, const Fields<','>& asked) {
 
 void tellWinPoints(Visitor& visitor, const stKuaFuTopMsg& asked) {
     constexpr int placesOnAPage = 10;
-    constexpr std::string_view names[] = {"[3区]上官惊鸿", "[1区]云无涯", "[12区]天下第一逍遥客"};
+    constexpr std::string_view names[] = {"[3区]上官惊鸿", "[1区]燕归来", "[12区]天下第一逍遥客"};
     stKuaFuTopMsg reply{.btRankType = asked.btRankType, .nNowPage = u8(asked.nPage + 1)};
     for (int i = 0; i < placesOnAPage; ++i) {
         const int place = asked.nPage * placesOnAPage + i;
