@@ -134,6 +134,11 @@ void installGuildLife(Realm& realm) {
     fromMember(realm, searchGuild);
     fromMember(realm, declareWar);
     realm.answers.addWord("upgradeguild", 0, upgradeGuild);
+    realm.answers.addWord("guildlevel", 1, [](Visitor& visitor, const Fields<' '>& words) {
+        const SampleGuild* guild = guildOf(visitor);
+        if (guild) visitor.role.variables[words[0]] = toText(guild->level);
+        return guild != nullptr;
+    });
     realm.answers.addWord("expandguild", 1, expandGuild);
 }
 
