@@ -13,7 +13,12 @@ constexpr u32 unsaleable = 1; // the offer that a given role comes with
 
 u32 marketTime() { return u32(std::chrono::system_clock::to_time_t(Clock::getme().date())); }
 
-// What made-up sellers offer. Nobody restocks it.
+// Made-up sellers offer ten pieces, or one of what doesn't stack, and ask for less than `priceSpread` above the lowest price.
+int countOffered(const stItemBase& row) { return row.maxcount > 1 ? 10 : 1; }
+u32 lowestPrice(const stItemBase& row) { return 20 + 5 * u32(row.wearlvl); }
+constexpr u32 priceSpread = 50;
+
+// What they offer. Nobody restocks it.
 struct MarketHall {
     MarketHall() {
         constexpr int goods[] = {2004,  102,   26101, 201,   26104, 26105, 619,   26106, 26107, 26108, 26109, 104,   210, 2008,
@@ -22,10 +27,10 @@ struct MarketHall {
         for (const int baseId : goods) {
             stItem item{.dwBaseID = baseId};
             const u32 index = ++lastIndex;
-            item.dwCount = item.row().maxcount > 1 ? 10 : 1;
+            item.dwCount = countOffered(item.row());
             offers.push_back({.item = item.record(),
                               .dwIndex = index,
-                              .dwConsignPrice = 20 + 5 * u32(item.row().wearlvl) + index * 7 % 50,
+                              .dwConsignPrice = lowestPrice(item.row()) + index * 7 % priceSpread,
                               .tLeftTime = marketTime() + (3 + index * 5 % 21) * secondsAnHour + index * 420});
         }
     }
@@ -86,10 +91,17 @@ void tellMarketList(Visitor& visitor, MarketList list, int page = 0) {
     }
 }
 
+// Buyers pay for a piece up to twice as much as the dearest of the made-up sellers asks.
+bool isTooDear(const stAuctionItem& offer) {
+    const stItem item = stItem::from(offer.item);
+    const i64 mostPaid = 2 * i64{lowestPrice(item.row()) + priceSpread} * item.dwCount;
+    return i64{offer.dwConsignPrice} * countOffered(item.row()) > mostPaid;
+}
+
 void findBuyer(Visitor& visitor, u32 index) {
     Stall& stall = visitor.role.state<Stall>();
     const auto offer = std::ranges::find(stall.offers, index, &stAuctionItem::dwIndex);
-    if (offer == stall.offers.end()) return;
+    if (offer == stall.offers.end() || isTooDear(*offer)) return;
     stall.profit += offer->dwConsignPrice;
     stall.log.insert(stall.log.begin(),
                      {stItem::from(offer->item).row().name, marketTime(), offer->dwConsignPrice, "顾长风", stConsignLog::sold});
