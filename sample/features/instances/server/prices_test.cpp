@@ -38,4 +38,15 @@ TEST(SampleInstances, TakeNothingForNothing) {
     }
 }
 
+TEST(SampleInstances, RefuseWhoIsBelowTheLevelThatTheyName) {
+    Host host;
+    host.realm.installFeatures();
+    Guest player = Guest::ready(host, "苏映雪"); // of level 35
+    for (const char* entry : {"CTG_JinRu()", "JQBG_JINRU()", "JLSD_jinru()", "MoYuMoveToMap()", "DVG_JinRu()",
+                              "YeZhanMoveToMap()", "LimitActivitiesJoin(8)"}) {
+        player.ask(entry);
+        EXPECT_EQ(host.realm.visitors.front()->self.place.map, 1001) << entry;
+    }
+}
+
 }
