@@ -30,7 +30,7 @@ struct ScreenOfItems {
 
 // clang-format off
 
-// While one of these is on screen, a change of its item's count is not looked at.
+// While one of these screens is visible, changes of its item's count are ignored.
 const ScreenOfItems countingScreens[] = {
     {{BLESS_ITEM_ID},     "bag"},
     {{materialTicket},    "CLFB"},
@@ -55,7 +55,7 @@ const ScreenOfItems servingScreens[] = {
     {{20054, 20055, 20056},                   "HeroDialog",           "meridians"},
 };
 
-// Where an accepted offer leads.
+// The screens that accepted offers open.
 const ScreenOfItems screensOfOffers[] = {
     {{BLESS_ITEM_ID},     "WeaponBlessDialog", "", "25"},
     {{materialTicket},    "activeDialog",      "materials"},
@@ -155,7 +155,7 @@ bool AutoUse::accept(int baseId) {
         const ItemContainer& bag = ItemStore::getme().bag();
         const auto full =
             std::ranges::find_if(bag, [baseId](const stItem& item) { return item.dwBaseID == baseId && item.isFull(); });
-        if (full != bag.end()) ItemUse::getme().jadeChosen(*full); // the window of another may have closed
+        if (full != bag.end()) ItemUse::getme().jadeChosen(*full); // the window of another jade may have closed
         isDone = order("SendExpYuTodayCount");
     } else if (stack) {
         ItemUse& use = ItemUse::getme();

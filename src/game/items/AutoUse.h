@@ -5,10 +5,10 @@
 namespace items {
 
 struct AutoUseChoice {
-    bool isShowItemUse = true; // one tick on "do not remind" silences all items
+    bool isShowItemUse = true; // a single tick on "do not remind" stops the offers of all items
 };
 
-// When the player is offered to use an item that piles up in the bag. The server's scripts keep the player's choices for each item:
+// Decides when to offer the use of an item that piles up in the bag. The server's scripts keep the player's choices for each item:
 // this model asks for them, and the prompt `SpecItemUseTips` gets the answer.
 class AutoUse : public Told<AutoUseChoice>, public One<AutoUse, Lifetime::role> {
 public:
@@ -22,13 +22,13 @@ public:
         int item = 0;
         int uses = 0, showings = 0;
         bool forbidden = false, automatic = false;
-        int automaticFrom = 0; // so many in the bag
+        int automaticFrom = 0; // how many the bag must hold for that
     };
     enum class Step { nothing, offer, useAll };
     static Step stepFor(const Record&);
     static bool canBeAutomatic(int baseId);
 
-    // The player takes the offer: the item is used, or the screen for it opens. False: nothing was done, and the offer stands.
+    // The player accepts the offer: uses the item, or opens the screen for it. False: nothing was done, and the offer stays.
     bool accept(int baseId);
 
     Signal<int> ranShort; // the bag holds too few of this base id for an offer

@@ -28,7 +28,7 @@ public:
     int curBagPage = 0;
     std::string shopItems = text("shopItems", 1); // base ids between commas, until the server names others
 
-    // The hub of the red dots hands in the bag's entries whenever the server sends them.
+    // `IconTip` passes in the bag's entries whenever the server sends them.
     void processIconTip(const std::vector<HintEntry>&);
     bool hasHints() const { return hintsCame; }
     const std::optional<HintEntry>& stallHint() const { return ofStall; }

@@ -58,7 +58,7 @@ BetterEquipHint::BetterEquipHint() {
     for (Watched<int>* value : {&player.m_nRLevel, &player.currentHeroJob, &player.currentHeroLvl, &player.currentHeroRLvl})
         afterGrowth.on(value->changed);
     scope.listen(Wearers::getme().heroesChanged, [this] {
-        lastLevels = {}; // a hero of another job may have opened, at the levels of the current one
+        lastLevels = {}; // a hero of another job may be available now, with the same levels as the current one
         afterGrowth.request();
     });
 }
@@ -93,7 +93,7 @@ void BetterEquipHint::takenOff(const stItem& item) {
     hinted.emplace(item.row().job != 0 ? item.row().job : takenFromAnyHero, item.i64ItemID);
 }
 
-// What was out of reach may fit now, also on a hero of another job.
+// Items that nobody could wear may fit now, also on a hero of another job.
 void BetterEquipHint::offerAgainIfGrown() {
     const Wearer player = Wearer::player(), hero = Wearer::hero(currentHeroJob());
     const std::array levels{player.rebirths, player.level, hero.job, hero.rebirths, hero.level};
@@ -109,7 +109,7 @@ std::optional<BetterEquipHint::Offer> BetterEquipHint::checkBetterItems() {
 }
 
 std::optional<BetterEquipHint::Offer> BetterEquipHint::checkBetterRunes() {
-    if (ItemStore::getme().isPuttingOn()) return std::nullopt; // until then its position looks empty
+    if (ItemStore::getme().isPuttingOn()) return std::nullopt; // until the server answers, its position looks empty
     return firstOffer(betterRunes, [player = Wearer::player()](const stItem& rune) {
         const Wearer::Slot slot = player.slot(rune.row().subtype);
         return !slot.worn && player.reaches(rune.row()) ? slot.position : -1;

@@ -31,12 +31,12 @@ public:
         int position;
         bool forHero() const { return isHeroEquipPos(position); }
     };
-    // Each takes the next off its queue. What has left the bag, or is no longer better, is passed over.
+    // Each takes the next item off its queue, and skips those that have left the bag or are no longer better.
     std::optional<Offer> checkBetterItems();
     std::optional<Offer> checkBetterRunes();                     // only for an empty position
     void offerAgain(Id64 item) { betterItems.push_front(item); } // as the next
 
-    void takenOff(const stItem&); // by the player's own hand: it isn't pointed out again
+    void takenOff(const stItem&); // call it when the player himself takes an item off: it isn't pointed out again
 
     // The level gift. Its items arrive unnoticed; then the first is offered for all.
     void awaitLevelGift(); // the wait ends with the report, or after ten seconds without one
@@ -56,7 +56,7 @@ private:
     std::vector<Id64> lvlUpItems;
     Timer giftWait;
     Scope scope;
-    // A hero's job and levels change one by one. Judged halfway, an item would use up its one offer before it fits.
+    // A hero's job and levels change one by one. A check in between would use up an item's only offer before it fits.
     Redraw afterGrowth{scope, [this] { offerAgainIfGrown(); }};
 };
 

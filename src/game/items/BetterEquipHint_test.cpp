@@ -13,7 +13,7 @@ struct BetterEquipment : testing::Test, TestItems {
     BetterEquipment() { offers(); }
 
     std::string offers() {
-        closeDialog("control"); // it would take them itself
+        closeDialog("control"); // the HUD would take the offers itself
         pass(frameTime);
         std::string all;
         while (const auto offer = hint.checkBetterItems()) all += offer->item.text() + '@' + toText(offer->position) + ' ';

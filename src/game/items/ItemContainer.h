@@ -4,9 +4,9 @@
 
 namespace items {
 
-// The items of the bag, the warehouse or the body. Pointers into it are good until its next change: remember an item by its id.
+// The items of the bag, the warehouse or the body. Pointers into it are valid until its next change: remember an item by its id.
 //
-// When an item comes to a slot that is taken, the slot names the newcomer. The other is known by its id until the server moves it.
+// If an item arrives in an occupied slot, `at` returns the new one. The other can be found by its id until the server moves it.
 class ItemContainer {
 public:
     const stItem* find(Id64) const;

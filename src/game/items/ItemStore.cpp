@@ -53,7 +53,7 @@ bool ItemStore::hasHolyPair() const {
         inBag, [this](const stItem& item) { return isHolyMaterial(item.row()) && inBag.first(item.dwBaseID) != &item; });
 }
 
-// A server may list no empty bag.
+// Some servers send no list for an empty bag.
 bool ItemStore::isBagComplete() const { return hasWholeBag || Clock::getme().now() - bagAwaitedSince >= longestWait; }
 
 void ItemStore::requestStoreItems() {
@@ -62,7 +62,7 @@ void ItemStore::requestStoreItems() {
 
 void ItemStore::addItem(const stItem& item, BagNews why) {
     if (item.ItemBase()) {
-        // What the server lists or has moved, the player has: after a login, the capacity may come later than the items.
+        // Only new items are checked against the capacity. After a login it may arrive later than the list of items.
         if (why == BagNews::added && inBag.size() > COUNT_MAX) return notice(bagOverflows());
         inBag.put(item);
         bagNews(item, why);
@@ -107,7 +107,7 @@ void ItemStore::list(const BagItemListDecoder& m) {
 // An update for the warehouse stores nothing.
 void ItemStore::update(int position, const stItem& item) {
     if (position == TYPE_BAG) {
-        const bool wasWorn = onBody.remove(item.i64ItemID); // until another took its place
+        const bool wasWorn = onBody.remove(item.i64ItemID); // this item was worn, and another has replaced it
         if (item.ItemBase() && inBag.find(item.i64ItemID)) {
             inBag.put(item);
             bagNews(item, BagNews::updated);
@@ -131,7 +131,7 @@ void ItemStore::remove(int position, Id64 id) {
     changed();
 }
 
-// A stack of 0 stays until its delete.
+// A stack of 0 stays until the server deletes it.
 void ItemStore::recount(int position, Id64 id, int count) {
     if (position != TYPE_BAG && position != TYPE_STORE) return;
     ItemContainer& container = position == TYPE_BAG ? inBag : inWarehouse;

@@ -5,12 +5,12 @@
 
 namespace items {
 
-// Why the store tells of an item in the bag.
+// Why `bagNews` reports an item in the bag.
 enum class BagNews {
     listed,   // it is part of a list
     moved,    // it has come from the body or the warehouse
     added,    // it is new
-    updated,  // the bag held it, and has all its values anew
+    updated,  // it was in the bag, and all its values are new
     recounted // its stack has grown or shrunk
 };
 constexpr bool hasEntered(BagNews news) { return news <= BagNews::added; }
@@ -25,10 +25,10 @@ struct OwnedItems {
         stItemLocation to;
         Milliseconds askedAt = Clock::getme().now();
     };
-    std::vector<Move> moves; // that the server has been asked for, and hasn't answered
+    std::vector<Move> moves; // the requested moves that the server hasn't answered
 };
 
-// What the player owns. The server has the truth: only its messages change the store, and the player's actions are requests.
+// What the player owns. Only the server's messages change it; the player's actions are requests.
 // Items without a row are not kept.
 class ItemStore : Told<OwnedItems>, public One<ItemStore, Lifetime::role> {
 public:
@@ -52,13 +52,13 @@ public:
     int getEmptyBagPosition() const { return emptySlot(TYPE_BAG, inBag, COUNT_MAX); }
     int getEmptyStorePosition() const { return emptySlot(TYPE_STORE, inWarehouse, MAX_STORE_ITEM_NUM); }
     void moveAsked(Id64 item, stItemLocation to) { moves.push_back({item, to}); }
-    bool isPuttingOn() const;   // the server has yet to answer what he puts on
-    bool isBagComplete() const; // since this login; until then, an item that it lacks may yet come
-    bool hasHolyPair() const;   // two like pieces that the forge can join
+    bool isPuttingOn() const;   // the server hasn't answered yet what the player puts on
+    bool isBagComplete() const; // the whole bag has arrived since this login; until then, missing items may still come
+    bool hasHolyPair() const;   // two equal pieces that the forge can combine
 
     void requestStoreItems(); // the warehouse list, once for each login
 
-    Signal<> changed;                       // after each message that changed anything. Screens gather it with a Redraw
+    Signal<> changed;                       // after each message that changed anything. Screens listen with a Redraw
     Signal<const stItem&, BagNews> bagNews; // the store holds the item already
     Signal<int> leftBag;                    // the base id of a whole stack that was deleted, moved or worn
     Signal<const stItem&> putOn;            // also for each item of the worn list
@@ -69,7 +69,7 @@ public:
     void remove(int position, Id64);
     void recount(int position, Id64, int count);
     void move(Id64, stItemLocation source, stItemLocation destination);
-    void moveAnswered(Id64); // whether it has moved or not
+    void moveAnswered(Id64); // the answer to a requested move, whether or not the item has moved
 
 private:
     int emptySlot(ContainerType, const ItemContainer&, int capacity) const;

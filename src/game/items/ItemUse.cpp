@@ -16,7 +16,7 @@ namespace {
 
 constexpr int teleporterItem = 85, consoleItem = 90, inertItem = 1203;
 constexpr int experienceJade = 398, forceJade = 399, firstGreatForceJade = 400, lastGreatForceJade = 401;
-constexpr int selfUsingItem = 20069; // the scripts use all of it as soon as it comes
+constexpr int selfUsingItem = 20069; // the server's scripts use it as soon as it arrives
 
 struct TeleportItems {
     int first, last; // base ids
@@ -93,7 +93,7 @@ void ItemUse::SetColdTime(const stItemBase& row, Milliseconds least) {
 }
 
 bool ItemUse::useItem(const stItem& given) {
-    const stItem item = given; // a route may close the dialog that holds it
+    const stItem item = given; // a copy, since using it may close the dialog that holds `given`
     const stItemBase* row = item.ItemBase();
     if (!row || isColdIng(row->id) || !begin(item)) return false;
     SetColdTime(*row);

@@ -13,7 +13,7 @@ public:
     ItemUse();
 
     bool useItem(const stItem&); // false, with nothing changed: it has no row, is cooling down, or the connection is lost
-    // From the bag's first stack on. What would end a rival buff is used like a single one, which asks first.
+    // Starts with the bag's first stack. An item that would replace another buff is used singly, after a question.
     bool useMany(int baseId, int count);
 
     struct Cooldown {
@@ -22,7 +22,7 @@ public:
     };
     Cooldown cooldown(int baseId) const;
     bool isColdIng(int baseId) const { return cooldown(baseId).left() > 0ms; }
-    void SetColdTime(const stItemBase&, Milliseconds least = 1s); // or the row's own, if that is longer; never shortens
+    void SetColdTime(const stItemBase&, Milliseconds least = 1s); // at least the row's own; never shortens a running one
     Signal<int> cooling;                                          // a cooldown of this base id has begun
 
     Signal<const stItem&> jadeChosen; // a full jade is being used; the answer to its request is about this one

@@ -2,7 +2,7 @@
 
 namespace items {
 
-// Once, at the start: the item messages reach the store, and their refusals the player.
+// Call it once, at the start. Item messages go to the store, refusals are shown to the player.
 void listenToItemMessages();
 
 }

@@ -19,15 +19,15 @@ struct Wearer {
 
     bool isHero() const { return firstPosition != 0; }
 
-    bool suits(const stItemBase&) const;   // by job and sex
-    bool reaches(const stItemBase&) const; // by level and rebirths
+    bool suits(const stItemBase&) const;   // job and sex fit
+    bool reaches(const stItemBase&) const; // level and rebirths suffice
     bool isCanPutOn(const stItemBase& row) const { return suits(row) && reaches(row); }
 
     // A position where an item would go, and what is worn there.
     struct Slot {
         int position = 0;
         const stItem* worn = nullptr;
-        int score = 0; // of that, for this wearer's job
+        int score = 0; // the score of `worn` for this wearer's job
 
         bool isBeatenBy(int otherScore) const { return !worn || score < otherScore; }
     };
@@ -39,21 +39,21 @@ struct Wearer {
     bool wouldGain(const stItem&) const; // its weaker slot is empty or scores less. Whether it may wear the item is not asked
 };
 
-// What other features know about wearers.
+// What other features tell about wearers.
 class Wearers : public One<Wearers, Lifetime::role> {
 public:
     bool hasOpenHero(int job) const { return job >= 1 && job <= std::ssize(openHeroes) && openHeroes[std::size_t(job - 1)]; }
     void setOpenHero(int job, bool open);
-    std::vector<Wearer> heroes() const; // those that are open
+    std::vector<Wearer> heroes() const; // only those that are open
     Signal<> heroesChanged;
 
     std::optional<Wearer> inspected; // another player or its hero, while the player looks at its equipment
 
 private:
-    std::array<bool, 3> openHeroes{}; // they outlast a silent re-login, since nothing asks for them again then
+    std::array<bool, 3> openHeroes{}; // kept through a silent re-login, since nothing requests them again then
 };
 
-// Who would gain by an item, whatever levels it asks for: the arrows on a cell.
+// For whom an item would be better, whatever level it requires. The arrows on a cell show it.
 struct Gainers {
     bool player = false, hero = false;
     bool operator==(const Gainers&) const = default;

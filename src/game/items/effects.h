@@ -49,7 +49,7 @@ struct PropRange {
 PropRange rangeOf(int index);       // the minimum and maximum of the pair that it belongs to; else the index alone
 PropRange attackRange(int job = 0); // zeros for a job that doesn't exist
 
-int jobOrOwn(int job); // 0 while the server has not told the player's
+int jobOrOwn(int job); // 0 until the server has sent the player's job
 
 const stItemBase* getItemBase(int id); // null for an unknown id
 const stItemEffect* getItemEffect(int id);
@@ -63,7 +63,7 @@ std::string getAttackValueAdd(const stItemEffect& now, const stItemEffect& next,
 double getFightFactorByIdx(int index, int job = 0);
 int getFightPower(const stItemEffect&, int job = 0);
 int getSpecialFightPower(const stItemEffect&, std::span<const PropRange>, int job = 0); // of each entry's `floor` alone
-int getEquipScore(const stItemBase&, int job = 0);                                      // of the row: without extra properties
+int getEquipScore(const stItemBase&, int job = 0); // only by its row, without extra properties
 
 // Property values by their index; [0] is unused.
 using Properties = std::array<i64, propertyCount + 1>;

@@ -16,7 +16,7 @@ std::optional<ItemLink> readItemLink(std::string_view inside, LinkKinds kinds) {
     const Bytes bytes = Base64::decodeToByteArray(fields[1]);
     if (bytes.size() < wire::size<stChatItemMsgStr>) return std::nullopt;
     const auto snapshot =
-        wire::Reader{bytes}.next<stChatItemMsgStr>(); // with the properties that are there, whatever their count says
+        wire::Reader{bytes}.next<stChatItemMsgStr>(); // reads as many properties as there are, whatever the count says
     return ItemLink{.name = fields[0], .baseId = snapshot.dwBaseID, .snapshot = snapshot};
 }
 

@@ -117,7 +117,7 @@ enum Quality : int { QUALITY_BASE, QUALITY_GOD, QUALITY_SAINT, QUALITY_CHENS, QU
 
 constexpr int heroItemLevel = 100; // a row's `level` that marks it as made for heroes
 
-// Base ids that the client knows by heart.
+// The base ids that the code refers to.
 enum ItemId : int {
     BLESS_ITEM_ID = 25,
     BLESS_GJ_ITEM_ID = 611,

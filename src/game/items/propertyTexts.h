@@ -26,9 +26,9 @@ std::string parseBaseUncertainProp(const PropList&);                            
 
 struct ColouredLines {
     Ink propColor, valueColor;
-    const stItemEffect* strenEffec = nullptr; // its values follow as a bonus,
-    std::string_view strenStr;                // in this pattern or the usual one
-    double fsFactor = -1;                     // above 0 the fight soul's share follows
+    const stItemEffect* strenEffec = nullptr; // its values are added as a bonus
+    std::string_view strenStr;                // the pattern for that bonus; empty: the usual one
+    double fsFactor = -1;                     // above 0: also adds the fight soul's share
     bool filterZero = false;
 };
 std::string parsePropStr(const stItemEffect&, const PropList&, const ColouredLines&);

@@ -17,7 +17,7 @@ bool isMoneySatisfy(i64 price) {
 
 void showChargeInvoke(bool hasCharged, std::string_view hint) {
     const std::string_view prompt = hasCharged ? "chongzhidialog" : "weichongzhidialog";
-    closeDialog(prompt); // one that still stands shows its last opener's words
+    closeDialog(prompt); // an open one would show its last opener's text
     openDialog(prompt, {.argument = std::string{hint}});
 }
 

@@ -8,7 +8,7 @@ namespace items {
 bool isGoldSatisfy(i64 price);  // with gold and bound gold together
 bool isMoneySatisfy(i64 price); // with the premium currency
 
-// Offers a top-up to a player who is short of the premium currency. An empty hint is the prompt's own.
+// Offers a top-up to a player who is short of the premium currency. If the hint is empty, the prompt shows its own text.
 void showChargeInvoke(bool hasCharged, std::string_view hint = {});
 
 }

@@ -2,7 +2,7 @@
 
 #include "engine/network/wire.h"
 
-// What the player owns, and what it asks to be done with that. A `btPosition` or `btLocation` is an items::ContainerType.
+// What the player owns, and his requests about it. A `btPosition` or `btLocation` is an items::ContainerType.
 
 struct stItemLocation {
     u8 btLocation;
@@ -23,7 +23,7 @@ struct stNpProperty {
 };
 static_assert(wire::size<stNpProperty> == 6);
 
-// An item as it travels, also in mails, the guild's store, the market and chat links. The client keeps it as an items::stItem.
+// An item on the wire, also in mails, the guild's store, the market and chat links. The client keeps it as an items::stItem.
 struct stItemRecord {
     Id64 i64ItemID;
     i32 dwBaseID;

@@ -7,7 +7,7 @@
 namespace items {
 
 namespace {
-// The bag may have been arranged since the caller took his copy.
+// The items may have been rearranged since the caller copied this one.
 stItemLocation placeOf(const stItem& item) {
     const ItemStore& store = ItemStore::getme();
     for (const ItemContainer* container : {&store.bag(), &store.warehouse(), &store.worn()})

@@ -7,7 +7,7 @@
 namespace items {
 
 struct ChainStep {
-    int lvl = 0;  // what it asks for: each piece's strengthening or level, or the soul stones' sum
+    int lvl = 0;  // what it requires: each piece's strengthening or level, or the sum of the soul stones
     int rlvl = 0; // rebirths, in place of a level
     int effId = 0;
 };

@@ -6,7 +6,7 @@
 
 namespace items {
 
-// What a row is.
+// The kinds of equipment.
 inline bool isEquip(const stItemBase& row) { return row.type == ITEM_TYPE_EQUIP; }
 inline bool isRune(const stItemBase& row) { return isRune(row.subtype); }
 inline bool isChens(const stItemBase& row) { return isGodPosition(row.subtype); }
@@ -35,7 +35,7 @@ struct stItem {
     int nDura = 0, nMaxDura = 0;
     int dwCount = 0;
     int btBinding = 0; // 0: unbound
-    int dwEffId = 0;   // in place of its row's effect; 0: none
+    int dwEffId = 0;   // replaces its row's effect, unless it is 0
     int btQuality = 0;
     wire::Bytes<32> dwLuaData{};          // the scripts' own
     std::vector<stNpProperty> Nonpareils; // the extra properties that the server has rolled
@@ -46,7 +46,7 @@ struct stItem {
     const stItemBase& row() const;                                       // the same, or a blank one
     const stItemEffect* ItemEffectBase() const;                          // for the player's job, whoever wears it
 
-    std::string getItemId() const { return i64ItemID.text(); } // as scripts know it
+    std::string getItemId() const { return i64ItemID.text(); } // as the server's scripts write it
     const std::string& showname() const { return row().showname; }
     u32 getShowColor() const;
     int slot() const { return location.btIndex; }

@@ -15,7 +15,7 @@ struct WearChoice {
     bool isSilent = false; // a hero's slot that was searched for takes the piece without the sound of putting on
 };
 
-WearChoice wearOnPlayer(const stItem&); // rebirths play no part; of an equal pair the left is replaced
-WearChoice wearOnHero(const stItem&);   // of an equal pair the right is replaced, if the piece is for one job
+WearChoice wearOnPlayer(const stItem&); // ignores rebirths; of two equal rings or bracelets the left is replaced
+WearChoice wearOnHero(const stItem&);   // of two equal rings or bracelets the right is replaced, if the piece is for one job
 
 }

@@ -10,14 +10,14 @@
 
 AtlasHandle loadMagic(int id, const std::string& atlas); // from that magic's pack, in the background
 
-// The light on a creature: one effect of the attack or cast that it began last, and any number that loop while a buff lasts. They
-// run by their own clocks, whatever the body does. A magic without a row has none.
+// The effects on a creature: one for its latest attack or cast, and any number that loop while a buff lasts. They run independently of the
+// body's motion. A magic without a row has none.
 class CreatureEffects {
 public:
     CreatureEffects(const BaseCreature&, Container& around);
 
-    void LoadMagicEffect(int id);                         // in place of the one that runs
-    void LoadLastEffect(int id, bool botobottom = false); // not again before it is stopped, even if it played once and is over
+    void LoadMagicEffect(int id);                         // replaces the running one
+    void LoadLastEffect(int id, bool botobottom = false); // does nothing until it is stopped, even if it has ended
     void StopLastEffect(int id);
 
     void advance(); // once a frame
@@ -32,7 +32,7 @@ private:
         const AtlasHandle atlas;
         const Point centre;
         const Milliseconds began = Clock::getme().now();
-        std::pair<std::string_view, int> chosen; // of which `pictures` are
+        std::pair<std::string_view, int> chosen; // the stage and direction of `pictures`
         std::vector<TextureRef> pictures;
         Image image;
     };

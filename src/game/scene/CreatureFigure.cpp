@@ -7,7 +7,7 @@ using Stacking = std::array<CreatureFigure::Part, 3>; // bottom to top
 constexpr Stacking fromBehind{weapon, body, wing}, fromTheSide{body, wing, weapon}, fromTheFront{wing, body, weapon};
 constexpr Stacking stackings[FigureLook::drawnDirections] = {fromBehind, fromTheSide, fromTheSide, fromTheFront, fromTheFront};
 
-// On guard a figure that faces sideways turns its chest to the viewer.
+// In the waiting stance a figure that faces sideways turns its chest to the viewer.
 const Stacking& stackingOf(FigureLook::Action action, int drawn) {
     return action == FigureLook::hold && drawn == 2 ? fromTheFront : stackings[drawn];
 }
@@ -46,7 +46,7 @@ bool CreatureFigure::show(const Pose& pose) {
         pictures[part] = pictureOf(clip, pose.picture);
     }
     if (!complete) return false;
-    // A pack may lack a motion. The living then keep their last picture; the dead must not stay on their feet.
+    // A pack may lack a motion. A living creature then keeps its last picture; a dead one must not keep standing.
     if (parts[body].look && !(pictures[body] && *pictures[body]) && pose.action != FigureLook::die) return true;
 
     const bool flips = std::exchange(mirrored, isMirrored(pose.direction)) != isMirrored(pose.direction);

@@ -7,8 +7,8 @@
 constexpr bool isMirrored(int direction) { return direction >= FigureLook::drawnDirections; }
 constexpr int drawnDirection(int direction) { return isMirrored(direction) ? 8 - direction : direction; }
 
-// A creature's body with its weapon and wing, around its draw point. The three change their pictures together: until all of a pose
-// are loaded the last one stays, so nothing blinks and no sword floats beside its hand.
+// A creature's body with its weapon and wing, around its draw point. The three change their pictures together: the old ones
+// stay until all of the new pose are loaded, so nothing blinks and every sword is in its hand.
 class CreatureFigure final : public DisplayObject {
 public:
     enum Part { body, weapon, wing };
@@ -20,8 +20,8 @@ public:
 
     void wear(Part, std::shared_ptr<FigureLook>, float below); // null: none. Its frames are centred `below` the draw point.
     void undress();                                            // the body too
-    bool show(const Pose&);                                    // false: ask again, a picture is on its way
-    void fetch(FigureLook::Action, int direction);             // ahead of need
+    bool show(const Pose&);                                    // false: a picture is still loading, so call it again
+    void fetch(FigureLook::Action, int direction);             // loads these pictures in advance
 
     void setTint(Colour tint) { parts[body].picture.setTint(tint); }
     void setPetrified(bool on) { parts[body].picture.setGrey(on); }

@@ -15,9 +15,9 @@ namespace {
 constexpr int shieldEffect = 2004;
 constexpr int looksWithPlainShadow[] = {60037, 60039};
 constexpr float shadowSpread = 1.5f; // of the body's width
-constexpr float touchSlack = 6;      // a thumb is no needle, and the picture changes under it
+constexpr float touchSlack = 6;      // since thumbs are not precise, and the picture changes while they touch
 
-constexpr float treasureAbove = -144; // its foot, unless the name plate is higher
+constexpr float treasureAbove = -144; // where its lower edge is, unless the name plate is higher
 constexpr Colour respawnColour{0xFF0000};
 constexpr Point respawnPlace{0, 38};
 
@@ -77,7 +77,7 @@ void CreatureView::apply(u32 changes) {
         takeSelection();
     }
     if (changes & (lookChanged | statusChanged | plateChanged | barsChanged)) takeVisibility();
-    if (changes & motionBegan && !isNew) takeMotion(); // who is first seen as a corpse doesn't die now
+    if (changes & motionBegan && !isNew) takeMotion(); // a creature that comes into sight dead plays no death
     isNew = false;
 }
 
@@ -179,7 +179,7 @@ void CreatureView::takeVisibility() {
 }
 
 void CreatureView::tick() {
-    if (creature.isPet()) takeVisibility(); // a fight brings it to light, for a minute
+    if (creature.isPet()) takeVisibility(); // a fight makes a pet visible for a minute
     if (respawnLabel) countDown();
     if (creature.isHero()) tellHeroNews();
     talk();

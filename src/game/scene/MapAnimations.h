@@ -9,7 +9,7 @@
 #include <deque>
 #include <set>
 
-// Which gates the server has lit, on the maps where it isn't all that the gate table shows. The panels of those maps write it.
+// Which gates the server has opened, on the maps where not all gates of the table show. The panels of those maps write it.
 struct GateMarks : One<GateMarks, Lifetime::role> {
     Watched<bool> isShowMapGate;     // all gates of the event map
     Watched<std::set<int>> gateHash; // the script indices of the timed maze's open gates; its panel empties it when it closes
@@ -26,7 +26,7 @@ public:
     };
     MapAnimation(Frames, Point centre);
 
-    void showainmation(); // from the first picture, unless it is playing already
+    void showainmation(); // starts with the first picture; does nothing while it is playing
     void stopPlay() { removeFromParent(); }
     bool isPaly() const { return parent() != nullptr; }
 

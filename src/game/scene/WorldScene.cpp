@@ -29,7 +29,7 @@ auto whatIsHidden(const stUserSettingsEndecoder& s) {
 void startScene() { SceneStarter::getme(); }
 
 WorldScene::WorldScene() {
-    MagicInfo::getme(); // read now, and not in the first fight
+    MagicInfo::getme(); // so that the table is read now, not in the first fight
     map.m_SafeAniSprite.addChild(tapMarker);
     scope.listen(creatures.added, [this](BaseCreature& creature) {
         if (othersAreShown) others.push_back(CreatureView::of(creature, props));
@@ -44,7 +44,7 @@ WorldScene::WorldScene() {
     scope.every(CreatureView::tickTime, [this] {
         for (const auto& view : others) view->tick();
     });
-    follow(); // the main player's pictures come behind the loading screen
+    follow(); // loads the main player's pictures behind the loading screen
 }
 
 void WorldScene::follow() {

@@ -4,10 +4,10 @@
 #include "game/map/MapView.h"
 #include "game/scene/CreatureView.h"
 
-// Once, at the start, after `startCreatures`: from then on each map that is drawn gets its scene and takes touches.
+// Call it once, at the start, after `startCreatures`. Each map that is drawn then gets a scene and takes touches.
 void startScene();
 
-// Everybody on the map as the player sees them: a view for each creature, the camera on the main player, and the tap marker. It
+// Shows all creatures on the map: a view for each creature, the camera on the main player, and the tap marker. It
 // follows the model in each of its frames and needs no call.
 class WorldScene : public One<WorldScene, Lifetime::map> {
 public:
@@ -24,7 +24,7 @@ public:
     void hidePlayerGuild(bool on) { change(props.hidePlayerGuild, on); }     // the main player's stays
     void hidePlayerHeadTop(bool on) { change(props.hidePlayerHeadTop, on); } // titles
     void showTowerPlaces(bool on) { change(props.showTowerPlaces, on); }     // a ring under each
-    void carryTreasure(CreatureId carrier, int seconds);                     // 0: nobody does
+    void carryTreasure(CreatureId carrier, int seconds);                     // 0: it no longer carries it
 
 private:
     void follow();
@@ -36,7 +36,7 @@ private:
     SceneProps props;
     std::unique_ptr<CreatureView> mine = CreatureView::of(MainPlayer::getme(), props);
     std::vector<std::unique_ptr<CreatureView>> others;
-    bool othersAreShown = false; // from the server's word that the main player has arrived
+    bool othersAreShown = false; // since the server has confirmed the main player's arrival
     PictureLoop tapMarker{"mainclick_", 200ms};
     Scope scope;
 };

@@ -38,7 +38,7 @@ struct GroundMessages : Scope, One<GroundMessages, Lifetime::run> {
         messages.onItsMap(onGroundItemGone);
         messages.onItsMap(onSomebodyJumped);
         listen(messages.stageReady, [] { GroundItems::getme().CheckMapItem(); });
-        listen(MapLoader::getme().drawn, [] { GroundView::getme(); }); // its pictures come with the first map
+        listen(MapLoader::getme().drawn, [] { GroundView::getme(); }); // it exists from the first map on
     }
 };
 
@@ -68,7 +68,7 @@ bool stMapItem::isCanAutoPick() const { return nextpicktime <= Clock::getme().no
 
 void GroundItems::listenToServer() { GroundMessages::getme(); }
 
-// After a re-login the server tells what lies there now, but not what has gone meanwhile.
+// After a re-login the server sends what lies there now, but not what has disappeared meanwhile.
 GroundItems::GroundItems() {
     scope.listen(MapLoader::getme().sameMapAgain, [this](const auto&) {
         for (const stMapItem& item : all()) removing(item);

@@ -27,7 +27,7 @@ struct stMapItem {
 
     std::string szname() const;  // its label; empty for an unknown base id
     PickClass pickClass() const; // by the settings as they are now
-    bool isCanAutoPick() const;  // its time has come, and it has a class
+    bool isCanAutoPick() const;  // its waiting time is over, and the settings pick up its class
 };
 
 // The items on the ground around the player.

@@ -8,8 +8,8 @@
 
 namespace items {
 
-// What the HUD's experience bar shows. That is the player's experience, except around a recycling: then the bar stands still until the
-// popup's glow has reached it, and fills through every level won. Needs a main player.
+// What the HUD's experience bar shows. That is the player's experience, except around a recycling: then the bar waits until the
+// popup's glow has reached it, and fills once for every level gained. Needs a main player.
 class ExperienceHold : public One<ExperienceHold, Lifetime::role> {
 public:
     struct Bar {
@@ -22,8 +22,8 @@ public:
     Point barCorner{683, 750}, heroPortraitCorner{20, 120}; // on the stage; the HUD sets them
 
     bool m_boExpbloodpause() const { return held; } // the bar stands still
-    void begin();      // with the request. It ends by itself unless a popup follows within a few seconds
-    void popupShows(); // from now on the popup ends it
+    void begin();      // call it with the request. The hold ends after a few seconds unless a popup appears
+    void popupShows(); // from now on only the popup ends the hold
     bool fillStep();   // once a frame; false when the bar has reached the true value
     void end();
 

@@ -39,7 +39,7 @@ Candidates Recycling::checkCollectItems() {
     return found;
 }
 
-// That of a full bag can be put away only once.
+// The hint for a full bag can be acknowledged only once.
 void Recycling::acknowledgeHint() {
     if (!hintShows || (wasSeen && isNearlyFull)) return;
     wasSeen = true;
@@ -51,7 +51,7 @@ void Recycling::showHint(bool shows) {
     if (std::exchange(hintShows, shows) != shows) hintChanged();
 }
 
-// A recount may offer again what waits already.
+// A recount may offer items again that already wait for their request.
 bool Recycling::recycle(std::span<const Id64> ids) {
     std::vector<Id64> added{ids.begin(), ids.end()};
     std::erase_if(added, [this](const Id64& id) { return std::ranges::count(recycleIds, id) > 0; });

@@ -7,7 +7,7 @@
 
 namespace items {
 
-// What of recycling outlives the bag's dialog: the day's rules, the requests that wait, and the hint.
+// The part of recycling that outlives the bag's dialog: the day's rules, the waiting requests, and the hint.
 class Recycling : public One<Recycling, Lifetime::role> {
 public:
     static void listenToServer();
@@ -18,7 +18,7 @@ public:
     const std::vector<RecycleRule>& rules() const { return todaysRules; }
     Signal<> dayTold;
 
-    Candidates checkCollectItems();      // and sets the hint by them
+    Candidates checkCollectItems();      // also updates the hint
     bool recycle(std::span<const Id64>); // false if it can't begin now: then nothing is recycled later, either
 
     // The hint. It is due at ten candidates and, once the player has seen it, at each further ten; and whenever the bag is nearly full.

@@ -59,7 +59,7 @@ TEST_F(Recycler, WhatAnybodyNeedsIsNotOffered) {
     const stItem plain = item(1, ring, 0);
     const auto worn = [](u64 id, int position, int points) { return improved(item(id, ring, position), points); };
     wear({worn(10, EQUIP_RING_LEFT, 5)});
-    EXPECT_FALSE(isSpare(plain)); // the hint wants it for the empty right hand
+    EXPECT_FALSE(isSpare(plain)); // the player needs it for the empty right hand
     wear({worn(11, EQUIP_RING_RIGHT, 0)});
     EXPECT_TRUE(isSpare(plain));
     EXPECT_FALSE(isSpare(item(2, ringOfLevel60, 0))); // better, though not yet wearable

@@ -6,7 +6,7 @@
 // Which equipment is offered for recycling, and under which button.
 namespace items {
 
-// "lv&50<=" takes by wear level what needs no rebirth; any other kind before the "&" takes by rebirths.
+// "lv&50<=" selects equipment without rebirths by its wear level; any other word before the "&" selects by rebirths.
 class RecycleRule {
 public:
     explicit RecycleRule(std::string_view configured);
@@ -17,11 +17,11 @@ public:
 
 private:
     bool byLevel = false;
-    i64 least = 1, most = 0; // none, if a number can't be read
+    i64 least = 1, most = 0; // matches nothing if a number can't be read
     std::string range, bound;
 };
 
-// Of the first entry that covers the day, or else of the last. Entries are {"day": "8-", "limits": [rule, …]}.
+// The rules of the first entry that covers the day, or else of the last entry. Entries are {"day": "8-", "limits": [rule, …]}.
 std::vector<RecycleRule> rulesForDay(const Json& entries, int day);
 
 bool isSpare(const stItem&); // plain equipment that neither the player nor a hero has a use for

@@ -80,7 +80,7 @@ bool leadsToScreen(int id) {
     return true;
 }
 
-// Empty when nothing speaks against using it.
+// Why the item can't be used; empty if it can.
 std::string refusalOfUse(const stItemBase& row) {
     constexpr int unusable = 39, firstGuildItem = 304;
     const MainPlayer& player = MainPlayer::getme();

@@ -33,7 +33,7 @@ public:
 
     // For the features that own these screens.
     Signal<const stItem&> offeredOnStall, takenFromGuild, donated;
-    int FIRST_MEDAL_ID = 160001; // until the achievements have read their list
+    int FIRST_MEDAL_ID = 160001; // the default until the achievements have read their list
 
 private:
     void ask(std::string_view question, const stItem&, void (*request)(Id64));

@@ -38,7 +38,7 @@ enum TipEntry {
 };
 const std::string& tipText(int entry) { return text("itemTips", entry); }
 
-// For the entries that only some items have.
+// For entries that exist only for some items: logs nothing.
 std::string textIfAny(std::string_view section, int index) {
     return BdfManager::getme().has(section, index) ? text(section, index) : "";
 }
@@ -135,7 +135,7 @@ std::string castingLines(const stItem& item) {
     return lines;
 }
 
-// The partner is looked for on the player's own side, whoever wears this piece.
+// The partner is one of the player's own pieces, whoever wears this one.
 std::string partnerLine(const stItem& item, const Wearer& wearer) {
     int slot = isWorn(item) ? item.slot() : item.row().subtype;
     if (wearer.isHero() && heroJobOf(slot) > 0) slot = (slot - EQUIP_HERO_START) % MAX_BASE_EQUIP_COUNT;

@@ -8,7 +8,7 @@ namespace items {
 struct EquipmentTexts {
     std::string binding, position, job, sex, level;
     std::string base;
-    std::optional<std::string> casting; // of a piece that was cast last
+    std::optional<std::string> casting; // set if the piece was cast last
     std::string special, runeSuit, tessaly, partner;
 };
 // `inShieldShop`: a shield's inner power is that of its row, not of the one that the player wears.
@@ -20,6 +20,6 @@ struct GoodsTexts {
 };
 GoodsTexts describeGoods(const stItem&);
 
-std::string describeWorth(const stItemBase&); // to the recycler and to the guild
+std::string describeWorth(const stItemBase&); // what recycling it and donating it to the guild bring
 
 }
