@@ -9,7 +9,7 @@ namespace equipment {
 
 namespace {
 
-// What old equipment makes is no longer worth a hint to a player far above its level.
+// Players far above a group's level get no hint about what it makes from old equipment.
 bool isOutgrown(const RecipeGroup& group, int level) {
     constexpr int lastLevelOfFirstGroup = 75, lastLevelOfSecondGroup = 80;
     return group.takesOldEquipment() && level > (group.number == 1 ? lastLevelOfFirstGroup : lastLevelOfSecondGroup);

@@ -5,7 +5,7 @@
 
 namespace equipment {
 
-// Where something can be compounded from the bag. It lights the HUD's button, and the dialog's tabs, jobs and groups.
+// Finds out what can be compounded from the bag. The HUD's button and the dialog's tabs, jobs and groups show it by dots.
 // Once the server has switched the hint on, it follows the bag, whether the dialog is open or not.
 class CompoundHints : public One<CompoundHints, Lifetime::role> {
 public:
@@ -14,7 +14,7 @@ public:
     void checkCompoundStates(); // recounts at once
     Signal<> changed;           // after each recount
 
-    // God equipment is counted for every job, all else for the player's. A 0 asks for any group, or for any job.
+    // God equipment counts for every job, everything else only for the player's. 0 means any group, or any job.
     bool has(int type, int group = 0, int job = 0) const;
 
 private:

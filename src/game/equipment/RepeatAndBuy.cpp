@@ -7,7 +7,7 @@ namespace equipment {
 
 namespace {
 
-// After a lost line the bag is empty until the server has listed it anew.
+// After a lost connection the bag is empty until the server has sent its list again.
 bool isBagAwaited() {
     const items::ItemStore& store = items::ItemStore::getme();
     return store.bag().size() == 0 && !store.isBagComplete();

@@ -24,7 +24,7 @@ public:
     void stop();      // ends the mode, and no attempt follows a purchase
     bool isRunning() const { return ticks.running(); }
 
-    // Returns false if the ingots don't pay for all of them. An item that is on its way already is only awaited.
+    // Returns false if the player has too few ingots. An item that was bought already is only awaited.
     [[nodiscard]] bool buy(int itemId, int count, i64 priceOfOne);
 
     Signal<> modeChanged; // `isRunning` has another value

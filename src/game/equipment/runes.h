@@ -4,14 +4,14 @@
 
 #include <map>
 
-// Runes are ordinary items, worn at the positions 20 to 27. These functions read them; all rules are the server's.
+// Runes are ordinary items, worn at the positions 20 to 27. These functions only describe them; the server has all rules.
 namespace equipment {
 
 constexpr int runeSlots = 8;
 constexpr int runeGrades[] = {1, 3, 5, 7, 9}; // a property's source is 10 x its grade + its row; row 0 is the main one
 constexpr int runeExtraRows = items::RUNE_MAX_NP - 1;
 
-// Pointers into the item store, good until its next change.
+// Pointers into the item store, valid until its next change.
 using Runes = std::vector<const items::stItem*>;
 Runes wornRunes();                   // by wear position
 Runes carriedRunes();                // the highest base id first, equal ones by their id

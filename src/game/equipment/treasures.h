@@ -26,14 +26,14 @@ struct Treasure {
     int firstStageItem(int job) const;       // the items of the other stages count up from it
 };
 
-// What the server says of a treasure's next level.
+// What the server tells about a treasure's next level.
 struct TreasureStatus {
     static TreasureStatus read(const Json&);
 
     bool isActive = false, isFull = false;
     i64 needed = 0, gathered = 0;
 
-    // The shield's alone. It is repaired with a material from the bag, and rises when the repair is complete.
+    // Only for the shield. It is repaired with a material from the bag, and rises when the repair is complete.
     int material = 0;
     int innerValue = 0; // the inner force that the next level adds
     int exchanges = 0;  // how many the player could make
@@ -44,7 +44,7 @@ struct TreasureStanding {
     TreasureStanding(Treasure::Kind, const items::stItem&, int innerValue, int job);
 
     int power = 0;
-    std::optional<i64> addedPower; // by the next level; nothing at the last
+    std::optional<i64> addedPower; // what the next level adds; none at the last level
     std::string lines, nextLines;  // mark-up; empty where the table has no effect row
 };
 

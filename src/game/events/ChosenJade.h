@@ -7,7 +7,7 @@
 
 namespace events {
 
-// The full jade that the server's next offer is about: the last one that the player used, or that filled up in the bag.
+// The full jade to which the server's next offer refers: the last one that the player used, or that filled up in the bag.
 class ChosenJade : public One<ChosenJade, Lifetime::role> {
 public:
     ChosenJade();

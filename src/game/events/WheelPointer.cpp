@@ -6,7 +6,7 @@ namespace events {
 
 namespace {
 
-constexpr int turn = 360, slowest = 3 * turn, fastest = slowest / 2; // the progress, in degrees, at which it is so
+constexpr int turn = 360, slowest = 3 * turn, fastest = slowest / 2; // degrees of progress at which it is slowest, and fastest
 
 int wheelStep(int progress) {
     constexpr int degreesToGainOne = 40, least = 2;

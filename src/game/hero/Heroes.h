@@ -10,8 +10,8 @@
 
 namespace hero {
 
-// What the server's scripts tell of the three heroes. It may exist before the main player does. The job of the hero that is out, the
-// levels, experience and attributes are the MainPlayer's, and what the heroes wear is in the ItemStore.
+// What the server's scripts tell about the three heroes. It may exist before the main player does. MainPlayer has the current
+// hero's job, levels, experience and attributes, and ItemStore has the heroes' equipment.
 class Heroes : public One<Heroes, Lifetime::role> {
 public:
     // Each hero
@@ -23,13 +23,13 @@ public:
     Signal<> statesTold;
     Signal<> activationTicked;
 
-    // The one that is out
+    // The current hero
 
     void takeStanding(const Fields<'+'>&); // "1+ANY+EXPERIENCE+COOLDOWN+REVIVAL"
     int cooldownLeft() const { return cooldown.left(); }
     int revivalLeft() const { return revival.left(); }
     bool maySwitch() const { return cooldownLeft() == 0 && revivalLeft() == 0; }
-    Signal<> waitsChanged; // they were told anew, or the revival is over
+    Signal<> waitsChanged; // the server has sent them, or the revival is over
 
     struct Health {
         int hp = 0, mp = 0;
@@ -56,7 +56,7 @@ private:
 
 void requestBaseInfo(int job); // answered with that hero's standing and the list of states
 
-// The guides that lead to a hero whose activation is near, by whether its window is there and which arrow they point at.
+// The guides to a hero who can soon be activated. They differ by whether the heroes' window is open, and by the arrow that they point at.
 enum Guide { previousInWindow = 62, nextInWindow = 63, previousFromOutside = 66, nextFromOutside = 67 };
 
 }

@@ -8,7 +8,7 @@
 namespace hero {
 
 // One grade of a hero's talents: a trunk of four nodes that forks into three branches of six. Each line is lit from its first node
-// on. Beyond the saved nodes the player may try more, as far as the talent magic reaches; the server hears of them only at saving.
+// on. Beyond the saved nodes the player may try more, as far as the talent magic reaches; the server gets them only when the player saves.
 class TalentTree {
 public:
     enum Line { trunk, upper, middle, lower }; // numbered as in requests

@@ -4,7 +4,7 @@
 #include <array>
 #include <limits>
 
-// A player gets one hero of each job, 1 to 3, in an order that goes by the player's own job.
+// A player gets one hero of each job, 1 to 3, in an order that depends on the player's own job.
 namespace hero {
 
 constexpr int jobCount = 3;

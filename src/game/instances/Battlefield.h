@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// What the dialogs on the cross-server battlefield share.
+// State that the dialogs of the cross-server battlefield share.
 struct Battlefield : One<Battlefield, Lifetime::role> {
     Watched<bool> waitingToRevive; // while the revive countdown shows
 };

@@ -13,7 +13,7 @@ public:
 
     void signUp();
     bool withdraw(); // whether the player is out of the queue
-    void end();      // the server has ended it, so no request goes out
+    void end();      // the server has ended the waiting, so no request is sent
 
     bool queued() const { return count.running(); }
     int secondsLeft() const { return count.left(); }

@@ -5,10 +5,10 @@
 
 namespace instances {
 
-// The last list of the material dungeons, which their dialog shows until the next one has come.
+// The last list of the material dungeons, which their dialog shows until the next one arrives.
 struct MaterialDungeons : One<MaterialDungeons, Lifetime::role> {
     struct Dungeon {
-        int place = 1; // of its row
+        int place = 1; // the number of its row
         int index = 0;
         std::string name, caption;
         int openingLevel = 0, entriesLeft = 0;

@@ -9,7 +9,7 @@
 namespace instances::tower {
 
 constexpr int floorsInAChapter = 5, chapterCount = 6, starsOfAChapter = 15;
-constexpr int lowerStarBox = 9, upperStarBox = 15; // the stars that a chapter's two boxes ask for
+constexpr int lowerStarBox = 9, upperStarBox = 15; // the stars that a chapter's two boxes require
 
 enum class Box { none, notEarned, claimable, claimed };
 
@@ -34,7 +34,7 @@ struct Standing {
     std::span<const Floor> floorsOf(int chapter) const; // fewer than five where the server has sent fewer
     StarBoxes starBoxesOf(int chapter) const;
     int starsOf(int chapter) const;
-    int chapterWithAReward() const; // that of the first floor box to claim, else the last with a star box to claim, else 0
+    int chapterWithAReward() const; // the first with a claimable floor box, else the last with a claimable star box, else 0
 };
 
 int chapterOf(int floor);

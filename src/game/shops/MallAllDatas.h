@@ -37,13 +37,13 @@ public:
     bool updateLimitNum(int limitIndex, int purchaseNum); // false: no item has that index
 
     Signal<> changed;
-    Signal<> timeLimitedDropped; // by a new catalogue; whoever shows them asks for them again
+    Signal<> timeLimitedDropped; // emitted when a new catalogue drops them: screens that show them must request them again
 
 private:
     void replace(const stMallGetAllItemRetDecoder&);
 
     std::vector<stMallItem> catalogue, timeLimited;
-    bool hasDropped = false; // the time-limited goods, which haven't been told again yet
+    bool hasDropped = false; // the time-limited goods were dropped, and the server hasn't sent them again
     Scope scope;
 };
 

@@ -24,7 +24,7 @@ void ask(const Asker& asker, MarketList list, const stAuctionChangePage& page) {
     Questions::getme().ask(asker, toText(int(list)), page);
 }
 
-// A tag counts as no character, and an entity as one.
+// Tags don't count as characters, and an entity counts as one.
 std::string brokenAfter(int characters, std::string_view markup) {
     std::u32string all = decodeUtf8(markup);
     for (std::size_t at = 0; at < all.size(); ++at) {

@@ -11,18 +11,18 @@ namespace shops {
 
 struct MarketOffer {
     items::stItem item;
-    u32 index = 0; // what buying and taking back go by
+    u32 index = 0; // identifies the offer when it is bought or taken back
     u32 price = 0; // of the whole stack
     u32 endsAt = 0;
 };
 
 struct MarketPage {
     std::vector<MarketOffer> offers;
-    int page = 1, pages = 1; // counted from 1; the page may be gone by now
+    int page = 1, pages = 1; // counted from 1; `page` may exceed `pages`, since offers disappear
 };
 
 // The players' market, which the market's dialog and the bag's stall page both show. Only the server's messages change it.
-// They come on request alone, so the lists stay through a silent re-login.
+// It sends them only on request, so the lists are kept through a silent re-login.
 class Market : public One<Market, Lifetime::role> {
 public:
     static constexpr int offersPerPage = 20, mostOwnOffers = 12, leastPrice = 10;

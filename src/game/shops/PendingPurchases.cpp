@@ -17,7 +17,7 @@ void PendingPurchases::buy(int itemId, int count) {
     purchase.deadline = scope.after(patience, [this, itemId] { giveUp(itemId); });
 }
 
-// An outcome may get lost with the line. Its purchase must not take that of a later one.
+// The outcome of a purchase may get lost with the connection. That purchase must not get the outcome of a later one.
 void PendingPurchases::wentOut() {
     const Milliseconds now = Clock::getme().now();
     std::erase_if(underWay, [now](const Sent& each) { return now - each.at >= patience; });

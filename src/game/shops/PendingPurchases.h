@@ -16,13 +16,13 @@ public:
 
     PendingPurchases();
 
-    // For ingots. Does nothing while that item is on its way, or may yet come with the bag's list.
+    // For ingots. Does nothing while that item is awaited, or may still arrive with the bag's list.
     void buy(int itemId, int count);
     bool has(int itemId) const { return awaited.contains(itemId); }
 
     Signal<int> arrived, lost; // with the item's base id, which may be bought again by then
 
-    // The outcome of a purchase doesn't name its item. They come in the order of the purchases, so the player's own are noted here too.
+    // The outcome of a purchase doesn't name its item. The outcomes arrive in the order of the purchases, so those that the player makes himself are noted here too.
     void wentOut();
     void dealtWith(bool isRefused);
 

@@ -5,14 +5,14 @@
 
 #include <array>
 
-// What the market can be searched by: the configuration file "auction".
+// The filters of the market's search: the configuration file "auction".
 namespace shops {
 
 struct MarketFilter {
     std::string name;
     int stallType = -1;
     int minLvl = 0, maxLvl = 0;
-    int minRLvl = -1, maxRLvl = -1; // rebirths; from 0 on they count in place of the levels
+    int minRLvl = -1, maxRLvl = -1; // rebirths; unless they are negative, they replace the levels
 };
 
 struct FilterGroup {

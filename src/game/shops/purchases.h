@@ -4,16 +4,16 @@
 
 namespace shops {
 
-// Checks no balance. A refusal comes back as a notice, and the item through the bag. False if the order can't go out.
+// Checks no balance. The server answers a refusal by a notice, and puts the item into the bag. False if the order can't be sent.
 bool buyItemFromMall(int itemId, int count = 1, ShopType = ShopType::materials, CostType = CostType::ingots);
 
-// What a quick-buy button asks the scripts for. A screen keeps one beside each such button:
+// The purchase of a quick-buy button. A screen has one beside each such button:
 //
 //     pill.offer(*mallItem);  or  pill.offer(itemId);      when it fills the cell
 //     pill.buy();                                          at a tap
 class QuickPurchase {
 public:
-    void offer(int id) { itemId = id; } // in the currency that it had: ingots at first
+    void offer(int id) { itemId = id; } // keeps the last currency, which is ingots at first
     void offer(const stMallItem&);      // in the entry's currency if that is ingots or gift coupons, else as above
     void buy() const;                   // sends nothing before an offer
 

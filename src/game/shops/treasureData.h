@@ -9,7 +9,7 @@
 
 namespace shops {
 
-// Somebody's prize.
+// A prize that a player has won.
 struct TreasureRecord {
     std::string player;
     int itemId = 0, count = 1;
@@ -58,7 +58,7 @@ public:
 private:
     items::Rewards warehouse;
     std::deque<TreasureRecord> prizes;
-    bool isListed = false; // the server's records have come, and no news was lost since
+    bool isListed = false; // the server has sent its records, and no news was lost since
     std::array<std::vector<ExchangeEntry>, categoryCount> offers;
     Scope scope;
 };

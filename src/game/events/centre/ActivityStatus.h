@@ -5,8 +5,8 @@
 
 namespace events {
 
-// What a row of the activity centre says of a daily task or a material dungeon: a button, or words in its place.
-// `told` is the server's entry and `listed` the string table's. A gate without a number is met.
+// How a row of the activity centre shows a daily task or a material dungeon: by a button, or by a text in its place.
+// `told` is the server's entry and `listed` the string table's. A limit without a number is always met.
 struct ActivityStatus {
     std::string button, words;
     Ink ink{};

@@ -22,7 +22,7 @@ struct LimitedActivity {
         int start = 0;      // of the window that decides the state, in minutes of the day
         std::string window; // that window
     };
-    Now at(int minuteOfDay) const; // both ends of a window belong to it
+    Now at(int minuteOfDay) const; // a window includes its first and its last minute
 
     bool join() const; // travels there, asks the server, or opens its lobby
 };
