@@ -20,7 +20,7 @@ DonationPanel::DonationPanel(Q8Dialog& frame) : Page(frame) {
 }
 
 void DonationPanel::open(Currency currency) {
-    givegoldtype = currency;
+    if (std::exchange(givegoldtype, currency) != currency) amount.setText("");
     heading.setBgImage(currency == gold ? "guild_pic_texj" : "guild_pic_texk", "1");
     description.setText(text("guildMsg", currency));
     goldUnit.setVisible(currency == gold);

@@ -5,7 +5,7 @@
 
 namespace guild {
 
-// Gives gold or the premium currency to the guild's funds. The box keeps its number from one opening to the next.
+// Gives gold or the premium currency to the guild's funds. The box keeps its number until the other currency is chosen.
 class DonationPanel final : public Page {
 public:
     explicit DonationPanel(Q8Dialog& frame);

@@ -134,6 +134,24 @@ TEST_F(GuildSharing, ADonationIsCappedAtWhatThePlayerHas) {
     }
 }
 
+TEST_F(GuildSharing, ADonationsNumberStaysOnlyForItsCurrency) {
+    enum Opener { gold = 155, money = 512 };
+    constexpr int close = 567;
+    const struct {
+        Opener opener;
+        std::string shown, typed;
+    } openings[]{{money, "", "20"}, {money, "20", "20"}, {gold, "", "3"}, {gold, "3", "3"}, {money, "", ""}};
+    me().m_dwGold = me().m_dwMoney = 1'000'000;
+    openPage("information");
+    for (const auto& [opener, shown, typed] : openings) {
+        tap(opener);
+        EXPECT_EQ(control<Q8Edit>(577).text(), shown);
+        tap(577);
+        control<Q8Edit>(577).setText(typed);
+        tap(close);
+    }
+}
+
 TEST_F(GuildSharing, RedPacketsShowTheirLogAtOnceAndAnOldCountdownStops) {
     enterGuild(7);
     script("opendialog`control`17+0+[2区]<甲>+500");
