@@ -12,6 +12,7 @@ public:
         : sheet(sheet), type(type), leastPositions(leastPositions) {}
 
     void show(std::span<const items::stItem>); // the positions behind the items are empty
+    void scrollToTop() { sheet.freshLocal(); }
 
 private:
     void addCell();

@@ -14,7 +14,11 @@ constexpr struct { int button, level; } recyclingLevels[]{{605, 69}, {606, 79}, 
 }
 
 StorehousePage::StorehousePage(Q8Dialog& frame) : Page(frame, {.name = "storehouse"}), CurSelectLvl(recyclingLevels[0].level) {
-    for (Q8CheckBox* filter : {&ismyJob, &isCanBuy}) filter->onTap([this] { GuildStore::onGetGuildPackLst(*this); });
+    for (Q8CheckBox* filter : {&ismyJob, &isCanBuy})
+        filter->onTap([this] {
+            isFilterNew = true;
+            GuildStore::onGetGuildPackLst(*this);
+        });
     wireRecycling();
     listen(GuildStore::getme().listed, [this] { showStorehouse(); });
     listen(items::ItemStore::getme().changed, [this] {
@@ -48,6 +52,7 @@ void StorehousePage::showStorehouse() {
     for (const items::stItem& item : GuildStore::getme().content())
         if (filter.passes(item)) shownItems.push_back(item);
     storehouse.show(shownItems);
+    if (std::exchange(isFilterNew, false)) storehouse.scrollToTop();
     SetHuishouInit();
 }
 

@@ -36,6 +36,7 @@ private:
     Redraw ownRedraw{*this, [this] { showMybaglst(); }};
 
     std::vector<items::stItem> shownItems; // of the storehouse: what has passed the filters
+    bool isFilterNew = false;              // the storehouse still shows what has passed the last ones
     int CurSelectLvl;
 };
 

@@ -72,6 +72,23 @@ TEST_F(GuildSharing, TheStorehouseComesInSegmentsAndRecyclesOnlyWhatItsFiltersSh
     EXPECT_FALSE(control(608).visible() || control(594).visible());
 }
 
+TEST_F(GuildSharing, AnotherFilterBeginsAtTheTopAndARefreshStays) {
+    openPage("storehouse");
+    listStore(Segment::only, {sword60, staff65});
+    Q8TouchSheet& sheet = control<Q8TouchSheet>(storeSheet);
+    for (const int filter : {561, 562}) {
+        sheet.ScrollToEnd();
+        const Point end = sheet.offset();
+        ASSERT_LT(end.y, 0);
+        hear(stBeginDonateEquipRet{});
+        listStore(Segment::only, {sword60, staff65, helmet70});
+        EXPECT_EQ(sheet.offset(), end);
+        tap(filter);
+        listStore(Segment::only, {sword60, staff65, helmet70});
+        EXPECT_EQ(sheet.offset(), Point{});
+    }
+}
+
 TEST_F(GuildSharing, ItemsMoveOnlyWhileTheWindowShows) {
     const items::stItem piece = item(9, sword60, 0);
     const auto useBothButtons = [&] {
