@@ -70,18 +70,27 @@ TEST_F(Auction, ALatePageDoesNotTurnTheListBack) {
     EXPECT_EQ(control<Q8ListBox>(55).offset().y, 0) << "it begins at its top";
 }
 
-TEST_F(Auction, AFilterSearchesOnceASecondAtMost) {
-    const auto tapFilter = [&](float y) { tap(control(21).toGlobal({100, y})); };
-    constexpr float head = 45, weapons = 94 + 72 + 35;
-    for (const bool tooSoon : {false, true}) {
-        tapFilter(head);
-        tapFilter(weapons);
-        EXPECT_EQ(tells(StallMsg::searchTooSoon), tooSoon);
-    }
+TEST_F(Auction, SearchesOnceASecondAtMostAndAlwaysForTheLastFilters) {
+    constexpr float head = 45, all = 94 + 35, weapons = all + 72;
+    const auto choose = [&](float choice) {
+        for (const float y : {head, choice}) tap(control(21).toGlobal({100, y}));
+    };
+    const auto searched = [&] {
+        std::vector<int> types;
+        for (const stAuctionSearch& search : server.sent<stAuctionSearch>()) types.push_back(search.wType);
+        return types;
+    };
+    for (const float choice : {all, weapons, all, weapons}) choose(choice);
+    EXPECT_EQ(searched(), (std::vector{0, 0})) << "as it opened, and for the first choice";
+    EXPECT_FALSE(tells(StallMsg::searchTooSoon));
+    pass(1s);
+    EXPECT_EQ(searched(), (std::vector{0, 0, 4}));
+
+    tap(2);
+    EXPECT_TRUE(tells(StallMsg::searchTooSoon));
     pass(1s);
     tap(2);
-    ASSERT_EQ(server.sent<stAuctionSearch>().size(), 3u);
-    EXPECT_EQ(server.sent<stAuctionSearch>().back().wType, 4);
+    EXPECT_EQ(searched(), (std::vector{0, 0, 4, 4}));
 }
 
 TEST_F(Auction, BuysTheOfferThatWasAskedAboutAlsoAfterANewList) {

@@ -7,10 +7,12 @@
 namespace shops {
 
 namespace {
-// Notes the time if a second has passed since `last`.
+constexpr Milliseconds marketPause = 1s;
+
+// Notes the time if the pause has passed since `last`.
 bool passesMarketPause(Milliseconds& last) {
     const Milliseconds now = Clock::getme().now();
-    if (now - last < 1s) return false;
+    if (now - last < marketPause) return false;
     last = now;
     return true;
 }
@@ -27,7 +29,7 @@ void StallItemPanel::setOffer(const MarketOffer& offer) {
 }
 
 MarketTab::MarketTab(Q8Dialog& frame) : Page(frame) {
-    listen(filters.chosen, [this] { searchItem(); });
+    listen(filters.chosen, [this] { searchFiltered(); });
     listen(Market::getme().result.changed, [this](const MarketPage&) { listResult(); });
     listen(list.moveBegin, [this] { turnPage(-1); });
     listen(list.moveEnd, [this] { turnPage(1); });
@@ -41,7 +43,15 @@ void MarketTab::searchItem() {
     else notice(stallText(StallMsg::searchTooSoon));
 }
 
+// The list always follows the filters: a choice that comes too soon is searched at the end of the pause.
+void MarketTab::searchFiltered() {
+    if (passesMarketPause(lastSearch)) return sendSearch();
+    waitingSearch.stop();
+    waitingSearch = after(lastSearch + marketPause - Clock::getme().now(), [this] { searchFiltered(); });
+}
+
 void MarketTab::sendSearch() {
+    waitingSearch.stop();
     awaitsAnother = true;
     ask(*this, filters.search());
     turned.asked();

@@ -29,6 +29,7 @@ public:
     void searchItem(); // once a second at most
 
 private:
+    void searchFiltered();
     void sendSearch();
     void listResult();
     void showPaging();
@@ -40,6 +41,7 @@ private:
     LastAnswer turned;
     bool awaitsAnother = false; // another page or search than the one that is listed
     Milliseconds lastSearch{}, lastTurn{};
+    Timer waitingSearch;
 
     FilterColumn filters{frame};
     Q8ListBox& list = get<Q8ListBox>(55);
