@@ -50,6 +50,7 @@ bool Mailbox::deleteAll() { return order(stMailDeleteMailEncoder{.bodeleteAll = 
 void Mailbox::onNewMail(const stMailGetNewMailDecoder& news) {
     if (news.dwCount == 0) return;
     announced = news.dwCount;
+    ++announcements;
     showTip();
 }
 

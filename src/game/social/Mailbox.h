@@ -16,6 +16,8 @@ public:
     const std::vector<stMailSummary>& mails() const { return summaries; }
     // With those that were announced after the list.
     std::size_t unreadCount() const;
+    // It rises with each announcement, which may leave the number of unread mails as it was.
+    std::size_t timesAnnounced() const { return announcements; }
     bool holdsItems() const; // a listed mail does
 
     // Requests. Nothing changes here until the server answers.
@@ -40,7 +42,7 @@ private:
     void showTip() const;
 
     std::vector<stMailSummary> summaries;
-    std::size_t announced = 0;
+    std::size_t announced = 0, announcements = 0;
     Scope scope;
 };
 

@@ -116,8 +116,9 @@ void mailDialog::showButtons() {
 // The server doesn't confirm a deletion, so the notice can't wait for it.
 void mailDialog::clearBox() {
     const std::size_t unread = mailbox.unreadCount();
-    const auto clear = [this, unread] {
-        if (mailbox.unreadCount() > unread) return clearBox(); // a mail has come since the question
+    const auto clear = [this, unread, announced = mailbox.timesAnnounced()] {
+        const bool hasNews = mailbox.timesAnnounced() > announced || mailbox.unreadCount() > unread;
+        if (hasNews) return clearBox(); // a mail has come since the question
         if (Mailbox::deleteAll()) notice("清理邮箱成功", clearButton);
     };
     const bool items = mailbox.holdsItems();

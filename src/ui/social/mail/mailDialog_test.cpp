@@ -201,11 +201,15 @@ TEST_F(MailWindow, AYesClearsNoMailThatHasComeSinceTheQuestion) {
     alertdialogmanager& alerts = alertdialogmanager::getme();
     const auto orders = [&] { return server.sent<stMailDeleteMailEncoder>().size(); };
     listMails({{.dwMailID = 1}});
-    tap(clear);
     server.push(stMailGetNewMailDecoder{1});
-    alerts.ok();
-    EXPECT_EQ(orders(), 0u);
-    ASSERT_TRUE(alerts.shown()) << "it asks anew";
+    tap(clear);
+    for (const bool isListed : {false, true}) {
+        if (isListed) listMails({{.dwMailID = 1}, {.dwMailID = 2}, {.dwMailID = 3}});
+        else server.push(stMailGetNewMailDecoder{1});
+        alerts.ok();
+        EXPECT_EQ(orders(), 0u);
+        ASSERT_TRUE(alerts.shown()) << "it asks anew";
+    }
     sendMail(1);
     alerts.ok();
     EXPECT_EQ(orders(), 1u);
