@@ -31,7 +31,7 @@ void HeroDialog::onWish(const Wish& wish) {
 }
 
 void HeroDialog::onShow() {
-    if (dialogIsShown("NewFunction_hero")) closeDialog("NewFunction_hero");
+    if (Q8Dialog* popup = Q8UIManager::getme().findDialog("NewFunction_hero")) popup->hide();
     if (!isHeroJob(wish().number())) heroSwitch.showCurrentHero();
     layOutTabs();
 }

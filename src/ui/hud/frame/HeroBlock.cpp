@@ -46,7 +46,7 @@ HeroBlock::HeroBlock(Q8Dialog& frame) : HudPage(frame) {
            hud.shownChanged);
     follow(&HeroBlock::showMode, player.heroState.changed);
     follow(&HeroBlock::showRevival, player.currentHeroReliveTime.changed);
-    follow(&HeroBlock::offerIcon, hud.heroIcons.changed, PresentedFunctions::getme().heroFunctionFlown);
+    follow(&HeroBlock::offerIcon, hud.heroIcons.changed, PresentedFunctions::getme().heroFunctionPresented);
 }
 
 void HeroBlock::onShow() {
@@ -103,11 +103,12 @@ void HeroBlock::offerIcon() {
 
 void HeroBlock::openOfferedPage() {
     if (offeredIcon == 0) return;
-    const HeroIcon& row = heroIcons[offeredIcon - 1];
+    const int used = offeredIcon;
+    const HeroIcon& row = heroIcons[used - 1];
     if (!openOrAlert("HeroDialog", {.page = row.page})) return;
     if (row.guide != 0) guide::guideManager::getme().SetStudyByIDFromSever(row.guide);
-    ask("HeroIconClick", offeredIcon); // that it has been seen
-    icon.hide();
+    ask("HeroIconClick", used);           // that it has been seen
+    if (offeredIcon == used) icon.hide(); // the hero's window may have brought out the next one
 }
 
 }

@@ -150,10 +150,14 @@ void NewFunction_hero::hideFunction(const stNewFunction& row) {
     constexpr float gap = 57;
     const Q8Component* target = Getcompent(row);
     const Point goal = target ? inWholePoints(target->toGlobal({}) + Point{target->width() + gap, 0}) : Point{};
-    flight.flyTo(goal, flightOut, [this] {
-        hide();
-        PresentedFunctions::getme().heroFunctionFlown();
-    });
+    flight.flyTo(goal, flightOut, [this] { hide(); });
+}
+
+// The hero's window may hide it before it has flown.
+void NewFunction_hero::onHide() {
+    rest.stop();
+    flight.stop();
+    PresentedFunctions::getme().heroFunctionPresented();
 }
 
 }

@@ -10,7 +10,7 @@ namespace hud {
 
 struct PresentedFunctions : One<PresentedFunctions, Lifetime::role> {
     std::set<int> guided; // their guide has been started. Each does so once for a role.
-    Signal<> heroFunctionFlown;
+    Signal<> heroFunctionPresented;
 };
 
 // Announces a function that has just opened. Its icon flies from the HUD's preview to the middle of the stage, stays a moment, and
@@ -52,6 +52,7 @@ public:
 
 private:
     void onWish(const Wish&) override;
+    void onHide() override;
     void hideFunction(const stNewFunction&);
 
     Q8Button& icon = get<Q8Button>(4);

@@ -139,4 +139,28 @@ TEST(NewFunction, TheHerosEndsBesideItsControlAlsoOnAnotherMap) {
     EXPECT_FALSE(popup.visible());
 }
 
+TEST(NewFunction, TheHerosIconIsRenewedAlsoWhereItsWindowEndsThePopup) {
+    constexpr int heroIcon = 610, levelOfMeridians = 50, levelOfWings = 60;
+    const stNewFunction row = functionRow(20);
+    for (const bool byIcon : {false, true}) {
+        items::TestItems game;
+        game.subject = guide::hudDialog;
+        game.me().currentHeroJob = 1;
+        if (byIcon) game.me().currentHeroLvl = levelOfMeridians;
+        game.script(R"(opendialog`control`250`{"1": 0, "2": 0})");
+        EXPECT_EQ(game.control(heroIcon).visible(), byIcon);
+
+        game.me().currentHeroLvl = levelOfWings;
+        NewFunction_hero::getme().SetNewinfo_hero(row);
+        game.pass(500ms);
+        if (byIcon) game.tap(heroIcon);
+        else openDialog("HeroDialog");
+        EXPECT_FALSE(dialogIsShown("NewFunction_hero"));
+        EXPECT_TRUE(game.control(heroIcon).visible());
+        EXPECT_EQ(game.control(heroIcon).getImageURL(), "yxtu3");
+        const std::vector<std::string> sent = game.requests();
+        EXPECT_EQ(std::ranges::count(sent, "HeroIconClick(1)"), byIcon);
+    }
+}
+
 }
