@@ -57,9 +57,11 @@ void SpecialRingPanel::showState(SpecialRings::State state) {
 void SpecialRingPanel::showHints() {
     const RingHint* hint = hintOfRing(ring.idx);
     if (!hint) return;
+    using Entry = hints::Hints::Entry;
     const hints::Hints hints = hintsAboutRing(*hint);
+    const auto isOther = [](const Entry& entry) { return entry.st != Entry::available && entry.st != Entry::counted; };
+    if (!hints.entries.empty() && std::ranges::all_of(hints.entries, isOther)) return; // another state changes nothing
     const hints::Badge badge = hints.badge();
-    if (badge == hints::Badge::none && !hints.entries.empty()) return; // an entry in another state changes nothing
     badgeHolder.setVisible(badge != hints::Badge::none);
     hints::showBadge(badgeHolder, badge);
 }

@@ -64,6 +64,22 @@ TEST_F(RingScreens, OnlyTheLastRingsAcknowledgeTheirDots) {
     EXPECT_FALSE(panelOf(6).badgeHolder.visible());
 }
 
+TEST_F(RingScreens, ACountOfNothingPutsTheDotOut) {
+    const auto hint = [&](int state, int count) {
+        script(formatText(R"(opendialog`IconTip`1`{"tejie": {"tejie": {"content": [{"t2": "sl", "st": %d, "co": %d}]}}})", state,
+                          count));
+    };
+    openRingList();
+    const struct {
+        int state, count;
+        bool shows;
+    } steps[] = {{2, 3, true}, {0, 0, true}, {2, 0, false}, {0, 0, false}, {1, 0, true}};
+    for (const auto& [state, count, shows] : steps) {
+        hint(state, count);
+        EXPECT_EQ(panelOf(2).badgeHolder.visible(), shows) << state << ", " << count;
+    }
+}
+
 TEST_F(RingScreens, HoldsPlayAndActivatesOnClosingUntilTheTeleportRingIsActive) {
     guide::guideManager::getme().CurGuideId = ringGuide;
     openRingList();
