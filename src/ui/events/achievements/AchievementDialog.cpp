@@ -56,8 +56,8 @@ std::optional<int> AchievementDialog::showHints() {
         }
         const int category = leadingInt(hint.t2.substr(at + prefix.size()));
         if (!list.hasCategory(category)) continue;
-        if (hint.st == hints::Hints::Entry::counted) badges[category] = hints::Badge::counted;
-        else if (hint.st == hints::Hints::Entry::available) badges[category] = hints::Badge::plain;
+        const hints::Badge badge = hints::Hints{.entries = {hint}}.badge();
+        if (badge != hints::Badge::none) badges[category] = badge;
     }
     list.showBadges(badges);
     hints::showBadge(listTab, hints::countedIf(!badges.empty()));

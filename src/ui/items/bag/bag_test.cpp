@@ -120,9 +120,12 @@ TEST_F(BagDialog, WhatANewHeroNeedsIsNoLongerRecycled) {
 
 TEST_F(BagDialog, AHintTurnsItToItsPage) {
     script("opendialog`bag`5+3");
-    BagState::getme().processIconTip({{"tw", 0, 3}});
-    open().hide();
-    EXPECT_EQ(control<Q8Tab>(51).selectindex(), 0) << "there is none";
+    for (const BagState::HintEntry& nothing : {BagState::HintEntry{"tw", 0, 3}, {"tw", 2, 0}}) {
+        BagState::getme().processIconTip({nothing});
+        open().hide();
+        EXPECT_EQ(control<Q8Tab>(51).selectindex(), 0) << nothing.st;
+        EXPECT_FALSE(control(58).hintPanel()) << nothing.st;
+    }
     BagState::getme().processIconTip({{"tw", 2, 3}});
     open("warehouse").hide();
     EXPECT_EQ(control<Q8Tab>(51).selectindex(), 1) << "what was asked for comes before a hint";
