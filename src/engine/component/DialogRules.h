@@ -24,7 +24,7 @@ struct Wish {
 // A set of server codes. The empty text stands for a command without a code.
 class Codes {
 public:
-    Codes() = default; // all
+    Codes() = default; // every code
     Codes(std::initializer_list<std::string_view> only) : listed(std::in_place, only) {}
     bool contain(std::string_view code) const { return !listed || std::ranges::find(*listed, code) != listed->end(); }
 
@@ -60,7 +60,7 @@ struct DialogRules {
     Codes lateGate;  // checked when the map has loaded, before the shortcuts
     Codes createdBy; // checked after the shortcuts: the codes that may create the dialog
 
-    std::vector<std::string_view> pages; // the names of those that tables and the server's notices take for dialogs
+    std::vector<std::string_view> pages; // its pages that tables and the server's notices name as if they were dialogs
 
     std::function<bool(const ScriptMsg&)> allow; // return false to drop a command; also asked while the dialog exists
     std::vector<Shortcut> shortcuts;

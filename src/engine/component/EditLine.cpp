@@ -7,7 +7,7 @@
 namespace {
 constexpr std::size_t longest = 2000; // the limit when none is set; a paste can be huge
 
-// A letter or digit of a script that writes blanks between its words. Chinese has none, so nobody can tell where a word ends there.
+// True for letters and digits of languages that put spaces between words. Chinese has no spaces, so its words can't be told apart.
 bool isOfWord(char32_t c) {
     if (c < 0x80) return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
     return c >= U'À' && c < 0x2000 && c != U'×' && c != U'÷';
@@ -42,7 +42,7 @@ void EditLine::insert(std::u32string_view typed) {
     const auto take = [&](char32_t c) {
         if (staying + taken.size() < most && allows(c)) taken += c;
     };
-    bool isApart = false; // from what has been taken, by a new line or a tab
+    bool isApart = false; // a line break or a tab follows the text taken so far
     for (const char32_t c : typed) {
         if (c < ' ') isApart = !taken.empty();
         else if (std::exchange(isApart, false)) take(' ');

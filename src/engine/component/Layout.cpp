@@ -23,8 +23,8 @@ template <std::size_t count> std::array<float, count> numbers(std::string_view t
     return all;
 }
 
-// A control with a "PId" belongs to a page that is built when its tab first shows it; here that is done with the dialog. Without such a page,
-// it is a leftover that the layout's author doesn't see.
+// Removes the controls whose "PId" names no page: leftovers that the layout's author doesn't see. Only layouts with "initall": 0 have
+// such pages.
 std::vector<Json> withoutLeftovers(const LayoutItem& frame) {
     std::vector<Json> controls = frame.keys.list("controls");
     const auto isDeferred = [](const Json& control) { return control.has("PId") && control.number("PId", 0) >= 0; };

@@ -19,7 +19,6 @@ std::string largeLayout() {
     return json + "]}}";
 }
 
-// Measures parsing the layout, building the dialog with its pictures, and destroying it.
 void layout() {
     TestScreen screen;
     const std::string json = largeLayout();

@@ -27,12 +27,12 @@ public:
     std::string answerTo(std::string_view code) const { return frame.answerTo(code); }
 
     bool isShown() const { return shown; }                 // the dialog is shown and the page's tab, if any, is selected
-    bool isOnScreen() const { return frame.isOnScreen(); } // the dialog is, perhaps on another tab
+    bool isOnScreen() const { return frame.isOnScreen(); } // the dialog is shown, perhaps on another tab
     Signal<> shownOrHidden;                                // emitted after onShow or onHide
     bool OnScriptMsg(const ScriptMsg& message) { return (wasShown || !deafUntilShown) && handle(message); }
 
 protected:
-    virtual void onWish(const Wish&) {} // a wish named this page; called after its tab is selected, before the dialog shows
+    virtual void onWish(const Wish&) {} // called if a wish names this page, after its tab is selected, before the dialog shows
     virtual void onFirstShow() {}       // called once, before the first onShow
     virtual void onShow() {}            // called each time the page becomes visible
     virtual void onHide() {}            // called when another tab is selected or the dialog is hidden, but not on Close

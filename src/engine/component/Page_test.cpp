@@ -81,7 +81,7 @@ TEST_F(Tabs, APressRunsGateAndActionAndSelectingByCodeNeither) {
     steps.clear();
     hall.tabs.setSelectIndex(0);
     hall.tabs.setSelectIndex(1);
-    drag(hall.second.centreOnStage(), {0, 200}); // a press that strays doesn't raise the selected one
+    drag(hall.second.centreOnStage(), {0, 200}); // the selected button stays down
     EXPECT_TRUE(steps.empty() && hall.second.selected() && !hall.first.selected());
 }
 

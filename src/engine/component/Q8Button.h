@@ -2,8 +2,7 @@
 
 #include "engine/component/TextComponent.h"
 
-// A push button. Its skin has up to four pictures (1 up, 11 over, 21 down, 31 disabled), and it takes the size of the current
-// one.
+// A push button. Its skin has up to four pictures (1 up, 11 over, 21 down, 31 disabled), and it takes the size of the current one.
 // Without a "down" picture it shrinks when pressed; without a "disabled" picture it turns translucent.
 class Q8Button : public TextComponent {
 public:

@@ -16,7 +16,7 @@ void eachControlIn(const Container& container, const std::function<void(Q8Compon
     }
 }
 
-// The names of the control and of all that it lies in. A row that a list has made anew has the old one's.
+// The names of the control and of all its ancestors. A row that a list creates again keeps its path.
 std::string pathTo(const Q8Component& control) {
     std::string path;
     for (const Q8Component* at = &control; at; at = at->host())
@@ -26,8 +26,8 @@ std::string pathTo(const Q8Component& control) {
 
 float halfUp(float room) { return std::floor(room / 2 + 0.5f); }
 
-// Something else may have come over the control since the finger went down on it, such as a question. One place alone doesn't tell:
-// the control may have moved a little, or the finger.
+// True if something else, such as a question, has covered the control since the finger went down on it. Checks both places of the
+// finger, because it or the control may have moved a little.
 bool isCovered(const Q8Component& control, const Touch& touch) {
     const auto isUnderOther = [&](Point place) {
         const DisplayObject* top = Stage::getme().root.hit(place);
@@ -43,7 +43,7 @@ float stageHeight() { return Stage::getme().StageHeight; }
 
 Q8Component::~Q8Component() = default;
 
-// A few packed bytes of a broken server can hold a list that would stop the game for many seconds.
+// A few compressed bytes from a broken server can hold a list that would block the game for many seconds.
 void Q8Component::checkRoom(std::size_t children) {
     constexpr std::size_t most = 10'000;
     if (children > most) throw std::length_error(formatText("a list has more than %d rows", most));

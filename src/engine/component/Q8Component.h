@@ -35,7 +35,7 @@ public:
     // The tree
 
     virtual void addChild(DisplayObject& child) { addTo(*this, child); }
-    static void checkRoom(std::size_t children); // throws for far more than any real list has; `addChild` calls it
+    static void checkRoom(std::size_t children); // throws if a real list never has so many; `addChild` calls it
     Q8Component* host() const;                   // the nearest ancestor that is a control
     Q8Component* getComponent(int id) const;     // searches the child controls only; null if none
     void eachControl(const std::function<void(Q8Component&)>&) const; // visits the child controls, also through plain containers
@@ -97,11 +97,11 @@ public:
     template <class F> void setOnTap(F f) { replaceableTap = std::make_shared<TapHandler>(tapHandler(std::move(f))); }
     void clearOnTap() { replaceableTap.reset(); } // removes the setOnTap handler
     // For the guide: while `owner` lives, `seen` is called for each tap on this control or inside it, before any action or
-    // handler (which may close the dialog). `area`, in own points and with its edges, narrows that. There is one watcher at most.
+    // handler (which may close the dialog). `area`, in the control's coordinates, limits this to a part. A new watcher replaces the old.
     void watchTaps(const Scope& owner, std::function<void()> seen, std::optional<Rect> area = {});
 
     void callclick();                                          // simulates a tap
-    void cancelPress();                                        // the finger that is down on it will make no tap
+    void cancelPress();                                        // the finger that presses it now won't cause a tap
     void setDebounce(Milliseconds least) { debounce = least; } // drops a tap that comes sooner than this after the last
     void setAllowTouchWhenScroll(bool on) { tap.keepsPress = on; }
     bool enabled() const { return isEnabled; }
@@ -137,11 +137,11 @@ public:
 
 protected:
     friend class Q8ContentPanel;
-    static void addTo(Container& holder,
-                      DisplayObject& child); // `addChild` of a control that keeps its children in another container
-    virtual void read(const LayoutItem&);    // applies the layout's keys; an override calls the base first
-    virtual void onBuilt() {}                // called when the layout has added all its children
-    virtual void onCopied() {}               // called after onBuilt when the control is a Copy or part of one
+    // For the `addChild` of a control that keeps its children in another container.
+    static void addTo(Container& holder, DisplayObject& child);
+    virtual void read(const LayoutItem&); // applies the layout's keys; an override calls the base first
+    virtual void onBuilt() {}             // called when the layout has added all its children
+    virtual void onCopied() {}            // called after onBuilt when the control is a Copy or part of one
     void setAtlases(std::shared_ptr<const Atlases> found) { source = std::move(found); }
 
     virtual void addtexture(); // rebuilds the pictures after the skin or the atlases changed
@@ -156,7 +156,7 @@ protected:
     virtual void onPress(Press) {}
     virtual void onEnabled() {}
     virtual void act() {}             // the control's built-in reaction to a tap
-    void callTapHandlers(Triggered&); // this control's only, without bubbling
+    void callTapHandlers(Triggered&); // calls only this control's handlers, without bubbling
     void onTouch(const Touch&) override;
     DisplayObject* hitOwn(Point) override;
     void onParentChanged() override;

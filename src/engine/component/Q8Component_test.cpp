@@ -65,7 +65,7 @@ TEST_F(Controls, WhatTheLayoutEditorLeavesBehindIsNotBuilt) {
 }
 
 TEST_F(Controls, KeepTheirPlaceInTheParent) {
-    label.setSize(100, 100); // 301 and 101 to spare
+    label.setSize(100, 100); // leaves 301 and 101 points free
     const std::pair<int, Point> cases[] = {{1, {0, 0}},     {2, {151, 0}}, {3, {301, 0}}, {4, {301, 51}}, {5, {301, 101}},
                                            {6, {151, 101}}, {7, {0, 101}}, {8, {0, 50}},  {9, {151, 51}}, {10, {151, 51}}};
     for (const auto& [code, place] : cases) {
@@ -192,7 +192,7 @@ TEST_F(Controls, AButtonFollowsTheFinger) {
     touch(Touch::ended, on);
     EXPECT_THAT(heard, ElementsAre());
 
-    drag(on, {30, 0}, 2); // a thumb that rolls
+    drag(on, {30, 0}, 2); // still a tap
     pass(200ms);
     tap(button);
     pass(100ms);

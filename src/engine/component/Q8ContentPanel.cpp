@@ -4,7 +4,7 @@
 
 namespace {
 
-// A parent for a control that the layout gives no place: code asks controls for their parents, to move and to clip them.
+// A hidden parent for a control that has none in the layout: code uses the parents of controls to move and to clip them.
 Q8Component& addNowhere(std::vector<std::unique_ptr<Q8Component>>& controls) {
     Q8Component& nowhere = *controls.emplace_back(std::make_unique<Q8Component>());
     nowhere.hide();
@@ -66,7 +66,7 @@ void Q8ContentPanel::buildCopy(const Q8Component& pattern, Q8Component& copy) {
     });
 }
 
-// Only the copy's own controls and the copies nested in them end. A guest, such as a list's selection frame, is still needed.
+// Only the copy's own controls and the copies nested in them end. A control from elsewhere, such as a list's selection frame, is still needed.
 void Q8ContentPanel::silenceCopy(Q8Component& copy) {
     const auto quiet = [](Q8Component& control) {
         control.end();

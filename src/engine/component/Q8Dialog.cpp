@@ -136,7 +136,7 @@ void Q8Dialog::Close() {
     removeFromParent();
     retire();
     guarded(DialogName(), [&] {
-        // The player may have closed it, but what that brings about isn't his order.
+        // The player may have closed the dialog, but what `onClose` sends doesn't count as his order.
         const Window::Hearing nobody{Window::getme(), false};
         onClose();
     });

@@ -23,8 +23,8 @@ public:
     template <class T = Q8Component> T* find(int id) const { return table.find<T>(id); }
     Q8ContentPanel& ContentPanel() { return table; }
 
-    // Lets others point at controls that have no id: an icon, a quest's row, a ware (game/hud/Target.h lists the kinds). `find`
-    // returns null for a name that it doesn't have now. It may be called every frame, so it must be cheap and change nothing.
+    // Lets others find controls that have no id by a name: an icon, a skill, a ware (game/guide/Target.h lists the kinds). `find`
+    // returns null for a name that isn't there now. It may be called every frame, so it must be cheap and change nothing.
     using TargetFinder = std::function<Q8Component*(std::string_view name)>;
     void nameTargets(std::string kind, TargetFinder find) { targetFinders.emplace_back(std::move(kind), std::move(find)); }
     Q8Component* namedTarget(std::string_view kind, std::string_view name) const;
@@ -39,7 +39,8 @@ public:
     virtual bool showsPage(std::string_view name) const; // override it together with `onWish`
 
     void setVisible(bool) override; // showing a visible dialog brings it to the front
-    void showInPlace() { // for a panel that the server keeps up to date: one that is visible stays below what was opened since
+    // For a panel that the server updates: if it is already visible, it doesn't come to the front.
+    void showInPlace() {
         if (!visible()) show();
     }
     Signal<> shownOrHidden; // emitted after onShow or onHide
@@ -65,13 +66,13 @@ public:
     void silence() override;
 
 protected:
-    // Before it closes, for one that slides out: whoever opens the dialog from now on gets a new one, and nobody finds this one any more.
+    // Call it when a dialog begins to slide out before it closes: it can't be found any more, and opening the dialog creates a new one.
     void makeWay();
     void onBack(std::function<void()> leave) { onBackKey = std::move(leave); } // for a dialog whose own buttons close it
 
     virtual void onWish(const Wish&); // by default selects the tab of the named Page and calls its onWish
     virtual void onShow() {}          // called each time the dialog becomes visible
-    // Called after onShow if the opener asked for no page: turns to the first one with a hint. Later hints leave what shows.
+    // Called after onShow if the opener asked for no page: selects the first page with a hint. Later hints don't change the page.
     virtual void landOnHint() {}
     virtual void onHide() {}  // called when it is hidden, but not on Close
     virtual void onClose() {} // the last callback; the role's models still exist
@@ -79,7 +80,7 @@ protected:
     virtual Layer layer() const; // by default the layer of its registration
 
     void addtexture() override;
-    void draw(Painter&, const Inherited&) const override; // not before all its pictures can be seen
+    void draw(Painter&, const Inherited&) const override; // draws nothing until its pictures have been loaded
     void onResized() override { arrange(); }
     float realHeight() const override { return height() + title.y(); }
 
@@ -94,7 +95,7 @@ private:
 
     const Milliseconds cretTime = Clock::getme().now();
     bool isClosed = false;
-    Client::Erased itself{nullptr, [](void*) {}}; // from `makeWay` until it closes
+    Client::Erased itself{nullptr, [](void*) {}}; // owns this dialog from `makeWay` until it closes
     std::function<void()> onBackKey;
     Wish wanted;
 

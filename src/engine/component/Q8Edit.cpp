@@ -76,7 +76,7 @@ void Q8Edit::eachTypingFrame() {
 
 void Q8Edit::loseFocus() {
     if (!hasFocus()) return;
-    if (!composed.empty()) type(encodeUtf8(composed)); // the player takes what is underlined for written
+    if (!composed.empty()) type(encodeUtf8(composed)); // to the player, the underlined text is already typed
     releaseKeys();
     const bool differs = value != committed;
     setText(value);
@@ -106,13 +106,13 @@ void Q8Edit::onTouch(const Touch& touch) {
         if (touch.phase == Touch::began && !isInTouchSheet()) makeFocus();
         return;
     }
-    if (touch.phase == Touch::began) announced = {}; // brings back the keyboard that a phone's player has put away
+    if (touch.phase == Touch::began) announced = {}; // brings back a phone's keyboard that the player has hidden
     const bool drags = touch.phase == Touch::moved;
     if (!composed.empty() || (drags && (isDoubleClick || (line.selected().empty() && !touch.movedBeyond(4))))) return;
     if (drags && line.selected().empty()) line.moveTo(field.caretAt(field.toLocal(touch.first)));
     const std::size_t place = field.caretAt(touch.in(field));
     if (!isDoubleClick) line.moveTo(place, drags || Window::getme().held(Key::shift));
-    else if (secret) line.selectAll(); // a word would reveal the spaces
+    else if (secret) line.selectAll(); // selecting a word would reveal the spaces
     else line.selectWord(place);
     showLine();
 }
@@ -148,7 +148,7 @@ void Q8Edit::onKey(Key key) {
     showLine();
 }
 
-// In the order of reading, or against it.
+// Moves the focus to the next box in reading order, or to the previous one.
 void Q8Edit::goToNext(bool back) {
     const Q8Component* outermost = this;
     while (outermost->host()) outermost = outermost->host();

@@ -20,7 +20,7 @@ public:
 
     void setMaxChar(std::size_t most) { line.limit = most; }
     void setRestrict(std::string_view allowed);          // e.g. "0-9"; see EditLine::allowed
-    void setTakesForeign() { line.takesForeign = true; } // for a box whose dialog tells the player what can't be sent
+    void setTakesForeign() { line.takesForeign = true; } // accepts characters that can't be sent; the dialog must say so
     void setFilter(bool on) { filters = on; }            // applies MaskedWords on setText and when typing ends
     void setPassword(bool);
     void setTextAlign(std::string_view name); // "left", "center", "right"

@@ -74,7 +74,7 @@ TEST_F(Edits, ADoubleClickSelectsTheWord) {
         pass(1s);
         tap(onStage(place));
         pass(200ms);
-        drag(onStage(place), {3, 1}, 2); // no hand is quite still
+        drag(onStage(place), {3, 1}, 2); // a finger always moves a little
         window.textTyped("20");
         EXPECT_EQ(edit.text(), after);
     }
@@ -204,7 +204,7 @@ TEST_F(Edits, TheGameHearsOnlyItsOwnKeys) {
     });
     keys({Key::w});
     window.press(Key::enter);
-    keys({Key::enter}); // held
+    keys({Key::enter}); // a held key repeats
     EXPECT_THAT(std::exchange(heard, {}), ElementsAre("in", "out", "entered"));
     window.press(Key::enter);
     keys({Key::enter});

@@ -17,7 +17,7 @@ Q8JoyStick::Q8JoyStick() {
     touchGroup = true;
     Container::addChild(knob);
     knob.setLocation(centred);
-    listen(knob.resized, [this] { knob.autolocation(); }); // its picture gives it its size
+    listen(knob.resized, [this] { knob.autolocation(); }); // the knob takes the size of its picture
 }
 
 void Q8JoyStick::read(const LayoutItem& keys) {

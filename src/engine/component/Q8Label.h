@@ -11,7 +11,7 @@ public:
     void setWordWrap(bool);
     void setShrink(bool on) { field.setShrink(on); } // reduces the font size of a text that doesn't fit
     void setAutoSize(TextField::AutoSize);
-    Q8Label& wrap(std::string_view alignment = {}); // for paragraphs: word wrap, growing downwards; {}: as the layout aligns it
+    Q8Label& wrap(std::string_view alignment = {}); // wraps words and grows downwards; {} keeps the layout's alignment
     Q8Label& growRight();                           // for a single line: left-aligned, and as wide as its text
     Rect gettextBounds() const { return field.textBounds(); }
 

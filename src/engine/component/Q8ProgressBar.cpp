@@ -1,7 +1,7 @@
 #include "engine/component/Q8ProgressBar.h"
 
 Q8ProgressBar::Q8ProgressBar() {
-    touchGroup = false; // a button may lie in a bar
+    touchGroup = false; // a button in a bar must get its own touches
     addChildAt(cut, 0);
     addChildAt(stretched, 0);
     field.touchable = false;

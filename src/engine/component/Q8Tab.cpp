@@ -38,7 +38,7 @@ void Q8Tab::addTabButton(int index, Q8TabButton& button) {
 void Q8Tab::addTabPanel(int index, Q8Panel& panel) {
     if (index < 0) return;
     for (auto& [_, tab] : tabs)
-        if (tab.panel.control == &panel) tab.panel = {}; // code gives it another index than its layout
+        if (tab.panel.control == &panel) tab.panel = {}; // it moves to another index than the layout gave it
     Known<Q8Panel>& known = tabs[index].panel;
     if (Q8Panel* old = known.get()) old->hide();
     known = {&panel, panel.lifeline()};

@@ -5,8 +5,7 @@
 #include "engine/component/ScrollAxis.h"
 
 // A scroll view, moved by dragging or by the mouse wheel. Its content glides on after a release and springs back from beyond the
-// edges. `addChild` adds to the content, without taking ownership. Content that is replaced within a frame stays where the player has
-// scrolled it.
+// edges. `addChild` adds to the content, without taking ownership. If the content is replaced within a frame, the scroll position stays.
 class Q8TouchSheet : public Q8Panel {
 public:
     Q8TouchSheet();
@@ -28,7 +27,7 @@ public:
     void scrollTo(Point offset);                         // jumps there, clamped to the edges
     void freshLocal() { scrollTo({}); }
     void ScrollToEnd();
-    static void bringIntoView(const Q8Component&); // scrolls the sheet that holds it, if any, no further than it takes
+    static void bringIntoView(const Q8Component&); // scrolls the sheet that contains it, if any, just far enough to show it
 
     // Emitted when the player has dragged or flung overflowing content past its start or end and it has sprung back.
     // Used for paging.

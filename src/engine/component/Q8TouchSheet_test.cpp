@@ -94,7 +94,7 @@ TEST_F(Sheets, SpringBackAndTellOfTheEdge) {
     lift();
     pass(300ms);
     EXPECT_EQ(y(), 0);
-    drag(middle, {0, 4}, 1); // a tap that trembles
+    drag(middle, {0, 4}, 1); // a tap whose finger moves a little
     pass(300ms);
 
     fill(6);
@@ -309,7 +309,7 @@ TEST_F(Sheets, ATreeOpensAndSelects) {
     TreeNode& top = tree.appendNode(nullptr, "top", "t");
     TreeNode& inner = tree.appendNode(&top, "same", "i");
     tree.appendNode(&tree.appendNode(nullptr, "other", "o"), "same", "j");
-    tree.appendNode(&inner, "top", "t"); // under itself
+    tree.appendNode(&inner, "top", "t"); // ignored: no node lies below itself
     tap(Point{107, 411});
     tap(Point{200, 433});
     EXPECT_THAT(heard, ElementsAre("i"));

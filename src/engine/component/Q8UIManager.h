@@ -48,7 +48,7 @@ public:
 
     // Closing a visible dialog emits only `dialogClosed`. A listener that throws is logged, and the next one is still called.
     Signal<Q8Dialog&> dialogShown, dialogHidden, dialogClosed;
-    // Asked when a dialog is shown, which brings it to the front, about each that lies above it.
+    // A dialog that is shown comes to the front, but stays below the first `other` for which this returns true.
     std::function<bool(const Q8Dialog& other, const Q8Dialog& shown)> staysAbove;
 
 private:
@@ -70,5 +70,5 @@ private:
 //
 //     openDialog("bag", {.page = "recycle"});
 bool openDialog(std::string_view name, const Wish& = {}); // does nothing and returns false for an unknown name
-void closeDialog(std::string_view name);                  // if it is live
+void closeDialog(std::string_view name);                  // if it exists
 bool dialogIsShown(std::string_view name, std::string_view page = {});

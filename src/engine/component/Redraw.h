@@ -16,7 +16,7 @@ public:
     void request() {
         if (!pending.running()) pending = owner.everyFrame([this] { now(); });
     }
-    void now() { // at once, in place of a call that is pending
+    void now() { // calls `draw` at once, and drops the pending call
         pending.stop();
         draw();
     }

@@ -35,15 +35,15 @@ public:
 
 // How rows are laid out in their parent.
 struct RowPlaces {
-    Point at{NAN, 0};      // the first row's position; without it, a column keeps its template's x, and lists and grids have 0
+    Point at{NAN, 0};      // the first row's position; by default a column starts at its template's x, a list or grid at 0
     int columns = 1;       // rows side by side
     Point pitch;           // the distance between rows; 0 means the template's size, or along a list box each row's own
     std::size_t limit = 0; // adding more rows than this removes the oldest; 0 means no limit
 
     Point of(std::size_t index, const Q8Component& pattern) const;
-    bool settle(Q8Component& parent, const Q8Component& pattern); // a list box takes them over; false if `parent` isn't one
+    bool settle(Q8Component& parent, const Q8Component& pattern); // passes them to a list box; false if `parent` isn't one
 };
-void scrollToTop(Q8Component& parent); // does nothing for one that doesn't scroll
+void scrollToTop(Q8Component& parent); // does nothing if `parent` doesn't scroll
 
 // Creates and owns the rows of a list, and hides their template. A row's address never changes, so a handler may capture it.
 template <class R = Row> class Rows {
@@ -62,7 +62,7 @@ public:
         place(rows.size() - 1);
         return back();
     }
-    // Adds what is missing, or removes the surplus at the end. The others stay.
+    // Adds or removes rows at the end. The others stay.
     void resize(std::size_t count) {
         while (rows.size() > count) {
             std::unique_ptr<R> surplus = std::move(rows.back());
@@ -71,13 +71,13 @@ public:
         }
         while (rows.size() < count) add();
     }
-    // For the same list, told again: if it is filled within the frame, it stays where the player has scrolled it.
+    // For new data of the same list: if it is filled again within the frame, the scroll position stays.
     // A removed row's callbacks stop at once, but it is destroyed only at the end of the frame, so its button may rebuild the
     // list.
     void clear() {
         for (auto& row : std::exchange(rows, {})) retire(std::move(row));
     }
-    // For another list, such as that of another tab or page, which begins at the top.
+    // For a different list, such as another tab's: also scrolls to the top.
     void restart() {
         clear();
         scrollToTop(parent);

@@ -56,6 +56,6 @@ private:
     std::vector<std::unique_ptr<Image>> pieces;
     GridImage* stretched = nullptr;
     std::unique_ptr<MissingPicture> missing;
-    bool blocksTouches = false; // in place of a missing picture
+    bool blocksTouches = false; // all of `area` takes touches, since the picture is missing
     Rect area;
 };

@@ -108,7 +108,7 @@ void alertdialogmanager::setAlertDialog(const Scope& owner, Alert alert) {
     if (alert.oneBtnName.empty()) alert.oneBtnName = text("system", okText);
     if (alert.title.empty()) alert.title = "温馨提示";
 
-    // A message without callbacks is dropped if the same text is already in the queue, or so many that a server must be flooding it.
+    // A message without callbacks is dropped if the same text is already in the queue, or if a server floods the queue.
     constexpr std::size_t flood = 20;
     alertdialogmanager& me = getme();
     const auto saysTheSame = [&](const Request& other) { return !other.owner.expired() && other.alert.content == alert.content; };

@@ -17,7 +17,7 @@ struct Alert {
     float bottomAlpha = 1; // the backdrop's alpha
     int time = 0;          // seconds until the first button is pressed automatically; the countdown replaces the content
     std::string timeTip, title;
-    bool outlivesMap = false; // `dropQuestions` spares it
+    bool outlivesMap = false; // `dropQuestions` keeps it
 
     bool hasTwoButtons() const { return !twoBtnName.empty() || twoBtnFun; }
 };

@@ -16,7 +16,7 @@ struct FirstTap : One<FirstTap, Lifetime::run> {
     Scope scope;
 };
 
-// The control that takes a tap there, only to be compared, since it may be gone by then. A button with another caption does something else.
+// The control that a tap there would hit, and a button's caption, since a new one means another action. The pointer may dangle: only compare it.
 using Target = std::pair<const void*, std::string>;
 
 Target targetAt(Point place) {
@@ -47,7 +47,7 @@ void dropTapBehindAnswer() {
     if (first.hasOrdered) first.until = Clock::getme().now() + doubleTapTime;
 }
 
-// The next row or button may come only with a second answer, or with a record that nobody counts as one.
+// Watches the place, since the next button may appear only with a second answer, or with a record that doesn't count as one.
 void dropSecondTap() {
     FirstTap& first = FirstTap::getme();
     if (!Window::getme().isHearingPlayer() || std::exchange(first.hasOrdered, true)) return;

@@ -7,14 +7,13 @@
 
 inline constexpr Milliseconds doubleTapTime{300}; // nobody reacts that fast to what has just appeared
 
-// The second tap of a double tap is meant for what the first one hit. Asked about each tap, with a name for what it hits, which ends in the names
-// of all that this lies in, and its area on the stage. True when the tap isn't meant: it hits something that has only come there since, or
-// the first one has ordered something.
+// Call it for each tap. True for the second tap of a double tap that must do nothing: it hits something that wasn't there at the first tap, or
+// the first tap has sent an order. `hit` names the control and then its ancestors; `area` is the control's place on the stage.
 bool isStraySecondTap(std::string hit, Point at, Rect area);
 
-// The tap that is being handled has ordered something of the server, or changed what the next one would order. A second one does nothing
-// in the same place, whatever lies there by then; and whatever comes to lie there later takes no tap at first.
+// Call it when the current tap has sent an order, or has changed what the next tap would order. A second tap in the same place then does
+// nothing, and a control that appears there later takes no taps for `doubleTapTime`.
 void dropSecondTap();
 
-// The server has perhaps answered that order: a tap in the same place is still meant for what was there before.
+// Call it when the server may have answered that order: a tap that follows at once in the same place is still meant for the old control.
 void dropTapBehindAnswer();

@@ -87,14 +87,14 @@ TEST_F(Widgets, AJoystickLetsGoHoweverItsTouchEnds) {
 
 TEST_F(Widgets, AnAnimationShowsEveryPictureOfItsCyclesAndThenNone) {
     auto& animation = dialog.get<Q8Animation>(3);
-    pass(500ms); // cycles of the loop before don't count
+    pass(500ms); // the cycles until now don't count
     int stops = 0;
     animation.playOnce(false, [&] { ++stops; });
     animation.start(2);
     animation.hide();
     for (const int number : {1, 2, 3, 4, 1, 2, 3, 4}) {
         EXPECT_EQ(animation.getImage().texture(), animation.atlases().find("cell_" + std::to_string(number)));
-        clock.pass(1s); // however long a frame takes
+        clock.pass(1s); // even a long frame skips no picture
         frame();
     }
     EXPECT_FALSE(animation.running() || animation.getImage().texture());
