@@ -4,7 +4,7 @@
 
 #include <optional>
 
-// Puts on the screen what the login flow and the map loader have to tell: neither knows a screen.
+// Shows the messages of the login flow and of the map loader, which know no screens.
 class Announcer {
 public:
     Announcer();
@@ -16,6 +16,6 @@ private:
     void mapFailed(std::string_view);
 
     std::optional<nativeAnimation> busyBox;
-    std::optional<Scope> untilProgress; // of a question that the next change of progress makes pointless
+    std::optional<Scope> untilProgress; // owns the question about a failed map, which the next change of progress closes
     Scope scope;
 };

@@ -35,7 +35,7 @@ void Backdrop::letCloudsDrift() {
     scope.every(100ms, [this] { showNextCloud(); });
 }
 
-// Each is asked for when its turn has come, so that ten large pictures never stand before other work in the worker's queue.
+// Requests one picture at a time, so that ten large ones never delay the worker's other jobs.
 void Backdrop::showNextCloud() {
     if (clouds[next] && clouds[next].arrived()) {
         if (clouds[next].loaded()) fillStage(cloud, clouds[next].texture());

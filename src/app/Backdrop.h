@@ -6,13 +6,13 @@
 
 #include <array>
 
-// The file of a background picture. A channel's package may bring its own, beside the assets.
+// The file of a background picture. The package of a distribution channel may contain its own, beside the folder `assets`.
 std::string backgroundPath(const std::string& name);
 
 // A picture that fills the stage for as long as this lives: behind the login screens, or behind the loading screen.
 class Backdrop {
 public:
-    Backdrop(AtlasHandle picture, Container& layer); // one that is still on its way shows when it arrives
+    Backdrop(AtlasHandle picture, Container& layer); // a picture that is still loading appears when it is ready
 
     void letCloudsDrift();
 

@@ -11,7 +11,7 @@
 ChannelGate::ChannelGate(std::function<void()> pass) {
     channelSdk& channel = channelSdk::getme();
     scope.listen(channel.sdkinited, [this, pass = std::move(pass)] {
-        scope.end(); // it may report that again
+        scope.end(); // `sdkinited` may be emitted again
         busyBox.reset();
         scenery.reset();
         Statistics::getme().data_init();

@@ -5,7 +5,7 @@
 
 #include <optional>
 
-// Keeps the game in front of its login screen until the phone's channel is ready. A desktop has none, and passes at once.
+// Delays the login screen until the SDK of the phone's distribution channel is ready. A desktop has none, so `pass` is called at once.
 class ChannelGate {
 public:
     explicit ChannelGate(std::function<void()> pass);

@@ -69,7 +69,7 @@ Device::Device(const LaunchOptions& options, Screen screen) {
         WebServices::getme().updateKey = options.updateKey;
     }
     installation::use(files);
-    if (!Vrell_Mobile::hasWork()) Morv_Main::loadAssets(); // no update can change them now
+    if (!Vrell_Mobile::hasWork()) Morv_Main::loadAssets(); // nothing will update them, so loading can begin
     client.put<Socket>(screen == simulated ? std::make_unique<TestSocket>() : Socket::ofDevice());
     client.put(RequestController::open(options.trusted));
     if (screen == window) {

@@ -6,7 +6,6 @@
 #include <filesystem>
 #include <span>
 
-// What the command line says.
 struct LaunchOptions {
     static constexpr const char* usage = "[--server HOST:PORT] [--assets DIR] [--data DIR] [--cdn URL [--cashurl URL]]";
     static LaunchOptions parse(std::span<char* const> words); // without the program's name; throws
@@ -14,22 +13,22 @@ struct LaunchOptions {
     std::optional<ServerAddress> server;
     std::filesystem::path assets = "build/world";
     std::filesystem::path data;      // empty: folders among the user's documents
-    StartParameters start;           // counts until the launcher learns others
-    std::vector<std::string> others; // the words that are no option
+    StartParameters start;           // used unless the update service gives others
+    std::vector<std::string> others; // the arguments that are no options
 
-    // Development builds only: where all web services are, the certificate to trust in place of the system's, and whose updates.
+    // Development builds only: the address of all web services, the certificate to trust in place of the system's, and the public key of updates.
     std::string web;
     std::filesystem::path trusted;
     std::string updateKey;
 };
 
-// A client that has been handed the parts of the real device, as TestDevice is one with a test's.
+// A client with the parts of the real device. TestDevice is the same for tests.
 class Device {
 public:
     enum Screen {
         window,   // for a player
         none,     // for a robot: nothing is drawn or heard
-        simulated // the same, and every run is alike: a TestClock, a TestSocket, a fixed seed and no worker thread
+        simulated // like `none`, but every run is the same: a TestClock, a TestSocket, a fixed seed and no worker thread
     };
     Device(const LaunchOptions&, Screen);
 

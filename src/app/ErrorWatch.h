@@ -2,16 +2,16 @@
 
 #include "engine/runtime/ErrorLines.h"
 
-// Holds the log's error lines against those that a test or a journey has announced.
+// Compares the log's error lines with those that a test or a robot's journey has announced.
 class ErrorWatch {
 public:
-    // At least one error line must hold these words, and all that do are in order.
+    // At least one error line must contain these words, and no line that does is a fault.
     void expectError(std::string words) { announced.push_back({std::move(words)}); }
 
-    // The error lines since the last call that nobody announced. They are now the caller's to judge, and fail nothing.
+    // Returns the unannounced error lines since the last call. `verdict` won't report them any more.
     std::vector<std::string> takeErrors();
 
-    // What went against the announcements, a line each: errors that nobody announced or took, and announced ones that never came.
+    // The faults, one a line: errors that were neither announced nor taken, and announced ones that never came. Empty if there are none.
     std::string verdict();
 
 private:

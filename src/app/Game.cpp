@@ -24,9 +24,9 @@
 
 namespace {
 
-constexpr int castleMaps[] = {1002, 1006}; // their script wants to know who comes
+constexpr int castleMaps[] = {1002, 1006}; // the server's script must be told when the player enters
 
-// The picture behind the loading screen. Decoding it takes two frames, so the worker does that ahead, and it stays between the maps.
+// The picture behind the loading screen. Decoding it takes two frames, so the worker does that in advance, and it stays loaded between the maps.
 struct LoadingPicture : One<LoadingPicture, Lifetime::role> {
     const AtlasHandle atlas = AssetManager::getme().loadTextureFromVmpk(backgroundPath("ui_bgimg"));
 };
@@ -45,7 +45,7 @@ void closeLoginScreens() {
         if (hasRule(*dialog, &DialogRules::endsWithLogin)) dialog->Close();
 }
 
-// A dialog that has never been shown is on no layer. It stays, with the data that it was sent, until the idle clean-up.
+// A dialog that has never been shown is on no layer. It keeps the server's data, and stays until the idle clean-up.
 void closeDialogsOfTheOldMap() {
     const std::vector<std::string> stayIfShown = textList("changmapDialogs", 1);
     for (Q8Dialog* dialog : Q8UIManager::getme().liveDialogs()) {
@@ -82,7 +82,7 @@ void Game::toLogin() {
     Client::current().end(Lifetime::role);
     login::NewselectserverDialog::getme().show();
     backdrop.emplace(AssetManager::getme().loadNow(backgroundPath("login_dlbg")), Stage::getme().background).letCloudsDrift();
-    MapLoader::getme().Exit(); // last: it lets go of all pictures that nothing shows
+    MapLoader::getme().Exit(); // last, since it drops all pictures that nothing shows
 }
 
 void Game::toRoleSelection() {
@@ -95,7 +95,7 @@ void Game::toRoleSelection() {
 
 void Game::toMapLoading() {
     closeLoginScreens();
-    if (session.isReconnect && !MapLoader::getme().boIsChangeMap()) return; // a re-login shows only if it leads to another map
+    if (session.isReconnect && !MapLoader::getme().boIsChangeMap()) return; // a re-login to the same map changes no screen
     closeDialogsOfTheOldMap();
     alertdialogmanager::getme().dropQuestions();
     login::loadmap::getme().startloading();
@@ -121,7 +121,7 @@ void Game::stageReady() {
 
 void Game::onBack() {
     std::vector<Q8Dialog*> shown = dialogsOnScreen();
-    std::erase_if(shown, [](const Q8Dialog* dialog) { return dialog->isclosing; }); // the next press is for the one below
+    std::erase_if(shown, [](const Q8Dialog* dialog) { return dialog->isclosing; }); // the key is for the dialog below
     if ((!shown.empty() && shown.back()->back()) || session.progress() != PROG_GAME) return;
     alertdialogmanager::setAlertDialog(hud::control::getme(), {.content = "是否返回登录界面",
                                                                .oneBtnName = "确 定",

@@ -4,14 +4,14 @@
 #include "app/Backdrop.h"
 #include "game/login/Session.h"
 
-// The root of the game: from its making on, each change of the progress brings the screens that belong to it.
+// The root of the game. While it exists, each change of the progress shows the screens that belong to it.
 class Game : public One<Game, Lifetime::run> {
 public:
     static constexpr Milliseconds stageReadyAfter{500};
 
     Game();
 
-    void onBack(); // the player's Back key
+    void onBack();
 
     const Announcer& notices() const { return announcer; }
 

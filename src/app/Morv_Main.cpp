@@ -39,7 +39,7 @@ namespace {
 
 std::string texturePath(std::string_view file) { return SystemUtil::platformAsset("textures/") + std::string{file}; }
 
-// Tells the whole path, since that depends on where the program was started.
+// Reports the absolute path, since a relative one depends on where the program was started.
 void requireAsset(bool there, std::string_view path) {
     if (there) return;
     const std::filesystem::path place = std::filesystem::absolute(Files::getme().assets.place(path).value());
@@ -57,7 +57,7 @@ Morv_Main::Morv_Main() {
     startCreatures();
     startScene();
     startSdk();
-    RegistUIComs::Register(); // last: at a new map, features find the main player and the scene
+    RegistUIComs::Register(); // last: on a new map, features need the main player and the scene
 
     Window& window = Window::getme();
     if (deviceInfo::hasNotch()) {
@@ -111,12 +111,12 @@ void Morv_Main::start(const StartParameters& given) {
     if (!Glyphs::getme().usable()) throw std::runtime_error("a font with Chinese characters is missing or damaged");
     BdfManager::getme();
     mydb_gamecfg::getme();
-    door.emplace(); // half of the load is done
+    door.emplace(); // it opens while the second half is loading
     for (const AtlasHandle& atlas : {base, login, scenery}) awaitArrival(atlas);
     requireAsset(base.loaded(), texturePath("ui_base.vmpk"));
     requireAsset(login.loaded(), texturePath("ui_login.vmpk"));
-    Client::current().release<Vrell_Mobile>(); // its background has stood behind the door
-    AssetManager::getme().dropUnused();        // an update may have replaced what the launcher has shown
+    Client::current().release<Vrell_Mobile>(); // until now, it was the background behind the door
+    AssetManager::getme().dropUnused();        // an update may have replaced the launcher's pictures
 
     Game::getme();
     channelGate.emplace([this] {
@@ -131,7 +131,7 @@ void Morv_Main::awaitArrival(const AtlasHandle& atlas) const {
         Window::getme().poll();
         Jobs::getme().deliver();
         Timers::getme().runTimers();
-        if (mayDraw() && Stage::getme().drawChanges()) Window::getme().show(); // the door opens meanwhile
+        if (mayDraw() && Stage::getme().drawChanges()) Window::getme().show(); // so that the door goes on opening
     }
 }
 
@@ -149,7 +149,7 @@ void Morv_Main::frame() {
 
     stage.beginFrame();
     if (Game::live()) guarded("frame", [this] { work(); });
-    timers.runTimers(); // after the work: a countdown that a message starts begins in its frame
+    timers.runTimers(); // after the work: a countdown begins in the frame of the message that starts it
     Leftovers::getme().sweep();
 
     if (!mayDraw()) return;
@@ -160,7 +160,7 @@ void Morv_Main::frame() {
     });
 }
 
-// A phone forbids it in the background.
+// A phone forbids drawing in the background.
 bool Morv_Main::mayDraw() const { return !Window::getme().isMinimised() && (isActive || SystemUtil::isDesktop()); }
 
 void Morv_Main::work() {
@@ -174,13 +174,13 @@ void Morv_Main::work() {
 
 void Morv_Main::governFrameRate() {
     const Milliseconds now = Clock::getme().now();
-    if (!Touches::getme().running().empty()) lastOperateTime = now; // a thumb that rests on the joystick reports nothing
+    if (!Touches::getme().running().empty()) lastOperateTime = now; // a still finger on the joystick causes no events
     const Milliseconds idleAfter = SystemUtil::isAndroid() ? 30s : 20s;
     const bool isIdle = lastOperateTime > 0ms && now - lastOperateTime > idleAfter;
     frameRate = isIdle || settinginfo().boFps ? FRAMERATEMIN : FRAMERATEMAX;
 }
 
-// By a deadline and not by a length: where the display's own beat holds the frames back already, nothing is left to sleep.
+// Sleeps until a deadline: less, if the display's refresh has already delayed the frame.
 void Morv_Main::awaitNextFrame() {
     nextFrame = std::max(nextFrame + std::chrono::nanoseconds{1s} / frameRate, std::chrono::steady_clock::now());
     std::this_thread::sleep_until(nextFrame);
@@ -207,7 +207,7 @@ void Morv_Main::onDeactivate() {
     dispatchActive(1500ms);
 }
 
-// For the channel whose login covers the game: the system doesn't say when that has gone.
+// For the channel whose login screen covers the game: the system doesn't report when it closes.
 void Morv_Main::dispatchActive(Milliseconds delay) {
     if (!std::exchange(channelSdk::getme().isOnLogin, false)) return;
     scope.after(delay, [this] {

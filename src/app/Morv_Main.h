@@ -5,26 +5,26 @@
 #include "engine/runtime/Window.h"
 #include "launcher/Vrell_Mobile.h"
 
-// The program, on whatever device the client has been handed: making it wires the floors together, `launch` shows the launcher, which
-// leads to `start` and the login screen, and `frame` is all that happens from then on.
+// The program, on any device. Its constructor connects the parts of the game, `launch` shows the launcher, which leads to `start` and the
+// login screen, and `frame` does the work of one frame.
 class Morv_Main : public One<Morv_Main, Lifetime::run> {
 public:
     static constexpr int FRAMERATEMAX = 60, FRAMERATEMIN = 30;
 
     Morv_Main();
 
-    // Has the worker begin on them, or joins it there. It needs no window, so it can work while that opens.
+    // Lets the worker load the first packs, unless it has begun already. It needs no window, so it can run while the window opens.
     struct FirstPacks {
         AtlasHandle base, login, scenery;
     };
     static FirstPacks loadAssets();
 
     void launch(const StartParameters& known = {});
-    // Both throw, in words for the player, when something is missing that the game can't do without.
+    // `start` and `frame` throw if the game can't run because something is missing. The error's text is for the player.
     void start(const StartParameters& = {});
     void frame();
-    bool drawsOnlyChanges = false; // for a player: a picture that the window shows already is not drawn again
-    void awaitNextFrame();         // sleeps, in the device's own time, for what the frame rate leaves over
+    bool drawsOnlyChanges = false; // skips the drawing of a frame that would look like the last
+    void awaitNextFrame();         // sleeps, in real time, until the frame rate allows the next frame
 
     bool leaving() const { return wantsToLeave; }
     int fps() const { return frameRate; }
@@ -39,12 +39,12 @@ private:
     void onDeactivate();
     void dispatchActive(Milliseconds delay);
 
-    std::optional<StartParameters> launched; // the launcher is done, and the next frame starts the game
+    std::optional<StartParameters> launched; // set when the launcher is done: the next frame starts the game
     bool isActive = true, wantsToLeave = false;
     int frameRate = FRAMERATEMAX;
     Milliseconds lastOperateTime{}; // 0: the player has done nothing yet
     std::chrono::steady_clock::time_point nextFrame;
-    std::optional<OpeningDoor> door; // until the login screen stands
+    std::optional<OpeningDoor> door; // exists until the login screen is ready
     std::optional<ChannelGate> channelGate;
     Scope scope;
 };

@@ -23,14 +23,14 @@
 
 namespace {
 
-constexpr std::size_t hunter = 0; // his slot in the list of roles
+constexpr std::size_t hunter = 0; // the hunting role's place in the list of roles
 constexpr MapCell atTheWolves{39, 27}, outOfTheirSight{44, 46};
-constexpr int instance = 4302; // which no gate leads out of, and where the server puts no monsters itself
+constexpr int instance = 4302; // a map without a gate, where the server puts no monsters
 constexpr Haunt instanceGround{instance, {22, 24}, {33, 29}};
-constexpr int levelBefore = 74; // at the next one, a new function is presented, and waits for a touch
-constexpr Milliseconds betweenFrames = Milliseconds{1s} / Morv_Main::FRAMERATEMIN; // nobody touches the screen
+constexpr int levelBefore = 74; // at level 75 a new function is presented, and waits for a touch
+constexpr Milliseconds betweenFrames = Milliseconds{1s} / Morv_Main::FRAMERATEMIN; // the rate of an untouched screen
 constexpr int huntButton = 33, joystick = 19;
-constexpr int refusedStep = 10; // a server corrects a player now and then
+constexpr int refusedStep = 10; // the server refuses every tenth step
 
 double heapInUse() {
     const struct mallinfo2 heap = mallinfo2();
@@ -39,7 +39,7 @@ double heapInUse() {
 
 bool inTheGame() { return Session::getme().progress() == PROG_GAME && !Session::getme().isReconnect; }
 
-// No golem comes to the town, so the quest stays open, and leads there.
+// The town has no golem, so this quest stays open, and always leads there.
 const quests::server::SampleQuest openQuest{.id = 1,
                                             .type = quests::MAINQUEST_ID,
                                             .name = "石魔",
@@ -82,14 +82,14 @@ void Night::pass(const Hour& hour) {
 
     game.window.focus(!hour.minimised);
     followQuests();
-    travel(TestMap::field, outOfTheirSight); // the server leads him to them
+    travel(TestMap::field, outOfTheirSight); // the server leads him to the wolves
     hunt(hour.length / 2, hour.lostConnections / 2);
     travel(instance, {28, 27});
     hunt(hour.length / 2, hour.lostConnections - hour.lostConnections / 2);
     game.window.focus(true);
     travel(TestMap::town, {30, 30});
-    rest(1min);           // until unused pictures have gone
-    game.server.forget(); // what was sent, which only the test keeps
+    rest(1min);           // until unused pictures have been dropped
+    game.server.forget(); // the list of sent messages, which only a test keeps
 }
 
 double Night::memoryInUse() const {
@@ -112,7 +112,7 @@ void Night::rest(Milliseconds time) {
 }
 
 void Night::frame() {
-    const Window::Hearing nobody{game.window, false}; // or what the server says would count as his own orders
+    const Window::Hearing nobody{game.window, false}; // or reactions to the server would count as the player's orders
     game.clock.pass(betweenFrames);
     const double before = heapInUse();
     game.serve();
@@ -161,19 +161,19 @@ void Night::openEveryDialog() {
     }
 }
 
-// A loop quest beside the open main quest, through a lost line; then a main quest on the map that no gate leads out of.
+// Plays a loop quest while the main quest is open, with a lost connection; then a main quest on the map without a gate.
 void Night::followQuests() {
     using namespace quests::server;
-    const auto visitor = [this]() -> Visitor& { return *game.realm().visitors.front(); }; // another after each lost line
+    const auto visitor = [this]() -> Visitor& { return *game.realm().visitors.front(); }; // each new connection has a new Visitor
     const auto journal = [visitor]() -> Journal& { return visitor().role.state<Journal>(); };
     const auto follow = [this](const std::string& what, const std::function<bool()>& isDone) {
-        constexpr Milliseconds patience = 90s; // after two minutes the main quest would be tapped
+        constexpr Milliseconds patience = 90s; // after two idle minutes the client taps the main quest
         for (Milliseconds waited{}; !isDone(); waited += 1s) {
             if (waited > patience) throw std::runtime_error(what + " has been left");
             rest(1s);
         }
     };
-    end(visitor(), journal().loop); // which one of the dialogs may have begun
+    end(visitor(), journal().loop); // one of the opened dialogs may have begun a loop quest
     accept(visitor(), journal().loop, {.quest = &questOf(quests::RANDOMSTARQUEST_ID), .stars = 1});
     follow("the way to the loop quest", [&] { return journal().loop.count > 0; });
     loseConnection();
@@ -195,7 +195,7 @@ void Night::hunt(Milliseconds time, int lostConnections) {
     combat::server::setLevel(visitor, levelBefore);
     visitor.role.state<combat::server::Fighter>().experience = combat::server::experienceNeeded(levelBefore) - 1;
     const int map = gamemap::getme().m_nMapID;
-    game.tap("control", huntButton); // the last touch until the morning
+    game.tap("control", huntButton); // the last touch until the hunt ends
     for (int part = 0; part <= lostConnections; ++part) {
         if (part > 0) loseConnection();
         for (Milliseconds left = time / (lostConnections + 1); left > 0ms; left -= 10s) {

@@ -6,8 +6,8 @@ namespace items::server {
 struct Belongings;
 }
 
-// A hunt that goes on by itself through a night, on a moved clock and with the sample server, while everything happens that a night
-// brings. What it finds wrong, it throws.
+// Plays a night of automatic hunting, with a test's clock and the sample server, and with all that may happen meanwhile. Throws if
+// something goes wrong.
 class Night {
 public:
     Night();
@@ -17,11 +17,11 @@ public:
         int mapChanges = 0, roleChanges = 0;
         int lostConnections = 0; // spread over the hunt
         bool minimised = false;
-        bool stalls = false; // the device stands still for ten minutes
+        bool stalls = false; // the device sleeps for ten minutes
     };
-    void pass(const Hour&); // ends with the hunter at rest, always at the same place and as the same role
+    void pass(const Hour&); // ends with the same role, standing at the same place
 
-    // At that place, of the client without the server.
+    // Call these after `pass`. They leave out the server.
     double memoryInUse() const; // bytes, with textures and letters
     double frameOfTheHunt();    // the median frame's processor time in milliseconds
 
@@ -38,7 +38,7 @@ private:
     void loseConnection();
 
     TestClient game{PROG_GAME, TestClient::sampleServer};
-    std::optional<std::vector<double>> frameTimes; // only while they are measured, since they take memory themselves
+    std::optional<std::vector<double>> frameTimes; // exists only during a measurement, since it uses memory too
     double serversMemory = 0;
-    Id64 lastOwn; // the items that the hunter has from the start have lower ids
+    Id64 lastOwn; // the highest id of the items that the hunter has from the start
 };

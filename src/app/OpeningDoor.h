@@ -2,11 +2,11 @@
 
 #include "engine/display/Image.h"
 
-// The door that opens while the game loads. As long as this lives, it hides all but alert boxes; without its pictures there is none.
+// Shows a door that opens while the game loads. As long as this exists, it covers all but alert boxes. Without its pictures, nothing shows.
 class OpeningDoor {
 public:
-    OpeningDoor();         // opens by itself, picture after picture
-    static void prepare(); // before the packs, behind which its sound would come too late
+    OpeningDoor();         // starts the sound and the pictures
+    static void prepare(); // call it before packs load, or the sound comes too late
     static constexpr Milliseconds pictureTime{25}, openingTime{6 * pictureTime};
 
 private:

@@ -2,7 +2,7 @@
 
 namespace RegistUIComs {
 
-// Gives each dialog the name by which servers, guides and links know it. Once, at the start.
+// Call it once, at the start. It registers all dialogs under the names that servers, guides and links use.
 void Register();
 
 }

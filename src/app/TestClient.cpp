@@ -24,7 +24,7 @@ TestClient::TestClient(Progress at, Peer peer, Platform::System system) {
     }
     Session::getme().givenServer = {"127.0.0.1", sample ? sample->port() : u16{8001}};
     Morv_Main& program = Morv_Main::getme();
-    // Where the test is the server and wants to go past the login screens, they are not built: their pictures take longest.
+    // If the test is the server and skips the login screens, they are not built, since their pictures take longest to load.
     if (sample || at < PROG_LOADMAP) program.start();
     goOnTo(at);
     server.forget();
@@ -48,13 +48,13 @@ void TestClient::comeBack() {
 }
 
 void TestClient::answer() {
-    pass(frameTime); // it takes a moment
+    pass(frameTime); // no answer comes in the same frame
     script("answer");
     pass(doubleTapTime);
 }
 
 void TestClient::dealWithAll() {
-    for (int ping = 0; ping < 2; ++ping) { // the first may have gone out long ago
+    for (int ping = 0; ping < 2; ++ping) { // the first echo may belong to an old ping
         server.push(stCretPing{});
         pass(1100ms);
     }
@@ -82,7 +82,7 @@ void TestClient::goOnTo(Progress goal) {
         passUntil([&, wanted = leadsTo] { return session.progress() >= wanted; });
     }
     if (goal != PROG_GAME) return;
-    pass(Game::stageReadyAfter + 100ms); // and the sample server's answer to that step
+    pass(Game::stageReadyAfter + 100ms); // with time for the sample server's answer to that step
     if (!sample) server.push(AvaterStageReadyEncoder{});
 }
 

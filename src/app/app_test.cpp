@@ -58,7 +58,7 @@ TEST(Frame, KeepsItsOrder) {
     drawn.note = note("drawing");
     game.stage.root.addChild(drawn);
 
-    // Started in the reverse of the order in which they must come.
+    // These start in the reverse of the expected order.
     const Scope scope;
     Leftovers::getme().keep(std::shared_ptr<Closed>{new Closed{note("destruction")}});
     scope.everyFrame([&] { order.push_back("timer"); });
@@ -97,7 +97,7 @@ TEST(OtherWorlds, ArePlayableWithItemsAndMapsOfTheirOwn) {
     const auto write = [&](const char* table, const char* text) { std::ofstream{other.path / "assets/config" / table} << text; };
     fs::create_directories(other.path / "assets/config");
     write("mydb_item_base_tbl.txt", "id\tname\n900001\t玉簪\n");
-    write("worldmap.xml", R"(<worldmap><map id="7" name="东海" fileid="7" /></worldmap>)"); // to be fetched when it is needed
+    write("worldmap.xml", R"(<worldmap><map id="7" name="东海" fileid="7" /></worldmap>)"); // a map without a local file
     for (const char* folder : {".", "assets", "assets/config"})
         for (const fs::directory_entry& entry : fs::directory_iterator{fs::absolute(TestDevice::sampleWorld) / folder})
             if (const fs::path link = other.path / folder / entry.path().filename(); !fs::exists(link))
@@ -254,7 +254,7 @@ TEST(Progress, EachChangeLeavesItsScreens) {
 TEST(Progress, AReturnToTheLoginEndsTheRole) {
     TestClient game;
     OfTheRole::getme();
-    Probe::getme(); // hidden
+    Probe::getme(); // creates it hidden
     game.script("opendialog`BossSkip`1`1");
     LoginFlow::getme().toSelectServer();
     EXPECT_FALSE(OfTheRole::live() || Probe::live() || hud::control::live() || gamemap::live());

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Of one change of map, in milliseconds. The last two count from the arrival of the message.
+// In milliseconds. `drawn` and `allTiles` count from the arrival of the enter-map message.
 struct MapChangeTimes {
     double longestFrame = 0, drawn = 0, allTiles = 0;
 };
@@ -17,7 +17,7 @@ struct MapChangeTimes {
 // A frame is timed until it has been handed to the graphics library: uploads count, the rasteriser's own work doesn't.
 MapChangeTimes timeMapChange(TestClient& game, int map) {
     using std::chrono::steady_clock;
-    game.clock.pass(AtlasHandle::usualStay); // the player has been here long enough for unused pictures to go
+    game.clock.pass(AtlasHandle::usualStay); // long enough for unused pictures to be dropped
     game.frame();
     game.clock.pass(AtlasHandle::usualStay);
     game.frame();
@@ -42,13 +42,13 @@ MapChangeTimes timeMapChange(TestClient& game, int map) {
     return times;
 }
 
-// The whole client, with the real worker, sound and graphics, from the enter-map message until it tells the server that it is ready.
+// From the enter-map message until the client tells the server that it is ready, with the real worker, sound and graphics.
 void entering() {
     TestClient game;
     const TestPicture screen;
     game.client.put(std::make_unique<Jobs>());
     game.client.put(Sounds::open());
-    timeMapChange(game, TestMap::field); // unpacks it
+    timeMapChange(game, TestMap::field); // also unpacks the map, so this time isn't counted
 
     std::vector<double> longestFrame, drawn, allTiles;
     for (int round = 0; round < 9; ++round) {

@@ -4,12 +4,12 @@
 
 namespace {
 
-// Half a minute on the login screen: the frames that are drawn for a player, against all.
+// Half a minute on the login screen: how many of the frames are drawn for a player.
 void idling() {
     TestClient game{PROG_LOGIN};
     Morv_Main& program = Morv_Main::getme();
     program.drawsOnlyChanges = true;
-    game.pass(2s); // the form has come
+    game.pass(2s); // until the login form has appeared
     const int before = game.window.shown;
     int frames = 0;
     for (const Milliseconds end = game.clock.now() + 30s; game.clock.now() < end; ++frames) {

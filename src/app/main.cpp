@@ -12,7 +12,7 @@ int main(int count, char** words) try {
     program.drawsOnlyChanges = true;
     for (program.launch(options.start); !program.leaving(); program.awaitNextFrame()) program.frame();
 } catch (const std::invalid_argument& error) {
-    std::cerr << "morv: " << error.what() << '\n'; // ./play tells what there is
+    std::cerr << "morv: " << error.what() << '\n'; // `./play --help` lists the options
     return 2;
 } catch (const std::exception& error) {
     std::cerr << "morv can't start: " << error.what() << '\n';

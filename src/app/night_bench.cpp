@@ -6,7 +6,7 @@
 
 namespace {
 
-// The client as it is now, kept in a process of its own. Later it can be measured in turns with what has become of it since.
+// Keeps a copy of the client in its present state, in a second process. Later, the two can be measured in turns.
 class Snapshot {
 public:
     explicit Snapshot(Night& night) {
@@ -38,8 +38,8 @@ private:
     pid_t process = 0;
 };
 
-// Eight hours of an automatic hunt: 1,000 changes of map, 100 lost connections and 20 changes of role. In the end the client must be as
-// light and as quick as after two hours.
+// Eight hours of an automatic hunt: 1,000 changes of map, 100 lost connections and 20 changes of role. At the end the client must use
+// no more memory and time than after two hours.
 void wholeNight() {
     Night night;
     std::optional<Snapshot> secondHour;

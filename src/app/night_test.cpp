@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-// `./bench night` plays all of it.
+// `./bench night` plays a whole night.
 TEST(Night, OfTwoShortHoursGainsExperienceAndLogsNoError) {
     Night night;
     night.pass({.length = 2min, .mapChanges = 6, .roleChanges = 3, .lostConnections = 2, .minimised = true});

@@ -2,14 +2,14 @@
 
 #include "engine/component/Q8Dialog.h"
 
-// What the player sees and can reach, in the names by which tests and robots know it.
+// What the player sees and can tap, by the names that tests and robots use.
 
 std::vector<Q8Dialog*> dialogsOnScreen();          // of all layers, from the bottom up
-Q8Dialog* dialogOnScreen(std::string_view name);   // or null; an alert box is "alertdialog"
+Q8Dialog* dialogOnScreen(std::string_view name);   // null if it isn't shown; an alert box is "alertdialog"
 std::vector<std::string> namesOfDialogsOnScreen(); // from the bottom up
 
-bool picturesHaveArrived(); // no atlas and no tile of the map is on its way
+bool picturesHaveArrived(); // false while an atlas or a tile of the map is loading
 
-// The middle of a control, on the stage; of rows that share an id, the first that shows. Throws, with the reason, where a finger
-// would not get to it.
+// The middle of a control, in stage coordinates. If several rows have this id, the first visible one counts. Throws, with the reason, if a
+// finger can't reach it.
 Point placeToTap(std::string_view dialog, int id);

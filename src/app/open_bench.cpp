@@ -9,7 +9,7 @@
 
 namespace {
 
-// A player in the town, with the worker at its work.
+// A player in the town, with a real worker thread.
 class Opener {
 public:
     Opener() { game.client.put(std::make_unique<Jobs>()); }
@@ -50,7 +50,7 @@ private:
     TestClient game{PROG_GAME, TestClient::sampleServer};
 };
 
-// The longest frame while any dialog opens for the first time, against the length of a frame. The scene is traversed, not drawn.
+// The longest frame while any dialog opens for the first time, compared with the length of a frame. The scene is traversed, not drawn.
 void opening() {
     constexpr double lengthOfAFrame = 1000. / Morv_Main::FRAMERATEMAX;
     Opener opener;

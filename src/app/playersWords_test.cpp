@@ -18,11 +18,11 @@ namespace {
 using guild::TestGuild;
 using hud::Hud;
 
-// A road on which the words of another player reach the screen: a name, most often.
+// One way in which another player's text, mostly a name, reaches the screen.
 struct Road {
     std::string name;
     std::function<void(TestGuild&, const std::string& words)> bring;
-    std::string separators = {}; // of the road's own format, which no name on it can hold
+    std::string separators = {}; // characters of the message's format, which no name in it can contain
 };
 
 std::string quoted(const std::string& words) { return nlohmann::json(words).dump(); }
@@ -182,7 +182,7 @@ std::vector<Road> allRoads() {
 }
 
 struct PlayersWords : testing::Test, TestGuild {
-    // What the client sends while the words come, show and are tapped.
+    // What the client sends while the text arrives, is shown and is tapped.
     std::vector<std::string> requestsAfter(const Road& road, const std::string& words) {
         server.forget();
         road.bring(*this, words);
@@ -195,7 +195,7 @@ struct PlayersWords : testing::Test, TestGuild {
         for (std::string& request : sent) request = replaceAll(request, words, "甲");
         for (Q8Dialog* dialog : dialogsOnScreen())
             if (dialog->DialogName() != "control") dialog->Close();
-        pass(3s); // until a request may be repeated, and a notice has gone
+        pass(3s); // until requests may be repeated, and notices have disappeared
         return sent;
     }
 };
@@ -203,10 +203,10 @@ struct PlayersWords : testing::Test, TestGuild {
 TEST_F(PlayersWords, ShowAsWrittenAndDoNothing) {
     const std::string hostile[] = {"<a href='event:sendluapack`Buy`1'>x</a>", "</font><b>\"%s%d\"$1,2+3|4&5;&lt;<br>",
                                    replaceAll(std::string(22, 'x'), "x", "字")};
-    int number = 10; // so that nothing of an earlier road is taken for the words of this one
+    int number = 10; // makes each text unique, so that no older one is found in its place
     for (const Road& road : allRoads()) {
         SCOPED_TRACE(road.name);
-        requestsAfter(road, "甲" + toText(++number)); // a screen that opens for the first time may ask for more
+        requestsAfter(road, "甲" + toText(++number)); // a screen may send more requests when it first opens
         const auto usual = requestsAfter(road, "乙" + toText(number));
         for (std::string words : hostile) {
             std::erase_if(words, [&](char letter) { return road.separators.find(letter) != std::string::npos; });

@@ -12,17 +12,16 @@
 
 namespace {
 
-// The sample server at the other end of a slow line, and the player on its way along a free row.
+// The player stands at the start of a row without obstacles.
 struct SlowLine : testing::TestWithParam<Milliseconds> {
     static constexpr MapCell start{3, 51}, goal{40, 51};
     SlowLine() {
         visitor.moveTo({town, start});
         game.realm().scenario.delay = GetParam();
-        game.pass(5s); // the ping measures it
+        game.pass(5s); // until pings have measured the delay
         MsgProc::getme().on(scope,
                             [this](const AvaterMoveDecoder& m) { refusals += m.dwTmpId == me.id() && m.moveerrorcode != 0; });
     }
-    // Client and server agree on where the player is.
     void expectAt(MapCell cell) const {
         EXPECT_EQ(me.cell(), cell);
         EXPECT_EQ(visitor.self.place.cell, cell);
@@ -40,7 +39,7 @@ struct SlowLine : testing::TestWithParam<Milliseconds> {
 TEST_P(SlowLine, ARefusedStepCostsOneHalt) {
     controller.joystick(2);
     game.pass(3s);
-    visitor.self.place.cell.y += 1; // without a word, so it refuses all that follow
+    visitor.self.place.cell.y += 1; // the client isn't told, so the server refuses its next steps
     const int from = visitor.self.place.cell.x;
     game.pass(10s);
     controller.joystickReleased();
@@ -80,14 +79,14 @@ TEST_P(SlowLine, ItsOwnLookMovesNobody) {
 INSTANTIATE_TEST_SUITE_P(, SlowLine, testing::Values(0ms, 300ms, 600ms, 1200ms),
                          [](const auto& delay) { return std::to_string(delay.param.count()) + "ms"; });
 
-// Each of these buttons makes room for the next of its kind, or for its opposite, but only with a second answer or a record.
+// After a tap, the next row's button or the opposite one replaces each of these, but only with a second answer or a record.
 TEST(HastyTap, OrdersNothingThatHasOnlyJustComeInItsPlace) {
     const auto open = [](TestClient& game, std::string_view dialog, int button, const Wish& wish = {}) {
         openDialog(dialog, wish);
         game.pass(1s);
         if (button) game.tap(dialog, button);
     };
-    const auto takeGift = [&](TestClient& game) { open(game, "mailDialog", 12); }; // or the mail can't be deleted
+    const auto takeGift = [&](TestClient& game) { open(game, "mailDialog", 12); }; // a mail with a gift can't be deleted
     const auto listGuilds = [&](TestClient& game) { open(game, "guild2Dialog", 69); };
     const auto listApplicants = [&](TestClient& game) {
         order("Shot", "guildDialog");

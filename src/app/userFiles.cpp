@@ -10,10 +10,10 @@ namespace {
 
 constexpr auto deviceIdFile = "deviceid.txt";
 
-// What early versions kept in their own folder. "private" holds the key to savedata.cfg.
+// The player's files that early versions kept in the version's folder. "private" holds the key to savedata.cfg.
 constexpr const char* playersFiles[] = {"private", "savedata.cfg", "regdata.json", deviceIdFile, "temp/luadatas"};
 
-// Accounts, the device's id and the log lie in these, and may be read by nobody else.
+// For folders with accounts, the device's id or the log: no other user may read them.
 void keepForOwner(const fs::path& folder) {
     guarded("keep a folder for its owner", [&] {
         fs::create_directories(folder);
@@ -21,7 +21,7 @@ void keepForOwner(const fs::path& folder) {
     });
 }
 
-// What the installation has already is newer, and stays. Throws when something can't be moved.
+// A file that the installation already has is newer, and stays. Throws if a file can't be moved.
 void takeOverPlayersFiles(const fs::path& versionFolder, const fs::path& installation) {
     for (const char* name : playersFiles) {
         const fs::path from = versionFolder / name;

@@ -41,7 +41,7 @@ TEST(UserFiles, NobodyElseReadsAFormerVersionsFolderThatCannotBeTakenOver) {
     const auto former = documents.path / SystemUtil::userStoragePath(SystemUtil::applicationId, "1.0.0");
     const Files old{"", former}, installation{"", documents.path / SystemUtil::installationPath()};
     old.data.write("temp/luadatas/a", {});
-    installation.data.write("temp", {}); // a file in the way
+    installation.data.write("temp", {}); // a file where a folder must be created
     openUserFiles("", documents.path, "1.1.0");
     EXPECT_EQ(status(former).permissions(), std::filesystem::perms::owner_all);
 }

@@ -11,7 +11,6 @@
 
 namespace {
 
-// The whole client in the sample server's town, with so many others walking about.
 struct Town : TestClient {
     explicit Town(int crowd) : TestClient(PROG_SELCHAR, sampleServer) {
         realm().world.crowd = crowd;
@@ -72,7 +71,7 @@ TEST(Walking, OntoACastlesMapTellsItsScript) {
     TestMap::enter(game, 1003);
     game.server.close();
     game.server.forget();
-    TestMap::enter(game, 1002); // its record has come with the last words of the line
+    TestMap::enter(game, 1002); // the map's record was the last message before the connection broke
     game.comeBack();
     EXPECT_EQ(std::ranges::count(game.requests(), "HalvardMapChange()"), 1);
 }
@@ -81,7 +80,7 @@ TEST(Walking, OthersGlideFromStepToStep) {
     Town game{1};
     game.passUntil([] { return !CreatureManager::getme().NowProcessPlayer().empty(); });
     const BaseCreature& walker = *CreatureManager::getme().NowProcessPlayer().front();
-    game.pass(3s); // one who is first seen in mid-walk takes a step or two to fall into its pace
+    game.pass(3s); // a player who appears while walking needs a step or two to reach his pace
 
     for (int frames = 0; frames < 500; ++frames) {
         const Point was = walker.drawPoint();
