@@ -5,12 +5,11 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 packages=(g++ cmake ninja-build ccache lld pkg-config clang libclang-rt-dev clang-format
     libsdl2-dev libsdl2-mixer-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libfontconfig-dev fonts-noto-cjk
     libastcenc-dev libasio-dev libcurl4-openssl-dev libssl-dev openssl libdeflate-dev zlib1g-dev libzip-dev nlohmann-json3-dev libpugixml-dev
-    libpng-dev libjpeg-dev libspdlog-dev nettle-dev libcairo2-dev libgtest-dev libgmock-dev
-    libdecor-0-plugin-1-cairo) # it draws the window's frame where the desktop leaves that to programs
+    libpng-dev libjpeg-dev libspdlog-dev nettle-dev libcairo2-dev libgtest-dev libgmock-dev)
 
 # require PACKAGE…: installs those that are missing. Other systems have them under names of their own, and may have them already.
 require() {
-    local package installed missing=() as_root=()
+    local package installed missing=() as_root=() unknown=''
     installed=" $(dpkg-query -W -f '${db:Status-Status}:${Package} ' "$@" 2>/dev/null || true)" # it fails when one is unknown
     for package in "$@"; do
         [[ $installed == *" installed:$package "* ]] || missing+=("$package")
@@ -22,11 +21,16 @@ require() {
     fi
     echo "installing: ${missing[*]}"
     ((EUID == 0)) || as_root=(sudo)
-    if ! "${as_root[@]}" apt-get update -qq ||
-        ! "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null; then
-        echo "installing failed; as root, run: apt-get install --no-install-recommends ${missing[*]}" >&2 # many have no sudo
-        exit 1
+    if "${as_root[@]}" apt-get update -qq; then
+        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null && return
+        unknown=$(apt-cache pkgnames | grep -vxFf - <(printf '%s\n' "${missing[@]}")) || true # grep fails when it finds none
     fi
+    if [[ $unknown ]]; then
+        echo "apt-get has installed nothing, since it doesn't know" $unknown >&2
+    else
+        echo "installing failed; as root, run: apt-get install --no-install-recommends ${missing[*]}" >&2 # many have no sudo
+    fi
+    exit 1
 }
 require "${packages[@]}"
 
