@@ -34,14 +34,16 @@ require() {
 }
 require "${packages[@]}"
 
-# build PRESET [TARGET…]: in build/PRESET, which is configured on first use. CMakePresets.json has the presets. One build waits for another.
+# build PRESET [TARGET…]: in build/PRESET, which is configured on first use, and anew when CI has changed: where that is set, warnings are errors.
+# CMakePresets.json has the presets. One build waits for another.
 build() {
-    local preset=$1 lock
+    local preset=$1 lock last_ci
     shift
     mkdir -p "build/$preset"
     exec {lock}>"build/$preset/lock"
     flock --nonblock "$lock" || { echo "waiting for another build" >&2 && flock "$lock"; }
-    [[ -f build/$preset/build.ninja ]] || cmake --preset "$preset" >/dev/null
+    last_ci=$(sed -n 's/^CMAKE_COMPILE_WARNING_AS_ERROR:[^=]*=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
+    [[ -f build/$preset/build.ninja && $last_ci == "${CI:-}" ]] || cmake --preset "$preset" >/dev/null
     cmake --build "build/$preset" ${1:+--target "$@"}
     exec {lock}>&-
 }
