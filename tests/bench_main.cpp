@@ -1,4 +1,5 @@
 #include "bench.h"
+#include "engine/runtime/log.h"
 
 #include <fmt/format.h>
 
@@ -62,6 +63,7 @@ int main(int count, char** words) {
             std::fprintf(stderr, "no benchmark is named %.*s\n", int(name.size()), name.data());
             return 1;
         }
+    logOnlyErrors();
     for (const auto& [name, run] : benches())
         if ((std::ranges::count(names, name) > 0) != areLeftOut) run();
 }

@@ -66,8 +66,9 @@ std::vector<std::string> ErrorLines::take() {
 
 void filelog(std::string_view tag, std::string_view message, std::string_view detail) {
     const std::string line = fitForLog(tag.empty() ? "-" : tag) + ' ' + fitForLog(message) + ' ' + fitForLog(detail);
-    theLog().info("{}", line);
-    if (!isErrorTag(tag)) return;
+    const bool isError = isErrorTag(tag);
+    theLog().log(isError ? spdlog::level::err : spdlog::level::info, "{}", line);
+    if (!isError) return;
     const std::lock_guard lock{collecting};
     if (collectedErrors) collectedErrors->push_back(line);
 }
@@ -81,6 +82,8 @@ void openLog(const std::filesystem::path& file) {
         theLog() = logTo(sinks);
     });
 }
+
+void logOnlyErrors() { theLog().set_level(spdlog::level::err); }
 
 std::string addressForTheLog(std::string_view url) {
     url = url.substr(0, url.find_first_of("?#"));

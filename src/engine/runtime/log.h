@@ -11,6 +11,9 @@ void filelog(std::string_view tag, std::string_view message, std::string_view de
 // threads run. The file is followed by a new one when it is full, and the last few are kept.
 void openLog(const std::filesystem::path& file);
 
+// From now on the log leaves out all but error lines, whose tags `ErrorLines.h` lists.
+void logOnlyErrors();
+
 // Runs what may fail and goes on: a failing handler costs its own call and one line in the log.
 template <class F> bool guarded(std::string_view what, F&& f) {
     try {
