@@ -8,15 +8,15 @@
 namespace events {
 
 struct ClaimEntry {
-    int key = 0; // orders it within its state
+    int key = 0; // sorts the entries of one state
     ClaimState state = ClaimState::notYet;
     items::Rewards rewards{};
     Json data{};                           // for the page's own labels
-    std::optional<std::string> argument{}; // of the request, if that isn't the key
-    std::string request{};                 // in place of the list's
+    std::optional<std::string> argument{}; // the request's argument, if it isn't the key
+    std::string request{};                 // if not empty, it replaces `Rules::request`
 };
 
-// A row of a ClaimList. Its button, marks and cells are filled when the page gets to see it.
+// A row of a ClaimList. Its button, marks and cells are filled before the page's `Fill` is called.
 class ClaimRow final : public Row {
 public:
     using Row::Row;
@@ -27,12 +27,12 @@ private:
     friend class ClaimList;
     void onLeftScreen() override { hasLeftScreen = true; }
 
-    ClaimEntry entry; // what it shows
+    ClaimEntry entry;
     bool hasLeftScreen = false;
 };
 
-// Rows of a text, reward cells and a button that claims or buys. Each `show` replaces all of them. While the player looks at them, an entry
-// that was listed before keeps its place, so that his next tap claims nothing else. If there is none, the list is a new one and begins at
+// Rows of a text, reward cells and a button that claims or buys. Each `show` replaces all of them. While the list is on screen, an entry that
+// was listed before keeps its place, so that the player's next tap claims nothing else. If no entry was listed before, the list scrolls to
 // its top.
 //
 //     ClaimList days{frame, {.sheet = 142, .row = 4, .button = 7, .cells = 6, .claimedMark = 125, .look = looks::kfan(),
@@ -43,7 +43,7 @@ public:
     struct Rules {
         int sheet, row;                      // the rows' parent and their template
         int button;                          // this and the next three are ids within the template
-        int cells = 0;                       // 0: the cells stand in the row itself
+        int cells = 0;                       // 0: the row itself holds the cells
         int claimedMark = 0, notYetMark = 0; // 0: there is none
         ClaimLook look;
         std::string request;

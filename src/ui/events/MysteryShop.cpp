@@ -21,7 +21,7 @@ MysteryShop::MysteryShop(Q8Dialog& frame, const Controls& controls)
     for (const Slot& slot : controls.slots) {
         const int number = int(wares.size()) + 1;
         wares.emplace_back(frame, slot).buy.onTap([this, number] {
-            if (!refreshing.isUnderWay()) order("_ShenMi_Buy", number, 1); // the slot may hold another ware by then
+            if (!refreshing.isUnderWay()) order("_ShenMi_Buy", number, 1); // after a refresh the slot may hold another ware
         });
     }
     get<Q8Button>(controls.refresh).onTap([this] { refreshing.order("ShenMi_ShuaXin"); });
@@ -31,7 +31,7 @@ MysteryShop::MysteryShop(Q8Dialog& frame, const Controls& controls)
 MysteryShop::Ware::Ware(Q8Dialog& frame, const Slot& slot)
     : name(frame.get<Q8Label>(slot.name)), price(frame.get<Q8Label>(slot.price)), cell(frame.get<Q8Panel>(slot.cell)),
       buy(frame.get<Q8Button>(slot.buy), mysteryLook()) {
-    frame.get<Q8Button>(slot.buy).hide(); // until there is something to buy
+    frame.get<Q8Button>(slot.buy).hide(); // hidden until the slot has a ware
 }
 
 // A slot that the data leaves out keeps its ware.

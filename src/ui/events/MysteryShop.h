@@ -10,7 +10,7 @@
 
 namespace events {
 
-// Four wares for a limited time, which the server replaces now and then, or when the player asks for others. It hears code 8 of its
+// Four wares for a limited time, which the server replaces now and then, or when the player asks for others. It handles code 8 of its
 // dialog. The dialog creates it when its tab is first chosen, since the server sends that code to every dialog with such a shop.
 //
 //     shop.emplace(*this, MysteryShop::Controls{.timeLeft = 179, .nextWares = 210, .refresh = 208,
@@ -21,7 +21,7 @@ public:
         int name, cell, price, buy;
     };
     struct Controls {
-        int timeLeft, nextWares; // labels: until the shop closes, and until its wares change
+        int timeLeft, nextWares; // labels: the time until the shop closes, and until its wares change
         int refresh;
         std::array<Slot, 4> slots;
     };

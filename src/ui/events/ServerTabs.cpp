@@ -11,7 +11,7 @@ ServerTabs::ServerTabs(Q8Dialog& dialog, Rules given) : dialog(dialog), rules(gi
 void ServerTabs::add(Q8TabButton& button, Tab tab) {
     if (badges && !tab.hint.empty()) badges->add(button, tab.hint);
     button.onTap([this, number = tab.number] {
-        if (!rules.pages) turnTo(number); // a Q8Tab has switched by itself
+        if (!rules.pages) turnTo(number); // a Q8Tab turns its pages itself
         ask(entryOf(number)->tab);
     });
     entries.push_back({&button, std::move(tab)});
@@ -63,7 +63,7 @@ void ServerTabs::turnTo(int number) {
 void ServerTabs::showOnly(const Entry* wanted) {
     for (const Entry& entry : entries) {
         entry.button->setSelected(&entry == wanted);
-        if (entry.tab.panel) entry.tab.panel->hide(); // also one that both share, so that its list begins anew
+        if (entry.tab.panel) entry.tab.panel->hide(); // a panel that both tabs share too, so that its list begins at the top
     }
     if (wanted && wanted->tab.panel) wanted->tab.panel->show();
 }

@@ -12,7 +12,7 @@ protected:
     using Texts = std::vector<std::string>;
     explicit TestEvent(const char* name) : name(name) {}
 
-    void send(const std::string& code) { // with its data, after a backtick
+    void send(const std::string& code) { // "CODE" or "CODE`DATA"
         game.script(formatText("opendialog`%s`%s", name, code));
         game.pass(100ms);
     }

@@ -8,7 +8,7 @@
 namespace events {
 
 // The first five of a ranking, with the reward of each place and the amount that it takes; also the player's own amount and the time
-// left. The server's data is the same on every page that has such a ranking.
+// left. The server's data has the same form on every page with such a ranking.
 //
 //     TopFive spenders{*this, {.sheet = 246, .row = 238, .badge = 239, .name = 240, .amount = 241, .rewards = 242,
 //                              .ownAmount = 235, .timeLeft = 233, .framed = true}};
@@ -19,10 +19,10 @@ public:
         int sheet, row;                    // the rows' parent and their template
         int badge, name, amount, rewards;  // ids within the template
         int ownAmount, timeLeft;           // labels of the dialog
-        std::optional<Point> lowBadgeAt{}; // the badges of places 4 and 5 in their rows; else they stand as in the template
+        std::optional<Point> lowBadgeAt{}; // the position of the badge in rows 4 and 5, if not the template's
         bool framed = false;               // see RewardPlaces
-        bool keepsPlaces = false;          // a place that the data leaves out keeps what it showed; else it turns bare
-        std::string finishedText{};        // in place of a time of zero
+        bool keepsPlaces = false;          // a place that the data leaves out keeps its player; false: it is emptied
+        std::string finishedText{};        // replaces the time left when it is 0
     };
     TopFive(Q8Dialog&, Rules);
 

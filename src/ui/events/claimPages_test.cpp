@@ -11,13 +11,13 @@ namespace {
 struct ClaimPageCase {
     std::string name;
     std::string dialog;
-    std::vector<std::string> opening;  // "CODE`DATA" each; an empty one is the command without a code; none: a screen opens it
-    int tab = 0;                       // a button that is tapped after those
-    std::vector<std::string> data;     // "CODE`DATA" each
-    int label = 0;                     // one that every row has
-    std::vector<std::string> texts{};  // of that label, from the top
+    std::vector<std::string> opening;  // commands "CODE`DATA", or "" for one without a code; if none, a screen opens it
+    int tab = 0;                       // the button to tap after `opening`; 0: none
+    std::vector<std::string> data;     // commands "CODE`DATA"
+    int label = 0;                     // the id of a label that every row has
+    std::vector<std::string> texts{};  // the texts of `label`, from the top
     std::vector<int> buttons;          // the ids of the claim buttons
-    std::vector<std::string> requests; // from a tap on each of them that takes one, from the top
+    std::vector<std::string> requests; // sent when each enabled one of `buttons` is tapped, from the top
     std::optional<int> cells{};        // how many filled item cells show; to check that a shorter list replaces a longer one
     bool isToldElsewhere = false;      // its buttons work before its data come
 };
@@ -26,7 +26,7 @@ const std::string openingTabs =
     R"(1`{"General": [{"id": 1, "state": 1}, {"id": 3, "state": 1}, {"id": 7, "state": 1}, {"id": 10, "state": 1},
                                               {"id": 12, "state": 1}]})";
 
-// One row a page, by folder.
+// One case for each page, by folder.
 const std::vector<ClaimPageCase> claimPages = {
     // centre
     {.name = "activeness chests",
@@ -290,7 +290,7 @@ TEST(ClaimPages, ReadTheirStatesOrderTheirRowsAndClaimWhatTheyShow) {
         if (page.opening.empty()) openDialog(page.dialog);
         sendToPage(game, page, page.opening);
         if (page.tab != 0) game.tap(page.dialog, page.tab);
-        const auto tapAll = [&] { // the requests that come of it
+        const auto tapAll = [&] { // taps the claim buttons, and returns the requests that were sent
             const auto earlier = std::ssize(game.requests());
             if (const Q8Dialog* open = dialogOnScreen(page.dialog))
                 for (Q8Button* button : shownControls<Q8Button>(*open))

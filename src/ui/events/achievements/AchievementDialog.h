@@ -17,7 +17,7 @@ public:
 private:
     void onWish(const Wish&) override;
     void onShow() override;
-    std::optional<int> showHints(); // returns the first category that has one
+    std::optional<int> showHints(); // returns the first category that has a hint
     void openAtMedal();
     void openAtFame();
 

@@ -10,7 +10,7 @@ namespace events {
 namespace {
 
 constexpr std::size_t achievementsOnAPage = 5;
-constexpr int secretCategory = 9; // it lists only what has been achieved
+constexpr int secretCategory = 9; // this category lists only what has been achieved
 
 Rows<AchievementPanel> achievementRows(Q8Dialog& frame) {
     constexpr float gap = 2;

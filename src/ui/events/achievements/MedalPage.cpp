@@ -131,7 +131,7 @@ void MedalPage::onActivate() {
     if (order("activeMedal")) isJustActivated = true;
 }
 
-// The level is the server's to check.
+// Only the server checks the level.
 void MedalPage::onUpgrade() {
     constexpr int shortOfGold = 9, stillShortOfGold = 10, shortOfScore = 11, hintCycles = 2;
     const bool canPay = items::isGoldSatisfy(goldCost);

@@ -13,7 +13,7 @@ namespace events {
 class MedalPage final : public Page {
 public:
     explicit MedalPage(Q8Dialog&);
-    void open(); // its tab has been pressed
+    void open(); // call it when its tab is pressed
 
 private:
     void refreshMedal(bool expandWorn);
@@ -39,13 +39,13 @@ private:
     const std::array<Q8Animation*, 2> scoreHints{&get<Q8Animation>(280), &get<Q8Animation>(281)};
 
     const MedalSequence sequence;
-    std::optional<MedalStrip> strip; // from the first opening on
+    std::optional<MedalStrip> strip; // made by the first `open`
     MedalShop shop{frame};
 
     FirstAnswer costs{upgrade};
     i64 goldCost = 0;
     bool isScoreShort = false, isJustActivated = false;
-    LevelUpEffect nextMedal{success}; // a step within a medal plays nothing
+    LevelUpEffect nextMedal{success}; // plays for a new medal, not for a star
     Refusals refusals;
 };
 

@@ -25,7 +25,7 @@ struct MedalPanel : Row {
 class MedalStrip {
 public:
     MedalStrip(Q8Dialog&, const MedalSequence&);
-    void expandWorn(); // and scrolls to it
+    void expandWorn(); // also scrolls to it
 
 private:
     void modifyMedalPanel(const MedalPanel* expanded);

@@ -68,7 +68,7 @@ TEST_F(Achievements, ClaimableOnesStandFirstAndAClaimNamesItsOwnCategory) {
 TEST_F(Achievements, SecretOnesShowOnlyOnceAchieved) {
     open();
     control(1009).callclick();
-    tell(R"(1`{"101": 1})"); // the first category's
+    tell(R"(1`{"101": 1})"); // the answer about the first category
     EXPECT_TRUE(control(1009).visible());
     tell("1`{}");
     EXPECT_THAT(rows(), IsEmpty());

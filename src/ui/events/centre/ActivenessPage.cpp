@@ -41,7 +41,7 @@ void ActivenessPage::fill(const Json& data) {
     showChests(data["wardtab"]);
 }
 
-// Unfinished ones first, and then the one with the greater weight.
+// Unfinished tasks first; within both groups, by falling "count" of the string table.
 std::vector<ActivenessPage::Task> ActivenessPage::toldTasks(const Json& list) const {
     std::vector<Task> told;
     for (const Json& entry : list.sequence()) {

@@ -16,7 +16,7 @@ private:
     struct Task {
         int idx;
         Json listed;            // its entry of the string table
-        std::string progress{}; // "(1/3)"; empty until the server tells it
+        std::string progress{}; // such as "(1/3)"; empty until the first answer
         bool isDone = false;
     };
     void fill(const Json&);

@@ -6,7 +6,7 @@
 
 namespace events {
 
-// The panel of an activity's boss. While it is fought, the board shows who has done what damage; afterwards, what can be claimed.
+// The panel of an activity's boss. During the fight, the board lists the players' damage; afterwards, the rewards to claim.
 class BaiGuZhanJiangInfo final : public Q8Dialog {
 public:
     BaiGuZhanJiangInfo();

@@ -35,7 +35,7 @@ private:
     void select(const LimitedActivity&, TimeLimitedPanel&);
 
     Rows<TimeLimitedPanel> rows{get<Q8TouchSheet>(209), get<Q8Panel>(198)};
-    int chosenId = 0; // by the player
+    int chosenId = 0; // the one that the player has touched; 0: none
     Q8Panel& selection = get<Q8Panel>(214);
     RewardRow rewards{get<Q8Panel>(195), {.pitch = {120, 120}, .columns = 3, .limit = 6}};
 };

@@ -6,7 +6,7 @@
 
 namespace events {
 
-// The card of one limited-time activity. Its wish is "ACTIVITY,INDEX"; some activities have a dialog of their own, which then opens
+// The card of one limited-time activity. Its wish is "ACTIVITY,INDEX"; for some activities another dialog opens
 // in its place.
 class XianShiHuoDong final : public Q8Dialog {
 public:

@@ -34,7 +34,7 @@ private:
     Rows<ActivityElement> rows;
 };
 
-// Once the server has told of any dungeon, only those that it has told of are listed.
+// Lists all material dungeons at first, and after the server's first answer only those that it has named.
 class MaterialDungeonPage final : public Page {
 public:
     explicit MaterialDungeonPage(Q8Dialog&);

@@ -42,7 +42,7 @@ struct ActivityCentre : testing::Test, items::TestItems {
     }
 
     static int page() { return control<Q8Tab>(name, 20).selectindex(); }
-    // The server's time when it is this hour on the device.
+    // The server's time, as seconds, at this hour of the device's time zone.
     static i64 timeAt(int hour) {
         std::tm day{};
         day.tm_year = 100;
@@ -50,7 +50,7 @@ struct ActivityCentre : testing::Test, items::TestItems {
         day.tm_hour = hour;
         return std::mktime(&day);
     }
-    // What each row of a list says in one of its labels.
+    // The text of one label in each row of a list.
     static Texts column(std::string_view dialog, int list, int label) {
         Texts texts;
         control(dialog, list).eachControl([&](Q8Component& row) {

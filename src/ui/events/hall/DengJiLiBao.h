@@ -5,12 +5,12 @@
 
 namespace events {
 
-// The gift for reaching a level. It claims itself after five seconds.
+// The gift for reaching a level. The dialog claims it after five seconds, or at a tap.
 class DengJiLiBao final : public Q8Dialog {
 public:
     DengJiLiBao();
 
-    // The server's report of what the gift put into the bag. It comes when the dialog has closed.
+    // The server's report of what the gift put into the bag. It arrives after the dialog has closed.
     static void offerItems(const Json& ids);
 
 private:

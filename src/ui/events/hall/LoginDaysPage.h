@@ -32,7 +32,7 @@ public:
     static constexpr int MAX_LOGIN = 7;
 
     explicit LoginDaysPage(Q8Dialog&);
-    void askOnce(); // when its tab is chosen
+    void askOnce(); // call it whenever its tab is chosen
 
 private:
     void fill(const Fields<'+'>&);

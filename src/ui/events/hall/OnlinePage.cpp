@@ -108,7 +108,7 @@ void OnlinePage::fill(const Fields<'+'>& elements) {
     const Fields<'-'> ofWeek{message[week]};
     firstFigure.setText(formatText(text("rewardHall", firstFigureText), ofWeek[0]));
     secondFigure.setText(formatText(text("rewardHall", secondFigureText), message[second]));
-    // The weekly reward's index follows the last online reward's, so it is unknown without their list.
+    // The weekly reward's index follows the last online reward's, so it is unknown until their list has come.
     weekly.show(needed.empty() ? ClaimState::notYet : readings::claimableAtZero(ofWeek.number(1)));
 }
 
@@ -135,7 +135,7 @@ void OnlinePage::runClock(int secondsOnline) {
     ticker = every(1s, write);
 }
 
-// At most once a second: the reply may again have a cell that waits with no time left.
+// Asks at most once a second: the reply may again have a cell that isn't claimable though its time is up.
 void OnlinePage::askAgain() {
     asksAfterPause = pause.running();
     if (asksAfterPause) return;

@@ -17,7 +17,7 @@ public:
 
     void setState(ClaimState); // stops the countdown
     ClaimState state() const { return shown; }
-    void countDown(int seconds, std::function<void()> ended); // with no time left, it ends at once
+    void countDown(int seconds, std::function<void()> ended); // 0 seconds: calls `ended` at once
 
     Q8Panel& closedView = get<Q8Panel>(89);
     Q8Panel& claimedView = get<Q8Panel>(116);
@@ -34,7 +34,7 @@ private:
 class OnlinePage final : public Page {
 public:
     explicit OnlinePage(Q8Dialog&);
-    void askOnce(); // when its tab is chosen
+    void askOnce(); // call it whenever its tab is chosen
 
 private:
     static constexpr int MAX_ONLINE = 4;
@@ -55,7 +55,7 @@ private:
     Popup preview{get<Q8Panel>(230)};
     RewardRow previewItems{preview.panel, {.at = {10, 10}, .pitch = {100, 100}}};
 
-    int firstClaimable = 0; // from 1
+    int firstClaimable = 0; // the index of a reward, from 1; 0: none
     Timer ticker, pause;
     bool hasAsked = false, asksAfterPause = false;
 };

@@ -88,7 +88,7 @@ void SignInPage::drawMonth(int year, int month, int today) {
     }
 }
 
-// The next award that can be claimed, from the selected one on.
+// Selects the first award from the selected one on that can be claimed.
 void SignInPage::chooseAward() {
     const int from = selectedCount.value_or(awardTabs[0].count);
     const AwardTab* next = std::ranges::find_if(awardTabs, [&](const AwardTab& tab) {

@@ -21,11 +21,11 @@ private:
     int day = 0;
 };
 
-// The month's calendar, by the server's date, and the awards for so many sign-ins in it.
+// The calendar of the month, by the server's date, and the awards for 2 to 26 sign-ins in it.
 class SignInPage final : public Page {
 public:
     explicit SignInPage(Q8Dialog&);
-    void askOnce(); // when its tab is chosen
+    void askOnce(); // call it whenever its tab is chosen
 
 private:
     void keepSignedDays(const Fields<'+'>&);

@@ -7,7 +7,7 @@ namespace events {
 
 namespace {
 
-// The server's numbers of the tabs.
+// The tabs' numbers, as the server sends them.
 enum HallTab { loginTab = 1, signInTab, onlineTab, giftCodeTab = 6, followTab, reviewTab, holidayTab, recoveryTab, shareTab };
 
 }

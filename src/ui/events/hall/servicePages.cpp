@@ -27,7 +27,7 @@ ClaimList::Rules holidayRules() {
             .cellPlaces = {.at = {300, 11}, .limit = 5, .framed = true}};
 }
 
-// A gift is claimed by its key; in an array, that is its index from 0.
+// The request names a gift by its key, or in an array by its index from 0.
 std::vector<ClaimEntry> holidayGifts(const Json& listed) {
     std::vector<std::pair<std::string, Json>> keyed = listed.members();
     if (!listed.isObject())
@@ -95,7 +95,7 @@ void RecoveryPage::fill(const Json& data) {
     rewards.show(readRewards(data.list("itemtab"), {.id = "1", .count = "2"}));
 }
 
-// Odd activities stand on the left and even ones on the right. One whose place is taken begins a new line.
+// Odd activities stand on the left and even ones on the right. An activity whose place in the line is taken begins a new line.
 void RecoveryPage::listActivities(const std::map<int, int>& counts) {
     constexpr float gap = 4;
     constexpr int countLabel = 184;

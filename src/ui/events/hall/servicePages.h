@@ -6,7 +6,7 @@
 #include "ui/events/ClaimList.h"
 #include "ui/widgets/SingleOrder.h"
 
-// The reward hall's small pages. Their tabs ask for their data.
+// The reward hall's small pages. The dialog asks for their data when their tab is chosen.
 namespace events {
 
 // Gifts for a limited time, in the server's order.
@@ -24,7 +24,7 @@ private:
     Countdown countdown{*this};
 };
 
-// What the player has missed of the daily activities, and can have for gold or ingots.
+// Gives the rewards of daily activities that the player has missed, for gold or ingots.
 class RecoveryPage final : public Page {
 public:
     explicit RecoveryPage(Q8Dialog&);
@@ -63,7 +63,7 @@ private:
     Q8Edit& code = get<Q8Edit>(137);
 };
 
-// Leads to the shop's page for ratings.
+// Leads to the app shop's page where players rate the game.
 class ReviewPage final : public Page {
 public:
     explicit ReviewPage(Q8Dialog&);

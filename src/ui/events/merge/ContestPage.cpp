@@ -21,7 +21,7 @@ ContestPage::ContestPage(Q8Dialog& frame) : Page(frame), sections(frame, {.pages
     for (std::size_t i = 0; i < zoneRewards.size(); ++i) zoneRewards[i].claim.onTap([i] { order("HeQuJiFenGet", i + 1); });
     for (std::size_t i = 0; i < jointRewards.size(); ++i) jointRewards[i].claim.onTap([i] { order("HeQuJiFenJoinGet", i + 1); });
 
-    bossPageTime.hide(); // until it is known
+    bossPageTime.hide(); // hidden until the time left is known
     onCode(2, &ContestPage::fillZones);
     onCode(3, &ContestPage::fillPlayers);
     onCode(5, &ContestPage::markSections);

@@ -12,7 +12,7 @@ namespace events {
 class ContestPage final : public Page {
 public:
     explicit ContestPage(Q8Dialog&);
-    void open(); // at the zones' section
+    void open(); // turns to the zones' section
 
 private:
     struct Standing {

@@ -9,7 +9,7 @@ namespace events {
 class EventClock {
 public:
     EventClock(const Scope& owner, std::initializer_list<Q8Label*> labels);
-    void start(int seconds); // 0 is shown for a second, too
+    void start(int seconds); // a time of 0 also shows for one second
 
 private:
     void write(const std::string& time) const;

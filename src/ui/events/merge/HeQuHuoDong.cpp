@@ -7,8 +7,8 @@ namespace events {
 
 namespace {
 
-// The server's numbers of the tabs, and where they stand with and without the contest, whose own place is the layout's. Without it, those
-// above it stay where they are.
+// The tabs' numbers as the server sends them, and their positions. Without the contest's tab, the tabs below it move up; its own
+// position is the layout's.
 enum MergeTab { loginGiftTab = 1, contestTab, bossTab, packTab, spenderTab, shopTab };
 struct TabPlace {
     int button;
@@ -48,7 +48,7 @@ HeQuHuoDong::HeQuHuoDong()
 
 void HeQuHuoDong::onShow() { tabs.choose(packTab); }
 
-// Showing it asks for the same, unless it shows already. The second request of the two isn't sent.
+// `show` asks for the same unless the dialog is already visible. Of two equal requests only the first is sent.
 void HeQuHuoDong::askAndShow() {
     ask(*this, packRequest);
     show();

@@ -5,7 +5,8 @@
 
 namespace events {
 
-// Turns the `ChosenJade` into a multiple of its experience. Opened without code 1, it asks for that code. It ends when it is hidden.
+// Exchanges the `ChosenJade` for a multiple of its experience. Unless code 1 opens it, it asks the server for that code. Hiding
+// closes it.
 class SuperExpJade final : public Q8Dialog {
 public:
     SuperExpJade();
@@ -20,7 +21,7 @@ private:
     void take(int option);
 
     itembox cell{get<Q8Panel>(4)};
-    std::optional<items::stItem> jade; // the one on screen; another may be chosen meanwhile
+    std::optional<items::stItem> jade; // the shown one; `ChosenJade` may already be another
 };
 
 }

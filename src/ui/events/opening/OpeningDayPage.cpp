@@ -122,7 +122,7 @@ void OpeningDayPage::markDay(int marked) {
 
 void OpeningDayPage::showPlaces(const std::vector<Json>& listed) {
     constexpr u32 colours[] = {0xFF0000, 0x33CCFF, 0x33FF66, 0x0FFFFF}, grey = 0x666666;
-    menu.hide(); // it is about a player of the old list
+    menu.hide(); // it belongs to a player of the old list
     for (std::size_t i = 0; i < places.size(); ++i) {
         Place& place = places[i];
         place.row.setVisible(i < listed.size());

@@ -9,7 +9,7 @@
 
 namespace events {
 
-// The race of the first seven days, each with a ranking of its own. Until the player chooses a day, the page shows the server's.
+// The race of the first seven days, each with its own ranking. Until the player chooses a day, the page shows today.
 class OpeningDayPage final : public Page {
 public:
     static constexpr int DAYS = 7;

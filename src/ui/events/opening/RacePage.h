@@ -7,7 +7,7 @@
 
 namespace events {
 
-// Six races, each with a reward for everybody who reaches a goal in time. They share one panel, beside their tabs' own.
+// Six races, each with goals that reward everybody who reaches them in time. All show in one panel, in front of their tabs' own.
 class RacePage final : public Page {
 public:
     explicit RacePage(Q8Dialog&);

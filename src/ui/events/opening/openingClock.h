@@ -4,7 +4,7 @@
 
 namespace events {
 
-// "活动时间:1天2小时", then "已结束", in the label's colour.
+// Shows "活动时间:1天2小时", and at the end "已结束", in the label's colour.
 inline LeftTimeTicker::Style openingClock() {
     return {.prefix = "活动时间:",
             .finishedText = "已结束",

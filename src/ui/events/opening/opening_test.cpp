@@ -78,7 +78,7 @@ TEST_F(OpeningEvents, AGiftIsTheOneThatWasChosenWhateverItsIdIs) {
     }
     tap(191);
     EXPECT_EQ(news(), (Texts{"TeHuiBuy(3)", "TeHuiClientOpen(3)"}));
-    tell(3); // as the purchase is answered
+    tell(3); // the server's answer to the purchase
     EXPECT_FALSE(get(13).enabled());
     tell(1);
     EXPECT_EQ(get(193).position(), get(191).position());
@@ -99,7 +99,7 @@ TEST_F(OpeningEvents, ABossGroupIsHuntedOrClaimed) {
     tap(24);
     EXPECT_FALSE(get(18).visible());
     tap(19);
-    send(groups); // as a claim is answered
+    send(groups); // the server's answer to a claim
     EXPECT_FALSE(get(19).visible());
     int shown = 0;
     get(68).eachControl([&shown](const Q8Component& boss) { shown += boss.visible(); });
@@ -180,7 +180,7 @@ TEST_F(OpeningEvents, ARankedPlayersNameHasAMenu) {
     }
     tap(116);
     send(data);
-    EXPECT_FALSE(get(167).visible()); // another player may stand there now
+    EXPECT_FALSE(get(167).visible()); // the place may now be another player's
 }
 
 TEST_F(OpeningEvents, TheTreasuresClockHidesAtItsEnd) {

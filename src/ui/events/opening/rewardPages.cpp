@@ -21,7 +21,7 @@ ClaimLook giftLook() {
             .refusal = ClaimLook::disabled};
 }
 
-// Gives the cell's item the properties that it was refined with, of which the cell has a mark.
+// Adds the refined properties to the cell's item, so that the cell marks it as refined.
 void refine(itembox& cell, const Json& properties) {
     items::stItem item = cell.getStitem();
     for (const auto& [type, value] : properties.members())
@@ -34,7 +34,7 @@ void refine(itembox& cell, const Json& properties) {
 GiftPage::GiftPage(Q8Dialog& frame) : Page(frame), buy(get<Q8Button>(13), giftLook()) {
     for (int gift = 1; const int button : giftButtons) get<Q8Button>(button).onTap([this, gift = gift++] { select(gift); });
     description.setWordWrap(true);
-    selection.touchable = false; // it lies on the buttons
+    selection.touchable = false; // it covers a button
     buy.onTap([this] {
         if (purchase.order("TeHuiBuy", shownGift)) turned.ordered();
     });
@@ -47,7 +47,7 @@ void GiftPage::openOnce() {
 
 void GiftPage::select(int gift) {
     selection.setPosition(get<Q8Button>(giftButtons[gift - 1]).position());
-    buy.show(ClaimState::notYet); // until it is known what is for sale
+    buy.show(ClaimState::notYet); // disabled until the server says what is for sale
     turned.ask(*this, "TeHuiClientOpen", gift);
 }
 

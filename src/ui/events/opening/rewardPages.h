@@ -14,7 +14,7 @@ namespace events {
 class GiftPage final : public Page {
 public:
     explicit GiftPage(Q8Dialog&);
-    void openOnce(); // when its tab is chosen
+    void openOnce(); // call it whenever its tab is chosen
 
 private:
     void select(int gift);
@@ -25,13 +25,13 @@ private:
     Q8Panel& selection = get<Q8Panel>(193);
     RewardRow content{get<Q8Panel>(11), {.pitch = {100, 100}, .columns = 4, .limit = 8}};
     ClaimButton buy;
-    SingleOrder purchase; // is answered as a question is
+    SingleOrder purchase; // `turned` counts its answer
     LastAnswer turned;
     int shownGift = 0;
     bool hasAsked = false;
 };
 
-// Groups of bosses. Who has killed all of a group may claim its reward.
+// Groups of bosses. A player who has killed all bosses of a group may claim its reward.
 class BossPage final : public Page {
 public:
     explicit BossPage(Q8Dialog&);
@@ -52,7 +52,7 @@ private:
     int shownGroup = 1;
 };
 
-// What the guild that holds the royal city gets.
+// The reward for the guild that holds the royal city.
 class RoyalCityPage final : public Page {
 public:
     explicit RoyalCityPage(Q8Dialog&);

@@ -34,7 +34,7 @@ ClaimList::Rules treasureRules() {
             .cellPlaces = {.at = {420, 12}, .pitch = {100, 0}, .limit = 2}};
 }
 
-// An entry's items stand beside its name and state, under keys of their own.
+// An entry has no list of items: all its keys except the name and the state are items.
 items::Rewards itemsOf(const Json& entry) {
     std::vector<Json> items;
     for (const auto& [key, value] : entry.members())
@@ -42,7 +42,7 @@ items::Rewards itemsOf(const Json& entry) {
     return readRewards(items);
 }
 
-// The name is a player's, but its first "+" begins a new line.
+// Escapes the player's name, and turns its first "+" into a line break.
 std::string inTwoLines(const std::string& name) {
     std::string markup = shownName(name);
     if (const std::size_t plus = markup.find('+'); plus != markup.npos) markup.replace(plus, 1, "<br>");
@@ -117,7 +117,7 @@ PublisherPage::PublisherPage(Q8Dialog& frame) : Page(frame) {
 void PublisherPage::loadPicture() {
     constexpr std::string_view name = "publisher_small";
     picture.setTexture({});
-    AssetManager::getme().removeTextureAtlas(name); // the publisher may have put up another
+    AssetManager::getme().removeTextureAtlas(name); // the publisher may have replaced the file
     latePicture.show(picture, AssetManager::getme().loadPicture("assets/icon/picture/publisher_small.jpg"), name);
 }
 

@@ -7,7 +7,7 @@
 
 namespace events {
 
-// Rewards for the ingots that the player has spent, in three levels. Who spends the most comes first.
+// Rewards for the players who spend the most ingots, in three levels.
 class TreasurePage final : public Page {
 public:
     explicit TreasurePage(Q8Dialog&);
@@ -29,7 +29,7 @@ private:
 class PublisherPage final : public Page {
 public:
     explicit PublisherPage(Q8Dialog&);
-    void loadPicture(); // when its tab is chosen
+    void loadPicture(); // call it whenever its tab is chosen
 
 private:
     void keepAddress(const Json& data) { website = data.text("Website"); }

@@ -22,12 +22,11 @@ void DownLoadPackDialog::fill(const Json& data) {
     told.answered();
     website = data.text("website");
     gifts.show(readRewards(data["item"].sequence(), {.binding = "bing"}));
-    constexpr float pitch = 80, room = 85; // for each cell
+    constexpr float pitch = 80, room = 85; // from cell to cell, and the width that each needs
     const float left = std::floor((get<Q8Panel>(3).width() - room * float(gifts.size())) / 2);
     for (std::size_t i = 0; i < gifts.size(); ++i) gifts[i].setX(left + pitch * float(i));
 }
 
-// The page opens outside the game.
 void DownLoadPackDialog::download() const {
     if (!website.empty() && Window::getme().browse(website)) order("AndroidXiaoBaoClick");
 }

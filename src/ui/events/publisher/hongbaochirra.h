@@ -21,7 +21,7 @@ private:
     ServerTabs tabs{*this, {.pages = &get<Q8Tab>(2), .pitch = 82}};
     Popup rules{get<Q8Panel>(22)};
     RewardRow rewards{get<Q8Panel>(52), {.pitch = {135, 0}}};
-    std::optional<LeftTimeTicker> countdown; // in the chosen promotion's label
+    std::optional<LeftTimeTicker> countdown; // writes into the chosen promotion's label
 };
 
 }

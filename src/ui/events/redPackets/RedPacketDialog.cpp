@@ -15,7 +15,7 @@ namespace events {
 namespace {
 constexpr std::string_view systemSender = "系统玩家";
 constexpr int senderTitle = 104, prizePicture = 86;
-constexpr int generalTopic = 11; // of the texts "hongbaoinfo"; those before it are the ranking's places
+constexpr int generalTopic = 11; // an entry of "hongbaoinfo"; the entries before it are about the ranking's places
 }
 
 RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
@@ -24,10 +24,10 @@ RedPacketDialog::RedPacketDialog() : Q8Dialog("hongbao1") {
     addChild(senderMenu.panel); // in front of the rest
     addChild(rules);
     amount.setRestrict("0-9");
-    amount.setText(""); // a layout's prompt must not be given away
+    amount.setText(""); // else the layout's prompt would be sent as the amount
     portrait.addChildAt(face, 0);
     get<Q8Label>(senderTitle).touchable = false;
-    portrait.touchable = false; // until a player has sent a packet
+    portrait.touchable = false; // it has no menu until a player has sent a packet
 
     get<Q8Button>(11).onTap([this] { grab(); });
     get<Q8Button>(89).onTap([this] { give(); });
@@ -66,7 +66,7 @@ void RedPacketDialog::fill(const Json& data) {
     get<Q8TabButton>(recordsTab).callclick();
     if (data.has("name")) showSender(data.text("name"));
 
-    constexpr int moneyLeft = 10; // a layout may hide it until now
+    constexpr int moneyLeft = 10; // a layout may hide this label at first
     for (const auto& [label, key] : {std::pair{79, "total"}, {80, "myrank"}, {moneyLeft, "leftmoney"}})
         get<Q8Label>(label).setText(data.text(key, ""));
     get<Q8Label>(moneyLeft).show();
@@ -147,7 +147,7 @@ void RedPacketDialog::showRanking(bool shown) {
     setPosition(position());
 }
 
-// Once it is centred, its anchor decides on its height alone.
+// Once the dialog is centred, its anchor sets only its y.
 void RedPacketDialog::setPosition(float x, float y) {
     if (!isCentred) return Q8Dialog::setPosition(x, y);
     const float wholeWidth = width() + (ranking.visible() ? ranking.width() : 0);

@@ -32,12 +32,12 @@ private:
     void showRanking(bool);
     void explain(int topic);
 
-    Q8Panel& waiting = get<Q8Panel>(7); // in place of a packet that the player has grabbed
+    Q8Panel& waiting = get<Q8Panel>(7); // shows while the player has grabbed no packet
     Q8Panel& caught = get<Q8Panel>(12);
     LeftTimeTicker timeLeft{get<Q8Label>(98), {.format = TimerFormat::FORMAT_HMS_NON_COLON}};
     InnerPanel vipInvitation{*this, 81, {84}};
     Q8Edit& amount = get<Q8Edit>(92);
-    SingleOrder gift{get<Q8Button>(89), get<Q8Button>(11)}; // who may grab is told with the rest
+    SingleOrder gift{get<Q8Button>(89), get<Q8Button>(11)}; // the first answer also says who may grab
 
     const Atlases hudPictures{"ui_control"};
     Q8Panel& portrait = get<Q8Panel>(90);
@@ -48,7 +48,7 @@ private:
     Rows<> gifts{get<Q8Component>(23), get<Q8Panel>(96)}, grabs{get<Q8Component>(29), get<Q8Panel>(97)};
     Rows<> places{get<Q8Component>(103), get<Q8Panel>(32)};
     Q8Panel& ranking = get<Q8Panel>(30); // it stands beside the dialog
-    bool isCentred = false;              // across the stage, together with the ranking, once that has been shown or hidden
+    bool isCentred = false;              // set when the ranking first shows or hides: both are then centred together
     Popup tip{get<Q8Panel>(85)};
 
     bool grabsFirst = false, isVip = false;

@@ -58,7 +58,7 @@ TEST_F(RedPackets, AGrabbedPacketShowsForItsTimeAndInvitesToBecomeVip) {
 }
 
 TEST_F(RedPackets, OnlyTheFirstOneIsForEverybody) {
-    tap(11); // in a race, before it is told whose turn it is
+    tap(11); // does nothing until the first answer says who may grab
     EXPECT_FALSE(control(81).visible());
     for (const auto& [state, isSent] : {std::pair{R"("isfirst": 1, "viplv": 0)", true},
                                         {R"("isfirst": 0, "viplv": 1)", true},
@@ -98,7 +98,7 @@ TEST_F(RedPackets, TheSendersMenuKeepsItsPlayerAndHidesAtAnyTouch) {
     constexpr int portrait = 90, menu = 93, title = 104;
     const std::string state = R"("isfirst": 0)";
     tell(state);
-    EXPECT_FALSE(control(portrait).touchable); // nobody has sent one yet
+    EXPECT_FALSE(control(portrait).touchable); // nobody has sent a packet yet
     tell(state, R"(, "name": "系统玩家,1,1")");
     EXPECT_FALSE(control(portrait).touchable);
     EXPECT_FALSE(control(title).visible());

@@ -26,7 +26,7 @@ QiFuDialog::QiFuDialog() : Q8Dialog("qifu") {
     if (const Json& last = LastOffers::getme().prayer; !last.isNull()) showOffer(last);
 }
 
-// The server opens it too, and after a lost prayer the dialog must have a question to ask again.
+// Asks also when the server has opened it: a re-login repeats the question, and the answer shows whether a prayer was paid.
 void QiFuDialog::onShow() {
     ask(*this, "QiFuClientOpen");
     playOpenDialogSound(*this);

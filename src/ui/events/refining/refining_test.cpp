@@ -46,7 +46,7 @@ TEST(Offers, AreTakenOnceEachWhenTheyAreTold) {
     TestClient game;
     const struct {
         const char *dialog, *data;
-        std::vector<int> buttons; // of an offer each
+        std::vector<int> buttons; // one for each offer
     } cases[] = {{"QiFuDialog", "1`{}", {15, 29}},
                  {"yunexplvlDialog", "1`{}", {7, 26}},
                  {"MoBaiChengZhu",
@@ -79,7 +79,7 @@ TEST(Prayers, EveryCommandShowsThemAndZeroHasItsOwnWords) {
     game.script("opendialog`QiFuDialog`0");
     EXPECT_EQ(game.requests(), std::vector{"QiFuClientOpen()"s});
     closeDialog("QiFuDialog");
-    game.pass(3s); // or the server's word would be a late answer
+    game.pass(3s); // sooner, the command would be taken for a late answer, which opens nothing
     game.script(
         R"(opendialog`QiFuDialog`1`{"GoldCritLeftNum": 0, "LiJuanCritLeftNum": 3, "GoldNeedYuanBao": 0, "LiJuanNeedYuanBao": 20})");
     const Q8Dialog* dialog = dialogOnScreen("QiFuDialog");

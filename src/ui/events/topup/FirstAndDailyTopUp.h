@@ -6,7 +6,7 @@
 
 namespace events {
 
-// The gift for the first top-up. It leads to the top-up, or after one to the gift.
+// The gift for the first top-up. Its buttons lead to the top-up, and after the first one to the gift.
 class FirstAndDailyTopUp final : public Q8Dialog {
 public:
     FirstAndDailyTopUp();

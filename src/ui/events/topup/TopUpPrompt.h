@@ -4,19 +4,19 @@
 
 namespace events {
 
-// Invites the player to top up. The wish's argument replaces its usual words.
+// Invites the player to top up. The wish's argument replaces the usual text.
 class TopUpPrompt : public Q8Dialog {
 protected:
     struct Words {
         int label;
-        std::string_view section; // of the usual words, its text 1
+        std::string_view section; // the usual text is its entry 1
         bool isMarkup;
     };
     TopUpPrompt(const std::string& layout, Words);
 
 private:
     void onWish(const Wish& wish) override { setHintStr(wish.argument); }
-    void onHide() override { setHintStr(); } // the next opener may have no words of its own
+    void onHide() override { setHintStr(); } // the next opener may bring no text
     void offer();
     void setHintStr(const std::string& hint = {});
 
@@ -24,13 +24,13 @@ private:
     Q8Label& label = get<Q8Label>(words.label);
 };
 
-// For those who have topped up before.
+// For players who have topped up before.
 class chongzhidialog final : public TopUpPrompt {
 public:
     chongzhidialog() : TopUpPrompt("tishi2", {.label = 3, .section = "chargeHintStr", .isMarkup = true}) {}
 };
 
-// For those who never have.
+// For players who have never topped up.
 class weichongzhidialog final : public TopUpPrompt {
 public:
     weichongzhidialog() : TopUpPrompt("tishi", {.label = 4, .section = "weichongzhitip", .isMarkup = false}) {}

@@ -6,7 +6,7 @@
 
 namespace events {
 
-// An activity of the whole server: steps that the player reaches and then claims.
+// An activity of the whole server: the player reaches steps, and claims a reward for each.
 class AllPeopleActivePanel final : public Page {
 public:
     explicit AllPeopleActivePanel(Q8Dialog&);

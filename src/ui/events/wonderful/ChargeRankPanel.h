@@ -10,7 +10,7 @@ class ChargeRankPanel final : public Page {
 public:
     explicit ChargeRankPanel(Q8Dialog&);
 
-    // The player's own figure: ingots under this caption, or a resource. The tabs that share the page call these.
+    // Say what the player's own amount is: ingots, under this caption, or a resource. The tabs that share the page call these.
     void headIngots(const std::string& caption);
     void headResource();
 

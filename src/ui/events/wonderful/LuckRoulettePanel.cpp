@@ -69,7 +69,7 @@ void LuckRoulettePanel::fill(const Json& data) {
     cells.show(prizes);
 }
 
-// "NAME+ITEM+COUNT+" for each of them.
+// `list` has "NAME+ITEM+COUNT+" for each winner.
 void LuckRoulettePanel::listWinners(const std::string& list) {
     constexpr std::size_t fieldsOfOne = 3;
     if (list.size() <= 1) return;
@@ -106,7 +106,7 @@ void LuckRoulettePanel::turnPointer() {
     hand.setRotation(float((pointer.angle() - drawnAt) % (2 * halfTurn)) * std::numbers::pi_v<float> / halfTurn);
 }
 
-// The answer brings the winners, and with them the player's own prize is announced.
+// Asks for the winners; their list announces the player's own prize too.
 void LuckRoulettePanel::rest() {
     spinning.stop();
     turnPointer();

@@ -22,7 +22,7 @@ private:
     Q8Label& name = get<Q8Label>(397);
 };
 
-// The lucky wheel. The server draws the sector and has the pointer spin, in either order.
+// The lucky wheel. The server names the winning sector and orders the spin, in either order.
 class LuckRoulettePanel final : public Page {
 public:
     explicit LuckRoulettePanel(Q8Dialog&);
@@ -47,9 +47,9 @@ private:
     WheelPointer pointer;
     Timer spinning;
     int winningSector = 0;
-    bool awaitsSector = false;        // a spin that was told before it
+    bool awaitsSector = false;        // the server has ordered a spin, but not named the sector yet
     items::Rewards prizes;            // by sector
-    std::optional<items::Reward> won; // until the next list of winners
+    std::optional<items::Reward> won; // the player's prize, until the next list of winners
 };
 
 }

@@ -22,7 +22,7 @@ MysteryShop::Controls mysteryShopControls() {
 }
 
 WonderfulActDialog::WonderfulActDialog() : Q8Dialog("jingcaihuodong") {
-    constexpr int financeRow = 23; // unlike the other pages' rows, it stands outside its page
+    constexpr int financeRow = 23; // this row template lies outside its page, so the page doesn't hide it
     get<Q8Panel>(financeRow).hide();
     addTabs();
     tabs.offer({});
@@ -74,7 +74,7 @@ void WonderfulActDialog::addTab(ServerTabs::Tab tab) {
     tab.panel = &panel;
 
     Q8TabButton& button = buttons.emplace_back();
-    addChild(button); // for its pictures; `ServerTabs` moves it
+    addChild(button); // so that it finds its pictures; `ServerTabs` moves it
     button.setBgImage("yeqiean", "1,21");
     button.setFontsize(24);
     button.setText(names[place]);
@@ -85,7 +85,7 @@ void WonderfulActDialog::onWish(const Wish& wish) { wantedTab = wish.number(); }
 
 void WonderfulActDialog::onShow() { wasHinted = wasHinted || !hints::IconTip::getme()["jchd"].entries.empty(); }
 
-// Some tabs share a page. What comes late, for another of them than the chosen one, isn't shown there.
+// Some tabs share a page, so data for a tab that isn't chosen any more are ignored.
 bool WonderfulActDialog::OnScriptMsg(const ScriptMsg& message) {
     constexpr struct {
         int code, firstTab, lastTab;

@@ -48,8 +48,8 @@ private:
 
     std::deque<Q8TabButton> buttons;
     ServerTabs tabs{*this, {.sheet = &get<Q8TouchSheet>(11), .hints = "jchd", .pitch = 72, .serversOrder = true}};
-    std::optional<int> wantedTab; // instead of the first one, when the list comes
-    bool wasHinted = false;       // it has been shown while there were hints
+    std::optional<int> wantedTab; // the tab to choose when the list comes, instead of the first
+    bool wasHinted = false;       // the dialog has been shown while there were hints
 };
 
 }

@@ -90,7 +90,7 @@ void PremiumFinancePanel::showPurchase(int flag) {
     if (flag != forSale && flag != bought) return;
     buy.setBgImage(flag == bought ? "kfan1" : "goumailicai", "1");
     if (flag == bought) buy.setText("已购买", COLOR_CANT);
-    else buy.formatText(); // the layout's caption, if the picture doesn't say it
+    else buy.formatText(); // back to the layout's caption
     buy.touchable = flag == forSale;
     buy.show();
 }

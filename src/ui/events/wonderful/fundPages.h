@@ -7,7 +7,7 @@
 // Investments that the player pays for once, and that then pay out in steps.
 namespace events {
 
-// It pays by the day.
+// Pays a part each day.
 class GrouthFundPanel final : public Page {
 public:
     explicit GrouthFundPanel(Q8Dialog&);
@@ -22,7 +22,7 @@ private:
     ClaimList days;
 };
 
-// It pays for goals that the player reaches.
+// Pays a part for each goal that the player reaches.
 class PremiumFinancePanel final : public Page {
 public:
     explicit PremiumFinancePanel(Q8Dialog&);

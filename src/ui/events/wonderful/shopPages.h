@@ -4,7 +4,7 @@
 #include "ui/events/ClaimList.h"
 #include "ui/events/wonderful/pageParts.h"
 
-// The wonderful events' wares. What is left of them, and what they cost, is the server's to check.
+// The wonderful events' wares. Only the server checks whether any are left and whether the player can pay.
 namespace events {
 
 // Packs that are new each day.

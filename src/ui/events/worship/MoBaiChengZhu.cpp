@@ -15,7 +15,7 @@ namespace events {
 
 namespace {
 
-// Whole percents of a share, such as 0.29, that floating point may hold a little too small or too large.
+// Whole percents of a share. Millionths come first, since a share such as 0.29 may be stored a little too small or too large.
 int millionthsOf(double share) { return int(std::lround(share * 1e6)); }
 std::string percentRoundedDown(double share) { return toText(millionthsOf(share) / 10'000) + '%'; }
 std::string percentRoundedUp(double share) { return toText((millionthsOf(share) + 9'999) / 10'000) + '%'; }
@@ -40,7 +40,7 @@ MoBaiChengZhu::MoBaiChengZhu() : Q8Dialog("mobaichengzhu") {
     get<Q8Panel>(2).addChild(information.panel); // in front of the figure
     information.toggleWith(get<Q8Button>(6));
     titleMark.hide();
-    multiple.setRatio(0); // until the server has told it, the second worship asks first
+    multiple.setRatio(0); // until the first answer, the second kind of worship asks for a confirmation
 
     get<Q8Button>(33).onTap([this] { asked.order("RefreshWard", 2); });
     get<Q8Button>(22).onTap([this] { asked.order("WorshipGetWard", 1); });
@@ -50,7 +50,7 @@ MoBaiChengZhu::MoBaiChengZhu() : Q8Dialog("mobaichengzhu") {
     });
     onCode(1, &MoBaiChengZhu::fill);
     onRelogin(*this, [this] {
-        if (asked.isUnderWay()) Close(); // perhaps it was paid, and nothing tells it
+        if (asked.isUnderWay()) Close(); // nothing tells whether the order was carried out
     });
     listen(items::Inspection::getme().worshipReplied, [this](const items::Inspected& other) { setCityOwnerInfo(other); });
 }
@@ -89,7 +89,7 @@ void MoBaiChengZhu::showLord(const std::string& name) {
 }
 
 void MoBaiChengZhu::setCityOwnerInfo(const items::Inspected& owner) {
-    if (owner.playerName != lord) return; // the city has changed hands meanwhile
+    if (owner.playerName != lord) return; // the city has a new lord meanwhile
     titleMark.setVisible(owner.titleId > 0);
     figure.setLooks(looksOfLord(owner));
 }

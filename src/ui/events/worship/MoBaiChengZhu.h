@@ -10,7 +10,7 @@
 
 namespace events {
 
-// The daily worship of the royal city's lord, who is shown as he or she is dressed. The server opens it with its data.
+// The daily worship of the royal city's lord, who is shown in his or her own equipment. The server's data open it.
 class MoBaiChengZhu final : public Q8Dialog {
 public:
     MoBaiChengZhu();
@@ -30,7 +30,7 @@ private:
     InnerPanel question{*this, 41, {42}};
     Q8ProgressBar& multiple = get<Q8ProgressBar>(11);
     SingleOrder asked{get<Q8Button>(22), get<Q8Button>(23), get<Q8Button>(33)};
-    std::string lord; // whose looks have been asked for
+    std::string lord; // the player whose looks are shown or asked for
     bool isUsedUp = false;
 };
 
