@@ -35,9 +35,9 @@ RecyclePage::RecyclePage(Q8Dialog& frame) : Page(frame, {.name = "recycle"}) {
     ItemStore& store = ItemStore::getme();
     redraw.on(store.changed);
     listen(Wearers::getme().heroesChanged, [this] {
-        if (isShown()) recount(); // they need some of it
+        if (isShown()) recount(); // the heroes may need some of the pieces
     });
-    // What has only just been picked up isn't recycled by a tap that was meant for the rest.
+    // New pieces cause a recount only after 30 s, so that a tap that was meant for the others doesn't recycle them.
     listen(store.bagNews, [this](const stItem& item, BagNews news) {
         if (!hasEntered(news) || !isPiece(item)) return;
         afterNewPieces.stop();

@@ -6,12 +6,12 @@
 
 namespace items {
 
-// A button for each of the day's rules, and two for all that they take. A button sends what the last recount found.
+// A button for each of the day's rules, and two for all candidates. A button sends what the last recount found.
 class RecyclePage final : public Page {
 public:
     explicit RecyclePage(Q8Dialog& frame);
-    void recount(); // waits for the whole bag, which a silent re-login tells again
-    void refresh(); // also asks which day it is
+    void recount(); // only once the bag is complete, also after a silent re-login
+    void refresh(); // recounts, and asks the server which day it is
 
 private:
     void onShow() override { refresh(); }
@@ -23,7 +23,7 @@ private:
     Recycling& recycling = Recycling::getme();
     Candidates candidates;
     bool isCounted = false;
-    std::vector<Id64> countedPieces; // all equipment and ore of the bag at that recount
+    std::vector<Id64> countedPieces; // all equipment and ore of the bag at the last recount
     Redraw redraw{*this, [this] { recountIfDue(); }};
     Timer afterNewPieces;
 };

@@ -8,13 +8,13 @@
 
 namespace items {
 
-// Shows what a recycling has won. After two seconds each gain flies to its place on the HUD, and the experience bar fills.
+// Shows the experience gained by recycling. After two seconds each gain flies to its place on the HUD, and the experience bar fills.
 class RecyleTip final : public Q8Dialog, public One<RecyleTip> {
 public:
     RecyleTip();
 
 private:
-    // The player's or the hero's.
+    // The gain of the player, or that of the hero.
     class Column {
     public:
         struct Controls {
@@ -29,7 +29,7 @@ private:
         void hideWords();
 
         Q8Animation& glow;
-        const Skin resting = glow.skin(); // until it takes off
+        const Skin resting = glow.skin(); // its picture before it flies
         const Point home;
         Q8Panel &caption, &privilegeCaption;
         Digits gainDigits, privilegeDigits;
@@ -44,7 +44,7 @@ private:
 
     ExperienceHold& hold = ExperienceHold::getme();
     Column player{*this, {9, 10, 12, 19, 20}}, hero{*this, {14, 15, 16, 17, 18}};
-    i64 pMyExp = 0, pHeroExp = 0; // what the privilege adds; a later message may leave them out
+    i64 pMyExp = 0, pHeroExp = 0; // what the privilege adds; kept when a message leaves them out
     Timer filling;
 };
 

@@ -13,7 +13,7 @@ namespace items {
 
 namespace {
 constexpr int firstPageButton = 94, pageCount = 4;
-constexpr std::string_view asIfTapped = "tap"; // a wish's argument
+constexpr std::string_view asIfTapped = "tap"; // a wish with this argument is refused wherever a tap on the tab would be
 }
 
 bag::bag() : Q8Dialog("bag") {
@@ -55,7 +55,7 @@ void bag::refreshBag() {
     for (int page = 0; page < pageCount; ++page) get<Q8TabButton>(firstPageButton + page).setSelected(page == state.curBagPage);
 }
 
-// What an NPC offers is there on every map.
+// A page that an opener such as an NPC asks for is allowed on every map.
 bool bag::mayTurnTo(int tab) const {
     const bool isOffered = !wish().page.empty() && wish().argument != asIfTapped;
     return tab == shopTab || isOffered || !hud::refusedAcrossServers();
@@ -71,7 +71,7 @@ void bag::followSideTab(int tab) {
 
 void bag::showSideTitle(int tab) {
     Q8Label& title = get<Q8Label>(106);
-    title.setVisible(tab != recycleTab); // its buttons need the room
+    title.setVisible(tab != recycleTab); // the recycle page's buttons need the room
     title.setText(tab == warehouseTab ? "仓    库" : tab == stallTab ? "摊    位" : "商    店");
 }
 

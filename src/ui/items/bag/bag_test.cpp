@@ -101,7 +101,7 @@ TEST_F(BagDialog, ARecycleButtonSendsWhatWasLastCounted) {
 
     server.forget();
     tap(99);
-    pass(100ms); // an equal request at once would be dropped anyway
+    pass(100ms); // sooner, an equal request would be dropped anyway
     tap(99);
     EXPECT_THAT(requests(), ElementsAre(testing::AnyOf("zhuangbeihuishousys(1+3)", "zhuangbeihuishousys(3+1)")));
     pass(30s);
@@ -206,7 +206,7 @@ TEST_F(BagDialog, TheHerosGainFliesToItsPortrait) {
         return false;
     });
     const Point portrait = ExperienceHold::getme().heroPortraitCorner + Point{33, 33};
-    EXPECT_LT(std::hypot(glowCentre.x - portrait.x, glowCentre.y - portrait.y), 30); // a frame before it lands
+    EXPECT_LT(std::hypot(glowCentre.x - portrait.x, glowCentre.y - portrait.y), 30); // in the last frame before it arrives
 }
 
 TEST_F(BagDialog, TheBarWaitsForThePopupAndEndsOnTheTrueValue) {
