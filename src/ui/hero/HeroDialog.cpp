@@ -9,7 +9,7 @@ namespace hero {
 
 namespace {
 
-// The server's codes from 200 up open these, the tabs from the second on.
+// The pages that the server's codes from 200 on open: those of the tabs from the second on.
 constexpr int firstOpeningCode = 200;
 constexpr const char* openedPages[] = {"meridians", "wings", "rebirth", "talents"};
 
@@ -18,7 +18,7 @@ constexpr const char* openedPages[] = {"meridians", "wings", "rebirth", "talents
 HeroDialog::HeroDialog() : Q8Dialog("yingxiong") {
     for (int tab = heroTab; tab <= talentsTab; ++tab) tabs.onSelect(tab, [this, tab] { onTabPressed(tab); });
     get<Q8TabButton>(talentsButton).onTap([this] { judgeTappedTalents(); });
-    listen(player.currentHeroJob.changed, [this](int) { // what shows is another hero's
+    listen(player.currentHeroJob.changed, [this](int) { // the shown data are the previous hero's
         if (visible()) requestPage(tabs.selectindex());
     });
     for (int i = 0; i < std::ssize(openedPages); ++i) onCode(firstOpeningCode + i, &HeroDialog::openForServer);
@@ -53,7 +53,7 @@ void HeroDialog::onTabPressed(int tab) {
     requestPage(tab);
 }
 
-// What a tab needs from the server. Its page redraws itself in its own onShow.
+// Asks for a tab's data. What needs no answer, the page draws in its `onShow`.
 void HeroDialog::requestPage(int tab) {
     switch (tab) {
     case meridiansTab: ask(*this, "heroJingMaiPanel"); break;
@@ -64,7 +64,7 @@ void HeroDialog::requestPage(int tab) {
     }
 }
 
-// The talents' button goes by the hero's rebirths and the role's age; all others go by the player's levels.
+// The talents' button depends on the hero's rebirths and the role's age; all others depend on the player's levels.
 void HeroDialog::layOutTabs() {
     column.hideLocked();
     if (const TabGate gate = TabGate::of(hud::GateBase::hero, talentsButton); gate.needsRebirths) {
@@ -75,7 +75,7 @@ void HeroDialog::layOutTabs() {
     column.closeUp();
 }
 
-// Tapped too early, the talents' button goes away until the window is next shown.
+// A tap that comes too early hides the talents' button until the window is next shown.
 void HeroDialog::judgeTappedTalents() {
     constexpr int leastDays = 3;
     const TabGate gate = TabGate::of(hud::GateBase::hero, talentsButton);

@@ -45,7 +45,7 @@ private:
          .asksHero = true}};
     bool isLandingOnHint = false;
 
-    // The first tab
+    // The first tab's pages
     HeroPage sheet{*this};
     HeroSwitch heroSwitch{*this};
     SoulImprint imprint{*this};

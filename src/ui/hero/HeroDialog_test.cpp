@@ -114,7 +114,7 @@ TEST_F(HeroWindow, CountsDownForEachHeroAndThenAsksAgain) {
 
 TEST_F(HeroWindow, GuidesTowardsAHeroThreeMinutesBeforeItsActivation) {
     const struct {
-        int out, displayed, guide; // displayed 0: there is no window
+        int out, displayed, guide; // `out` and `displayed` are jobs; displayed 0: the window is closed
     } cases[] = {{3, 0, 66}, {1, 0, 67}, {2, 0, -1}, {1, 3, 62}, {3, 1, 63}, {3, 2, -1}};
     guide::guideManager& guides = guide::guideManager::getme();
     for (const auto& [out, displayed, guide] : cases) {
@@ -155,7 +155,7 @@ TEST_F(HeroWindow, ASilentReloginKeepsTheActiveHeroesAndTheirWaits) {
 }
 
 TEST_F(HeroWindow, GatesAWishOrACodeByTheHerosLevelsButNotAHint) {
-    summary(3, 39); // rebirth opens at 40
+    summary(3, 39); // the rebirth tab opens at level 40
     open({.page = "rebirth"});
     EXPECT_EQ(shownNotice(), "英雄40级开启");
     EXPECT_TRUE(dialogIsShown("HeroDialog", "hero"));
@@ -271,10 +271,10 @@ TEST_F(HeroWindow, ShowsTheHerosLifeAfterASilentRelogin) {
 TEST_F(HeroWindow, TheImprintIsThatOfTheHeroThatIsOutAndNeedsSoulPower) {
     summary(3, 45, 5);
     me().m_nCreateday = 5;
-    wear({item(1, sword, 51), item(2, 2004, 41)}); // 4 to 9 for the taoist
+    wear({item(1, sword, 51), item(2, 2004, 41)}); // the first is the taoist's, with an attack of 4 to 9
     open({.page = "hero", .argument = "2"});
     press(58);
-    press(68); // what it costs isn't known yet
+    press(68); // does nothing: the cost isn't known yet
     EXPECT_EQ(requests().back(), "SoulPowerPanel()");
     for (const int owned : {99, 100}) {
         server.forget();
@@ -295,7 +295,7 @@ TEST_F(HeroWindow, RebirthListsTheJobsPropertiesAndGoesByTheHerosExperience) {
             R"(opendialog`HeroDialog`5`{"xw": 0, "maxxw": 100, "xwlvl": 3, "beforelvl": 70, "afterlvl": 60, "effid": 240002})");
         EXPECT_THAT(textOf(193), testing::AllOf(HasSubstr(attack), HasSubstr("10-20")));
     }
-    press(198); // short of cultivation, which only the player's page refuses
+    press(198); // with too little cultivation, only the player's page refuses
     EXPECT_EQ(requests().back(), "zhuanSheng(1)");
 
     summary(3, 80, 15);

@@ -26,7 +26,7 @@ PaperDoll::Style presentedIn(const Q8Panel& holder) {
     return {.y = (holder.height() - frameSide) / 2 - raisedBy, .step = 200ms};
 }
 
-// The texts name an item, or else the look itself.
+// The texts hold an item's id, or else the look itself.
 int lookOf(int itemId) {
     const stItemBase* row = items::getItemBase(itemId);
     return row ? row->looks : itemId;
@@ -65,7 +65,7 @@ HeroOpenDialog::HeroOpenDialog() : Q8Dialog("heroOpen"), doll(figure, presentedI
 }
 
 void HeroOpenDialog::onShow() {
-    constexpr int levelOfTheButton = 30; // at which the HUD's hero button opens
+    constexpr int levelOfTheButton = 30; // the level at which the HUD's hero button opens
     const MainPlayer& player = MainPlayer::getme();
     combat::AutoPlay::getme().hold(*this);
     if (dialogIsShown("HeroDialog")) closeDialog("HeroDialog");
@@ -99,7 +99,7 @@ void HeroOpenDialog::showHeroActive(int heroJob, bool first) {
     showSkill();
 }
 
-// The dress goes by the player's sex, unlike the hero's own.
+// The dress depends on the player's sex, though the hero has its own.
 void HeroOpenDialog::showFigure() {
     const int dress = textNumber("heroDress", job * 10 + (MainPlayer::getme().isFemale() ? 1 : 2));
     doll.setLooks({.dress = lookOf(dress), .weapon = lookOf(textNumber("heroWeapon", job))});
@@ -125,7 +125,7 @@ void HeroOpenDialog::finish() {
         MainPlayer::getme().isJustActiveHero = true;
     }
     hud::Hud::getme().jointAttackGained(job);
-    Close(); // first: automatic play is held until then
+    Close(); // first, since the dialog holds automatic play until it closes
     guide::guideManager& guide = guide::guideManager::getme();
     guide.isGuiding_newfun = false;
     guide.functionPresented();

@@ -11,9 +11,10 @@ namespace hero {
 // further one exists already, and a tap leads to it in the heroes' window. Opened by its name, it presents the first.
 class HeroOpenDialog final : public Q8Dialog, public One<HeroOpenDialog> {
 public:
-    static void listenToServer(); // once, at the start: each summary without a hero presents the first anew, if it is due
+    // Call it once, at the start. Each summary without a hero then presents the first one, if the player's level allows it.
+    static void listenToServer();
     HeroOpenDialog();
-    void showHeroOpen(); // the first
+    void showHeroOpen(); // presents the first hero
 
 private:
     void onShow() override;

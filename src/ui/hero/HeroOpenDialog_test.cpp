@@ -30,7 +30,7 @@ TEST_F(HeroPresentation, AsksForTheFirstHeroOnceAtItsEnd) {
     me().setLevel(39);
     summary(0);
     pass(2s);
-    summary(0); // starts it anew
+    summary(0); // restarts the presentation
     tap("HeroOpenDialog", 15);
     key(Key::back);
     EXPECT_FALSE(alertdialogmanager::getme().shown());
@@ -47,7 +47,7 @@ TEST_F(HeroPresentation, AsksForTheFirstHeroOnceAtItsEnd) {
 
     EXPECT_TRUE(me().isJustActiveHero);
     bringHeroInSight();
-    passUntil([] { return !me().isJustActiveHero; }); // it has said its line
+    passUntil([] { return !me().isJustActiveHero; }); // until the new hero has spoken
 }
 
 TEST(FirstHero, ComesThoughItIsDueBeforeTheFirstMapAndThePlayerLeavesIt) {

@@ -4,8 +4,8 @@
 
 namespace hero {
 
-// A paid step that is taken again and again, without waiting for its answers. The button's caption tells whether it runs. The page
-// stops it when it can't be paid, and in its `onHide`.
+// Sends a paid request again and again, without waiting for answers. The button's caption tells whether it runs. The page
+// stops it when the player can't pay, and in its `onHide`.
 class Repeat {
 public:
     struct Captions {

@@ -255,7 +255,7 @@ TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
 
     tellTalents(1, 4);
     press(439);
-    press(455); // drops the try
+    press(455); // cancels the tried node
     press(455);
     EXPECT_EQ(shownNotice(), talentText(TalentText::cannotReset));
     press(432);
@@ -267,7 +267,7 @@ TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
 
     press(432);
     press(455);
-    tellTalents(0, 0); // which he has turned to before
+    tellTalents(0, 0); // the late answer to his change of the grade
     EXPECT_FALSE(control(566).visible());
 }
 
@@ -276,7 +276,7 @@ TEST_F(HeroGrowth, ALateGradeDoesNotTurnTheTalentsBack) {
     tellTalents(0, 0);
     press(406);
     pass(doubleTapTime);
-    tellTalents(0, 1); // saved before
+    tellTalents(0, 1); // a late answer about the grade that he has left
     press(405);
     pass(doubleTapTime);
     tellTalents(1, 0);
@@ -288,7 +288,7 @@ TEST_F(HeroGrowth, OnlyTheHerosOwnTalentsAreSaved) {
     open({.page = "talents"});
     press(408);
     tellTalents(0, 3);
-    press(432); // tries the trunk's last
+    press(432); // tries the trunk's last node
     summary(3, 46, 1);
     press(408);
     EXPECT_EQ(requests().back(), "saveGenius(0,4,0,0,0)") << "the same hero has only gained a level";

@@ -10,7 +10,7 @@ namespace hero {
 
 namespace {
 
-// A sample with the panel that a button brings.
+// Prepares a sample state: a tap on the button opens its panel.
 template <int button> void openAndTap() {
     HeroDialog& dialog = HeroDialog::getme();
     dialog.show();
@@ -23,7 +23,7 @@ void install() {
     installModels();
     hints::HintCategories::getme().add("hero");
     Q8UIManager& dialogs = Q8UIManager::getme();
-    dialogs.add<HeroOpenDialog>("HeroOpenDialog", {.outlivesMap = true}); // or the first hero wouldn't come
+    dialogs.add<HeroOpenDialog>("HeroOpenDialog", {.outlivesMap = true}); // if closed early, it never asks for the first hero
     HeroOpenDialog::listenToServer();
 
     dialogs.add<HeroDialog>("HeroDialog",

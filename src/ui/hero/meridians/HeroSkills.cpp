@@ -12,7 +12,7 @@ namespace hero {
 
 namespace {
 
-constexpr int switchedOn = 0, switchedOff = 1; // as the server counts them
+constexpr int switchedOn = 0, switchedOff = 1; // the server's values
 
 }
 
@@ -26,7 +26,7 @@ void HeroSkills::refreshMagics() {
     for (std::size_t i = 0; i < std::min(listed.size(), slots.size()); ++i) slots[i].show(listed.number(i));
 }
 
-// A switch takes taps once its state is known: the answer would undo an earlier one.
+// A switch takes no taps until its state is known: the answer would undo them.
 void HeroSkills::awaitSwitches() {
     for (Slot& slot : slots) slot.isTold = slot.inUse.touchable = false;
 }
@@ -44,7 +44,7 @@ HeroSkills::Slot::Slot(Q8Dialog& dialog, int nameId, int lockTextId)
     : icon(dialog.get<Q8Panel>(nameId - 1)), name(dialog.get<Q8Label>(nameId)), level(dialog.get<Q8Label>(nameId + 1)),
       inUse(dialog.get<Q8CheckBox>(nameId + 2)), condition(dialog.get<Q8Label>(nameId + 3)),
       lockText(lockTextId != 0 ? &dialog.get<Q8Label>(lockTextId) : nullptr) {
-    if (Q8Component* host = level.host()) host->addChild(level); // it may lie on the icon
+    if (Q8Component* host = level.host()) host->addChild(level); // to the front, since it may lie on the icon
     level.touchable = false;
     level.formatText(0);
     inUse.touchable = false;

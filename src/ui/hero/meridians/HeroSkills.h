@@ -14,7 +14,7 @@ public:
     explicit HeroSkills(Q8Dialog&);
 
     void refreshMagics();
-    void awaitSwitches(); // their states have been asked for
+    void awaitSwitches(); // disables the switches until `showSwitches`
     void showSwitches(const Json& bySkill);
 
 private:
@@ -26,7 +26,7 @@ private:
         Q8Label &name, &level;
         Q8CheckBox& inUse;
         Q8Label& condition;
-        Q8Label* const lockText; // the first slot has none. Its parent is the lock
+        Q8Label* const lockText; // null in the first slot. Its parent is the lock
         int skill = 0;
         bool isLearnt = false, isTold = false; // isTold: the switch's state is known
     };

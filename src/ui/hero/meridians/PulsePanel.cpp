@@ -54,13 +54,13 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
              [this] { activePulse(); }) {
     get<Q8Panel>(5).addChild(page);
     page.clipRect = Rect{0, -340, page.width(), 615}; // its origin lies near its middle
-    page.addChild(get<Q8Panel>(469));                 // the drawer, above all else
+    page.addChild(get<Q8Panel>(469));                 // the drawer, in front of all else
     for (const int decoration : {281, 466, 468, 1000}) get<Q8Component>(decoration).touchable = false;
     for (Q8Animation* glow : shortGlows) glow->stop();
 
     activate.onTap([this] { toggleActivation(); });
     exchange.onTap([] { orderMore("exchangeRealGas"); });
-    if (Q8Component* host = fetch.host()) host->addChild(fetch); // above the store's bar
+    if (Q8Component* host = fetch.host()) host->addChild(fetch); // in front of the store's bar
     fetch.onTap([] { order("exchangeRealGasByFakeGas"); });
     get<Q8Button>(492).onTap([this] { quickBuy.toggle(); });
     listen(quickBuy.opened, [this] { ask(*this, "getHeroRealGasPanel"); });
@@ -81,7 +81,7 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     setPulseLvl(0);
 }
 
-// They are another hero's.
+// Another hero is out: the costs were the previous one's.
 void PulsePanel::forgetCosts() {
     costs.await();
     isExchangeTold = false;
@@ -89,7 +89,7 @@ void PulsePanel::forgetCosts() {
     if (quickBuy.isOpen()) ask(*this, "getHeroRealGasPanel");
 }
 
-// Also when the window comes back to this tab, since the switches wait for the answer.
+// Asks also when the window is shown again on this tab: the switches stay disabled until the answer.
 void PulsePanel::onShow() {
     ask(*this, "heroJingMaiPanel");
     skills.awaitSwitches();
@@ -129,7 +129,7 @@ void PulsePanel::takeLevel(const Json& data, int level) {
 }
 
 void PulsePanel::setPulseLvl(int level) {
-    constexpr int acupoints[] = {288, 294, 289, 295, 290, 296, 291, 297, 293, 292}; // in the order of lighting
+    constexpr int acupoints[] = {288, 294, 289, 295, 290, 296, 291, 297, 293, 292}; // in the order in which they light up
     const Grade grade = Grade::of(level);
     stage = grade.tier;
     stageNumber.show(stage);
@@ -165,7 +165,7 @@ void PulsePanel::refreshPulsePanel() {
     get<Q8ProgressBar>(465).setValue(storedSpirit, storeCapacity);
 }
 
-// The gate is a level of the hero, as "65", or its rebirths, as "2r".
+// The text `exchangeGate` is a level of the hero, such as "65", or a number of its rebirths, such as "2r".
 void PulsePanel::refreshExchangeButton() {
     const MainPlayer& player = MainPlayer::getme();
     const TabGate gate = TabGate::parse(pulseText(PulseText::exchangeGate));
@@ -181,7 +181,7 @@ void PulsePanel::toggleActivation() {
     activePulse();
 }
 
-// It goes by the values last received, which may be older than the last request.
+// Decides by the values last received, which may be older than the last request.
 void PulsePanel::activePulse() {
     if (spirit < spiritCost || !isGoldSatisfy(goldCost)) {
         for (Q8Animation* glow : shortGlows) glow->start(2);

@@ -40,7 +40,7 @@ private:
     i64 spirit = 0, spiritCost = 0, goldCost = 0;
     i64 storedSpirit = 0, storeCapacity = 0;
     int stage = 1;
-    bool isExchangeTold = false; // and with it what an exchange costs
+    bool isExchangeTold = false; // whether the price of an exchange is known
 
     static constexpr float digitPitch = 30;
     static constexpr Point powerAt{320, 115};
@@ -53,7 +53,7 @@ private:
 
     Q8Button& activate = get<Q8Button>(329);
     Q8Button& exchange = get<Q8Button>(491);
-    Q8Button& fetch = get<Q8Button>(520); // spirit from the store
+    Q8Button& fetch = get<Q8Button>(520); // takes spirit from the store
     FirstAnswer costs{activate, fetch};
     Repeat repeat;
 

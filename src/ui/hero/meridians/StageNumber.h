@@ -12,7 +12,7 @@ public:
         float y = 0;
         bool operator==(const Sign&) const = default;
     };
-    static std::vector<Sign> signsOf(int stage); // beyond 100 there is only the closing word
+    static std::vector<Sign> signsOf(int stage); // a stage above 100 has only the closing word
 
     explicit StageNumber(Q8Component& holder);
     void show(int stage);

@@ -4,7 +4,7 @@
 
 namespace hero {
 
-// The rebirth tab of the hero that is out. It refuses nothing itself.
+// The rebirth tab of the hero that is out. It leaves every refusal to the server.
 class HeroRebirthDialog final : public RebirthPage {
 public:
     explicit HeroRebirthDialog(Q8Dialog& frame);

@@ -61,7 +61,7 @@ HeroPage::HeroPage(Q8Dialog& frame) : Page(frame, {.name = "hero"}), tip(frame, 
     redrawEquipment.on(ItemStore::getme().changed);
 }
 
-// Behind the cells and buttons of the equipment panel, but before its picture.
+// Puts the figure behind the cells and buttons of the equipment panel, but in front of its picture.
 Q8Panel& HeroPage::placeFigure() {
     constexpr float belowTop = 48;
     Q8Panel& holder = get<Q8Panel>(44);
@@ -113,7 +113,7 @@ void HeroPage::wireButtons() {
 
 void HeroPage::onHealth(const Fields<'+'>& code) { heroes.health = Heroes::Health{.hp = code.number(1), .mp = code.number(2)}; }
 
-// Creatures emit no signals, so the hero on the map is looked at once a frame.
+// Creatures emit no signals, so this reads the hero on the map once a frame.
 void HeroPage::followCreature() {
     const BaseCreature* creature = player.heroTmpId != 0 ? CreatureManager::getme().Get(player.heroTmpId) : nullptr;
     if (!creature) return creatureHealth.reset();
@@ -149,7 +149,7 @@ void HeroPage::setHeroInfo(int job, const HeroValues& values) {
     for (const auto& [label, value] : special) get<Q8Label>(label).setText(toText(value));
 }
 
-// A hero that isn't out is unhurt.
+// A hero that isn't out has full life and magic.
 void HeroPage::refreshMHP(int job, const stARpgAbility& ability) {
     const Heroes::Health full{.hp = ability.nMaxHP, .mp = ability.nMaxMP};
     const Heroes::Health now = job == player.currentHeroJob ? heroes.health.get() : full;

@@ -29,7 +29,7 @@ int runningGuide() {
 }
 
 HeroSwitch::HeroSwitch(Q8Dialog& frame) : Page(frame) {
-    get<Q8Panel>(44).addChild(activate); // above the cells
+    get<Q8Panel>(44).addChild(activate); // in front of the cells
     previous.onTap([this] { step(back); });
     next.onTap([this] { step(forth); });
     embark.onTap([this] { HeroChuZhan(); });
@@ -68,7 +68,7 @@ void HeroSwitch::step(Way way) {
     hints::IconTip::getme().heroWaits = false;
     if (const int job = neighbour(heroes.displayedJob, way)) showHeroActive(job);
 
-    // A guide can't wait for an arrow that takes no more taps.
+    // Ends a guide that points at an arrow which is now disabled.
     const int guide = runningGuide();
     const bool pointsBack = guide == previousInWindow || guide == previousFromOutside;
     const bool pointsForth = guide == nextInWindow || guide == nextFromOutside;
@@ -127,7 +127,7 @@ void HeroSwitch::showLock() {
     else wait.setText("");
 }
 
-// A revival shows whatever the displayed hero's state.
+// The time until a revival shows in every state of the displayed hero.
 void HeroSwitch::showEmbarkState() {
     constexpr Ink fighting{0x33FF00};
     const bool isActive = heroes.stateOf(heroes.displayedJob) == Heroes::State::active;

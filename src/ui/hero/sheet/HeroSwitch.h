@@ -13,12 +13,12 @@ class HeroSwitch final : public Page {
 public:
     explicit HeroSwitch(Q8Dialog& frame);
 
-    void showCurrentHero();       // the one that is out; without one, the first that is listed
-    void showHeroActive(int job); // that one
+    void showCurrentHero();       // displays the hero that is out, or else the first that is listed
+    void showHeroActive(int job); // displays the hero of this job
 
 private:
     enum Way { back = -1, forth = 1 };
-    int neighbour(int job, Way) const; // the next listed job that way; 0: none
+    int neighbour(int job, Way) const; // the next listed job in that direction; 0: none
     void step(Way);
     void display(int job);
     void HeroChuZhan();

@@ -46,7 +46,7 @@ std::string bonusLines(int job, double percent) {
 }
 
 SoulImprint::SoulImprint(Q8Dialog& frame) : Page(frame) {
-    get<Q8Panel>(3).addChild(imprint.panel); // above the rest of the tab
+    get<Q8Panel>(3).addChild(imprint.panel); // in front of the rest of the tab
     shortGlow.stop();
     for (const int bonus : {65, 67}) get<Q8Label>(bonus).wrap("topleft").setLeading(5);
     button.onTap([this] { toggle(); });

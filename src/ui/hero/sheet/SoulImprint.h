@@ -7,7 +7,7 @@
 
 namespace hero {
 
-// The panel of the soul imprint, which adds a percentage of what the hero that is out wears. Soul power raises it.
+// The soul imprint adds a percentage to the attributes of what the hero that is out wears. Soul power raises the percentage.
 class SoulImprint final : public Page {
 public:
     explicit SoulImprint(Q8Dialog& frame);
@@ -24,7 +24,7 @@ private:
     InnerPanel imprint{*this, 64, {74}};
     FirstAnswer price{raiseButton};
     Q8Animation& shortGlow = get<Q8Animation>(573);
-    bool isShort = false; // of soul power; false until the server has told
+    bool isShort = false; // too little soul power for the next level; false until the first answer
 };
 
 }

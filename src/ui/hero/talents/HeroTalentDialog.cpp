@@ -17,7 +17,7 @@ namespace {
 
 struct LineControls {
     int firstButton;
-    std::array<int, TalentTree::branchLength> connectors; // each leads to its node; 0: none
+    std::array<int, TalentTree::branchLength> connectors; // the line to each node; 0: none
     const char *lit, *unlit;
 };
 constexpr LineControls lineControls[] = {{429, {0, 410, 411, 412}, "talent1", "talentgray1"},
@@ -97,7 +97,7 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
     onCode(14, &HeroTalentDialog::celebrateSaving);
 }
 
-// It is another hero's.
+// Another hero is out: the shown tree is the previous one's.
 void HeroTalentDialog::forgetTree() {
     ownTree.await();
     selected.reset();
@@ -117,7 +117,7 @@ void HeroTalentDialog::takeGrade(const Json& data) {
         for (std::size_t i = 0; i < costs[line].size(); ++i) costs[line][i] = i < listed.size() ? listed[i].number() : 0;
     }
     tree = {grade, saved, costs, magic};
-    resetQuestion.hide(); // it was about the tree before
+    resetQuestion.hide(); // it was about the previous tree
     ownTree.answered();
     wantedGrade = grade;
 

@@ -32,10 +32,10 @@ private:
     void switchGrade(int step);
     void modifySwitchBtn();
 
-    TalentTree tree; // of the grade that shows, which requests go by
+    TalentTree tree; // of the shown grade, which requests are about
     TalentTree::Costs costs{};
     LastAnswer turned;
-    int wantedGrade = 1, highestGrade = 1; // the wanted one runs ahead of the tree until its data have come
+    int wantedGrade = 1, highestGrade = 1; // `tree` is of another grade until the wanted one's data have come
     std::optional<Node> selected;
     std::string resetArguments;
 

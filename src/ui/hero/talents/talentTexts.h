@@ -11,7 +11,7 @@ enum class TalentText { summed = 1, nothingActive = 2, firstSuffix = 4, secondSu
 const std::string& talentText(TalentText);
 const std::string& descriptionOf(TalentTree::Node);
 
-// A node's first two properties. One that reduces joint attacks or critical hits fills both lines by itself.
+// A node's first two properties. A node that reduces joint attacks or critical hits fills both lines with that.
 std::array<std::string, 2> effectLines(const stItemEffect*);
 
 // What the saved nodes of all grades add up to.

@@ -95,7 +95,7 @@ void HeroWingPanel::refreshWing() {
     get<Q8Panel>(topSeal).setVisible(!standing.showsNextTier);
 }
 
-// The link's entry may stand among the character's links or among the hero's.
+// The link may be listed among the character's links or among the hero's.
 void HeroWingPanel::followLink() {
     const bool isCharacters = BdfManager::getme().has("outputcfgs", int(LinkBase::character) + link.ID);
     if (followTravelLink(isCharacters ? LinkBase::character : LinkBase::hero, link.ID)) frame.Close();
@@ -121,7 +121,7 @@ bool HeroWingPanel::mayCultivate() {
     return hasNextLevel;
 }
 
-// The steps of a run check nothing: the server ends it with code 4.
+// Checks nothing, also for automatic steps: the server ends those with code 4.
 void HeroWingPanel::requestStep() {
     if (orderMore("advanceHeroWing")) tierUp.requestedAt(shownTier);
 }

@@ -26,7 +26,7 @@ private:
     void followLink();
 
     void cultivateWing();
-    bool mayCultivate(); // tells the player why not
+    bool mayCultivate(); // if false, it has told the player why
     void requestStep();
     void stopCultivating() { repeat.stop(); }
 
