@@ -6,10 +6,10 @@
 
 namespace guild {
 
-// What both lists of guilds say of one. Each adds its own button.
+// A guild in either list of guilds. Each list adds its own button.
 class GuildRow : public Row {
 public:
-    std::string guildName; // as it was received
+    std::string guildName; // as the server sent it; the label may show it in another form
 
 protected:
     struct Labels {

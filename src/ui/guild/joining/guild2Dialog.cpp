@@ -88,16 +88,16 @@ void guild2Dialog::refreshGuildItem() {
 
 void guild2Dialog::found() {
     if (OwnGuild::id() != 0) return tellOfOwnGuild(foundButton);
-    name.loseFocus(); // applies the filter
+    name.loseFocus(); // this applies the filter
     const std::string& typed = name.text();
     if (testNameValid(*this, typed) != typed || typed.empty() || typed == namePlaceholder)
         return notice("请输入帮会名字", foundButton);
     if (!GuildDirectory::checkName(typed)) return;
-    if (checkedName != typed) checked.asked(); // an impatient tap has asked nothing
+    if (checkedName != typed) checked.asked(); // a second tap on the same name sends nothing
     checkedName = typed;
 }
 
-// An answer doesn't say which name it is about, so only that to the last check counts. The box may have changed meanwhile.
+// An answer doesn't say which name it is about, so only the answer to the last check counts. The name in the box may have changed since.
 void guild2Dialog::testHandle(bool canCreate) {
     if (!checked.answered()) return;
     const std::string wanted = std::exchange(checkedName, {});
@@ -165,7 +165,7 @@ void guild2Dialog::showJoinList() {
 }
 
 void guild2Dialog::mark(const guildinfo2cell& row) {
-    sheet.addChild(selection); // above the rows
+    sheet.addChild(selection); // in front of the rows
     selection.setPosition(row.position());
     selection.show();
 }

@@ -24,7 +24,7 @@ private:
     bool isApplied = false;
 };
 
-// The window of a player without a guild: founding one, and applying to those that exist.
+// The window of a player without a guild: here he founds one, or applies to others.
 class guild2Dialog final : public Q8Dialog, public One<guild2Dialog> {
 public:
     guild2Dialog();
@@ -50,7 +50,7 @@ private:
     Q8Edit& name = get<Q8Edit>(26);
     Q8Button& foundButton = get<Q8Button>(29);
     itembox price{get<Q8Panel>(104)};
-    std::string checkedName; // the last one sent, until its answer
+    std::string checkedName; // the last name sent for a check, until the answer
     LastAnswer checked;
     bool foundingIsHinted = false;
 

@@ -5,7 +5,7 @@
 
 namespace guild {
 
-// Asks whether the player accepts an invitation into a guild. The wish for the page "invitation" takes the one that waits.
+// Asks whether the player accepts an invitation into a guild. The wish for the page "invitation" shows the one that waits.
 class guildalertDialog final : public Q8Dialog, public One<guildalertDialog> {
 public:
     guildalertDialog();

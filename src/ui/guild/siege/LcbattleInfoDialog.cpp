@@ -34,7 +34,7 @@ LcbattleInfoDialog::LcbattleInfoDialog() : Q8Dialog("ui_hvdxinxi") {
 void LcbattleInfoDialog::showScores(const ScriptMsg& message) {
     if (message.data.empty()) return;
     const Json scores = Json::parse(message.first());
-    const auto part = [&scores](std::string_view key) { return scores.has(key) ? scores[key] : Json{}; }; // each may be absent
+    const auto part = [&scores](std::string_view key) { return scores.has(key) ? scores[key] : Json{}; }; // a key may be missing
     personScore = scoreIn(part("mytab"));
     guildScore = scoreIn(part("myguildtab"));
     ownScore.setPlainText(personScore);

@@ -15,7 +15,7 @@ namespace guild {
 
 namespace {
 
-// Empty when the player may take part.
+// Why the player may not take part; empty if he may.
 std::optional<std::string> siegeRefusal() {
     constexpr int lowestLevel = 1, tooLowText = 2;
     if (MainPlayer::getme().level() >= optionalTextNumber("hvdLevel", lowestLevel)) return {};
@@ -52,7 +52,7 @@ Lcbattledialog::Lcbattledialog() : Q8Dialog("ui_hvddailog") {
     onCode(3, &Lcbattledialog::askAgain);
 }
 
-// It opens on the page that has a hint, whatever the hint's state. The rewards go first.
+// Opens the page that has a hint, whatever the hint's state; if both have one, the rewards' page.
 void Lcbattledialog::landOnHint() {
     const hints::Hints& hints = hints::IconTip::getme()["hvd"];
     if (!hints.about("jl").entries.empty()) {

@@ -14,7 +14,7 @@ namespace guild {
 class Lcbattledialog final : public Q8Dialog {
 public:
     static constexpr std::string_view dataRequest = "LCZB_clientopen";
-    static bool admitsPlayer(); // tells one whose level is too low
+    static bool admitsPlayer(); // if false, it has told the player that his level is too low
 
     Lcbattledialog();
 
@@ -47,7 +47,7 @@ private:
     Image backdrop, rules;
     LateTexture backdropPicture, rulesPicture;
     std::vector<std::unique_ptr<Q8Label>> guildNames;
-    std::optional<PaperDoll> outfit; // with the rewards, made when their page first shows
+    std::optional<PaperDoll> outfit; // this and `rewards` are made when the rewards' page first shows
     std::vector<RewardRow> rewards;
     bool isUnderSiege = false;
 };

@@ -9,8 +9,8 @@
 
 namespace guild {
 
-// The players who have asked to join, in place of the member list, and the button that leads to them. Several rules show and hide
-// that button; the latest news holds.
+// The players who have asked to join, in place of the member list, and the button that leads to them. Several messages show or hide
+// that button; the latest one decides.
 class ApplicationsPage final : public Page {
 public:
     explicit ApplicationsPage(Q8Dialog& frame);

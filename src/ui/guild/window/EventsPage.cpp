@@ -32,7 +32,7 @@ void EventsPage::setGuildEventMsg(std::span<const stGuildEvent> events) {
     if (!asked.answered()) return;
     log.setHtmlText(eventLogText(events));
     const float height = events.size() > eventsThatFit ? lineHeight * float(events.size()) : log.getUIHeight();
-    log.setHeight(std::max(height, log.gettextBounds().height)); // a long event takes two lines
+    log.setHeight(std::max(height, log.gettextBounds().height)); // a long event may take two lines
 }
 
 }

@@ -6,8 +6,8 @@
 
 namespace guild {
 
-// The pager of the guild window's lists. It stands on the page that was last asked for, whatever answers are still to come about others, and a
-// button that leads nowhere has a grey picture of its own.
+// The pager of the guild window's lists. It shows the page that was last asked for, even while answers about other pages arrive. A button that
+// leads nowhere has a grey picture.
 class FramePager {
 public:
     struct Controls {
@@ -16,10 +16,10 @@ public:
     FramePager(Q8Dialog&, Controls, std::function<void(int page)> turnTo);
 
     int page() const { return pager.shown().page; }
-    void await(int wanted); // to be called for each page that is asked for; another one begins at the top of the list
+    void await(int wanted); // call it for each page that is asked for; another page scrolls the list to the top
     bool answered() { return asked.answered(); } // see LastAnswer
     void setPages(int pages) { show({page(), pages}); }
-    void show(Paging); // there is one page at least, and the current one is among them
+    void show(Paging); // corrects numbers that are out of range
 
 private:
     Q8TouchSheet& list;

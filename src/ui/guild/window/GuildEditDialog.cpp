@@ -34,7 +34,7 @@ void GuildEditDialog::update() {
 
 void GuildEditDialog::save() {
     constexpr int tooLongText = 84;
-    edit.loseFocus(); // applies the filter
+    edit.loseFocus(); // this applies the filter
     if (!OwnGuild::getme().changeNotice(edit.text())) notice(text("system", tooLongText));
 }
 

@@ -29,7 +29,7 @@ InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
     noticeText.setLeading(noticeLeading);
     wireButtons();
 
-    // The position and the next level's price wait for the server's answers.
+    // The position and the next level's price stay hidden until the server's answers.
     showDetails();
     funds.setText(toText(known.myguildmoney));
     position.setText("");
@@ -64,7 +64,7 @@ void InfoPage::wireButtons() {
     editNotice.onTap([] { openDialog("GuildEditDialog"); });
     upgrade.onTap([] { order("HanghuiShengji,1"); }); // the comma and the digit belong to the name
     expand.onTap([] { order("GuildExpandPre"); });
-    showBossState(Fields<'&'>{""}); // until it is told
+    showBossState(Fields<'&'>{""}); // disabled until the server tells the state
     collect.onTap([] { order("GuildShareGet"); });
     get<Q8Button>(leaveButton).onTap([this] {
         confirm(text("guild", leaveQuestion), [] {
@@ -125,7 +125,7 @@ void InfoPage::showDividend(const Json& offer) {
 
 void InfoPage::drinkWine() { tryOrder("hanghui_drinkwine", answerTo("5,0")); }
 
-// The button only tells the state: nothing is bound to it.
+// The button only shows the state: a tap on it does nothing.
 void InfoPage::showBossState(const Fields<'&'>& state) {
     constexpr int bossButton = 282, summonText = 133, enterText = 222;
     constexpr Colour usableColour{0xFFFFCC}, unusableColour{0x999999};

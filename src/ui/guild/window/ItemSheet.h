@@ -11,7 +11,7 @@ public:
     ItemSheet(Q8TouchSheet& sheet, items::ContainerType type, std::size_t leastPositions)
         : sheet(sheet), type(type), leastPositions(leastPositions) {}
 
-    void show(std::span<const items::stItem>); // the positions behind the items are empty
+    void show(std::span<const items::stItem>); // the cells after the last item are empty
     void scrollToTop() { sheet.freshLocal(); }
 
 private:

@@ -19,7 +19,7 @@ constexpr struct {
     Position position;
 } appointments[]{{toDeputy, deputy}, {toElder, elder},       {toCaptain, captain},
                  {toElite, elite},   {toOrdinary, ordinary}, {toLeader, leader}};
-// In reading order.
+// The menu's buttons, line by line.
 constexpr int POWER_BTNS[]{equipment, whisper,   befriend, team,       blacklist, toDeputy,
                            toElder,   toCaptain, toElite,  toOrdinary, expel,     toLeader};
 }
@@ -57,7 +57,7 @@ void MembersPage::showMemberlst(const stGlobalGuildMemberListRet& reply) {
     const int asked = pager.page();
     pager.setPages(int(reply.dwMaxPage));
     closeMenu();
-    if (reply.members.empty() && pager.page() < asked) return askForPage(pager.page()); // its last member has left
+    if (reply.members.empty() && pager.page() < asked) return askForPage(pager.page()); // the page's last member has left
     rows.clear();
     for (const stSingleGuildMemberInfo& member : firstPageful(reply.members)) {
         guildMembercell& row = rows.add();
@@ -108,7 +108,7 @@ void MembersPage::select(const guildMembercell& chosen) {
     for (const auto& each : appointments) get<Q8Button>(each.button).setVisible(mayAppoint(own, chosen.mbPower, each.position));
     get<Q8Button>(expel).setVisible(mayExpel(own, chosen.mbPower));
     arrangeMenu();
-    if (Q8Component* host = menu.host()) host->addChild(menu); // above its siblings
+    if (Q8Component* host = menu.host()) host->addChild(menu); // in front of its siblings
     menu.show();
 }
 
@@ -137,7 +137,7 @@ void MembersPage::appointSelected(Position to) {
     constexpr int handOverQuestion = 0;
     closeMenu();
     if (to != leader) return OwnGuild::appoint(selectedName, to);
-    // The question holds its own copy of the name, and outlasts the window.
+    // The question may outlive the window, so it keeps a copy of the name.
     alertdialogmanager::confirm(OwnGuild::getme().scope,
                                 formatText(text("changeguild", handOverQuestion), shownName(selectedName)),
                                 [name = selectedName] { OwnGuild::appoint(name, leader); });

@@ -14,8 +14,8 @@ public:
     explicit MembersPage(Q8Dialog& frame);
 
     void open();      // shows the list, and asks for its first page
-    void hideList();  // for the applicants, who take its place
-    void closeMenu(); // and drops the selection
+    void hideList();  // for the page that shows in its place
+    void closeMenu(); // also clears the selection
     void hideMenu() { menu.hide(); }
 
 private:

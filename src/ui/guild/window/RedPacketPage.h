@@ -21,7 +21,7 @@ public:
     Q8Button* const back = find<Q8Button>(790); // a layout need not have it
 
 private:
-    // One of the two fixed lists from which a packet is put together.
+    // A choice from a fixed list: the packet's amount, or its number of shares.
     struct Choice {
         Q8Label& label;
         Point dropsAt;

@@ -35,8 +35,8 @@ private:
     InnerPanel recyclingPanel{*this, 594, {597}};
     Redraw ownRedraw{*this, [this] { showMybaglst(); }};
 
-    std::vector<items::stItem> shownItems; // of the storehouse: what has passed the filters
-    bool isFilterNew = false;              // the storehouse still shows what has passed the last ones
+    std::vector<items::stItem> shownItems; // the storehouse's items that have passed the filters
+    bool isFilterNew = false;              // a filter has changed, and the storehouse doesn't show it yet
     int CurSelectLvl;
 };
 

@@ -40,7 +40,7 @@ void guildDialog::onShow() {
     processIconTip();
 }
 
-// The editor covers the whole stage.
+// Left open, the editor would cover the whole stage.
 void guildDialog::onClose() { closeDialog("GuildEditDialog"); }
 
 // Tabs and pages
@@ -104,7 +104,7 @@ bool guildDialog::showsPage(std::string_view name) const {
 
 // News
 
-// The dividend's dot never counts.
+// The dividend's dot never shows a number.
 void guildDialog::processIconTip() {
     const hints::Hints hints = hints::IconTip::getme()["bh"].about("bhfh");
     hints::showBadge(get<Q8TabButton>(informationTab),

@@ -202,7 +202,7 @@ TEST_F(GuildWindow, TheMembersPagerStandsOnThePageAskedFor) {
     EXPECT_EQ(list.offset().y, 0) << "the next page begins at its top";
     EXPECT_EQ(textOf(581), "2/2");
     EXPECT_EQ(control(580).getImageURL(), "guild_nextPageG");
-    listMembers({}, 1); // the last on that page has left
+    listMembers({}, 1); // the last member on that page has left
     listMembers({}, 1);
     EXPECT_EQ(textOf(581), "1/1");
     EXPECT_EQ(server.sent<stGlobalGuildMemberList>().size(), 3u) << "asked once for the page that is left";
@@ -272,7 +272,7 @@ TEST_F(GuildWindow, DeclaresWarOnTheRecordsNameFromListAndSearchAlike) {
     EXPECT_EQ(wars[0].szGuildName, "<甲>&");
     EXPECT_EQ(wars[1].szGuildName, "[2区]丙");
 
-    server.close(); // with the answer to the declaration
+    server.close(); // the answer to the declaration of war is lost
     server.forget();
     comeBack();
     ASSERT_EQ(server.sent<stGlobalGuildGetList>().size(), 1u);

@@ -18,7 +18,7 @@ public:
     void setPower(int position);
     void setSelected(bool selected) { highlight.setVisible(selected); }
 
-    std::string mbName; // as it was received
+    std::string mbName; // as the server sent it
     int mbPower = 0;
 
 private:
@@ -40,7 +40,7 @@ public:
 
     void setinfo(const szAskJoinUserInfo&);
 
-    std::string cur_name; // as it was received
+    std::string cur_name; // as the server sent it
     Q8Button& accept = get<Q8Button>(231);
     Q8Button& refuse = get<Q8Button>(230);
 
