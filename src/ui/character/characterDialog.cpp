@@ -53,7 +53,7 @@ void characterDialog::onClose() {
     if (Q8Dialog* tip = Q8UIManager::getme().findDialog("itemshowpanel")) tip->hide();
 }
 
-// What a tab needs from the server. Its page redraws itself in its own onShow.
+// Asks the server for what a tab needs. Its page redraws itself in onShow.
 void characterDialog::processTabIndex(int tab) {
     using hints::IconTip;
     switch (tab) {
@@ -75,7 +75,7 @@ void characterDialog::checkFightSoulOpen() {
 
 void characterDialog::askForInternalForceAgain() { ask(*this, "shuxingxitong_minabandakai", answerTo("8,11")); }
 
-// The server's openers send their tab's request even if its gate refuses.
+// Server codes that open a tab. The tab's request is sent even if its gate refuses.
 
 void characterDialog::openOnWings() {
     processTabIndex(wingsTab);

@@ -55,14 +55,11 @@ private:
                                {fightSoulButton, "zh"}},
                       .homeOnly = true}};
 
-    // The first tab
     AttributePage attributes{*this};
 
-    // The skills tab, with its two views
     skillPanel skills{*this};
     QuickSlotPage quickSlots{*this};
 
-    // The other tabs
     InternalDialog internalForce{*this};
 
     RebirthDialog rebirth{*this};

@@ -47,12 +47,12 @@ TEST_F(CharacterWindow, LandsOnTheWishedPageOrElseOnTheFirstHint) {
     } cases[] = {
         {{}, {}, "attributes"},
         {{"ng", "gy"}, {}, "wings"},
-        {{"zs", "other"}, {}, "rebirth"}, // a hint passes the gate
+        {{"zs", "other"}, {}, "rebirth"}, // a hinted tab opens in spite of its gate
         {{"js"}, {.page = "outside"}, "wings"},
         {{}, {.page = "outside"}, "wings"},
         {{"js"}, {.page = "fightsoul"}, "fightsoul"},
         {{"gy"}, {.page = "quickslots"}, "quickslots"},
-        {{}, {.page = "rebirth"}, "attributes"}, // refused
+        {{}, {.page = "rebirth"}, "attributes"}, // its gate refuses
     };
     for (const auto& [hints, wish, lands] : cases) {
         hint(hints);
@@ -131,7 +131,7 @@ TEST_F(CharacterWindow, ATravelLinkNeedsBothLevelsButItsGateAloneOnlyTheRebirths
     EXPECT_EQ(teleports, 1);
 }
 
-// So its window stays open.
+// False keeps the link's window open.
 TEST_F(CharacterWindow, ATravelLinkIsRefusedWithoutALine) {
     me().setLevel(20);
     me().m_nRLevel = 1;
@@ -242,7 +242,7 @@ TEST_F(CharacterWindow, ATouchOnAnAttributesNameExplainsIt) {
 
     tap(579);
     EXPECT_FALSE(control(809).visible());
-    EXPECT_FALSE(control(603).visible()); // until the drawer is down
+    EXPECT_FALSE(control(603).visible()); // hidden until the drawer has closed
     pass(250ms);
     EXPECT_TRUE(control(603).visible());
 }

@@ -28,7 +28,7 @@ constexpr CellPlace cellPlaces[] = {
     {EQUIP_SEAL, {525, 404}},       {EQUIP_SHOULDER, {105, 217}},    {EQUIP_KNEE, {105, 313}},
     {EQUIP_PENDANT, {525, 217}},    {EQUIP_HELM, {525, 313}}};
 
-// Two of the texts end in what the player's points come to.
+// Two of the texts end in the percentage that the player's points amount to.
 std::string explanation(int row) {
     constexpr int criticalHit = 10, criticalResistance = 12;
     const stARpgAbility& ability = MainPlayer::getme().ability;

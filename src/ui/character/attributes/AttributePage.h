@@ -11,7 +11,7 @@
 
 namespace character {
 
-// The first tab: who the character is, its attributes, and its figure amid what it wears. It only shows the models.
+// The first tab: the character's name and attributes, and its figure between the items that it wears. It keeps no data.
 class AttributePage final : public Page {
 public:
     explicit AttributePage(Q8Dialog& frame);

@@ -19,7 +19,7 @@ public:
 private:
     struct Position {
         int level;
-        i64 soulNeeded; // by its next upgrade, in the advanced stage
+        i64 soulNeeded; // the price of its next upgrade in the advanced stage
     };
 
     void wireExchange();
@@ -45,7 +45,7 @@ private:
     Q8Panel& panelOf(int position) { return get<Q8Panel>(520 + 2 * position); }
 
     hud::GameData& data = hud::GameData::getme();
-    std::map<int, Position> positions; // those that the server has told this page of
+    std::map<int, Position> positions; // only those that the server has sent to this page
     int chosen = 1;
     i64 soul = 0, soulOfTotal = 0; // what the player holds, and what the next total level needs in the first stage
     i64 exchangeGold = 0;

@@ -5,16 +5,16 @@
 // The fight soul strengthens what is worn at eight positions. `total` is its level as a whole.
 namespace character::fightsoul {
 
-constexpr int positionCount = 8; // they count from 1
+constexpr int positionCount = 8; // numbered from 1
 constexpr int lockedLevel = 999; // the level of a position that is not open
 
 // In the advanced stage each position is upgraded by itself. It begins one level before grade 1 does.
 constexpr bool isAdvanced(int total) { return total >= 60; }
 int gradeOf(int total);
 int levelCap(int grade);        // of a position
-int openingTotal(int position); // from which it can be opened
+int openingTotal(int position); // the total level from which it can be opened
 
-enum class Refusal { none = 0, atLevelCap = 29, lacksSoul = 30 }; // the entries of "fightSoulMsg" that say so
+enum class Refusal { none = 0, atLevelCap = 29, lacksSoul = 30 }; // each value is its text's index in "fightSoulMsg"
 Refusal refusalOfUpgrade(int total, int positionLevel, i64 soul, i64 soulNeeded);
 
 struct Bonus {
@@ -25,6 +25,6 @@ struct Bonus {
 
     i64 fightPower() const;
 };
-Bonus playersBonus(); // the shares of what it wears, and the flat values of its total level
+Bonus playersBonus(); // a percentage of the worn items' values, and the fixed values of the total level
 
 }

@@ -9,7 +9,7 @@
 
 namespace character {
 
-// What the server's script tells of the player's internal force.
+// The player's internal force, as the server's script sends it.
 struct InternalForce {
     static InternalForce from(const Fields<'+'>&);
 
@@ -23,7 +23,7 @@ struct InternalForce {
     i64 fightPower() const;
 };
 
-// The internal-force tab. It shows what the last message carried, and asks for the upgrade.
+// The internal-force tab. It shows the last message, and requests the upgrade.
 class InternalDialog final : public Page {
 public:
     explicit InternalDialog(Q8Dialog& frame);

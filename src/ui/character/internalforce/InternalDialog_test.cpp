@@ -11,7 +11,7 @@ struct InternalForcePage : testing::Test, items::TestItems {
     InternalForcePage() {
         subject = "characterDialog";
         script(R"(opendialog`IconTip`1`{"juese": {"juese": {"content": {"1": {"t2": "ng", "st": 1, "co": 1}}}}})");
-        openDialog(subject); // the hint leads past the tab's gate
+        openDialog(subject); // a hinted tab opens in spite of its gate
         frame();
     }
     void tell(int level, int exp, int needed) {

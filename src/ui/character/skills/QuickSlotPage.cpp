@@ -154,7 +154,7 @@ void QuickSlotPage::place(SkillSetSlot& target) {
 
 void QuickSlotPage::clearAll() {
     if (std::ranges::all_of(slots, &SkillSetSlot::setDelshort))
-        choose(chosenSkill, chosenItem); // the slot that held the choice can take it again
+        choose(chosenSkill, chosenItem); // now highlights the slot that held the choice, too
 }
 
 }

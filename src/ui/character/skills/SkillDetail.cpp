@@ -92,7 +92,7 @@ void SkillDetail::showDescription(const SkillStanding& standing) {
     get<Q8Label>(486).setText(words);
 }
 
-// The skills of rings and wings rise with those, so the page only says where.
+// The skill of a ring or wing rises only with that item, so the page links to its screen.
 void SkillDetail::showOrigin() {
     Q8Label& explanation = get<Q8Label>(816);
     Q8LabelButton& link = get<Q8LabelButton>(817);

@@ -13,7 +13,7 @@ class SkillDetail {
 public:
     explicit SkillDetail(Q8Dialog& frame);
 
-    void choose(int skill, SkillType); // it needs a row of level 1
+    void choose(int skill, SkillType); // the table must have the skill's level 1
     int skill() const { return shownSkill; }
     void redraw();
     void stopPointing() { questPointer.SetAnisStop(); }
@@ -39,7 +39,7 @@ private:
     Q8Label& itemName = get<Q8Label>(568);
     Q8Animation& readyGlow = get<Q8Animation>(875);
     Q8Panel& expTips = get<Q8Panel>(693);
-    itembox bookCell{get<Q8Panel>(133)}; // unseen; it lies over the item's name and opens its tip
+    itembox bookCell{get<Q8Panel>(133)}; // invisible, above the item's name: a tap there opens the item's tip
     AttentionGlow questPointer{raise};
     SkillSources sources{frame};
 

@@ -12,7 +12,7 @@ public:
 
     void setRow(int ringRow);
     bool holds(combat::Slot content) const { return held == content; }
-    void showStored(); // what the server last said of its row
+    void showStored(); // the content that the server last sent for its row
 
     bool setAddshort(combat::Slot); // false, and nothing changes, when the connection is lost
     bool setDelshort();

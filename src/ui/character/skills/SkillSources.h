@@ -7,11 +7,11 @@
 
 namespace character {
 
-// The links to where experience and skill books are to be had, and the panel for a book that the bag lacks.
+// The links to sources of experience and skill books, and the panel that shows when the bag lacks a book.
 class SkillSources {
 public:
     enum class Way { none, firstTopUp, rewardHall, library, mall };
-    // A skill that comes as a gift leads to the gifts that are still to be taken; any other leads to the library and the mall.
+    // For a skill that is a gift, the links lead to the gifts not yet taken; for any other, to the library and the mall.
     static std::array<Way, 2> waysOf(bool comesAsGift, bool hasGotFirstCharge, bool hasGotLoginAward);
 
     explicit SkillSources(Q8Dialog& frame);

@@ -18,7 +18,7 @@ struct SkillStanding {
 
     int level = 0;
     std::optional<int> exp;               // none: the player doesn't hold the skill
-    const stMagicBase* current = nullptr; // of level 1 where its own level has no row
+    const stMagicBase* current = nullptr; // the row of its level, or of level 1 if there is none
     const stMagicBase* next = nullptr;    // null when there is no further level; the highest level is its own next
 
     bool hasFullExp() const { return next && exp && *exp >= next->train; }
@@ -26,7 +26,7 @@ struct SkillStanding {
     bool isCanUpgrade(int playerLevel) const { return hasFullExp() && isInReach(playerLevel); }
 
     int item() const;                    // the one that gives experience, or with full experience the upgrade's book; 0: none
-    bool hasEnoughItems(int held) const; // never at the highest level
+    bool hasEnoughItems(int held) const; // always false at the highest level
 
     enum class Step { none, upgrade, useItem, refuseLevel, offerMall, lackItem };
     Step stepOfButton(int playerLevel, int itemsHeld, bool isSold) const;

@@ -50,7 +50,7 @@ otherEqinfoDialog::otherEqinfoDialog() : Q8Dialog("otherequip") {
 void otherEqinfoDialog::buildCells() {
     const auto cellFor = [this](int id, const std::vector<int>& positions) -> itembox& {
         Q8Panel& holder = get<Q8Panel>(id);
-        holder.setBgImage(""); // it only kept the cell's place
+        holder.setBgImage(""); // the picture only marks the cell's place in the layout
         return cells.add(holder, positions);
     };
     for (int position = 0; position < MAX_BASE_EQUIP_COUNT; ++position) {
@@ -78,7 +78,7 @@ void otherEqinfoDialog::buildCells() {
 
 void otherEqinfoDialog::reciveInfo(const Inspected& other) {
     const bool isHero = other.wearer.isHero();
-    Wearers::getme().inspected = other.wearer; // the item tip reads by this wearer's job
+    Wearers::getme().inspected = other.wearer; // the item tip shows the properties for this wearer's job
 
     get<Q8Label>(49).setText(shownName(other.playerName) + (isHero ? heroSuffix() : ""));
     get<Q8Label>(101).setText(shownName(other.clanName));

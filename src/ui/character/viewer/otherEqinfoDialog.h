@@ -7,10 +7,10 @@
 
 namespace character {
 
-// What another player or its hero has on. A request of items::Inspection creates it, and the reply shows it.
+// The equipment of another player or its hero. A request of items::Inspection creates the dialog, and the reply shows it.
 class otherEqinfoDialog final : public Q8Dialog, public One<otherEqinfoDialog> {
 public:
-    static void createOnRequest(); // once, at the start
+    static void createOnRequest(); // call it once, at the start
     otherEqinfoDialog();
 
     void reciveInfo(const items::Inspected&);

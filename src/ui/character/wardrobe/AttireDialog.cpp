@@ -20,7 +20,7 @@ struct WardrobeTab {
 };
 constexpr WardrobeTab wardrobeTabs[] = {
     {AttireKind::dress, 39, 1, 2}, {AttireKind::weapon, 40, 2, 4}, {AttireKind::wing, 41, 3, 4}, {AttireKind::title, 42, 4, 4}};
-constexpr int firstWardrobeTab = 2; // it opens on the wings
+constexpr int firstWardrobeTab = 2; // the dialog opens on the wings
 constexpr int attireTemplate = 26, titleTemplate = 33;
 
 DollLooks looksOfPlayer() {
@@ -111,7 +111,7 @@ void AttireDialog::choose(int tab, const WardrobeRow& chosen) {
     preview(looks);
 }
 
-// What the player puts on or takes off changes on the figure too. What he only tries on stays.
+// The figure follows what the player puts on or takes off, and keeps what he only tries on.
 void AttireDialog::followPlayer() {
     const DollLooks before = std::exchange(worn, looksOfPlayer());
     DollLooks looks = doll.looks();

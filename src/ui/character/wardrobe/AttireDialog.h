@@ -29,7 +29,7 @@ private:
     Q8Panel &previewPanel = get<Q8Panel>(37), &dressNote = get<Q8Panel>(45);
     PaperDoll doll{previewPanel, {.y = -480}};
     Image titlePicture;
-    DollLooks worn; // by the player, as the figure last followed them
+    DollLooks worn; // the player's own looks when the figure last followed them
     int wornTitle = 0;
 
     // By tab, in the order of the server's states. Null stands for an id that the table lacks.

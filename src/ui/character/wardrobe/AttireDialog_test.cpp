@@ -32,7 +32,7 @@ struct Wardrobe : testing::Test, items::TestItems {
 TEST_F(Wardrobe, TakesTheStatesOfTheTabThatShows) {
     for (const int tab : {2, 4}) tap("AttireDialog", tab);
     EXPECT_THAT(requests(), testing::IsSupersetOf({"dressPanel(1)", "dressPanel(2)"}));
-    states(R"({"1": {"open": 0, "status": 0}, "2": {"open": 0, "status": 0}})"); // the dresses'
+    states(R"({"1": {"open": 0, "status": 0}, "2": {"open": 0, "status": 0}})"); // the late reply about the dresses
     EXPECT_TRUE(row(weapons, 1).isOpen());
 
     states(R"({"1": {"open": 1, "status": 90061}, "2": {"open": 0, "status": 0}})");

@@ -16,7 +16,7 @@ class WardrobeRow : public Row {
 public:
     virtual void setInfo(const stAttireData&, AttireKind);
     virtual void setData(const Json& state); // the server's
-    void updateButton();                     // after the player's looks have changed
+    void updateButton();                     // call it after the player's looks have changed
 
     int look() const; // for the player's sex
     virtual bool isOpen() const { return true; }
@@ -44,7 +44,7 @@ private:
     bool isOwned = false;
 };
 
-// A dress, a weapon illusion or a wing. The server may keep it covered.
+// A dress, a weapon illusion or a wing. A cover hides it until the server opens it.
 class AttirePanel final : public WardrobeRow {
 public:
     explicit AttirePanel(const Q8Component& pattern);

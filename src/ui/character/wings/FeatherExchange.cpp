@@ -6,7 +6,7 @@
 namespace character {
 
 FeatherExchange::FeatherExchange(Q8Dialog& frame) : frame(frame) {
-    frame.get<Q8Panel>(406).addChild(panel); // above all else
+    frame.get<Q8Panel>(406).addChild(panel); // in front of the tab's other controls
     panel.hide();
     frame.get<Q8Button>(850).onTap([this] {
         ask(this->frame, "ExChangeFeatherPanel");

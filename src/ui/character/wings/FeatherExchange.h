@@ -18,12 +18,12 @@ public:
 
     void setOffered(bool offered) { panel.setVisible(offered); }
     void SetWingExchange(const Json& byFeather); // {"620": {"needid", "neednum"}, …}
-    void showCosts();                            // against what the bag holds now
+    void showCosts();                            // in red where the bag holds too little
 
 private:
     struct Offer {
         int feather;
-        int cell, name, needed, owned, button; // control ids; a layout need not tell how many are owned
+        int cell, name, needed, owned, button; // control ids; a layout may lack `owned`
     };
     static constexpr Offer offers[] = {{fineFeather, 838, 840, 842, 858, 841}, {rareFeather, 879, 880, 882, 1700, 881}};
     struct Cost {

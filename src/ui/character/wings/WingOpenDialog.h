@@ -10,7 +10,7 @@
 
 namespace character {
 
-// The offer of a first wing, a free one or a paid one. The server opens and ends it, and automatic play rests while it shows.
+// The offer of a first wing, a free one or a paid one. The server opens and closes it, and automatic play pauses while it shows.
 class WingOpenDialog final : public Q8Dialog, public One<WingOpenDialog> {
 public:
     WingOpenDialog();

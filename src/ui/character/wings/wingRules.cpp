@@ -5,7 +5,7 @@
 namespace character {
 
 CultivationStep::Action CultivationStep::action() const {
-    if (feathers > 0) return advance; // the server takes fewer than a step needs, too
+    if (feathers > 0) return advance; // the server also accepts fewer than a step needs
     if (!autoBuy) return lacksFeathers;
     if (purchasePending || !perStep || !price) return nothing;
     return *price * countToBuy() > ingots ? lacksIngots : buy;

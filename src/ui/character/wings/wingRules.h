@@ -6,7 +6,7 @@
 
 namespace character {
 
-// What one step of cultivation finds, and what it does about it.
+// The conditions of one step of cultivation, and the action that follows from them.
 struct CultivationStep {
     enum Action { nothing, advance, buy, lacksFeathers, lacksIngots };
 

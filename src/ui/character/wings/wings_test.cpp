@@ -104,8 +104,8 @@ TEST_F(Wings, ActivationAsksAgainAndOnlyAnOwnStepPlaysTheEffect) {
     const Q8Animation& effect = control<Q8Animation>(655);
     EXPECT_FALSE(effect.running());
 
-    update(items::TYPE_BAG, item(1, plainFeather, 0, 3)); // a server may list no empty bag
-    tap(437);                                             // what it feeds isn't known yet
+    update(items::TYPE_BAG, item(1, plainFeather, 0, 3)); // no list came before it: a server may send none for an empty bag
+    tap(437);                                             // the server hasn't named the feather yet
     nameFeather(plainFeather);
     EXPECT_EQ(sent("advancePlayerWing()"), 0);
     tap(437);
@@ -143,7 +143,7 @@ TEST_F(Wings, APurchaseWaitsForTheNamedFeatherButNotForEver) {
     EXPECT_EQ(purchases[0].dwBaseID, u32{otherFeather});
     EXPECT_EQ(purchases[0].nCount, 3);
     EXPECT_EQ(purchasesAfterAPress().size(), 1u);
-    pass(6s); // it was refused
+    pass(6s); // by then the purchase counts as refused
     EXPECT_EQ(purchasesAfterAPress().size(), 2u);
 
     update(items::TYPE_BAG, item(1, plainFeather, 0));
@@ -218,7 +218,7 @@ TEST_F(Wings, TheOfferHoldsAutomaticPlayAndSellsOnlyToWhoCanPay) {
     EXPECT_TRUE(play.isHeld());
     tap("WingOpenDialog", 22);
     pass(400ms);
-    tap("WingOpenDialog", 12); // on a slow line
+    tap("WingOpenDialog", 12); // the first tap is still unanswered
     me().m_dwMoney = 887;
     tap("WingOpenDialog", 22);
     EXPECT_EQ(sent("BuyWing(1)") + sent("BuyWing(2)"), 1);
