@@ -75,7 +75,7 @@ const items::stItem* WeaponBlessDialog::weapon() const {
     return inBag ? inBag : store.worn().find(*chosen);
 }
 
-// Perhaps only to see its luck: what was begun for another one doesn't go on with it.
+// The player may only want to see this weapon's luck, so the automatic mode ends.
 void WeaponBlessDialog::choose(Id64 id) {
     if (chosen && chosen != id) blessing.stop();
     chosen = id;
@@ -122,7 +122,7 @@ void WeaponBlessDialog::bless() {
     else orderMore("weaponLukcy", target->getItemId(), isWornWeapon(*target) ? 1 : 0, blessItemId);
 }
 
-// Oil that the mall doesn't sell is lacking, as if automatic buying were off.
+// Oil that the mall doesn't sell counts as missing, as if automatic buying were off.
 void WeaponBlessDialog::buyOil() {
     const std::string oil{items::getItemName(blessItemId)};
     const auto ware = shops::MallAllDatas::getme().getItem(blessItemId);

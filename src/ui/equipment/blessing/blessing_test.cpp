@@ -108,7 +108,7 @@ TEST_F(Blessing, ALostLineBuysNoOilAndHoldsNoneUp) {
     server.open();
     TestMap::relogin();
     update(items::TYPE_BAG, spare());
-    tap(name, once); // the bag's list may yet bring some
+    tap(name, once); // the bag's list is still to come, and may contain oil
     EXPECT_EQ(purchases(), 0u);
     holdOil(1);
     tap(name, once);

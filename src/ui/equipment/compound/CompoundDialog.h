@@ -8,8 +8,8 @@
 
 namespace equipment {
 
-// Turns materials into a chosen item. A tab is a type of recipes, the list at the left has its groups, and at the right stands
-// either the grid of a group or the view of one recipe.
+// Turns materials into a chosen item. A tab is a type of recipes, the list at the left has its groups, and the right side shows
+// either the grid of a group or one recipe.
 class CompoundDialog final : public Q8Dialog, public One<CompoundDialog> {
 public:
     CompoundDialog();
@@ -40,7 +40,7 @@ private:
     int chosenType = levelEquipment, curGroup = 1;
     int curJob;              // whose god equipment shows
     bool isUnfolded = false; // that job's button has the groups below it
-    bool showFlag = false;   // cleared while the player has folded the list: its badges rest meanwhile
+    bool showFlag = false;   // false while the player has folded the list: its badges aren't updated then
 };
 
 }

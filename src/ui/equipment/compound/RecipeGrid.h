@@ -13,7 +13,7 @@ public:
 
     void show(const RecipeGroup*, int job); // null: no cell shows
     void hide() { panel.hide(); }
-    void showMarks(const MaterialStock&); // the badges, and the arrows of what beats the worn piece
+    void showMarks(const MaterialStock&); // badges, and arrows on items better than the worn one
 
     Signal<const Recipe&> chosen;
 

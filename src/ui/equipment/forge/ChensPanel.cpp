@@ -59,7 +59,7 @@ void ChensPanel::askServer() {
 void ChensPanel::askForTerms() {
     const stItem* worn = wornLegend(curPos());
     const stItem piece = worn ? *worn : stItem{};
-    if (std::exchange(askedAbout, piece) != piece) terms.reset(); // they were another slot's, or the level's before
+    if (std::exchange(askedAbout, piece) != piece) terms.reset(); // they were about another slot or level
     if (isActivated(worn) && !isTopLegend(worn)) termsTold.ask(*this, "legednEquipPanel", slot());
 }
 

@@ -8,7 +8,7 @@
 namespace equipment {
 
 // The player's legend equipment, worn ten positions above the base ones. A slot is activated by putting its first piece on, and
-// then advances: each level is an item of its own. No advance is sent before the server has told its costs.
+// then advances: each level is another item. No advance is sent before the server has told its costs.
 class ChensPanel final : public ForgePage {
 public:
     ChensPanel(Q8Dialog& frame, ForgeBoard&);

@@ -10,7 +10,7 @@ namespace equipment {
 
 namespace {
 
-// The buttons 4, 10 and 12 are optional in a layout, and their pages have no code.
+// The buttons 4, 10 and 12 are optional in a layout, and no class belongs to their pages.
 constexpr int secondForgeTab = 4;
 constexpr int forgeTabButtons[] = {strengthenTab, secondForgeTab, soulStoneTab, legendTab, holyTab, 12};
 
@@ -89,7 +89,7 @@ bool EquipDialog::isOpen(int button) {
            TabGate::of(hud::GateBase::forge, button).lack(player.level(), player.m_nRLevel.get()) == TabGate::Lack::nothing;
 }
 
-// Without a hint for an open tab, the page that shows is set up as a press would.
+// Without a hint for an open tab, the current page is set up as if its tab had been pressed.
 void EquipDialog::landOnHint() {
     const hints::Hints& hints = hints::IconTip::getme()["dz"];
     if (hints.entries.empty()) return setUpPage();

@@ -16,7 +16,7 @@ namespace equipment {
 class EquipDialog final : public Q8Dialog {
 public:
     EquipDialog();
-    static void install(); // with the chain tip
+    static void install(); // registers this dialog and the chain tip
 
 private:
     void onWish(const Wish&) override;

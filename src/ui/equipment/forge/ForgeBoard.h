@@ -5,7 +5,7 @@
 
 namespace equipment {
 
-// The ten position buttons that the forge's pages share. It lies in the sheet of the page that shows, and only that page writes on it.
+// The ten position buttons that the forge's pages share. It is in the sheet of the visible page, and only that page changes it.
 class ForgeBoard {
 public:
     explicit ForgeBoard(Q8Dialog&);

@@ -9,10 +9,10 @@
 
 namespace equipment {
 
-// A page of the forge. It has the board while it shows, and keeps its own position on it.
+// A page of the forge. While visible it contains the board. Each page remembers its own selected position.
 class ForgePage : public Page {
 public:
-    void setUp(); // whenever its tab is chosen, also when that shows already
+    void setUp(); // called when its tab is pressed, even if it already shows
     int curPos() const { return position; }
 
 protected:
@@ -21,8 +21,8 @@ protected:
     };
     ForgePage(Q8Dialog& frame, const PageRules&, ForgeBoard&, Controls);
 
-    virtual void clearOperation() {} // ends what is under way for the selection
-    virtual void askServer() = 0;    // for the selection's costs
+    virtual void clearOperation() {} // stops what was started for the selected position
+    virtual void askServer() = 0;    // requests the selected position's costs
     virtual void draw() = 0;
     void onHide() override { clearOperation(); }
 
@@ -41,7 +41,7 @@ private:
     int position = items::EQUIP_WEAPONS;
 };
 
-// A page that serves the player or its hero, by two buttons. The hero's side is offered without a hero too.
+// A page for the player's or the hero's equipment. Two buttons switch between them, even if there is no hero.
 class SidedForgePage : public ForgePage {
 protected:
     struct SideButtons {

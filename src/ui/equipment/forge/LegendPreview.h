@@ -12,7 +12,7 @@ public:
     LegendPreview(Q8Panel& holder, Q8Panel& qualityFrame);
 
     struct Piece {
-        int position = 0; // folded
+        int position = 0; // as `foldedPosition` returns it
         int itemId = 0;   // 0: nothing shows
         int level = 0;
         bool framed = true;

@@ -54,7 +54,7 @@ SoulStonePanel::SoulStonePanel(Q8Dialog& frame, ForgeBoard& board)
 
     redraw.on(shops::MallAllDatas::getme().changed);
     redraw.on(MainPlayer::getme().m_dwMoney.changed);
-    // After a lost line the levels may come last, and the step to raise is another one.
+    // After a re-login the levels may arrive after the price, which is then about the wrong step.
     listen(hud::GameData::getme().levelsChanged, [this] {
         if (isShown()) askServer();
     });
@@ -62,7 +62,7 @@ SoulStonePanel::SoulStonePanel(Q8Dialog& frame, ForgeBoard& board)
     onCode(9, &SoulStonePanel::askServer);
 }
 
-// The rows of a hero that doesn't exist are the warrior's.
+// Without a hero, its side shows the warrior's stones.
 int SoulStonePanel::job() const { return std::max(isMain() ? items::jobOrOwn(0) : items::currentHeroJob(), 1); }
 
 int SoulStonePanel::curSubPos() const { return stepToRaise(upgradeOrder, levels(), curPos()); }

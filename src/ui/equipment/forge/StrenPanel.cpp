@@ -147,7 +147,7 @@ void StrenPanel::flashResult() {
     resultTimer = after(800ms, [this] { result.hide(); });
 }
 
-// The server's codes. None names its position: what comes before the selection's terms is about an attempt at the last one.
+// The server's messages name no position: those before the selection's terms are about the previous selection.
 
 void StrenPanel::playSuccess() {
     if (!termsTold.isAwaited()) success.start(1);
@@ -210,7 +210,7 @@ void StrenPanel::supply(int missing) {
         return refuse(strenText(terms->itemId == items::IRON_MINE2_ITEM_ID ? StrenText::lacksFineOre : StrenText::lacksOre));
     }
     const auto ware = shops::MallAllDatas::getme().getItemById(ShopType::materials, terms->itemId);
-    // Those of another level are a late answer about an earlier attempt.
+    // Terms of another level are a late answer about an earlier attempt.
     if (!ware || terms->level != level()) return attempts.stop();
     if (attempts.buy(terms->itemId, missing, ware->price())) return;
     attempts.stop();

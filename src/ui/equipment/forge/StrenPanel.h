@@ -56,7 +56,7 @@ private:
 
     std::optional<Terms> terms; // of the selection
     LastAnswer termsTold;
-    std::optional<int> levelAtStart; // of the automatic mode
+    std::optional<int> levelAtStart; // when the automatic mode was started
     bool hasFailed = false;
     Timer resultTimer;
     RepeatAndBuy attempts{*this, 200ms, [this] { attempt(); }};

@@ -29,7 +29,7 @@ int soulStoneProperty(int job, int step);
 int soulStoneFightPower(const hud::EquipLevels&, int job);
 int openStoneCount(const hud::EquipLevels&, int position);
 std::vector<int> readUpgradeOrder(); // the step that each level-up of a position raises
-// Whose turn it is; or if that one is at its top already, the next that isn't. At a full position, the one that was raised last.
+// The next step in the upgrade order whose stone isn't at its top level. If all are, the step that was raised last.
 int stepToRaise(std::span<const int> order, const hud::EquipLevels&, int position);
 
 // Legend equipment, by base position.

@@ -14,7 +14,7 @@ namespace {
 using testing::HasSubstr;
 using testing::Not;
 
-// A level 40 warrior with gold and 100 ingots; ore costs 10. The test is the server, and as slow as it likes.
+// A level 40 warrior with gold and 100 ingots; ore costs 10. The test sends the server's answers.
 struct TestForge : items::TestItems {
     static constexpr int ore = 200, helmetButton = 38;
 
@@ -139,7 +139,7 @@ TEST(Strengthening, OnlyBuyingWaitsForTheBagsList) {
         game.press(101);
         EXPECT_THAT(game.purchases(), testing::IsEmpty());
         EXPECT_EQ(shownNotice(), buys ? "" : "黑铁矿不足");
-        game.pass(10s); // there is none to come
+        game.pass(10s); // by then the bag counts as complete
         EXPECT_EQ(game.purchases().size(), buys ? 1u : 0u);
     }
 }
@@ -285,7 +285,7 @@ TEST(Forge, LevelsAndStonesAtTheirBorders) {
     TestForge game;
     hud::EquipLevels levels;
     levels.setSoulStones(0, {0, 2});
-    EXPECT_EQ(soulStoneFightPower(levels, 1), items::getFightPower(*items::getItemEffect(213202), 1)); // defence, as its line
+    EXPECT_EQ(soulStoneFightPower(levels, 1), items::getFightPower(*items::getItemEffect(213202), 1)); // of its defence
 }
 
 TEST(SoulStones, TheNextInTheirOrderIsRaisedWhereOneIsAtItsTopAlready) {
@@ -316,7 +316,7 @@ TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
 
     game.press(671); // the helmet's activation
     EXPECT_EQ(game.control<Q8Panel>(439).host()->ID, game.helmetButton);
-    game.press(666); // without soul stones in the catalogue too
+    game.press(666); // even if the catalogue has no soul stones
     game.press(184); // the price is still the weapon's
     EXPECT_EQ(game.sent("upgradeSoulStone"), 1);
     game.tell(R"(3`{"curexp": 9, "needexp": 7})");

@@ -13,7 +13,7 @@ namespace {
 
 void openRings() { openDialog("SpecialRingDialog"); }
 
-// The ring's icon on its way to the HUD. It outlasts the notice, which closes as it takes off.
+// The ring's icon, flying to the HUD. It outlives the dialog, which closes when the flight starts.
 class RingFlight : public One<RingFlight, Lifetime::role> {
 public:
     bool start() { // false without the picture or the HUD

@@ -8,7 +8,7 @@
 
 namespace equipment {
 
-// The runes' window. Its pages are "equip", "wash", "recycle" and "suits"; without a wish it lands on one that has a hint.
+// The runes' window. Its pages are "equip", "wash", "recycle" and "suits"; without a wish it opens on one that has a hint.
 class RuneDialog final : public Q8Dialog, public One<RuneDialog> {
 public:
     RuneDialog();

@@ -45,7 +45,7 @@ struct RuneScreens : testing::Test, items::TestItems {
         tapFirstOf(list);
         tellCosts();
     }
-    Sent sentSince() { // the last call
+    Sent sentSince() { // the requests since the last call
         const Sent all = requests();
         return {all.begin() + std::exchange(seen, std::ssize(all)), all.end()};
     }
@@ -81,7 +81,7 @@ TEST_F(RuneScreens, WashingSendsTheSelectedRuneAndRow) {
     tap(washButton);
     EXPECT_EQ(sentSince(), (Sent{"clickRunePreperty(2)", "activeRuneExProperty(7,1,3,0)", "activeRuneExProperty(7,1,2,0)",
                                  "openActiveRunePanel()"}));
-    tap(washButton); // its result may be one to keep
+    tap(washButton); // refused until the first wash is answered
     EXPECT_EQ(sentSince(), Sent{});
     tell(5, "7");
     answer();
@@ -104,11 +104,11 @@ TEST_F(RuneScreens, AnswersLeaveWhatThePlayerHasChosenSince) {
     tell(5, "7");
     answer();
     tapFirstOf(slotList);
-    tellCosts(); // the other rune's
+    tellCosts(); // a late answer about the other rune
     EXPECT_FALSE(inRow(1, change).visible());
     tellCosts();
     tapRow(2, line);
-    tellCosts(); // once more, as after a lost line
+    tellCosts(); // the same answer again, as after a re-login
     sentSince();
     tap(washButton);
     EXPECT_EQ(sentSince(), (Sent{"activeRuneExProperty(7,1,2,0)", "openActiveRunePanel()"}));
@@ -189,7 +189,7 @@ TEST_F(RuneScreens, TheSuitsStopAtTheLastOpenOne) {
     }
     EXPECT_EQ(control(next).getImageURL(), "rune_right2");
     EXPECT_FALSE(control(254).visible());
-    for (const char* price : {"3", "4", "5"}) { // one for each question
+    for (const char* price : {"3", "4", "5"}) { // an answer to each question
         tap(251);
         tell(3, price);
     }

@@ -17,7 +17,7 @@ void RuneExchangeDialog::onWish(const Wish& wish) {
     voucher = {leadingU64(wish.argument)};
     const items::stItem* item = items::ItemStore::getme().bag().find(voucher);
     get<Q8Label>(98).setText(item ? item->showname() : "");
-    rows.restart(); // they were another voucher's
+    rows.restart(); // the old rows are for another voucher
 }
 
 void RuneExchangeDialog::list(const Json& offers) {

@@ -12,7 +12,7 @@ public:
     explicit RuneOffers(Q8Dialog&);
 
     void take(const Json& byNumber);
-    void setPageShown(bool); // it lies in the area that the wash page shares with the wheel's
+    void setPageShown(bool); // the drawer must hide with the page: another page shows the same area
 
 private:
     struct Offer {

@@ -12,7 +12,7 @@ namespace equipment {
 
 namespace {
 
-// Entries of "runeMsg". Those in the plural are followed by one for each suit.
+// Entries of "runeMsg". The entries after `firstRunes` and `wholeSuitNumbers` are about suits 1, 2 and so on.
 enum SuitText {
     firstRunes = 10,
     suitCount = 100,
@@ -108,7 +108,7 @@ void RuneSuitsPage::showEssence() {
 }
 
 void RuneSuitsPage::takeObtained(const std::string& id) {
-    if (costTold.isAwaited()) return; // it is of the last suit
+    if (costTold.isAwaited()) return; // the rune is of the previously selected suit
     if (const items::stItem* rune = findRune({leadingU64(id)})) showObtained(rune);
 }
 

@@ -56,7 +56,7 @@ void RuneWashPage::onShow() {
 
 void RuneWashPage::onHide() { offers.setPageShown(false); }
 
-// The selection. A question about a change holds for one rune and row, so it goes when they do.
+// The selection. The box that asks about a change is about one rune and row, so a new selection closes it.
 
 void RuneWashPage::selectRune(Id64 id) {
     rune = id;
@@ -79,12 +79,12 @@ void RuneWashPage::toggleRow(int number) {
 
 void RuneWashPage::takeCosts(const Json& table) {
     if (!costsTold.answered()) return;
-    if (!costs) selectedRow = 1; // told again, they leave the player's choice
+    if (!costs) selectedRow = 1; // later costs of the same rune keep the player's choice
     costs = table;
     redraw.now();
 }
 
-// The player may have chosen another one since, which he would wash next.
+// Selects the changed rune, unless the player has selected another since.
 void RuneWashPage::takeChangedRune(const std::string& id) {
     const items::stItem* changed = findRune({leadingU64(id)});
     if (changed && !findRune(rune)) chooseRune(*changed);

@@ -64,10 +64,10 @@ private:
     InnerPanel question{*this, 287, {289}}, help{*this, 293};
     RuneOffers offers{frame};
 
-    std::map<int, SingleOrder> work; // on each row: its result may be one to keep
+    std::map<int, SingleOrder> work; // by row; blocks a new wash until the player can see the last result
     Id64 rune;
     int selectedRow = noRow;
-    std::optional<Json> costs; // of the selected rune, by row and kind. Its rows wait for them
+    std::optional<Json> costs; // of the selected rune, by row and kind; its rows are empty until they arrive
     LastAnswer costsTold;
     Redraw redraw{*this, [this] { draw(); }};
 };

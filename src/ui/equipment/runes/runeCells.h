@@ -25,13 +25,13 @@ private:
     std::deque<itembox> cells;
 };
 
-// The list of the worn runes and the rune bag. They follow the item store when `fill` is called.
+// The list of the worn runes and the rune bag. `fill` updates them from the item store.
 class RuneLists {
 public:
     explicit RuneLists(Q8Dialog&);
 
     void fill();
-    // Each page that shows the bag says where. With `choose`, a tap calls it in place of opening the rune's tip.
+    // Each page places the bag by one of these. With `choose`, a tap on a rune calls it and opens no tip.
     void showBesideSlots(std::function<void(const items::stItem&)> choose = {});
     void showBagAlone();
     void hide() { area.hide(); }

@@ -12,7 +12,7 @@
 namespace equipment {
 
 namespace {
-bool isForSale(const Json& exchange) { return exchange.number("state", 0) != 0; } // for ingots, one by one
+bool isForSale(const Json& exchange) { return exchange.number("state", 0) != 0; } // one item a tap, for ingots
 }
 
 void TreasureDrawer::OfferRow::showItem(int baseId) {
@@ -34,7 +34,7 @@ TreasureDrawer::TreasureDrawer(Q8Dialog& frame) : Page(frame) {
     onCode(7, &TreasureDrawer::setItemInfo);
 }
 
-// As large as what the drawer stands in, and in the drawer's place among its neighbours.
+// Makes the window as large as the panel's parent, and puts it in the panel's place among the siblings.
 Q8Panel& TreasureDrawer::placeWindow() {
     Q8Component& room = *panel.host();
     window.setSize(room.width(), room.height());
@@ -45,7 +45,7 @@ Q8Panel& TreasureDrawer::placeWindow() {
 void TreasureDrawer::turnTo(const Treasure& selected) {
     constexpr int purse[] = {61, 123};
     const bool isShield = selected.kind == Treasure::shield;
-    if (std::exchange(treasure, &selected) != &selected) offers.restart(); // they were another treasure's
+    if (std::exchange(treasure, &selected) != &selected) offers.restart(); // the old rows are for another treasure
     drawer.close();
     panel.setVisible(selected.kind != Treasure::bloodJade);
     handle.setText(isShield ? "兑换" : "购买");
@@ -81,14 +81,13 @@ void TreasureDrawer::buy(const stItemBase& ware) {
     else items::showChargeInvoke(hud::GameData::getme().hasCharged.get());
 }
 
-// The amounts are coloured by the bag as it is now. The server has the list renewed after an exchange, and it stays where it is then,
-// since the player may tap on.
+// The server triggers it after each exchange too. The rows and the scroll position stay, since the player may tap again.
 void TreasureDrawer::setItemInfo() {
     for (std::size_t number = 0; const Json& entry : textJson("shieldExchange", 1).list("tab")) {
         if (++number > exchanges.size())
             exchanges.add().action.onTap([number, isOneMore = isForSale(entry)] {
                 if (isOneMore) orderMore("ShieldExchange", number);
-                else order("ShieldExchange", number); // a whole lot
+                else order("ShieldExchange", number); // exchanges in bulk
             });
         showExchange(exchanges[number - 1], entry);
     }

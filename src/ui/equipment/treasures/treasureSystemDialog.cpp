@@ -20,7 +20,7 @@ namespace {
 
 const std::string& treasureText(int index) { return text("treasureSystem", index); }
 
-// An NPC in town, to whom a link takes a player of that level.
+// An NPC in town, to whom a link takes players from that level on.
 struct TreasureSource {
     int level, refusal;
     int npc, x, y;
@@ -111,7 +111,7 @@ bool treasureSystemDialog::pressTabOf(std::string_view page) {
     return false;
 }
 
-// Of the tabs that are open to the player; the shield if none has a hint.
+// Looks only at tabs that are open to the player. Returns the shield if none has a hint.
 const Treasure& treasureSystemDialog::firstHinted() const {
     const hints::Hints& hints = hints::IconTip::getme()["bw"];
     for (const TreasureTab& tab : treasureTabs) {

@@ -48,7 +48,7 @@ private:
         i64 held, least;
         bool isMet() const { return held >= least; }
     };
-    Cost cost() const; // of the next level. It needs a status
+    Cost cost() const; // of the next level; call it only with a status
 
     Q8Tab& tabs = get<Q8Tab>(1);
     TabColumn column;
