@@ -10,7 +10,7 @@ struct InfoPanelCase {
     std::string dialog;
     int foldButton = 5, body = 1;
     enum { left, right } arrowWhileOpen = left;
-    bool slides = false; // its body, which stays visible, since the button may lie in it
+    bool slides = false; // the body slides off the screen and isn't hidden: the button may be in it
     bool hidesTracker = true;
     int leaveButton; // 0: it has none
     bool asksInABox = false;
@@ -119,7 +119,7 @@ TEST(InfoPanels, FoldAndGiveTheTrackerBack) {
             const Q8Panel& body = panel.get<Q8Panel>(c.body);
             EXPECT_EQ(body.visible(), open || c.slides);
             if (c.slides) { EXPECT_EQ(body.x(), open ? 0 : -body.width()); }
-            EXPECT_GT(panel.get<Q8Button>(c.foldButton).centreOnStage().x, 0); // there is a way back
+            EXPECT_GT(panel.get<Q8Button>(c.foldButton).centreOnStage().x, 0); // still on the screen
             EXPECT_EQ(panel.get<Q8Button>(c.foldButton).getImageURL(), pointsLeft ? "main_lTaskBtn" : "main_rTaskBtn");
         }
         panel.Close();
@@ -147,11 +147,11 @@ TEST(InfoPanels, LeaveAtOnceOrAfterAsking) {
         expected.push_back(c.request);
         EXPECT_EQ(game.requests(), expected);
         closeDialog(c.dialog);
-        game.script("xfxreturn"); // or the same teleport isn't asked for again
+        game.script("xfxreturn"); // otherwise the next panel can't order the same teleport
     }
 }
 
-// A yes would forfeit what has just been won.
+// Answering it with yes would lose the reward.
 TEST(InfoPanels, AVictoryTakesBackTheQuestionFromBefore) {
     const auto rift = [](const char* isDead) {
         constexpr auto monster = R"({"monsterid": 601, "moncnt": 1, "maxcnt": 2})";

@@ -13,7 +13,7 @@ class WinPointsRanking {
 public:
     explicit WinPointsRanking(Q8Dialog& lobby);
 
-    static void askForFiftieth(const Asker& lobby); // ahead of the rows, which only quote it
+    static void askForFiftieth(const Asker& lobby); // requests the 50th player's points; call it before `ask`
     static void ask(const Asker& lobby);
 
 private:

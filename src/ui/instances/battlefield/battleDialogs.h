@@ -50,7 +50,7 @@ private:
     void claim();
 
     itembox experience{get<Q8Panel>(2)}, battlePoints{get<Q8Panel>(4)};
-    Q8Label longNumber; // in the cell's lower edge, where its count would stand
+    Q8Label longNumber; // at the cell's lower edge, in place of its count
     RewardRow rewards{get<Q8Panel>(6)};
     ActingCount claimsItself{*this, [this](int left) { get<Q8Label>(9).formatText(left); }, [this] { claim(); }};
 };

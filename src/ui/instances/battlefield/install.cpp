@@ -20,7 +20,7 @@ void installBattlefield() {
     dialogs.add<KuaFuZhanChangJinggao>("KuaFuZhanChangJinggao");
     dialogs.add<KuaFuZhanChangXinxi>("KuaFuZhanChangXinxi");
     dialogs.add<KuaFuZhanChangFuhuo>("KuaFuZhanChangFuhuo");
-    dialogs.add<KuaFuZhanChangJieshu>("KuaFuZhanChangJieshu", {.outlivesMap = true}); // the way home mustn't cost the reward
+    dialogs.add<KuaFuZhanChangJieshu>("KuaFuZhanChangJieshu", {.outlivesMap = true}); // so the reward can still be claimed
 }
 
 }

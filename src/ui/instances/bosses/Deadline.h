@@ -7,7 +7,7 @@ namespace instances {
 // When a boss returns. It keeps running while nothing shows it, so a row or a label that is filled later shows what is left by then.
 class Deadline {
 public:
-    Deadline() = default; // it has passed
+    Deadline() = default; // a deadline that has passed
     explicit Deadline(int secondsFromNow) : end(Clock::getme().now() + std::chrono::seconds{secondsFromNow}) {}
 
     int secondsLeft() const {

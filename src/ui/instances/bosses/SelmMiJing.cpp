@@ -24,7 +24,7 @@ constexpr int firstRealmLevel = 1;
 
 int ownRebirths() { return MainPlayer::getme().m_nRLevel.get(); }
 
-// Two levels share a set of runes, and all beyond the tenth the last one.
+// Levels 1 and 2 share a set of runes, and so on. All above 10 have the last set.
 std::array<int, RuneWheel::pieces> runesOfSecretLevel(int key) {
     constexpr int firstSet = 180100, lastSet = 180600, setPitch = 100, levelsWithOwnSet = 10;
     const int set = key >= 1 && key <= levelsWithOwnSet ? firstSet + (key - 1) / 2 * setPitch : lastSet;
@@ -180,7 +180,7 @@ void SelmMiJing::showRiftRewards(const Json& byKey) {
     }
 }
 
-// Entering. But for the rift's rebirths, the server decides who may.
+// Entering. The client only checks the rebirths for the rift; the server decides the rest.
 
 void SelmMiJing::enter(Kind kind) {
     constexpr int riftRebirths = 5;

@@ -17,7 +17,7 @@ SuoYaoTa::SuoYaoTa() : SlidingEntry("suoyaota", {.closeButton = 30, .exit = Exit
         cell.record = record;
         cell.floorName.setText(record.text("mapname", ""));
         cell.respawn.start(record.number("time", 0));
-        topFloor = &cell; // it is the last
+        topFloor = &cell; // the list ends with the top floor
     }
     setEventRunning(false);
 

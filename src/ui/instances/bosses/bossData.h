@@ -4,7 +4,7 @@
 
 #include <map>
 
-// What several boss screens read alike.
+// How several boss screens read their data.
 namespace instances {
 
 std::map<int, Json> byNonzeroKey(const Json& object); // its members "1", "2", …; "0" and other names are left out

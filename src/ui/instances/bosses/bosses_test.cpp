@@ -102,7 +102,7 @@ TEST_F(Bosses, OnlyEliteAndRiftLevelsAreRememberedAndTheRiftNeedsFiveRebirths) {
     const std::string needs = R"(,{"NeedZSLV": 1, "NeedItem": {"1": {"index": 617, "num": 3}}, "ShowPlane": []})";
     press("SelmMiJing", 3);
     tap(*rowsIn(realms, 73).at(1));
-    tell("SelmMiJing", "20" + needs); // the first level's
+    tell("SelmMiJing", "20" + needs); // a late answer about the first level
     press("SelmMiJing", 91);
     tell("SelmMiJing", "20" + needs);
     press("SelmMiJing", 91);

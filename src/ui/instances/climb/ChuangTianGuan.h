@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// The entry to the climbing trial: the next floor, and where it is offered the sweep of those that were reached before.
+// The entry to the climbing trial: the next floor, and, if the server offers it, a sweep of the floors reached before.
 class ChuangTianGuan final : public SlidingEntry {
 public:
     ChuangTianGuan();

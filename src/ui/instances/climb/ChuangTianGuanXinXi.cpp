@@ -78,7 +78,7 @@ void ChuangTianGuanXinXi::leaveTrial() {
     nextFloorBox.hide();
 }
 
-// The player may have begun to hunt meanwhile. The hunt is forced on, since the floor's monsters may not be in sight yet.
+// Waits a second, in which the player may start the hunt himself. `true` starts it even before a monster is in sight.
 void ChuangTianGuanXinXi::huntSoon() {
     if (combat::AutoPlay::getme().m_boAutoHoot()) return;
     after(1s, [] {

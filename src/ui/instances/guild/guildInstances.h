@@ -6,7 +6,7 @@
 
 namespace instances {
 
-// The entry to one of a guild's instances. It stays after its request, and hiding closes it.
+// The entry to one of a guild's instances. It stays open after its request, and hiding closes it.
 class GuildEntry : public Q8Dialog {
 protected:
     GuildEntry(const std::string& layoutName, std::string enterRequest);

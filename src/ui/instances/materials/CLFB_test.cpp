@@ -56,7 +56,7 @@ TEST(MaterialDungeons, ASweepTakesAnEntryAndAScroll) {
     const struct {
         int dungeon, button;
         std::string claim;
-    } cases[] = {{1, 70, "1,1"}, {1, 69, "1,5"}, {2, 69, "2,2"}}; // by the dungeon, whatever the caption says
+    } cases[] = {{1, 70, "1,1"}, {1, 69, "1,5"}, {2, 69, "2,2"}}; // the dungeon decides the multiple, not the caption
     for (const auto& c : cases) {
         game.open(c.dungeon, 2);
         game.press(56);
@@ -77,7 +77,7 @@ TEST(MaterialDungeons, ATapIsForTheDungeonThatShows) {
     game.pass(500ms);
     game.press(57);
     game.script(
-        R"(opendialog`CLFB`1`{"FuBenIndex": 1, "leftcnt": 2, "openlv": 1, "caninto": 0, "linquneed": {}})"); // asked for earlier
+        R"(opendialog`CLFB`1`{"FuBenIndex": 1, "leftcnt": 2, "openlv": 1, "caninto": 0, "linquneed": {}})"); // a late answer
     game.press(57);
     EXPECT_EQ(game.requests().back(), "OpenNpc_CLFuben(2)");
     game.open(2, 2);

@@ -13,8 +13,8 @@ class DungeonDetail {
 public:
     explicit DungeonDetail(Q8Dialog&);
 
-    void open(int dungeon); // its data are on their way, and until then nothing can be done
-    void fill(const Json&); // drops another dungeon's
+    void open(int dungeon); // the buttons stay disabled until `fill`
+    void fill(const Json&); // ignores another dungeon's data
 
 private:
     template <class T> T& get(int id) const { return dialog.get<T>(id); }
@@ -22,7 +22,7 @@ private:
     void setValue();
     void showPrice(const Json&);
     void allowActions(bool);
-    void offerClaims(bool); // or the actions
+    void offerClaims(bool); // false: offers the actions
     void sweep();
     void claim(int multiple);
     void buyScroll() const;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::string_view runningPage = "running";
 
-// What the double claim is coloured by, whatever price the server has named.
+// Decides the colour of the double claim, whatever price the server has named.
 int usualDoublePrice() {
     constexpr int privilegeBuffs = 803, fullPrice = 120, privilegedPrice = 84;
     const MainPlayer& player = MainPlayer::getme();
@@ -48,7 +48,7 @@ FBInfoDialog::FBInfoDialog() : Q8Dialog("fbInfo") {
 
 bool FBInfoDialog::showsPage(std::string_view name) const { return name == runningPage && runView.visible(); }
 
-// The HUD also asks for it when it is set up anew, as after a revival. By then the run may be won, and its reward unclaimed.
+// The HUD opens this page again after a revival. If the run is won by then, the claim must stay.
 void FBInfoDialog::onWish(const Wish& wish) {
     if (wish.page == runningPage && !endMark.visible()) setView(running);
 }
@@ -65,7 +65,7 @@ void FBInfoDialog::setView(View view) {
     if (view != running) countdown.stop();
 }
 
-// The data ride in the code's own field: "10,{…}".
+// The data are in the same field as the code: "10,{…}".
 void FBInfoDialog::showRun(const ScriptMsg& message) {
     const Json run = dataInCode(message);
     kills.setText(formatText("(%d/%d)", run.number("KILLCNT"), run.number("MAXCNT")));
@@ -75,7 +75,7 @@ void FBInfoDialog::showRun(const ScriptMsg& message) {
     countdown.start(run.number("DJS", 0), [this](int seconds) { writeTime(seconds); });
     writeTime(countdown.left());
 
-    // Not every dungeon has a sign, a kind or a double claim.
+    // Some dungeons lack these members.
     dungeon = run.text("TYPE", "");
     kind = run.number("ntype", 0);
     doublePrice = run.has("linquneed") ? run["linquneed"].number("2", 0) : 0;

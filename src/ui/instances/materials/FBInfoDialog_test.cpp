@@ -53,7 +53,7 @@ TEST(FBInfoDialog, CountsTheNewestTimeDownToZero) {
 
     hud::Hud::getme().setUpAnew();
     MapLoader::getme().entered(TestMap::record(dungeon));
-    openDialog(game.name, {.page = "running"}); // the next dungeon's row
+    openDialog(game.name, {.page = "running"}); // as the HUD does in the next dungeon
     EXPECT_TRUE(game.control(16).isOnScreen());
 }
 
@@ -72,11 +72,11 @@ TEST(FBInfoDialog, ColoursTheDoubleClaimByTheUsualPrice) {
         EXPECT_THAT(game.textOf(22), HasSubstr((c.isGreen ? green : red)("100元宝"))) << c.ingots;
         EXPECT_EQ(game.control<Q8Animation>(39).running(), c.isGreen) << c.ingots;
     }
-    game.tap(game.name, 22); // a red price doesn't refuse
+    game.tap(game.name, 22); // the claim is sent even if its price is red
     EXPECT_THAT(game.requests(), ElementsAre("CLFuben_LingJiang(2)"));
 }
 
-// He lay dead when his team won.
+// The player was dead when his team won.
 TEST(FBInfoDialog, ARevivedPlayerCanStillClaimTheReward) {
     InDungeon game;
     arriveOn(dungeon);

@@ -27,7 +27,7 @@ void ShiMuMiGong::fill(const Json& maze) {
     if (!isOpen()) show();
 }
 
-// Every member but the name is a reward.
+// Every member except the name is a reward.
 void ShiMuMiGong::Bracket::fill(const Json& bracket) {
     items::Rewards won;
     for (const auto& [key, value] : bracket.members()) {

@@ -43,7 +43,7 @@ void ShiMuMiGongXinXi::hideViews() {
 }
 
 void ShiMuMiGongXinXi::showFloor(const Json& data) {
-    constexpr int topFloor = 8; // whatever the server names as the last
+    constexpr int topFloor = 8; // even if the server names another last floor
     const int floor = data.number("ceng"), lastFloor = data.number("maxceng");
     MapRoute::getme().ClearMapRoadPoint();
     topView.setVisible(floor == topFloor);

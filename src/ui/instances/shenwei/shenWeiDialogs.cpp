@@ -18,7 +18,7 @@ void askForNextFloor() { order("MoYuMoveToNextFloor"); }
 }
 
 ShenWeiMoYu::ShenWeiMoYu() : RewardEntry("shenweimoyu", "MoYuMoveToMap", sounds) {
-    showRewards({}, leftEmpty); // its NPC shows it without any data
+    showRewards({}, leftEmpty); // its NPC opens it without any data
     onCode(1, &ShenWeiMoYu::fill);
 }
 

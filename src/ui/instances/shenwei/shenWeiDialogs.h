@@ -8,7 +8,7 @@
 
 namespace instances {
 
-// The entry to the ShenWei dungeon, a climb of ten floors. Each asks for its boss's death and for some keys.
+// The entry to the ShenWei dungeon, a climb of ten floors. The way up needs the death of the floor's boss, and some keys.
 class ShenWeiMoYu final : public RewardEntry {
 public:
     ShenWeiMoYu();

@@ -6,7 +6,7 @@
 
 namespace instances {
 
-// The panel of the closed training. It counts down to the training, and then marks the spots on the ground that multiply it.
+// The panel of the closed training. It counts down to the start, then marks the spots on the ground that multiply the gain.
 class JiQingBiGuanXinXi final : public Q8Dialog, public One<JiQingBiGuanXinXi> {
 public:
     JiQingBiGuanXinXi();

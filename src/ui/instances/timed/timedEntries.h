@@ -16,7 +16,7 @@ public:
     JiaLanShenDian();
 };
 
-// The entry to the gold dungeon, which the server runs as the temple.
+// The entry to the gold dungeon. It has the temple's request and rewards.
 class JinZhuFuben final : public RewardEntry {
 public:
     JinZhuFuben();

@@ -65,7 +65,7 @@ void ShiLianTaDialog::askAndShow() {
 
 // The chapter
 
-// A floor that the player has chosen stays chosen. Else the current one is.
+// While the current floor is chosen, the choice follows it. Any other choice stays.
 void ShiLianTaDialog::takeStanding(const std::string& data) {
     if (!data.empty()) {
         const Json told = Json::parse(data);
@@ -145,7 +145,7 @@ void ShiLianTaDialog::showFloorDetails(const std::string& data) {
 
 // The boxes
 
-// The box's floor is described only while the popup shows, since the challenge still enters the chosen one.
+// The box's floor is described only while the popup shows, since the challenge button still enters the chosen floor.
 void ShiLianTaDialog::openFloorBox(int floor) {
     const tower::Floor& record = standing.floors.at(std::size_t(floor - 1));
     describeFloor(floor);
@@ -159,7 +159,7 @@ void ShiLianTaDialog::askForStarBox(int stars) {
     ask(popup.panel, "ChuMoStarBoxTips", chapter, stars);
 }
 
-// The claim names the box that was asked for, even if the player has turned the page since. He may have opened a floor's box meanwhile.
+// Shows the box that was asked for, even if the page has been turned since, but not if a floor's box has been opened.
 void ShiLianTaDialog::showStarBox(const std::string& data) {
     if (askedStarBox.chapter == 0) return;
     if (data.empty()) return popup.empty();

@@ -44,7 +44,7 @@ private:
     std::optional<int> floorRankType;
     struct {
         int chapter = 1, stars = tower::lowerStarBox;
-    } askedStarBox; // chapter 0: none since a floor's box was opened
+    } askedStarBox; // chapter 0: a floor's box has been opened since
 };
 
 }

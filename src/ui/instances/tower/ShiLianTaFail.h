@@ -5,14 +5,14 @@
 
 namespace instances {
 
-// A link to something that makes the player stronger. It is grey, and refuses, below its level.
+// A link to something that makes the player stronger. Below its level it is grey, and only shows a notice.
 class SLTStrongPanel final : public Row {
 public:
     using Row::Row;
     void setValue(const Json& entry, int playerLevel);
 };
 
-// After a failed floor: ways to get stronger, in groups. They stand in the texts "shilianta".
+// After a failed floor: ways to get stronger, in groups. They are read from the texts "shilianta".
 class ShiLianTaFail final : public Q8Dialog {
 public:
     ShiLianTaFail();

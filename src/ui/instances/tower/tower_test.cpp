@@ -51,7 +51,7 @@ TEST(TrialTower, TheChallengeEntersTheFloorWhoseDetailsShow) {
     EXPECT_FALSE(game.control(28).enabled());
     game.press(89);
     game.pressOnTheMap(thirdNode);
-    game.sendStanding(0); // after a claim
+    game.sendStanding(0); // as the server does after a claim
     game.press(89);
     game.press(29);
     game.press(89);

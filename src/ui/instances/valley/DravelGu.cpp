@@ -52,7 +52,7 @@ void DravelGu::keepBarAtBottom() {
     guardBar.setY(stageHeight() - aboveBottom - guardBar.height() - y());
 }
 
-// The HUD's chat strip doesn't show in the valley. This button is away for as long as the chat is open.
+// The HUD's chat strip doesn't show in the valley. This button is hidden while the chat is open.
 void DravelGu::wireChatButton() {
     chat.onTap([this] {
         if (!dialogIsShown(chatWindow) && hud::openOrAlert(chatWindow)) chat.hide();
@@ -105,7 +105,7 @@ void DravelGu::showProgress(const Json& run) {
 void DravelGu::offerFastFinish(bool offered) {
     if (std::exchange(mayFinishFast, offered) == offered) return;
     waves.setBgImage(offered ? "an1" : "an", "1,11,21");
-    if (!wavesCaption.empty()) waves.setText(offered ? "快速完成" : wavesCaption); // else its pictures say it
+    if (!wavesCaption.empty()) waves.setText(offered ? "快速完成" : wavesCaption); // otherwise the text is in its pictures
 }
 
 void DravelGu::endRun() {
@@ -114,7 +114,7 @@ void DravelGu::endRun() {
     leaving.start(secondsToCollect);
 }
 
-// Once hidden, the panel may be closed at any time, and the count with it.
+// If the panel closes before its countdown ends, the reward is claimed at once.
 void DravelGu::onClose() {
     if (leaving.isDue()) leaveValley();
 }

@@ -26,7 +26,7 @@ GuardShop::GuardShop(Q8Dialog& frame) : Page(frame) {
 }
 
 void GuardShop::onShow() {
-    panel.hide(); // a price that came after the last closing has opened it
+    panel.hide(); // a late price may have opened it
     refreshItemCount();
 }
 
@@ -42,7 +42,7 @@ void GuardShop::askToBuy(int item) {
         return;
     }
 
-    panel.hide(); // until this item's price has come, or it would be bought at the last one's
+    panel.hide(); // it still has the previous item's price
     ware.setItemIdandCount(item);
     get<Q8Label>(85).setText(mydb_gamecfg::getme().item(item).showname);
     told.ask(panel.panel, "DVG_GouMai_clientopen", item);

@@ -14,7 +14,7 @@ void ValleyTutorial::onShow() {
     if (step == notBegun) guide::guideManager::getme().SetStudyByID(ownGuide);
 }
 
-// A second word from the server must not skip the choice: without a kind, no post can be taken.
+// The server may request the tutorial again, which must not restart it.
 void ValleyTutorial::startStudy() {
     if (step != notBegun) return;
     point(choosing, {235, 250}, "点击选择电守卫");

@@ -6,8 +6,8 @@
 
 namespace instances {
 
-// The valley's own tutorial: choose the first kind of guard, then put it on one certain post. Meanwhile the panel takes
-// little else. The wish for the page "study" begins it.
+// The valley's own tutorial: choose the first kind of guard, then put it on one certain post. Meanwhile the panel ignores
+// most other taps. The wish for the page "study" begins it.
 class ValleyTutorial final : public Page {
 public:
     explicit ValleyTutorial(Q8Dialog&);

@@ -56,7 +56,7 @@ void DravelGuJieShu::fill(const Json& result) {
     if (!isOpen()) show();
 }
 
-// A red price only warns: the claim still goes out.
+// A red price only warns: the claim is still sent.
 void DravelGuJieShu::addRow(int multiple, i64 experience, int price) {
     Row& row = rows.add();
     if (multiple > 1) row.get<Q8Label>(39).setText((multiple == 2 ? "双" : changeNumberToChinese(multiple)) + "倍经验");

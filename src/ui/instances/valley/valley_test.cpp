@@ -37,7 +37,7 @@ struct InTheValley : TestClient {
         PlayerController::getme().touchDown({}, id);
         pass(100ms);
     }
-    std::string sent() { // since the last call
+    std::string sent() { // what was sent since the last call
         std::string all;
         for (const std::string& request : requests()) all += request;
         server.forget();

@@ -94,7 +94,7 @@ void BossJiZhan::showList(const BossList& list) {
     }
     if (kept != list.end()) {
         select(cells[std::size_t(kept - list.begin())], *kept);
-        sheet.scrollTo(place); // selecting has brought the row into view
+        sheet.scrollTo(place); // since `select` scrolls to the row
     } else if (const auto first = preselection(*tab, list, quests::Quests::getme().MainquestID(), MainPlayer::getme().level())) {
         select(cells[*first], list[*first]);
     }

@@ -142,10 +142,10 @@ TEST_F(BossHub, ClosesWhenItsJumpArrivesOnTheSameMap) {
     constexpr i8 teleport = 0, rush = 3;
     open({.page = "wild"});
     tell(13, R"({"1": {"time": 0}})");
-    jump(teleport); // not his order
+    jump(teleport); // a jump that the player hasn't ordered
     press(159);
     jump(rush);
-    dealWithAll(); // it was refused
+    dealWithAll(); // the server has refused the order
     jump(teleport);
     EXPECT_TRUE(dialogIsShown("BossJiZhan"));
     press(159);

@@ -14,7 +14,7 @@ public:
 
     void setInfo(BossKind, const ListedBoss&);
 
-    Q8Button& face = get<Q8Button>(35); // selected while the row is
+    Q8Button& face = get<Q8Button>(35); // selected together with its row
 
 private:
     void setWildBossInfo(int bossId);

@@ -10,7 +10,7 @@ namespace instances {
 
 enum class BossKind { home = 6, wild = 7, personal = 8, realm = 9, tower = 182 }; // the ids of the hub's tab buttons
 
-constexpr int mysteriousBoss = 66666; // in place of its monster and its look, which the player isn't told
+constexpr int mysteriousBoss = 66666; // the id of a boss whose monster and look are kept secret
 
 // The levels and rebirths for which a personal boss is meant; 0 is no bound.
 struct LevelRange {

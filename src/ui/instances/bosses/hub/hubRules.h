@@ -2,7 +2,7 @@
 
 #include "ui/instances/bosses/hub/bossLists.h"
 
-// What the boss hub says that a boss asks for, and which boss it selects first. A requirement only warns; the server decides.
+// The requirements that the boss hub shows, and the boss that it selects first. A requirement only warns; the server decides.
 namespace instances {
 
 struct Challenger {
