@@ -28,7 +28,7 @@
 
 namespace hud {
 
-// None of them knows another: they meet in the models.
+// The HUD's pages. They share nothing but the models.
 struct control::Areas {
     explicit Areas(Q8Dialog& frame) : frame(frame) {}
 
@@ -63,13 +63,13 @@ struct control::Areas {
 control::control() : Q8Dialog("control") {
     setSize(stageWidth(), stageHeight());
     areas = std::make_unique<Areas>(*this);
-    addChild(get<Q8Panel>(161)); // the menus of attack modes and buffs drop down over all else
+    addChild(get<Q8Panel>(161)); // to the front, with the menus of attack modes and buffs
     dressDecorations();
 }
 
 control::~control() = default;
 
-// A layout need not have them.
+// The layout may lack these controls.
 void control::dressDecorations() {
     if (Q8Panel* picture = find<Q8Panel>(88)) picture->touchable = false;
     if (Q8Label* caption = find<Q8Label>(276)) {

@@ -164,7 +164,7 @@ void DebugDialog::movePlayer() {
     if (isNumberText(x) && isNumberText(y)) travel::Travel::getme().excuteScript(formatText("findpoint`%s`%s`%s", map, x, y));
 }
 
-// NAME shows a dialog. NAME`CODE`DATA… only hands it that message, past all of its gates.
+// NAME alone shows the dialog. NAME`CODE`DATA… only passes it that message, which skips its gates.
 void DebugDialog::openTypedDialog() {
     const std::string text = "opendialog`" + get<Q8Edit>(dialogInput).text();
     const ScriptCommand command{text};

@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// The console of game masters and developers. Its commands travel as chat lines, and the server decides who may give them.
+// The console of game masters and developers. Its commands are sent as chat lines, and the server decides who may use them.
 class DebugDialog final : public Q8Dialog {
 public:
     DebugDialog();

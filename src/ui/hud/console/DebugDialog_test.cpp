@@ -79,7 +79,7 @@ TEST(DebugDialog, AQueryIsPlainTextAndATapTakesTheId) {
     game.tap(maps.centreOnStage() - Point{0, maps.height() / 2 - 10});
     EXPECT_EQ(game.control<Q8Edit>(28).text(), "1002");
 
-    game.press(game.searchTab, 46, {{44, "1003"}}); // the selected row goes
+    game.press(game.searchTab, 46, {{44, "1003"}}); // removes the row that is selected
     game.pass(100ms);
     EXPECT_EQ(maps.extent().y, 32);
 }

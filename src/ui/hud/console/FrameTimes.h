@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// Edits how long each picture of a player's attack and of its spell shows. The times hold for this run.
+// Edits how long each picture of the players' attack and spell animations shows, until the client ends.
 class FrameTimes final : public Page {
 public:
     explicit FrameTimes(Q8Dialog& frame);

@@ -3,7 +3,7 @@
 namespace hud {
 
 std::string replaceAllSpaceChar(std::string_view text) {
-    std::string packed = replaceAll(text, "\u3000", ""); // the blank of Chinese input methods
+    std::string packed = replaceAll(text, "\u3000", ""); // the space that Chinese input methods type
     std::erase_if(packed, [](unsigned char c) { return std::isspace(c); });
     return packed;
 }
@@ -15,7 +15,7 @@ NameSearch::NameSearch(Q8Dialog& frame, Controls ids, std::vector<Entry> entries
     get<Q8Button>(ids.button).onTap([this] { search(); });
 }
 
-// An entry is listed once for each place where it holds the query.
+// Lists an entry once for each time that it contains the query.
 void NameSearch::search() {
     const std::string wanted = replaceAllSpaceChar(query.text());
     if (wanted.empty()) return;

@@ -10,7 +10,7 @@ namespace hud {
 
 std::string replaceAllSpaceChar(std::string_view); // removes all white space
 
-// Looks a table's rows up by a piece of their name or id. A tap on a result puts its id into an input.
+// Finds a table's rows by a part of their name or id. A tap on a result puts its id into an input.
 class NameSearch final : public Page {
 public:
     struct Controls {

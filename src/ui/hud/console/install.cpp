@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// No command creates it, since a link in the chat can carry one.
+// No command may create the console, since a chat link can contain one.
 void installConsole() { Q8UIManager::getme().add<DebugDialog>("DebugDialog", {.createdBy = noCode}); }
 
 }

@@ -9,7 +9,7 @@
 namespace hud {
 
 namespace {
-constexpr std::string_view bossIcon = "main_bossccha_btn"; // as tall as both rows
+constexpr std::string_view bossIcon = "main_bossccha_btn"; // its picture is as tall as both rows
 }
 
 ActivityBar::ActivityBar(Q8Dialog& frame)
@@ -47,7 +47,7 @@ void ActivityBar::showIcons() {
         if (icons.find(id)) continue;
         button->silence();
         button->removeFromParent();
-        Leftovers::getme().keep(std::move(button)); // its own tap may have closed it
+        Leftovers::getme().keep(std::move(button)); // this may run in its own tap handler
     }
     std::erase_if(buttons, [](const auto& entry) { return !entry.second; });
     for (const auto& [id, icon] : icons.open()) {
@@ -69,7 +69,7 @@ void ActivityBar::showIcons() {
     showBadges();
 }
 
-// From right to left. Returns the offset at which the next row begins.
+// Places the icons from right to left. Returns the offset at which the next row begins.
 float ActivityBar::placeRow(int row, float offset, float y) {
     constexpr float rightmost = 476, widthWithoutPicture = 80, overlap = 5, bossMargin = 30;
     std::multimap<int, const IconVO*> byIndex;
@@ -87,7 +87,7 @@ float ActivityBar::placeRow(int row, float offset, float y) {
     return nextRowOffset;
 }
 
-// All start anew, and so run in step.
+// Restarts all glows together, so that they stay in step.
 void ActivityBar::showGlows() {
     for (const auto& [id, button] : buttons) {
         if (!icons.glows(id)) {

@@ -9,7 +9,7 @@
 
 namespace hud {
 
-// The two rows of activity icons with their glows, badges and the countdown, and the copy of one that is lifted to the middle.
+// The two rows of activity icons with their glows, badges and the countdown, and an icon's copy that flies to the middle.
 class ActivityBar final : public HudPage {
 public:
     explicit ActivityBar(Q8Dialog& frame);

@@ -30,12 +30,12 @@ void AttackButton::onTouch(const Touch& touch) {
     else press();
 }
 
-// The first blow follows with the player's next free moment, which is usually in this frame.
+// Only chooses the target. The player strikes it as soon as he is free, usually in this frame.
 void AttackButton::press() {
     if (BaseCreature* foe = combat::chosenFoe(combat::Way::button)) return attack(*foe);
     combat::tellWhySpared();
     if (seeksPlayers) return findPlayer(Gesture::tap);
-    // After a kill the next one near by is due. The server would lead him past it.
+    // After a kill, prefers a monster nearby. The server could lead him past it.
     BaseCreature* next = player.selected() ? combat::AutoAttack(combat::Way::button) : nullptr;
     if (next) attack(*next);
     else findMonster(Gesture::tap);
@@ -72,7 +72,7 @@ void AttackButton::turnSigns(bool toPlayers) {
     Q8Panel& chosen = toPlayers ? playersSign : monstersSign;
     Q8Panel& other = toPlayers ? monstersSign : playersSign;
     other.setAlpha(dimmedSign);
-    // Up, down and up again.
+    // Fades the sign in, out and in again.
     blink.start(*this, 750ms, ease::linear,
                 [&chosen](float share) { chosen.setAlpha(1 - std::abs(std::fmod(share * 3, 2.f) - 1)); });
 }

@@ -7,7 +7,7 @@
 
 namespace hud {
 
-// The attack button, and beside it the hunt's and the one that picks up. A swipe up has it look for players, one down for monsters.
+// The attack button, and the buttons for automatic hunting and for picking up. A swipe up on the first seeks players, a swipe down monsters.
 class AttackButton final : public HudPage {
 public:
     explicit AttackButton(Q8Dialog& frame);

@@ -39,13 +39,13 @@ void AutoStatus::offerFlight(bool offered) {
     flyCaption.setVisible(offered);
 }
 
-// It asks even without the item: the server decides.
+// Sends the order even without the needed item: the server decides.
 void AutoStatus::onXFXClent() {
     constexpr int lacksFlyShoes = 2;
     const GameData& data = GameData::getme();
     if (!data.hasActiveTransRing && items::ItemStore::getme().getItemCount(items::TRANS_ITEM) == 0)
         items::showChargeInvoke(data.hasCharged, text("chargeHintStr", lacksFlyShoes));
-    if (!travel::Travel::getme().flyAlongRoad()) return; // refused, so his hunt goes on
+    if (!travel::Travel::getme().flyAlongRoad()) return; // it was refused, so he goes on hunting
     if (autoPlay.m_boAutoHoot()) autoPlay.stopAutoAttack();
     offerFlight(false);
 }

@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// Says that the character walks or fights by itself, and offers to fly to where it walks.
+// Shows that the character walks or fights automatically, and offers to teleport it to its goal.
 class AutoStatus final : public HudPage {
 public:
     explicit AutoStatus(Q8Dialog& frame);

@@ -4,7 +4,7 @@
 
 namespace hud {
 
-// Shows and hides whole blocks as the model says, keeps them clear of a notch, and has the switch that puts all away.
+// Shows and hides the HUD's blocks as `Hud::shown` says, keeps them clear of a notch, and has the button that clears the screen.
 class Blocks final : public HudPage {
 public:
     explicit Blocks(Q8Dialog& frame);

@@ -33,7 +33,7 @@ void BuffList::fill() {
     for (std::size_t i = rows.size(); i-- > 0;)
         if (!player.m_BuffMap.contains(rows[i].buff)) rows.remove(rows[i]);
 
-    // A buff keeps its row, since the list may be scrolled just then.
+    // A buff keeps its row, so that the scroll position stays.
     const std::map<int, stBuffInfo> byId{player.m_BuffMap.begin(), player.m_BuffMap.end()};
     for (const auto& [id, buff] : byId) {
         const stDrugBuff& row = mydb_gamecfg::getme().drugBuff(id);

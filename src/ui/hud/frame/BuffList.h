@@ -8,7 +8,7 @@ struct stDrugBuff;
 
 namespace hud {
 
-// The list of the potions' buffs that are running, with the time that each has left.
+// The list of the buffs that are in effect, with the time that each has left.
 class BuffList final : public HudPage {
 public:
     explicit BuffList(Q8Dialog& frame);
@@ -30,7 +30,7 @@ private:
 
     Q8Button& button = get<Q8Button>(390);
     Q8Panel& panel = get<Q8Panel>(391);
-    Q8Label emptyLine; // where the first row would be
+    Q8Label emptyLine; // shows if there are no rows
     Rows<BuffListCell> rows{get<Q8ListBox>(392), get<Q8Panel>(393)};
 };
 

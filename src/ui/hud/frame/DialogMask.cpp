@@ -24,11 +24,11 @@ void DialogMask::settle() {
     if (wanted != hud.showBGPanel) hud.showBGPanel = wanted;
     mask.setSize(stageWidth(), stageHeight());
     mask.setAlpha(hud.maskIsClear ? 0 : dimming);
-    if (wanted) frame.Container::addChild(mask); // above the dialog's content, whatever is brought to the front there
+    if (wanted) frame.Container::addChild(mask); // above all controls of the HUD, also those that come to the front later
     else mask.removeFromParent();
 }
 
-// Those that lie below the lowest one that shows.
+// Closes only the hidden dialogs below the lowest visible one.
 void DialogMask::closeHiddenDialogs() {
     const std::vector<DisplayObject*> layer = Q8UIManager::root(Layer::dialogs).children();
     for (DisplayObject* child : layer) {

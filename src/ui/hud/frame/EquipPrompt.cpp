@@ -35,7 +35,7 @@ void EquipPrompt::onHide() {
     prompt.withdraw();
 }
 
-// The card would lie over the revive dialog.
+// Withdraws the card, which would cover the revive dialog.
 void EquipPrompt::waitForRevival() {
     if (!prompt.isUp()) return;
     prompt.withdraw();
@@ -91,7 +91,7 @@ void EquipPrompt::showProperties(const stItem& item, int job) {
     }
 }
 
-// The position is worked out again: something better may have been put on since the card came up.
+// Determines the position again, since the player may have put on something better while the card was shown.
 bool EquipPrompt::putOnEquip(PromptCard::End how) {
     const bool tapped = how == PromptCard::End::tapped;
     const stItem* item = ItemStore::getme().bag().find(cell.getStitem().i64ItemID);

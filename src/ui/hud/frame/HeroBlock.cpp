@@ -15,7 +15,7 @@ namespace {
 
 constexpr int heroJobs = 3;
 
-// The server numbers these from 1, in this order. The first that is due and not yet used shows.
+// The server knows an icon by its place in `heroIcons`, from 1. The first that is due and not yet used shows.
 struct HeroIcon {
     const char *picture, *page;
     int guide;
@@ -74,7 +74,7 @@ void HeroBlock::showMode() { setPicture(modeButton, "main_heroBtn" + toText(play
 
 void HeroBlock::showRevival() {
     const int seconds = player.currentHeroReliveTime;
-    head.addChild(revivalCover); // above a hint badge, which comes later
+    head.addChild(revivalCover); // above a hint badge that was added later
     revivalCover.setVisible(seconds > 0);
     revivalTime.setVisible(seconds > 0);
     revivalTime.setText(toText(seconds) + "秒");
@@ -107,8 +107,8 @@ void HeroBlock::openOfferedPage() {
     const HeroIcon& row = heroIcons[used - 1];
     if (!openOrAlert("HeroDialog", {.page = row.page})) return;
     if (row.guide != 0) guide::guideManager::getme().SetStudyByIDFromSever(row.guide);
-    ask("HeroIconClick", used);           // that it has been seen
-    if (offeredIcon == used) icon.hide(); // the hero's window may have brought out the next one
+    ask("HeroIconClick", used);           // tells the server that it was seen
+    if (offeredIcon == used) icon.hide(); // opening the window may already have shown the next icon
 }
 
 }

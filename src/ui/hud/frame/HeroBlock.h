@@ -4,7 +4,7 @@
 
 namespace hud {
 
-// The hero's head with its level and fight power, the menu of its modes, and the icon that advertises its next page.
+// The hero's head with its level and fight power, the menu of its modes, and the icon that leads to the hero's next page.
 class HeroBlock final : public HudPage {
 public:
     explicit HeroBlock(Q8Dialog& frame);

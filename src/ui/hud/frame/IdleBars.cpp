@@ -20,15 +20,15 @@ IdleBars::IdleBars(Q8Dialog& frame) : HudPage(frame) {
     }
     onCode(60, &IdleBars::onIdling);
     onCode(62, &IdleBars::onWorship);
-    onRelogin(*this, [this] { endWorship(); }); // the server that would have closed it has forgotten it
+    onRelogin(*this, [this] { endWorship(); }); // after a re-login, the server doesn't end it
 }
 
 bool IdleBars::isSafe() const { return gamemap::getme().inSafeZone(player.cell()); }
 
-// The bar fills in ten seconds. Towards their end the total counts up, within a second.
+// The bar fills in ten seconds. Near the end, the total counts up within one second.
 void IdleBars::onWorship(const Json& data) {
     constexpr float fullWidth = 450, countsFrom = 0.85f, countsFor = 0.1f;
-    constexpr i64 mostExperience = 1'000'000'000'000'000; // of one worship, so that their sum can't overflow
+    constexpr i64 mostExperience = 1'000'000'000'000'000; // the limit for one worship, so that the total can't overflow
     if (data.text("stata", "") == "close") return endWorship();
     if (!isSafe()) return;
     const i64 experience = std::clamp(data.number64("exps", 0), i64{0}, mostExperience), before = worships++ * experience;

@@ -17,9 +17,9 @@ namespace {
 constexpr int firstBloodJade = 121001;
 
 struct Activation {
-    int item, perJob; // the base id, and what each job's number adds to it
+    int item, perJob; // see `itemFor`
     std::string_view request;
-    int levelEntry = 0; // of the texts "medalActiveLvl": the level that brings it
+    int levelEntry = 0; // in "medalActiveLvl": the level at which the card shows
 
     int itemFor(int job) const { return item + perJob * job; }
 };

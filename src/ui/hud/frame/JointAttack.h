@@ -6,8 +6,8 @@
 
 namespace hud {
 
-// The button of the attack that player and hero make together, and its gauge. The gauge runs ahead of the server by one of its
-// steps, so that it fills evenly.
+// The button of the attack that player and hero make together, and its gauge. The gauge already fills
+// towards the server's next value, so that it moves evenly.
 class JointAttack final : public HudPage {
 public:
     explicit JointAttack(Q8Dialog& frame);

@@ -13,14 +13,14 @@ Joystick::Joystick(Q8Dialog& frame) : HudPage(frame) {
     stick.setPosition(45, -32);
     stick.setAlpha(restingAlpha);
     stick.hitRect = Rect{-stick.x() - stick.width() / 2, -stick.y() - stick.height() / 2, zone.width(), zone.height()};
-    listen(stick.touched, [this](const Touch& touch) { steer(touch); }); // at the touch, so that this frame shows the step
+    listen(stick.touched, [this](const Touch& touch) { steer(touch); }); // at once, so that this frame shows the step
     listen(frame.shownOrHidden, [this] { stick.setAlpha(restingAlpha); });
 }
 
 void Joystick::steer(const Touch& touch) {
     PlayerController& controller = PlayerController::getme();
     stick.setAlpha(stick.held() ? 1 : restingAlpha);
-    if (touch.phase == Touch::began) controller.takeOver(PlayerController::TakeOver::joystick); // even if the stick rests
+    if (touch.phase == Touch::began) controller.takeOver(PlayerController::TakeOver::joystick); // even in the stick's middle
     if (stick.Step() > 0) controller.joystick(stick.Direction());
     else controller.joystickReleased();
 }

@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// The stick that jumps under a thumb anywhere in its zone, and steers the player.
+// The joystick that steers the player. A touch anywhere in its zone moves it there.
 class Joystick final : public HudPage {
 public:
     explicit Joystick(Q8Dialog& frame);

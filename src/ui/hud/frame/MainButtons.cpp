@@ -20,9 +20,9 @@ struct TextEntry {
 struct MainButton {
     int id;
     std::string_view dialog, page, request;
-    int menu = 0; // a panel that it opens in place of a dialog
+    int menu = 0; // the panel that the button opens instead of a dialog
     bool needsOwnServer = false;
-    TextEntry level, refusal; // a second gate, besides the one in "openLvls"
+    TextEntry level, refusal; // the least level, besides "openLvls", and its notice
 };
 constexpr MainButton mainButtons[] = {
     {14, "characterDialog"},
@@ -123,7 +123,7 @@ void MainButtons::showRedPacket() {
     if (button.visible()) setPicture(button, hud.redPacketPicture);
 }
 
-// A server that has no rankings never gets them during a login, so the menu is never widened again.
+// Makes the menu smaller on a server without rankings. That never changes during a login.
 void MainButtons::showSocialMenu() {
     if (!hud.hidesRankings) return;
     socialMenu.setSize(407, 104);

@@ -30,7 +30,7 @@ void Marquee::showFirst() {
 
 void Marquee::scroll() {
     constexpr float pointsAMillisecond = 3.f / 16;
-    constexpr Milliseconds longestStep = 100ms; // a stalled frame shall not swallow the text
+    constexpr Milliseconds longestStep = 100ms; // so that a slow frame doesn't skip a part of the text
     const Milliseconds now = Clock::getme().now(), passed = now - std::exchange(movedAt, now);
     if (isHeld) return;
     label.setX(x -= pointsAMillisecond * float(std::min(passed, longestStep).count()));

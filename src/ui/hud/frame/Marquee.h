@@ -4,8 +4,8 @@
 
 namespace hud {
 
-// Runs the server's broadcasts across the top of the screen. A finger holds the text, and drags it. Beside the text it reaches what
-// lies below.
+// Runs the server's broadcasts across the top of the screen. A finger can hold and drag the text. Touches beside the
+// text go to what lies below.
 class Marquee final : public HudPage {
 public:
     explicit Marquee(Q8Dialog& frame);
@@ -18,7 +18,7 @@ private:
     Q8Panel &band = get<Q8Panel>(242), &window = get<Q8Panel>(243);
     Q8Panel ground; // the band's picture, which takes no touches
     Q8Label& label = get<Q8Label>(264);
-    float x = 0; // a control's own is cut to whole points
+    float x = 0; // the label's exact x: its own is cut to whole points
     Milliseconds movedAt{};
     bool isHeld = false;
     Timer scrolling;

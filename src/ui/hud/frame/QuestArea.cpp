@@ -6,7 +6,7 @@ namespace hud {
 
 QuestArea::QuestArea(Q8Dialog& frame) : HudPage(frame) {
     get<Q8Panel>(135).hide();
-    if (Q8Panel* below = find<Q8Panel>(273)) placeBelow(*below); // a layout need not have it
+    if (Q8Panel* below = find<Q8Panel>(273)) placeBelow(*below); // the layout may lack it
     button.onTap([this] {
         if (!panelGlide.moving()) hud.questAreaOpen = !hud.questAreaOpen;
     });
@@ -22,7 +22,7 @@ void QuestArea::placeBelow(Q8Panel& panel) {
     panel.setY(panel.parent()->toLocal(corner).y + gap);
 }
 
-// The button rides on the panel, and stays at the edge of the stage.
+// The button lies in the panel, so it slides the other way to stay on the stage.
 void QuestArea::slide() {
     constexpr Milliseconds slideTime = 200ms;
     const bool opens = hud.questAreaOpen;

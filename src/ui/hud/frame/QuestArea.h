@@ -6,7 +6,7 @@
 
 namespace hud {
 
-// The sliding panel that the quests fill with their tracker, and the words that tell of the main quest's start and end.
+// The sliding panel for the tracker that the quests add, and the pictures that announce the main quest's start and end.
 class QuestArea final : public HudPage {
 public:
     explicit QuestArea(Q8Dialog& frame);

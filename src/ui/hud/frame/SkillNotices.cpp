@@ -24,7 +24,7 @@ bool isWorthReading(const stItemBase& book) {
     return !skills.all().empty() && !skills.find(book.upgradeid) && combat::SkillUtils::isJobSkill(book.upgradeid);
 }
 
-// Null when the bag holds it no more, or a skill has been learnt or perfected meanwhile.
+// Null if the bag no longer holds the book, or reading it has become useless.
 const stItem* bookWorthReading(Id64 id) {
     const stItem* item = ItemStore::getme().bag().find(id);
     return item && isWorthReading(item->row()) ? item : nullptr;

@@ -8,7 +8,7 @@ namespace hud {
 
 namespace {
 constexpr int turningGuide = 34;
-constexpr int degreesAFrame = 3; // of the snap
+constexpr int degreesAFrame = 3; // how fast a released ring turns on
 }
 
 SkillRing::SkillRing(Q8Dialog& frame) : HudPage(frame) {
@@ -40,7 +40,7 @@ void SkillRing::addSlot() {
 }
 
 void SkillRing::onTouch(const Touch& touch, std::size_t slot) {
-    constexpr float leastDrag = 15; // as far as the finger may stray in any tap
+    constexpr float leastDrag = 15; // within this distance, it is still a tap
     if (touch.phase == Touch::began && !grip) {
         snap.stop();
         grip = {touch.id, rotation, ring::slotCentre(rotation, int(slot))};

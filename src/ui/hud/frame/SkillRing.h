@@ -8,7 +8,7 @@
 
 namespace hud {
 
-// The quick slots around the attack button. It grows with the rows that are used, and turns under the thumb.
+// The ring of quick slots around the attack button. It has as many slots as the player uses, and a finger can turn it.
 class SkillRing final : public HudPage {
 public:
     explicit SkillRing(Q8Dialog& frame);
@@ -16,8 +16,8 @@ public:
 private:
     struct Grip {
         int finger;
-        int rotation; // when it began
-        Point from;   // the touched slot's centre, from the ring's
+        int rotation; // the ring's, when the touch began
+        Point from;   // the touched slot's centre, relative to the ring's
         bool drags = false;
     };
 

@@ -12,7 +12,7 @@ namespace {
 struct MenuItem {
     int button;
     void (*act)(const std::string& name);
-    bool acrossServers = false; // it works there too
+    bool acrossServers = false; // also allowed on maps that servers share
 };
 constexpr MenuItem menuItems[] = {{181, social::startPrivateChat}, {182, social::viewEquipment, true},
                                   {183, social::inviteToTeam},     {184, social::inviteToGuild},
@@ -36,7 +36,7 @@ Colour targetNameColour(const BaseCreature& target) {
 
 TargetPanel::TargetPanel(Q8Dialog& frame) : HudPage(frame) {
     portraitHolder.addChild(portrait);
-    levelFrame.touchable = false; // it lies on the portrait
+    levelFrame.touchable = false; // taps must reach the portrait
     lifeBar.setVertical(false);
     panel.addChild(dropStrip);
     dropStrip.setPosition(55, 45);
@@ -65,7 +65,7 @@ void TargetPanel::showTarget() {
     watchTarget();
 }
 
-// A creature tells nobody of its life: there may be a thousand of them, and only this one is of interest. It may rise again.
+// Called every frame, since a creature has no signal for its life: there may be a thousand of them. A dead one may rise again.
 void TargetPanel::watchTarget() {
     const BaseCreature* target = player.selected();
     panel.setVisible(target && !target->isDead());
@@ -85,7 +85,7 @@ void TargetPanel::watchTarget() {
 }
 
 void TargetPanel::describe(const BaseCreature& target) {
-    panel.touchable = !target.isNPC(); // it has no use for taps, and others may stand behind the panel
+    panel.touchable = !target.isNPC(); // an NPC's panel needs no taps, and creatures may stand behind it
     name.setText(shownName(target.name()), targetNameColour(target));
     name.setHVAlign(target.isPlayer() ? "right" : "left");
     owner.setText(target.isBoss() && !target.m_ownerboss.empty() ? "归属：" + shownName(target.m_ownerboss) : "");

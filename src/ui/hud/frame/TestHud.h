@@ -9,7 +9,7 @@
 
 namespace hud {
 
-// A fight with the HUD in front of it, and the test as the server's scripts.
+// A test fight with the HUD. The test sends the commands of the server's scripts.
 class TestHud : public combat::TestFight {
 public:
     TestHud() { subject = guide::hudDialog; }

@@ -4,7 +4,7 @@
 
 namespace hud {
 
-// The row of small icons that say that a request, a letter or an activity waits.
+// The row of small icons for requests, mails and activities that wait.
 class TipIcons final : public HudPage {
 public:
     explicit TipIcons(Q8Dialog& frame);

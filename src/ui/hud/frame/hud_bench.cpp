@@ -37,7 +37,7 @@ struct FullHud : TestHud {
         isReady = true;
     }
 
-    // From then on a frame is the HUD's share of it: all timers, the dialogs' updates and the drawing. Connection and creatures rest.
+    // Once the HUD is ready, a frame runs only the timers, the dialogs' updates and the drawing, but not the connection and the creatures.
     void frame() override {
         if (isReady) TestStage::frame();
         else TestHud::frame();
@@ -45,7 +45,7 @@ struct FullHud : TestHud {
     bool isReady = false;
 };
 
-// The HUD's frames against the drawing alone of the same labels, and of as many static pictures as make up the rest.
+// Compares the HUD's frames with merely drawing the same labels, and a static picture for each other part.
 void measure(std::string_view name, FullHud& game, const std::function<void()>& round) {
     Stage& stage = Stage::getme();
     round();
@@ -68,7 +68,7 @@ void hudAtRest() {
     measure("hud", game, [&] { game.pass(framesARound * TestDevice::frameTime); });
 }
 
-// In each second: five blows each way, a gain of experience and three cooldowns, under a running marquee.
+// In each second, player and prey are hit five times, experience is gained and three cooldowns start. The marquee runs.
 void hudInAFight() {
     FullHud game;
     BaseCreature& prey = game.wolf(7, game.off(9, 0));

@@ -7,21 +7,21 @@
 
 namespace hud {
 
-// Makes a button one slot of the skill ring: the icon of its row's skill or item, the cooldown, the count, and the glow of a skill
-// that works by itself.
+// Makes a button one slot of the skill ring: adds the icon of its row's skill or item, the cooldown, the count, and the glow of a skill
+// that is switched on or automatic.
 class magiccontainer : public Scope {
 public:
     magiccontainer(Q8Button&, int row);
 
     Q8Button& button;
     combat::Slot content() const { return combat::QuickSlots::getme().at(row); }
-    void freshQuickItem(); // recounts its item, and asks to be emptied when the bag has none
+    void freshQuickItem(); // recounts its item, and orders an empty slot if there is none
 
 private:
     void showContent();
     void showGlow();
     void startcolding();
-    float shareLeft() const; // of its cooldown
+    float shareLeft() const; // of the cooldown, from 1 to 0
     void use() const;
 
     const int row;

@@ -297,7 +297,7 @@ TEST_F(HudFrame, AnotherRuneForAPositionIsOfferedOnlyWhileThatIsEmpty) {
     give({item(7, rune, 0)});
     pass(frameTime);
     EXPECT_TRUE(shows(533));
-    wear({item(8, rune, items::EQUIP_RUNE_UP)}); // by the bag's tip
+    wear({item(8, rune, items::EQUIP_RUNE_UP)}); // put on from the bag
     EXPECT_FALSE(shows(533));
 }
 
@@ -322,7 +322,7 @@ TEST_F(HudFrame, AnActivationIsOfferedOnlyWhileHeWearsNone) {
     EXPECT_FALSE(shows(561));
     rise(50);
     EXPECT_TRUE(shows(561));
-    update(items::TYPE_EQUIP, item(2, shield, items::EQUIP_SHIELD)); // activated in its window
+    update(items::TYPE_EQUIP, item(2, shield, items::EQUIP_SHIELD)); // activated in its own window
     EXPECT_FALSE(shows(561));
     pass(7s);
     EXPECT_THAT(requests(), testing::Not(Contains("activeShield()")));
@@ -334,7 +334,7 @@ TEST_F(HudFrame, SkillBooksAreOfferedOneAfterTheOther) {
     give({item(1, bookOfTheBolt, 0), item(2, bookOfTheBolt, 1), item(3, bookOfTheBolt, 2)});
     server.push(BagItemDeleteDecoder{TYPE_BAG, {2}});
     tap(500);
-    tap(500); // a double tap answers one offer
+    tap(500); // a double tap answers only one offer
     tap(502);
     ASSERT_EQ(server.sent<AvatarUseItemEncoder>().size(), 1u);
     EXPECT_EQ(server.sent<AvatarUseItemEncoder>()[0].i64id, Id64{3});
@@ -412,7 +412,7 @@ TEST_F(HudFrame, LooksAsItDidAndAllocatesNothingAtRest) {
     Hud::getme().setTip(Hud::mail, true);
     Hud::getme().setTip(Hud::team, true);
     const Scope still;
-    autoPlay().hold(still); // or he would soon say that he fights nobody
+    autoPlay().hold(still); // else automatic play would soon reset the status
     autoPlay().setStatus(combat::AutoPlay::Status::fighting);
     update(TYPE_BAG, item(2, sword, 1));
     pass(2s);

@@ -69,7 +69,7 @@ void PromptCard::takeTapsOf(Q8Button& button) {
 }
 
 void PromptCard::onTap(Triggered& tap) {
-    tap.stopped = true; // or the card would hear its button's tap again, and end the next offer too
+    tap.stopped = true; // else the card would get its button's tap too, and end the next offer
     if (!dynamic_cast<itembox*>(&tap.target)) end(End::tapped);
 }
 
@@ -83,11 +83,11 @@ void PromptCard::offer(Milliseconds wanted) {
 
 void PromptCard::end(End how) {
     if (!isUp()) return;
-    withdraw(); // first, since what it does may bring the next offer
+    withdraw(); // first, since `ended` may make the next offer
     if (!ended(how)) offer(patience);
 }
 
-// One tap answers one offer: the next may come to the same place at once.
+// Drops the second tap of a double tap, which could hit the next offer.
 void PromptCard::withdraw() {
     dropSecondTap();
     timer.stop();

@@ -27,8 +27,8 @@ protected:
 };
 
 inline void setPicture(Q8Component& control, std::string name) { control.setBgImage(std::move(name), "1"); }
-void bringToFront(Q8Component&); // of its siblings
-void bringOverAll(Q8Component&); // of the whole HUD, together with the panels that it lies in
+void bringToFront(Q8Component&); // in front of its siblings
+void bringOverAll(Q8Component&); // in front of the whole HUD, together with the panels that contain it
 
 struct Strip {
     const char* picture;
@@ -43,7 +43,7 @@ public:
     StripNumber(Q8Component& holder, const Strip&, Point at);
 
     void show(std::string text);
-    void showCentred(std::string text, float room); // in so many points to the right of `at`
+    void showCentred(std::string text, float room); // within `room` points to the right of `at`
     DigitImage image;
 
 private:
@@ -57,7 +57,7 @@ public:
     explicit Flipbook(Q8Component& panel);
 
     void loop(std::string_view prefix, int count, Milliseconds each);
-    void playOnce(std::string_view prefix, int count, Milliseconds each); // the panel shows meanwhile
+    void playOnce(std::string_view prefix, int count, Milliseconds each); // shows the panel, and hides it at the end
     void stop() { timer.stop(); }
 
 private:
@@ -69,17 +69,17 @@ private:
     Timer timer;
 };
 
-// A card that offers one thing. It ends at a tap on it or its button, or when its time is up, and then says which it was. It stays when the
-// answer is false: the connection is lost, and nothing was done.
+// A card that offers one thing. A tap on it or its button ends the offer, or the end of its time does. It then calls `ended`, and stays if that
+// returns false: the connection is lost, and nothing was done.
 class PromptCard {
 public:
     enum class End { tapped, timeUp };
     PromptCard(Q8Component& card, std::function<bool(End)> ended);
 
     void takeTapsOf(Q8Button&);
-    void offer(Milliseconds patience = {}); // without one it waits for the tap
-    void end(End);                          // does nothing unless it is up
-    void withdraw();                        // without a word
+    void offer(Milliseconds patience = {}); // without `patience` it waits for a tap
+    void end(End);                          // does nothing unless the card shows
+    void withdraw();                        // doesn't call `ended`
     bool isUp() const { return card.visible(); }
 
 private:

@@ -261,7 +261,7 @@ TEST_F(SkillTap, AndABlowInPassingBothCome) {
     server.push(AvatarMagicCold{.dwMagicId = SKILL_FIREWALL, .dwSelfTick = 1000});
     tapSkill(SKILL_FIREWALL);
     tap(8);
-    controller().joystickReleased(); // the thumb crosses the middle
+    controller().joystickReleased(); // the thumb passes the joystick's middle
     controller().joystick(2);
     pass(2500ms);
     EXPECT_THAT(skillsUsed(), ElementsAre(SKILL_BOLT, SKILL_FIREWALL));
@@ -386,17 +386,17 @@ TEST(SkillTaps, DoWhatTheirSkillAsks) {
     const struct {
         Job job;
         int skill;
-        int wolfAt; // cells away; 0: there is none
+        int wolfAt; // the wolf's distance in cells; 0: no wolf
         bool isHurt;
         std::optional<CreatureId> castsAt;
         std::string_view notice;
     } cases[] = {
         {JOB_WIZZARD, SKILL_BOLT, 3, false, theWolf},
         {JOB_WIZZARD, SKILL_BOLT, 0, false, {}, "您周围无可攻击目标"},
-        {JOB_WIZZARD, SKILL_FIREWALL, 3, false, nobody}, // it seeks no target by itself
+        {JOB_WIZZARD, SKILL_FIREWALL, 3, false, nobody}, // this skill chooses no target
         {JOB_TAOIST, SKILL_HEAL, 0, false, {}, "生命值已满，无需治疗"},
         {JOB_TAOIST, SKILL_HEAL, 3, true, itself},
-        {JOB_WIZZARD, SKILL_ICEBURST, 3, false, {}}, // it is switched
+        {JOB_WIZZARD, SKILL_ICEBURST, 3, false, {}}, // a tap makes it automatic
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);

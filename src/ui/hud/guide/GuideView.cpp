@@ -8,7 +8,7 @@ namespace hud {
 
 namespace {
 
-// A forced step that names only a point leaves room for a finger around it.
+// The mask's hole. If a forced step names only a point, the hole has room for a finger.
 Rect holeOf(const guide::GuideSpot& spot) {
     constexpr float side = 80;
     return spot.area.value_or(Rect{spot.point.x - side / 2, spot.point.y - side / 2, side, side});
@@ -32,7 +32,7 @@ void GuideView::renderdiplay() {
     spot = guide::spotOf(step);
     if (guide::isBubble(step)) shownSign = std::make_unique<guideplusone>(step, atlases);
     else shownSign = std::make_unique<guildPluge>(step, atlases);
-    shownSign->touchable = step.compType != "touchsheet"; // it would lie over the neighbouring wares
+    shownSign->touchable = step.compType != "touchsheet"; // it covers neighbouring wares, which must stay tappable
 
     Container& home = homeOfSign(step, *control);
     home.addChild(*shownSign);
@@ -42,8 +42,8 @@ void GuideView::renderdiplay() {
     following = scope.everyFrame([this] { followControl(); });
 }
 
-// A sign inside its control passes taps on to it, but is clipped with it. That is what `global` avoids, and quests' rows and wares
-// are always inside a list. A list also places its rows by their order, so none may come to the front.
+// A sign inside its control passes taps on to the control, but is clipped with it. `global` avoids the clipping. A list always clips, and it
+// places its rows by their display order, so no row may come to the front: its signs lie in the dialog.
 Container& GuideView::homeOfSign(const stGuideStep& step, Q8Component& control) {
     if (guide::isForced(step)) return mask.signs();
     const bool isInList = step.compType == "listbox" || step.compType == "touchsheet";
@@ -63,8 +63,8 @@ void GuideView::followControl() {
     if (guide::isForced(*guide.step())) mask.setHole(control->toTop() * (spot ? holeOf(*spot) : whole));
 }
 
-// A list may have scrolled the control away. And since the list's sign lies over the whole dialog, it would also lie over a panel that has
-// come over the list.
+// True if a list has scrolled the control away, or if something covers the list there: the sign lies above the dialog, so it would show above
+// that too.
 bool GuideView::isOutOfSight(const Q8Component& control) const {
     const Q8TouchSheet* list = control.within<Q8TouchSheet>();
     if (!list) return false;

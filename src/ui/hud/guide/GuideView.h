@@ -6,12 +6,12 @@
 
 namespace hud {
 
-// Draws the step that waits, and keeps it at its control while that moves.
+// Draws the guide's current step, and keeps its sign at the step's control.
 class GuideView : public One<GuideView, Lifetime::role> {
 public:
     GuideView();
 
-    const GuideSign* sign() const { return shownSign.get(); } // null unless a step waits
+    const GuideSign* sign() const { return shownSign.get(); } // null unless a step shows
 
 private:
     void renderdiplay();

@@ -13,7 +13,7 @@ public:
     void show();
     void hide();
     void setHole(Rect onStage);
-    Container& signs() { return aboveShade; } // where the arrow goes
+    Container& signs() { return aboveShade; } // holds the arrow
 
 private:
     Container layer, shade, aboveShade;

@@ -58,7 +58,7 @@ struct GuidedGame : items::TestItems {
         heard.listen(guide.questMayGoOn, [this](int type) { events.push_back("quest " + toText(type)); });
         passUntil(picturesHaveArrived);
     }
-    ~GuidedGame() override { guide.closeForceGuide(); } // while its rows exist
+    ~GuidedGame() override { guide.closeForceGuide(); } // it points into `rows`
     void tapAndWait(Point at) {
         tap(at);
         pass(frameTime);
@@ -83,12 +83,12 @@ TEST(Guide, LeadsAcrossTwoDialogsUnlessOneClosesMidway) {
         openDialog("left");
         game.script("opendialog`guideManager`7");
         game.pass(100ms);
-        EXPECT_FALSE(dialogIsShown("bag")); // no dialog of this guide
+        EXPECT_FALSE(dialogIsShown("bag")); // the guide has no step there
         EXPECT_THROW(game.tap("control", 33), std::exception);
 
         game.tapAndWait(game.control("left", 1).centreOnStage());
         EXPECT_EQ(Client::current().find<LeftDialog>()->taps, 1);
-        EXPECT_FALSE(game.guide.isGuiding()); // pending
+        EXPECT_FALSE(game.guide.isGuiding()); // until the next dialog opens
         EXPECT_FALSE(game.isDimmed());
 
         openDialog("right");

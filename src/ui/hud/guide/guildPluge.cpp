@@ -9,8 +9,8 @@ namespace hud {
 struct guildPluge::Geometry {
     std::string_view direction;
     Point pivot, text;
-    Point onControl; // where the pivot stands, in shares of the control's size
-    Point bobs;      // the axis
+    Point onControl; // the pivot's place, as a share of the control's size
+    Point bobs;      // the axis; {0, 0} for a corner arrow
     Point glow;
 };
 
@@ -39,7 +39,7 @@ constexpr guideplusone::Geometry bubbleGeometry[] = {
 
 constexpr float arrowTextWidth = 200, bubbleTextWidth = 160;
 
-// A direction that the table doesn't list counts as its last.
+// An unknown direction gets the table's last entry.
 template <class Geometry, std::size_t size> const Geometry& geometryFor(const stGuideStep& step, const Geometry (&table)[size]) {
     return *std::ranges::find(table, table + size - 1, step.arrow, &Geometry::direction);
 }
@@ -95,7 +95,7 @@ void guildPluge::setPoint(Point at) {
     setPosition(tip + geometry.bobs * float(swing));
 }
 
-// A corner arrow never turns, so its glow just fades out.
+// The glow follows the movement. A corner arrow doesn't move, so its glow only fades out.
 void guildPluge::bob() {
     constexpr int turnsBeyond = 6;
     constexpr float glowStep = 0.08f;

@@ -9,8 +9,8 @@ namespace hud {
 class GuideSign : public Container {
 public:
     virtual void setLocal(Rect control) = 0;             // points at this rectangle of its parent
-    virtual void setPoint(Point at) { setPosition(at); } // or at this point
-    virtual Point swung() const { return {}; }           // how far it has bobbed away from there
+    virtual void setPoint(Point at) { setPosition(at); } // points at this point
+    virtual Point swung() const { return {}; }           // how far it has moved from its usual place
 
 protected:
     GuideSign(const stGuideStep&, const Atlases&, const std::string& pictureName, float textWidth);
@@ -21,7 +21,7 @@ private:
     Q8Label label;
 };
 
-// The arrow. It bobs towards its control if it points at an edge, and its glow pulses with that.
+// The arrow. If it points at an edge, it moves to and fro, and its glow pulses with the movement.
 class guildPluge final : public GuideSign {
 public:
     guildPluge(const stGuideStep&, const Atlases&);
@@ -36,15 +36,15 @@ private:
     void bob();
 
     const Geometry& geometry;
-    const bool staysAtCorner; // a corner arrow that hangs inside its control stands at that control's origin
+    const bool staysAtCorner; // true for a corner arrow that points at the control's top left corner
     Image glowPicture;
     Point tip;
-    int swing = 0; // points from the tip, down or to the right
+    int swing = 0; // the distance from `tip`, down or to the right
     bool swingsOn = true;
     Scope scope;
 };
 
-// The speech bubble. It stands still.
+// The speech bubble. It doesn't move by itself.
 class guideplusone final : public GuideSign {
 public:
     guideplusone(const stGuideStep&, const Atlases&);

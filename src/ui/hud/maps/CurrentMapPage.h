@@ -6,14 +6,14 @@
 
 namespace hud {
 
-// The picture of the map that the player is on, in the middle of its panel. A tap on it walks there. Without a picture or a size of the map it
-// stays empty.
+// The picture of the map that the player is on, in the middle of its panel. A tap on it walks there. The page stays empty
+// if the map's picture or size is unknown.
 class CurrentMapPage final : public Page {
 public:
     explicit CurrentMapPage(Q8Dialog&);
 
 private:
-    // What lies on the picture, in its points.
+    // What is drawn on the picture, in its coordinates.
     struct Overlay {
         Overlay(MapScale, const Atlases&);
         const MapScale scale;

@@ -12,7 +12,7 @@ struct stMinimapGen;
 
 namespace hud {
 
-// What stands still on a map's picture: its NPCs, its bosses and its doors, each with its name.
+// The fixed marks on a map's picture: its NPCs, bosses and doors, each with its name.
 class MapMarks final : public Container {
 public:
     MapMarks(int map, const MapScale&, const Atlases&);

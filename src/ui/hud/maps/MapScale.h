@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// Between a map's cells and the points of its small picture.
+// Converts between a map's cells and the points of its small picture.
 class MapScale {
 public:
     MapScale(Point pictureSize, Point mapSize) : factor{pictureSize.x / double(mapSize.x), pictureSize.y / double(mapSize.y)} {}
@@ -24,11 +24,10 @@ private:
     } factor;
 };
 
-// Puts the middle of a picture there.
 inline void centreOn(DisplayObject& picture, Point at) {
     picture.setPosition(at - Point{picture.width(), picture.height()} * 0.5f);
 }
 
-inline constexpr Point markOffset{-1, -1}; // of markers, dots and the figure from their points
+inline constexpr Point markOffset{-1, -1}; // shifts markers, dots and the figure
 
 }

@@ -7,7 +7,7 @@ namespace hud {
 namespace {
 constexpr std::size_t cellsPerDot = 3, lastCells = 2;
 constexpr Milliseconds figureFrameTime = 500ms, arrivalTime = 2s;
-constexpr std::array figurePrefixes{"map_player_", "map_playerRun_", "map_playerOver_", "map_playerStart_"}; // by State
+constexpr std::array figurePrefixes{"map_player_", "map_playerRun_", "map_playerOver_", "map_playerStart_"}; // by `State`
 }
 
 MapWalker::MapWalker(const MapScale& scale, const Atlases& atlases) : scale(scale), atlases(atlases) {
@@ -35,14 +35,14 @@ MapWalker::MapWalker(const MapScale& scale, const Atlases& atlases) : scale(scal
 void MapWalker::follow() {
     if (route.m_APathList.size() > lastCells) setState(State::running);
     else if (now == State::running) setState(State::arrived);
-    // The path runs out a few cells ahead of the player, so the time counts from the last step.
+    // The path is empty a few cells before the player arrives, so each further step restarts the time.
     rest.stop();
     if (now == State::arrived) rest = scope.after(arrivalTime, [this] { setState(State::normal); });
     drawDots();
     figure.setPosition(scale.centreOf(MainPlayer::getme().cell()) + markOffset);
 }
 
-// Counted from the target, so that the dots stay where they are while the path gets shorter.
+// Places the dots from the target backwards, so that they don't move while the path gets shorter.
 void MapWalker::drawDots() {
     const std::deque<MapCell>& path = route.m_APathList;
     dotLayer.removeChildren();

@@ -13,7 +13,7 @@ class MapWalker final : public Container {
 public:
     MapWalker(const MapScale&, const Atlases&);
 
-    enum class State { normal, running, arrived, start }; // start: it was sent off, but has no path
+    enum class State { normal, running, arrived, start }; // start: no path was found
     State state() const { return now; }
 
     std::span<DisplayObject* const> shownDots() const { return dotLayer.children(); }
@@ -30,7 +30,7 @@ private:
     const TextureRef dotPicture = atlases.find("map_roadpoint_1");
 
     Container dotLayer;
-    std::deque<Image> dots; // those that the path doesn't need are kept off the layer
+    std::deque<Image> dots; // reused; only those that the path needs are on the layer
     Image figure;
     State now = State::normal;
     int frame = 1;

@@ -37,7 +37,7 @@ Colour colourOfLead(int lead, int lastFitting, int lastEasy) {
 
 Colour RegionDemand::colourFor(int playerLevel, int playerRebirths) const {
     if (rebirths > 0) return colourOfLead(playerRebirths - rebirths, 1, 2);
-    const int lead = playerRebirths > 0 ? std::numeric_limits<int>::max() : playerLevel - level; // a rebirth outgrows every level
+    const int lead = playerRebirths > 0 ? std::numeric_limits<int>::max() : playerLevel - level; // a rebirth exceeds every level
     return colourOfLead(lead, 5, 10);
 }
 
@@ -63,7 +63,7 @@ void WorldMapPage::addRegion(Q8Panel& button) {
 void WorldMapPage::onShow() {
     colourLabels();
     placeLocationMarker();
-    highlight(gamemap::getme().m_nMapID); // a region may bear the number of its main map
+    highlight(gamemap::getme().m_nMapID); // a region may have its main map's number
 }
 
 void WorldMapPage::colourLabels() {

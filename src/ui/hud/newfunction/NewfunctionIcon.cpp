@@ -23,7 +23,7 @@ const stNewFunction& functionOfWish(const Wish& wish) {
     return *row;
 }
 
-// The control that leads to the function. This table has its own words for two of the kinds.
+// The control that opens the function. Its table names two kinds differently.
 const Q8Component* Getcompent(const stNewFunction& row) {
     constexpr std::pair<std::string_view, std::string_view> kinds[] = {{"button", "button"},    {"panel", "panel"},
                                                                        {"label", "label"},      {"tabbutton", "tabbutton"},
@@ -46,7 +46,7 @@ NewfunctionIcon::NewfunctionIcon() : Q8Dialog("gongnengyugao") {
 
 void NewfunctionIcon::onWish(const Wish& wish) { SetNewinfo(functionOfWish(wish)); }
 
-// At one finger anywhere, on the popup too, or at the Back key.
+// Called for a touch anywhere, also on the popup, and for the Back key.
 void NewfunctionIcon::endAtATouch() {
     constexpr Milliseconds nextTouchAfter = 500ms;
     const Milliseconds now = Clock::getme().now();
@@ -90,15 +90,15 @@ void NewfunctionIcon::Setlabelinfo() {
 
 void NewfunctionIcon::hideFunction() {
     const int function = presented->id;
-    if (function == heroFunction) { // that screen takes over, and lets the quests go on at its end
+    if (function == heroFunction) { // HeroOpenDialog lets the quests go on when it ends
         flight.stop();
         hide();
         if (MainPlayer::getme().currentHeroJob <= 0) openDialog("HeroOpenDialog");
-        else letQuestsGoOn(); // the hero has come by another way meanwhile
+        else letQuestsGoOn(); // the player has got the hero in another way meanwhile
         return;
     }
     if (function == ringFunction || function == wingFunction) {
-        // The server opens their screens. The popup flies on unseen, also from its way in, so that the guide still starts.
+        // The server opens these functions' screens. The hidden popup flies on, even from its way in, so that the guide starts.
         if (!orderAtEnd(ThisRole::getme(), function == ringFunction ? "showSpecialRingPanel" : "SendWing")) return;
         hide();
     } else if (flight.moving()) {
@@ -113,14 +113,14 @@ void NewfunctionIcon::hideFunction() {
 void NewfunctionIcon::SetGuideFromNewfun() {
     constexpr int wingGuide = 18; // the wing's own screen starts it
     guide::guideManager& guide = guide::guideManager::getme();
-    hide(); // first: automatic play is held until then
+    hide(); // first, since this ends the hold on automatic play
     const int id = presented->guideid;
     if (id > 0 && id != wingGuide && PresentedFunctions::getme().guided.insert(presented->id).second)
         guide.SetStudyByIDFromSever(id);
     letQuestsGoOn();
 }
 
-// The touch may be hours away, and automatic play is held no longer than by the other functions.
+// The player may touch the screen hours later, so automatic play and the quests don't wait for that.
 void NewfunctionIcon::waitOn() {
     showing.emplace();
     letQuestsGoOn();
@@ -153,7 +153,7 @@ void NewFunction_hero::hideFunction(const stNewFunction& row) {
     flight.flyTo(goal, flightOut, [this] { hide(); });
 }
 
-// The hero's window may hide it before it has flown.
+// The hero's window may hide the popup before its flight ends.
 void NewFunction_hero::onHide() {
     rest.stop();
     flight.stop();

@@ -9,7 +9,7 @@
 namespace hud {
 
 struct PresentedFunctions : One<PresentedFunctions, Lifetime::role> {
-    std::set<int> guided; // their guide has been started. Each does so once for a role.
+    std::set<int> guided; // the functions whose guide was started: once for each role
     Signal<> heroFunctionPresented;
 };
 
@@ -40,7 +40,7 @@ private:
 
     const stNewFunction* presented = nullptr;
     Milliseconds deafUntil{};
-    std::optional<Scope> showing; // the timers, and the hold on automatic play
+    std::optional<Scope> showing; // owns the timers and the hold on automatic play
 };
 
 // The smaller popup for a function of the hero: the icon alone, which flies to its control after a second.

@@ -7,7 +7,7 @@ namespace hud {
 
 void installNewFunctions() {
     Q8UIManager& dialogs = Q8UIManager::getme();
-    // It may be hidden while it still has a guide to start, or a wing to ask for.
+    // Nothing else may close the popup: even while hidden, it may still have to start a guide.
     dialogs.add<NewfunctionIcon>("NewfunctionIcon",
                                  {.createdBy = noCode,
                                   .keep = true,

@@ -56,7 +56,7 @@ TEST(NewFunction, EachFunctionEndsInItsOwnWay) {
         bool shows, guides;
         std::string request;
     } cases[] = {
-        {1, 500ms, 3s, true, false}, // still flying in
+        {1, 500ms, 3s, true, false}, // touched while it flies in
         {1, 1500ms, 2100ms, false, true},
         {5, never, 20s, true, false},
         {5, 15s, 16s, false, true},
@@ -71,7 +71,7 @@ TEST(NewFunction, EachFunctionEndsInItsOwnWay) {
         items::TestItems game;
         NewfunctionIcon::getme().SetNewinfo(row);
         for (Milliseconds now = 0ms; now < lookAt; now += 100ms) {
-            if (now == touchAt && function == 5) game.key(Key::back); // which is as good as a touch
+            if (now == touchAt && function == 5) game.key(Key::back); // works like a touch
             else if (now == touchAt) game.tap(Point{683, 384});
             game.pass(100ms);
         }

@@ -206,13 +206,13 @@ void reviveDialog::writeSpecialCount(int seconds) { specialCount.setText(toText(
 
 void reviveDialog::askUntilRevived() {
     const auto ask = [this] {
-        if (tryOrder(reviveRequest, int{atRevivalPoint})) lastType = atRevivalPoint; // a paid one has been refused
+        if (tryOrder(reviveRequest, int{atRevivalPoint})) lastType = atRevivalPoint; // a paid revival was refused
     };
     ask();
     repeat = every(1s, ask);
 }
 
-// A question, so that it can't get lost: in the palace a dead player has no button.
+// `ask` repeats a lost request: in the palace, a dead player has no button.
 void reviveDialog::askSpecialOnce() {
     if (specialRequest.empty()) return;
     ask(*this, specialRequest, int{atRevivalPoint});
@@ -223,12 +223,12 @@ void reviveDialog::askSpecialOnce() {
 
 void reviveDialog::revive(Type type, bool setsUpHud) {
     if (!order(buttonRequest.empty() ? reviveRequest : buttonRequest, int{type})) return;
-    buttonRequest.clear(); // it is good for one tap
+    buttonRequest.clear(); // the next tap sends the usual request
     lastType = type;
     if (Hud* hud = Hud::live(); hud && setsUpHud && !Revival::getme().lczb) hud->setUpAnew();
 }
 
-// Who hasn't paid leaves the instance for the revival point. He may be there already, and `Revival` has ended with the map.
+// A player who hasn't paid leaves the instance for the revival point. If the map has already changed, `Revival` no longer exists.
 void reviveDialog::onClose() {
     Revival* revival = Revival::live();
     const bool isInContest = revival && std::exchange(revival->lczb, false);

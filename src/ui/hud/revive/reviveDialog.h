@@ -57,7 +57,7 @@ private:
 
     Countdown left{*this};
     Timer repeat;
-    std::string firstLine;      // of the common message
+    std::string firstLine;      // the first line of `message`
     std::string buttonRequest;  // replaces the usual request for one tap
     std::string specialRequest; // sent when the special countdown ends
     Type lastType = atRevivalPoint;

@@ -77,7 +77,7 @@ TEST_F(ReviveDialog, TheCountdownsEndAsTheirFormsSay) {
         {R"(4`{"DJS": 2, "FUNC": ""})", {}},
     };
     for (const auto& [command, expected] : cases) {
-        code("1+狼+1+0+2"); // another form's countdown, which is asking already
+        code("1+狼+1+0+2"); // another form, which asks every second
         askedWithin(1500ms);
         code(command);
         EXPECT_EQ(askedWithin(3500ms), expected) << command;
@@ -87,7 +87,7 @@ TEST_F(ReviveDialog, TheCountdownsEndAsTheirFormsSay) {
 }
 
 TEST_F(ReviveDialog, TheSiegesRevivalIsAskedForAlsoAfterALostLine) {
-    for (const bool isAskedInVain : {false, true}) { // on a line that was dead already
+    for (const bool isAskedInVain : {false, true}) { // true: the answer got lost
         code(R"(4`{"DJS": 2, "FUNC": "Own"})");
         if (isAskedInVain) askedWithin(3s);
         server.close();

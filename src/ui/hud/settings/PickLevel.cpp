@@ -32,7 +32,7 @@ void PickLevel::addOption(Q8Label& label, int level) {
     label.setText(pickLevelCaption(level));
     label.setNativeFilter(Q8Filter::nameNativeFilter);
     Q8Component* row = label.host();
-    if (!row) return; // a stand-in for a label that the layout lacks
+    if (!row) return; // the layout lacks this label
     row->onTap([this, level](Triggered& tap) {
         tap.stopped = true; // a layout may put the options inside the panel that toggles them
         setLevel(level);

@@ -20,7 +20,7 @@ private:
     Q8Label& title = get<Q8Label>(79);
 };
 
-// Below which share of life or magic a potion or the return scroll is used. Only the scroll can be chosen.
+// The shares of life or magic below which a potion or the return scroll is used. Only the scroll's item can be chosen.
 class Thresholds final : public Page {
 public:
     explicit Thresholds(Q8Dialog& frame);

@@ -75,14 +75,14 @@ void auxiliaryDialog::wireExits() {
     Q8Button& toServerList = get<Q8Button>(74);
     toServerList.onTap([this] {
         confirm(text("system", askToLeaveServer), [this] {
-            SaveSettings(); // the dialog closes only after the connection has
+            SaveSettings(); // now, since the connection closes before the dialog does
             LoginFlow::getme().toSelectServer();
         });
     });
 
     Q8Button& quit = get<Q8Button>(76);
     quit.onTap([] { channelSdk::getme().exit(); });
-    if (SystemUtil::isIOS()) { // there an application never quits by itself
+    if (SystemUtil::isIOS()) { // an application must not quit itself there
         quit.hide();
         toServerList.centre();
     }
@@ -93,7 +93,7 @@ void auxiliaryDialog::onShow() {
     LoadSettings();
 }
 
-// A hidden dialog is closed by the idle clean-up, and its controls may be out of date.
+// Saves nothing if the idle clean-up closes a hidden dialog, whose controls may be out of date.
 void auxiliaryDialog::onClose() {
     const Session& session = Session::getme();
     const bool roleHasLeft = session.progress() == PROG_LOGIN && !session.isReconnect;
@@ -112,7 +112,7 @@ void auxiliaryDialog::LoadSettings() {
     autoSkills.load();
 }
 
-// The map, its creatures, the music and the frame rate follow the record by themselves.
+// The map, its creatures, the music and the frame rate listen to the record.
 bool auxiliaryDialog::SaveSettings() {
     UserSettings& settings = UserSettings::getme();
     settings.change([this](Settings& record) {

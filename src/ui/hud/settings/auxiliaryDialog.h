@@ -6,7 +6,7 @@
 
 namespace hud {
 
-// The settings. Changes live in the controls until the dialog closes; then they take effect and go to the server.
+// The settings. Changes stay in the controls until the dialog closes; then they take effect and are sent to the server.
 class auxiliaryDialog final : public Q8Dialog {
 public:
     auxiliaryDialog();
@@ -17,7 +17,7 @@ private:
     void onClose() override;
 
     void LoadSettings();
-    bool SaveSettings(); // false if the server can't hear of them now
+    bool SaveSettings(); // false if they can't be sent now
     void followBoxes(const UserSettings::Record& before);
     void wireExits();
 

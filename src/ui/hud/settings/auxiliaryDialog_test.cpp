@@ -42,7 +42,7 @@ struct SettingsDialog : testing::Test, items::TestItems {
         for (const int skill : skills) list.skills.push_back({.skillid = skill, .level = 1});
         server.push(list);
     }
-    Record saved() { // and opens it again
+    Record saved() { // closes the dialog to save, and reopens it
         server.forget();
         closeDialog(name);
         const auto sent = server.sent<Record>();
@@ -166,7 +166,7 @@ TEST_F(SettingsDialog, ItNeverSavesOldValuesOverNewerOnes) {
 
 TEST_F(SettingsDialog, ChangesOutliveALossOfTheLine) {
     press({system, 64});
-    server.push(settinginfo()); // told again by a re-login
+    server.push(settinginfo()); // a re-login sends the settings again
     EXPECT_TRUE(ticked(64));
 
     const Record old = settinginfo();
