@@ -7,7 +7,7 @@ AuctionDialog::AuctionDialog() : Q8Dialog("tanwei") {
     get<Q8TabButton>(4).onTap([this] { stall.refresh(); });
 }
 
-// The tab control is known by its buttons alone. Without one the dialog reports the fault.
+// Finds the tab control by a button, since its id isn't fixed. If there is none, `get` reports the fault.
 Q8Tab& AuctionDialog::tabs() {
     Q8Tab* const around = get<Q8TabButton>(2).within<Q8Tab>();
     return around ? *around : get<Q8Tab>(1);

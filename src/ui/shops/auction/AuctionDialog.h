@@ -5,7 +5,7 @@
 
 namespace shops {
 
-// The players' market. The bag's stall page opens it; no server does.
+// The players' market. Only the bag's stall page opens it.
 class AuctionDialog final : public Q8Dialog, public One<AuctionDialog> {
 public:
     AuctionDialog();

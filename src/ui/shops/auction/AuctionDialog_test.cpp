@@ -36,7 +36,7 @@ TEST_F(Auction, APullTurnsAPageHoweverFewRowsItHas) {
     sendOffers(MarketList::searchResult, 1, 41, 2);
     pull(-120);
     EXPECT_TRUE(tells(StallMsg::lastPage));
-    pull(120); // too soon
+    pull(120); // too soon after the last
     EXPECT_TRUE(server.sent<stAuctionChangePage>().empty());
 
     pass(1s);
@@ -135,7 +135,7 @@ TEST_F(Auction, OffersWhatThePanelShowsUnlessItIsTooCheapOrTheStallIsFull) {
 
     give({item(5, potion, 0, 20)});
     items::ItemTips::getme().offeredOnStall(item(5, potion, 0, 20));
-    give({item(5, potion, 0, 12)}); // he drinks meanwhile
+    give({item(5, potion, 0, 12)}); // he has drunk eight
     pass(100ms);
     EXPECT_EQ(control<Q8Edit>(66).text(), "12");
     control<Q8Edit>(66).setText("");

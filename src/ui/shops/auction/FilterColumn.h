@@ -6,12 +6,12 @@
 
 namespace shops {
 
-// The market's three filters. Each is a head that shows what is chosen, and unfolds its choices at a tap.
+// The market's three filters. Each has a head that shows the current choice, and lists all choices after a tap.
 class FilterColumn {
 public:
     explicit FilterColumn(Q8Dialog&);
     stAuctionSearch search() const { return searchFor(groups); }
-    Signal<> chosen; // one of the choices
+    Signal<> chosen; // a choice was tapped
 
 private:
     struct StallTypePanel final : Row {

@@ -9,7 +9,7 @@ namespace shops {
 namespace {
 constexpr Milliseconds marketPause = 1s;
 
-// Notes the time if the pause has passed since `last`.
+// Sets `last` to now if the pause has passed since.
 bool passesMarketPause(Milliseconds& last) {
     const Milliseconds now = Clock::getme().now();
     if (now - last < marketPause) return false;
@@ -72,14 +72,14 @@ void MarketTab::listResult() {
     showPaging();
 }
 
-// The two buttons only tell whether there is a page in their direction.
+// The two buttons only show whether there is a page in their direction.
 void MarketTab::showPaging() {
     get<Q8Button>(27).setSelected(paging.page <= 1);
     get<Q8Button>(26).setSelected(paging.page >= paging.pages);
     get<Q8Label>(28).setText(formatText("%d/%d", paging.page, paging.pages));
 }
 
-// A list reports a pull only if its rows overflow it, which those of a last page may not.
+// Turns the page if the rows don't overflow the list, which then reports no pull itself.
 void MarketTab::onListTouched(const Touch& touch) {
     constexpr float leastPull = 20;
     const float pull = list.offset().y;

@@ -39,7 +39,7 @@ private:
 
     Paging paging;
     LastAnswer turned;
-    bool awaitsAnother = false; // another page or search than the one that is listed
+    bool awaitsAnother = false; // the next result is another page or search than the listed one
     Milliseconds lastSearch{}, lastTurn{};
     Timer waitingSearch;
 

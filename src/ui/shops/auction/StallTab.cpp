@@ -10,7 +10,7 @@
 namespace shops {
 
 namespace {
-// "9:5  2026-1-31", in local time.
+// E.g. "9:5  2026-1-31", in local time.
 std::string saleMoment(std::time_t time) {
     const std::tm* at = std::localtime(&time);
     return at ? formatText("%d:%d  %d-%d-%d", at->tm_hour, at->tm_min, at->tm_year + 1900, at->tm_mon + 1, at->tm_mday) : "";

@@ -17,7 +17,7 @@ public:
 
 private:
     void refreshBagItems();
-    void followStaged(); // the stack may shrink while its offer is being written
+    void followStaged(); // the stack may shrink while the sale panel is open
     void showOnStallPanel(const items::stItem&);
     void putOnSale();
     void listSaleLog();

@@ -68,7 +68,7 @@ void ChargeDialog::takeOffers(const Fields<'+'>& fields) {
 void ChargeDialog::takeCustomTerms(const Json& terms) {
     custom = CustomAmount{terms.number("min"), terms.number("max"), terms.real("per")};
     get<Q8Label>(45).formatText(custom->least, custom->most);
-    if (!customPanel.visible()) input.setText(toText(custom->least)); // or a late answer would take what is typed
+    if (!customPanel.visible()) input.setText(toText(custom->least)); // else a late answer would replace what he types
     showCustomOffer();
     listCells();
 }
@@ -144,7 +144,7 @@ void ChargeDialog::oncharge(const ChargeOffer& offer) {
     PayInterface::getme().pay(offer);
 }
 
-// The lock ends by itself, in case the payment never reports back.
+// The lock also ends without the payment's result, which may never come.
 void ChargeDialog::lockCell(bool locked) {
     spinner.setVisible(locked);
     spinning.stop();

@@ -23,7 +23,7 @@ struct Charge : testing::Test, TestClient {
         script("opendialog`ChargeDialog`1+0#30#3000#10#1#0+0#6#600#9#1#0");
         pass(200ms);
     }
-    // Each order is answered, and so leads to a payment.
+    // The amounts of the payments that were started.
     std::vector<int> payments() {
         std::vector<int> amounts;
         for (const std::string& call : native.channel.calls) amounts.push_back(leadingInt(call.substr(call.find('(') + 1)));
@@ -45,7 +45,7 @@ TEST_F(Charge, ListsTheOffersByIndexAndThenTheCustomAmount) {
     tapCell(2);
     tap("ChargeDialog", 44);
     window.textTyped("999999");
-    script(customTerms); // on a slow line
+    script(customTerms); // comes while he types
     pass(100ms);
     EXPECT_EQ(ChargeDialog::getme().get<Q8Label>(30).text(), "500000");
     for (int i = 0; i < 2; ++i) tap("ChargeDialog", 38);

@@ -29,7 +29,7 @@ public:
     void list(const std::vector<stMallItem>&); // keeps the cells and the scroll position
     mallitemcell* cellOf(int itemId) const;
 
-    Signal<const stMallItem&> chosen; // by a cell's button
+    Signal<const stMallItem&> chosen; // a cell's button was tapped
 
 private:
     SheetList lines;

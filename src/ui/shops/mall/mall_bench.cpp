@@ -23,7 +23,7 @@ void stockMall(TestClient& game, int goods) {
     game.pass(100ms);
 }
 
-// The hint makes the hunt open on its warehouse.
+// Also sets the hint that makes the treasure hunt open on its warehouse.
 void stockWarehouse(TestClient& game) {
     closeDialog("malldialog");
     closeDialog("treasuredialog");
@@ -34,7 +34,7 @@ void stockWarehouse(TestClient& game) {
     game.pass(100ms);
 }
 
-// The longest frame from the opening until the longest list has all its cells.
+// The longest frame while the dialog opens, until even the longest list has all its cells.
 double longestOpeningFrame(TestClient& game, const std::function<void()>& open) {
     double longest = threadTime([&] {
         open();
@@ -45,8 +45,8 @@ double longestOpeningFrame(TestClient& game, const std::function<void()>& open) 
     return longest;
 }
 
-// A shop of 300 goods against one of 12: a frame while a finger scrolls it, and the longest frame while it opens.
-// The opening of the hunt's full warehouse is held against that of the short shop too.
+// Compares a shop of 300 goods with one of 12: a frame while a finger scrolls it, and the longest frame while it opens.
+// The opening of the hunt's full warehouse is also compared with that of the short shop.
 void mall() {
     TestClient game;
     const auto opening = [&](int goods) {

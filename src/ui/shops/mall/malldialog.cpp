@@ -19,7 +19,7 @@ constexpr std::string_view timeLimitedHint = "xg";
 struct MallTab {
     int button;
     std::string_view page;
-    std::optional<ShopType> shop; // none: the layout alone says what the tab shows
+    std::optional<ShopType> shop; // none: the tab shows only what the layout has there
 };
 constexpr MallTab mallTabs[] = {
     {55, "materials", ShopType::materials},
@@ -102,7 +102,7 @@ void malldialog::turnTo(ShopType wanted) {
     followCatalogue();
 }
 
-// An open buy panel takes its item's new price and index, or closes if the item is gone. The time-limited goods come by themselves, a little later.
+// An open buy panel takes its item's new price and index, or closes if the item is gone. The time-limited goods arrive a little later.
 void malldialog::followCatalogue() {
     const MallAllDatas& mall = MallAllDatas::getme();
     if (shop == ShopType::timeLimited && mall.awaitsTimeLimited()) return;
@@ -130,7 +130,7 @@ void malldialog::setBuyItem(const stMallItem& ware, int count) {
     buyWindow.show();
 }
 
-// No balance is checked: the server decides.
+// Doesn't check the player's balance: the server decides.
 void malldialog::buy(int count) const {
     if (!offered) return;
     if (offered->type() != ShopType::timeLimited) buyItemFromMall(offered->itemId(), count, offered->type(), offered->costType());
@@ -157,7 +157,7 @@ void malldialog::takeTimeLimited(const Json& data) {
                                     .btCostType = CostType::ingots,
                                     .nMinBuyCount = entry.number("num"),
                                     .boShow = true};
-        // Of an item that the list names twice, the first entry holds.
+        // If the list names an item twice, the first entry counts.
         if (std::ranges::count(goods, record.dwItemid, &stMallItem::dwItemid) == 0)
             goods.push_back({record, index, bought.number(toText(index), 0)});
     }

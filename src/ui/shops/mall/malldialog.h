@@ -7,7 +7,7 @@
 
 namespace shops {
 
-// The mall. Its pages are "materials", "skillbooks", "supplies", "sundries", "limited" and "honour"; a wish for one beats the hint.
+// The mall. Its pages are "materials", "skillbooks", "supplies", "sundries", "limited" and "honour"; a requested page comes before the hinted one.
 class malldialog final : public Q8Dialog, public One<malldialog> {
 public:
     malldialog();

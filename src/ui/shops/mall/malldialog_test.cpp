@@ -59,7 +59,7 @@ TEST_F(Mall, BuysTheTypedCountThatItsTotalShows) {
     server.close();
     tap(82);
     EXPECT_TRUE(isBuying()) << "nothing was bought";
-    tap(99); // a tab without a shop of its own
+    tap(99); // a tab without goods
     EXPECT_FALSE(isBuying());
 }
 

@@ -6,7 +6,7 @@
 
 namespace shops {
 
-// One line of a list of prizes: a player's name, some words, and an item's name that opens its tip.
+// One line of a list of prizes: a player's name, a text, and an item's name that opens its tip.
 class RecordLine : public Row {
 public:
     void setinfo(const TreasureRecord&);

@@ -78,7 +78,7 @@ void TreasureDraws::showPreviews() {
     get<Q8Panel>(120).setVisible(package.size() > 0);
 }
 
-// An empty warehouse leaves the lines as they are: the player still sees what it has just drawn and taken out.
+// If the warehouse is empty, the old lines stay, so that the player still sees the prizes that he has just taken out.
 void TreasureDraws::showMyRecords() {
     constexpr std::size_t mostShown = 20;
     const items::Rewards& warehouse = treasureData::getme().getLst();
@@ -94,7 +94,7 @@ void TreasureDraws::showtreasureInfo() {
     if (isShown()) serverRecords.show({all.begin(), all.begin() + std::min(std::ssize(all), mostShown)});
 }
 
-// The server draws by itself once it has sold the missing tickets.
+// Once it has sold the missing tickets, the server draws without another order.
 void TreasureDraws::draw(int kind, int tickets) {
     constexpr Milliseconds cd_time{500};
     const Milliseconds now = Clock::getme().now();
@@ -104,7 +104,7 @@ void TreasureDraws::draw(int kind, int tickets) {
     const items::ItemStore& bag = items::ItemStore::getme();
     heldTickets = bag.getItemCount(ticketItem);
     const int missing = tickets - heldTickets;
-    if (missing > 0 && !bag.isBagComplete()) return; // the tickets may yet come
+    if (missing > 0 && !bag.isBagComplete()) return; // the bag may still get the tickets
     if (missing <= 0 || buysUnasked.selected()) {
         if (missing <= 0) drawing.order("cbg_choujiang", kind);
         else drawing.order("CangbaotuBuy", missing, kind);

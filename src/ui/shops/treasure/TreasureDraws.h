@@ -37,9 +37,9 @@ private:
     InnerPanel confirmation{*this, 125, {128}};
     itembox ticket{get<Q8Panel>(129)};
     Q8CheckBox& buysUnasked = get<Q8CheckBox>(141);
-    SingleOrder drawing;                   // the next draw takes tickets, or buys them, again
+    SingleOrder drawing;                   // holds back a second draw, which would cost tickets again
     int missingTickets = 0, askedDraw = 0; // the tickets and the kind of draw that the confirmation asks about
-    int heldTickets = 0;                   // then: once they are more or fewer, the confirmation goes
+    int heldTickets = 0;                   // when it was asked; the confirmation hides if the number changes
     std::optional<Milliseconds> rem_getTime;
 };
 

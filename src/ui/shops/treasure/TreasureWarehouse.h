@@ -11,7 +11,7 @@
 
 namespace shops {
 
-// The hunt's second page: the prizes that wait, to be taken into the bag or recycled. A tap on a cell selects it and shows its tip.
+// The hunt's second page: the prizes won, which the player can take into the bag or recycle. A tap on a cell selects it and shows its tip.
 class TreasureWarehouse final : public Page {
 public:
     explicit TreasureWarehouse(Q8Dialog&);
@@ -35,8 +35,8 @@ private:
     GradualRows<Cell> cells;
     items::Rewards listed = treasureData::getme().getLst();
     std::vector<int> cur_selectlst; // positions from 1, in the order of the taps
-    SingleOrder taking;             // the positions are those of the list that shows
-    RecycleSets spare;              // of the last fill
+    SingleOrder taking;             // each order changes the positions
+    RecycleSets spare;              // what can be recycled
 };
 
 }

@@ -10,7 +10,7 @@ namespace shops {
 
 namespace {
 
-constexpr int exchangeHelpText = 203, pointsUnitText = 207; // in "system"
+constexpr int exchangeHelpText = 203, pointsUnitText = 207; // entries of "system"
 
 std::string exchangePriceText(const ExchangeEntry& entry) {
     constexpr Ink pointsInk{0xFFCC00};
@@ -36,7 +36,7 @@ void treasureEqCell::setInfo(const ExchangeEntry& entry, int category) {
     get<Q8Label>(60).setVisible(!exchange.visible());
 }
 
-// The row may show another offer by the time of the answer.
+// Copies the offer: when the player answers, the row may show another.
 void treasureEqCell::askToExchange() {
     confirm("是否确认兑换" + rewardName.text(),
             [reward = cell.getStitem().dwBaseID, category = m_page] { orderMore("BZ_DuiHuanSys", reward, category); });

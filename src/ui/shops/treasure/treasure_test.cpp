@@ -19,7 +19,7 @@ struct Hunt : testing::Test, items::TestItems {
     static constexpr auto hunt = "treasuredialog", exchange = "treasure2dialog";
     static constexpr int ticket = 353;
 
-    // In the sheet, or in the list that fills it.
+    // The rows in the sheet, or in the list that fills it.
     static std::vector<Row*> rowsOf(std::string_view name, int sheet) {
         std::vector<Row*> rows;
         const std::function<void(Q8TouchSheet&)> gather = [&](Q8TouchSheet& from) {
@@ -40,7 +40,7 @@ struct Hunt : testing::Test, items::TestItems {
         tap(hunt, 102);
         pass(500ms);
     }
-    // What a tap sends.
+    // The requests that a tap sends.
     std::vector<std::string> sentBy(std::string_view name, int control) {
         server.forget();
         tap(name, control);
@@ -79,7 +79,7 @@ TEST_F(Hunt, TheConfirmationBuysWhatItShowsIfTheIngotsSuffice) {
 
     pass(500ms);
     tap(hunt, 25);
-    give({item(1, ticket, 0, 5)}); // an earlier draw has taken one
+    give({item(1, ticket, 0, 5)}); // an earlier draw has used a ticket
     EXPECT_FALSE(control(hunt, 135).isOnScreen());
 
     me().m_dwMoney = 999;
@@ -169,7 +169,7 @@ TEST_F(Hunt, TappedCellsAreTakenUntilTheListChanges) {
         tap(*rowsOf(hunt, 80)[cell]);
         itemshowpanel::getme().hide();
     }
-    script("opendialog`control`7+0+101=1+102=1+103=1+104=1"); // a draw has added one
+    script("opendialog`control`7+0+101=1+102=1+103=1+104=1"); // a draw has added a prize
     EXPECT_THAT(sentBy(hunt, 77), ElementsAre("cangbaoge_lingqu(1,3+1,treasuredialog`5)"));
     EXPECT_THAT(sentBy(hunt, 77), IsEmpty()) << "the same positions may hold other prizes by now";
     script("opendialog`control`7+0+104=1");

@@ -44,7 +44,7 @@ void treasuredialog::askForRecords() {
     if (data.lacksRecords()) ask(*this, "cangbaoge_getrecord", answerTo("7"));
 }
 
-// Prizes that wait come before a draw that is due.
+// A hint for prizes in the warehouse comes before one for a draw.
 void treasuredialog::landOnHint() {
     const hints::Hints& hints = hints::IconTip::getme()["baozang"];
     if (!hints.about("ck").entries.empty()) return tab.setSelectIndex(warehousePage);

@@ -7,7 +7,7 @@
 namespace shops {
 
 // The treasure hunt: the balances above its two pages. It opens on the page that the hints point to; a link from another screen
-// wishes for the page "outside", and gets the draws whatever the hints say.
+// requests the page "outside", which shows the draws whatever the hints say.
 class treasuredialog final : public Q8Dialog, public One<treasuredialog> {
 public:
     treasuredialog();

@@ -28,7 +28,7 @@ bool admitsToCard() {
 
 }
 
-// Every command shows it. Below its level it stays hidden, but still gets the data.
+// Every command shows the dialog. If the player's level is too low, it only gets the data.
 DialogRules ZunGuiTeQuan::rules() { return {.shortcuts = {{.codes = Codes(), .allow = admitsToCard}}}; }
 
 ZunGuiTeQuan::ZunGuiTeQuan() : Q8Dialog("zunguitequan") {
@@ -57,7 +57,7 @@ void ZunGuiTeQuan::onClose() {
 
 void ZunGuiTeQuan::onCard(const Json& card) {
     if (flag && saved.luaData() == card) return;
-    renewal.hide(); // its question was about the card as it was
+    renewal.hide(); // its question was about the card's old state
     showCard(card);
     saved.keep(card);
     flag = card.number("flag", cardUnknown);
@@ -97,7 +97,7 @@ void ZunGuiTeQuan::onAction() {
     if (flag == cardInactive) order("ZGTQ_Buy");
     else if (flag == cardClaimable) order("ZGTQ_LingQu");
     else if (flag == cardRenewable) {
-        closeDialog("TeQuanBuyTip"); // it would lie over the question, and a second yes there would buy the card again
+        closeDialog("TeQuanBuyTip"); // it would cover the question, and a yes to both would buy the card twice
         renewal.show();
     }
 }

@@ -33,7 +33,7 @@ void installVip() {
     hints::HintCategories::getme().add("tequan", {.icon = "main_zhizuntequan", .seenByTap = "zgtq"});
     Q8UIManager& dialogs = Q8UIManager::getme();
     dialogs.add<vipDialog>("vipDialog");
-    // For a notice alone it isn't built: it would ask for its page, and the answer would open it.
+    // Code 2 is only a notice. If it created the dialog, the dialog would ask for its page, and show at the answer.
     DialogCommands::getme().claim({.name = "vipDialog", .code = "2", .unlessLive = true},
                                   [](const ScriptMsg&) { vipDialog::tellClaimed(); });
     dialogs.add<VIPHintDialog>("VIPHintDialog");

@@ -6,7 +6,7 @@
 // The small dialogs around VIP and the privilege card.
 namespace shops {
 
-// The server tells what a VIP level would add; it leads to the top-up or the mall.
+// Shows what a VIP level would add, with buttons for the top-up and the mall.
 class VIPHintDialog final : public Q8Dialog, public One<VIPHintDialog> {
 public:
     VIPHintDialog();
@@ -15,7 +15,7 @@ private:
     void onHint(const Json&);
 };
 
-// Confirms a purchase: of the privilege with that index for kind 0, else of all. The server's code 1 fills and shows it.
+// Confirms a purchase: the privilege with that index if `kind` is 0, else all privileges. The server's code 1 fills and shows it.
 class TeQuanBuyTip final : public Q8Dialog, public One<TeQuanBuyTip> {
 public:
     TeQuanBuyTip();
@@ -35,7 +35,7 @@ public:
     bool OnScriptMsg(const ScriptMsg&) override;
 };
 
-// Tells that the trial card has arrived. However it is hidden, that uses the trial and leads to the card.
+// Tells that the trial card has arrived. Hiding it in any way uses the trial and opens the card's dialog.
 class TeQuantishi final : public Q8Dialog, public One<TeQuantishi> {
 public:
     static constexpr int trialCard = 659;

@@ -34,7 +34,7 @@ vipDialog::vipDialog() : Q8Dialog("vip") {
     get<Q8Button>(19).onTap([this] { turnPage(-1); });
     get<Q8Button>(20).onTap([this] { turnPage(1); });
     get<Q8Panel>(123).hide();
-    showGiftStatus(0); // until it is told
+    showGiftStatus(0); // until the server answers
     get<Q8Button>(24).onTap([this] { order("VIP_LingQu", shownLevel); });
     tab.onSelect(privilegeTab, [this] { privileges.show(ownLevel); });
 
@@ -122,11 +122,11 @@ void vipDialog::setshowBtn() {
 void vipDialog::turnPage(int by) {
     shownLevel = std::clamp(std::clamp(shownLevel, 1, topVipLevel) + by, 1, topVipLevel);
     setshowBtn();
-    get<Q8Button>(24).setEnabled(false); // it still shows the last page's gift
+    get<Q8Button>(24).setEnabled(false); // until the new page's gift is known
     turned.ask(*this, "VIP_ChangePlane", shownLevel);
 }
 
-// The others shrink towards the middle of their lower edge.
+// The pictures that aren't selected shrink towards the middle of their lower edge.
 void vipDialog::selectShowcase(int selected) {
     constexpr float SCALE_SELECTED = 1, SCALE_UNSELECTED = 0.8f;
     for (const auto& [id, place] : m_pos) {

@@ -123,7 +123,7 @@ TEST_F(Vip, ARenewalAsksFirst) {
 
     answer();
     tap(card, 10);
-    tellCard(1); // bought at the prompt that lies over it
+    tellCard(1); // the player has bought it at another prompt
     EXPECT_FALSE(control(card, 34).isOnScreen());
 }
 
@@ -136,7 +136,7 @@ TEST_F(Vip, BelowItsLevelTheCardStaysHiddenAndGuidesNobody) {
     EXPECT_EQ(timesSent("NewPlayerBubble(171"), 0);
 
     closeDialog(card);
-    pass(3s); // or the server's word would be a late answer
+    pass(3s); // else the next message would count as a late answer
     me().setLevel(43);
     tellCard(1, -1);
     tellCard(1, -1);
