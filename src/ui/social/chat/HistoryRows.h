@@ -6,8 +6,8 @@
 
 namespace social {
 
-// The rows of one history in a list box. Laying a line out is what the chat costs, so a list that doesn't show is left behind, and
-// catches up when it does.
+// The rows of one history in a list box. Laying out lines is the chat's main cost, so a hidden list gets its new lines only when
+// it shows again.
 template <class R> class HistoryRows {
 public:
     HistoryRows(Q8ListBox& list, Q8Panel& pattern, const ChatHistory& history)

@@ -8,20 +8,20 @@
 
 namespace social {
 
-// Records a voice message while a button is held, and shows an indicator with the seconds left. A recording may outlast them. It
-// is cancelled when its touch is lost or its screen ends.
+// Records a voice message while a button is held, and shows an indicator with the seconds left. A recording may last longer. It
+// is cancelled with its touch or with this object.
 class HoldToTalk {
 public:
     enum class Sliding {
         goesOn,
-        ends // off the button: upwards it is cancelled, elsewhere sent
+        ends // when the finger leaves the button: upwards cancels, elsewhere sends
     };
     HoldToTalk(Q8Panel& indicator, Q8Animation&, Q8Label& secondsLeft, Sliding);
     ~HoldToTalk();
 
-    // `destination` is asked at each press. To refuse, it returns nothing and tells the player why.
+    // `destination` is called at each press. To refuse, it returns nothing and tells the player why.
     void attach(Q8Component& button, std::function<std::optional<ChatDestination>()> destination);
-    void showIndicator(); // and starts its countdown; a press does that by itself
+    void showIndicator(); // also starts the countdown; a press calls it
 
 private:
     void begin(int touchId, const ChatDestination&);

@@ -42,7 +42,7 @@ chatDialog::chatDialog() : SlidingDialog("chat", Exit::kept) {
     listen(hud::Hud::getme().screenCleaned, [this] { hide(); });
     listen(chat.destinationChanged, [this] { showDestination(); });
     redraw.on(chat.historiesChanged);
-    chat.selectTab(Channel::CHAT_TYPE_REFMSG); // the first tab shows, but nothing has been sent yet that it could follow
+    chat.selectTab(Channel::CHAT_TYPE_REFMSG); // the first tab uses the last channel, and there is none yet
 }
 
 std::vector<SampleState> chatDialog::samples() {
@@ -79,7 +79,7 @@ void chatDialog::wireInput() {
     input.setFilter(true);
     listen(input.entered, [this] { pressEnter(); });
     listen(input.dismissed, [this] {
-        // It has only waited for the next line, so the key is for what lies on top.
+        // The empty input only waits for the next line, so the key is passed on to the dialogs.
         if (SystemUtil::isDesktop() && input.text().empty()) Keyboard::getme().keyUp(Key::back);
     });
     get<Q8Button>(3).onTap([this] { sendInput(); });
@@ -90,7 +90,7 @@ void chatDialog::wireInput() {
     useVoice(false);
 
     Q8Button& talkButton = get<Q8Button>(2);
-    talkButton.setEnabled(false); // it is held, never tapped
+    talkButton.setEnabled(false); // it reacts to holding, not to taps
     talk.attach(talkButton, [this] {
         nameMenu.hide();
         return chat.useDestination();
@@ -183,7 +183,7 @@ void chatDialog::sendInput() {
     const MainPlayer& player = MainPlayer::getme();
     const std::string typed = input.text();
     nameMenu.hide();
-    if (SystemUtil::isDesktop()) input.makeFocus(); // for the next line. A phone's keyboard would cover this one
+    if (SystemUtil::isDesktop()) input.makeFocus(); // for the next line. On a phone, the keyboard would cover the chat
     if (typed.empty()) return refuse(inputIsEmpty);
     if (countCharacters(typed) > mostCharacters) return refuse(inputTooLong);
     if (chat.tab() == Channel::CHAT_TYPE_CLAN && player.guildId() == 0) return refuse(needsGuild);

@@ -16,7 +16,7 @@ public:
     chatDialog();
     static std::vector<SampleState> samples();
 
-    void pressEnter(); // opens the window; then it sends what is typed, or returns to typing
+    void pressEnter(); // opens the window, sends the typed text, or puts the focus into the input
     bool showsPage(std::string_view name) const override;
 
 private:

@@ -84,7 +84,7 @@ TEST_F(ChatWindow, ALineTakesTheFormOfItsChannelInWindowAndStrip) {
     const std::string me = ownName(), namesake = "[2区]" + me;
     const struct {
         ChatMessageEnDecoder line;
-        std::string window, strip; // empty: it doesn't enter the strip
+        std::string window, strip; // empty: not shown there
     } cases[] = {
         {{.btChatType = CHAT_TYPE_REFMSG, .szName = "甲", .dwVip = 0x300}, "[附近][VIP3]甲:x", "[附近][VIP]甲:x"},
         {{.btChatType = CHAT_TYPE_PRIVATE, .szName = me, .szTargetName = "[2区]甲"}, "[私聊]你对甲:x", ""},
@@ -381,7 +381,7 @@ TEST(ChatKeyboard, OnADesktopALineFollowsTheOtherUntilBackClosesTheWindow) {
 }
 
 TEST_F(ChatWindow, ItReplacesTheStripUntilSomethingPutsItAway) {
-    const_cast<std::string&>(text("changmapDialogs", 1)) = ""; // the sample lists it, and it would stay through a map change
+    const_cast<std::string&>(text("changmapDialogs", 1)) = ""; // else the chat would stay open at a map change
     const std::function<void()> waysOut[] = {[&] { key(Key::back); }, [&] { tap(61); }, [] { hud::Hud::getme().screenCleaned(); },
                                              [] {
                                                  Session::getme().SetGameProgress(PROG_LOADMAP);

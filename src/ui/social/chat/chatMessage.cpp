@@ -37,7 +37,7 @@ void chatMessage::setMessage(SharedLine shown, const Q8Panel& bubblePattern, boo
 }
 
 void chatMessage::onLineTapped(Triggered& event) {
-    const SharedLine tapped = line; // its command may clear the list
+    const SharedLine tapped = line; // its command may destroy this row
     const items::ItemLink* linked = opensSnapshots ? tapped->firstLink(true) : nullptr;
     const items::ItemLink* referenced = tapped->sender.empty() ? tapped->firstLink(false) : nullptr;
 
@@ -48,7 +48,7 @@ void chatMessage::onLineTapped(Triggered& event) {
     } else if (referenced) {
         showLinkedItem({.dwBaseID = referenced->baseId, .dwCount = 1}, event.at);
     } else if (!tapped->sender.empty() && !isOwnLine(*tapped)) {
-        event.stopped = true; // the list would put the menu away again
+        event.stopped = true; // else the list's handler would hide the menu again
         nameTapped(tapped->sender);
     }
     if (!tapped->command.empty()) LuaScript::getme().script(tapped->command);
@@ -72,7 +72,7 @@ void chatMessage::addBubble(const Q8Panel& pattern, Milliseconds length) {
 }
 
 void chatMessage::dressBubble(const std::string& picture) {
-    constexpr int endWidth = 20; // only what lies between the two ends stretches
+    constexpr int endWidth = 20; // only the part between the ends stretches
     const TextureRef texture = bubble->atlases().find(picture);
     if (!texture) return;
     bubble->setBgImage(picture, formatText("#%d,0,%d,%d", endWidth, texture->framewidth - 2 * endWidth, texture->frameheight));
@@ -87,7 +87,7 @@ void chatMessage::followPlayback() {
         speaker.start();
     } else {
         speaker.stop();
-        dressBubble("voice_message_as"); // it has been heard
+        dressBubble("voice_message_as"); // the picture for played messages
     }
 }
 

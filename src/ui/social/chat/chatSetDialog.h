@@ -4,7 +4,7 @@
 
 namespace social {
 
-// The channels whose voice messages play by themselves. Each change is sent at once.
+// Chooses the channels whose voice messages play automatically. Each change is sent at once.
 class chatSetDialog final : public Q8Dialog {
 public:
     chatSetDialog();

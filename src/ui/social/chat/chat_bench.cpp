@@ -4,8 +4,8 @@
 namespace social {
 namespace {
 
-// Whole frames of the client, from the bytes on the socket to the vertices, with the window open and its lists full, against the same at
-// rest. The player stands alone in the town.
+// Compares whole frames, from the received bytes to the vertices, while 200 lines a second arrive and while none do. The window is open, its
+// lists are full, and the player is alone in the town.
 void chatFlood() {
     constexpr int framesARound = 50, linesASecond = 200;
     constexpr int linesAFrame = linesASecond * TestDevice::frameTime / 1s;
@@ -16,7 +16,7 @@ void chatFlood() {
     game.openWindow();
 
     FrameWriter writer;
-    std::vector<Bytes> arrivals(framesARound); // by frame
+    std::vector<Bytes> arrivals(framesARound); // for each frame
     std::size_t said = 0;
     for (Bytes& bytes : arrivals) {
         for (int i = 0; i < linesAFrame; ++i) {

@@ -83,7 +83,7 @@ TEST_F(VoiceMessages, AStripRecordingGoesOutOnItsOwnChannel) {
     tap("control", teamButton);
     tap("control", teamButton);
     voice.tell("voice_message", 1, "noise");
-    tap("control", 408); // refused: the team's second message is still on its way
+    tap("control", 408); // refused: the team's second message is still being sent
     EXPECT_THAT(voice.calls(), ElementsAre("orvanevoicerecord(4)", "orvanevoicestoprecord()", "orvanevoicerecord(4)",
                                            "orvanevoicestoprecord()"));
     voice.recognise("\"@lua\"\n", "http://a", 1500);

@@ -43,7 +43,7 @@ FriendDialog::FriendDialog()
 
 bool FriendDialog::showsPage(std::string_view name) const { return name == friendRequestsPage && tab->kind == applicationTab; }
 
-// The tab's button is also the hint that requests wait, so it goes with the HUD's icon that leads here.
+// The tab's button also shows that requests wait, so it hides with the HUD's icon that leads here.
 void FriendDialog::onWish(const Wish& wish) {
     if (wish.page != friendRequestsPage) return Q8Dialog::onWish(wish);
     selectTab(tabs.back());
@@ -83,7 +83,7 @@ void FriendDialog::setRelationMsg(const stRelationGetListRet& reply) {
     showPlayers(std::move(all));
 }
 
-// Copies, because a player may leave sight while its row shows.
+// Copies the data, because a player may disappear while his row shows.
 void FriendDialog::showNearby() {
     std::vector<FriendListPanel::Info> all;
     if (const CreatureManager* creatures = CreatureManager::live())
@@ -129,7 +129,7 @@ void FriendDialog::showRows() {
             selectFriendPanel(row);
             tapped.stopped = true; // a tap that reaches the dialog hides the menu
         });
-        if (hadMenu && row.playerName == selectedName) selectFriendPanel(row); // it stays while its player is listed
+        if (hadMenu && row.playerName == selectedName) selectFriendPanel(row); // the menu stays while its player is listed
     }
 }
 

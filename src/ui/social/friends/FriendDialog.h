@@ -22,7 +22,7 @@ private:
     struct Tab {
         int button;
         Kind kind;
-        std::optional<RelationList> list; // the one that the server is asked for
+        std::optional<RelationList> list; // the list to request from the server
     };
     static const std::array<Tab, 5> tabs;
 

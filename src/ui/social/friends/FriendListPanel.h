@@ -10,7 +10,7 @@ namespace social {
 class FriendListPanel final : public Row {
 public:
     struct Info {
-        std::string name; // as it was received
+        std::string name; // as received, with the zone tag
         int level, job, sex;
         std::string guild;
         bool isOnline = true;
@@ -19,7 +19,7 @@ public:
     explicit FriendListPanel(const Q8Component& pattern);
 
     void setInfo(const Info&);
-    void showRequestButtons(); // in place of guild and state
+    void showRequestButtons(); // instead of guild and state
     void setSelected(bool selected) { highlight.setVisible(selected); }
 
     std::string playerName;

@@ -48,7 +48,7 @@ void mailDialog::showList() {
     list.answered();
     const bool isKept = std::ranges::count(mailbox.mails(), selectedId, &stMailSummary::dwMailID) > 0;
     if (isKept) rows.clear();
-    else rows.restart(); // the first one opens
+    else rows.restart(); // and the first mail opens
     for (const stMailSummary& mail : mailbox.mails()) {
         mailpanel& row = rows.add();
         row.setValue(mail);
@@ -75,7 +75,7 @@ void mailDialog::select(u32 id) {
 void mailDialog::readMail(const stMailDetail& mail) {
     for (mailpanel& row : rows)
         if (row.m_dwMailID == mail.dwMailID) row.showOpened();
-    if (selectedId && mail.dwMailID != selectedId) return; // the player has gone on to another
+    if (selectedId && mail.dwMailID != selectedId) return; // another mail has been selected
     body.setText(mail.szNotice);
     if (std::exchange(openId, mail.dwMailID) != mail.dwMailID) bodySheet.freshLocal();
     showAttachments(mail.items);
@@ -106,14 +106,14 @@ void mailDialog::onTaken(u32 id) {
     showButtons();
 }
 
-// Only the open mail is known to hold nothing, so no other may be deleted.
+// Only the open mail's attachments are known, so no other mail can be deleted.
 void mailDialog::showButtons() {
     attachments.setVisible(holdsItems);
     takeButton.setVisible(holdsItems);
     deleteButton.setVisible(openId && openId == selectedId && !holdsItems);
 }
 
-// The server doesn't confirm a deletion, so the notice can't wait for it.
+// The server doesn't confirm a deletion, so the notice shows at once.
 void mailDialog::clearBox() {
     const std::size_t unread = mailbox.unreadCount();
     const auto clear = [this, unread, announced = mailbox.timesAnnounced()] {

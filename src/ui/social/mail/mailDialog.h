@@ -34,13 +34,13 @@ private:
     Q8Panel& attachments = get<Q8Panel>(49);
     Q8Button& takeAllButton = get<Q8Button>(10);
     Q8Button& clearButton = get<Q8Button>(11);
-    FirstAnswer list{takeAllButton, clearButton}; // until it comes, the model holds the last visit's
+    FirstAnswer list{takeAllButton, clearButton}; // disables them until the new list comes
     Q8Button& takeButton = get<Q8Button>(12);
     Q8Button& deleteButton = get<Q8Button>(47);
     std::vector<std::unique_ptr<itembox>> cells;
 
     std::optional<u32> selectedId, openId;
-    bool holdsItems = false; // the open mail does
+    bool holdsItems = false; // the open mail has attachments
 };
 
 }

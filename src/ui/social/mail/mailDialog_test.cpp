@@ -133,7 +133,7 @@ TEST_F(MailWindow, ALongListIsWholeAndShowsPlayersWordsAsTheyAre) {
     ASSERT_EQ(rows().size(), 100u);
     EXPECT_EQ(rows()[0]->get<Q8Label>(31).text(), "&lt;b&gt;甲");
     EXPECT_EQ(rows()[0]->get<Q8Label>(29).text(), "&lt;i&gt;乙");
-    EXPECT_THAT(rows()[0]->get<Q8Label>(32).text(), testing::AnyOf("2016.3.7", "2016.3.8")); // by the time zone
+    EXPECT_THAT(rows()[0]->get<Q8Label>(32).text(), testing::AnyOf("2016.3.7", "2016.3.8")); // depends on the time zone
 }
 
 TEST_F(MailWindow, OnlyTheOpenMailCanBeDeletedAndOnlyWhenItIsEmpty) {
@@ -154,7 +154,7 @@ TEST_F(MailWindow, OnlyTheOpenMailCanBeDeletedAndOnlyWhenItIsEmpty) {
     server.push(stMailGetItemRetDecoder{.dwMailID = 2});
     EXPECT_FALSE(control(attachments).visible());
     const Point place = control(erase).centreOnStage();
-    tap(place); // a double tap on the button that was there
+    tap(place); // a double tap on `take`, which was in this place
     pass(500ms);
     tap(place);
     tap(clear);
@@ -183,7 +183,7 @@ TEST_F(MailWindow, ClearingAsksWhileSomethingWouldBeLost) {
         answer();
         return words;
     };
-    tap(clear); // nobody knows yet what the box holds
+    tap(clear); // the list hasn't come yet
     EXPECT_TRUE(server.sent<stMailDeleteMailEncoder>().empty());
     listMails({{.dwMailID = 1, .boRead = true, .boAccessory = true}, {.dwMailID = 2}});
     EXPECT_THAT(question(), HasSubstr("邮件未读、附件未领"));

@@ -8,7 +8,7 @@ namespace social {
 
 namespace {
 
-// "2016.3.7", in the device's time zone.
+// E.g. "2016.3.7", in the device's time zone.
 std::string localDateText(std::time_t time) {
     constexpr int firstYear = 1900;
     const std::tm* day = std::localtime(&time);

@@ -7,7 +7,7 @@
 namespace social {
 
 // Eight of the server's rankings, a page at a time, with a menu of actions on the tapped player. It opens on the level ranking,
-// and each ranking comes back at the page that it last showed. The rows change only when the server's page has come.
+// and each ranking opens on the page that it showed last. The rows change only when the server's answer arrives.
 class RankDialog final : public Q8Dialog, public One<RankDialog> {
 public:
     RankDialog();
@@ -33,7 +33,7 @@ private:
     Q8Label& jobHeader = get<Q8Label>(68);
 
     int type = 0;
-    std::string targetName; // whom the menu is about
+    std::string targetName; // the menu's player
     int targetHeroJob = 0;
 };
 

@@ -7,7 +7,7 @@
 
 namespace social {
 
-// What the value column says of a player in the ranking of this type.
+// The text in the value column for a player in the ranking of this type.
 std::string rankedValue(int type, const stTopInfo&);
 
 // One row of a ranking.

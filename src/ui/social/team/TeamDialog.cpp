@@ -40,7 +40,7 @@ TeamDialog::TeamDialog()
     listen(team.modeTold, [this] { showMode(MainPlayer::getme().m_nGroupType); });
     listen(MainPlayer::getme().lookTold, [this] { freshButtons(); });
     listen(MainPlayer::getme().returned, [this] {
-        if (const u32 id = MainPlayer::getme().groupId()) Team::askForTeam(*this, id); // perhaps it is new, and its list got lost
+        if (const u32 id = MainPlayer::getme().groupId()) Team::askForTeam(*this, id); // a new team's list may have got lost
     });
 
     team.reload(*this);
@@ -106,14 +106,14 @@ void TeamDialog::freshButtons() {
     const MainPlayer& player = MainPlayer::getme();
     const bool hasTeam = player.groupId() != 0;
     get<Q8Button>(create).setVisible(!hasTeam);
-    if (Q8Panel* hint = find<Q8Panel>(invitation)) hint->setVisible(!hasTeam); // a layout may leave it out
+    if (Q8Panel* hint = find<Q8Panel>(invitation)) hint->setVisible(!hasTeam); // the layout may lack it
     for (const int id : forMembers) get<Q8Button>(id).setVisible(hasTeam);
     if (!hasTeam) return;
     for (const int id : forTheCaptain) get<Q8Button>(id).setVisible(player.isGroupMater());
     memberMenu.setHeight(player.isGroupMater() ? captainsMenuHeight : membersMenuHeight);
 }
 
-// An open menu stays while its member does.
+// The menu stays open while its member is in the team.
 void TeamDialog::showMembers() {
     const Id64 chosen = selected ? selected->member.dwOnlyId : Id64{};
     selected = nullptr;
@@ -187,7 +187,7 @@ void TeamDialog::onRequestsChanged() {
     hideUnusedTab();
 }
 
-// Requests that expire aren't taken from under the player's eyes.
+// The tab stays while it is selected, even if all its requests have expired.
 void TeamDialog::hideUnusedTab() {
     if (team.requests().empty() && tabs.selectindex() != requestsTab.tabidx) requestsTab.hide();
 }

@@ -10,7 +10,7 @@
 
 namespace social {
 
-// The team window: the own team, the teams and the players nearby, and the requests that wait. It knows the page "requests".
+// The team window: the player's team, the teams and the players nearby, and the requests that wait. It knows the page "requests".
 class TeamDialog final : public Q8Dialog, public One<TeamDialog> {
 public:
     TeamDialog();
@@ -56,9 +56,9 @@ private:
     Rows<TeamApplyPanel> requestRows;
 
     std::set<u32> listedTeams;
-    singlePlayerCard* selected = nullptr; // the menu is about its member
+    singlePlayerCard* selected = nullptr; // the card of the menu's member
     std::string menuName;
-    bool tapOpenedMenu = false; // every other tap in the window closes it
+    bool tapOpenedMenu = false; // the window gets this tap too, and must not close the menu
 };
 
 }

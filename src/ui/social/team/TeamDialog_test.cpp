@@ -35,7 +35,7 @@ struct TeamWindow : testing::Test, items::TestItems {
         server.push(looks);
         frame();
     }
-    void listTeam(u32 teamId, const std::vector<std::string>& names) { // their ids count from 1; the first leads
+    void listTeam(u32 teamId, const std::vector<std::string>& names) { // the ids count from 1; the first member is the captain
         TeamInfomationDecoder list{.dwGroupId = teamId, .dwMasterId = {1}};
         for (const std::string& name : names)
             list.members.push_back(

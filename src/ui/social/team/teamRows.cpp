@@ -49,7 +49,7 @@ playerNearBycell::playerNearBycell(const Q8Component& pattern) : Row(pattern) {
     get<Q8Label>(98).setShrink(true);
     get<Q8Label>(98).setHVAlign("left");
     guildOrSize.setShrink(true);
-    inviteButton.onTap([this] { Team::invite(playerName); }); // unlike the name menus, it has no team created first
+    inviteButton.onTap([this] { Team::invite(playerName); }); // unlike `inviteToTeam`, it creates no team first
     applyButton.onTap([this] { Team::applyTo(playerName); });
 }
 

@@ -7,7 +7,7 @@
 
 namespace social {
 
-// A member of the own team.
+// A member of the player's team.
 class singlePlayerCard final : public Row {
 public:
     explicit singlePlayerCard(const Q8Component& pattern);
@@ -24,7 +24,7 @@ private:
     Q8Label& captainLine = get<Q8Label>(154);
 };
 
-// A player nearby, or the captain of a team nearby. Its one button invites or applies.
+// A player nearby, or the captain of a team nearby. Its button invites or applies.
 class playerNearBycell final : public Row {
 public:
     explicit playerNearBycell(const Q8Component& pattern);
