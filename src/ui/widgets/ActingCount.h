@@ -2,7 +2,7 @@
 
 #include "engine/component/Countdown.h"
 
-// A count of seconds that ends in one act at zero, and never after `stop`.
+// A countdown in seconds that acts once, at zero, and never after `stop`.
 //
 //     ActingCount claim{*this, [this](int left) { seconds.formatText(left); }, [] { orderAtEnd(ThisRole::getme(), "GetReward"); }};
 class ActingCount {
@@ -12,7 +12,7 @@ public:
 
     void start(int seconds); // writes at once, and then each second down to 0. It takes one second at least
     void stop();
-    bool isDue() const { return due; } // begun, and neither acted nor stopped, even if its owner has closed and ended it
+    bool isDue() const { return due; } // started, and neither acted nor stopped; stays true if its owner closes
 
 private:
     const std::function<void(int)> write;

@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8Animation.h"
 
-// The glow that runs round a button of the usual size to draw the eye. It is a member of the screen that has the button:
+// An animated glow around a button of the usual size, which asks for a tap. It is a member of the screen that has the button:
 //
 //     AttentionGlow upgradeGlow{get<Q8Button>(12)};
 //     upgradeGlow.set(canUpgrade);

@@ -24,7 +24,7 @@ BuyPanel::BuyPanel(Q8Dialog& dialog, items::ContainerType ofCell)
     dialog.get<Q8Button>(70).onTap([this] { finished(); });
     buy.onTap([this] {
         bought(quantity.count());
-        if (TcpSock::getme().isOpen()) finished(); // else the purchase was refused
+        if (TcpSock::getme().isOpen()) finished(); // without a connection, the purchase was refused
     });
     setUnitPrice({});
 }

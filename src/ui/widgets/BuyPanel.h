@@ -4,8 +4,8 @@
 #include "ui/widgets/QuantityChooser.h"
 #include "ui/widgets/itembox.h"
 
-// Offers one item of the mall: its cell and name, a count from 1 to 100, and the total. It runs the controls 70 to 86 and 97 of
-// its dialog, which shows and hides them and makes the purchase.
+// Offers one item of the mall: its cell and name, a count from 1 to 100, and the total. It uses the controls 70 to 86 and 97
+// of its dialog; the dialog shows and hides them, and makes the purchase.
 //
 //     BuyPanel panel{*this};
 //     listen(panel.bought, [this](int count) { shops::buyItemFromMall(itemId, count); });
@@ -19,7 +19,7 @@ public:
     struct Offer {
         int itemId = 0;
         int shownCount = 1;           // in the cell
-        std::optional<i64> unitPrice; // without one it can't be bought
+        std::optional<i64> unitPrice; // without a price it can't be bought
         CostType currency = CostType::ingots;
         std::optional<int> purchasesLeft{}; // of a time-limited item; it is only shown
     };
@@ -28,7 +28,7 @@ public:
     int count() const { return quantity.count(); }
 
     Signal<int /*count*/> bought;
-    Signal<> finished; // by the close button, and after `bought`
+    Signal<> finished; // emitted by the close button, and after `bought`
 
 private:
     void writeTotal();

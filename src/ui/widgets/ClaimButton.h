@@ -4,7 +4,7 @@
 #include "game/script/ClaimState.h"
 #include "ui/widgets/FirstAnswer.h"
 
-// A claim button in one state. What is left empty stays as it is, so give it in all states that show the button, or in none.
+// A claim button in one state. An empty field changes nothing, so set a field in all states that show the button, or in none.
 struct ClaimFace {
     std::string skin{};
     std::string caption{};

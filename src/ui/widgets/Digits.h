@@ -10,8 +10,8 @@ struct DigitStyle {
     std::string_view pattern; // the pictures' names, as "fpNum%s_1" or "ui_hero:fpNum%s_1"
     float pitch = 0;          // from one picture to the next
     Align align = left;
-    Point at;                    // moves it from there
-    std::string_view zero = "0"; // what stands for a 0 in the pattern
+    Point at;                    // an offset from the aligned place
+    std::string_view zero = "0"; // fills the pattern for a 0
     std::string_view comma{};    // the whole name of a comma's picture, if that doesn't follow the pattern
 };
 
@@ -24,7 +24,7 @@ public:
     Digits(Q8Component& holder, DigitStyle);
 
     void setNumber(i64 number) { setText(std::to_string(number)); }
-    void setText(std::string characters); // empty: nothing shows
+    void setText(std::string characters); // an empty text shows nothing
     const std::string& text() const { return shown; }
     void setAlign(DigitStyle::Align, Point at = {});
 

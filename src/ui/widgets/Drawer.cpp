@@ -42,5 +42,5 @@ void Drawer::slide(Point to, Milliseconds duration, std::function<void()> arrive
     if (arrived) arrived();
 }
 
-// For the screen check: what a closed drawer holds is meant to be out of reach.
+// Tells the screen check that a closed drawer is out of sight on purpose.
 void Drawer::excuseClipping() { panel.onPurpose = layoutsPurpose + " offstage cut"; }

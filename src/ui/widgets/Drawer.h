@@ -3,24 +3,24 @@
 #include "engine/component/Q8Component.h"
 #include "engine/display/Tweens.h"
 
-// A panel that slides between two places inside another, which clips it. It starts closed.
+// A panel that slides between two places inside another panel, which clips it. It starts closed.
 //
 //     Drawer offers{get<Q8Panel>(157), get<Q8Panel>(300), {.open = {1, 284}, .closed = {1, 634}}};
 //     get<Q8Button>(301).onTap([this] { offers.toggle(); });
 class Drawer {
 public:
     struct Way {
-        Point open, closed;                                          // in what it slides in
+        Point open, closed;                                          // places in its parent
         Milliseconds opening = Glide::usual, closing = Glide::usual; // 0: at once
     };
-    // A panel that stands elsewhere is moved into the housing, above its other children.
+    // A panel with another parent is moved into the housing, above its other children.
     Drawer(Q8Component& housing, Q8Component& panel, Way);
-    Drawer(Q8Component& panel, Way); // it slides where the layout has put it, and something around that clips it
+    Drawer(Q8Component& panel, Way); // the panel keeps its parent, which must clip it
 
     void open();
     void close();
     void toggle();
-    bool isOpen() const { return wantedOpen; } // also while it is on its way there
+    bool isOpen() const { return wantedOpen; } // also true while it slides open
     void setOpenPlace(Point);                  // an open drawer slides there
 
     std::function<bool()> mayOpen; // return false to keep it closed; it should tell the player why

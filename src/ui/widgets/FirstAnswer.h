@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8Component.h"
 
-// Buttons that are disabled until the server has told what a tap on them costs, or is about.
+// Buttons that are disabled until the server has sent what a tap on them costs, or what it is for.
 //
 //     FirstAnswer price{get<Q8Button>(437)};
 //     void WingPanel::takeFeather(const Json& named) { price.answered(); … }
@@ -11,11 +11,11 @@ public:
     explicit FirstAnswer(std::derived_from<Q8Component> auto&... buttons) : buttons{&buttons...} { await(); }
     FirstAnswer(const FirstAnswer&) = delete;
 
-    void await() { // also later, when what was told is about something else than what shows now
+    void await() { // call it again when the screen shows something that the last answer was not about
         awaited = true;
         for (Q8Component* button : buttons) button->setEnabled(false);
     }
-    void answered() { // from then on the screen may disable them for other reasons
+    void answered() { // enables them only once, so the screen may disable them later
         if (std::exchange(awaited, false))
             for (Q8Component* button : buttons) button->setEnabled(true);
     }

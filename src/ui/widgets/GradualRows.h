@@ -6,14 +6,14 @@
 // How many rows are made.
 struct RowPace {
     std::size_t eachFrame = 1;
-    std::size_t atOnce = 0; // so many of the first don't wait for a frame
+    std::size_t atOnce = 0; // the first rows, made without waiting for a frame
 };
 
-// The rows of a list box that may be long. Rows are dear to make and cheap to fill: those that exist are refilled at once, missing
-// ones are made a few each frame, and those left over wait off the list for the next time.
+// The rows of a list box that may be long. Rows are slow to make and quick to fill: existing ones are refilled at once, missing
+// ones are made a few each frame, and spare ones are kept outside the list for later.
 template <class R> class GradualRows {
 public:
-    // It is called in later frames too, so it holds its own copy of what it shows.
+    // It is called in later frames too, so it must capture a copy of its data.
     using Fill = std::function<void(R&, std::size_t index)>;
 
     GradualRows(Q8ListBox& list, Q8Component& pattern, RowPace pace = {}, RowPlaces places = {})

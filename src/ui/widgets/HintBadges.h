@@ -15,10 +15,10 @@ public:
     };
     HintBadges(Q8Dialog&, std::string category, std::initializer_list<Mark> = {});
 
-    // For a control that isn't in the dialog's id table, or whose badge sits elsewhere. It is forgotten when it ends.
+    // For a control that isn't in the dialog's id table, or whose badge sits elsewhere. A deleted control is forgotten.
     void add(Q8Component&, std::string hint, Q8Component::HintPlace = Q8Component::HINT_CORNER, Point offset = {});
 
-    std::optional<int> firstHinted() const; // the id of the first control that has a hint, whatever its state
+    std::optional<int> firstHinted() const; // the id of the first control that has a hint, even one without a dot
     // Tells the server that the player has looked at the control, if its hint is a plain dot.
     void acknowledge(int control) const;
 

@@ -6,7 +6,7 @@
 
 #include <optional>
 
-// An info panel follows a run from the left edge of the HUD. It is a plain dialog that takes these members as it needs them:
+// An info panel, at the left edge of the HUD, shows the state of an instance. It is a plain dialog with some of these members:
 //
 //     FoldButton fold{get<Q8Button>(5), get<Q8Panel>(1), FoldButton::leftWhileOpen};
 //     QuestAreaHold tracker{*this};
@@ -15,15 +15,15 @@
 // Folds a panel's body away and brings it back. The button's arrow follows the state, and the layout says whether the body begins open.
 class FoldButton {
 public:
-    enum Arrow { leftWhileOpen, rightWhileOpen }; // to the right only from the first tap on; until then it is the layout's
+    enum Arrow { leftWhileOpen, rightWhileOpen }; // `rightWhileOpen` keeps the layout's arrow until the first tap
     // With a `slideTime` the body isn't hidden: it slides out to the left by its own width, and back to the edge. Taps meanwhile are
     // ignored.
     FoldButton(Q8Button& button, Q8Component& body, Arrow, Milliseconds slideTime = {});
 
-    void toEdge() { body.setX(0); } // where an open body stands, whatever its layout says
-    void pointLeft();               // until the next tap, whatever the state
-    void unfold();                  // at the edge, at once, and without `toggled`
-    Signal<> toggled;               // by a tap; a slide has only begun by then
+    void toEdge() { body.setX(0); } // the place of an open body, whatever its layout says
+    void pointLeft();               // until the next tap, even if the state needs the other arrow
+    void unfold();                  // opens it at the edge, at once, and without `toggled`
+    Signal<> toggled;               // emitted after a tap, when a slide has only begun
 
 private:
     void toggle();
@@ -38,7 +38,7 @@ private:
     Glide glide{body};
 };
 
-// The way out of a run: at once, or after a question. The question goes when the panel closes.
+// A button that leaves the instance, at once or after a question. The question closes with the panel.
 class LeaveButton {
 public:
     struct Question {
@@ -54,7 +54,7 @@ public:
 
     bool asks = true; // a panel clears this when its run is over and nothing can be lost
 
-    // A question from before the victory closes with it: the answer would now forfeit what is won.
+    // A victory closes an open question, since a "yes" would now lose the prize.
     void setWon(bool);
 
 private:

@@ -2,8 +2,8 @@
 
 #include "engine/component/Page.h"
 
-// A panel that lies over a window, or over one of its pages, until the player is done with it: a question, a small shop. It starts
-// hidden, and goes by its close buttons and with what it lies over.
+// A panel that lies over a window, or over one of its pages, such as a question or a small shop. It starts hidden.
+// Its close buttons hide it, and so does hiding the window or page.
 //
 //     InnerPanel question{*this, 74, {93}};
 class InnerPanel {

@@ -4,8 +4,8 @@
 
 #include <deque>
 
-// A question about what the player has chosen, such as a page. Answers come in the order in which he has chosen, so on a slow line the first ones
-// are about what he has left already: they mustn't turn the screen back.
+// Finds the answer to the last question about the player's choice, such as a page. Over a slow connection the first answers are about earlier
+// choices, which the screen must not show again.
 //
 //     LastAnswer price;
 //     price.ask(*this, "RuneDuihuanGetNeed", suit);
@@ -16,8 +16,8 @@ public:
         const std::string about = scriptArguments(arguments...);
         if (!LuaScript::getme().ask(asker, name, about)) return;
         asked(about);
-        // Where a server leaves a question without an answer, the next one's is taken for it. So the last question is asked once more when nothing
-        // that came was about it.
+        // If the server leaves a question unanswered, the next question's answer is taken for the missing one. So the last question is asked once
+        // more when it seems unanswered.
         again.stop();
         again = scope.every(500ms, [=, this, askedAt = open.back().at, name = std::string{name}] {
             if (Answers::getme().isDue(askedAt)) return;
@@ -25,12 +25,13 @@ public:
             if (!asker.isHidden() && LuaScript::getme().ask(asker, name, about)) asked(about);
         });
     }
-    void asked(const auto&... about) { open.push_back({scriptArguments(about...), Clock::getme().now()}); } // by a record
-    // An order for what he has chosen went out, whose answer looks like a question's. It counts until he chooses something else.
+    // Call it when the question is sent as a record.
+    void asked(const auto&... about) { open.push_back({scriptArguments(about...), Clock::getme().now()}); }
+    // Call it when an order about his choice is sent, if its answer looks like a question's. That answer counts until he chooses something else.
     void ordered() { open.push_back({.at = Clock::getme().now(), .isOrder = true}); }
 
-    // To be called for each answer: whether it is about the last question. What comes unasked is, while no answer is due. An answer that says what
-    // it is about, in the question's words, isn't taken for another one's.
+    // Call it for each answer: true if it is about the last question. Unasked data count as such while no answer is due. If the answer repeats the
+    // question's arguments, pass them: then it isn't taken for another question's.
     bool answered(const auto&... about) {
         std::erase_if(open, [](const Open& each) { return !Answers::getme().isDue(each.at); });
         auto answered = open.begin();
@@ -40,7 +41,7 @@ public:
         again.stop();
         return true;
     }
-    // The last question's answer is still to come: whatever the server says before is about what he has left.
+    // The last question's answer is still to come: all answers before it are about earlier choices.
     bool isAwaited() const {
         return std::ranges::any_of(open, [](const Open& each) { return !each.isOrder && Answers::getme().isDue(each.at); });
     }

@@ -2,8 +2,8 @@
 
 #include "engine/component/Rows.h"
 
-// The rows of a short list that is told anew just as the player taps it, since what he has seen last shows at first. What is still listed keeps its
-// row, and so the finger its button. Fill a row with `setOnTap`, which replaces the last handler.
+// The rows of a short list that the server may renew just as the player taps it. An entry that is still listed keeps its row, so his finger stays on
+// the same button. Fill a row with `setOnTap`, which replaces the last handler.
 //
 //     LastingRows<OfferRow> rows{list, pattern};
 //     rows.show(offers, &MarketOffer::index, [](OfferRow& row, const MarketOffer& offer) { … });
@@ -30,7 +30,7 @@ public:
         }
         rows.resize(shown);
         ids.resize(shown);
-        for (std::size_t at = 0; const auto& entry : entries) fill(rows[at++], entry); // now: a move places all rows anew
+        for (std::size_t at = 0; const auto& entry : entries) fill(rows[at++], entry); // last: a move places all rows anew
     }
 
 private:

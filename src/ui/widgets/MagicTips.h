@@ -8,10 +8,10 @@ struct stMagicBase;
 std::string skillDescription(const stMagicBase&); // mark-up: what it does and, on a line of its own, its effect at that level
 
 // Describes a skill at one level and the next, beside its icon. It takes no touches, and hides at the next touch on any screen or
-// when the icon goes.
+// when the icon leaves the screen.
 class MagicTips final : public Q8Dialog, public One<MagicTips> {
 public:
-    static constexpr int heldLevel = -1; // the player's, or the icon's when the skill isn't held
+    static constexpr int heldLevel = -1; // the player's level, or the icon's if he hasn't learnt the skill
 
     MagicTips();
     void setMagic(int skill, const MagicBox& opener, int level = heldLevel); // closes when the table doesn't know the skill

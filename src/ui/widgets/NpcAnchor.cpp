@@ -13,7 +13,7 @@ NpcAnchor::NpcAnchor(Q8Dialog& dialog, bool staysInFront) : dialog(dialog) {
     dialog.listen(PlayerActions::getme().walked, [this] { CheckNpcDialog(); });
     dialog.listen(NpcDialogs::getme().shown, [&dialog, staysInFront](const Q8Dialog& next) {
         if (&next == &dialog || !dialog.visible()) return;
-        if (staysInFront) dialog.Q8Dialog::setVisible(true); // the front is all that this changes
+        if (staysInFront) dialog.Q8Dialog::setVisible(true); // this only brings it to the front
         else dialog.hide();
     });
 }

@@ -5,8 +5,8 @@
 
 #include <optional>
 
-// Binds a dialog to an NPC. One such dialog shows at a time: the next one hides it. So does the first step of the player that leads 6
-// or more cells from the anchor, on either axis. Needs a main player.
+// Binds a dialog to an NPC. One such dialog shows at a time: the next one hides it. A step that takes the
+// player 6 or more cells from the anchor, on either axis, hides it too. Needs a main player.
 //
 //     NpcAnchor anchor{*this};                          a member of the dialog
 //     void Offer::onSlideIn() { anchor.dropAt(302); }   whenever it is asked to show
@@ -16,7 +16,7 @@ public:
 
     void dropAt(int npcId); // on that NPC's cell, or on the player's when it is not in sight
     void dropAtPlayer();
-    void dropNowhere(); // the player may walk away
+    void dropNowhere(); // for a dialog that stays when the player walks away
 
 private:
     void drop(std::optional<MapCell>);

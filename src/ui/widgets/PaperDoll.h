@@ -7,7 +7,7 @@
 
 // What a paper doll wears. A weapon, wing or shield of 0 draws nothing.
 struct DollLooks {
-    static constexpr int nobody = -1; // as the dress: no body either
+    static constexpr int nobody = -1; // as `dress`: draws no body either
     int dress = nobody, weapon = 0, wing = 0, shield = 0;
 
     // Dress 0 is the man's bare body; a woman's is 100.

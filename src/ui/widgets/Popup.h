@@ -2,7 +2,7 @@
 
 #include "engine/component/Q8Component.h"
 
-// A panel that hides when a touch begins anywhere else. Touches on item cells spare it, so that their tips can be read beside it.
+// A panel that hides when a touch begins anywhere else. Touches on item cells don't hide it, so that their tips can be read beside it.
 // It starts hidden.
 //
 //     Popup help{get<Q8Panel>(176)};
@@ -17,7 +17,7 @@ public:
     bool isShown() const { return panel.visible(); }
 
     void toggleWith(Q8Component& button);
-    void spare(Q8Component& control); // touches on it leave the panel alone, for a control whose own handler toggles it
+    void spare(Q8Component& control); // touches on `control` don't hide the panel: its handler toggles it
     void hideOnOwnTap();              // a tap on the panel, or on a button in it, hides it too
 
     Q8Component& panel;

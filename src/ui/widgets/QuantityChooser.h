@@ -12,7 +12,7 @@
 class QuantityChooser {
 public:
     struct Ids {
-        int minus, plus, box, track, knob; // the knob's x is reckoned from the track's, so their parents must be aligned
+        int minus, plus, box, track, knob; // the knob's x is computed from the track's, so their parents must be aligned
     };
     QuantityChooser(Q8Dialog&, Ids, int most);
 

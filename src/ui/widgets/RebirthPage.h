@@ -36,11 +36,11 @@ protected:
     virtual items::Wearer wearer() const = 0;
     virtual i64 experience() const = 0;
     virtual bool mayAskForRebirth() { return true; } // a refusal tells the player why
-    virtual void showEffects(int effectId);          // of the current rebirth level; its row names the next
+    virtual void showEffects(int effectId);          // the effect of the current rebirth level; its row names the next
 
     bool lacksCultivation() const { return cultivation && *cultivation < cultivationNeeded; } // false until the server has told
     void onShow() override { redraw.now(); }
-    void awaitCosts(); // they are another wearer's
+    void awaitCosts(); // call it when the page shows another wearer
 
     const RebirthControls ids;
     Drawer pillDrawer{get<Q8Panel>(ids.root), get<Q8Panel>(ids.drawer), ids.drawerWay};

@@ -69,7 +69,7 @@ struct EitherRebirth : testing::TestWithParam<RebirthSubject>, items::TestItems 
         frame();
     }
 
-    // Only its own, so that a page that reads the other's fails.
+    // Sets only this subject's levels, so that a page that reads the other's fails.
     void setLevels(int level, int rebirths) {
         if (who.argument == 0) {
             me().setLevel(level);

@@ -2,13 +2,13 @@
 
 #include "engine/runtime/Clock.h"
 
-// Tells a player who insists: whoever taps again right after a refusal reads another one, or is offered help.
+// Recognises a player who taps again right after a refusal, so that he gets another text, or help.
 //
 //     Refusals refusals;
 //     notice(text("bagMsg", refusals.repeats() ? stillLacksGold : lacksGold), button);
 class Refusals {
 public:
-    bool repeats() { // to be called at each refusal: whether the last one was a moment ago
+    bool repeats() { // call it at each refusal: true if the last one was a moment ago
         constexpr Milliseconds aMoment = 300ms;
         const Milliseconds now = Clock::getme().now();
         return now - std::exchange(last, now) < aMoment;

@@ -3,9 +3,9 @@
 #include "game/script/orders.h"
 #include "ui/widgets/FirstAnswer.h"
 
-// Orders with different words of which only one may be under way: a reward at one multiple or another, or a button that means something else after
-// the answer. Until the player could see what came of the first, further taps do nothing. The same words need no help: see `order`. It belongs to
-// what is ordered, so it must outlast a row that the answer makes anew. Its buttons, if it is given them, are disabled until the first answer.
+// Orders with different arguments, of which only one may be under way: a reward at one multiple or another, or a button that means something else
+// after the answer. Until the player could see the result of the first, further taps do nothing. Equal orders need no help: see `order`. Don't keep
+// it in a row that the answer makes anew. Buttons that are passed to it are disabled until the first answer.
 //
 //     SingleOrder recovery{get<Q8Button>(174), get<Q8Button>(177)};
 //     get<Q8Button>(174).onTap([this] { recovery.order("ZiYuanZhaoHui", int{gold}); });
@@ -14,7 +14,7 @@ class SingleOrder {
 public:
     explicit SingleOrder(std::derived_from<Q8Component> auto&... buttons) : first{buttons...} {}
 
-    bool order(std::string_view name, const auto&... arguments) { // whether it has gone out
+    bool order(std::string_view name, const auto&... arguments) { // true if it was sent
         const bool isOut = !isUnderWay() && ::order(name, arguments...);
         if (isOut) sentAt = Clock::getme().now();
         return isOut;

@@ -26,7 +26,7 @@ public:
     void silence() override;
 
 protected:
-    virtual float restingY() const { return 0; } // the height at which it slides
+    virtual float restingY() const { return 0; } // the y at which it slides
     virtual void onSlideIn() {}                  // called at every request to show it, also while it is open
     virtual void onSlideOut() {} // called when an open one is asked to hide; `onHide` or `onClose` follows when it has gone
 

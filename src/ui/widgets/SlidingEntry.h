@@ -3,7 +3,7 @@
 #include "ui/widgets/NpcAnchor.h"
 #include "ui/widgets/SlidingDialog.h"
 
-// The dialog in front of an instance or an event: it slides in at the left edge, and a button of its layout hides it.
+// The dialog from which the player enters an instance or an event. It slides in at the left edge, and a button of its layout hides it.
 //
 //     Maze::Maze() : SlidingEntry("maze", {.closeButton = 43, .silent = true, .hidesOnWalkingAway = true}) {}
 class SlidingEntry : public SlidingDialog {
@@ -13,7 +13,7 @@ public:
         Exit exit = Exit::atOnce;
         bool silent = false;
         bool hidesOnWalkingAway = false; // from where the player stood when it was shown
-        bool staysInFront = false;       // the next NPC's dialog opens behind it, since what it offers would be lost
+        bool staysInFront = false;       // the next NPC's dialog opens behind it, since this one's offer would be lost
     };
     SlidingEntry(const std::string& layoutName, Manner);
 

@@ -5,7 +5,7 @@
 #include "game/hud/gates.h"
 #include "ui/widgets/HintBadges.h"
 
-// What opens a tab: an entry of the texts "openLvls", such as "45", "45|0" or "3r|1&5".
+// The condition that opens a tab: an entry of the texts "openLvls", such as "45", "45|0" or "3r|1&5".
 struct TabGate {
     int threshold = 0;             // the level that it needs
     bool needsRebirths = false;    // "r": it needs that many rebirths too
@@ -19,7 +19,7 @@ struct TabGate {
     Lack lack(int level, int rebirths) const;
 };
 
-// The tabs of a large window: it refuses those that are locked, closes up over the hidden ones, and keeps their hint badges.
+// The tabs of a large window: it refuses those that are locked, closes the gaps of hidden ones, and keeps their hint badges.
 //
 //     TabColumn column{*this, get<Q8Tab>(1), {.gates = hud::GateBase::forge, .list = 3, .hints = "dz",
 //                                             .tabs = {{2, "qh"}, {6, "hs"}, {8}}}};
@@ -37,7 +37,7 @@ public:
         std::vector<Tab> tabs;       // in the order in which landOnHint tries them
         bool homeOnly = false;       // a cross-server map refuses all tabs but the one of index 0
         bool asksHero = false;       // a press is tested against the hero's levels; hiding always goes by the player's
-        bool noticeAtButton = false; // a refusal rises from the button
+        bool noticeAtButton = false; // a refusal's text appears at the button
     };
     TabColumn(Q8Dialog&, Q8Tab&, Rules);
 
@@ -45,8 +45,8 @@ public:
     // Stacks the visible buttons of the list, and below them the visible ones of `unlisted`.
     void closeUp(std::initializer_list<int> unlisted = {});
 
-    // These three pass all gates, and run the tab's onSelect actions.
-    bool landOnHint(); // selects the first tab that has a hint, whatever its state; false if none has
+    // These three ignore all gates, and run the tab's onSelect actions.
+    bool landOnHint(); // selects the first tab that has a hint, even one without a dot; false if none has
     void select(int button);
     void withoutGates(const std::function<void()>& press);
 

@@ -12,7 +12,7 @@ struct WingControls {
         int numeral, word, power, preview;
     };
     int activate;
-    std::vector<int> withoutWing, withWing; // what shows only then, if the layout has it
+    std::vector<int> withoutWing, withWing; // controls that show only then; the layout may lack some
     Tier current, next;
     Point powerAt{}; // in both tiers' panels
     float previewBelowCentre = 0;
@@ -23,7 +23,7 @@ struct WingControls {
 };
 
 // What the player's and the hero's wing pages show alike: the button that activates a wing, or the wing beside its next tier, with
-// stars, experience and properties. Cultivation is each page's own.
+// stars, experience and properties. Each page adds its own cultivation.
 //
 //     WingView view{frame, controls, "activeHeroWing"};
 //     if (wing) view.show(*wing, WingStanding::ofHero(*wing, job), properties, job);
@@ -35,7 +35,7 @@ public:
     void showNoWing();
     void show(const items::stItem& wing, const WingStanding&, const items::PropList&, int job);
 
-    Signal<> activated; // the wing that the player asked for is about to show
+    Signal<> activated; // emitted before a newly activated wing shows
 
 private:
     void showParts(bool hasWing);

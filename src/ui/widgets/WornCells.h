@@ -4,7 +4,7 @@
 
 #include <map>
 
-// Item cells that are found by wear position. Empty, each shows what is worn there.
+// Item cells that are found by wear position. An empty one shows a picture of its position.
 //
 //     WornCells cells{items::TYPE_EQUIP};
 //     cells.add(get<Q8Panel>(195), {items::EQUIP_WEAPONS}, {5, 29});   // at a place in a panel
@@ -14,7 +14,7 @@ class WornCells {
 public:
     explicit WornCells(items::ContainerType type) : type(type) {}
 
-    // The cell answers to all of `positions`; the first gives its empty picture.
+    // The cell serves all of `positions`; the first gives its empty picture.
     itembox& add(Q8Component& holder, const std::vector<int>& positions, Point at = {});
     itembox* getPartitembox(int position) const; // null for a position without a cell
 

@@ -11,7 +11,7 @@ using namespace items;
 
 namespace {
 
-// What all cells share: their atlas, and the one tick that moves every glow. The tick rests while no cell glows.
+// What all cells share: their atlas, and the one timer that moves every glow. It stops while no cell glows.
 class CellPictures : public One<CellPictures, Lifetime::run> {
 public:
     static constexpr int glowFrames = 5;

@@ -14,7 +14,7 @@ TextureRef itemIcon(const items::stItem&); // 64 x 64, without a frame
 class itembox final : public Q8Panel {
 public:
     static constexpr float side = 82;
-    static constexpr float ITEM_WIDTH = 83; // what a scale is reckoned against: 60 / ITEM_WIDTH
+    static constexpr float ITEM_WIDTH = 83; // for a scale: 60 / ITEM_WIDTH
 
     explicit itembox(items::ContainerType = items::TYPE_SHOW, bool hideBg = false);
     explicit itembox(Q8Component& holder, items::ContainerType = items::TYPE_SHOW, bool hideBg = false); // at its top left
@@ -33,12 +33,12 @@ public:
 
     items::ContainerType Type() const { return type; }
     void setType(items::ContainerType);
-    void setEquipPos(int position); // while it is empty, it shows what is worn there
+    void setEquipPos(int position); // an empty cell then shows a picture of that position
     static std::string getEquipTextureName(int position);
 
-    // From now on it shows the job that its item is for and, in a container of the player's, who would gain by it.
+    // From now on it shows the job that its item is for and, in a container of the player's, an arrow for the player or hero who would gain by it.
     void checkStrongState();
-    void showEffect(int effect); // in place of the item's own, until the next fill; 0: none
+    void showEffect(int effect); // replaces the item's own glow until the next fill; 0: none
     void setHideEffect(bool hidden);
     void showCompoundHint(bool shown = true);
     enum class Owner { nobody, player, hero };
@@ -46,7 +46,7 @@ public:
     void setCountAlign(DigitStyle::Align);
 
     void setNoTips(bool on); // it lets touches through even while it is filled
-    bool isShowTip = true;   // false: only the handlers of `onTap` hear a tap
+    bool isShowTip = true;   // false: a tap only calls the `onTap` handlers
 
 protected:
     bool takesTaps() const override { return true; }

@@ -51,7 +51,7 @@ float bottomOf(const Q8Component& placed) { return std::floor(placed.y() + place
 
 itemshowpanel::itemshowpanel() : Q8Dialog("itemshowpanel") {
     onBack([this] { hide(); });
-    // Never shown: the score, and what a tip that folds would need. Ours shrinks instead.
+    // Unused: the score, and the controls of a tip that folds. This one shrinks instead.
     for (const int id : {190, 142, 143, 17, 144, 165, 173})
         if (Q8Component* unused = find(id)) unused->hide();
     for (const int id : {baseText, castingText, specialText, runeText, tessalyText, worthText}) get<Q8Label>(id).wrap();

@@ -42,7 +42,7 @@ TEST_F(ItemTip, ButtonsFollowContainerAndBinding) {
         {item(1, potion, 0), TYPE_BAG, {use, discard}},
         {item(1, potion, 0, 5), TYPE_BAG, {use, split, discard}},
         {item(1, potion, 0, 5), TYPE_STORE, {fetch}},
-        {item(1, sword, 0), TYPE_EQUIP, {}}, // no screen shows it worn
+        {item(1, sword, 0), TYPE_EQUIP, {}}, // no dialog with worn items is open
         {item(1, sword, 0), TYPE_GUILDBAG, {donate}},
         {item(1, rune, 0), TYPE_RUNE, {recycleRune}},
         {item(1, sword, 0), TYPE_SHOW, {}},
