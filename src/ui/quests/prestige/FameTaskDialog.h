@@ -39,7 +39,7 @@ private:
     Q8Panel& pattern = get<Q8Panel>(9);
     Rows<TaskCellPanel> cells{list, pattern, {.pitch = {0, pattern.height() + 5}}};
     const TaskCellPanel* taskPanel = nullptr;    // the selected one
-    std::map<int, SingleOrder> asked;            // about each quest: ingots finish it once
+    std::map<int, SingleOrder> asked;            // by quest, so that ingots finish each only once
     Milliseconds setOutAt = Milliseconds::min(); // when he asked to be led to his quest
 
     Q8Panel& picture = get<Q8Panel>(8);

@@ -82,7 +82,7 @@ TEST_F(Prestige, ShowsThePriceOfTheQuestThatIsPaidFor) {
     EXPECT_EQ(game.textOf(41), "花费 10 元宝");
     game.tap(34);
     game.pass(400ms);
-    game.tap(34); // on a slow line
+    game.tap(34); // again, before the answer
     game.pass(400ms);
     game.tap(game.control(3).toGlobal({100, game.control(9).height() + 40}));
     game.tap(34);

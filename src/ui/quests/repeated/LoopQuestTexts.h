@@ -5,7 +5,7 @@
 
 namespace quests {
 
-// What both dialogs of the loop quest say of a circle: the NPC's name with the description, and two rewards.
+// What both dialogs of the loop quest say of a circle (one round of it): the NPC's name with the description, and two rewards.
 class LoopQuestTexts {
 public:
     LoopQuestTexts(Q8Label& story, Q8Label& firstReward, Q8Label& secondReward);

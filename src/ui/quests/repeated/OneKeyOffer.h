@@ -21,8 +21,8 @@ struct Price {
     Ink ink() const;          // green if the player can pay it, else red
 };
 
-// Finishing a loop or elite quest with one key, which is offered to the holders of a privilege. The offer is a button with its
-// price, for which the dialog's main button moves aside.
+// A button that finishes a loop or elite quest at once ("one key"), and its price. It shows only to players with a privilege; the
+// dialog's main button then moves aside.
 class OneKeyOffer {
 public:
     struct Look {
@@ -31,7 +31,7 @@ public:
     };
     OneKeyOffer(Q8Button& button, Q8Label& price, Look look) : button(button), price(price), look(look) {}
 
-    // `possible`: the quest is in a state that one key can finish. Without a price, the label keeps its text.
+    // `possible`: the quest can be finished in this way now. Without a price, the label keeps its text.
     void refresh(Q8Button& main, bool possible, std::optional<Price>);
     bool isShown() const { return button.visible(); }
 

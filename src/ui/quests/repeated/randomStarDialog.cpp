@@ -61,7 +61,7 @@ randomStarDialog::randomStarDialog() : SlidingDialog("randomStarTask", Exit::clo
     fullStars.playOnce(true);
     for (Q8Component* later : std::initializer_list<Q8Component*>{&get<Q8Label>(31), &fullStars, &usedUpNote, &buy, &goOn})
         later->hide();
-    refresh.parent()->addChild(refresh); // its glow reaches over its neighbours
+    refresh.parent()->addChild(refresh); // to the front, since its glow covers its neighbours
     refreshButtons();
 
     refresh.onTap([this] { asked.order("huanrenwu_shuaxingxingji"); });
@@ -77,7 +77,7 @@ randomStarDialog::randomStarDialog() : SlidingDialog("randomStarTask", Exit::clo
     listen(hud::DailyCounts::getme().told, [this](hud::Daily activity) {
         if (activity == hud::Daily::loopQuest && visible()) setResidue();
     });
-    listen(MainPlayer::getme().buffsChanged, [this] { refreshButtons(); }); // one of them is the privilege
+    listen(MainPlayer::getme().buffsChanged, [this] { refreshButtons(); }); // one buff is the one-key privilege
 }
 
 void randomStarDialog::onWish(const Wish& wish) {
@@ -111,7 +111,7 @@ void randomStarDialog::setStar(int lit) {
 void randomStarDialog::setResidue() {
     const hud::DailyCounts& daily = hud::DailyCounts::getme();
     const bool hasCircles = circlesLeft() > 0, hasBuys = daily.totalcnt > daily.buycnt;
-    const bool offersBuys = countArea.visible() && buy.visible(); // which the server has told in more detail than these counts do
+    const bool offersBuys = countArea.visible() && buy.visible(); // set by `showBuyState`, which knows more than these counts
     if (offersBuys && !hasCircles && hasBuys) return;
     oneKeyPrice = Price::firstOf(daily.oneKeyPrices[0], daily.oneKeyPrices[1]);
     counts.answered();
@@ -153,7 +153,7 @@ void randomStarDialog::showContinue() {
     refreshButtons();
 }
 
-// Once the dialog offers to continue, it stays so whatever the counts say.
+// Once the dialog offers to continue, it keeps doing so, whatever the counts are.
 void randomStarDialog::refreshButtons() {
     if (goOn.visible()) {
         countArea.show();

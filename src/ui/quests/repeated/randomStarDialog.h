@@ -11,7 +11,7 @@
 
 namespace quests {
 
-// The loop quest's offer: a circle with its stars, to re-roll and accept, or a further circle to buy. The wish's page
+// The loop quest's offer: a circle (one round) with its stars, to re-roll and accept, or a further circle to buy. The wish's page
 // "continue" opens it on the circle that is under way.
 class randomStarDialog final : public SlidingDialog {
 public:
@@ -50,10 +50,10 @@ private:
                        get<Q8Label>(53),
                        {.suffix = "满星三倍", .mainAlone = 135, .mainAside = 33, .button = 253, .price = 257}};
     std::optional<Price> oneKeyPrice;
-    FirstAnswer counts{get<Q8Button>(52), secondOneKey}; // with which that price comes
+    FirstAnswer counts{get<Q8Button>(52), secondOneKey}; // the price comes with the day's counts
     AttentionGlow refreshGlow{refresh}, acceptGlow{accept};
     NpcAnchor anchor{*this};
-    SingleOrder asked{refresh, accept}; // for what costs something: the next circle has other stars and another price
+    SingleOrder asked{refresh, accept}; // all orders that cost something: the next circle has another price
 };
 
 // Where the first "findpoint" link of a quest's goal leads.

@@ -25,7 +25,7 @@ private:
     LoopQuestTexts texts{get<Q8Label>(27), get<Q8Label>(7), get<Q8Label>(10)};
     AttentionGlow tripleGlow{get<Q8Button>(21)};
     NpcAnchor anchor{*this};
-    SingleOrder reward; // at one multiple or another
+    SingleOrder reward; // one order, at any of the multiples
 };
 
 // Finishes an elite quest with one key. Only a script opens it.

@@ -13,7 +13,7 @@ constexpr std::array upperButtons{6, 7, 8, 9}, lowerButtons{10, 16, 17, 11}, but
 
 bool isOpenDestination(const Json& entry) { return entry.number("state") == 1; }
 
-// It stays shut while one of these two main quests waits to be handed in.
+// The teleporter stays closed while one of these two main quests waits to be handed in.
 bool handInComesFirst() {
     const Quests& quests = Quests::getme();
     return isOneOf(quests.MainquestID(), {737, 815}) && quests.MainquestStatus() == QUESTCOMPLETED;

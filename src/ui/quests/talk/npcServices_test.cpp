@@ -95,7 +95,7 @@ TEST(BookShop, OpensAtLevel75AndCountsAllMaterialsOfAnOffer) {
     game.tap("BookShopDialog", 3);
     game.tap(*row()->getComponent(10)); // still the first tab's offer
     game.pass(doubleTapTime);
-    game.tap(*row()->getComponent(10)); // on a slow line
+    game.tap(*row()->getComponent(10)); // again, before the answer
     sendOffers(75);
     game.answer();
     game.tap(*row()->getComponent(10)); // is refused, and so brings no offers

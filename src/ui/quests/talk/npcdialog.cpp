@@ -24,7 +24,7 @@ npcdialog::npcdialog() : SlidingDialog("questdialog", Exit::kept) {
 
 void npcdialog::setTalk(Talk next) {
     talk = std::move(next);
-    autoQuest.AutoTask_npccheck = false; // it held for the talk before
+    autoQuest.AutoTask_npccheck = false; // it was about the previous talk
     words.setText(speech(talk.npcname, talk.words()));
     if (Q8TouchSheet* sheet = words.within<Q8TouchSheet>()) sheet->freshLocal();
     accept.setVisible(talk.button() == Talk::Button::accept);

@@ -27,7 +27,7 @@ private:
     void handIn();
     bool autoTaskUpdate();
 
-    // The server's codes, with which a talk leads on to another screen.
+    // The server's codes, each of which opens another screen.
     void sethuishou();
     void showForge();
     void showTutorialSkill();

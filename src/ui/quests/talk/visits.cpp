@@ -43,7 +43,7 @@ void visitDemonSlayingNpc(const Talk& talk) {
     constexpr int wordsLabel = 8;
     constexpr std::string_view name = "ChuMoDialog";
     Q8UIManager& dialogs = Q8UIManager::getme();
-    // One that lies hidden may close before the data come, and would take the words with it.
+    // A hidden dialog may close before the data come, and the text would be lost.
     if (Q8Dialog* old = dialogs.findDialog(name); old && !old->visible()) old->Close();
     if (Q8Dialog* dialog = dialogs.creategetmeDialog(name))
         dialog->get<Q8Label>(wordsLabel).setText(speech(talk.npcname, talk.text));

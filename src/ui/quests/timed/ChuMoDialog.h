@@ -21,7 +21,7 @@ private:
     void showNeeds(const std::vector<Json>&);
     void setItemCount();
 
-    SingleOrder handIn; // it takes tokens
+    SingleOrder handIn; // it costs tokens
     NpcAnchor anchor{*this};
     const std::vector<Q8Component*> rewardPanels{&get<Q8Panel>(49), &get<Q8Panel>(50), &get<Q8Panel>(51)};
     RewardRow rewards{rewardPanels};

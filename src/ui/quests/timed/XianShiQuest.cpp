@@ -10,7 +10,7 @@ namespace quests {
 namespace {
 
 constexpr int goalsOnBoard = 8;
-constexpr std::array<int, goalsOnBoard> progressCovers{66, 65, 64, 63, 62, 69, 68, 67}; // in the order in which they are lifted
+constexpr std::array<int, goalsOnBoard> progressCovers{66, 65, 64, 63, 62, 69, 68, 67}; // in the order in which they disappear
 
 }
 

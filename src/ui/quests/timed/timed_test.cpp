@@ -88,7 +88,7 @@ TEST_F(TimedQuests, TheHandInStaysOpenUntilThePlayerEntersTheLair) {
     EXPECT_EQ(textOf("ChuMoDialog", 53), "9");
     tap("ChuMoDialog", 57);
     pass(400ms);
-    tap("ChuMoDialog", 57); // on a slow line
+    tap("ChuMoDialog", 57); // again, before the answer
     sendHandIn(6, "{}");
     EXPECT_EQ(textOf("ChuMoDialog", 12), "当日没有可上交次数");
     tap("ChuMoDialog", 42);

@@ -61,7 +61,7 @@ void StrongerGuidePanel::lvlChange(int level) {
     OnIndex(0);
 }
 
-// The next group's heading peeks in below.
+// Leaves the next group's heading visible below.
 void StrongerGuidePanel::OnIndex(std::size_t group) {
     constexpr float hiddenTop = 5;
     const float peek = group + 1 < groups.size() ? groups[group + 1].heading.height() + groupGap : 0;

@@ -51,7 +51,7 @@ private:
     Q8Panel& choiceHolder = get<Q8Panel>(404);
     Rows<Copy<Q8Button>> choiceButtons;
 
-    // The rows, and the tab that they call for. Told twice, they take nobody off another tab.
+    // The last rows and the tab that they select. The same rows again leave the player on the tab that he has chosen.
     std::pair<std::vector<taskVO>, int> lastView;
     std::optional<int> selectedType;
     bool needDefaultSelect = true;

@@ -65,7 +65,7 @@ TEST(questpanel, GivesWayToTheStrongerGuideWhileAVeteranHasNoRows) {
     EXPECT_EQ(tab.selectindex(), 0);
 
     game.tap("control", 73);
-    game.script("opendialog`control`55`0"); // the server tells it again after a loss of the connection
+    game.script("opendialog`control`55`0"); // the server repeats it after a lost connection
     game.frame();
     EXPECT_EQ(tab.selectindex(), 1);
 }
