@@ -24,7 +24,7 @@ void install() {
 
     const auto describeBolt = [] {
         MagicTips::getme().describe(skillIds::SKILL_BOLT, 1);
-        MagicTips::getme().setLocation(MagicTips::centred); // there is no icon to stand beside
+        MagicTips::getme().setLocation(MagicTips::centred); // there is no icon to place it beside
     };
     Q8UIManager::getme().add<MagicTips>("MagicTips", {.layer = Layer::over, .samples = {{.prepare = describeBolt}}});
 }

@@ -170,7 +170,7 @@ struct SkillRow : Row {
     }
 };
 
-// Item cells that show every mark between them, and a row of rewards.
+// Item cells that together show every mark, and a row of rewards.
 class ItemSamples {
 public:
     ItemSamples(Q8Panel& cellPanel, Q8Panel& rewardPanel)
@@ -216,7 +216,7 @@ private:
     RewardRow rewards;
 };
 
-// What ui/widgets has.
+// The widgets of ui/widgets.
 class WidgetsPage final : public Page {
     static constexpr int columns = 9, levelsShown = 3; // not learnt, and the first two
     Rows<SkillRow> skills{get<Q8Panel>(402), get<Q8Panel>(403), {.columns = columns, .pitch = {116, 118}}};

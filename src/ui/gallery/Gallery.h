@@ -4,7 +4,7 @@
 
 namespace gallery {
 
-// Every control in every state: where anyone sees what there is. Only development builds register it, as "gallery".
+// Shows every control in every state. Only development builds register it, as "gallery".
 class Gallery final : public Q8Dialog, public One<Gallery> {
 public:
     Gallery();

@@ -48,7 +48,7 @@ AccountForm::AccountForm(Q8Dialog& screen) : screen(screen) {
     selector.clipRect = Rect{0, 0, 386, 60};
     selector.onTap([this] { list.setVisible(!list.visible()); });
     addEntry.onTap([this] { openAddForm(); });
-    addForm.onTap([] {}); // nothing below it is tapped through it
+    addForm.onTap([] {}); // so that its taps don't reach what lies below
     screen.get<Q8Button>(50).onTap([this] { closeAddForm(); });
     screen.get<Q8Button>(51).onTap([this] { createServer(); });
     for (const int number : {zoneEdit, trueZoneEdit, platformEdit}) screen.get<Q8Edit>(number).setRestrict("0-9");
@@ -99,7 +99,7 @@ std::optional<LoginRequest> AccountForm::submit() {
     return submitted = request;
 }
 
-// Only once the server has taken it: a slip of the finger must not cost the account that works.
+// Called only after a login, so that a mistyped account doesn't replace one that works.
 void AccountForm::rememberAccount() {
     if (!submitted || !form.visible()) return;
     LoginData& saved = LoginData::getme();
@@ -161,7 +161,7 @@ void AccountForm::createServer() {
                       .trueZone = typed(trueZoneEdit),
                       .platformId = leadingInt(typed(platformEdit))}))
         return notice("请填写名称和地址，不要使用 @ 和 #");
-    screen.get<Q8Edit>(nameEdit).setText(""); // a second tap adds no second server
+    screen.get<Q8Edit>(nameEdit).setText(""); // so that a second tap adds no second server
     servers.choose(servers.all().size() - 1);
     closeAddForm();
     initInternalSvrlist();

@@ -10,11 +10,11 @@ public:
     AccountServers();
 
     const std::vector<ServerEntry>& all() const { return servers; }
-    const ServerEntry* chosen() const; // the last one, else the first; null when there is none
+    const ServerEntry* chosen() const; // the one chosen last, else the first; null if there is none
     bool isOwn(std::size_t index) const { return index >= fixed; }
 
     void choose(std::size_t index);
-    bool add(const ServerEntry&); // false: it lacks a name or an address, or holds a sign that the saved form can't
+    bool add(const ServerEntry&); // false: it lacks a name or an address, or has a character that can't be saved
     void remove(std::size_t index);
 
 private:

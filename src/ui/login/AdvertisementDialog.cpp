@@ -16,7 +16,7 @@ AdvertisementDialog::AdvertisementDialog()
 }
 
 void AdvertisementDialog::Adshow(std::string url) {
-    if (!picture.texture()) return Close(); // it would lie unseen over the screen and take a tap
+    if (!picture.texture()) return Close(); // it would be invisible, but take a tap
     updataUrl = std::move(url);
     show();
 }

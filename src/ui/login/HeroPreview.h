@@ -5,7 +5,7 @@
 
 namespace login {
 
-// What a player chooses for a role, in the numbers of the wire.
+// What a player chooses for a role, in the protocol's numbers.
 struct HeroKind {
     static constexpr i8 male = 1, female = 2;
     static constexpr i8 warrior = 1, mage = 2, taoist = 3;
@@ -22,7 +22,7 @@ public:
     enum class Screen { selection, creation }; // their layouts place some heroes' effects the other way round
     HeroPreview(Screen, Q8Component& picture, Q8Animation& first, Q8Animation& second, Q8Component* jobTitle);
 
-    void show(HeroKind); // the one that shows already plays on
+    void show(HeroKind); // doesn't restart the effects of the same hero
 
 private:
     const Screen screen;

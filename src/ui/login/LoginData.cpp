@@ -56,7 +56,7 @@ SavedLogin load() {
     if (!data.exists(file)) return {};
     try {
         return savedLogin(Json::parse(readProtected(file).value()));
-    } catch (const std::exception&) { // not logged: what a parser says may quote the password
+    } catch (const std::exception&) { // the error isn't logged: it may quote the password
         filelog("login", "the saved login data is damaged");
         data.remove(file);
         return {};
@@ -80,7 +80,7 @@ std::optional<ServerEntry> givenServer() {
 }
 
 LoginData::LoginData() : SavedLogin(load()) {
-    // The command line holds over the account form's last choice.
+    // The command line's server replaces the account form's last choice.
     if (const auto given = givenServer(); given && lastServer && lastServer->developer) lastServer = given;
 }
 

@@ -7,7 +7,7 @@
 
 namespace login {
 
-// What the login screen remembers, from one of its appearances to the next and from run to run.
+// What the login screen remembers, during a run and between runs.
 struct SavedLogin {
     std::string username, password;
     std::vector<ServerEntry> serverList;
@@ -23,11 +23,11 @@ struct SavedLogin {
 class LoginData : public SavedLogin, public One<LoginData, Lifetime::run> {
 public:
     LoginData();
-    void saveMsg() const; // the login goes on when it fails
+    void saveMsg() const; // a failure doesn't stop the login
 
     void choose(ServerEntry);
     void takeList(std::vector<ServerEntry>, std::string version); // the chosen server stays, also when the list has lost it
-    void chooseListed();                                          // unless a listed one is chosen: the recommended one, or none
+    void chooseListed();                                          // keeps a listed choice, else takes the recommended one or none
 };
 
 std::vector<ServerEntry> readServerList(const Json&); // as the web service writes it; throws for anything else

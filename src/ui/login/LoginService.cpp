@@ -12,7 +12,7 @@ namespace login {
 
 namespace {
 
-// The service knows no desktops: they ask as a channel of the phones does.
+// The service doesn't know desktops, so they use the name of a phone channel.
 std::string channelOr(const char* onDesktop) { return SystemUtil::isDesktop() ? onDesktop : Session::getme().channelLabel; }
 
 std::string phonesId() {
@@ -20,18 +20,18 @@ std::string phonesId() {
     return SystemUtil::isIOS() ? deviceInfo::getADIdentifier() : deviceInfo::getDeviceid();
 }
 
-// What every reply looks like.
+// The fields of every reply.
 struct Envelope {
     int errorCode;
     std::string message;
-    std::string data; // a JSON text of its own
+    std::string data; // JSON again, as a text
 };
 
 std::optional<Envelope> opened(const RequestController::Reply& reply) {
     try {
         const Json keys = Json::parse(reply.value());
         return Envelope{keys.number("ErrorCode"), keys.text("Message", ""), keys.text("Data", "")};
-    } catch (const std::exception&) { // not logged: an error page may quote the query, with the account in it
+    } catch (const std::exception&) { // the error isn't logged: an error page may quote the query, with the account in it
         filelog("login", "the web service gave no reply that can be read");
         return {};
     }

@@ -14,13 +14,13 @@ class LoginService : public One<LoginService, Lifetime::run> {
 public:
     // Without a service there is no notice, and no server but the one that the command line names.
     //
-    // A good reply goes into LoginData; after any other the list that is kept there stays. A newer request replaces a running one.
+    // A good reply goes into LoginData; after any other the list there stays. A newer request replaces a running one.
     void requestServerList();
     bool awaitsList() const { return listRequest.has_value(); }
     Signal<> listArrived;
-    Signal<const std::string&> listFailed; // with what the player is told, in mark-up
+    Signal<const std::string&> listFailed; // the text for the player, in mark-up
 
-    void requestNotice(const Scope& owner, std::function<void(const LoginNotice&)> then) const; // silent after any fault
+    void requestNotice(const Scope& owner, std::function<void(const LoginNotice&)> then) const; // no call after an error
 
 private:
     WebRequest request(std::string_view page, RequestController::Query) const;

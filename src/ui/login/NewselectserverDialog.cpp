@@ -65,7 +65,7 @@ NewselectserverDialog::NewselectserverDialog() : SlidingScreen("server") {
     if (!channel.user().empty()) loginISP();
 }
 
-// The picture
+// What it shows
 
 void NewselectserverDialog::onShow() {
     const Stage& stage = Stage::getme();
@@ -81,7 +81,7 @@ void NewselectserverDialog::loadLogo() {
     // Each channel ships the game under a title of its own, as a file beside the assets; one has it in the atlas.
     const bool inAtlas = deviceInfo::getAppID() == buildSettings::appIdWithLogoInAtlas;
     logo.setTexture(inAtlas ? atlases().find("sgamelogo") : AssetManager::getme().loadNow("gamelogo.png").texture());
-    const auto place = [&](const char* key, float space) { // of a file, the package may say where it stands
+    const auto place = [&](const char* key, float space) { // the package may give the place of a file's logo
         const std::string given = inAtlas ? "" : deviceInfo::getBundleInfo(key);
         return given.empty() ? std::round(space / 2) : float(leadingInt(given));
     };
@@ -118,12 +118,12 @@ bool NewselectserverDialog::back() {
     return true;
 }
 
-// The way in
+// Logging in and out
 
 bool NewselectserverDialog::hasTwoPlatforms() const { return channelHas(ChannelTrait::asksForPlatform); }
 
 void NewselectserverDialog::setOpenDoor() {
-    // A desktop only knows who played last: without one it would greet a newcomer with a refusal.
+    // A desktop can only log in the last account. Without one, a newcomer would be greeted with a refusal.
     const bool knowsWhom = !SystemUtil::isDesktop() || !saved.username.empty();
     if (knowsWhom && loginButton.visible() && !accountPanel.visible()) onLoginPlat();
 }
@@ -162,13 +162,13 @@ void NewselectserverDialog::connect(LoginRequest request) {
     LoginFlow::getme().login(std::move(request));
 }
 
-// Its answer leads to the login screen from wherever the player has got to.
+// The channel's answer opens the login screen, wherever the player is by then.
 void NewselectserverDialog::logout() {
     holdButtons(true, channelSdk::longestLogout);
     channelSdk::getme().logout();
 }
 
-// While an answer is awaited, but not for ever: a channel's login that the player dismisses may never give one.
+// Disables the buttons until an answer comes, or `longest` is over: a channel login that the player dismisses may never answer.
 void NewselectserverDialog::holdButtons(bool held, Milliseconds longest) {
     for (Q8Button* button : {&loginButton, &enterButton, &logoutButton, platformButtons[0], platformButtons[1]})
         button->setEnabled(!held);

@@ -6,13 +6,13 @@
 
 namespace login {
 
-// The login screen. It has three faces: the login button while nobody is logged in at the channel; then the chosen server with the
+// The login screen. It has three states: the login button while nobody is logged in at the channel; then the chosen server with the
 // button that enters it; and the list of servers. It hands LoginFlow a request, and slides away when the roles have come.
 class NewselectserverDialog final : public SlidingScreen, public One<NewselectserverDialog> {
 public:
     NewselectserverDialog();
 
-    void setOpenDoor();   // once after the start: logs in at the channel unasked
+    void setOpenDoor();   // called after the start: logs in at the channel without a tap
     bool back() override; // leaves the list of servers, else the game
 
 private:

@@ -254,7 +254,7 @@ TEST(LoginScreen, NobodyEntersWhileTheChannelLogsHimOut) {
     EXPECT_TRUE(game.shows(2) && game.control(2).enabled());
 
     game.accept("me");
-    game.tap(8); // and the reverse: who is on his way in isn't logged out
+    game.tap(8); // and the reverse: a player who is logging in isn't logged out
     game.tap(12);
     EXPECT_EQ(game.timesAsked("logout()"), 1);
 }

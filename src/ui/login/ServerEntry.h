@@ -13,15 +13,15 @@ struct ServerEntry {
     std::string zone, trueZone;
     int platformId = 1;
     int status = 0;
-    bool developer = false; // it is the account form's
+    bool developer = false; // from the account form
     bool operator==(const ServerEntry&) const = default;
 
-    static constexpr int recommended = 101; // the first such server is a newcomer's
+    static constexpr int recommended = 101; // a newcomer gets the first such server
     bool refused() const;                   // it takes no players now
     std::string_view statusImage() const;   // empty for a status that has none
     std::string caption() const;            // mark-up: its name and its status in words
 
-    LoginRequest loginRequest() const; // all but who wants in; without a host when the address is none
+    LoginRequest loginRequest() const; // without the account; its host is empty if the address is invalid
 };
 
 // The entries from `first` up to before `end`: one page of the list.

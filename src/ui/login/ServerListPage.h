@@ -34,10 +34,10 @@ private:
     Q8Panel& lastCell;
     Q8Panel& lastStatus;
     Q8Label& lastLabel;
-    Q8Label* const noList; // stands in the grid's place when no list could be had
+    Q8Label* const noList; // replaces the grid when there is no list
     Rows<servercell> ranges;
     Rows<serverlistpanel> servers;
-    std::optional<std::size_t> chosenRange; // by its first server
+    std::optional<std::size_t> chosenRange; // the index of its first server
 };
 
 }

@@ -5,13 +5,13 @@
 
 namespace login {
 
-// A screen of the road into the game. They stand in a row, and the player's way leads from left to right.
+// One of the screens before the game. They slide as if they lay in a row, the login screen at the left.
 class SlidingScreen : public Q8Dialog {
 public:
     using Q8Dialog::Q8Dialog;
 
     enum Side { left = -1, right = 1 };
-    void slideIn(Side from); // to the middle; one that is still on its way out turns round
+    void slideIn(Side from); // to the middle; one that is still sliding out turns back
     void slideOut(Side to);  // it takes no more touches, and hides when it is off the stage
 
 private:

@@ -84,7 +84,7 @@ bool createhero::testNameValid() {
 
 void createhero::create() {
     constexpr int refusal = 238, forbiddenParts = 239;
-    // This very tap may end the typing and cost the name some characters: the player sees what is left before it becomes final.
+    // This tap may end the typing, which removes forbidden characters. Then the player must see the name before it becomes final.
     name.loseFocus();
     if (alertdialogmanager::getme().shown() || !testNameValid()) return;
     if (holdsAnyOf(name.text(), text("system", forbiddenParts))) return notice(text("system", refusal), name);

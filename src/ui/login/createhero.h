@@ -6,18 +6,18 @@
 
 namespace login {
 
-// The making of a role: its job, its sex and its name. Once the server has it, LoginFlow enters the game with it.
+// Creates a role from a job, a sex and a name. Once the server has it, LoginFlow enters the game with it.
 class createhero final : public SlidingScreen, public One<createhero> {
 public:
     createhero();
     bool back() override;
 
 private:
-    void onShow() override; // a job and a sex by chance; a name that the player has typed stays
+    void onShow() override; // picks a random job and sex; a name that the player has typed stays
     void chooseJob(i8);
     void chooseSex(i8);
     void offerName();
-    bool testNameValid(); // false: characters had to go, and the player is told which
+    bool testNameValid(); // false: it has removed forbidden characters, and told the player which
     void create();
 
     Q8Edit& name = get<Q8Edit>(14);

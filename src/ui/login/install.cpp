@@ -13,7 +13,7 @@ namespace login {
 
 namespace {
 
-// The web service has the words, so any others do for a picture.
+// Any text is good enough for a sample; the real one comes from the web service.
 void showSomeNotice() { noticedialog::setNotice(text("maploadtips", 1)); }
 
 }

@@ -8,7 +8,7 @@ namespace login {
 class noticedialog final : public Q8Dialog, public One<noticedialog> {
 public:
     noticedialog();
-    static void setNotice(const std::string& markup); // only the first of a run shows
+    static void setNotice(const std::string& markup); // shows only the first notice of a run
 
 private:
     Q8Label words;

@@ -5,8 +5,8 @@
 
 namespace login {
 
-// A surname and a given name, each drawn from a list in which every name has a comma behind it: what follows the last comma is
-// never drawn, unless it is all there is.
+// A random surname and given name. In both lists a comma follows every name, so a text after the last comma is ignored, unless
+// the list has no comma.
 std::string randomName(std::string_view surnames, std::string_view givenNames);
 
 bool holdsAnyOf(std::string_view name, std::string_view characters);

@@ -25,7 +25,7 @@ stSelectPlayerInfo role(const char* name, i8 sex, i8 job, i32 lastLogin = 0) {
     return {.szName = name, .nlevel = 12, .Feature = {.sex = sex, .job = job}, .lastlogintime = lastLogin};
 }
 
-// An account that has just been let in, with a finger on its role screens.
+// An account that has just logged in, and taps on its role screens.
 struct Account : TestScreen {
     TestNetwork server;
     LoginFlow& flow = LoginFlow::getme();
@@ -93,7 +93,7 @@ TEST(RoleNames, AreDrawnFromAllButWhatFollowsTheLastComma) {
 TEST(RoleNames, LoseWhatTheFontOrTheWireCannotCarry) {
     const std::pair<const char*, SiftedName> cases[]{
         {"云Wu7?", {"云Wu7?", ""}},
-        {"云😀涯\t", {"云涯", "😀,\t"}}, // no letters for them
+        {"云😀涯\t", {"云涯", "😀,\t"}}, // the font lacks them
         {"한云", {"云", "한"}},        // it would arrive as "?"
         {"", {}},
     };

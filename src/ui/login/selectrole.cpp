@@ -63,7 +63,7 @@ void selectrole::listRoles() {
 void selectrole::buildSlots() {
     clearSlots();
     const auto& roles = flow.roles();
-    // More than fit move closer together.
+    // If there are more than fit, they move closer together.
     const float room = stageHeight() - rolePattern.toGlobal({}).y - rolePattern.height();
     const float pitch = std::min(slotPitch, room / float(std::max(roles.size(), leastSlots) - 1));
     const auto top = [this, pitch](std::size_t slot) { return rolePattern.y() + pitch * float(slot); };
@@ -95,7 +95,7 @@ void selectrole::setSelect(std::size_t slot) {
 
 void selectrole::EnterGame() {
     if (flow.roles().empty()) return openCreation();
-    clearSlots(); // first: a ban is told at once, and brings them back
+    clearSlots(); // first, since a ban is reported at once and makes them again
     flow.chooseRole(selected);
 }
 

@@ -7,7 +7,7 @@
 
 namespace login {
 
-// Where an accepted login leads: to the account's roles, or to the making of its first.
+// Called after a login: shows the account's roles, or the creation of its first.
 void showRoleScreen();
 
 // The account's roles, as LoginFlow lists them. One is selected, and enters the game.

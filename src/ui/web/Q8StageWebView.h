@@ -5,8 +5,8 @@
 
 namespace web {
 
-// A web page inside the game: a phone's own view of it, above a toolbar. The wish's argument is the address. Automatic play pauses
-// while it is there.
+// A web page inside the game: the phone's web view, above a toolbar. The wish's argument is the address. Automatic play pauses
+// while it is open.
 class Q8StageWebView final : public Q8Dialog {
 public:
     Q8StageWebView();

@@ -12,7 +12,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// A phone's view, which notes what it is asked.
+// A phone's web view that records its calls.
 struct NotedWebView : WebView {
     explicit NotedWebView(std::vector<std::string>& calls) : calls(calls) {}
     ~NotedWebView() override { calls.emplace_back("gone"); }
