@@ -12,6 +12,14 @@ void enlargedIcon(Canvas& c, const HallIcon& icon, double x, double y, double si
     c.moved(x, y, 0, side / 64, side / 64, [&] { icon(c); });
 }
 
+// The same for 256 x 256, where an edge that stays as thin as on the icon would look flat.
+void largeIcon(Canvas& c, const HallIcon& icon) {
+    constexpr int scale = 4;
+    Canvas small{64, 64, 2 * scale};
+    icon(small);
+    c.shade([&](double x, double y, Color) { return small.at(x / scale, y / scale); });
+}
+
 void hallScene(Canvas& c) {
     const Area all = kit::whole(c, 1, 8);
     c.box(all).fill(Paint::around({200, 200}, 860, {{0, rgb(0x6b2418)}, {0.45, rgb(0x36131a)}, {1, paint::night}}));
@@ -100,8 +108,7 @@ void addLoginPictures(Pictures& all) {
     for (const Day& day : days) {
         const std::string end = std::to_string(++number) + "_1";
         all.push_back({hallPack, "rewardHall_login_icon" + end, 64, 64, day.icon, 4});
-        all.push_back(
-            {hallPack, "darewardHall_login_icon" + end, 256, 256, [=](Canvas& c) { enlargedIcon(c, day.icon, 8, 8, 240); }});
+        all.push_back({hallPack, "darewardHall_login_icon" + end, 256, 256, [=](Canvas& c) { largeIcon(c, day.icon); }});
         all.push_back(kit::caption(hallPack, "rewardHall_login_name" + end, day.name, 105, 30, hallGold));
         all.push_back(kit::caption(hallPack, "dengluzi" + end, day.heading, 420, 72, hallGold));
     }
