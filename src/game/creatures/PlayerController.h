@@ -30,6 +30,7 @@ public:
     using Order = std::function<bool()>;
     enum class Wish { skill, blow, flight };
     void obey(Wish, Order);
+    bool awaits(Wish wish) const { return bool(orders[std::size_t(wish)]); }
     bool isFree() const; // to act by himself: neither amid a step or a blow, nor in the pause after one
     bool isSteered() const { return stick || finger; } // so an order may not walk elsewhere
 

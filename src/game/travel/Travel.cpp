@@ -289,8 +289,10 @@ bool Travel::xfxmove(const Teleport& wanted) {
     if (player.isDead() || !(isOnMap || isByHand)) return false;
     if (wanted.destination.find("xfxmove") != std::string::npos) return false; // its arrival would ask for the next teleport
     if (wanted.destination == asked && Answers::getme().isUnderWay(askedAt)) return true;
+    if (!isByHand && hasOwnFlight()) return false;
 
     const bool waits = player.m_boLock();
+    waitsForHand = isByHand;
     if (isByHand) modes.leaveQuests();
     controller.obey(PlayerController::Wish::flight, [=, this, visit = ThisMap::getme().lifeline()] {
         if (!isOnMap && visit.expired()) return true; // he has been taken elsewhere
@@ -300,6 +302,12 @@ bool Travel::xfxmove(const Teleport& wanted) {
     });
     dropSecondTap();
     return true;
+}
+
+// The player's own teleport waits or is under way. One that no finger orders would be paid too, and take him elsewhere.
+bool Travel::hasOwnFlight() const {
+    const bool waits = waitsForHand && controller.awaits(PlayerController::Wish::flight);
+    return waits || (endsErrand && Answers::getme().isUnderWay(askedAt));
 }
 
 bool Travel::depart(const Teleport& wanted) {

@@ -42,6 +42,7 @@ private:
     bool findpoint(const ScriptCommand&);
     bool findapath(const ScriptCommand&);
     bool xfxmove(const Teleport&);
+    bool hasOwnFlight() const;
     bool depart(const Teleport&);
     void xfxreturn(const ScriptCommand&);
     bool isFlightDue() const;
@@ -68,7 +69,8 @@ private:
     std::string asked;        // its destination, until the answer
     Milliseconds askedAt{};
     Milliseconds refusesUntil{}; // the server's places, since they come with a way to monsters that is no longer wanted
-    bool endsErrand = false;     // the player has ordered the last teleport, and not a quest
+    bool waitsForHand = false;   // the player has ordered the teleport that waits, and not a quest
+    bool endsErrand = false;     // the player has ordered the last teleport that has gone out
     Milliseconds jumpsUntil{};   // a teleport has been granted, and its jump may still come
     Milliseconds sentHomeAt = Milliseconds::min(), transferOrderedAt = Milliseconds::min();
     u32 checkKey = 0; // the key of the check number

@@ -467,6 +467,46 @@ TEST_F(Journey, AFlightThatHeOrdersBeforeHeStandsOnTheMapGoesOutThenUnlessHeIsTo
     EXPECT_FALSE(teleport({"1003~10~27~"})) << "a quest leads on from there by itself";
 }
 
+// Each of the two would be paid.
+TEST_F(Journey, OfAFlightAndAWayWithoutGatesOnlyTheOneThatHeHasOrderedLastGoesOut) {
+    const std::string flight = "xfxmove(CHECK,1003~10~27~,1,1)";
+    const auto fly = [] { teleport({"1003~10~27~"}); };
+    for (const std::string way : {"findnpc`1", "findpoint`1001`35`29"}) {
+        const std::string alongTheWay = formatText("xfxmove(CHECK,1001~35~29~\"%s\",1,1)", way);
+        const auto tapped = [&] { LuaScript::getme().script(way); };
+        const auto ofAQuest = [&] { script(way); };
+        const struct {
+            const char* name;
+            std::function<void()> first, last;
+            std::string goesOut;
+        } cases[] = {{"his way, then the flight", tapped, fly, flight},
+                     {"the flight, then his way", fly, tapped, alongTheWay},
+                     {"a quest's way, then the flight", ofAQuest, fly, flight},
+                     {"the flight, then a quest's way", fly, ofAQuest, flight}};
+        for (const auto& c : cases) {
+            SCOPED_TRACE(way + ": " + c.name);
+            startOn(island);
+            gamemap::getme().boisready = false;
+            c.first();
+            c.last();
+            server.push(AvaterStageReadyEncoder{});
+            pass(1s);
+            EXPECT_EQ(asked(), c.goesOut);
+            script("xfxreturn");
+        }
+        SCOPED_TRACE(way + ", amid a step and on a slow line");
+        startOn(island);
+        controller().goTo({island, off(9, 0)});
+        fly();
+        ofAQuest();
+        pass(1s);
+        ofAQuest();
+        pass(100ms);
+        EXPECT_EQ(asked(), flight);
+        script("xfxreturn");
+    }
+}
+
 TEST_F(Journey, TheWalkGoesOnWhereTheLineBreaksBeforeTheFlight) {
     controller().goTo({town, off(9, 0)});
     teleport({"1002~10~50~"});
