@@ -23,11 +23,12 @@ PlayerController::PlayerController() {
 
 // Input
 
-bool PlayerController::canAct() const {
-    const gamemap& map = gamemap::getme();
+bool PlayerController::mayWalk() const {
     const Session& session = Session::getme();
-    return map.boisready && !map.isDVG_Map() && !session.isReconnect && !session.isInnerWebShow && !player.isDead();
+    return !gamemap::getme().isDVG_Map() && !session.isReconnect && !session.isInnerWebShow && !player.isDead();
 }
+
+bool PlayerController::canAct() const { return gamemap::getme().boisready && mayWalk(); }
 
 bool PlayerController::isFree() const { return !player.m_boLock() && player.CheckHitDelayTime() && player.CheckMagicDelayTime(); }
 
@@ -103,18 +104,17 @@ void PlayerController::touchCancelled() {
     touched = 0;
 }
 
-void PlayerController::walkToFinger() {
+void PlayerController::followFinger() {
+    if (!finger || fingerIsFollowed) return;
     const gamemap& map = gamemap::getme();
     plan({map.m_nMapID, *finger});
     fingerIsFollowed = true;
-    marker = isWalking() && map.m_Mapdata.isWalkable(*finger) ? finger : std::nullopt;
+    marker = (isWalking() || postponed) && map.m_Mapdata.isWalkable(*finger) ? finger : std::nullopt;
 }
 
 MapRoute::Result PlayerController::goTo(MapRoute::Destination destination) {
     stop();
-    MapRoute::Result result = MapRoute::Result::planned;
-    if (gamemap::getme().boisready) result = plan(destination);
-    else postponed = destination;
+    const MapRoute::Result result = plan(destination);
     if (result != MapRoute::Result::impossible) takeOver(TakeOver::minimap); // or a hunt would end it before its first step
     update();
     return result;
@@ -124,6 +124,11 @@ void PlayerController::goToNpc(int npcId) {
     stop();
     soughtNpc = npcId;
     update();
+}
+
+bool PlayerController::walksOnceReady() const {
+    const gamemap& map = gamemap::getme();
+    return !map.boisready && (postponed || seeksNpc() || route.leadsThrough(map.m_nMapID));
 }
 
 bool PlayerController::seeksNpcOn(int map) const {
@@ -151,10 +156,11 @@ void PlayerController::endAllElse(TakeOver reason) {
 
 void PlayerController::update() {
     if (player.isDead() || Session::getme().isReconnect) orders = {};
-    if (!canAct()) return;
+    if (!mayWalk()) return;
+    if (!gamemap::getme().boisready) return followFinger();
     tryOrders();
     if (stick) return steer();
-    if (finger && !fingerIsFollowed) walkToFinger();
+    followFinger();
     if (!isFree()) return;
     if (!std::ranges::any_of(orders, [](const Order& order) { return bool(order); })) return AutoTargetting();
     chooseWaypoint(); // nothing else goes on while it waits
@@ -234,6 +240,10 @@ void PlayerController::planWayToNpc() {
 MapRoute::Result PlayerController::plan(MapRoute::Destination destination) {
     waypoint.reset();
     route.forgetPath(); // a walk that is impossible would leave the old one standing
+    if (!gamemap::getme().boisready) {
+        postponed = destination;
+        return MapRoute::Result::planned;
+    }
     return route.findAPath(player.newCell(), destination);
 }
 

@@ -42,6 +42,7 @@ public:
 
     bool isWalking() const { return waypoint || !route.m_APathList.empty(); } // along a path
     const std::optional<MapCell>& tapMarker() const { return marker; }        // the goal of a walk that a touch began
+    bool walksOnceReady() const; // he is entering a map, and will walk as soon as he stands on it
 
     void removeTapMarker() { marker.reset(); }
     bool seeksNpcOn(int map) const;
@@ -72,12 +73,13 @@ public:
     void refused(); // a step. A walk by hand ends; one to an NPC or to a quest's place is planned anew
 
 private:
+    bool mayWalk() const; // as soon as he stands on the map
     bool canAct() const;
     void tryOrders();
     void steer();
     void endAllElse(TakeOver reason);
     void onTouch(const BaseCreature& target);
-    void walkToFinger();
+    void followFinger();
     void AutoTargetting();
     void chooseWaypoint();
     void stepToWaypoint();

@@ -48,7 +48,7 @@ bool WorldTouch::warnsInsteadOfStopping() {
         controller.takeOver(PlayerController::TakeOver::secondTap);
         return false;
     }
-    if (!controller.fightsAutomatically && MapRoute::getme().m_APathList.empty()) return false;
+    if (!controller.fightsAutomatically && !controller.walksOnceReady() && MapRoute::getme().m_APathList.empty()) return false;
     setServerGlobalStringMsg(tapAgainToStop, NoticePlace::still);
     warnedUntil = now + warningLasts;
     return true;

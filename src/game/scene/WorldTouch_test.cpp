@@ -114,6 +114,46 @@ TEST_F(Fingers, AWalkEndsAtTheSecondTapOnly) {
     EXPECT_EQ(MapRoute::getme().pathDestination(), aside);
 }
 
+TEST_F(Fingers, ATapBeforeHeStandsOnTheMapCountsOnceHeDoes) {
+    const MapCell gate{9, 50}, goal = gate + MapCell{0, -3};
+    const struct {
+        const char* name;
+        std::function<void()> before, after; // the map shows, but he doesn't stand on it yet
+        bool warns;
+    } cases[] = {{"at rest", [] {}, [] {}, false},
+                 {"through gates",
+                  [] {
+                      controller().goTo({TestMap::cave, {12, 27}});
+                  },
+                  [] {}, true},
+                 {"to an NPC behind gates", [] { controller().goToNpc(1); }, [] {}, true},
+                 {"a walk that waits for the map too", [] {},
+                  [=] {
+                      controller().goTo({TestMap::field, gate + MapCell{3, 0}});
+                  },
+                  true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        enter(TestMap::town, start);
+        c.before();
+        server.push(TestMap::record(TestMap::field, gate));
+        TestMap::finishLoading(*this);
+        c.after();
+        for (int taps = 0; taps < (c.warns ? 2 : 1); ++taps) {
+            EXPECT_FALSE(marked());
+            tap(onStage(goal));
+            pass(400ms);
+        }
+        EXPECT_EQ(shownNotice().find("再次点击地面取消当前动作") != std::string::npos, c.warns);
+        EXPECT_TRUE(marked());
+        server.push(AvaterStageReadyEncoder{});
+        pass(3s);
+        EXPECT_EQ(me().cell(), goal);
+        EXPECT_FALSE(marked());
+        pass(6s); // the notice has gone, and a tap warns anew
+    }
+}
+
 TEST_F(Fingers, OneThatIsDownWhileAMapLoadsSteersNobodyThere) {
     touch(Touch::began, onStage(start + north));
     enter(TestMap::field, start);

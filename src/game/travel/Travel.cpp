@@ -220,7 +220,7 @@ bool Travel::headFor(MapRoute::Destination place) {
 // A way that is merely blocked counts as one: nobody shall pay for a teleport because of that.
 bool Travel::planWayTo(MapRoute::Destination place) {
     controller.stop();
-    return !gamemap::getme().boisready || controller.plan(place) != MapRoute::Result::impossible;
+    return controller.plan(place) != MapRoute::Result::impossible;
 }
 
 int Travel::idForOwnJob(const Fields<','>& ids) const {
