@@ -29,7 +29,7 @@ void skillPointer(Canvas& c, int frame) {
     });
 }
 
-// Says that the list goes on below.
+// An arrow: the list goes on below.
 void moreSkills(Canvas& c) {
     c.polygon({{18, 4}, {46, 4}, {32, 17}});
     kit::carve(c, material::gold, 2, 0.7);

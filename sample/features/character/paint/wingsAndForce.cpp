@@ -14,7 +14,7 @@ void softLight(Canvas& c, Point centre, double radius, Color light) {
     c.circle(centre.x, centre.y, radius).fill(Paint::around(centre, radius, {{0, light}, {1, faded(light, 0)}}));
 }
 
-// A starry sky above a sea of clouds, which sinks into the dark where the controls stand.
+// A starry sky above a sea of clouds, which fades into the dark where the controls are.
 void cloudSea(Canvas& c, double horizon, Color high, Color low, const std::function<void()>& inTheSky) {
     const Area whole = kit::whole(c, 1, 8);
     c.box(whole).fill(Paint::down(0, horizon, {{0, rgb(0x0a1228)}, {0.55, high}, {1, low}}));

@@ -66,7 +66,7 @@ void tellSoulPosition(Visitor& visitor, const Fields<','>& arguments) {
                               own.fieldsOf(position), own.total, own.soul));
 }
 
-// The values of its total level, and a share of what is worn at the open positions.
+// Adds the values of the total level, and a share of the equipment at the open positions.
 void addFightSoul(Visitor& visitor, items::Properties& strength) {
     using namespace items;
     const FightSoul& own = visitor.role.state<FightSoul>();
@@ -128,7 +128,7 @@ void installFightSoul(Realm& realm) {
     answers.onRequest("upgradeWarSoul", upgradeSoul);
     answers.onRequest("exchangeWarSoulExp", exchangeSoul);
     answers.addWord("fightsoul", 1, raiseSoulTo);
-    // As much as the texts "hunli" say.
+    // A boss gives as much as the texts "hunli" say.
     realm.listen(realm.state<combat::server::Arena>().slain, [](Visitor& winner, int monster, MapPlace) {
         const stMonsterInfo& row = mydb_gamecfg::getme().monster(monster);
         if (row.isboss) winner.role.state<FightSoul>().soul += row.level * 10;

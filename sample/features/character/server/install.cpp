@@ -8,7 +8,7 @@ namespace character::server {
 
 namespace {
 
-// Its levels are text: answers/internalforce.txt.
+// The levels are text, in answers/internalforce.txt.
 void addInternalForce(Visitor& visitor, items::Properties& strength) {
     strength[items::PROP_INDEX_INTERNAL] += leadingInt(visitor.variable("forceValue"));
     strength[items::PROP_INDEX_INTERNAL_REST] += leadingInt(visitor.variable("forceShare")) / 100;

@@ -13,7 +13,7 @@ constexpr int firstFeather = 619, feathersPerLevel = 5, feathersAsGift = 8;
 
 items::stItem* wingOf(Visitor& visitor) { return visitor.role.state<Belongings>().at(items::TYPE_EQUIP, items::EQUIP_WING); }
 
-// Each tier eats a better feather.
+// Each tier needs a better feather.
 int featherOf(int wingLevel) { return firstFeather + (wingLevel - 1) / levelsInWingTier; }
 int featherFor(const items::stItem* wing) { return wing ? featherOf(wing->dwLevel) : firstFeather; }
 
@@ -22,7 +22,7 @@ void tellFeather(Visitor& visitor) {
                               featherFor(wingOf(visitor)), feathersPerLevel));
 }
 
-// The badge of the portrait and of the tab, while there is a first wing to be had or a feather to be fed.
+// Portrait and tab have a badge while the player can get the first wing or has a feather for it.
 void tellHint(Visitor& visitor) {
     constexpr int opensAtLevel = 8; // as the texts "openLvls" have it
     const items::stItem* wing = wingOf(visitor);
@@ -55,7 +55,7 @@ void grantWing(Visitor& visitor, int level, int ingots = 0) {
     tellHint(visitor);
 }
 
-// It takes the feathers that the level still needs, or as many as there are.
+// Takes the feathers that the level still needs, or as many as the player has.
 void advanceWing(Visitor& visitor) {
     const items::stItem* wing = wingOf(visitor);
     if (!wing || wing->dwLevel >= lastWingLevel) return;

@@ -100,7 +100,7 @@ void skillFrame(Canvas& c, const Ramp& metal) {
     rim(c, {1, 1, 78, 78, 14}, 2, metal);
 }
 
-// For the ring: enlarged until its square edge is outside the circle.
+// The sign is enlarged until its square edge is outside the circle.
 void rounded(Canvas& c, void (*sign)(Canvas&)) {
     c.circle(35, 35, 34).inside([&] { c.moved(-5, -5, 0, 1.25, 1.25, [&] { sign(c); }); });
     c.circle(35, 35, 34).innerGlow(faded(paint::black, 0.8), 3);

@@ -119,7 +119,7 @@ void groundFire(Canvas& c, double phase, double size) {
     }
 }
 
-// It runs from the caster up; the game turns it to the target and stretches it.
+// The bolt runs from the caster up; the game turns it to the target and stretches it.
 void lightning(Canvas& c, double phase) {
     constexpr double toCaster = 25; // the game draws a picture so far below its effect's point
     std::vector<Point> bends;
@@ -150,7 +150,7 @@ void addBlow(Pictures& all, int magic, double spread, Color color) {
     }
 }
 
-// Their timings stand in magicinfo.xml.
+// The timings are in magicinfo.xml.
 Pictures spells() {
     Pictures all;
     addBlow(all, 1001, 70, paint::sky);

@@ -28,7 +28,7 @@ const stMonsterInfo& rowOf(const Inhabitant& monster) {
     return mydb_gamecfg::getme().monster(nonPlayer(monster)->feature.dwCretTypeId);
 }
 bool isPet(const Inhabitant& who) { return nonPlayer(who) && nonPlayer(who)->feature.common.btCretType == TYPE_PET; }
-// For one fight, by a player who may be at level 20.
+// Whether it was made for a single fight, with weaker blows.
 bool isCalledUp(const Inhabitant& monster) { return monster.haunts.empty(); }
 int cellsBetween(const Inhabitant& a, const Inhabitant& b) {
     return a.place.map == b.place.map ? a.place.cell.stepsTo(b.place.cell) : 1000;
@@ -67,7 +67,7 @@ void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill)
     constexpr int critical = 1;
     Inhabitant* victim = world.find(victimId);
     if (!victim || !isAlive(*victim)) return;
-    // A blow that was in the air when the player went away, or lost the line, would kill for nobody.
+    // A blow that was under way when the player went away, or lost the line, would kill for nobody.
     const Inhabitant* striker = world.find(masterOr(attacker));
     if (isMonster(*victim) && (!striker || striker->place.map != victim->place.map)) return;
     const int roll = world.random.between(1, 20);
@@ -172,7 +172,7 @@ void Arena::reward(const Inhabitant& monster, Visitor& winner) {
     slain(winner, row.monid, monster.place);
 }
 
-// What lasts
+// Lasting effects
 
 void Arena::poison(Inhabitant& victim, int bite) {
     if (!isMonster(victim) || !isAlive(victim)) return;
@@ -256,7 +256,7 @@ void Arena::tick() {
     }
     if (realm.now < nextThought) return;
     nextThought = realm.now + 60ms;
-    std::vector<CreatureId> thinkers; // a thought may end a mind
+    std::vector<CreatureId> thinkers; // `think` may erase from `minds`
     for (const auto& [id, mind] : minds) thinkers.push_back(id);
     for (const CreatureId id : thinkers)
         if (Inhabitant* who = world.find(id); who && isAlive(*who) && minds.contains(id)) think(*who, minds.at(id));

@@ -9,12 +9,12 @@ inline bool isAlive(const Inhabitant& who) {
 }
 bool isMonster(const Inhabitant&);
 
-// Who fights whom in the whole world, and what comes of it. A demonstration with fixed numbers, no balance.
+// All fights of the world, and their results. A demonstration with fixed numbers, no balance.
 class Arena {
 public:
     explicit Arena(Realm&);
 
-    void hit(CreatureId victim, CreatureId attacker, int damage, int skill); // now and then it misses, or is critical
+    void hit(CreatureId victim, CreatureId attacker, int damage, int skill); // sometimes misses, or is critical
     void restore(Inhabitant&, int life, int magic);                          // a negative amount drains, but never kills
     void raise(Inhabitant&);
     void setStatus(Inhabitant&, stCretFeature::Status, bool on);
@@ -23,20 +23,20 @@ public:
     void stun(const Inhabitant& monster, Milliseconds time) { minds[monster.id].nextBlow = realm.now + time; }
     void layFire(const Inhabitant& caster, MapCell, int damage);
     void summon(Visitor&, int bite);
-    void accompany(const Inhabitant& who, CreatureId master, int bite); // it keeps near its master, and strikes what that strikes
+    void accompany(const Inhabitant& who, CreatureId master, int bite); // it stays near its master, and attacks its foe
     std::vector<CreatureId> monstersAround(MapPlace, int cells) const;
 
     void showStrike(Inhabitant&, MapCell aim, int skill);
 
-    // A monster, by a player or the player's pet
+    // Emitted when a player or his pet hits or kills a monster.
     Signal<Visitor&, int /*damage*/, MapPlace> struck;
     Signal<Visitor&, int /*its row*/, MapPlace> slain;
 
 private:
-    // Of a monster, a pet or a hero.
+    // The behaviour of a monster, a pet or a hero.
     struct Mind {
         CreatureId foe = 0, master = 0;
-        int bite = 0; // of one with a master
+        int bite = 0; // the damage of a blow, if it has a master
         int poison = 0;
         Milliseconds nextBlow{}, poisonEnds{};
     };
@@ -53,7 +53,7 @@ private:
     void think(Inhabitant&, Mind&);
     void followMaster(Inhabitant&, Mind&);
     void approach(Inhabitant&, MapCell);
-    CreatureId masterOr(CreatureId fighter) const; // of a pet or a hero its master, of anybody else itself
+    CreatureId masterOr(CreatureId fighter) const; // a pet's or hero's master; else the fighter itself
     void die(Inhabitant& victim, CreatureId killer);
     void reward(const Inhabitant& monster, Visitor&);
     void dismiss(CreatureId companion);

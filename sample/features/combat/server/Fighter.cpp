@@ -22,7 +22,7 @@ constexpr u32 revivalPrice = 10; // on the spot, in ingots
 PlayerIntoViewDecoder& looksOf(Visitor& visitor) { return std::get<PlayerIntoViewDecoder>(visitor.self.looks); }
 Fighter& fighterOf(Visitor& visitor) { return visitor.role.state<Fighter>(); }
 
-// What a level gives by itself.
+// The values that come with the level.
 void addLevel(Visitor& visitor, items::Properties& sum) {
     using namespace items;
     const int level = visitor.role.info.nlevel, attack = 20 + level;
@@ -39,7 +39,7 @@ void addLevel(Visitor& visitor, items::Properties& sum) {
     sum[PROP_INDEX_ATKCRIT] += level * 3;
 }
 
-// What is missing of life stays missing.
+// The present values rise and fall with the highest ones.
 void setMostLife(Visitor& visitor, int life, int magic) {
     PlayerIntoViewDecoder& looks = looksOf(visitor);
     if (looks.nMaxHp == life && looks.nMaxMp == magic) return;
@@ -106,10 +106,10 @@ void actOnItem(Visitor& visitor, const stItemBase& row, bool& taken) {
     if (isOneOf({magicPotion - 1, magicPotion})) arena.restore(visitor.self, 0, row.id == magicPotion ? large : small);
     if (isOneOf({413, 414, 416, 417})) visitor.moveTo(townSquare);
     if (isOneOf({randomScroll})) visitor.moveTo({visitor.self.place.map, {random.between(10, 50), random.between(10, 50)}});
-    isOneOf({mayorsToken}); // its travel is the client's own
+    isOneOf({mayorsToken}); // the client itself starts the travel
 }
 
-// Another of its kind lengthens a boost, and one of the other kind takes its place.
+// A boost of the same kind is prolonged, and one of the other kind replaced.
 void useBoost(Visitor& visitor, const stItemBase& row, bool& taken) {
     constexpr int doubling = 6010, tripling = 6011;
     constexpr struct {
@@ -265,7 +265,7 @@ void offerRevival(Visitor& visitor, std::string_view killer) {
     });
 }
 
-// Dead without a killer or an offer to revive, until the word `rise`.
+// Leaves the player dead until the word `rise`, without an offer to revive.
 bool fall(Visitor& visitor, const Fields<' '>&) {
     PlayerIntoViewDecoder& looks = looksOf(visitor);
     visitor.realm.state<Arena>().restore(visitor.self, -looks.nNowHp, 0);
@@ -289,7 +289,7 @@ void installFighters(Realm& realm) {
         return true;
     });
     realm.listen(realm.loggedIn, greet);
-    realm.listen(realm.arrived, [](Visitor& visitor) { // one who has died before the line broke, or since
+    realm.listen(realm.arrived, [](Visitor& visitor) { // he may have died before the line broke, or since
         if (!isAlive(visitor.self) && visitor.self.place.map != battlefield)
             offerRevival(visitor, std::string{fighterOf(visitor).killer});
     });

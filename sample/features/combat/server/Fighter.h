@@ -16,9 +16,9 @@ struct Fighter {
     i64 experience = 0;
     i8 pkMode = enumCreature::PKMODEL_PEACEMODE;
     int deaths = 0;
-    std::string killer; // the last
+    std::string killer; // at the last death
 
-    // Of the experience that it wins by killing.
+    // Multiplies the experience from kills.
     struct Boost {
         int buff = 0, times = 1;
         Milliseconds ends{};
@@ -28,18 +28,18 @@ struct Fighter {
 void installFighters(Realm&);
 void installTraining(Realm&);
 
-Visitor* visitorOf(Realm&, CreatureId); // null for anybody who is no client's player
+Visitor* visitorOf(Realm&, CreatureId); // null unless a client plays it
 int attackOf(Visitor&);
-void tellAbility(Visitor&); // after a change of its strength; the word `strength` does the same
+void tellAbility(Visitor&); // call it after a change of strength; the word `strength` does the same
 void setBuff(Visitor&, int skill, bool on, int seconds = 0);
-void setLevel(Visitor&, int level);         // with full life and magic
-stSkillLvl* heldSkill(Visitor&, int skill); // null for one that it hasn't learnt
+void setLevel(Visitor&, int level);         // also restores life and magic
+stSkillLvl* heldSkill(Visitor&, int skill); // null if the role hasn't learnt it
 void setSkill(Visitor&, int skill, int level, int exp);
-void teachSkills(Visitor&, int levelBefore); // those that its job learns between that level and its own
+void teachSkills(Visitor&, int levelBefore); // the job's skills above that level, up to the present one
 void winExperience(Visitor&, i64);
 i64 experienceNeeded(int level);
 inline constexpr i64 experienceOfExchange = 2'000;
-bool payForExchange(Visitor&, i64 gold); // and that experience; if either is short, nothing is taken
+bool payForExchange(Visitor&, i64 gold); // takes both, or nothing if either is short
 void offerRevival(Visitor&, std::string_view killer);
 
 }

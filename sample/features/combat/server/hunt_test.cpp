@@ -31,7 +31,7 @@ struct Hunter : TestClient {
         tap("control", 33);
     }
 
-    // Without one, the hunt would end at level 39, when the first hero is presented.
+    // Without a hero, the hunt would end at level 39, when the first hero is presented.
     void giveHero() {
         auto& own = role.state<hero::server::Companions>();
         if (own.job != 0) return;
@@ -207,7 +207,7 @@ TEST(SampleHunt, ASilentReLoginInMidFightBuysNothingAndLosesNoSlot) {
 
     game.realm().scenario.gone = true;
     game.passUntil([&] { return session.isReconnect; });
-    game.role.looks->nNowHp = game.role.looks->nMaxHp / 4; // it wants a potion as soon as it is back
+    game.role.looks->nNowHp = game.role.looks->nMaxHp / 4; // he will need a potion when he is back
     game.realm().scenario.gone = false;
     game.passUntil([&] { return !session.isReconnect && gamemap::getme().boisready; });
     game.kills = 0;

@@ -22,7 +22,7 @@ struct SkillRow {
 
     int damage(int attack, int level = 1) const { return attack * (percent + more * (level - 1)) / 100; }
 };
-// A warrior's blow that is switched on or armed does its damage when it rides on a plain hit.
+// A warrior's blow that is switched on or armed does its damage together with a plain hit.
 constexpr SkillRow skillRows[] = {
     {SKILL_BASE, Deed::blow},
     {SKILL_PIERCE, Deed::toggle, 110, 10},
@@ -72,7 +72,7 @@ void hitLater(Realm& realm, const Deal& deal, Milliseconds delay) {
     });
 }
 
-// What a player and one of the crowd do alike.
+// Carries out a skill, for a player or one of the crowd.
 void perform(Realm& realm, const Deal& deal) {
     Arena& arena = realm.state<Arena>();
     arena.showStrike(deal.caster, deal.aim, deal.row.skill);
@@ -81,7 +81,7 @@ void perform(Realm& realm, const Deal& deal) {
         launch(realm, deal, deal.target);
         return hitLater(realm, deal, 45ms * deal.caster.place.cell.stepsTo(deal.aim));
     case Deed::burst:
-        launch(realm, deal, 0); // or all its cells would follow the target
+        launch(realm, deal, 0); // no target, or the effect on all cells would follow it
         return hitLater(realm, deal, 200ms);
     case Deed::fire: return arena.layFire(deal.caster, deal.aim, deal.damage);
     case Deed::poisoning:
@@ -122,10 +122,10 @@ void raiseShield(Visitor& visitor) {
     });
 }
 
-// Takes its magic points or its charge, and starts its cooldown. False: the player has too few, or it is too soon.
+// Takes the skill's magic points or its charge, and starts its cooldown. False: the player has too few, or it is too soon.
 bool payFor(Visitor& visitor, const stMagicBase& skill) {
     constexpr i8 lacksMagic = 2;
-    constexpr Milliseconds slack = 200ms; // the client's clock is not ours
+    constexpr Milliseconds slack = 200ms; // the client's clock may differ
     auto& looks = std::get<PlayerIntoViewDecoder>(visitor.self.looks);
     Milliseconds& readyAt = visitor.role.state<Fighter>().readyAt[skill.skillid];
     if (visitor.realm.now + slack < readyAt) return false;
@@ -158,10 +158,10 @@ void fight(Visitor& visitor, const AvatorMagicEncoder& asked) {
     const int damage = row.damage(attackOf(visitor), held ? held->level : 1);
 
     const Inhabitant* target = realm.world.find(asked.dwTargetId);
-    const bool isPrey = target && isMonster(*target) && target->place.map == visitor.self.place.map; // players spare each other
+    const bool isPrey = target && isMonster(*target) && target->place.map == visitor.self.place.map; // players can't be hit
     const MapCell aim = isPrey ? target->place.cell : MapCell{asked.nX, asked.nY};
     const bool isInRange =
-        !isPrey || visitor.self.place.cell.stepsTo(aim) <= skill.maxdis + 1; // it may be in the middle of a step
+        !isPrey || visitor.self.place.cell.stepsTo(aim) <= skill.maxdis + 1; // the monster may be in the middle of a step
     if ((!isPlainHit && !held) || !isAlive(visitor.self) || (!isInRange && row.deed != Deed::summoning && row.deed != Deed::rush))
         return;
     if (!isPlainHit && !payFor(visitor, skill)) return;
@@ -175,8 +175,8 @@ void fight(Visitor& visitor, const AvatorMagicEncoder& asked) {
     perform(realm, {visitor.self, row, isPrey ? target->id : 0, aim, damage});
 }
 
-// GuaJi_ZhaoGuai: a hunt without a monster in sight asks for the way to some, and so does each tap on the attack button. Only the
-// town is left for it. The goal is the one that has lived longest: the nearest would change on the way.
+// GuaJi_ZhaoGuai: a hunt without a monster in sight asks for the way to some, and so does each tap on the attack button. Only in
+// the town does it lead to another map. The goal is the monster that has lived longest: the nearest would change on the way.
 void leadToMonsters(Visitor& visitor, const Fields<','>&) {
     constexpr int town = 1001;
     const int map = visitor.self.place.map;

@@ -132,7 +132,7 @@ void addFrame(Pictures& all) {
     using namespace kit;
     const Lettering golden{material::gold, outline::brown};
     for (const auto& [page, title] :
-         {std::pair{"0", "强化"}, {"2", "魂石"}, {"3", "传世"}}) // on the plate when 48 above the frame
+         {std::pair{"0", "强化"}, {"2", "魂石"}, {"3", "传世"}}) // they lie on the plate when drawn 48 above the frame
         all.push_back({pack, std::string{"equip_title"} + page + "_1", 96, 112, [title](Canvas& c) { embossed(c, title, 30); }});
     for (char digit = '0'; digit <= '9'; ++digit)
         all.push_back({pack, std::string{"qhzl"} + digit + "_1", 30, 44, [digit](Canvas& c) { embossed(c, {digit}, 42); }});

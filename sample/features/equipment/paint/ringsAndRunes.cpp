@@ -45,7 +45,7 @@ struct RingLook {
     int points; // of the setting
 };
 
-// In a square of 64.
+// A ring, 64 x 64.
 void specialRing(Canvas& c, const RingLook& look) {
     c.circle(32, 39, 18).circle(32, 40, 12.5).cut();
     kit::carve(c, look.band, 2.2);
@@ -132,7 +132,7 @@ constexpr RuneSlot runeSlots[] = {{"乾", 0, {52, 0}, 104, 124},      {"坎", 18
                                   {"巽", 45, {125, 4}, 125, 128},    {"离", -90, {1, 52}, 124, 104},
                                   {"坤", 90, {124, 52}, 124, 104},   {"兑", -135, {1, 126}, 128, 126}};
 
-// The point that lies so far along the slot's axis from `tip`, and so far beside it.
+// The point `along` from `tip` on the slot's axis, moved sideways by `beside`.
 Point alongSlot(const RuneSlot& slot, Point tip, double along, double beside = 0) {
     const double angle = slot.degrees * std::numbers::pi / 180;
     return {tip.x - along * std::sin(angle) + beside * std::cos(angle),
@@ -167,7 +167,7 @@ void runeHub(Canvas& c) {
     c.text(serif, 32, {55, 54}, "符文").relief(material::gold, 1.2, 0.75);
 }
 
-// In a square of 64.
+// A rune, 64 x 64.
 void runeStone(Canvas& c, const char* sign, const Ramp& stone) {
     c.star(32, 32, 28, 25.9, 8, 22.5);
     kit::carve(c, stone, 4, 0.45);

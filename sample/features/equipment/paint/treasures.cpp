@@ -6,7 +6,7 @@ namespace {
 
 const char* const treasurePack = "ui_treasureSystem";
 
-// The four treasures, 64 x 64. `metal` tells the stage.
+// The four treasures, 64 x 64. `metal` shows the stage.
 
 void bloodJadeShape(Canvas& c, const Ramp& metal) {
     c.circle(32, 8, 4).drawn(2);
@@ -59,7 +59,6 @@ const TreasureLook treasureLooks[] = {{bloodJadeShape, paint::cinnabar, 121001},
                                       {sealShape, paint::jade, 124001},
                                       {dragonSoulShape, paint::violet, 123001}};
 
-// The treasure hovers in a wheel of rays.
 void treasureStage(Canvas& c, const TreasureLook& look) {
     constexpr double size = 3.1;
     const Point centre{c.width / 2, 216};

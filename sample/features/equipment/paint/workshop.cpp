@@ -2,7 +2,6 @@
 
 namespace {
 
-// A dark room, lit from one place.
 void workshopRoom(Canvas& c, Point light, double reach, Color colour) {
     const Area whole = kit::whole(c, 1, 8);
     c.box(whole).fill(Paint::around(light, reach, {{0, mix(paint::night, colour, 0.42)}, {1, paint::night}}));
@@ -14,7 +13,7 @@ void workshopDish(Canvas& c, Point centre, double radius, Color light) {
     c.circle(centre.x, centre.y, radius - 7).stroke(faded(paint::brightGold, 0.35), 1);
 }
 
-// The cards stand 200 apart and are 233 high, so each leaves its lower part clear.
+// The cards are 233 high but only 200 apart, so each leaves its lower part clear.
 void recipeCard(Canvas& c) {
     const Area card{8, 2, c.width - 16, 158, 8};
     ground(c, card, inkGround);
@@ -22,7 +21,7 @@ void recipeCard(Canvas& c) {
     for (const double side : {-1, 1}) c.moved(c.width / 2, 66, 0, side, 1, [&] { cloud(c, {74, 0}, 14, material::bronze); });
 }
 
-// 220 x 220, and faint, since the list's buttons may come to lie on it.
+// 220 x 220, and faint, since the list's buttons may cover it.
 void cauldron(Canvas& c) {
     c.layer(0.55, [&] {
         c.path("M 110 8 C 128 34 146 44 140 76 L 80 76 C 72 54 92 48 94 30 C 104 36 110 26 110 8 Z")

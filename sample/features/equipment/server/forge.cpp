@@ -12,7 +12,7 @@ namespace {
 using namespace items;
 using ForgeArguments = Fields<','>;
 
-// What a role has forged, by the side.
+// What a role has forged for itself (side 0) and its hero (1).
 struct Forged {
     struct Position {
         int level = 0, progress = 0;
@@ -44,7 +44,7 @@ std::string listOfPositions(const std::function<std::string(std::size_t)>& entry
     return '[' + list + ']';
 }
 
-// The last step that is reached.
+// Adds only the last step that is reached.
 void addChain(Properties& strength, const Chain& chain, int level) {
     const auto next = std::ranges::find_if(chain, [level](const ChainStep& step) { return step.lvl > level; });
     if (next != chain.begin()) items::server::add(strength, getItemEffect((next - 1)->effId));
@@ -131,7 +131,7 @@ void tellStoneCost(Visitor& visitor, const ForgeArguments& asked) {
                                   essenceToRaise(*level)));
 }
 
-// With the option, ingots stand in for essence that is short.
+// If the last argument is 1, ingots pay where the essence is short.
 void raiseStone(Visitor& visitor, const ForgeArguments& asked) {
     int* level = stoneIn(visitor, asked);
     if (!level || *level >= MAX_SOUL_LEVEL) return;

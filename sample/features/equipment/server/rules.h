@@ -5,7 +5,7 @@
 // The three rules by which equipment improves in the sample world. The answers have each as a word: see src/game/equipment/README.md.
 namespace equipment::server {
 
-constexpr int activatedLegend = 8; // the bit of its binding
+constexpr int activatedLegend = 8; // a bit of the item's binding
 
 // Adds 1 to a variable of the role. False, with nothing changed, when it has reached `top`.
 bool raise(Visitor&, const std::string& counter, int top);

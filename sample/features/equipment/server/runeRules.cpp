@@ -27,7 +27,7 @@ void setRuneRow(stItem& rune, int row, int grade, int property) {
     if (range.ceil != 0) rune.Nonpareils.push_back({source, i8(range.ceil), value});
 }
 
-stItem newRune(int baseId, std::initializer_list<int> grades) { // of its rows, the main one first
+stItem newRune(int baseId, std::initializer_list<int> grades) { // the rows' grades, the main row's first
     stItem rune{.dwBaseID = baseId, .dwCount = 1};
     for (int row = 0; const int grade : grades) {
         setRuneRow(rune, row, grade, runeProperties[std::size_t(baseId + row) % std::size(runeProperties)]);
@@ -51,7 +51,7 @@ void stockRunes(Visitor& visitor) {
 
 // The prices are those of the answer to clickRunePreperty.
 void workOnRune(Visitor& visitor, const Fields<','>& arguments) {
-    constexpr int activatePrice = 40, changePrice = 30, washPrice = 10; // times the row
+    constexpr int activatePrice = 40, changePrice = 30, washPrice = 10; // times the row's number
     stItem* rune = findOwn(visitor, {leadingU64(arguments[0])});
     const int row = arguments.number(2);
     const bool changes = arguments.number(3) == 1;

@@ -40,7 +40,7 @@ void setTreasure(Visitor& visitor, const Treasure& treasure, int level) {
     tellItem(visitor, *worn);
 }
 
-// A shield that is put on, as those that the given roles begin with.
+// Raises a newly worn shield, such as those that the given roles begin with.
 void raiseFirstShield(Visitor& visitor) {
     constexpr int levelOfFirstShield = 9;
     const Treasure& shield = Treasure::of(Treasure::shield);

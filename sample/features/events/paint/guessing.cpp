@@ -1,6 +1,5 @@
 #include "kit.h"
 
-// The guessing.
 namespace {
 
 void guessingStage(Canvas& c) {

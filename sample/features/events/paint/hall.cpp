@@ -1,13 +1,11 @@
 #include "kit.h"
 
-// The reward hall.
 namespace {
 
 const std::string hallPack = "ui_rewardHall";
 const kit::Lettering hallGold{material::gold, kit::outline::brown};
 using HallIcon = std::function<void(Canvas&)>;
 
-// An item's icon at any size.
 void enlargedIcon(Canvas& c, const HallIcon& icon, double x, double y, double side) {
     c.moved(x, y, 0, side / 64, side / 64, [&] { icon(c); });
 }

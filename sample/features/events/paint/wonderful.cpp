@@ -1,7 +1,6 @@
 #include "kit.h"
 #include "landscape.h"
 
-// The wonderful events.
 namespace {
 
 const std::string wonderfulPack = "ui_jingcaihuodong";

@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::string_view claimedValue = "2";
 
-// A hint stands while one of its keys is unclaimed.
+// A hint shows while one of its keys is unclaimed.
 struct StandingHint {
     int style = 0;
     std::set<std::string> keys;
@@ -58,7 +58,7 @@ bool claimKey(Visitor& visitor, const Fields<' '>& words) {
     return true;
 }
 
-// Whoever takes ingots tells the player's values after it.
+// The player's values are sent whenever ingots are spent.
 struct LastIngots {
     u32 told = 0;
 };

@@ -37,7 +37,7 @@ void tellSignIn(Visitor& visitor) {
                               unsigned(today().day()), days.size(), int(days.contains(today()))));
 }
 
-// A day of this month, up to today.
+// Signs a day of this month, up to today.
 void sign(Visitor& visitor, const Fields<','>& asked) {
     constexpr std::size_t awardedCounts[] = {2, 5, 10, 18, 26};
     const year_month_day day = today().year() / today().month() / asked.number(0);
@@ -50,7 +50,7 @@ void sign(Visitor& visitor, const Fields<','>& asked) {
 
 void signToday(Visitor& visitor, const Fields<','>&) {
     const bool isSigned = visitor.role.state<SignIns>().days.contains(today());
-    visitor.role.variables["signedToday"] = isSigned ? "2" : "0"; // it may still be yesterday's
+    visitor.role.variables["signedToday"] = isSigned ? "2" : "0"; // the old value may be yesterday's
     visitor.answer(formatText("SignIn_Today(%d)", unsigned(today().day())));
 }
 

@@ -147,7 +147,7 @@ void tellWhetherApplicantsWait(Visitor& visitor) {
         visitor.send(stGuildApply{.btState = runsTheGuild(positionOf(visitor)) && !guild->applicants.empty()});
 }
 
-// Who belongs where
+// Membership
 
 Inhabitant* playerNamed(Realm& realm, std::string_view name) {
     for (Inhabitant& one : realm.world.inhabitants())

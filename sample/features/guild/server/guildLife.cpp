@@ -1,7 +1,7 @@
 #include "features/guild/server/Guilds.h"
 #include "features/items/server/Belongings.h"
 
-// What a member asks of its guild, and does in it.
+// The members' requests to their guild.
 namespace guild::server {
 
 namespace {

@@ -128,7 +128,7 @@ void removeMember(Visitor& visitor, const stGlobalGuildMemberLeave& asked) {
 }
 
 void installJoining(Realm& realm) {
-    realm.listen(realm.emptied, [](Visitor& visitor) { // the connection that the guilds were to answer has ended
+    realm.listen(realm.emptied, [](Visitor& visitor) { // the last connection has ended before the guilds' answers
         for (const u32 guildId : visitor.role.state<Applications>().guildIds) awaitDecision(visitor, guildId);
     });
     realm.on(listGuilds);

@@ -6,7 +6,7 @@
 
 namespace hero::server {
 
-// The first ready role has its first hero, dressed and far advanced, and the second waits for it.
+// The first ready role has its first hero, dressed and far advanced, and can activate its second.
 Companions::Companions(SampleRole& role) {
     if (role.given != 1) return;
     const auto order = heroOrder(role.info.Feature.job);

@@ -13,13 +13,13 @@ struct Companions {
     enum State { locked, ready, active };
     struct Hero {
         State state = locked;
-        std::optional<Milliseconds> readyAt; // of a locked one
+        std::optional<Milliseconds> readyAt; // when a locked one becomes ready
     };
     Hero& of(int job) { return heroes.at(std::size_t(indexOfJob(job))); }
     i64 experienceNeeded() const { return i64{500} * level; }
 
     std::array<Hero, jobCount> heroes;
-    int job = 0; // of the one that is out; 0: the role has none
+    int job = 0; // the active hero's; 0: the role has none
     int level = 0, rebirths = 0;
     i64 experience = 0;
     Milliseconds switchableAt{};
@@ -28,7 +28,7 @@ struct Companions {
 inline Companions& companionsOf(Visitor& visitor) { return visitor.role.state<Companions>(); }
 int sexOf(int job);
 int firstPositionOf(int job);
-stARpgAbility abilityOf(Visitor&, int job); // by its levels, its equipment and what it has made of itself
+stARpgAbility abilityOf(Visitor&, int job); // from its levels, its equipment and its growth
 int powerOf(const stARpgAbility&, int job);
 
 void tellSummary(Visitor&); // the hero that is out, and with it the player's rebirths and rank; every share sends it through this

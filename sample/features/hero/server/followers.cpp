@@ -49,7 +49,7 @@ AvaterInSightCreationDecoder describe(Visitor& master) {
             .btType = namedAfterItsMaster};
 }
 
-// On its left, or on its right where a wall would put the two on one cell.
+// On the left of the master, or on the right where a wall would put the two on one cell.
 MapPlace besideOf(const SampleWorld& world, MapPlace master) {
     for (const int side : {-2, 2}) {
         const auto free = world.nearestFree({master.map, master.cell + MapCell{side, 0}});
@@ -82,7 +82,7 @@ void follow(Visitor& master, Follower& follower) {
     master.realm.state<combat::server::Arena>().accompany(*hero, master.self.id, attack);
 }
 
-// The attack that the two make together comes with the hero. Clients show its charge growing by so much in so long.
+// With a hero, the player also has their joint attack. Clients expect its charge to grow at just this pace.
 void chargeJointAttack(Visitor& master, Follower& follower) {
     constexpr int step = 100, levelForNext = 8;
     constexpr Milliseconds stepTakes = 8400ms;

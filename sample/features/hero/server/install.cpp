@@ -87,7 +87,7 @@ void change(Visitor& visitor, const Arguments& arguments) {
     sendOut(visitor, job);
 }
 
-// The mentor takes a role that is a few levels short to its first hero, and shows the others their meridians.
+// The mentor raises a role that is a few levels short to that of its first hero, and shows the others their meridians.
 void visitMentor(Visitor& visitor, const Arguments&) {
     constexpr int mentor = 39, leastLevel = 30;
     const int level = visitor.role.info.nlevel;
@@ -97,7 +97,7 @@ void visitMentor(Visitor& visitor, const Arguments&) {
     else quests::server::talk(visitor, mentor, "到了30级再来找我，我为你引见一位英雄。", "");
 }
 
-// A summary without a hero has the client present the first one.
+// A summary without a hero makes the client present the first one.
 void offerFirstHeroes(Realm& realm) {
     for (Visitor* visitor : realm.visitors) {
         if (companionsOf(*visitor).job != 0 || visitor->role.info.nlevel < HERO_OPEN_FIRST) continue;

@@ -12,7 +12,7 @@ constexpr int lastMeridianLevel = 30, firstMeridianEffect = 260000, goldOfAnActi
 constexpr int spiritOfExchange = 500, goldOfSpiritExchange = 10'000;
 constexpr int spiritPill = 20054, superSpiritPill = 20055;
 
-constexpr int levelsOfASkill = 10; // the first comes at once
+constexpr int levelsOfASkill = 10; // the first skill needs none
 constexpr std::array<int, 4> skillsByJob[] = {
     {21001, 21002, 21003, 21004}, {22002, 22004, 22005, 22008}, {23002, 23001, 23004, 23005}};
 
@@ -91,7 +91,6 @@ void emptySpiritStore(Visitor& visitor) { gainSpirit(visitor, std::exchange(meri
 
 }
 
-// In the effect table the jobs lie apart.
 void addMeridians(Visitor& visitor, int job, items::Properties& sum) {
     constexpr int betweenJobs = 10'000;
     const int level = meridiansOf(visitor).level;

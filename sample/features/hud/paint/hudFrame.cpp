@@ -80,7 +80,7 @@ void orbFrame(Canvas& c) {
     gem(c, {centre.x, 14}, 5, material::jade);
 }
 
-// The right thumb
+// Buttons for the right thumb
 
 void attack(Canvas& c) {
     face(c, disc(c, 4), redFace, up);
@@ -120,7 +120,7 @@ void buttonGlow(Canvas& c, int frame) {
         .fill(faded(paint::cream, strength));
 }
 
-// Words that move
+// Animated words
 
 void busyWords(Canvas& c, const char* words, int frame, const Ramp& stuff) {
     band(c, 24, 46, faded(paint::night, 0.6), false);

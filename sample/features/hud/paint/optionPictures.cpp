@@ -13,7 +13,7 @@ void largeCheckBox(Canvas& c, bool ticked) {
     });
 }
 
-// The revive dialog's and the settings dialog's.
+// The pictures of the revive dialog and the settings dialog.
 Pictures optionPictures() {
     using namespace kit;
     const Lettering title{material::gold, outline::brown};

@@ -54,7 +54,7 @@ void stream(Canvas& c) {
         c.curve(river, false).stroke(mix(shallows, deepWater, 0.35), 10.5);
         c.curve(river, false).stroke(faded(paint::cream, 0.35), 2);
     });
-    c.shade([](double x, double y, Color under) { return land(x, y) < 0 ? groundAt(x, y) : under; }); // it ends in the sea
+    c.shade([](double x, double y, Color under) { return land(x, y) < 0 ? groundAt(x, y) : under; }); // no river in the sea
 }
 
 // Blue at the top and green below, fading into the ground.

@@ -5,7 +5,7 @@ namespace hud::server {
 
 namespace {
 
-// Nobody is refused, since quests travel by themselves.
+// A player who can't pay travels too, since quests need it.
 void payForJourney(Visitor& visitor) {
     constexpr std::string_view activeTeleportRing = "2";
     if (visitor.variable("ringState1") != activeTeleportRing) items::server::take(visitor, items::TRANS_ITEM);

@@ -62,7 +62,6 @@ void realmRuneRing(Canvas& c) {
     c.circle(r, r, r - 4).drawn(4).relief(material::gold, 2);
 }
 
-// A word on a small plate.
 std::function<void(Canvas&)> bossBadge(const std::string& word, Color ground, Color ink) {
     return [=](Canvas& c) {
         c.box(1, 1, c.width - 2, c.height - 2, 6).fill(ground).stroke(faded(ink, 0.7), 1.2);

@@ -43,7 +43,7 @@ void standingGuard(Canvas& c, const GuardKind& kind, double hover, double flare)
     if (flare > 0) spark(c, {x, top}, 22 * flare, paint::white);
 }
 
-// They never walk or turn, so they have only two motions, towards the player.
+// The guards never walk or turn, so they have only two motions, seen from the front.
 void addGuardFigures(Pictures& all) {
     constexpr int postLook = 40, width = 100, height = 250;
     const auto add = [&](int look, const std::string& motion, int frame, std::function<void(Canvas&)> draw) {

@@ -83,7 +83,7 @@ void tellTowerFloor(Visitor& visitor, const Fields<','>& asked) {
     int place = 0;
     if (own != times.end())
         place = 1 + int(std::distance(ranking.begin(), ranking.emplace(own->second, visitor.role.info.szName)));
-    visitor.role.variables["towerPlace"] = toText(place); // which the rankings tell
+    visitor.role.variables["towerPlace"] = toText(place); // the rankings show it
     std::string fastest;
     for (const auto& [seconds, name] : ranking) fastest += formatText(",%s,%d", name, seconds);
     visitor.answer(formatText("Tower_Floor(%d%s)", own == times.end() ? 0 : own->second, fastest));

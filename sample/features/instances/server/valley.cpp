@@ -18,7 +18,7 @@ namespace {
 
 constexpr int valleyMap = gamemap::DVG_MapId;
 constexpr MapCell guardPostCells[] = {{17, 10}, {21, 10}, {24, 10}, {18, 14}, {22, 14}, {25, 14}};
-constexpr CreatureId tutorialsPost = 1037; // the first
+constexpr CreatureId tutorialsPost = 1037; // the first post's id
 constexpr MapCell wolvesEnterAt{30, 12}, wolvesEscapeAt{13, 12};
 constexpr int waveCount = 10, wolvesInAWave = 2, experienceOfAWolf = 400;
 constexpr int guardReach = 4, guardBlow = 40, firstGuardItem = 20063;
@@ -107,7 +107,7 @@ void ValleyRun::beginWaves() {
     if (phase == waiting) phase = running;
 }
 
-// Those that have escaped by now are lost, however long the player thinks about it.
+// Wolves that escape after the offer don't change it.
 void ValleyRun::offerToFinish() {
     constexpr int all = waveCount * wolvesInAWave;
     escapedAtOffer = escaped;
@@ -156,7 +156,7 @@ void ValleyRun::moveWolves() {
     }
 }
 
-// At the foremost wolf in reach.
+// Strikes the foremost wolf in reach.
 void ValleyRun::strike(const Inhabitant& guard) {
     const auto isInReach = [&](CreatureId id) {
         return realm.world.find(id)->place.cell.stepsTo(guard.place.cell) <= guardReach;

@@ -15,7 +15,7 @@ Drawing smaller(Drawing draw) {
     return [=](Canvas& c) { c.moved(7, 9, 0, 0.78, 0.78, [&] { draw(c); }); };
 }
 
-// With a small round seal, which tells it from others of its shape.
+// Adds a small round seal, which distinguishes items of the same shape.
 Drawing sealed(Drawing draw, const std::string& sign, const Ramp& wax) {
     return [=](Canvas& c) {
         draw(c);
@@ -147,7 +147,6 @@ Pictures itemIcons() {
         {20015, coins},
         {20060, tablet("令", material::wood, 5)},
     };
-    // A wing's icon counts up with its stage.
     constexpr int firstWing = 2030, wingStages = 10;
     const Ramp feathers[] = {material::silver, material::jade, material::blue, material::violet, material::gold};
     for (int stage = 0; stage < wingStages; ++stage) table.push_back({firstWing + stage, madeOf(wings, feathers[stage / 2])});
@@ -155,7 +154,7 @@ Pictures itemIcons() {
     Pictures all;
     for (const Icon& icon : table) {
         const std::string number = std::to_string(icon.number);
-        // In the lower half, since the name stands on the middle. The width stays 64, about which icons are mirrored.
+        // In the lower half, since the name stands on the middle. The width stays 64, since `Canvas::mirrored` uses it.
         const auto onTheGround = [draw = icon.draw](Canvas& c) { c.moved(12, 33, 0, 0.625, 0.625, [&] { draw(c); }); };
         all.push_back({"itemicons", "itemicon_" + number, 64, 64, icon.draw, 4});
         all.push_back({"grounditem", "dropout_" + number, 64, 74, onTheGround, 4});

@@ -5,7 +5,6 @@
 
 namespace items::server {
 
-// What a role owns.
 struct Belongings {
     static constexpr int bagSlots = 120, warehouseSlots = 80;
 
@@ -19,7 +18,7 @@ struct Belongings {
 
     std::list<stItem> all;
     i64 gold = 0, boundGold = 0;
-    i64 goldEarned = 0; // of both, with what is spent already
+    i64 goldEarned = 0; // all that it ever earned, of both kinds
     u32 money = 0;      // the premium currency
     u32 giftCoupons = 0, honour = 0;
 
@@ -31,7 +30,7 @@ private:
 bool give(Visitor&, stItem); // into the bag, onto a like stack if there is room; money goes into the purse
 inline bool give(Visitor& visitor, int baseId, int count = 1) { return give(visitor, {.dwBaseID = baseId, .dwCount = count}); }
 bool hasRoom(Visitor&, const Rewards&);                             // in the bag, for all of them; else the player gets a notice
-bool giveAll(Visitor&, const Rewards&);                             // or none, likewise
+bool giveAll(Visitor&, const Rewards&);                             // all or none, with the same notice
 Rewards rewardsIn(const Fields<' '>& words, std::size_t first = 0); // ID [COUNT] ID COUNT…
 bool take(Visitor&, int baseId, int count = 1);
 void take(Visitor&, stItem&, int count); // from this stack, which ends at 0
@@ -42,17 +41,17 @@ void tellBaseValues(Visitor&);
 void rewardRecycling(Visitor&, i64 experience);
 void tellList(Visitor&, ContainerType);
 
-// All that a player is strong by, in properties: its level, what it wears, and what it has made of itself.
+// The sum of a player's properties: from its level, its equipment, and all that other features add.
 Properties strengthOf(Visitor&);
-void add(Properties& sum, const stItemEffect*); // a null one has nothing
+void add(Properties& sum, const stItemEffect*); // null adds nothing
 
 // What other shares may add.
 struct Hooks {
-    Signal<Visitor&, const stItemBase&, bool& /*taken*/> used; // one is to be used; whoever has a use for it takes it
-    Signal<Visitor&> wornChanged;                              // its equipment
-    Signal<Visitor&, AvatarBaseAbilityDecoder&> baseValuesDue; // about to be sent, with level, life and purse filled in
-    Signal<Visitor&, Properties&> strengthDue; // is being summed up; each share adds the rows that its screens show
-    Signal<Visitor&, i64> experienceWon;       // by recycling
+    Signal<Visitor&, const stItemBase&, bool& /*taken*/> used; // an item is to be used; the share that does it sets `taken`
+    Signal<Visitor&> wornChanged;                              // the player's equipment
+    Signal<Visitor&, AvatarBaseAbilityDecoder&> baseValuesDue; // emitted before sending; level, life and purse are filled in
+    Signal<Visitor&, Properties&> strengthDue; // emitted by `strengthOf`; each share adds the rows that its screens show
+    Signal<Visitor&, i64> experienceWon;       // by other means than a kill
 };
 
 void giveFirstItems(Belongings&, const SampleRole&);

@@ -5,7 +5,7 @@
 
 namespace items::server {
 
-// What lies on the ground of all maps. Each player is told of what is near it, and of what goes.
+// What lies on the ground of all maps. Each player is told what is near, and what disappears.
 class Ground {
 public:
     explicit Ground(Realm&);

@@ -140,7 +140,7 @@ void openBrick(Visitor& visitor, const stItemBase& row, bool& taken) {
     visitor.script("opendialog`JinZhuanTiShi`1");
 }
 
-// An item that nobody has a use for stays.
+// An item that no feature uses stays in the bag.
 bool useOne(Visitor& visitor, const stItemBase& row) {
     bool taken = false;
     visitor.realm.state<Hooks>().used(visitor, row, taken);
@@ -191,7 +191,7 @@ int countIn(const Fields<' '>& arguments) { return arguments.size() > 1 ? argume
 void install(Realm& realm) {
     realm.listen(realm.loggedIn, welcome);
     realm.listen(realm.emptied, [](Visitor& visitor) {
-        leaveOutWhatIsUnknown(belongingsOf(visitor)); // of what all shares have given
+        leaveOutWhatIsUnknown(belongingsOf(visitor)); // after all shares have given their items
         for (const ContainerType container : {TYPE_EQUIP, TYPE_BAG}) tellList(visitor, container);
     });
     realm.on([](Visitor& visitor, const BagItemListDecoder&) { tellList(visitor, TYPE_STORE); });

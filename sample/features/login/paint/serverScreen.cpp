@@ -37,7 +37,7 @@ void jadeRing(Canvas& c, Point at, double r) {
         c.circle(at.x, at.y, edge).drawn(5).shadow(faded(paint::black, 0.8), 2, 0, 1).relief(material::gold, 2, 0.55);
 }
 
-// It lies below the title, with its point to the right.
+// The sword lies below the title, with its point to the right.
 void sword(Canvas& c, Point hilt, double length) {
     c.moved(hilt.x, hilt.y, 0, 1, 1, [&] {
         c.polygon({{0, -11}, {length - 50, -8}, {length, 0}, {length - 50, 8}, {0, 11}}).glow(faded(paint::sky, 0.5), 6);

@@ -11,7 +11,7 @@ struct PrestigeScene {
 };
 const PrestigeScene prestigeScenes[] = {
     {18001, "清剿狼群", rgb(0x2a1a3c), rgb(0xe8904e)},        {18002, "巡守古镇", rgb(0x0b1838), rgb(0x6f9cb8)},
-    {18003, "探查幽洞", rgb(0x120d2c), rgb(0x8468b8), false}, // it shows that of 18005
+    {18003, "探查幽洞", rgb(0x120d2c), rgb(0x8468b8), false}, // shows the picture of 18005
     {18004, "寻访灵药", rgb(0x0c2a2c), rgb(0x8cc8a0)},        {18005, "讨伐石魔", rgb(0x1c0c1c), rgb(0xb8504a)},
 };
 

@@ -40,7 +40,7 @@ const SampleQuest table[]{
      {{experience, 40000}, {gold, 20000}, {teleportStone, 10}, {bossScroll, 1}, {coupons, 100}}},
     {501, RANDOMSTARQUEST_ID, "[环]功勋任务", meritEnvoy, {.count = 3, .monster = wolf, .place = {field, {46, 27}}},
      "落霞原东边又有野狼出没，去除掉三只。星级越高，奖励越丰厚。", "",
-     {{experience, 1000}, {gold, 400}}}, // a star
+     {{experience, 1000}, {gold, 400}}}, // for each star
     {601, JINGYING_ID, "[精]精英任务", eliteEnvoy, {.count = 5, .monster = wolf, .place = {cave, {27, 26}}},
      "幽影洞东边又聚起了狼群，去除掉五只。", "",
      {{experience, 12000}, {boundGold, 5000}, {jade, 1}, {teleportStone, 3}, {strongPotion, 10}}},
@@ -188,10 +188,10 @@ void tellAll(Visitor& visitor) {
 }
 
 struct Return {
-    int map = 0; // the client has come back by itself, and its quests' list was written for this map
+    int map = 0; // after a lost line: the map for which the client's list of quests was written
 };
 
-// He has flown to the prey of another quest, or to the worship's statue.
+// Whether he has teleported to the prey of another quest, or to the worship's statue.
 bool hasComeForAnother(const Visitor& visitor) {
     constexpr int statue = 7002, besideIt = 2;
     const MapPlace& place = visitor.self.place;
@@ -211,16 +211,16 @@ void tellAtThePrey(Visitor& visitor) {
     visitor.after(1s, [&visitor] { tellAtThePrey(visitor); });
 }
 
-// An update has the client run the quest's link again: on the quest's own map, now with its prey, and in the town, where a death or a
+// An update makes the client run the quest's link again: on the quest's own map, now with its prey, and in the town, where a death or a
 // scroll has taken a new role. Whoever has visited an NPC there may still be reading: his client leads him on when he has closed the window.
-// One that left before its first quest is led to the herald again.
+// A role that left before its first quest is led to the herald again.
 void onArrival(Visitor& visitor) {
     constexpr int town = 1001;
     constexpr Milliseconds timeToShop = 10s;
     Journal& journal = visitor.role.state<Journal>();
     journal.hasVisited = false;
     for (Progress* progress : journal.all()) tellCompletion(visitor, *progress); // the line broke before it was told
-    // The quest leads on by itself, but only where it led before.
+    // After a lost line the client goes on by itself, if on the same map.
     if (std::exchange(visitor.role.state<Return>().map, 0) == visitor.self.place.map && journal.hasBegun) return;
     const auto leadOn = [&visitor, &journal] {
         if (isUnderWay(journal.main) && !journal.hasVisited) tell(visitor, journal.main);

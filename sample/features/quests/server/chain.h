@@ -42,9 +42,9 @@ struct Journal {
     std::array<Progress*, 3> all() { return {&main, &loop, &elite}; }
 };
 
-const SampleQuest& questOf(Type); // the first
+const SampleQuest& questOf(Type); // the first of that type
 stQuestInfo recordOf(const Visitor&, const Progress&);
-void tell(Visitor&, Progress&); // that it is doing, or completed
+void tell(Visitor&, Progress&); // sends its status and its count
 void giveRewards(Visitor&, const SampleQuest&, int times = 1);
 
 bool accept(Visitor&, Progress& slot, Progress quest); // false: there is one already
@@ -53,7 +53,7 @@ int end(Visitor&, Progress& slot);                     // its stars, at least 1
 void installChain(Realm&); // the word `visit NPC WORDS`: that NPC's quest, or else these words
 
 // The words `loopquest offer`, `reroll`, `accept`, `fill` (gives it all stars, also unaccepted), `end TIMES` (with so many times the
-// rewards), and `completed`, which ends the answer unless the quest is. And `elitequest accept`, `end TIMES PRICE`.
+// rewards), and `completed`, which ends the answer unless the quest is completed. And `elitequest accept`, `end TIMES PRICE`.
 void installLoopQuest(Realm&);
 
 }

@@ -12,7 +12,6 @@ Stored::Stored(const SampleRole& role) {
     record.blockOtherHarm = false; // so that a battle shows its numbers
 }
 
-// The server only keeps the record.
 void install(Realm& realm) {
     realm.listen(realm.loggedIn, [](Visitor& visitor) { visitor.send(visitor.role.state<Stored>().record); });
     realm.on([](Visitor& visitor, const stUserSettingsEndecoder& record) { visitor.role.state<Stored>().record = record; });

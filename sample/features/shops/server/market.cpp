@@ -18,7 +18,7 @@ int countOffered(const stItemBase& row) { return row.maxcount > 1 ? 10 : 1; }
 u32 lowestPrice(const stItemBase& row) { return 20 + 5 * u32(row.wearlvl); }
 constexpr u32 priceSpread = 50;
 
-// What they offer. Nobody restocks it.
+// The offers of these sellers, which nobody restocks.
 struct MarketHall {
     MarketHall() {
         constexpr int goods[] = {2004,  102,   26101, 201,   26104, 26105, 619,   26106, 26107, 26108, 26109, 104,   210, 2008,
@@ -161,7 +161,7 @@ void payProfit(Visitor& visitor, const stAuctionGetProfit&) {
 }
 
 void installMarket(Realm& realm) {
-    realm.listen(realm.emptied, [](Visitor& visitor) { // the buyers that were to come have gone with the last connection
+    realm.listen(realm.emptied, [](Visitor& visitor) { // the awaited buyers have gone with the last connection
         for (const stAuctionItem& offer : visitor.role.state<Stall>().offers)
             if (offer.dwIndex != unsaleable) awaitBuyer(visitor, offer.dwIndex);
     });

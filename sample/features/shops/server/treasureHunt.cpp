@@ -77,7 +77,7 @@ void drawPrizes(Visitor& visitor, int kind, int ticketsBought) {
         each->script(formatText("opendialog`control`8+%s+%d+%d", name, won.back().id, won.back().count));
 }
 
-// `leaves` does with an entry what is asked, and tells whether it has. Positions count from 1.
+// `leaves` handles an entry, and returns whether it leaves the warehouse. Positions count from 1.
 void clearOut(Visitor& visitor, const std::function<bool(const items::Reward&, int position)>& leaves) {
     items::Rewards& warehouse = visitor.role.state<Hunter>().warehouse;
     std::string answer = "opendialog`treasuredialog`5";

@@ -8,7 +8,7 @@ namespace {
 constexpr int topVipLevel = 12, trialCard = 659, cardPrice = 680;
 constexpr int topUpOfLevel[] = {0, 100, 500, 1000, 3000, 5000, 10000, 20000, 50000, 100000, 200000, 500000, 1000000};
 
-// Nothing pays in the sample world, so a role keeps its level.
+// No payment counts in the sample world, so a role keeps its level.
 struct VipStanding {
     explicit VipStanding(const SampleRole& role) : toppedUp(role.given ? 1800 : 0) {}
     int level() const { return int(std::ranges::upper_bound(topUpOfLevel, toppedUp) - topUpOfLevel) - 1; }
@@ -58,7 +58,7 @@ void tellVipPage(Visitor& visitor, int page) {
         vip.level(), vip.toppedUp, topUpOfLevel[std::min(vip.level() + 1, topVipLevel)], status, giftJson(vipGift(page))));
 }
 
-// It opens on the first gift that waits.
+// Opens on the first gift that can be claimed.
 void openVip(Visitor& visitor, const Fields<','>&) {
     const VipStanding& vip = visitor.role.state<VipStanding>();
     int page = 1;
@@ -83,7 +83,7 @@ void tellCard(Visitor& visitor) {
 }
 
 void buyCard(Visitor& visitor, const Fields<','>&) {
-    constexpr int daysBought = 30, questsAtOneTap = 806; // the first job's buff comes after that
+    constexpr int daysBought = 30, questsAtOneTap = 806; // the buff's id, less the job
     if (!items::server::payMoney(visitor, cardPrice)) return;
     combat::server::setBuff(visitor, questsAtOneTap + visitor.role.info.Feature.job, true);
     NobleCard& card = visitor.role.state<NobleCard>();

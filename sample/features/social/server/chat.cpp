@@ -19,7 +19,7 @@ std::string linkToFineSword() {
 
 // What the travellers say, in turn.
 std::vector<ChatMessageEnDecoder> travellersRemarks() {
-    constexpr u32 vipLevel12 = 1 << 18; // as the rankings have her
+    constexpr u32 vipLevel12 = 1 << 18; // 白若兰's, as in the rankings
     const auto remark = [](Channel channel, std::string_view name, std::string words, u32 vip = 0) {
         return ChatMessageEnDecoder{.btChatType = channel, .szName = name, .dwVip = vip, .szChatMsg = std::move(words)};
     };

@@ -46,7 +46,7 @@ stTopInfo madeUpRanks(Realm& realm, const PlayerIntoViewDecoder& looks, int numb
             .dwVipLvl = u32(number % 3 == 0 ? 0 : level / 4)};
 }
 
-// Of fame the server keeps no count, so a player isn't ranked by it.
+// The server doesn't count fame, so a player isn't ranked by it.
 stTopInfo ranksOf(Visitor& visitor) {
     using namespace items;
     const stSelectPlayerInfo& info = visitor.role.info;

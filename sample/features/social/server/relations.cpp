@@ -107,7 +107,7 @@ void askFriendship(Visitor& visitor, const std::string& name) {
 }
 
 void installRelations(Realm& realm) {
-    // Unasked, so that the map marks friends and enemies from the beginning.
+    // Sent unasked, so that the map marks friends and enemies from the beginning.
     realm.listen(realm.loggedIn, [](Visitor& visitor) {
         for (const RelationList list : {LIST_FRIEND, LIST_BLOCK, LIST_ENEMY}) tellRelations(visitor, {list});
     });

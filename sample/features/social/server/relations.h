@@ -7,7 +7,7 @@ namespace social::server {
 void installRelations(Realm&);
 int friendsOf(Visitor&);
 bool hasBlocked(Visitor&, std::string_view name);
-// Of a traveller, unless they are friends already or the player wants no requests.
+// Sends a traveller's request, unless they are friends already or the player wants no requests.
 void askFriendship(Visitor&, const std::string& name);
 
 }

@@ -95,7 +95,7 @@ void leaveTeam(Realm& realm, Inhabitant& player) {
     tellTeam(realm, team);
 }
 
-// Travellers are glad to come, even out of another team.
+// A traveller joins even if it is in another team.
 TeamError whyNotJoin(Realm& realm, const Inhabitant* newcomer, const Inhabitant* host) {
     if (!newcomer || !host) return notOnline;
     const u32 team = teamOf(*host);
