@@ -7,7 +7,7 @@
 
 namespace {
 
-// What a phone asks of web services is answered here, since the robot's time doesn't wait for the network's.
+// Answers a phone's web requests itself, since the robot's clock doesn't wait for the network.
 class PhonesRequests final : public RequestController {
     void requestdata(const Scope& owner, WebRequest request, std::function<void(Reply)> then) override {
         const bool isOrder = request.url.ends_with("/InitOrder.php");

@@ -4,6 +4,6 @@
 
 struct Realm;
 
-// Makes a phone of the client's device, before the program starts: one whose channel logs SampleChannel's player in and takes his money.
+// Call it before the program starts. The client then runs on a phone whose channel logs SampleChannel's player in and accepts his payments.
 // The ingots come from the robot's own server, if it has one.
 void becomePhone(Platform::System, Realm*);

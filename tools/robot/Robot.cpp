@@ -57,10 +57,10 @@ void Robot::tapUnheard(Point onStage) {
 
 void Robot::findBack() {
     const Session& session = Session::getme();
-    const auto isBack = [&] { return session.progress() != PROG_LOADMAP && !session.isReconnect; }; // or has left the game
+    const auto isBack = [&] { return session.progress() != PROG_LOADMAP && !session.isReconnect; }; // or at the login again
     pass(1s);
     if (!within(1min, isBack)) throw std::runtime_error("the client has not found back into the game");
-    pass(3s); // until the server has answered all that is asked anew; a second order is held back till then
+    pass(3s); // until all questions are answered again: no second order is sent before that
 }
 
 void Robot::frame() {
@@ -107,7 +107,7 @@ Point Robot::awaitPlace(const std::function<Point()>& find, int framesAtRest) {
             const Point now = find();
             stillFor = std::exchange(before, now) == now ? stillFor + 1 : 0;
             return stillFor >= framesAtRest;
-        } catch (const std::runtime_error&) { // not yet; the last look tells why
+        } catch (const std::runtime_error&) { // not yet; the last call below throws the reason
             before.reset();
             return false;
         }

@@ -5,7 +5,7 @@
 #include <deque>
 #include <string>
 
-// What is left of a step's line. Blanks part the words, except between double quotes. Each read takes a word away, and throws with
+// The unread words of a step's line. Blanks separate words, except between double quotes. Each read removes a word, and throws with
 // `what` in the reason when there is none or it is no number.
 class Words {
 public:
@@ -21,7 +21,7 @@ public:
     int number(std::string_view what) { return int(real(what)); }
     Milliseconds seconds();
     Milliseconds secondsAtEnd();
-    std::string rest();                          // all of them, with a blank between two
+    std::string rest();                          // all words, with a blank between two
     std::string text(std::string_view what);     // the same, but there must be one
     std::string verbatim(std::string_view what); // the same, and their quotes stay
 

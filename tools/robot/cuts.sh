@@ -1,10 +1,10 @@
 #!/usr/bin/env bash
-# cuts.sh ROBOT [SCRIPT[:NUMBER]…]: plays these journeys, or all, over and over, and each time the line breaks elsewhere. README.md tells more.
+# cuts.sh ROBOT [SCRIPT[:NUMBER]…]: plays these journeys, or all, over and over. Each time the connection breaks at another step. See README.md.
 set -euo pipefail
 export robot=$1
 shift
 
-# Where a journey can't go on for a good reason. What an answer opens by itself, it opens only once.
+# After these taps a journey can't go on, for a good reason. Most open something that the server offers only once.
 no_faults='
 rings.txt: tap 1024 125 = the announcement comes once, and then the icon leads on to the rings
 offline.txt: tap Offlinedialog2 53 = the jade offers itself once, and then waits in the bag
@@ -30,7 +30,7 @@ vip.txt: tap ZunGuiTeQuan 10 = the offer comes once, and then the window has it
 vip.txt: tap TeQuanBuyTip 5 = the same
 '
 
-# Behind which lines of a script the line breaks, or in which seconds.
+# Prints the lines of a script at which the connection is to break, or the seconds.
 numbers_of() {
     local last
     last=$(sed -n 's/^cut \([1-9]\)/\1/p' "$1")
@@ -39,7 +39,7 @@ numbers_of() {
         inGame && /^tap/ && !index(ENVIRON["no_faults"], "\n" name ": " $0 " = ") { print NR }' "$1"; fi
 }
 
-# Plays what it reads, and leaves the reason in `why`. Without a delay the first answer would come with the tap itself, before the line breaks.
+# Plays the script on its input; `why` then has the reason of a failure. Without a delay the tap would be answered before the connection breaks.
 comes_true() {
     why=$(timeout 600 "$robot" --delay 1 /dev/stdin 2>&1 >/dev/null) && return
     local status=$?
@@ -48,7 +48,7 @@ comes_true() {
     return 1
 }
 
-# After the loss the script goes on behind the tap. If that fails, the player taps again, or begins up to four steps before.
+# After the loss the script goes on with the step after the tap. If that fails, the player taps again, or begins up to four steps before.
 survives_tap() { # SCRIPT LINE, then what to do with the tap
     local first='' from
     for from in $(($2 + 1)) $(sed -nE "1,$2{/^(tap|type|open|command)/=}" "$1" | tail -n 5 | tac); do

@@ -16,7 +16,7 @@
 
 namespace {
 
-// Plays nothing, but misses a sound's file as the device does.
+// Plays nothing, but reports a missing sound file as the device does.
 class CheckedSounds final : public Sounds {
     Q8Sound PlayEffectSound(const std::string& name, Gains, bool) override {
         check(name);
@@ -31,7 +31,7 @@ class CheckedSounds final : public Sounds {
     }
 };
 
-// With `losesLine`, that happens once past the middle of the script, when something has been waited for and nothing else is on its way.
+// With `losesLine`, the line is cut once, in the script's second half, after a `wait` when no other message is on its way.
 bool follow(const std::vector<std::string>& script, const std::string& name, Robot robot, bool losesLine) {
     const auto waits = [](const std::string& step) { return step.starts_with("wait"); };
     for (std::size_t line = 0; line < script.size(); ++line) try {
@@ -49,8 +49,8 @@ bool follow(const std::vector<std::string>& script, const std::string& name, Rob
 
 struct RobotOptions {
     std::optional<Platform::System> phone;
-    bool terse = false;   // the robot's own server is, and cuts the line once
-    Milliseconds delay{}; // of all that its own server sends
+    bool terse = false;   // its server cuts the line once, then repeats little
+    Milliseconds delay{}; // of its own server's answers
 };
 
 bool play(const std::vector<std::string>& script, LaunchOptions options, const RobotOptions& own, ErrorWatch& errors) {
@@ -73,7 +73,6 @@ bool play(const std::vector<std::string>& script, LaunchOptions options, const R
     return follow(script, options.others[0], Robot{server ? &*server : nullptr, errors}, own.terse);
 }
 
-// Takes `--phone SYSTEM`, `--delay MS` and `--terse` out of the words.
 RobotOptions takeOptions(std::vector<char*>& words) {
     const auto take = [&words](std::string_view name) -> std::optional<std::string_view> {
         const auto option = std::ranges::find(words, name);

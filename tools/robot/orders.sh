@@ -3,7 +3,7 @@
 set -euo pipefail
 export robot=$1 states=${2:-} orders=${3:-}
 
-# A script each, whose first line is a comment with its names.
+# One script for each pair. Its first line is a comment with both names.
 mapfile -t -d '' pairs < <(awk -F ': ' '
     /^(#|$)/ { next }
     {
@@ -34,7 +34,7 @@ failures=$(mktemp)
 trap 'rm "$failures"' EXIT
 play() { xargs -0 -r -n 1 -P "${JOBS:-$(nproc)}" bash -c 'play_pair "$1"' _ | tee -a "$failures"; }
 
-# An order that fails from a fresh start would fail after all else.
+# An order that fails after the state `fresh` would fail after all others.
 printf '%s\0' "${pairs[@]}" | sed -nz '/^# fresh /p' | play
 printf '%s\0' "${pairs[@]}" | sed -z '/^# fresh /d' |
     { grep -zvFf <(sed -n 's/^fresh\( | [^:]*:\).*/\1/p' "$failures") || true; } | play

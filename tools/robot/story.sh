@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# story.sh ROBOT [DETOURS [SECONDS [DELAY]]]: a newcomer makes a detour of story.txt, or one whose name matches, every 8 seconds of his story, or as
-# many as it says, over a line of 150 ms or of DELAY. README.md tells more.
+# story.sh ROBOT [DETOURS [SECONDS [DELAY]]]: plays a newcomer's story again and again, with each detour of story.txt (or those whose names
+# match) 8 seconds later each time, or SECONDS. The server answers after 150 ms, or DELAY. See README.md.
 set -euo pipefail
 export robot=$1 delay=${4:-150} lines=${0%/*}/story.txt
 
@@ -11,7 +11,7 @@ play_detour() { # SECONDS NAME
     why=$({ echo "crowd 0" && steps_of beginning && echo "pass $1" && steps_of "$2" && steps_of end; } |
         timeout 600 "$robot" --delay "$delay" /dev/stdin 2>&1 >/dev/null) && { echo ends && return; }
     why=$(sed -E '/^[0-9]{4}-/d' <<<"$why") # without the log
-    # Not every detour can be made at any moment. But what it waits for that long must come, and the log may have no error.
+    # Not every detour can be made at any moment. But a `wait` of 100 seconds or more must succeed, and the log may have no error.
     local -r longWait=$'^/dev/stdin:[0-9]+: wait [^\n]* [0-9]{3}\n'
     [[ $why != /dev/stdin:* || $why =~ $longWait || $why == *"not announced"* ]] || { echo "left out" && return; }
     why=${why/$'\n    '/: }

@@ -8,7 +8,7 @@
 
 class Robot;
 
-// An entry of one of the robot's tables. Defining it enters it, so a feature adds its words in a file of its own, steps/NAME.cpp:
+// An entry of one of the robot's tables. Its constructor adds it, so a feature defines its words in a file of its own, steps/NAME.cpp:
 //
 //     const Value itemValues[]{
 //         {"item", [](Words& words) { return toText(Bag::getme().count(words.number("an item's id"))); }},
@@ -43,7 +43,7 @@ private:
 };
 
 // Each takes its arguments from the words that follow its name. A std::runtime_error from the last three means "not yet": the robot
-// asks again in the next frame, and tells the reason when its time is up.
+// asks again in the next frame, and reports the reason when the time is up.
 using Step = Entry<void(Robot&, Words&)>; // the first word of a line; throws when it doesn't come true
 using Value = Entry<std::string(Words&)>; // for `print`, and for `wait` with what it should be
 using Condition = Entry<bool(Words&)>;    // for `wait`, where it comes before a value of the same name

@@ -29,18 +29,18 @@ bool huntGlows() {
     return frame && frame->get<Q8Animation>(343).running();
 }
 
-// As a player does, who goes by what glows.
+// Taps only if the button's glow is wrong, as a player does.
 void switchHunt(Robot& robot, Words& words) {
     if (huntGlows() != (words.word("on or off") == "on")) robot.take("tap control 33");
 }
 
-// What he does while this lives.
+// Counts the player's steps and blows while it exists.
 struct Deeds {
     Deeds() {
         scope.listen(MainPlayer::getme().moved, [this] { ++steps; });
         scope.listen(PlayerActions::getme().struck, [this] {
             const BaseCreature* foe = MainPlayer::getme().hitTarget();
-            if (!foe) return; // a shield
+            if (!foe) return; // a shield has no target
             ++blows;
             struck.insert(foe->id());
         });
@@ -52,7 +52,7 @@ struct Deeds {
     Scope scope;
 };
 
-// The step that sends him comes with it, since the first blow may fall at once.
+// The step that starts the fight is an argument, since the first blow may fall at once.
 void kill(Robot& robot, Words& words) {
     const int wanted = words.number("how many");
     const Milliseconds limit = words.seconds();
@@ -73,7 +73,7 @@ void rest(Robot& robot, Words& words) {
     if (!deeds.none()) throw std::runtime_error(formatText("he does %d steps and %d blows", deeds.steps, deeds.blows));
 }
 
-// Whoever seems busy is.
+// Fails if the HUD calls him busy while he does nothing.
 void beHonest(Robot& robot, Words&) {
     using enum combat::AutoPlay::Status;
     const auto said = combat::AutoPlay::getme().status();

@@ -1,5 +1,3 @@
-// Guilds.
-
 #include "Robot.h"
 #include "engine/display/TextField.h"
 #include "game/map/MapView.h"

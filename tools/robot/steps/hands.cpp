@@ -32,7 +32,7 @@ void dragAlong(Robot& robot, Words& words) {
     robot.drag(from, robot.readPlace(words));
 }
 
-// In place of what the box holds. It keeps the focus.
+// Replaces the text of an edit box, which keeps the focus.
 void typeInto(Robot& robot, Words& words) {
     tapPlace(robot, words);
     if (!Keyboard::getme().typing()) throw std::runtime_error("that control takes no text");
@@ -45,7 +45,7 @@ void typeInto(Robot& robot, Words& words) {
     robot.frame();
 }
 
-// With the Back key, until only the HUD is left, or a panel that stays: then that key asks whether to leave the game.
+// Presses the Back key until only the HUD is left, or a panel that stays: then the key asks whether to leave the game.
 void closeWindows(Robot& robot, Words&) {
     while (namesOfDialogsOnScreen().size() > 1) {
         robot.strike(Key::back);

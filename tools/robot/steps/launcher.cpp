@@ -1,4 +1,4 @@
-// The launcher, whose widgets have no names: what shows is found by its words.
+// The launcher. Its widgets have no names, so they are found by their texts.
 
 #include "engine/display/Stage.h"
 #include "engine/display/findText.h"

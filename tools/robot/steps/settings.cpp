@@ -1,5 +1,3 @@
-// The role's settings.
-
 #include "Robot.h"
 #include "engine/network/names.h"
 #include "game/settings/UserSettings.h"

@@ -42,7 +42,7 @@ void enterGame(Robot& robot, Words& words) {
     }
     login.chooseRole(slot);
     robot.take("wait progress game 60");
-    robot.pass(Game::stageReadyAfter + 500ms); // and what the server answers to that
+    robot.pass(Game::stageReadyAfter + 500ms); // for the answers to the first questions
 
     // The handshake holds secrets that differ from run to run.
     if (auto* socket = dynamic_cast<TestSocket*>(Socket::live())) socket->written.clear();
@@ -95,7 +95,7 @@ const MainPlayer& playerInGame() {
     throw std::runtime_error("the player is not in the game");
 }
 
-// Without the main player.
+// All creatures but the main player.
 std::vector<const BaseCreature*> creaturesInSight() {
     std::vector<const BaseCreature*> all;
     if (const CreatureManager* creatures = CreatureManager::live()) {
