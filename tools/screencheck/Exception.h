@@ -6,7 +6,7 @@
 
 namespace screencheck {
 
-// What is no fault: an order, a control or a message whose name begins like this.
+// An order, a control or a message that is no fault. `name` is the beginning of its name.
 struct Exception {
     std::string_view name, why;
 };

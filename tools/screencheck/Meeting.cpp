@@ -49,7 +49,6 @@ void widenStage(TestClient& client) {
     client.window.resize(int(size.x), int(size.y));
 }
 
-// The HUD's icon that opens the dialog, or null.
 const hud::IconVO* iconFor(const DialogEntry& entry) {
     for (const auto& [id, icon] : hud::ActivityIcons::getme().open()) {
         const std::string_view opened = ScriptCommand{icon.lua}[1];
@@ -82,7 +81,7 @@ std::vector<Subject> allSubjects(const SetUp& setUp) {
     for (const DialogEntry& entry : Q8UIManager::getme().entries())
         for (const SampleState& state : statesOf(entry, game.realm()))
             subjects.push_back({entry.feature, entry.name, state, progressAt(entry.rules.metAt), setUp});
-    game.takeErrors(); // the meetings will hear them again
+    game.takeErrors(); // each meeting will report them again
     return subjects;
 }
 
@@ -93,7 +92,7 @@ Arrival::Arrival(Progress place, const SetUp& setUp, bool wide) : place(place) {
         for (Q8Dialog* dialog : Q8UIManager::getme().liveDialogs()) dialog->locationChildren();
     }
     MissedPictures::getme();
-    Stage::getme().gamemap.setVisible(false); // walking the world would take most of each frame
+    Stage::getme().gamemap.setVisible(false); // traversing the world would take most of each frame
 
     hearing.listen(DialogCommands::getme().unknown, [this](const ScriptCommand& c) { unknownCommands.emplace_back(c.text); });
     MsgProc::getme().on(hearing, [this](const stQuestScriptDataDecoder& message) {
@@ -127,7 +126,7 @@ void Meeting::step(const std::string& what) {
 
 void Meeting::enter() {
     step("on the way there");
-    arrival.reset(); // there is one client at a time
+    arrival.reset(); // there can be only one client at a time
     arrival = std::make_unique<Arrival>(subject.home, subject.setUp, wide);
     takeUpPosition();
 }
@@ -143,7 +142,7 @@ void Meeting::takeUpPosition() {
     if (!Q8UIManager::getme().findDialog(subject.dialog)) forgetTheWayIn();
 }
 
-// What went wrong on the way belongs to the dialogs that were built on the way.
+// Errors on the way there belong to the dialogs that were created then.
 void Meeting::forgetTheWayIn() {
     game().takeErrors();
     MissedPictures::getme().names.clear();
@@ -155,7 +154,7 @@ void Meeting::forgetTheWayIn() {
 
 void Meeting::holdAnswers(bool on) {
     holding = on;
-    game().realm().scenario.delay = on || subject.home == PROG_LOADMAP ? 1h : 0h; // a loading screen goes when the map is named
+    game().realm().scenario.delay = on || subject.home == PROG_LOADMAP ? 1h : 0h; // a loading screen closes when the map is named
 }
 
 void Meeting::widen() {
@@ -177,7 +176,7 @@ void Meeting::open() {
     companions = {standing.begin(), standing.end()};
 }
 
-// The dialog lives before its data comes, so that no gate drops that; and it is opened afterwards, so that a wish may refer to it.
+// Creates the dialog before its data comes, so that no gate drops the data. Opens it afterwards, so that a wish may refer to the data.
 void Meeting::openInState() {
     const SampleState& state = subject.state;
     if (subject.home == PROG_GAME) {
@@ -251,7 +250,7 @@ void Meeting::closeOtherDialogs() {
 }
 
 std::set<std::string> Meeting::leave() {
-    constexpr int mostLayers = 3; // a pop-up in the window goes first, or a question
+    constexpr int mostLayers = 3; // a pop-up or a question closes before the window
     const auto opened = [this] {
         std::vector<Q8Dialog*> all = dialogsOnScreen();
         std::erase_if(all, [this](const Q8Dialog* each) { return each->isclosing || strangers.contains(each); });
@@ -278,8 +277,8 @@ void Meeting::eachTab(const std::function<void()>& visit) {
     turnTabs(known, visit);
 }
 
-// Inner tabs go first, while their panel shows. Those that are selected have been seen; they are pressed last, for the buttons that
-// they show and that the others took away.
+// Inner tabs are pressed first, while their panel shows. Selected tabs have been visited already; they are pressed last, since they bring
+// back buttons that the others have hidden.
 void Meeting::turnTabs(std::set<ControlKey>& known, const std::function<void()>& visit) {
     struct Turn {
         bool seen;

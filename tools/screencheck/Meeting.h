@@ -41,7 +41,7 @@ private:
 class Meeting {
 public:
     Meeting(Subject, Report&, bool wide = false);
-    Meeting(Subject, Report&, std::unique_ptr<Arrival>); // saves the way there, if that client stands at the right place
+    Meeting(Subject, Report&, std::unique_ptr<Arrival>); // uses that client, if it is at the right place
 
     TestClient& game() { return arrival->client; }
     const Subject subject;
@@ -50,24 +50,24 @@ public:
     void step(const std::string& what = {}); // tells the report the dialog, its tab and what is done next
 
     void open();     // with its sample data; one that is open already is opened anew
-    bool reopen();   // by its icon if it has one, up to its tab; only what it asks for comes. False: refused, or no such tab
+    bool reopen();   // by its icon if it has one, up to its tab; gets only data that it asks for. False: refused, or no such tab
     void widen();    // to a long phone's stage; call `open` next
-    bool restore();  // after a tap that closed it or led elsewhere: back to its tab. False: it stays away
-    void settle();   // until client and server have nothing more to say
-    void awaitMap(); // lets a change of map end, which costs far less than the new client that `restore` would start
+    bool restore();  // opens it with its tab if a tap has closed it or led elsewhere. False: it doesn't show
+    void settle();   // waits until client and server send nothing more
+    void awaitMap(); // waits for the end of a map change: `restore` would start a new client, which is slow
     void holdAnswers(bool);
 
     Q8Dialog* dialog() const;                  // null unless it is on screen
-    std::vector<DisplayObject*> shown() const; // it and what came with it, such as tips; the topmost last
-    void closeOtherDialogs();                  // that a tap has opened
-    std::set<std::string> leave();             // closes all these as the player does, and names what has gone
+    std::vector<DisplayObject*> shown() const; // the dialog and what opened with it, such as tips; the topmost last
+    void closeOtherDialogs();                  // those that a tap has opened
+    std::set<std::string> leave();             // closes all dialogs as the player does; returns the names of the closed ones
 
-    // Calls `visit` for the view as it stands, and then for each that tab buttons lead to, whatever their gates say.
+    // Calls `visit` for the current view, and then for each that tab buttons lead to, whatever their gates say.
     void eachTab(const std::function<void()>& visit);
     bool pressTab(const ControlKey&); // false: no such button shows
     std::vector<ControlKey> tabPath;  // the buttons that led to this view
 
-    const ToldMessages& told() const { return arrival->told; } // since the dialog was opened first
+    const ToldMessages& told() const { return arrival->told; } // since the dialog was first opened
     std::vector<std::string> takeCommands() { return std::exchange(arrival->commands, {}); }
     std::vector<std::string> takeUnknownCommands() { return std::exchange(arrival->unknownCommands, {}); }
 

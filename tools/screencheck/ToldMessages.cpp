@@ -8,7 +8,7 @@ namespace screencheck {
 
 namespace {
 
-// Empty for what is no data: the line, the world that moves on by itself, notices, and what opens a window or closes it.
+// Empty for messages without a screen's data: the connection's, the moving world's, notices, and what opens or closes a window.
 std::string kindOf(const RawMessage& message) {
     if (message.id != stQuestScriptDataDecoder::value)
         return message.id.cmd > ToldMessages::lastOfTheWorld ? message.id.text() : "";

@@ -14,7 +14,7 @@ public:
         Bytes fields;
     };
 
-    static constexpr u8 lastOfTheWorld = 2; // the groups up to here are the line's, and the world's that moves on by itself
+    static constexpr u8 lastOfTheWorld = 2; // the groups up to here are about the connection and the moving world
 
     ToldMessages();
     void clear() { messages.clear(); }

@@ -37,7 +37,7 @@ const Q8Component* wearerOf(std::string_view picture, const Q8Component& within)
     return found;
 }
 
-// What the client and the server have noticed by themselves since the last call.
+// Reports all errors that the client and the server have noted since the last call.
 void reportComplaints(Meeting& meeting) {
     Report& report = meeting.report;
     for (const std::string& line : meeting.game().takeErrors()) reportErrorLine(line, report);
@@ -60,7 +60,7 @@ std::vector<Point> placesOfControls(const Meeting& meeting) {
     return places;
 }
 
-// What is sliding in or out is cut for a moment. Some things never rest.
+// A control that is sliding would be reported as cut. Some things never rest.
 void awaitRest(Meeting& meeting) {
     constexpr Milliseconds glance = 2 * TestClient::frameTime;
     for (Milliseconds waited{}; waited < 1s; waited += glance) {
@@ -116,14 +116,14 @@ void examine(Meeting& meeting, Options options) {
     tapEverything(meeting, "", [&] { inspectWhatShows(meeting); });
 }
 
-// A table or a pack that is missing from the start, when no screen is there to blame. Each layout is left to its own dialog.
+// Reports missing tables and packs, which belong to no screen. A faulty layout is reported with its own dialog.
 void reportWayIn(Arrival& arrival, Report& report) {
     report.step("The way into the game");
     for (const std::string& line : arrival.client.takeErrors())
         if (!line.starts_with("error layout ")) reportErrorLine(line, report);
 }
 
-// Entering the town is the larger part of most jobs, so it is done ahead of them.
+// Entering the town takes longer than the rest of most jobs, so it is done once, before them.
 class ClientInTown {
 public:
     void enter(const SetUp& setUp) {

@@ -8,8 +8,8 @@ struct Options {
     bool monkey = false; // also taps on everything and damages the data
     bool loss = false;   // also breaks the connection on every tab, and opens each without one
     bool twice = false;  // also taps each control twice
-    bool second = false; // also looks at what happens the second time
-    int patience = 20;   // seconds of processor time after which a step hangs
+    bool second = false; // also repeats orders and data, and loses answers
+    int patience = 20;   // seconds of processor time after which a step counts as hanging
 };
 
 // The subjects must all have the same set-up.

@@ -15,7 +15,7 @@
 namespace screencheck {
 namespace {
 
-// One of each fault, and from id 50 on their look-alikes that are in order.
+// One of each fault, and from id 50 on similar controls without a fault.
 constexpr auto faultyControls = R"(
   {"id": 1, "type": "panel",     "rect": "0,0,40,40", "bgimageurl": "nowhere", "bgimageidx": "1"},
   {"id": 2, "type": "animation", "rect": "50,0,40,40", "bgimageurl": "an1", "bgimageidx": "2", "delay": 99999},
@@ -58,7 +58,7 @@ public:
         onCode(5, [this] { get<Q8Tab>(20).setSelectIndex(0); });
         onBack([this] { Close(); });
         get<Q8Tab>(20).setGate([](int) { return false; });
-        get<Q8Tab>(20).onSelect(1, [this] { ask(*this, "Faulty_Turn"); }); // and leaves the list of the tab before
+        get<Q8Tab>(20).onSelect(1, [this] { ask(*this, "Faulty_Turn"); }); // the old tab's list still shows
         get<Q8Button>(5).onTap([this] {
             if (!std::exchange(hasAsked, true)) order("Faulty_Ask");
         });

@@ -10,7 +10,7 @@ namespace screencheck {
 
 namespace {
 
-// Of controls that are made from the same pattern, as the rows of a list are, the last that a finger reaches.
+// For each pattern of controls, such as the rows of a list, the last control that a finger reaches.
 std::vector<Point> lastRows(Meeting& meeting) {
     std::map<std::string, Point> last;
     for (const auto& [key, control] : tappableControls(*meeting.dialog()))
@@ -22,7 +22,7 @@ std::vector<Point> lastRows(Meeting& meeting) {
     return places;
 }
 
-// Nothing goes from the screen then, and no window comes.
+// A tap there orders nothing, hides no control and opens no window.
 bool isMereChoice(Meeting& meeting, Point row) {
     return !tellFromCopy([&] {
                 const std::size_t dialogs = dialogsOnScreen().size(), controls = tappableControls(*meeting.dialog()).size();

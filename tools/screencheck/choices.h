@@ -8,7 +8,7 @@ namespace screencheck {
 
 std::vector<Q8TouchSheet*> sheetsOf(const Meeting&);
 
-// Whether there was anything to scroll.
+// False if there was nothing to scroll.
 bool scrollToTheEnds(Meeting&);
 
 // Makes choices that differ from the first ones: scrolls each list to its end, taps its last row if that orders nothing and leads nowhere, ticks or

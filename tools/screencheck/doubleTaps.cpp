@@ -51,8 +51,8 @@ constexpr Exception mayBeIgnored[] = {
     {"42/20 ", "the same notice for the guild once more"},
 };
 
-// The last tap is meant: he has waited for the answer, and seen it. No other may order what the first one has. Tells what the last one orders, or
-// `nothing`. Empty where he can see that it won't.
+// Taps impatiently, with these gaps: only one of these taps may order. Taps again when the player has seen the answer, and returns what that
+// orders, or `nothing`; empty if he can see why.
 std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_list<Milliseconds> gaps, Milliseconds untilMeant) {
     TestClient& game = meeting.game();
     const auto hasGone = [&] { return std::ranges::count(tapsInReach(meeting), tap.key, &Tap::key) == 0; };

@@ -29,7 +29,7 @@ constexpr Exception mayGoOutEarly[] = {
 }
 
 void tapBeforeAnswers(Meeting& meeting) {
-    if (!meeting.subject.state.name.empty()) return; // such a state is the server's doing, and doesn't come by itself
+    if (!meeting.subject.state.name.empty()) return; // only the server can open such a state
     TestClient& game = meeting.game();
     const auto answer = [&] {
         meeting.holdAnswers(false);
@@ -51,7 +51,7 @@ void tapBeforeAnswers(Meeting& meeting) {
             meeting.step(when);
             if (!open() || !meeting.dialog()) return ""s;
             game.pass(1s);
-            if (looksAfter(answer, meeting) == looksOf(meeting)) return ""s; // it knows all that it shows
+            if (looksAfter(answer, meeting) == looksOf(meeting)) return ""s; // the answers change nothing in it
             for (const Tap& tap : tapsInReach(meeting)) {
                 meeting.step(when + ", a tap on " + tap.key.name);
                 const std::string reply = replyTo(tap, false);
@@ -67,7 +67,7 @@ void tapBeforeAnswers(Meeting& meeting) {
         return meeting.reopen();
     });
     if (meeting.tabPath.empty()) return;
-    // The window knows what it had asked for before, and its tab buttons may have come with that.
+    // Here only the tab's answer is held back: the tab buttons may depend on the answers before.
     tapEach("before the tab's answer", [&] {
         const ControlKey tab = meeting.tabPath.back();
         meeting.tabPath.pop_back();
@@ -76,7 +76,7 @@ void tapBeforeAnswers(Meeting& meeting) {
         game.pass(1s);
         meeting.holdAnswers(true);
         takeSent(game);
-        return isOpen && meeting.pressTab(tab) && !takeSent(game).empty(); // else there is no answer
+        return isOpen && meeting.pressTab(tab) && !takeSent(game).empty(); // without a request there is no answer
     });
 }
 

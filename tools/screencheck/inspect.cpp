@@ -66,7 +66,7 @@ void checkSize(const Text& text, Report& report) {
         blame(report, text.shown.control, "small", formatText("%s is shrunk to %d points", text.quoted(), size));
 }
 
-// A text that is wholly out of sight was put away, not cut.
+// A text that is completely out of sight is hidden on purpose, not cut.
 void checkCut(const Text& text, Report& report) {
     const float lost = overhang(text.ink, text.shown.reach);
     if (lost > slack && text.ink.meets(text.shown.reach))
@@ -197,7 +197,7 @@ void inspectPictures(DisplayObject& top) {
             for (int number = 1; number <= animation->maxCount(); ++number)
                 if (!animation->atlases().find(formatText("%s_%d", animation->skin().name, number))) break;
         }
-        // Outside a dialog, a control made in code has no atlases to note what it misses.
+        // Outside a dialog, a control made in code has no atlases that report its missing pictures.
         const auto* box = dynamic_cast<const MissingPicture*>(&shown.object);
         if (box && (!shown.control || shown.control->atlases().base.name().empty())) missed.insert(box->picture());
     }

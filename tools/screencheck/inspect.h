@@ -6,12 +6,11 @@ class DisplayObject;
 
 namespace screencheck {
 
-// Each looks at one thing on the stage, a dialog or a tip for instance, and at all that it shows.
+// Each inspects an object on the stage, such as a dialog or a tip, with all that it shows.
 
-void inspectTexts(DisplayObject& top, Report&);  // cut, spills, small, overlaps, unfilled
-void inspectTaps(DisplayObject& top, Report&);   // offstage, covered
-void inspectPlaces(DisplayObject& top, Report&); // unset
-void inspectPictures(
-    DisplayObject& top); // tells MissedPictures what it cannot know by itself, such as the later frames of animations
+void inspectTexts(DisplayObject& top, Report&);  // reports cut, spills, small, overlaps, unfilled
+void inspectTaps(DisplayObject& top, Report&);   // reports offstage, covered
+void inspectPlaces(DisplayObject& top, Report&); // reports unset
+void inspectPictures(DisplayObject& top);        // adds missing pictures to MissedPictures, also those of later frames
 
 }

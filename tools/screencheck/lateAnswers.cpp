@@ -17,13 +17,13 @@ struct NextWindow final : Q8Dialog {
 
 void goOnToAnother(Meeting& meeting, const std::string& control) {
     const std::set<std::string> closed = meeting.leave();
-    if (closed.empty()) return; // it has no way out
+    if (closed.empty()) return; // the player can't close it
     meeting.game().pass(glance);
     NextWindow next;
     ask("SuiShengShangDian"); // as most windows ask for something when they open
     next.show();
     meeting.game().tap(next.get<Q8Button>(1));
-    meeting.game().pass(tillAllIsAnswered); // what has come back may have asked, too
+    meeting.game().pass(tillAllIsAnswered); // a window that has come back may have asked, too
     for (const Q8Dialog* each : dialogsOnScreen())
         if (const std::string name{each->DialogName()}; closed.contains(name)) meeting.report.add(control, "returns", name);
 }
@@ -44,7 +44,7 @@ struct Tabs {
 
 void turnToAnotherTab(Meeting& meeting, const std::string& control) {
     const std::optional<ControlKey> other = Tabs{meeting}.other;
-    if (!other || !meeting.pressTab(*other)) return; // the tap has led elsewhere
+    if (!other || !meeting.pressTab(*other)) return; // no other tab shows any more
     const std::string chosen = Tabs{meeting}.chosen;
     meeting.game().pass(tillAnswered);
     if (const std::string now = Tabs{meeting}.chosen; meeting.dialog() && now != chosen && !isAmong(mayTurn, control))

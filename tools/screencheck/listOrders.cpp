@@ -22,7 +22,7 @@ std::multiset<std::string> textsIn(DisplayObject& top) {
     return texts;
 }
 
-// The texts that tell the row around this control from the others of its list.
+// The texts that only the row around this control has, and no other of its list.
 std::set<std::string> wordsOfRow(Q8Component& control) {
     auto& contents = control.within<Q8TouchSheet>()->getContents();
     DisplayObject* row = &control;
@@ -47,7 +47,7 @@ struct Spot {
     bool operator==(const Spot& other) const { return name == other.name && place == other.place; }
 };
 
-// A row itself may order, or a button for the row that has been tapped.
+// A tap on a row may order something itself, or select the row for a button that does.
 class OrdersFromLists {
 public:
     OrdersFromLists(Meeting& meeting, bool atTheEnd) : meeting(meeting), atTheEnd(atTheEnd) {}
@@ -73,7 +73,7 @@ public:
     }
 
 private:
-    // Of a list's rows the first that a finger reaches, or the last.
+    // Of a list's rows only the first that a finger reaches, or the last.
     std::vector<Spot> spotsInReach(bool onlyInLists) {
         std::map<std::string, Q8Component*> controls;
         for (DisplayObject* top : meeting.shown())
@@ -95,7 +95,7 @@ private:
         return order;
     }
 
-    // The button may be gone after its order, and come again with a tap on the row. False: nothing is ordered here.
+    // The button may disappear after its order, and show again after a tap on the row. False: it orders nothing.
     bool orderTwice(const Spot& row, const Spot& button) {
         const auto again = [&] {
             if (!(button == row) && std::ranges::count(spotsInReach(false), button) == 0) orderBy(row);
@@ -104,10 +104,10 @@ private:
         const std::string first = screencheck::orderBy(meeting.game(), button.place);
         if (first.empty()) return false;
         meeting.game().pass(1s);
-        if (!meeting.dialog() || hasLeft(meeting, row.words)) return true; // a row that is done with makes room for the next
+        if (!meeting.dialog() || hasLeft(meeting, row.words)) return true; // the next row takes the place of a finished one
         if (isAmong(mayMoveOn, first)) return true;
         const std::string second = again();
-        const bool isNextStep = kindOf(second) != kindOf(first) || again() == first; // such as taking off, and the way back
+        const bool isNextStep = kindOf(second) != kindOf(first) || again() == first; // such as taking off, then putting on
         if (second != first && !isNextStep)
             meeting.report.add(button.name, "other", first + ", then in the same place " + second);
         return true;

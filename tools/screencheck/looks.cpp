@@ -26,7 +26,7 @@ std::string wordsFor(const Q8Component& control) {
     return words;
 }
 
-// A picture around a chosen row tells by its place which row that is.
+// The place of a picture around the chosen row shows which row that is.
 std::string choiceMarkedBy(const Q8Component& control, const std::string& host) {
     const std::string& picture = control.skin().name;
     if (picture.find("elect") == picture.npos && picture.find("chosen") == picture.npos) return {};

@@ -16,11 +16,11 @@ bool marksChoice(const Look&); // such as a picture around the chosen row
 
 Looks looksOf(const Meeting&);
 
-// How it looks after that, in a copy of this process. This one stays at its moment. Nothing, if `act` can't be done.
+// How the view looks after `act`, which only a copy of this process does. Empty if `act` returns false.
 Looks looksAfter(const std::function<bool()>& act, const Meeting&);
 
-// Reports what is no longer as it was `before`, but for what time alone changes, a countdown for instance: that may read anything as long as
-// it is there.
+// Reports what is no longer as it was `before`. What also changes when `undisturbed`, such as a countdown, may show anything, but must still
+// be there.
 void compare(const Looks& before, const Looks& undisturbed, const Looks& after, const std::string& kind, Report&,
              std::span<const Exception> mayChange = {});
 

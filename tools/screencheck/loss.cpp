@@ -19,15 +19,15 @@ constexpr Exception mayDifferWithoutAnswer[] = {
     {"teammDialog#9", "who founds a team is led on to the applicants"},
 };
 
-// The way back may bring more than usual.
+// After a lost line the view may show more than usual.
 void dropAdditions(Looks& back, const Looks& usual) {
     std::erase_if(back, [&](const auto& each) { return !usual.contains(each.first); });
     for (auto& [key, look] : back)
         if (const Look& expected = usual.at(key); look.words.starts_with(expected.words)) look = expected;
 }
 
-// An answer brings more than lasting data, and a window that is opened anew forgets choices. So what counts is what was there before, and reads the
-// same in both of them.
+// An answer also shows passing things, and a new window forgets choices. So this compares only what was there before the tap, and looks the same
+// after the answer and in a new window.
 void loseAnswer(Meeting& meeting, const Tap& tap) {
     TestClient& game = meeting.game();
     const auto orderAndWait = [&](bool losesAnswer) {
@@ -86,7 +86,7 @@ void loseLine(Meeting& meeting, const std::function<void()>& onReturn) {
         choose(meeting);
         const Looks before = looksOf(meeting);
         for (const bool terse : {true, false}) {
-            if (!terse && !meeting.subject.state.name.empty()) continue; // such a state isn't what the server tells of itself
+            if (!terse && !meeting.subject.state.name.empty()) continue; // the server doesn't send such a state again
             meeting.step(terse ? "a lost line" : "a lost line, and everything told again");
             const Looks back = looksAfter([&] { return interrupted(terse); }, meeting);
             if (back != before)
@@ -96,9 +96,8 @@ void loseLine(Meeting& meeting, const std::function<void()>& onReturn) {
     });
 }
 
-// A further state is the server's doing, and doesn't come by itself.
 void openWithoutLine(Meeting& meeting) {
-    if (!meeting.subject.state.name.empty()) return;
+    if (!meeting.subject.state.name.empty()) return; // only the server can open such a state
     TestClient& game = meeting.game();
     const auto looksOnceOpen = [&](const std::function<bool()>& open, Milliseconds later) {
         const auto act = [&] {
@@ -132,7 +131,7 @@ void openWithoutLine(Meeting& meeting) {
 }
 
 void loseAnswers(Meeting& meeting, const std::vector<TriedTap>& taps) {
-    if (!meeting.subject.state.name.empty()) return; // such a state is the server's doing, and doesn't come by itself
+    if (!meeting.subject.state.name.empty()) return; // only the server can open such a state
     tellFromCopy([&] {
         meeting.step("opened by the player");
         if (!meeting.reopen() || !meeting.dialog()) return ""s;

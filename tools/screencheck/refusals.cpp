@@ -28,7 +28,7 @@ Looks withoutMarks(Looks looks) {
     return looks;
 }
 
-// Where a tap hits the dialog, and nothing in it.
+// Where a tap hits the dialog, but none of its controls.
 std::optional<Point> emptyPlace(Meeting& meeting) {
     constexpr float step = 20;
     if (!meeting.dialog()) return {};
@@ -70,7 +70,7 @@ public:
     }
 
 private:
-    // What any tap closes isn't the refused order's doing.
+    // Any tap may close something, such as a menu.
     Looks looksAfterATapBeside() {
         const auto act = [&] {
             if (const std::optional<Point> place = emptyPlace(meeting)) game.tap(*place);
@@ -80,7 +80,7 @@ private:
         return looksAfter(act, meeting);
     }
 
-    // Nothing, if no order is refused.
+    // Empty if no order is refused.
     Looks looksAfterRefusal(const Tap& tap) {
         const auto act = [&] {
             bool isRefused = false;
@@ -104,7 +104,7 @@ private:
                                    formatText("sends %s, and after a refusal %s", usually[index], then[index]));
     }
 
-    // A line for each tap.
+    // What each tap sends, in a line each.
     std::string sentOnceBack(const std::vector<Tap>& taps, bool tapsBeforeToo) {
         return tellFromCopy([&] {
             for (const Tap& tap : taps) {
@@ -138,7 +138,7 @@ void tapWithoutLine(Meeting& meeting, const std::vector<TriedTap>& taps) {
         if (!sending.empty()) WithoutLine{meeting, ""}.tapEach(sending);
         return ""s;
     });
-    // What a tap brings, while the line still stands. Of several taps that bring the same, one is enough.
+    // Then the controls that appear after a tap. If several taps show the same ones, the first is enough.
     std::set<std::string> known;
     for (const TriedTap& tap : taps) {
         std::set<std::string> brought = tap.brings;

@@ -5,7 +5,7 @@
 
 namespace screencheck {
 
-// Also on the way back after a lost line.
+// These may change when the server sends its data again, also after a lost line.
 inline constexpr Exception mayChangeWhenTold[] = {
     {"guildDialog#144", "each new member list closes the menu on a member"},
     {"guildDialog#315", "the mark on that member"},

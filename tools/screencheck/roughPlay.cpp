@@ -27,12 +27,12 @@ bool inTheGame() { return Session::getme().progress() == PROG_GAME && !Session::
 
 auto& oneOf(auto& all, Random& random) { return all[std::size_t(random.between(0, int(std::size(all)) - 1))]; }
 
-// What stands between the server and the client. It takes whole frames from the socket's end and puts others in their place.
+// A bad connection: takes the server's frames from the client's socket, and puts others in their place.
 class BadLine {
 public:
     BadLine(TestSocket& client, Random& random) : client(client), random(random) {}
 
-    // Between the server's share of a frame and the client's.
+    // Call it in each frame, after the server's part and before the client's.
     void carry() {
         if (client.state() != Socket::State::open) return late.clear();
         FrameCutter cutter;
@@ -70,7 +70,7 @@ private:
         case 1: fields.resize(std::size_t(random.between(0, int(fields.size())))); break;
         case 2:
             message.id.subcmd = u8(random.between(0, 255));
-            break; // fields of one message under the name of another of its group
+            break; // fields of one message with the id of another of its group
         default:
             for (int changes = random.between(1, 4); changes > 0 && !fields.empty(); --changes)
                 oneOf(fields, random) = oneOf(extremes, random);
@@ -78,7 +78,7 @@ private:
         client.arrive(writer.frame(RawMessage{message.id, fields}));
     }
 
-    // A message that the sample server may never send, with anything in it.
+    // Sends a message that the sample server may never send, with random content.
     void makeUp() {
         constexpr u8 groups[] = {1, 2, 3, 4, 8, 9, 10, 31, 32, 40, 42, 43, 200, 255};
         Bytes fields(std::size_t(random.between(0, 700)));
@@ -110,7 +110,7 @@ public:
 private:
     struct Deed {
         const char* name;
-        int weight; // how often, against the others
+        int weight; // how often, compared with the others
         void (Monkey::*act)();
     };
     static const Deed deeds[];
@@ -204,7 +204,7 @@ void Monkey::tapControl() {
     touch(control->centreOnStage(), {});
 }
 
-// The way a finger goes, from the window on.
+// Moves a finger, as the window would report it.
 void Monkey::touch(Point from, Point way) {
     const auto feel = [&](TouchReport::Phase phase, Point at) {
         game.window.input({.id = 1, .phase = phase, .x = at.x, .y = at.y}); // the window is as large as the stage
@@ -227,7 +227,7 @@ void Monkey::openOne() {
     if (entry.rules.metAt != MetAt::game) return;
     step("opening " + entry.name);
     order("Shot", entry.name);
-    if (random.between(0, 1)) rest(200ms); // or else the data finds it open
+    if (random.between(0, 1)) rest(200ms); // otherwise the data comes when it is open
     openDialog(entry.name);
 }
 

@@ -49,7 +49,6 @@ std::string contentOf(const fs::path& file) {
     return text.str();
 }
 
-// Runs `work` in a child process, which ends with it.
 pid_t startChild(const std::function<void()>& work) {
     std::fflush(nullptr); // or the child would inherit what is still to be printed
     const pid_t id = fork();
@@ -67,7 +66,7 @@ int statusOf(pid_t child) {
     return status;
 }
 
-// Leaves the files "report" and "errors" in the folder.
+// Writes the files "report" and "errors" in the folder.
 void runWatched(const Job& job, const fs::path& folder, int patience) {
     std::FILE* const file = std::fopen((folder / "report").c_str(), "w");
     std::FILE* const errors = std::fopen((folder / "errors").c_str(), "w");
@@ -92,7 +91,7 @@ void runJobs(const std::vector<Job>& jobs, const fs::path& results, int patience
     }
 }
 
-// The log's lines begin with their date; what follows the last of them is the crash's own.
+// The log's lines begin with their date; what follows the last of them is about the crash.
 std::string lastWords(const std::string& errors) {
     std::string words;
     for (const std::string_view line : splitText(errors, '\n')) {
@@ -157,7 +156,7 @@ std::vector<Fault> runApart(const std::vector<Job>& jobs, int patience, const He
     for (std::size_t index = 0; index < atOnce; ++index) {
         fs::create_directory(folderOfRunner(index));
         runners.push_back(startChild([&] {
-            setenv("TMPDIR", folderOfRunner(index).c_str(), 1); // so that what a crash leaves behind goes with the results
+            setenv("TMPDIR", folderOfRunner(index).c_str(), 1); // so that a crash's files are deleted with the results
             const Job begin = [&](Report& report) {
                 report.step("on the way to all screens");
                 if (headStart.make) headStart.make();

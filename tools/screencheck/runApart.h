@@ -7,12 +7,12 @@
 
 namespace screencheck {
 
-// What a job tells the process that started it. Without a file, nobody is told.
+// What a job reports to the process that started it. Without a file it reports nothing.
 class Report {
 public:
     explicit Report(std::FILE* file = nullptr) : file(file) {}
 
-    void step(std::string screen); // what comes next: a fault, a crash or a hang is put down to it
+    void step(std::string screen); // begins a step, which is then named with each fault, crash or hang
     void add(const std::string& control, const std::string& kind, const std::string& what);
 
 private:
@@ -22,8 +22,8 @@ private:
 
 using Job = std::function<void(Report&)>;
 
-// A dear beginning that the jobs have in common. `make` runs once in each of the few processes that start jobs, so every job inherits a
-// copy of what it made. Files aren't copied that way: `mend` runs there after each job.
+// A slow beginning that the jobs have in common. `make` runs once in each of the few processes that start jobs, so every job inherits a
+// copy of what it made. Files aren't copied that way: `mend` restores them after each job.
 struct HeadStart {
     std::function<void()> make, mend;
 };
@@ -33,8 +33,8 @@ struct HeadStart {
 // processor time, which a busy machine doesn't stretch. No Client may live during the call.
 std::vector<Fault> runApart(const std::vector<Job>&, int patience = 20, const HeadStart& = {});
 
-// What `work` says in a copy of this process, which ends with it: a job can look ahead and stay where it is. A crash or a hang of the copy
-// is the job's own.
+// Runs `work` in a copy of this process, and returns its result. So a job can look ahead and keep its state. A crash or a hang of the copy
+// counts as the job's.
 std::string tellFromCopy(const std::function<std::string()>& work);
 
 }

@@ -13,19 +13,18 @@ namespace {
 
 constexpr int mostRows = 6; // of the controls that share a name: sample data shows every state in its first rows
 
-// The request to a script, or the number of another message and a sum of its bytes.
 std::string wordsOf(const RawMessage& message) {
     if (message.id == stQuestClientDataEncoder::value) return message.as<stQuestClientDataEncoder>().str;
     const std::string_view bytes{reinterpret_cast<const char*>(message.fields.data()), message.fields.size()};
     return message.id.text() + formatText(" (%d)", std::hash<std::string_view>{}(bytes) % 10000);
 }
 
-// A copy of the client is needed to tell a question from an order, so what one has told is kept.
+// It takes a copy of the client to know whether a request is a question or an order, so the results are kept.
 struct KnownRequests : One<KnownRequests, Lifetime::run> {
     std::map<std::string, bool> isQuestion;
 };
 
-// On another connection they alone would go out again.
+// Only these requests are sent again on a new connection.
 std::vector<std::string> openQuestions(TestClient& game) {
     const std::string lines = tellFromCopy([&] {
         TcpSock::getme().opened(TcpSock::Purpose::serverChange);
@@ -110,7 +109,7 @@ void tapAndAgree(TestClient& game, Point place) {
 }
 
 std::vector<std::string> takeSent(TestClient& game) {
-    constexpr u8 ofTheLine = 1; // logging in, and the pings
+    constexpr u8 ofTheLine = 1; // the group of the login and the pings
     constexpr MsgId step{2, 30};
     std::vector<std::string> sent;
     FrameCutter cutter;
