@@ -50,8 +50,8 @@ void figure(std::string_view name, double ours, std::string_view unit) {
     std::fflush(stdout);
 }
 
-// benchmarks [--once] [--except] [NAME…]: all, or those that are named or left out. With --once each is measured a single time, which only
-// tells that it runs.
+// benchmarks [--once] [--except] [NAME…]: runs all benchmarks, only the named ones, or with --except all others. --once measures each a
+// single time, just to see that it runs.
 int main(int count, char** words) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);

@@ -4,8 +4,8 @@
 #include <cstdlib>
 #include <string>
 
-// How a fixture that knows no test library reports a failure, also from a destructor. A tool ends with the reason; the test programs
-// replace this with a failure of the running test.
+// Reports a failure, for fixtures that don't include the test library, also from destructors. A tool prints the reason and ends; test
+// programs replace this, so that the running test fails.
 inline void (*failTest)(const std::string& why) = [](const std::string& why) {
     std::fprintf(stderr, "%s\n", why.c_str());
     std::exit(EXIT_FAILURE);

@@ -4,7 +4,7 @@
 
 #include <cstdlib>
 
-// Tests draw for real, but never open a window or sound an effect.
+// Tests really draw, but never open a window or play a sound.
 int main(int count, char** words) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);

@@ -1,4 +1,4 @@
-# Sourced by ./play, ./test and ./bench: goes to the project's folder, installs what is missing, and offers `build`.
+# The project's scripts source this file. It goes to the project's folder, installs what is missing, and offers `build`.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 

@@ -8,7 +8,6 @@ void require(bool holds) {
     if (!holds) std::abort();
 }
 
-// Calls every reader on the value and on all its descendants.
 void readAll(const Json& value) {
     require((value.number() < 0) == (value.number64() < 0));
     value.real();
@@ -18,7 +17,7 @@ void readAll(const Json& value) {
     for (const Json& member : value.list()) readAll(member);
 }
 
-// A dialog's side of a command: one handler for each kind of payload.
+// Receives commands as a dialog does: one handler for each kind of payload.
 struct Receiver : ScriptCodes {
     Receiver() {
         onCode(0, &Receiver::numbers);

@@ -12,7 +12,7 @@ void require(bool holds) {
     if (!holds) std::abort();
 }
 
-// Twice into one record, as the dispatcher does; then all that a handler or the log may do with it.
+// Decodes twice into one record, as the dispatcher does; then does all that a handler or the log may do with it.
 template <class T> void useAs(std::span<const u8> fields) {
     T record = wire::decode<T>(fields.last(fields.size() / 2));
     wire::Reader{fields}.read(record);
@@ -30,7 +30,7 @@ template <class... T> std::vector<Use> usesOf(Records<T...>) {
     return uses;
 }
 
-// All that the cutter finds in a stream, which must not depend on the pieces in which that comes.
+// All that the cutter finds in a stream. The size of the pieces in which it gets the stream must not matter.
 Bytes cut(std::span<const u8> stream, std::size_t piece) {
     FrameCutter cutter;
     Bytes found;
@@ -47,7 +47,7 @@ Bytes cut(std::span<const u8> stream, std::size_t piece) {
     return found;
 }
 
-// Chance makes no sound zlib stream, so this one is made, read back, and then damaged in one byte.
+// Random input is never a valid zlib stream, so this makes one, reads it back, and then damages one byte.
 void frameAndCut(MsgId id, std::span<const u8> fields) {
     FrameWriter writer;
     const auto made = writer.frame(RawMessage{id, fields});

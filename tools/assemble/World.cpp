@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 namespace {
 const fs::path assetsFolder = "assets", platformFolder = "assets/res_and";
 
-// Sorted, and relative to the folder. A link is none: the update's package has one to a file of the world.
+// The paths are relative to the folder. Links are left out: the update's package has one to a file of the world.
 std::set<fs::path> filesIn(const fs::path& folder) {
     std::set<fs::path> files;
     if (fs::exists(folder))
@@ -28,7 +28,7 @@ std::set<fs::path> filesIn(const fs::path& folder) {
     return files;
 }
 
-// A run that is cut short leaves the old file, never half a new one.
+// An interrupted run leaves the old file, never half of the new one.
 void replaceFile(const fs::path& path, const std::string& content) {
     fs::create_directories(path.parent_path());
     const fs::path unfinished = path.string() + ".part";
@@ -54,7 +54,7 @@ PlaceInPack placeOf(const fs::path& picture) {
         const fs::path folder = isItemPack ? platformFolder : platformFolder / "textures";
         return {folder / (steps[0].string() + ".vmpk"), steps[1]};
     }
-    if (steps.size() == 4 && steps[0] / steps[1] == "map/ani") // the only folder of packs that lies two deep
+    if (steps.size() == 4 && steps[0] / steps[1] == "map/ani") // the only pack folder inside another folder
         return {platformFolder / "map/ani" / (steps[2].string() + ".vmpk"), steps[3]};
     const fs::path folder = (steps[0] == "icon" ? assetsFolder : platformFolder) / steps[0];
     return {folder / (steps[1].string() + ".vmpk"), picture.lexically_relative(steps[0] / steps[1])};
@@ -70,7 +70,7 @@ std::string asString(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; 
 
 using Layout = nlohmann::ordered_json;
 
-// A "?" stands for a place or a size that the code sets. It becomes a number that nobody overlooks, and that the screen check knows.
+// A "?" stands for a place or a size that the code sets. It becomes a number that is easy to notice, and that the screen check knows.
 void fillRect(Layout& item) {
     if (!item.contains("rect")) return;
     std::string& rect = item["rect"].get_ref<std::string&>();
@@ -97,7 +97,7 @@ Layout readLayout(const fs::path& file) try {
     return layout;
 } catch (const std::exception& error) { throw std::runtime_error(file.string() + ": " + error.what()); }
 
-// Siblings are drawn in the order of their ids, so the others are high, as the sample's own are.
+// Siblings are drawn in the order of their ids, so the new ids are above all others, as the old ones are.
 std::string withForeignIds(Layout layout) {
     constexpr int others = 100'000'000;
     Layout& controls = layout["dialog"]["controls"];
@@ -161,7 +161,7 @@ void World::addWritten(const Path& folder, const Path& place) {
         if (isTable && copies.contains(path))
             throw std::runtime_error(file.string() + " can't be joined with " + copies.at(path).string() +
                                      ": name the table's key in sample/tables.txt");
-        // The game finds a layout under several endings.
+        // The game finds a layout with any of several endings.
         if (isLayout(path)) claim(layouts, path.stem(), file);
         claim(copies, path, file);
     }
@@ -214,7 +214,7 @@ std::vector<World::Path> World::write(const Path& folder, const Path& ledger) co
     }
     for (const Path& stray : strays) fs::remove(folder / stray);
 
-    // Should this run fail, the ledger must not vouch for a pack that it has replaced.
+    // If this run fails, the ledger must not list a pack that has been replaced.
     replaceFile(ledger, keptEntries);
     std::vector<Path> changed(due.size());
     onAllCores(due.size(), [&](std::size_t i) {

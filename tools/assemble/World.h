@@ -7,7 +7,7 @@
 
 std::string contentOf(const std::filesystem::path& file); // throws when it can't be read
 
-// Names, sizes and times of these files and of all that lie in these folders: the same as before when nothing has changed.
+// Names, sizes and times of these files and of all in these folders. The text stays the same until one changes.
 std::string tracesOf(const std::vector<std::filesystem::path>& places);
 
 // An asset folder in the making: gathers what goes into it, then brings the folder up to date. Every fault throws.
@@ -25,8 +25,8 @@ public:
     // pictures each pack was made, so that only changed packs are packed again.
     std::vector<Path> write(const Path& folder, const Path& ledger) const;
 
-    // Makes a folder of links to that world, but for the layouts: the controls that are marked as the sample's bear other ids there. So no
-    // code finds them, as if the layouts were of others, and the controls in them keep their places.
+    // Makes a folder of links to that world, with changed layouts: the controls that are marked as the sample's have other ids there. So
+    // the code doesn't find them, as in the layouts of others, and the controls inside them keep their places.
     void writeForeign(const Path& folder, const Path& world) const;
 
 private:

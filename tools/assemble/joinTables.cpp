@@ -13,7 +13,7 @@
 namespace {
 using Cells = std::map<std::string, std::string>; // by column; empty cells are left out
 
-// The values that the keys of one table have, and where they got them.
+// The rows of one table by their keys, and the file that each comes from.
 class KnownRows {
 public:
     // False when the key already has this value.

@@ -29,7 +29,7 @@ void write(const fs::path& path, const std::string& text) {
 
 void makeKey(const fs::path& path) {
     write(path, "");
-    fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write); // before the key is in it
+    fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write); // before the key is written
     write(path, signature::makeKey() + '\n');
 }
 

@@ -17,7 +17,7 @@ struct Box { // pixels
     int x, y, width, height;
 };
 
-// What is left without the transparent borders; one pixel of a drawing that shows nothing.
+// The drawing without its transparent borders; a single pixel if all of it is transparent.
 Box visiblePart(const Drawing& drawing) {
     int left = drawing.width, top = drawing.height, right = 0, bottom = 0;
     for (int y = 0; y < drawing.height; ++y)

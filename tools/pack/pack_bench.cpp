@@ -74,7 +74,7 @@ private:
     astcenc_context* context = nullptr;
 };
 
-// From the file to an atlas whose pictures can be had by name; neither side uploads. It is the processor time of all threads, so
+// From the file to an atlas whose pictures can be had by name; neither side uploads. Measures the processor time of all threads, so
 // our decoding on several of them gains nothing here.
 void load() {
     constexpr auto path = "icons.vmpk";
@@ -86,7 +86,7 @@ void load() {
 
     const auto ours = [] {
         AssetManager::getme().dropUnused();
-        if (AssetManager::getme().getTextureAtlas("icons")) std::abort(); // it would not be loaded again
+        if (AssetManager::getme().getTextureAtlas("icons")) std::abort(); // while it exists, it isn't loaded again
         if (!AssetManager::getme().loadNow(path).texture("icon_199")) std::abort();
     };
     PlainLoader plain{file};
@@ -96,7 +96,7 @@ void load() {
     figure("pack", times.ours, "ms", times.other, "the libraries alone");
 }
 
-// The decoding alone, as long as one waits for it. Devices that draw the blocks are spared it.
+// The decoding alone, in elapsed time. Devices that draw the blocks as they are don't need it.
 void decode() {
     const Pack pack{writePack({{.name = "icons", .drawings = icons()}})};
     const AstcTexture& texture = pack.entries().at(0).texture;

@@ -39,7 +39,7 @@ Bytes cellFile(const CellPlan& plan) {
     return deflate(file);
 }
 
-// Beyond the picture's edge its last pixel goes on, so that nothing foreign is filtered into it.
+// Beyond the picture's edge its last pixel repeats, so that no other colour is blended into the edge.
 const u8* pixel(const Drawing& picture, int x, int y) {
     return &picture.pixels[4 * std::size_t(std::min(y, picture.height - 1) * picture.width + std::min(x, picture.width - 1))];
 }
@@ -76,7 +76,7 @@ MapFiles mapFiles(int fileId, const Drawing& picture, const CellPlan& plan) {
 Bytes jpegFile(const Drawing& picture, int step) {
     jpeg_compress_struct jpeg{};
     jpeg_error_mgr errors{};
-    jpeg.err = jpeg_std_error(&errors); // which tells of an error and ends the program
+    jpeg.err = jpeg_std_error(&errors); // on an error it prints the reason and ends the program
     jpeg_create_compress(&jpeg);
     u8* written = nullptr;
     unsigned long length = 0;

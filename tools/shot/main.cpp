@@ -1,4 +1,4 @@
-// Pictures of registered dialogs as a player would meet them, with the sample server's data. The script ./shot tells the arguments.
+// Pictures of registered dialogs as a player would meet them, with the sample server's data. The script ./shot explains the arguments.
 
 #include "contactSheets.h"
 #include "engine/display/TestPicture.h"
@@ -16,7 +16,7 @@ class Camera {
 public:
     explicit Camera(TestClient& game) : game(game), screen(int(stageWidth()), int(stageHeight())) {}
 
-    // The world shows only for the picture: every frame is really drawn now.
+    // Shows the world only for the picture, since each frame is really drawn now.
     void shoot(const fs::path& file) {
         game.passUntil(picturesHaveArrived);
         game.stage.gamemap.setVisible(true);

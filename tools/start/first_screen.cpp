@@ -12,5 +12,5 @@ int main(int count, char** words) {
     Morv_Main::getme().launch();
     Morv_Main::getme().frame();
     Graphics::getme().finish();
-    std::_Exit(dialogOnScreen("NewselectserverDialog") ? 0 : 1); // taking it all down is no part of the start
+    std::_Exit(dialogOnScreen("NewselectserverDialog") ? 0 : 1); // the end of the program doesn't count
 }
