@@ -1,8 +1,8 @@
 #!/usr/bin/env bash
 # ./robot SCRIPT [--phone android|ios] [--server HOST:PORT] [--assets DIR] [--data DIR] [--cdn URL]: runs the client without a window, as the script says.
-# ./robot --cuts [SCRIPT[:NUMBER]…]: plays these journeys, or all, over and over, and each time the line breaks elsewhere.
-# ./robot --orders [STATES [ORDERS]]: what the character has done before must not spoil what he is told now. Plays all pairs, or those that match.
-# ./robot --story [DETOURS [SECONDS [DELAY]]]: whatever a newcomer does in the middle of his story, it comes to its end. Plays all detours, or those that match.
+# ./robot --cuts [SCRIPT[:NUMBER]…]: plays these journeys, or all, over and over. Each time the connection breaks at another step.
+# ./robot --orders [STATES [ORDERS]]: tests that an order works whatever the character has done before. Plays all pairs, or those that match.
+# ./robot --story [DETOURS [SECONDS [DELAY]]]: tests that a newcomer's story reaches its end whatever he does. Plays all detours, or those that match.
 caller=$PWD
 source "$(dirname "$0")/tools/setup.sh"
 build release robot world >&2

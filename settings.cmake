@@ -2,7 +2,7 @@
 # its own, kept out of version control:  cmake --preset release -DBUILD_SETTINGS=/path/to/settings.cmake
 # That file is read after this one and need only set what differs. None of these values is ever logged.
 
-set(PRELOGIN_CHECK_CODE 0x4D4F5256) # 32 bits; the first thing that a login server hears
+set(PRELOGIN_CHECK_CODE 0x4D4F5256) # 32 bits; the first value that a login server receives
 
 # The check word of each step: a C++ expression of the unsigned 32-bit values id, dir, steps, x and y. The sample server takes any.
 set(STEP_CHECK_WORD "x << 16 | y")
@@ -20,11 +20,11 @@ set(FILLER_INVKEY "10000000001")                           # 11 digits
 set(FILLER_ITIME "10000001")                               # 8 digits
 set(FILLER_OPENID "10000000002")                           # 11 digits
 
-# The advertising channel: of the account login; of the platform login and the game login
+# The advertising channels: one for the account login, one for the platform login and the game login
 set(ACCOUNT_AD_CHANNEL "pwnest")
 set(PLATFORM_AD_CHANNEL "lantry")
 
-# Who the client says it is. The two also name its data folders.
+# How the client names itself to servers. Its data folders have these names too.
 set(APP_ID "com.orvane.morv")
 set(APP_VERSION "1.0.0") # three numbers
 
@@ -37,7 +37,7 @@ set(UPDATE_WEB_SERVICE "") # tells the launcher whether there is an update, and 
 set(PAY_WEB_SERVICE "")    # gives out order numbers
 set(PUSH_WEB_SERVICE "")   # takes the tokens of phones
 
-# What the channel "ios_quillon" has issued for the payment page: 9 digits
+# The key that the channel "ios_quillon" has issued for the payment page: 9 digits
 set(PAYMENT_PAGE_APP_KEY "100000003")
 
 # The public key of whoever signs the updates, as tools/filelist prints it. A build with an update service needs one.

@@ -63,7 +63,7 @@ function(check_as_one_batch library)
     add_dependencies(one_batch ${library}_batch)
 endfunction()
 
-# CMake lets static libraries use each other in a circle, and knows nothing of storeys.
+# Refuses circles and wrong storeys. CMake itself would let static libraries use each other in a circle.
 function(check_floor path storey)
     set(may_use_engine "^engine/")
     set(may_use_game "^(engine|game)/")
@@ -97,7 +97,7 @@ function(test_group name)
     set_property(TEST ${arg_TESTS} PROPERTY TIMEOUT 1500)
 endfunction()
 
-# test_program(NAME SOURCES ... USES ...): adds to the program NAME_tests, which is one line in ctest.
+# test_program(NAME SOURCES ... USES ...): adds these files to the program NAME_tests, which is a single test for ctest.
 function(test_program name)
     cmake_parse_arguments(arg "" "" "SOURCES;USES" ${ARGN})
     set(program ${name}_tests)
@@ -113,7 +113,7 @@ function(test_program name)
     target_link_libraries(${program} PRIVATE ${arg_USES})
 endfunction()
 
-# benchmark(SOURCES ... USES ...): adds to the one program of ./bench, which the sanitizer build leaves out.
+# benchmark(SOURCES ... USES ...): adds these files to the program of ./bench, which the sanitizer build leaves out.
 function(benchmark)
     cmake_parse_arguments(arg "" "" "SOURCES;USES" ${ARGN})
     target_sources(benchmarks PRIVATE ${arg_SOURCES})

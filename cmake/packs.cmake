@@ -1,5 +1,5 @@
 # pack_map(target id picture cells platform): packs a map's picture and plan of cells as `platform`/map/`id`.zip, and puts its
-# minimap picture into icon/minimap beside `platform`. Only the packer's own sources make it pack anew.
+# minimap picture into icon/minimap beside `platform`. Of the packer's code, only mapFiles.cpp makes it pack anew.
 function(pack_map target id picture cells platform)
     get_filename_component(assets ${platform} DIRECTORY)
     set(outputs ${platform}/map/${id}.zip ${assets}/icon/minimap/map_minimap_${id}.jpg)
@@ -10,8 +10,8 @@ function(pack_map target id picture cells platform)
     add_custom_target(${target} DEPENDS ${outputs})
 endfunction()
 
-# paint(NAME FILE...): the program paint_NAME, made of these files and the painting kit. It paints afresh whenever it has changed, for the
-# target NAME_pictures.
+# paint(NAME FILE...): the program paint_NAME, made of these files and the painting kit. The target NAME_pictures runs it
+# whenever it has changed.
 function(paint name)
     set(program paint_${name})
     add_executable(${program} ${ARGN})
@@ -29,7 +29,7 @@ function(paint name)
     add_custom_target(${name}_pictures DEPENDS ${folder}.done)
 endfunction()
 
-# painter(NAME FILE...): the same, and its pictures go into the world.
+# painter(NAME FILE...): as paint() does, and puts the pictures into the world.
 function(painter name)
     paint(${name} ${ARGN})
     add_dependencies(world_parts ${name}_pictures)
