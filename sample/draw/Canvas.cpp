@@ -23,7 +23,7 @@ double grain(int x, int y, unsigned seed) {
 double noise(double x, double y, int octaves, unsigned seed) {
     double sum = 0, weight = 0.5, total = 0;
     for (int i = 0; i < octaves; ++i, x *= 2.03, y *= 2.03, weight /= 2, ++seed) {
-        // std::floor would be a call; these two lines are most of what a landscape costs.
+        // Without std::floor, which would be a call: these two lines take most of a landscape's time.
         const int ix = static_cast<int>(x) - (x < 0), iy = static_cast<int>(y) - (y < 0);
         const double u = x - ix, v = y - iy;
         const double su = u * u * (3 - 2 * u), sv = v * v * (3 - 2 * v);
@@ -50,7 +50,7 @@ struct Canvas::Mask {
 
     float at(int px, int py) const { return px < 0 || py < 0 || px >= w || py >= h ? 0 : cover[py * w + px]; }
 
-    void blur(double radius) { // three box passes come close to a bell
+    void blur(double radius) { // three box blurs come close to a Gaussian one
         const int reach = static_cast<int>(std::lround(radius / 1.8));
         if (reach < 1) return;
         std::vector<float> line;
@@ -233,7 +233,7 @@ Canvas::Mask Canvas::mask(double margin) {
         cairo_user_to_device(cairo, &x, &y);
         left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = std::max(bottom, y);
     }
-    // Beyond the canvas's own edge nothing shows, yet what lies there still takes part in the blur.
+    // What lies beyond the canvas's edge doesn't show, but takes part in the blur.
     const double edge = margin * detail + 2;
     left = std::max(left, -edge) - edge, top = std::max(top, -edge) - edge;
     right = std::min(right, width * detail + edge) + edge, bottom = std::min(bottom, height * detail + edge) + edge;

@@ -73,10 +73,10 @@ public:
     void moved(double x, double y, double degrees, double scaleX, double scaleY, const std::function<void()>& draw);
     void mirrored(const std::function<void()>& draw) { moved(width, 0, 0, -1, 1, draw); }
     void layer(double alpha, const std::function<void()>& draw);
-    void adding(const std::function<void()>& draw); // light on light
+    void adding(const std::function<void()>& draw); // adds colours, as light does
 
-    // Every pixel anew, from its place and what it shows; rounding is dithered, so that wide gradients stay smooth.
-    // It goes from the top down, so that water may look up with `at` what it mirrors.
+    // Computes each pixel anew from its place and colour; rounding is dithered, so that wide gradients stay smooth.
+    // Goes from the top down, so that water can read with `at` what it mirrors.
     void shade(const std::function<Color(double x, double y, Color under)>&);
     Color at(double x, double y) const;
 

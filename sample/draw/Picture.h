@@ -2,8 +2,8 @@
 
 #include "Canvas.h"
 
-// One line of the tables that say what is drawn: the pack, the picture's name in it, its size, and who draws it. A pack is made of what
-// all painters paint for it, and its name tells where it goes:
+// One line of the tables that say what is drawn: the pack, the picture's name in it, its size, and what draws it. A pack holds what all
+// painters paint for it. Its name decides on its file:
 //
 //   "ui_shop"                    assets/res_and/textures/ui_shop.vmpk
 //   "itemicons"                  assets/res_and/itemicons.vmpk; likewise "runeItems" and "grounditem"

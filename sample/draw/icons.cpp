@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-// Items lie on the ground of whatever cell shows them; skills bring their own.
+// Items have no background, since the cells that show them have one. Skills bring their own.
 namespace kit {
 void carve(Canvas& c, const Ramp& metal, double depth, double tone) {
     c.shadow(faded(paint::black, 0.85), 2, 0, 1.5).stroke(faded(pick(metal, 0), 0.9), 1.4).relief(metal, depth, tone);

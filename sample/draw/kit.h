@@ -3,8 +3,7 @@
 #include "Picture.h"
 #include "ornaments.h"
 
-// The makers of the common pictures, from which a feature paints its own in the same style. Unless it is given an area, each fills the
-// canvas.
+// These draw the common pictures, and features draw theirs with them in the same style. Without an area, each fills the canvas.
 namespace kit {
 
 // Panels
@@ -84,8 +83,7 @@ Picture caption(const std::string& pack, const std::string& name, const std::str
                 const Lettering&);
 
 // Icons of items, 64 x 64
-void carve(Canvas&, const Ramp& metal, double depth,
-           double tone = 0.52); // fills the path as a solid thing, with outline and shadow
+void carve(Canvas&, const Ramp& metal, double depth, double tone = 0.52); // fills the path like a solid object
 void potion(Canvas&, const Ramp& liquid);
 void sword(Canvas&, const Ramp& steel);
 void staff(Canvas&);

@@ -9,7 +9,7 @@ double smooth(double from, double to, double x) {
     return t * t * (3 - 2 * t);
 }
 
-double chance(int i, unsigned seed) { return noise(i * 7.0 + 3, 11.0, 1, seed); } // at whole numbers the noise is pure chance
+double chance(int i, unsigned seed) { return noise(i * 7.0 + 3, 11.0, 1, seed); } // at whole numbers the noise is fully random
 
 // The outline of a row of peaks: high rounded towers between lower shoulders.
 std::vector<double> outline(const Ridge& r, int width) {
@@ -65,7 +65,7 @@ void sky(Canvas& c, const Mood& m) {
 void ridge(Canvas& c, const Mood& m, const Ridge& r) {
     const int width = static_cast<int>(c.width);
     const std::vector<double> top = outline(r, width);
-    std::vector<double> slope(width), steep(width); // of the outline without its roughness; and with it
+    std::vector<double> slope(width), steep(width); // of the smoothed outline; of the rough one
     const int reach = std::max(6, static_cast<int>(r.width * 0.09));
     for (int x = 0; x < width; ++x) {
         steep[x] = std::hypot(1.0, (top[std::min(width - 1, x + 1)] - top[std::max(0, x - 1)]) / 2);
@@ -127,7 +127,7 @@ void water(Canvas& c, const Mood& m, double shore) {
         const Color deep = mix(m.rock, paint::night, 0.6);
         Color color = mix(mirrored, deep, 0.28 + 0.42 * near);
         color = mix(color, m.haze, 0.16 * smooth(0.08, 0.3, wave) * (1 - near * 0.5));
-        // The light lies on the water as a road of sparks.
+        // The light is reflected by the water as a band of sparks.
         const double road = std::exp(-std::pow((x - m.light.x) / (50 + 190 * near), 2));
         const double sparks = smooth(0.54, 0.72, noise(x * 0.028 / size, (y - shore) * 0.55 / size, 3, 62));
         color = mix(color, m.disc, road * sparks * 0.85);

@@ -16,7 +16,7 @@ struct Mood {
 struct Ridge {
     double foot, height, width, far;
     unsigned seed;
-    double gapFrom = 0, gapTo = 0; // here the peaks stay low, for what stands behind
+    double gapFrom = 0, gapTo = 0; // here the peaks stay low, to show what is behind
 };
 
 void sky(Canvas&, const Mood&);

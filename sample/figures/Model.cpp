@@ -22,7 +22,7 @@ void Model::sheet(const Stuff& stuff, int columns, int rows, const std::function
             const int after = column < columns ? column + 1 : closed ? 1 : columns;
             Vec around = at(after, row) - at(before, row);
             if (const int inner = row == 0 ? 1 : row - 1; length(around) < 1e-6)
-                around = at(after, inner) - at(before, inner); // a tip
+                around = at(after, inner) - at(before, inner); // a tip has no width
             corners[index(column, row)].normal = unit(cross(around, at(column, row + 1) - at(column, row - 1)));
             if (row == rows || column == columns) continue;
             triangles.push_back({{index(column, row), index(column + 1, row), index(column, row + 1)}, number});

@@ -32,12 +32,12 @@ struct Knot {
 };
 
 struct Section {
-    double flat = 1;         // thickness against width
+    double flat = 1;         // thickness divided by width
     Vec face{0.02, 0.03, 1}; // where the flat side looks at the first knot
-    double folds = 0;        // their depth, against the radius
+    double folds = 0;        // their depth, as a part of the radius
 };
 
-// A level oval of an upright shape.
+// A horizontal oval in an upright shape.
 struct Ring {
     double y, wide, deep, forward = 0;
     Ring operator+(const Ring& r) const { return {y + r.y, wide + r.wide, deep + r.deep, forward + r.forward}; }
@@ -73,7 +73,7 @@ public:
 
     std::vector<Corner> corners;
     std::vector<Triangle> triangles;
-    std::vector<Stuff> stuffs; // one a sheet
+    std::vector<Stuff> stuffs; // one for each sheet
 
 private:
     double fineness; // multiplies columns and rows

@@ -59,7 +59,7 @@ public:
 private:
     Vec onChest(double angle, double v, double lift) const { return bones.chest(spline(chest, v).at(angle, lift)); }
 
-    // On a skirt that is `t` of the way down the legs, wide enough for both of them wherever they are.
+    // A point on the skirt, `t` of the way down the legs. The skirt is wide enough for both legs in every pose.
     Vec onSkirt(double angle, double t, double lift) const {
         const Vec out = bones.hips.way({sine(angle), 0, cosine(angle)});
         const double down = std::max(0.0, (t - 0.14) / 0.86), hang = sine(std::min(1.0, t / 0.24) * 90);

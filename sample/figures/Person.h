@@ -21,7 +21,7 @@ struct Costume {
     Color robe, hem; // the robe's dye runs from one to the other
     Color trim, sash;
     Color trousers = rgb(0x2f2c3a), boots = rgb(0x33262a);
-    double length = 0.55; // of the skirts, against the legs
+    double length = 0.55; // of the skirts, as a part of the legs
     double sleeves = 0;   // how far they hang; 0 is tight, with bracers
     const Ramp* jewels = &material::gold;
     const Ramp* gem = &material::red;
@@ -32,7 +32,7 @@ struct Costume {
 // Someone who can be built in any pose.
 class Person {
 public:
-    // Figures on the map have larger heads and bolder features, to read at their size.
+    // Figures on the map have larger heads and bolder features, to be clear at their size.
     enum class Scale { map, portrait };
     Person(const Looks&, const Costume&, Scale);
 

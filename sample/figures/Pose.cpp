@@ -81,7 +81,7 @@ const Pose attack[] = {
      .ripple = 270},
 };
 
-// Gathers before the chest, lifts, and throws with the left hand.
+// Both hands meet before the chest and rise, and the left one throws.
 const Pose cast[] = {
     {.hips = {0, 50, -1},
      .twist = 15,

@@ -4,7 +4,7 @@
 
 #include <array>
 
-// Pairs are right, left.
+// In pairs the right side comes first.
 constexpr std::array<double, 2> sides{-1, 1};
 
 // How someone on two legs stands. Elbows and knees follow from hands and feet.
@@ -15,9 +15,9 @@ struct Pose {
     std::array<Vec, 2> feet{{{-5.5, 0, -1}, {5.5, 0, 2}}};
     std::array<Vec, 2> hands{{{-14, 52, 4}, {13.5, 51.3, 2}}};
     std::array<bool, 2> open{false, false}; // hands
-    Vec blade{-0.3, -0.55, 0.8};            // where what the right hand holds points
+    Vec blade{-0.3, -0.55, 0.8};            // the direction of what the right hand holds
     Vec wind;                               // how far it carries the ends of cloth and hair
-    double ripple = 0;                      // degrees through the waves of cloth
+    double ripple = 0;                      // phase of the waves in cloth, in degrees
     double wings = 0;                       // -1 folded back to 1 spread
 };
 
@@ -47,7 +47,7 @@ struct Moment {
     double advance; // how far the figure travels from one picture to the next
 };
 
-// Where a foot is in picture `picture` of six: on the ground for the first `planted`, going back just as the figure advances; then
+// Where a foot is in picture `picture` of six: in the first `planted` on the ground, going back as fast as the figure advances; then
 // through the air, `lift` high and `kick` beyond where it left and will land.
 Vec footfall(int picture, int planted, double advance, double lift, double kick);
 

@@ -41,7 +41,7 @@ Prowl prowlAt(const Moment& moment) {
     }
 }
 
-constexpr Section lying{1, {0, 1, 0}}, slim{1.2, {0, 1, 0}}; // on these, u = 0.25 is the top
+constexpr Section lying{1, {0, 1, 0}}, slim{1.2, {0, 1, 0}}; // tubes with these have their top at u = 0.25
 
 struct Coat {
     Color back, flank, belly, eye;

@@ -37,20 +37,20 @@ struct Figure {
     const Motions& motions;
     Builder build;
     double size = 1;
-    int lowered = 0;                    // how much lower than a body's the game puts the middle of its frames
-    std::string atlas;                  // the one for all motions; without it each motion and direction has its own
-    Builder cover;                      // the body that hides parts of it...
-    int coveredFrom = 0, coveredTo = 4; // ...in the directions in which the game stacks it over the body
+    int lowered = 0;                    // how much lower than a body's frames the game draws its frames
+    std::string atlas;                  // for all motions; if empty, each motion and direction has its own
+    Builder cover;                      // a body that hides parts of this figure...
+    int coveredFrom = 0, coveredTo = 4; // ...in the directions in which the game draws the figure over it
     Place fallen = Place{{0, 5, 0}}.turned(50).bowed(-88).moved({0, -50, 0});
 };
 
-// The way over the ground that the camera sees as one cell in a drawn direction.
+// The step on the ground that the camera shows as one cell in a drawn direction.
 Vec stepOf(int direction) {
     constexpr int columns[] = {0, 1, 1, 1, 0}, rows[] = {-1, -1, 0, 1, 1};
     return {columns[direction] * cellWidth, 0, rows[direction] * cellHeight / sine(elevation)};
 }
 
-// The frame is as small as it can be with the feet in its middle, since all of it takes touches.
+// The frame is as small as it can be with the feet in its middle.
 void draw(const Figure& figure, const Motion& motion, int direction, int picture, const std::filesystem::path& file) {
     const Vec step = stepOf(direction);
     const Moment moment{motion.action, picture, length(step) / motion.picturesPerCell / figure.size};
@@ -84,7 +84,7 @@ Builder body(const Looks& looks, const Costume& costume) {
     };
 }
 
-// Someone who never lets go of a thing: hand `which` stays at `hand`, counted from the hips.
+// Someone who always holds a thing: hand `which` stays at `hand`, counted from the hips.
 Builder bearer(const Looks& looks, const Costume& costume, int which, Vec hand, void (*thing)(Model&, const Place&)) {
     return [=, person = Person{looks, costume, Person::Scale::map}](Model& model, const Moment& moment) {
         Pose pose = onMap(moment);
@@ -96,7 +96,7 @@ Builder bearer(const Looks& looks, const Costume& costume, int which, Vec hand, 
 
 constexpr double pedestalHeight = 13;
 
-// On a pedestal that reaches down from its feet.
+// A statue of the outfit's wearer, with a pedestal below its feet.
 Builder statue(const Outfit& outfit, const Ramp& alloy) {
     return [&alloy, person = Person{outfit.looks, outfit.costume, Person::Scale::map}](Model& model, const Moment&) {
         const Pose pose = onMap({Action::stand, 0, 0});
@@ -237,7 +237,6 @@ std::vector<Figure> figures() {
     return all;
 }
 
-// Everything that walks the map, in every direction and motion.
 Jobs creatures() {
     Jobs all;
     for (const Figure& each : figures()) {

@@ -2,7 +2,7 @@
 
 #include "Canvas.h"
 
-// The light that plays around a hero. Each is a loop, through which `phase` goes from 0 to 1; `hue` runs from dark to white heat.
+// The light that plays around a hero. Each is a loop, through which `phase` goes from 0 to 1; `hue` runs from dark to white.
 
 void flame(Canvas&, Point heart, double radius, const Ramp& hue, double phase);
 void talisman(Canvas&, Point centre, const Ramp& hue, double phase);

@@ -81,7 +81,6 @@ void title(Canvas& c, const char* words, const Ramp& stuff) {
     c.text(serif, 20, {c.width / 2, 17}, words).stroke(pick(stuff, 0.05), 3).relief(material::gold, 1, 0.8);
 }
 
-// Rings, bars and signs around creatures.
 Pictures marks() {
     const std::string atlas = "icon/creature_atlas", heads = "icon/npchead";
     Pictures all{

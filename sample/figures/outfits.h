@@ -68,7 +68,7 @@ inline std::vector<Outfit> outfits() {
     };
 }
 
-// A player's sword, likewise.
+// A player's sword, for the map and the paper doll.
 struct Blade {
     int weapon;
     const Ramp& steel;

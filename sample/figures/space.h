@@ -18,7 +18,7 @@ constexpr Vec cross(Vec a, Vec b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a
 constexpr Vec between(Vec a, Vec b, double t) { return a + (b - a) * t; }
 inline double length(Vec a) { return std::sqrt(dot(a, a)); }
 inline Vec unit(Vec a) { return a * (1 / (length(a) + 1e-12)); }
-inline Vec across(Vec a, Vec axis) { return unit(a - axis * dot(a, axis)); } // the way of `a` at right angles to a unit axis
+inline Vec across(Vec a, Vec axis) { return unit(a - axis * dot(a, axis)); } // a unit at right angles to `axis`, towards `a`
 
 inline double sine(double degrees) { return std::sin(degrees * std::numbers::pi / 180); }
 inline double cosine(double degrees) { return std::cos(degrees * std::numbers::pi / 180); }

@@ -10,7 +10,7 @@ using Path = std::vector<Vec>;
 Path rounded(Path corners);
 Path beside(const Path&, float toTheRight);
 Path ellipse(Vec centre, float radiusX, float radiusY);
-// Visits places at equal distances, with the way that the path runs there.
+// Calls the function at equal distances, with the place and the path's direction there.
 void along(const Path&, float step, const std::function<void(Vec, float degrees)>&);
 
 // A number for every place of a map and its surroundings, worked out once: a height, or the distance to the edge of a road.

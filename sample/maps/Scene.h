@@ -31,7 +31,7 @@ struct Daylight {
     Vec toSun; // with z = 1
     Vec sun, sky, bounce;
     Vec water, mirroredSky;
-    float lamps = 1; // how much of their light is noticed
+    float lamps = 1; // how strong they look in daylight
 };
 
 // A map as a model: its land, the things on it, its lights, and the cells that they take. The picture and the cell flags are both
@@ -49,10 +49,10 @@ public:
     const std::vector<Lamp>& lamps() const { return lights; }
     bool isFree(Vec place) const;
 
-    // Chance, the same in every run.
+    // A random number, the same in every run.
     float roll(float from, float to) { return from + (to - from) * lot(++rolls, 77); }
     Vec anyWay();
-    // Visits places all over the map and just around it, on the land, about `spacing` apart.
+    // Calls the function for places on land, all over the map and just around it, about `spacing` apart.
     void scatter(float spacing, const std::function<void(Vec)>&);
 
     // What `build` makes is moved, turned and scaled; all the calls below take their places that way.

@@ -19,8 +19,8 @@ template <class Cover> void rasterize(Vec a, Vec b, Vec c, int width, int height
         }
 }
 
-// A scene as it is seen from far away in one direction: how high the first thing lies that each ray meets. From the sun that
-// gives shadows, from the sky the dusk in corners, from the eye what hides a figure.
+// A scene as it is seen from far away in one direction: how high the first thing lies that each ray meets. Seen from the sun,
+// that gives shadows; from the sky, the darkness in corners; from the eye, what hides a figure.
 class Skyline {
 public:
     Skyline() = default;

@@ -27,7 +27,7 @@ void archway(Scene&, Vec at, float degrees, const std::string& name);
 void gateTower(Scene&, Vec at, float degrees, const std::string& name);
 void townWall(Scene&, Vec from, Vec to);
 void gardenWall(Scene&, Vec from, Vec to);
-// Bridges run from north to south, and lie as good as level: figures are drawn at the height of the land.
+// Bridges run from north to south, and are almost level, since figures are drawn at the height of the land.
 void stoneBridge(Scene&, Vec at, float degrees, float length);
 void plankBridge(Scene&, Vec at, float degrees, float length);
 void balustrade(Scene&, const Path&);

@@ -22,7 +22,7 @@ Look rockLook(const Spot& s) {
     return {s.tint * tone * (1 - 0.55f * crack), heading(flake.lot * 3600) * 0.3 + bumps(s.at, 4, 4) * 1.3, {}, 0.08};
 }
 
-// How much of a place of a canvas is painted on, smoothly between its pixels.
+// How opaque a canvas is at a place, interpolated between its pixels.
 float coverage(const Canvas& canvas, Vec at) {
     const float x = at.x - 0.5f, y = at.y - 0.5f;
     const auto row = [&](float line) { return std::lerp(canvas.at(x, line).a, canvas.at(x + 1, line).a, fraction(x)); };

@@ -37,7 +37,7 @@ Material gateSigns(Vec centre, float radius);
 
 // The ground.
 
-// The paving stone at a place: its middle, how far inside its edge the place lies, and the way out there.
+// The paving stone at a place: its middle, how far inside its edge the place lies, and the direction to that edge.
 struct Slab {
     Vec middle, outwards;
     float inside, lot;

@@ -40,7 +40,7 @@ public:
         });
     }
 
-    // A shadow's edge is the softer, the farther away what throws it.
+    // The farther away the thing that throws a shadow, the softer the shadow's edge.
     float sun(Vec at, Vec normal, float chance) const {
         at += normal * 0.05;
         const Vec turn = heading(chance * 360), side = unit(cross(normal, {0.1, -1, 0.3})), other = cross(normal, side);

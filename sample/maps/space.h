@@ -44,13 +44,13 @@ constexpr float eased(float from, float to, float x) {
 constexpr int whole(float x) { return int(x) - (x < float(int(x))); }
 constexpr float fraction(float x) { return x - float(whole(x)); }
 
-// The light of a colour as it is written for screens.
+// The light of a colour that is written as 0xRRGGBB.
 constexpr Vec hue(unsigned hex) {
     const Vec shown = Vec(hex >> 16 & 255, hex >> 8 & 255, hex & 255) * (1 / 255.f);
     return shown * shown;
 }
 
-// Between 0 and 1, and always the same for the same numbers.
+// A random number between 0 and 1, always the same for the same arguments.
 constexpr float lot(int a, int b, int c = 0) {
     unsigned h = unsigned(a) * 0x8da6b343u + unsigned(b) * 0xd8163841u + unsigned(c) * 0xcb1ab31fu;
     h = (h ^ h >> 16) * 0x7feb352du;
