@@ -2,7 +2,7 @@
 
 #include "engine/runtime/Random.h"
 #include "engine/runtime/Scope.h"
-#include "engine/runtime/Socket.h"
+#include "engine/runtime/TestSocket.h"
 #include "server/Reception.h"
 
 #include <asio/io_context.hpp>

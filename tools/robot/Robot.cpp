@@ -3,6 +3,8 @@
 #include "controls.h"
 #include "engine/component/doubleTap.h"
 #include "engine/display/Stage.h"
+#include "engine/runtime/TestClock.h"
+#include "engine/runtime/text.h"
 #include "game/login/Session.h"
 #include "server/SampleServer.h"
 

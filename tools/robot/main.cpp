@@ -5,10 +5,11 @@
 #include "app/Device.h"
 #include "engine/display/Graphics.h"
 #include "engine/runtime/Files.h"
-#include "engine/runtime/Socket.h"
 #include "engine/runtime/Sounds.h"
 #include "engine/runtime/TemporaryFolder.h"
+#include "engine/runtime/TestSocket.h"
 #include "engine/runtime/log.h"
+#include "engine/runtime/text.h"
 #include "server/SampleServer.h"
 
 #include <fstream>

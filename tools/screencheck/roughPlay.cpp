@@ -1,6 +1,7 @@
 #include "screencheck/roughPlay.h"
 
 #include "app/Morv_Main.h"
+#include "engine/runtime/TestSocket.h"
 #include "features/combat/server/Fighter.h"
 #include "features/items/server/Belongings.h"
 #include "features/settings/server/Stored.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/network/MsgProc.h"
+#include "engine/runtime/TestSocket.h"
 #include "engine/runtime/Window.h"
 
 // The server's end of the connection, for a test. It is a member of any fixture that stands on TestDevice:

@@ -1,5 +1,6 @@
 #include "bench.h"
 #include "engine/network/TestNetwork.h"
+#include "engine/runtime/TestWindow.h"
 
 #include <zlib.h>
 

@@ -5,7 +5,6 @@
 #include <filesystem>
 #include <optional>
 #include <string>
-#include <vector>
 
 struct WebRequest {
     enum Method { get, post } method = get;
@@ -47,24 +46,4 @@ public:
     static std::string escape(std::string_view value); // for a place in `params`
     using Query = std::initializer_list<std::pair<std::string_view, std::string>>;
     static std::string query(Query); // "a=1&b=2", with escaped values
-};
-
-// Notes what is asked, and answers when the test says so.
-class TestRequests final : public RequestController {
-public:
-    struct Asked : WebRequest {
-        std::function<void(Reply)> answer;
-        std::weak_ptr<const void> owner;
-    };
-    std::vector<Asked> asked;
-
-    void requestdata(const Scope& owner, WebRequest request, std::function<void(Reply)> then) override {
-        asked.push_back({std::move(request), owner.guard(std::move(then)), owner.lifeline()});
-    }
-    void answer(Reply reply) { // the oldest
-        const Asked request = std::move(asked.at(0));
-        asked.erase(asked.begin());
-        if (reply && request.onBytes && !request.owner.expired()) reply = request.onBytes(*reply) ? Reply{""} : Reply{};
-        request.answer(std::move(reply));
-    }
 };

@@ -4,8 +4,6 @@
 
 #include <memory>
 #include <string>
-#include <utility>
-#include <vector>
 
 // How loud a sound is on each side, 0 to 1.
 struct Gains {
@@ -42,21 +40,4 @@ public:
     virtual void setBgSound(bool /*on*/, float /*volume*/) {} // off ends the music; the next one plays all the same
     virtual void changeOutSound() {}                          // silence for now: all that plays ends, music too
     virtual void removeAllSound() {}                          // the same, and the memory of effects is freed
-};
-
-// Notes what is to be heard.
-class TestSounds final : public Sounds {
-public:
-    std::vector<std::pair<std::string, Q8Sound>> effects;
-    std::string music;
-    float volume = 0.5f;
-
-    Q8Sound PlayEffectSound(const std::string& name, Gains gains, bool) override {
-        effects.emplace_back(name, Q8Sound{}).second.setGains(gains);
-        return effects.back().second;
-    }
-    void PlayBGSound(const std::string& name) override { music = name; }
-    void setBgSound(bool on, float loudness) override { on ? void(volume = loudness) : music.clear(); }
-    void changeOutSound() override { effects.clear(), music.clear(); }
-    void removeAllSound() override { changeOutSound(); }
 };

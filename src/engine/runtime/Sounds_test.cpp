@@ -1,6 +1,7 @@
 #include "engine/runtime/Files.h"
 #include "engine/runtime/Jobs.h"
 #include "engine/runtime/Sounds.h"
+#include "engine/runtime/TestClock.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>

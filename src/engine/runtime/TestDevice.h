@@ -1,16 +1,16 @@
 #pragma once
 
-#include "engine/runtime/Clock.h"
 #include "engine/runtime/Files.h"
 #include "engine/runtime/Jobs.h"
 #include "engine/runtime/Leftovers.h"
 #include "engine/runtime/Random.h"
-#include "engine/runtime/RequestController.h"
-#include "engine/runtime/Socket.h"
-#include "engine/runtime/Sounds.h"
 #include "engine/runtime/TemporaryFolder.h"
+#include "engine/runtime/TestClock.h"
 #include "engine/runtime/TestPlatform.h"
-#include "engine/runtime/Window.h"
+#include "engine/runtime/TestRequests.h"
+#include "engine/runtime/TestSocket.h"
+#include "engine/runtime/TestSounds.h"
+#include "engine/runtime/TestWindow.h"
 
 #include <cstdlib>
 #include <functional>

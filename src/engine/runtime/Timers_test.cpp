@@ -1,4 +1,5 @@
 #include "engine/runtime/Scope.h"
+#include "engine/runtime/TestClock.h"
 
 #include <gmock/gmock.h>
 

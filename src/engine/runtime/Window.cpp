@@ -7,6 +7,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <optional>
 #include <stdexcept>
 
 namespace {

@@ -4,7 +4,6 @@
 
 #include <bitset>
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -112,31 +111,4 @@ private:
     std::vector<TouchReport> running;
     std::bitset<std::size_t(Key::count)> keys;
     int pixelsWide = 1366, pixelsHigh = 768;
-};
-
-// A window that only notes what it was asked for.
-class TestWindow final : public Window {
-public:
-    struct Area {
-        int x, y, width, height;
-        bool operator==(const Area&) const = default;
-    };
-    Pointer pointer = Pointer::arrow;
-    std::optional<Area> typing;
-    std::string copied;
-    std::vector<std::string> browsed;
-    int shown = 0;
-    bool minimised = false;
-
-    void poll() override {}
-    void show() override { ++shown; }
-    bool isMinimised() const override { return minimised; }
-    void setPointer(Pointer shape) override { pointer = shape; }
-    void startText(int x, int y, int width, int height) override { typing = {x, y, width, height}; }
-    void stopText() override { typing.reset(); }
-    std::string clipboard() const override { return copied; }
-    void setClipboard(const std::string& text) override { copied = text; }
-
-private:
-    void openAddress(const std::string& address) override { browsed.push_back(address); }
 };

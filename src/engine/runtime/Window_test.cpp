@@ -1,5 +1,5 @@
 #include "engine/runtime/Scope.h"
-#include "engine/runtime/Window.h"
+#include "engine/runtime/TestWindow.h"
 
 #include <SDL.h>
 #include <gmock/gmock.h>

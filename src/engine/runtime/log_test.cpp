@@ -3,7 +3,7 @@
 #include "engine/runtime/ErrorLines.h"
 #include "engine/runtime/Files.h"
 #include "engine/runtime/TemporaryFolder.h"
-#include "engine/runtime/Window.h"
+#include "engine/runtime/TestWindow.h"
 
 #include <gmock/gmock.h>
 

@@ -3,7 +3,7 @@
 #include "engine/component/Q8SliderBar.h"
 #include "engine/component/Q8UIManager.h"
 #include "engine/network/names.h"
-#include "engine/runtime/Sounds.h"
+#include "engine/runtime/TestSounds.h"
 #include "game/combat/skills/autoCasting.h"
 #include "game/combat/skills/records.h"
 #include "game/items/TestItems.h"

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/runtime/Sounds.h"
+
+#include <utility>
+#include <vector>
+
+// Notes what is to be heard.
+class TestSounds final : public Sounds {
+public:
+    std::vector<std::pair<std::string, Q8Sound>> effects;
+    std::string music;
+    float volume = 0.5f;
+
+    Q8Sound PlayEffectSound(const std::string& name, Gains gains, bool) override {
+        effects.emplace_back(name, Q8Sound{}).second.setGains(gains);
+        return effects.back().second;
+    }
+    void PlayBGSound(const std::string& name) override { music = name; }
+    void setBgSound(bool on, float loudness) override { on ? void(volume = loudness) : music.clear(); }
+    void changeOutSound() override { effects.clear(), music.clear(); }
+    void removeAllSound() override { changeOutSound(); }
+};
