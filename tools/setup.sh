@@ -3,7 +3,7 @@ set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 packages=(g++ cmake ninja-build ccache lld pkg-config clang libclang-rt-dev clang-format
-    libsdl2-dev libsdl2-mixer-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libfontconfig-dev fonts-noto-cjk
+    libsdl2-dev libsdl2-mixer-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libfontconfig-dev fonts-noto-cjk libfast-float-dev
     libastcenc-dev libasio-dev libcurl4-openssl-dev libssl-dev openssl libdeflate-dev zlib1g-dev libzip-dev nlohmann-json3-dev libpugixml-dev
     libpng-dev libjpeg-dev libspdlog-dev nettle-dev libcairo2-dev libgtest-dev libgmock-dev)
 

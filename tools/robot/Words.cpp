@@ -2,14 +2,6 @@
 
 #include "engine/runtime/text.h"
 
-#include <cmath>
-
-bool isNumber(std::string_view word) {
-    double value = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
-    return error == std::errc{} && end == word.data() + word.size() && std::isfinite(value);
-}
-
 Words::Words(std::string_view line) {
     bool inQuotes = false;
     std::string word;

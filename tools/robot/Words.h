@@ -28,5 +28,3 @@ public:
 private:
     std::deque<std::string> words;
 };
-
-bool isNumber(std::string_view);

@@ -2,9 +2,9 @@
 
 #include "engine/runtime/Files.h"
 #include "engine/runtime/log.h"
+#include "engine/runtime/text.h"
 
 #include <array>
-#include <charconv>
 #include <set>
 #include <stdexcept>
 #include <unordered_map>
@@ -14,8 +14,7 @@ namespace {
 template <std::size_t count> std::array<float, count> numbers(std::string_view text) {
     std::array<float, count> all{};
     for (float& number : all) {
-        text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
-        std::from_chars(text.data(), text.data() + text.size(), number);
+        number = float(leadingReal(text));
         if (!std::isfinite(number)) number = 0;
         const std::size_t comma = text.find(',');
         text.remove_prefix(comma == text.npos ? text.size() : comma + 1);

@@ -1,5 +1,7 @@
 #include "engine/runtime/Json.h"
 
+#include "engine/runtime/text.h"
+
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
@@ -100,12 +102,7 @@ i64 Json::number64() const {
 
 double Json::real() const {
     if (value->is_number()) return value->get<double>();
-    if (!value->is_string()) return number();
-    const std::string& text = value->get_ref<const std::string&>();
-    const std::size_t start = text.find_first_not_of(blanks);
-    double result = 0;
-    if (start != text.npos) std::from_chars(text.data() + start, text.data() + text.size(), result);
-    return result;
+    return value->is_string() ? leadingReal(value->get_ref<const std::string&>()) : number();
 }
 
 std::string Json::text() const {

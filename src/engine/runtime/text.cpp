@@ -1,6 +1,9 @@
 #include "engine/runtime/text.h"
 
+#include <fast_float/fast_float.h>
+
 #include <algorithm>
+#include <cmath>
 #include <optional>
 
 namespace {
@@ -10,11 +13,16 @@ std::string_view fromFirstSign(std::string_view text) {
     return text.substr(std::min(text.find_first_not_of(" \t\r\n+"), text.size()));
 }
 
-template <class Number> Number leading(std::string_view text) {
-    text = fromFirstSign(text);
-    Number value = 0;
-    std::from_chars(text.data(), text.data() + text.size(), value);
-    return value;
+struct Real {
+    double value = 0; // also where the number is too large
+    std::size_t length = 0;
+};
+
+// The standard libraries of phones have no std::from_chars for these.
+Real realAt(std::string_view text) {
+    double value = 0;
+    const char* end = fast_float::from_chars(text.data(), text.data() + text.size(), value).ptr;
+    return std::isfinite(value) ? Real{value, std::size_t(end - text.data())} : Real{};
 }
 
 // Works on the digits as text, so that no number can overflow.
@@ -42,8 +50,16 @@ std::optional<Place> placeAt(std::string_view pattern) {
 }
 }
 
-double leadingReal(std::string_view text) { return leading<double>(text); }
-u64 leadingU64(std::string_view text) { return leading<u64>(text); }
+double leadingReal(std::string_view text) { return realAt(fromFirstSign(text)).value; }
+
+u64 leadingU64(std::string_view text) {
+    text = fromFirstSign(text);
+    u64 value = 0;
+    std::from_chars(text.data(), text.data() + text.size(), value);
+    return value;
+}
+
+bool isNumber(std::string_view text) { return !text.empty() && realAt(text).length == text.size(); }
 
 bool isWebAddress(std::string_view text) {
     return (text.starts_with("https://") || text.starts_with("http://")) &&

@@ -14,6 +14,7 @@
 // Parse the decimal number at the start of a text; 0 if there is none.
 double leadingReal(std::string_view text);
 u64 leadingU64(std::string_view text);
+bool isNumber(std::string_view text); // decimal, and nothing else
 
 bool isWebAddress(std::string_view text); // http or https, and nothing but an address
 

@@ -32,5 +32,12 @@ TEST(FormatText, FillsItsPlacesAndLeavesAllElse) {
 TEST(Text, NumbersAreReadFromItsHead) {
     EXPECT_EQ(leadingU64("18446744073709551615,"), ~u64{0});
     EXPECT_EQ(leadingU64("无"), 0u);
-    EXPECT_EQ(leadingReal(" -1.25秒"), -1.25);
+    const std::pair<const char*, double> reals[] = {{" -1.25秒", -1.25}, {"+.5e1", 5}, {"1,5", 1},
+                                                    {"无", 0},           {"1e999", 0}, {"inf", 0}};
+    for (const auto& [text, wanted] : reals) EXPECT_EQ(leadingReal(text), wanted) << text;
+}
+
+TEST(Text, ANumberIsNothingElse) {
+    for (const char* text : {"7", "-7.25", "1e3"}) EXPECT_TRUE(isNumber(text)) << text;
+    for (const char* text : {"", "-", "7级", "1.2.3", " 7", "1e999", "nan"}) EXPECT_FALSE(isNumber(text)) << text;
 }

@@ -48,7 +48,7 @@ int getBaseStrenEffectId(int job, int position) { return textNumber("equipStrenE
 
 double getFightSoulFactor(int level) {
     const Fields<','> factors{text("fightSoulFactor", 1)};
-    return level >= 1 ? std::strtod(factors[std::size_t(level - 1)].c_str(), nullptr) : 0;
+    return level >= 1 ? factors.real(std::size_t(level - 1)) : 0;
 }
 
 }

@@ -4,6 +4,7 @@
 #include "app/onScreen.h"
 #include "controls.h"
 #include "engine/display/TestPicture.h"
+#include "engine/runtime/text.h"
 #include "game/script/notice.h"
 
 #include <fmt/ranges.h>

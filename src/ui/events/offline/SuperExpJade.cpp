@@ -63,7 +63,7 @@ void SuperExpJade::showOptions(int usesToday) {
     for (const JadeOption& option : jadeOptions) {
         const Fields<','> row{rows[std::size_t(option.number - 1)]};
         const std::string& multiple = row[0];
-        const auto amount = i64(jade->maxExp * std::strtod(multiple.c_str(), nullptr));
+        const auto amount = i64(jade->maxExp * row.real(0));
         const std::string_view cost =
             option.number == 2 && !terms.secondCost.empty() ? terms.secondCost : std::string_view{row[1]};
         get<Q8Label>(option.label).formatText(multiple, toText(amount) + std::string{terms.amountWord}, cost);

@@ -4,6 +4,7 @@
 #include "engine/component/Q8UIManager.h"
 #include "engine/config/mydb_gamecfg.h"
 #include "engine/runtime/Files.h"
+#include "engine/runtime/text.h"
 #include "game/guide/guideManager.h"
 #include "game/hud/GmTools.h"
 #include "game/map/gamemap.h"
@@ -74,12 +75,6 @@ template <class Row> std::vector<NameSearch::Entry> namesIn(const auto& table, s
     return entries;
 }
 
-bool isNumberText(std::string_view text) {
-    double value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc{} && end == text.data() + text.size();
-}
-
 void rebootServerNow() {
     const auto sinceEpoch = std::chrono::duration_cast<Milliseconds>(Clock::getme().date().time_since_epoch());
     sendChatMsg("@reboot time=" + toText(std::chrono::duration<double>{sinceEpoch}.count()));
@@ -146,7 +141,7 @@ std::string DebugDialog::typed(int input) { return replaceAllSpaceChar(get<Q8Edi
 std::string DebugDialog::countIn(int input) {
     const std::string count = typed(input);
     if (count.empty()) return "1";
-    return toText(isNumberText(count) ? leadingInt(count) : 0);
+    return toText(isNumber(count) ? leadingInt(count) : 0);
 }
 
 void DebugDialog::giveCurrencies() {
@@ -161,7 +156,7 @@ void DebugDialog::movePlayer() {
     if (map.empty()) map = toText(gamemap::getme().m_nMapID);
     sendChatMsg("@move mapid=" + map);
     const std::string x = typed(xInput), y = typed(yInput);
-    if (isNumberText(x) && isNumberText(y)) travel::Travel::getme().excuteScript(formatText("findpoint`%s`%s`%s", map, x, y));
+    if (isNumber(x) && isNumber(y)) travel::Travel::getme().excuteScript(formatText("findpoint`%s`%s`%s", map, x, y));
 }
 
 // NAME alone shows the dialog. NAME`CODE`DATA… only passes it that message, which skips its gates.
