@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <exception>
+#include <future>
 #include <iostream>
 #include <mutex>
 #include <set>
@@ -73,8 +74,9 @@ int runJobs(Jobs jobs, int count, char** arguments) {
             }
         }
     };
-    std::vector<std::jthread> threads;
-    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) threads.emplace_back(work);
-    threads.clear();
+    std::vector<std::future<void>> painters;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+        painters.push_back(std::async(std::launch::async, work));
+    for (auto& painter : painters) painter.get();
     return failed;
 }

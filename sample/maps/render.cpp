@@ -3,6 +3,7 @@
 #include "Skyline.h"
 
 #include <atomic>
+#include <future>
 #include <optional>
 #include <thread>
 
@@ -14,11 +15,12 @@ constexpr float golden = 137.5; // degrees between the seeds of a sunflower: dir
 
 void inParallel(int count, const std::function<void(int)>& work) {
     std::atomic<int> next = 0;
-    std::vector<std::jthread> threads;
+    std::vector<std::future<void>> painters;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
-        threads.emplace_back([&] {
+        painters.push_back(std::async(std::launch::async, [&] {
             for (int job; (job = next++) < count;) work(job);
-        });
+        }));
+    for (auto& painter : painters) painter.get();
 }
 
 Vec onScreen(Vec at) { return {at.x * cellWidth, (at.y - at.z) * cellHeight, at.z}; }

@@ -24,7 +24,10 @@ void update(const WebServer& web, const std::string& list) {
     scope.listen(worker.complete, [&](const std::string&) { done = true; });
     scope.listen(worker.error, [] { throw std::runtime_error("the update failed"); });
     worker.checkfile(web.url() + "content/", list);
-    for (; !done; std::this_thread::sleep_for(16ms)) Jobs::getme().deliver();
+    while (!done) {
+        Jobs::getme().deliver();
+        std::this_thread::sleep_for(16ms);
+    }
 }
 
 struct WholeFile {

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cstdint>
 #include <fstream>
 #include <future>
 #include <set>
@@ -134,8 +135,8 @@ std::string contentOf(const fs::path& path) {
 std::string tracesOf(const std::vector<fs::path>& places) {
     std::ostringstream traces;
     const auto add = [&](const fs::path& file) {
-        traces << file.string() << ' ' << fs::file_size(file) << ' ' << fs::last_write_time(file).time_since_epoch().count()
-               << '\n';
+        traces << file.string() << ' ' << fs::file_size(file) << ' '
+               << std::int64_t(fs::last_write_time(file).time_since_epoch().count()) << '\n';
     };
     for (const fs::path& place : places)
         if (fs::is_regular_file(place)) add(place);

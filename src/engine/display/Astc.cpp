@@ -5,6 +5,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <cstring>
+#include <future>
 #include <stdexcept>
 #include <thread>
 
@@ -35,14 +36,12 @@ Context makeContext(float quality, unsigned flags, unsigned threads) {
 
 // The library shares one picture out between the threads that call it. This one is the first of them.
 template <class Call> void onThreads(unsigned count, Call call) {
-    std::vector<astcenc_error> errors(count);
-    {
-        std::vector<std::jthread> others;
-        for (unsigned thread = 1; thread < count; ++thread) others.emplace_back([&, thread] { errors[thread] = call(thread); });
-        errors[0] = call(0);
-    }
-    for (const auto error : errors)
-        if (error != ASTCENC_SUCCESS) throw std::runtime_error(astcenc_get_error_string(error));
+    std::vector<std::future<astcenc_error>> others;
+    for (unsigned thread = 1; thread < count; ++thread) others.push_back(std::async(std::launch::async, call, thread));
+    astcenc_error error = call(0);
+    for (auto& other : others)
+        if (const auto its = other.get(); its != ASTCENC_SUCCESS) error = its;
+    if (error != ASTCENC_SUCCESS) throw std::runtime_error(astcenc_get_error_string(error));
 }
 
 int size24(const u8* at) { return at[0] | at[1] << 8 | at[2] << 16; }

@@ -26,11 +26,11 @@ void Motion::begin(State state, const MotionTiming& its, Milliseconds now) {
 }
 
 bool Motion::advance(Milliseconds now, Pace pace) {
-    const i64 elapsed = std::max((now - began).count(), i64{0});
+    const i64 elapsed = std::max<i64>((now - began).count(), 0);
     if (current == STATE_FIGHT || current == STATE_MAGIC) return advanceStrike(elapsed);
 
     const int interval = intervalAt(pace);
-    const i64 due = std::max(interval > 100 ? (2 * elapsed + interval) / (2 * interval) : elapsed / interval, i64{1});
+    const i64 due = std::max<i64>(interval > 100 ? (2 * elapsed + interval) / (2 * interval) : elapsed / interval, 1);
     if (liesDead(current)) {
         frame = std::max(frame, int(std::min<i64>(due, timing->frames)));
         return false;

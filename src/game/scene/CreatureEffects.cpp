@@ -73,7 +73,7 @@ void CreatureEffects::advance() {
 
 void CreatureEffects::advanceCast() {
     const stMagicStartInfo& row = MagicInfo::getme().start(cast->id);
-    const i64 frame = std::max(((Clock::getme().now() - cast->began).count() + row.interval - 1) / row.interval, i64{1});
+    const i64 frame = std::max<i64>(((Clock::getme().now() - cast->began).count() + row.interval - 1) / row.interval, 1);
     if (frame > row.frame) return cast.reset();
     cast->choose("start_", row.dir ? castDirection : noDirection);
     cast->show(creature.nState() == enumCreature::STATE_BACK ? pushedBackPicture : frame - row.empty);

@@ -68,7 +68,7 @@ OnlinePage::OnlinePage(Q8Dialog& hall) : Page(hall) {
 
     for (int index = 1; index <= MAX_ONLINE; ++index) addCell(index);
     claim.onTap([this] { order(onlineReward(firstClaimable)); });
-    weekly.onTap([this] { order(onlineReward(int(HallAwards::getme().onlineSeconds.size()) + 1)); });
+    weekly.onTap([] { order(onlineReward(int(HallAwards::getme().onlineSeconds.size()) + 1)); });
     onCode(3, &OnlinePage::fill);
     onCode(14, &OnlinePage::showPreview);
 }

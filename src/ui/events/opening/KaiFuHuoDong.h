@@ -21,7 +21,7 @@ private:
     void onClose() override { closePublisherPage(); }
     ServerTabs::Tab tabOf(int button, int number);
     void offerTabs(const Json&);
-    void landOnHint();
+    void landOnHint() override;
     void showSpenders(const Json& data) { spenders.show(data); }
 
     Q8Tab& pages = get<Q8Tab>(1);

@@ -61,7 +61,7 @@ void WonderfulActDialog::addTabs() {
 
 // The texts list captions, panels and the panels' places, each in the order of the tabs' numbers.
 void WonderfulActDialog::addTab(ServerTabs::Tab tab) {
-    constexpr std::string_view section = "wonderActives";
+    static constexpr std::string_view section = "wonderActives";
     constexpr int captions = 1, panels = 2, panelsX = 8, panelsY = 9;
     const auto place = std::size_t(tab.number - 1);
     const std::vector<std::string> names = textList(section, captions);
