@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/TestClient.h"
+#include "game/path/MapCell.h"
 
 namespace items::server {
 struct Belongings;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/display/Image.h"
+#include "engine/runtime/Scope.h"
 
 // Shows a door that opens while the game loads. As long as this exists, it covers all but alert boxes. Without its pictures, nothing shows.
 class OpeningDoor {

@@ -1,3 +1,4 @@
+#include "engine/runtime/text.h"
 #include "launcher/Vrell_Mobile.h"
 
 #include "engine/display/TestStage.h"

@@ -1,7 +1,9 @@
 #include "screencheck/refusals.h"
 
+#include "game/login/records.h"
 #include "screencheck/looks.h"
 #include "screencheck/loss.h"
+#include "server/Realm.h"
 
 #include <ranges>
 

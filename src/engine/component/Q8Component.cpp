@@ -4,6 +4,7 @@
 #include "engine/component/doubleTap.h"
 #include "engine/display/Stage.h"
 #include "engine/runtime/log.h"
+#include "engine/runtime/text.h"
 
 namespace {
 

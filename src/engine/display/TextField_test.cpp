@@ -1,4 +1,6 @@
 #include "engine/display/TextField.h"
+#include "engine/runtime/Files.h"
+#include "engine/runtime/TestDevice.h"
 
 #include "engine/display/Glyphs.h"
 #include "engine/runtime/utf8.h"

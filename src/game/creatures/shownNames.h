@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "engine/display/Markup.h"
+#include "engine/runtime/text.h"
 #include "game/creatures/enumCreature.h"
 #include "game/script/formats.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/runtime/types.h"
 #include "game/shops/PendingPurchases.h"
 
 namespace equipment {

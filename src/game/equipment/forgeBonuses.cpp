@@ -2,6 +2,7 @@
 
 #include "engine/config/BdfManager.h"
 #include "game/hud/EquipLevels.h"
+#include "game/items/numbering.h"
 #include "game/items/soulChains.h"
 
 namespace equipment {

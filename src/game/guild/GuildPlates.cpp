@@ -2,6 +2,7 @@
 
 #include "engine/network/MsgProc.h"
 #include "game/creatures/CreatureManager.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/creatures/WorldFacts.h"
 #include "game/creatures/roleModels.h"
 #include "game/guild/OwnGuild.h"

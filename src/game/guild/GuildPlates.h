@@ -2,7 +2,9 @@
 
 #include "engine/runtime/Client.h"
 #include "engine/runtime/Scope.h"
+#include "engine/runtime/types.h"
 
+#include <span>
 #include <unordered_set>
 
 namespace guild {

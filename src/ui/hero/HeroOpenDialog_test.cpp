@@ -6,6 +6,8 @@
 #include "game/hud/Hud.h"
 #include "ui/hero/TestHeroes.h"
 
+#include <gmock/gmock.h>
+
 namespace hero {
 namespace {
 

@@ -10,6 +10,7 @@
 #include "game/map/MapView.h"
 #include "game/map/gamemap.h"
 #include "game/scene/WorldScene.h"
+#include "game/settings/UserSettings.h"
 #include "server/Visitor.h"
 
 #include <gmock/gmock.h>

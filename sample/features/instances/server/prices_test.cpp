@@ -2,6 +2,8 @@
 #include "game/login/worldRecords.h"
 #include "server/TestGuest.h"
 
+#include <gmock/gmock.h>
+
 namespace instances {
 
 TEST(SampleInstances, TakeNothingForNothing) {

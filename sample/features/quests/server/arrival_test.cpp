@@ -2,6 +2,8 @@
 #include "game/login/worldRecords.h"
 #include "server/TestGuest.h"
 
+#include <gmock/gmock.h>
+
 namespace quests {
 
 TEST(SampleChain, TellsTheMainQuestToWhoComesForNothingElse) {

@@ -4,6 +4,7 @@
 #include "game/combat/state/BuffImage.h"
 #include "game/combat/state/Gains.h"
 #include "game/combat/state/Picker.h"
+#include "game/map/MapView.h"
 #include "game/scene/marks.h"
 
 #include <gmock/gmock.h>

@@ -3,6 +3,7 @@
 #include "engine/display/geometry.h"
 #include "engine/runtime/Scope.h"
 #include "engine/runtime/Watched.h"
+#include "engine/runtime/types.h"
 
 #include <deque>
 

@@ -2,7 +2,10 @@
 
 #include "engine/display/Markup.h"
 #include "engine/runtime/Sounds.h"
+#include "engine/runtime/Window.h"
+#include "game/creatures/MainPlayer.h"
 #include "game/hud/GmTools.h"
+#include "game/login/Session.h"
 #include "game/map/MapLoader.h"
 #include "game/map/gamemap.h"
 #include "game/script/notice.h"

@@ -1,6 +1,7 @@
 #include "engine/component/Q8Animation.h"
 #include "engine/component/Q8UIManager.h"
 #include "game/items/TestItems.h"
+#include "ui/character/internalforce/InternalDialog.h"
 
 #include <gtest/gtest.h>
 

@@ -5,6 +5,8 @@
 #include "game/items/TestItems.h"
 #include "ui/widgets/wornLooks.h"
 
+#include <gmock/gmock.h>
+
 namespace character {
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "engine/display/AssetManager.h"
 #include "engine/runtime/SystemUtil.h"
+#include "engine/runtime/text.h"
 #include "game/items/numbering.h"
 
 #include <cmath>

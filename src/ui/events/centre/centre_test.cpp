@@ -1,5 +1,7 @@
+#include "engine/component/Ink.h"
 #include "engine/component/Q8TouchSheet.h"
 #include "engine/component/Q8UIManager.h"
+#include "engine/component/Rows.h"
 #include "game/events/ChosenJade.h"
 #include "game/hud/Hud.h"
 #include "game/items/TestItems.h"

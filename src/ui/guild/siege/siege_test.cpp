@@ -1,4 +1,6 @@
+#include "engine/component/Q8TouchSheet.h"
 #include "engine/component/Q8UIManager.h"
+#include "engine/component/Rows.h"
 #include "game/guild/TestGuild.h"
 #include "game/hud/Revival.h"
 #include "ui/guild/siege/Lcbattledialog.h"

@@ -1,3 +1,4 @@
+#include "game/creatures/MainPlayer.h"
 #include "ui/hud/console/DebugDialog.h"
 
 #include "app/TestClient.h"

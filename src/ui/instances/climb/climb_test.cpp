@@ -1,9 +1,9 @@
 #include "app/TestClient.h"
+#include "engine/component/Ink.h"
 #include "game/combat/autoplay/AutoPlay.h"
 
 #include <gmock/gmock.h>
 
-using namespace instances;
 using testing::ElementsAre;
 
 namespace {

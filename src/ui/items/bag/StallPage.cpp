@@ -1,6 +1,7 @@
 #include "ui/items/bag/StallPage.h"
 
 #include "engine/component/Q8UIManager.h"
+#include "game/script/Questions.h"
 #include "game/shops/Market.h"
 
 namespace items {

@@ -1,3 +1,4 @@
+#include "engine/component/Q8TouchSheet.h"
 #include "ui/quests/talk/npcdialog.h"
 
 #include "game/items/TestItems.h"

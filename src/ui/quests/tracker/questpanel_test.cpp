@@ -3,6 +3,8 @@
 #include "game/guide/Target.h"
 #include "game/quests/TestQuests.h"
 
+#include <gmock/gmock.h>
+
 namespace quests {
 
 namespace {

@@ -5,6 +5,8 @@
 #include "engine/component/Rows.h"
 #include "game/items/TestItems.h"
 #include "game/items/tip/ItemTips.h"
+#include "game/shops/Market.h"
+#include "game/shops/marketRecords.h"
 
 #include <gtest/gtest.h>
 

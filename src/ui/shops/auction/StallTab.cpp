@@ -2,6 +2,7 @@
 
 #include "game/items/ItemStore.h"
 #include "game/items/tip/ItemTips.h"
+#include "game/script/Questions.h"
 #include "game/script/notice.h"
 #include "game/shops/Market.h"
 
