@@ -35,6 +35,9 @@ function(floor)
 
     add_library(${library} STATIC ${sources})
     target_include_directories(${library} PUBLIC ${visible})
+    if(NOT CMAKE_UNITY_BUILD)
+        compile_lone_headers(${library} ${folder})
+    endif()
     target_link_libraries(${library} PUBLIC ${arg_USES} ${arg_LINKS} PRIVATE warnings)
     check_as_one_batch(${library} ${sources})
 
@@ -47,6 +50,19 @@ function(floor)
     if(benches)
         benchmark(SOURCES ${benches} USES ${library} ${arg_TESTED_WITH})
     endif()
+endfunction()
+
+# A header stands by itself where the file of its name compiles, which includes it first. The other headers get such a file here.
+function(compile_lone_headers library folder)
+    file(GLOB_RECURSE headers RELATIVE ${PROJECT_SOURCE_DIR}/src CONFIGURE_DEPENDS ${folder}/*.h)
+    list(FILTER headers EXCLUDE REGEX "/Test[^/]*$") # only tests have what these include
+    foreach(header ${headers})
+        string(REGEX REPLACE "h$" "cpp" source ${header})
+        if(NOT EXISTS ${PROJECT_SOURCE_DIR}/src/${source})
+            file(CONFIGURE OUTPUT headers/${source} CONTENT "#include \"${header}\"\n")
+            target_sources(${library} PRIVATE ${CMAKE_CURRENT_BINARY_DIR}/headers/${source})
+        endif()
+    endforeach()
 endfunction()
 
 # Each new file shifts the batches behind it, so that a name which recurs in a floor would break files that nobody has touched. `./test`
