@@ -36,6 +36,14 @@ std::error_code writeWhole(const fs::path& file, std::span<const u8> bytes) {
     return {errno != 0 ? errno : EIO, std::generic_category()};
 }
 
+// `sync` is fsync for a file, and syncfs for all that lies on the same disk as a folder.
+std::error_code awaitDisk(const fs::path& place, int (*sync)(int)) {
+    const int opened = open(place.c_str(), O_RDONLY);
+    const int error = opened >= 0 && sync(opened) == 0 ? 0 : errno;
+    if (opened >= 0) close(opened);
+    return {error, std::generic_category()};
+}
+
 }
 
 Folder Folder::with(ByName<fs::path> files) const {
@@ -108,6 +116,7 @@ bool DataFolder::write(std::string_view path, std::span<const u8> bytes) const {
         const fs::path part = fs::path{* file} += ".part";
         fs::create_directories(file->parent_path(), error);
         if (!error) error = writeWhole(part, bytes);
+        if (!error && writes == safely) error = awaitDisk(part, fsync);
         if (!error) fs::rename(part, *file, error);
         if (!error) return true;
         std::error_code ignored;
@@ -136,7 +145,5 @@ bool DataFolder::rename(std::string_view from, std::string_view to) const {
 
 // One call for any number of files: telling the disk of each alone takes far longer.
 void DataFolder::settle() const {
-    const int folder = open(place("").value().c_str(), O_RDONLY);
-    if (folder < 0 || syncfs(folder) != 0) filelog("error", "settle the data folder", std::generic_category().message(errno));
-    if (folder >= 0) close(folder);
+    if (const auto error = awaitDisk(place("").value(), syncfs)) filelog("error", "settle the data folder", error.message());
 }

@@ -31,20 +31,25 @@ private:
 
 class DataFolder : public Folder {
 public:
-    using Folder::Folder;
+    // After a loss of power, a file that was written `fast` may be empty. `safely` waits for the disk, which takes some milliseconds a file.
+    enum Writes { fast, safely };
+    explicit DataFolder(std::filesystem::path root, Writes writes = fast) : Folder(std::move(root)), writes(writes) {}
 
     // All tell whether it worked and log it when not. A file is there whole or as it was before. To remove what isn't there works.
     bool write(std::string_view path, std::span<const u8> bytes) const;
     bool remove(std::string_view path) const;                      // a folder with all that is in it
     bool rename(std::string_view from, std::string_view to) const; // a file or a folder, in one step
     void settle() const; // returns when all that was written here outlasts a loss of power
+
+private:
+    Writes writes;
 };
 
 // The program's folders. Where no folder is given for the installation, the data folder serves as both.
 struct Files : One<Files, Lifetime::run> {
     Files(const std::filesystem::path& assets, const std::filesystem::path& data) : Files(assets, data, data) {}
     Files(const std::filesystem::path& assets, const std::filesystem::path& data, const std::filesystem::path& installation)
-        : assets(assets), data(data), installation(installation) {}
+        : assets(assets), data(data), installation(installation, DataFolder::safely) {}
 
     Folder assets;                 // what the program came with, or what an update has put in its place (launcher/installation.h)
     const DataFolder data;         // assets that were downloaded or unpacked; the next version deletes them

@@ -48,6 +48,20 @@ TEST_F(FilesTest, LogsWhyAFileCannotBeWritten) {
     EXPECT_THAT(errors.take(), ElementsAre("error write file No space left on device"));
 }
 
+// Nothing that is written to /dev/null ever reaches a disk.
+TEST_F(FilesTest, WaitsForTheDiskOnlyWithWhatIsRememberedOfThePlayer) {
+    ASSERT_TRUE(data.write("login", asBytes("kept")));
+    const auto write = [this](const DataFolder& folder) {
+        create_symlink("/dev/null", temporary.path / "data/login.part");
+        return folder.write("login", asBytes("new"));
+    };
+    ErrorLines errors;
+    EXPECT_FALSE(write(files.installation));
+    EXPECT_THAT(errors.take(), ElementsAre("error write login Invalid argument"));
+    EXPECT_EQ(asText(*data.read("login")), "kept");
+    EXPECT_TRUE(write(data));
+}
+
 TEST_F(FilesTest, StaysInsideItsFolder) {
     ASSERT_TRUE(DataFolder{temporary.path}.write("secret", asBytes("secret")));
     ASSERT_TRUE(data.write("kept", asBytes("kept")));
