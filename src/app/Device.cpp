@@ -32,8 +32,8 @@ ServerAddress readAddress(std::string_view text) {
 
 }
 
-LaunchOptions LaunchOptions::parse(std::span<char* const> words) {
-    LaunchOptions options;
+LaunchOptions LaunchOptions::parse(std::span<char* const> words, std::filesystem::path assets) {
+    LaunchOptions options{.assets = std::move(assets)};
     for (auto word = words.begin(); word != words.end(); ++word) {
         const std::string name = *word;
         const auto value = [&]() -> std::string_view {

@@ -8,10 +8,11 @@
 
 struct LaunchOptions {
     static constexpr const char* usage = "[--server HOST:PORT] [--assets DIR] [--data DIR] [--cdn URL [--cashurl URL]]";
-    static LaunchOptions parse(std::span<char* const> words); // without the program's name; throws
+    // `words` begin after the program's name, and `assets` counts where they name no other folder. Throws.
+    static LaunchOptions parse(std::span<char* const> words, std::filesystem::path assets = "build/world");
 
     std::optional<ServerAddress> server;
-    std::filesystem::path assets = "build/world";
+    std::filesystem::path assets;
     std::filesystem::path data;      // empty: folders among the user's documents
     StartParameters start;           // used unless the update service gives others
     std::vector<std::string> others; // the arguments that are no options

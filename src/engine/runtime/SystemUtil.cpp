@@ -4,6 +4,7 @@
 #include "engine/runtime/Platform.h"
 #include "engine/runtime/log.h"
 
+#include <SDL.h>
 #include <sys/utsname.h>
 
 #include <algorithm>
@@ -59,6 +60,16 @@ std::string SystemUtil::SystemVersion() {
     std::string text = std::string{system.sysname} + ' ' + system.release;
     std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::toupper(c)); });
     return text;
+}
+
+fs::path SystemUtil::worldFolder(const fs::path& programFolder) {
+    const fs::path around = (programFolder / "..").lexically_normal(), installed = around / "share/morv";
+    return fs::exists(installed) ? installed : around / "world";
+}
+
+fs::path SystemUtil::programFolder() {
+    const std::unique_ptr<char, decltype(&SDL_free)> folder{SDL_GetBasePath(), SDL_free};
+    return folder ? folder.get() : "";
 }
 
 fs::path SystemUtil::documentsDirectory() {

@@ -26,6 +26,10 @@ inline constexpr char applicationName[] = "Morv";
 extern const std::string_view applicationId, applicationVersion; // settings of the build
 std::string SystemVersion();                                     // the operating system's name and version, in capitals
 
+std::filesystem::path programFolder(); // of the running program
+// Where a program without `--assets` finds assets/: in ../share/morv, as it was installed, or else in ../world, which all builds share.
+std::filesystem::path worldFolder(const std::filesystem::path& programFolder = SystemUtil::programFolder());
+
 // The data folder is documentsDirectory() / userStoragePath(): each version has its own. Where nothing can be written among the user's
 // documents, that is below a folder of the program's own.
 std::filesystem::path documentsDirectory();

@@ -19,6 +19,14 @@ TEST(SystemUtil, DeletesOnlyOtherVersionsOfThisApplication) {
     EXPECT_EQ(SystemUtil::userStoragePath("a.game", "1.2.0"), "Orvane/a_game_1_2_0");
 }
 
+TEST(SystemUtil, FindsTheWorldBesideTheProgram) {
+    const TemporaryFolder place;
+    const std::filesystem::path around = place.path / "my games";
+    EXPECT_EQ(SystemUtil::worldFolder(around / "bin/"), around / "world");
+    create_directories(around / "share/morv");
+    EXPECT_EQ(SystemUtil::worldFolder(around / "bin/"), around / "share/morv");
+}
+
 TEST(SystemUtil, FindsAFolderThatCanBeWritten) {
     const TestDevice device;
     const std::string documents = device.data.path / "documents", own = device.data.path / "own";
