@@ -2,6 +2,7 @@
 
 #include "app/Morv_Main.h"
 #include "app/userFiles.h"
+#include "engine/display/Bitmap.h"
 #include "engine/display/GlGraphics.h"
 #include "engine/runtime/Files.h"
 #include "engine/runtime/Jobs.h"
@@ -28,6 +29,13 @@ ServerAddress readAddress(std::string_view text) {
     if (colon == text.npos || address.host.empty() || error != std::errc{} || end != digits.end() || address.port == 0)
         throw std::invalid_argument(std::string{text} + " is not HOST:PORT");
     return address;
+}
+
+void showIcon() {
+    guarded("the window's icon", [] {
+        const Bitmap icon = Bitmap::decode(Files::getme().assets.read("icon.png").value_or(Bytes{}));
+        Window::getme().setIcon(icon.width, icon.height, icon.pixels);
+    });
 }
 
 }
@@ -74,6 +82,7 @@ Device::Device(const LaunchOptions& options, Screen screen) {
     client.put(RequestController::open(options.trusted));
     if (screen == window) {
         client.put(Window::open(SystemUtil::applicationName));
+        showIcon();
         GlGraphics::install();
         client.put(Sounds::open());
     } else {

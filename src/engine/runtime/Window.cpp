@@ -168,6 +168,15 @@ public:
     void show() override { SDL_GL_SwapWindow(window.get()); }
     bool isMinimised() const override { return SDL_GetWindowFlags(window.get()) & SDL_WINDOW_MINIMIZED; }
 
+    void setIcon(int width, int height, std::span<const std::uint8_t> pixels) override {
+        std::vector<std::uint8_t> plain{pixels.begin(), pixels.end()}; // the desktop multiplies the colours by alpha itself
+        for (std::size_t i = 0; i < plain.size(); i += 4)
+            for (std::size_t colour = i; plain[i + 3] != 0 && colour < i + 3; ++colour)
+                plain[colour] = std::uint8_t(plain[colour] * 255 / plain[i + 3]);
+        const std::unique_ptr<SDL_Surface, Release<SDL_FreeSurface>> icon{
+            had(SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32))};
+        SDL_SetWindowIcon(window.get(), icon.get());
+    }
     void setPointer(Pointer shape) override { SDL_SetCursor((shape == Pointer::hand ? hand : arrow).get()); }
     void startText(int x, int y, int width, int height) override {
         const SDL_Rect area{int(float(x) / scale), int(float(y) / scale), int(float(width) / scale), int(float(height) / scale)};

@@ -4,6 +4,7 @@
 
 #include <bitset>
 #include <cstdint>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -89,6 +90,7 @@ public:
     virtual void show() = 0; // the drawn picture, until the next call
     virtual bool isMinimised() const = 0;
 
+    virtual void setIcon(int width, int height, std::span<const std::uint8_t> pixels) = 0; // red, green, blue and alpha, premultiplied
     virtual void setPointer(Pointer) = 0;
     // Text is typed between these two. The rectangle, in pixels, is what the input method's own window must not cover.
     virtual void startText(int x, int y, int width, int height) = 0;

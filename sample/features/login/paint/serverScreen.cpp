@@ -70,6 +70,11 @@ void logo(Canvas& c) {
         spark(c, at, size);
 }
 
+void icon(Canvas& c) {
+    jadeRing(c, {128, 128}, 118);
+    goldLetters(c, "青", {128, 128}, 168);
+}
+
 void enterButton(Canvas& c, const Ramp& face, Color light, const Ramp& metal) {
     const Area a{22, 8, c.width - 44, c.height - 20, -11};
     const double y = a.y + a.h / 2;
@@ -149,6 +154,7 @@ Pictures serverScreen() {
     const Ramp red{{0, rgb(0xc8442c)}, {0.5, rgb(0x8e2018)}, {1, rgb(0x560e0c)}}, grey{{0, rgb(0x4a5262)}, {1, rgb(0x222833)}};
     Pictures all{
         {".", "gamelogo.png", 760, 320, logo},
+        {".", "icon.png", 256, 256, icon},
         {"assets/icon/picture", "ad_qmfl_1.jpg", 960, 660, poster, 1},
         {"ui_login", "server_chosen_1", 560, 76, chosenServer},
         {"ui_login", "server_selector_1", 386, 60, selector},
