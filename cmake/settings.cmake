@@ -1,7 +1,7 @@
 # Turns settings.cmake into the header "buildSettings.h", for whoever links `settings`. The values stay out of compiler command lines.
 set(BUILD_SETTINGS "" CACHE FILEPATH "A file whose values replace those of settings.cmake")
 add_library(settings INTERFACE)
-block()
+block(PROPAGATE APP_VERSION)
     include(${PROJECT_SOURCE_DIR}/settings.cmake)
     if(BUILD_SETTINGS)
         include(${BUILD_SETTINGS})
