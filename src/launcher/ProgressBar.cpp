@@ -23,7 +23,7 @@ void ProgressBar::setMaxValue(u64 most) {
 }
 
 void ProgressBar::setValue(u64 now) {
-    constexpr float sparksTip = 90; // where it touches the end of the fill
+    constexpr float sparksTip = 90; // the x in the spark's picture that touches the end of the fill
     value = std::min(now, maximum);
     const float share = maximum > 0 ? float(double(value) / double(maximum)) : 0, start = fill.x();
     fill.setPart(PartImage::left, share);

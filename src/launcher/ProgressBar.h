@@ -7,13 +7,13 @@
 
 #include <array>
 
-// The bar of a download, with a spark at its end that burns while there is more to come.
+// The progress bar of a download, with an animated spark at its end until the bar is full.
 class ProgressBar final : public Container {
 public:
     ProgressBar(float nWidth, float nHeight);
 
     void setMaxValue(u64);
-    void setValue(u64); // at most the maximum; a bar without one stays empty
+    void setValue(u64); // a larger value counts as the maximum; with a maximum of 0 the bar stays empty
     void setText(std::string words) { text.setText(std::move(words)); }
 
     float width() const override { return size.x; }

@@ -5,20 +5,20 @@
 
 #include <deque>
 
-// Pictures that greet the player one after the other, each with a fade at both ends.
+// Shows the start's pictures one after the other. Each fades in and out.
 class Splash {
 public:
     Splash(const std::vector<std::string>& files, float alphaAFrame);
 
-    Signal<> over; // nothing is left to show
+    Signal<> over; // emitted after the last picture
 
 private:
     void frame();
     void showNext();
 
     const float alphaAFrame;
-    std::deque<AtlasHandle> pictures; // the first is on show, or the next to be
+    std::deque<AtlasHandle> pictures; // the first shows now, or is the next to show
     Image shown;
-    Milliseconds mShowTime{}; // since when; 0: none is on show
+    Milliseconds mShowTime{}; // when the picture appeared; 0: none shows
     Scope scope;
 };

@@ -17,7 +17,7 @@ std::string addressOf(const std::string& cdn, const std::string& path) {
     return cdn + replaceAll(RequestController::escape(path), "%2F", "/");
 }
 
-// One that is known to have this content is believed when it has its size. Any other is read.
+// A file listed with this content (`known`) needs only the right size. Any other is read and compared.
 bool isThere(const DataFolder& data, const std::string& path, const FileList::Content& content, bool known = false) {
     const fs::path file = data.place(path).value();
     std::error_code error;
@@ -34,26 +34,26 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
         if (!signature::isSigned(list, key)) throw std::runtime_error("it is not signed by its maker");
         const FileList given = FileList::parse(list), stored = installation::stored(data);
         const installation::Package package = installation::package(assets, data);
-        // Its maker has signed that one too, so whoever stands in for the content server could bring old faults back.
+        // An old list is signed too: a false content server could bring old faults back with it.
         if (given.isOlderThan(stored) || given.isOlderThan(package.list)) throw std::runtime_error("it is of an older version");
 
         Plan found{.given = list, .next = {.version = given.version, .files = {}}};
         for (const auto& [path, content] : given.files) {
             const bool isHere = package.files.exists(path);
             if (isHere && package.list.has(path, content)) continue;
-            if (isMapPack(path) && !isHere && !data.exists(path)) continue; // it is fetched when the player first goes there
+            if (isMapPack(path) && !isHere && !data.exists(path)) continue; // fetched when the player first enters the map
             if (path == FileList::mainModule && !runsModules) continue;
             found.next.files.emplace(path, content);
             const std::string gathered = installation::gathered(path);
             const bool hasGathered = isThere(data, gathered, content);
-            if (!hasGathered) data.remove(gathered); // it is of another version
+            if (!hasGathered) data.remove(gathered); // from another version, if there is one
             if (hasGathered || isThere(data, path, content, stored.has(path, content))) continue;
             found.missing.push_back({addressOf(cdn, path), data.place(gathered).value(), content});
             found.bytes += content.size;
         }
         const auto before = data.read(FileList::given);
         found.isDone = found.next == stored && before && asText(*before) == list;
-        if (found.isDone) data.remove(installation::gathered("")); // of an update that was taken back
+        if (found.isDone) data.remove(installation::gathered("")); // left from an update that was withdrawn
         return found;
     };
     Jobs::getme().run(scope, "compare the lists of files", compare, [this](std::optional<Plan> found) {

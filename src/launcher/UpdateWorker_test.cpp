@@ -23,7 +23,7 @@ struct Package {
     const TemporaryFolder package;
 };
 
-// A program that came with some files, and the content server of its maker.
+// An installed program with some files, and its maker's content server.
 struct Updates : testing::Test, Package, TestDevice {
     static constexpr auto none = "assets/none.txt", old = "assets/ui/old.txt", a = "assets/a.txt", b = "assets/ui/b.txt";
 
@@ -63,7 +63,7 @@ struct Updates : testing::Test, Package, TestDevice {
         return signature::sign(write(content.path, texts, version).json(), key);
     }
 
-    // As the program does.
+    // What the program does at its start.
     void start() { installation::use(Files::getme()); }
     std::string update(const std::string& list) {
         UpdateWorker worker;
@@ -106,7 +106,7 @@ TEST_F(Updates, FetchWhatDiffersAndGiveTheGameOneWholeVersion) {
         {{{a, "1"}, {b, "1"}, {old, "1"}}, {}},         // what the program came with
         {{{a, "2"}, {b, "1"}, {none, "2"}}, {a, none}}, // one changed, one new
         {{{a, "2"}, {b, "3"}, {none, "2"}}, {b}},
-        {{{a, "1"}, {b, "3"}, {old, "1"}}, {}}, // back to the first, and one is gone
+        {{{a, "1"}, {b, "3"}, {old, "1"}}, {}}, // `a` as it was shipped, and `none` is gone
         {{{a, "1"}, {b, "33"}}, {b}},
     };
     for (const auto shipping : {&Updates::ship, &Updates::shipInArchive}) {
@@ -122,7 +122,7 @@ TEST_F(Updates, FetchWhatDiffersAndGiveTheGameOneWholeVersion) {
             EXPECT_THAT(fetched(), testing::UnorderedElementsAreArray(c.fetched)) << version;
             start();
             Texts expected = c.version;
-            expected.emplace(old, "1"); // an update takes nothing away that the program came with
+            expected.emplace(old, "1"); // an update removes no file that the program came with
             EXPECT_EQ(seenByTheGame(), expected) << version;
         }
         EXPECT_EQ(askedFor, 2u);
@@ -155,9 +155,9 @@ TEST_F(Updates, ChangeNothingWhenSomethingIsWrong) {
         {""},
         {"{}"},
         {sound.substr(0, sound.rfind(',')) + "}"},                 // not signed
-        {signature::sign(sound, signature::makeKey())},            // by somebody else
+        {signature::sign(sound, signature::makeKey())},            // signed by somebody else
         {replaceAll(sound, "\"size\": 3", "\"size\": 4")},         // changed afterwards
-        {sound.substr(0, sound.size() - 2) + ",\"files\": []}\n"}, // and with more behind the signature
+        {sound.substr(0, sound.size() - 2) + ",\"files\": []}\n"}, // with more text after the signature
         {naming("assets/../savedata.cfg")},
         {naming("private/storage.key")},
         {naming("assets//a.txt")},
@@ -197,7 +197,7 @@ TEST_F(Updates, TakeSlowFilesThatGetOnTogether) {
     EXPECT_EQ(update(publish("2", files)), "complete 2");
 }
 
-// The state that a run leaves behind when it is stopped after each of its steps, and what the next start makes of that.
+// Stops an update after each of its steps, and checks what the next start makes of the files.
 TEST_F(Updates, StoppedAnywhereLeaveTheOldFilesOrTheNew) {
     const Texts first{{a, "1"}, {b, "1"}, {old, "1"}}, next{{a, "2"}, {b, "2"}, {none, "2"}};
     const std::string list = publish("2", next);
@@ -205,7 +205,7 @@ TEST_F(Updates, StoppedAnywhereLeaveTheOldFilesOrTheNew) {
     const auto gather = [&](const char* path) { data.write(installation::gathered(path), asBytes("2")); };
     const auto move = [&](const std::string& path) { data.rename("update/" + path, path); };
     const struct {
-        std::function<void()> last; // after all the steps above it
+        std::function<void()> last; // runs after those of all rows above
         bool isNew;
         std::vector<std::string> stillToFetch;
     } steps[]{

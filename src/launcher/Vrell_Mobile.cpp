@@ -14,10 +14,10 @@
 namespace {
 
 constexpr auto infoFile = "update.info", unpackMarker = "temp/decodeRes.txt";
-constexpr Milliseconds patience{10'000}; // with the update service
+constexpr Milliseconds patience{10'000}; // how long the update service may take to answer
 constexpr int mostUnanswered = 3;
 
-// By the number at the start of each name.
+// Sorted by the number at the start of each name.
 std::vector<std::string> filesOfSplash() {
     std::vector<std::string> files = Files::getme().assets.list("splash");
     std::ranges::stable_sort(files, {}, [](std::string_view path) { return leadingInt(path.substr(path.rfind('/') + 1)); });
@@ -75,7 +75,7 @@ void Vrell_Mobile::start() {
 }
 
 void Vrell_Mobile::sdkFailed() {
-    if (started) return; // the game will try again
+    if (started) return; // the game handles a later failure itself
     ask("渠道初始化失败,若重试请确认,取消将退出游戏.", [this] { sdkWanted(); });
 }
 
@@ -136,7 +136,7 @@ void Vrell_Mobile::checkUpdateStatus() {
                                                         {"appid", deviceInfo::getAppID()},
                                                         {"appver", std::string{SystemUtil::applicationVersion}}});
     check.emplace().after(patience, [this] {
-        version.clear(); // so that the next answer depends on nothing here
+        version.clear(); // so that the next answer doesn't depend on the version
         if (++unanswered < mostUnanswered) checkUpdateStatus();
         else finish();
     });
@@ -169,7 +169,7 @@ void Vrell_Mobile::updateProgram(const std::string& store) {
 }
 
 void Vrell_Mobile::updateFiles() {
-    const auto takesItsTime = [](float) {}; // the list names thousands of files, and the line may be slow
+    const auto takesItsTime = [](float) {}; // with `onProgress`, the long list may arrive slowly
     RequestController::getme().requestdata(scope, {.url = known.cdn + FileList::given, .onProgress = takesItsTime},
                                            [this](RequestController::Reply list) {
                                                if (list) worker.checkfile(known.cdn, *list);
@@ -205,7 +205,7 @@ void Vrell_Mobile::finish() {
     else startMain(known);
 }
 
-// Android alone may run a newer program than the one that is installed. Elsewhere that comes from the store.
+// Only Android may run a newer program than the installed one. Elsewhere the store installs it.
 bool Vrell_Mobile::runStoredModule() const {
     NativeExtension* loader = SystemUtil::isAndroid() ? Platform::getme().loader() : nullptr;
     bool hasRun = false;

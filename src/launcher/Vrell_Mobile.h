@@ -6,7 +6,7 @@
 #include "launcher/nativeAnimation.h"
 #include "launcher/simplealertbox.h"
 
-// What the game is told at its start. Without a content server the other two don't count.
+// What the launcher passes to the game. If `cdn` is empty, the game ignores the other two.
 struct StartParameters {
     std::string cdn;     // the content server; ends with a slash
     std::string cashurl; // the payment page
@@ -14,7 +14,7 @@ struct StartParameters {
 };
 
 // The launcher: shows the splash pictures, asks the update service for news, and has new files fetched. It reads no pack, table or layout,
-// since these may change. Whatever fails on the way, the game starts with what is known, and with all the old files or all the new ones.
+// since these may change. Whatever fails, the game starts in the end: with all the old files, or with all the new ones.
 class Vrell_Mobile : public One<Vrell_Mobile, Lifetime::run> {
 public:
     explicit Vrell_Mobile(StartParameters known = {});
@@ -23,8 +23,8 @@ public:
     void start();          // ends in `startMain`
     Signal<const StartParameters&> startMain;
 
-    // A package with the file "start.hbd" wants the channel's SDK to run before anything is shown. Whoever hears this starts it, and
-    // answers with one of the two.
+    // A package with the file "start.hbd" wants the channel's SDK to run before anything is shown. The listener starts it, then
+    // calls one of the two functions below.
     Signal<> sdkWanted;
     void sdkStarted();
     void sdkFailed();
@@ -48,12 +48,12 @@ private:
     void ask(const std::string& question, std::function<void()> onOK); // Cancel leaves the game
 
     bool initAtStart = false, started = false;
-    Milliseconds TimeNum{300}; // before the splash pictures
-    float TimeAlp = 0.05f;     // how much they fade in a frame
+    Milliseconds TimeNum{300}; // the wait before the splash pictures
+    float TimeAlp = 0.05f;     // how much a picture's opacity changes in a frame
 
-    std::string version; // of the files, as the last update has left them
+    std::string version; // of the files, after the last update
     StartParameters known;
-    int unanswered = 0; // questions to the update service
+    int unanswered = 0; // requests to the update service without an answer
 
     AtlasHandle backgroundPicture;
     Image background;
@@ -64,6 +64,6 @@ private:
 
     UpdateWorker worker;
     Timer dots;
-    std::optional<Scope> check; // of the question that is under way
+    std::optional<Scope> check; // owns the request to the update service
     Scope scope;
 };

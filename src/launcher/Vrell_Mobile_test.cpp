@@ -33,7 +33,7 @@ struct Launching : testing::Test, TestStage {
     bool left = false;
     Scope scope;
 
-    // The package has this file besides the sample world's.
+    // Adds a file to the package, beside those of the sample world.
     void pack(const std::string& path, std::string_view text) {
         DataFolder{package.path}.write(path, asBytes(text));
         packed[path] = package.path / path;
@@ -49,7 +49,7 @@ struct Launching : testing::Test, TestStage {
         scope.listen(launcher->sdkWanted, [this] { ++sdkStarts; });
         launcher->start();
     }
-    // For what needs a real server, which takes its own time.
+    // For a test with a real server, which needs real time.
     void passUntil(const std::function<bool()>& holds) {
         for (int frames = 0; frames < 1000 && !holds(); ++frames) {
             pass(frameTime);
@@ -88,7 +88,7 @@ TEST_F(Launching, AsksForNothingWithoutSplashAndService) {
 TEST_F(Launching, TheServicesAnswerDecides) {
     const struct {
         RequestController::Reply reply;
-        std::string outcome; // the start parameters, or the words of an alert, or what is asked next
+        std::string outcome; // the start parameters, or an alert's text, or the next request
     } cases[]{
         {{}, "known/||http://known"},
         {"no JSON", "known/||http://known"},
@@ -111,7 +111,7 @@ TEST_F(Launching, TheServicesAnswerDecides) {
         EXPECT_EQ(webRequests.asked[0].url, "https://update.test/getUpdate.php");
         EXPECT_EQ(webRequests.asked[0].params, "ver=1%202&plat=android&appid=com.orvane.morv&appver=1.0.0");
         webRequests.answer(c.reply);
-        pass(30s); // far longer than it may take to answer
+        pass(30s); // far longer than the launcher waits for an answer
         EXPECT_LE(webRequests.asked.size(), 1u);
         if (started) EXPECT_EQ(started->cdn + '|' + started->cashurl + '|' + started->appurl, c.outcome);
         else if (!webRequests.asked.empty()) EXPECT_EQ(webRequests.asked[0].url, c.outcome);
@@ -141,7 +141,7 @@ TEST_F(Launching, SplashPicturesShowInTheirOrder) {
     pack("start.hbd", "100,0.5");
     launch();
     launcher->sdkStarted();
-    std::vector<std::pair<float, Milliseconds>> shown; // widths, and when each came
+    std::vector<std::pair<float, Milliseconds>> shown; // each picture's width, and when it appeared
     const Milliseconds start = clock.now();
     while (webRequests.asked.empty()) {
         pass(frameTime);
@@ -172,14 +172,14 @@ TEST_F(Launching, AnUpdateIsAskedForFetchedOnceAndRead) {
     EXPECT_FALSE(shows("检查更新中"));
     tap(confirm);
     tap(confirm);
-    tap(cancel); // while the box fades
+    tap(cancel); // has no effect: the box already fades out
     passUntil([&] { return shows("MB/1.50MB") || started; });
     passUntil([&] { return started.has_value(); });
     EXPECT_FALSE(left);
     EXPECT_EQ(std::ranges::count(web.heard(), "content/" + path, &WebServer::Request::page), 1);
     EXPECT_EQ(asText(Files::getme().assets.read(path).value()), news);
 
-    launch(); // which remembers the version
+    launch(); // the version is stored now
     passUntil([&] { return started.has_value(); });
     EXPECT_THAT(web.heard()[3].query, StartsWith("ver=1.1&"));
     WebServices::getme().update.clear();
@@ -223,7 +223,7 @@ TEST_F(Launching, AChannelThatCannotStartIsTriedAgain) {
     launcher->sdkStarted();
     pass(1s);
     EXPECT_FALSE(shows("若重试请确认"));
-    launcher->sdkStarted(); // it tells it again
+    launcher->sdkStarted(); // a second report changes nothing
     pass(1s);
     EXPECT_EQ(webRequests.asked.size(), 1u);
 }
@@ -255,7 +255,7 @@ TEST_F(Launching, AnIosPackageIsUnpackedOnce) {
         const auto file = Files::getme().assets.read("assets/new.txt");
         EXPECT_EQ(file ? std::optional{std::string{asText(*file)}} : std::nullopt, c.unpacked);
     }
-    // The next version's is unpacked again.
+    // The marker names the version, so the next one unpacks its archive again.
     EXPECT_EQ(asText(Files::getme().data.read("temp/decodeRes.txt").value()), "com.test#1.0.0");
 }
 

@@ -27,7 +27,7 @@ std::optional<FileList> readList(const Folder& data, const std::string& path) {
     return list;
 }
 
-// Any step may be the last one before a crash, and the next start takes them all again. So the old list is replaced last.
+// After a crash at any step, the next start repeats them all. So the old list is replaced last.
 void moveToPlaces(const DataFolder& data) {
     if (const auto next = readList(data, onItsWay(FileList::stored))) {
         for (const auto& [path, _] : readList(data, FileList::stored).value_or(FileList{}).files)
@@ -47,9 +47,9 @@ Places placesOfUnpacked(const FileList& list, const DataFolder& data) {
     return places;
 }
 
-// Throws for the whole archive when an entry is damaged or is none that may come from outside.
+// Throws if any entry is damaged or has a path that isn't allowed.
 FileList unpack(const std::filesystem::path& path, const DataFolder& data, const std::string& folder) {
-    constexpr u64 mostBytes = 512 << 20; // an entry
+    constexpr u64 mostBytes = 512 << 20; // of one entry
     const std::unique_ptr<zip, void (*)(zip*)> archive{zip_open(path.c_str(), ZIP_RDONLY, nullptr), zip_discard};
     require(archive != nullptr, "the archive is missing or not whole");
     FileList list;
@@ -102,7 +102,7 @@ FileList installation::stored(const DataFolder& data) {
 }
 
 void installation::complete(const DataFolder& data, const FileList& next, std::string_view given) {
-    moveToPlaces(data); // of a former set that the start could not move
+    moveToPlaces(data); // the files of an earlier update, if the start couldn't move them
     const bool written =
         data.write(gathered(FileList::given), asBytes(given)) && data.write(gathered(FileList::stored), asBytes(next.json()));
     data.settle();

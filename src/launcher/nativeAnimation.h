@@ -5,7 +5,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/TextField.h"
 
-// The busy box of the launcher and the game: tells in the middle of the stage, above all else and for as long as it lives, what the player
+// The busy box of the launcher and the game. While it exists, it shows in the middle of the stage, above everything else, what the player
 // is waiting for.
 class nativeAnimation final : public Container {
 public:

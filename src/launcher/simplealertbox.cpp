@@ -31,12 +31,12 @@ void simplealertbox::alert(const std::string& text, std::function<void()> ifOK, 
 void simplealertbox::answer(const std::function<void()>& chosen) {
     if (std::exchange(answered, true)) return;
     fadeout();
-    const auto call = chosen; // which may ask the next question
+    const auto call = chosen; // a copy, since the next question may replace `chosen`
     call();
 }
 
 void simplealertbox::fadein() {
-    const bool isLeaving = fadingOut.running(); // also when it still looks whole
+    const bool isLeaving = fadingOut.running(); // also while it is still opaque
     if (fadingIn.running() || (visible() && alpha() == 1 && !isLeaving)) return;
     fadingOut.stop();
     if (!visible()) setAlpha(0);

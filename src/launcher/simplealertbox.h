@@ -9,7 +9,7 @@ public:
     simplealertbox();
 
     void alert(const std::string& words, std::function<void()> onOK, std::function<void()> onCancle);
-    void fadein(); // a new box is there at once
+    void fadein(); // a new box is visible without it
     void fadeout();
 
     float width() const override { return ground.width(); }

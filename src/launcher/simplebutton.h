@@ -8,7 +8,7 @@
 // The launcher's pictures lie beside the assets, where no update changes them.
 AtlasHandle launcherPicture(std::string_view name);
 
-// A button of the launcher, which has no layouts and no controls yet.
+// A button for the launcher, which runs before layouts and controls can be used.
 class simplebutton final : public Container {
 public:
     simplebutton(std::string_view normal, std::string_view pressed);
