@@ -24,15 +24,15 @@ struct IAPTransaction {
     int state;
     std::string error;                                         // empty: none
     std::string receipt;                                       // never log it
-    std::shared_ptr<const IAPTransaction> originalTransaction; // of a restored one
+    std::shared_ptr<const IAPTransaction> originalTransaction; // only of a restored one
 };
 
-// The phone system's own shop, behind the device extension. Only iOS has it; elsewhere its calls do nothing. The game asks for its
-// products and sells through the channel (PayInterface).
+// The phone system's own shop, behind the device extension. Only iOS has it; elsewhere its calls do nothing. The game only lists
+// its products, and sells through the channel (PayInterface).
 class AppStore : public One<AppStore, Lifetime::run> {
 public:
     AppStore();
-    static bool sends(std::string_view statusCode); // whether that event of the device extension is the shop's
+    static bool sends(std::string_view statusCode); // whether this event of the device extension is the shop's
 
     void IAP_Init();
     bool IAP_canMakePayments();
@@ -46,15 +46,15 @@ public:
     Signal<const std::string& /*error*/> restoreTransactionsFailed;
     std::vector<IAPTransaction> IAP_getCurrentTransactions();
 
-    // What has become of a purchase. `type` is the status event's code; a failed one may come without its transaction.
+    // The result of a purchase. `type` is the status event's code; after a failure, `transaction` may be missing.
     struct Outcome {
         std::string type;
         std::optional<IAPTransaction> transaction;
     };
     Signal<const Outcome&> transactionEnded;
 
-    // The shop reports a transaction again and again until it is finished. Failed ones are finished unasked.
-    bool IAP_finishTransaction(const std::string& id); // false: the shop refuses, and it stays
+    // The shop reports a transaction again and again until it is finished. This class finishes failed ones itself.
+    bool IAP_finishTransaction(const std::string& id); // false: the shop refuses, and will report it again
     void finishCompletePurchases() { finishAll(completePurchases); }
     void finishRestoredPurchases() { finishAll(restoredPurchases); }
 
@@ -69,7 +69,7 @@ private:
     void onRestoreEnded(const std::string&);
     void onRestoreFailed(const std::string& error);
     using Handler = void (AppStore::*)(const std::string& level);
-    static Handler handlerOf(std::string_view statusCode); // null for what is not the shop's
+    static Handler handlerOf(std::string_view statusCode); // null if the event isn't the shop's
 
     std::optional<IAPTransaction> fetch(const std::string& key, Transactions& into);
     void finishAll(const Transactions&);

@@ -26,7 +26,7 @@ namespace {
 constexpr std::size_t longestOrderId = 52;
 constexpr Milliseconds orderLifetime = 5min, pauseBetweenOrders = 500ms;
 
-// Its amount counts ingots, 100 for a yuan. It ends with the role, so its answer can't have the next account pay.
+// `amount` is in ingots, 100 for a yuan. The order ends with the role, or its answer could make the next account pay.
 struct OrderUnderWay : One<OrderUnderWay, Lifetime::role> {
     int amount = 0;
     Scope scope;
@@ -39,7 +39,7 @@ std::string chargeCode(int yuan) {
     return price == std::end(prices) ? "" : formatText("%d,%d", yuan, firstProduct + (price - prices));
 }
 
-// An id that the device can't tell doesn't keep the player from paying.
+// If the device can't tell an id, the player pays without it.
 std::string idFrom(std::string (*ask)()) {
     std::string id;
     guarded("an id of the device", [&] { id = ask(); });
@@ -73,7 +73,7 @@ void PayInterface::init() {
 
 void PayInterface::pay(const ChargeOffer& offer) {
     if (!PAYURLSTATIC.empty()) return requestPay(offer);
-    if (OrderUnderWay::live()) return lockCell(true); // the dialog may be a new one, which doesn't know
+    if (OrderUnderWay::live()) return lockCell(true); // tells a dialog that was opened after the order
     if (WebServices::getme().pay.empty()) return tellThatNobodyTakesMoney();
     OrderUnderWay::getme().amount = ChargeOffer::ingotsPerYuan * (chargetest ? 1 : offer.rmb);
     lockCell(true);
@@ -145,7 +145,7 @@ void PayInterface::checkFinishPay(i64 moneyValue) {
     const Milliseconds now = Clock::getme().now();
     std::erase_if(pending, [&](const PendingOrder& order) { return now - order.time >= orderLifetime; });
     if (std::ranges::count(packs, moneyValue) == 0) return;
-    // An earlier order of the same size may have been given up.
+    // Takes the newest order of this size, since the player may have given up an earlier one.
     const auto paid = std::find_if(pending.rbegin(), pending.rend(), [&](const PendingOrder& order) {
         return order.virtualmoney == moneyValue && order.userId == Session::getme().getAccount();
     });

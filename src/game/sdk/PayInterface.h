@@ -13,9 +13,9 @@ struct ChargeOffer {
     int type = 0;
     int rmb = 0;   // the price, in yuan
     i64 yb = 0;    // the ingots that it buys
-    int index = 0; // offers are listed by this
+    int index = 0; // offers are sorted by it
     int status = 0;
-    double per = 0; // ingots on top; 0 or less for none
+    double per = 0; // extra ingots; 0 or less for none
 };
 
 // Takes the player's money: on the publisher's page if there is one, else through the channel, for which the pay service gives out order
@@ -24,17 +24,17 @@ class PayInterface : public One<PayInterface, Lifetime::run> {
 public:
     PayInterface();
 
-    void init();                  // whenever the top-up dialog is built
+    void init();                  // call it whenever the top-up dialog is created
     void pay(const ChargeOffer&); // does nothing while an order is under way
 
-    // The ingots have risen by so many. Statistics learn which order that has paid.
+    // Call it with each gain of ingots. It reports the order of that amount, if there is one, as paid.
     void checkFinishPay(i64 moneyValue);
 
     std::string PAYURLSTATIC; // the payment page's address, a start parameter; empty: there is none
     bool chargetest = false;  // while set, every order costs one yuan; development builds only
 
     // The top-up dialog listens.
-    Signal<bool /*locked*/> lockCell;           // an order is under way, or no longer
+    Signal<bool /*locked*/> lockCell;           // true: an order is under way
     Signal<int /*result*/> UpdatedTransactions; // a purchase in the phone system's shop has ended; 0 is success
 
 private:
@@ -54,7 +54,7 @@ private:
     Scope scope;
 };
 
-// What the payment page is told of the player.
+// What is sent to the payment page about the player.
 struct Payer {
     std::string userId, token, appKey;
     std::string roleName, zoneId, trueZoneId;

@@ -134,7 +134,7 @@ TEST(PayInterface, TheChannelsWordFinishesTheNewestOrderOnce) {
 
 TEST(PayInterface, IngotsFinishTheOrderThatTheyMatchOnce) {
     Till game;
-    game.me().m_dwMoney = 600; // what the role had
+    game.me().m_dwMoney = 600; // the first balance
     for (const auto& [yuan, id] : {std::pair{30, "a"}, {6, "b"}, {30, "c"}}) {
         game.order(yuan, id);
         game.pass(500ms);
@@ -146,7 +146,7 @@ TEST(PayInterface, IngotsFinishTheOrderThatTheyMatchOnce) {
     };
     EXPECT_THAT(finishedBy(700), IsEmpty());
     EXPECT_THAT(finishedBy(3000), ElementsAre(R"(dataStatitics("payfinish","c"))"));
-    game.tell("onPay", R"({"code": 1})"); // for the same one
+    game.tell("onPay", R"({"code": 1})"); // for the order that is finished already
     EXPECT_THAT(game.take(game.native.device, R"(dataStatitics("payfinish")"), IsEmpty());
     EXPECT_THAT(finishedBy(600), ElementsAre(R"(dataStatitics("payfinish","b"))"));
     game.clock.pass(5min);
@@ -157,7 +157,7 @@ TEST(PayInterface, TheFirstTopUpCountsFromTheBalanceToldBeforeTheMap) {
     for (const u32 balance : {0, 70}) {
         Scope beforeTheMap;
         const auto tell = [&] {
-            beforeTheMap.end(); // naming the map admits the role once more
+            beforeTheMap.end(); // `admitted` is emitted again with the map
             TestPhone::me().m_dwMoney = balance;
         };
         TestPhone game{Platform::android, "sample", "a.game", [&] { beforeTheMap.listen(Session::getme().admitted, tell); }};

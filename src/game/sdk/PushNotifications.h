@@ -7,7 +7,7 @@ class PushNotifications : public One<PushNotifications, Lifetime::run> {
 public:
     bool isOpenPush = false; // the server wants tokens
 
-    void sendTokenToGame() const; // on each map; only iOS has a token
+    void sendTokenToGame() const; // call it on each map; only iOS has a token
 
 private:
     Scope scope;

@@ -5,16 +5,16 @@
 #include <map>
 #include <string>
 
-// What somebody outside the game is told of the role that plays. A field that isn't known yet goes out with a value of its own.
+// A report on the role that plays, for a service outside the game. A field that isn't known yet is sent with a default value.
 class RoleReport {
 public:
     virtual ~RoleReport() = default;
 
-    void set(const std::string& field, JsonScalar value) { data[field] = std::move(value); } // goes out as a text or a number
+    void set(const std::string& field, JsonScalar value) { data[field] = std::move(value); } // sent as a text or a number
 
-    void beginStay();                                          // on each map: a role that played before is forgotten
-    virtual void checkExtendData();                            // after a change: its entry once, and updates from then on
-    virtual void setExtRoleData(const std::string& event) = 0; // sends it, unless the receiver wants no such report
+    void beginStay();                                          // call it on each map: forgets a role that has left
+    virtual void checkExtendData();                            // call it after a change: reports the entry once, then updates
+    virtual void setExtRoleData(const std::string& event) = 0; // sends the report, unless the receiver doesn't want it
 
 protected:
     enum Receiver { statistics, channel };
@@ -35,8 +35,8 @@ public:
 // For the channel's SDK. What it takes differs by channel.
 class ChannelReport final : public RoleReport {
 public:
-    void roleCreated() { hasSendCreateRole = false; } // goes out with its first entry, since it needs the time of its creation
-    void leave(bool afterLoss);                       // goes out only when a re-login has failed
+    void roleCreated() { hasSendCreateRole = false; } // reported at the first entry, when the time of creation is known
+    void leave(bool afterLoss);                       // sends a report only if a re-login has failed
     void checkExtendData() override;
     void setExtRoleData(const std::string& event) override;
 

@@ -24,7 +24,7 @@ std::string serverName() {
     return session.serverName.empty() ? SystemUtil::applicationName + session.nTrueZoneid : session.serverName;
 }
 
-// Knows the role's ingots from its admission on, which may be told before the first map. The first balance is no gain.
+// Exists from the role's admission on, since its ingots may be told before the first map. The first balance is no gain.
 struct Purse : Scope, One<Purse, Lifetime::role> {
     Purse() {
         listen(MainPlayer::getme().m_dwMoney.changed, [this](u32 before) {

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A service that fails must not cost the player what he was about to do.
+// A failure of the statistics must not stop what the player was doing.
 void tell(const std::vector<NativeExtension::Argument>& report) {
     guarded("usage statistics", [&] { askNative(Platform::getme().device(), "dataStatitics", report); });
 }

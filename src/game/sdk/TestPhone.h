@@ -5,7 +5,7 @@
 #include "game/sdk/channelSdk.h"
 #include "game/sdk/startSdk.h"
 
-// A phone whose player has come through the channel, as user 1, and stands in the town.
+// A phone whose player has logged in through the channel, as user 1, and is in the town.
 class TestPhone : public TestCreatures {
 public:
     static constexpr auto goodLogin =
@@ -19,12 +19,12 @@ public:
               if (beforeTheMap) beforeTheMap();
           }) {}
 
-    // One of the channel's callbacks.
+    // Calls one of the channel's callbacks.
     static void tell(const std::string& callback, const std::string& values) {
         Platform::getme().channelExtension->report(callback, values);
         Platform::getme().deliver();
     }
-    // The calls of an extension that begin so. It forgets all that it has noted.
+    // Returns the extension's calls that begin with `start`, and clears its list of calls.
     static std::vector<std::string> take(TestExtension& extension, std::string_view start) {
         std::vector<std::string> calls = std::exchange(extension.calls, {});
         std::erase_if(calls, [&](const std::string& call) { return !call.starts_with(start); });

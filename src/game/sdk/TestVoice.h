@@ -12,7 +12,7 @@ public:
         tell("SDKINITED");
         tell("Login");
     }
-    void tell(std::string_view type, int code = 0, const std::string& data = "") const { // heard in this frame
+    void tell(std::string_view type, int code = 0, const std::string& data = "") const { // delivered in this frame
         extension.report(jsonObject({{"callbackType", std::string{type}}, {"code", code}, {"data", data}}));
         extension.deliver();
     }
@@ -20,7 +20,7 @@ public:
         tell("voice_message", 0, jsonObject({{"text", text}, {"url", url}, {"voicetime", voicetime}}));
     }
 
-    // Both since the last call of either.
+    // Both return what was called since the last use of either.
     std::vector<std::string> calls() const { return std::exchange(extension.calls, {}); }
     std::vector<std::string> played() const { // the addresses
         std::vector<std::string> addresses;

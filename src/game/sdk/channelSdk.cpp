@@ -30,8 +30,8 @@ channelSdk::channelSdk() {
         scope.listen(channel->status, [this](const std::string& callback, const std::string& told) { take(callback, told); });
 }
 
-// The status events are the SDK's callbacks. Each brings a JSON object with the code and the message, and a login the user. A damaged one
-// counts as a failure, so that nobody waits in vain.
+// The status events are the SDK's callbacks. Each has a JSON object with the code and the message, and after a login the user. A damaged one
+// counts as a failure, or the game would wait forever.
 void channelSdk::take(const std::string& callback, const std::string& told) {
     constexpr std::pair<std::string_view, void (channelSdk::*)(const Json&)> callbacks[]{
         {"onInit", &channelSdk::onInit},
@@ -120,7 +120,7 @@ void channelSdk::writeLoginProof() {
                                            {"platform", session.platfromIdStr}});
 }
 
-// Tells the login service which device the account is on. Nobody waits for the answer.
+// Tells the login service which device the account is on. The answer isn't used.
 void channelSdk::getLoginhttp() {
     const std::string& service = WebServices::getme().login;
     if (service.empty()) return;
@@ -143,7 +143,7 @@ void channelSdk::logout() {
 
 void channelSdk::onLogout(const Json& told) {
     constexpr std::string_view staysOut = "noLogin";
-    if (ownLogout.running()) return ownLogout.stop(); // the answer to the one below
+    if (ownLogout.running()) return ownLogout.stop(); // the answer to the `logout` call below
     const bool wasInGame = Session::getme().progress() == PROG_GAME;
     channelUser = {};
     account.clear();
@@ -177,7 +177,7 @@ void channelSdk::onPay(const Json& told) {
     alertdialogmanager::setAlertDialog({.content = "支付失败:" + escapeMarkup(why), .oneBtnName = "确定"});
 }
 
-// The way out
+// Leaving the game
 
 void channelSdk::exit() {
     if (!SystemUtil::isDesktop()) {

@@ -27,7 +27,7 @@ private:
         else if (!AppStore::sends(code) && std::ranges::count(unused, code) == 0) filelog("native", "unknown event", code);
     }
 
-    static void logNative(const std::string& line) { // it may hold ids and tokens, which no player's log should
+    static void logNative(const std::string& line) { // not in players' builds: it may hold ids and tokens
         if (development::isOn) filelog("native", Base64::decode(line));
     }
 

@@ -51,7 +51,7 @@ public:
     void init(const std::string& uid, const std::string& nickname, const std::string& roomid) const;
     bool logined() const { return isLoggedIn; }
 
-    // Open conversation in a room, which no screen offers. `login` needs only a ready service.
+    // Open conversation in a room. No screen offers it. `login` needs only a ready service.
     void login(const std::string& roomid, const std::string& uid, const std::string& nickName) const;
     void openMic() const;
     void closeMic() const;

@@ -9,7 +9,7 @@ namespace {
 using Record = UserSettings::Record;
 using Switch = bool Record::*;
 
-// A table and not a search by name: automatic play asks in every pass.
+// A table, since a search by name is too slow: automatic play asks in every pass.
 Switch autoSwitchOf(int skill) {
     constexpr std::pair<int, Switch> switches[] = {
         {1001, &Record::auto1001}, {1003, &Record::auto1003}, {1004, &Record::auto1004}, {1007, &Record::auto1007},
@@ -20,7 +20,7 @@ Switch autoSwitchOf(int skill) {
     return nullptr;
 }
 
-// What stands behind the stored size is left over in the server's buffer, and was never the player's choice.
+// Clears the bytes after the stored size: the server's buffer has old data there, not the player's choices.
 Record validPartOf(const Record& stored) {
     const int unused = Record::fullSize - std::clamp(stored.nSize, 0, Record::fullSize);
     Bytes bytes = wire::encode(stored);
@@ -45,7 +45,7 @@ Record UserSettings::withDefaultThresholds(Record r) {
     return r;
 }
 
-// Automatic skills and the guides' markers stay: skills may have been learnt before the record came.
+// Keeps the automatic skills and the guides' markers: skills may have been learnt before the record came.
 Record UserSettings::withDefaults(Record r) {
     r = withDefaultThresholds(r);
     r.nPickItemLvl = 1;
@@ -66,8 +66,7 @@ void UserSettings::listenToServer() {
     MsgProc::getme().on([](const Record& m) { getme().receive(m); });
 }
 
-// A re-login tells the record again. Only what is new in it may undo the player's latest changes, and not what the server sent before it heard
-// of them.
+// A re-login brings the record again. One that is the same as before must not undo changes that the player has made since.
 void UserSettings::receive(const Record& m) {
     if (Questions::getme().isOpen(scope)) return;
     const Record told = validPartOf(m);

@@ -15,12 +15,12 @@ class UserSettings : public One<UserSettings, Lifetime::role> {
 public:
     using Record = stUserSettingsEndecoder;
     static Record withDefaults(Record);
-    static Record withDefaultThresholds(Record); // only when and with what life and magic are kept up
+    static Record withDefaultThresholds(Record); // only sets when potions and scrolls are used, and which
     static void listenToServer();
 
     const Record& record() const { return current; }
     Signal<const Record& /*before*/> changed; // also if a record from the server changes nothing
-    Signal<> arrived;                         // the server has told something new, not just again; emitted after `changed`
+    Signal<> arrived;                         // a record from the server had something new; emitted after `changed`
 
     // Takes effect at once. The server hears of it with the next `send`.
     template <class F> void change(F edit) {
@@ -28,11 +28,11 @@ public:
         edit(next);
         if (next != current) replace(next);
     }
-    // False if it can't go out now: while the connection is lost it waits for the way back. It never goes out before the role's record has
-    // come, which it would overwrite.
+    // False if it can't be sent now: without a connection, it is sent after the next login. Before the role's record has arrived nothing is
+    // sent, since that would overwrite the record.
     bool send();
 
-    // Fields that configuration names. An unknown name reads as false and sets nothing.
+    // Fields whose names are in configuration files. An unknown name reads as false and sets nothing.
     bool marker(std::string_view field) const;
     void setMarker(std::string_view field);
 

@@ -65,7 +65,7 @@ TEST_F(Settings, WhatALostLineKeptBackGoesOutOnTheWayBack) {
     settings.setAuoSkill(1003, true);
     EXPECT_FALSE(settings.send());
     server.open();
-    server.push(Record{}); // from before the change
+    server.push(Record{}); // the record from before the change
     EXPECT_TRUE(settinginfo().auto1003);
     Questions::getme().goOut();
     EXPECT_EQ(server.sent<Record>(), std::vector{settinginfo()});
