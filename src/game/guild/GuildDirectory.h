@@ -6,7 +6,7 @@
 
 namespace guild {
 
-inline constexpr std::size_t PAGE_CELL_MAX = 20; // a list shows no more of a page, whatever the server sends
+inline constexpr std::size_t PAGE_CELL_MAX = 20; // a list shows at most so many rows, whatever the server sends
 
 template <class T> std::span<const T> firstPageful(const std::vector<T>& records) {
     return {records.data(), std::min(records.size(), PAGE_CELL_MAX)};
@@ -18,7 +18,7 @@ class GuildDirectory : public One<GuildDirectory, Lifetime::role> {
 public:
     GuildDirectory();
 
-    // Two windows ask for pages. Each takes only as many as it has asked for.
+    // Two windows ask for pages and hear all replies. Each takes only as many as it has asked for.
     static void askForPage(const Asker&, stGlobalGuildGetList::Asker, int page);
     Signal<const stGlobalGuildGetListRet&> listed;
 
@@ -29,7 +29,7 @@ public:
     Signal<> warAnswered; // whatever the result
 
     static void applyTo(const std::string& name);
-    static void withdrawFrom(const std::string& name); // and asks for the applications, since the server doesn't answer it
+    static void withdrawFrom(const std::string& name); // also asks for the applications, since the server doesn't answer
     static void askForApplications(const Asker&);
     Signal<> applicationTaken;
     Signal<std::span<const stSingleGuildinfo>> applicationsListed;

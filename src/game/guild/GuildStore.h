@@ -9,8 +9,8 @@
 
 namespace guild {
 
-// The equipment in the guild's storehouse. Donating and taking begin at the item tip's buttons. Both act, and their results ask for
-// the content again, only while the guild's window shows.
+// The equipment in the guild's storehouse. The item tip's buttons donate and take. They act, and their
+// results ask for the content again, only while the guild's window shows.
 class GuildStore : public One<GuildStore, Lifetime::role> {
 public:
     GuildStore();

@@ -8,8 +8,8 @@
 
 namespace guild {
 
-// The HUD's guild icon, and what it stands for: the one invitation that waits, or applicants to the player's guild. The latest
-// news decides whether it shows and where a tap leads. This also tells why an invitation of the player's has failed.
+// The HUD's guild icon, and what it announces: the one invitation that waits, or applicants to the player's guild. The latest
+// news decides whether it shows and where a tap leads. This also tells the player why his own invitation has failed.
 class GuildTip : public One<GuildTip, Lifetime::role> {
 public:
     using Invitation = stGlobalGuildInviteInterRet;

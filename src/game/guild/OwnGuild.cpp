@@ -13,7 +13,7 @@ namespace guild {
 OwnGuild::OwnGuild() {
     MsgProc& messages = MsgProc::getme();
     messages.on(scope, [this](const stGlobalGuildChangeGuild& m) {
-        Answers::getme().given(); // a new level, perhaps, and the next can be ordered
+        Answers::getme().given(); // perhaps a new level: the next one can be ordered
         takeSummary(m.guildinfo);
     });
     messages.on(scope, [this](const stGlobalGuildCurGuildInfoRet& m) { takeDetails(m.guildinfo); });
@@ -51,7 +51,7 @@ void OwnGuild::askForSummary(const Asker& asker) { ask(asker, stGlobalGuildChang
 void OwnGuild::askForDetails(const Asker& asker) { ask(asker, stGlobalGuildCurGuildInfo{.dwGuildId = u32(id())}); }
 void OwnGuild::askForOwnRecord(const Asker& asker) { ask(asker, stGlobalGuildSelfInfo{}); }
 
-// It may come ahead of the look that has the new guild, so it is kept whatever its id.
+// The summary may arrive before the look that names the new guild, so it is kept whatever its id.
 void OwnGuild::takeSummary(const stGSGuildInfo& told) {
     known.myguildName = told.szGuildName;
     known.myguildid = told.dwGuildId;
@@ -90,7 +90,7 @@ bool OwnGuild::changeNotice(std::string notice) {
     if (notice.empty()) notice = " "; // servers take one blank for no notice
     if (toGB2312(notice).size() > decltype(stGlobalGuildChangeNotice::szGuildNotice)::width) return false;
     const bool isOrdered = order(stGlobalGuildChangeNotice{.szGuildNotice = notice});
-    // An impatient tap has sent nothing.
+    // If the same notice was ordered twice in a row, it was sent only once.
     if (isOrdered && (noticesSent.empty() || noticesSent.back() != notice)) noticesSent.push_back(std::move(notice));
     return true;
 }

@@ -27,8 +27,8 @@ struct myguildTemData {
     std::deque<RedPacketNews> myguildHBGetinfos; // the oldest first
 };
 
-// The guild that the player is in. Its id and the player's position are the main player's; all that is kept here is emptied when
-// the player leaves. A list that a signal carries lasts only while it is emitted.
+// The guild that the player is in. MainPlayer keeps its id and the player's position; all that is kept here is emptied when the
+// player leaves. A list that a signal carries lasts only while it is emitted.
 class OwnGuild : public One<OwnGuild, Lifetime::role> {
 public:
     OwnGuild();
@@ -43,7 +43,7 @@ public:
     static void askForOwnRecord(const Asker&); // answered by `positionTold`
     Signal<> summaryTold, detailsTold, positionTold;
 
-    // The summary takes the notice when the server has. False: it is too long for its message, and nothing was sent.
+    // The summary changes when the server accepts the notice. False: it is too long, and nothing was sent.
     bool changeNotice(std::string notice);
     Signal<> noticeAccepted;
 
@@ -74,7 +74,7 @@ private:
     void followPlayer();
 
     myguildTemData known;
-    std::deque<std::string> noticesSent; // those without an answer yet
+    std::deque<std::string> noticesSent; // not answered yet, the oldest first
     int lastId = id(), lastPosition = position();
 };
 

@@ -15,7 +15,7 @@ public:
         server.push(message);
         frame();
     }
-    void enterGuild(int id, int position = ordinary) { see(me().id(), "我", id, position); } // 0: it leaves
+    void enterGuild(int id, int position = ordinary) { see(me().id(), "我", id, position); } // 0: the player leaves
     void see(CreatureId creature, std::string name, int guildId, int position = ordinary) {
         PlayerIntoViewDecoder look = TestCreatures::player(creature, me().cell(), std::move(name));
         look.feature.dwClanId = guildId;

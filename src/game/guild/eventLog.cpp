@@ -17,7 +17,7 @@ std::string eventTimeText(std::time_t time) {
     return written;
 }
 
-// A long line about the guild's wealth goes on below the first line's words.
+// Breaks a long line about the guild's wealth, and indents the rest to the start of the first line's text.
 std::string withWealthBroken(std::string words) {
     constexpr std::size_t longestLine = 62, indent = 26;
     constexpr std::string_view wealth = "帮会 财富增加";
@@ -34,7 +34,7 @@ std::string colouredItemName(const stItemBase& item) {
     return "<font color='#" + std::string{digits.data(), end} + "'>" + item.showname + "</font>";
 }
 
-// None: the event names an item that the tables lack.
+// Returns nothing if the event names an item that the tables lack.
 std::optional<std::string> eventWords(const std::string& told) {
     const Fields<'+'> parts{told};
     const std::string& second = parts[1];

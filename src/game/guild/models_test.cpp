@@ -143,7 +143,7 @@ TEST_F(GuildModels, EventsBecomeLinesWithTheNewestFirst) {
     std::tm local{.tm_sec = 9, .tm_min = 5, .tm_hour = 8, .tm_mday = 1, .tm_mon = 2, .tm_year = 126, .tm_isdst = -1};
     const auto time = u32(std::mktime(&local));
     const auto line = [](const std::string& words) { return "03-01 08:05:09  " + words + "<br>"; };
-    const std::string filler(56, 'x'); // with the words behind it, one character too many
+    const std::string filler(56, 'x'); // with the text after it, the line is one character too long
 
     const std::pair<std::string, std::string> cases[]{
         {"甲加入了", line("甲加入了")},

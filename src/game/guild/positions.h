@@ -7,7 +7,7 @@
 
 namespace guild {
 
-// The numbers are the server's and no ladder: from the top they run 3, 2, 1, 5, 4, 0.
+// The server's numbers, which don't follow the rank: from the leader down they are 3, 2, 1, 5, 4, 0.
 enum Position { ordinary = 0, elder = 1, deputy = 2, leader = 3, elite = 4, captain = 5 };
 
 constexpr bool runsTheGuild(int position) { return position == leader || position == deputy; }

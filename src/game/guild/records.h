@@ -26,7 +26,7 @@ struct stSingleGuildinfo {
     static constexpr i8 hostile = 1; // of `btRelation`; any other value is no relation
     stGuildDB db;
     u32 dwCurGuildPlayerCount, dwCurGuildOnlineCount, dwGuildPlayerTotalLvl;
-    Text<288> szAllMasters; // the officers between commas, the leader first
+    Text<288> szAllMasters; // the officers, separated by commas, the leader first
     u32 dwRank;
     i8 btMasterSex, btMasterJob;
     i8 btRelation;
@@ -57,7 +57,7 @@ static_assert(wire::size<stGSGuildInfo> == 76);
 
 struct stGuildEvent {
     u32 dwGuildId, dwEventTime;
-    Text<256> szEventText; // mark-up, and behind a "+" the base id of an item
+    Text<256> szEventText; // mark-up; may end in "+" and the base id of an item
     u32 dwEventType;
 };
 static_assert(wire::size<stGuildEvent> == 268);

@@ -26,8 +26,8 @@ void readPackets(std::string_view field, std::vector<PacketEntry>& entries) {
 
 }
 
-// The servers' scripts count in the same odd way, and both must come to the same number: with each further field of packets, those of the
-// earlier fields count again; and there is no time when the count happens to equal the length of the last list.
+// Counts like the servers' scripts, since both must reach the same number: each further field of packets counts those of the earlier fields
+// again, and there is no time if the count equals the length of the last list.
 RedPacketState RedPacketState::read(const Fields<'&'>& fields) {
     RedPacketState state;
     std::set<std::string> listed;

@@ -5,7 +5,7 @@
 
 namespace guild {
 
-// What the server tells of the guild's red packets. Behind the code, its fields come in pairs: a list of entries, "KEY=TIME+KEY=TIME",
+// What the server tells of the guild's red packets. After the code, its fields come in pairs: a list of entries, "KEY=TIME+KEY=TIME",
 // and the packets, "KEY=TIME+MARK|TIME+MARK:KEY=…". A packet is open if it has a mark and isn't in a list.
 struct RedPacketState {
     static RedPacketState read(const Fields<'&'>&);

@@ -11,7 +11,7 @@ TEST(RedPacketState, CountsAsTheScriptsExpect) {
         i64 newest;
     } cases[]{
         {"1&&", 0, 0},
-        {"1&&a=10+x|30+x:b=20", 3, 30}, // one without "+" counts as marked
+        {"1&&a=10+x|30+x:b=20", 3, 30}, // a packet without "+" counts as marked
         {"1&&a=10+x|50+", 1, 50},       // an empty mark doesn't count, yet sets the time
         {"1&a=30&a=10+x|20+x|30+x", 2, 20},
         {"1&a=30&a=10+x|30+x", 1, 0}, // the count equals the list's length

@@ -14,11 +14,11 @@ public:
 
     // Unread before read, then newest first. Reading a mail doesn't move it.
     const std::vector<stMailSummary>& mails() const { return summaries; }
-    // With those that were announced after the list.
+    // Includes mails that were announced after the list.
     std::size_t unreadCount() const;
-    // It rises with each announcement, which may leave the number of unread mails as it was.
+    // Rises with each announcement, even if the number of unread mails stays the same.
     std::size_t timesAnnounced() const { return announcements; }
-    bool holdsItems() const; // a listed mail does
+    bool holdsItems() const; // whether any listed mail has attachments
 
     // Requests. Nothing changes here until the server answers.
     static void askForList(const Asker&);

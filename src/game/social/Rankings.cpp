@@ -11,7 +11,7 @@ Rankings::Rankings() {
         page(RankingPage{int(reply.btType), reply.nNowPage, reply.nPage, reply.TopInfos});
     });
     messages.on(scope, [this](const stKuaFuTopMsg& reply) {
-        // Only the battlefield ranks across servers; another type would pass for this server's ranking.
+        // Only the battlefield ranks across servers; another type would be taken for this server's ranking.
         if (reply.btRankType == stTopMsg::RANK_TYPE_ZCFAME)
             page(RankingPage{reply.btRankType, reply.nNowPage, reply.nPage, reply.TopInfos});
     });
@@ -24,7 +24,7 @@ void Rankings::askForPage(const Asker& asker, int type, int number) {
 
 void Rankings::askForCrossServerPage(const Asker& asker, int type, int index) {
     Questions::getme().ask(asker, toText(index),
-                           stKuaFuTopMsg{.btRankType = type, .nPage = u8(index)}); // the lobby shows two pages
+                           stKuaFuTopMsg{.btRankType = type, .nPage = u8(index)}); // the lobby shows only two pages
 }
 
 void Rankings::askForMyPlace(const Asker& asker, int type) { ask(asker, stMyRankRequest{u8(type)}); }

@@ -32,9 +32,9 @@ public:
     static void askForMyPlace(const Asker&, int type);
 
     Signal<const RankingPage&> page;
-    Signal<int /*type*/, int /*place*/> myPlace; // from 100 on (on the battlefield from 50) it is outside the list
+    Signal<int /*type*/, int /*place*/> myPlace; // 100 or more (on the battlefield 50) is outside the list
 
-    // The page at which the ranking window was last in each ranking. A page that nobody showed is not remembered.
+    // The page that the ranking window has last shown of each ranking.
     struct Bookmark {
         int page = 1, pages = 1;
     };

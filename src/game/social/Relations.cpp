@@ -52,7 +52,7 @@ Relations::Relations() {
     messages.on(scope, [this](const stRelationAddQuery& query) { onRequest(query); });
     messages.on(scope, [](const stRelationLocationRet& reply) { tellLocationError(reply); });
     messages.on(scope, [](const stRelationSetAddFriendTypeRet& result) { tellRelationError(result.btError); });
-    // Expected, but there is nothing to do.
+    // The server sends these, but they need no action.
     messages.on(scope, [](const stRelationSearchFriendRet&) {});
     messages.on(scope, [](const stRelationRecordQuestRet&) {});
 
@@ -97,7 +97,7 @@ void Relations::deleteRelations(const stRelationListDelete& removed) {
     listsChanged();
 }
 
-// Without a window that asks for its list, the names still have to follow.
+// If no window is there to ask for the list, this does, so that `RelationNames` stays up to date.
 void Relations::onRemoval(const stRelationDeleteRet& result) {
     if (result.btErrorCode != 0) tellRelationError(result.btErrorCode);
     else if (listsChanged.heard()) listsChanged();

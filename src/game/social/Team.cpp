@@ -55,7 +55,7 @@ Team::Team() : knownTeamId(ownTeamId()) {
     hearServer();
     hearHud();
     scope.listen(MainPlayer::getme().lookTold, [this] { onOwnLook(); });
-    onRelogin(scope, [this] { waitingInvitee.clear(); }); // the answer that it waits for is lost
+    onRelogin(scope, [this] { waitingInvitee.clear(); }); // the team's creation won't be answered any more
 }
 
 void Team::hearServer() {
@@ -79,7 +79,7 @@ void Team::hearServer() {
     messages.on(scope, [](const stGlobalPlayerGroupChange& now) {
         if (now.dwGroupId == 0) notice("离开队伍");
     });
-    // Expected, but there is nothing to do.
+    // The server sends these, but they need no action.
     messages.on(scope, [](const TeamReplyCaptainEnDecoder&) {});
     messages.on(scope, [](const UpdateAvaterLocationDecoder&) {});
 }
@@ -164,7 +164,7 @@ void Team::onMode(const TeamBaseInfoDecoder& reply) {
     modeTold(); // after a refusal too, so that the window goes back to the mode that holds
 }
 
-// A change of team makes the requests stale, but they aren't taken from under the player's eyes.
+// A change of team makes the requests stale. They are dropped unless the player has their dialog open.
 void Team::onOwnLook() {
     if (std::exchange(knownTeamId, ownTeamId()) == ownTeamId()) return;
     if (knownTeamId == 0) forgetMembers();

@@ -27,7 +27,7 @@ public:
 
     Team();
 
-    // What a menu on a player's name calls. Without a team it has one created first; only the last name waits for that.
+    // For the menus on a player's name. If there is no team, it is created first; only the last name waits for that.
     void InviteByName(const std::string& name);
 
     const std::vector<TeamMember>& members() const { return ownMembers; } // the captain first
@@ -43,7 +43,7 @@ public:
     static void makeCaptain(const std::string& name);
     static void askForTeam(const Asker&, u32 id);
     static void sendGroupTypeset(int mode);
-    void chooseMode(int mode); // a setting, which may go out later
+    void chooseMode(int mode); // a setting: without a connection, it is sent at the next login
 
     const std::vector<TeamRequest>& requests() const { return waiting; }
     void dropExpiredRequests(); // emits nothing
@@ -51,7 +51,7 @@ public:
     void dismiss(TeamRequest::Kind, const std::string& name); // the other player isn't told
 
     Signal<> membersChanged, requestsChanged, modeTold;
-    Signal<> requestsExpired; // all of them
+    Signal<> requestsExpired; // the last request has expired
     Signal<const TeamInfomationDecoder&> otherTeamListed;
 
 private:
@@ -68,7 +68,7 @@ private:
     void announceRequests();
 
     u32 knownTeamId;                   // to notice a change
-    int wantedMode = TEAM_MODE_MANUAL; // sent again at each login, and so in a silent one too
+    int wantedMode = TEAM_MODE_MANUAL; // sent again at each login, silent ones included
     std::vector<TeamMember> ownMembers;
     u32 captainId = 0;
     std::string waitingInvitee;

@@ -69,7 +69,7 @@ struct stMailGetItemEncoder {
 };
 static_assert(wire::size<stMailGetItemEncoder> == 12);
 
-// It has no answer of its own; the list changes when the server sends the next one.
+// The server doesn't answer it; the list changes when the next one arrives.
 struct stMailDeleteMailEncoder {
     static constexpr MsgId value{8, 8};
     bool bodeleteAll;

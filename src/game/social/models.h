@@ -2,6 +2,6 @@
 
 namespace social {
 
-void installModels(); // the share of install() that needs no screen
+void installModels(); // the part of install() that needs no screens
 
 }

@@ -20,7 +20,7 @@ void inviteToTeam(const std::string& name);  // makes a team first if the player
 void inviteToGuild(const std::string& name); // doesn't check that the player has a guild
 void banFromChat(const std::string& name);   // for the royal city's owner
 
-// Lets no question outlive the role.
+// Owns the alerts with a question, so that they end with the role.
 struct NameActions : One<NameActions, Lifetime::role> {
     Scope scope;
 };

@@ -42,7 +42,7 @@ struct stTopInfo {
 };
 static_assert(wire::size<stTopInfo> == 516);
 
-// Asks for a page, and brings it.
+// Sent: asks for a page. Received: the page.
 struct stTopMsg {
     static constexpr MsgId value{32, 22};
     enum Type : int {

@@ -23,7 +23,7 @@ namespace {
 constexpr std::size_t mostWaitingLines = 80, allLinesLimit = 40, channelLimit = 20, stripLimit = 21;
 constexpr Milliseconds betweenLines = 32ms, betweenPlaces = 10s;
 
-// A backtick in the text, as every link has, has split it into further fields.
+// Joins the text again: each backtick in it, as in every link, has split it into another field.
 hud::Head wholeHead(const ScriptMsg& message) {
     std::string whole = message.code;
     for (const std::string& field : message.data) whole += '`' + field;

@@ -18,7 +18,7 @@ struct ChatHistory {
 
     std::size_t limit;
     std::deque<SharedLine> lines;
-    std::size_t everAdded = 0; // tells a screen how many it has missed
+    std::size_t everAdded = 0; // tells a screen how many lines it has missed
 };
 
 struct ChatDestination {
@@ -27,21 +27,21 @@ struct ChatDestination {
     bool operator==(const ChatDestination&) const = default;
 };
 
-// The lines that have come, and where the player's next one goes. Lines wait in a queue and enter the histories one at a time, so
-// that a flood costs no frame more than one line's layout.
+// The received lines, and where the player's next one is sent. Lines wait in a queue and enter the histories one at a time, so
+// that no frame has to lay out more than one.
 class Chat : public One<Chat, Lifetime::role> {
 public:
     static constexpr Channel allLines = Channel::CHAT_TYPE_LASTTIME;
 
     Chat();
-    static void claimSystemLines(); // those that the server's scripts send to the HUD
+    static void claimSystemLines(); // takes the lines that the server's scripts send to the HUD
 
     // Reading
 
     void AddChat(ChatLine);
     void addSystemLine(std::string markup);
     void clear();
-    bool openTestLog = false; // each line goes to the log as it came
+    bool openTestLog = false; // logs each line as it was received
 
     const ChatHistory& history(Channel tab) const { return histories.at(tab); } // `allLines`, or one of the five with a tab
     const ChatHistory& stripHistory() const { return strip; }
@@ -50,15 +50,15 @@ public:
 
     // Writing
 
-    void selectTab(Channel); // from the tab `allLines`, a line goes where the last one went
+    void selectTab(Channel); // with the tab `allLines`, a line is sent where the last one was
     Channel tab() const { return selectedTab; }
     void setPrivateChat(std::string name);
     ChatDestination destination() const;             // of the next line
-    std::optional<ChatDestination> useDestination(); // the same, and it counts as the last one used; a notice if nobody is there
+    std::optional<ChatDestination> useDestination(); // the same, remembered as the last one; a notice if it has no target
     Signal<> destinationChanged;
 
-    bool SendChat(const std::string& typed); // or runs it, if it is a local command; false if it can't go out now
-    void sharePlace();                       // a refusal is a notice
+    bool SendChat(const std::string& typed); // or runs a local command; false if it can't be sent now
+    void sharePlace();                       // a notice tells the player if it is refused
 
 private:
     void receive(const ChatMessageEnDecoder&);
@@ -71,7 +71,7 @@ private:
     std::map<Channel, ChatHistory> histories;
     ChatHistory strip;
 
-    Channel selectedTab = Channel::CHAT_TYPE_REFMSG; // until a tab is chosen, whichever shows
+    Channel selectedTab = Channel::CHAT_TYPE_REFMSG; // used until a tab is chosen, whichever the window shows
     Channel lastUsed = Channel::CHAT_TYPE_LASTTIME;
     std::string privateName;
     std::optional<Milliseconds> placeSharedAt;

@@ -27,7 +27,7 @@ struct ChatLine {
     std::variant<items::LinkedText, SharedPlace, VoiceMessage> body; // without zone tags, and not escaped
     std::string command;                                             // the first link's, in a line without sender
 
-    bool isPlayers() const; // otherwise it is the server's, and its words are mark-up
+    bool isPlayers() const; // false: the server's, and its text is mark-up
     const items::ItemLink* firstLink(bool withSnapshot) const;
 };
 

@@ -16,7 +16,7 @@ namespace social {
 
 namespace {
 
-constexpr std::size_t mostWaitingVoices = 20; // of a channel
+constexpr std::size_t mostWaitingVoices = 20; // for each channel
 constexpr Milliseconds longestRecognition = 15s;
 constexpr auto noService = "当前无法使用语音";
 
@@ -88,8 +88,8 @@ void VoiceChat::cancelRecording() {
 
 void VoiceChat::deliver(const voicesdk::Recording& recording) {
     answersAwaited = std::max(answersAwaited - 1, 0);
-    if (!recordedFor) return;                      // the role before this one recorded it
-    const Window::Hearing spoken{Window::getme()}; // the player's own words, however late: he is told when they can't go out
+    if (!recordedFor) return;                      // an earlier role has recorded it
+    const Window::Hearing spoken{Window::getme()}; // counts as a tap, so that the player is told if it can't be sent
     hud::sendChatMsg(voiceText({recording.text, recording.url, recording.voicetime}), recordedFor->channel, recordedFor->target);
 }
 

@@ -13,7 +13,7 @@ public:
     ~VoiceChat();
 
     bool startRecording(const ChatDestination&); // false if it can't; a notice says why
-    void sendRecording();                        // to where it began, once the service has recognised it
+    void sendRecording();                        // to the destination given at its start, once the service has recognised it
     void cancelRecording();
 
     void toggle(const SharedLine&); // plays a line's voice message, or stops it
@@ -31,7 +31,7 @@ private:
     bool isRecording = false;
     std::optional<ChatDestination> recordedFor;
     int answersAwaited = 0;   // recordings that the service is still working on
-    Milliseconds answerDue{}; // after that, they count as lost
+    Milliseconds answerDue{}; // later than this, they count as lost
 
     bool isPlayingAudio = false;
     SharedLine tappedLine;

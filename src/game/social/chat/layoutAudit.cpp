@@ -18,7 +18,7 @@ namespace {
 
 using PictureNames = std::set<std::string>;
 
-// Reads the packs without loading their textures, which would stay in memory for nothing.
+// Reads the packs without loading their textures, which would stay in memory.
 std::map<std::string, PictureNames> picturesByAtlas() {
     const Folder& assets = Files::getme().assets;
     std::map<std::string, PictureNames> atlases;

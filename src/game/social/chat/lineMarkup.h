@@ -3,12 +3,12 @@
 #include "engine/component/Ink.h"
 #include "game/social/chat/ChatLine.h"
 
-// The mark-up that shows a line. Whatever a player wrote is escaped here, last of all.
+// The mark-up that shows a line. A player's text is escaped here, and nowhere earlier.
 namespace social {
 
 enum class LineStyle {
     window,
-    strip // no VIP number, but the mark on private lines too; a voice message has a remark in place of its bubble
+    strip // "[VIP]" without the number, on private lines too; a remark after a voice message, in place of a bubble
 };
 
 std::string lineMarkup(const ChatLine&, LineStyle);

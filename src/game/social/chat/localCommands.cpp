@@ -57,7 +57,7 @@ void tellDialog(const Fields<'+'>& pieces) {
         dialog->OnScriptMsg(ScriptCommand{"opendialog``" + pieces[3]}.message());
 }
 
-void swallow() {} // it has nothing to act on, but must not be sent
+void swallow() {} // for a command that does nothing, but must not be sent
 
 constexpr std::pair<std::string_view, void (*)()> localCommands[] = {
     {"@debug", openConsole},
