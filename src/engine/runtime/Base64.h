@@ -4,7 +4,7 @@
 
 #include <string>
 
-// The standard alphabet, filled up with "=". What is no Base64 decodes to nothing.
+// The standard alphabet, padded with "=". Invalid Base64 decodes to nothing.
 namespace Base64 {
 std::string encode(std::string_view); // a text, or bytes through `asText`
 Bytes decodeToByteArray(std::string_view);

@@ -12,5 +12,5 @@ inline constexpr std::array<MapStep, 8> directionSteps{{{0, -1}, {1, -1}, {1, 0}
 // The nearest of the eight directions from the first cell to the second; down, facing the viewer, when they are the same.
 int CalcTitleDir(int x1, int y1, int x2, int y2);
 
-// With zeros in front, up to so many digits: the numbers in the names of tiles and frames.
+// Adds zeros in front up to this number of digits, as in the names of tiles and frames.
 std::string ExtInt(int value, int digits);

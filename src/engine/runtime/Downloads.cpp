@@ -17,8 +17,8 @@ namespace {
 
 constexpr std::size_t mostAtATime = 8;
 constexpr int mostTries = 3;
-constexpr auto pauseAfterFailure = 500ms; // and twice that after the second: a line that is down is often back soon
-constexpr long bytesAPiece = 256 << 10;   // each piece costs a call, and by itself the library makes them small
+constexpr auto pauseAfterFailure = 500ms; // after the first try, twice that after the second
+constexpr long bytesAPiece = 256 << 10;   // each piece costs a call, and the library's own size is small
 
 struct WaitingFile {
     Downloads::File file;
@@ -58,7 +58,7 @@ struct Line {
         return line.stream.write(bytes, std::streamsize(count)) ? count : 0;
     }
 
-    // Frees it. Tells what was wrong, or nothing when the file has come just as it is listed.
+    // Frees the connection. Returns what was wrong, or an empty text if the file is as listed.
     std::string finish(CURLcode result) {
         const Downloads::File file = now->file;
         const fs::path written = unfinished();
@@ -101,7 +101,7 @@ struct Downloads::Queue {
     }
 
 private:
-    // Of all lines together, since each alone may wait for the others. Time in which nobody calls doesn't count.
+    // Throws if all lines together are too slow; a single one may be waiting for the others. Only time within `advance` counts.
     void demandSpeed(Milliseconds spent) {
         sinceLastLook += spent;
         if (sinceLastLook < patience) return;
@@ -120,7 +120,7 @@ private:
     }
 
     void finish(const CURLMsg& message) {
-        const CURLcode result = message.data.result; // gone with the handle
+        const CURLcode result = message.data.result; // copied, since the message ends with the handle
         Line& line = *std::ranges::find(lines, message.easy_handle, [](const Line& each) { return each.easy.get(); });
         curl_multi_remove_handle(multi.get(), message.easy_handle);
         WaitingFile file = *line.now;

@@ -6,24 +6,24 @@
 #include <memory>
 #include <vector>
 
-// Fetches files from a web server straight to disk, several at a time. It belongs to the one thread that calls it: the worker, in steps,
-// so that its other jobs get their turn.
+// Fetches files from a web server straight to disk, several at a time. Only one thread may call it: the worker, in steps, so that
+// other jobs can run in between.
 class Downloads {
 public:
     struct File {
         std::string url;
-        std::filesystem::path place; // it is there whole or not at all
-        FileList::Content content;   // nothing else is taken for it
+        std::filesystem::path place; // never an unfinished file
+        FileList::Content content;   // a download with any other content fails
     };
     Downloads(std::vector<File>, const std::filesystem::path& trusted,
               std::chrono::seconds patience); // as RequestController has them
     ~Downloads();
 
     struct Progress {
-        std::size_t files = 0; // that are done
-        u64 bytes = 0;         // of these, and of those that are on their way
+        std::size_t files = 0; // the finished ones
+        u64 bytes = 0;         // received so far, unfinished files included
     };
-    // Works for about this long. Throws when a file could not be had in three tries, or all together bring next to nothing.
+    // Works for about this long. Throws if a file has failed three times, or if all together are too slow.
     Progress advance(Milliseconds);
 
 private:

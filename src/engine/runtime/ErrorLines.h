@@ -6,7 +6,7 @@
 // Collects the log's error lines, from any thread, for as long as it lives. Where there are several, only the newest collects.
 //
 // A line is an error when its tag is "error" (a failed handler, a missing pack, a layout fault), "config" (a missing text or table) or
-// "sound" (a missing sound). Lines with other tags, such as "network" and "login", tell of things that a sound client meets too.
+// "sound" (a missing sound). Lines with other tags, such as "network" and "login", report things that happen to a healthy client too.
 class ErrorLines {
 public:
     ErrorLines();

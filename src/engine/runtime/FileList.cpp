@@ -10,7 +10,7 @@
 
 namespace {
 
-// Of a path, on any system: some take '\\' or ':' for a separator, and some drop a dot or a blank at the end.
+// Whether a path's part is safe on any system: some read '\\' or ':' as separators, some drop a dot or a blank at its end.
 bool isPlainPart(std::string_view part) {
     const auto plain = [](unsigned char c) {
         return c >= ' ' && std::string_view{"\\:*?\"<>|\x7f"}.find(char(c)) == std::string_view::npos;

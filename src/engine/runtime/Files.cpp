@@ -28,7 +28,7 @@ std::string_view folderOf(std::string_view path) {
 }
 
 std::error_code writeWhole(const fs::path& file, std::span<const u8> bytes) {
-    errno = 0; // streams don't tell why they fail, but leave here what the system said
+    errno = 0; // streams don't say why they fail, but the system leaves its reason here
     std::ofstream stream{file, std::ios::binary};
     stream.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
     stream.close();
@@ -55,7 +55,7 @@ Folder Folder::with(ByName<fs::path> files) const {
 std::optional<fs::path> Folder::place(std::string_view path) const {
     if (replaced)
         if (const auto at = replaced->find(path); at != replaced->end()) return at->second;
-    // '\\' and ':' part folders and drives on some systems.
+    // '\\' and ':' separate folders and drives on some systems.
     if (path.starts_with('/') || path.find_first_of(std::string_view{"\\:\0", 3}) != path.npos) return {};
     for (const auto part : std::views::split(path, '/'))
         if (std::ranges::equal(part, std::string_view{".."}) || std::ranges::equal(part, std::string_view{"."})) return {};
@@ -106,7 +106,7 @@ std::vector<std::string> Folder::list(std::string_view folder) const {
         if (std::error_code ignored; entry->is_regular_file(ignored))
             files.push_back(utf8(entry->path().lexically_relative(root)));
     std::ranges::sort(files);
-    files.erase(std::ranges::unique(files).begin(), files.end()); // one that is replaced is there twice
+    files.erase(std::ranges::unique(files).begin(), files.end()); // a replaced file is listed twice
     return files;
 }
 
@@ -143,7 +143,7 @@ bool DataFolder::rename(std::string_view from, std::string_view to) const {
     return !error;
 }
 
-// One call for any number of files: telling the disk of each alone takes far longer.
+// One call for all files: a call for each takes far longer.
 void DataFolder::settle() const {
     if (const auto error = awaitDisk(place("").value(), syncfs)) filelog("error", "settle the data folder", error.message());
 }

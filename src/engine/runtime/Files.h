@@ -35,11 +35,11 @@ public:
     enum Writes { fast, safely };
     explicit DataFolder(std::filesystem::path root, Writes writes = fast) : Folder(std::move(root)), writes(writes) {}
 
-    // All tell whether it worked and log it when not. A file is there whole or as it was before. To remove what isn't there works.
+    // A failure returns false and is logged; the file is then as it was before, never half written. Removing what doesn't exist succeeds.
     bool write(std::string_view path, std::span<const u8> bytes) const;
     bool remove(std::string_view path) const;                      // a folder with all that is in it
     bool rename(std::string_view from, std::string_view to) const; // a file or a folder, in one step
-    void settle() const; // returns when all that was written here outlasts a loss of power
+    void settle() const;                                           // returns once all that was written is safe on the disk
 
 private:
     Writes writes;

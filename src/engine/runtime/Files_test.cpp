@@ -42,7 +42,7 @@ TEST_F(FilesTest, FailsWithoutHarm) {
 
 TEST_F(FilesTest, LogsWhyAFileCannotBeWritten) {
     ASSERT_TRUE(data.write("other", {}));
-    create_symlink("/dev/full", temporary.path / "data/file.part"); // where its bytes go first
+    create_symlink("/dev/full", temporary.path / "data/file.part"); // its bytes are written here first
     ErrorLines errors;
     EXPECT_FALSE(data.write("file", asBytes("bytes")));
     EXPECT_THAT(errors.take(), ElementsAre("error write file No space left on device"));

@@ -36,7 +36,7 @@ public:
         });
     }
 
-    void deliver();    // calls the `then` of all finished jobs; the head of each frame
+    void deliver();    // calls the `then` of all finished jobs, at the head of each frame
     bool idle() const; // nothing queued, running or undelivered
 
 private:

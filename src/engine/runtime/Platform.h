@@ -29,15 +29,15 @@ public:
 
     Signal<const std::string& /*code*/, const std::string& /*level*/> status;
 
-    void report(std::string code, std::string level = {}); // for the native side, on any thread; `status` follows
-    void deliver();                                        // the head of each frame
+    void report(std::string code, std::string level = {}); // for the native side, on any thread; `deliver` emits it
+    void deliver();                                        // called at the head of each frame
 
 private:
     std::mutex mutex;
     std::vector<std::pair<std::string, std::string>> reported;
 };
 
-// What the extension gives, or null where there is none.
+// The function's value, or null without an extension.
 Json askNative(NativeExtension*, std::string_view function, const std::vector<NativeExtension::Argument>& = {});
 
 // The system on which the game runs, and its native extensions, which a phone's program puts here before it makes `Morv_Main`.
@@ -54,13 +54,13 @@ public:
 
     System system = buildsSystem; // a stand-in for a phone sets another, so that the phones' branches run on a desktop too
 
-    // What to call: null on a desktop, and where the package has no such extension.
+    // The extensions to call: null on a desktop, and where the package has no such extension.
     NativeExtension* device() const { return onPhone(deviceExtension); }
     NativeExtension* voice() const { return onPhone(voiceExtension); }
     NativeExtension* channel() const { return onPhone(channelExtension); }
     NativeExtension* loader() const { return onPhone(loaderExtension); }
 
-    // What the package has brought, to listen to its status.
+    // The package's extensions, to listen to their status.
     std::unique_ptr<NativeExtension> deviceExtension, voiceExtension, channelExtension;
     // Android: `start(module, cdn, cashurl, appurl)` runs a newer program than this one, and is true once that has ended.
     std::unique_ptr<NativeExtension> loaderExtension;

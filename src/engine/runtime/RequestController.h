@@ -17,16 +17,16 @@ struct WebRequest {
     std::function<void(float)> onProgress;
 };
 
-// Where the web services are, each address up to its last '/'. An empty one is not asked.
+// The addresses of the web services, each up to its last '/'. A service without an address isn't used.
 struct WebServices : One<WebServices, Lifetime::run> {
-    WebServices(); // those of the build
+    WebServices(); // the addresses of the build
     void moveTo(const std::string& address) { login = update = pay = push = address; }
 
     std::string login, update, pay, push;
-    std::string updateKey; // what the maker signs the list of an update's files with, its public half
+    std::string updateKey; // the public key for the maker's signature of an update's list of files
 };
 
-// Asks web services. The program hands the device's to the client, a test TestRequests.
+// Sends requests to web services. The program gives the client a real one, a test gives it TestRequests.
 class RequestController : public One<RequestController, Lifetime::run> {
 public:
     // Trusts the system's certificates. With a file of certificates it trusts those instead.
@@ -36,14 +36,14 @@ public:
         : trusted(std::move(trusted)), patience(patience) {}
     virtual ~RequestController() = default;
     const std::filesystem::path trusted; // that file, or empty
-    const std::chrono::seconds patience; // with a line that is silent, or brings next to nothing
+    const std::chrono::seconds patience; // how long a line may be silent or nearly silent
 
     // `then` is called once, in a later frame: with the reply's bytes, or with nothing after a failure, which is logged and not tried
     // again. The owner's end drops the request.
     using Reply = std::optional<std::string>;
     virtual void requestdata(const Scope& owner, WebRequest, std::function<void(Reply)> then) = 0;
 
-    static std::string escape(std::string_view value); // for a place in `params`
+    static std::string escape(std::string_view value); // for a value in `params`
     using Query = std::initializer_list<std::pair<std::string_view, std::string>>;
     static std::string query(Query); // "a=1&b=2", with escaped values
 };

@@ -113,6 +113,6 @@ TEST_F(Web, AStreamedReplyMayBeLargeAndTellsHowFarItIs) {
     EXPECT_THAT(replies, ElementsAre(""));
     EXPECT_EQ(streamed, size);
     server.stop();
-    EXPECT_THAT(server.heard, testing::Not(HasSubstr("Accept-Encoding"))); // or a few bytes could swell to any size
+    EXPECT_THAT(server.heard, testing::Not(HasSubstr("Accept-Encoding"))); // a few compressed bytes could unpack to any size
     EXPECT_TRUE(std::ranges::is_sorted(shares) && shares.at(0) < 1 && shares.back() == 1);
 }

@@ -19,7 +19,7 @@ public:
     void connect(const std::string& host, u16 port) override {
         become(State::connecting);
         link = std::make_shared<Link>(io);
-        // An address needn't wait behind a name that an earlier attempt is still looking up.
+        // An IP address is used at once: the resolver may still be busy with the name of an earlier attempt.
         asio::error_code noAddress;
         const auto address = asio::ip::make_address(host, noAddress);
         if (!noAddress) return tryEach(std::array{tcp::endpoint{address, port}});
@@ -66,7 +66,7 @@ private:
         tcp::socket socket;
     };
 
-    // A step of the attempt. It keeps its link alive for Asio, and says nothing once another link has taken its place.
+    // The handler of a step of the attempt. It keeps its link alive for Asio, and does nothing once another link has replaced it.
     template <class F> struct Step {
         DeviceSocket& owner;
         std::shared_ptr<Link> link;
@@ -85,14 +85,14 @@ private:
 
     void opened() {
         asio::error_code error;
-        link->socket.set_option(tcp::no_delay{true}, error); // a step or a blow is a few bytes, and must leave now
+        link->socket.set_option(tcp::no_delay{true}, error); // a player's step is a few bytes, and must be sent at once
         link->socket.non_blocking(true, error);
         limitSilence();
         become(State::open);
         check(error);
     }
 
-    // Keep-alive asks while nothing is under way, and the other limit holds for what the peer must acknowledge.
+    // Keep-alive probes an idle connection. The user time-out limits how long sent bytes may stay unacknowledged.
     void limitSilence() {
         const auto set = [this](int level, int option, int value) {
             setsockopt(link->socket.native_handle(), level, option, &value, sizeof value);

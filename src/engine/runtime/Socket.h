@@ -17,7 +17,7 @@ public:
         ended // by the peer or the network; what came before can still be read
     };
 
-    // A peer that acknowledges nothing for that long, not even the system's own probes, has gone without a word.
+    // The connection ends if the peer acknowledges nothing for this long, not even the system's own probes.
     static std::unique_ptr<Socket> ofDevice(std::chrono::seconds mostSilence = 24s);
     virtual ~Socket() = default;
 
@@ -25,7 +25,7 @@ public:
     virtual void close() = 0;                                    // in any state; nothing more is heard of that connection
     virtual void poll() = 0;
     virtual void write(std::span<const u8>) = 0;
-    virtual std::span<const u8> read() = 0; // some of what has come, good until the next read; empty when there is no more
+    virtual std::span<const u8> read() = 0; // some of the received bytes, valid until the next read; empty if there are none
 
     State state() const { return current; }
     const std::string& fault() const { return reason; } // why it is unreachable or has ended

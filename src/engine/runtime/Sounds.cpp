@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int channels = 32, crowd = 12; // so many at once, and so many until background sounds keep quiet
+constexpr int channels = 32, crowd = 12; // the most sounds at once; from `crowd` on, no background sound starts
 constexpr Milliseconds tooLate = 300ms;
 constexpr std::size_t cacheBudget = 16 << 20; // about a minute and a half of effects
 
@@ -32,13 +32,13 @@ Bytes readSound(const Folder& assets, const std::string& name) {
     return {};
 }
 
-// The device is closed on the main thread while the worker may be decoding for it.
+// Shared with the worker, which may be decoding while the main thread closes the device.
 struct Device {
     std::mutex mutex;
     bool open = true;
 };
 
-// The samples as the device takes them, from the first that is not silent. Nothing for what is no sound.
+// Returns the samples in the device's format, without the silence at their start; nothing if the file is no sound.
 Bytes decode(Device& device, const Bytes& file) {
     const std::lock_guard lock{device.mutex};
     if (!device.open) return {};
@@ -61,7 +61,7 @@ public:
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
             throw why;
         }
-        Mix_Init(MIX_INIT_OGG); // here, since two threads will ask for the decoder later
+        Mix_Init(MIX_INIT_OGG); // now, since later two threads would load the decoder
         Mix_AllocateChannels(int(playing.size()));
         setBgSound(true, 0.5f);
     }
@@ -193,7 +193,7 @@ private:
     }
 
     void endMusic() {
-        tune.emplace(); // one that is still being read stays silent
+        tune.emplace(); // music that is still being read won't play
         music.reset();
         musicName.clear();
     }

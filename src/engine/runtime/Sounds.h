@@ -11,11 +11,11 @@ struct Gains {
     bool operator==(const Gains&) const = default;
 };
 
-// An effect that plays, or will when its file has arrived. What is set after its end, or on one that never plays, does nothing.
+// An effect that plays, or will when its file has arrived. Changing one that has ended, or never plays, does nothing.
 class Q8Sound {
 public:
     void setGains(Gains);
-    void setSoundPowerValue(float); // 1: as loud as it can be; others play at `usualPower`, so that many fit together
+    void setSoundPowerValue(float); // 1: as loud as it can be; others play at `usualPower`, so that many together aren't too loud
 
     static constexpr float usualPower = 0.7f;
     struct Voice {
@@ -30,14 +30,14 @@ public:
 // silent. This class itself is silence, for tests and for machines without a sound device.
 class Sounds : public One<Sounds, Lifetime::run> {
 public:
-    static std::unique_ptr<Sounds> open(); // the device's
+    static std::unique_ptr<Sounds> open(); // plays on the sound device
     virtual ~Sounds() = default;
 
-    // `background` is for sounds that a crowd makes all the time, steps for instance: they leave room for the others.
+    // `background` is for sounds that a crowd makes all the time, steps for instance: they aren't played while many others are.
     virtual Q8Sound PlayEffectSound(const std::string& /*name*/, Gains = {}, bool /*background*/ = false) { return {}; }
     virtual void prepare(const std::string& /*name*/) {}     // reads an effect's file ahead, since what arrives late isn't played
-    virtual void PlayBGSound(const std::string& /*name*/) {} // again and again, in place of other music
-    virtual void setBgSound(bool /*on*/, float /*volume*/) {} // off ends the music; the next one plays all the same
-    virtual void changeOutSound() {}                          // silence for now: all that plays ends, music too
-    virtual void removeAllSound() {}                          // the same, and the memory of effects is freed
+    virtual void PlayBGSound(const std::string& /*name*/) {} // repeats it, in place of other music
+    virtual void setBgSound(bool /*on*/, float /*volume*/) {} // off: ends only the current music
+    virtual void changeOutSound() {}                          // ends all that plays, music too
+    virtual void removeAllSound() {}                          // also frees the memory of effects
 };

@@ -8,7 +8,7 @@
 // What the program was built for, and where it keeps its files.
 namespace SystemUtil {
 
-// The system that the client was handed (Platform.h).
+// Which system the client's `Platform` names.
 bool isAndroid();
 bool isIOS();
 bool isDesktop();

@@ -31,9 +31,9 @@ void Timers::runTimers() { run(timers); }
 
 void Timers::run(Entries& entries) {
     const Milliseconds now = Clock::getme().now();
-    // What is started during the pass waits for the next one. A long frame costs calls: they are not made up.
+    // A timer that starts during this pass is first called in the next. Calls that a long frame has missed are not repeated.
     for (std::size_t i = 0, n = entries.size(); i < n; ++i) {
-        Timer::Entry& timer = *entries[i]; // stays where it is when its call starts others, which moves the list
+        Timer::Entry& timer = *entries[i]; // the timer doesn't move when its call adds others to `entries`
         if (timer.over() || now - timer.last < timer.interval) continue;
         timer.last = now;
         ++timer.count;

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// A running timer or delay, as its owner knows it. Letting the handle go does not stop the timer; the end of the owner does.
+// A handle to a timer or a delay. Destroying it doesn't stop the timer; the end of the timer's owner does.
 class Timer {
 public:
     void stop(); // at any time, also inside its own call and when nothing runs
@@ -25,15 +25,15 @@ private:
     std::weak_ptr<Entry> entry;
 };
 
-// All that is called back by time, in the order of starting. Timers are started through their owner's Scope.
+// All timers, which are called in the order in which they were started. Start them through their owner's Scope.
 class Timers : public One<Timers, Lifetime::run> {
 public:
     // times 0: until it is stopped. An interval of 0 means every frame.
     Timer every(Milliseconds interval, int times, std::weak_ptr<const void> owner, std::function<void(int count)> call);
     Timer after(Milliseconds delay, std::weak_ptr<const void> owner, std::function<void(int count)> call);
 
-    void runDelays(); // what is due once: at the head of the frame
-    void runTimers(); // what comes again: after the frame's messages and the world
+    void runDelays(); // for `after`: called at the head of the frame
+    void runTimers(); // for `every`: called after the frame's messages and the world
 
 private:
     using Entries = std::vector<std::shared_ptr<Timer::Entry>>;

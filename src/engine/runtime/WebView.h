@@ -7,7 +7,7 @@
 // A phone's own view of web pages, over the game's picture. This base shows nothing.
 class WebView {
 public:
-    virtual ~WebView() = default; // the page is gone
+    virtual ~WebView() = default; // closes the page
 
     virtual void loadURL(const std::string&) {}
     virtual void stop() {}
@@ -16,7 +16,7 @@ public:
     virtual void historyForward() {}
 
     virtual void setViewPort(int /*x*/, int /*y*/, int /*width*/, int /*height*/) {} // pixels of the window
-    virtual void attach() {}                                                         // from now on it is on the screen
+    virtual void attach() {}                                                         // shows it on the screen
     virtual void detach() {}
 
     Signal<> complete; // the page has loaded

@@ -12,7 +12,7 @@
 
 namespace {
 
-// Of a program in a phone's own shop.
+// The address of a program in a phone's own shop.
 bool isShopAddress(std::string_view address) {
     for (const std::string_view beginning : {"market://", "itms-apps://"})
         if (address.starts_with(beginning)) return isWebAddress("https://" + std::string{address.substr(beginning.size())});
@@ -27,7 +27,7 @@ void Window::input(TouchReport now) {
     switch (now.phase) {
     case TouchReport::hover: break;
     case TouchReport::began:
-        if (runs) { // its end got lost
+        if (runs) { // the report of its end was lost
             TouchReport lost = *at;
             lost.phase = TouchReport::cancelled;
             input(lost);
@@ -35,7 +35,7 @@ void Window::input(TouchReport now) {
         running.push_back(now);
         break;
     case TouchReport::moved:
-        if (!runs) return; // cancelled before
+        if (!runs) return; // it was cancelled before
         *at = now;
         break;
     case TouchReport::ended:
@@ -128,23 +128,23 @@ std::optional<Key> known(SDL_Keycode code) {
 struct Video {
     Video() {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");       // Ctrl+C in the terminal ends the program
-        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that brings the window to the front counts
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that activates the window also reaches the game
         SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight"); // of phones
-        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");                // the system would leave the game
-        SDL_SetHint(SDL_HINT_ANDROID_BLOCK_ON_PAUSE, "0");                  // in the background the line must stay alive
+        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");                // or the system would leave the game
+        SDL_SetHint(SDL_HINT_ANDROID_BLOCK_ON_PAUSE, "0");                  // the connection must stay open in the background
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
         if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view{"offscreen"}) {
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
-            throw std::runtime_error("no display"); // the library would go on unseen
+            throw std::runtime_error("no display"); // the library would continue without one
         }
-        SDL_StopTextInput(); // on from the start, it would offer the game's keys to the input method
+        SDL_StopTextInput(); // it is on at the start, and would pass the game's keys to the input method
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         for (const auto colour : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
-            SDL_GL_SetAttribute(colour, 8); // unasked, it takes 16 bits a pixel where it can, and gradients show bands
+            SDL_GL_SetAttribute(colour, 8); // the default may be 16 bits a pixel, and gradients would show bands
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     }
     ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
@@ -195,12 +195,12 @@ private:
         if (SDL_OpenURL(address.c_str()) != 0) filelog("error", "open " + addressForTheLog(address), SDL_GetError());
     }
 
-    // On a small desktop the window shrinks in its shape, so that it lies within the free area with the frame that it was given.
+    // On a small desktop, shrinks the window in proportion, until it fits into the free area together with its frame.
     void fitDesktop() {
         SDL_Rect free;
         int wide, high, top = 0, left = 0, bottom = 0, right = 0;
         if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window.get()), &free) != 0) return;
-        SDL_PumpEvents(); // one of them tells the frame
+        SDL_PumpEvents(); // one of the events brings the frame's size
         SDL_GetWindowBordersSize(window.get(), &top, &left, &bottom, &right);
         SDL_GetWindowSize(window.get(), &wide, &high);
         const int roomWide = free.w - left - right, roomHigh = free.h - top - bottom;
@@ -224,14 +224,14 @@ private:
         input({.id = TouchReport::mouse, .phase = phase, .x = float(x) * scale, .y = float(y) * scale});
     }
     void finger(TouchReport::Phase phase, const SDL_TouchFingerEvent& event) {
-        if (event.touchId == SDL_MOUSE_TOUCHID) return; // the mouse once more
+        if (event.touchId == SDL_MOUSE_TOUCHID) return; // a copy of a mouse event
         input({.id = event.fingerId, .phase = phase, .x = event.x * float(width()), .y = event.y * float(height())});
     }
 
     void handle(const SDL_Event& event) {
         switch (event.type) {
         case SDL_MOUSEMOTION:
-            if (event.motion.which == SDL_TOUCH_MOUSEID) break; // a finger once more
+            if (event.motion.which == SDL_TOUCH_MOUSEID) break; // a copy of a finger's event
             mouse(event.motion.state & SDL_BUTTON_LMASK ? TouchReport::moved : TouchReport::hover, event.motion.x,
                   event.motion.y);
             break;

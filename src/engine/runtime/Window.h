@@ -27,7 +27,7 @@ struct TouchReport {
 // A turn of the mouse wheel, or a stroke on a touch pad.
 struct WheelReport {
     float x = 0, y = 0;        // of the pointer, in pixels of the window
-    float right = 0, down = 0; // where the player wants to get, in notches
+    float right = 0, down = 0; // how far the player wants to scroll, in notches
 };
 
 // The keys that the game and its edit boxes know. Letters and digits stand in order.
@@ -49,8 +49,8 @@ enum class Pointer { arrow, hand };
 // client, tests of logic a TestWindow.
 class Window : public One<Window, Lifetime::run> {
 public:
-    // Both have a context of OpenGL ES 3.0, current on this thread, and throw where none is to be had. The hidden one is for tests
-    // that draw; SDL_VIDEODRIVER=offscreen spares them the display.
+    // Both have a context of OpenGL ES 3.0, current on this thread, and throw if there is none. The hidden one is for tests
+    // that draw; with SDL_VIDEODRIVER=offscreen they need no display.
     static std::unique_ptr<Window> open(const std::string& title);
     static std::unique_ptr<Window> openHidden(int width = 1366, int height = 768);
     static bool graphicsHas(const char* extension);
@@ -59,7 +59,7 @@ public:
 
     Signal<TouchReport> touch;
     Signal<WheelReport> wheel;
-    Signal<Key> keyDown, keyUp; // a key that is held down is told again and again
+    Signal<Key> keyDown, keyUp; // `keyDown` repeats while a key is held
     Signal<std::string> textTyped;
     Signal<std::string, int> textComposed; // what the input method shows so far, and its caret in characters
     Signal<> activated, deactivated;
@@ -73,7 +73,7 @@ public:
     int height() const { return pixelsHigh; }
     bool held(Key key) const { return keys[std::size_t(key)]; }
 
-    // While one exists, the program takes whatever it does for the direct answer to a touch or a key: `isHearingPlayer`. With `false`, it doesn't.
+    // While one exists, `isHearingPlayer` is true: what the program does counts as the direct answer to a touch or a key. With `false`, it doesn't.
     class Hearing {
     public:
         explicit Hearing(Window& window, bool on = true) : window(window), before(std::exchange(window.hearing, on)) {}
@@ -86,8 +86,8 @@ public:
     };
     bool isHearingPlayer() const { return hearing; }
 
-    virtual void poll() = 0; // tells what has happened; the head of each frame
-    virtual void show() = 0; // the drawn picture, until the next call
+    virtual void poll() = 0; // emits what has happened, at the head of each frame
+    virtual void show() = 0; // shows the drawn picture until the next call
     virtual bool isMinimised() const = 0;
 
     virtual void setIcon(int width, int height, std::span<const std::uint8_t> pixels) = 0; // red, green, blue and alpha, premultiplied

@@ -8,7 +8,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Writes down all that a window tells.
+// Records all that a window emits.
 struct Ear {
     Scope scope;
     std::vector<std::string> heard;
@@ -46,7 +46,7 @@ SDL_Event finger(Uint32 type, int id, float x, float y, SDL_TouchID device = 1) 
 SDL_Event key(Uint32 type, SDL_Keycode code) { return {.key = {.type = type, .keysym = {.sym = code}}}; }
 SDL_Event window(Uint8 what) { return {.window = {.type = SDL_WINDOWEVENT, .event = what}}; }
 
-// On newer systems the library is a layer over its successor, which shows in the number, and made-up text crashes that.
+// On newer systems the library is a layer over its successor, with a higher version number, and made-up text crashes it.
 bool canBeMadeUp(const SDL_Event& event) {
     SDL_version library;
     SDL_GetVersion(&library);
@@ -58,7 +58,7 @@ bool canBeMadeUp(const SDL_Event& event) {
 TEST(Window, TellsWhatTheDeviceReports) {
     Client client;
     const auto device = Window::openHidden();
-    device->poll(); // what opening it caused
+    device->poll(); // takes the events of its opening
     device->resize(1000, 500);
     Ear ear{*device};
 
@@ -103,7 +103,7 @@ TEST(Window, TellsWhatTheDeviceReports) {
     for (int row = -1; auto [event, told] : cases) {
         ++row;
         if (!canBeMadeUp(event)) {
-            if (event.type == SDL_TEXTEDITING_EXT) SDL_free(event.editExt.text); // the window would have
+            if (event.type == SDL_TEXTEDITING_EXT) SDL_free(event.editExt.text); // the window would have freed it
             continue;
         }
         ear.heard.clear();

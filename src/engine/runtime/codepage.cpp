@@ -37,7 +37,7 @@ private:
     iconv_t handle;
 };
 
-// A character of the code page in UTF-8, and how many bytes it takes there and here.
+// A character of the code page in UTF-8: `taken` bytes there, `made` bytes here.
 struct Character {
     std::array<char, 3> utf8;
     unsigned char taken : 4, made : 4;
@@ -56,8 +56,8 @@ Character firstOf(std::string_view pair, const Converter& convert) {
     return unknown;
 }
 
-// By the first byte's low seven bits and the byte after it. Every name in every message comes through here, and a call of iconv
-// costs more than such a text.
+// Indexed by the first byte's low seven bits and the second byte. A table, since every name in every message is converted, and a
+// call of iconv takes longer than such a text.
 std::vector<Character> allCharacters() {
     const Converter convert{"UTF-8", "GBK"};
     std::vector<Character> all;

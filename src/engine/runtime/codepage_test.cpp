@@ -13,7 +13,7 @@ TEST(Codepage, ConvertsBothWaysAndMarksWhatIsMissing) {
               "\xD6\xD0\xCE\xC4"
               "a",
               "中文a"},
-             {"朱镕基", "\xD6\xEC\xE9\x46\xBB\xF9", "朱镕基"}, // the second only in the superset
+             {"朱镕基", "\xD6\xEC\xE9\x46\xBB\xF9", "朱镕基"}, // the second character is only in GBK
              {"·—～", "\xA1\xA4\xA1\xAA\xA1\xAB", "·—～"},
              {"a😀中", "a?\xD6\xD0", "a?中"},
              {"\xE4\xB8", "?", "?"},               // cut inside a character

@@ -11,15 +11,15 @@ namespace {
 
 enum class Fault { none, broken, tooLarge };
 
-// By its first block, which comes behind two bytes of zlib's.
+// Looks at the first block, which follows zlib's two bytes.
 bool hasFixedCode(std::span<const u8> stream) { return stream.size() > 2 && (stream[2] >> 1 & 3) == 1; }
 
 Fault inflate(std::span<const u8> stream, std::span<u8> into, std::size_t& size) {
     struct Free {
         void operator()(libdeflate_decompressor* made) const { libdeflate_free_decompressor(made); }
     };
-    // An inflater makes the tables of the fixed code only once, if no stream with a code of its own comes between. Nearly all short messages have
-    // the fixed one, and the tables would take as long as the rest.
+    // One inflater for the fixed code, one for all other streams: an inflater keeps the fixed code's tables until it needs others. Nearly all short
+    // messages have the fixed one, and making the tables takes as long as the rest.
     thread_local const std::unique_ptr<libdeflate_decompressor, Free> inflaters[]{
         std::unique_ptr<libdeflate_decompressor, Free>{libdeflate_alloc_decompressor()},
         std::unique_ptr<libdeflate_decompressor, Free>{libdeflate_alloc_decompressor()}};
@@ -42,7 +42,7 @@ std::optional<std::size_t> inflate(std::span<const u8> stream, std::span<u8> int
 }
 
 std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most) {
-    // Most files shrink to no less than a quarter; a guess that was too small costs another turn.
+    // Most files shrink to no less than a quarter; after a guess that was too small, it inflates again.
     for (std::size_t room = stream.size() * 4 + 64;; room *= 4) {
         room = std::min(room, most);
         const auto made = std::make_unique_for_overwrite<u8[]>(room); // filling it first would take as long as inflating
@@ -53,7 +53,7 @@ std::optional<Bytes> inflate(std::span<const u8> stream, std::size_t most) {
     }
 }
 
-// libdeflate takes streams only whole.
+// Uses zlib, since libdeflate takes only whole streams.
 std::optional<Bytes> inflateHead(std::span<const u8> stream, std::size_t most) {
     Bytes head(most);
     z_stream state{.next_in = const_cast<u8*>(stream.data()),

@@ -12,9 +12,9 @@
 
 template <class T, auto release> using Held = std::unique_ptr<T, decltype([](T* held) { release(held); })>;
 
-// Of every request: where it may lead, whom it trusts and how long it puts up with a silent line. `trusted` is a file of certificates;
-// without one the system's count. Returns the first error.
+// Sets for every request where it may lead, whom it trusts and how long the line may be silent. `trusted` is a file of certificates;
+// without one, the system's are used. Returns the first error.
 CURLcode setUsualOptions(CURL*, const std::string& url, const std::filesystem::path& trusted, std::chrono::seconds patience);
 
-// A phone's worst line is still faster. What may take its time has failed when it brings less for as long as the patience lasts.
+// Even a phone's worst line is faster. A request without a time limit fails if it is slower than this for the whole `patience`.
 constexpr long leastBytesASecond = 1024;

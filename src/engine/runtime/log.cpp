@@ -14,7 +14,7 @@
 
 namespace {
 
-// The error stream: what a program prints is its result, and others read that.
+// The error stream, since other programs may read the output.
 spdlog::sink_ptr console() { return std::make_shared<spdlog::sinks::stderr_sink_mt>(); }
 
 spdlog::logger logTo(const std::vector<spdlog::sink_ptr>& sinks) {
@@ -24,13 +24,13 @@ spdlog::logger logTo(const std::vector<spdlog::sink_ptr>& sinks) {
     return log;
 }
 
-// The process has one, whichever clients come and go in it.
+// One for the whole process, even if it makes several clients.
 spdlog::logger& theLog() {
     static spdlog::logger log = logTo({console()});
     return log;
 }
 
-// What is logged may come from a server: it must neither flood the file nor forge a line of its own.
+// What is logged may come from a server: it must neither flood the file nor look like a separate line.
 std::string fitForLog(std::string_view text) {
     constexpr std::size_t mostBytes = 500;
     std::size_t end = std::min(text.size(), mostBytes);

@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <string_view>
 
-// One line in the program's log: what was tried, and what came. Never a secret. Any thread may call it; it never fails.
+// Writes one line to the program's log: what was tried, and the result. Never a secret. Any thread may call it; it never fails.
 void filelog(std::string_view tag, std::string_view message, std::string_view detail = {});
 
 // Until this call, the log goes to the console only; a development build goes on showing it there. Called at the start, before other
@@ -14,7 +14,7 @@ void openLog(const std::filesystem::path& file);
 // From now on the log leaves out all but error lines, whose tags `ErrorLines.h` lists.
 void logOnlyErrors();
 
-// Runs what may fail and goes on: a failing handler costs its own call and one line in the log.
+// Runs `f`. An exception is logged and not passed on: the program continues, and this returns false.
 template <class F> bool guarded(std::string_view what, F&& f) {
     try {
         f();
@@ -25,5 +25,5 @@ template <class F> bool guarded(std::string_view what, F&& f) {
     }
 }
 
-// Without its query and what stands before the host: both may carry accounts and tokens.
+// The address without its query and without what is before the host: both may contain accounts and tokens.
 std::string addressForTheLog(std::string_view url);

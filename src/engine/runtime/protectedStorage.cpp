@@ -36,7 +36,7 @@ Bytes keyForWriting(const DataFolder& data) {
     if (auto key = keptKey(data)) return *key;
     const fs::path folder = data.place(keyFolder).value();
     fs::create_directories(folder);
-    fs::permissions(folder, fs::perms::owner_all); // before the key lies in it
+    fs::permissions(folder, fs::perms::owner_all); // before the key is written into it
     Bytes key(keySize);
     fillRandomly(key);
     writeForOwner(data, keyFile, key);

@@ -6,7 +6,7 @@
 
 #include <string>
 
-// The SHA-256 of bytes that come in pieces.
+// The SHA-256 of bytes that are added in pieces.
 class Sha256 {
 public:
     Sha256() { sha256_init(&state); }
