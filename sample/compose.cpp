@@ -17,9 +17,9 @@ namespace {
 
 constexpr int rate = 22050;
 
-// Everything heard is a sum of fading sine tones; what sets a string apart from a bell is where they lie and how long they last.
+// Every note is a sum of fading sine tones. A string and a bell differ in the tones' pitches, and in how long they last.
 struct Tone {
-    double pitch, strength, seconds; // as a multiple of the note's frequency; until a third is left
+    double pitch, strength, seconds; // a multiple of the note's frequency; relative; until a third is left
 };
 using Voice = std::vector<Tone>;
 
@@ -39,7 +39,7 @@ const Voice bell{{1, 1, 0.5}, {2.0, 0.45, 0.35}, {3.01, 0.25, 0.2}, {4.2, 0.12, 
 const Voice wood{{1, 1, 0.018}, {2.57, 0.5, 0.009}, {4.1, 0.2, 0.005}};
 const Voice skin{{1, 1, 0.07}, {1.59, 0.4, 0.04}, {2.14, 0.2, 0.02}};
 
-// A piece of sound that closes to a ring: what rings on past the end is heard at the beginning, so that music repeats without a seam.
+// A piece of sound whose end joins its beginning: a note that lasts past the end continues there, so that music repeats without a gap.
 class Track {
 public:
     explicit Track(double seconds) : samples(std::size_t(seconds * rate)) {}
@@ -47,7 +47,7 @@ public:
     void play(const Voice& voice, double at, double frequency, double loudness) {
         for (const Tone& tone : voice) {
             const double step = 2 * std::numbers::pi * frequency * tone.pitch / rate;
-            if (step > 2.8) continue; // too high to be told
+            if (step > 2.8) continue; // too high for the sample rate
             // A sine by its recurrence, which fades as it goes.
             const double fade = std::exp(-1 / (tone.seconds * rate)), turn = 2 * fade * std::cos(step);
             double before = 0, now = loudness * tone.strength * std::sin(step);
@@ -60,7 +60,7 @@ public:
         }
     }
 
-    // Noise around a frequency, for what scrapes.
+    // Noise around a frequency, for scraping sounds.
     void rustle(double at, double seconds, double frequency, double loudness) {
         const double share = 1 - std::exp(-2 * std::numbers::pi * frequency / rate);
         double smooth = 0, smoother = 0;
@@ -75,7 +75,7 @@ public:
     void echo(double seconds, double loudness) {
         std::vector<float> dull(samples.size());
         float last = 0;
-        for (std::size_t i = 0; i < 2 * samples.size(); ++i) { // twice, since it is a ring
+        for (std::size_t i = 0; i < 2 * samples.size(); ++i) { // twice, since the end joins the beginning
             last += 0.35f * (samples[i % samples.size()] - last);
             dull[i % samples.size()] = last;
         }
@@ -89,7 +89,7 @@ public:
         }
     }
 
-    // Ends an effect where it can no longer be told from silence.
+    // Ends an effect where it becomes too quiet to be heard.
     void cut() {
         const auto loud = [](float sample) { return std::abs(sample); };
         const float quiet = 0.03f * loud(std::ranges::max(samples, {}, loud));
@@ -98,7 +98,7 @@ public:
         for (std::size_t i = 0; i < fade; ++i) samples[samples.size() - 1 - i] *= float(i) / float(fade);
     }
 
-    // Brings the loudest tenth of a second to a level, so that all sounds agree, and writes the file.
+    // Scales the loudest tenth of a second to this level, so that all sounds are equally loud, and writes the file.
     void save(const std::filesystem::path& file, double level) const {
         constexpr std::size_t window = rate / 10;
         double power = 0, most = 0;
@@ -250,7 +250,7 @@ Track footstep() {
     return track;
 }
 
-// Clothes and straps, as somebody who stands shifts about.
+// The clothes and straps of somebody who stands and moves a little.
 Track fidget() {
     Track track{6};
     track.rustle(0, 0.22, 2400, 1);

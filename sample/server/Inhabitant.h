@@ -24,20 +24,20 @@ struct Haunt {
 
 // Anybody in the sample world. One with haunts walks from one to another by itself; an NPC has none, nor has a client's player.
 struct Inhabitant {
-    std::variant<PlayerIntoViewDecoder, AvaterInSightCreationDecoder> looks; // but for id, place and direction
-    MapPlace place;                                                          // during a step, where that leads
+    std::variant<PlayerIntoViewDecoder, AvaterInSightCreationDecoder> looks; // without id, place and direction
+    MapPlace place;                                                          // during a step, the cell that it leads to
     int dir = 4;
-    Milliseconds stepTime{}; // as long as clients show one
+    Milliseconds stepTime{}; // how long clients show a step
     std::span<const Haunt> haunts;
     Milliseconds longestRest{};
 
     CreatureId id = 0;
     Milliseconds stepEnds{}, restEnds{};
     MapPlace goal;
-    std::vector<MapCell> way; // what is left of it on this map, the next cell last
+    std::vector<MapCell> way; // the cells that are left on this map, the next one last
 
     bool isPlayer() const { return std::holds_alternative<PlayerIntoViewDecoder>(looks); }
-    int npcId() const { // its row in the NPC table; 0: it is none
+    int npcId() const { // its row in the NPC table; 0: no NPC
         const auto* record = std::get_if<AvaterInSightCreationDecoder>(&looks);
         return record && record->feature.common.btCretType == enumCreature::TYPE_NPC ? record->feature.dwCretTypeId : 0;
     }

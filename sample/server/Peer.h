@@ -12,7 +12,7 @@ public:
         const auto frame = writer.frame(message);
         outgoing.push_back({now, Bytes(frame.begin(), frame.end())});
     }
-    void hangUp() { dismissed = true; } // after what was sent
+    void hangUp() { dismissed = true; } // ends the connection once everything is sent
 
     Milliseconds now{}; // the server's time
 

@@ -18,7 +18,7 @@ struct SampleRole {
     int dir = 4;
     std::optional<PlayerIntoViewDecoder> looks; // once it has been in the world
     ScriptAnswers::Variables variables;
-    bool wasCutOff = false; // by the server: its client comes back by itself, and has kept what it knows
+    bool wasCutOff = false; // the server has cut its connection: the client logs in again by itself, and has kept its data
 
     bool isGameMaster() const { return given == 1; }
 
@@ -30,14 +30,14 @@ struct SampleRole {
 // How the server behaves for a test. It may be changed at any time.
 struct Scenario {
     bool gone = false;       // drops every connection and takes no new one
-    i32 loginCode = 0;       // the refusals, if not 0: of the account,
-    i32 choiceCode = 0;      // of the role,
-    i32 gameLoginCode = 0;   // and at the game server
+    i32 loginCode = 0;       // unless 0, refuses the account
+    i32 choiceCode = 0;      // unless 0, refuses the choice of a role
+    i32 gameLoginCode = 0;   // unless 0, refuses the login at the game server
     MsgId closesAt;          // hangs up instead of answering this message
     Milliseconds delay{};    // of all that it sends
     bool byteByByte = false; // one byte a poll
-    int refusedStep = 0;     // every so many steps of a player, one is refused; 0: none
-    bool terse = false;      // tells a role's data before its first map, and nothing twice to a client that it has cut off
+    int refusedStep = 0;     // of so many steps of a player, the last is refused; 0: none
+    bool terse = false;      // sends a role's data before its first map, and nothing twice to a client that it has cut off
 };
 
 // What outlives a connection: the one account, the world, the scripts and the features' shares (README.md tells how to write one).
@@ -62,13 +62,13 @@ struct Realm {
     template <class... A, class F> void listen(Signal<A...>& signal, F handler) { scope.listen(signal, std::move(handler)); }
     void after(Milliseconds delay, std::function<void()> call) { agenda.add(now + delay, std::move(call)); }
 
-    Signal<Visitor&> loggedIn; // a client is to be told all of its role's data
-    Signal<Visitor&> emptied; // after each game login: for what a client empties when it loses the line, and what ended with that
-    Signal<Visitor&> arrived; // on each map, once the client's stage is ready and the player knows itself
-    Signal<> ticked;          // at each poll of the server
+    Signal<Visitor&> loggedIn; // send the client all of its role's data
+    Signal<Visitor&> emptied;  // after each game login: send what a client empties when it loses its connection
+    Signal<Visitor&> arrived;  // on each map, once the client has loaded it and was sent its own player
+    Signal<> ticked;           // at each poll of the server
     Signal<Visitor&, RawMessage> received;
 
-    std::list<SampleRole> roles;    // visitors refer to theirs
+    std::list<SampleRole> roles;    // a list: each Visitor keeps a reference into it
     std::vector<Visitor*> visitors; // all who are in the game
     SampleWorld world;
     ScriptAnswers answers;
@@ -85,11 +85,11 @@ private:
         });
     }
 
-    i32 logins = 0; // stands in for the time: clients only compare it
+    i32 logins = 0; // sent as the time of the last login: clients only compare it
     States states;
     Agenda agenda;
     Scope scope;
 };
 
-// Bytes that no client can guess.
+// Fills in bytes that no client can guess.
 void fillByChance(std::span<u8>);

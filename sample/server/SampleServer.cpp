@@ -12,7 +12,7 @@ using asio::ip::tcp;
 
 namespace {
 
-// The server's end of a connection; destroying it hangs up. Both calls return how many bytes went, or nothing when the line is dead.
+// The server's end of a connection; destroying it hangs up. Both calls return the number of bytes, or nothing once the connection is lost.
 class ClientLine {
 public:
     virtual ~ClientLine() = default;
@@ -113,7 +113,7 @@ void SampleServer::bind() {
     realm.port = door.local_endpoint().port();
 }
 
-// A server that is gone keeps its port, so that it can come back there.
+// While `Scenario::gone` is set, the server keeps its port but doesn't listen.
 void SampleServer::keepDoor() {
     const bool wanted = !realm.scenario.gone;
     if (std::exchange(sockets->listening, wanted) == wanted) return;
@@ -180,7 +180,7 @@ bool SampleServer::send(Connection& connection) {
         Bytes& bytes = peer.outgoing.front().bytes;
         const auto sent = connection.line->write({bytes.data(), scenario.byteByByte ? 1 : bytes.size()});
         if (!sent) return false;
-        if (*sent == 0) return true; // the line is full for now
+        if (*sent == 0) return true; // the connection takes no more for now
         bytes.erase(bytes.begin(), bytes.begin() + std::ptrdiff_t(*sent));
         if (bytes.empty()) {
             peer.outgoing.pop_front();

@@ -18,7 +18,7 @@ public:
     void poll(Milliseconds now);
     void dropConnections();
     // Also takes the connections of a client in this process, which must outlive the server. Their bytes go through memory, so the
-    // system has no say in when they arrive.
+    // system can't delay them.
     void serve(TestSocket&);
 
     Realm realm;

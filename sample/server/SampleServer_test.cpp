@@ -14,7 +14,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// The real flow on real sockets. In place of the map, each one named is loaded after `loading`.
+// The real login flow on real sockets. Loading a map is only simulated: it takes the time `loading`.
 struct Player : TestLogin {
     SampleServer server;
     Scenario& scenario = server.realm.scenario;
@@ -29,7 +29,7 @@ struct Player : TestLogin {
     }
     void work() override {
         server.poll(clock.now());
-        // The system's time is not the test's: on a busy machine, let it deliver what is on its way.
+        // Real sockets need real time, above all on a busy machine.
         if (session.progress() != PROG_GAME) std::this_thread::sleep_for(20us);
         TestLogin::work();
     }

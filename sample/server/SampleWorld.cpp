@@ -10,7 +10,7 @@ namespace {
 
 constexpr CreatureId firstLocal = 1'000'000; // those who enter later are numbered from 1
 
-// All steps of a walk but the first are told so much before their time. A client lets an early one wait; for a late one the walker stands.
+// Each step of a walk but the first is sent this much before its time. A client delays an early step; before a late one the walker stops.
 constexpr Milliseconds early = 30ms;
 
 constexpr MapCell halfAScreen{8, 7}, sight{13, 10};
@@ -32,7 +32,7 @@ void SampleWorld::populate() {
             if (std::ranges::none_of(local.haunts, [this](const Haunt& haunt) { return hasRoom(haunt); })) continue;
             local.goal = local.place = somewhereIn(local.haunts);
             local.dir = random.between(0, 7);
-            local.restEnds = now + Milliseconds{random.between(0, 1000)}; // or all would march in step
+            local.restEnds = now + Milliseconds{random.between(0, 1000)}; // or all would start at once
         }
         all.push_back(std::move(local));
     }
@@ -46,7 +46,7 @@ int SampleWorld::fileOf(int map) {
 const stMapData& SampleWorld::gridOf(int map) const {
     if (const auto known = grids.find(map); known != grids.end()) return known->second;
     const int file = fileOf(map);
-    if (!files.contains(file)) files[file] = cellsOf(file); // the instances all share the cave's
+    if (!files.contains(file)) files[file] = cellsOf(file); // read once, since all instances have the cave's file
     stMapData& grid = grids[map] = files[file];
     for (const stNpcGen& npc : mydb_gamecfg::getme().npc)
         if (npc.mapid == map) grid.mark({npc.mapx, npc.mapy});
@@ -90,7 +90,7 @@ void SampleWorld::tick(Milliseconds time) {
         if (const stMapGate* gate = gateAt(each.place)) {
             each.place = {gate->dstmapid, {gate->dx, gate->dy}};
             each.way.clear();
-            each.restEnds = now + each.stepTime; // to be seen there before it goes on
+            each.restEnds = now + each.stepTime; // so that it is seen there before it goes on
         } else if (!each.haunts.empty()) {
             wander(each);
         }
@@ -132,7 +132,7 @@ void SampleWorld::wander(Inhabitant& walker) {
         walker.restEnds = walker.stepEnds + Milliseconds{random.between(0, int(walker.longestRest.count()))};
 }
 
-// To its goal, or to the next gate on the road there.
+// Finds the way to its goal, or to the next gate on the way there.
 void SampleWorld::plan(Inhabitant& walker) {
     const MapPlace& here = walker.place;
     while (walker.goal == here) walker.goal = somewhereIn(walker.haunts);
@@ -143,7 +143,7 @@ void SampleWorld::plan(Inhabitant& walker) {
     else walker.way.assign(way.rbegin(), way.rend() - 1);
 }
 
-// On another world's map of the same id there may be a lake.
+// Other assets may have a lake there, on their map of the same id.
 bool SampleWorld::hasRoom(const Haunt& haunt) const {
     int free = 0;
     for (int y = haunt.first.y; y <= haunt.last.y; ++y)
@@ -151,7 +151,7 @@ bool SampleWorld::hasRoom(const Haunt& haunt) const {
     return free > 1;
 }
 
-// A cell that nobody has or wants, unless the crowd leaves none.
+// A cell where nobody is or goes, unless the crowd leaves none.
 MapPlace SampleWorld::somewhereIn(std::span<const Haunt> haunts) {
     for (int choosy = 5;;) {
         const auto& [map, first, last] = haunts[std::size_t(random.between(0, int(haunts.size()) - 1))];

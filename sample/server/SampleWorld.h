@@ -10,14 +10,14 @@
 
 struct stMapGate;
 
-// The maps and who is on them. It takes its tables and cells from the assets of the `Client` that stands when the first player
+// The maps and who is on them. It takes its tables and cells from the assets of the `Client` that exists when the first player
 // enters. Its random numbers are the same in every run.
 class SampleWorld {
 public:
     std::optional<int> crowd; // see `population`; to be set before anybody enters
-    bool crowdFights = false; // on the field, where the roles then begin
+    bool crowdFights = false; // on the field, where players then start too
 
-    Inhabitant& enter(Inhabitant); // gives it its id; visitors see it come, and go, by themselves
+    Inhabitant& enter(Inhabitant); // assigns its id; visitors need no notice of it
     void leave(const Inhabitant&);
     void tick(Milliseconds now);
 
@@ -44,8 +44,8 @@ private:
     bool hasRoom(const Haunt&) const;
     MapPlace somewhereIn(std::span<const Haunt>);
 
-    std::list<Inhabitant> all; // visitors refer to theirs
-    // Read when they are first needed: the worlds of others have hundreds of maps, and not all of them here.
+    std::list<Inhabitant> all; // a list: each Visitor keeps a reference into it
+    // Read when they are first needed: other assets have hundreds of maps, and may lack some files.
     mutable std::map<int, stMapData> files, grids; // by file, and by map id with the NPCs on it
     CreatureId lastEntered = 0;
     Milliseconds now{};

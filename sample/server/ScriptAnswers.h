@@ -18,7 +18,7 @@ public:
     using Code = std::function<void(Visitor&, const Fields<','>& arguments)>;
     using Word = std::function<bool(Visitor&, const Fields<' '>& arguments)>; // false ends the answer here
 
-    // The heads of what the server says unasked.
+    // The heads of the answers that the server sends without a request.
     static constexpr std::string_view onCreation = "OnCreation", onLogin = "OnLogin", onEmptied = "OnEmptied",
                                       onArrival = "OnArrival", onLevel = "OnLevel";
 

@@ -11,7 +11,7 @@
 struct ScriptRequest {
     explicit ScriptRequest(std::string_view text);
 
-    // Under which heads its answer may stand, the most exact first.
+    // The heads that its answer may have, the most exact first.
     std::array<std::string_view, 3> heads() const { return {text, name, stem}; }
 
     std::string text, name, stem;

@@ -12,7 +12,7 @@ struct Host : TestDevice {
     Realm& realm = server.realm;
 };
 
-// A bare connection that plays one role and keeps what it is told.
+// A bare connection that plays one role and keeps what it receives.
 class Guest {
 public:
     Guest(Host& host, std::string name) : host(host) {
@@ -28,7 +28,7 @@ public:
         return guest;
     }
 
-    // Each of these forgets what came before it.
+    // Each of these first clears what was received before.
     void say(const auto& message) {
         socket->write(writer.frame(message));
         listen(0ms);
@@ -37,7 +37,7 @@ public:
     void listen(Milliseconds time) {
         bytes.clear();
         host.clock.pass(time);
-        for (int round = 0; round < 2; ++round) awaitEcho(); // what a poll sends last comes behind the first echo
+        for (int round = 0; round < 2; ++round) awaitEcho(); // a poll may send more after the first echo
     }
 
     template <class Record> std::vector<Record> heard() const {

@@ -125,7 +125,7 @@ void Visitor::introduce(const Inhabitant& who) {
 }
 
 void Visitor::step(const AvaterMoveEncoder& asked) {
-    if (!ready || self.place.map != map || world.gateAt(self.place)) return; // it runs on, on a map that it is leaving
+    if (!ready || self.place.map != map || world.gateAt(self.place)) return; // the client still runs, on a map that it is leaving
     const MapCell here = self.place.cell, wanted{asked.ncurx, asked.ncury};
     if (asked.btsetp == 0 && wanted == here) return;
     const int refusedStep = realm.scenario.refusedStep;
@@ -156,7 +156,7 @@ bool Visitor::moveTo(MapPlace wanted) {
     const std::optional<MapPlace> free = world.nearestFree(wanted);
     if (!free) return false;
     self.place = *free;
-    // A client that is still loading its map would miss a jump, so it is told the map again.
+    // A client that is still loading its map would miss a jump, so it is sent the map again.
     if (free->map != map || !ready) {
         enterMap();
     } else {

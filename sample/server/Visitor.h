@@ -12,7 +12,7 @@ public:
     Visitor(Peer&, Realm&, SampleRole&);
     ~Visitor();
 
-    void welcome(); // once, after the game login
+    void welcome(); // call it once, after the game login
     void receive(RawMessage);
     void tick(); // at each poll of the server
 
@@ -23,7 +23,7 @@ public:
     void answer(std::string_view request); // as if the client had asked
     void after(Milliseconds delay, std::function<void()> call) {
         agenda.add(realm.now + delay, std::move(call));
-    }                                                  // unless it leaves
+    }                                                  // dropped if the player leaves
     std::string variable(std::string_view name) const; // of the answers; set it in `role.variables`
     bool sees(CreatureId id) const { return seen.contains(id); }
 
@@ -33,7 +33,7 @@ public:
     Realm& realm;
     SampleRole& role;
     Inhabitant& self;
-    bool isReplaced = false; // the role has come in anew: its client lost the line, which this side hasn't noticed yet
+    bool isReplaced = false; // the role has logged in again: this connection is lost, though the server hasn't noticed yet
 
 private:
     void enterMap();
@@ -49,8 +49,8 @@ private:
     SampleWorld& world = realm.world;
 
     int map = 0;               // the last that the client was told
-    bool ready = false;        // it stands there
-    int steps = 0;             // that it has asked for
+    bool ready = false;        // the client has loaded that map
+    int steps = 0;             // how many the client has asked for
     std::set<CreatureId> seen; // who the client knows of, itself among them
     Milliseconds lastHeartbeat = peer.now;
     u8 heartbeats = 0;
@@ -58,7 +58,7 @@ private:
     Scope scope;
 };
 
-// To all who have this creature in sight; a player has itself in sight.
+// Sends it to all who have this creature in sight; a player has itself in sight.
 template <wire::Message T> void sendAround(Realm& realm, CreatureId id, const T& message) {
     for (Visitor* visitor : realm.visitors)
         if (visitor->sees(id)) visitor->send(message);

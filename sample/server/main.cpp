@@ -1,7 +1,7 @@
 // sample_server [--port N] [--assets FOLDER] [--answers FOLDER] [--content FOLDER] [--crowd N | --battle N] [--delay MS] [--terse]
 //
 // Prints "listening on 127.0.0.1:PORT and https://127.0.0.1:PORT/ with CERTIFICATE" when it is ready; the second is the web server.
-// Ends on a signal, or when its input is a pipe and that closes: whoever starts it so can't leave it behind.
+// Ends on a signal, or when its input is a pipe and that closes, so that it ends with the program that has started it.
 
 #include "engine/runtime/Files.h"
 #include "server/SampleServer.h"
@@ -65,7 +65,7 @@ public:
 
         struct stat input {};
         const bool piped = fstat(STDIN_FILENO, &input) == 0 && (S_ISFIFO(input.st_mode) || S_ISSOCK(input.st_mode));
-        watched[1] = {.fd = piped ? STDIN_FILENO : -1}; // a hang-up is reported unasked
+        watched[1] = {.fd = piped ? STDIN_FILENO : -1}; // no `events` are needed: a hang-up is always reported
     }
     bool comesWithin(Milliseconds time) { return ::poll(watched.data(), watched.size(), int(time.count())) > 0; }
 
@@ -88,7 +88,7 @@ int main(int count, char** words) try {
     server.realm.installFeatures(options.answers);
     const std::string address = "127.0.0.1:" + std::to_string(server.port());
     WebServer web{options.content, address};
-    constexpr std::size_t bytesASecond = 300'000; // so that one sees an update come
+    constexpr std::size_t bytesASecond = 300'000; // slow, so that one can watch an update
     web.slowDown(bytesASecond);
     std::cout << "listening on " << address << " and " << web.url() << " with " << web.certificate().string() << std::endl;
     for (const Clock clock; !farewell.comesWithin(4ms);) server.poll(clock.now());

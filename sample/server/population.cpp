@@ -82,7 +82,7 @@ Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int lev
 Inhabitant monsterInhabitant(int monid) {
     const stMonsterInfo& row = mydb_gamecfg::getme().monster(monid);
     AvaterInSightCreationDecoder looks = nonPlayer(TYPE_MONSTER, row.monid, row.showName, row.dressId, row.level);
-    if (row.isboss) looks.nNowHp = looks.nMaxHp = 4 * row.level * row.level; // a minute for a player of its level
+    if (row.isboss) looks.nNowHp = looks.nMaxHp = 4 * row.level * row.level; // a player of its level needs a minute
     return {.looks = looks,
             .stepTime = Milliseconds{stMotionInfo::getMotion(stMotionInfo::MONSTER_IDX + row.dressId).walk.step()},
             .longestRest = 8s};

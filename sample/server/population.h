@@ -14,5 +14,5 @@ Inhabitant monsterInhabitant(int monid); // without a place or haunts
 // haunts have no place yet.
 std::vector<Inhabitant> population(std::optional<int> crowd, bool onBattlefield);
 
-// Before anybody enters: a crowd of so many fights on the field, and the roles begin in its midst.
+// Call it before anybody enters: a crowd of so many fights on the field, and the players start among them.
 void stageBattle(Realm&, int crowd);

@@ -110,7 +110,7 @@ struct WebServer::Service {
     std::thread thread;
 };
 
-// Answers one request after the other, and lives for as long as it waits for something.
+// Answers one request after the other, and exists while it waits for the client.
 struct WebServer::Connection : std::enable_shared_from_this<Connection> {
     Connection(Service& service, tcp::socket socket) : service(service), line(std::move(socket), service.tls) {
         line.lowest_layer().set_option(tcp::no_delay{true});

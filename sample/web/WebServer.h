@@ -6,7 +6,7 @@
 #include <vector>
 
 // All web services of the client in one small server on 127.0.0.1, with TLS. It has a thread of its own, so it also answers a client
-// that does nothing but wait. Only who is handed its certificate trusts it:
+// that does nothing but wait. A client must be given its certificate:
 //
 //     WebServer web{folder};
 //     client.put(RequestController::open(web.certificate()));
@@ -22,7 +22,7 @@ public:
     const std::string& url() const; // "https://127.0.0.1:PORT/"
     static std::filesystem::path certificate();
 
-    // From now on, in place of the page's usual answer. `enveloped` wraps data as the update check, server list and notice do.
+    // Replaces the page's usual answer from now on. `enveloped` wraps data as the update check, server list and notice do.
     void answer(const std::string& page, const std::string& body);
     static std::string enveloped(const std::string& jsonData);
     void redirect(const std::string& page, const std::string& address);
@@ -33,7 +33,7 @@ public:
         corrupt, // one byte of the body differs
         refuse   // status 503
     };
-    void spoil(const std::string& page, Fault, int replies = 1); // the next ones for this page
+    void spoil(const std::string& page, Fault, int replies = 1); // spoils the next replies for this page
 
     void slowDown(std::size_t bytesASecond); // on each connection
 
