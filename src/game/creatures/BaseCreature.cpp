@@ -27,7 +27,7 @@ void BaseCreature::update(Milliseconds now) {
 }
 
 void BaseCreature::died() {
-    for (const Action& dropped : std::exchange(queued, {})) pushDelayMsg(dropped); // only lays the corpse where a move leads
+    for (const Action& dropped : std::exchange(queued, {})) pushDelayMsg(dropped); // for the dead, only a move has an effect
     setHp(0, health().m_nMaxHp);
 }
 

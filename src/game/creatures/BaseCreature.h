@@ -23,14 +23,14 @@ public:
     // The server's messages. They act at once.
     virtual void enterSight(const Sighting&); // replaces all that was known of it
     virtual void featureChanged(const CreatureFeature&);
-    CreatureFeature toldFeature() const; // to be changed in part, and given to `featureChanged`
+    CreatureFeature toldFeature() const; // the last one, to change parts of it and pass it to `featureChanged`
     void place(MapCell, int facing);     // drops the running move and the queued ones
     void OnMove(const AvaterMoveDecoder&);
     void OnSpell(const AvatorSpellDecoder&);
     void OnBeaten(const AvaterBeatenDecoder&, BaseCreature* attacker);
     void OnLifeState(const CretLifestateChangeDecoder& m) { setDead(m.curLifeState == 1); }
 
-    // Queues a move or an attack until the creature is free. A dead one only lies where a move puts it.
+    // Queues a move or an attack until the creature is free. For a dead one, a move only moves the corpse.
     using Action = std::variant<AvaterMoveDecoder, AvatorMagicDecoder>;
     void pushDelayMsg(const Action&);
 

@@ -74,7 +74,7 @@ TEST_F(Creature, AStepGlidesOneCellAtItsPace) {
 TEST_F(Creature, ARushTakesTheTimeOfItsLastStep) {
     server.push(move(id, east(3), 2, MoveType::rush));
     updateCreatures(clock.now());
-    EXPECT_EQ(beast.cell(), east(3)); // it has never walked
+    EXPECT_EQ(beast.cell(), east(3)); // at once: without a last step, a rush takes no time
 
     server.push(move(id, east(4), 2));
     run(1s);
@@ -123,7 +123,7 @@ TEST_F(Creature, AnAttackWaitsForAStepAndAMoveCutsShort) {
     server.push(move(id, east(3), 2));
     EXPECT_EQ(std::tuple(beast.cell(), beast.newCell()), std::tuple(east(2), east(3)));
 
-    run(650ms); // but not a step that is nearly over
+    run(650ms); // a step that is nearly over isn't cut short
     server.push(move(id, east(4), 2));
     EXPECT_EQ(beast.newCell(), east(3));
     run(50ms);
@@ -172,7 +172,7 @@ TEST_F(Creature, TheDeadStayDownUntilTheyAreRevived) {
     setLife(true);
     EXPECT_EQ(std::tuple(beast.nState(), beast.health().m_nHp), std::tuple(STATE_DIE, 0));
 
-    server.push(move(id, east(3), 6, MoveType::pushedBack)); // by the blow that killed it
+    server.push(move(id, east(3), 6, MoveType::pushedBack)); // the blow that killed it also pushes it back
     EXPECT_EQ(std::tuple(beast.nState(), beast.cell()), std::tuple(STATE_DIE, east(3)));
     server.push(AvaterBeatenDecoder{.dwTmpId = id});
     auto correction = move(id, east(1), 2);
@@ -183,7 +183,7 @@ TEST_F(Creature, TheDeadStayDownUntilTheyAreRevived) {
 
     beast.takeChanges();
     setLife(false);
-    EXPECT_TRUE(beast.takeChanges() & BaseCreature::cellChanged); // it leaves the corpses' layer
+    EXPECT_TRUE(beast.takeChanges() & BaseCreature::cellChanged); // its view must take it off the corpses' layer
     run(5s);
     EXPECT_EQ(std::tuple(beast.nState(), beast.cell()), std::tuple(STATE_STAND, east(1)));
 }
@@ -199,7 +199,7 @@ TEST_F(Creature, DeathDropsTheQueuedActions) {
     motionTime(beast);
     EXPECT_EQ(beast.nState(), STATE_STAND);
     run(5s);
-    EXPECT_EQ(beast.cell(), east(2)); // but it lies where they have led it
+    EXPECT_EQ(beast.cell(), east(2)); // the dropped moves have still moved the corpse
 }
 
 TEST_F(Creature, WhoIsPlacedIsNotPulledBack) {

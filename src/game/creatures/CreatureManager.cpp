@@ -49,7 +49,7 @@ template <class List, class Test> BaseCreature* nearestLiving(const List& list, 
     return nearest;
 }
 
-// The server makes doubles of a player that bear its name.
+// The server also creates copies of a player, with the same name.
 bool isStranger(const BaseCreature& creature) { return creature.name() != MainPlayer::getme().name(); }
 
 }
@@ -58,7 +58,7 @@ void CreatureManager::update(Milliseconds now) {
     if (MainPlayer* player = MainPlayer::live(); player && !gamemap::getme().isDVG_Map()) {
         player->update(now);
         PlayerController::getme().update();
-        player->update(now); // a step that has just begun is under way already
+        player->update(now); // again, so that a step that has just begun moves in this frame
     }
     effectsDue(now);
     int room = WorldFacts::getme().m_nAllpeopleNum;
@@ -88,7 +88,7 @@ void CreatureManager::Process() {
 void CreatureManager::onGetAddCreatureMsg(Sighting seen) {
     const CreatureId id = seen.id;
     if (seen.feature.cretTypeId == stNonPlayerFeature::blockedCell) cellsToBlock.push_back(cellOf(seen.location));
-    else if (MainPlayer* player = mainPlayerWith(id)) enterSight(*player, seen); // before it takes a step from a stale cell
+    else if (MainPlayer* player = mainPlayerWith(id)) enterSight(*player, seen); // at once: its next step starts from this cell
     else if (waitingRecords.insert_or_assign(id, std::move(seen)).second) turns.push_back(id);
 }
 
@@ -160,7 +160,7 @@ BaseCreature* CreatureManager::find(CreatureId id) const {
     return known != byId.end() ? known->second.get() : mainPlayerWith(id);
 }
 
-// Monsters and NPCs are numbered by tables of their own, so the type counts too.
+// Monsters and NPCs are numbered by separate tables, so the type is compared too.
 BaseCreature* CreatureManager::GetNpcByID(int npcId) {
     for (const auto& [id, seen] : waitingRecords)
         if (seen.feature.btCretType == TYPE_NPC && seen.feature.cretTypeId == npcId) return Get(id);
@@ -174,7 +174,7 @@ BaseCreature* CreatureManager::GetByName(std::string_view name) const {
     return player ? player : firstOf(others, bearsIt);
 }
 
-// Only the main player asks, a few times a step. An index by cell would cost every creature's every step more than that.
+// Called only for the main player, a few times a step. An index by cell would cost more: each step of each creature would change it.
 BaseCreature* CreatureManager::GetPlayerXY(MapCell cell) const {
     const auto isThere = [&](const BaseCreature& c) { return c.newCell() == cell && !c.isDead(); };
     BaseCreature* firstOther = nullptr;

@@ -43,9 +43,9 @@ public:
     std::vector<Player*> GetNearByPlayerLst(i64 range = 10'000) const;
     std::vector<u32> GetNearByGroupIdLst(i64 range = 10'000) const;
     BaseCreature* GetNearByTargetByName(std::span<const std::string> hunted, i64 range = 10'000, const Filter& = {}) const;
-    BaseCreature* GetNearByTarget(i64 range = 1000, const Filter& = {}) const; // a monster, but nobody's double
+    BaseCreature* GetNearByTarget(i64 range = 1000, const Filter& = {}) const; // a monster, but no copy of the main player
     BaseCreature* GetNearByPlayerTarget(i64 range = 1000, const Filter& = {}) const;
-    BaseCreature* nearestMonster(i64 range, const Filter&) const; // those in human shape too, whoever their master is
+    BaseCreature* nearestMonster(i64 range, const Filter&) const; // in human shape too, with or without a master
     BaseCreature* GetNearBossTarget(i64 range = 1000) const;
     bool GetXYtoRate(MapCell, int range = 5) const; // an NPC stands there, within so many cells of the main player
     // Whether more than `count` monsters, the target included, stand within `range` cells of it.

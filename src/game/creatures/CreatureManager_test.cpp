@@ -35,7 +35,7 @@ TEST_F(Sight, MessagesCountInTheirOrderAndALookupMakesWhoWaits) {
     leave(ownId);
     EXPECT_THAT(told, ElementsAre("+mover"));
 
-    server.push(monster(7, off(5, 5), 1, "mover")); // known, but this must not come after the move behind it
+    server.push(monster(7, off(5, 5), 1, "mover")); // this record of a known creature must not be applied after the next message
     server.push(move(7, off(6, 5), 2));
     pass(1s);
     EXPECT_THAT(told, ElementsAre("+mover", "+new"));
@@ -87,14 +87,14 @@ TEST_F(Sight, ARecordBelongsToTheMapThatItCameFor) {
     server.push(monster(5, off(1, 0)));
     server.push(TestMap::record(TestMap::field, {9, 50}));
     server.push(monster(6, {9, 51}));
-    server.push(TestMap::record(TestMap::cave, {10, 27})); // waits behind the field
+    server.push(TestMap::record(TestMap::cave, {10, 27})); // waits until the field has loaded
     for (const CreatureId id : {7u, 8u}) {
         auto bat = monster(id, {11, 27});
         bat.location.mapid = TestMap::cave;
         server.push(bat);
     }
     leave(8);
-    server.push(AvaterStageReadyEncoder{}); // the town's, come late
+    server.push(AvaterStageReadyEncoder{}); // a late answer for the town
     EXPECT_FALSE(gamemap::getme().boisready);
     TestMap::finishLoading(*this);
     pass(frameTime);
@@ -109,7 +109,7 @@ TEST_F(Sight, WhatHappensOnAWaitingMapCounts) {
         return record;
     };
     server.push(TestMap::record(TestMap::field, {9, 50}));
-    server.push(TestMap::record(TestMap::town, start)); // never entered
+    server.push(TestMap::record(TestMap::town, start)); // the cave replaces it before it is entered
     server.push(AvatarMapMoveDecoder{.dwTmpId = ownId, .ncurx = 3, .ncury = 4});
     server.push(TestMap::record(TestMap::cave, {10, 27}));
     for (const CreatureId id : {5u, 6u, 7u}) server.push(inCave(monster(id, {11, 27})));
@@ -161,13 +161,13 @@ TEST_F(Sight, ARenameWaitsForItsCreatureOnItsOwnMap) {
     };
     rename(5, 1);
     EXPECT_EQ(see(monster(5, start)).name(), "甲的犬");
-    const BaseCreature& wolf = see(monster(5, start)); // it is used up
+    const BaseCreature& wolf = see(monster(5, start)); // the new name counts only once
     rename(5, 5);
     EXPECT_EQ(std::tuple(wolf.name(), wolf.m_ownerboss), std::tuple("野狼", "甲(队)"));
     rename(5, 0);
     EXPECT_EQ(wolf.name(), "犬");
     leave(5);
-    EXPECT_EQ(see(monster(5, start)).name(), "野狼"); // it was applied already, and this is newer
+    EXPECT_EQ(see(monster(5, start)).name(), "野狼"); // this record is newer than the rename
 
     rename(6, 1);
     enter(TestMap::field, start);
@@ -252,7 +252,7 @@ TEST_F(Sight, TheOwnHeroIsKnownWhileInSight) {
 TEST_F(Sight, ADeadHerosTimeRunsDownUntilItIsOverOrToldAnew) {
     const std::pair<std::function<void()>, int> sequels[] = {{[] {}, 2},
                                                              {[&] { pass(10s); }, 0},
-                                                             {[&] { clock.pass(1500ms); }, 1}, // a frame that takes long
+                                                             {[&] { clock.pass(1500ms); }, 1}, // one long frame
                                                              {[&] { clock.pass(10s); }, 0},
                                                              {[&] { server.push(HeroInfoDecoder{.dwReliveTime = 60}); }, 59},
                                                              {[&] { server.push(HeroInfoDecoder{}); }, 0},

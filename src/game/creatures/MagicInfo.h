@@ -16,7 +16,7 @@ protected:
 struct stMagicStartInfo : MagicInfoRow {
     static constexpr int usualFrames = 6, usualInterval = 90;
     int id = magicId();
-    int frame = number("frame", usualFrames), interval = number("interval", usualInterval); // 0: the default row's
+    int frame = number("frame", usualFrames), interval = number("interval", usualInterval); // 0: as in the default row
     int empty = number("empty");                                                            // leading frames without a picture
     bool atlow = flag("atlow");                                                             // below the body
     bool nofile = flag("nofile"); // it has no pictures, only a sound and a timing
@@ -32,7 +32,7 @@ struct stMagicLastInfo : MagicInfoRow {
     bool once = flag("once");
 };
 
-// What a flight and a burst have in common. An entry without frames is no stage.
+// What a flight and a burst have in common. A stage without frames is skipped.
 struct MagicStageRow : MagicInfoRow {
     int frame = number("frame"), interval = number("interval");
     bool nofile = flag("nofile"); // it has no pictures
@@ -55,7 +55,7 @@ struct stMagicBombInfo : MagicStageRow {
 
     bool islayer = cell("islayer") == "true"; // pictures of two packs, one above the creatures and one below them
     int layup = number("layup"), laydown = number("laydown");
-    bool islayerdown = cell("islayerdown") == "true"; // its own pictures, below the creatures
+    bool islayerdown = cell("islayerdown") == "true"; // the usual pictures, but below the creatures
 
     // Further effects on the cells around, also for an entry without frames.
     bool isClonepcells = cell("isClonepcells") == "true";

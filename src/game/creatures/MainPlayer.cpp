@@ -17,7 +17,7 @@ BaseCreature* inSight(CreatureId id) {
     return id != 0 && creatures ? creatures->find(id) : nullptr;
 }
 
-// A player is fought only when that has been asked for, and not again when she comes back into sight.
+// Monsters are attacked as soon as they are the target. A player is attacked only on request, and not again after he has left sight.
 bool isFoughtAtSight(const BaseCreature& creature) { return creature.isMonster() || creature.isMonsterPlayer(); }
 }
 
@@ -42,7 +42,7 @@ void MainPlayer::arriveAsTold(const InitGameStageDecoder& m) {
 }
 
 void MainPlayer::enterSight(const Sighting& seen) {
-    // The server had not heard of the last steps yet. To go back would put the two out of step.
+    // The record may be older than the last steps. Going back to its cell would make client and server differ.
     constexpr int longestLead = 5; // cells
     const bool isAhead = (nState() == STATE_RUN || StepGate::getme().awaitsAnswers()) && !isDead() && !seen.dead &&
                          newCell().stepsTo(cellOf(seen.location)) <= longestLead;
@@ -52,7 +52,7 @@ void MainPlayer::enterSight(const Sighting& seen) {
     } else {
         Player::enterSight(seen);
     }
-    if (std::exchange(isReturning, false)) returned(); // a server names its looks last
+    if (std::exchange(isReturning, false)) returned(); // after a login, the server sends this record last
 }
 
 void MainPlayer::featureChanged(const CreatureFeature& feature) {
@@ -78,7 +78,7 @@ void MainPlayer::HealthChange(const CreatureHealth& now) {
 
 void MainPlayer::setHeroInfo(const HeroInfoDecoder& m) {
     BoHerolvlchange |= currentHeroLvl > 0 && m.wHeroLvl > currentHeroLvl;
-    if (currentHeroJob != m.btHeroJob) currentHeroJob = m.btHeroJob; // screens take its change for another hero
+    if (currentHeroJob != m.btHeroJob) currentHeroJob = m.btHeroJob; // for screens, each assignment means another hero
     if (const HeroValues* hero = heroOfJob(m.btHeroJob)) heroFightPower = hero->fightPower;
     currentHeroSex = m.btHeroSex;
     currentHeroLvl = m.wHeroLvl;
@@ -112,13 +112,13 @@ BaseCreature* MainPlayer::selected() const { return inSight(selectedId); }
 BaseCreature* MainPlayer::hitTarget() const { return inSight(targetId); }
 
 void MainPlayer::setHitTarget(BaseCreature* creature, bool selects) {
-    if (creature && gamemap::getme().isDVG_Map()) { // where nobody fights, and the target's panel would hide the field
+    if (creature && gamemap::getme().isDVG_Map()) { // nobody fights there, and the target's panel would hide the field
         if (creature->cretTypeId() == GuardPosts::cretTypeId) GuardPosts::getme().targeted(creature->id());
         return;
     }
     if (selects && (creature || !selected())) select(creature);
     const CreatureId next = creature ? creature->id() : 0;
-    if (creature && next != targetId) m_boAutoBattle = isFoughtAtSight(*creature); // also one who was fought before, and left
+    if (creature && next != targetId) m_boAutoBattle = isFoughtAtSight(*creature);
     targetId = next;
 }
 
@@ -164,7 +164,7 @@ int MainPlayer::nowSkillID() const {
     return SkillRanges::getme().of(ofItsJob) ? ofItsJob : SKILL_BASE;
 }
 
-// Its ears are a cell to either side, and hear ten cells far.
+// It has an ear one cell to each side, and each hears up to ten cells away.
 MainPlayer::Loudness MainPlayer::getdistance(Point sound) const {
     const auto heardAt = [&](float ear) {
         const Point way = sound - drawPoint() - Point{ear, 0};

@@ -42,7 +42,7 @@ struct CharacterState {
     Watched<int> m_nPKModel;                // enumCreature::PkModel
     Watched<int> m_btGmType;                // above 0: a game master
     int m_nGroupType = 2;                   // the team mode
-    int m_nCreateday = 0, m_nLoginDays = 1; // since the role was made; those with a login
+    int m_nCreateday = 0, m_nLoginDays = 1; // days since the role was made; days with a login
 
     Watched<int> currentHeroJob; // 0: no hero
     Watched<int> currentHeroSex, currentHeroLvl, currentHeroRLvl;
@@ -52,7 +52,7 @@ struct CharacterState {
     bool isJustActiveHero = false;      // the first hero has only just been made
     Watched<int> heroState;             // stHeroState: whether it follows, attacks or defends
     Watched<i64> heroExp;
-    Watched<int> heroFightPower; // of the current one
+    Watched<int> heroFightPower; // of the current hero
     std::array<HeroValues, 3> heroes;
     HeroValues* heroOfJob(int job) { return job >= 1 && job <= 3 ? &heroes[std::size_t(job - 1)] : nullptr; }
 
@@ -79,13 +79,13 @@ public:
     // The first three are emitted whenever the server sends the value, even an unchanged one.
     Signal<> lookTold; // job, dress, title, team, guild and rank, VIP level
     Signal<> levelTold, healthTold;
-    // After a lost line it stands on the map again, and the server has told what it is and owns. If what an open window offers has been taken
-    // already, only the answer got lost, and the window closes.
+    // Emitted after a silent re-login, when it stands on the map and the server has sent all that it owns. A window whose offer turns out to
+    // be taken closes then: only the answer was lost.
     Signal<> returned;
     Signal<> buffsChanged;            // emit it after changing `m_BuffMap`
     Signal<> moved;                   // `cell` has changed
     Signal<bool /*endsWalk*/> jumped; // the server has put it elsewhere on the map
-    Signal<> hurt;                    // a blow has landed, and `health` is what it left
+    Signal<> hurt;                    // a blow has landed, and `health` is up to date
 
     // A step begins at once, without waiting for the server.
     bool m_boLock() const { return !isIdle(); } // an action is running, and no other may begin
@@ -103,7 +103,7 @@ public:
     void select(BaseCreature*); // null also drops the target
     Signal<> selectionChanged;
     bool m_boAutoBattle = false;               // the target is a foe, and attacked for as long as it is the target
-    bool canStrike(const BaseCreature&) const; // no NPC, no corpse, and neither itself nor its own
+    bool canStrike(const BaseCreature&) const; // false for an NPC, a corpse, itself, its hero and its pets
     CreatureId heroTmpId = 0;                  // 0 unless its hero is in sight
 
     // Called as creatures come, leave and die.

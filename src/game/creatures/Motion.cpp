@@ -19,7 +19,7 @@ void Motion::begin(State state, const MotionTiming& its, Milliseconds now) {
     if (state != current) frame = state == STATE_DEAD ? deadFrame : 1;
     current = state;
     timing = &its;
-    // Steps end between two frames. One that follows at once begins right there, or the picture would stall a little on every cell.
+    // A step ends between two frames. If another follows at once it begins at that moment, or the picture would pause on every cell.
     began = steps(state) && now - stepEnded <= seamless ? stepEnded : now;
     share = 0;
     if (steps(state)) stepLength = its.step();
@@ -45,7 +45,7 @@ bool Motion::advance(Milliseconds now, Pace pace) {
     return over;
 }
 
-// The first picture shows for two intervals, so a sixth never does.
+// The first picture shows for two intervals, so the sixth is never shown.
 bool Motion::advanceStrike(i64 elapsed) {
     const bool over = elapsed >= timing->total();
     const int reached = int(std::ranges::count_if(timing->boundaries, [&](int boundary) { return elapsed >= boundary; }));
@@ -55,7 +55,7 @@ bool Motion::advanceStrike(i64 elapsed) {
 
 int Motion::intervalAt(Pace pace) const {
     int interval = timing->interval;
-    if (pace.hurried && !steps(current)) interval /= hurriedDivisor; // hurried feet would slide
+    if (pace.hurried && !steps(current)) interval /= hurriedDivisor; // not for steps: the feet would slide
     if (pace.spedUp) interval = int(interval * spedUpShare);
     if (pace.slowed) interval *= slowedFactor;
     return std::max(interval, 1);

@@ -16,7 +16,7 @@ public:
     void begin(State, const MotionTiming&, Milliseconds now);
     void retime(const MotionTiming& other) { timing = &other; }
     void skipToEnd() { frame = timing->frames; } // for a creature that is dead when it comes into sight
-    void breakStride() { stepEnded = -1h; }      // the next step begins now, and not where the last one ended
+    void breakStride() { stepEnded = -1h; }      // the next step begins now, and not when the last one ended
     bool advance(Milliseconds now, Pace);        // Returns true when the motion is over. Dying never ends.
 
     State state() const { return current; }

@@ -83,10 +83,10 @@ void onServerChange(const stChangeGameSvrCmd&) {
     player->select(nullptr);
     player->m_BuffMap.clear();
     player->buffsChanged();
-    gamemap::getme().boisready = false; // no step until the new server has named its map
+    gamemap::getme().boisready = false; // allows no step until the new server has named its map
 }
 
-// Only a new login leads back, and until then nobody hears what he does.
+// After a kick no re-login follows, so no step may begin: no server would hear of it.
 void onLostLine(TcpSock::Purpose) {
     if (Session::getme().isForceKick()) gamemap::getme().boisready = false;
 }
@@ -117,7 +117,7 @@ MsgProc_Cret::MsgProc_Cret() {
     MapLoader& loader = MapLoader::getme();
     for (auto* told : {&loader.entered, &loader.sameMapAgain}) scope.listen(*told, [this](const auto& m) { enterMap(m); });
     scope.listen(loader.leaving, [] {
-        if (MainPlayer* player = MainPlayer::live()) player->select(nullptr); // on another map its id is somebody else's
+        if (MainPlayer* player = MainPlayer::live()) player->select(nullptr); // on another map somebody else has this id
     });
     scope.listen(loader.recordRenewed, [](const InitGameStageDecoder& m) { MainPlayer::getme().arriveAsTold(m); });
     scope.listen(loader.waitingMapDropped, [this] { held.clear(); });
@@ -125,8 +125,8 @@ MsgProc_Cret::MsgProc_Cret() {
     scope.listen(TcpSock::getme().lost, onLostLine);
 }
 
-// The map being loaded may be a long download, or one that never ends. No message may be left out alone, so the connection goes: the
-// re-login leads straight to the map that waits.
+// The map being loaded may be a long download, or one that never ends. Dropping only some messages would leave gaps, so the connection is
+// dropped: the re-login leads straight to the waiting map.
 void MsgProc_Cret::hold(std::function<void()> message) {
     constexpr std::size_t most = 50'000; // some ten megabytes
     held.push_back(std::move(message));
@@ -145,11 +145,11 @@ void MsgProc_Cret::enterMap(const InitGameStageDecoder& m) {
 
 void MsgProc_Cret::confirmStage() {
     MainPlayer* player = MainPlayer::live();
-    if (!player || MapLoader::getme().state() != MapLoader::State::inPlace) return; // the answer for a map that has been left
+    if (!player || MapLoader::getme().state() != MapLoader::State::inPlace) return; // the answer is for a map that has been left
     gamemap& map = gamemap::getme();
     map.boisready = true;
     map.playBgSound();
-    player->mark(BaseCreature::everything); // its cell can be looked at now
+    player->mark(BaseCreature::everything); // its `alpha` depends on the map, which is loaded now
     PlayerController::getme().stageReady();
     stageReady();
 }

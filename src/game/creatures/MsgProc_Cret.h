@@ -7,8 +7,8 @@
 class BaseCreature;
 struct AvaterBeatenDecoder;
 
-// Applies what the server says of creatures, and takes them from map to map. A message about somebody who isn't in sight, or with an
-// invalid direction, is dropped.
+// Applies the server's messages about creatures, and takes the main player from map to map. A message about somebody who isn't in sight,
+// or with an invalid direction, is dropped.
 class MsgProc_Cret : public One<MsgProc_Cret, Lifetime::run> {
 public:
     MsgProc_Cret();
@@ -24,7 +24,7 @@ public:
 
     // A hit that the victim has taken. Its attacker may be out of sight.
     Signal<const AvaterBeatenDecoder&, BaseCreature& /*victim*/, const BaseCreature* /*attacker*/> beaten;
-    Signal<> stageReady; // the main player is in the world, and a walk through a gate has been taken up again
+    Signal<> stageReady; // the main player is in the world, and a walk through a gate goes on
 
 private:
     void hold(std::function<void()> message);

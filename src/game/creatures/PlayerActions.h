@@ -26,7 +26,7 @@ public:
     // that has no cell to go to.
     bool sendfight(int skill, const BaseCreature* target, bool isSkill = false);
     void sendclicknpc(CreatureId npc, MapCell itsCell);
-    Signal<> visited; // an NPC, whose answer is awaited
+    Signal<> visited; // a visit to an NPC has been sent
 
 private:
     std::optional<int> findrunpath(int direction) const;

@@ -51,7 +51,7 @@ void PlayerController::tryOrders() {
 }
 
 void PlayerController::steer() {
-    if (player.m_boLock()) return; // an order may still go before the next step
+    if (player.m_boLock()) return; // an order that waits may still run before the next step
     endAllElse(TakeOver::joystick);
     actions.walkto(player.GetFrontTitle(*stick));
 }
@@ -115,7 +115,7 @@ void PlayerController::followFinger() {
 MapRoute::Result PlayerController::goTo(MapRoute::Destination destination) {
     stop();
     const MapRoute::Result result = plan(destination);
-    if (result != MapRoute::Result::impossible) takeOver(TakeOver::minimap); // or a hunt would end it before its first step
+    if (result != MapRoute::Result::impossible) takeOver(TakeOver::minimap); // or a hunt would end the walk before its first step
     update();
     return result;
 }
@@ -163,7 +163,7 @@ void PlayerController::update() {
     followFinger();
     if (!isFree()) return;
     if (!std::ranges::any_of(orders, [](const Order& order) { return bool(order); })) return AutoTargetting();
-    chooseWaypoint(); // nothing else goes on while it waits
+    chooseWaypoint(); // while an order waits, only the walk goes on
     if (waypoint) stepToWaypoint();
 }
 
@@ -193,7 +193,7 @@ void PlayerController::stepOffNpc() {
     if (underfoot && underfoot->isNPC() && player.nState() == STATE_STAND) actions.walkto(player.cell() + MapCell{1, 1});
 }
 
-// The waypoint runs a little ahead of the player, who so rounds corners and finds back to the path after a detour.
+// The waypoint is a few cells ahead of the player, so that he cuts corners and returns to the path after a detour.
 void PlayerController::chooseWaypoint() {
     std::deque<MapCell>& path = route.m_APathList;
     const MapCell me = player.newCell();
@@ -213,7 +213,7 @@ void PlayerController::stepToWaypoint() {
     const BaseCreature* target = player.hitTarget();
     const bool leadsToTarget = target && !target->isDead() && target->newCell() == *waypoint;
     const bool isEnd = route.m_APathList.empty();
-    // What holds a cell on the way is walked around. What holds the last one is walked up to.
+    // A creature on the way is walked around. If one stands on the last cell, the walk ends beside it.
     if (isEnd && player.cell().stepsTo(*waypoint) <= 1 && !actions.canEnter(*waypoint)) return endWalk();
     actions.walkto(*waypoint);
     if (leadsToTarget) route.ClearMapRoadPoint();
@@ -233,13 +233,13 @@ void PlayerController::planWayToNpc() {
         place = {gamemap::getme().m_nMapID, npc->newCell()};
     else if (const stNpcGen* row = mydb_gamecfg::getme().npc.find(soughtNpc)) place = {row->mapid, {row->mapx, row->mapy}};
 
-    if (place && route.pathDestination() == place) return; // it has come as far as it can: the gate or the NPC is awaited
+    if (place && route.pathDestination() == place) return; // he is there, and waits for the next map or for the NPC
     if (!place || plan(*place) != MapRoute::Result::planned) soughtNpc = 0;
 }
 
 MapRoute::Result PlayerController::plan(MapRoute::Destination destination) {
     waypoint.reset();
-    route.forgetPath(); // a walk that is impossible would leave the old one standing
+    route.forgetPath(); // even if the new walk is impossible, the old one ends
     if (!gamemap::getme().boisready) {
         postponed = destination;
         return MapRoute::Result::planned;
@@ -260,10 +260,10 @@ void PlayerController::endWalk() {
 // The server's news
 
 void PlayerController::enteredMap() {
-    if (isWalking()) postponed = route.pathDestination(); // there is one after a re-login to the same map, and the walk goes on
+    if (isWalking()) postponed = route.pathDestination(); // after a re-login to the same map, the walk goes on
     endWalk();
     touchCancelled();
-    actions.SetMotionState(STATE_STAND); // the server hears of it as a step of no cells
+    actions.SetMotionState(STATE_STAND); // also sends the server a step of no cells
 }
 
 void PlayerController::stageReady() {

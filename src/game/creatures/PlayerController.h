@@ -18,21 +18,21 @@ public:
     void touchHeld(MapCell);             // Call it every frame, since the map moves under a resting finger
     void touchLifted(CreatureId on = 0); // the walk goes on to the finger's last cell
     void touchCancelled();               // like `touchLifted`, but visits no NPC
-    Signal<> tapped;                     // on a creature, which is the target now
+    Signal<> tapped;                     // a creature was touched, and is the target now
 
-    MapRoute::Result goTo(MapRoute::Destination); // through gates. While a map is being entered, it begins when that is done.
+    MapRoute::Result goTo(MapRoute::Destination); // also through gates; waits until the map has been entered
     void goToNpc(int npcId);                      // walks there and visits it
     void stop();                                  // after the running step
 
-    // What the hand asks for while the character is busy: it is tried at once and then in each frame, before the next step and all that
-    // is automatic, until it returns true. A skill, a blow in passing and a flight wait side by side; of each, only the last one counts.
-    // A walk goes on meanwhile, but one that the hand begins ends them all, and so do death and a lost connection.
+    // For an order of the player's that may have to wait: it is called at once and then in each frame, before the next step and all
+    // automatic play, until it returns true. Each kind (a skill, a blow in passing, a teleport) keeps only its last order. A walk goes on
+    // meanwhile, but a new walk by hand drops all orders, and so do death and a lost connection.
     using Order = std::function<bool()>;
     enum class Wish { skill, blow, flight };
     void obey(Wish, Order);
     bool awaits(Wish wish) const { return bool(orders[std::size_t(wish)]); }
-    bool isFree() const; // to act by himself: neither amid a step or a blow, nor in the pause after one
-    bool isSteered() const { return stick || finger; } // so an order may not walk elsewhere
+    bool isFree() const;                               // no step or attack is running, and the pause after the last one is over
+    bool isSteered() const { return stick || finger; } // by joystick or finger, so an order must not walk elsewhere
 
     // The player takes the character back from automatic play, and drops his target. The walk ends too, unless the minimap has just
     // begun it. Call it before each order that sends him elsewhere.
@@ -51,7 +51,7 @@ public:
 
     void update(); // once a frame, after the main player's own
 
-    // For automatic play, which stands on this floor. Whenever the player is free to act, a pass emits `beforeWalk`, follows the
+    // For automatic play, a library above this one. Whenever the player is free to act, a pass emits `beforeWalk`, follows the
     // path, and emits one of the other two.
     struct Pass {
         bool ended = false;   // a listener has acted, and nothing more happens in this pass
@@ -60,7 +60,7 @@ public:
     Signal<Pass&> beforeWalk;
     Signal<Pass&> beforeStep;
     Signal<Pass&> afterWalk;          // no path is left
-    bool fightsAutomatically = false; // a stray touch shall not disturb it
+    bool fightsAutomatically = false; // automatic play sets it; a stray touch then only warns
 
     // Unlike `goTo` and `stop`, these change nothing but the path.
     MapRoute::Result plan(MapRoute::Destination);
@@ -70,10 +70,10 @@ public:
     void enteredMap();
     void stageReady();
     void replan();  // after a jump that keeps the walk going, or when cells have been blocked
-    void refused(); // a step. A walk by hand ends; one to an NPC or to a quest's place is planned anew
+    void refused(); // a step was refused: a walk by hand ends; one to an NPC or to a quest's place is planned anew
 
 private:
-    bool mayWalk() const; // as soon as he stands on the map
+    bool mayWalk() const; // if the map isn't ready yet, the walk waits for it
     bool canAct() const;
     void tryOrders();
     void steer();

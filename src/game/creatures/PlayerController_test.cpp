@@ -69,7 +69,7 @@ TEST_F(Walking, ThePaceIsEvenAcrossCellsWhateverTheFrameRate) {
     controller().joystick(2);
     for (int frame = 0; frame < 100; ++frame) {
         const float before = me().drawPoint().x;
-        pass(16ms); // no step is a whole number of these
+        pass(16ms); // a step doesn't last a whole number of frames
         ASSERT_NEAR(me().drawPoint().x - before, 56.f * 16 / 420, 1) << frame;
     }
 }
@@ -99,7 +99,7 @@ TEST_F(Walking, AHeldFingerIsFollowedAndSearchedForOncePerCell) {
     EXPECT_EQ(searches, 2);
 
     controller().touchDown(off(4, 0));
-    enter(TestMap::field, {9, 50}); // which ends the hold
+    enter(TestMap::field, {9, 50}); // a change of map ends the touch
     controller().goTo({TestMap::field, {12, 50}});
     walkToTheEnd();
     EXPECT_EQ(me().cell(), (MapCell{12, 50}));
@@ -297,7 +297,7 @@ TEST_F(Walking, AnNpcOnAnotherMapIsWalkedToAndSpokenToOnce) {
     ASSERT_EQ(me().cell(), (MapCell{6, 53}));
     pass(1s);
     enter(TestMap::town, {45, 16});
-    server.push(monster(8, {45, 17}, 1)); // of the same number in its own table
+    server.push(monster(8, {45, 17}, 1)); // a monster whose type has the same number as the NPC
     server.push(npc(9, {35, 29}, 1));
     pass(15s);
     const auto visits = server.sent<VisitNPCEncoder>();
@@ -315,7 +315,7 @@ TEST_F(Walking, ATappedNpcIsSpokenToAtMostEvery600ms) {
     }
     pass(1s);
     controller().touchDown(off(2, 0), 9);
-    controller().touchLifted(); // beside it
+    controller().touchLifted(); // the finger has left the NPC
     EXPECT_EQ(server.sent<VisitNPCEncoder>().size(), 2u);
     EXPECT_THAT(stepsSent(), ElementsAre());
 }
@@ -408,7 +408,7 @@ TEST_F(Striking, AChargeWithNowhereToGoDoesNothing) {
 TEST_F(Striking, AnAttackOnASparedPlayerWarnsAndGoesOut) {
     const struct {
         PkModel mode;
-        int guild; // of both
+        int guild; // both players' guild
         std::string warning;
     } cases[] = {{PKMODEL_TEAMMODE, 0, ""},
                  {PKMODEL_GUILDMODE, 0, ""},

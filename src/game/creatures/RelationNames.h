@@ -6,7 +6,7 @@
 #include <unordered_set>
 
 // The names on the role's three lists, as they were received. `social::Relations` fills them, and the name plates read them.
-// A list is empty until the server tells it, which some do only when its tab in the friends' window is opened.
+// A list is empty until the server sends it; some servers do so only when its tab in the friends' window is opened.
 struct RelationNames : One<RelationNames, Lifetime::role> {
     using Names = std::unordered_set<std::string>;
     Names m_cUserHashMapFriend, m_cUserHashMapBlack, m_cUserHashMapEnemy;

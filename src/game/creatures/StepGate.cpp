@@ -9,6 +9,6 @@ void StepGate::stepped() {
 
 bool StepGate::awaitsAnswers() const {
     constexpr Milliseconds longestWait = 2s;
-    const Milliseconds answerTime = Pulse::getme().delay() * 3 / 2; // lines are uneven
+    const Milliseconds answerTime = Pulse::getme().delay() * 3 / 2; // delays vary
     return Clock::getme().now() - lastStep < std::min(answerTime, longestWait);
 }

@@ -3,8 +3,8 @@
 #include "engine/runtime/Clock.h"
 
 // The player's steps show at once, and over a slow line several are on their way to the server. When it puts the player elsewhere, by a
-// refusal, a jump or a push, it will refuse them too, as they start where he no longer is. One that followed them would share their
-// fate, so the gate stays closed until their answers have come.
+// refusal, a jump or a push, it will refuse them too, as they start where he no longer is. It would also refuse a step that followed them,
+// so the gate stays closed until their answers have come.
 class StepGate : public One<StepGate, Lifetime::role> {
 public:
     void stepped();

@@ -19,7 +19,7 @@ public:
     static constexpr CreatureId ownId = 1;
     static constexpr MapCell start{30, 36}; // on open ground
 
-    // `alsoStart` stands for the rest of the program's start: it runs before the first map is entered.
+    // `alsoStart` runs before the first map is entered, for what else the program starts.
     explicit TestCreatures(const std::function<void()>& alsoStart = {}) {
         MapLoader::listenToServer();
         startCreatures();

@@ -5,7 +5,7 @@
 
 #include <unordered_map>
 
-// What the server has said about all players at once. It holds from map to map, and may come before the first.
+// What the server has said about all players at once. It outlasts a change of map, and may come before the first map.
 class WorldFacts : public One<WorldFacts, Lifetime::role> {
 public:
     int m_nAllpeopleNum = 100; // other players that are shown at once
@@ -18,7 +18,7 @@ public:
     void setGuildName(int guild, std::string name);
     Signal<> guildNamesChanged; // emitted after that
 
-    void wantGuildName(int guild); // emits `guildNameWanted` unless it is known; an empty name isn't
+    void wantGuildName(int guild); // emits `guildNameWanted` if the name is unknown or empty
     Signal<int /*guild*/> guildNameWanted;
 
 private:

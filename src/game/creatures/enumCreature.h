@@ -2,7 +2,7 @@
 
 #include "engine/runtime/types.h"
 
-// The words that the client and its servers share about creatures. Records carry them as plain numbers, which may be any.
+// The words that the client and its servers share about creatures. Records carry them as plain numbers, which may have any value.
 namespace enumCreature {
 
 enum State {

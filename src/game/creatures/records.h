@@ -30,7 +30,7 @@ struct stCretFeature {
         STATE_DEVILSTRUCT = STATE_FireWarn,
         STATE_Yinshen = 1u << 6, // invisible
         STATE_SPEEDUP = 1u << 11,
-        // The client does nothing about the rest.
+        // The client ignores the rest.
         STATE_FangyuDun = 1u << 7,
         STATE_Zhonghun = 1u << 8,
         STATE_Deter = 1u << 9,
@@ -55,7 +55,7 @@ struct stCretFeature {
 };
 static_assert(wire::size<stCretFeature> == 25);
 
-// Of a player, a monster in human shape or a hero.
+// The appearance of a player, a monster in human shape or a hero.
 struct stPlayerFeature {
     stCretFeature common;
     u32 btGroupId; // the team; 0: none
@@ -68,7 +68,7 @@ struct stPlayerFeature {
 };
 static_assert(wire::size<stPlayerFeature> == 44);
 
-// Of a monster, a pet or an NPC.
+// The appearance of a monster, a pet or an NPC.
 struct stNonPlayerFeature {
     static constexpr i32 blockedCell = -1; // as `dwCretTypeId`: no creature, but a cell that can't be entered any more
 
@@ -280,7 +280,7 @@ struct AvatarBaseAbilityDecoder {
 };
 static_assert(wire::length<AvatarBaseAbilityDecoder> == 138);
 
-// The main player's hero, and two values of its own.
+// The main player's hero, and two values of the player.
 struct HeroInfoDecoder {
     static constexpr MsgId value{2, 42};
     i8 btGmLv;

@@ -4,7 +4,7 @@
 
 // What happens to a role's models when the game server lets the role in (`Session::admitted`).
 
-// For a feature's install(): a model that works unasked is created then, after the MainPlayer, so that it hears all that the server says.
+// For a feature's install(): creates a model right after each MainPlayer, and not on first use, so that it hears all that the server says.
 void createWithMainPlayer(std::function<void()> create);
 template <class... Models> void keepRoleModels() {
     createWithMainPlayer([] { (Models::getme(), ...); });
@@ -24,6 +24,6 @@ private:
     Scope life;
 };
 
-// Called once all of them are reset: to tell their listeners, to forget a request whose answer got lost, or to ask anew for what an open
-// screen shows. The next thing that the server names is the map.
+// Calls the function once all `Told` values are reset: to tell their listeners, to forget a request whose answer got lost, or to ask anew
+// for what an open screen shows. The server then names the map.
 void onRelogin(const Scope& owner, std::function<void()>);

@@ -34,7 +34,7 @@ void WorldTouch::begin(const Touch& touch) {
     const bool onGround = on == 0 || on == MainPlayer::getme().id();
     constexpr float around = 20;
     const Rect area{touch.now.x - around, touch.now.y - around, 2 * around, 2 * around};
-    // A creature may have walked off between the two taps of a double tap, or come.
+    // A creature may have come or gone between the two taps of a double tap.
     if (isStraySecondTap(onGround ? "the ground" : "creature " + std::to_string(on), touch.now, area)) return;
     if (warnsInsteadOfStopping() && onGround) return;
     finger = {touch.id, touch.now, on};

@@ -4,11 +4,11 @@
 #include "game/creatures/PlayerController.h"
 #include "game/scene/WorldScene.h"
 
-// Takes the touches that hit nothing of the screens to the main player: on the ground it walks there, on a creature it takes that
-// for its target. It ends with the map, so a finger that is down while the next one loads steers nobody there.
+// Passes the touches that hit no control to the main player: it walks to a touched place, and a touched creature becomes its target.
+// It ends with the map, so a finger that is down during a change of map steers nobody on the next one.
 class WorldTouch : public One<WorldTouch, Lifetime::map> {
 public:
-    static constexpr Milliseconds nextFingerAfter{500}; // unless a finger is lifted in between
+    static constexpr Milliseconds nextFingerAfter{500}; // a second touch is ignored for so long, unless a finger is lifted
     static constexpr Milliseconds warningLasts{5000};
 
     WorldTouch();
