@@ -84,8 +84,8 @@ std::vector<Bytes> secondOfBattle(Battlefield& game) {
     return frames;
 }
 
-// A frame of the battle, from the bytes on the socket to the writing of the vertices, while 60 fires burn. Against it stand as many
-// still labels and as many corners of still pictures.
+// A frame of the battle, from the bytes on the socket to the writing of the vertices, while 60 fires burn. It is compared with as
+// many static labels, and static pictures with as many corners.
 void battle() {
     constexpr int fires = 60, anHour = 3600, leastNumbers = 350;
     Battlefield game;
@@ -158,7 +158,7 @@ void hits() {
         for (int batch = 0; batch < batches; ++batch) {
             Bytes messages;
             for (int i = 0; i < batchSize; ++i) game.append(messages, messageFor(game.idOf(batch * batchSize + i)));
-            game.pass(1s); // the last batch runs out, and both kinds find the caches as a frame leaves them
+            game.pass(1s); // ends the last batch's motions, and leaves the caches alike for both kinds
             spent += threadTime([&] {
                 game.server.pushBytes(messages);
                 game.creatures().Process();

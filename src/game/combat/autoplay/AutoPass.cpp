@@ -55,14 +55,14 @@ AutoPass::Verdict AutoPass::fetchLoot(Pass& pass) {
         return goOn;
     }
     if (item->cell == player.cell()) controller.dropPath();
-    else if (!walkTo(item->cell)) return end; // it is a dead end now, and the next pass chooses another
+    else if (!walkTo(item->cell)) return end; // no path leads there; the next pass chooses another item
     pass.picking = true;
     return goOn;
 }
 
 AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
     const BaseCreature* target = player.hitTarget();
-    // A path to it that has run out ends on a gate, where the next map is awaited.
+    // If the path there has been walked, he stands at a gate and waits for the next map.
     if (!modes.destination() || pass.picking || controller.isWalking() || route.pathDestination() == modes.destination() ||
         (target && target->id() == pursued))
         return goOn;
@@ -70,7 +70,7 @@ AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
     return goOn;
 }
 
-// Those on the hunt list come first. When none is left there, a hunt takes any.
+// Monsters on the hunt list come first. When none of them is near, a hunt takes any.
 AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
     if (controller.seeksNpc() && !pass.picking) {
         if (modes.m_boAutoHoot()) modes.stopAutoAttack();
@@ -86,7 +86,7 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
             hunt(hunted);
             if (!hunted || hunted == target) return goOn;
             if (checkMagicDistance(*hunted)) route.ClearMapRoadPoint();
-            else pursue(*hunted); // it may get out of sight, and then the walk to its place goes on
+            else pursue(*hunted); // if it leaves sight, the walk to the destination goes on
             return goOn;
         }
     }
@@ -94,7 +94,7 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
     return goOn;
 }
 
-// A walk ends where the target is in reach. One that leads to the target follows it, and ends when it is dropped.
+// A walk ends when the target is in reach. A pursuit follows the target, and ends when the target is dropped.
 AutoPass::Verdict AutoPass::followTarget(Pass& pass) {
     if (isBusy(pass) || !controller.isWalking()) return goOn;
     const BaseCreature* target = player.hitTarget();
@@ -109,7 +109,7 @@ AutoPass::Verdict AutoPass::noteArrival(Pass&) {
     if (modes.status() == AutoPlay::Status::walking && route.m_APathList.size() < lastStretch)
         modes.setStatus(AutoPlay::Status::none);
     const auto& goal = modes.destination();
-    const bool isOnTheWay = controller.isWalking() && route.pathDestination() == goal; // a step may still be refused
+    const bool isOnTheWay = controller.isWalking() && route.pathDestination() == goal; // even when near: a step may be refused
     if (goal && !isOnTheWay && goal->map == currentMap() && player.cell().stepsTo(goal->cell) <= destinationReach)
         modes.headFor({});
     return goOn;
@@ -146,8 +146,7 @@ AutoPass::Verdict AutoPass::fight(Pass& pass) {
     if (target) {
         if (player.m_boAutoBattle && mayFight(*target, Way::button)) strike(*target);
     } else if (modes.m_boAutoTarget() && modes.m_boAutoAttack() && !modes.m_boAutoHoot() && modes.m_sFindMonster().empty()) {
-        if (!takeAutoTarget())
-            modes.requestServerForMonster(); // the hunt and the hunt list have had their search in `keepTarget`
+        if (!takeAutoTarget()) modes.requestServerForMonster(); // a hunt and a hunt list have searched in `keepTarget`
     }
     return goOn;
 }
@@ -170,10 +169,10 @@ void AutoPass::strikeOnTheWay() {
         if (!foe || foe->id() != id || !mayFight(*foe, Way::button) || Clock::getme().now() > ends) return true;
         const bool isOnTheWay = isLedElsewhere();
         if (isOnTheWay && (player.m_boLock() || !checkMagicDistance(*foe))) return false;
-        player.setHitTarget(foe); // which each step under the joystick drops
+        player.setHitTarget(foe); // again, since each step by joystick drops the target
         player.m_boAutoBattle = true;
         if (isOnTheWay) strike(*foe);
-        // It may have taken a step that the blow needs. At the end of the way, the fight goes on by itself.
+        // Tries again if `strike` has only taken a step. If nothing leads him elsewhere, the fight goes on anyway.
         return !isOnTheWay || player.nState() == STATE_FIGHT || player.nState() == STATE_MAGIC;
     });
 }
@@ -207,7 +206,7 @@ void AutoPass::strike(const BaseCreature& target) {
 }
 
 void AutoPass::approach(const BaseCreature& target, bool needsPath) {
-    // So near that the next pass would end the path before its first step.
+    // In reach, the next pass would end a path before its first step.
     if (needsPath && !checkMagicDistance(target)) pursue(target);
     else actions.walkto(target.cell());
 }

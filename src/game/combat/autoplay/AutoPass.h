@@ -11,11 +11,10 @@ class AutoPass : public One<AutoPass, Lifetime::role> {
 public:
     AutoPass();
 
-    // Where the player's hand or a path leads elsewhere, the fight with a tapped foe would have to wait. So the tap is one blow on the
-    // way, as soon as the foe is in reach.
+    // For a foe that is tapped while the player's hand or a path leads elsewhere: one blow in passing, as soon as the foe is in reach.
     void strikeOnTheWay();
 
-    // Walks towards a creature, around what stands between. Returns how many cells are left; 0: no way leads there.
+    // Walks towards a creature, around obstacles. Returns how many cells are left; 0: no way leads there.
     int closeInOn(const BaseCreature&);
 
 private:

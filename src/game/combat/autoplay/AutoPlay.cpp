@@ -56,7 +56,7 @@ void AutoPlay::lead(Errand next) {
     modesChanged();
 }
 
-// A hunt list alone keeps nobody busy.
+// A hunt list alone counts as idle.
 bool AutoPlay::isIdle() const {
     return errand == Errand{.prey = errand.prey} && !player.hitTarget() && !controller.isWalking() && !controller.seeksNpc();
 }
@@ -65,11 +65,11 @@ bool AutoPlay::isSentElsewhere() const { return errand.place && errand.place->ma
 
 void AutoPlay::takeOver(PlayerController::TakeOver reason) {
     using enum PlayerController::TakeOver;
-    begin({.fetches = errand.fetches && reason == joystick}); // after the detour he fetches the rest
+    begin({.fetches = errand.fetches && reason == joystick}); // the joystick is only a detour: then he fetches the rest
     if (reason != minimap) leaveQuests();
 }
 
-// Behind a gate he goes on, also when a chase has led him through it. Whoever has been taken elsewhere stays there, unless a quest leads: it has to
+// Behind a gate the errand goes on, even if he only chased somebody through it. If he came in another way it ends, unless a quest leads: that must
 // bring him back.
 void AutoPlay::arrive() {
     const int map = gamemap::getme().m_nMapID;
@@ -95,7 +95,7 @@ void AutoPlay::SetAutoAttack(bool force) {
     seek({});
     if (current != Status::walking) setStatus(Status::fighting);
     setAttacking(true);
-    // A search for monsters that fails has just asked the server itself, so only one for players gets this request through.
+    // `takeAutoTarget` has already asked the server for monsters, except on maps where players are hunted.
     const bool hasPrey = takeAutoTarget() || requestServerForMonster();
     errand.hunts = hasPrey || force;
     modesChanged();
@@ -103,7 +103,7 @@ void AutoPlay::SetAutoAttack(bool force) {
 
 void AutoPlay::stopAutoAttack() {
     errand.hunts = false;
-    ++errands; // what the server still tells of the way to monsters is no longer wanted
+    ++errands; // so that a late answer with the way to monsters is ignored
     player.setHitTarget(nullptr);
     setStatus(Status::none);
     modesChanged();
@@ -112,7 +112,7 @@ void AutoPlay::stopAutoAttack() {
 void AutoPlay::switchByHand() {
     const bool isOn = errand.hunts;
     begin({});
-    controller.stop();              // either way, the walk under way is no longer wanted
+    controller.stop();
     if (!isOn) SetAutoAttack(true); // forced, so that it also starts where no monster is near
     switchedByHand();
 }

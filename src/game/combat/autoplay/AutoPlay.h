@@ -4,9 +4,9 @@
 
 namespace combat {
 
-void installAutoPlay(); // once, at the start: each role gets this model and the rules that act on it
+void installAutoPlay(); // call it once, at the start: each role then gets this model and its rules
 
-// What the character was told last and does by itself. Screens and quests switch these modes; `AutoPass` acts on them. All of it
+// The character's last order, and what it does automatically. Screens and quests switch these modes; `AutoPass` acts on them. All of it
 // outlasts a silent re-login, so a hunt goes on. Needs a main player.
 class AutoPlay : public One<AutoPlay, Lifetime::role> {
 public:
@@ -18,7 +18,7 @@ public:
     void StopautoRoad(); // the HUD no longer says that the character walks; a walk goes on
     Signal<> changed;    // the status, the hunt or the automatic attack
 
-    // What he is up to. Each order replaces it as a whole, so nothing of the one before can come back. The functions below are views of it.
+    // His current task. Each order replaces it as a whole, so nothing of the last one can come back. Most functions below read or change it.
     struct Errand {
         bool hunts = false, attacks = false, fetches = false;
         std::vector<std::string> prey;
@@ -45,14 +45,14 @@ public:
     bool m_boAutoPickItem() const { return errand.fetches; } // all ground items in reach are fetched; ends with the last
     void fetchAll(bool on) { errand.fetches = on; }
 
-    // The walk there is taken up again whenever the path runs out, until the player is near or the walk is cancelled. A hunt list is meant
-    // for that map.
+    // Where he goes. The walk begins again whenever its path ends, until he is near or the walk is cancelled. A hunt list counts only on
+    // that map.
     const std::optional<MapRoute::Destination>& destination() const { return errand.place; }
     void headFor(std::optional<MapRoute::Destination> place) { errand.place = place; }
     bool isSentElsewhere() const;
     bool m_boAutoRoad() const { return route.isLong(); } // a long walk, which seeks no monsters on its way
 
-    // Who leads him on when the errand is done. A walk on the minimap leaves that as it is; any other order ends it.
+    // The quests that lead him on when the errand is done. A walk by the minimap keeps them; any other order clears them.
     struct Leaders {
         bool tracker = false, loopQuest = false, eliteQuest = false;
     } leaders;
@@ -60,16 +60,16 @@ public:
     bool m_boAutoTarget() const { return leaders.loopQuest; } // to the next monster after each kill
     void leaveQuests() { leaders = {}; }
 
-    // While its owner lives, the character does nothing by itself, not even walk a path. Then all goes on, a hunt too. A screen that
-    // holds only while it shows keeps a `std::optional<Scope>` for it.
+    // Until `owner` is destroyed, the character does nothing by itself, and follows no path. Then all goes on, a hunt too. A screen
+    // that holds only while it shows keeps a `std::optional<Scope>` for it.
     void hold(const Scope& owner);
     bool isHeld() const;
 
     // Asks the server's scripts for the way to monsters. Returns false when the last request was too recent.
     bool requestServerForMonster();
-    bool acceptWayToMonsters();                             // for their answer: false when he has been told something else since
-    void postponeMonsterRequest();                          // the same: the wait begins anew
-    bool luaAutoRoadfly() const { return asksForMonsters; } // it has been asked, so the server's walks show as the walking status
+    bool acceptWayToMonsters();                             // call it when their answer comes: false if he has a new order since
+    void postponeMonsterRequest();                          // the next request waits for the full pause
+    bool luaAutoRoadfly() const { return asksForMonsters; } // it has been asked, so its walks set the walking status
 
 private:
     void modesChanged();
@@ -81,7 +81,7 @@ private:
     MapRoute& route = MapRoute::getme();
     Status current = Status::none;
     Errand errand;
-    int errands = 0;          // so far
+    int errands = 0;          // how many there have been
     std::optional<int> asker; // the errand for which the way to monsters has been asked
     bool leavesByGate = false;
     bool asksForMonsters = false;

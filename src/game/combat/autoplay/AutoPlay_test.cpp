@@ -161,7 +161,7 @@ TEST_F(Fighting, WhatEndsAutomaticPlay) {
                  {"map change", [&] { enter(TestMap::field); }, false, true, false}};
     AutoPlay& modes = autoPlay();
     for (const auto& row : cases) {
-        me().strike(STATE_FIGHT, 1000); // busy, so that no pass finds the ground empty
+        me().strike(STATE_FIGHT, 1000); // busy, so that no pass ends the pick-up for lack of items
         modes.SetAutoAttack(true);
         modes.leaders.tracker = true;
         modes.leaders.loopQuest = true;
@@ -411,7 +411,7 @@ TEST_F(Fighting, AChargedJointAttackComesFirst) {
 }
 
 TEST_F(Fighting, OnAListedMapTheHuntStartsByItselfAndTakesPlayers) {
-    enter(3051); // the sample world lists it for both
+    enter(3051); // the sample lists this map for the automatic hunt and for hunting players
     wolf(7, off(1, 0));
     see(TestCreatures::player(8, off(3, 0)));
     passUntil([] { return autoPlay().m_boAutoHoot(); });

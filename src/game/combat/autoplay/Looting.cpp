@@ -42,7 +42,7 @@ const stMapItem* nearestOfBestClass(bool takesAll, const std::vector<MapCell>& p
 }
 
 Looting::Looting() {
-    // On the way to the next cell it would be too late: for the server he is there already.
+    // During a step it is too late: for the server he is on the next cell already.
     const auto pickUp = [this] {
         if (!player.isMoving()) PickUpItem(player.cell());
     };
@@ -60,7 +60,7 @@ const stMapItem* Looting::itemToFetch() {
     return item;
 }
 
-// Asking who stands on a cell walks over all in sight, so only the best item is asked about, and the next if that one fails.
+// `canEnter` loops over all creatures in sight, so it is asked only about the best item, and about the next if that one fails.
 const stMapItem* Looting::bestItem(bool takesAll) const {
     std::vector<MapCell> passedOver;
     while (const stMapItem* item = nearestOfBestClass(takesAll, passedOver)) {
@@ -99,7 +99,7 @@ void Looting::PickUpItem(MapCell cell) {
     auto next =
         std::ranges::find_if(underfoot, [&](const stMapItem& item) { return mayTake(item) && !picker.isAskedInVain(item); });
     const bool isByHand = !PlayerController::getme().fightsAutomatically && !modes.m_boAutoPickItem();
-    if (next == underfoot.end() && isByHand) next = std::ranges::find_if(underfoot, mayTake); // who stands there wants it
+    if (next == underfoot.end() && isByHand) next = std::ranges::find_if(underfoot, mayTake); // he stands there to get it
     if (next != underfoot.end()) return picker.pickUp(*next);
 
     const Milliseconds wait = underfoot.back().nextpicktime - now;

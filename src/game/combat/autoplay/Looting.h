@@ -10,7 +10,7 @@ class Looting : public One<Looting, Lifetime::role> {
 public:
     Looting();
 
-    // Of those in reach that may be picked up now: the nearest of the best class. Null with a full bag, of which pick-up-all mode tells.
+    // The nearest item of the best class, in reach and free to be picked up. Null with a full bag; pick-up-all mode then tells the player.
     const items::stMapItem* itemToFetch();
     Signal<> nothingLeftToPick; // in each pass that looks for an item and finds none, unless the bag is full
 

@@ -6,7 +6,7 @@
 
 namespace combat {
 
-// The maps that switch the hunt by themselves.
+// Switches the hunt automatically on certain maps.
 class MapHunts : public One<MapHunts, Lifetime::role> {
 public:
     MapHunts();

@@ -26,7 +26,7 @@ public:
     }
     static CreatureId target() { return me().hitTarget() ? me().hitTarget()->id() : 0; }
 
-    void enter(int map) { // every map has the town's picture
+    void enter(int map) { // the town's picture serves for every map
         auto record = TestMap::record(TestMap::town, start, me().id());
         record.location.mapid = map;
         server.push(record);

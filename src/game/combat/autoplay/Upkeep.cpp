@@ -27,7 +27,7 @@ Upkeep::Upkeep() {
     scope.listen(player.hurt, [this] { AutoReturnCity(); });
 }
 
-// Life is gone some moments before the death is told, and what is used then is lost.
+// The server reports a death some moments after health has reached 0, and an item that is used between is lost.
 bool Upkeep::mayAct() const {
     return !player.isDead() && player.health().m_nHp > 0 && !Session::getme().isReconnect && !gamemap::getme().BoKuafuMap();
 }
@@ -38,7 +38,7 @@ void Upkeep::AutoRunBefore() {
     const CreatureHealth& health = player.health();
     const Gauge life{settings.boKeepHp, health.m_nHp, health.m_nMaxHp, settings.nHpValue, settings.HPDrugid, hpPotionInterval};
     refill(life);
-    // With its shorter interval, magic would always come before life's next turn.
+    // The MP potion has the shorter interval, and would always come before the next HP potion.
     const bool isLifesTurn = life.isLow() && lastPotion.id == settings.MPDrugid;
     refill({settings.boKeepMp, health.m_nMp, health.m_nMaxMp, settings.nMpValue, settings.MPDrugid,
             isLifesTurn ? hpPotionInterval : mpPotionInterval});

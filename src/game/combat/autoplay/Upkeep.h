@@ -15,7 +15,7 @@ private:
         bool isKept;
         int now, most;
         int percent;           // below this share a potion is due
-        int potion;            // the one that is bought; the id before it is drunk too
+        int potion;            // the id to buy; the potion with the id before it is drunk too
         Milliseconds interval; // since the last potion of either kind
         bool isLow() const;
     };
@@ -29,7 +29,7 @@ private:
     MainPlayer& player = MainPlayer::getme();
     struct {
         Milliseconds time = never;
-        int id = 0; // the one that its gauge names
+        int id = 0; // `Gauge::potion`
     } lastPotion;
     Milliseconds lastScroll = never, lastGoldNotice = never;
     Scope scope;

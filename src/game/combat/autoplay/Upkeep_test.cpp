@@ -43,7 +43,7 @@ TEST_F(KeepingAlive, PotionsByThresholdAndInterval) {
         CreatureHealth health;
         Milliseconds lasting;
         std::vector<int> drunk;
-    } cases[] = {{{49, 150, 300, 1000}, 2s, {}}, // 49.5 is cut
+    } cases[] = {{{49, 150, 300, 1000}, 2s, {}}, // 33% of 150 is 49.5, which counts as 49
                  {{48, 150, 300, 1000}, 1100ms, {hpPotion}},
                  {{48, 150, 300, 1000}, 1200ms, {hpPotion, hpPotion}},
                  {{150, 150, 299, 1000}, 1100ms, {mpPotion, mpPotion}},
@@ -98,10 +98,10 @@ TEST_F(KeepingAlive, TheScrollIsReadAtAHitAndOnlyTheFirstChoiceRestartsItsInterv
     server.forget();
     carry({stone});
     hit(47);
-    pass(3100ms); // its own cooldown
+    pass(3100ms); // the stone's cooldown
     hit(46);
     pass(3100ms);
-    hit(0); // the death itself is told later
+    hit(0); // the message of the death comes later
     EXPECT_THAT(used(), ElementsAre(stone, stone));
 }
 

@@ -8,11 +8,11 @@ namespace combat {
 struct Attack {
     enum Kind {
         wait,
-        hit,     // with `skill` as its effect
-        cast,    // `skill`
-        step,    // towards `cell`
-        closeIn, // on the target, straight ahead
-        pursue   // the target, along a path
+        hit,     // a hit with the effect of `skill`
+        cast,    // casts `skill`
+        step,    // one step towards `cell`
+        closeIn, // walks straight to the target
+        pursue   // walks to the target along a path
     };
     Kind kind = wait;
     int skill = 0;

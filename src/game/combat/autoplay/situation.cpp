@@ -37,7 +37,7 @@ WarriorSituation warriorSituation(const BaseCreature& target) {
                          .sweep = isArmed(SKILL_SWEEP),
                          .fireBlow = isArmed(SKILL_FIREBLOW),
                          .heavyBlow = isArmed(SKILL_HEAVYBLOW)};
-    // Each look at a cell walks over all in sight, so only those are taken that can matter.
+    // Each check of a cell loops over all creatures in sight, so only useful ones are made.
     if (now.pierce && now.sweep && now.steps <= 1) {
         const int direction = now.me.directionTo(target.newCell());
         now.monsterTwoAhead = holdsWildMonster(player.GetFrontTitle(direction, 2));
@@ -75,7 +75,7 @@ bool checkMagicDistance(const BaseCreature& target) {
             (isArmed(SKILL_PIERCE) && steps <= pierceReach) || (isArmed(SKILL_HEAVYBLOW) && steps <= heavyBlowReach);
         return steps <= 1 || (blowReaches && isOnSameLine(player.newCell(), target.newCell()));
     }
-    // Each also measures with a spell of the other job. It doesn't hold that one, so it stops at the usual range at the latest.
+    // Each job also tries a spell of the other. It hasn't learnt that one, so the default range counts.
     if (reaches(player.nowSkillID(), target)) return true;
     if (player.isTaoist()) return reaches(SKILL_FIRERAIN, target) || reaches(SKILL_POISON, target);
     return reaches(SKILL_TALISMAN, target) ||

@@ -84,7 +84,7 @@ void hunt(BaseCreature* prey) {
     MainPlayer& player = MainPlayer::getme();
     const BaseCreature* selected = player.selected();
     player.setHitTarget(prey, !selected || !mayHeal(*selected));
-    if (prey) player.m_boAutoBattle = true; // becoming the target engages only a monster
+    if (prey) player.m_boAutoBattle = true; // `setHitTarget` sets this only for a monster
 }
 
 BaseCreature* chosenFoe(Way way) {

@@ -7,8 +7,8 @@ namespace combat {
 
 // The ways to attack, from the freest to the strictest: whom one refuses, the next ones refuse too.
 enum class Way {
-    skill,    // that the player taps. It also goes out at those whom the PK mode spares: the server decides.
-    button,   // or a tap on the creature, and the fight that follows
+    skill,    // a skill that the player taps. It is sent even if the PK mode spares the target: the server decides.
+    button,   // the attack button or a tap on the creature, and the fight that follows
     automatic // the hunt
 };
 bool mayFight(const BaseCreature&, Way);
@@ -19,7 +19,7 @@ void tellWhySpared();              // when peace mode spares the selected player
 BaseCreature* getAutoAttactTarget(i64 range = 2000);
 bool takeAutoTarget(); // hunts that one; false when there is none
 
-BaseCreature* nearestHunted(); // of the hunt list
+BaseCreature* nearestHunted(); // on the hunt list
 void hunt(BaseCreature*);      // makes it the target, to be fought, but leaves a friend selected whom the player may want to heal
 
 // For the player's own hand. Whoever can't be fought counts as nobody.
@@ -28,6 +28,6 @@ BaseCreature* AutoAttack(Way); // makes that the target, or else a near monster
 // The nearest player or, for any other type, monster becomes the target; the one before only when there is no other.
 BaseCreature* setAutoSelectTarget(enumCreature::Type);
 
-constexpr Milliseconds tapWaits{2000}; // for its moment: what the player taps while the character is busy
+constexpr Milliseconds tapWaits{2000}; // how long a tap is kept while the character is busy
 
 }

@@ -20,7 +20,7 @@ enum HealthType : int {
     HEALTH_TYPE_INNER_EXP
 };
 
-// All numbers that float up from creatures, as one display object. Each is placed by the clock as it is drawn, so a number is no
+// All numbers that float up from creatures, as one display object. Their places are computed as they are drawn, so a number is no
 // object and costs no allocation. It ends with its motion or its creature.
 class FloatingNumbers final : public DisplayObject, public One<FloatingNumbers, Lifetime::map> {
 public:
@@ -50,13 +50,13 @@ private:
 
     private:
         struct Glyph {
-            Rect place; // of what the atlas has kept of it, in its own cell
+            Rect place; // the part that the atlas has kept, within the glyph's cell
             Painter::Source from;
         };
         std::vector<Glyph> all;
         float advance = 0;
     };
-    // They lend their drawing to all numbers of one style.
+    // What draws all numbers of one style.
     struct Stamps {
         Stamps(); // declared, or clang takes it for missing while the class around it is incomplete
         Image label;

@@ -14,7 +14,7 @@ namespace combat {
 
 namespace {
 
-// A change of life that is the player's own always gets a number. Any other gets one in a while, and the settings may hide those that his companions
+// The player's own hits and changes of health always get a number. Others get one after a pause, and the settings may hide those that his companions
 // have no part in.
 bool getsNumber(const BaseCreature& creature, bool isOwn, const BaseCreature* companion) {
     constexpr Milliseconds pause = 100ms;

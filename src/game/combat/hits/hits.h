@@ -2,7 +2,7 @@
 
 namespace combat {
 
-// Once, at the start: hits and changes of life get their numbers, and the player hears of an attack that the server refused.
+// Call it once, at the start. Hits and changes of health then show numbers, and the player is told of a refused attack.
 void listenToHits();
 
 }

@@ -38,7 +38,7 @@ public:
 
     bool set(int row, Slot);
     void clear(int row) const { clear(row, at(row)); }
-    bool clear(int row, Slot held) const;      // for a screen that is ahead of the replies
+    bool clear(int row, Slot held) const;      // `held`: what the screen shows before the reply
     std::optional<int> rowForNewSkill() const; // the first that neither holds a skill nor awaits one; an item gives way
 
 private:

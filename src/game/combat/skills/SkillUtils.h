@@ -17,7 +17,7 @@ int getMagicRange(int id);    // cells; 6 for a skill that isn't held or has no 
 bool isCanMagic(int id);      // it is held and has cooled down; a joint attack is charged too
 
 // Whether automatic play may cast it now: it is switched on, held and has cooled down.
-bool isCanAutoMagic(int id); // and the player doesn't carry its buff
+bool isCanAutoMagic(int id); // false also while its buff lasts
 bool isCanMOFADUN();         // the same for the mage's shield
 bool isCanPoision();
 bool isCanCallDog();

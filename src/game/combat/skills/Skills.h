@@ -19,13 +19,13 @@ public:
     static void listenToServer();
     Skills();
 
-    const Skill* find(int id) const; // null when it isn't held; one of level 0 is
+    const Skill* find(int id) const; // null when it isn't held; a skill of level 0 is held
     const std::map<int, Skill>& all() const { return held; }
 
     static constexpr int everySkill = 0;
     Signal<int /*skill, or everySkill*/> changed;
-    // Not for the list of a login. What was learnt while the line was lost comes when the player stands on the map.
-    Signal<int /*skill*/, std::optional<int> /*the ring row that was asked for it*/> learnt;
+    // Not emitted for a login's list. Skills learnt while the connection was lost follow when the player stands on the map.
+    Signal<int /*skill*/, std::optional<int> /*the ring row requested for it*/> learnt;
     Signal<int /*skill*/, int /*level*/> risen; // not from 0 to 1
     Signal<> cooling;                           // cooldowns have begun
 

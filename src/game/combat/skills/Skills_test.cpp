@@ -80,7 +80,7 @@ TEST_F(TheSkills, NewSkillsAskForRowsOfTheirOwn) {
     for (const stShortCuts& slot : {skillOn(0, 1001), skillOn(1, 1001), itemOn(2, potion)}) fill(slot);
     for (const int notForTheRing : {1006, 2002, 5001}) tell(notForTheRing);
     tell(1002);
-    tell(1003); // before the first reply
+    tell(1003); // the first row isn't confirmed yet
     EXPECT_THAT(rowsAskedFor(), ElementsAre(2, 3));
     EXPECT_EQ(ring.at(2), (Slot{Slot::item, potion}));
 
@@ -157,7 +157,7 @@ TEST_F(TheSkills, ASwitchTellsTheServerWhatItsSkillNeeds) {
     }
     EXPECT_FALSE(settinginfo().auto3005);
 
-    server.close(); // it may have been dead for a while
+    server.close(); // the switch may have been lost with the connection, so it is sent again
     server.open();
     server.forget();
     Questions::getme().goOut();

@@ -14,7 +14,7 @@ using namespace skillIds;
 
 void toggleStance(int skill, bool on);
 
-// The stances that were chosen while the connection was lost. Their buffs have been told again soon after the way back.
+// The stances that were chosen while the connection was lost. They wait until the server has sent the buffs again.
 struct ChosenStances : Scope, One<ChosenStances, Lifetime::role> {
     ChosenStances() {
         listen(Session::getme().progressChanged, [this](Progress now) {
@@ -27,7 +27,7 @@ struct ChosenStances : Scope, One<ChosenStances, Lifetime::role> {
     std::map<int, bool> chosen;
 };
 
-// Casting such a skill on oneself turns it on or off; its buff tells which it is now.
+// Casting a stance on oneself turns it on or off; the player has its buff while it is on.
 void toggleStance(int skill, bool on) {
     if (!TcpSock::getme().isOpen()) {
         ChosenStances::getme().chosen[skill] = on;

@@ -34,7 +34,7 @@ struct AvatarMagicCold {
 };
 static_assert(wire::length<AvatarMagicCold> == 20);
 
-// Both ways.
+// Sent both ways.
 struct stSkillSetCmd {
     static constexpr MsgId value{2, 169};
     i32 dwMagicId;
@@ -54,7 +54,7 @@ struct stShortCuts {
 };
 static_assert(wire::size<stShortCuts> == 16);
 
-// Both ways: the request, and its reply. After a login the server also sends one unasked for each filled slot.
+// Sent both ways: the request, and its reply. After a login the server also sends one unasked for each filled slot.
 struct AvatarSetSkillShortCutsEnDeCoder {
     static constexpr MsgId value{2, 154};
     stShortCuts::Result ErrorCode;
@@ -63,7 +63,7 @@ struct AvatarSetSkillShortCutsEnDeCoder {
 };
 static_assert(wire::length<AvatarSetSkillShortCutsEnDeCoder> == 27);
 
-// Both ways.
+// Sent both ways.
 struct AvatarDelSkillShortCutsEnDeCoder {
     static constexpr MsgId value{2, 155};
     stShortCuts::Result ErrorCode;

@@ -61,10 +61,10 @@ void MagicManager::listenToServer() {
 
 MagicManager::MagicManager() {
     scope.listen(CreatureManager::getme().effectsDue, [this](Milliseconds now) { UpdateMagic(now); });
-    scope.listen(MapLoader::getme().sameMapAgain, [this](const auto&) { all.clear(); }); // the server tells again what lies there
+    scope.listen(MapLoader::getme().sameMapAgain, [this](const auto&) { all.clear(); }); // the server sends them again
 }
 
-// In a crowd one effect of a kind stands for all that start together. The main player's and a boss's always show.
+// Of equal effects that start together only the first shows. The main player's and a boss's always show.
 bool MagicManager::isRepeat(const Launch& launch) {
     const Milliseconds now = Clock::getme().now();
     const auto [last, isFirst] = lastStarted.try_emplace(launch.magic, now);
@@ -74,7 +74,7 @@ bool MagicManager::isRepeat(const Launch& launch) {
     return false;
 }
 
-// `expanding` are the magics whose further cells this one is among, so that a circle in the table ends.
+// `expanding` lists the magics that have led to this one, so that a circle in the table ends.
 void MagicManager::expand(Launch launch, std::vector<int> expanding) {
     if (launch.magic == 0 || isRepeat(launch)) return;
     CreatureManager& creatures = CreatureManager::getme();
@@ -103,7 +103,7 @@ void MagicManager::expand(Launch launch, std::vector<int> expanding) {
 }
 
 void MagicManager::CreateLockMagic(const Launch& launch) {
-    CreatureManager::getme().Get(launch.target); // it may still be waiting to be made
+    CreatureManager::getme().Get(launch.target); // creates the target if its record still waits
     start(std::make_unique<stMagicInfo>(launch, centreOfCell(launch.targetCell), pictures), stMagicInfo::TYPE_LOCK,
           MapView::getme().spellsAbove);
 }
@@ -134,14 +134,14 @@ void MagicManager::start(std::unique_ptr<stMagicInfo> effect, stMagicInfo::Stage
 }
 
 void MagicManager::UpdateMagic(Milliseconds now) {
-    for (std::size_t i = 0; i < all.size(); ++i) { // a burst may add a ground effect
+    for (std::size_t i = 0; i < all.size(); ++i) { // by index, since a burst may add a ground effect
         stMagicInfo& effect = *all[i];
         effect.Update(now);
         if (effect.takeGroundWish()) CreateGroundMagic(effect.launch.magic, effect.launch.targetCell, 0ms, startedByBurst);
     }
     std::erase_if(all, [](const auto& effect) { return effect->stage() == stMagicInfo::TYPE_FINISH; });
 
-    // The fire rain sinks below the creatures once nothing else lies there.
+    // The fire rain moves below the creatures once no other effect is there.
     Container& ground = MapView::getme().g_GroundMagicSprite;
     if (!ground.children().empty()) return;
     for (const auto& effect : all)

@@ -6,7 +6,7 @@
 struct MapMagicEventAdd {
     static constexpr MsgId value{2, 158};
     i32 dwId;    // the magic
-    i32 dwTmpId; // by which it is replaced or ended
+    i32 dwTmpId; // the effect's id, to replace or end it
     u16 wX, wY;
     i32 dwTime; // seconds; 0: one loop of its pictures
 };

@@ -181,7 +181,7 @@ TEST_F(Spells, AFightLooksAsItDid) {
         pass(160ms);
     };
     for (const int x : {-3, -2}) server.push(MapMagicEventAdd{fireWall, x, u16(start.x + x), u16(start.y + 2), 60});
-    fight(); // sends for the pictures
+    fight(); // requests the pictures
     settle();
     pass(2s);
     fight();

@@ -14,7 +14,7 @@ namespace {
 constexpr float flightSpeed = 1.1f; // map pixels a millisecond
 constexpr Milliseconds longestFlight = 3s;
 constexpr float pictureBelow = 25, standingFlightBelow = 30, lastingAbove = 5, archAbove = 60;
-constexpr float linkEnds = 20; // of a link's picture, which don't count for its length
+constexpr float linkEnds = 20; // pixels of a link's picture that don't count for its length
 constexpr float halfTurn = std::numbers::pi_v<float>, eighthTurn = halfTurn / 4;
 
 bool isArched(int magic) { return magic >= 21000 && magic <= 21100; }
@@ -183,7 +183,7 @@ void stMagicInfo::fly(Milliseconds now) {
     const bool touches = target && std::abs(way.x) < CELL_HEIGHT && std::abs(way.y) < CELL_HEIGHT;
     if (touches || squared(way) > nearest) enter(TYPE_BOMB);
     else nearest = squared(way);
-    arch(); // a burst keeps the tilt of the arch's end
+    arch(); // even if the burst has just begun, since it keeps this tilt
 }
 
 void stMagicInfo::arch() {

@@ -19,7 +19,7 @@ struct Launch {
     Point start;        // in map pixels
     int direction = 0;  // the caster's
     Milliseconds delay{};
-    Milliseconds loopsFor{}; // from now: until then a burst or a link begins again
+    Milliseconds loopsFor{}; // how long a burst or a link is repeated
 };
 
 // One spell effect on the map. It runs through one of three chains of stages, and passes over those that its magic has no entry for:
@@ -47,11 +47,10 @@ public:
     const Launch launch;
     Image image; // its manager puts it on a layer
 
-    std::optional<int> groundId; // of one that lies on a cell
+    std::optional<int> groundId; // only for an effect that lies on a cell
     Milliseconds lifetime{};     // of its lasting stage, from its creation
-    bool takeGroundWish() {
-        return std::exchange(wantsGround, false);
-    } // its burst has reached the frame that starts a ground effect
+    // True once, when its burst has reached the frame that starts a ground effect.
+    bool takeGroundWish() { return std::exchange(wantsGround, false); }
 
 private:
     // What the table says of a stage.

@@ -9,7 +9,7 @@
 namespace combat {
 
 struct Gain {
-    // But for `item`, the number is that of its pattern in the text section "incomeMsg".
+    // Except for `item`, the value is the number of its pattern in the text section "incomeMsg".
     enum Kind { item, gold = 2, boundGold, experience, innerPowerExperience, reportedExperience, heroExperience };
     Kind kind;
     i64 amount; // of an item: its base id. Gold that is spent counts too, below 0
@@ -21,7 +21,7 @@ struct Gain {
 struct LevelChange {
     int before, now;
     u32 LevelUpTime;                                                 // by the server's clock
-    bool isJudgedByServer() const { return now >= 80 && now <= 85; } // it says whether the next function has opened
+    bool isJudgedByServer() const { return now >= 80 && now <= 85; } // the server says whether a function has opened
     bool isUp() const { return before < now; }
 };
 

@@ -44,7 +44,7 @@ void Picker::hear(const AvatarPickItemEndecoder& m) {
     switch (m.btErrorCode) {
     case AvatarPickItemEndecoder::PICK_SUCCESS:
         refused = false;
-        // Bound gold has a line of its own, with the amount.
+        // Bound gold is reported elsewhere, with the amount.
         if (request && request.mapped().baseId != items::BINGGOLD_ID)
             Gains::getme().gained({Gain::item, request.mapped().baseId});
         return;

@@ -17,7 +17,7 @@ public:
 
     bool m_boAutoPickError() const; // the bag is full, by our count or by the server's last answer
     void forgetRefusal() { refused = false; }
-    bool isAskedInVain(const items::stMapItem&) const; // it hasn't answered several times, and so automatic play passes it over
+    bool isAskedInVain(const items::stMapItem&) const; // the server hasn't answered several times: automatic play skips it
 
 private:
     void hear(const AvatarPickItemEndecoder&);

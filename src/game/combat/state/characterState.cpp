@@ -93,7 +93,7 @@ void onBuff(MainPlayer& player, const AvatorNextHitEffectDecoder& m) {
         held->second.nBuffStartTime = now;
         held->second.nBuffResidue = m.nValue;
     } else {
-        return; // The next hit's effect is no news: each attack chooses its own from the buffs.
+        return; // `nextHit` isn't needed: each attack chooses its effect from the buffs.
     }
     player.buffsChanged();
 }
@@ -118,7 +118,7 @@ void playOn(const BaseCreature& creature, int effect) {
             {.magic = effect, .source = creature.id(), .target = creature.id(), .start = creature.drawPoint()});
 }
 
-// Never held behind a map that loads: it must keep its order with the experience.
+// Handled at once, even while a map loads: it must keep its order with the experience.
 void onOwnLevel(MainPlayer& player, const GradeUpDecoder& m) {
     if (m.dwTempId != player.id()) return;
     const LevelChange change{player.level(), int(m.dwLevel), m.LevelUpTime};
@@ -180,7 +180,7 @@ struct CharacterMessages : Scope, One<CharacterMessages, Lifetime::run> {
         ofPlayer(+[](MainPlayer& me, const stCretPkModelEnDecoder& m) { me.m_nPKModel = m.btPkModel; });
         ofPlayer(+[](MainPlayer& me, const stHeroState& m) { me.heroState = m.btState; });
         ofPlayer(+[](MainPlayer&, const stCretChuanNeiGongAddExp& m) { tellGain(Gain::innerPowerExperience, m.nNeiGongExp); });
-        // Heard, so that the log doesn't take them for unknown.
+        // Registered only so that the log doesn't report them as unknown.
         ofPlayer(+[](MainPlayer&, const AvatarguildgongxianDecoder&) {});
         ofPlayer(+[](MainPlayer&, const stCretNGValueChange&) {});
 

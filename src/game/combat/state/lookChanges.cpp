@@ -13,7 +13,7 @@ template <auto field, class Value> void readInto(wire::Reader& from, CreatureFea
     look.*field = std::remove_reference_t<decltype(look.*field)>(from.next<Value>());
 }
 
-// Both lists count from tag 1; the two others go on where this one ends.
+// Tags are numbered from 1. Each of the two lists below continues this one.
 constexpr Tag sharedTags[] = {
     readInto<&CreatureFeature::btCretType, i8>, readInto<&CreatureFeature::Feature, stSimpleFeature>,
     readInto<&CreatureFeature::nTitleId, u16>,  readInto<&CreatureFeature::btBattleCamp, i8>,
@@ -41,7 +41,7 @@ Tag findTag(std::size_t number, std::span<const Tag> own) {
 
 enum class AtUnknownTag { stop, skipIt };
 
-// The changes take the road of a sight record, so that whatever follows from a look follows here too.
+// Uses `featureChanged`, as an enter-sight record does, so that all that depends on a look is updated.
 void applyTags(BaseCreature& creature, const auto& m, std::span<const Tag> own, AtUnknownTag atUnknown) {
     CreatureFeature look = creature.toldFeature();
     wire::Reader from{m.tags};

@@ -69,14 +69,14 @@ struct stCretPetDie {
 };
 static_assert(wire::length<stCretPetDie> == 13);
 
-// Both ways.
+// Sent both ways.
 struct stCretPkModelEnDecoder {
     static constexpr MsgId value{2, 167};
     i8 btPkModel;
 };
 static_assert(wire::length<stCretPkModelEnDecoder> == 9);
 
-// Both ways.
+// Sent both ways.
 struct stHeroState {
     static constexpr MsgId value{2, 100};
     static constexpr i8 HERO_STATE_FOLLOW = 0, HERO_STATE_ATTACK = 1, HERO_STATE_DEFENCE = 4;
@@ -127,7 +127,7 @@ struct AvatarguildJiFenDecoder {
 };
 static_assert(wire::length<AvatarguildJiFenDecoder> == 16);
 
-// Changes nothing.
+// The client ignores it.
 struct AvatarguildgongxianDecoder {
     static constexpr MsgId value{2, 145};
     u32 dwJiFen;
@@ -144,7 +144,7 @@ struct stCretChuanNeigongzhifasong {
 };
 static_assert(wire::length<stCretChuanNeigongzhifasong> == 20);
 
-// Changes nothing.
+// The client ignores it.
 struct stCretNGValueChange {
     static constexpr MsgId value{2, 71};
     CreatureId dwtmpid;
@@ -196,7 +196,7 @@ static_assert(wire::length<stCretFeatureEx> == 16);
 
 // The world
 
-// Both ways: the request to pick up a ground item, and its result.
+// Sent both ways: the request to pick up a ground item, and its result.
 struct AvatarPickItemEndecoder {
     static constexpr MsgId value{2, 160};
     enum Result : i8 { PICK_SUCCESS, PICK_NOOWNER, PICK_NOITEM, PICK_NOBAG, PICK_NOXY, PICK_MAGICPET };
@@ -221,7 +221,7 @@ struct PlayerBanMsg {
 };
 static_assert(wire::length<PlayerBanMsg> == 12);
 
-// Changes nothing.
+// The client ignores it.
 struct stCretSafeZoneTypeDecoder {
     static constexpr MsgId value{2, 171};
     u32 btSafeZoneType;

@@ -134,7 +134,7 @@ TEST_F(CharacterNews, TagListsEndAsTheirMessageSays) {
         SCOPED_TRACE(each.what);
         const BaseCreature& creature = wolf(++id, off(2, 0));
         change<AvaterIconDecoder>(id, each.tags, each.count);
-        change<PlayerIconDecoder>(id, {3, 9, 0}); // it is no player
+        change<PlayerIconDecoder>(id, {3, 9, 0}); // ignored: this message is only for players
         const BaseCreature& player = see(TestCreatures::player(++id, off(3, 0)));
         change<PlayerIconDecoder>(id, each.tags, each.count);
         EXPECT_EQ(std::tuple(creature.titleId(), player.titleId(), creature.guildWarId(), player.guildWarId()),
