@@ -4,7 +4,7 @@
 
 namespace quests {
 
-// What the texts "tasktouchGuide" say of a loop or elite quest in a status: its row's words, and the NPC to see.
+// The entry of "tasktouchGuide" for a loop or elite quest in one status: its title, its text and its NPC.
 struct Lead {
     Lead(int type, int status);
     std::string npcLink() const; // mark-up that leads to the NPC

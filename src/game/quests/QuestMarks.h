@@ -7,7 +7,7 @@ namespace quests {
 // The marks over the NPC who takes the main quest, and over the one who takes branch quests.
 class QuestMarks : public One<QuestMarks, Lifetime::map> {
 public:
-    static void install(); // once, at the start: each map that is drawn gets its marks
+    static void install(); // call it once, at the start: each map that is drawn then gets its marks
     QuestMarks();
 
     enum class Kind { none, start, complete };

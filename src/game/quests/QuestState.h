@@ -7,22 +7,22 @@
 
 namespace quests {
 
-// The quest of one type that the server has spoken of last. Id, status and link outlast its hand-in.
+// The quest of one type that the server has mentioned last. Id, status and link stay after its hand-in.
 struct Tracked {
     int id = 0;
     int status = QUESTNEW;
     std::string link;                 // mark-up whose links lead on
     std::optional<stQuestInfo> quest; // what its row shows; a loop, elite or prestige quest stays for a while after its hand-in
     bool countedSince = false;        // the day's count of its type is newer than `quest`
-    bool leadsOnce = false; // a main quest that was handed in as the line broke: the next one may wait there, or there is none
+    bool leadsOnce = false; // handed in as the connection broke: its link leads back once, as the next main quest may wait there
 
-    // Of a loop or elite quest. The server may tell any of the lower states until its goal is reached.
+    // Of a loop or elite quest. The server may send any of the lower states until its goal is reached.
     bool isUnderWay() const { return quest && status < QUESTCOMPLETED; }
 };
 
 struct QuestState {
     Tracked main, branch, loop, elite, prestige;
-    std::string mainLinkBefore; // of the main quest's last goal, or of the quest before
+    std::string mainLinkBefore; // the link of the goal before, even if that was another quest's
     bool loopCountIsKnown = false;
 
     bool wwTaskfinal() const { return !prestige.quest || prestige.status == QUESTFINISH; } // no prestige quest is under way

@@ -34,7 +34,7 @@ void hideLoopOffer() {
     if (Q8Dialog* offer = Q8UIManager::getme().findDialog("randomStarDialog")) offer->hide();
 }
 
-// One main quest has the player buy an item for the own job.
+// One main quest asks the player to buy an item for his job.
 void guideBackToTheMall(const Quests& quests) {
     constexpr int shoppingQuest = 746;
     if (quests.MainquestID() == shoppingQuest && quests.MainquestStatus() == QUESTDOING) guide::guideToTheMallUnlessBought();
@@ -87,10 +87,10 @@ void Quests::list(std::span<const stQuestInfo> quests) {
         const auto known = before.find(quest.id);
         const bool isNews =
             known == before.end() || known->second.queststatus != quest.queststatus || known->second.targetdis != quest.targetdis;
-        if (!isNews) continue; // or each lost connection would start its guide again, and lead the player to it
+        if (!isNews) continue; // else each lost connection would start its guide again, and lead the player to it
         const bool isFirstHeard = hadList && isBack && known == before.end() && !unlisted.contains(quest.id);
         if (isFirstHeard && quest.queststatus == QUESTDOING && isOneOf(quest.questtype, {RANDOMSTARQUEST_ID, JINGYING_ID})) {
-            stQuestInfo accepted = quest; // as the line broke
+            stQuestInfo accepted = quest; // as the connection broke, so the first status was lost
             accepted.queststatus = QUESTNEW;
             addQuest(std::move(accepted));
         }
@@ -171,7 +171,7 @@ void Quests::trackLoop(const stQuestInfo& quest) {
     hideLoopOffer();
 }
 
-// The daily rows are due again, and the daily prestige row takes the place of a quest that is handed in.
+// The daily rows may have changed, and the daily prestige row replaces a prestige quest that was handed in.
 void Quests::lvlChange() {
     if (now.wwTaskfinal()) now.prestige.quest.reset();
     rowsChanged();

@@ -15,11 +15,11 @@ public:
     static void listenToServer(); // once, at the start
     Quests();
 
-    void list(std::span<const stQuestInfo>); // of a login
+    void list(std::span<const stQuestInfo>); // the list of a login
     void addQuest(stQuestInfo);
     void changeQuest(int id, int status, std::string_view goal = {}); // ignores an unknown id; an empty goal keeps the old one
-    void leadToNpc(int type, std::string link); // the link of the loop or elite quest, until its next update
-    void mainHasLed();                          // the player back, unasked
+    void leadToNpc(int type, std::string link); // sets the link of the loop or elite quest until its next update
+    void mainHasLed();                          // call it when its link has run without a tap
 
     const stQuestInfo* getQuestInfo(int id) const; // null once it is handed in
     const QuestState& state() const { return now; }
@@ -59,8 +59,8 @@ private:
     int mainEndNpc = 0;
     int level = 0;
     bool hasList = false;     // since the role's first login
-    bool isListStale = false; // it is from before the last login, and some may have been handed in since
-    std::set<int> unlisted; // those that a later list lacked: a cross-server realm may know none, and they are no news behind it
+    bool isListStale = false; // the list is older than the last login, and some quests may have been handed in since
+    std::set<int> unlisted; // quests that a later list lacked: a cross-server realm may know none, and back home they aren't new
     Scope scope;
 };
 

@@ -63,7 +63,7 @@ void RowTaps::clickdistribut(int type) {
     if (type == MAINQUEST_ID) return tapMain(row->questid);
 
     autoQuest.closeAutoTask();
-    autoQuest.postponeStep(); // or the main quest would lead him off before he has come there
+    autoQuest.postponeStep(); // or the main quest would lead him away before he arrives
     if (type == BRANCHTASK_ID) tapBranch(*row);
     else if (type == RANDOMSTARQUEST_ID) tapRepeated(*row, quests.state().loop);
     else if (type == JINGYING_ID) tapRepeated(*row, quests.state().elite);

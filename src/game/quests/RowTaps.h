@@ -14,11 +14,11 @@ public:
     RowTaps();
 
     void clickdistribut(int type);              // taps the row of that type, if there is one
-    void tapMain(int questOfRow = 0);           // without a row, it offers no choices and knows no quest's own rules
+    void tapMain(int questOfRow = 0);           // 0: offers no choices, and ignores the rules of single quests
     Watched<std::optional<int>> lastClickQuest; // the type of the row that was tapped last
     void touchedElsewhere();                    // outside the tracker
 
-    // Some quests can be fulfilled in several ways, and a tap offers them. The list shows while it isn't empty. It goes with its quest.
+    // Some quests can be fulfilled in several ways, and a tap offers them. The list shows while it isn't empty, and closes with its quest.
     Watched<std::vector<const stQuestChoice*>> choices;
     void choose(const stQuestChoice&, const Q8Component& button);
 

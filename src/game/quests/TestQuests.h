@@ -40,7 +40,7 @@ struct TestQuests : TestClient {
         server.push(stQuestLogin{u32(quests.size()), std::move(quests)});
     }
 
-    // The requests since the last call, between blanks. A teleport is "fly:" and its command. Counts and guides are left out.
+    // The requests since the last call, separated by blanks. A teleport is "fly:" and its command. Counts and guides are left out.
     std::string asked() {
         std::string all;
         for (std::string request : requests()) {

@@ -11,7 +11,7 @@ namespace quests {
 
 namespace {
 
-constexpr int guideOfItsOwnMap = 84; // when it is pending, the town does not take it up
+constexpr int guideOfItsOwnMap = 84; // when it is pending, the town doesn't start it
 
 struct ArrivalGuide {
     int map, guide;

@@ -2,6 +2,6 @@
 
 namespace quests {
 
-void installArrivalGuides(); // once, at the start: some maps begin a guide on arrival
+void installArrivalGuides(); // call it once, at the start: some maps then begin a guide on arrival
 
 }

@@ -28,8 +28,8 @@ enum Type : int {
     MOBAICHENGZHU = 105     // a row only: the worship of the city's lord
 };
 
-constexpr int branchQuestNpc = 201;     // takes every branch quest
-constexpr int walkedBranchQuest = 1001; // the one branch quest whose link is run
+constexpr int branchQuestNpc = 201;     // every branch quest is handed in there
+constexpr int walkedBranchQuest = 1001; // the only branch quest whose link runs on a tap
 
 inline bool isOneOf(int id, std::initializer_list<int> ids) { return std::ranges::find(ids, id) != ids.end(); }
 

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int huntingQuest = 796; // its links mean "hunt here" until it is completed
 
-// The maps that only quests lead into, by the number in their links. 0 on any other map.
+// The number by which links name this map, if only quests lead into it. 0 on any other map.
 int questInstanceUnderfoot() {
     constexpr struct {
         int map, instance;
@@ -41,7 +41,7 @@ bool walkBy(const std::string& command, bool meansHunt) {
     return true;
 }
 
-// The loop quest's fight may go on after its completion, but not once a link leads elsewhere. Nor does it begin where its acceptance got lost.
+// The loop quest's fight may go on after its completion, but not once a link leads elsewhere. The same holds if its acceptance got lost.
 void leaveLoopQuestUnlessUnderWay() {
     if (!Quests::getme().state().loop.isUnderWay()) combat::AutoPlay::getme().leaders.loopQuest = false;
 }
@@ -92,7 +92,7 @@ bool mayLeadAway(const std::string& markup) {
     if (map == 0 || !mydb_gamecfg::getme().gatesOn(map).empty() || questInstanceUnderfoot() > 0) return true;
     if (quests.MainquestStatus() == QUESTCOMPLETED && isDoneHere(quests.MainquestID())) return true;
     const std::string &link = quests.state().main.link, &before = quests.state().mainLinkBefore;
-    const bool isMain = !link.empty() && markup.starts_with(link); // a circle quest's has more behind it
+    const bool isMain = !link.empty() && markup.starts_with(link); // a circle quest adds more to its link
     return staysHere(markup) || (isMain && mentions(before, "event:") && staysHere(before));
 }
 

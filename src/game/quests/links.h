@@ -5,7 +5,7 @@
 // A quest's goal is mark-up with links, and each link holds a command. All of these need a main player.
 namespace quests {
 
-bool opensScreen(std::string_view markup); // instead of a walk
+bool opensScreen(std::string_view markup); // a link opens a screen instead of leading somewhere
 
 // Runs all commands by walking. A text without links stops automatic questing. Answers false when one was refused, or the server's scripts
 // aren't ready.
@@ -14,10 +14,10 @@ bool analyticText(const std::string& markup, int questId = 0);
 bool flyTicTest(const std::string& markup, bool isNoTrans = false);
 void stopAutoRoad(); // ends automatic questing and its walk
 
-// What leads the player unasked asks this first. Off a map without gates nothing does: he would lose his place there, and pay the fare.
-// The exception is the main quest when it has brought him there: it is done on such a map, or its last goal lay on it.
+// Check this before you lead the player without a tap. From a map without gates it is mostly false: he would lose his place there, and pay
+// for the teleport. The exception is the main quest that has brought him there: it is done on that map, or its last goal lay there.
 bool mayLeadAway(const std::string& markup);
-bool isDoneHere(int quest); // on this map, which it has led into
+bool isDoneHere(int quest); // whether the quest is done on this map, to which it has led
 
 void followLink(const std::string& command); // a tap on a link label; without a command, the main quest goes on
 

@@ -217,7 +217,7 @@ TEST(RowTaps, AQuestsChoicesGiveWayToTheNextRow) {
     EXPECT_EQ(game.asked(), "Go()");
 }
 
-// What the HUD offers to teleport by is that of the walk under way.
+// The HUD offers to teleport by this text, so it must be that of the current walk.
 TEST(QuestLinks, TheRoadIsTheTextThatBeganTheWalk) {
     const std::string walk = TestQuests::link("findpoint`1001`40`36"), both = walk + TestQuests::link("sendluapack`Go");
     TestQuests game;
@@ -245,8 +245,8 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
         dialog.listen(AutoQuest::getme().autoTaskUpdate, [](bool& handedIn) { handedIn = true; });
         AutoQuest::getme().AutoTask_npccheck = hindrance == talk;
         hud::Hud::getme().showBGPanel = hindrance == mask;
-        combat::AutoPlay::getme().leaders.tracker = true; // which hinders only while he is under way
-        combat::AutoPlay::getme().seek({"野狼"});         // and they live elsewhere
+        combat::AutoPlay::getme().leaders.tracker = true; // no hindrance while he stands
+        combat::AutoPlay::getme().seek({"野狼"});         // none is in sight
         if (hindrance == questing) combat::AutoPlay::getme().setAttacking(true);
         AutoQuest::getme().postponeStep();
 
@@ -259,7 +259,7 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
     }
 }
 
-// What he is told comes first, but he doesn't stay at its end.
+// The player's last order comes first. When it is done, a quest leads on.
 TEST(AutoQuest, TheStepLeadsOnForTheLoopQuestThenTheEliteQuestThenTheMainQuest) {
     const struct {
         bool loop, elite, tellsHimElse, tapsEliteRow;
@@ -363,7 +363,7 @@ TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
                       another = "findpoint`1002`14`35";
     const auto walk = [&](const std::string& link) {
         travel::Travel::getme().cur_AutoRoadStr = link;
-        Quests::getme().changeQuest(7, QUESTDOING, next); // goals change on the way
+        Quests::getme().changeQuest(7, QUESTDOING, next); // the goal may change during the walk
     };
     const auto walkAndFight = [&](const std::string& link) {
         walk(link);
@@ -388,7 +388,7 @@ TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
              modes().leaders.tracker = true;
              modes().switchByHand();
          },
-         130s, false}, // nor does the idle check begin anew
+         130s, false}, // long enough for the idle check, which must not begin anew
     };
     for (const auto& c : cases) {
         TestQuests game;
@@ -466,7 +466,7 @@ TEST(AutoQuest, ARepeatedQuestWhoseAcceptanceGotLostLeadsOnWithTheNextList) {
         EXPECT_TRUE(destination()) << "on foot, since nobody flies amid a login";
 
         PlayerController::getme().takeOver(PlayerController::TakeOver::joystick);
-        game.comeBack({}); // in a realm that knows no quests
+        game.comeBack({}); // the server of another realm knows no quests
         game.comeBack({quest});
         EXPECT_FALSE(destination()) << "he has had it before";
     }

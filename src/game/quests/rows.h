@@ -25,7 +25,7 @@ struct DailyRow {
 };
 std::vector<DailyRow> dailyRowsOf(std::string_view table);
 
-// All that the rows depend on beside the quests.
+// All that the rows depend on besides the quests.
 struct Day {
     int level = 0;
     std::array<hud::DailyCounts::Count, std::size_t(hud::Daily::count)> counts{};

@@ -38,6 +38,6 @@ struct Talk {
 std::string nameLine(std::string_view name);
 std::string speech(std::string_view name, std::string_view words); // the name line, and the words below it
 
-items::Rewards rewardsFor(const Talk::Option&, int job, int sex); // without unknown items, and equipment for others
+items::Rewards rewardsFor(const Talk::Option&, int job, int sex); // only known items that suit the job and sex
 
 }

@@ -6,7 +6,7 @@ struct stTaskNpcTalk;
 
 namespace quests {
 
-// What decides, beside the talk, where a visit leads.
+// What decides, besides the talk, where a visit leads.
 struct Caller {
     int level = 0, rebirths = 0;
     int mainQuest = 0, mainStatus = 0; // quest 0: there is none
