@@ -32,8 +32,10 @@ ServerAddress readAddress(std::string_view text) {
 }
 
 void showIcon() {
-    guarded("the window's icon", [] {
-        const Bitmap icon = Bitmap::decode(Files::getme().assets.read("icon.png").value_or(Bytes{}));
+    guarded("load icon.png", [] {
+        const std::optional<Bytes> file = Files::getme().assets.read("icon.png");
+        if (!file) throw std::runtime_error("no such file");
+        const Bitmap icon = Bitmap::decode(*file);
         Window::getme().setIcon(icon.width, icon.height, icon.pixels);
     });
 }

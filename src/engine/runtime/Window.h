@@ -90,7 +90,7 @@ public:
     virtual void show() = 0; // shows the drawn picture until the next call
     virtual bool isMinimised() const = 0;
 
-    virtual void setIcon(int width, int height, std::span<const std::uint8_t> rgba) = 0; // premultiplied
+    virtual void setIcon(int width, int height, std::span<const std::uint8_t> pixels) = 0; // premultiplied RGBA
     virtual void setPointer(Pointer) = 0;
     // Text is typed between these two. The rectangle, in pixels, is what the input method's own window must not cover.
     virtual void startText(int x, int y, int width, int height) = 0;
