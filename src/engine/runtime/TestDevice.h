@@ -16,8 +16,8 @@
 #include <functional>
 #include <stdexcept>
 
-// A fresh client on a device that a test commands: its clock stands still, its worker works when the frame asks, its assets are the
-// sample world's and its data folder is empty. The floors above build their own test forms on this one.
+// A fresh client on a device that a test commands: its clock stands still, its worker's jobs run inside a frame, its assets are the
+// sample world's and its data folder is empty. The higher floors derive their own test devices from this one.
 class TestDevice {
 public:
     static constexpr const char* sampleWorld = "build/world"; // tests run in the project's folder

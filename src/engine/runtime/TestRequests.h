@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// Notes what is asked, and answers when the test says so.
+// Sends nothing, but records the requests. The test answers them.
 class TestRequests final : public RequestController {
 public:
     struct Asked : WebRequest {
@@ -16,7 +16,7 @@ public:
     void requestdata(const Scope& owner, WebRequest request, std::function<void(Reply)> then) override {
         asked.push_back({std::move(request), owner.guard(std::move(then)), owner.lifeline()});
     }
-    void answer(Reply reply) { // the oldest
+    void answer(Reply reply) { // answers the oldest request
         const Asked request = std::move(asked.at(0));
         asked.erase(asked.begin());
         if (reply && request.onBytes && !request.owner.expired()) reply = request.onBytes(*reply) ? Reply{""} : Reply{};

@@ -4,7 +4,7 @@
 
 #include <optional>
 
-// A window that only notes what it was asked for.
+// Shows no window, but records the calls.
 class TestWindow final : public Window {
 public:
     struct Area {
