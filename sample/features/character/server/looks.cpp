@@ -102,13 +102,19 @@ void showFashion(Visitor& visitor) {
 
 void wearOrTakeOff(Visitor& visitor, const Fields<','>& arguments) {
     enum Kind { dress = 1, weapon, title, wing };
-    const int look = arguments.number(2) == 0 ? arguments.number(1) : 0;
+    const int named = arguments.number(1);
+    const bool takesOff = arguments.number(2) != 0;
+    // On a slow line the player may take off what another look has just replaced. That one stays.
+    const auto change = [&](auto& look) {
+        if (!takesOff) look = named;
+        else if (int(look) == named) look = 0;
+    };
     Fashion& fashion = visitor.role.state<Fashion>();
     switch (arguments.number(0)) {
-    case dress: fashion.dress = look; return showFashion(visitor);
-    case weapon: fashion.weapon = look; return showFashion(visitor);
-    case title: return visitor.changeLook([&](PlayerIntoViewDecoder& looks) { looks.feature.common.nTitleId = u16(look); });
-    case wing: return visitor.changeLook([&](PlayerIntoViewDecoder& looks) { looks.feature.common.dwWingId = u16(look); });
+    case dress: change(fashion.dress); return showFashion(visitor);
+    case weapon: change(fashion.weapon); return showFashion(visitor);
+    case title: return visitor.changeLook([&](PlayerIntoViewDecoder& looks) { change(looks.feature.common.nTitleId); });
+    case wing: return visitor.changeLook([&](PlayerIntoViewDecoder& looks) { change(looks.feature.common.dwWingId); });
     default: break;
     }
 }
