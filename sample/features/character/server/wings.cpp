@@ -8,6 +8,7 @@ namespace {
 
 using items::server::Belongings;
 
+constexpr int opensAtLevel = 8; // as the texts "openLvls" have it
 constexpr int lastWingLevel = 21, levelsInWingTier = 10, paidWingPrice = 888;
 constexpr int firstFeather = 619, feathersPerLevel = 5, feathersAsGift = 8;
 
@@ -24,7 +25,6 @@ void tellFeather(Visitor& visitor) {
 
 // Portrait and tab have a badge while the player can get the first wing or has a feather for it.
 void tellHint(Visitor& visitor) {
-    constexpr int opensAtLevel = 8; // as the texts "openLvls" have it
     const items::stItem* wing = wingOf(visitor);
     const bool isWaiting = !wing ? visitor.role.info.nlevel >= opensAtLevel
                                  : wing->dwLevel < lastWingLevel && visitor.role.state<Belongings>().count(featherFor(wing)) > 0;
@@ -48,6 +48,7 @@ void changeWing(Visitor& visitor, int level, int exp = 0) {
 }
 
 void grantWing(Visitor& visitor, int level, int ingots = 0) {
+    if (visitor.role.info.nlevel < opensAtLevel) return visitor.notice(formatText("光翼%d级开启", opensAtLevel));
     const items::Rewards feathers{{featherOf(level), feathersAsGift}};
     if (wingOf(visitor) || !items::server::hasRoom(visitor, feathers) || !items::server::payMoney(visitor, ingots)) return;
     changeWing(visitor, level);
