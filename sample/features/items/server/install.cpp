@@ -142,9 +142,10 @@ void openBrick(Visitor& visitor, const stItemBase& row, bool& taken) {
 
 // An item that no feature uses stays in the bag.
 bool useOne(Visitor& visitor, const stItemBase& row) {
+    constexpr int demonSlayersToken = 28, teleportersToken = 85; // the client begins their journeys, and they stay in the bag
     bool taken = false;
     visitor.realm.state<Hooks>().used(visitor, row, taken);
-    if (!taken) visitor.notice("此物品现在用不上");
+    if (!taken && row.id != demonSlayersToken && row.id != teleportersToken) visitor.notice("此物品现在用不上");
     return taken;
 }
 
