@@ -19,7 +19,7 @@ Prowl prowlAt(const Moment& moment) {
         prowl = {.crouch = 2.5 + 0.8 * cosine(n * 120), .nod = 6, .jaw = 8, .wag = 3 * sine(n * 60)};
         for (int paw = 0; paw < 4; ++paw) prowl.paws[paw] = footfall(n + (paw == 0 || paw == 3 ? 0 : 3), 3, moment.advance, 6, 2);
         return prowl;
-    case Action::run: // bounds: fore against hind
+    case Action::run: // a gallop: the hind paws move half a cycle after the fore paws
         prowl = {.crouch = 2 + 2 * cosine(n * 60), .rear = -8 * cosine(n * 60), .nod = 10, .jaw = 18};
         for (int paw = 0; paw < 4; ++paw) prowl.paws[paw] = footfall(n + (paw < 2 ? paw : paw + 1), 2, moment.advance, 9, 9);
         return prowl;
@@ -95,7 +95,7 @@ void wolf(Model& model, const Moment& moment, const Coat& coat) {
     model.tube(pelt, body,
                {{{0, 1, -24}, 0}, {{0, 1, -19}, 6.8}, {{0, 2, -6}, 6.3}, {{0, 0, 8}, 9}, {{0, 3, 17}, 8.6}, {{0, 9, 25}, 5}},
                slim);
-    for (int i = 0; i < 18; ++i) { // the ruff
+    for (int i = 0; i < 18; ++i) { // the long fur around the neck
         const Place tuft = body.moved({0, 5 - i % 2 * 2.0, 21 - i % 2 * 6.0}).bowed(-25).tilted(i * 20);
         model.tube({mix(coat.belly, coat.back, ease(-0.7, 0.8, cosine(i * 20)))}, tuft,
                    {{{0, 4.5, 2}, 3}, {{0, 8.6, -3}, 2.8}, {{0, 11.5, -10}, 0}}, lying);

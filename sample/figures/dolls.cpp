@@ -126,7 +126,7 @@ Jobs all() {
             [blade](Canvas& c, int frame) { sword(c, blade.steel, frame); });
     add("DunIns_", 1, "Dun_insight_", breathFrames, shield);
 
-    // A statue for a place that nobody has taken yet.
+    // While the city has no lord, this statue is shown instead of him.
     add("humIns_", 1122004, "hum_insight_", breathFrames, [person = wearerOf(outfits()[2])](Canvas& c, int) {
         Model model = bodyOf(person, 0, 3);
         model.castIn(material::iron);

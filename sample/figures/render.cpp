@@ -76,7 +76,7 @@ Response response(Finish finish) {
     static const Response responses[] = {
         {{0.62, 0.6, 0.74}, 0.05, 0.55, 0.03, 8},  // cloth
         {{0.63, 0.62, 0.78}, 0.15, 0.7, 0.16, 22}, // silk
-        {{0.82, 0.85, 0.96}, -0.1, 0.5, 0, 1},     // down: thin enough for light to pass
+        {{0.82, 0.85, 0.96}, -0.1, 0.5, 0, 1},     // soft feathers: thin enough for light to pass
         {{0.89, 0.74, 0.72}, 0.05, 0.4, 0.02, 12}, // skin
         {{0.56, 0.56, 0.7}, 0.1, 0.6, 0.07, 20},   // hair
         {{0.7, 0.68, 0.76}, -0.1, 0.4, 0.4, 50},   // metal

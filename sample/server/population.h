@@ -8,11 +8,11 @@ struct Realm;
 
 int healthAt(int level);
 Inhabitant playerInhabitant(std::string_view name, stSimpleFeature look, int level);
-Inhabitant monsterInhabitant(int monid); // without a place or haunts
+Inhabitant monsterInhabitant(int monid); // its `place` and its `haunts`, the areas where it walks about, are not set
 
 // NPCs, monsters and a few travellers; or, in place of the travellers, a crowd of so many on the town's square or on the battlefield. Those who have
 // haunts have no place yet.
 std::vector<Inhabitant> population(std::optional<int> crowd, bool onBattlefield);
 
-// Call it before anybody enters: a crowd of so many fights on the field, and the players start among them.
+// Call it before anybody enters. Then `crowd` people fight on the battlefield, and the players start among them.
 void stageBattle(Realm&, int crowd);

@@ -27,7 +27,7 @@ public:
     Container root;
     Container gamemap;    // the world, enlarged by worldScale
     Container background; // full-screen pictures behind the login screens
-    Container UIRoot;     // dialogs; the HUD lies at the bottom
+    Container UIRoot;     // the HUD, and the dialogs, which are drawn over it
     Container OverUIRoot; // tips
     Container GuideLayer; // the tutorial
     Container TopBGLayer; // the picture behind the loading screen

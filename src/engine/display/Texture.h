@@ -26,11 +26,13 @@ using TextureRef = std::shared_ptr<const Texture>;
 // Pictures that were packed and are loaded and dropped together.
 class TextureAtlas {
 public:
-    // Uploads the pixels (RGBA, premultiplied) or blocks; without any it is transparent until `upload`. Null when it fits on no page.
+    // `pixels` are premultiplied RGBA, or ASTC blocks for the store `blocks`. Without any, the atlas is transparent until `upload`. Null if it fits
+    // on no page.
     static std::shared_ptr<TextureAtlas> make(int width, int height, std::span<const std::uint8_t> pixels,
                                               Graphics::Store = Graphics::pictures);
     Graphics::Store store() const { return area->store; }
-    void upload(std::span<const std::uint8_t> pixels) const; // again, when the graphics library has lost them
+    // Fills an atlas that was made without pixels, or refills one whose pixels the graphics library has lost.
+    void upload(std::span<const std::uint8_t> pixels) const;
 
     // frame: x and y 0 or less, and the full size; all 0: the place's own size
     void add(std::string name, Rect place, Rect frame);

@@ -40,7 +40,7 @@ public:
     // For the login, and for what keeps the connection alive: the gate lets these through.
     template <wire::Message T> bool sendHandshake(const T& message) { return Send(writer.frame(message), connected()); }
 
-    void poll();                      // at the head of each frame
+    void poll();                      // the main loop calls it once in each turn, before it handles the messages
     std::optional<RawMessage> next(); // the oldest of the queue; valid until the next poll
 
 private:

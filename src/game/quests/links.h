@@ -17,7 +17,7 @@ void stopAutoRoad(); // ends automatic questing and its walk
 // Check this before you lead the player without a tap. From a map without gates it is mostly false: he would lose his place there, and pay
 // for the teleport. The exception is the main quest that has brought him there: it is done on that map, or its last goal lay there.
 bool mayLeadAway(const std::string& markup);
-bool isDoneHere(int quest); // whether the quest is done on this map, to which it has led
+bool isDoneHere(int quest); // whether the quest's task is on the current map
 
 void followLink(const std::string& command); // a tap on a link label; without a command, the main quest goes on
 

@@ -53,7 +53,7 @@ protected:
     virtual bool hasEffects() const { return false; } // of its casts and its shield
     virtual bool isShown() const { return true; }
     virtual bool showsName() const { return true; }
-    // The settings spare the device its figure: no picture of it is loaded. Its name and shadow stay while it `isShown`.
+    // The player's settings hide this creature's figure, and its pictures aren't loaded. Its name and shadow stay while it `isShown`.
     virtual bool isBlocked() const { return false; }
     virtual bool keepsBarWhenBlocked() const { return false; }
 

@@ -19,7 +19,7 @@ void tellStallResult(const stStallRet& outcome) {
     Market::requestStallInfo(ThisRole::getme());
 }
 
-// Each list has its own question.
+// A newer question replaces an older one only if both are about the same list.
 void ask(const Asker& asker, MarketList list, const stAuctionChangePage& page) {
     Questions::getme().ask(asker, toText(int(list)), page);
 }

@@ -11,7 +11,8 @@ std::string skillDescription(const stMagicBase&); // mark-up: what it does and, 
 // when the icon leaves the screen.
 class MagicTips final : public Q8Dialog, public One<MagicTips> {
 public:
-    static constexpr int heldLevel = -1; // the player's level, or the icon's if he hasn't learnt the skill
+    static constexpr int heldLevel =
+        -1; // the level that the player has reached in the skill; if he hasn't learnt it, the icon's level
 
     MagicTips();
     void setMagic(int skill, const MagicBox& opener, int level = heldLevel); // closes when the table doesn't know the skill

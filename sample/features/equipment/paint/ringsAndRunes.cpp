@@ -42,7 +42,7 @@ void lacquerBand(Canvas& c) { gildedBand(c, faded(paint::lacquer, 0.92)); }
 struct RingLook {
     const char* name;
     const Ramp &band, &stone;
-    int points; // of the setting
+    int points; // of the star that holds the stone
 };
 
 // A ring, 64 x 64.

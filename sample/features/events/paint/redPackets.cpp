@@ -1,11 +1,11 @@
 #include "kit.h"
 
-// The red packets of the whole server.
+// Pictures for the red packets: gifts of money that every player on the server can grab.
 namespace {
 
 const std::string packetPack = "ui_hongbao";
 
-// A closed packet. The sender's portrait lies on its seal.
+// A closed red packet. The dialog later covers the round seal with the sender's portrait.
 void packetCard(Canvas& c) {
     const Area all = kit::whole(c, 1, 14);
     c.box(all).fill(Paint::down(0, c.height, {{0, rgb(0xc23a2c)}, {0.4, rgb(0x9a2019)}, {1, rgb(0x5c0f0f)}}));

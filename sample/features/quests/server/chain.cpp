@@ -62,7 +62,7 @@ std::string goalText(const Progress& progress, int map) {
     }
     const std::string& prey = tables.monster(goal.monster).showName;
     std::string way = formatText("findpoint`%d`%d`%d", goal.place.map, goal.place.cell.x, goal.place.cell.y);
-    // A link that names the prey has it hunted on the way too, and the field's wolves never run out.
+    // A link that names the monsters makes the client fight them on the way too. The field always has new wolves, so the player would never arrive.
     if (map == goal.place.map || progress.quest->type != MAINQUEST_ID) way += '`' + prey;
     return formatText("%s (%d/%d)", goal.drop ? "收集" + linkTo(way, "狼牙") : "击杀" + linkTo(way, prey), progress.count,
                       goal.count);
@@ -155,7 +155,7 @@ void countKill(Visitor& visitor, int monster, MapPlace place) {
     }
 }
 
-// The fights' share has heard the request first, and has put the item into the bag.
+// The combat feature's server code handles this request first, so the item is already in the bag.
 void countFinds(Visitor& visitor, const AvatarPickItemEndecoder&) {
     Progress& main = visitor.role.state<Journal>().main;
     if (!isUnderWayAt(main, visitor.self.place.map) || !main.quest->goal.drop) return;
@@ -188,7 +188,7 @@ void tellAll(Visitor& visitor) {
 }
 
 struct Return {
-    int map = 0; // after a lost line: the map for which the client's list of quests was written
+    int map = 0; // after a lost connection: the map for which the client's list of quests was written
 };
 
 // Whether he has teleported to the prey of another quest, or to the worship's statue.
@@ -219,8 +219,8 @@ void onArrival(Visitor& visitor) {
     constexpr Milliseconds timeToShop = 10s;
     Journal& journal = visitor.role.state<Journal>();
     journal.hasVisited = false;
-    for (Progress* progress : journal.all()) tellCompletion(visitor, *progress); // the line broke before it was told
-    // After a lost line the client goes on by itself, if on the same map.
+    for (Progress* progress : journal.all()) tellCompletion(visitor, *progress); // if the connection was lost before
+    // After a lost connection the client goes on by itself if it is on the same map.
     if (std::exchange(visitor.role.state<Return>().map, 0) == visitor.self.place.map && journal.hasBegun) return;
     const auto leadOn = [&visitor, &journal] {
         if (isUnderWay(journal.main) && !journal.hasVisited) tell(visitor, journal.main);

@@ -19,7 +19,7 @@ struct Letter {
 
 struct Letters {
     explicit Letters(const SampleRole& role) {
-        if (!role.given) std::erase_if(all, [](const Letter& letter) { return letter.daysOld > 1; }); // older than the role
+        if (!role.given) std::erase_if(all, [](const Letter& letter) { return letter.daysOld > 1; }); // only the newest
     }
 
     Letter* find(u32 id) {

@@ -24,7 +24,7 @@ struct ChatLine {
     Channel channel = Channel::CHAT_TYPE_SYSTEM;
     std::string sender, target; // as received; a line may have neither
     int vipLevel = 0;
-    std::variant<items::LinkedText, SharedPlace, VoiceMessage> body; // without zone tags, and not escaped
+    std::variant<items::LinkedText, SharedPlace, VoiceMessage> body; // not escaped; names have no "[12区]" before them
     std::string command;                                             // the first link's, in a line without sender
 
     bool isPlayers() const; // false: the server's, and its text is mark-up

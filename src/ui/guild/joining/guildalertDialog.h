@@ -5,7 +5,7 @@
 
 namespace guild {
 
-// Asks whether the player accepts an invitation into a guild. The wish for the page "invitation" shows the one that waits.
+// Asks whether the player accepts an invitation into a guild. Opened with the page "invitation", it shows the invitation that has no answer yet.
 class guildalertDialog final : public Q8Dialog, public One<guildalertDialog> {
 public:
     guildalertDialog();

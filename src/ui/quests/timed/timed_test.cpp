@@ -52,7 +52,7 @@ TEST_F(TimedQuests, TheBoardClaimsCompleteGoalsAndLeadsToTheOthers) {
     openDialog("XianShiQuest");
     sendBoard({{3, 1}, {2}, {4}, {3}, {0}});
     Q8Dialog& board = dialog("XianShiQuest");
-    EXPECT_EQ(board.get<Q8ProgressBar>(55).value(), 3); // the claimed goal counts
+    EXPECT_EQ(board.get<Q8ProgressBar>(55).value(), 3); // a goal whose reward is claimed counts too
     EXPECT_FALSE(board.get<Q8Panel>(64).visible());
     EXPECT_TRUE(board.get<Q8Panel>(63).visible());
 

@@ -13,7 +13,7 @@ public:
 
     void setValue(const stMailSummary&);
     void setSelected(bool selected) { highlight.setVisible(selected); }
-    void showOpened(); // a mail that was already read has no icon, and gets none
+    void showOpened(); // changes the icon, if it has one, to an opened letter
 
     u32 m_dwMailID = 0;
 
