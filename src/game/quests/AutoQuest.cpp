@@ -100,34 +100,50 @@ void AutoQuest::noteLeader() {
 
 // When a quest changes
 
+// The three kinds keep to one order: a quest that is handed in leads no longer, then the old hunt ends, then the new link runs.
 void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
-    const int type = quest.questtype;
-    const i8 status = quest.queststatus;
-    if (type == MAINQUEST_ID) openAutoTask();
-    if (type == RANDOMSTARQUEST_ID) noteCircle(quest);
-    const bool leadsOn = status != QUESTFINISH && !quest.targetdis.empty();
-    const bool isFirst = type == MAINQUEST_ID && leadsOn && std::exchange(awaitsMainQuest, false);
-    // Or he would only walk to what he is sent to fight. Below that level the step would take him away from the next circle.
-    const bool isRepeated = isOneOf(type, {RANDOMSTARQUEST_ID, JINGYING_ID});
-    if (isRepeated && status == QUESTFINISH && MainPlayer::getme().level() >= leadsBelowLevel) modes.leaders.tracker = false;
-    const bool isLoop = type == RANDOMSTARQUEST_ID;
-    if (isLoop && status > QUESTCOMPLETED) modes.leaders.loopQuest = false;
+    const bool isNowCompleted = news == Quests::News::changed && quest.queststatus == QUESTCOMPLETED && quest.id > 0;
+    if (quest.questtype == MAINQUEST_ID) followMain(quest, isNowCompleted);
+    else if (isOneOf(quest.questtype, {RANDOMSTARQUEST_ID, JINGYING_ID})) followRepeated(quest, isNowCompleted);
+    else followOther(quest, isNowCompleted);
+}
+
+void AutoQuest::followMain(const stQuestInfo& quest, bool isNowCompleted) {
+    openAutoTask();
+    const bool leadsOn = quest.queststatus != QUESTFINISH && !quest.targetdis.empty();
+    const bool isFirst = leadsOn && std::exchange(awaitsMainQuest, false);
     if (isFirst || !mayLeadAway(quest.targetdis)) return;
+    if (isNowCompleted) dropTheHunt();
+    if (leadsOn) analyticText(quest.targetdis, quest.id);
+}
+
+void AutoQuest::followRepeated(const stQuestInfo& quest, bool isNowCompleted) {
+    const bool isLoop = quest.questtype == RANDOMSTARQUEST_ID;
+    const i8 status = quest.queststatus;
+    if (isLoop) noteCircle(quest);
+    // While the tracker leads, he fights nobody on a walk. Below that level it goes on leading, or the 10-second step would take him away from
+    // the next circle.
+    if (status == QUESTFINISH && MainPlayer::getme().level() >= leadsBelowLevel) modes.leaders.tracker = false;
+    if (isLoop && status > QUESTCOMPLETED) modes.leaders.loopQuest = false;
+    if (!mayLeadAway(quest.targetdis)) return;
 
     // The loop quest's fight goes on after its completion, unless the main quest waits for its end. A completed elite quest leads nowhere by
     // itself: whoever has gone over to hunting would only stand about.
-    const bool keepsTheHunt = (isLoop && !leadsUnasked(MAINQUEST_ID)) || type == typeThatKeepsTheHunt || quest.id <= 0 ||
-                              (isRepeated && modes.m_boAutoHoot());
-    if (news == Quests::News::changed && status == QUESTCOMPLETED && !keepsTheHunt) dropTheHunt();
+    const bool keepsTheHunt = modes.m_boAutoHoot() || (isLoop && !leadsUnasked(MAINQUEST_ID));
+    if (isNowCompleted && !keepsTheHunt) dropTheHunt();
 
-    if (type == MAINQUEST_ID && leadsOn) analyticText(quest.targetdis, quest.id);
-    if (isRepeated && status == QUESTNEW) {
+    if (status == QUESTNEW) {
         const bool canFly = gamemap::getme().boisready; // not amid a login
         (isLoop ? modes.leaders.loopQuest : modes.leaders.eliteQuest) = true;
         flyTicTest(quest.targetdis, !canFly || (isLoop && !hud::GameData::getme().hasActiveTransRing));
     }
-    if (isRepeated && status == QUESTCOMPLETED) modes.leaders.tracker = true;
-    if (type == WEIWANGTASK_ID && status == QUESTCOMPLETED) flyTicTest(quest.targetdis);
+    if (status == QUESTCOMPLETED) modes.leaders.tracker = true;
+}
+
+void AutoQuest::followOther(const stQuestInfo& quest, bool isNowCompleted) {
+    if (!mayLeadAway(quest.targetdis)) return;
+    if (isNowCompleted && quest.questtype != typeThatKeepsTheHunt) dropTheHunt();
+    if (quest.questtype == WEIWANGTASK_ID && quest.queststatus == QUESTCOMPLETED) flyTicTest(quest.targetdis);
 }
 
 void AutoQuest::dropTheHunt() {

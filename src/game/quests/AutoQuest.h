@@ -39,6 +39,9 @@ private:
     bool isUnderWay() const;
     void noteLeader();
     void follow(const stQuestInfo&, Quests::News);
+    void followMain(const stQuestInfo&, bool isNowCompleted);
+    void followRepeated(const stQuestInfo&, bool isNowCompleted); // loop and elite
+    void followOther(const stQuestInfo&, bool isNowCompleted);
     void noteCircle(const stQuestInfo&);
     void dropTheHunt();
     void step();
