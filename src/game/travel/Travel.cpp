@@ -23,7 +23,7 @@ namespace travel {
 namespace {
 
 constexpr std::size_t fieldsOfAPoint = 4; // the verb, the map, x and y
-constexpr Milliseconds stepOffNpcAfter = 1s, jumpFollowsWithin = 2s;
+constexpr Milliseconds stepOffNpcAfter = 1s;
 
 // On these two maps, a link to the palace's guard means "hunt here".
 constexpr int palaceGuard = 88;
@@ -115,7 +115,7 @@ Travel::Travel() {
         const bool isLed = controller.seeksNpc() || modes.destination();
         if (result == MapRoute::Result::impossible && isLed && flight) xfxmove(*std::exchange(flight, {}));
     });
-    scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) { asked.clear(); });
+    scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) { lastFlight.loseReply(); });
     // The server makes it at the same two moments.
     MsgProc& messages = MsgProc::getme();
     messages.on(scope, [this](const AvatarBaseAbilityDecoder& m) { renewKey(u32(m.dwLevel)); });
@@ -131,7 +131,7 @@ Travel::Travel() {
             sentHomeAt = Clock::getme().now();
     });
     scope.listen(MapLoader::getme().entered, [this](const auto&) {
-        if (isFlightDue()) return land();
+        if (lastFlight.isDue()) return land();
         if (endTransfer() || !isSentHome() || modes.m_boAutoQuest()) return;
         modes.begin({});
         controller.stop();
@@ -267,7 +267,7 @@ bool Travel::excuteScript(std::string_view text, Fare fare) {
         wanted.destination = destinationText(leadingInt(command[1]), command[2], command[3], whole);
     }
     if (!xfxmove(wanted)) return false;
-    lastCommand = std::move(whole);
+    lastFlight.command = std::move(whole);
     return true;
 }
 
@@ -284,11 +284,11 @@ bool Travel::flyAlongRoad() {
 // One that is asked for amid a step or a blow waits until the player could strike again, and a newer one takes its place. One that he orders
 // before he stands on the new map waits for that too.
 bool Travel::xfxmove(const Teleport& wanted) {
-    if (!TcpSock::getme().isOpen()) return depart(wanted); // which is refused, and the player told so
     const bool isByHand = Window::getme().isHearingPlayer(), isOnMap = gamemap::getme().boisready;
+    if (!TcpSock::getme().isOpen()) return depart(wanted, isByHand); // which is refused, and the player told so
     if (player.isDead() || !(isOnMap || isByHand)) return false;
     if (wanted.destination.find("xfxmove") != std::string::npos) return false; // its arrival would ask for the next teleport
-    if (wanted.destination == asked && Answers::getme().isUnderWay(askedAt)) return true;
+    if (lastFlight.isUnderWayTo(wanted.destination)) return true;
     if (!isByHand && hasOwnFlight()) return false;
 
     const bool waits = player.m_boLock();
@@ -296,9 +296,7 @@ bool Travel::xfxmove(const Teleport& wanted) {
     if (isByHand) modes.leaveQuests();
     controller.obey(PlayerController::Wish::flight, [=, this, visit = ThisMap::getme().lifeline()] {
         if (!isOnMap && visit.expired()) return true; // he has been taken elsewhere
-        if (!gamemap::getme().boisready || (waits && !controller.isFree()) || !depart(wanted)) return false;
-        endsErrand = isByHand;
-        return true;
+        return gamemap::getme().boisready && (!waits || controller.isFree()) && depart(wanted, isByHand);
     });
     dropSecondTap();
     return true;
@@ -307,10 +305,10 @@ bool Travel::xfxmove(const Teleport& wanted) {
 // The player's own teleport waits or is under way. One that no finger orders would be paid too, and take him elsewhere.
 bool Travel::hasOwnFlight() const {
     const bool waits = waitsForHand && controller.awaits(PlayerController::Wish::flight);
-    return waits || (endsErrand && Answers::getme().isUnderWay(askedAt));
+    return waits || lastFlight.isOwnUnderWay();
 }
 
-bool Travel::depart(const Teleport& wanted) {
+bool Travel::depart(const Teleport& wanted, bool isByHand) {
     const std::string encoded = toGB2312(wanted.destination);
     const u32 check = buildSettings::teleportCheckNumber(checkKey, encoded, crc32(asBytes(encoded)));
     const std::string arguments =
@@ -319,18 +317,13 @@ bool Travel::depart(const Teleport& wanted) {
     if (Answers::getme().isImpatient(wordsOfOrder(request))) return true; // the one that has gone out counts
     if (!tryOrder(request)) return false;
     MapRoute::getme().awaitTeleport(); // no earlier: where the line breaks first, the walk goes on
-    lastFollowUp = wanted.followUp;    // a refusal has no reply, so each request drops the follow-up of the one before
-    asked = wanted.destination;
-    askedAt = Clock::getme().now();
+    lastFlight.begin(wanted, isByHand);
     return true;
 }
 
-// A flight brings its map or its jump, and its reply, in either order. One that was refused brings none of them.
-bool Travel::isFlightDue() const { return !asked.empty() && Answers::getme().isDue(askedAt); }
-
 // It ends what he was up to when the player ordered it. Its reply, or a quest, says what comes next.
 void Travel::land() {
-    if (!std::exchange(endsErrand, false)) return;
+    if (!lastFlight.land()) return;
     const bool walksOn = !controller.fightsAutomatically && !controller.seeksNpc(); // a plain walk, if it leads here
     modes.begin({});
     if (!walksOn) controller.stop();
@@ -350,10 +343,8 @@ bool Travel::isSentHome() { return Answers::getme().isDue(std::exchange(sentHome
 // xfxreturn`COMMAND
 void Travel::xfxreturn(const ScriptCommand& reply) {
     if (reply[1] == reply[0]) throw std::runtime_error("an arrival inside another, which could go on until the memory is full");
-    if (isFlightDue()) land();
-    asked.clear();
-    jumpsUntil = Clock::getme().now() + jumpFollowsWithin;
-    const std::string followUp = std::exchange(lastFollowUp, {}); // first, since the command may ask for another teleport
+    if (lastFlight.isDue()) land();
+    const std::string followUp = lastFlight.grant(); // first, since the command may ask for another teleport
     LuaScript::getme().script(reply.from(1));
     LuaScript::getme().script(followUp);
 }
@@ -361,11 +352,11 @@ void Travel::xfxreturn(const ScriptCommand& reply) {
 // Who gets home by a scroll or by his death stays there. Any other jump is a correction, or leads to a random place: it ends the walk, unless a
 // quest leads him back, and a fight goes on from there.
 void Travel::jump(bool endsWalk) {
-    if (Clock::getme().now() < std::exchange(jumpsUntil, {})) {
+    if (lastFlight.takeJump()) {
         scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });
         return;
     }
-    if (isFlightDue()) return land();
+    if (lastFlight.isDue()) return land();
     if (endsWalk && endTransfer()) return;
     const bool isHome = isSentHome();
     if (!endsWalk || (!isHome && modes.m_boAutoQuest())) return;
@@ -378,13 +369,13 @@ void Travel::renewKey(u32 level) { checkKey = buildSettings::teleportKey(player.
 // A teleport to an NPC may end on its very cell, from where it can't be spoken to.
 void Travel::testNpcPoint() {
     const gamemap& map = gamemap::getme();
-    const ScriptCommand flight{lastCommand};
+    const ScriptCommand flight{lastFlight.command};
     const stNpcGen* npc = flight.size() >= 2 ? placementOf(leadingInt(flight[1])) : nullptr;
     if (!map.boisready || !npc || npc->mapid != map.m_nMapID || player.cell() != cellOfNpc(*npc)) return;
 
     for (const MapCell offset : {MapCell{1, 1}, MapCell{0, 1}, MapCell{1, 0}, MapCell{0, 0}}) {
         if (!map.m_Mapdata.isWalkable(player.cell() + offset)) continue;
-        lastCommand.clear();
+        lastFlight.command.clear();
         return PlayerActions::getme().walkto(player.cell() + offset);
     }
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/combat/autoplay/AutoPlay.h"
-#include "game/script/teleport.h"
+#include "game/travel/Flight.h"
 
 class ScriptCommand;
 
@@ -43,9 +43,8 @@ private:
     bool findapath(const ScriptCommand&);
     bool xfxmove(const Teleport&);
     bool hasOwnFlight() const;
-    bool depart(const Teleport&);
+    bool depart(const Teleport&, bool isByHand);
     void xfxreturn(const ScriptCommand&);
-    bool isFlightDue() const;
     void land();
     bool endTransfer();
     bool isSentHome();
@@ -64,14 +63,9 @@ private:
     PlayerController& controller = PlayerController::getme();
     combat::AutoPlay& modes = combat::AutoPlay::getme();
 
-    std::string lastCommand;  // the command of the last teleport, until the player has stepped off its NPC
-    std::string lastFollowUp; // the follow-up of the last teleport request
-    std::string asked;        // its destination, until the answer
-    Milliseconds askedAt{};
+    bool waitsForHand = false; // the player has ordered the teleport that waits, and not a quest
+    Flight lastFlight;
     Milliseconds refusesUntil{}; // the server's places, since they come with a way to monsters that is no longer wanted
-    bool waitsForHand = false;   // the player has ordered the teleport that waits, and not a quest
-    bool endsErrand = false;     // the player has ordered the last teleport that has gone out
-    Milliseconds jumpsUntil{};   // a teleport has been granted, and its jump may still come
     Milliseconds sentHomeAt = Milliseconds::min(), transferOrderedAt = Milliseconds::min();
     u32 checkKey = 0; // the key of the check number
     Scope scope;

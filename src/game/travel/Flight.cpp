@@ -1,0 +1,37 @@
+#include "game/travel/Flight.h"
+
+#include "game/script/Answers.h"
+
+#include <utility>
+
+namespace travel {
+
+namespace {
+constexpr Milliseconds jumpFollowsWithin = 2s;
+}
+
+void Flight::begin(const Teleport& wanted, bool isByHand) {
+    destination = wanted.destination;
+    followUp = wanted.followUp; // a refusal has no reply, so each request drops the follow-up of the one before
+    isOwn = isByHand;
+    askedAt = Clock::getme().now();
+}
+
+bool Flight::isUnderWay() const { return Answers::getme().isUnderWay(askedAt); }
+bool Flight::isUnderWayTo(std::string_view place) const { return place == destination && isUnderWay(); }
+bool Flight::isOwnUnderWay() const { return isOwn && isUnderWay(); }
+
+// After a refusal nothing comes.
+bool Flight::isDue() const { return !destination.empty() && Answers::getme().isDue(askedAt); }
+
+bool Flight::land() { return std::exchange(isOwn, false); }
+
+std::string Flight::grant() {
+    destination.clear();
+    jumpsUntil = Clock::getme().now() + jumpFollowsWithin;
+    return std::exchange(followUp, {});
+}
+
+bool Flight::takeJump() { return Clock::getme().now() < std::exchange(jumpsUntil, {}); }
+
+}
