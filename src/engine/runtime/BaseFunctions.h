@@ -9,8 +9,8 @@ struct MapStep {
 };
 inline constexpr std::array<MapStep, 8> directionSteps{{{0, -1}, {1, -1}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}}};
 
-// The nearest of the eight directions from the first cell to the second; down, facing the viewer, when they are the same.
+// The nearest of the eight directions from the first cell to the second; 4, down, when the two are the same cell.
 int CalcTitleDir(int x1, int y1, int x2, int y2);
 
-// Adds zeros in front up to this number of digits, as in the names of tiles and frames.
+// Adds zeros in front up to this number of digits, as in the names of map tiles and animation pictures.
 std::string ExtInt(int value, int digits);

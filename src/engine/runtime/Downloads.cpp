@@ -18,7 +18,7 @@ namespace {
 constexpr std::size_t mostAtATime = 8;
 constexpr int mostTries = 3;
 constexpr auto pauseAfterFailure = 500ms; // after the first try, twice that after the second
-constexpr long bytesAPiece = 256 << 10;   // each piece costs a call, and the library's own size is small
+constexpr long bytesAPiece = 256 << 10;   // each piece costs a call of `receive`, and the library's default is small
 
 struct WaitingFile {
     Downloads::File file;
@@ -101,7 +101,7 @@ struct Downloads::Queue {
     }
 
 private:
-    // Throws if all lines together are too slow; a single one may be waiting for the others. Only time within `advance` counts.
+    // Throws if all connections together are too slow; a single one may be waiting for the others. Only time spent in `advance` is counted.
     void demandSpeed(Milliseconds spent) {
         sinceLastLook += spent;
         if (sinceLastLook < patience) return;
@@ -120,7 +120,7 @@ private:
     }
 
     void finish(const CURLMsg& message) {
-        const CURLcode result = message.data.result; // copied, since the message ends with the handle
+        const CURLcode result = message.data.result; // copied, since removing the handle also deletes the message
         Line& line = *std::ranges::find(lines, message.easy_handle, [](const Line& each) { return each.easy.get(); });
         curl_multi_remove_handle(multi.get(), message.easy_handle);
         WaitingFile file = *line.now;

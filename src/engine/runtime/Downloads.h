@@ -12,11 +12,11 @@ class Downloads {
 public:
     struct File {
         std::string url;
-        std::filesystem::path place; // never an unfinished file
+        std::filesystem::path place; // the file appears here once it is complete
         FileList::Content content;   // a download with any other content fails
     };
-    Downloads(std::vector<File>, const std::filesystem::path& trusted,
-              std::chrono::seconds patience); // as RequestController has them
+    // `trusted` is a file of certificates, or empty for the system's. `patience` is how long a connection may receive nothing.
+    Downloads(std::vector<File>, const std::filesystem::path& trusted, std::chrono::seconds patience);
     ~Downloads();
 
     struct Progress {

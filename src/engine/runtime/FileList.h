@@ -27,7 +27,7 @@ struct FileList {
     static FileList parse(std::string_view json); // throws for the whole list if a single name is not allowed
     std::string json() const;
     bool has(std::string_view path, const Content&) const;
-    bool isOlderThan(const FileList&) const; // 1.9 than 1.10; a version without numbers is never older
+    bool isOlderThan(const FileList&) const; // 1.9 is older than 1.10; a version without numbers never is
 
     // Only assets, the launcher's background and the main module may come from outside: beside them lie the player's login and its key.
     static bool allows(std::string_view path);

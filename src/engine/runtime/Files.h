@@ -9,12 +9,12 @@
 #include <string>
 #include <vector>
 
-// A folder and what lies below it. Paths are UTF-8, relative, with '/' between their parts; one that would leave the folder names
-// nothing. A folder is a constant value: the worker is given a copy.
+// A folder and what lies below it. Paths are UTF-8, relative, with '/' between their parts; one that would lead out of the
+// folder counts as missing. A folder is a constant value: the worker thread is given a copy.
 class Folder {
 public:
     explicit Folder(std::filesystem::path root) : root(std::move(root)) {}
-    // The same folder with these files in place of its own, or beside them, wherever they lie.
+    // A copy of this folder in which these paths lead to other files, anywhere on the disk. They may replace files of the folder, or add to them.
     Folder with(ByName<std::filesystem::path> files) const;
 
     std::optional<Bytes> read(std::string_view path) const;                      // as it is stored

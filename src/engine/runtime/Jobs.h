@@ -25,7 +25,7 @@ public:
     ~Jobs();
 
     // Runs `work` on the worker, then hands its result to `then` on the main thread; nothing when the work failed, which is also
-    // logged under the name `what`. `then` is called once for every job, unless its owner has gone.
+    // logged under the name `what`. `then` is called once for every job, unless its owner has ended.
     template <class Work, class Then> void run(const Scope& owner, std::string what, Work work, Then then) {
         using Result = std::invoke_result_t<Work&>;
         auto done = owner.guard(std::move(then));
@@ -36,7 +36,7 @@ public:
         });
     }
 
-    void deliver();    // calls the `then` of all finished jobs, at the head of each frame
+    void deliver();    // calls the `then` of all finished jobs; the main loop does this each frame
     bool idle() const; // nothing queued, running or undelivered
 
 private:

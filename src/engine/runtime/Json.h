@@ -17,7 +17,7 @@ class Json {
 public:
     Json(); // null
     static constexpr int deepestNesting = 64;
-    static Json parse(std::string_view text); // throws if the text is malformed, nested too deeply or endless
+    static Json parse(std::string_view text); // throws if the text is malformed, nested too deeply, or has a huge object
 
     bool has(std::string_view key) const;
     Json operator[](std::string_view key) const;
@@ -67,4 +67,4 @@ std::string jsonObject(const std::vector<std::pair<std::string_view, JsonScalar>
 // A number that is too large saturates at the limits of the result type.
 int leadingInt(std::string_view text);
 i64 leadingI64(std::string_view text);
-bool startsWithInt(std::string_view text); // tells "0" from a text without a number
+bool startsWithInt(std::string_view text); // distinguishes "0" from a text without a number

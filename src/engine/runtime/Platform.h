@@ -17,7 +17,7 @@
 #include <vector>
 
 // Native code that a phone's package brings along. It has functions that are called by name, and sends status events by itself.
-// A port writes one subclass for each extension of its package; what the calls mean is known above, in game/sdk.
+// A port writes one subclass for each extension of its package; only the code in src/game/sdk knows what the calls mean.
 class NativeExtension {
 public:
     using Argument = std::variant<bool, int, std::string, std::vector<std::string>>;
@@ -30,7 +30,7 @@ public:
     Signal<const std::string& /*code*/, const std::string& /*level*/> status;
 
     void report(std::string code, std::string level = {}); // for the native side, on any thread; `deliver` emits it
-    void deliver();                                        // called at the head of each frame
+    void deliver();                                        // emits `status` for all that was reported
 
 private:
     std::mutex mutex;
@@ -40,7 +40,7 @@ private:
 // The function's value, or null without an extension.
 Json askNative(NativeExtension*, std::string_view function, const std::vector<NativeExtension::Argument>& = {});
 
-// The system on which the game runs, and its native extensions, which a phone's program puts here before it makes `Morv_Main`.
+// The system on which the game runs, and its native extensions, which a phone's program sets before it creates the game, `Morv_Main`.
 class Platform : public One<Platform, Lifetime::run> {
 public:
     enum System { desktop, android, ios };
@@ -52,7 +52,7 @@ public:
     static constexpr System buildsSystem = desktop;
 #endif
 
-    System system = buildsSystem; // a stand-in for a phone sets another, so that the phones' branches run on a desktop too
+    System system = buildsSystem; // a simulated phone sets another, so that the phones' branches run on a desktop too
 
     // The extensions to call: null on a desktop, and where the package has no such extension.
     NativeExtension* device() const { return onPhone(deviceExtension); }
@@ -68,7 +68,7 @@ public:
     // Makes a view of web pages. Empty where there is none: pages then open in the browser.
     std::function<std::unique_ptr<WebView>()> openWebView;
 
-    void deliver(); // the events of all of them
+    void deliver(); // the main loop calls it each frame: emits what the extensions have reported, except for the loader's
 
 private:
     NativeExtension* onPhone(const std::unique_ptr<NativeExtension>& extension) const {

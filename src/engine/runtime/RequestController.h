@@ -13,13 +13,14 @@ struct WebRequest {
     std::string contentType;
     // For a large reply: is given its bytes as they arrive, and the reply itself is then empty. `false` ends the request.
     std::function<bool(std::string_view)> onBytes;
-    // Called each frame with the share that has come. With it, the request may take any time as long as bytes keep coming.
+    // Called each frame with the received share of the reply, from 0 to 1, if its size is known. With this callback, the request
+    // may take any time as long as bytes keep coming.
     std::function<void(float)> onProgress;
 };
 
 // The addresses of the web services, each up to its last '/'. A service without an address isn't used.
 struct WebServices : One<WebServices, Lifetime::run> {
-    WebServices(); // the addresses of the build
+    WebServices(); // the addresses that the build has set
     void moveTo(const std::string& address) { login = update = pay = push = address; }
 
     std::string login, update, pay, push;
@@ -35,8 +36,9 @@ public:
     explicit RequestController(std::filesystem::path trusted = {}, std::chrono::seconds patience = {})
         : trusted(std::move(trusted)), patience(patience) {}
     virtual ~RequestController() = default;
-    const std::filesystem::path trusted; // that file, or empty
-    const std::chrono::seconds patience; // how long a line may be silent or nearly silent
+    const std::filesystem::path trusted; // that file of certificates, or empty
+    // The longest time for a whole request; for one with `onProgress`, how long its connection may receive almost nothing.
+    const std::chrono::seconds patience;
 
     // `then` is called once, in a later frame: with the reply's bytes, or with nothing after a failure, which is logged and not tried
     // again. The owner's end drops the request.

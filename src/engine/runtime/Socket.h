@@ -6,7 +6,7 @@
 #include <string>
 
 // One TCP connection at a time. No call waits and none calls back: the owner polls, and looks at the state.
-// A client only connects; a server that listens brings its own sockets.
+// It can only connect to a server, not listen for clients.
 class Socket : public One<Socket, Lifetime::run> {
 public:
     enum class State {

@@ -133,7 +133,7 @@ private:
         Milliseconds time;
     };
     struct Effect {
-        std::shared_ptr<Sample> sample; // null until it has arrived
+        std::shared_ptr<Sample> sample; // null until the file has been read
         std::vector<Request> waiting;
         Milliseconds used{};
     };

@@ -11,11 +11,12 @@ struct Gains {
     bool operator==(const Gains&) const = default;
 };
 
-// An effect that plays, or will when its file has arrived. Changing one that has ended, or never plays, does nothing.
+// A sound effect that plays, or will play when its file has been read. Changing one that has ended, or never plays, does nothing.
 class Q8Sound {
 public:
     void setGains(Gains);
-    void setSoundPowerValue(float); // 1: as loud as it can be; others play at `usualPower`, so that many together aren't too loud
+    // 1 is the full loudness. Without this call a sound plays at `usualPower`, so that many together aren't too loud.
+    void setSoundPowerValue(float);
 
     static constexpr float usualPower = 0.7f;
     struct Voice {
@@ -35,8 +36,8 @@ public:
 
     // `background` is for sounds that a crowd makes all the time, steps for instance: they aren't played while many others are.
     virtual Q8Sound PlayEffectSound(const std::string& /*name*/, Gains = {}, bool /*background*/ = false) { return {}; }
-    virtual void prepare(const std::string& /*name*/) {}     // reads an effect's file ahead, since what arrives late isn't played
-    virtual void PlayBGSound(const std::string& /*name*/) {} // repeats it, in place of other music
+    virtual void prepare(const std::string& /*name*/) {} // reads an effect's file ahead: one that is read too late isn't played
+    virtual void PlayBGSound(const std::string& /*name*/) {}  // repeats it, in place of other music
     virtual void setBgSound(bool /*on*/, float /*volume*/) {} // off: ends only the current music
     virtual void changeOutSound() {}                          // ends all that plays, music too
     virtual void removeAllSound() {}                          // also frees the memory of effects

@@ -13,7 +13,7 @@
 
 using testing::Pair;
 
-// Listens to what the device is given. Each test sound is one constant level, so that a single frame tells which one plays, and how loud.
+// Listens to what the device is given. Each test sound is one constant level, so that a single sample shows which one plays, and how loud.
 struct SoundsTest : testing::Test {
     Client client;
     TestClock& clock = static_cast<TestClock&>(client.put<Clock>(std::make_unique<TestClock>()));

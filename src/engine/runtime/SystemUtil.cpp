@@ -31,7 +31,7 @@ fs::path usersFolder(const char* variable, const char* inHome) {
     return fs::current_path();
 }
 
-// A phone may have no shared storage, or not allow it.
+// A phone may have no shared storage, or not allow writing there.
 bool canBeWritten(const fs::path& documents) {
     const fs::path probe = documents / SystemUtil::userStoragePath() / "sd0test.txt";
     std::error_code error;

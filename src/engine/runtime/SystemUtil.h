@@ -12,7 +12,7 @@ namespace SystemUtil {
 bool isAndroid();
 bool isIOS();
 bool isDesktop();
-inline bool isWindows() { return isDesktop(); } // every desktop runs the same build: keys, a window, no channel
+inline bool isWindows() { return isDesktop(); } // all desktops behave alike: a keyboard, a window, no app store
 
 // The folder below assets/ that holds the packs.
 #ifdef __APPLE__
@@ -34,7 +34,7 @@ std::filesystem::path worldFolder(const std::filesystem::path& programFolder = S
 // documents, that is below a folder of the program's own.
 std::filesystem::path documentsDirectory();
 std::string userStoragePath(std::string_view id = applicationId, std::string_view version = applicationVersion);
-// Beside those lies the one folder that all versions share.
+// The folder that all versions share. It lies beside their data folders.
 std::string installationPath(std::string_view id = applicationId);
 // The data folders of this application that exist, whatever their version.
 std::vector<std::filesystem::path> versionFolders(const std::filesystem::path& documents, std::string_view id = applicationId);

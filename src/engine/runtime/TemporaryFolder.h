@@ -4,7 +4,7 @@
 #include <random>
 #include <string>
 
-// An empty folder for a test, gone with it.
+// An empty folder for a test. The destructor deletes it.
 struct TemporaryFolder {
     const std::filesystem::path path =
         std::filesystem::temp_directory_path() / ("test_" + std::to_string(std::random_device{}()));

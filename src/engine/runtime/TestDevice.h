@@ -17,7 +17,7 @@
 #include <stdexcept>
 
 // A fresh client on a device that a test commands: its clock stands still, its worker's jobs run inside a frame, its assets are the
-// sample world's and its data folder is empty. The higher floors derive their own test devices from this one.
+// sample world's and its data folder is empty. The tests of the game and its screens derive their own devices from this one.
 class TestDevice {
 public:
     static constexpr const char* sampleWorld = "build/world"; // tests run in the project's folder
@@ -43,7 +43,7 @@ public:
     TestSounds& sounds = fake<Sounds, TestSounds>();
     TestRequests& webRequests = fake<RequestController, TestRequests>();
     TestSocket& socket = fake<Socket, TestSocket>();
-    TestExtensions native; // `native.platform.system` makes a phone of the device
+    TestExtensions native; // setting `native.platform.system` makes the device a phone
 
     // Lets time go by, frame after frame.
     void pass(Milliseconds time) {
@@ -66,7 +66,7 @@ public:
     }
 
 protected:
-    virtual void work() {} // of the floor under test, where the program handles messages and the world
+    virtual void work() {} // overridden to handle messages and update the world, as the program does at this point
 
     template <class Real, class Fake> Fake& fake() { return static_cast<Fake&>(client.put<Real>(std::make_unique<Fake>())); }
 };

@@ -5,12 +5,12 @@
 #include <functional>
 #include <map>
 
-// Notes each call, as `record(4)` or `getManifestMeta("platformID")`, and plays the answers that it was given. A reaction runs besides; it
-// may `report` what the native side would.
+// Records each call, such as `record(4)` or `getManifestMeta("platformID")`, and returns the answer that the test has prepared. A reaction is
+// called too; it may `report` the events that the native side would send.
 class TestExtension final : public NativeExtension {
 public:
     std::vector<std::string> calls;
-    std::map<std::string, std::string, std::less<>> answers; // as JSON, by the noted call or else by the function's name
+    std::map<std::string, std::string, std::less<>> answers; // as JSON, by the recorded call or else by the function's name
     std::map<std::string, std::function<void(const std::vector<Argument>&)>, std::less<>> reactions; // by the function's name
 
     Json call(std::string_view function, const std::vector<Argument>& arguments) override {
@@ -41,7 +41,7 @@ private:
     }
 };
 
-// All of them, in the client's platform. They are there on a desktop too, so that a test sees when something calls them.
+// Test extensions in every place of the client's `Platform`. A desktop has them too, so that a test sees if something calls one there.
 struct TestExtensions {
     Platform& platform = Platform::getme();
     TestExtension& device = TestExtension::install(platform.deviceExtension);

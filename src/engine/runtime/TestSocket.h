@@ -2,7 +2,7 @@
 
 #include "engine/runtime/Socket.h"
 
-// A socket whose other end is the test.
+// A socket for which the test plays the server.
 class TestSocket final : public Socket {
 public:
     std::string host; // of the last attempt
@@ -11,7 +11,7 @@ public:
     Bytes written;
     Signal<std::span<const u8>> writing; // for a test that passes it on to a server
 
-    // Like a real peer, these reach only an attempt or a connection that is still there.
+    // What the server does. Without an attempt or a connection, these do nothing.
     void accept() { change(State::connecting, State::open); }
     void refuse() { change(State::connecting, State::unreachable); }
     void hangUp() { change(State::open, State::ended); }

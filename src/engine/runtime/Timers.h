@@ -32,8 +32,8 @@ public:
     Timer every(Milliseconds interval, int times, std::weak_ptr<const void> owner, std::function<void(int count)> call);
     Timer after(Milliseconds delay, std::weak_ptr<const void> owner, std::function<void(int count)> call);
 
-    void runDelays(); // for `after`: called at the head of the frame
-    void runTimers(); // for `every`: called after the frame's messages and the world
+    void runDelays(); // for `after`: called early in each frame, before the messages
+    void runTimers(); // for `every`: called later, after the messages and the world
 
 private:
     using Entries = std::vector<std::shared_ptr<Timer::Entry>>;

@@ -12,7 +12,7 @@
 
 namespace {
 
-// The address of a program in a phone's own shop.
+// Whether the address leads to a program in a phone's app store.
 bool isShopAddress(std::string_view address) {
     for (const std::string_view beginning : {"market://", "itms-apps://"})
         if (address.starts_with(beginning)) return isWebAddress("https://" + std::string{address.substr(beginning.size())});
@@ -129,8 +129,8 @@ struct Video {
     Video() {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");       // Ctrl+C in the terminal ends the program
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that activates the window also reaches the game
-        SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight"); // of phones
-        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");                // or the system would leave the game
+        SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight"); // for phones
+        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");                // or the back key would leave the game
         SDL_SetHint(SDL_HINT_ANDROID_BLOCK_ON_PAUSE, "0");                  // the connection must stay open in the background
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
@@ -195,12 +195,12 @@ private:
         if (SDL_OpenURL(address.c_str()) != 0) filelog("error", "open " + addressForTheLog(address), SDL_GetError());
     }
 
-    // On a small desktop, shrinks the window in proportion, until it fits into the free area together with its frame.
+    // On a small desktop, shrinks the window in proportion, until it fits into the free area together with its borders.
     void fitDesktop() {
         SDL_Rect free;
         int wide, high, top = 0, left = 0, bottom = 0, right = 0;
         if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window.get()), &free) != 0) return;
-        SDL_PumpEvents(); // one of the events brings the frame's size
+        SDL_PumpEvents(); // one of the events brings the borders' sizes
         SDL_GetWindowBordersSize(window.get(), &top, &left, &bottom, &right);
         SDL_GetWindowSize(window.get(), &wide, &high);
         const int roomWide = free.w - left - right, roomHigh = free.h - top - bottom;
@@ -294,7 +294,8 @@ private:
 }
 
 std::unique_ptr<Window> Window::open(const std::string& title) {
-    const Uint32 look = SystemUtil::isDesktop() ? SDL_WINDOW_SHOWN : SDL_WINDOW_FULLSCREEN_DESKTOP; // a phone's bars would stay
+    // Only full screen hides a phone's bars.
+    const Uint32 look = SystemUtil::isDesktop() ? SDL_WINDOW_SHOWN : SDL_WINDOW_FULLSCREEN_DESKTOP;
     return std::make_unique<DeviceWindow>(title, 1366, 768, look);
 }
 std::unique_ptr<Window> Window::openHidden(int width, int height) {

@@ -45,11 +45,11 @@ enum class Key {
 
 enum class Pointer { arrow, hand };
 
-// The window, what the player does in it, and the few services that come with a screen. The program hands the device's to the
-// client, tests of logic a TestWindow.
+// The window, what the player does in it, and the few services that come with a screen. The program gives the
+// client a real window, most tests give it a TestWindow.
 class Window : public One<Window, Lifetime::run> {
 public:
-    // Both have a context of OpenGL ES 3.0, current on this thread, and throw if there is none. The hidden one is for tests
+    // Both windows have a context of OpenGL ES 3.0, current on this thread, and throw if there is none. The hidden one is for tests
     // that draw; with SDL_VIDEODRIVER=offscreen they need no display.
     static std::unique_ptr<Window> open(const std::string& title);
     static std::unique_ptr<Window> openHidden(int width = 1366, int height = 768);
@@ -86,20 +86,20 @@ public:
     };
     bool isHearingPlayer() const { return hearing; }
 
-    virtual void poll() = 0; // emits what has happened, at the head of each frame
+    virtual void poll() = 0; // emits what has happened; the main loop calls it first in each frame
     virtual void show() = 0; // shows the drawn picture until the next call
     virtual bool isMinimised() const = 0;
 
     virtual void setIcon(int width, int height, std::span<const std::uint8_t> pixels) = 0; // premultiplied RGBA
     virtual void setPointer(Pointer) = 0;
-    // Text is typed between these two. The rectangle, in pixels, is what the input method's own window must not cover.
+    // The player can type text between these two calls. The rectangle, in pixels, is what the input method's own window must not cover.
     virtual void startText(int x, int y, int width, int height) = 0;
     virtual void stopText() = 0;
     virtual std::string clipboard() const = 0;
     virtual void setClipboard(const std::string&) = 0;
-    bool browse(const std::string& address); // shows a web page, or a program in a phone's shop; false for anything else
+    bool browse(const std::string& address); // shows a web page, or a program in a phone's app store; false for anything else
 
-    // What the device reports comes in here. Tests and scripts report the same way, and text through the signals themselves.
+    // Called for each event of the device. Tests and scripts call them too; for text, they emit the signals themselves.
     void input(TouchReport);
     void press(Key);
     void release(Key);

@@ -37,7 +37,7 @@ private:
     iconv_t handle;
 };
 
-// A character of the code page in UTF-8: `taken` bytes there, `made` bytes here.
+// A character of the code page, converted: it has `taken` bytes in the code page and `made` bytes in UTF-8.
 struct Character {
     std::array<char, 3> utf8;
     unsigned char taken : 4, made : 4;

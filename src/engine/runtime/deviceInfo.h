@@ -4,11 +4,11 @@
 
 #include <string>
 
-// Facts about a phone, from its device extension. Where the system has none, a function returns what its line says, or else an empty
-// text, 0 or false. `Width` and all below it are for Android.
+// Facts about a phone, from its device extension. Where the system has none, a function returns what the comment beside it says, or
+// else an empty text, 0 or false. `Width` and all below it are for Android.
 namespace deviceInfo {
 
-// The package's id. It may differ from the build's, since channels sell the game under other ids; a desktop has the build's.
+// The package's id. It may differ from the build's, since app stores may use other ids; a desktop has the build's.
 std::string getAppID();
 std::string getBundleInfo(const std::string& key); // an entry of the package's manifest
 

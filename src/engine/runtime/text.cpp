@@ -18,7 +18,7 @@ struct Real {
     std::size_t length = 0;
 };
 
-// The standard libraries of phones have no std::from_chars for these.
+// The standard libraries of phones have no std::from_chars for floating-point numbers.
 Real realAt(std::string_view text) {
     double value = 0;
     const char* end = fast_float::from_chars(text.data(), text.data() + text.size(), value).ptr;

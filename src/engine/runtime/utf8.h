@@ -5,7 +5,7 @@
 
 // Characters of a UTF-8 text. What is no character becomes U+FFFD, so that any bytes can be shown.
 std::u32string decodeUtf8(std::string_view);
-char32_t takeCharacter(std::string_view& text); // the first, of a text that is not empty
+char32_t takeCharacter(std::string_view& text); // removes and returns the first; the text must not be empty
 std::string encodeUtf8(std::u32string_view);
 
 // For a text that need not be decoded, only counted or cut.

@@ -13,7 +13,7 @@ namespace {
 
 using namespace skillIds;
 
-// 200 players and 100 monsters all over the screen, the players dressed as those of `crowd`. Everybody's hits get numbers.
+// 200 players and 100 monsters all over the screen, the players dressed like those of the benchmark "crowd". Everybody's hits get numbers.
 class Battlefield : public TestBattle {
 public:
     static constexpr int players = 200, monsters = 100, fighters = players + monsters;

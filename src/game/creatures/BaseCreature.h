@@ -7,7 +7,7 @@
 #include <variant>
 
 // Someone on the map: a body, a condition and an identity. Those three don't know each other; this class applies the server's messages
-// to them, and queues the actions that must wait. It has no picture: its view reads it, and takes its marks once a frame.
+// to them, and queues the actions that must wait. It has no picture: its view reads it, and asks once a frame what has changed.
 class BaseCreature : public CreatureBody, public CreatureCondition, public CreatureIdentity {
 public:
     virtual ~BaseCreature() = default;

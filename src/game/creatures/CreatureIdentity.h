@@ -22,7 +22,7 @@ public:
     u32 audioId() const { return soundSet; }         // 0: it makes no sounds
 
     const std::string& name() const { return plate.name; }
-    const std::string& guildName() const { return plate.guildName; } // with the royal city's prefix, if its guild holds that
+    const std::string& guildName() const { return plate.guildName; } // with a prefix if its guild rules the royal city
     int level() const { return plate.level; }
     int titleId() const { return plate.title; }
     std::string m_ownerboss; // the player or team that a boss belongs to

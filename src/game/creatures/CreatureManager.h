@@ -9,7 +9,7 @@
 // main player can be found by its id, but is not owned or listed here, and `added` isn't emitted for it.
 class CreatureManager : public One<CreatureManager, Lifetime::map> {
 public:
-    static constexpr std::string_view guildCrystal = "帮会水晶"; // a monster by its type, but nothing to hunt
+    static constexpr std::string_view guildCrystal = "帮会水晶"; // a monster by its type, but never attacked automatically
 
     // A creature keeps its address from `added` to `removing`, so its view may hold a reference. The destructor emits nothing: views
     // of the map's lifetime are made after the manager, and so are destroyed before it.

@@ -164,7 +164,7 @@ int MainPlayer::nowSkillID() const {
     return SkillRanges::getme().of(ofItsJob) ? ofItsJob : SKILL_BASE;
 }
 
-// It has an ear one cell to each side, and each hears up to ten cells away.
+// The character has an ear one cell to its left and one to its right. Each hears sounds up to ten cells away.
 MainPlayer::Loudness MainPlayer::getdistance(Point sound) const {
     const auto heardAt = [&](float ear) {
         const Point way = sound - drawPoint() - Point{ear, 0};

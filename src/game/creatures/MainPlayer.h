@@ -79,8 +79,8 @@ public:
     // The first three are emitted whenever the server sends the value, even an unchanged one.
     Signal<> lookTold; // job, dress, title, team, guild and rank, VIP level
     Signal<> levelTold, healthTold;
-    // Emitted after a silent re-login, when it stands on the map and the server has sent all that it owns. A window whose offer turns out to
-    // be taken closes then: only the answer was lost.
+    // Emitted after a silent re-login, when it stands on the map and the server has sent all that it owns. If the player has
+    // already taken what a window offers, and only the answer was lost, the window then closes.
     Signal<> returned;
     Signal<> buffsChanged;            // emit it after changing `m_BuffMap`
     Signal<> moved;                   // `cell` has changed
@@ -94,8 +94,9 @@ public:
     void beginStep();                                      // one cell ahead
     void noteCast() { began.cast = Clock::getme().now(); } // for a cast that shows no motion
 
-    // One creature is selected, which the HUD shows. It is the target while the player acts on it, and stays selected after that; a hunt
-    // may have another target. Each is null while out of sight; a target that comes back alive is the target again, unless it was dropped.
+    // One creature is selected, which the HUD shows. It is the target while the player acts on it, and stays selected after that.
+    // Automatic fighting may have another target. Each is null while out of sight; a target that comes back alive is the target again,
+    // unless it was dropped.
     BaseCreature* selected() const;
     BaseCreature* hitTarget() const;
     bool isSelected(const BaseCreature& creature) const { return selectedId != 0 && creature.id() == selectedId; }
@@ -106,7 +107,7 @@ public:
     bool canStrike(const BaseCreature&) const; // false for an NPC, a corpse, itself, its hero and its pets
     CreatureId heroTmpId = 0;                  // 0 unless its hero is in sight
 
-    // Called as creatures come, leave and die.
+    // Called as creatures come into sight, leave it and die.
     void noteEntered(BaseCreature&);
     void noteLeaving(const BaseCreature&);
     void noteDeath(const BaseCreature&);

@@ -86,7 +86,7 @@ void onServerChange(const stChangeGameSvrCmd&) {
     gamemap::getme().boisready = false; // allows no step until the new server has named its map
 }
 
-// After a kick no re-login follows, so no step may begin: no server would hear of it.
+// After a kick no re-login follows, so no step may begin: no server would receive it.
 void onLostLine(TcpSock::Purpose) {
     if (Session::getme().isForceKick()) gamemap::getme().boisready = false;
 }

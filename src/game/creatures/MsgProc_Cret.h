@@ -13,8 +13,8 @@ class MsgProc_Cret : public One<MsgProc_Cret, Lifetime::run> {
 public:
     MsgProc_Cret();
 
-    // Registers a handler for a message about something on the map. While the server's map waits behind the one being loaded, such
-    // messages are held, and are handled in their order once that map is entered.
+    // Registers a handler for a message about something on the map. If the server has moved the player on while a map is still being loaded,
+    // such messages are held, and are handled in their order once the newer map is entered.
     template <class Record> void onItsMap(void (*handler)(const Record&)) {
         MsgProc::getme().on(scope, [this, handler](const Record& m) {
             if (MapLoader::getme().anotherMapWaits()) hold([handler, m] { handler(m); });

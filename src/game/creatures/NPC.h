@@ -5,7 +5,7 @@
 // Someone to speak to.
 class NPC final : public BaseCreature {
 public:
-    static constexpr int statueId = 7002; // the statue of the royal city's lord; its name comes as "name,guild"
+    static constexpr int statueId = 7002; // the statue of the royal city's lord; the server sends its name as "name,guild"
 
     NPC() : BaseCreature(enumCreature::TYPE_NPC) {}
 

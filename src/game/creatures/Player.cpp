@@ -11,7 +11,7 @@ using namespace enumCreature;
 namespace {
 
 constexpr std::string_view royalPrefix = "(Halvard)";
-constexpr int femaleDefaultDress = 100; // the men's is 0
+constexpr int femaleDefaultDress = 100; // for men it is 0
 
 struct StrikeDelays : One<StrikeDelays, Lifetime::run> {
     const Milliseconds ATTACK_INTERVAL{textNumber("FightDelaytime", 1, 900)};

@@ -15,7 +15,7 @@ using namespace enumCreature;
 
 namespace {
 constexpr int destinationReach = 5;    // cells
-constexpr std::size_t lastStretch = 8; // cells of a path that no longer count as a long walk
+constexpr std::size_t lastStretch = 8; // with fewer cells left, a long walk is no longer shown
 constexpr Milliseconds spellChoiceInterval = 200ms;
 
 int currentMap() { return gamemap::getme().m_nMapID; }
@@ -62,7 +62,7 @@ AutoPass::Verdict AutoPass::fetchLoot(Pass& pass) {
 
 AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
     const BaseCreature* target = player.hitTarget();
-    // If the path there has been walked, he stands at a gate and waits for the next map.
+    // If the character has already walked this path, it stands at a gate and waits for the next map.
     if (!modes.destination() || pass.picking || controller.isWalking() || route.pathDestination() == modes.destination() ||
         (target && target->id() == pursued))
         return goOn;
@@ -70,7 +70,7 @@ AutoPass::Verdict AutoPass::headForDestination(Pass& pass) {
     return goOn;
 }
 
-// Monsters on the hunt list come first. When none of them is near, a hunt takes any.
+// Monsters whose names are listed in `m_sFindMonster` come first. When none of them is near, automatic fighting takes any.
 AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
     if (controller.seeksNpc() && !pass.picking) {
         if (modes.m_boAutoHoot()) modes.stopAutoAttack();
@@ -86,7 +86,7 @@ AutoPass::Verdict AutoPass::keepTarget(Pass& pass) {
             hunt(hunted);
             if (!hunted || hunted == target) return goOn;
             if (checkMagicDistance(*hunted)) route.ClearMapRoadPoint();
-            else pursue(*hunted); // if it leaves sight, the walk to the destination goes on
+            else pursue(*hunted); // if the monster leaves sight, the walk to the destination goes on
             return goOn;
         }
     }
@@ -109,7 +109,8 @@ AutoPass::Verdict AutoPass::noteArrival(Pass&) {
     if (modes.status() == AutoPlay::Status::walking && route.m_APathList.size() < lastStretch)
         modes.setStatus(AutoPlay::Status::none);
     const auto& goal = modes.destination();
-    const bool isOnTheWay = controller.isWalking() && route.pathDestination() == goal; // even when near: a step may be refused
+    // The server may still refuse a step, so the destination stays until the walk has ended, even when it is near.
+    const bool isOnTheWay = controller.isWalking() && route.pathDestination() == goal;
     if (goal && !isOnTheWay && goal->map == currentMap() && player.cell().stepsTo(goal->cell) <= destinationReach)
         modes.headFor({});
     return goOn;
@@ -146,12 +147,12 @@ AutoPass::Verdict AutoPass::fight(Pass& pass) {
     if (target) {
         if (player.m_boAutoBattle && mayFight(*target, Way::button)) strike(*target);
     } else if (modes.m_boAutoTarget() && modes.m_boAutoAttack() && !modes.m_boAutoHoot() && modes.m_sFindMonster().empty()) {
-        if (!takeAutoTarget()) modes.requestServerForMonster(); // a hunt and a hunt list have searched in `keepTarget`
+        if (!takeAutoTarget()) modes.requestServerForMonster(); // in the other modes, `keepTarget` has searched
     }
     return goOn;
 }
 
-// A hunt is shown also while it looks for the next monster.
+// The HUD shows automatic fighting also while it looks for the next monster.
 AutoPass::Verdict AutoPass::showFighting(Pass&) {
     using enum AutoPlay::Status;
     const bool fights = modes.m_boAutoHoot() || (modes.m_boAutoAttack() && player.hitTarget());
@@ -172,7 +173,7 @@ void AutoPass::strikeOnTheWay() {
         player.setHitTarget(foe); // again, since each step by joystick drops the target
         player.m_boAutoBattle = true;
         if (isOnTheWay) strike(*foe);
-        // Tries again if `strike` has only taken a step. If nothing leads him elsewhere, the fight goes on anyway.
+        // False, to be called again, if `strike` has only taken a step. If nothing leads the character elsewhere, `fight` does the rest.
         return !isOnTheWay || player.nState() == STATE_FIGHT || player.nState() == STATE_MAGIC;
     });
 }
@@ -206,7 +207,7 @@ void AutoPass::strike(const BaseCreature& target) {
 }
 
 void AutoPass::approach(const BaseCreature& target, bool needsPath) {
-    // In reach, the next pass would end a path before its first step.
+    // With the target in reach, the next pass would end a path before its first step.
     if (needsPath && !checkMagicDistance(target)) pursue(target);
     else actions.walkto(target.cell());
 }
@@ -219,7 +220,7 @@ bool AutoPass::pursue(const BaseCreature& target) {
     return isReachable;
 }
 
-// Searches only when the goal has changed. Returns false when no path leads there.
+// Searches for a path only when the goal has changed. Returns false when no path leads there.
 bool AutoPass::walkTo(MapCell cell) {
     const MapRoute::Destination goal{currentMap(), cell};
     if (controller.isWalking() && route.pathDestination() == goal) return true;

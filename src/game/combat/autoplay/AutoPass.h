@@ -5,13 +5,13 @@
 
 namespace combat {
 
-// One pass of automatic play, whenever the main player is free to act: three lists of small rules, around the path and the NPC that
-// `PlayerController` looks after. Each rule acts and ends the pass, or lets it go on.
+// One pass of automatic play, whenever the main player is free to act: three lists of small rules, one for every pass, one before each step
+// along a path, and one for passes without a path. Each rule acts and ends the pass, or lets it go on.
 class AutoPass : public One<AutoPass, Lifetime::role> {
 public:
     AutoPass();
 
-    // For a foe that is tapped while the player's hand or a path leads elsewhere: one blow in passing, as soon as the foe is in reach.
+    // For an enemy that is tapped while the joystick or a path leads the character elsewhere: one blow in passing, as soon as it is in reach.
     void strikeOnTheWay();
 
     // Walks towards a creature, around obstacles. Returns how many cells are left; 0: no way leads there.
@@ -40,7 +40,7 @@ private:
     Verdict showFighting(Pass&);
 
     bool isLedElsewhere() const { return controller.isSteered() || (controller.isWalking() && pursued == 0); }
-    bool isBusy(const Pass& pass) const { return pass.picking || controller.seeksNpc(); } // and so takes no target
+    bool isBusy(const Pass& pass) const { return pass.picking || controller.seeksNpc(); } // the character then takes no target
     void strike(const BaseCreature& target);
     void approach(const BaseCreature& target, bool needsPath);
     bool pursue(const BaseCreature& target);

@@ -56,7 +56,7 @@ void AutoPlay::lead(Errand next) {
     modesChanged();
 }
 
-// A hunt list alone counts as idle.
+// A list of monsters to fight (`prey`) alone counts as idle.
 bool AutoPlay::isIdle() const {
     return errand == Errand{.prey = errand.prey} && !player.hitTarget() && !controller.isWalking() && !controller.seeksNpc();
 }
@@ -65,12 +65,12 @@ bool AutoPlay::isSentElsewhere() const { return errand.place && errand.place->ma
 
 void AutoPlay::takeOver(PlayerController::TakeOver reason) {
     using enum PlayerController::TakeOver;
-    begin({.fetches = errand.fetches && reason == joystick}); // the joystick is only a detour: then he fetches the rest
+    begin({.fetches = errand.fetches && reason == joystick}); // after a move by joystick he fetches the rest
     if (reason != minimap) leaveQuests();
 }
 
-// Behind a gate the errand goes on, even if he only chased somebody through it. If he came in another way it ends, unless a quest leads: that must
-// bring him back.
+// The errand goes on if the character came through a gate, even if it only chased somebody there. If it came in another way the errand ends,
+// unless it is for a quest: then the character must walk back.
 void AutoPlay::arrive() {
     const int map = gamemap::getme().m_nMapID;
     const bool isOnTheWay = leavesByGate || route.leadsThrough(map) || (errand.place && errand.place->map == map);
@@ -95,7 +95,7 @@ void AutoPlay::SetAutoAttack(bool force) {
     seek({});
     if (current != Status::walking) setStatus(Status::fighting);
     setAttacking(true);
-    // `takeAutoTarget` has already asked the server for monsters, except on maps where players are hunted.
+    // `takeAutoTarget` has already asked the server for monsters, except on maps where it looks for players.
     const bool hasPrey = takeAutoTarget() || requestServerForMonster();
     errand.hunts = hasPrey || force;
     modesChanged();

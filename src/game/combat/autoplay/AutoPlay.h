@@ -7,7 +7,7 @@ namespace combat {
 void installAutoPlay(); // call it once, at the start: each role then gets this model and its rules
 
 // The character's last order, and what it does automatically. Screens and quests switch these modes; `AutoPass` acts on them. All of it
-// outlasts a silent re-login, so a hunt goes on. Needs a main player.
+// outlasts a lost connection, so automatic fighting goes on after it. Needs a main player.
 class AutoPlay : public One<AutoPlay, Lifetime::role> {
 public:
     AutoPlay();
@@ -26,10 +26,10 @@ public:
         bool operator==(const Errand&) const = default;
     };
     void begin(Errand); // also drops the target; a walk that has just begun goes on
-    void lead(Errand);  // for a quest or the server, which leave the player's own hunt on
+    void lead(Errand);  // for an order by a quest or the server: a hunt that is on stays on
     bool isIdle() const;
 
-    // The hunt: one monster after the other, until it is switched off. It goes on behind the gates to which it leads.
+    // The hunt is automatic fighting: one monster after the other, until it is switched off. It goes on when the character passes a gate.
     bool m_boAutoHoot() const { return errand.hunts; }
     void SetAutoAttack(bool force = false); // Toggles it. With no target near it stays off, unless it is forced on.
     void stopAutoAttack();                  // Switches it off and drops the target. `m_boAutoAttack` stays on.
@@ -45,14 +45,14 @@ public:
     bool m_boAutoPickItem() const { return errand.fetches; } // all ground items in reach are fetched; ends with the last
     void fetchAll(bool on) { errand.fetches = on; }
 
-    // Where he goes. The walk begins again whenever its path ends, until he is near or the walk is cancelled. A hunt list counts only on
-    // that map.
+    // Where he goes. The walk begins again whenever its path ends, until he is near or the walk is cancelled. The hunt list is
+    // used only on that map.
     const std::optional<MapRoute::Destination>& destination() const { return errand.place; }
     void headFor(std::optional<MapRoute::Destination> place) { errand.place = place; }
     bool isSentElsewhere() const;
-    bool m_boAutoRoad() const { return route.isLong(); } // a long walk, which seeks no monsters on its way
+    bool m_boAutoRoad() const { return route.isLong(); } // on a long walk, he looks for no monsters
 
-    // The quests that lead him on when the errand is done. A walk by the minimap keeps them; any other order clears them.
+    // The kinds of quest that give him the next errand when this one is completed. A walk by the minimap keeps them; any other order clears them.
     struct Leaders {
         bool tracker = false, loopQuest = false, eliteQuest = false;
     } leaders;
@@ -69,7 +69,7 @@ public:
     bool requestServerForMonster();
     bool acceptWayToMonsters();                             // call it when their answer comes: false if he has a new order since
     void postponeMonsterRequest();                          // the next request waits for the full pause
-    bool luaAutoRoadfly() const { return asksForMonsters; } // it has been asked, so its walks set the walking status
+    bool luaAutoRoadfly() const { return asksForMonsters; } // it has been asked: walks that it orders show as `walking`
 
 private:
     void modesChanged();

@@ -411,7 +411,7 @@ TEST_F(Fighting, AChargedJointAttackComesFirst) {
 }
 
 TEST_F(Fighting, OnAListedMapTheHuntStartsByItselfAndTakesPlayers) {
-    enter(3051); // the sample lists this map for the automatic hunt and for hunting players
+    enter(3051); // the sample's tables list this map: automatic fighting starts there, and takes players
     wolf(7, off(1, 0));
     see(TestCreatures::player(8, off(3, 0)));
     passUntil([] { return autoPlay().m_boAutoHoot(); });

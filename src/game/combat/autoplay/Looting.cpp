@@ -13,7 +13,7 @@ using items::GroundItems, items::PickClass, items::stMapItem;
 
 namespace {
 
-constexpr i64 fetchRange = 144; // squared cells, inclusive
+constexpr i64 fetchRange = 144; // a squared distance in cells, inclusive
 constexpr Milliseconds attemptInterval = 800ms, fullBagNoticeInterval = 4s, waitNoticeInterval = 1500ms;
 
 const std::string& bagIsFull() { return text("bossTreasure", 3); }
@@ -42,7 +42,7 @@ const stMapItem* nearestOfBestClass(bool takesAll, const std::vector<MapCell>& p
 }
 
 Looting::Looting() {
-    // During a step it is too late: for the server he is on the next cell already.
+    // During a step it is too late: for the server, the character is on the next cell already.
     const auto pickUp = [this] {
         if (!player.isMoving()) PickUpItem(player.cell());
     };
@@ -99,7 +99,7 @@ void Looting::PickUpItem(MapCell cell) {
     auto next =
         std::ranges::find_if(underfoot, [&](const stMapItem& item) { return mayTake(item) && !picker.isAskedInVain(item); });
     const bool isByHand = !PlayerController::getme().fightsAutomatically && !modes.m_boAutoPickItem();
-    if (next == underfoot.end() && isByHand) next = std::ranges::find_if(underfoot, mayTake); // he stands there to get it
+    if (next == underfoot.end() && isByHand) next = std::ranges::find_if(underfoot, mayTake); // the player went there for it
     if (next != underfoot.end()) return picker.pickUp(*next);
 
     const Milliseconds wait = underfoot.back().nextpicktime - now;

@@ -14,7 +14,7 @@ public:
     const items::stMapItem* itemToFetch();
     Signal<> nothingLeftToPick; // in each pass that looks for an item and finds none, unless the bag is full
 
-    bool checkHasItem2Pick() const; // anywhere on the map, by the settings
+    bool checkHasItem2Pick() const; // whether any item on the map's ground is one that the settings allow
     void startPickItem();           // Begins pick-up-all mode, or tells what it is for when there is nothing to fetch.
 
 private:

@@ -6,7 +6,7 @@
 
 namespace combat {
 
-// Switches the hunt automatically on certain maps.
+// Switches automatic fighting on certain maps, without an order of the player.
 class MapHunts : public One<MapHunts, Lifetime::role> {
 public:
     MapHunts();

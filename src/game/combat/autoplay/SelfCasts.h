@@ -6,15 +6,15 @@
 
 namespace combat {
 
-// Keeps up what is switched on in the settings, with or without a fight: the warrior's blows, the mage's shield, the taoist's pet.
+// Casts again and again what the settings switch on, with or without a fight: the warrior's blows, the mage's shield, the taoist's pet.
 class SelfCasts {
 public:
-    static constexpr Milliseconds retryAfter = 5s; // a cast that brought nothing, for lack of MP for instance
+    static constexpr Milliseconds retryAfter = 5s; // after a cast without effect, for lack of MP for instance
 
     bool renew(); // true when a cast has begun; arming a blow takes no time
 
 private:
-    bool takeTurn(int skill, Milliseconds pause); // false during the pause after its last turn
+    bool takeTurn(int skill, Milliseconds pause); // false during the pause after the skill's last turn
     bool cast(int skill, bool isWanted, const BaseCreature* target = nullptr);
 
     MainPlayer& player = MainPlayer::getme();

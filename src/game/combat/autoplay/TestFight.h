@@ -8,7 +8,7 @@
 
 namespace combat {
 
-// The whole client on ground without any obstacle, with the test as the server of a fight. Places are offsets from where it starts.
+// The whole client on ground without any obstacle, with the test as the server of a fight. `off` gives a cell by its distance from `start`.
 // The player has no name until `become` gives him one.
 class TestFight : public items::TestItems {
 public:
@@ -26,7 +26,7 @@ public:
     }
     static CreatureId target() { return me().hitTarget() ? me().hitTarget()->id() : 0; }
 
-    void enter(int map) { // the town's picture serves for every map
+    void enter(int map) { // every map gets the town's picture
         auto record = TestMap::record(TestMap::town, start, me().id());
         record.location.mapid = map;
         server.push(record);

@@ -27,7 +27,7 @@ Upkeep::Upkeep() {
     scope.listen(player.hurt, [this] { AutoReturnCity(); });
 }
 
-// The server reports a death some moments after health has reached 0, and an item that is used between is lost.
+// The server reports a death some moments after health has reached 0, and an item that is used in between is lost.
 bool Upkeep::mayAct() const {
     return !player.isDead() && player.health().m_nHp > 0 && !Session::getme().isReconnect && !gamemap::getme().BoKuafuMap();
 }

@@ -15,7 +15,7 @@ private:
         bool isKept;
         int now, most;
         int percent;           // below this share a potion is due
-        int potion;            // the id to buy; the potion with the id before it is drunk too
+        int potion;            // the id to buy; the potion whose id is one less is drunk too
         Milliseconds interval; // since the last potion of either kind
         bool isLow() const;
     };

@@ -6,7 +6,7 @@ namespace {
 
 using namespace combat;
 
-// One pass of the hunt in a crowd of 200 players and 100 monsters, with 200 ground items in reach, against looking once at the cell of
+// One pass of automatic fighting in a crowd of 200 players and 100 monsters, with 200 ground items in reach, against looking once at the cell of
 // each of those 500. Every pass starts without a target and searches for one. `hunt` chooses an item and sends a step along the path
 // to it. In `hunt-fight` no item is wanted, and the pass sends a blow.
 void hunt() {

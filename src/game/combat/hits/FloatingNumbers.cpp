@@ -40,7 +40,7 @@ constexpr NumberStyle numberStyles[] = {
     {HEALTH_TYPE_INNER_EXP, "ui_control", "control_spng_1", goldStrip},
 };
 
-// A number swells while it makes its first way, may pause, and shrinks and fades on its second.
+// A number grows while it moves along `firstWay`, may pause, and shrinks and fades along `secondWay`.
 struct NumberMotion {
     Tween::Curve firstCurve;
     Point firstWay, secondWay;

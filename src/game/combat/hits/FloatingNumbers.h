@@ -50,7 +50,7 @@ private:
 
     private:
         struct Glyph {
-            Rect place; // the part that the atlas has kept, within the glyph's cell
+            Rect place; // where it is drawn, from the glyph's corner; the atlas leaves out empty edges
             Painter::Source from;
         };
         std::vector<Glyph> all;
@@ -58,7 +58,7 @@ private:
     };
     // What draws all numbers of one style.
     struct Stamps {
-        Stamps(); // declared, or clang takes it for missing while the class around it is incomplete
+        Stamps(); // declared, since clang finds no implicit one before the end of the outer class
         Image label;
         Strip strip;
     };

@@ -14,8 +14,8 @@ namespace combat {
 
 namespace {
 
-// The player's own hits and changes of health always get a number. Others get one after a pause, and the settings may hide those that his companions
-// have no part in.
+// `isOwn`: the hit is dealt by the player, or taken by him, his hero or his pet. It always gets a number. A creature gets other numbers only with a
+// pause between them, and the settings may hide those in which the player's hero and pets have no part.
 bool getsNumber(const BaseCreature& creature, bool isOwn, const BaseCreature* companion) {
     constexpr Milliseconds pause = 100ms;
     if (isOwn) return true;

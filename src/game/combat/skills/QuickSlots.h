@@ -8,7 +8,7 @@
 
 namespace combat {
 
-// What a row of the skill ring holds.
+// What a row of the skill ring holds. The ring is the HUD's circle of skill buttons, and each button is a row.
 struct Slot {
     enum Kind { empty, skill, item };
     Kind kind = empty;
@@ -25,8 +25,8 @@ protected:
     std::bitset<rows> awaitsSkill;
 };
 
-// The rows of the skill ring. The server owns them: `set` and `clear` only ask, and a row changes with the reply. They answer false when the
-// connection is lost. A skill may stand on several rows.
+// The rows of the skill ring. The server owns them: `set` and `clear` only ask, and a row changes with the reply. They return false when the
+// connection is lost. Several rows may hold the same skill.
 class QuickSlots : public Told<RingRows>, public One<QuickSlots, Lifetime::role> {
 public:
     static void listenToServer();
@@ -39,7 +39,7 @@ public:
     bool set(int row, Slot);
     void clear(int row) const { clear(row, at(row)); }
     bool clear(int row, Slot held) const;      // `held`: what the screen shows before the reply
-    std::optional<int> rowForNewSkill() const; // the first that neither holds a skill nor awaits one; an item gives way
+    std::optional<int> rowForNewSkill() const; // the first that neither holds a skill nor awaits one; it may hold an item
 
 private:
     static bool isRow(int row) { return row >= 0 && row < rows; }

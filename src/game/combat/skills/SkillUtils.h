@@ -3,7 +3,7 @@
 #include "game/combat/skills/Skill.h"
 #include "game/creatures/skillIds.h"
 
-// What is asked before a skill is shown, placed or cast.
+// What is asked before a skill is shown, placed or cast. A skill is held when the server has listed it for the player or the hero.
 namespace combat::SkillUtils {
 
 using namespace skillIds;

@@ -24,7 +24,7 @@ public:
 
     static constexpr int everySkill = 0;
     Signal<int /*skill, or everySkill*/> changed;
-    // Not emitted for a login's list. Skills learnt while the connection was lost follow when the player stands on the map.
+    // Not emitted for a login's list. Skills learnt while the connection was lost are emitted when the player is back on the map.
     Signal<int /*skill*/, std::optional<int> /*the ring row requested for it*/> learnt;
     Signal<int /*skill*/, int /*level*/> risen; // not from 0 to 1
     Signal<> cooling;                           // cooldowns have begun
@@ -37,7 +37,7 @@ private:
     void startCooldowns(const AvatarMagicCold&);
     void takeSwitches(const stSkillSetCmd&);
 
-    std::set<int> known; // by the player: told at a login, or learnt since
+    std::set<int> known; // by the player: listed at a login, or learnt since
     Scope scope;
 };
 

@@ -6,7 +6,7 @@ namespace combat {
 // a switch is ignored. Of the two summons one is always on: naming one chooses it, whatever `on` says.
 void switchMagic(int skill, bool on);
 
-// Switches a new skill on, except for the fire wall and the poison.
+// Switches on the automatic casting of a new skill, except for the fire wall and the poison.
 void skillMatered(int skill);
 
 }

@@ -8,7 +8,7 @@ struct stSkillLvl {
     i32 dwexp; // towards the next level; of a joint attack, its gauge
     bool boLocked, boLockChange;
     bool boContinuousCasting, boContinuousCastChange;
-    bool isopen; // a skill that is switched on and off is on
+    bool isopen; // for a skill that can be switched: it is on
 };
 static_assert(wire::size<stSkillLvl> == 17);
 

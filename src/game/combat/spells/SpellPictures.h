@@ -6,11 +6,11 @@
 
 namespace combat {
 
-// The pictures of one stage of a spell. Names become textures once, when the pack has arrived.
+// The pictures of one stage of a spell. Their names are looked up once, when the pack has been loaded.
 class SpellClip {
 public:
     SpellClip(int pack, std::string prefix);
-    const TextureRef& picture(int frame); // from 0; null while the pack is on its way, and for a frame that it lacks
+    const TextureRef& picture(int frame); // from 0; null while the pack is loading, and for a frame that it lacks
 
 private:
     AtlasHandle atlas;
@@ -20,7 +20,7 @@ private:
     TextureRef none;
 };
 
-// All clips that were wanted on this map. They keep their address.
+// All clips that were wanted on this map. References to them stay valid.
 class SpellPictures {
 public:
     static constexpr int anyDirection = -1;

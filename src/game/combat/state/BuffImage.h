@@ -5,7 +5,7 @@
 
 namespace combat {
 
-// The icons of the main player's passive skills whose buffs run out, under its bars: the four oldest. Needs the map's scene.
+// Icons under the main player's health bar: the buffs of passive skills that last for a limited time, at most the four oldest. Needs the map's scene.
 class BuffImage final : public DisplayObject, public One<BuffImage, Lifetime::map> {
 public:
     BuffImage();

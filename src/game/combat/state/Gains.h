@@ -12,7 +12,7 @@ struct Gain {
     // Except for `item`, the value is the number of its pattern in the text section "incomeMsg".
     enum Kind { item, gold = 2, boundGold, experience, innerPowerExperience, reportedExperience, heroExperience };
     Kind kind;
-    i64 amount; // of an item: its base id. Gold that is spent counts too, below 0
+    i64 amount; // of an item: its base id. Spent gold is a gain below 0
 
     std::string incomeLine() const; // as mark-up; empty while the settings hide such lines
     bool operator==(const Gain&) const = default;
@@ -21,14 +21,14 @@ struct Gain {
 struct LevelChange {
     int before, now;
     u32 LevelUpTime;                                                 // by the server's clock
-    bool isJudgedByServer() const { return now >= 80 && now <= 85; } // the server says whether a function has opened
+    bool isJudgedByServer() const { return now >= 80 && now <= 85; } // the server decides which features this level unlocks
     bool isUp() const { return before < now; }
 };
 
 // What the player wins, as it happens. `MainPlayer` holds the new values already.
 struct Gains : One<Gains, Lifetime::role> {
     Signal<const Gain&> gained;
-    Signal<const LevelChange&> levelChanged; // not for the level that a login tells
+    Signal<const LevelChange&> levelChanged; // not for the level that the server sends at a login
 };
 
 }

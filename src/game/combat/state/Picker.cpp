@@ -37,7 +37,7 @@ void Picker::pickUp(const items::stMapItem& item) {
 }
 
 void Picker::hear(const AvatarPickItemEndecoder& m) {
-    // The other codes tell nothing of the item. Perhaps the server is a step behind.
+    // The other codes say nothing about the item. Perhaps the character's last step hasn't reached the server yet.
     if (m.btErrorCode < m.PICK_SUCCESS || m.btErrorCode > m.PICK_NOBAG) return;
     const auto request = asked.extract(m.i64Id);
     items::GroundItems& ground = items::GroundItems::getme();

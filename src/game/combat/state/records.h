@@ -61,11 +61,11 @@ struct AvatorNextHitEffectDecoder {
 };
 static_assert(wire::length<AvatorNextHitEffectDecoder> == 22);
 
-// The main player's pet has come out, or is gone.
+// The main player's pet has appeared, or is gone.
 struct stCretPetDie {
     static constexpr MsgId value{2, 173};
     i8 btLife;
-    u32 dwPetBaseId; // its dress
+    u32 dwPetBaseId; // the number of its pictures
 };
 static_assert(wire::length<stCretPetDie> == 13);
 
@@ -186,7 +186,7 @@ struct stCretFeatureEXItem {
     u32 dwTmpTime; // seconds left
 };
 
-// What a creature carries for all to see.
+// What a creature carries so that all players see it.
 struct stCretFeatureEx {
     static constexpr MsgId value{2, 4};
     CreatureId dwTmpId;
@@ -211,7 +211,7 @@ struct stTipMsg {
     static constexpr MsgId value{2, 136};
     i32 posx, posy;
     u32 nSize;
-    Rest<u8> text; // dialog`place`words
+    Rest<u8> text; // dialog`place`text
 };
 static_assert(wire::length<stTipMsg> == 20);
 
