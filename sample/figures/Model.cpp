@@ -22,7 +22,7 @@ void Model::sheet(const Stuff& stuff, int columns, int rows, const std::function
             const int after = column < columns ? column + 1 : closed ? 1 : columns;
             Vec around = at(after, row) - at(before, row);
             if (const int inner = row == 0 ? 1 : row - 1; length(around) < 1e-6)
-                around = at(after, inner) - at(before, inner); // a tip has no width
+                around = at(after, inner) - at(before, inner); // the row at a tip has no width
             corners[index(column, row)].normal = unit(cross(around, at(column, row + 1) - at(column, row - 1)));
             if (row == rows || column == columns) continue;
             triangles.push_back({{index(column, row), index(column + 1, row), index(column, row + 1)}, number});
@@ -41,7 +41,7 @@ void Model::tube(const Stuff& stuff, const std::vector<Knot>& knots, const Secti
     Vec thin = section.face, wide;
     double reached = -1;
     sheet(stuff, section.folds > 0 ? 20 : 8, 2 * static_cast<int>(knots.size()), [&](double u, double v) {
-        if (v != reached) { // each ring takes its turn from the one before, so that the tube never twists
+        if (v != reached) { // each ring is rotated as little as possible against the one before, so that the tube never twists
             reached = v;
             knot = spline(knots, v);
             const Vec along = unit(spline(knots, v + 0.01).at - spline(knots, v - 0.01).at);

@@ -13,8 +13,8 @@ struct Stuff {
     enum class Finish { cloth, silk, down, skin, hair, metal, gem, stone, light };
     Color color;
     Finish finish = Finish::cloth;
-    Pattern pattern;             // in place of the colour; on metal it darkens the sheen
-    const Ramp* sheen = nullptr; // of metal and gems
+    Pattern pattern;             // replaces `color`; on metal it darkens `sheen`
+    const Ramp* sheen = nullptr; // the colours of metal and gems, from dark to bright
 };
 inline Stuff metal(const Ramp& sheen, Pattern engraving = {}) {
     return {paint::white, Stuff::Finish::metal, std::move(engraving), &sheen};
@@ -33,8 +33,8 @@ struct Knot {
 
 struct Section {
     double flat = 1;         // thickness divided by width
-    Vec face{0.02, 0.03, 1}; // where the flat side looks at the first knot
-    double folds = 0;        // their depth, as a part of the radius
+    Vec face{0.02, 0.03, 1}; // the direction that the flat side faces at the first knot
+    double folds = 0;        // depth of the folds, as a part of the radius
 };
 
 // A horizontal oval in an upright shape.

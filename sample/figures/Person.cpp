@@ -10,19 +10,19 @@ const Rings womansChest{{-5, 6.4, 4.7},   {1.5, 4.9, 3.9},      {7.5, 5.7, 4.3, 
 
 Color darker(Color c, double by) { return mix(c, rgb(0x120a18), by); }
 
-// 1 on the threads of embroidered cloud curls, one to a unit square.
+// A pattern of embroidered cloud curls, one in each unit square: 1 on the threads, 0 between them.
 double curls(double x, double y) {
     const double row = std::floor(y), dx = fraction(x + row / 2) - 0.5, dy = y - row - 0.5, r = std::hypot(dx, dy);
     return ease(0.2, 0.7, std::sin(r * 30 + std::atan2(dy, dx))) * ease(0.47, 0.4, r);
 }
 
-// A woven border: `across` goes from 0 to 1 over it, `along` counts its widths.
+// A woven border: `across` goes from 0 to 1 over its width, and `along` is a length in units of that width.
 Color border(Color trim, double along, double across) {
     if (std::abs(across - 0.5) > 0.36) return rgb(0xf0cd7a);
     return mix(trim, rgb(0xf0cd7a), 0.6 * curls(along, across));
 }
 
-// Cloth whose dye runs from `top` to `bottom`, with a border at the hem and, of a width `edge`, at both sides.
+// Cloth whose colour changes from `top` to `bottom`, with a border along the hem, and one of the width `edge` at both sides.
 Stuff woven(Color top, Color bottom, Color trim, double repeats, double hem, double edge = 0) {
     return {.finish = Finish::silk, .pattern = [=](double u, double v) {
                 if (v > 1 - hem) return border(trim, u * repeats * 3, (1 - v) / hem);
@@ -192,7 +192,7 @@ private:
             model.hoop(jewels, Place::pointing(arm.at(t), arm.end - arm.joint), {0, radius, radius}, 0.45);
     }
 
-    // The fingers point along y and close towards z; an open palm looks up, a fist's thumb along the blade.
+    // The fingers point along y and close towards z. An open palm faces up; the fingers of the right fist lie around the weapon's handle.
     void hand(int i) {
         const Limb& arm = bones.arms[i];
         const bool open = pose.open[i];
@@ -223,7 +223,7 @@ private:
                 Ring{21 + v * 4.2 * sine(20 + u * 140), (4 + v * 1.2) * girth, (3.6 + v * 1.2) * girth, -0.5}.at(50 + u * 260));
         });
         for (int i : {0, 1})
-            for (int layer : {0, 1}) { // stiff shoulders that curl up like eaves
+            for (int layer : {0, 1}) { // stiff shoulder pieces whose edges curl up
                 const Place shoulder = bones.chest.sided(sides[i]).moved({3.6 * girth, 22.3 - layer * 1.5, 0}).scaled(girth);
                 model.sheet(woven(costume.trim, costume.trim, costume.sash, 1, 0.2, 0.1), 8, 6, [&](double u, double v) {
                     const double w = 2 * u - 1, out = v * (11 + layer * 1.2) * (1 - 0.3 * w * w);

@@ -14,14 +14,14 @@ struct Looks {
     Hairdo hairdo = Hairdo::topknot;
     double stern = 0; // 0 mild to 1 fierce
     bool beard = false;
-    std::optional<Color> mark; // on the brow
+    std::optional<Color> mark; // a sign on the forehead
 };
 
 struct Costume {
-    Color robe, hem; // the robe's dye runs from one to the other
+    Color robe, hem; // the robe's colour changes from `robe` at the top to `hem`
     Color trim, sash;
     Color trousers = rgb(0x2f2c3a), boots = rgb(0x33262a);
-    double length = 0.55; // of the skirts, as a part of the legs
+    double length = 0.55; // of the robe's skirts, as a part of the legs' length
     double sleeves = 0;   // how far they hang; 0 is tight, with bracers
     const Ramp* jewels = &material::gold;
     const Ramp* gem = &material::red;
@@ -46,6 +46,6 @@ private:
     std::shared_ptr<const Canvas> face;
 };
 
-// The features, seen from the front: ten points a unit, the middle of the head in the middle.
+// The eyes, nose and mouth, seen from the front. Ten points of the canvas are one unit, and its middle is the middle of the head.
 std::shared_ptr<const Canvas> paintFace(const Looks&, double bold);
 void buildHead(Model&, const Place& centre, const Pose&, const Looks&, const Costume&, const Canvas& face);

@@ -4,7 +4,7 @@
 
 #include <array>
 
-// In pairs the right side comes first.
+// Of two hands, feet or shoulders, the right one is always the first.
 constexpr std::array<double, 2> sides{-1, 1};
 
 // How someone on two legs stands. Elbows and knees follow from hands and feet.
@@ -14,9 +14,9 @@ struct Pose {
     double look = 0, nod = 0;             // of the head, against the way the figure faces
     std::array<Vec, 2> feet{{{-5.5, 0, -1}, {5.5, 0, 2}}};
     std::array<Vec, 2> hands{{{-14, 52, 4}, {13.5, 51.3, 2}}};
-    std::array<bool, 2> open{false, false}; // hands
+    std::array<bool, 2> open{false, false}; // whether the hands are open
     Vec blade{-0.3, -0.55, 0.8};            // the direction of what the right hand holds
-    Vec wind;                               // how far it carries the ends of cloth and hair
+    Vec wind;                               // how far it moves the ends of cloth and hair
     double ripple = 0;                      // phase of the waves in cloth, in degrees
     double wings = 0;                       // -1 folded back to 1 spread
 };
@@ -30,7 +30,7 @@ struct Limb {
 Limb reach(Vec root, Vec end, double bone, Vec bend);
 
 struct Skeleton {
-    Skeleton(const Pose&, double shoulderWidth, double hipWidth); // from the middle
+    Skeleton(const Pose&, double shoulderWidth, double hipWidth); // widths: from the body's middle
 
     Pose pose;
     Place hips, chest, head; // the chest's origin is at the waist
@@ -47,8 +47,8 @@ struct Moment {
     double advance; // how far the figure travels from one picture to the next
 };
 
-// Where a foot is in picture `picture` of six: in the first `planted` on the ground, going back as fast as the figure advances; then
-// through the air, `lift` high and `kick` beyond where it left and will land.
+// Where a foot is in each of the six pictures of a step. In the first `planted` pictures it is on the ground, and moves back as fast as the
+// figure advances. In the others it swings forward, about `lift` high, and up to `kick` beyond the places where it leaves and meets the ground.
 Vec footfall(int picture, int planted, double advance, double lift, double kick);
 
 Pose poseAt(const Moment&);

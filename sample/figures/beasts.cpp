@@ -8,14 +8,14 @@ using Finish = Stuff::Finish;
 struct Prowl {
     double forward = 0, crouch = 0, rear = 0; // of the body; `rear` lifts the chest
     double nod = 0, jaw = 0, wag = 0;
-    std::array<Vec, 4> paws{}; // from where they stand: fore right, fore left, hind right, hind left
+    std::array<Vec, 4> paws{}; // offsets from a standing paw: fore right, fore left, hind right, hind left
 };
 
 Prowl prowlAt(const Moment& moment) {
     const int n = moment.picture;
     Prowl prowl;
     switch (moment.action) {
-    case Action::walk: // a trot: diagonal pairs
+    case Action::walk: // a trot: paws that are diagonal to each other move together
         prowl = {.crouch = 2.5 + 0.8 * cosine(n * 120), .nod = 6, .jaw = 8, .wag = 3 * sine(n * 60)};
         for (int paw = 0; paw < 4; ++paw) prowl.paws[paw] = footfall(n + (paw == 0 || paw == 3 ? 0 : 3), 3, moment.advance, 6, 2);
         return prowl;
@@ -74,7 +74,7 @@ void wolfHead(Model& model, const Coat& coat, const Place& head, double jaw) {
     }
 }
 
-// Hewn, not round: few facets, each corner a little out of line.
+// A rock with few flat sides. Each corner is moved a little at random.
 void rock(Model& model, const Place& place, Vec radii, unsigned seed) {
     const Stuff stone{.finish = Finish::stone, .pattern = [seed, mossy = radii.x > 10](double u, double v) {
                           const Color bare = mix(rgb(0x7d5238), rgb(0xd09c62), noise(u * 9, v * 6, 3, seed));

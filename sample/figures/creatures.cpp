@@ -7,7 +7,7 @@
 
 namespace {
 constexpr double cellWidth = 56, cellHeight = 40;
-constexpr double elevation = 30; // of the camera: lower than the ground's own, so that faces show
+constexpr double elevation = 30; // of the camera, in degrees. The ground is seen from higher up, but then no face would show.
 
 struct Motion {
     const char* name;
@@ -50,7 +50,7 @@ Vec stepOf(int direction) {
     return {columns[direction] * cellWidth, 0, rows[direction] * cellHeight / sine(elevation)};
 }
 
-// The frame is as small as it can be with the feet in its middle.
+// Writes the smallest picture that contains the figure and has the feet in its middle.
 void draw(const Figure& figure, const Motion& motion, int direction, int picture, const std::filesystem::path& file) {
     const Vec step = stepOf(direction);
     const Moment moment{motion.action, picture, length(step) / motion.picturesPerCell / figure.size};
@@ -71,7 +71,7 @@ void draw(const Figure& figure, const Motion& motion, int direction, int picture
     canvas.save(file);
 }
 
-// Chins are lifted towards the camera.
+// The pose for the map, where the face is lifted towards the camera above.
 Pose onMap(const Moment& moment) {
     Pose pose = poseAt(moment);
     pose.nod -= 11;
@@ -84,7 +84,7 @@ Builder body(const Looks& looks, const Costume& costume) {
     };
 }
 
-// Someone who always holds a thing: hand `which` stays at `hand`, counted from the hips.
+// Someone who always holds a thing: the hand with the index `which` stays at `hand`, measured from the hips.
 Builder bearer(const Looks& looks, const Costume& costume, int which, Vec hand, void (*thing)(Model&, const Place&)) {
     return [=, person = Person{looks, costume, Person::Scale::map}](Model& model, const Moment& moment) {
         Pose pose = onMap(moment);

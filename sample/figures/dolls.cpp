@@ -47,7 +47,7 @@ Model bodyOf(const Person& person, int frame, double fineness) {
     return model;
 }
 
-// The weapon lies over the body, so the fist that holds it is cut out.
+// The game draws the weapon's picture over the body's, so the fist that holds the weapon is cut out of it.
 void sword(Canvas& c, const Ramp& steel, int frame) {
     const Pose pose = breathing(frame);
     const Place grip = Place::pointing(pose.hands[0], pose.blade, Place{}.turned(-turn).z);

@@ -1,7 +1,7 @@
 #include "Person.h"
 
 namespace {
-// The left eye, around its middle; the outer corner is to the right.
+// The left eye. Its middle is at the origin, and its outer corner is to the right.
 void eye(Canvas& c, const Looks& looks) {
     const Color lash = rgb(0x24141a);
     const char* opening = "M -13 3 C -9 -7 6 -10 15 -2 C 11 7 -4 9 -13 3 Z";

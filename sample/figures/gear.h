@@ -3,7 +3,7 @@
 #include "Model.h"
 #include "Pose.h"
 
-// What people carry. Each thing lies along y of its `grip`, and shows its flat side along z.
+// Things that people carry. Each lies along the y axis of its `grip`, and its flat side faces along z.
 
 struct Sword {
     double length, width; // of the blade

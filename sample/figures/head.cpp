@@ -28,7 +28,7 @@ public:
     }
 
 private:
-    // On the hair's surface: `around` from the front, `down` from the crown.
+    // A point on the hair's surface. The angle `around` is counted from the front, `down` from the top of the head.
     static Vec scalp(double around, double down, double lift = 0) {
         return Ring{0.9 + (7.6 + lift) * cosine(down), (6.6 + lift) * sine(down), (7 + lift) * sine(down), -0.2}.at(around);
     }
@@ -47,7 +47,7 @@ private:
         });
     }
 
-    // Locks from a parting beside the middle, over the temples and down before the ears.
+    // Locks of hair from a parting near the middle of the forehead to both sides, and down in front of the ears.
     void fringe() {
         for (double side : sides) {
             for (int i = 0; i < 5; ++i) {
@@ -74,7 +74,7 @@ private:
                    {0.5});
     }
 
-    // A lock that leaves the head through `bend`, then hangs and takes the wind.
+    // A lock of hair that leaves the head through `bend`, then hangs down and moves in the wind.
     void lock(Vec root, Vec bend, Vec spread, double drop, double width, int number) {
         std::vector<Knot> knots{{head(root), width * 0.7}, {head(bend), width}};
         const double own = 0.75 + 0.5 * noise(number * 3.7, 0);
@@ -136,7 +136,7 @@ private:
             for (double around : {0, 25, 55, 90})
                 circlet.push_back({scalp(side * around, 63 - 9 * sine(around * 2) + around * 0.08, 1.3), 0.4});
             model.tube(jewels, head, circlet);
-            for (int i = 0; i < 3; ++i) // a wing at each temple
+            for (int i = 0; i < 3; ++i) // a wing-shaped ornament at each side of the forehead
                 model.tube(
                     jewels, head.sided(side),
                     {{scalp(82, 72, 0.6), 0.5}, {scalp(90, 64, 1.6 + i * 0.4), 0.8}, {{8.6 + i * 1.1, 10.5 - i * 2.2, -2}, 0}},

@@ -5,10 +5,10 @@
 #include "render.h"
 
 namespace {
-// A hero and its effects share one frame, so that a layout puts them all at the same place.
+// The pictures of a hero and of its effects have the same size, so that a layout can put all at the same place.
 constexpr int width = 600, height = 660;
 constexpr Point feet{300, 604};
-constexpr double size = 4.85; // points a unit
+constexpr double size = 4.85; // points of the picture for a unit of the figure
 
 const Ramp fire{{0, rgb(0x400800)}, {0.5, rgb(0xf0401a)}, {0.68, rgb(0xff9626)}, {0.84, rgb(0xffdc6a)}, {1, rgb(0xfffff0)}};
 
@@ -257,7 +257,7 @@ void portrait(Canvas& c, const Hero& hero) {
     c.shade([r](double x, double y, Color under) { return faded(under, std::clamp(r - std::hypot(x - r, y - r), 0.0, 1.0)); });
 }
 
-// The run's six pictures, spread over `phase` from 0 to 1.
+// A smooth run, made from the six poses of the run on the map. `phase` goes from 0 to 1.
 Pose sprinting(double phase) {
     const int before = static_cast<int>(phase * 6);
     const double t = phase * 6 - before;

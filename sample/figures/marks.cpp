@@ -11,7 +11,7 @@ void shadow(Canvas& c) {
     });
 }
 
-// `phase` goes from 0 to 1 while the ring turns by one of its points.
+// `phase` goes from 0 to 1 while the ring turns so far that each of its points takes the place of the next.
 void ring(Canvas& c, double phase, int points, Color color, Color bright) {
     const double r = c.width * 0.37;
     onGround(c, phase * 360 / points, [&] {
@@ -73,7 +73,7 @@ void badge(Canvas& c, const char* sign, const Ramp& stuff) {
     c.text(sans, r * 1.15, {r, r}, sign).stroke(pick(stuff, 0.1), 1.5).fill(paint::white);
 }
 
-// The game lets the lowest 18 points of a title overlap the name: they stay empty.
+// The lowest 18 points of a title stay empty, because the game draws the character's name there.
 void title(Canvas& c, const char* words, const Ramp& stuff) {
     c.box(26, 8, c.width - 52, 20, 10).glow(pick(stuff, 0.4), 4).fill(faded(pick(stuff, 0.15), 0.8));
     cloud(c, {19, 19}, 13);

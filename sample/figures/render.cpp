@@ -135,7 +135,7 @@ private:
         const int reach = static_cast<int>(std::lround(camera.line * camera.samples)), slant = (reach * 3 + 2) / 4;
         const int own = depths.triangle[y * depths.width + x];
         const float z = depths.at(x, y);
-        float nearest = nothing; // of the other sheets around
+        float nearest = nothing; // depth of the nearest other sheet around this point
         for (const auto& [dx, dy] : {std::pair{reach, 0},
                                      {-reach, 0},
                                      {0, reach},
@@ -191,7 +191,7 @@ private:
         return open / 9.0;
     }
 
-    // Creases and what lies close behind an edge get less light. Opposite neighbours are taken together, so that a slope is no crease.
+    // Creases, and places close behind an edge, get less light. Opposite neighbours are compared together, so that a slope isn't taken for a crease.
     double enclosed(int x, int y) const {
         const double size = length(view.x), z = depths.at(x, y);
         double sum = 0;
@@ -205,7 +205,7 @@ private:
 
     const Model& model;
     const Camera& camera;
-    Place view; // to samples
+    Place view; // from the model to samples
     std::vector<Vec> points;
     Depths depths;
     std::vector<Vec> sunPoints;

@@ -5,7 +5,7 @@
 
 struct Camera {
     Place view;        // from the model to pixels: x to the right, y up, z towards the eye
-    int samples = 3;   // a pixel, each way
+    int samples = 3;   // in each direction of a pixel
     double line = 0.7; // width of the outline, in pixels
     double gap = 3.5;  // inside the figure, a step in depth of this many pixels gets a line too
     Color rim = rgb(0xbfdcff, 0.45);

@@ -18,7 +18,7 @@ constexpr Vec cross(Vec a, Vec b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a
 constexpr Vec between(Vec a, Vec b, double t) { return a + (b - a) * t; }
 inline double length(Vec a) { return std::sqrt(dot(a, a)); }
 inline Vec unit(Vec a) { return a * (1 / (length(a) + 1e-12)); }
-inline Vec across(Vec a, Vec axis) { return unit(a - axis * dot(a, axis)); } // a unit at right angles to `axis`, towards `a`
+inline Vec across(Vec a, Vec axis) { return unit(a - axis * dot(a, axis)); } // length 1, at right angles to `axis`, towards `a`
 
 inline double sine(double degrees) { return std::sin(degrees * std::numbers::pi / 180); }
 inline double cosine(double degrees) { return std::cos(degrees * std::numbers::pi / 180); }
@@ -53,5 +53,5 @@ struct Place {
     Place turned(double left) const { return {origin, x * cosine(left) - z * sine(left), y, z * cosine(left) + x * sine(left)}; }
     Place bowed(double down) const { return {origin, x, y * cosine(down) + z * sine(down), z * cosine(down) - y * sine(down)}; }
     Place tilted(double left) const { return {origin, x * cosine(left) - y * sine(left), y * cosine(left) + x * sine(left), z}; }
-    Place sided(double side) const { return {origin, x * side, y, z}; } // -1 mirrors what is made for the left
+    Place sided(double side) const { return {origin, x * side, y, z}; } // -1 mirrors a part that is made for the left side
 };

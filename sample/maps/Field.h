@@ -16,7 +16,8 @@ void along(const Path&, float step, const std::function<void(Vec, float degrees)
 // A number for every place of a map and its surroundings, worked out once: a height, or the distance to the edge of a road.
 class Field {
 public:
-    static constexpr int margin = 8, span = 80, detail = 5; // cells before the map, cells in all, values to a cell
+    // The cells around the map, the cells of a whole side with them, and the values along a cell.
+    static constexpr int margin = 8, span = 80, detail = 5;
 
     explicit Field(const std::function<float(Vec)>&);
     float operator()(Vec) const;
@@ -26,7 +27,8 @@ private:
     std::vector<float> values;
 };
 
-// The distance to the nearest of some bands, below 0 on them. The z of a path's points is half the band's width there.
+// Each path is the middle line of a band, such as a road. The z of its points is half the band's width there.
+// The field is the distance to the nearest band, and below 0 on a band.
 Field bands(const std::vector<Path>&);
 // About the distance to an ellipse, below 0 inside.
 float fromEllipse(Vec, Vec centre, float radiusX, float radiusY);

@@ -1,7 +1,7 @@
 #include "Scene.h"
 
 namespace {
-constexpr int around = 5; // what stands this far outside still reaches into the picture, or throws its shadow there
+constexpr int around = 5; // things up to this many cells outside the map can be in the picture, or throw a shadow into it
 }
 
 Scene::Scene(int across, int down, const Daylight& light, Field land, Material ground)
@@ -67,7 +67,7 @@ void Scene::sheet(int across, int down, const std::function<Vec(float, float)>& 
             corner.u = at(i - 1, j).u + length(corner.at - at(i - 1, j).at);
             corner.v = at(i, j - 1).v + length(corner.at - at(i, j - 1).at);
         }
-    // A sheet has two sides; the one that counts is the one that is seen.
+    // A sheet has two sides. The light is computed for the one that faces the eye.
     const auto addSeen = [&](Corner a, Corner b, Corner c) {
         if (dot(turned(cross(b.at - a.at, c.at - a.at)), toEye) < 0)
             for (Corner* corner : {&a, &b, &c}) corner->normal = corner->normal * -1;

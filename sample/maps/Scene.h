@@ -55,7 +55,7 @@ public:
     // Calls the function for places on land, all over the map and just around it, about `spacing` apart.
     void scatter(float spacing, const std::function<void(Vec)>&);
 
-    // What `build` makes is moved, turned and scaled; all the calls below take their places that way.
+    // Calls `build`. What the functions below add meanwhile is moved to `at`, turned and scaled.
     void place(Vec at, float degrees, float scale, const std::function<void()>& build);
     Vec onMap(Vec) const;
     const Material& keep(Material material) { return kept.emplace_back(std::move(material)); }
@@ -63,7 +63,7 @@ public:
     void sheet(int across, int down, const std::function<Vec(float u, float v)>& point, const Finish&); // u, v from 0 to 1
     void panel(Vec corner, Vec across, Vec down, const Finish&);
     void box(Vec foot, Vec size, const Finish&);
-    // Turns an outline of {radius, height} around `foot`. Up to eight sides stay flat, more make it round.
+    // A body like a vase: the outline of {radius, height} is turned around `foot`. Up to eight sides stay flat, more look round.
     void lathe(Vec foot, const Path& outline, int sides, const Finish&);
     void ball(Vec centre, Vec radii, const Finish&);
     void tube(const Path&, float firstRadius, float lastRadius, const Finish&);

@@ -116,7 +116,7 @@ void steps(Scene& s, Vec foot, float width, float height) {
     for (int i = 1; i <= 2; ++i) s.box(foot, {width, 0.7 * i, height * (3 - i) / 3}, granite);
 }
 
-// Calls `build` with the distance laid along the x axis, its middle at 0.
+// Places what `build` makes between two points. For `build`, the line between them is on the x axis, with its middle at 0.
 void between(Scene& s, Vec from, Vec to, const std::function<void(float length)>& build) {
     s.place((from + to) * 0.5, angleOf(to - from), 1, [&] { build(length(to - from)); });
 }

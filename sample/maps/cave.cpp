@@ -28,7 +28,7 @@ struct CaveLand {
     }
 };
 
-// The rock is lost in darkness, the farther it is from the chambers.
+// The farther the rock is from the chambers, the darker it is.
 Material darkening(const CaveLand& land) {
     return [rock = land.rock](const Spot& spot) {
         Look look = made::rock(spot);

@@ -14,7 +14,7 @@ namespace {
 using Row = std::map<std::string, std::string>;
 using Place = std::tuple<std::string, int, int>;
 
-// Each feature has its own file of that name.
+// All files of this name: each feature of the sample has its own.
 std::vector<std::ifstream> sources(const std::string& name) {
     std::vector<std::ifstream> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator{"sample"})
@@ -37,7 +37,7 @@ std::vector<Row> table(const std::string& name) {
     return rows;
 }
 
-// Instances use the plans of the three maps.
+// The plan of each map id. There are only three plans, since dungeons use those of the other maps.
 std::map<std::string, std::string> plansByMap() {
     const std::regex entry{R"re(id="(\d+)".* fileid="(\d+)")re"};
     std::map<std::string, std::string> plans;

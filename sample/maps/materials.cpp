@@ -29,7 +29,7 @@ float coverage(const Canvas& canvas, Vec at) {
     return float(std::lerp(row(y), row(y + 1), fraction(y)));
 }
 
-// A painting for a round place, seen from above.
+// A picture that is painted on a round part of the ground.
 class Disc {
 public:
     static constexpr int size = 400, middle = size / 2;

@@ -20,7 +20,7 @@ struct Look {
 using Material = std::function<Look(const Spot&)>;
 
 Look blend(const Look& from, const Look& to, float t);
-// Smooth noise about 0, seldom beyond 0.35 either way, with some `density` spots to a cell.
+// Smooth noise around 0, mostly between -0.35 and 0.35, with about `density` spots along a cell.
 float mottle(Vec at, float density, int octaves = 1, unsigned seed = 0);
 Vec bumps(Vec at, float density, int octaves); // a tilt for rough surfaces
 
@@ -37,7 +37,7 @@ Material gateSigns(Vec centre, float radius);
 
 // The ground.
 
-// The paving stone at a place: its middle, how far inside its edge the place lies, and the direction to that edge.
+// The paving stone at a place: its middle, the direction and the distance to its nearest edge, and its random number.
 struct Slab {
     Vec middle, outwards;
     float inside, lot;

@@ -23,7 +23,7 @@ Path trunk(Scene& s, Vec top, float radius, float crooked) {
     return path;
 }
 
-// A cloud of leaves around a dark heart. `outwards` is where it sits on its crown.
+// A ball of leaves with a dark middle. `outwards` is the direction to it from the middle of the tree's crown.
 void clump(Scene& s, Vec centre, Vec radii, Vec outwards, const Leaves& colors, int count, float leafLength, float leafWidth) {
     const float tone = s.roll(-0.2, 0.2);
     const Vec heart = radii * 0.5;
@@ -187,7 +187,7 @@ void carp(Scene& s, Vec at) {
 }
 
 void boulder(Scene& s, Vec foot, Vec radii, const Finish& finish) {
-    // A ball from which flakes were struck off.
+    // A ball from which flat pieces are cut off.
     std::array<std::pair<Vec, float>, 26> cuts;
     for (auto& cut : cuts) cut = {s.anyWay(), s.roll(0.62, 0.95)};
     const auto point = [&](float u, float v) {

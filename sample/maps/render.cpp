@@ -11,7 +11,7 @@ namespace {
 
 constexpr int patchSize = 128;  // pixels a side that are painted in one go
 constexpr int border = 8;       // pixels around them that are looked at: for crevices, and where waves move a reflection
-constexpr float golden = 137.5; // degrees between the seeds of a sunflower: directions that never line up
+constexpr float golden = 137.5; // degrees: steps of this angle never lead to the same direction again
 
 void inParallel(int count, const std::function<void(int)>& work) {
     std::atomic<int> next = 0;
@@ -27,7 +27,7 @@ Vec onScreen(Vec at) { return {at.x * cellWidth, (at.y - at.z) * cellHeight, at.
 Vec inWater(Vec at) { return onScreen({at.x, at.y, 2 * waterLevel - at.z}); }
 using Projection = Vec (*)(Vec); // to pixels, with a z that grows towards the eye
 
-// What the sun and the sky reach.
+// How much light a place gets from the sun and from the sky.
 class Shadows {
 public:
     explicit Shadows(const Scene& scene) {
@@ -160,7 +160,7 @@ private:
         return hit.nearness < waterLevel ? water(hit, x, y) : shade(hit) * crevice(hit, x, y);
     }
 
-    // Darkens what lies deeper than its surroundings. It shows gaps too fine for the shadows, and sets things off from each other.
+    // Darkens what lies deeper than its surroundings. This shows gaps that are too small for the shadows, and the edges between things.
     float crevice(const Hit& hit, int x, int y) const {
         constexpr std::array<std::array<int, 2>, 8> offsets{
             {{3, 0}, {0, 3}, {4, 4}, {-4, 4}, {8, 3}, {-3, 8}, {6, 11}, {-12, 6}}};
@@ -226,7 +226,7 @@ private:
     float chance = 0;
 };
 
-// As on film, bright light nears white slowly.
+// The brightness on the screen, from 0 to 1. Strong light comes near to white, but differences stay visible.
 double shown(float light) { return std::sqrt(std::tanh(std::max(0.f, light))); }
 
 }

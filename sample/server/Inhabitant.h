@@ -16,13 +16,13 @@ struct MapPlace {
     stCretLocation location() const { return {map, u16(cell.x), u16(cell.y)}; }
 };
 
-// A rectangle of cells in which somebody likes to be.
+// A rectangle of cells where somebody walks about.
 struct Haunt {
     int map;
     MapCell first, last;
 };
 
-// Anybody in the sample world. One with haunts walks from one to another by itself; an NPC has none, nor has a client's player.
+// Anybody in the sample world. Whoever has haunts is moved by the server, from one to another. NPCs and the players of clients have none.
 struct Inhabitant {
     std::variant<PlayerIntoViewDecoder, AvaterInSightCreationDecoder> looks; // without id, place and direction
     MapPlace place;                                                          // during a step, the cell that it leads to
@@ -37,7 +37,7 @@ struct Inhabitant {
     std::vector<MapCell> way; // the cells that are left on this map, the next one last
 
     bool isPlayer() const { return std::holds_alternative<PlayerIntoViewDecoder>(looks); }
-    int npcId() const { // its row in the NPC table; 0: no NPC
+    int npcId() const { // its id in the NPC table; 0: it is no NPC
         const auto* record = std::get_if<AvaterInSightCreationDecoder>(&looks);
         return record && record->feature.common.btCretType == enumCreature::TYPE_NPC ? record->feature.dwCretTypeId : 0;
     }

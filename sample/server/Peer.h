@@ -27,7 +27,7 @@ private:
     bool dismissed = false;
 };
 
-// Calls each of the handlers whose record the message is.
+// Calls each handler whose record type has the message's id.
 template <class Owner, class... Record> void route(RawMessage message, Owner& owner, void (Owner::*... handler)(const Record&)) {
     ((message.id == Record::value ? (owner.*handler)(message.as<Record>()) : void()), ...);
 }

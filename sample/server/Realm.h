@@ -13,7 +13,7 @@
 
 struct SampleRole {
     stSelectPlayerInfo info;
-    int given = 0;                  // from 1 for the roles that the account comes with; 0: a player made it
+    int given = 0;                  // 1, 2, …: the account has this role from the start; 0: a player made it
     MapPlace place{1001, {30, 30}}; // where it was last
     int dir = 4;
     std::optional<PlayerIntoViewDecoder> looks; // once it has been in the world
@@ -33,19 +33,19 @@ struct Scenario {
     i32 loginCode = 0;       // unless 0, refuses the account
     i32 choiceCode = 0;      // unless 0, refuses the choice of a role
     i32 gameLoginCode = 0;   // unless 0, refuses the login at the game server
-    MsgId closesAt;          // hangs up instead of answering this message
+    MsgId closesAt;          // ends the connection instead of answering this message
     Milliseconds delay{};    // of all that it sends
     bool byteByByte = false; // one byte a poll
-    int refusedStep = 0;     // of so many steps of a player, the last is refused; 0: none
+    int refusedStep = 0;     // N: every Nth step of a player is refused; 0: none
     bool terse = false;      // sends a role's data before its first map, and nothing twice to a client that it has cut off
 };
 
-// What outlives a connection: the one account, the world, the scripts and the features' shares (README.md tells how to write one).
+// What outlives a connection: the one account, the world, the scripts and the features' server code (README.md tells how to write it).
 // Nothing is kept beyond the server's run.
 struct Realm {
     Realm();
 
-    // Installs every feature's share, then reads all answers: those of sample/, or those below the given folder.
+    // Installs every feature's server code, then reads all answer files: those of sample/, or those below the given folder.
     void installFeatures(const std::filesystem::path& answersBelow = {});
 
     SampleRole* find(std::string_view name);
@@ -57,7 +57,7 @@ struct Realm {
     // What a feature keeps for the whole world. It may have a constructor `T(Realm&)`.
     template <class T> T& state() { return states.get<T>(*this); }
 
-    // The handler is `void(Visitor&, const Record&)`. Several features may hear one record.
+    // The handler is `void(Visitor&, const Record&)`. Several features may handle the same record.
     template <class F> void on(F handler) { hear(std::function{std::move(handler)}); }
     template <class... A, class F> void listen(Signal<A...>& signal, F handler) { scope.listen(signal, std::move(handler)); }
     void after(Milliseconds delay, std::function<void()> call) { agenda.add(now + delay, std::move(call)); }
@@ -72,7 +72,7 @@ struct Realm {
     std::vector<Visitor*> visitors; // all who are in the game
     SampleWorld world;
     ScriptAnswers answers;
-    std::vector<std::string> unanswered; // the clients' requests that have neither a block nor code, each once
+    std::vector<std::string> unanswered; // the requests for which no feature has an answer, each once
     Scenario scenario;
     UserTokenDeocder token{};
     u16 port = 0;
@@ -91,5 +91,5 @@ private:
     Scope scope;
 };
 
-// Fills in bytes that no client can guess.
+// Fills the span with random bytes that no client can guess.
 void fillByChance(std::span<u8>);

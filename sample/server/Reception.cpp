@@ -6,9 +6,9 @@
 
 namespace {
 
-// The sample's string table has the words for these: section "login",
+// The login's error codes. Their texts are in the section "login" of the sample's string table.
 constexpr i32 wrongPassword = -1, noSuchAccount = -2, noSuchRole = -5, wrongToken = -56;
-// and section "loginerrortxt".
+// The error codes for a new role. Their texts are in the section "loginerrortxt".
 constexpr i8 nameTaken = -1, unfit = -2, tooManyRoles = -3;
 
 constexpr std::size_t mostRoles = 4;
@@ -70,7 +70,7 @@ void Reception::createRole(const LoginCreateCharacterEncoder& request) {
     if (const i8 code = check(wanted)) return peer.send(LoginCreateCharacterDecoder{.errorcode = code});
     SampleRole& role = realm.add(wanted.szName, {.sex = wanted.Feature.sex, .job = wanted.Feature.job}, 1);
     role.variables["newcomer"] = "1";
-    realm.markPlayed(role); // the client enters with the one that played last
+    realm.markPlayed(role); // the client enters the game with the role that played last
     peer.send(LoginCreateCharacterDecoder{
         .szPlayerName = role.info.szName, .szAccount = request.szAccount, .dwUserOnlyId = role.info.dwUserOnlyId});
     peer.send(stUpdateUserListDecoder{.playsers = realm.roleList()});

@@ -12,7 +12,7 @@ using asio::ip::tcp;
 
 namespace {
 
-// The server's end of a connection; destroying it hangs up. Both calls return the number of bytes, or nothing once the connection is lost.
+// The server's side of a connection; destroying it ends the connection. Both calls return the number of bytes, or nothing if it is lost.
 class ClientLine {
 public:
     virtual ~ClientLine() = default;
@@ -85,7 +85,7 @@ struct SampleServer::Connection {
     Peer peer;
     Reception reception;
     Random random{1};
-    float unevenness = 0; // of the delay: 0 to 1
+    float unevenness = 0; // how much of the random extra delay is added: 0 to 1
 };
 
 struct SampleServer::Sockets {
@@ -172,7 +172,7 @@ bool SampleServer::send(Connection& connection) {
     const Scenario& scenario = realm.scenario;
     Peer& peer = connection.peer;
     const auto isDue = [&] {
-        constexpr float most = 0.2f; // of the delay
+        constexpr float most = 0.2f; // the longest random extra delay, as a part of the delay
         const Milliseconds jitter{i64(float(scenario.delay.count()) * most * connection.unevenness)};
         return peer.now - peer.outgoing.front().made >= scenario.delay + jitter;
     };

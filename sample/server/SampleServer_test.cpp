@@ -121,7 +121,7 @@ TEST(SampleServer, TellsNothingTwiceWhenTerse) {
         return beforeTheMap;
     };
     EXPECT_THAT(told(), ElementsAre("all`", "emptied`"));
-    EXPECT_THAT(told(), ElementsAre("all`", "emptied`")); // the player had left
+    EXPECT_THAT(told(), ElementsAre("all`", "emptied`")); // everything again, since the player had left
     const Guest present{host, "云无涯"};
     host.server.dropConnections();
     EXPECT_THAT(told(), ElementsAre("emptied`"));

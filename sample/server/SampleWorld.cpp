@@ -8,13 +8,13 @@
 
 namespace {
 
-constexpr CreatureId firstLocal = 1'000'000; // those who enter later are numbered from 1
+constexpr CreatureId firstLocal = 1'000'000; // for those whom the server moves; the players of clients are numbered from 1
 
 // Each step of a walk but the first is sent this much before its time. A client delays an early step; before a late one the walker stops.
 constexpr Milliseconds early = 30ms;
 
 constexpr MapCell halfAScreen{8, 7}, sight{13, 10};
-constexpr int gateRadius = 1; // of the painted circle
+constexpr int gateRadius = 1; // in cells, as large as the circle that is painted on the ground
 
 stMapData cellsOf(int fileId) {
     const TemporaryFolder unpacked;
@@ -32,7 +32,7 @@ void SampleWorld::populate() {
             if (std::ranges::none_of(local.haunts, [this](const Haunt& haunt) { return hasRoom(haunt); })) continue;
             local.goal = local.place = somewhereIn(local.haunts);
             local.dir = random.between(0, 7);
-            local.restEnds = now + Milliseconds{random.between(0, 1000)}; // or all would start at once
+            local.restEnds = now + Milliseconds{random.between(0, 1000)}; // else all would start to walk at once
         }
         all.push_back(std::move(local));
     }
@@ -97,7 +97,7 @@ void SampleWorld::tick(Milliseconds time) {
     }
 }
 
-// Sight lies around the middle of the screen, which near a map's edge is not where the player stands.
+// A player sees the cells around the middle of his screen. Near a map's edge he doesn't stand in that middle.
 bool SampleWorld::inSight(MapPlace of, MapPlace other) const {
     if (of.map != other.map) return false;
     const stMapData& grid = gridOf(of.map);
@@ -132,7 +132,7 @@ void SampleWorld::wander(Inhabitant& walker) {
         walker.restEnds = walker.stepEnds + Milliseconds{random.between(0, int(walker.longestRest.count()))};
 }
 
-// Finds the way to its goal, or to the next gate on the way there.
+// Finds the walker's way to its goal, or to the next gate if the goal is on another map.
 void SampleWorld::plan(Inhabitant& walker) {
     const MapPlace& here = walker.place;
     while (walker.goal == here) walker.goal = somewhereIn(walker.haunts);
@@ -143,7 +143,7 @@ void SampleWorld::plan(Inhabitant& walker) {
     else walker.way.assign(way.rbegin(), way.rend() - 1);
 }
 
-// Other assets may have a lake there, on their map of the same id.
+// The server may run with other assets, whose map of the same id may have a lake there.
 bool SampleWorld::hasRoom(const Haunt& haunt) const {
     int free = 0;
     for (int y = haunt.first.y; y <= haunt.last.y; ++y)
@@ -151,7 +151,7 @@ bool SampleWorld::hasRoom(const Haunt& haunt) const {
     return free > 1;
 }
 
-// A cell where nobody is or goes, unless the crowd leaves none.
+// A cell where nobody stands and to which nobody walks, unless the place is too crowded.
 MapPlace SampleWorld::somewhereIn(std::span<const Haunt> haunts) {
     for (int choosy = 5;;) {
         const auto& [map, first, last] = haunts[std::size_t(random.between(0, int(haunts.size()) - 1))];

@@ -15,7 +15,7 @@ struct stMapGate;
 class SampleWorld {
 public:
     std::optional<int> crowd; // see `population`; to be set before anybody enters
-    bool crowdFights = false; // on the field, where players then start too
+    bool crowdFights = false; // `stageBattle` sets it: the crowd fights on the field
 
     Inhabitant& enter(Inhabitant); // assigns its id; visitors need no notice of it
     void leave(const Inhabitant&);

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Puts in the arguments and the variables. What is put in is not read again, so a player's text can't name a variable.
+// Replaces $1, $* and ${NAME} by the arguments and variables. Their values are not searched again, so a player's text can't name a variable.
 std::string filledIn(std::string_view text, Visitor& visitor, const ScriptRequest& request) {
     std::string filled;
     for (std::size_t at = 0; at < text.size(); ++at) {
@@ -31,7 +31,8 @@ std::string filledIn(std::string_view text, Visitor& visitor, const ScriptReques
     return filled;
 }
 
-// left NAME SECONDS
+// The word "left NAME SECONDS" of the answer files sets the variable NAME to the seconds that are left. The time starts at the first use, and again
+// if the variable is "new".
 struct RunningTimes {
     std::map<std::string, Milliseconds> ends;
 };
@@ -131,7 +132,7 @@ bool ScriptAnswers::fits(const Block& block, Visitor& visitor, const ScriptReque
     });
 }
 
-// Puts the lines of the first block that fits before the steps that are left.
+// Inserts the lines of the first block that fits the request in front of the remaining steps.
 void ScriptAnswers::begin(Visitor& visitor, const ScriptRequest& request, std::deque<Step>& steps) const {
     for (const Block* block : blocksFor(request)) {
         if (!fits(*block, visitor, request)) continue;

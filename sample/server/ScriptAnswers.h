@@ -31,13 +31,13 @@ public:
     void load(const std::filesystem::path& folder); // every answers/*.txt below it
 
     bool answer(Visitor&, std::string_view request) const;    // false: the request has neither a block nor code
-    void announce(Visitor&, std::string_view occasion) const; // every file's block for it
+    void announce(Visitor&, std::string_view occasion) const; // performs the first fitting block of each file
     std::string firstValue(std::string_view variable) const;
     std::vector<std::string> heads() const; // of all blocks, without their conditions
 
 private:
     struct Line {
-        std::string word, rest; // a command is the rest of the word "send"
+        std::string word, rest; // for a game command, the word is "send"
         std::string place;      // "file:line"
     };
     struct Block {
@@ -48,7 +48,7 @@ private:
     };
     struct KnownWord {
         std::size_t leastArguments;
-        Word act; // none for "answer" and "after", which steer the answer itself
+        Word act; // null for "answer" and "after", which `perform` handles itself
     };
     struct Step {
         Line line;

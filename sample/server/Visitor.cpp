@@ -125,7 +125,8 @@ void Visitor::introduce(const Inhabitant& who) {
 }
 
 void Visitor::step(const AvaterMoveEncoder& asked) {
-    if (!ready || self.place.map != map || world.gateAt(self.place)) return; // the client still runs, on a map that it is leaving
+    // During a change of map, the client's character may still run on the old map.
+    if (!ready || self.place.map != map || world.gateAt(self.place)) return;
     const MapCell here = self.place.cell, wanted{asked.ncurx, asked.ncury};
     if (asked.btsetp == 0 && wanted == here) return;
     const int refusedStep = realm.scenario.refusedStep;

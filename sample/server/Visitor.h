@@ -16,15 +16,15 @@ public:
     void receive(RawMessage);
     void tick(); // at each poll of the server
 
-    // What the features' shares use.
+    // For the features' server code.
     template <wire::Message T> void send(const T& message) { peer.send(message); }
     void script(std::string command) { send(stQuestScriptDataDecoder{.str = std::move(command)}); }
-    void notice(std::string_view words) { script("opendialog`newdialog`0`0`" + std::string{words}); } // a floating one
+    void notice(std::string_view words) { script("opendialog`newdialog`0`0`" + std::string{words}); } // a floating text
     void answer(std::string_view request); // as if the client had asked
     void after(Milliseconds delay, std::function<void()> call) {
         agenda.add(realm.now + delay, std::move(call));
     }                                                  // dropped if the player leaves
-    std::string variable(std::string_view name) const; // of the answers; set it in `role.variables`
+    std::string variable(std::string_view name) const; // of the answer files; set it in `role.variables`
     bool sees(CreatureId id) const { return seen.contains(id); }
 
     bool moveTo(MapPlace);                                               // to the nearest free cell; false: there is no such map
@@ -48,17 +48,17 @@ private:
     Peer& peer;
     SampleWorld& world = realm.world;
 
-    int map = 0;               // the last that the client was told
+    int map = 0;               // the last that the client was told to load
     bool ready = false;        // the client has loaded that map
     int steps = 0;             // how many the client has asked for
-    std::set<CreatureId> seen; // who the client knows of, itself among them
+    std::set<CreatureId> seen; // the creatures that the client knows of, its own player included
     Milliseconds lastHeartbeat = peer.now;
     u8 heartbeats = 0;
     Agenda agenda;
     Scope scope;
 };
 
-// Sends it to all who have this creature in sight; a player has itself in sight.
+// Sends the message to all players who have this creature in sight. A player also has his own character in sight.
 template <wire::Message T> void sendAround(Realm& realm, CreatureId id, const T& message) {
     for (Visitor* visitor : realm.visitors)
         if (visitor->sees(id)) visitor->send(message);

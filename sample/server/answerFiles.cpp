@@ -15,7 +15,7 @@ std::string_view trimmed(std::string_view line) {
     return first == line.npos ? std::string_view{} : line.substr(first, line.find_last_not_of(blanks) + 1 - first);
 }
 
-// A command's verb ends at a backtick, a word at a blank.
+// A line of an answer is a game command, whose name ends at a backtick, or a word for the server, which ends at a space.
 bool isCommand(std::string_view line) { return line.find('`') < line.find(' '); }
 
 std::runtime_error mistake(const std::string& place, const std::string& what) { return std::runtime_error{place + ": " + what}; }
@@ -87,7 +87,7 @@ ScriptAnswers::Block& ScriptAnswers::addBlock(const std::string& head, Block blo
     return rivals.emplace_back(std::move(block));
 }
 
-// A default holds wherever its variable is used, so that "add" and "if" start from the value that the player was shown.
+// The default in "${NAME=VALUE}" is the variable's first value everywhere, so that "add" and "if" start from the value that the player was shown.
 void ScriptAnswers::noteFirstValues(const Line& line) {
     const std::string_view text = line.rest;
     for (std::size_t at = text.find("${"); at != text.npos; at = text.find("${", at + 1)) {

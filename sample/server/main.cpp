@@ -23,10 +23,10 @@ struct Options {
     u16 port = 8001; // 0: any free one
     std::filesystem::path assets = "build/world";
     std::filesystem::path answers; // in place of sample/: every answers/*.txt below it is read
-    std::filesystem::path content; // what an update brings
-    std::optional<int> crowd;      // so many walk on the town's square, in place of the travellers
-    bool crowdFights = false;      // they fight on the field instead
-    Milliseconds delay{};          // see Scenario, also for the next
+    std::filesystem::path content; // the files that an update downloads
+    std::optional<int> crowd;      // this many people walk on the town's square, in place of a few travellers
+    bool crowdFights = false;      // the crowd fights on the field instead
+    Milliseconds delay{};          // Scenario explains this and `terse`
     bool terse = false;
 };
 
@@ -78,7 +78,7 @@ private:
 int main(int count, char** words) try {
     const Options options = parse({words + 1, words + count});
     Farewell farewell;
-    Client tables; // the world reads them as the game does
+    Client tables; // SampleWorld reads the game's tables through the current Client
     tables.put(std::make_unique<Files>(options.assets, std::filesystem::path{}));
     SampleServer server{options.port};
     server.realm.scenario.delay = options.delay;

@@ -27,7 +27,7 @@ constexpr struct Pack {
 
 constexpr int travellers = 12, wingsFromLevel = 40;
 
-// 19 and 16 have no common divisor, so 304 people have a name of their own. Men and women take turns.
+// 19 and 16 have no common divisor, so 304 people have different names. Every second one is a woman.
 constexpr std::array<std::string_view, 19> surnames{"沈", "叶", "顾", "柳", "萧",   "白", "陆", "楚", "江",  "秦",
                                                     "温", "洛", "谢", "唐", "慕容", "宁", "燕", "花", "上官"};
 constexpr std::array<std::string_view, 16> givenNames{"长风", "听雨", "星河", "如烟", "子墨", "若兰", "千山", "晚晴",

@@ -3,7 +3,7 @@
 
 namespace {
 
-// The maker's emblem, which the launcher shows first.
+// The logo of the game's maker, which the launcher shows first.
 void emblem(Canvas& c) {
     c.box(0, 0, c.width, c.height)
         .fill(Paint::around({c.width / 2, c.height / 2}, c.width / 2, {{0, paint::slate}, {1, paint::black}}));

@@ -101,7 +101,7 @@ struct WebServer::Service {
     std::map<std::string, std::pair<Fault, int>> faults;
     std::vector<Request> heard;
     int orders = 1000;
-    std::mutex mutex; // for the five above
+    std::mutex mutex; // protects the five members above
     std::atomic<std::size_t> bytesASecond = SIZE_MAX;
 
     asio::ssl::context tls{asio::ssl::context::tls_server};

@@ -14,8 +14,8 @@
 //     web.spoil("content/assets/a.txt", WebServer::Fault::cut);
 class WebServer {
 public:
-    // The content folder is served below url() + "content/"; without one the update check names no content server. The list of servers
-    // leads to the game server.
+    // The content folder is served below url() + "content/"; without one the update check names no content server. All entries
+    // of the list of servers have the address `gameServer`.
     explicit WebServer(const std::filesystem::path& content = {}, const std::string& gameServer = "127.0.0.1:8001");
     ~WebServer();
 
@@ -29,7 +29,7 @@ public:
 
     enum class Fault {
         stall,   // no reply, and the connection stays open
-        cut,     // the connection breaks after half the body
+        cut,     // the connection ends after half the body
         corrupt, // one byte of the body differs
         refuse   // status 503
     };

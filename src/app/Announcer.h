@@ -4,7 +4,7 @@
 
 #include <optional>
 
-// Shows the messages of the login flow and of the map loader, which know no screens.
+// Shows the player the messages of the login flow and of the map loader, whose own code uses no dialogs.
 class Announcer {
 public:
     Announcer();

@@ -8,7 +8,7 @@
 
 struct LaunchOptions {
     static constexpr const char* usage = "[--server HOST:PORT] [--assets DIR] [--data DIR] [--cdn URL [--cashurl URL]]";
-    // `words` begin after the program's name, and `assets` counts where they name no other folder. Throws.
+    // `words` are the arguments after the program's name. `assets` is the default for --assets. Throws if an argument is wrong.
     static LaunchOptions parse(std::span<char* const> words, std::filesystem::path assets = "build/world");
 
     std::optional<ServerAddress> server;

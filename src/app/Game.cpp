@@ -24,7 +24,7 @@
 
 namespace {
 
-constexpr int castleMaps[] = {1002, 1006}; // the server's script must be told when the player enters
+constexpr int castleMaps[] = {1002, 1006}; // the client must tell the server's script when the player enters them
 
 // The picture behind the loading screen. Decoding it takes two frames, so the worker does that in advance, and it stays loaded between the maps.
 struct LoadingPicture : One<LoadingPicture, Lifetime::role> {
@@ -121,7 +121,7 @@ void Game::stageReady() {
 
 void Game::onBack() {
     std::vector<Q8Dialog*> shown = dialogsOnScreen();
-    std::erase_if(shown, [](const Q8Dialog* dialog) { return dialog->isclosing; }); // the key is for the dialog below
+    std::erase_if(shown, [](const Q8Dialog* dialog) { return dialog->isclosing; }); // the key then closes the dialog below it
     if ((!shown.empty() && shown.back()->back()) || session.progress() != PROG_GAME) return;
     alertdialogmanager::setAlertDialog(hud::control::getme(), {.content = "是否返回登录界面",
                                                                .oneBtnName = "确 定",

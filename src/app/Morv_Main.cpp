@@ -111,7 +111,7 @@ void Morv_Main::start(const StartParameters& given) {
     if (!Glyphs::getme().usable()) throw std::runtime_error("a font with Chinese characters is missing or damaged");
     BdfManager::getme();
     mydb_gamecfg::getme();
-    door.emplace(); // it opens while the second half is loading
+    door.emplace(); // the door opens while the game loads the rest
     for (const AtlasHandle& atlas : {base, login, scenery}) awaitArrival(atlas);
     requireAsset(base.loaded(), texturePath("ui_base.vmpk"));
     requireAsset(login.loaded(), texturePath("ui_login.vmpk"));

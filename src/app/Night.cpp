@@ -23,7 +23,7 @@
 
 namespace {
 
-constexpr std::size_t hunter = 0; // the hunting role's place in the list of roles
+constexpr std::size_t hunter = 0; // index of the role that hunts, in the list of roles
 constexpr MapCell atTheWolves{39, 27}, outOfTheirSight{44, 46};
 constexpr int instance = 4302; // a map without a gate, where the server puts no monsters
 constexpr Haunt instanceGround{instance, {22, 24}, {33, 29}};
@@ -82,7 +82,7 @@ void Night::pass(const Hour& hour) {
 
     game.window.focus(!hour.minimised);
     followQuests();
-    travel(TestMap::field, outOfTheirSight); // the server leads him to the wolves
+    travel(TestMap::field, outOfTheirSight); // from there, the server must lead the character to the wolves
     hunt(hour.length / 2, hour.lostConnections / 2);
     travel(instance, {28, 27});
     hunt(hour.length / 2, hour.lostConnections - hour.lostConnections / 2);

@@ -7,8 +7,8 @@ namespace items::server {
 struct Belongings;
 }
 
-// Plays a night of automatic hunting, with a test's clock and the sample server, and with all that may happen meanwhile. Throws if
-// something goes wrong.
+// Plays a night of hunting: the client fights monsters automatically, and loses connections, changes maps and so on meanwhile. Uses a test's
+// clock and the sample server. Throws if something goes wrong.
 class Night {
 public:
     Night();
@@ -22,8 +22,8 @@ public:
     };
     void pass(const Hour&); // ends with the same role, standing at the same place
 
-    // Call these after `pass`. They leave out the server.
-    double memoryInUse() const; // bytes, with textures and letters
+    // Call these after `pass`. They don't count what the sample server uses.
+    double memoryInUse() const; // in bytes, including the pages of pictures and letters
     double frameOfTheHunt();    // the median frame's processor time in milliseconds
 
 private:

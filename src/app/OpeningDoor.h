@@ -3,7 +3,7 @@
 #include "engine/display/Image.h"
 #include "engine/runtime/Scope.h"
 
-// Shows a door that opens while the game loads. As long as this exists, it covers all but alert boxes. Without its pictures, nothing shows.
+// Shows a door that opens while the game loads. While this exists, it covers all but alert boxes. If its pictures are missing, no door shows.
 class OpeningDoor {
 public:
     OpeningDoor();         // starts the sound and the pictures

@@ -37,9 +37,9 @@ public:
     Realm& realm();     // the sample server's roles, answers and scenario
 
     void script(std::string command) { server.script(std::move(command)); }
-    // These are for a test that is the server.
+    // For a test that plays the server itself.
     void comeBack();    // after a lost connection, lets the client in again, on the same map
-    void answer();      // sends an answer and gives the player time to see it: after that, the same tap orders again
+    void answer();      // sends an answer and gives the player time to see it: after that, the same tap sends its order again
     void dealWithAll(); // shows by echoed pings that all orders have been handled, without an answer
     std::vector<std::string> requests() const { return server.requests(); }
 

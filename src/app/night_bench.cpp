@@ -38,7 +38,7 @@ private:
     pid_t process = 0;
 };
 
-// Eight hours of an automatic hunt: 1,000 changes of map, 100 lost connections and 20 changes of role. At the end the client must use
+// Eight hours of automatic fighting: 1,000 changes of map, 100 lost connections and 20 changes of role. At the end the client must use
 // no more memory and time than after two hours.
 void wholeNight() {
     Night night;

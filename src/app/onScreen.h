@@ -4,9 +4,9 @@
 
 // What the player sees and can tap, by the names that tests and robots use.
 
-std::vector<Q8Dialog*> dialogsOnScreen();          // of all layers, from the bottom up
+std::vector<Q8Dialog*> dialogsOnScreen();          // of all layers, in drawing order: the last covers the others
 Q8Dialog* dialogOnScreen(std::string_view name);   // null if it isn't shown; an alert box is "alertdialog"
-std::vector<std::string> namesOfDialogsOnScreen(); // from the bottom up
+std::vector<std::string> namesOfDialogsOnScreen(); // in the same order
 
 bool picturesHaveArrived(); // false while an atlas or a tile of the map is loading
 

@@ -12,7 +12,7 @@
 
 namespace {
 
-// The player stands at the start of a row without obstacles.
+// A slow connection. The player stands at the start of a row of cells without obstacles.
 struct SlowLine : testing::TestWithParam<Milliseconds> {
     static constexpr MapCell start{3, 51}, goal{40, 51};
     SlowLine() {
@@ -79,7 +79,8 @@ TEST_P(SlowLine, ItsOwnLookMovesNobody) {
 INSTANTIATE_TEST_SUITE_P(, SlowLine, testing::Values(0ms, 300ms, 600ms, 1200ms),
                          [](const auto& delay) { return std::to_string(delay.param.count()) + "ms"; });
 
-// After a tap, the next row's button or the opposite one replaces each of these, but only with a second answer or a record.
+// A tap on each of these buttons leads to messages of the server that put another button into its place: the next row's, or the opposite one.
+// A quick second tap must not press that.
 TEST(HastyTap, OrdersNothingThatHasOnlyJustComeInItsPlace) {
     const auto open = [](TestClient& game, std::string_view dialog, int button, const Wish& wish = {}) {
         openDialog(dialog, wish);

@@ -80,7 +80,7 @@ TEST(Walking, OthersGlideFromStepToStep) {
     Town game{1};
     game.passUntil([] { return !CreatureManager::getme().NowProcessPlayer().empty(); });
     const BaseCreature& walker = *CreatureManager::getme().NowProcessPlayer().front();
-    game.pass(3s); // a player who appears while walking needs a step or two to reach his pace
+    game.pass(3s); // a player who appears while walking needs a step or two to reach his usual speed
 
     for (int frames = 0; frames < 500; ++frames) {
         const Point was = walker.drawPoint();

@@ -25,7 +25,7 @@ struct War : TestClient {
         pass(2s);
     }
 
-    // For one second of the game, without the server.
+    // The client's processor time for one second of the game, without the server's.
     double processorTime() {
         double spent = 0;
         for (int frame = 0; frame < framesARound; ++frame) {

@@ -3,7 +3,7 @@
 #include "engine/component/Ink.h"
 #include "engine/component/TextComponent.h"
 
-// Writes what the player has against what is needed into a label, "3/5": green when it is enough, else red.
+// Writes the amounts that the player has and needs into a label, as in "3/5": green when he has enough, else red.
 class Amount {
 public:
     explicit Amount(TextComponent& label) : label(label) {}

@@ -9,7 +9,7 @@ public:
     Countdown(const Countdown&) = delete;
     ~Countdown() { stop(); }
 
-    // Replaces a running count. The first callback comes after one second, the last with 0. With `seconds` <= 0 none comes.
+    // Replaces a running count. The first callback comes after one second, the last with 0. With `seconds` <= 0 there is none.
     void start(int seconds, std::function<void(int left)> tell);
     void stop() { timer.stop(); }
     bool running() const { return timer.running(); }

@@ -25,7 +25,7 @@ public:
 
     const Json keys;
     const int id = integer("id");
-    std::vector<const LayoutItem*> children; // bottom to top
+    std::vector<const LayoutItem*> children; // in drawing order
 };
 
 // A parsed layout file. Its flat list of controls is nested by `parentid`.

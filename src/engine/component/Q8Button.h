@@ -12,7 +12,7 @@ public:
     enum class State { up, over, down, disabled };
     State state() const;
     virtual bool selected() const { return heldSelected; }
-    virtual void setSelected(bool); // a selected button looks pressed and ignores taps; its sheet scrolls to it
+    virtual void setSelected(bool); // a selected button looks pressed and ignores taps; its Q8TouchSheet scrolls to it
 
     void setFgImage(const std::string& name, const std::string& index = "1"); // shows the picture name_index in the centre
     const std::string& frontName() const { return frontPicture; }

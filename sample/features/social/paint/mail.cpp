@@ -2,7 +2,7 @@
 
 namespace {
 
-// Each of the three icons hides the one below it in a row, so all stand on the same opaque plate.
+// In a row of the mail list the three icons lie one over the other. Each has this opaque plate, which hides the icons under it.
 void mailPlate(Canvas& c) {
     c.box(1, 1, 62, 62, 8).fill(rgb(0x101828));
     c.box(1, 1, 62, 62, 8).stroke(rgb(0x53698f), 1);

@@ -19,7 +19,7 @@ struct Letter {
 
 struct Letters {
     explicit Letters(const SampleRole& role) {
-        if (!role.given) std::erase_if(all, [](const Letter& letter) { return letter.daysOld > 1; }); // only the newest
+        if (!role.given) std::erase_if(all, [](const Letter& letter) { return letter.daysOld > 1; }); // a new role has few mails
     }
 
     Letter* find(u32 id) {

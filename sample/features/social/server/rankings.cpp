@@ -13,7 +13,7 @@ namespace social::server {
 
 namespace {
 
-// The first walk in the world; the others are offline, and fill the third page.
+// Travellers are players that the server simulates. The first ones walk in the world. The others are offline, and give the ranking a third page.
 constexpr int walkingTravellers = 12, rankedTravellers = 21;
 
 std::string guildOfTraveller(Realm& realm, const std::string& name, int number) {
@@ -46,7 +46,7 @@ stTopInfo madeUpRanks(Realm& realm, const PlayerIntoViewDecoder& looks, int numb
             .dwVipLvl = u32(number % 3 == 0 ? 0 : level / 4)};
 }
 
-// The server doesn't count fame, so a player isn't ranked by it.
+// A player has no fame here, since the server doesn't keep it.
 stTopInfo ranksOf(Visitor& visitor) {
     using namespace items;
     const stSelectPlayerInfo& info = visitor.role.info;

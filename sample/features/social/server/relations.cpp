@@ -8,7 +8,7 @@ namespace social::server {
 
 namespace {
 
-enum RelationError : i8 { noRelationError, notInWorld, alreadyListed, notListed, isOneself }; // the entries of "friendsystem"
+enum RelationError : i8 { noRelationError, notInWorld, alreadyListed, notListed, isOneself }; // the string table's "friendsystem"
 
 stRelationInfo absentPlayer(std::string_view name, u32 level, i8 job, i8 sex, std::string_view guild = {}) {
     return {.szName = name, .dwLevel = level, .btSex = sex, .btJob = job, .guildname = guild};
@@ -34,7 +34,7 @@ struct RelationLists {
 
     std::vector<stRelationInfo>* find(i32 list) { return list >= LIST_FRIEND && list <= LIST_ENEMY ? &all[list] : nullptr; }
 
-    // The travellers among them are online whenever they are in the world.
+    // Some of them are also among the players that the server simulates. They are online while they are in the world.
     std::vector<stRelationInfo> all[3]{{absentPlayer("叶听雨", 25, 2, 2), absentPlayer("顾星河", 42, 3, 1),
                                         absentPlayer("柳如烟", 14, 1, 2), absentPlayer("[2区]踏雪寻梅的旅人", 88, 3, 2, "青云门"),
                                         absentPlayer("铁无双", 63, 1, 1, "天下第一逍遥盟"),

@@ -3,7 +3,7 @@
 #include "features/settings/server/Stored.h"
 #include "game/social/teamRecords.h"
 
-// A team is no more than the players whose looks carry its id.
+// A team has no object of its own: its members are the players whose `looks` contain its id. Travellers are players that the server simulates.
 namespace social::server {
 
 namespace {
@@ -12,7 +12,7 @@ namespace {
 enum TeamError : i8 { noTeamError, notOnline, hasTeamAlready, teamIsFull, notTheCaptain, hasNoTeam, isMemberAlready };
 
 constexpr std::size_t fullTeam = 6;
-constexpr Milliseconds travellersNotice = 8s; // until one of them reacts to a new team, or to a player who has left one
+constexpr Milliseconds travellersNotice = 8s; // until a traveller applies to a new team, or invites a player who has left his
 
 struct TeamIds {
     u32 last = 0;
@@ -150,7 +150,7 @@ void createTeam(Visitor& visitor, const TeamBuildEncoder&) {
     });
 }
 
-// Another client's player decides himself.
+// A traveller joins at once. A player with a client is sent the invitation, and decides himself.
 void invite(Visitor& visitor, const TeamInviteEnDecoder& asked) {
     Inhabitant* invitee = playerCalled(visitor.realm, asked.szName);
     Visitor* other = invitee ? visitorBehind(visitor.realm, *invitee) : nullptr;
