@@ -19,7 +19,8 @@ constexpr int rate = 22050;
 
 // Every note is a sum of fading sine tones. A string and a bell differ in the tones' pitches, and in how long they last.
 struct Tone {
-    double pitch, strength, seconds; // a multiple of the note's frequency; relative; until a third is left
+    // `pitch` is a multiple of the note's frequency. After `seconds`, a third of the loudness is left.
+    double pitch, strength, seconds;
 };
 using Voice = std::vector<Tone>;
 
@@ -48,7 +49,7 @@ public:
         for (const Tone& tone : voice) {
             const double step = 2 * std::numbers::pi * frequency * tone.pitch / rate;
             if (step > 2.8) continue; // too high for the sample rate
-            // A sine by its recurrence, which fades as it goes.
+            // A fading sine: each sample is computed from the two before it.
             const double fade = std::exp(-1 / (tone.seconds * rate)), turn = 2 * fade * std::cos(step);
             double before = 0, now = loudness * tone.strength * std::sin(step);
             std::size_t i = start(at);
@@ -71,7 +72,7 @@ public:
         }
     }
 
-    // A room: some hundred echoes at odd times, ever weaker.
+    // Adds the echoes of a room: some hundred at irregular times, each weaker than the one before.
     void echo(double seconds, double loudness) {
         std::vector<float> dull(samples.size());
         float last = 0;
@@ -130,8 +131,8 @@ private:
     std::minstd_rand random{7};
 };
 
-// Plays a line of numbered notation, each sign an eighth: 1 to 7 the steps of the major scale, "-" nothing new, and after a step
-// "'" an octave higher and "," an octave lower.
+// Plays a melody in numbered notation. Each sign lasts an eighth note: 1 to 7 are the steps of the major scale, and "-" starts no new note.
+// After a step, "'" moves it an octave up, and "," an octave down.
 void sing(Track& track, const Voice& voice, double eighth, double tonic, double loudness, std::string_view line) {
     constexpr std::array steps{0, 2, 4, 5, 7, 9, 11};
     int beat = 0;
@@ -250,7 +251,7 @@ Track footstep() {
     return track;
 }
 
-// The clothes and straps of somebody who stands and moves a little.
+// The sound of clothes and straps when somebody stands and moves a little.
 Track fidget() {
     Track track{6};
     track.rustle(0, 0.22, 2400, 1);
@@ -259,7 +260,7 @@ Track fidget() {
     return track;
 }
 
-// A blade or a projectile cuts the air.
+// The sound of a blade or a projectile in the air.
 Track swish(double frequency, double seconds) {
     Track track{6};
     for (int i = 0; i < 3; ++i) track.rustle(i * seconds / 4, seconds / 2, frequency * (1 - 0.25 * i), 1 - 0.2 * i);
@@ -276,7 +277,7 @@ Track thud(double frequency) {
     return track;
 }
 
-// A heavy gate: its bolt falls, and two wings swing on wooden hinges.
+// The sound of a heavy gate: its bolt falls, and its two doors turn on wooden hinges.
 Track gate() {
     Track track{6};
     track.play(skin, 0, 62, 1);

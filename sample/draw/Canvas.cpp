@@ -23,7 +23,7 @@ double grain(int x, int y, unsigned seed) {
 double noise(double x, double y, int octaves, unsigned seed) {
     double sum = 0, weight = 0.5, total = 0;
     for (int i = 0; i < octaves; ++i, x *= 2.03, y *= 2.03, weight /= 2, ++seed) {
-        // Without std::floor, which would be a call: these two lines take most of a landscape's time.
+        // Without std::floor, which would be a call: these two lines take most of the time in which a landscape is painted.
         const int ix = static_cast<int>(x) - (x < 0), iy = static_cast<int>(y) - (y < 0);
         const double u = x - ix, v = y - iy;
         const double su = u * u * (3 - 2 * u), sv = v * v * (3 - 2 * v);

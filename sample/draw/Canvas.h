@@ -16,7 +16,7 @@ struct Point {
 };
 
 struct Area {
-    double x, y, w, h, radius = 0; // a radius below 0 hollows the corners, as of a plaque
+    double x, y, w, h, radius = 0; // a radius below 0 makes the corners concave
     Area shrunk(double by) const {
         return {x + by, y + by, w - 2 * by, h - 2 * by, radius < 0 ? radius : std::max(0.0, radius - by)};
     }
@@ -39,8 +39,8 @@ private:
 // Noise that is the same in every run: smooth, between 0 and 1, with `octaves` of ever finer grain.
 double noise(double x, double y, int octaves = 1, unsigned seed = 0);
 
-// A picture in the making. Shapes gather into a path; effects and fills apply to the whole path, one after the other; the first
-// shape after them begins a new one. With `detail` above 1 it is painted larger and scaled down at the end.
+// A picture that is being painted. Shapes are added to a path; effects and fills apply to the whole path, one after the other; the
+// first shape after them begins a new path. With `detail` above 1 it is painted larger and scaled down at the end.
 class Canvas {
 public:
     Canvas(int width, int height, int detail = 1);

@@ -2,8 +2,8 @@
 
 #include "Canvas.h"
 
-// One line of the tables that say what is drawn: the pack, the picture's name in it, its size, and what draws it. A pack holds what all
-// painters paint for it. Its name decides on its file:
+// A picture to be painted: the pack (a file of pictures), the picture's name in it, its size, and the function that draws it. Several source files
+// may add pictures to one pack. The pack's name decides where its file is:
 //
 //   "ui_shop"                    assets/res_and/textures/ui_shop.vmpk
 //   "itemicons"                  assets/res_and/itemicons.vmpk; likewise "runeItems" and "grounditem"

@@ -80,7 +80,7 @@ void selection(Canvas& c) {
     ring().relief(material::gold, 1, 0.8);
 }
 
-// One ninth of a thin frame, counted in reading order.
+// One of the nine parts of a thin frame. `index` counts them from the upper left, row by row.
 void frameNinth(Canvas& c, int index) {
     const Area a{0.5 - index % 3 * c.width, 0.5 - index / 3 * c.height, 3 * c.width - 1, 3 * c.height - 1, 4};
     c.box(a).fill(faded(paint::amber, 0.06));
@@ -216,7 +216,7 @@ Pictures controls() {
         all.push_back({"ui_base", "cell_" + std::to_string(++quality), 80, 80, [=](Canvas& c) { cell(c, metal, light); }});
     for (int frame = 0; frame < 8; ++frame)
         all.push_back({"ui_base", "halo_" + std::to_string(frame + 1), 80, 80, [=](Canvas& c) { halo(c, frame * 22.5); }});
-    // Loose files: the busy box shows before any pack is read.
+    // Single files, in no pack: this loading animation is shown before any pack is read.
     for (int frame = 0; frame < 4; ++frame)
         all.push_back({"assets/res_and/textures", "loading" + std::to_string(frame + 1) + ".png", 80, 80,
                        [=](Canvas& c) { spinner(c, frame); }});

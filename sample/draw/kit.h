@@ -3,7 +3,8 @@
 #include "Picture.h"
 #include "ornaments.h"
 
-// These draw the common pictures, and features draw theirs with them in the same style. Without an area, each fills the canvas.
+// These functions draw the common pictures. The features draw their own pictures with them, in the same style. A function without an `Area`
+// fills the canvas.
 namespace kit {
 
 // Panels

@@ -65,7 +65,7 @@ void sky(Canvas& c, const Mood& m) {
 void ridge(Canvas& c, const Mood& m, const Ridge& r) {
     const int width = static_cast<int>(c.width);
     const std::vector<double> top = outline(r, width);
-    std::vector<double> slope(width), steep(width); // of the smoothed outline; of the rough one
+    std::vector<double> slope(width), steep(width); // of the smoothed outline; of the outline as it is
     const int reach = std::max(6, static_cast<int>(r.width * 0.09));
     for (int x = 0; x < width; ++x) {
         steep[x] = std::hypot(1.0, (top[std::min(width - 1, x + 1)] - top[std::max(0, x - 1)]) / 2);
@@ -88,7 +88,7 @@ void ridge(Canvas& c, const Mood& m, const Ridge& r) {
         const Color lit = mix(m.haze, m.glow, 0.45 + 0.4 * std::exp(-std::abs(x - m.light.x) / 420));
         Color color = light > 0 ? mix(rock, lit, std::min(0.7, light * (0.5 - 0.2 * r.far)))
                                 : mix(rock, mix(rock, paint::black, 0.75), std::min(1.0, -light * (1 - r.far) * 1.2));
-        // Trees cling to tops and ledges.
+        // Trees grow on tops and ledges.
         const double tree = noise(x * 0.3 / size, y * 0.36 / size, 3, r.seed + 15);
         const double cover = ledge + 0.35 * std::exp(-std::max(0.0, depth) / (16 + 14 * size));
         const double wooded = smooth(0.36, 0.7, tree + 0.12) * smooth(0.5, 0.72, cover) * (1 - r.far * 0.8);
@@ -137,7 +137,7 @@ void water(Canvas& c, const Mood& m, double shore) {
 }
 
 namespace {
-// A roof with swung eaves: its foot spans `width`, its ridge lies `high` above.
+// A roof with curved eaves: its foot spans `width`, its ridge lies `high` above.
 void roof(Canvas& c, double x, double y, double width, double high, double ridgeWidth, Color color, Color edge) {
     const double w = width / 2, r = ridgeWidth / 2;
     auto shape = [&] {

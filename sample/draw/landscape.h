@@ -21,7 +21,7 @@ struct Ridge {
 
 void sky(Canvas&, const Mood&);
 void ridge(Canvas&, const Mood&, const Ridge&);
-double peak(const Ridge&, double x); // how high its outline lies there
+double peak(const Ridge&, double x); // the y of its outline at this x
 void mistBand(Canvas&, const Mood&, double y, double thickness, double strength, unsigned seed);
 void water(Canvas&, const Mood&, double shore);
 

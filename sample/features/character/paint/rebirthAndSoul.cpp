@@ -87,7 +87,7 @@ Pictures rebirthPictures() {
         currencyIcon("hero_rmblockicon", ingot, true),
     };
     inStates(all, pack, "rebirthhandle", 365, 58, [](Canvas& c, State s) { button(c, blueFace, s); });
-    // The hero's page has a wider stage and a narrower column.
+    // The same page exists for the hero, the player's companion. It has a wider stage and a narrower column.
     all.push_back({pack, "herorebirthstage_1", 712, 626, rebirthStage});
     all.push_back({pack, "herorebirthdrawer_1", 346, 554, darkCard});
     inStates(all, pack, "herorebirthhandle", 322, 58, [](Canvas& c, State s) { button(c, blueFace, s); });

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int soulPositions = 8, advancedTotal = 60, lastSoulTotal = 80, soulOfExchange = 500, goldForSoul = 10'000;
 
-// The roles that the account comes with are two upgrades short of the advanced stage.
+// A role that the account has from the start needs only two more upgrades to reach the advanced stage.
 struct FightSoul {
     explicit FightSoul(const SampleRole& role) : total(role.given ? advancedTotal - 2 : 0) {}
 
@@ -66,7 +66,7 @@ void tellSoulPosition(Visitor& visitor, const Fields<','>& arguments) {
                               own.fieldsOf(position), own.total, own.soul));
 }
 
-// Adds the values of the total level, and a share of the equipment at the open positions.
+// Adds the values of the total level, and a percentage of the values of the equipment at the open positions.
 void addFightSoul(Visitor& visitor, items::Properties& strength) {
     using namespace items;
     const FightSoul& own = visitor.role.state<FightSoul>();
@@ -109,7 +109,7 @@ void exchangeSoul(Visitor& visitor, const Fields<','>&) {
     tellSoulPanel(visitor);
 }
 
-// "fightsoul TOTAL" raises the positions in turn.
+// In answer files, `fightsoul TOTAL` raises the positions in turn until their levels add up to TOTAL.
 bool raiseSoulTo(Visitor& visitor, const Fields<' '>& words) {
     FightSoul& own = visitor.role.state<FightSoul>();
     for (int turn = 0; own.total < std::min(words.number(0), lastSoulTotal); ++turn)
@@ -128,7 +128,7 @@ void installFightSoul(Realm& realm) {
     answers.onRequest("upgradeWarSoul", upgradeSoul);
     answers.onRequest("exchangeWarSoulExp", exchangeSoul);
     answers.addWord("fightsoul", 1, raiseSoulTo);
-    // A boss gives as much as the texts "hunli" say.
+    // The texts "hunli" show the same amounts to the player.
     realm.listen(realm.state<combat::server::Arena>().slain, [](Visitor& winner, int monster, MapPlace) {
         const stMonsterInfo& row = mydb_gamecfg::getme().monster(monster);
         if (row.isboss) winner.role.state<FightSoul>().soul += row.level * 10;

@@ -10,7 +10,7 @@ namespace {
 
 using items::server::Belongings;
 
-// Travellers and heroes own nothing, so their equipment is made up to fit their looks and their level.
+// Simulated players and heroes own no items, so this invents equipment that fits their looks and their level.
 std::vector<stItemRecord> madeUpEquipment(const PlayerIntoViewDecoder& looks, int heroJob) {
     using namespace items;
     const stCretFeature& feature = looks.feature.common;
@@ -81,7 +81,7 @@ void tellEquipment(Visitor& visitor, const GetOtherPlayerInfoEncoder& asked) {
     visitor.send(reply);
 }
 
-// The looks that a role has put on over its equipment; 0: none. The given roles begin in armour.
+// The looks that replace those of the role's equipment; 0: none. A role that the account has from the start begins in armour.
 struct Fashion {
     explicit Fashion(const SampleRole& role) : dress(role.given ? int(role.info.Feature.dress) : 0) {}
 
@@ -104,7 +104,7 @@ void wearOrTakeOff(Visitor& visitor, const Fields<','>& arguments) {
     enum Kind { dress = 1, weapon, title, wing };
     const int named = arguments.number(1);
     const bool takesOff = arguments.number(2) != 0;
-    // On a slow line the player may take off what another look has just replaced. That one stays.
+    // On a slow connection, the request to take off a look may arrive after another look has replaced it. The new look stays.
     const auto change = [&](auto& look) {
         if (!takesOff) look = named;
         else if (int(look) == named) look = 0;

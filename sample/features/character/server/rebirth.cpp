@@ -16,7 +16,7 @@ struct Cultivation {
     int points = 80, exchangesLeft = 3;
 };
 
-// A variable, since other features read it too.
+// The number is kept in a variable of the role, since other features read it too.
 int rebirthsOf(const Visitor& visitor) { return leadingInt(visitor.variable("rebirths")); }
 int cultivationNeeded(int rebirths) { return 100 * (rebirths + 1); }
 int levelForRebirth(int rebirths) { return 40 + 5 * rebirths; }
@@ -31,7 +31,7 @@ void setRebirths(Visitor& visitor, int rebirths) {
     combat::server::tellAbility(visitor);
 }
 
-// A rebirth costs no levels here.
+// On the sample server a rebirth costs no levels, so the level before and after it is the same.
 void tellRebirth(Visitor& visitor) {
     const int rebirths = rebirthsOf(visitor), level = levelForRebirth(rebirths);
     visitor.script(formatText(

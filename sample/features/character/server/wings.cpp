@@ -8,7 +8,7 @@ namespace {
 
 using items::server::Belongings;
 
-constexpr int opensAtLevel = 8; // as the texts "openLvls" have it
+constexpr int opensAtLevel = 8; // the texts "openLvls" name the same level
 constexpr int lastWingLevel = 21, levelsInWingTier = 10, paidWingPrice = 888;
 constexpr int firstFeather = 619, feathersPerLevel = 5, feathersAsGift = 8;
 
@@ -23,7 +23,7 @@ void tellFeather(Visitor& visitor) {
                               featherFor(wingOf(visitor)), feathersPerLevel));
 }
 
-// Portrait and tab have a badge while the player can get the first wing or has a feather for it.
+// The portrait on the HUD and the wings' tab have a badge while the player can get the first wing or has a feather for it.
 void tellHint(Visitor& visitor) {
     const items::stItem* wing = wingOf(visitor);
     const bool isWaiting = !wing ? visitor.role.info.nlevel >= opensAtLevel
@@ -69,7 +69,7 @@ void advanceWing(Visitor& visitor) {
     tellHint(visitor);
 }
 
-// BuyWing(1) is the free wing, and BuyWing(2) the paid one.
+// The client's request BuyWing(1) asks for the free wing, and BuyWing(2) for the paid one.
 void buyWing(Visitor& visitor, const Fields<','>& arguments) {
     if (arguments.number(0) == 2) grantWing(visitor, levelsInWingTier + 1, paidWingPrice);
     else grantWing(visitor, 1);

@@ -132,7 +132,7 @@ Pictures skillIcons() {
                        [draw = sign](Canvas& c) { c.moved(0, 0, 0, enlarged, enlarged, [&] { draw(c); }); }, 4});
         all.push_back(
             {"ui_control", "skillIcon_" + std::to_string(id) + "_1", 70, 70, [draw = sign](Canvas& c) { rounded(c, draw); }, 4});
-        if (id >= firstJointAttack) // the icon that flies to the button when a hero comes
+        if (id >= firstJointAttack) // the icon that flies to the button when the player gets a hero
             all.push_back({"ui_control", name.substr(1), 70, 70, [draw = sign](Canvas& c) { rounded(c, draw); }, 4});
         all.push_back(medallion("skill_skillq_" + std::to_string(id), sign, material::gold));
     }

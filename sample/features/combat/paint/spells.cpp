@@ -15,7 +15,7 @@ void magicShield(Canvas& c, double phase, Color color) {
             .fill(faded(paint::white, 0.8));
 }
 
-// Opens under the caster's feet and fades.
+// A circle that grows under the caster's feet and fades.
 void castCircle(Canvas& c, double phase, Color color) {
     const Color light = faded(color, 1 - phase * phase);
     const double r = 30 + 26 * phase;
@@ -91,7 +91,7 @@ void poisonCloud(Canvas& c, double phase) {
     }
 }
 
-// Motes that rise out of a ring on the ground.
+// Sparks that rise out of a ring on the ground.
 void risingLight(Canvas& c, double phase, Color color, double height) {
     const double strength = sine(20 + phase * 160);
     onGround(c, 0, [&] {
@@ -131,7 +131,7 @@ void lightning(Canvas& c, double phase) {
 
 using Frame = std::function<void(Canvas&, double phase)>;
 
-// Adds the pictures STAGE001 and on to the magic's own atlas.
+// Adds the pictures STAGE001, STAGE002 and so on to the atlas of this spell.
 void addStage(Pictures& all, int magic, const std::string& stage, int frames, Point size, const Frame& paintFrame) {
     const std::string id = std::to_string(magic);
     for (int frame = 0; frame < frames; ++frame)

@@ -28,7 +28,7 @@ const stMonsterInfo& rowOf(const Inhabitant& monster) {
     return mydb_gamecfg::getme().monster(nonPlayer(monster)->feature.dwCretTypeId);
 }
 bool isPet(const Inhabitant& who) { return nonPlayer(who) && nonPlayer(who)->feature.common.btCretType == TYPE_PET; }
-// Whether it was made for a single fight, with weaker blows.
+// Whether the monster was created for a single fight. It doesn't return after its death, and as a boss it strikes less hard.
 bool isCalledUp(const Inhabitant& monster) { return monster.haunts.empty(); }
 int cellsBetween(const Inhabitant& a, const Inhabitant& b) {
     return a.place.map == b.place.map ? a.place.cell.stepsTo(b.place.cell) : 1000;
@@ -67,7 +67,7 @@ void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill)
     constexpr int critical = 1;
     Inhabitant* victim = world.find(victimId);
     if (!victim || !isAlive(*victim)) return;
-    // A blow that was under way when the player went away, or lost the line, would kill for nobody.
+    // A delayed blow does nothing if its player has left the map or lost the connection: nobody would get the reward for the kill.
     const Inhabitant* striker = world.find(masterOr(attacker));
     if (isMonster(*victim) && (!striker || striker->place.map != victim->place.map)) return;
     const int roll = world.random.between(1, 20);
@@ -139,7 +139,7 @@ void Arena::die(Inhabitant& victim, CreatureId killerId) {
     const Inhabitant* killer = world.find(killerId);
     if (Visitor* player = visitorOf(realm, victim.id))
         return offerRevival(*player, killer && nonPlayer(*killer) ? std::string{nonPlayer(*killer)->szShowName} : "");
-    if (victim.isPlayer()) return realm.after(corpseLies, [this, &victim] { raise(victim); }); // one of the crowd
+    if (victim.isPlayer()) return realm.after(corpseLies, [this, &victim] { raise(victim); }); // a simulated player
     if (!isMonster(victim)) return realm.after(corpseLies, [this, id = victim.id] { dismiss(id); });
 
     if (Visitor* winner = visitorOf(realm, masterOr(killerId))) reward(victim, *winner);
@@ -153,7 +153,7 @@ void Arena::die(Inhabitant& victim, CreatureId killerId) {
             looks.lifestate = 0;
             looks.nNowHp = looks.nMaxHp;
             looks.feature.common.n_bo_AllFeature = 0;
-            next.place = next.goal; // one of its haunts
+            next.place = next.goal; // in an area where it walks about
             world.enter(next);
         });
     });
@@ -206,7 +206,7 @@ void Arena::eachSecond() {
     }
     std::erase_if(fires, [this](const Fire& fire) { return realm.now >= fire.ends; });
 
-    // The golem attacks first.
+    // A boss attacks whoever comes near. Other monsters only strike back.
     for (const Visitor* visitor : realm.visitors)
         for (const CreatureId id : monstersAround(visitor->self.place, noticeCells))
             if (rowOf(*world.find(id)).isboss && minds[id].foe == 0) minds[id].foe = visitor->self.id;
@@ -285,7 +285,7 @@ void Arena::think(Inhabitant& who, Mind& mind) {
 void Arena::followMaster(Inhabitant& who, Mind& mind) {
     if (mind.master == 0) return;
     const Inhabitant* master = world.find(mind.master);
-    if (!master || cellsBetween(who, *master) > leashCells) dismiss(who.id); // its master summons the next
+    if (!master || cellsBetween(who, *master) > leashCells) dismiss(who.id); // a new one can be summoned
     else if (realm.now >= who.stepEnds && cellsBetween(who, *master) > 2) approach(who, master->place.cell);
 }
 

@@ -9,7 +9,7 @@ inline bool isAlive(const Inhabitant& who) {
 }
 bool isMonster(const Inhabitant&);
 
-// All fights of the world, and their results. A demonstration with fixed numbers, no balance.
+// All fights of the world, and their results. A demonstration with simple numbers, which are not balanced.
 class Arena {
 public:
     explicit Arena(Realm&);
@@ -19,16 +19,16 @@ public:
     void raise(Inhabitant&);
     void setStatus(Inhabitant&, stCretFeature::Status, bool on);
 
-    void poison(Inhabitant&, int bite); // each second
+    void poison(Inhabitant&, int bite); // `bite` is the damage of each second
     void stun(const Inhabitant& monster, Milliseconds time) { minds[monster.id].nextBlow = realm.now + time; }
     void layFire(const Inhabitant& caster, MapCell, int damage);
     void summon(Visitor&, int bite);
-    void accompany(const Inhabitant& who, CreatureId master, int bite); // it stays near its master, and attacks its foe
+    void accompany(const Inhabitant& who, CreatureId master, int bite); // `who` stays near its master and helps it to fight
     std::vector<CreatureId> monstersAround(MapPlace, int cells) const;
 
     void showStrike(Inhabitant&, MapCell aim, int skill);
 
-    // Emitted when a player or his pet hits or kills a monster.
+    // Emitted when a player, his pet or his hero hits or kills a monster.
     Signal<Visitor&, int /*damage*/, MapPlace> struck;
     Signal<Visitor&, int /*its row*/, MapPlace> slain;
 

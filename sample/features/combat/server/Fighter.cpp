@@ -22,7 +22,7 @@ constexpr u32 revivalPrice = 10; // on the spot, in ingots
 PlayerIntoViewDecoder& looksOf(Visitor& visitor) { return std::get<PlayerIntoViewDecoder>(visitor.self.looks); }
 Fighter& fighterOf(Visitor& visitor) { return visitor.role.state<Fighter>(); }
 
-// The values that come with the level.
+// The values that the player has by his level, without equipment.
 void addLevel(Visitor& visitor, items::Properties& sum) {
     using namespace items;
     const int level = visitor.role.info.nlevel, attack = 20 + level;
@@ -39,7 +39,7 @@ void addLevel(Visitor& visitor, items::Properties& sum) {
     sum[PROP_INDEX_ATKCRIT] += level * 3;
 }
 
-// The present values rise and fall with the highest ones.
+// Sets the highest life and magic. The current values change by the same amounts.
 void setMostLife(Visitor& visitor, int life, int magic) {
     PlayerIntoViewDecoder& looks = looksOf(visitor);
     if (looks.nMaxHp == life && looks.nMaxMp == magic) return;
@@ -69,8 +69,8 @@ void showBoost(Visitor& visitor) {
     else boost = {};
 }
 
-// The two blows that are switched on, the bought privileges and a boost stay from login to login; all other buffs have ended
-// with the connection.
+// The two skills that can be switched on, the bought privileges and an experience boost stay active from login to login. All other buffs
+// ended with the last connection.
 void tellBuffs(Visitor& visitor) {
     constexpr int firstPrivilege = 804, lastPrivilege = 809;
     for (const int id : std::exchange(fighterOf(visitor).buffs, {}))
@@ -189,7 +189,7 @@ int attackOf(Visitor& visitor) {
     return int(attack * (10 + inspirations) / 10);
 }
 
-// In a fight here, only attack and life count; the other values are for the character window to show.
+// The sample server's fights use only attack and life. The other values are only shown in the character window.
 void tellAbility(Visitor& visitor) {
     using namespace items;
     const Properties strength = items::server::strengthOf(visitor);
@@ -265,7 +265,7 @@ void offerRevival(Visitor& visitor, std::string_view killer) {
     });
 }
 
-// Leaves the player dead until the word `rise`, without an offer to revive.
+// In answer files, `fall` kills the player without an offer to revive. He stays dead until `rise`.
 bool fall(Visitor& visitor, const Fields<' '>&) {
     PlayerIntoViewDecoder& looks = looksOf(visitor);
     visitor.realm.state<Arena>().restore(visitor.self, -looks.nNowHp, 0);
@@ -289,7 +289,7 @@ void installFighters(Realm& realm) {
         return true;
     });
     realm.listen(realm.loggedIn, greet);
-    realm.listen(realm.arrived, [](Visitor& visitor) { // he may have died before the line broke, or since
+    realm.listen(realm.arrived, [](Visitor& visitor) { // he may have died before the connection was lost, or after
         if (!isAlive(visitor.self) && visitor.self.place.map != battlefield)
             offerRevival(visitor, std::string{fighterOf(visitor).killer});
     });

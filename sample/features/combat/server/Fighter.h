@@ -5,12 +5,12 @@
 
 namespace combat::server {
 
-// What a role keeps of its fights. Life, magic and level are in its looks.
+// A role's data for fights. Its life, magic and level are in `SampleRole::looks`.
 struct Fighter {
     explicit Fighter(const SampleRole&);
 
     std::vector<stSkillLvl> skills;
-    std::map<int, stShortCuts> slots;    // by row
+    std::map<int, stShortCuts> slots;    // by `btRow`
     std::map<int, Milliseconds> readyAt; // by skill
     std::set<int> buffs;
     i64 experience = 0;
@@ -30,7 +30,7 @@ void installTraining(Realm&);
 
 Visitor* visitorOf(Realm&, CreatureId); // null unless a client plays it
 int attackOf(Visitor&);
-void tellAbility(Visitor&); // call it after a change of strength; the word `strength` does the same
+void tellAbility(Visitor&); // call it after a change of strength; in answer files, `strength` does it
 void setBuff(Visitor&, int skill, bool on, int seconds = 0);
 void setLevel(Visitor&, int level);         // also restores life and magic
 stSkillLvl* heldSkill(Visitor&, int skill); // null if the role hasn't learnt it
@@ -39,7 +39,7 @@ void teachSkills(Visitor&, int levelBefore); // the job's skills above that leve
 void winExperience(Visitor&, i64);
 i64 experienceNeeded(int level);
 inline constexpr i64 experienceOfExchange = 2'000;
-bool payForExchange(Visitor&, i64 gold); // takes both, or nothing if either is short
+bool payForExchange(Visitor&, i64 gold); // takes this experience and the gold; false: one is short, nothing is taken
 void offerRevival(Visitor&, std::string_view killer);
 
 }

@@ -19,7 +19,7 @@ namespace combat {
 
 namespace {
 
-// One of the given roles, on the field with its hunt on.
+// A role that the account has from the start, on a field with monsters, with automatic fighting switched on.
 struct Hunter : TestClient {
     explicit Hunter(int job) : TestClient(PROG_SELCHAR, sampleServer), role(*std::next(realm().roles.begin(), job - 1)) {
         role.place = {1002, {46, 27}};
@@ -32,7 +32,7 @@ struct Hunter : TestClient {
         tap("control", 33);
     }
 
-    // Without a hero, the hunt would end at level 39, when the first hero is presented.
+    // Without a hero, automatic fighting would end at level 39, when a dialog presents the first hero.
     void giveHero() {
         auto& own = role.state<hero::server::Companions>();
         if (own.job != 0) return;
@@ -47,7 +47,7 @@ struct Hunter : TestClient {
                 monster->nNowHp = monster->nMaxHp = 1'000'000;
     }
 
-    // He is hurt a little, so that he can be healed, and has magic for all that he casts.
+    // Sets the character's life to 90%, so that he can be healed, and fills his magic, so that he can cast every skill.
     void refresh() {
         const auto& [life, mostLife, magic, mostMagic] = MainPlayer::getme().health();
         realm().state<server::Arena>().restore(realm().visitors.front()->self, mostLife * 9 / 10 - life, mostMagic - magic);
@@ -208,7 +208,7 @@ TEST(SampleHunt, ASilentReLoginInMidFightBuysNothingAndLosesNoSlot) {
 
     game.realm().scenario.gone = true;
     game.passUntil([&] { return session.isReconnect; });
-    game.role.looks->nNowHp = game.role.looks->nMaxHp / 4; // he will need a potion when he is back
+    game.role.looks->nNowHp = game.role.looks->nMaxHp / 4; // he will need a potion after the new login
     game.realm().scenario.gone = false;
     game.passUntil([&] { return !session.isReconnect && gamemap::getme().boisready; });
     game.kills = 0;

@@ -16,9 +16,9 @@ enum class Deed { blow, toggle, arm, rush, bolt, burst, shield, fire, poisoning,
 struct SkillRow {
     int skill;
     Deed deed;
-    int percent = 100; // of the caster's attack, at the first level,
-    int more = 0;      // and so much more at each further one
-    int cells = 0;     // around the victim, that are hit too
+    int percent = 100; // damage at the skill's first level, in percent of the caster's attack
+    int more = 0;      // is added to `percent` at each further level
+    int cells = 0;     // monsters up to so many cells from the victim are hit too
 
     int damage(int attack, int level = 1) const { return attack * (percent + more * (level - 1)) / 100; }
 };
@@ -72,7 +72,7 @@ void hitLater(Realm& realm, const Deal& deal, Milliseconds delay) {
     });
 }
 
-// Carries out a skill, for a player or one of the crowd.
+// Carries out a skill, for a player or a simulated one.
 void perform(Realm& realm, const Deal& deal) {
     Arena& arena = realm.state<Arena>();
     arena.showStrike(deal.caster, deal.aim, deal.row.skill);
@@ -81,7 +81,7 @@ void perform(Realm& realm, const Deal& deal) {
         launch(realm, deal, deal.target);
         return hitLater(realm, deal, 45ms * deal.caster.place.cell.stepsTo(deal.aim));
     case Deed::burst:
-        launch(realm, deal, 0); // no target, or the effect on all cells would follow it
+        launch(realm, deal, 0); // without a target, since the effect would follow it
         return hitLater(realm, deal, 200ms);
     case Deed::fire: return arena.layFire(deal.caster, deal.aim, deal.damage);
     case Deed::poisoning:
@@ -175,8 +175,9 @@ void fight(Visitor& visitor, const AvatorMagicEncoder& asked) {
     perform(realm, {visitor.self, row, isPrey ? target->id : 0, aim, damage});
 }
 
-// GuaJi_ZhaoGuai: a hunt without a monster in sight asks for the way to some, and so does each tap on the attack button. Only in
-// the town does it lead to another map. The goal is the monster that has lived longest: the nearest would change on the way.
+// The client's request GuaJi_ZhaoGuai asks for the way to monsters: automatic fighting sends it when none is in sight, and so does each tap on
+// the attack button. Only in the town does the way lead to another map. The goal is the monster that has existed longest, since the nearest one
+// would change on the way.
 void leadToMonsters(Visitor& visitor, const Fields<','>&) {
     constexpr int town = 1001;
     const int map = visitor.self.place.map;
@@ -191,7 +192,7 @@ void leadToMonsters(Visitor& visitor, const Fields<','>&) {
     if (goal) visitor.script(formatText("findapath`%d`%d`%d", map, goal->place.cell.x, goal->place.cell.y));
 }
 
-// With `--battle`, each of the crowd attacks somebody near it about every other second.
+// With the option `--battle`, each simulated player attacks somebody near it about every other second.
 void letCrowdFight(Realm& realm) {
     constexpr int byJob[3][3] = {{SKILL_PIERCE, SKILL_SWEEP, SKILL_FIREBLOW},
                                  {SKILL_BOLT, SKILL_ICEBURST, SKILL_FIREWALL},

@@ -18,7 +18,7 @@ void readBook(Visitor& visitor, const stItemBase& book, bool& taken) {
     else setSkill(visitor, book.upgradeid, 1, 0);
 }
 
-// SkillUpgrade(BOOK)
+// The client's request SkillUpgrade(BOOK)
 void upgradeSkill(Visitor& visitor, const Fields<','>& arguments) {
     const mydb_gamecfg& tables = mydb_gamecfg::getme();
     const stSkillLvl* held = heldSkill(visitor, tables.item(arguments.number(0)).upgradeid);

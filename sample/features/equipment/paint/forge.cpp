@@ -17,7 +17,7 @@ void opaquePanel(Canvas& c) {
     kit::panel(c);
 }
 
-// The ten positions, each 64 x 64.
+// The icons of the ten equipment positions, each 64 x 64.
 
 void bracelet(Canvas& c) {
     c.oval(32, 32, 24, 15, -25).drawn(8);
@@ -132,7 +132,7 @@ void addFrame(Pictures& all) {
     using namespace kit;
     const Lettering golden{material::gold, outline::brown};
     for (const auto& [page, title] :
-         {std::pair{"0", "强化"}, {"2", "魂石"}, {"3", "传世"}}) // they lie on the plate when drawn 48 above the frame
+         {std::pair{"0", "强化"}, {"2", "魂石"}, {"3", "传世"}}) // the client draws them 48 above the frame, on the plate
         all.push_back({pack, std::string{"equip_title"} + page + "_1", 96, 112, [title](Canvas& c) { embossed(c, title, 30); }});
     for (char digit = '0'; digit <= '9'; ++digit)
         all.push_back({pack, std::string{"qhzl"} + digit + "_1", 30, 44, [digit](Canvas& c) { embossed(c, {digit}, 42); }});
@@ -202,7 +202,7 @@ void addSoulStones(Pictures& all) {
     all.push_back({pack, "stonenext_1", 70, 28, rise, 4});
 }
 
-// A preview stands in the middle of 160 x 160.
+// Each preview is in the middle of a picture of 160 x 160.
 void addLegends(Pictures& all) {
     for (int level = 1; level <= 5; ++level) {
         const Ramp& stuff = levelStuff(level);

@@ -21,7 +21,7 @@ void recipeCard(Canvas& c) {
     for (const double side : {-1, 1}) c.moved(c.width / 2, 66, 0, side, 1, [&] { cloud(c, {74, 0}, 14, material::bronze); });
 }
 
-// 220 x 220, and faint, since the list's buttons may cover it.
+// A cauldron, 220 x 220. It is faint, since the buttons of the list may lie over it.
 void cauldron(Canvas& c) {
     c.layer(0.55, [&] {
         c.path("M 110 8 C 128 34 146 44 140 76 L 80 76 C 72 54 92 48 94 30 C 104 36 110 26 110 8 Z")

@@ -193,7 +193,7 @@ void advanceLegend(Visitor& visitor, const ForgeArguments& asked) {
                               cost.spirits, worn->row().upgradeid, worn->slot()));
 }
 
-// The given roles wear some from the start, and carry one more and the forge's materials.
+// A role that the account has from the start wears some legend equipment, and carries one more piece and the forge's materials.
 void giveForgeItems(Visitor& visitor) {
     items::server::Belongings& own = visitor.role.state<items::server::Belongings>();
     if (!visitor.role.given || own.at(TYPE_EQUIP, EQUIP_GOD_WEAPON)) return;
@@ -246,7 +246,7 @@ void installForge(Realm& realm) {
     answers.onRequest("advanceLegendEquip", advanceLegend);
 
     items::server::Hooks& hooks = realm.state<items::server::Hooks>();
-    realm.listen(realm.loggedIn, giveForgeItems); // before the items' share sends its lists
+    realm.listen(realm.loggedIn, giveForgeItems); // before the items feature sends the list of items
     realm.listen(hooks.used, absorbSoulStone);
     realm.listen(hooks.wornChanged, activateLegends);
     realm.listen(hooks.strengthDue,

@@ -79,7 +79,7 @@ bool refuseTrade(Visitor& visitor, const std::string& why) {
     return false;
 }
 
-// property ITEM SOURCE INDEX VALUE
+// In answer files: property ITEM SOURCE INDEX VALUE
 bool changeProperty(Visitor& visitor, const Fields<' '>& words) {
     items::stItem* item = findOwn(visitor, {leadingU64(words[0])});
     if (!item) return false;
@@ -90,7 +90,7 @@ bool changeProperty(Visitor& visitor, const Fields<' '>& words) {
     return true;
 }
 
-// below ITEM INDEX TOP
+// In answer files: below ITEM INDEX TOP
 bool isBelowTop(Visitor& visitor, const Fields<' '>& words) {
     const items::stItem* item = findOwn(visitor, {leadingU64(words[0])});
     if (!item) return false;

@@ -2,7 +2,7 @@
 
 #include "features/items/server/Belongings.h"
 
-// The three rules by which equipment improves in the sample world. The answers have each as a word: see src/game/equipment/README.md.
+// The three rules by which equipment improves in the sample world. Answer files can use each of them: see src/game/equipment/README.md.
 namespace equipment::server {
 
 constexpr int activatedLegend = 8; // a bit of the item's binding

@@ -36,7 +36,7 @@ stItem newRune(int baseId, std::initializer_list<int> grades) { // the rows' gra
     return rune;
 }
 
-// The warrior wears five of a suit. No rune of its bag is for an empty slot, or the HUD would offer it at each login.
+// The account's first warrior wears five runes of a suit. No rune in his bag is for an empty slot, since the HUD would offer it at each login.
 void stockRunes(Visitor& visitor) {
     const bool isFirstRole = visitor.role.given && visitor.role.info.Feature.job == enumCreature::JOB_WARRIOR;
     if (!isFirstRole || std::exchange(visitor.role.state<RuneState>().isStocked, true)) return;
@@ -49,7 +49,7 @@ void stockRunes(Visitor& visitor) {
         items::server::give(visitor, rune);
 }
 
-// The prices are those of the answer to clickRunePreperty.
+// The answer to the request clickRunePreperty shows the same prices.
 void workOnRune(Visitor& visitor, const Fields<','>& arguments) {
     constexpr int activatePrice = 40, changePrice = 30, washPrice = 10; // times the row's number
     stItem* rune = findOwn(visitor, {leadingU64(arguments[0])});
@@ -97,12 +97,12 @@ bool sellRune(Visitor& visitor, const stItem& rune, std::string_view price) {
     return items::server::hasRoom(visitor, {{rune.dwBaseID}}) && trade(visitor, price) && items::server::give(visitor, rune);
 }
 
-// buyrune ID PRICE
+// In answer files: buyrune ID PRICE
 bool buyRune(Visitor& visitor, const Fields<' '>& words) {
     return sellRune(visitor, newRune(words.number(0), {5, 3}), words.from(1));
 }
 
-// drawrune FIRST PRICE: one of the eight from that id on, shown on the suits' page
+// In answer files: drawrune FIRST PRICE. It gives one of the eight runes with the ids from FIRST on, and shows it on the suits' page.
 bool drawRune(Visitor& visitor, const Fields<' '>& words) {
     const int slot = visitor.role.state<RuneState>().rolls++ % runeSlots;
     if (!sellRune(visitor, newRune(words.number(0) + slot, {5, 3, 7}), words.from(1))) return false;

@@ -40,7 +40,7 @@ void setTreasure(Visitor& visitor, const Treasure& treasure, int level) {
     tellItem(visitor, *worn);
 }
 
-// Raises a newly worn shield, such as those that the given roles begin with.
+// Raises a newly worn shield, such as that of a role that the account has from the start.
 void raiseFirstShield(Visitor& visitor) {
     constexpr int levelOfFirstShield = 9;
     const Treasure& shield = Treasure::of(Treasure::shield);

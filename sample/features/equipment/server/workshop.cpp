@@ -9,7 +9,7 @@ namespace equipment::server {
 
 namespace {
 
-// The terms of a trade: the material, or the weakest pieces in the bag that it stands for.
+// The recipe's price, as terms for `trade`: the weakest old equipment in the bag that the recipe takes, and for the rest its material.
 std::string costOfRecipe(Visitor& visitor, const RecipeGroup& group, const Recipe& recipe) {
     std::multimap<int, int> fitting; // by their score
     const int wearLevel = mydb_gamecfg::getme().item(recipe.material).wearlvl, job = visitor.role.info.Feature.job;

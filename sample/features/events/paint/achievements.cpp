@@ -1,6 +1,6 @@
 #include "kit.h"
 
-// The achievements, the medals, the fame page, and the offline rewards.
+// Pictures for the achievements, the medals, the fame page, and the offline rewards.
 namespace {
 
 const std::string achievementPack = "ui_achievementTex";

@@ -1,6 +1,6 @@
 #include "kit.h"
 
-// The activity centre and the panels of its activities.
+// Pictures for the activity centre and the panels of its activities.
 namespace {
 
 const std::string centrePack = "ui_activities";

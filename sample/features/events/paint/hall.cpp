@@ -10,7 +10,7 @@ void enlargedIcon(Canvas& c, const HallIcon& icon, double x, double y, double si
     c.moved(x, y, 0, side / 64, side / 64, [&] { icon(c); });
 }
 
-// The same for 256 x 256, where an edge that stays as thin as on the icon would look flat.
+// Paints the icon for 256 x 256. It is drawn small and then enlarged, so that its edges become thicker too: thin ones would look flat.
 void largeIcon(Canvas& c, const HallIcon& icon) {
     constexpr int scale = 4;
     Canvas small{64, 64, 2 * scale};

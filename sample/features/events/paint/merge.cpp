@@ -1,7 +1,7 @@
 #include "kit.h"
 #include "landscape.h"
 
-// The events after a merge of zones.
+// Pictures for the events after several game servers were merged into one.
 namespace {
 
 const Mood bloodMoon{.sky = {{0, rgb(0x14060c)}, {0.55, rgb(0x5a1a1c)}, {1, rgb(0xc0602e)}},

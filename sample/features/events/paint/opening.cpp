@@ -1,7 +1,7 @@
 #include "kit.h"
 #include "landscape.h"
 
-// The server-opening events.
+// Pictures for the events in the first days of a new game server.
 namespace {
 
 const std::string openingPack = "ui_kaifuhuodong";

@@ -1,7 +1,7 @@
 #include "kit.h"
 #include "landscape.h"
 
-// The publisher's own promotions.
+// Pictures for the promotions of the game's publisher.
 namespace {
 
 const std::string publisherPack = "ui_publisher";

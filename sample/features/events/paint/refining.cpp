@@ -1,6 +1,6 @@
 #include "kit.h"
 
-// Experience refining, and the prayers.
+// Pictures for two events: the refining of experience, and the prayers.
 namespace {
 
 const kit::Lettering refiningGold{material::gold, kit::outline::brown};

@@ -1,6 +1,6 @@
 #include "kit.h"
 
-// The gifts for topping up.
+// Pictures for the gifts to players who buy premium currency.
 namespace {
 
 void firstTopUpGround(Canvas& c) {

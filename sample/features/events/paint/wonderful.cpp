@@ -6,7 +6,7 @@ namespace {
 const std::string wonderfulPack = "ui_jingcaihuodong";
 const kit::Lettering wonderfulGold{material::gold, kit::outline::brown};
 
-// Peaks at sunset, dark enough to carry words.
+// Peaks at sunset, dark enough for text on them.
 void wonderfulScene(Canvas& c) {
     const Area all = kit::whole(c, 1, 8);
     const Mood sunset{.sky = {{0, rgb(0x1a1226)}, {0.55, rgb(0x4a1a24)}, {1, rgb(0x8a3a22)}},

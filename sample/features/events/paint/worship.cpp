@@ -1,6 +1,6 @@
 #include "kit.h"
 
-// The worship of the city's lord.
+// Pictures for the dialog in which players worship the city's lord.
 namespace {
 
 const std::string worshipPack = "ui_worship";

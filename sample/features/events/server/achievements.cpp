@@ -16,9 +16,9 @@ constexpr std::size_t categoryCount = 8; // without the hidden ones
 struct Deeds {
     explicit Deeds(const SampleRole& role) : monsters(role.given ? 120 : 0), isUncounted(role.given) {}
 
-    int monsters, bosses = 0; // slain
+    int monsters, bosses = 0; // killed
     std::array<std::size_t, categoryCount> goalsReached{};
-    bool isUncounted; // a ready role that enters for the first time
+    bool isUncounted; // the role exists from the start, and enters for the first time
 };
 
 i64 guildDedication(Visitor& visitor) {
@@ -26,7 +26,7 @@ i64 guildDedication(Visitor& visitor) {
     return guild ? guild->member(guild::server::nameOf(visitor))->dwGuildDedication : 0;
 }
 
-// The goals stand in the texts "achievementList" too.
+// The texts "achievementList" name the same goals.
 struct Category {
     std::vector<i64> goals;
     std::function<i64(Visitor&)> count;
@@ -69,7 +69,7 @@ void claimAchievement(Visitor& visitor, const Fields<','>& asked) {
 
 void countAchievements(Visitor& visitor) {
     constexpr int opensAt = 5;                   // the player's level
-    constexpr int unclaimed[] = {102, 103, 402}; // of what a ready role has reached before it enters
+    constexpr int unclaimed[] = {102, 103, 402}; // of those that such a role has reached before it enters
     if (visitor.role.info.nlevel < opensAt) return;
     Deeds& own = visitor.role.state<Deeds>();
     for (std::size_t category = 0; category < categoryCount; ++category) {

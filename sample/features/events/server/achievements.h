@@ -4,7 +4,7 @@
 
 namespace events::server {
 
-void countAchievements(Visitor&); // what has been reached since the last time can be claimed
+void countAchievements(Visitor&); // makes claimable what was reached since the last call
 void installAchievements(Realm&);
 
 }

@@ -6,9 +6,9 @@ namespace events::server {
 
 namespace {
 
-// The day's tasks, as the texts "ActiveHuoyue" have them. What was done stands in the answers' variables.
+// One of the day's tasks, which the texts "ActiveHuoyue" list too. The role's variables `counts` and `claims` say how often it was done.
 struct ActiveTask {
-    int most, points; // for each time
+    int most, points; // the task gives `points` each time, at most `most` times
     std::vector<std::string> counts, claims;
 };
 

@@ -5,6 +5,6 @@
 namespace events::server {
 
 std::string countActiveness(Visitor&); // the value, and how often each task was done; it opens the chests that this has earned
-void installCentre(Realm&);            // the words "time" and "minutes"
+void installCentre(Realm&);            // with the words "time" and "minutes" for answer files
 
 }

@@ -14,7 +14,7 @@ struct StandingHint {
     std::set<std::string> keys;
 };
 struct StandingHints {
-    std::map<std::string, std::map<std::string, StandingHint>> byCategory; // and then by code
+    std::map<std::string, std::map<std::string, StandingHint>> byCategory; // by category, then by code
 };
 
 bool isClaimed(const Visitor& visitor, const std::string& key) { return visitor.variable(key) == claimedValue; }
@@ -35,7 +35,7 @@ void tellAllHints(Visitor& visitor) {
     for (const auto& [category, _] : visitor.role.state<StandingHints>().byCategory) tellHints(visitor, category);
 }
 
-// hint CATEGORY CODE STYLE KEY…
+// In answer files: hint CATEGORY CODE STYLE KEY…
 bool raiseHint(Visitor& visitor, const Fields<' '>& words) {
     constexpr int firstKey = 3;
     StandingHint& hint = visitor.role.state<StandingHints>().byCategory[words[0]][words[1]];
@@ -45,7 +45,7 @@ bool raiseHint(Visitor& visitor, const Fields<' '>& words) {
     return true;
 }
 
-// claim KEY [ITEM COUNT]…
+// In answer files: claim KEY [ITEM COUNT]…
 bool claimKey(Visitor& visitor, const Fields<' '>& words) {
     const std::string& key = words[0];
     if (isClaimed(visitor, key) || !items::server::giveAll(visitor, items::server::rewardsIn(words, 1))) return false;
@@ -58,7 +58,7 @@ bool claimKey(Visitor& visitor, const Fields<' '>& words) {
     return true;
 }
 
-// The player's values are sent whenever ingots are spent.
+// The ingots that were last sent to the client. They are sent after each purchase, so the difference is what the player has spent.
 struct LastIngots {
     u32 told = 0;
 };

@@ -4,6 +4,6 @@
 
 namespace events::server {
 
-void installClaims(Realm&); // the words "claim", "hint", "ingots" and "experience"
+void installClaims(Realm&); // the words "claim", "hint", "ingots" and "experience" for answer files
 
 }

@@ -9,7 +9,7 @@ namespace events::server {
 
 namespace {
 
-// Once a second, so that a badge comes as soon as its reward is earned, whatever has earned it.
+// Called once a second, so that a badge appears as soon as its reward is earned, whichever feature the player used.
 void watchRewards(Visitor& visitor) {
     countAchievements(visitor);
     countActiveness(visitor);

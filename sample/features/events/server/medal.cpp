@@ -14,7 +14,7 @@ items::stItem* medalOf(Visitor& visitor) {
     return visitor.role.state<items::server::Belongings>().at(items::TYPE_EQUIP, items::EQUIP_MEDAL);
 }
 
-// Steps count all stars, from 0.
+// A step is the number of stars that the player has got on all medals, counted from 0.
 int medalStep(const items::stItem* worn) { return worn ? (worn->dwBaseID - firstMedal) * starsOfAMedal + worn->dwLevel - 1 : 0; }
 int medalScoreFor(int step) { return 100 + 50 * step; }
 int medalGoldFor(int step) { return 5000 * (step + 1); }
@@ -59,7 +59,7 @@ void useMeritToken(Visitor& visitor, const stItemBase& row, bool& taken) {
     addMedalScore(visitor, row.price);
 }
 
-// The newest jade fills up, as a carried one does.
+// Sends the newest jade first as empty and then as full, so that the client sees it fill up.
 bool fillJade(Visitor& visitor, const Fields<' '>&) {
     auto& all = visitor.role.state<items::server::Belongings>().all;
     const auto jade = std::find_if(all.rbegin(), all.rend(), [](const auto& item) { return item.dwBaseID == sampleJade; });
@@ -71,7 +71,7 @@ bool fillJade(Visitor& visitor, const Fields<' '>&) {
     return true;
 }
 
-// The prices are those of the texts "superJade".
+// The texts "superJade" show the same prices.
 void redeemJade(Visitor& visitor, const Fields<','>& arguments) {
     constexpr u32 prices[] = {0, 20, 60, 120};
     const int multiple = arguments.number(0);

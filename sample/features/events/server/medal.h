@@ -4,6 +4,6 @@
 
 namespace events::server {
 
-void installMedalAndJade(Realm&); // with the words "medal" and "filljade"
+void installMedalAndJade(Realm&); // with the words "medal" and "filljade" for answer files
 
 }

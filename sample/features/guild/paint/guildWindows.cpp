@@ -2,7 +2,7 @@
 
 namespace {
 
-// A swallow-tailed flag on its pole, which stands at x. It flies to the right, or with `side` -1 to the left.
+// A flag with a forked end on a pole at `x`. It points to the right, or with `side` -1 to the left.
 void guildFlag(Canvas& c, double x, double side) {
     c.box(x - 2, 22, 4, 116, 2);
     kit::carve(c, material::gold, 1.4);
@@ -111,7 +111,7 @@ Pictures guildWindowPictures() {
     };
     kit::inStates(all, pack, "guild_tab", 100, 70, [](Canvas& c, kit::State state) { kit::tab(c, state, true); });
 
-    // The members' window swaps single pictures; the other window's buttons have states.
+    // One window shows a single picture for each arrow, and changes it. In the other, the arrows are buttons with a picture for each state.
     const struct {
         std::string single, withStates;
         double turn;

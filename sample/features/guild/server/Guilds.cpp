@@ -6,7 +6,7 @@ namespace guild::server {
 
 namespace {
 
-// The first nine walk about the world.
+// The first nine members are also simulated players, who walk about on the maps.
 std::vector<stSingleGuildMemberInfo> travellingMembers() {
     constexpr std::string_view names[]{
         "沈长风",   "叶听雨",   "顾星河",   "柳如烟", "萧子墨",   "白若兰", "陆千山",   "楚晚晴", "江青云", "[2区]一蓑烟雨任平生",
@@ -58,7 +58,7 @@ Guilds::Guilds() {
     travellers.applicants = firstApplicants();
     writeHistory(travellers);
 
-    // The others have a leader and nothing else. 7 and 4 have no common divisor, so every name is new.
+    // The other guilds have a leader and no other members. 7 and 4 have no common divisor, so every name is new.
     constexpr std::string_view places[]{"烟雨", "血煞", "凌霄", "听涛", "天下第一逍遥", "落霞", "青云"};
     constexpr std::string_view kinds[]{"楼", "盟", "阁", "门"};
     constexpr std::string_view surnames[]{"[2区]独孤", "欧阳", "司马", "令狐", "东方", "南宫", "西门"};
@@ -96,7 +96,7 @@ SampleGuild* Guilds::ofMember(std::string_view name) {
     return found == all.end() ? nullptr : &*found;
 }
 
-// What clients are told
+// What is sent to clients
 
 const std::string& nameOf(const Visitor& visitor) { return std::get<PlayerIntoViewDecoder>(visitor.self.looks).szShowName; }
 

@@ -40,9 +40,9 @@ struct Guilds {
 
 std::vector<szAskJoinUserInfo> firstApplicants();
 
-// For all of the feature's files. Each tells the clients that it concerns.
+// Functions for all source files of this feature. Each that changes something also sends it to the clients.
 const std::string& nameOf(const Visitor&);
-SampleGuild* guildOf(Visitor&); // null: it has none
+SampleGuild* guildOf(Visitor&); // null: the player has none
 int positionOf(Visitor&);
 stSingleGuildinfo describe(const SampleGuild&, const SampleGuild* seenBy = nullptr);
 void tellSummary(Visitor&);
@@ -53,7 +53,7 @@ void tellWhetherApplicantsWait(Visitor&);
 Inhabitant* playerNamed(Realm&, std::string_view name); // null: offline
 szAskJoinUserInfo asApplicant(const Inhabitant& player);
 void admit(Realm&, SampleGuild&, szAskJoinUserInfo, Position = ordinary);
-void showStanding(Realm&, Inhabitant& player); // brings guild and position into its look
+void showStanding(Realm&, Inhabitant& player); // brings guild and position into what other players see of him
 
 // The entries of a page of a list, counted from 1, and how many pages the list has.
 inline constexpr std::size_t entriesOfPage = 20;
@@ -64,7 +64,7 @@ template <class T> std::vector<T> pageOf(const std::vector<T>& all, std::size_t 
 }
 inline u32 pagesFor(std::size_t entries) { return u32((entries + entriesOfPage - 1) / entriesOfPage); }
 
-// The handler hears the record only from a player who has a guild.
+// The handler is called only if the record's sender has a guild.
 template <class Record> void fromMember(Realm& realm, void (*handler)(Visitor&, SampleGuild&, const Record&)) {
     realm.on([handler](Visitor& visitor, const Record& record) {
         if (SampleGuild* guild = guildOf(visitor)) handler(visitor, *guild, record);

@@ -36,10 +36,10 @@ void join(Visitor& visitor, SampleGuild& guild, Position position = ordinary) {
     for (stSingleGuildMemberInfo& member : guild.members)
         if (position == leader && member.dwGuildPowerLvl == leader) member.dwGuildPowerLvl = deputy;
     admit(visitor.realm, guild, asApplicant(visitor.self), position);
-    listApplications(visitor, {}); // an open list of guilds marks those that it has applied to
+    listApplications(visitor, {}); // the client's list of guilds marks those that the player has applied to
 }
 
-// Every guild admits the player after a moment, unless it has withdrawn by then.
+// Every guild admits the player after a moment, unless he has withdrawn the application.
 void awaitDecision(Visitor& visitor, u32 guildId) {
     visitor.after(timeToDecide, [&visitor, guildId] {
         if (!visitor.role.state<Applications>().guildIds.contains(guildId)) return;
@@ -128,7 +128,7 @@ void removeMember(Visitor& visitor, const stGlobalGuildMemberLeave& asked) {
 }
 
 void installJoining(Realm& realm) {
-    realm.listen(realm.emptied, [](Visitor& visitor) { // the last connection has ended before the guilds' answers
+    realm.listen(realm.emptied, [](Visitor& visitor) { // the timers for the guilds' answers ended with the last connection
         for (const u32 guildId : visitor.role.state<Applications>().guildIds) awaitDecision(visitor, guildId);
     });
     realm.on(listGuilds);

@@ -6,7 +6,7 @@
 
 namespace hero::server {
 
-// The first ready role has its first hero, dressed and far advanced, and can activate its second.
+// The account's first role has its first hero, with equipment and a high level, and can activate the second one.
 Companions::Companions(SampleRole& role) {
     if (role.given != 1) return;
     const auto order = heroOrder(role.info.Feature.job);

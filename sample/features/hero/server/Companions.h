@@ -6,7 +6,7 @@
 
 namespace hero::server {
 
-// A role's heroes. They share their levels and experience.
+// A role's heroes: companions who fight beside it, one at a time. All have the same level and experience.
 struct Companions {
     explicit Companions(SampleRole&);
 
@@ -31,7 +31,8 @@ int firstPositionOf(int job);
 stARpgAbility abilityOf(Visitor&, int job); // from its levels, its equipment and its growth
 int powerOf(const stARpgAbility&, int job);
 
-void tellSummary(Visitor&); // the hero that is out, and with it the player's rebirths and rank; every share sends it through this
+// Sends the active hero, and in the same record the player's own rebirths and rank. Other features call it when these change.
+void tellSummary(Visitor&);
 void tellAbility(Visitor&, int job);
 void winExperience(Visitor&, i64);
 

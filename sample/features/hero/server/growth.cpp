@@ -24,7 +24,7 @@ Growth& growthOf(Visitor& visitor) { return visitor.role.state<Growth>(); }
 
 constexpr int cultivationOfRebirth = 100, heroLevelForRebirth = 40;
 
-// A rebirth costs no levels here.
+// On the sample server a rebirth costs no levels, so the level before and after it is the same.
 void tellHeroRebirth(Visitor& visitor) {
     const Companions& own = companionsOf(visitor);
     visitor.script(formatText(
@@ -95,7 +95,7 @@ void raiseImprint(Visitor& visitor) {
 
 }
 
-// A share of the attack and defence that the hero wears, as its panel says.
+// Adds a percentage of the attack and defence of the hero's equipment. The hero's panel shows the same percentage.
 void addImprint(Visitor& visitor, int job, items::Properties& sum) {
     using namespace items;
     Properties worn{};

@@ -11,7 +11,7 @@ namespace {
 
 using Arguments = Fields<','>;
 
-// Whether a role without a hero has been told, on its present map, that one is due.
+// Whether a role without a hero was offered its first one since it came to its present map.
 struct FirstHeroOffer {
     bool isMade = true;
 };
@@ -65,7 +65,7 @@ void makeFirstHero(Visitor& visitor, const Arguments&) {
     items::server::tellBaseValues(visitor);
 }
 
-// HeroJiHuo2and3(OPENING ORDER)
+// The client's request HeroJiHuo2and3(OPENING ORDER)
 void activate(Visitor& visitor, const Arguments& arguments) {
     const int order = arguments.number(0);
     if (order < 2 || order > jobCount) return;
@@ -77,7 +77,7 @@ void activate(Visitor& visitor, const Arguments& arguments) {
     visitor.script(formatText("opendialog`HeroOpenDialog`1`%d,1", job));
 }
 
-// ChangeHero(INDEX)
+// The client's request ChangeHero(INDEX)
 void change(Visitor& visitor, const Arguments& arguments) {
     constexpr Milliseconds cooldown = 30s;
     Companions& own = companionsOf(visitor);
@@ -87,7 +87,7 @@ void change(Visitor& visitor, const Arguments& arguments) {
     sendOut(visitor, job);
 }
 
-// The mentor raises a role that is a few levels short to that of its first hero, and shows the others their meridians.
+// The mentor shows a player with a hero the page of its meridians. He raises one who is a few levels short of the first hero to that level.
 void visitMentor(Visitor& visitor, const Arguments&) {
     constexpr int mentor = 39, leastLevel = 30;
     const int level = visitor.role.info.nlevel;

@@ -55,7 +55,7 @@ void tellAllTalents(Visitor& visitor, const Fields<','>&) {
     visitor.script(formatText(R"(opendialog`HeroDialog`13`{"lvltab": %s})", grades));
 }
 
-// saveGenius(GRADE, TRUNK, UPPER, MIDDLE, LOWER)
+// The client's request saveGenius(GRADE, TRUNK, UPPER, MIDDLE, LOWER)
 void saveTalents(Visitor& visitor, const Fields<','>& arguments) {
     Talents& own = visitor.role.state<Talents>();
     const int grade = askedGrade(arguments);
@@ -73,7 +73,7 @@ void saveTalents(Visitor& visitor, const Fields<','>& arguments) {
     tellTalents(visitor, arguments);
 }
 
-// cancelGenius(GRADE, LINE, NODE FROM 1)
+// The client's request cancelGenius(GRADE, LINE, NODE), where NODE counts from 1
 void resetTalent(Visitor& visitor, const Fields<','>& arguments) {
     Talents& own = visitor.role.state<Talents>();
     const int grade = askedGrade(arguments);

@@ -1,4 +1,4 @@
-// The wing that a role's heroes share.
+// The wing, which all heroes of a role have in common.
 
 #include "features/hero/server/Companions.h"
 #include "features/items/server/Belongings.h"

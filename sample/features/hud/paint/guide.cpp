@@ -10,7 +10,7 @@ struct GuideSign {
     int width, height;
     Area plate;
     Point foot, tip;
-    Point glowOffset{}; // where the client puts the glow; it is painted that much larger on every side
+    Point glowOffset{}; // where the client puts the glow's picture, which is that much larger on every side
 };
 
 const GuideSign guideArrows[] = {
@@ -68,7 +68,7 @@ void functionMedal(Canvas& c, const kit::Face& look, void (*emblem)(Canvas&)) {
     c.moved(13, 12, 0, 0.9, 0.9, [&] { emblem(c); });
 }
 
-// A soft shade under the whole popup, which stands in front of the player and its name.
+// A soft shade under the whole popup, which lies over the player's character and its name.
 void functionShade(Canvas& c) {
     const Ramp shade{{0, faded(paint::night, 0.96)}, {0.55, faded(paint::night, 0.9)}, {1, faded(paint::night, 0)}};
     c.moved(c.width / 2, c.height / 2, 0, c.width / 2, c.height / 2, [&] {

@@ -1,6 +1,6 @@
 #include "kit.h"
 
-// The HUD's buttons that lead somewhere: a medal with a sign, and its name below.
+// The HUD's buttons that open a screen: a medal with a sign, and the screen's name below.
 namespace {
 namespace hudIcons {
 using namespace kit;

@@ -1,7 +1,7 @@
 #include "kit.h"
 
 namespace {
-// The last glyph, which a text calls ",", is an arrow.
+// The last glyph is an arrow. The client's texts write it as ",".
 void gainDigits(Canvas& c) {
     kit::digitStrip(c, "0123456789+ ", material::jade, kit::outline::forest);
     c.polygon({{253, 6}, {262, 19}, {257, 19}, {257, 31}, {249, 31}, {249, 19}, {244, 19}});

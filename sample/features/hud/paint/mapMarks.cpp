@@ -1,6 +1,6 @@
 #include "kit.h"
 
-// What the map dialog puts on its maps.
+// The marks that the map dialog draws on its maps.
 namespace mapMarks {
 namespace {
 

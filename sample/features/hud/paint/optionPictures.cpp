@@ -2,7 +2,7 @@
 
 namespace {
 
-// The common tick is made for 36 points; a finger wants more.
+// The common check box is 36 points wide. This one is larger, so that a finger can hit it.
 void largeCheckBox(Canvas& c, bool ticked) {
     kit::checkBox(c, false, false, true);
     if (!ticked) return;

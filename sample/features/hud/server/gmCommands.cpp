@@ -35,7 +35,7 @@ bool addCurrency(Visitor& visitor, int currency, int amount) {
     }
 }
 
-// "@verb name=value name=value"
+// Carries out a game master's chat message, such as "@verb name=value name=value".
 void obey(Visitor& visitor, const ChatMessageEnDecoder& line) {
     if (!visitor.role.isGameMaster()) return;
     const Fields<' '> words{line.szChatMsg};

@@ -11,8 +11,8 @@ void payForJourney(Visitor& visitor) {
     if (visitor.variable("ringState1") != activeTeleportRing) items::server::take(visitor, items::TRANS_ITEM);
 }
 
-// xfxmove(CHECK,MAP~X~Y~"COMMAND",COST,EXACT). The command may hold commas. Any check number will do.
-// A block `OnTeleport(MAP,X,Y)` among the answers takes over the teleports to that cell.
+// The client's request xfxmove(CHECK,MAP~X~Y~"COMMAND",COST,EXACT). The command may contain commas. CHECK and EXACT are ignored.
+// If an answer file has a block `OnTeleport(MAP,X,Y)`, that block runs in place of the teleport to this cell.
 void teleportVisitor(Visitor& visitor, const Fields<','>& arguments) {
     constexpr std::size_t lengthOfFlags = 4;
     std::string text = arguments.from(1);

@@ -6,7 +6,7 @@
 
 namespace {
 
-// All figures share one frame and stand on one spot of it, which is the anchor in clientdb_boss_tbl.txt.
+// All figures have pictures of the same size, with their feet on the same point: the anchor in clientdb_boss_tbl.txt.
 constexpr int bossFrameWidth = 400, bossFrameHeight = 340;
 constexpr Point bossFeet{200, 312};
 

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-// The claim's buttons on the material dungeons' panel, and the light round the second one.
+// The buttons that claim a reward on the material dungeons' panel, and the light round the second one.
 namespace {
 namespace dungeonPanel {
 

@@ -1,6 +1,6 @@
 #include "kit.h"
 
-// The valley's guards and buttons, and what the small instances need besides.
+// Pictures for the valley, an instance where guards strike at wolves, and for some smaller instances.
 namespace {
 
 const std::string instancesPack = "ui_instances";

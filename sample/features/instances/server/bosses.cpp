@@ -18,7 +18,7 @@ bool takeScrolls(Visitor& visitor, const Fields<' '>& words) {
     return false;
 }
 
-// demand LEVEL [VIP LEVEL]
+// In answer files: demand LEVEL [VIP LEVEL]
 bool meetsDemand(Visitor& visitor, const Fields<' '>& words) {
     const bool isHighEnough = visitor.role.info.nlevel >= words.number(0);
     if (isHighEnough && leadingInt(visitor.variable("vipLevel")) >= words.number(1)) return true;
@@ -26,7 +26,7 @@ bool meetsDemand(Visitor& visitor, const Fields<' '>& words) {
     return false;
 }
 
-// boss MONSTER [COUNT]
+// In answer files: boss MONSTER [COUNT]
 bool callUpHere(Visitor& visitor, const Fields<' '>& words) {
     const int count = words.size() > 1 ? words.number(1) : 1;
     if (callUp(visitor.realm.world, visitor.self.place.map, words.number(0), count)) visitor.role.variables["damageDealt"] = "0";

@@ -4,12 +4,12 @@ struct Realm;
 
 namespace instances::server {
 
-// The trial tower, whose floors are all map 4340: a few monsters against the clock, for stars and boxes.
+// The trial tower, whose floors are all map 4340: the player kills a few monsters within a time limit, and gets stars and boxes for it.
 void installTrialTower(Realm&);
 
 void installWinPointsRanking(Realm&); // of the cross-server battlefield
 
-// `coupons PRICE` takes so many gift coupons, or says that they are missing and ends the answer.
+// In answer files, `coupons PRICE` takes so many gift coupons. If the player has too few, he gets a notice and the answer ends.
 void installCoupons(Realm&);
 
 }

@@ -24,7 +24,7 @@ constexpr int waveCount = 10, wolvesInAWave = 2, experienceOfAWolf = 400;
 constexpr int guardReach = 4, guardBlow = 40, firstGuardItem = 20063;
 constexpr Milliseconds betweenWolves = 2s, betweenBlows = 1s, valleyTime = 15min;
 
-// One player's visit. It ends, and clears the map, when that player is elsewhere; while the line is lost, it waits.
+// One player's visit. It ends, and clears the map, when that player is on another map; while the connection is lost, it waits.
 class ValleyRun {
 public:
     explicit ValleyRun(Visitor&);
@@ -34,7 +34,7 @@ public:
     void beginWaves();
     void offerToFinish();
     void finishAtOnce(int price);
-    void resume() const; // the player is back
+    void resume() const; // the player has logged in again
     void tick();
     void clearMap() const;
     Visitor* player() const; // null: offline
@@ -107,7 +107,7 @@ void ValleyRun::beginWaves() {
     if (phase == waiting) phase = running;
 }
 
-// Wolves that escape after the offer don't change it.
+// Offers to end the visit at once, for a price. Wolves that escape later don't change the offer.
 void ValleyRun::offerToFinish() {
     constexpr int all = waveCount * wolvesInAWave;
     escapedAtOffer = escaped;

@@ -84,7 +84,7 @@ int Belongings::freeSlot(ContainerType container) const {
 
 stItem& Belongings::add(stItem item, ContainerType container, int slot) {
     constexpr int experienceJade = 398, jadeCapacity = 2000;
-    if (item.dwBaseID == experienceJade && item.maxExp == 0) { // it comes full, since nothing fills it here
+    if (item.dwBaseID == experienceJade && item.maxExp == 0) { // a new one is full, since nothing on this server fills it
         item.maxExp = jadeCapacity;
         item.curExp = jadeCapacity;
     }

@@ -18,7 +18,7 @@ struct Belongings {
 
     std::list<stItem> all;
     i64 gold = 0, boundGold = 0;
-    i64 goldEarned = 0; // all that it ever earned, of both kinds
+    i64 goldEarned = 0; // all that the role ever earned, of both kinds
     u32 money = 0;      // the premium currency
     u32 giftCoupons = 0, honour = 0;
 
@@ -26,8 +26,8 @@ private:
     u64 lastId;
 };
 
-// For all shares. Each tells the client; one that returns false has changed nothing.
-bool give(Visitor&, stItem); // into the bag, onto a like stack if there is room; money goes into the purse
+// Functions for the server code of all features. Each sends what it changes to the client. If it returns false, it has changed nothing.
+bool give(Visitor&, stItem); // into the bag, onto a stack of the same item if there is room; money goes into the purse
 inline bool give(Visitor& visitor, int baseId, int count = 1) { return give(visitor, {.dwBaseID = baseId, .dwCount = count}); }
 bool hasRoom(Visitor&, const Rewards&);                             // in the bag, for all of them; else the player gets a notice
 bool giveAll(Visitor&, const Rewards&);                             // all or none, with the same notice
@@ -45,13 +45,13 @@ void tellList(Visitor&, ContainerType);
 Properties strengthOf(Visitor&);
 void add(Properties& sum, const stItemEffect*); // null adds nothing
 
-// What other shares may add.
+// Signals by which other features take part.
 struct Hooks {
-    Signal<Visitor&, const stItemBase&, bool& /*taken*/> used; // an item is to be used; the share that does it sets `taken`
-    Signal<Visitor&> wornChanged;                              // the player's equipment
+    Signal<Visitor&, const stItemBase&, bool& /*taken*/> used; // an item is to be used; the feature that does it sets `taken`
+    Signal<Visitor&> wornChanged;                              // the equipment has changed, or a bonus
     Signal<Visitor&, AvatarBaseAbilityDecoder&> baseValuesDue; // emitted before sending; level, life and purse are filled in
-    Signal<Visitor&, Properties&> strengthDue; // emitted by `strengthOf`; each share adds the rows that its screens show
-    Signal<Visitor&, i64> experienceWon;       // by other means than a kill
+    Signal<Visitor&, Properties&> strengthDue;                 // emitted by `strengthOf`; each feature adds its bonuses
+    Signal<Visitor&, i64> experienceWon;                       // by other means than a kill
 };
 
 void giveFirstItems(Belongings&, const SampleRole&);

@@ -5,7 +5,7 @@
 
 namespace items::server {
 
-// What lies on the ground of all maps. Each player is told what is near, and what disappears.
+// What lies on the ground of all maps. Each client receives what is near its player, and what disappears.
 class Ground {
 public:
     explicit Ground(Realm&);

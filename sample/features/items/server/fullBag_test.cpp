@@ -9,7 +9,7 @@ namespace items {
 TEST(SampleBag, TakesNothingForWhatItHasNoRoomFor) {
     constexpr int feather = 619, sweepScroll = 65, ring = 2005, mailWithThreeGoods = 4;
     const std::pair<int, std::vector<const char*>> cases[] = {
-        // by the free slots
+        // the free slots in the bag, and requests that need more
         {1, {"TeHuiBuy(3)", "LiXianGuaJiGet()", "HeQuBianQiangBuy(3)"}},
         {0,
          {"ExChangeFeather(620)", "RuneDuihuan(1)", "exchangeRune(0,29101)", "BuyWing(2)", "CTG_OneKey()",

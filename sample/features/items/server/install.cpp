@@ -13,7 +13,7 @@ constexpr int goldBrick = 630, goldInABrick = 100'000;
 Belongings& belongingsOf(Visitor& visitor) { return visitor.role.state<Belongings>(); }
 Id64 idIn(std::string_view text) { return {leadingU64(text)}; }
 
-// The tools also play on other worlds, whose tables needn't have the sample's items.
+// The development tools also run this server with other asset folders, whose item table may lack some of these items.
 void leaveOutWhatIsUnknown(Belongings& own) {
     std::set<int> unknown;
     for (const stItem& item : own.all)
@@ -27,7 +27,7 @@ void leaveOutWhatIsUnknown(Belongings& own) {
 
 void welcome(Visitor& visitor) {
     tellBaseValues(visitor);
-    visitor.realm.state<Hooks>().wornChanged(visitor); // other shares dress a ready role at its first login
+    visitor.realm.state<Hooks>().wornChanged(visitor); // other features add equipment at a role's first login
 }
 
 void showEquipment(Visitor& visitor) {
@@ -82,7 +82,7 @@ void moveItem(Visitor& visitor, const stCretProcessingItemEndecoder& asked) {
     visitor.realm.state<Hooks>().wornChanged(visitor);
 }
 
-// Like items fill up one stack after the other.
+// Equal items fill up one stack after the other.
 void arrange(Visitor& visitor, ContainerType container) {
     const auto kindOf = [](const stItem& item) { return std::pair{item.dwBaseID, item.btBinding}; };
     std::list<stItem>& all = belongingsOf(visitor).all;
@@ -157,7 +157,7 @@ void use(Visitor& visitor, const AvatarUseItemEncoder& asked) {
     if (useOne(visitor, item->row())) take(visitor, *item, 1);
 }
 
-// LoopUseItem(BASE ID, COUNT, FIRST STACK)
+// The client's request LoopUseItem(BASE ID, COUNT, FIRST STACK)
 void useMany(Visitor& visitor, const Fields<','>& arguments) {
     const stItemBase* row = getItemBase(arguments.number(0));
     const int count = arguments.number(1);
@@ -165,7 +165,7 @@ void useMany(Visitor& visitor, const Fields<','>& arguments) {
     for (int i = 0; i < count && useOne(visitor, *row); ++i) take(visitor, row->id);
 }
 
-// SuiShengShangDian_BuyItem(BASE ID, COUNT)
+// The client's request SuiShengShangDian_BuyItem(BASE ID, COUNT)
 void buy(Visitor& visitor, const Fields<','>& arguments) {
     const stItemBase* row = getItemBase(arguments.number(0));
     const int count = arguments.number(1);
@@ -173,7 +173,7 @@ void buy(Visitor& visitor, const Fields<','>& arguments) {
     if (price > 0 && canPay(visitor, price) && giveAll(visitor, {{row->id, count}})) pay(visitor, price);
 }
 
-// zhuangbeihuishousys(ID+ID+…)
+// The client's request zhuangbeihuishousys(ID+ID+…)
 void recycle(Visitor& visitor, const Fields<','>& arguments) {
     i64 experience = 0;
     for (const std::string& id : Fields<'+'>{arguments[0]}) {
@@ -192,7 +192,7 @@ int countIn(const Fields<' '>& arguments) { return arguments.size() > 1 ? argume
 void install(Realm& realm) {
     realm.listen(realm.loggedIn, welcome);
     realm.listen(realm.emptied, [](Visitor& visitor) {
-        leaveOutWhatIsUnknown(belongingsOf(visitor)); // after all shares have given their items
+        leaveOutWhatIsUnknown(belongingsOf(visitor)); // after all features have given their items
         for (const ContainerType container : {TYPE_EQUIP, TYPE_BAG}) tellList(visitor, container);
     });
     realm.on([](Visitor& visitor, const BagItemListDecoder&) { tellList(visitor, TYPE_STORE); });

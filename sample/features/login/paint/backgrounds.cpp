@@ -148,7 +148,7 @@ void drift(Canvas& c, double phase) {
     });
 }
 
-// The game stretches them over the stage, so they have its size on a desktop.
+// The game stretches these pictures over the whole window. They have its size on a desktop.
 Pictures backgrounds() {
     Pictures all{
         {"login_dlbg", "login_dlbg", 1366, 768, login, 1},

@@ -10,7 +10,7 @@ void glowAt(Canvas& c, Point at, double rx, double ry, Color light) {
     });
 }
 
-// Letters of cast gold in a dark setting.
+// Golden letters with a dark edge.
 void goldLetters(Canvas& c, const std::string& words, Point at, double size) {
     const double u = size / 100;
     const auto letters = [&]() -> Canvas& { return c.text(serif, size, at, words); };
@@ -25,7 +25,7 @@ void goldLetters(Canvas& c, const std::string& words, Point at, double size) {
                                 {1, rgb(0xc4500e, 0.55)}}));
 }
 
-// The stone of the title: a ring of jade with the grain pattern.
+// A ring of jade, covered with rings of small knobs.
 void jadeRing(Canvas& c, Point at, double r) {
     c.circle(at.x, at.y, r).glow(faded(paint::jade, 0.55), 12).fill(rgb(0x06161c));
     c.circle(at.x, at.y, r).circle(at.x, at.y, r * 0.56).cut().relief(material::jade, 7, 0.42);

@@ -1,7 +1,7 @@
 #include "kit.h"
 #include "landscape.h"
 
-// The pictures of the talk, the teleporters, the book shop and the welcome.
+// The pictures for the dialogs of NPCs, of the teleporters, of the book shop and of the welcome.
 namespace {
 
 // A faint skyline along the bottom of a panel, light enough to lie behind text.

@@ -1,6 +1,6 @@
 #include "kit.h"
 
-// The tracker and the stronger guide, on the HUD, and what the sample's quests have the player collect.
+// The HUD's list of current quests, and the item that a quest of the sample world asks the player to collect.
 namespace {
 namespace trackerArt {
 using namespace kit;

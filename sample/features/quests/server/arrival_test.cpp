@@ -8,7 +8,7 @@ namespace quests {
 
 TEST(SampleChain, TellsTheMainQuestToWhoComesForNothingElse) {
     constexpr int field = 1002, cave = 1003;
-    constexpr int wolves = 1, golem = 3; // after the first main quest
+    constexpr int wolves = 1, golem = 3; // positions in the list of main quests, from 0
     const struct {
         int main;
         std::optional<Type> other;
@@ -17,7 +17,7 @@ TEST(SampleChain, TellsTheMainQuestToWhoComesForNothingElse) {
     } cases[] = {
         {golem, {}, {cave, {27, 26}}, true},          {golem, JINGYING_ID, {cave, {27, 26}}, false},
         {golem, JINGYING_ID, {cave, {10, 27}}, true}, {wolves, RANDOMSTARQUEST_ID, {field, {46, 27}}, false},
-        {golem, {}, {cave, {62, 82}}, false}, // the client's flight to the statue
+        {golem, {}, {cave, {62, 82}}, false}, // beside a statue to which the client can teleport
     };
     for (const auto& [main, other, landing, isTold] : cases) {
         Host host;
@@ -27,7 +27,7 @@ TEST(SampleChain, TellsTheMainQuestToWhoComesForNothingElse) {
         server::Journal& journal = visitor.role.state<server::Journal>();
         visitor.role.given = 0;
         journal.isWelcomed = true;
-        player.say(AvaterStageReadyEncoder{}); // the town leads him on too, but only while he is there
+        player.say(AvaterStageReadyEncoder{}); // some seconds later the town would send the quest too, but he has left it by then
         server::accept(visitor, journal.main, {&server::questOf(MAINQUEST_ID) + main});
         if (other) server::accept(visitor, other == JINGYING_ID ? journal.elite : journal.loop, {&server::questOf(*other)});
         player.listen(0ms);

@@ -114,7 +114,7 @@ void handIn(Visitor& visitor, const SelectTalkOptionEncoder& option) {
     const SampleQuest& quest = *std::exchange(main.quest, nullptr);
     const SampleQuest* next = mainQuestAfter(quest);
 
-    // A quest's link outlasts it, and would lead a low-level player back here for ever.
+    // The client keeps the last quest's link, and would lead a low-level player back here again and again. This text has no link.
     if (!next) visitor.send(stQuestDoing{.id = quest.id, .queststatus = QUESTCOMPLETED, .str = "青石镇重归安宁"});
     visitor.send(stQuestFinish{quest.id, QUESTFINISH});
     if (quest.goal.drop) items::server::take(visitor, quest.goal.drop, quest.goal.count);
@@ -126,7 +126,8 @@ bool isUnderWay(const Progress& progress) { return progress.quest && progress.co
 
 bool isUnderWayAt(const Progress& progress, int map) { return isUnderWay(progress) && progress.quest->goal.place.map == map; }
 
-// A completed quest leads the player away at once, so it is told when the last prey's loot has been picked up.
+// The client leads the player away as soon as it learns that a quest is completed. So that is sent some seconds later, when he has picked up the
+// last monster's loot.
 void tellCompletion(Visitor& visitor, Progress& progress) {
     constexpr Milliseconds timeToLoot = 6s;
     const auto isDue = [&progress] {
@@ -191,7 +192,7 @@ struct Return {
     int map = 0; // after a lost connection: the map for which the client's list of quests was written
 };
 
-// Whether he has teleported to the prey of another quest, or to the worship's statue.
+// Whether the player has teleported to the monsters of another quest, or to the statue that players worship.
 bool hasComeForAnother(const Visitor& visitor) {
     constexpr int statue = 7002, besideIt = 2;
     const MapPlace& place = visitor.self.place;
@@ -202,7 +203,7 @@ bool hasComeForAnother(const Visitor& visitor) {
     return place.map == npc.mapid && place.cell.stepsTo({npc.mapx, npc.mapy}) <= besideIt;
 }
 
-// Until he is told, the quest's link leads him only to where its prey is.
+// Sends the main quest once the player is near its monsters. Sent earlier, it would lead him away from what he has come for.
 void tellAtThePrey(Visitor& visitor) {
     constexpr int reach = 2;
     Progress& main = visitor.role.state<Journal>().main;
@@ -211,9 +212,9 @@ void tellAtThePrey(Visitor& visitor) {
     visitor.after(1s, [&visitor] { tellAtThePrey(visitor); });
 }
 
-// An update makes the client run the quest's link again: on the quest's own map, now with its prey, and in the town, where a death or a
-// scroll has taken a new role. Whoever has visited an NPC there may still be reading: his client leads him on when he has closed the window.
-// A role that left before its first quest is led to the herald again.
+// When the client receives a quest's status, it follows the quest's link again. So the main quest is sent on its own map, where the link also
+// names the monsters, and in the town, where a new role may be after a death or a scroll. A player who has visited an NPC may still be reading
+// and gets nothing: his client leads him on when he closes the window. A role that has no quest yet is led to the herald.
 void onArrival(Visitor& visitor) {
     constexpr int town = 1001;
     constexpr Milliseconds timeToShop = 10s;

@@ -35,9 +35,9 @@ struct Progress {
 struct Journal {
     Progress main, loop, elite;
     int offeredStars = 3;
-    bool hasBegun = false; // the chain of main quests
+    bool hasBegun = false; // whether the role has got its first main quest
     bool isWelcomed = false;
-    bool hasVisited = false; // an NPC, since it came to this map
+    bool hasVisited = false; // whether it has visited an NPC on its present map
 
     std::array<Progress*, 3> all() { return {&main, &loop, &elite}; }
 };
@@ -50,9 +50,10 @@ void giveRewards(Visitor&, const SampleQuest&, int times = 1);
 bool accept(Visitor&, Progress& slot, Progress quest); // false: there is one already
 int end(Visitor&, Progress& slot);                     // its stars, at least 1
 
-void installChain(Realm&); // the word `visit NPC WORDS`: that NPC's quest, or else these words
+// In answer files, `visit NPC WORDS` lets the NPC talk about his quest, or say WORDS if he has none for the player.
+void installChain(Realm&);
 
-// The words `loopquest offer`, `reroll`, `accept`, `fill` (gives it all stars, also unaccepted), `end TIMES` (with so many times the
+// For answer files: `loopquest offer`, `reroll`, `accept`, `fill` (gives it all stars, also unaccepted), `end TIMES` (with so many times the
 // rewards), and `completed`, which ends the answer unless the quest is completed. And `elitequest accept`, `end TIMES PRICE`.
 void installLoopQuest(Realm&);
 

@@ -5,7 +5,7 @@
 
 namespace settings::server {
 
-// A role's settings. One that a player made begins without a record, and its client answers with the defaults.
+// A role's settings. For a role that a player has made, the first record holds only `boNewHuman`, and the client replies with the defaults.
 struct Stored {
     explicit Stored(const SampleRole&);
     stUserSettingsEndecoder record{.boNewHuman = true};

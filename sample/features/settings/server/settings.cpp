@@ -9,7 +9,7 @@ Stored::Stored(const SampleRole& role) {
     record = UserSettings::withDefaults({});
     record.auto1001 = record.auto1003 = record.auto1004 = record.auto2004 = record.auto2005 = true;
     record.auto3001 = record.auto3005 = true;
-    record.blockOtherHarm = false; // so that a battle shows its numbers
+    record.blockOtherHarm = false; // so that the damage numbers of other players' fights are shown
 }
 
 void install(Realm& realm) {

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-// The mall, the market and the top-up.
+// Pictures for the mall, the players' market, and the dialog that sells premium currency.
 namespace {
 
 void honourMedal(Canvas& c) {
@@ -41,7 +41,7 @@ void paymentSpinner(Canvas& c) {
     }
 }
 
-// Lit while there is a page in its direction.
+// An arrow is lit while there is a page in its direction.
 void addPageArrows(Pictures& all, const std::string& name, double tipX, double baseX) {
     for (const bool isLit : {true, false})
         all.push_back({"ui_shops", name + (isLit ? "_1" : "_21"), 32, 32, [=](Canvas& c) {

@@ -9,7 +9,7 @@ using items::stItem;
 using items::server::Belongings;
 
 constexpr u32 secondsAnHour = 3600;
-constexpr u32 unsaleable = 1; // the offer that a given role comes with
+constexpr u32 unsaleable = 1; // the index of an offer that nobody buys
 
 u32 marketTime() { return u32(std::chrono::system_clock::to_time_t(Clock::getme().date())); }
 
@@ -38,7 +38,7 @@ struct MarketHall {
     u32 lastIndex = unsaleable;
 };
 
-// A given role comes with some profit, its log, and one offer that nobody ever buys.
+// A role that the account has from the start has some profit, the log of its sales, and one offer that nobody ever buys.
 struct Stall {
     explicit Stall(const SampleRole& role) {
         if (!role.given) return;
@@ -161,7 +161,7 @@ void payProfit(Visitor& visitor, const stAuctionGetProfit&) {
 }
 
 void installMarket(Realm& realm) {
-    realm.listen(realm.emptied, [](Visitor& visitor) { // the awaited buyers have gone with the last connection
+    realm.listen(realm.emptied, [](Visitor& visitor) { // the timers for the buyers ended with the last connection
         for (const stAuctionItem& offer : visitor.role.state<Stall>().offers)
             if (offer.dwIndex != unsaleable) awaitBuyer(visitor, offer.dwIndex);
     });

@@ -8,7 +8,7 @@ namespace {
 constexpr int topVipLevel = 12, trialCard = 659, cardPrice = 680;
 constexpr int topUpOfLevel[] = {0, 100, 500, 1000, 3000, 5000, 10000, 20000, 50000, 100000, 200000, 500000, 1000000};
 
-// No payment counts in the sample world, so a role keeps its level.
+// The VIP level depends on what the player has paid. The sample server counts no payments, so the level never changes.
 struct VipStanding {
     explicit VipStanding(const SampleRole& role) : toppedUp(role.given ? 1800 : 0) {}
     int level() const { return int(std::ranges::upper_bound(topUpOfLevel, toppedUp) - topUpOfLevel) - 1; }
@@ -33,7 +33,7 @@ items::Rewards vipGift(int level) {
 
 const items::Rewards cardGift{{353, 2}, {502, 1}, {617, 10}, {25, 3}, {211, 2}, {620, 5}};
 
-// Clients read their level from their own looks, and the answers from a variable.
+// Clients read the VIP level from their player's looks, and answer files read it from a variable.
 void tellVipLevel(Visitor& visitor) {
     constexpr int bitOfLevel0 = 6;
     const int level = visitor.role.state<VipStanding>().level();
@@ -83,7 +83,7 @@ void tellCard(Visitor& visitor) {
 }
 
 void buyCard(Visitor& visitor, const Fields<','>&) {
-    constexpr int daysBought = 30, questsAtOneTap = 806; // the buff's id, less the job
+    constexpr int daysBought = 30, questsAtOneTap = 806; // with the job added, it is the buff's id
     if (!items::server::payMoney(visitor, cardPrice)) return;
     combat::server::setBuff(visitor, questsAtOneTap + visitor.role.info.Feature.job, true);
     NobleCard& card = visitor.role.state<NobleCard>();
