@@ -35,7 +35,7 @@ public:
     const bool showControlBg; // the layout asks for the world to be dimmed behind the dialog
 
     void open(const Wish& = {});                         // calls `onWish` unless the wish is empty, then `show`
-    const Wish& wish() const { return wanted; }          // the opener's wish while `open` runs; empty otherwise
+    const Wish& wish() const { return wanted; }          // what the caller of `open` asks for; empty when `open` has returned
     virtual bool showsPage(std::string_view name) const; // override it together with `onWish`
 
     void setVisible(bool) override; // showing a visible dialog brings it to the front
@@ -48,10 +48,10 @@ public:
     void Close();
     bool closed() const { return isClosed; }
     Milliseconds createdAt() const { return cretTime; }
-    bool isclosing = false; // a dialog sets this while it slides out, so that the guide doesn't attach to it
-    virtual bool back();    // handles the Back key: by default, the frame's close button; false if there is none
+    bool isclosing = false; // set while it slides out: the tutorial and the Back key then ignore it
+    virtual bool back();    // handles the Back key: calls the `onBack` function or closes; false if it did neither
 
-    std::string answerTo(std::string_view code) const; // "NAME`code", for a request that names where its answer goes
+    std::string answerTo(std::string_view code) const; // "NAME`code": put it into a request to get the server's reply here
     virtual bool OnScriptMsg(const ScriptMsg&);        // false if neither the dialog nor a page handles the code
     virtual void update() {}                           // called every frame, even while hidden
 
@@ -72,10 +72,10 @@ protected:
 
     virtual void onWish(const Wish&); // by default selects the tab of the named Page and calls its onWish
     virtual void onShow() {}          // called each time the dialog becomes visible
-    // Called after onShow if the opener asked for no page: selects the first page with a hint. Later hints don't change the page.
+    // Called after onShow if no page was asked for: selects the first page whose tab has a badge. Later badges don't change the page.
     virtual void landOnHint() {}
     virtual void onHide() {}  // called when it is hidden, but not on Close
-    virtual void onClose() {} // the last callback; the role's models still exist
+    virtual void onClose() {} // the last callback; the data of the player's character still exists
 
     virtual Layer layer() const; // by default the layer of its registration
 

@@ -20,8 +20,8 @@ public:
 
     void setMaxChar(std::size_t most) { line.limit = most; }
     void setRestrict(std::string_view allowed);          // e.g. "0-9"; see EditLine::allowed
-    void setTakesForeign() { line.takesForeign = true; } // accepts characters that can't be sent; the dialog must say so
-    void setFilter(bool on) { filters = on; }            // applies MaskedWords on setText and when typing ends
+    void setTakesForeign() { line.takesForeign = true; } // accepts characters that can't be sent; the dialog must warn the player
+    void setFilter(bool on) { filters = on; }            // masks forbidden words, on setText and when typing ends
     void setPassword(bool);
     void setTextAlign(std::string_view name); // "left", "center", "right"
     void setEditable(bool on) { setEnabled(on); }

@@ -2,7 +2,7 @@
 
 #include "engine/component/TextComponent.h"
 
-// A progress bar. Its picture is cropped to the ratio, or stretched if the skin is a "#" one. A new bar is full.
+// A progress bar. Its picture is cropped to the ratio, or stretched if `Skin::stretches` is true. A new bar is full.
 class Q8ProgressBar : public TextComponent {
 public:
     Q8ProgressBar();

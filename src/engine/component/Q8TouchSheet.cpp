@@ -218,7 +218,7 @@ void Q8TouchSheet::coast(float elapsed) {
     const ScrollAxis::Step x = across.step(offset().x, room.x, elapsed), y = down.step(offset().y, room.y, elapsed);
     moveContents({x.offset, y.offset});
     if (across.rests() && down.rests()) motion.stop();
-    if (!dragged) return; // a slightly moving tap must not turn a page
+    if (!dragged) return; // a finger moves slightly during a tap too, and that must not turn a page
     for (const ScrollAxis::Edge edge : {x.arrived, y.arrived}) {
         if (edge == ScrollAxis::Edge::start) moveBegin();
         if (edge == ScrollAxis::Edge::end) moveEnd();

@@ -309,7 +309,7 @@ TEST_F(Sheets, ATreeOpensAndSelects) {
     TreeNode& top = tree.appendNode(nullptr, "top", "t");
     TreeNode& inner = tree.appendNode(&top, "same", "i");
     tree.appendNode(&tree.appendNode(nullptr, "other", "o"), "same", "j");
-    tree.appendNode(&inner, "top", "t"); // ignored: no node lies below itself
+    tree.appendNode(&inner, "top", "t"); // ignored: a node can't be its own descendant
     tap(Point{107, 411});
     tap(Point{200, 433});
     EXPECT_THAT(heard, ElementsAre("i"));

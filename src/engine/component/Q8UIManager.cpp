@@ -10,7 +10,7 @@ Q8UIManager::Q8UIManager() {
     scope.listen(Client::current().ending, [this](Lifetime lifetime) {
         if (lifetime == Lifetime::map) return;
         closeAll();
-        if (lifetime == Lifetime::run) Leftovers::getme().sweep(); // there is no further frame to destroy them in
+        if (lifetime == Lifetime::run) Leftovers::getme().sweep(); // destroys the closed dialogs now, since no further frame will
     });
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/runtime/Scope.h"
 
-// Gathers the changes of a frame into one call, after that frame's messages and before its picture.
+// Calls `draw` once for all changes of a frame: after the frame's server messages are handled, and before the frame is drawn.
 //
 //     Redraw redraw{*this, [this] { fill(); }};
 //     redraw.on(store.changed);                   // in the constructor

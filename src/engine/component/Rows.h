@@ -7,7 +7,7 @@
 #include <deque>
 
 // A copy of a control as its layout describes it; changes made to the template in code are not copied. The copy has the
-// template's descendants under the same ids, all visible. Location codes are dropped, and animations wait for `start`.
+// template's descendants under the same ids, all visible. The layout's `location` doesn't move the copy, and animations wait for `start`.
 //
 //     Copy<Q8Button> second{get<Q8Button>(12)};
 template <class Control> class Copy : public Control {

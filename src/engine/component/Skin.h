@@ -18,7 +18,7 @@ struct Atlases {
 
     enum class Search { appendFirst, baseFirst }; // which atlas is searched next after `own`
     TextureRef find(std::string_view picture, Search = Search::appendFirst) const;
-    // For a picture that need not exist: the screen check doesn't report it as missing.
+    // For a picture that need not exist: tools/screencheck doesn't report it as missing.
     TextureRef findOptional(std::string_view picture, Search = Search::appendFirst) const;
 
     bool drawable() const { return own.drawable() && append.drawable(); }
@@ -27,7 +27,7 @@ struct Atlases {
 };
 
 // Names a control's pictures. A name "atlas:name" takes them from that atlas. The index text, `star`, has three forms:
-//   "1,11,21"     the pictures name_1, name_11, name_21; each ten indices are one state
+//   "1,11,21"     the pictures name_1, name_11, name_21; the index divided by ten is the state
 //   "#x,y,w,h"    the picture `name`, stretched about that centre
 //   ""            the picture `name`, for controls that draw their skin themselves
 // If the name contains "#mir#", the picture name_1 is drawn next to its mirror image.
@@ -56,6 +56,6 @@ private:
     std::vector<std::unique_ptr<Image>> pieces;
     GridImage* stretched = nullptr;
     std::unique_ptr<MissingPicture> missing;
-    bool blocksTouches = false; // all of `area` takes touches, since the picture is missing
+    bool blocksTouches = false; // all of `area` takes touches, not only the pictures
     Rect area;
 };

@@ -15,7 +15,7 @@ public:
     void setHtmlText(std::string markup) { setText(std::move(markup)); }
     virtual void setPlainText(std::string_view words) { setText(escapeMarkup(words)); }
 
-    // `formatText` fills in a pattern: the layout's title, or the one given to `setDefaultText`.
+    // `formatText` puts values into a pattern: the text from the layout, or the one given to `setDefaultText`.
     void setDefaultText(std::string text) { pattern = std::move(text); }
     void formatText(const auto&... values) { setText(::formatText(pattern, values...)); }
 

@@ -30,11 +30,11 @@ public:
     alertdialogmanager();
     ~alertdialogmanager();
 
-    static void setAlertDialog(Alert);                     // stays until it is answered, even after the role ends
+    static void setAlertDialog(Alert); // stays until it is answered, even if the player returns to the login screen
     static void setAlertDialog(const Scope& owner, Alert); // closes unanswered when `owner` ends
 
     // Asks a yes/no question. The box closes when `owner` ends. A `yes` that captures nothing can't dangle, and its request must
-    // still go out if the owner closes meanwhile, so that box lasts as long as the role.
+    // still go out if the owner closes meanwhile, so that box stays open until the player leaves the game.
     template <class F> static void confirm(const Scope& owner, std::string question, F yes) {
         ask(std::is_empty_v<F> ? role() : owner, std::move(question), std::move(yes));
     }
@@ -43,7 +43,7 @@ public:
     const Alert* shown() const { return dialog() ? &waiting.front().alert : nullptr; } // the visible box's Alert, or null
     void ok() { answer(&Alert::oneBtnFun); }
     void cancel();        // presses the second button, or the only one
-    void dropQuestions(); // For a map change: drops, unanswered, every alert that has a callback.
+    void dropQuestions(); // for a map change: closes, unanswered, alerts with a callback, unless they outlive the map
 
 private:
     class Box;

@@ -16,7 +16,8 @@ struct FirstTap : One<FirstTap, Lifetime::run> {
     Scope scope;
 };
 
-// The control that a tap there would hit, and a button's caption, since a new one means another action. The pointer may dangle: only compare it.
+// The control that a tap at a place would hit, and a button's caption, since a new caption means another action. The pointer may dangle:
+// only compare it.
 using Target = std::pair<const void*, std::string>;
 
 Target targetAt(Point place) {
@@ -47,7 +48,7 @@ void dropTapBehindAnswer() {
     if (first.hasOrdered) first.until = Clock::getme().now() + doubleTapTime;
 }
 
-// Watches the place, since the next button may appear only with a second answer, or with a record that doesn't count as one.
+// Watches the place of the tap, since a new button may appear there only with a later message than the server's first reply.
 void dropSecondTap() {
     FirstTap& first = FirstTap::getme();
     if (!Window::getme().isHearingPlayer() || std::exchange(first.hasOrdered, true)) return;

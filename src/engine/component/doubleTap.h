@@ -15,5 +15,5 @@ bool isStraySecondTap(std::string hit, Point at, Rect area);
 // nothing, and a control that appears there later takes no taps for `doubleTapTime`.
 void dropSecondTap();
 
-// Call it when the server may have answered that order: a tap that follows at once in the same place is still meant for the old control.
+// Call it when the server may have replied to an order: a tap that follows at once in the same place is still meant for the old control.
 void dropTapBehindAnswer();

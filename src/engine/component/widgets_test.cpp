@@ -87,7 +87,7 @@ TEST_F(Widgets, AJoystickLetsGoHoweverItsTouchEnds) {
 
 TEST_F(Widgets, AnAnimationShowsEveryPictureOfItsCyclesAndThenNone) {
     auto& animation = dialog.get<Q8Animation>(3);
-    pass(500ms); // the cycles until now don't count
+    pass(500ms); // the animation already runs; the test starts it anew
     int stops = 0;
     animation.playOnce(false, [&] { ++stops; });
     animation.start(2);
@@ -126,7 +126,7 @@ TEST_F(Widgets, ACheckBoxHasTurnedOverWhenItsHandlersRun) {
 }
 
 TEST_F(Widgets, ASliderFollowsTheFingerWithinItsTravel) {
-    auto& slider = dialog.get<Q8SliderBar>(5); // 300 points of travel
+    auto& slider = dialog.get<Q8SliderBar>(5); // its thumb can move by 300 points
     EXPECT_EQ(slider.text(), "100%");
     std::vector<double> told;
     slider.setRatioCallBack([&](double ratio) { told.push_back(ratio); });
@@ -134,7 +134,7 @@ TEST_F(Widgets, ASliderFollowsTheFingerWithinItsTravel) {
     for (const float x : {900.f, 800.f, 645.f, 0.f}) touch(Touch::moved, {x, 100});
     touch(Touch::cancelled, {});
     slider.setMinValue(0);
-    slider.setWidth(40); // no travel
+    slider.setWidth(40); // the thumb can't move
     tap(slider);
     EXPECT_THAT(told, ElementsAre(0.5, 1, 1, 0.75, 0.01, 0));
 }

@@ -28,11 +28,11 @@ inline const std::string& text(std::string_view section, int index) {
     return BdfManager::getme().getGlobalString(section, index);
 }
 
-// Entries that logic reads.
+// For entries that hold numbers, lists or JSON.
 int textNumber(std::string_view section, int index, int otherwise = 0); // `otherwise` for an empty entry
-int optionalTextNumber(std::string_view section,
-                       int index); // 0 for an entry that is empty or missing; logs nothing
+// 0 for an entry that is empty or missing; logs nothing.
+int optionalTextNumber(std::string_view section, int index);
 std::vector<std::string> textList(std::string_view section, int index, char separator = ','); // without the empty parts
 std::vector<int> textNumbers(std::string_view section, int index, char separator = ',');
-bool textHoldsId(std::string_view section, int index, int id); // finds it as a whole number, whatever separates the numbers
+bool textHoldsId(std::string_view section, int index, int id); // "1,20" holds 20 but not 2; any separator will do
 Json textJson(std::string_view section, int index);            // null for an empty or damaged entry

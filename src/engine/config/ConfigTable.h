@@ -13,7 +13,7 @@
 //         std::string name = cell("doorname");
 //     };
 //
-// A row that is made without cells is blank, like one of an empty line of the table.
+// A row that is made without cells is blank, as if all its cells were empty.
 class ConfigRow {
 public:
     template <class Row> static Row read(TableCells& cells) {
@@ -32,7 +32,7 @@ protected:
         const std::string_view digits = view(column);
         return digits.empty() ? otherwise : leadingInt(digits);
     }
-    // Designers tell rows of one name apart by what they write behind a "_"; players don't see that.
+    // The part of a name that players see. Designers add "_" and a note to tell rows with the same name apart.
     static std::string shown(std::string_view name) { return std::string{name.substr(0, name.find('_'))}; }
 
 private:
@@ -48,7 +48,7 @@ template <class Row> std::vector<Row> readRows(std::string_view name, TableForma
     return rows;
 }
 
-enum class OfTwinRows { last, first }; // which row counts when two have the same key
+enum class OfTwinRows { last, first }; // which row is kept when two have the same key
 
 // Rows found by one or two of their numbers. `table(id)` is the row, or a blank one; `table.find(id)` is null when there is none.
 template <class Row, int Row::*... Keys> class ConfigTable {

@@ -21,7 +21,7 @@ public:
         turn = 0;
     }
 
-    // Every row asks for the same columns in the same order, so a name is searched for once a file, not once a cell.
+    // Every row asks for the same columns in the same order, so a name is searched for once per file, not once per cell.
     std::string_view operator[](std::string_view name) override {
         if (turn == asked.size()) asked.emplace_back();
         Column& column = asked[turn++];

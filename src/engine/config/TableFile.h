@@ -9,7 +9,7 @@
 // The row that is being read.
 class TableCells {
 public:
-    static constexpr std::string_view elementName = "<>"; // as a column of an XML row
+    static constexpr std::string_view elementName = "<>"; // as a column name, it gives the name of the row's XML element
 
     virtual std::string_view operator[](std::string_view column) = 0; // empty when the row or the file lacks it
 
@@ -18,12 +18,12 @@ protected:
 };
 
 enum class TableFormat {
-    tabs,   // NAME.txt: UTF-8, a tab between cells, the first line the names; a line that begins with '#' is a comment
-    commas, // NAME.txt: GB2312, a comma between cells, the first line the names
-    xml     // NAME.xml: an element a row, an attribute a cell. "NAME/SECTION": the rows are those inside that element.
+    tabs,   // NAME.txt: UTF-8, tabs between cells, column names in the first line; a line that begins with '#' is a comment
+    commas, // NAME.txt: GB2312, commas between cells, column names in the first line
+    xml     // NAME.xml: each element is a row, each attribute a cell. "NAME/SECTION": the rows are those inside that element.
 };
 
-// Files of the configuration folder are known by their name, whatever their ending. A file that is missing or damaged is logged; it has
-// no rows, or is null.
+// `name` is a file in the configuration folder, without its extension. A missing or damaged file is logged; the result then has no rows,
+// or is null.
 void readTableFile(std::string_view name, TableFormat, const std::function<void(TableCells&)>& take);
-Json getObject(std::string_view name); // a JSON text, such as "auction"; read anew each time
+Json getObject(std::string_view name); // reads a file of JSON, such as "auction", again on each call

@@ -3,10 +3,10 @@
 #include <string>
 #include <string_view>
 
-// Durations as texts. A negative one counts as 0. In the layouts and styles a larger part that isn't shown is dropped, not carried:
-// 25 hours without days are 1 hour.
+// Durations as texts. A negative one is shown as 0. In the layouts and styles a larger unit that isn't shown is dropped: without days,
+// 25 hours become 1 hour.
 
-// Clock faces for countdowns. These two do carry: "25:00:00", "90:00".
+// For countdowns. These two drop nothing: "25:00:00" for 25 hours, "90:00" for 90 minutes.
 std::string secondtofulltime(int seconds);
 std::string secondtominutetime(int seconds);
 

@@ -9,7 +9,7 @@ using testing::ElementsAre;
 using testing::Field;
 
 namespace {
-// Keeps what is logged while it exists.
+// While this object exists, the log goes to a file that the test can read.
 class KeptLog {
 public:
     KeptLog() { openLog(folder.path / "log"); }
@@ -23,7 +23,7 @@ private:
     TemporaryFolder folder;
 };
 
-// A world with nothing but the files that the test writes.
+// The game's files are only those that the test writes.
 struct Config : testing::Test {
     KeptLog log;
     TemporaryFolder assets;
@@ -63,7 +63,7 @@ TEST_F(Config, MissingAndDamagedFilesAreEmptyTablesLoggedOnce) {
 }
 
 TEST_F(Config, ATableWithoutItsKeyIsLogged) {
-    write("mydb_effect_base_tbl.txt", "effectid\tmaxhp\n5\t10\n6\t20\n"); // it wants commas
+    write("mydb_effect_base_tbl.txt", "effectid\tmaxhp\n5\t10\n6\t20\n"); // this table must have commas instead of tabs
     write("mydb_monster_tbl.txt", "monid\tname\n1\t甲\n");
     tables();
     EXPECT_EQ(log.count("lacks the column effectid"), 1);
@@ -135,7 +135,7 @@ TEST_F(Config, AMissingTextIsEmptyAndLoggedOnce) {
     for (int i = 0; i < 200; ++i) EXPECT_EQ(text("item", 1 + i % 100) + text("Login", -101), "");
     EXPECT_EQ(kept + text("login", -101), "剑 太旧 #1");
     EXPECT_EQ(log.count("Login -101"), 1);
-    EXPECT_EQ(log.count("missing"), 100); // not the entry that is there and empty
+    EXPECT_EQ(log.count("missing"), 100); // the entry that exists but is empty isn't logged
 }
 
 TEST_F(Config, EntriesAreReadAsNumbersListsAndJson) {

@@ -2,7 +2,7 @@
 
 #include "engine/config/ConfigTable.h"
 
-// The rows of one id are the steps of one guide.
+// One step of a tutorial. All rows with the same id belong to one tutorial.
 struct stGuideStep : ConfigRow {
     int id = number("id");
     int guidetype = number("guidetype"); // 1 an arrow, 2 a bubble
@@ -25,23 +25,23 @@ struct stGuideStep : ConfigRow {
     int bohideshow = number("bohideshow");
     bool bostop = flag("bostop");
     bool boguaji = flag("boguaji");
-    int itemid1 = number("itemid1"); // the ware that a "touchsheet" step points a warrior at
-    int itemid2 = number("itemid2"); // a mage
-    int itemid3 = number("itemid3"); // a taoist
+    int itemid1 = number("itemid1"); // for a warrior: the item that a "touchsheet" step points at
+    int itemid2 = number("itemid2"); // for a mage
+    int itemid3 = number("itemid3"); // for a taoist
 };
 
-// The preview of a function that opens later.
+// A feature of the game that opens at a later level, and its announcement.
 struct stNewFunction : ConfigRow {
     int id = number("id");
     std::string img = cell("img");
     std::string dis = cell("dis");
-    int tuilv = number("tuilv"); // shown from this level on; -1: never
+    int tuilv = number("tuilv"); // announced from this level of the character on; -1: never
     int openlv = number("openlv");
-    int opencond = number("opencond"); // days since the role was made
+    int opencond = number("opencond"); // days since the character was created
     bool bohero = flag("bohero");
     bool botocenter = flag("botocenter");
     int guideid = number("guideid");
-    std::string Uixmls = cell("Uixmls"); // the dialog of the control that it flies to; empty: the HUD
+    std::string Uixmls = cell("Uixmls"); // the icon flies to a control in this dialog; empty: in the HUD
     std::string typestr = cell("typestr");
     std::string comid = cell("comid");
 };

@@ -46,7 +46,7 @@ struct stItemBase : ConfigRow {
     int getEffectId(int ofJob) const { return ofJob == 1 ? effectid1 : ofJob == 2 ? effectid2 : effectid3; }
 };
 
-// The properties that an item gives.
+// The properties that an item adds to the character.
 struct stItemEffect : ConfigRow {
     int effectid = number("effectid");
     int effectid1 = number("effectid1");
@@ -108,7 +108,7 @@ struct stItemEffect : ConfigRow {
     int hpper = number("hpper");
 };
 
-// When the player is offered to use an item.
+// When the game offers the player to use an item.
 struct stItemUseTip : ConfigRow {
     int id = number("id"); // of the item
     int itemcnt = number("itemcnt");
@@ -131,7 +131,7 @@ struct stAttireData : ConfigRow {
 };
 
 struct stFightSoul : ConfigRow {
-    int id = number("id"); // job x 1000 + the total level
+    int id = number("id"); // job x 1000 + the sum of all soul levels
     int minattk = number("minattk");
     int maxattk = number("maxattk");
     int mindef = number("mindef");

@@ -29,7 +29,7 @@ struct stMapGate : ConfigRow {
     int dx = number("dx");
     int dy = number("dy");
     int scriptidx = number("scriptidx");
-    bool boshow = flag("clientshow"); // its animation is drawn
+    bool boshow = flag("clientshow"); // whether the gate is drawn on the map
 };
 
 // Where an NPC stands.
@@ -87,7 +87,7 @@ private:
 // The polygon in which nobody may be attacked. It closes from the last corner to the first.
 struct stSafeZone {
     struct Corner {
-        int x, y; // a cell
+        int x, y; // map cells
         bool operator==(const Corner&) const = default;
     };
     int mapid = 0;

@@ -12,7 +12,7 @@
 //     monster(id).showName        the row, or a blank one
 //     gate.find(id)               null when there is none
 //     for (… : gate)              all rows
-//     for (… : npcsOn(mapId))     a group
+//     for (… : npcsOn(mapId))     all rows of one map
 class mydb_gamecfg : public One<mydb_gamecfg, Lifetime::run> {
 public:
     mydb_gamecfg();
@@ -41,7 +41,7 @@ public:
     const ConfigTable<stSafeZone, &stSafeZone::mapid> safeZone;
 
     const ConfigTable<stMonsterInfo, &stMonsterInfo::monid> monster;
-    float dressScale(int dressId) const; // 1 for a look that no monster has
+    float dressScale(int dressId) const; // 1 if no monster has this dressId
     const ConfigTable<stClientBoss, &stClientBoss::monid, &stClientBoss::realmapid> boss;
     const ConfigTable<stClientBoss, &stClientBoss::dressid> bossShow;
     const ConfigTable<stTalkstruct, &stTalkstruct::id> npcTalk;

@@ -46,7 +46,7 @@ struct stBuffInfoData : ConfigRow {
     int bufflevel = number("bufflevel");
     std::string buffname = cell("buffname");
     std::string bufftips = cell("bufftips");
-    int bufficon = number("bufficon"); // 0: the id is the icon
+    int bufficon = number("bufficon"); // 0: the icon has the number `buffid`
     int bufftype = number("bufftype");
 };
 

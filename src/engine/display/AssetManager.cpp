@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr std::string_view baseAtlases[] = {"ui_base", "ui_miniui"}; // every skin may look into them
+constexpr std::string_view baseAtlases[] = {"ui_base", "ui_miniui"}; // any control may take pictures from them
 
 // The limits of what one frame uploads, so that a crowd coming into sight causes no stutter. One atlas is always uploaded.
 constexpr std::size_t uploadsAFrame = 6, bytesAFrame = 4 << 20;
@@ -53,7 +53,7 @@ AtlasHandle AssetManager::hold(std::string_view path, std::string_view atlas) {
     }
     AtlasHandle handle;
     handle.slot = at->second;
-    if (handle.arrived() && !handle.loaded() && handle.slot->path != path) { // it was looked for in the wrong file
+    if (handle.arrived() && !handle.loaded() && handle.slot->path != path) { // an earlier call named the wrong file for it
         handle.slot->path = path;
         handle.slot->arrived = false;
     }

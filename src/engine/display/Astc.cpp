@@ -34,7 +34,7 @@ Context makeContext(float quality, unsigned flags, unsigned threads) {
     return Context{context};
 }
 
-// The library shares one picture out between the threads that call it. This one is the first of them.
+// The library divides one picture between the threads that call it. The current thread is one of them.
 template <class Call> void onThreads(unsigned count, Call call) {
     std::vector<std::future<astcenc_error>> others;
     for (unsigned thread = 1; thread < count; ++thread) others.push_back(std::async(std::launch::async, call, thread));
@@ -83,8 +83,8 @@ AstcTexture AstcTexture::read(std::span<const u8> file) {
     return texture;
 }
 
-// The blocks that need the library, one below the other as a picture four pixels wide. All threads share one context, since each
-// takes 34 MB and longer to make than a background to decode.
+// The blocks that need the library, one below the other as a picture four pixels wide. All threads share one context, since a
+// context takes 34 MB, and longer to create than a full-screen picture takes to decode.
 struct AstcDecoder::Batch {
     static constexpr std::size_t full = 16384, worthAThread = 2048; // blocks
 

@@ -16,9 +16,9 @@ struct AstcTexture {
     int columns() const { return (width + 3) / 4; }
     int rows() const { return (height + 3) / 4; }
 
-    static constexpr int largest = 2048; // pixels a side
+    static constexpr int largest = 2048; // pixels, in width and in height
     static constexpr std::size_t headerSize = 16;
-    // Reads a texture in the format of .astc files, whose header tells its length. Throws when it is none of ours or cut short.
+    // Reads a texture in the format of .astc files, whose header gives its length. Throws if the format differs or the file is cut short.
     static AstcTexture read(std::span<const u8> file);
     static AstcTexture readSize(std::span<const u8> header); // without the blocks
 };

@@ -6,18 +6,18 @@
 class AtlasSource;
 class Image;
 
-// A user's hold on one atlas, got from the AssetManager. An atlas stays while a handle holds it or one of its pictures is kept.
+// Keeps one atlas loaded; the AssetManager returns it. An atlas stays loaded while a handle or a TextureRef to one of its pictures exists.
 class AtlasHandle {
 public:
-    explicit operator bool() const { return slot != nullptr; } // it holds one, whether or not that has pictures
+    explicit operator bool() const { return slot != nullptr; } // true also for an atlas without pictures
     bool operator==(const AtlasHandle&) const = default;
     std::string_view name() const { return slot ? std::string_view{slot->name} : ""; }
 
-    bool arrived() const { return !slot || slot->arrived; } // loading is over, also when it failed
+    bool arrived() const { return !slot || slot->arrived; } // loading has ended, perhaps with a failure
     bool loaded() const { return slot && slot->atlas; }
-    bool drawable() const { return !slot || !slot->isBlank; } // false while its pixels are still on their way
+    bool drawable() const { return !slot || !slot->isBlank; } // false while its pixels are still being loaded
     TextureRef texture(std::string_view name) const { return slot ? ::texture(slot->atlas, name) : nullptr; }
-    TextureRef texture() const { return texture(name()); } // the whole of it: a plain picture, a background
+    TextureRef texture() const { return texture(name()); } // the whole atlas as one picture, such as a background
     const TextureAtlas* pictures() const { return slot ? slot->atlas.get() : nullptr; }
 
     // Calls `then` once it has arrived, and never inside this call.
@@ -32,10 +32,10 @@ private:
     struct Slot {
         std::string name, path;
         std::shared_ptr<TextureAtlas> atlas;
-        std::shared_ptr<AtlasSource> source; // kept open for the siblings that will be wanted next
+        std::shared_ptr<AtlasSource> source; // kept open, as its other atlases are often needed next
         bool arrived = false, kept = false;
-        bool isBlank = false;                         // it has arrived, but its pixels follow
-        Milliseconds stay = usualStay, unusedSince{}; // the latter 0 while it is used
+        bool isBlank = false;                         // its pictures' sizes are known, but its pixels are still being loaded
+        Milliseconds stay = usualStay, unusedSince{}; // `unusedSince` is 0 while it is used
         Signal<> came;
     };
     std::shared_ptr<Slot> slot;
@@ -51,7 +51,7 @@ public:
 
     // Returns the texture if it is loaded. Otherwise returns null, and `late` gets the texture once it is loaded, if it exists.
     TextureRef ask(AtlasHandle, std::string_view name, std::function<void(TextureRef)> late);
-    void show(Image&, AtlasHandle, std::string_view name); // empties the image until then; it must outlive this object
+    void show(Image&, AtlasHandle, std::string_view name); // the image is empty until then, and must outlive this object
     void cancel() { awaited.reset(); }
     bool pending() const { return awaited != nullptr; }
 

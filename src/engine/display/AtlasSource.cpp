@@ -9,14 +9,14 @@
 
 namespace {
 
-// Smoothing reads half a pixel beyond a picture, where another one may stand on the page, so the edge is repeated all round. A page's
-// own edge needs none. The pictures of an atlas got their borders from the packer; a picture alone is always decoded to get one.
+// Adds a border to a single picture: a copy of its outermost pixels. Smoothing reads half a pixel beyond a picture, where the texture page
+// may have another one. No border is needed at the page's own edge, nor in an atlas of several pictures, which was made with borders.
 DecodedAtlas bordered(const Bitmap& from, int width, int height, const std::string& name) {
     constexpr int page = Graphics::pageSize(Graphics::pictures);
     const int left = width + 2 <= page, top = height + 2 <= page;
     DecodedAtlas atlas{.texels = {Graphics::pictures, width + 2 * left, height + 2 * top},
                        .pictures = {{.name = name, .place = {float(left), float(top), float(width), float(height)}}}};
-    if (from.pixels.empty()) return atlas; // `withoutPixels` needs no more
+    if (from.pixels.empty()) return atlas; // `withoutPixels` needs only the sizes
 
     Bitmap to{atlas.texels.width, atlas.texels.height};
     for (int y = 0; y < to.height; ++y) {
@@ -42,7 +42,8 @@ Bytes AtlasSource::read() const {
     return std::move(*bytes);
 }
 
-// Reading all of a pack takes longer than a frame. `withoutPixels` reads only its head, if it holds a single atlas, as a dialog's does.
+// Reading all of a pack takes longer than a frame. `withoutPixels` reads only its beginning, which is enough for
+// a single atlas, as dialogs have.
 std::optional<Pack> AtlasSource::openHead() const {
     constexpr std::size_t enough = 1 << 14;
     Bytes bytes(enough);

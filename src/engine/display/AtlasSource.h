@@ -6,20 +6,20 @@
 
 #include <optional>
 
-// An atlas that is ready to go on a page. `withoutPixels` leaves out the texels' bytes.
+// An atlas that is ready to be copied to a texture page. `withoutPixels` leaves out the texels' bytes.
 struct DecodedAtlas {
     Texels texels;
     std::vector<PackedPicture> pictures;
-    bool hasSiblings = false; // its file holds others
+    bool hasSiblings = false; // its file has other atlases too
 };
 
-// A file that atlases come from: a pack, which is opened once for all its entries, or a plain picture. It needs no graphics device.
+// A file with atlases: a pack, which is opened once for all its entries, or a plain picture. It needs no graphics device.
 // Only one thread may use it.
 class AtlasSource {
 public:
     AtlasSource(const Files& files, std::string path) : assets(files.assets), data(files.data), path(std::move(path)) {}
 
-    // These throw.
+    // These throw when the file is missing or damaged.
     std::vector<std::string> names();
     DecodedAtlas decode(const std::string& name, Graphics::Store storeOfBlocks, AstcDecoder& decoder) {
         return take(name, storeOfBlocks, &decoder);

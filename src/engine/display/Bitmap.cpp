@@ -29,7 +29,7 @@ Bitmap decodePng(std::span<const u8> file) {
     return bitmap;
 }
 
-// The library leaves a call that fails by a long jump, so all that needs cleaning up lives here and not in `read`.
+// The library leaves a failed call by longjmp, which skips destructors, so everything that needs cleaning up is here and not in `read`.
 struct JpegReader {
     jpeg_decompress_struct jpeg{};
     jpeg_error_mgr errors{};

@@ -10,12 +10,12 @@ class Container : public DisplayObject {
 public:
     ~Container() override;
 
-    void addChild(DisplayObject& child) { addChildAt(child, kids.size()); } // one that is here already moves to the top
+    void addChild(DisplayObject& child) { addChildAt(child, kids.size()); } // a child that is already here moves to the top
     void addChildAt(DisplayObject& child, std::size_t index);
     void removeChild(DisplayObject& child);
     void removeChildren();
     const std::vector<DisplayObject*>& children() const { return kids; }
-    // Equal ones keep their order. An insertion sort, as it takes no memory and few children change places between two frames.
+    // Equal children keep their order. An insertion sort, as it allocates nothing and few children change places between two frames.
     template <class Less> void sortChildren(Less less) {
         const auto before = [&](const DisplayObject* a, const DisplayObject* b) { return less(*a, *b); };
         for (auto at = kids.begin(); at != kids.end(); ++at)
@@ -23,12 +23,12 @@ public:
                 std::rotate(std::upper_bound(kids.begin(), at, *at, before), at, at + 1);
     }
 
-    // Outside its clip, in the container's own points, nothing is drawn or touched.
+    // Children are drawn and touched only inside these, which are in the container's own points.
     std::optional<Rect> clipRect;
     std::optional<std::array<Point, 3>> clipTriangle;
-    // A halo round all that it shows. It draws all of that several times, so give it to a single chosen object only.
+    // A halo around the children. It draws them many times, so use it only for a single selected object.
     std::optional<Colour> glow;
-    bool touchGroup = false; // takes its children's touches as its own
+    bool touchGroup = false; // a touch on a child counts as a touch on this container
 
     Rect bounds() const override; // around all visible children
     int objectCount() const override;

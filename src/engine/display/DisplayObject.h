@@ -9,8 +9,8 @@
 class Container;
 struct Touch;
 
-// Anything that can stand in the display tree. The tree owns nothing: whoever makes an object holds it, and an object that is
-// destroyed takes itself off its parent.
+// Anything that can be in the display tree. The tree owns nothing: whoever creates an object keeps it, and its destructor removes
+// it from its parent.
 class DisplayObject {
 public:
     DisplayObject() = default;
@@ -38,17 +38,17 @@ public:
     virtual void setVisible(bool on) { isVisible = on; }
     float alpha() const { return opacity; }
     void setAlpha(float alpha) { opacity = std::clamp(alpha, 0.f, 1.f); }
-    void setGrey(bool on) { grey = on ? 255 : 0; } // with all below it
+    void setGrey(bool on) { grey = on ? 255 : 0; } // its descendants too
 
     // Size in the object's own points, before its scale.
     virtual float width() const { return bounds().width; }
     virtual float height() const { return bounds().height; }
     virtual Rect bounds() const = 0; // in its own space
 
-    bool touchable = true;                // false: the object and all below it let touches through
-    bool useHandCursor = false;           // the mouse shows a hand over it and all below it
+    bool touchable = true;                // false: touches pass through the object and its descendants
+    bool useHandCursor = false;           // the mouse pointer is a hand over it and its descendants
     std::string_view name;                // a string literal, by which other classes identify it
-    Signal<const Touch&> touched;         // touches of this object and of all below it
+    Signal<const Touch&> touched;         // touches of this object and of its descendants
     virtual void onTouch(const Touch&) {} // the object's own reaction, before the listeners'
     // The mouse wheel was turned over it, by so many notches to the right and down. Return false to pass it on to the parent.
     virtual bool onWheel(Point /*notches*/) { return false; }
@@ -67,7 +67,7 @@ public:
     void paint(Painter&, const Inherited& parent) const;
     // The topmost object that takes a touch at this point of the parent's space, or null.
     DisplayObject* hit(Point inParent);
-    virtual int objectCount() const { return 1; } // display objects from here down
+    virtual int objectCount() const { return 1; } // this object and all its descendants
 
 protected:
     virtual void draw(Painter&, const Inherited& mine) const = 0;

@@ -4,7 +4,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/TextField.h"
 
-// Shows in the stage's corner, for as long as it lives, how fast frames come and what they hold.
+// While it exists, it shows in a corner of the stage how many frames are drawn per second, and how much each of them contains.
 class FrameStatistics final : public Container {
 public:
     FrameStatistics();

@@ -65,9 +65,9 @@ void main() {
 static_assert(Vertex::sharp == 1 && Vertex::letter == 2 && Vertex::shape == 3 && Graphics::pageSize(Graphics::pictures) == 2048 &&
               Graphics::firstBlockPage == 128);
 
-constexpr unsigned formats[] = {GL_RGBA8, GL_R8, GL_COMPRESSED_RGBA_ASTC_4x4}; // by store
+constexpr unsigned formats[] = {GL_RGBA8, GL_R8, GL_COMPRESSED_RGBA_ASTC_4x4}; // indexed by Store
 
-// A software rasteriser pays for both ways of a branch, so a shader that needs no blocks is made without them.
+// A software rasteriser executes both sides of a branch, so where no pages of ASTC blocks exist, the shader is compiled without that branch.
 unsigned compile(unsigned kind, const char* text, bool withBlocks) {
     const unsigned shader = glCreateShader(kind);
     const char* parts[] = {"#version 300 es\n", withBlocks ? "#define BLOCKS\n" : "", text};
@@ -83,7 +83,7 @@ unsigned compile(unsigned kind, const char* text, bool withBlocks) {
     return shader;
 }
 
-// An array of blocks can't be copied through a frame buffer, so it needs this function to grow.
+// Adding pages copies the old ones. Those of ASTC blocks can't be copied through a framebuffer, only by this function.
 void* blockCopier() {
     if (!Window::graphicsHas("GL_KHR_texture_compression_astc_ldr")) return nullptr;
     void* const found = Window::graphicsFunction("GL_EXT_copy_image", "glCopyImageSubDataEXT");
@@ -95,7 +95,7 @@ void* blockCopier() {
 void GlGraphics::install() {
     Client& client = Client::current();
     const Store wanted = Graphics::getme().storeOfBlocks;
-    client.release<Graphics>(); // first: a new context reuses the texture numbers of the old one, which would delete them
+    client.release<Graphics>(); // first: its destructor would delete the new textures, which get the same numbers
     Graphics& graphics = client.put<Graphics>(std::make_unique<GlGraphics>(wanted));
     if (const PicturePages* pages = PicturePages::live())
         for (const Store store : {pictures, graphics.storeOfBlocks}) graphics.reserve(store, pages->count(store));
@@ -144,7 +144,7 @@ GlGraphics::GlGraphics(Store wantedForBlocks) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     resize(letters, 1);
     if (storeOfBlocks == blocks) resize(blocks, 1);
-    // As many pages as the first screens need, since a change of their number takes a tenth of the start-up time.
+    // As many pages as the first screens need, since adding pages later takes a tenth of the start-up time.
     resize(pictures, storeOfBlocks == pictures ? 2 : 1);
 }
 
@@ -156,7 +156,7 @@ GlGraphics::~GlGraphics() {
     glDeleteProgram(program);
 }
 
-// Each change of their number copies all pages, so a few spare ones are made.
+// Each change of the number of pages copies them all, so a few spare ones are made.
 bool GlGraphics::reserve(Store store, int pages) {
     constexpr int step = 2;
     const int present = arrays[store].pages, wanted = std::max(pages + step - 1, step) / step * step;

@@ -5,7 +5,7 @@
 // Draws with OpenGL ES 3, in the context that is current when it is made.
 class GlGraphics final : public Graphics {
 public:
-    // Becomes the client's graphics, in place of any other, and is given all pictures and letters that the other had.
+    // Creates the client's graphics in place of any earlier one, and uploads all pictures and letters that the earlier one had.
     static void install();
 
     explicit GlGraphics(Store wantedForBlocks); // blocks that the device can't draw are decoded
@@ -14,7 +14,7 @@ public:
     bool reserve(Store, int pages) override;
     void upload(Store, int page, int x, int y, int width, int height, std::span<const std::uint8_t>) override;
     void draw(int width, int height, std::span<const Vertex> quads) override;
-    void drawInOneRun() { multiDraw = nullptr; } // for tests without a graphics processor: one draw call, as on one
+    void drawInOneRun() { multiDraw = nullptr; } // for tests on a software rasteriser: uses one draw call, as on a GPU
     void finish() override;
     std::vector<std::uint8_t> picture(int width, int height) override;
 
@@ -29,13 +29,13 @@ private:
 
     unsigned program, vertexArray, vertices, indices;
     int scale;
-    std::size_t indexed = 0; // how many quads the index buffer is long enough for
+    std::size_t indexed = 0; // how many quads the index buffer has room for
 
-    // Null where no blocks are drawn.
+    // Copies pages of ASTC blocks. Null where those aren't used.
     void (*copyImage)(unsigned from, unsigned target, int level, int x, int y, int z, unsigned to, unsigned toTarget, int toLevel,
                       int toX, int toY, int toZ, int width, int height, int depth) = nullptr;
 
-    // Null where there is a graphics processor.
+    // For `drawInRuns`. Null where there is a graphics processor.
     void (*multiDraw)(unsigned mode, const int* counts, unsigned type, const void* const* starts, int runs) = nullptr;
     std::vector<int> runCounts;
     std::vector<const void*> runStarts;

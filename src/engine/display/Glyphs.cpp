@@ -178,14 +178,14 @@ void Glyphs::start() {
     shelves.clear();
     pages = 1;
     nextShelf = 0;
-    // A white block. Boxes of one colour are drawn as a letter is, from the middle of this block, and so need no draw call of their own.
+    // A white square. Boxes of one colour are drawn like letters, from the middle of this square, and so need no draw call of their own.
     constexpr int white = 4;
     pixels.assign(white * white, 255);
     const Place corner = take(white, white);
     Graphics::getme().upload(Graphics::letters, corner.page, corner.x, corner.y, white, white, pixels);
 }
 
-// Glyphs lie side by side on shelves, each of one height. A frame that needs more than the usual pages gets them.
+// Glyphs lie side by side in rows (`Shelf`) of one height each. A frame may add pages beyond `usualPages`; the next frame empties them all.
 Glyphs::Place Glyphs::take(int width, int height) {
     height = (height + 3) / 4 * 4;
     auto shelf = std::ranges::find_if(shelves, [&](const Shelf& s) { return s.height == height && s.used + width <= pageSize; });

@@ -9,15 +9,15 @@ struct FT_FaceRec_;
 struct FT_LibraryRec_;
 struct FT_StrokerRec_;
 
-// The letters of the game's font, each drawn once on the letter pages for every look in which it is wanted. That font is the device's
-// "Microsoft YaHei", else assets/fonts/mobileFont, and another of the device only where neither can be read.
+// The letters of the game's font. Each is drawn to a texture page once for every `Look` that is needed. The font is the device's
+// "Microsoft YaHei", or else assets/fonts/mobileFont, or else another Chinese font of the device.
 class Glyphs : public One<Glyphs, Lifetime::run> {
 public:
     Glyphs();
     ~Glyphs();
 
     bool has(char32_t) const;
-    bool usable() const { return has(U'国'); }  // false: no font has Chinese; the start must tell the player
+    bool usable() const { return has(U'国'); }  // false: no font has Chinese letters, and the player must be told
     float advance(char32_t, bool bold) const;   // as a share of the font size
     float middle() const { return bodyMiddle; } // of a Chinese character, above the baseline, as a share of the font size
 
@@ -27,7 +27,7 @@ public:
         bool bold = false, italic = false;
     };
     struct Glyph {
-        Rect place; // whole pixels, seen from the pen on the baseline
+        Rect place; // whole pixels, from the letter's origin on the baseline
         Painter::Source from{};
         std::uint8_t page = 0;
     };
@@ -35,15 +35,15 @@ public:
     static constexpr int steps = 4;
     const Glyph& get(char32_t, Look, int step);
 
-    // The middle of a white block that stands in the corner of the first letter page, for whatever has one plain colour.
+    // The middle of a white square in the corner of the first letter page. Whatever has a single colour is drawn from it.
     static constexpr float whitePlace = 2.f / float(Graphics::pageSize(Graphics::letters));
     static constexpr Painter::Source white{whitePlace, whitePlace, whitePlace, whitePlace};
 
-    // Call it first in a frame. When the pages are full, it calls `start`.
+    // Call it first in a frame. It calls `start` if there are more pages than usual.
     void beginFrame();
     void start(); // empties the pages: from now on all letters are drawn anew, and whoever keeps glyphs must get them again
     int generation() const { return started; } // changes with each `start`
-    int drawn = 0;                             // glyphs so far
+    int drawn = 0;                             // how many glyphs have been drawn so far
     int pageCount() const { return pages; }
 
 private:
@@ -58,7 +58,7 @@ private:
 
     template <class T> using Held = std::unique_ptr<T, void (*)(T*)>;
     Held<FT_LibraryRec_> library;
-    const Bytes own; // the font that came with the assets; empty: it isn't needed
+    const Bytes own; // the font file of the assets; empty if the device's font is used
     Held<FT_FaceRec_> regular, bold;
     Held<FT_StrokerRec_> stroker;
     float bodyMiddle = 0.38f;

@@ -16,7 +16,7 @@ struct Vertex {
     };
 
     float x, y;           // window pixels
-    float u, v;           // place on the page, 0 to 1
+    float u, v;           // position on the texture page, 0 to 1
     std::uint32_t colour; // premultiplied; with alpha 0 the picture is added to what lies below
     std::uint8_t page;
     Kind kind;
@@ -25,8 +25,8 @@ struct Vertex {
 };
 static_assert(sizeof(Vertex) == 24);
 
-// The interface to the graphics library: pages of pictures and of letters, and one draw call for a stream. This class draws nothing, for
-// tests that need no picture; GlGraphics draws.
+// The interface to the graphics library. Pictures and letters are stored on pages, large textures that one draw call can use together.
+// This class draws nothing, for tests that need no picture; GlGraphics draws.
 class Graphics : public One<Graphics, Lifetime::run> {
 public:
     enum Store : std::uint8_t {
@@ -38,14 +38,14 @@ public:
     static constexpr int bytesAPixel(Store store) { return store == pictures ? 4 : 1; }
     static constexpr int firstBlockPage = 128; // in a vertex, a page from here on is one of blocks
 
-    // Where textures that come as blocks go: as they are, or decoded. Desktops have memory to spare, and most of their drivers
-    // would only decode the blocks themselves, on the main thread.
+    // The store for textures whose files contain ASTC blocks: `blocks` keeps them so, `pictures` has them decoded.
+    // Desktops have memory to spare, and most of their drivers would only decode the blocks themselves, on the main thread.
     Store storeOfBlocks = Platform::buildsSystem == Platform::desktop ? pictures : blocks;
 
     virtual ~Graphics() = default;
-    // Changes the number of pages to this or a few more. False: there is no room for them, and the old ones stay.
+    // Changes the number of pages to `pages` or a few more. False: there is no memory for them, and nothing has changed.
     virtual bool reserve(Store, int /*pages*/) { return true; }
-    // Rows from top to bottom without gaps. Blocks begin and end at multiples of 4.
+    // The bytes are rows from top to bottom without gaps. In the store `blocks`, all four numbers are multiples of 4.
     virtual void upload(Store, int /*page*/, int /*x*/, int /*y*/, int /*width*/, int /*height*/, std::span<const std::uint8_t>) {
         pagesChanged = true;
     }
@@ -57,5 +57,5 @@ public:
     }
 
     int drawCalls = 0;        // of the last frame
-    bool pagesChanged = true; // since the stage last drew, which clears it
+    bool pagesChanged = true; // since the stage last drew; the stage resets it
 };

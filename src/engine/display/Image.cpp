@@ -84,7 +84,7 @@ void PartImage::draw(Painter& painter, const Inherited& mine) const {
               {part.x * size.x, part.y * size.y, part.width * size.x, part.height * size.y});
 }
 
-// Cuts the picture by up to two wedges of at most half a turn each, since only convex shapes can be cut.
+// Draws the sector by one triangle per quarter turn, from the picture's centre outwards; each triangle clips the picture.
 void PartImage::drawSector(Painter& painter, const Inherited& mine) const {
     constexpr float half = std::numbers::pi_v<float>;
     const Point centre = size * 0.5f;
@@ -93,7 +93,7 @@ void PartImage::drawSector(Painter& painter, const Inherited& mine) const {
     const Rect whole{0, 0, shown->framewidth, shown->frameheight};
     for (float from = 0; from < sector; from += half / 2) {
         const float to = std::min(from + half / 2, sector);
-        // The wedge's far side must lie outside the picture, which it does for a quarter turn.
+        // The triangle's outer side must lie outside the picture, as it does for up to a quarter turn.
         const Point wedge[] = {centre, spoke(from), spoke(to)};
         const Painter::Clip before = painter.clip(mine.matrix, std::span<const Point, 3>{wedge});
         drawPiece(painter, mine, whole, {0, 0, size.x, size.y});
@@ -109,7 +109,7 @@ void GridImage::draw(Painter& painter, const Inherited& mine) const {
     };
     const auto bands = [](float full, float start, float middle, float length) {
         const float end = full - start - middle, fixed = start + end;
-        const float shrink = fixed > length ? length / fixed : 1; // smaller than its corners: the corners shrink
+        const float shrink = fixed > length ? length / fixed : 1; // the corners shrink if they don't fit
         return Bands{{0, start, start + middle, full}, {0, start * shrink, length - end * shrink, length}};
     };
     Bands columns = bands(shown->framewidth, grid.x, grid.width, size.x);
@@ -148,7 +148,7 @@ void Box::draw(Painter& painter, const Inherited& mine) const {
     quad({0, r, size.x, size.y - 2 * r});
     quad({r, 0, size.x - 2 * r, r});
     quad({r, size.y - r, size.x - 2 * r, r});
-    constexpr int steps = 6; // corners of a quarter circle
+    constexpr int steps = 6; // straight lines in each rounded corner
     for (int quarter = 0; quarter < 4; ++quarter) {
         const Point centre{quarter % 3 == 0 ? r : size.x - r, quarter < 2 ? r : size.y - r};
         std::array<Painter::Corner, steps + 2> fan{{{centre, white, white}}};

@@ -17,7 +17,7 @@ public:
 
     Colour tint() const { return colour; }
     void setTint(Colour);
-    void setAdditive(bool on); // light: brightens what lies below
+    void setAdditive(bool on); // adds its colours to the picture below, like light
     void setSmooth(bool on) { usual.kind = on ? Vertex::smooth : Vertex::sharp; }
     void setMirrored(bool on); // left to right, inside its own rectangle
 
@@ -30,7 +30,7 @@ protected:
     Painter::Look look(const Inherited& mine) const {
         return {colour.premultiplied(mine.alpha, additive), usual.page, usual.kind, mine.grey};
     }
-    // Draws a part of the full picture (in its pixels) into a rectangle (own points). What was trimmed away is left out.
+    // Draws `piece` (in pixels of the full picture) into `target` (in own points). Transparent borders aren't stored, and are left out.
     void drawPiece(Painter&, const Inherited&, Rect piece, Rect target) const;
 
     TextureRef shown;
@@ -38,8 +38,8 @@ protected:
 
 private:
     void settle();
-    Rect place;                                                           // of the stored part, in own points
-    Painter::Source from{};                                               // of it on the page
+    Rect place;                                                           // where the stored part is drawn, in own points
+    Painter::Source from{};                                               // the stored part on the texture page
     Painter::Look usual{Colour{}.premultiplied(1), 0, Vertex::smooth, 0}; // neither faded nor grey
     bool mirrored = false, additive = false;
     Colour colour;
@@ -59,14 +59,14 @@ protected:
 private:
     void drawSector(Painter&, const Inherited&) const;
     Rect part{0, 0, 1, 1};
-    float sector = -1; // none
+    float sector = -1; // negative: `part` is shown instead
 };
 
 // A picture whose corners keep their size. Its edges stretch in one direction, its centre in both. Outer columns and rows may be 0 wide.
 class GridImage final : public Image {
 public:
     using Image::Image;
-    void setGrid(Rect centre) { grid = centre; }        // in pixels of the texture's frame
+    void setGrid(Rect centre) { grid = centre; }        // in pixels of the full picture
     void setSkipRightTex(bool skip) { openEnd = skip; } // leaves out the right column, for a bar that isn't full
 
 protected:
@@ -91,7 +91,7 @@ private:
     Point glyph;
 };
 
-// A coloured rectangle: masks behind dialogs, the busy box.
+// A rectangle of one colour, such as the dark layer behind a dialog.
 class Box final : public DisplayObject {
 public:
     Box() = default;

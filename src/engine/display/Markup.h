@@ -21,5 +21,5 @@ using TextPieces = std::function<void(std::string_view, const TextFormat&)>;
 // tag stays text: reading cannot fail.
 void readMarkup(std::string_view, const TextFormat&, const TextPieces&);
 
-// For player names and chat, before they enter mark-up.
+// Makes a player's name or chat appear as plain text inside mark-up.
 std::string escapeMarkup(std::string_view);

@@ -5,7 +5,7 @@
 #include <set>
 #include <string>
 
-// The pictures that a screen has looked for and not found. Only the screen check makes this object; without it nothing is noted.
+// The pictures that a screen has looked for and not found. Only tools/screencheck creates this object; without it nothing is noted.
 struct MissedPictures : One<MissedPictures, Lifetime::run> {
     // A later success clears the name: a control made in code searches again when it gets a parent, and with it more atlases.
     static void note(std::string_view picture, bool found) {

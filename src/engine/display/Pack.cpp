@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr std::size_t mostBytes = 256 << 20, mostDescriptions = 32 << 20; // inflated
+constexpr std::size_t mostBytes = 256 << 20, mostDescriptions = 32 << 20; // after decompression
 
 [[noreturn]] void refuse(const char* why) { throw std::runtime_error(why); }
 
@@ -34,7 +34,7 @@ Bytes inflated(std::span<const u8> stream, std::size_t most) {
 constexpr std::string_view packMark = "VNF";
 bool isPack(std::span<const u8> bytes) { return asText(bytes).starts_with(packMark); }
 
-// Entries also become files when a pack is split, so a name must not lead anywhere else.
+// Entries also become files when a pack is split, so a name must not lead to another folder.
 std::string plainName(std::span<const u8> field) {
     std::string name = fromGB2312(asText(field).substr(0, asText(field).find('\0')));
     if (const auto dot = name.rfind('.'); dot != name.npos) name.resize(dot);
@@ -44,7 +44,7 @@ std::string plainName(std::span<const u8> field) {
     return name;
 }
 
-// One element a picture. The frame is only written for pictures that were trimmed.
+// One XML element per picture. It has a frame only if transparent borders were trimmed away.
 std::vector<PackedPicture> readDescription(Bytes text, const AstcTexture& texture) {
     pugi::xml_document document;
     if (const auto result = document.load_buffer_inplace(text.data(), text.size()); !result) refuse(result.description());

@@ -7,23 +7,23 @@
 #include <vector>
 
 // A picture inside a texture. `place` is what is stored of it, in pixels. `frame` is the full picture before transparent borders were
-// trimmed away, seen from the place's corner: x and y are 0 or less.
+// trimmed away, relative to the corner of `place`: x and y are 0 or less.
 struct PackedPicture {
     std::string name;
     Rect place, frame;
 };
 
-// An open .vmpk: textures, most of them atlases of many pictures. Opening one takes no device, so the worker thread can do it.
+// An open .vmpk: textures, most of them atlases of many pictures. Opening one needs no graphics device, so the worker thread can do it.
 class Pack {
 public:
     struct Entry {
         std::string name;                    // without extension; a plain file name
-        std::vector<PackedPicture> pictures; // a texture alone is one picture of its own name
-        AstcTexture texture;                 // lies in the pack's bytes
-        std::span<const u8> description;     // there too, compressed; empty for a texture alone
+        std::vector<PackedPicture> pictures; // a plain texture is one picture with the entry's name
+        AstcTexture texture;                 // refers to the pack's bytes
+        std::span<const u8> description;     // as well: compressed XML; empty for a plain texture
 
-        // As a file of its own. An atlas (.xmltex): the length of its description, high byte first, the description and the
-        // texture. A texture alone (.tex): compressed.
+        // The entry as a separate file. An atlas (.xmltex): the length of its description, high byte first, the description and the
+        // texture. A plain texture (.tex): the compressed texture.
         Bytes alone() const;
     };
 

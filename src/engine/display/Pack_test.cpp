@@ -17,7 +17,7 @@ void number(Bytes& to, std::size_t value) {
 }
 void append(Bytes& to, std::span<const u8> bytes) { to.insert(to.end(), bytes.begin(), bytes.end()); }
 
-// A pack of one atlas and one texture alone, with every value that can be wrong.
+// Makes a pack of one atlas and one plain texture. A test can set each of these values to a wrong one.
 struct Sample {
     std::string signature{"VNF\1"}, name = "base.astc";
     std::string description =
@@ -25,7 +25,7 @@ struct Sample {
         "<picture name='cut' x='1' y='2' width='2' height='2' frameX='-5' frameY='0' frameWidth='9' frameHeight='2'/>"
         "</atlas>";
     std::size_t count = 2, offset = 8 + 2 * 36;
-    int describedMore = 0, textureMore = 0; // how far the lengths are off
+    int describedMore = 0, textureMore = 0; // added to the correct lengths
     Bytes texture = encodeAstc(8, 8, Bytes(8 * 8 * 4, 200));
 
     Bytes bytes() const {

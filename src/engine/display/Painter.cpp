@@ -40,7 +40,7 @@ void Painter::polygon(const Matrix& m, std::span<const Corner> corners, Look loo
     cut({pixels.data(), corners.size()}, look);
 }
 
-// The halo is the shape itself, faint and many times over, on a spiral around its place.
+// The halo consists of many faint copies of the shape, each moved a little further along a spiral.
 void Painter::glow(std::size_t first, Colour colour, float radius) {
     constexpr std::size_t copies = 24;
     constexpr float strength = 0.12f, goldenAngle = 2 * std::numbers::pi_v<float> * (2 - std::numbers::phi_v<float>);
@@ -116,7 +116,7 @@ void Painter::cut(std::span<const Corner> pixels, Look look) {
 }
 
 void Painter::addSide(Point from, Point to) {
-    if (now.count == int(now.sides.size())) return; // no screen nests so many turned clips
+    if (now.count == int(now.sides.size())) return; // so many nested rotated clips don't occur
     const float a = to.y - from.y, b = from.x - to.x;
     now.sides[std::size_t(now.count++)] = {a, b, a * from.x + b * from.y};
 }

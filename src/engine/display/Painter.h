@@ -12,7 +12,7 @@
 
 struct Texture;
 
-// What an object hands down to all below it.
+// What a display object passes on to its children when it is drawn.
 struct Inherited {
     Matrix matrix; // from its own space to window pixels
     float alpha = 1;
@@ -28,7 +28,7 @@ public:
     void keepFrame(); // call it before `begin`: the new frame can then be compared with this one
     bool repeatsKeptFrame() const;
 
-    // What a corner looks like: the second part of a vertex, byte for byte.
+    // The second part of a vertex, byte for byte.
     struct Look {
         std::uint32_t colour;
         std::uint8_t page;
@@ -41,7 +41,7 @@ public:
         Point at;
         float u, v;
     };
-    // `place` in the object's own space, `from` on the page; u may run backwards for a mirrored picture.
+    // A rectangle on a texture page, 0 to 1. For a mirrored picture `left` is greater than `right`.
     struct Source {
         float left, top, right, bottom;
     };
@@ -49,7 +49,7 @@ public:
     void polygon(const Matrix&, std::span<const Corner>, Look); // convex, at most `mostCorners`
     static constexpr std::size_t mostCorners = 8;
 
-    // Lays a halo of `radius` pixels under all that was written from the vertex `first` on.
+    // Draws a halo of `radius` pixels below everything that was written from the vertex `first` on.
     void glow(std::size_t first, Colour, float radius);
 
     // A clip applies until `restore`.
@@ -61,7 +61,7 @@ public:
         std::array<Side, 12> sides;
         int count = 0;
     };
-    Clip clip(const Matrix&, const Rect&);               // returns the one before
+    Clip clip(const Matrix&, const Rect&);               // returns the clip before
     Clip clip(const Matrix&, std::span<const Point, 3>); // a triangle
     void restore(const Clip& before) { now = before; }
     bool sees(const Matrix& matrix, const Rect& area) const { return now.box.meets(matrix * area); }

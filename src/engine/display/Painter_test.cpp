@@ -132,7 +132,7 @@ TEST_F(PainterTest, WritesNumbersInPictures) {
 TEST_F(PainterTest, StretchesAContainerWithAllThatItHolds) {
     Box left{10, 20, Colour{}}, right{10, 20, Colour{}};
     right.setX(30);
-    scene.stretchTo(100, 100); // nothing to stretch yet
+    scene.stretchTo(100, 100); // it is empty, so it has no size to stretch
     EXPECT_EQ(scene.scale(), (Point{1, 1}));
     scene.addChild(left);
     scene.addChild(right);

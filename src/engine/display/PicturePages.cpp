@@ -22,7 +22,7 @@ std::shared_ptr<const PicturePages::Area> PicturePages::take(int width, int heig
         for (int y = 0; y + rows <= grid; ++y) {
             std::uint64_t free = ~0ull; // columns free in all of these rows
             for (int row = y; row < y + rows; ++row) free &= ~taken[std::size_t(row)];
-            for (int run = 1; run < columns;) { // then: columns at which enough free ones begin
+            for (int run = 1; run < columns;) { // afterwards `free` has the columns at which enough free ones begin
                 const int step = std::min(run, columns - run);
                 free &= free >> step;
                 run += step;

@@ -6,13 +6,13 @@
 #include <memory>
 #include <vector>
 
-// Gives out rectangles on the pages of pictures and of blocks. A page is a grid of cells, one bit each, so taking an
+// Reserves rectangles on the texture pages of pictures and of ASTC blocks. A page is a grid of cells, one bit each, so taking an
 // area or giving it back changes only a few machine words.
 class PicturePages : public One<PicturePages, Lifetime::run> {
 public:
     static constexpr int cell = 32, grid = Graphics::pageSize(Graphics::pictures) / cell;
     static_assert(grid == 64);
-    static constexpr int mostPages = 64; // in each store; a gigabyte of pixels
+    static constexpr int mostPages = 64; // in each store; a gigabyte in `pictures`
     static_assert(mostPages <= Graphics::firstBlockPage);
 
     struct Area {
@@ -27,8 +27,8 @@ public:
     // Null when the picture is larger than a page, or there is no room left. The area is free again when
     // nobody holds it any more.
     std::shared_ptr<const Area> take(int width, int height, Graphics::Store = Graphics::pictures);
-    void dropEmpty(); // removes empty pages at the end. That copies the others, which takes too long during play
-    int used() const; // cells
+    void dropEmpty(); // removes empty pages at the end of the list. That copies the others, too slow during play
+    int used() const; // how many cells are taken
     int count(Graphics::Store store) const { return int(stores[store == Graphics::blocks].size()); }
 
 private:

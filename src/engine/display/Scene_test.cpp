@@ -112,7 +112,7 @@ struct Scene : testing::TestWithParam<Graphics::Store>, TestStage {
 
 }
 
-// All was loaded before there was a graphics context, and then that one is lost too.
+// Everything was loaded before a graphics context existed, and later that context is lost.
 TEST_P(Scene, LooksAsKeptAlsoAfterTheContextWasLost) {
     frame();
     const TestPicture screen;

@@ -28,7 +28,7 @@ Stage::Stage() {
 }
 
 void Stage::report(TouchReport touch) {
-    // What has slid off the stage lies under the bars beside it, and must not be touched there.
+    // Objects beyond the stage's edge are hidden by the bars beside it, and must not be touched there.
     Point at = toStage(touch.x, touch.y);
     if (!view.contains({touch.x, touch.y})) {
         if (touch.phase == TouchReport::began) return;
@@ -80,7 +80,7 @@ void Stage::fit(int width, int height) {
 
 void Stage::beginFrame() {
     const Milliseconds now = Clock::getme().now(), length = now - nThisFrameTimeBeginAt;
-    // A pause doesn't count as a frame: it would give the next frames an endless budget.
+    // A pause doesn't count as a frame: the average is the time budget of the next frames, which would become far too long.
     if (nThisFrameTimeBeginAt > 0ms && length < 200ms) averageLength += (float(length.count()) - averageLength) / 8;
     averageFrameTime = Milliseconds{std::lround(averageLength)};
     nThisFrameTimeBeginAt = now;
@@ -93,7 +93,7 @@ void Stage::draw() {
 }
 
 bool Stage::drawChanges() {
-    constexpr Milliseconds longestPause = 1s; // overlays and recorders freeze without new frames
+    constexpr Milliseconds longestPause = 1s; // screen recorders and overlays of other programs freeze without new frames
     painter.keepFrame();
     traverse();
     if (!mustDraw && !Graphics::getme().pagesChanged && Clock::getme().now() - drawnAt < longestPause &&

@@ -7,7 +7,7 @@
 #include "engine/runtime/Window.h"
 
 // The scene: a logical stage of fixed height or width in points, fitted to the window with its aspect kept, and its seven layers.
-// It follows the client's window by itself: its size, its touches, the shape of its pointer, the loss of its graphics.
+// It reacts to the window's size, touches and lost graphics context, and sets the shape of the mouse pointer.
 class Stage : public One<Stage, Lifetime::run> {
 public:
     Stage();
@@ -17,13 +17,13 @@ public:
     static Point phoneStage(float screenWidth, float screenHeight, bool notched);
 
     void fit(int windowWidth, int windowHeight);                   // pixels
-    Rect viewport() const { return view; }                         // of the stage in the window, pixels
-    float contentScale() const { return view.width / StageWidth; } // pixels a point; texts are drawn for it
+    Rect viewport() const { return view; }                         // the stage's rectangle in the window, pixels
+    float contentScale() const { return view.width / StageWidth; } // window pixels per point
     Point toStage(float windowX, float windowY) const {
         return {StageWidth * (windowX - view.x) / view.width, StageHeight * (windowY - view.y) / view.height};
     }
 
-    // Bottom to top.
+    // The root and its layers, from bottom to top.
     Container root;
     Container gamemap;    // the world, enlarged by worldScale
     Container background; // full-screen pictures behind the login screens
@@ -43,7 +43,7 @@ public:
     void beginFrame();
 
     void draw();        // the whole scene, into the window's back buffer; first cancels touches on hidden objects
-    bool drawChanges(); // the same, but only if it differs from what the window shows; tells whether it did
+    bool drawChanges(); // the same, but only if the window shows something else; false if it drew nothing
     std::size_t quadsDrawn() const { return painter.quads().size() / 4; }
     int getAllChildCount() const { return root.objectCount(); }
 
@@ -58,7 +58,7 @@ private:
     int windowWidth = 0, windowHeight = 0;
     bool mustDraw = true; // draw the next frame even if the scene hasn't changed
     Milliseconds drawnAt{};
-    float averageLength = 16;                              // of a frame, in milliseconds
+    float averageLength = 16;                              // the average length of a frame, in milliseconds
     std::vector<std::int64_t> fingers{TouchReport::mouse}; // the device's ids; the index is `Touch::id`
     Pointer pointer = Pointer::arrow;
     Painter painter;

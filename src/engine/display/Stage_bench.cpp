@@ -12,7 +12,7 @@
 
 namespace {
 
-// A crowd of pictures from eight atlases in mixed order, each on a way of its own.
+// Many pictures from eight atlases in mixed order, each moving in its own direction.
 struct Crowd {
     static constexpr int pictures = 20'000, atlases = 8, side = 256, cell = 16, cells = side / cell;
     struct Walker {
@@ -124,7 +124,7 @@ void draw() {
             [&] {
                 crowd.move();
                 library.draw(crowd);
-                Graphics::getme().finish(); // of the context that is current: the library's
+                Graphics::getme().finish(); // waits for the current context, which is the library's
             });
     }
     SDL_GL_MakeCurrent(window, context);
@@ -183,7 +183,7 @@ void labels() {
     figure("labels", Graphics::getme().drawCalls, "draw calls", 3, "at most");
     figure("labels-ms", times.ours, "ms a frame");
 
-    // The graphics driver allocates as it pleases; what counts here is ours.
+    // Draws nothing, since the graphics driver allocates too, and only the program's own allocations are measured.
     Client::current().put(std::make_unique<Graphics>());
     const int drawn = Glyphs::getme().drawn;
     const auto hundredFrames = [&] {

@@ -6,8 +6,8 @@
 
 #include <deque>
 
-// For benchmarks: stand in for some objects with as many static labels and pictures as these have drawn. Only one of the two shows: the objects
-// or their stand-ins.
+// For benchmarks: static labels and pictures, as many as some objects have drawn. `show` replaces the objects by them, or shows the objects
+// again.
 class StaticStandIns {
 public:
     // Make it after a frame in which the stage has drawn nothing but the originals, as they usually look.

@@ -11,8 +11,8 @@
 
 namespace {
 
-// A pixel counts when one of its colours is off by more than this: each version of the font library smooths letters a little
-// differently. A changed digit of small print is some fifty of them.
+// A pixel counts as different when one of its colours is off by more than `tolerance`: each version of the font library smooths letters a
+// little differently. A changed digit in small letters gives about fifty such pixels.
 constexpr int tolerance = 64, strayPixels = 8;
 
 int pixelsApart(const Bitmap& a, const Bitmap& b) {
@@ -38,12 +38,12 @@ TestPicture::TestPicture(int width, int height) : window(Window::openHidden(widt
 
 TestPicture::~TestPicture() {
     const Graphics::Store store = Graphics::getme().storeOfBlocks;
-    Client::current().release<Graphics>(); // before its context
+    Client::current().release<Graphics>(); // must be destroyed before its context
     Graphics::getme().storeOfBlocks = store;
 }
 
 Bitmap TestPicture::picture(Rect area) const {
-    // Letters are drawn for a scale once it has held for two frames.
+    // Letters are drawn at a new scale only in the second frame that has it.
     for (int frame = 0; frame < 2; ++frame) Stage::getme().draw();
     Bitmap all;
     all.width = window->width();

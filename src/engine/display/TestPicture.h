@@ -10,7 +10,8 @@
 class Window;
 
 // While it exists, the client really draws, into a hidden window. Create it after a fixture that derives from TestDevice, at any time: what
-// has been loaded is loaded again. Frames take far longer with it, so let the game's time pass before.
+// has been loaded is loaded again. Frames take far longer with it, so create it only when the
+// screen is ready to be compared.
 //
 //     TestPicture screen;
 //     EXPECT_EQ(screen.differenceFrom("alert", {400, 200, 566, 368}), "");

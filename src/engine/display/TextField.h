@@ -7,27 +7,27 @@
 
 #include <optional>
 
-// Where a text stands in its field: 0 left or top, 0.5 in the middle, 1 right or bottom.
+// Where a text is placed in its field: 0 left or top, 0.5 in the middle, 1 right or bottom.
 struct Alignment {
     float x = 0.5f, y = 0.5f;
     bool operator==(const Alignment&) const = default;
 };
-Alignment alignment(std::string_view name); // "center", "topleft", ...; others stand in the middle
-Alignment alignment(int code);              // of layouts, 0 to 8
+Alignment alignment(std::string_view name); // "center", "topleft", ...; any other name means the middle
+Alignment alignment(int code);              // the code in layouts, 0 to 8
 
-// Text in one or several formats, drawn as letters of the common stream. Each change lays it out and allocates what drawing will
-// need, so drawing a text allocates nothing, not even one that scrolls into view.
+// Text in one or several formats. Each change lays it out and allocates what drawing will need, so drawing a text allocates nothing,
+// not even one that scrolls into view.
 class TextField final : public DisplayObject {
 public:
     void setText(std::string text) { take(std::move(text), false); }
     void setHtmlText(std::string text) { take(std::move(text), true); }
     const std::string& text() const { return source; } // as it was set
 
-    const TextFormat& format() const { return base; } // of all that mark-up doesn't change
+    const TextFormat& format() const { return base; } // the format where mark-up doesn't change it
     void setFormat(const TextFormat&);
     void setAlignment(Alignment to) { change(aligned, to); }
     void setWordWrap(bool on) { change(wraps, on); } // at the field's width
-    void setShrink(bool on) { change(shrinks, on); } // letters get smaller where the field is too small
+    void setShrink(bool on) { change(shrinks, on); } // makes the letters smaller if the field is too small
     enum AutoSize { fixed, horizontal, vertical };
     void setAutoSize(AutoSize mode) { change(grows, mode); } // the width or the height follows the text
     void setSize(float width, float height) { change(given, {width, height}); }
@@ -36,11 +36,11 @@ public:
     float width() const override { return bounds().width; }
     float height() const override { return bounds().height; }
     Rect bounds() const override { return {0, 0, size.x, size.y}; }
-    Rect textBounds() const { return covered; } // of the lines
+    Rect textBounds() const { return covered; } // the rectangle around all lines
     // Emitted once after the text or its layout has changed: after the frame's work and before it is drawn.
     Signal<> textredrawed;
 
-    // For the screen check.
+    // For tools/screencheck.
     std::string shownText() const;             // without its mark-up
     std::vector<Rect> inkBounds() const;       // of each run of letters between blanks, without the air above and below
     float shrinkage() const { return shrunk; } // 1: the letters have their full size
@@ -60,7 +60,7 @@ private:
         float advance, x; // points; from the beginning of the line
     };
     struct Line {
-        std::size_t first, end; // letters
+        std::size_t first, end; // indices into `letters`
         float x, top, width, height, baseline;
     };
     struct Quad {
@@ -95,12 +95,12 @@ private:
     Scope scope;
     Timer notice;
 
-    // The layout, which each change of the above makes anew.
+    // The layout, calculated again whenever one of the members above changes.
     Point size;
     Rect covered;
     float shrunk = 1;
     std::vector<Letter> letters;
-    std::vector<Line> lines; // none without letters
+    std::vector<Line> lines; // empty without letters
 
     // The letters as they are drawn, outlines first, for one scale and one generation of glyphs.
     mutable std::vector<Quad> quads;

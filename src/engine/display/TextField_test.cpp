@@ -59,7 +59,7 @@ TEST(Markup, ReadsWhateverComes) {
     EXPECT_EQ(described(escapeMarkup(name)), name);
 }
 
-// A server's line of a thousand bytes inflates to a megabyte.
+// A compressed message of a thousand bytes can contain a megabyte of text.
 TEST(Markup, ReadsAMegabyteOfTagsInAMoment) {
     constexpr int each = 100'000;
     const auto repeated = [](std::string_view tag) {

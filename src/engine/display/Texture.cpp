@@ -4,9 +4,9 @@
 
 namespace {
 
-constexpr int clearedRows = 64; // at a time
+constexpr int clearedRows = 64; // per upload
 
-// As many rows of the widest atlas, transparent in this store's form. Blocks have to say that they are of one colour.
+// `clearedRows` transparent rows, as wide as a page, in this store's format. An ASTC block begins with a mark if it has a single colour.
 std::span<const std::uint8_t> transparentRows(Graphics::Store store) {
     constexpr std::size_t pixels = std::size_t(clearedRows) * std::size_t(Graphics::pageSize(Graphics::pictures));
     static constexpr std::array<std::uint8_t, pixels * 4> asPictures{};

@@ -9,13 +9,13 @@
 #include <string>
 #include <string_view>
 
-// A picture that stands on a page. Its frame is the full picture before transparent borders were trimmed away: all sizes that others
-// see are the frame's.
+// A picture on a texture page. Its frame is the full picture before transparent borders were trimmed away. An Image that shows it has the
+// frame's size.
 struct Texture {
     float width = 0, height = 0;           // what is stored, in pixels
     float frameX = 0, frameY = 0;          // 0 or less: where the frame begins, seen from the stored part
     float framewidth = 0, frameheight = 0; // the full picture
-    float left = 0, top = 0;               // place on the page, 0 to 1
+    float left = 0, top = 0;               // position on the page, 0 to 1
     float right = 0, bottom = 0;
     std::uint8_t page = 0;
 };
@@ -34,7 +34,7 @@ public:
     // Fills an atlas that was made without pixels, or refills one whose pixels the graphics library has lost.
     void upload(std::span<const std::uint8_t> pixels) const;
 
-    // frame: x and y 0 or less, and the full size; all 0: the place's own size
+    // `frame`: the full picture, relative to `place`; empty if nothing was trimmed away
     void add(std::string name, Rect place, Rect frame);
     const Texture* find(std::string_view name) const;
     const auto& all() const { return textures; }

@@ -16,8 +16,8 @@ struct Touch {
     };
     int id;
     Phase phase;
-    Point now, last, first; // at this report, the one before and the beginning
-    DisplayObject* target;  // on which the touch began; null when nothing was there, or it has gone
+    Point now, last, first; // the finger's position now, at the report before, and at the beginning
+    DisplayObject* target;  // the object on which the touch began; null if there was none, or it was removed
     bool lostTarget = false;
 
     Point in(const DisplayObject& space) const { return space.toLocal(now); }
@@ -25,11 +25,11 @@ struct Touch {
     bool movedBeyond(float points) const { return std::hypot(now.x - first.x, now.y - first.y) > points; }
 };
 
-// Brings touches to the display tree: to the topmost object under the finger, then to its parents up to the top. The
-// objects that get a touch's beginning get all of it, wherever the finger moves.
+// Reports touches to the display tree: to the topmost object under the finger, then to its ancestors. The objects that get the
+// beginning of a touch also get its later phases, wherever the finger moves.
 class Touches : public One<Touches, Lifetime::run> {
 public:
-    void feed(Container& top, int id, Touch::Phase, Point at); // of all phases but `left`
+    void feed(Container& top, int id, Touch::Phase, Point at); // any phase but `left`, which this class adds itself
     void cancelAll();
     void cancelLost(const Container& top); // touches whose target is no longer shown; once a frame
 

@@ -17,7 +17,7 @@ inline float cubicOut(float t) { return 1 - (1 - t) * (1 - t) * (1 - t); }
 class Tween {
 public:
     using Curve = float (*)(float);
-    // Calls `step` each frame with the share of the way, 0 to 1, the 1 once; then `done`.
+    // Calls `step` each frame with the share of the way, 0 to 1; after the last step, which gets 1, it calls `done`.
     void start(const Scope& owner, Milliseconds duration, Curve, std::function<void(float)> step,
                std::function<void()> done = {});
     void stop() { timer.stop(); }
@@ -27,7 +27,7 @@ private:
     Timer timer;
 };
 
-// Slides an object to a place. A new glide replaces the old one, whose completion is dropped.
+// Slides an object to a place. A new movement replaces the old one, whose `onComplete` is then never called.
 class Glide {
 public:
     static constexpr Milliseconds usual{250};
@@ -36,7 +36,7 @@ public:
     void moveto(float x, float y, Milliseconds duration = usual, std::function<void()> onComplete = {});
     bool moving() const { return tween.running(); }
     void stop() { tween.stop(); }
-    Signal<> movecomplete; // after the completion call
+    Signal<> movecomplete; // emitted after `onComplete`
 
 private:
     DisplayObject& object;

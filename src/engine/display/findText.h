@@ -2,6 +2,6 @@
 
 #include "engine/display/TextField.h"
 
-// The topmost text below this object that is drawn and holds the words, which may run over several lines, or null. Tests and robots
-// find by it what has no name.
+// The topmost visible text among `top` and its descendants that contains the words, even across line breaks; null if there is none. Tests
+// find controls without a name by their text.
 const TextField* findText(const DisplayObject& top, std::string_view words);

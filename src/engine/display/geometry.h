@@ -39,7 +39,7 @@ struct Matrix {
 
     bool upright() const { return !(std::abs(b) + std::abs(c) > 0); } // neither turned nor slanted
     Point operator*(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    // `m` first, then this. Every object calls it in every frame, and the compiler alone would not inline it.
+    // The result applies `m` first, then this matrix. Every object calls it in every frame, and the compiler alone would not inline it.
     [[gnu::always_inline]] Matrix operator*(const Matrix& m) const {
         return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,
                 b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};

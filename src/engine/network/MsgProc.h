@@ -6,7 +6,7 @@
 
 #include <typeindex>
 
-// Hands each message to the features that hear it, as the record that their handler takes:
+// Passes each server message to the handlers for its id, as the record type that each handler takes:
 //
 //     MsgProc::getme().on([](const stMailGetNewMailDecoder& m) { … });
 //
@@ -51,7 +51,7 @@ private:
             handlers(record);
             if (large) record = T{};
         }
-        T record{}; // kept from message to message, to reuse the memory of its texts and lists; a large one is let go
+        T record{}; // kept from message to message, to reuse the memory of its texts and lists; a large one is freed
         Signal<const T&> handlers;
     };
     using Group = std::array<std::unique_ptr<Route>, 256>;  // by subcmd

@@ -5,7 +5,8 @@
 
 namespace {
 
-// A server that sends faster than the client handles waits in the system's buffers: it costs neither memory nor a long frame.
+// If the server sends faster than the client handles messages, the rest stays in the system's buffers, so it can't fill the memory or
+// stop the picture.
 constexpr std::size_t mostLoad = 1 << 20;
 constexpr std::size_t damagedLoad = mostLoad / 8; // what a damaged frame counts as, since it may have been inflated for nothing
 
@@ -63,7 +64,7 @@ void TcpSock::awaitConnection() {
 }
 
 void TcpSock::receive() {
-    // The load is what waits in the queue, and all that this call reads and cuts.
+    // The load is the size of the queue, plus all that this call reads and splits into messages.
     for (std::size_t load = queue.size() * wire::headSize + fields.size(); load < mostLoad && phase == Phase::open;) {
         switch (RawMessage message; cutter.next(message)) {
         case FrameCutter::Found::message:

@@ -8,23 +8,23 @@
 
 // The one connection to a server. It sends records, and queues the messages that arrive until MsgProc takes them.
 //
-// It has a gate: from a connection's beginning until the game server has let the player in, only the handshake goes out. So nobody else
-// needs to know whether the line stands, or which server it leads to.
+// It has a gate: from a connection's beginning until the game server has let the player in, only the handshake is sent. So callers of `send`
+// needn't check whether there is a connection, or to which server.
 class TcpSock : public One<TcpSock, Lifetime::run> {
 public:
     enum class Purpose { login, game, serverChange };
     static constexpr Milliseconds connectLimit = 10s;
 
     // An attempt ends in `failed`, or in `opened` and perhaps later `lost`. All are emitted by `poll`, and never after `close` or the
-    // next ConnectServer. Each waits until the queue is empty: a server's last messages say why it hangs up, or what to tell the next server.
+    // next ConnectServer. Each waits until the queue is empty: a server's last messages say why it disconnects, or what to send to the next server.
     Signal<Purpose> opened, failed, lost;
     // Emitted for each message before it is queued. Set `taken` to keep it out of the queue.
     Signal<const RawMessage&, bool& /*taken*/> arrived;
 
-    // Ends the connection or attempt that there is. Without a host, it goes where the last one went.
+    // Closes any current connection or attempt first. Without a host, it connects to the same server as last time.
     void ConnectServer(Purpose, std::string_view host = {}, u16 port = 8001);
-    void close();                      // the queue stays
-    void giveUp(std::string_view why); // drops the queue, and ends as `lost`
+    void close();                      // keeps the queue
+    void giveUp(std::string_view why); // empties the queue, closes and emits `lost`
     void ClearBuff();                  // empties the queue
     bool connected() const { return phase == Phase::open && socket.state() == Socket::State::open; }
     bool connecting() const { return phase == Phase::connecting; }
@@ -35,7 +35,7 @@ public:
     bool send(RawMessage message) { return Send(writer.frame(message), isOpen()); }
     void openGate() { gateIsOpen = true; }
     bool isOpen() const { return gateIsOpen && connected(); }
-    Signal<> refused; // a message was dropped that a touch or a key had caused
+    Signal<> refused; // emitted when `send` drops a message that a touch or a key has caused
 
     // For the login, and for what keeps the connection alive: the gate lets these through.
     template <wire::Message T> bool sendHandshake(const T& message) { return Send(writer.frame(message), connected()); }

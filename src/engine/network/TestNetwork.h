@@ -4,19 +4,19 @@
 #include "engine/runtime/TestSocket.h"
 #include "engine/runtime/Window.h"
 
-// The server's end of the connection, for a test. It is a member of any fixture that stands on TestDevice:
+// The server's side of the connection, for a test. Make it a member of a fixture that derives from TestDevice:
 //
 //     TestNetwork server;
 //     server.open();
 //     server.push(stMailGetNewMailDecoder{.dwCount = 1});
 //     EXPECT_EQ(server.sent<stMailQueryEncoder>().size(), 1u);
 //
-// When a call returns, the client has seen and handled what the server did; the fixture's frame need not know of the network.
+// When a call returns, the client has seen and handled what the server did; the fixture's `frame` needn't do so.
 class TestNetwork {
 public:
     TestSocket& socket = dynamic_cast<TestSocket&>(Socket::getme()); // knows which host the client connects to
 
-    // A connection into the game, for tests that aren't about making one.
+    // Connects the client to the game server, for tests that aren't about connecting.
     void open(TcpSock::Purpose purpose = TcpSock::Purpose::game) {
         TcpSock::getme().ConnectServer(purpose, "127.0.0.1");
         accept();
@@ -44,7 +44,7 @@ public:
     }
     void forget() { socket.written.clear(); }
 
-    // The network's share of a frame, for a fixture's `work` where time-outs matter.
+    // Does what the main loop does for the network. Call it in the fixture's `work` if the test needs time-outs.
     static void pump() {
         const Window::Hearing nobody{Window::getme(), false};
         TcpSock::getme().poll();

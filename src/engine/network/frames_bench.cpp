@@ -9,7 +9,7 @@
 
 namespace {
 
-// What a crowded map sends: steps, blows, players who come into sight, and talk.
+// What a server sends on a crowded map: steps, hits, players who come into sight, and chat.
 struct Step {
     static constexpr MsgId value{2, 31};
     i32 id;
@@ -47,7 +47,7 @@ Sight sightOf(i32 id) {
             3, "天下会",      {7, 12}};
 }
 
-// Half of them steps, a fifth blows; the others are long, and so compressed.
+// Half of the messages are steps and a fifth are hits; the others are long, and therefore compressed.
 Bytes mixedFrames(int count) {
     Bytes stream;
     FrameWriter writer;
@@ -63,7 +63,7 @@ Bytes mixedFrames(int count) {
     return stream;
 }
 
-// The least that any client does: one copy of each plain frame, and zlib's inflate, its state reused, for the others.
+// The least work that a client can do: copy each plain frame once, and decompress the others with zlib, whose state is reused.
 void inflateAndCopy(std::span<const u8> stream) {
     z_stream zlib{};
     inflateInit(&zlib);

@@ -32,7 +32,7 @@ void Dump::quoted(std::string_view text) {
     while (shown < text.size() && continuesCharacter(text[shown])) ++shown; // to the end of the character
     line += '"';
     for (const char byte : text.substr(0, shown))
-        line += u8(byte) < ' ' ? ' ' : byte; // no peer writes lines of its own into the log
+        line += u8(byte) < ' ' ? ' ' : byte; // without line breaks, which would let a server forge lines of the log
     put(shown < text.size() ? "…\"" : "\"");
 }
 

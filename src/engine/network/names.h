@@ -29,7 +29,7 @@ template <class T> std::optional<i64> GetValue(const T& record, std::string_view
     return value;
 }
 
-// The field takes the low bits. Any other name is ignored.
+// A field smaller than `value` gets its low bits. If there is no such field, nothing happens.
 template <class T> void SetValue(T& record, std::string_view wanted, i64 value) {
     forEachField(record, [&]<class Field>(std::string_view name, Field& field) {
         if constexpr (std::is_integral_v<Field>)
@@ -73,7 +73,7 @@ private:
         });
         put("}");
     }
-    bool label(std::string_view name, std::span<const char* const> secrets); // false: the value is not to be shown
+    bool label(std::string_view name, std::span<const char* const> secrets); // false: the value must not be shown
     void separate();
     void put(std::string_view);
     void whole(i64);

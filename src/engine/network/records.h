@@ -7,7 +7,7 @@ struct stClientErrorMsg {
     Text<50> szErrorType;
     CountedText<> str;
 
-    // Tells the server's operators of a fault that only the client can see.
+    // Reports to the server's operators a fault that only the client can see.
     static void sendClientError(std::string_view title, std::string_view text);
 };
 static_assert(wire::length<stClientErrorMsg> == 62);

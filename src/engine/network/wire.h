@@ -66,7 +66,7 @@ template <class T> constexpr std::size_t measure() {
     else return members::apply(members::unbuilt<T>.record, []<class... M>(const M&...) { return (size<M> + ... + 0); });
 }
 
-// Never leaves its bytes: past their end come zeros and the mark `truncated`.
+// Never reads beyond its bytes: after their end it returns zeros, and `truncated` is true.
 class Reader {
 public:
     explicit Reader(std::span<const u8> bytes) : rest(bytes) {}
@@ -108,7 +108,7 @@ public:
     bool truncated() const { return cut; }
 
 private:
-    [[gnu::always_inline]] void copy(void* to, std::size_t count) { // so that a field of known size is one move
+    [[gnu::always_inline]] void copy(void* to, std::size_t count) { // inlined, so that a field of known size is one instruction
         if (count > left()) return copyLast(to, count);
         std::memcpy(to, rest.data(), count);
         rest = rest.subspan(count);
@@ -134,7 +134,7 @@ public:
     void append(std::span<const u8>);
     void zeros(std::size_t count);
     void text(std::string_view, std::size_t width);
-    static std::string closed(std::string_view text); // as the wire has it, with a zero at its end
+    static std::string closed(std::string_view text); // as it is sent: in GB2312, with a zero at its end
 
 private:
     ::Bytes& bytes;
@@ -149,7 +149,7 @@ template <std::size_t N> Bytes<N> fitted(std::span<const u8> bytes) {
     return field;
 }
 
-// A record from its fields' bytes, and back; neither knows of a message's head.
+// Convert bytes to a record, and back. The bytes don't include a message's head.
 template <class T> T decode(std::span<const u8> bytes) { return Reader{bytes}.next<T>(); }
 template <class T>::Bytes encode(const T& record) {
     ::Bytes bytes;
@@ -177,7 +177,7 @@ template <std::size_t N> struct Text : wire::String {
     void write(wire::Writer& to) const { to.text(*this, N); }
 };
 
-// A text behind its length in bytes. It is sent with a closing zero, which counts.
+// A text that follows its length in bytes. It is sent with a closing zero, which the length includes.
 template <class Count = u32> struct CountedText : wire::String {
     using String::String;
     static constexpr std::size_t width = sizeof(Count);
@@ -198,7 +198,7 @@ struct RestText : wire::String {
     void write(wire::Writer& to) const { to.append(asBytes(to.closed(*this))); }
 };
 
-// Elements behind their count.
+// Elements that follow their count.
 template <class T, class Count = i32> struct List : std::vector<T> {
     using std::vector<T>::vector;
     List(std::vector<T> elements) : std::vector<T>(std::move(elements)) {}
@@ -222,7 +222,7 @@ template <class T = u8> struct Rest : std::vector<T> {
     }
 };
 
-// N bytes that are carried and never read. They go out as zeros.
+// N bytes that the client ignores. They are sent as zeros.
 template <std::size_t N> struct Skip {
     static constexpr std::size_t width = N;
     void read(wire::Reader& from) { from.take(N); }
