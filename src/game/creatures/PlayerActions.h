@@ -7,8 +7,8 @@
 // Whether two cells share a row, a column or a diagonal, as a piercing blow needs.
 inline bool isOnSameLine(MapCell a, MapCell b) { return a.x == b.x || a.y == b.y || std::abs(a.x - b.x) == std::abs(a.y - b.y); }
 
-// All that the main player asks of the server: steps, attacks, casts and visits, one at a time. Each shows at once; the server
-// answers only to refuse. Needs a main player.
+// What the main character does: steps, attacks, casts of skills and visits to NPCs, one at a time. Each is shown at once and sent to the
+// server; only a refusal changes what is shown. Needs a main player.
 class PlayerActions : public One<PlayerActions, Lifetime::role> {
 public:
     // One step towards a cell, or around what is in the way; none while another action runs.
@@ -18,7 +18,7 @@ public:
 
     // Begins a motion and sends its request. Returns false when it is refused. A step or an attack that merely comes too soon
     // does nothing and returns true.
-    // An attack with skill 0 takes its hit effect from the buffs.
+    // An attack with skill 0 takes its hit effect from the player's buffs.
     bool SetMotionState(enumCreature::State, int skill = 0, const BaseCreature* target = nullptr);
     Signal<> struck; // an attack or a cast has begun
 

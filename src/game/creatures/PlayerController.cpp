@@ -115,7 +115,8 @@ void PlayerController::followFinger() {
 MapRoute::Result PlayerController::goTo(MapRoute::Destination destination) {
     stop();
     const MapRoute::Result result = plan(destination);
-    if (result != MapRoute::Result::impossible) takeOver(TakeOver::minimap); // or a hunt would end the walk before its first step
+    // Automatic fighting must end, or it would end this walk before its first step.
+    if (result != MapRoute::Result::impossible) takeOver(TakeOver::minimap);
     update();
     return result;
 }
@@ -152,7 +153,7 @@ void PlayerController::endAllElse(TakeOver reason) {
     if (reason != TakeOver::minimap) stop();
 }
 
-// The frame
+// In each frame
 
 void PlayerController::update() {
     if (player.isDead() || Session::getme().isReconnect) orders = {};
@@ -257,13 +258,13 @@ void PlayerController::endWalk() {
     marker.reset();
 }
 
-// The server's news
+// Messages from the server
 
 void PlayerController::enteredMap() {
     if (isWalking()) postponed = route.pathDestination(); // after a re-login to the same map, the walk goes on
     endWalk();
     touchCancelled();
-    actions.SetMotionState(STATE_STAND); // also sends the server a step of no cells
+    actions.SetMotionState(STATE_STAND); // also sends a step from the cell to itself
 }
 
 void PlayerController::stageReady() {

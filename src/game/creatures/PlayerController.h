@@ -5,7 +5,7 @@
 #include "game/map/MapRoute.h"
 
 // Turns what the player wants into the main player's steps: the joystick, a finger on the world, and walks to a cell or an NPC on any
-// map. It acts within the call when it can, so the step is in the next picture. Needs a main player.
+// map. When it can, it begins the step within the call, so the next frame on screen shows it. Needs a main player.
 class PlayerController : public One<PlayerController, Lifetime::role> {
 public:
     PlayerController();
@@ -25,7 +25,7 @@ public:
     void stop();                                  // after the running step
 
     // For an order of the player's that may have to wait: it is called at once and then in each frame, before the next step and all
-    // automatic play, until it returns true. Each kind (a skill, a blow in passing, a teleport) keeps only its last order. A walk goes on
+    // automatic play, until it returns true. Each kind (a skill, an attack while walking past, a teleport) keeps only its last order. A walk goes on
     // meanwhile, but a new walk by hand drops all orders, and so do death and a lost connection.
     using Order = std::function<bool()>;
     enum class Wish { skill, blow, flight };
@@ -42,7 +42,7 @@ public:
 
     bool isWalking() const { return waypoint || !route.m_APathList.empty(); } // along a path
     const std::optional<MapCell>& tapMarker() const { return marker; }        // the goal of a walk that a touch began
-    bool walksOnceReady() const; // he is entering a map, and will walk as soon as he stands on it
+    bool walksOnceReady() const; // a map is loading, and the player will walk as soon as it is ready
 
     void removeTapMarker() { marker.reset(); }
     bool seeksNpcOn(int map) const;
@@ -51,11 +51,11 @@ public:
 
     void update(); // once a frame, after the main player's own
 
-    // For automatic play, a library above this one. Whenever the player is free to act, a pass emits `beforeWalk`, follows the
+    // For automatic play, which is in a library that uses this one. Whenever the player is free to act, a pass emits `beforeWalk`, follows the
     // path, and emits one of the other two.
     struct Pass {
         bool ended = false;   // a listener has acted, and nothing more happens in this pass
-        bool picking = false; // the path leads to a ground item, and the NPC waits
+        bool picking = false; // the path leads to a ground item; the visit to an NPC waits
     };
     Signal<Pass&> beforeWalk;
     Signal<Pass&> beforeStep;

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 namespace {
 
 struct Walking : testing::Test, TestCreatures {
-    static constexpr Milliseconds step = 420ms; // of the sample world's players
+    static constexpr Milliseconds step = 420ms; // how long a player's step takes in the sample world
     static MapCell off(int x, int y) { return start + MapCell{x, y}; }
     static void block(MapCell cell) { gamemap::getme().m_Mapdata.set(cell, 0); }
 
@@ -390,7 +390,7 @@ TEST_F(Striking, ActionsDoNotOverlap) {
 
     actions.walkto(off(1, 0));
     EXPECT_TRUE(actions.SetMotionState(STATE_MAGIC, 5001));
-    EXPECT_EQ(me().cell(), off(1, 0)); // the step that it cut short has been sent
+    EXPECT_EQ(me().cell(), off(1, 0)); // the cast has cut a step short, but the step was sent
 }
 
 TEST_F(Striking, AChargeWithNowhereToGoDoesNothing) {

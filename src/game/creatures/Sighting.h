@@ -40,7 +40,7 @@ struct CreatureNaming {
     std::string ownerName; // the player or the team that a boss belongs to
 };
 
-// What the server says of a creature that comes into sight, in either of its two messages.
+// What the server sends about a creature that comes into sight, from either of its two messages.
 struct Sighting {
     Sighting(const AvaterInSightCreationDecoder& m) : Sighting(m, CreatureNaming{m}.name) {
         ownerName = CreatureNaming{m}.ownerName;

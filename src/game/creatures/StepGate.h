@@ -2,9 +2,9 @@
 
 #include "engine/runtime/Clock.h"
 
-// The player's steps show at once, and over a slow line several are on their way to the server. When it puts the player elsewhere, by a
-// refusal, a jump or a push, it will refuse them too, as they start where he no longer is. It would also refuse a step that followed them,
-// so the gate stays closed until their answers have come.
+// The player's steps show at once, and over a slow connection several are on their way to the server. When the server puts the player
+// elsewhere, by a refusal, a jump or a push, it will refuse those steps too, as they start where he no longer is. It would also refuse any
+// further step, so the gate stays closed, and no step is sent, until they are answered.
 class StepGate : public One<StepGate, Lifetime::role> {
 public:
     void stepped();

@@ -8,7 +8,7 @@
 #include "game/map/gamemap.h"
 #include "game/script/TestScripts.h"
 
-// A test screen whose main player, a warrior, stands ready in the sample town, with a server that says what the test tells it to:
+// A test screen whose main player, a warrior, is in the sample town. The test plays the server, and pushes its messages:
 //
 //     TestCreatures game;
 //     BaseCreature& wolf = game.see(game.monster(7, game.start + MapCell{2, 0}));
@@ -19,7 +19,7 @@ public:
     static constexpr CreatureId ownId = 1;
     static constexpr MapCell start{30, 36}; // on open ground
 
-    // `alsoStart` runs before the first map is entered, for what else the program starts.
+    // `alsoStart` runs before the first map is entered: it can start other parts of the program.
     explicit TestCreatures(const std::function<void()>& alsoStart = {}) {
         MapLoader::listenToServer();
         startCreatures();
@@ -35,7 +35,7 @@ public:
     static PlayerController& controller() { return PlayerController::getme(); }
     static CreatureManager& creatures() { return CreatureManager::getme(); }
 
-    // All that a server says to take the player to a map.
+    // Pushes all messages with which a server takes the player to a map.
     void enter(int map, MapCell cell, CreatureId as = ownId) {
         server.push(TestMap::record(map, cell, as));
         TestMap::finishLoading(*this);

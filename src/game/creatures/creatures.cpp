@@ -8,17 +8,17 @@
 
 namespace {
 
-// mapplaynum`COUNT
+// The command "mapplaynum`COUNT".
 void limitPlayersShown(const ScriptCommand& command) {
     constexpr int usualCount = 30; // for a count of 0 or less. A field that is no number shows nobody.
     const int count = leadingInt(command[1]);
     WorldFacts::getme().m_nAllpeopleNum = startsWithInt(command[1]) && count <= 0 ? usualCount : count;
 }
 
-// guildowner`GUILD
+// The command "guildowner`GUILD".
 void nameRoyalGuild(const ScriptCommand& command) { WorldFacts::getme().setGuildOwner(leadingInt(command[1])); }
 
-// walkto`X,Y, or with more values in front
+// The command "walkto`X,Y". There may be more values before X.
 void takeStep(const ScriptCommand& command) {
     const Fields<','> values{command[1]};
     if (values.size() < 2 || !MainPlayer::live()) return;

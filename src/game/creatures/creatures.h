@@ -5,5 +5,5 @@
 // Call it once at the start. Listeners of MapLoader that need the main player or CreatureManager must be added after it.
 void startCreatures();
 
-// Call it once a frame, after the messages. Advances all creatures and their views, and makes some of those that wait.
+// Call it once a frame, after the messages. Advances all creatures and their views, and creates some of those that have come into sight.
 void updateCreatures(Milliseconds now);

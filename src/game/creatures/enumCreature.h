@@ -2,7 +2,7 @@
 
 #include "engine/runtime/types.h"
 
-// The words that the client and its servers share about creatures. Records carry them as plain numbers, which may have any value.
+// Values that the client and its servers use for creatures. Messages carry them as plain numbers, which may also be none of these.
 namespace enumCreature {
 
 enum State {
@@ -16,7 +16,7 @@ enum State {
     STATE_crit,
     STATE_RUSH,
     STATE_BACK, // pushed back
-    STATE_HOLD, // on guard, until the next attack may come
+    STATE_HOLD, // on guard after an attack, until the next one is possible
     STATE_DEAD,
     STATE_HUMAN_FIGHT = 103, // these two only name pictures
     STATE_HUMAN_MAGIC

@@ -4,7 +4,7 @@
 #include "game/login/records.h"
 #include "game/login/worldRecords.h"
 
-// Who comes into sight and leaves it, and what they do there.
+// The messages about creatures: they come into sight and leave it, move and fight.
 
 // The server's number of a creature on the current map; 0 is nobody.
 using CreatureId = u32;
@@ -61,16 +61,16 @@ struct stPlayerFeature {
     u32 btGroupId; // the team; 0: none
     i8 btGroupMaster;
     i32 dwClanId;    // the guild; 0: none
-    i8 btClanMaster; // the rank in it
-    u32 dwVip;       // bits 4 to 7 stand for level 1, 8 to 18 for 2 to 12; the highest counts
+    i8 btClanMaster; // the position in the guild
+    u32 dwVip;       // the highest of the bits 4 to 18 gives the VIP level: 4 to 7 mean 1, 8 to 18 mean 2 to 12
     i8 btNameColor;  // 1 to 3, by the PK value
-    u32 wNowKilling; // the PK value
+    u32 wNowKilling; // the PK value: the score for killing other players
 };
 static_assert(wire::size<stPlayerFeature> == 44);
 
 // The appearance of a monster, a pet or an NPC.
 struct stNonPlayerFeature {
-    static constexpr i32 blockedCell = -1; // as `dwCretTypeId`: no creature, but a cell that can't be entered any more
+    static constexpr i32 blockedCell = -1; // this `dwCretTypeId` means no creature, but a cell that can't be entered any more
 
     stCretFeature common;
     u32 dwMonsterAudioId;
@@ -93,11 +93,11 @@ struct AvaterInSightCreationDecoder {
     i32 nNowHp, nMaxHp, nNowMp, nMaxMp;
     i8 btDir;
     stNonPlayerFeature feature;
-    i8 btType; // how its name and its master's go together
+    i8 btType; // how its name and its master's are combined
 };
 static_assert(wire::length<AvaterInSightCreationDecoder> == 180);
 
-// A player comes into sight. The main player gets its own look this way.
+// A player comes into sight. The main player's own appearance arrives this way too.
 struct PlayerIntoViewDecoder {
     static constexpr MsgId value{2, 6};
     stCretLocation location;
@@ -125,7 +125,7 @@ struct stCretChangeName {
     static constexpr MsgId value{2, 111};
     CreatureId dwTmpId;
     Text<48> szShowName, szMasterName;
-    u32 btType; // as on coming into sight
+    u32 btType; // as in `AvaterInSightCreationDecoder`
 };
 static_assert(wire::length<stCretChangeName> == 112);
 
@@ -133,13 +133,13 @@ static_assert(wire::length<stCretChangeName> == 112);
 
 enum class MoveType : i8 { step, rush, pushedBack, run };
 
-// One step of the main player, which it has begun already.
+// One step of the main player. The client shows it already.
 struct AvaterMoveEncoder {
     static constexpr MsgId value{2, 30};
     i8 dir;
     i8 btsetp;               // 1; 0: it stays where it stands
     u16 ncurx, ncury, ncurz; // after the step
-    u32 ncura;               // the check word
+    u32 ncura;               // a checksum of this step (`buildSettings::stepCheckWord`)
     MoveType movetype;
 };
 static_assert(wire::length<AvaterMoveEncoder> == 21);
@@ -201,7 +201,7 @@ struct AvatorMagicDecoder {
 };
 static_assert(wire::length<AvatorMagicDecoder> == 27);
 
-// A creature dies or rises.
+// A creature dies or is revived.
 struct CretLifestateChangeDecoder {
     static constexpr MsgId value{2, 70};
     CreatureId dwTempID;
@@ -211,7 +211,7 @@ struct CretLifestateChangeDecoder {
 };
 static_assert(wire::length<CretLifestateChangeDecoder> == 15);
 
-// A spell leaves its caster.
+// A spell has been cast, and its effects begin.
 struct AvatorSpellDecoder {
     static constexpr MsgId value{2, 150};
     static constexpr i8 keepsDirection = -1;
@@ -219,9 +219,9 @@ struct AvatorSpellDecoder {
     i8 btDir;
     i32 nX, nY;
     i32 nMagicId;
-    i32 dwActionTick; // for how many milliseconds its burst or link loops
+    i32 dwActionTick; // for how many milliseconds the effect at the target, or between the two, is repeated
 
-    static constexpr i32 playedOnTarget = 4007; // as `nMagicId`
+    static constexpr i32 playedOnTarget = 4007; // the `nMagicId` of a spell that begins at its target
     CreatureId origin() const { return nMagicId == playedOnTarget ? dwTargetId : dwTempId; }
 };
 static_assert(wire::length<AvatorSpellDecoder> == 33);
@@ -229,7 +229,7 @@ static_assert(wire::length<AvatorSpellDecoder> == 33);
 // A creature is hit.
 struct AvaterBeatenDecoder {
     static constexpr MsgId value{2, 151};
-    static constexpr i32 miss = 2; // as `nDamageType`
+    static constexpr i32 miss = 2; // a value of `nDamageType`
     CreatureId dwTmpId, dwAcTmpID; // the victim, the attacker
     i32 npower, nDamageType;
     i32 nHp, nMaxhp; // after the hit
@@ -258,14 +258,14 @@ struct stARpgAbility {
 };
 static_assert(wire::size<stARpgAbility> == 224);
 
-// The main player's level, experience and purses.
+// The main player's level, experience and money.
 struct AvatarBaseAbilityDecoder {
     static constexpr MsgId value{2, 64};
     i32 dwLevel;
     i64 i64NowExp, i64MaxExp;
     i32 nNowHp, nNowMp, dwGold;
     u32 dwSavedGold, dwBindGold;
-    u32 dwZhuGold, dwGiftsGold; // the premium currency, without `dwBindRmb`, and the bound one
+    u32 dwZhuGold, dwGiftsGold; // the premium currency (`dwBindRmb` is added to it), and the bound one
     u32 dwJiFenGold;            // guild points
     u32 dwAchiPoint;
     i64 i64NowSpirit;
@@ -292,7 +292,7 @@ struct HeroInfoDecoder {
 };
 static_assert(wire::length<HeroInfoDecoder> == 20);
 
-// How a world boss is, wherever it lives.
+// The state of a world boss, on whichever map it is.
 struct BossStatus {
     int bossId = 0;
     std::string bossName, mapName;

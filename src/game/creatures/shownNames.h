@@ -8,7 +8,7 @@
 
 // How lists, labels and notices show another player. Requests and comparisons keep the name as it was received.
 
-// Mark-up that shows the name without its zone tags, whatever else it holds.
+// Mark-up that shows the name without zone tags such as "[12区]". The rest is escaped, so none of it is read as mark-up.
 inline std::string shownName(std::string_view received) { return escapeMarkup(getRealName(received)); }
 
 // An unknown job reads as a warrior.
@@ -21,7 +21,7 @@ inline const std::string& jobText(int job) {
 // The number of a head's picture, 1 to 6; sex is 1 or 2.
 constexpr int headIndex(int job, int sex) { return (job - enumCreature::JOB_WARRIOR) * 2 + sex; }
 
-// The picture of a face among the HUD's.
+// The name of the picture that the HUD shows for a player's face.
 inline std::string facePicture(int job, bool isFemale) {
     constexpr int jobs = 3;
     return "face_" + toText(isFemale ? job + jobs : job);

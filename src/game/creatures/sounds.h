@@ -8,5 +8,5 @@ class Q8Dialog;
 
 void playActiveSound();
 void playOpenDialogSound(const Q8Dialog& opened); // silent if it dims the world: such a dialog plays this sound anyway
-// Only while the player is in the world. A quest's sound silences a level-up that follows at once.
+// Plays only while the player is in the world. After a quest's sound, the sound of a level-up that follows at once isn't played.
 void playSound(const std::string& name);

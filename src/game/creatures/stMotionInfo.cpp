@@ -13,7 +13,7 @@ struct MotionTable : One<MotionTable, Lifetime::run> {
     MotionTable() {
         for (const stMotionInfo& row : readRows<stMotionInfo>(stMotionInfo::dataname, TableFormat::xml))
             if (row.key) rows.insert_or_assign(row.key, row);
-        humanOfTheTable = rows[stMotionInfo::HUMAN_IDX]; // players get a row of their own in any case, since it can be edited
+        humanOfTheTable = rows[stMotionInfo::HUMAN_IDX]; // the table may lack this row, but `setHumanTimes` edits it
     }
     stMotionInfo humanOfTheTable;
     std::unordered_map<i64, stMotionInfo> rows;

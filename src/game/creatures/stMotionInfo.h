@@ -14,18 +14,18 @@ struct MotionTiming {
     int total() const { return boundaries.back(); }
 };
 
-// The timings of one look. What its row doesn't give, or gives as 0, has the default.
+// The timings of all creatures with one appearance. A value that the table's row lacks, or gives as 0, has the default.
 class stMotionInfo : public ConfigRow {
 public:
     static constexpr std::string_view dataname = "actormotion";
-    static constexpr i64 HUMAN_IDX = 10'000'000, MONSTER_IDX = 20'000'000,
-                         NPC_IDX = 30'000'000; // A monster's or an NPC's key adds its dress.
+    // The keys of rows. For a monster or an NPC, its `dress` is added.
+    static constexpr i64 HUMAN_IDX = 10'000'000, MONSTER_IDX = 20'000'000, NPC_IDX = 30'000'000;
 
-    // A key without a row gives the defaults. The reference stays valid for the run.
+    // A key without a row gives the defaults. The reference stays valid until the program ends.
     static const stMotionInfo& getMotion(i64 key);
     const MotionTiming& of(enumCreature::State, bool directionalCast) const;
 
-    // For trying out other times of the players' attack or cast; they hold for the run. Six times of 0 bring the table's back.
+    // For trying out other times of the players' attack or cast; they apply until the program ends. Six zeros restore the table's times.
     static void setHumanTimes(MotionTiming stMotionInfo::*motion, std::array<int, 6> times);
     static void resetHumanTimes();
 

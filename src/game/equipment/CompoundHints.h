@@ -9,7 +9,7 @@ namespace equipment {
 // Once the server has switched the hint on, it follows the bag, whether the dialog is open or not.
 class CompoundHints : public One<CompoundHints, Lifetime::role> {
 public:
-    static void listenToServer(); // for installModels()
+    static void listenToServer(); // once, at the start
 
     void checkCompoundStates(); // recounts at once
     Signal<> changed;           // after each recount

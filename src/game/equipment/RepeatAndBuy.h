@@ -6,7 +6,7 @@
 namespace equipment {
 
 // An improvement that is attempted once or at every tick, and may buy its material from the mall. When the purchase arrives, one
-// attempt follows at once; when it doesn't, the automatic mode ends. The screen owns the rules:
+// attempt follows at once; when it doesn't, the automatic mode ends. The screen decides what an attempt needs and does:
 //
 //     RepeatAndBuy blessing{*this, 1s, [this] { bless(); }};
 //     void bless() {
@@ -25,10 +25,10 @@ public:
     void stop();      // ends the mode, and no attempt follows a purchase
     bool isRunning() const { return ticks.running(); }
 
-    // Returns false if the player has too few ingots. An item that was bought already is only awaited.
+    // Returns false if the player can't pay. An item that was bought already, but hasn't arrived, is not bought again.
     [[nodiscard]] bool buy(int itemId, int count, i64 priceOfOne);
 
-    Signal<> modeChanged; // `isRunning` has another value
+    Signal<> modeChanged; // emitted when `isRunning` changes
 
 private:
     const Scope& owner;

@@ -19,7 +19,7 @@ struct SpecialRing {
 };
 std::vector<SpecialRing> specialRingsOf(int job);
 
-// The last states that the server has sent, so that a new dialog has something to show at once.
+// The states of the special rings that the server has sent last. A new dialog shows them at once.
 class SpecialRings : public One<SpecialRings, Lifetime::role> {
 public:
     enum State { locked, ready, active };

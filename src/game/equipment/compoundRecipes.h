@@ -24,7 +24,7 @@ struct RecipeGroup {
     std::array<std::vector<Recipe>, compoundJobs> byJob;
 
     std::span<const Recipe> recipesFor(int job) const; // none for a job that doesn't exist
-    // Here the material stands for any equipment of its wear level that needs no rebirth.
+    // If true, a recipe's material stands for any equipment of its wear level that needs no rebirth.
     bool takesOldEquipment() const { return type == levelEquipment && number <= 2; }
 
     struct Request {
@@ -50,7 +50,7 @@ public:
     explicit MaterialStock(const items::ItemContainer& bag);
 
     int count(int baseId) const;
-    int heldFor(const RecipeGroup&, int material) const; // by the group's rule
+    int heldFor(const RecipeGroup&, int material) const; // counts what a recipe of this group takes as the material
 
 private:
     std::unordered_map<int, int> byBaseId, piecesByWearLevel;

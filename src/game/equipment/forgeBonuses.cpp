@@ -15,7 +15,7 @@ const stItemEffect* strenBonus(int job, int position, int level) {
 }
 
 const stItemEffect* soulStoneBonus(int job, int step, int level) {
-    constexpr std::array<std::size_t, MAX_SOUL_STONE_POS> entryOfStep{0, 2, 3, 1, 4, 5}; // the list has the attack second
+    constexpr std::array<std::size_t, MAX_SOUL_STONE_POS> entryOfStep{0, 2, 3, 1, 4, 5}; // the text lists step 4 second
     if (level < 1 || level > MAX_SOUL_LEVEL) return nullptr;
     const Fields<','> bases{text("soulStoneEffId", job)};
     return getItemEffect(bases.number(entryOfStep.at(std::size_t(step - 1))) + level - 1);

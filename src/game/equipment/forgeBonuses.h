@@ -2,7 +2,7 @@
 
 #include "game/items/effects.h"
 
-// What the forge adds to whatever is worn at a position. Each is null at level 0.
+// The bonuses that the forge gives to a wear position, whatever item is worn there. They are null at level 0.
 namespace equipment {
 
 const stItemEffect* strenBonus(int job, int position, int level);

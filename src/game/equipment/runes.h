@@ -17,19 +17,19 @@ Runes wornRunes();                   // by wear position
 Runes carriedRunes();                // the highest base id first, equal ones by their id
 const items::stItem* findRune(Id64); // worn or carried; null for any other item
 
-std::string runeRowLine(const items::stItem&, int row); // as mark-up, of its highest grade; empty for a row that isn't active
+std::string runeRowLine(const items::stItem&, int row); // mark-up for the highest grade that the row has; empty if it has none
 
 i64 runeFightPower(const Runes& worn);
 std::string runeSuitSummary(const Runes& worn); // as mark-up; of several suits it describes the last
 std::string runeTotals(const Runes& worn);      // as mark-up, a line for each property or range
 
-// A carried rune is spare when the worn one of its slot scores as much or more.
+// A rune in the bag is spare when the worn one of its slot scores as much or more.
 bool isSpareRune(const items::stItem& carried, const items::stItem* worn, int job = 0);
 std::string recycleGroupOf(const stItemBase&); // "rlvl3" by its rebirth level, or else "lvl70" by its level
 
 struct SpareRunes {
     std::map<std::string, int> byGroup;
-    i64 essence = 0; // for all of them, also for groups that have no button
+    i64 essence = 0; // what recycling all spare runes yields, also those of groups for which the screen has no button
 };
 SpareRunes spareRunes(const Runes& carried, const Runes& worn);
 

@@ -24,7 +24,7 @@ struct RuneRules : testing::Test, items::TestItems {
     }
 };
 
-// Colours become signs: "+" held, "!" another suit's, "." lacking.
+// Replaces the colours of rune positions by signs: "+" has a rune of the suit, "!" has one of another suit, "." has none.
 std::string withSigns(std::string markup) {
     for (const auto& [tag, sign] : {std::pair{"<font color='#66ff00'>", "+"},
                                     {"<font color='#ff0000'>", "!"},

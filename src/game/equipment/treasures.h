@@ -15,18 +15,18 @@ struct Treasure {
     static bool isWornAt(int position);
 
     Kind kind;
-    std::string_view page; // its name in a wish
-    std::string_view hint; // its code among the hints
+    std::string_view page; // its name as a page of the dialog
+    std::string_view hint; // its code in the server's hints
     items::WearPosition position;
     std::string_view panelRequest, activateRequest, upgradeRequest;
     std::string_view shopRequest{}; // empty: the server offers nothing for it
 
     int openingLevel() const;
-    const std::string& resourceName() const; // of what a level costs
+    const std::string& resourceName() const; // the name of the resource that a level costs
     int firstStageItem(int job) const;       // the items of the other stages count up from it
 };
 
-// What the server tells about a treasure's next level.
+// What the server has sent about a treasure's next level.
 struct TreasureStatus {
     static TreasureStatus read(const Json&);
 
@@ -36,10 +36,10 @@ struct TreasureStatus {
     // Only for the shield. It is repaired with a material from the bag, and rises when the repair is complete.
     int material = 0;
     int innerValue = 0; // the inner force that the next level adds
-    int exchanges = 0;  // how many the player could make
+    int exchanges = 0;  // how many exchanges the player could make now
 };
 
-// What a worn treasure gives, as the player reads it.
+// The texts and numbers with which a screen describes what a worn treasure gives.
 struct TreasureStanding {
     TreasureStanding(Treasure::Kind, const items::stItem&, int innerValue, int job);
 

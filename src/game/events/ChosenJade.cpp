@@ -25,7 +25,7 @@ void ChosenJade::askForTodaysCount(const Scope& asker) {
 }
 
 JadeTerms JadeTerms::of(int baseId, int usesToday) {
-    constexpr int pricedUses = 4; // each has its own entry; later ones share the last entry, but their second option costs more
+    constexpr int pricedUses = 4; // later uses share the last entry, but their second option costs more
     constexpr std::string_view experience = "经验", force = "内功经验";
     const std::string_view secondCost = usesToday >= pricedUses ? "100元宝" : "";
     switch (baseId) {

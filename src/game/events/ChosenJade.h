@@ -7,7 +7,8 @@
 
 namespace events {
 
-// The full jade to which the server's next offer refers: the last one that the player used, or that filled up in the bag.
+// A jade is an item that fills with experience, which the player can claim when it is full. This is the full jade to which the server's next
+// offer refers: the last one that the player used, or that filled up in the bag.
 class ChosenJade : public One<ChosenJade, Lifetime::role> {
 public:
     ChosenJade();
@@ -23,11 +24,11 @@ private:
     Scope scope;
 };
 
-// What a jade can be turned into, after so many uses today.
+// The terms on which a full jade can be used, which depend on how many were used today.
 struct JadeTerms {
     int entry; // of the texts "superJade"
     std::string_view amountWord;
-    std::string_view secondCost{}; // if not empty, it replaces the second option's
+    std::string_view secondCost{}; // if not empty, it replaces the cost in the text of the second option
 
     static JadeTerms of(int baseId, int usesToday);
 };

@@ -5,7 +5,7 @@
 
 namespace events {
 
-// The medals in the order in which they are earned. Their item ids count up.
+// The medals in the order in which they are earned. The item ids of the medals are consecutive.
 struct MedalSequence {
     static constexpr int topStars = 5;
 
@@ -19,7 +19,7 @@ struct MedalSequence {
     int gradeOf(int medal) const { return medal - FIRST_MEDAL_ID + 1; }
 
     std::vector<int> ids;
-    int FIRST_MEDAL_ID = 160001, LAST_MEDAL_ID = 160012; // these hold if the table lists none
+    int FIRST_MEDAL_ID = 160001, LAST_MEDAL_ID = 160012; // used if the string table lists no medals
 };
 
 }

@@ -6,7 +6,8 @@ namespace events {
 
 namespace {
 
-constexpr int turn = 360, slowest = 3 * turn, fastest = slowest / 2; // degrees of progress at which it is slowest, and fastest
+// A spin is fastest after `fastest` degrees, and slowest from `slowest` degrees on.
+constexpr int turn = 360, slowest = 3 * turn, fastest = slowest / 2;
 
 int wheelStep(int progress) {
     constexpr int degreesToGainOne = 40, least = 2;

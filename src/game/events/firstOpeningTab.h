@@ -4,7 +4,8 @@
 
 namespace events {
 
-// The hint code of the tab at which the server-opening events begin. A hint counts whatever its state is. Empty: none of them decides.
+// Which tab the dialog of the server-opening events shows first: the hint code of a tab that has a hint, whatever the hint's state. Empty: no tab
+// has one.
 std::string_view firstOpeningTab(const hints::Hints&);
 
 }

@@ -3,10 +3,10 @@
 #include <string>
 #include <string_view>
 
-// The publisher's web pages, whose addresses tell who is playing. All values in them are percent-encoded.
+// The publisher's web pages, whose addresses contain the player's name and ids. All values in them are percent-encoded.
 namespace events {
 
-std::string publisherAddress(std::string_view page); // with channel, role name, role id and user id
+std::string publisherAddress(std::string_view page); // the address of a page, with channel, role name, role id and user id
 std::string shareLink(std::string_view page);        // with channel, role name in Base64 and role id
 
 std::string activityPage(); // on the publisher's portal; empty if the build settings name none

@@ -2,7 +2,7 @@
 
 #include "game/items/Reward.h"
 
-// Every page shows `items::Reward`s. `items::readRewards(list, "bind")` reads the usual spelling; here are the others.
+// `items::readRewards(list, "bind")` reads rewards in their usual spelling. These functions read the other spellings that servers use for events.
 namespace events {
 
 // A list's entries, keyed "1", "2", …, in ascending order. Unlike `Json::numbered`, it leaves out what is keyed "0".

@@ -4,7 +4,7 @@
 
 namespace guide {
 
-// How tables and the server name a control. It is looked up at each use, since dialogs and their rows are created and destroyed.
+// How the table of tutorial steps and the server name a control. It is looked up at each use, since dialogs and their rows are created and destroyed.
 //
 //     kind                                          index
 //     button                                        an id, or "close"

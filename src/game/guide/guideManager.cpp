@@ -91,7 +91,7 @@ void guideManager::SetStudyByQuestid(int quest, int status) {
 
 void guideManager::SetStudyByIDFromSever(int id) {
     closeForceGuide();
-    // A guide that begins with a `showCp` row toggles the bar and hands over to another. The table may hold a circle of them.
+    // A guide that begins with a `showCp` row only opens or closes the bar of main buttons, and starts the guide `nextid`. These may form a circle.
     for (std::vector<int> met; !std::ranges::count(met, id); id = stepsOfGuide(id).front()->nextid) {
         met.push_back(id);
         if (id == valleyGuide) openDialog("DravelGu", {.page = "study"}); // that panel has a tutorial of its own
@@ -178,7 +178,7 @@ void guideManager::closeOtherDialogs() const {
     }
 }
 
-// The hunt starts even if the guide has ended or been replaced meanwhile.
+// Automatic fighting starts even if the guide has ended or been replaced meanwhile.
 void guideManager::huntLater() {
     if (!huntTimers) huntTimers.emplace();
     huntTimers->after(guidedHuntAfter, [this, itsRun = run->scope.lifeline()] {
@@ -187,7 +187,7 @@ void guideManager::huntLater() {
     });
 }
 
-// The control's own handlers run after this, on the same tap. The next step waits for them, since they often bring its control.
+// The control's own handlers run after this, on the same tap. The next step waits for them, since they often create its control.
 void guideManager::ontouchguild2() {
     if (!isGuiding()) return;
     const stGuideStep* tapped = step();
@@ -231,7 +231,7 @@ void guideManager::onDialogClosed(const Q8Dialog& dialog) {
     const Q8UIManager& dialogs = Q8UIManager::getme();
     const std::string_view closed = dialog.DialogName();
     if (!step() || dialogs.windowOf(step()->dialog) != closed || run->metDialog != closed) return;
-    if (!dialogs.findDialog(closed)) closeForceGuide(); // or a new one has taken its place
+    if (!dialogs.findDialog(closed)) closeForceGuide(); // if it is found, a new one has replaced it
 }
 
 }

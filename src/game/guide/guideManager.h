@@ -20,9 +20,9 @@ public:
     void SetStudyByIDFromSever(int id);             // starts the guide at once; whatever the id, the running one closes
     void SetStudyByID(int id, int sign = 1);        // asks the server, which starts the guide if it is due
     void SetStudyByQuestid(int quest, int status);  // starts the guide that the table ties to this state of a quest
-    void ontouchguild2();                           // counts as the tap that the step waits for
+    void ontouchguild2();                           // acts like the tap that the step waits for
     void closeForceGuide();                         // drops the remaining steps
-    void cancelAutoAttack() { huntTimers.reset(); } // some steps start the hunt after 5 s, unless the player switches it first
+    void cancelAutoAttack() { huntTimers.reset(); } // some steps start automatic fighting after 5 s; this prevents it
 
     bool isGuiding() const { return waiting.has_value(); }                                      // a step waits for its tap
     bool holdsBar() const { return isGuiding() && step()->bohideshow == 1; }                    // the main buttons must not fold
@@ -30,18 +30,18 @@ public:
     Q8Component* control() const;                                                               // null unless a step waits
 
     std::span<const stGuideStep> guidedata;   // the table's rows
-    std::function<bool()> isQuestAreaVisible; // the HUD says; a guide hands back to the quests only while it is
+    std::function<bool()> isQuestAreaVisible; // set by the HUD; `questMayGoOn` is emitted only while it returns true
 
     int CurGuideId = -1;           // the guide that was started last, even if it has ended
-    int SpecialGudeId = 0;         // the guide that the last step wants resumed; screens compare it with their own when they open
+    int SpecialGudeId = 0;         // the guide that a screen resumes when it opens; set by the last step
     bool ZyZhydshow = false;       // set by the welfare hall while there are resources to recover; its guide runs only then
-    bool isGuiding_newfun = false; // a new function is being presented; whoever clears this lets the quests go on
+    bool isGuiding_newfun = false; // a popup presents a new function. When it ends, it clears this and emits `functionPresented`
 
     Signal<> changed;                        // a step has begun or stopped waiting
     Signal<int /*id*/, bool /*done*/> ended; // `done`: its last step was tapped
     Signal<bool /*open*/> barWanted;         // a guide opens the main buttons, or toggles them
-    Signal<int /*quest type*/> questMayGoOn; // a new player's guide hands back to the quest tracker
-    Signal<> functionPresented;              // so does the popup of a new function, unless it has interrupted a hunt
+    Signal<int /*quest type*/> questMayGoOn; // a new player's guide has ended, so automatic questing goes on
+    Signal<> functionPresented;              // the popup of a new function has ended, so automatic questing may go on
 
 private:
     // What lasts as long as a step waits.
@@ -86,7 +86,7 @@ private:
     Scope scope;
 };
 
-// A "point" step's index, "X#Y" or "X#Y#LEFT#TOP#WIDTH#HEIGHT", in its dialog's points.
+// What a step of the kind "point" has as its index: "X#Y" or "X#Y#LEFT#TOP#WIDTH#HEIGHT", in the coordinates of its dialog.
 struct GuideSpot {
     Point point;
     std::optional<Rect> area; // where a tap counts; without one, anywhere on the dialog

@@ -12,13 +12,13 @@ template <class T> std::span<const T> firstPageful(const std::vector<T>& records
     return {records.data(), std::min(records.size(), PAGE_CELL_MAX)};
 }
 
-// All guilds, seen from outside: the list, the search, war, applying and founding. It keeps nothing; a list that a signal carries
-// lasts only while it is emitted.
+// Requests about all guilds: the list, the search, war, applying and founding. It stores no answers: a list that a signal carries is valid only
+// while the signal is emitted.
 class GuildDirectory : public One<GuildDirectory, Lifetime::role> {
 public:
     GuildDirectory();
 
-    // Two windows ask for pages and hear all replies. Each takes only as many as it has asked for.
+    // Two windows ask for pages, and both receive all replies. Each uses only as many replies as it has asked for.
     static void askForPage(const Asker&, stGlobalGuildGetList::Asker, int page);
     Signal<const stGlobalGuildGetListRet&> listed;
 

@@ -9,7 +9,7 @@
 
 namespace guild {
 
-// Supplies what name plates say of guilds: it asks for the names that `WorldFacts` lacks, and keeps the main player's set of
+// Supplies what name plates show of players' guilds: it asks for the names that `WorldFacts` lacks, and keeps the main player's set of
 // hostile guilds.
 class GuildPlates : public One<GuildPlates, Lifetime::role> {
 public:

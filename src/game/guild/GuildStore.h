@@ -9,8 +9,8 @@
 
 namespace guild {
 
-// The equipment in the guild's storehouse. The item tip's buttons donate and take. They act, and their
-// results ask for the content again, only while the guild's window shows.
+// The equipment in the guild's storehouse. Buttons in the item tip donate and take items. They work only while the guild's window is shown, and
+// only then their results request the content again.
 class GuildStore : public One<GuildStore, Lifetime::role> {
 public:
     GuildStore();

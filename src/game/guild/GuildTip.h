@@ -8,15 +8,15 @@
 
 namespace guild {
 
-// The HUD's guild icon, and what it announces: the one invitation that waits, or applicants to the player's guild. The latest
-// news decides whether it shows and where a tap leads. This also tells the player why his own invitation has failed.
+// The HUD's guild icon, and what it announces: an invitation that the player hasn't opened yet, or applicants to his guild. The latest message
+// decides whether the icon shows and where a tap leads. This also tells the player why an invitation that he has sent has failed.
 class GuildTip : public One<GuildTip, Lifetime::role> {
 public:
     using Invitation = stGlobalGuildInviteInterRet;
 
     GuildTip();
 
-    std::optional<Invitation> takeInvitation(); // and hides the icon
+    std::optional<Invitation> takeInvitation(); // also hides the icon
     static bool answer(const Invitation&, Invitation::Answer);
 
 private:

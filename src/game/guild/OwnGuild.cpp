@@ -13,7 +13,7 @@ namespace guild {
 OwnGuild::OwnGuild() {
     MsgProc& messages = MsgProc::getme();
     messages.on(scope, [this](const stGlobalGuildChangeGuild& m) {
-        Answers::getme().given(); // perhaps a new level: the next one can be ordered
+        Answers::getme().given(); // the guild may have a new level, so the player may buy the next one
         takeSummary(m.guildinfo);
     });
     messages.on(scope, [this](const stGlobalGuildCurGuildInfoRet& m) { takeDetails(m.guildinfo); });
@@ -51,7 +51,7 @@ void OwnGuild::askForSummary(const Asker& asker) { ask(asker, stGlobalGuildChang
 void OwnGuild::askForDetails(const Asker& asker) { ask(asker, stGlobalGuildCurGuildInfo{.dwGuildId = u32(id())}); }
 void OwnGuild::askForOwnRecord(const Asker& asker) { ask(asker, stGlobalGuildSelfInfo{}); }
 
-// The summary may arrive before the look that names the new guild, so it is kept whatever its id.
+// The summary may arrive before the player's new appearance, which has the new guild's id. So it is kept whatever its id.
 void OwnGuild::takeSummary(const stGSGuildInfo& told) {
     known.myguildName = told.szGuildName;
     known.myguildid = told.dwGuildId;

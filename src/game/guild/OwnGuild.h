@@ -9,7 +9,7 @@
 
 namespace guild {
 
-// A line of the red-packet log.
+// A line of the log of red packets, which are gifts of money to the members.
 struct RedPacketNews {
     enum Type { handedOut = 1, grabbed = 2 };
     Type type;
@@ -17,7 +17,7 @@ struct RedPacketNews {
     std::string count;
 };
 
-// What is known of the player's guild. Screens show it until fresher data has come.
+// What is known of the player's guild. Screens show it until newer data arrives.
 struct myguildTemData {
     std::string myguildName;
     u32 myguildid = 0, myguildlvl = 0;
@@ -28,7 +28,7 @@ struct myguildTemData {
 };
 
 // The guild that the player is in. MainPlayer keeps its id and the player's position; all that is kept here is emptied when the
-// player leaves. A list that a signal carries lasts only while it is emitted.
+// player leaves. A list that a signal carries is valid only while the signal is emitted.
 class OwnGuild : public One<OwnGuild, Lifetime::role> {
 public:
     OwnGuild();
@@ -64,7 +64,7 @@ public:
     void logRedPacket(RedPacketNews); // a packet that was handed out also shows the HUD's icon
     Signal<> redPacketLogged;
 
-    Scope scope; // also owns the questions that outlast the guild's window
+    Scope scope; // also owns alert boxes that stay open when the guild's window closes
 
 private:
     void takeSummary(const stGSGuildInfo&);

@@ -2,6 +2,6 @@
 
 namespace guild {
 
-void installModels(); // the part of install() that needs no screens
+void installModels(); // call it once, at the start
 
 }

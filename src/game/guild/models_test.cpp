@@ -29,7 +29,7 @@ TEST(GuildPositions, DecideWhoMayAppointAndExpelWhom) {
     const struct {
         Position own;
         std::vector<Position> others;
-        std::string_view appoints; // the positions' digits
+        std::string_view appoints; // the positions that `own` may give to each of `others`, as digits
         bool expels;
     } cases[]{
         {ordinary, {ordinary, elite, leader}, "", false},

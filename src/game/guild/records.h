@@ -220,7 +220,7 @@ struct stGuildApply {
 };
 static_assert(wire::size<stGuildApply> == 1);
 
-// Received: an invitation. Sent: the answer, with the two names as they came.
+// Received: an invitation. Sent: the answer, with the two names as they were received.
 struct stGlobalGuildInviteInterRet {
     static constexpr MsgId value{42, 65};
     enum Answer : i8 { accept = 1, refuse = 2 };

@@ -10,8 +10,8 @@
 
 namespace hero {
 
-// What the server's scripts tell about the three heroes. It may exist before the main player does. MainPlayer has the current
-// hero's job, levels, experience and attributes, and ItemStore has the heroes' equipment.
+// What the server's scripts have sent about the player's three heroes, the companions that fight for him. It may exist before the main player does.
+// MainPlayer has the current hero's job, levels, experience and attributes, and ItemStore has the heroes' equipment.
 class Heroes : public One<Heroes, Lifetime::role> {
 public:
     // Each hero
@@ -29,7 +29,7 @@ public:
     int cooldownLeft() const { return cooldown.left(); }
     int revivalLeft() const { return revival.left(); }
     bool maySwitch() const { return cooldownLeft() == 0 && revivalLeft() == 0; }
-    Signal<> waitsChanged; // the server has sent them, or the revival is over
+    Signal<> waitsChanged; // the server has sent cooldown and revival, or the revival is over
 
     struct Health {
         int hp = 0, mp = 0;
@@ -39,7 +39,7 @@ public:
 
     // The window
 
-    Watched<int> displayedJob; // 0 while there is no window
+    Watched<int> displayedJob; // in the heroes' window; 0 while there is none
 
 private:
     struct Entry {

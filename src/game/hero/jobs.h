@@ -8,11 +8,11 @@
 namespace hero {
 
 constexpr int jobCount = 3;
-constexpr int HERO_OPEN_FIRST = 39, HERO_OPEN_SECOND = 62, HERO_OPEN_THIRD = 72; // the player's level
+constexpr int HERO_OPEN_FIRST = 39, HERO_OPEN_SECOND = 62, HERO_OPEN_THIRD = 72; // the player's level at which each hero opens
 
 constexpr bool isHeroJob(int job) { return job >= 1 && job <= jobCount; }
 
-// The client counts heroes by job, but requests count them from 0. No hero, job 0, goes out as -1.
+// The client counts heroes by job, but requests count them from 0. In requests, -1 means no hero, which is job 0 here.
 constexpr int indexOfJob(int job) { return job - 1; }
 constexpr int jobOfIndex(int index) { return index + 1; }
 

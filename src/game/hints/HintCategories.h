@@ -7,7 +7,7 @@
 
 namespace hints {
 
-// The categories into which the server sorts its hints. A feature registers its own in its install():
+// The categories into which the server sorts its hints, which the client shows as dots on buttons. A feature registers its own in its install():
 //
 //     HintCategories::getme().add("xinfu", {.icon = "main_xinfuhuodong"});
 struct HintRules {

@@ -48,7 +48,7 @@ public:
     Signal<>& changed(std::string_view category);
     static void seen(std::string_view category, std::string_view code); // tells the server
 
-    // Hints that the client finds out by itself.
+    // Hints that don't come from the server: the client's own code sets them.
     Watched<bool> canCompound, heroWaits;
 
     // The HUD's badges.

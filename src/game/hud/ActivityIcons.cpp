@@ -70,7 +70,7 @@ void ActivityIcons::list(const Head& head) {
     settle();
 }
 
-// Each of the two top-up icons is asked about unless the other one has a glow. The server counts on that.
+// Sends a request about each of the two top-up icons, unless the other one has an entry in `glowing`. The server relies on that.
 void ActivityIcons::askAboutRewards() {
     if (listed.contains(firstChargeIcon) && !glowing.contains(dailyChargeIcon)) ask(scope, "shouchong_sys", "control`25,0");
     if (listed.contains(dailyChargeIcon) && !glowing.contains(firstChargeIcon)) ask(scope, "meirichongzhi_sys", "control`26,0");
@@ -114,7 +114,7 @@ void ActivityIcons::glowByRewards(const Head& head) {
 
 // Entries "icon#glows#is lifted".
 void ActivityIcons::drawAttention(const Head& head) {
-    constexpr int rivals[] = {8, 13, 3}; // only the first of them glows
+    constexpr int rivals[] = {8, 13, 3}; // if several of these are to glow, only the first in this order does
     std::set<int> noted;
     for (std::size_t i = 1; i < head.size(); ++i) {
         const Fields<'#'> entry{head[i]};
@@ -152,7 +152,7 @@ void ActivityIcons::onClickIcons(const IconVO& icon) {
     const std::string command = icon.lua; // a copy, since running it may remove the icon
     LuaScript::getme().script(command);
     if (opensTreasureHunt && dialogIsShown("treasuredialog")) askFor("treasuredialog", "cangbaogeopen");
-    else if (opensTreasureHunt) order("cangbaogeopen"); // it opens the dialog
+    else if (opensTreasureHunt) order("cangbaogeopen"); // the server's answer opens the dialog
 }
 
 }

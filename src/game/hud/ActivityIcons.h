@@ -21,7 +21,7 @@ struct IconVO {
     std::string pic, lua;
 };
 
-// The icons at the top of the HUD, which the server's scripts define, open and let glow.
+// The icons at the top of the HUD, which the server's scripts define, add, remove and make glow.
 class ActivityIcons : public One<ActivityIcons, Lifetime::role> {
 public:
     static void listenToServer();

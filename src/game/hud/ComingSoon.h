@@ -14,8 +14,8 @@ struct Preview {
     bool countsRebirths = false; // true: `toGo` counts rebirths; false: levels
 };
 
-// Follows the levels of the player and of his hero in the table of new functions: it previews the next function, and announces one that
-// has just opened.
+// The table of new functions lists what opens at which level of the player or of his hero. This previews the next function, and announces one
+// that has just opened.
 class ComingSoon : public One<ComingSoon, Lifetime::role> {
 public:
     static void listenToServer();
@@ -29,7 +29,7 @@ private:
     void startGuides(int level) const;
     static void announceForHero(int key);
 
-    bool followsRebirths = false; // once a row of the rebirths has counted, the rows of levels no longer do
+    bool followsRebirths = false; // true once a row for a rebirth was used: the rows for levels are then ignored
     Scope scope;
 };
 

@@ -9,7 +9,7 @@ namespace hud {
 
 enum class Daily { loopQuest, demonSlaying, demonValley, climbingTrial, eliteQuest, materials, prestige, worship, count };
 
-// What the server tells about the daily activities besides their counts.
+// What the server has sent about the daily activities, besides their counts.
 struct DailyDetails {
     int buycnt = 0, totalcnt = 0; // further runs of the loop quest: bought, and on sale
     std::array<int, 2> oneKeyPrices{};

@@ -6,7 +6,7 @@
 
 namespace hud {
 
-// The forge's levels of one wearer's ten base positions. An unknown position or step reads as 0.
+// The levels to which one wearer's ten base positions have been improved in the forge. An unknown position or step reads as 0.
 class EquipLevels {
 public:
     static constexpr int positions = 10, steps = 6;

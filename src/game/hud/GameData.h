@@ -15,8 +15,8 @@ namespace hud {
 // In all of this file, `type` 0 is a player and any other its hero.
 
 struct LoginValues {
-    Watched<bool> isHvdAct;           // the royal city is under siege; ends with the map
-    Watched<bool> hasActiveTransRing; // teleports need no item
+    Watched<bool> isHvdAct;           // the royal city is under siege; false again when the player leaves the map
+    Watched<bool> hasActiveTransRing; // teleports cost no item
     Watched<bool> hasOpenTrans;       // teleports are unlocked
     Watched<bool> hasCharged;
     Watched<bool> hasGotFirstCharge, hasGotLoginAward, isServerCompeteOpen;
@@ -35,7 +35,7 @@ protected:
     bool isGotGameData = false;
 };
 
-// What the server's scripts have told about the role, kept for dialogs that are closed or don't exist yet.
+// What the server's scripts have sent about the role, kept for dialogs that are closed or don't exist yet.
 class GameData : public Told<LoginValues>, public One<GameData, Lifetime::role> {
 public:
     static void install(); // once, at the start

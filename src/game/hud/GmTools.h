@@ -23,8 +23,7 @@ private:
 // For "@debug" in the chat. Opens the console for a game master or in a development build, and returns false for anybody else.
 bool openConsoleIfAllowed();
 
-// The one sender of chat lines, for the console and for the chat's model above it. False if nothing goes out: the text is empty, or the
-// connection is lost.
+// All chat lines are sent through this, those of the console too. Returns false if nothing was sent: the text is empty, or the connection is lost.
 bool sendChatMsg(std::string words, ChatMessageEnDecoder::Channel = ChatMessageEnDecoder::CHAT_TYPE_LASTTIME,
                  const std::string& privateTarget = {});
 

@@ -18,7 +18,7 @@ namespace hud {
 
 namespace {
 
-// The panel that a switch in a map's row opens.
+// A panel that opens on maps whose table row has a 1 at the index `param`.
 struct MapPanel {
     std::size_t param;
     std::string_view dialog;
@@ -42,7 +42,7 @@ struct InfoRequest {
     mapIds::Range maps;
     std::string_view name;
 };
-constexpr InfoRequest infoRequests[] = {{{1332, 1332}, "HHSH_JinRu_INFO"}, // before the range that it lies in
+constexpr InfoRequest infoRequests[] = {{{1332, 1332}, "HHSH_JinRu_INFO"}, // must precede the next range, which includes it
                                         {{mapIds::event, 1340}, "HHMJ_JinRu_INFO"},
                                         {mapIds::eliteRealms, "JingYingMiJing_Info"},
                                         {mapIds::timeRifts, "ShiKongLieHen_Info"}};
@@ -130,7 +130,7 @@ void Hud::enterGame() {
 void Hud::special_mapUI_Fun() {
     const int map = gamemap::getme().m_nMapID;
     const stMapUiConfig* row = mydb_gamecfg::getme().mapUi.find(map);
-    if (!row && inInstance) return setNamePlates(mapRow); // the new map's name plates need the old switches
+    if (!row && inInstance) return setNamePlates(mapRow); // the instance's last row still applies
 
     mapRow = row;
     inInstance = false;
@@ -159,7 +159,7 @@ void Hud::leaveInstance() { inInstance = false; }
 void Hud::GetMsgFromSev_fb() {
     const int map = gamemap::getme().m_nMapID;
     for (const InfoRequest& info : infoRequests)
-        if (info.maps.contains(map)) return ask(ThisMap::getme(), info.name); // elsewhere the answer would open its panel too
+        if (info.maps.contains(map)) return ask(ThisMap::getme(), info.name); // the answer opens the map's panel
 }
 
 // The marquee

@@ -20,16 +20,16 @@ struct ScriptState {
     Watched<bool> isluaReady; // the server's scripts answer, and the HUD's first requests have been sent
 };
 
-// What the scripts have told the HUD.
+// Values that the server's scripts have sent to the HUD.
 struct HudValues {
     Watched<int> m_nhongZhiSign{1};        // 0: topping up is forbidden
-    Watched<std::map<int, int>> heroIcons; // by number; 0: it may still be offered
+    Watched<std::map<int, int>> heroIcons; // by an icon's number: 0 until the player has used it
     Watched<std::string> redPacketPicture; // of the platform's button; empty: there is none
     Watched<bool> hidesRankings;           // in the social menu
     Watched<LimitedActivity> limitedActivity;
 };
 
-// What any screen may ask of the HUD. The HUD's own screen listens. Needs a main player.
+// The state of the HUD (the controls around the game world), which any screen may change. The HUD's own screen shows it. Needs a main player.
 class Hud : public Told<ScriptState>, public HudValues, public One<Hud, Lifetime::role> {
 public:
     Hud();
@@ -53,8 +53,8 @@ public:
     };
 
     Watched<bool> iconsOpen{true}, questAreaOpen{true}; // by the player's choice, or that of a map or a guide
-    Watched<bool> showBGPanel;                          // the mask behind a dialog is up
-    Watched<bool> maskIsClear;                          // it takes touches, but doesn't dim
+    Watched<bool> showBGPanel;                          // the mask behind a dialog is shown
+    Watched<bool> maskIsClear;                          // the mask takes touches, but doesn't dim the world
     Signal<> screenCleaned;                             // the player has hidden the whole HUD; an open chat closes too
 
     // The bar of main buttons. If a guide has opened it, the player's next toggle leaves it open.
@@ -64,10 +64,10 @@ public:
 
     // The map
 
-    bool isCopy() const { return inInstance; } // in an instance with its own panel, also on those of its maps that have no row
+    bool isCopy() const { return inInstance; } // the player is in an instance that has a panel, perhaps on a map without a row
     void special_mapUI_Fun();                  // sets the HUD up by the current map's row, and opens the panels that it names
     void setUpAnew();                          // the same after a revival; here a missing row counts too
-    void leaveInstance();                      // the player is on his way out: the next map's row counts, even a missing one
+    void leaveInstance();                      // call it when the player leaves: the next map resets the HUD even without a row
     static void GetMsgFromSev_fb();            // asks for the state of the current instance
     Watched<std::string> floorName;            // shown after the map's name, for an instance whose floors share one map
 
@@ -78,7 +78,8 @@ public:
     void broadcastEnded();
     Signal<> broadcastCame;
 
-    // The row of icons that say that something waits. Mail, red packet and activity open their screens by themselves.
+    // The row of icons for news that the player hasn't seen yet. The buttons of mail, red packet and activity open their
+    // screens without `tipTapped`.
 
     enum Tip { friendRequest, guild, team, mail, redPacket, activity, tipCount };
     void setTip(Tip, bool waits);

@@ -8,7 +8,7 @@
 
 namespace hud {
 
-// Asks for PK modes, for the player and for the maps that want one. Only the server's answer changes `MainPlayer::m_nPKModel`.
+// Requests PK modes (whom attacks spare), for the player and for the maps that force one. Only the server's answer changes `MainPlayer::m_nPKModel`.
 class PkMode : public One<PkMode, Lifetime::role> {
 public:
     PkMode();
@@ -21,7 +21,7 @@ private:
     void crossServers();
     void bindOrRelease();
 
-    std::optional<int> ownMode; // kept over a chain of forced maps
+    std::optional<int> ownMode; // his choice before a map forced a mode; requested again when no map does
     bool wasAcrossServers = false;
     Scope scope;
 };

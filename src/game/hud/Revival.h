@@ -4,9 +4,9 @@
 
 namespace hud {
 
-// What other screens tell the revive dialog.
+// Values that other screens set for the revive dialog.
 struct Revival : One<Revival, Lifetime::map> {
-    // The city contest's panel sets this: the buttons of the next revival then leave the HUD's instance state alone.
+    // The city contest's panel sets this. Then the buttons of the next revival don't call `Hud::setUpAnew`.
     bool lczb = false;
 };
 

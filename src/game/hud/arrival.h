@@ -2,8 +2,8 @@
 
 namespace hud {
 
-// Call it once, at the start. Each arrival then sets up the HUD for the map. PK modes are `PkMode`'s, the maps that start the hunt are
-// `combat::MapHunts`', and those that begin a guide are listed with the quests.
+// Call it once, at the start. Each arrival on a map then sets up the HUD for it. `PkMode` handles maps that force a PK mode, `combat::MapHunts`
+// those that start automatic fighting, and the quests' code those that begin a guide.
 void installArrivalRules();
 
 }

@@ -113,7 +113,7 @@ void installCodes() {
         PushNotifications::getme().isOpenPush |= push.has("android") || push.has("ios");
     });
 
-    // Answers to the HUD's own requests. It needs nothing of them.
+    // Answers to the HUD's own requests. The HUD doesn't use them.
     for (const char* code : {"13", "13+", "15", "15+", "25,0", "25,0+", "26,0", "26,0+"})
         DialogCommands::getme().claim({.name = "control", .code = code}, [](const ScriptMsg&) {});
 }

@@ -2,6 +2,6 @@
 
 namespace hud {
 
-void installModels(); // once, at the start: the models of this floor hear the server from then on
+void installModels(); // call it once, at the start
 
 }

@@ -9,7 +9,7 @@ struct Situation {
     int map = 0;
     const stMapUiConfig* row = nullptr; // the map's row by which the HUD was last set up
     int level = 0;
-    int cleanScreenLevel = 0; // from this level on the switch is offered; 0: never
+    int cleanScreenLevel = 0; // the button that hides the HUD appears at this level; 0: never
     bool isGm = false;
     bool barIsOut = false;
     bool iconsOpen = true;

@@ -29,7 +29,7 @@ struct SkillTap {
     int skill;
     Point slot;
     Milliseconds ends = Clock::getme().now() + combat::tapWaits;
-    int nearest = std::numeric_limits<int>::max(); // cells on the way to a target that is out of range
+    int nearest = std::numeric_limits<int>::max(); // the least distance to the target until now, in cells
     bool hadTarget = false;
     MainPlayer& player = MainPlayer::getme();
 
@@ -50,13 +50,13 @@ struct SkillTap {
         const int left = combat::AutoPass::getme().closeInOn(target);
         if (left > 0 && left < nearest) {
             nearest = left;
-            ends = Clock::getme().now() + combat::tapWaits; // each cell that he gets nearer restarts its time
+            ends = Clock::getme().now() + combat::tapWaits; // each cell that the player gets nearer restarts the wait
         }
         return left == 0;
     }
 };
 
-// What a tap does. Each returns false when it is to be tried again.
+// What a tap does, for each kind of skill. These functions return false to be called again in the next frame.
 
 bool shoot(SkillTap& tap) {
     if (const BaseCreature* target = combat::AutoAttack(Way::skill)) return tap.castAt(target);

@@ -5,7 +5,7 @@
 namespace hud {
 
 // A tap on a skill's slot: it casts the skill, walks into its range, or switches its automatic casting. What can't be cast at once waits
-// for two seconds. A refusal rises from `slot`, a point of the stage.
+// for two seconds. If it is refused, a text says why: it floats up from `slot`, a point of the stage.
 void tapSkill(int skill, Point slot);
 
 }

@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// The player's place in the queue for the cross-server battlefield. It outlives the lobby, which a map change closes. A sign-up that finds
+// The player's place in the queue for the cross-server battlefield. It outlives the lobby's dialog, which a map change closes. A sign-up that finds
 // no match within a minute is withdrawn.
 class BattlefieldQueue : public One<BattlefieldQueue, Lifetime::role> {
 public:
@@ -17,7 +17,7 @@ public:
 
     bool queued() const { return count.running(); }
     int secondsLeft() const { return count.left(); }
-    Signal<> changed; // each second too
+    Signal<> changed; // emitted in each second of the wait too
 
 private:
     Scope scope;

@@ -12,7 +12,7 @@ class SecretRealm : public One<SecretRealm, Lifetime::role> {
 public:
     std::string mjlv; // the key of the level that was entered last; empty after a login inside
 
-    // The key; if it is empty, the number of the current map among the realm's maps, from "1". Empty on any other map.
+    // Returns `mjlv`. If that is empty, returns the number of the current map among `maps`, from "1", or an empty text on any other map.
     std::string level(mapIds::Range maps) const;
 };
 

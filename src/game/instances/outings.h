@@ -3,7 +3,7 @@
 #include "game/items/Reward.h"
 #include "game/travel/Travel.h"
 
-// What several instances have in common.
+// What several instances (dungeons and other special maps) have in common.
 namespace instances {
 
 // For an instance that has no request to leave it: a teleport to the main town.

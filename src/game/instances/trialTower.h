@@ -23,7 +23,7 @@ struct StarBoxes {
     Box lower = Box::notEarned, upper = Box::notEarned;
 };
 
-// How far a player has come.
+// A player's progress in the tower.
 struct Standing {
     static Standing read(const Json&);
 

@@ -155,7 +155,8 @@ bool AutoUse::accept(int baseId) {
         const ItemContainer& bag = ItemStore::getme().bag();
         const auto full =
             std::ranges::find_if(bag, [baseId](const stItem& item) { return item.dwBaseID == baseId && item.isFull(); });
-        if (full != bag.end()) ItemUse::getme().jadeChosen(*full); // the window of another jade may have closed
+        // The choice may be missing: a jade's dialog clears it when it closes.
+        if (full != bag.end()) ItemUse::getme().jadeChosen(*full);
         isDone = order("SendExpYuTodayCount");
     } else if (stack) {
         ItemUse& use = ItemUse::getme();

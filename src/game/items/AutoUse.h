@@ -22,7 +22,7 @@ public:
         int item = 0;
         int uses = 0, showings = 0;
         bool forbidden = false, automatic = false;
-        int automaticFrom = 0; // how many the bag must hold for that
+        int automaticFrom = 0; // how many the bag must hold for automatic use
     };
     enum class Step { nothing, offer, useAll };
     static Step stepFor(const Record&);

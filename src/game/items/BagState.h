@@ -13,7 +13,7 @@ struct BagHints {
         std::string t2; // what it is about
         int st = 0, co = 0;
     };
-    int twcnt = 0; // the stall's share of the number on the HUD's bag button
+    int twcnt = 0; // how much the stall's hint adds to the number on the HUD's bag button
 
 protected:
     bool hintsCame = false;

@@ -109,7 +109,7 @@ std::optional<BetterEquipHint::Offer> BetterEquipHint::checkBetterItems() {
 }
 
 std::optional<BetterEquipHint::Offer> BetterEquipHint::checkBetterRunes() {
-    if (ItemStore::getme().isPuttingOn()) return std::nullopt; // until the server answers, its position looks empty
+    if (ItemStore::getme().isPuttingOn()) return std::nullopt; // until the server answers, the position still looks empty
     return firstOffer(betterRunes, [player = Wearer::player()](const stItem& rune) {
         const Wearer::Slot slot = player.slot(rune.row().subtype);
         return !slot.worn && player.reaches(rune.row()) ? slot.position : -1;

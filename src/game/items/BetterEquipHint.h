@@ -34,18 +34,18 @@ public:
     // Each takes the next item off its queue, and skips those that have left the bag or are no longer better.
     std::optional<Offer> checkBetterItems();
     std::optional<Offer> checkBetterRunes();                     // only for an empty position
-    void offerAgain(Id64 item) { betterItems.push_front(item); } // as the next
+    void offerAgain(Id64 item) { betterItems.push_front(item); } // it is offered next
 
     void takenOff(const stItem&); // call it when the player himself takes an item off: it isn't pointed out again
 
-    // The level gift. Its items arrive unnoticed; then the first is offered for all.
-    void awaitLevelGift(); // the wait ends with the report, or after ten seconds without one
+    // The level gift: several items at once. While they arrive, no item is pointed out. Then only the first is offered, and a tap puts on all.
+    void awaitLevelGift(); // the wait ends with `setLevelGift`, or after ten seconds
     void setLevelGift(std::vector<Id64> items);
     bool isInLevelGift(Id64 id) const { return std::ranges::count(lvlUpItems, id) > 0; }
     bool putonLvlUpItems(); // false when the connection is lost: it can be tried again
 
 private:
-    // In place of a hero's job.
+    // Values that are used in place of a hero's job.
     static constexpr int thePlayer = 0, takenFromAnyHero = -1;
 
     void pushItem(const stItem&);

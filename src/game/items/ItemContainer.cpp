@@ -24,7 +24,7 @@ int ItemContainer::count(int baseId) const {
 }
 
 int ItemContainer::emptySlot(int capacity, std::span<const stItemLocation> promised) const {
-    std::bitset<std::numeric_limits<u8>::max() + 1> taken; // a slot travels as one byte
+    std::bitset<std::numeric_limits<u8>::max() + 1> taken; // messages have one byte for a slot
     for (const stItem& item : held) taken.set(item.location.btIndex);
     for (const stItemLocation& slot : promised) taken.set(slot.btIndex);
     for (int slot = 0; slot < std::min(capacity, int(taken.size())); ++slot)

@@ -22,7 +22,7 @@ public:
 
 private:
     friend class ItemStore;
-    void put(const stItem&); // in place of the one with its id
+    void put(const stItem&); // replaces the item with the same id, if there is one
     bool remove(Id64);
 
     std::vector<stItem> held; // in the order in which they came to their slots

@@ -62,7 +62,7 @@ void ItemStore::requestStoreItems() {
 
 void ItemStore::addItem(const stItem& item, BagNews why) {
     if (item.ItemBase()) {
-        // Only new items are checked against the capacity. After a login it may arrive later than the list of items.
+        // Only new items are checked against the capacity. After a login the capacity may arrive later than the list of items.
         if (why == BagNews::added && inBag.size() > COUNT_MAX) return notice(bagOverflows());
         inBag.put(item);
         bagNews(item, why);
@@ -84,7 +84,7 @@ void ItemStore::wear(const stItem& item) {
     putOn(item);
 }
 
-// The worn list never empties the body.
+// A list of worn items only adds items: those that it lacks stay worn.
 void ItemStore::list(const BagItemListDecoder& m) {
     const bool begins = m.btType == BagItemListDecoder::first || m.btType == BagItemListDecoder::whole;
     const bool ends = m.btType == BagItemListDecoder::last || m.btType == BagItemListDecoder::whole;
@@ -144,7 +144,7 @@ void ItemStore::recount(int position, Id64 id, int count) {
     changed();
 }
 
-// Every move begins or ends in the bag; one inside a container comes as updates.
+// Every move begins or ends in the bag. For a move inside a container, the server sends updates instead.
 void ItemStore::move(Id64 id, stItemLocation source, stItemLocation destination) {
     const int to = destination.btLocation;
     ItemContainer* from = nullptr;

@@ -29,7 +29,7 @@ struct OwnedItems {
 };
 
 // What the player owns. Only the server's messages change it; the player's actions are requests.
-// Items without a row are not kept.
+// Items without a row in the item table are not kept.
 class ItemStore : Told<OwnedItems>, public One<ItemStore, Lifetime::role> {
 public:
     static constexpr int MAX_STORE_ITEM_NUM = 80;
@@ -59,7 +59,7 @@ public:
     void requestStoreItems(); // the warehouse list, once for each login
 
     Signal<> changed;                       // after each message that changed anything. Screens listen with a Redraw
-    Signal<const stItem&, BagNews> bagNews; // the store holds the item already
+    Signal<const stItem&, BagNews> bagNews; // emitted after the bag has changed
     Signal<int> leftBag;                    // the base id of a whole stack that was deleted, moved or worn
     Signal<const stItem&> putOn;            // also for each item of the worn list
 

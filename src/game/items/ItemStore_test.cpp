@@ -141,7 +141,7 @@ TEST_F(Store, IsRenewedByASilentLoginAndAsksForTheWarehouseOnceInEach) {
     EXPECT_FALSE(store().isBagComplete());
     EXPECT_EQ(store().capacity(), 60);
     TcpSock::getme().close();
-    store().requestStoreItems(); // unheard
+    store().requestStoreItems(); // not sent, as the connection is closed
     server.open();
     server.push(TestMap::record(TestMap::town, {30, 30}));
     Questions::getme().goOut();

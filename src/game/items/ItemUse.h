@@ -37,9 +37,9 @@ private:
 };
 
 // Items that give an experience buff.
-bool getBuffwithItemid(int baseId); // the item's own buff is running
+bool getBuffwithItemid(int baseId); // whether the buff that this item gives is running
 int itemOfRivalBuff(int baseId);    // the item whose running buff this one would replace; 0 when it may be used at once
 
-bool teleportAsItem(int entry); // to where that entry of the string table's "itemUse" leads
+bool teleportAsItem(int entry); // teleports to the place in this entry of the texts "itemUse"
 
 }

@@ -36,7 +36,7 @@ void onUsed(const AvatarUseItemDecoder& m) {
     tellRefusal(m.btErrorCode);
 }
 
-// Owns the alert boxes about items, so that they end with the role.
+// Owns the alert boxes about items, so that they close when the player leaves the game.
 struct ItemQuestions : Scope, One<ItemQuestions, Lifetime::role> {};
 
 void onDiscarded(const stCretForsakeItemEnDeCoder& m) {

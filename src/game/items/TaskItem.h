@@ -7,7 +7,7 @@ namespace items {
 // An entry of a quest's reward list, <j><i id="617" co="5" bd="1"/></j>.
 struct TaskItem {
     int id = 0;     // the base id
-    std::string co; // a count in an NPC's talk; elsewhere a text to show, which may be mark-up
+    std::string co; // in an NPC's dialogue a count; elsewhere a text to show, which may be mark-up
     int bd = 0;     // the binding
 
     Reward reward() const; // with `co` as its count

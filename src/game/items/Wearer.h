@@ -36,10 +36,10 @@ struct Wearer {
     enum class OnTie { left, right };
     // The one slot for a subtype; of a pair, the first that is empty, else the one with the lower score.
     Slot weakerSlot(int subtype, OnTie = OnTie::left) const;
-    bool wouldGain(const stItem&) const; // its weaker slot is empty or scores less. Whether it may wear the item is not asked
+    bool wouldGain(const stItem&) const; // its weaker slot is empty or scores less. Whether it may wear the item isn't checked
 };
 
-// What other features tell about wearers.
+// Facts about wearers that other features set.
 class Wearers : public One<Wearers, Lifetime::role> {
 public:
     bool hasOpenHero(int job) const { return job >= 1 && job <= std::ssize(openHeroes) && openHeroes[std::size_t(job - 1)]; }

@@ -62,7 +62,7 @@ std::string getAttackValueAdd(const stItemEffect& now, const stItemEffect& next,
 
 double getFightFactorByIdx(int index, int job = 0);
 int getFightPower(const stItemEffect&, int job = 0);
-int getSpecialFightPower(const stItemEffect&, std::span<const PropRange>, int job = 0); // of each entry's `floor` alone
+int getSpecialFightPower(const stItemEffect&, std::span<const PropRange>, int job = 0); // uses only the `floor` of each entry
 int getEquipScore(const stItemBase&, int job = 0); // only by its row, without extra properties
 
 // Property values by their index; [0] is unused.

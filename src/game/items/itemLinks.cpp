@@ -15,8 +15,8 @@ std::optional<ItemLink> readItemLink(std::string_view inside, LinkKinds kinds) {
     if (holdsId && kinds == LinkKinds::all) return ItemLink{.name = fields[0], .baseId = fields.number(1)};
     const Bytes bytes = Base64::decodeToByteArray(fields[1]);
     if (bytes.size() < wire::size<stChatItemMsgStr>) return std::nullopt;
-    const auto snapshot =
-        wire::Reader{bytes}.next<stChatItemMsgStr>(); // reads as many properties as there are, whatever the count says
+    // This reads only as many properties as the bytes hold, even if the count in them is higher.
+    const auto snapshot = wire::Reader{bytes}.next<stChatItemMsgStr>();
     return ItemLink{.name = fields[0], .baseId = snapshot.dwBaseID, .snapshot = snapshot};
 }
 

@@ -31,7 +31,7 @@ struct ItemLink {
     std::string markup() const; // the name in the item's colour
 };
 
-// A text cut at its links. A link that can't be read stays text.
+// A text, split at its links. A link that can't be read stays text.
 using LinkedText = std::vector<std::variant<std::string, ItemLink>>;
 enum class LinkKinds { all, snapshotsOnly };
 LinkedText readItemLinks(std::string_view text, LinkKinds = LinkKinds::all);

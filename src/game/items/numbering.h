@@ -3,7 +3,7 @@
 // The numbers that the client, its tables and its servers share about items.
 namespace items {
 
-// Where an item lies. The kind of an item cell is one of these too.
+// Where an item is. A cell on the screen that shows an item has one of these as its kind too.
 enum ContainerType : int {
     TYPE_SHOW = -999,  // a cell that only shows its item; a tap opens the tip
     TYPE_NO_TIP = -99, // the same, without the tip
@@ -112,7 +112,7 @@ enum ExtendedType : int {
     ITEM_EX_TYPE_SCROLL = 22,
     ITEM_EX_TYPE_GOLD = 30
 };
-// CHENS is legend equipment, which wears at positions of its own. TESSALY and KELMIT pieces have blocks of their own in the item tip.
+// CHENS is legend equipment, which is worn at separate positions. The item tip has separate sections for TESSALY and KELMIT pieces.
 enum Quality : int { QUALITY_BASE, QUALITY_GOD, QUALITY_SAINT, QUALITY_CHENS, QUALITY_TESSALY, QUALITY_KELMIT = 7 };
 
 constexpr int heroItemLevel = 100; // a row's `level` that marks it as made for heroes
@@ -140,7 +140,7 @@ enum ItemId : int {
 constexpr int MAX_PROP_COUNT = 54; // properties up to this index count in scores
 constexpr int MAX_STREN_COUNT = 30, MAX_SOUL_STONE_POS = 6, MAX_SOUL_LEVEL = 12, MAX_CHENS_LEVEL = 5, MAX_LUCKY_VALUE = 7;
 
-// The sources of extra properties. For a rune's, the tens digit is the grade and the units digit 0 its main property.
+// An extra property has a number for its source. For a rune, the tens digit is the grade, and the units digit is 0 for the main property.
 constexpr int fineCastSource = 5;
 constexpr int RUNE_NP_INDEX = 10, RUNE_MAX_NP = 7, RUNE_MAX_VALUENP = 90;
 

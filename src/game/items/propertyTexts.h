@@ -28,7 +28,7 @@ struct ColouredLines {
     Ink propColor, valueColor;
     const stItemEffect* strenEffec = nullptr; // its values are added as a bonus
     std::string_view strenStr;                // the pattern for that bonus; empty: the usual one
-    double fsFactor = -1;                     // above 0: also adds the fight soul's share
+    double fsFactor = -1;                     // above 0: also shows each value times this, as the bonus of the fight soul
     bool filterZero = false;
 };
 std::string parsePropStr(const stItemEffect&, const PropList&, const ColouredLines&);
@@ -41,8 +41,8 @@ std::optional<TipsProp> getBaseTipsProp(int quality, int position, int job = 1);
 
 std::string getRuneNonpProp(const stItem&, int index, int source); // "3-7", without the name
 Ink GetNpTxtColor(int grade);
-std::string runeLine(const stItem&,
-                     int source); // name and value in the grade's colour, without a break; empty if it lacks that one
+// Name and value of the rune's property from this source, in the grade's colour and without a break; empty if it has none.
+std::string runeLine(const stItem&, int source);
 const std::string& runeSuitBonus(const stItemBase& rune, int pieces); // for 3, 5 or 8; the last depends on its rebirth level
 
 }

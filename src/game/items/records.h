@@ -88,7 +88,7 @@ struct SHItemArrangeEncoder {
 };
 static_assert(wire::size<SHItemArrangeEncoder> == 1);
 
-// Moves an item between containers. It has moved when the record comes back without an error.
+// Sent: asks to move an item between containers. Received: the item has moved, unless there is an error.
 struct stCretProcessingItemEndecoder {
     static constexpr MsgId value{3, 7};
     i32 nErrorCode;

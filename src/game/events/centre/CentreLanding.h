@@ -4,8 +4,8 @@
 
 namespace events {
 
-// Where the activity centre opens. The tabs go by the codes of their hints: "xshd" the limited-time activities, "rchd" the daily
-// tasks, "clfb" the material dungeons, "hyd" the activeness. A hint counts whatever its state.
+// The tab with which the activity centre opens: one with a hint (a dot on the tab), whatever the hint's state. The tabs are named by the codes
+// of their hints: "xshd" the limited-time activities, "rchd" the daily tasks, "clfb" the material dungeons, "hyd" the activeness.
 struct CentreLanding {
     std::string_view passed; // this tab is pressed first, so the server is asked for its page too
     std::string_view page;

@@ -15,11 +15,11 @@ struct LimitedActivity {
     std::string name, time, lv, levelDes, introduce; // `time` holds the day's windows: "12:00-12:30,20:00-20:30"
     Json award;                                      // item ids
 
-    // What it is doing at some time of the day.
+    // The activity's state at a time of the day.
     struct Now {
         enum State { running, waiting, over };
         State state = waiting;
-        int start = 0;      // of the window that decides the state, in minutes of the day
+        int start = 0;      // when the window begins that decides the state, in minutes since midnight
         std::string window; // that window
     };
     Now at(int minuteOfDay) const; // a window includes its first and its last minute
@@ -27,7 +27,7 @@ struct LimitedActivity {
     bool join() const; // travels there, asks the server, or opens its lobby
 };
 
-// The dialog that stands in for an activity's card; empty: it has none.
+// The dialog that opens in place of the usual one for an activity; empty: the usual one opens.
 std::string_view dialogOfActivity(int id, int index);
 
 int localMinuteOfDay(i64 secondsSince1970);

@@ -7,7 +7,7 @@
 
 namespace events {
 
-// A code of the reward hall that carries its data between "+": fixed fields, states, and then perhaps lists of awards.
+// A message to the reward hall. Its parts are separated by "+": the code, fixed fields, states, and then perhaps lists of awards.
 // The lists begin at the first element that has both a "-" and a "=".
 //
 //     4+3+2+0+1+1-200=5=1+2-617=1=0-25=2=1

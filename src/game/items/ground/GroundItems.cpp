@@ -38,7 +38,7 @@ struct GroundMessages : Scope, One<GroundMessages, Lifetime::run> {
         messages.onItsMap(onGroundItemGone);
         messages.onItsMap(onSomebodyJumped);
         listen(messages.stageReady, [] { GroundItems::getme().CheckMapItem(); });
-        listen(MapLoader::getme().drawn, [] { GroundView::getme(); }); // it exists from the first map on
+        listen(MapLoader::getme().drawn, [] { GroundView::getme(); }); // creates the map's view
     }
 };
 

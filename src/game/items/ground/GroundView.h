@@ -19,7 +19,7 @@ private:
     };
     void show(const stMapItem&);
 
-    std::map<const stMapItem*, Pictures> shown; // an item keeps its address for as long as it lies
+    std::map<const stMapItem*, Pictures> shown; // an item keeps its address as long as it lies on the ground
     Scope scope;
 };
 

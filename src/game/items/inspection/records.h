@@ -2,10 +2,10 @@
 
 #include "game/items/records.h"
 
-// Asks what another player, or one of its heroes, has on.
+// Asks what another player, or one of its heroes, wears.
 struct GetOtherPlayerInfoEncoder {
     static constexpr MsgId value{3, 18};
-    enum Type : i8 { REQUEST_TYPE_ROLE, REQUEST_TYPE_HERO1, REQUEST_TYPE_HERO2, REQUEST_TYPE_HERO3 }; // a hero's is its job
+    enum Type : i8 { REQUEST_TYPE_ROLE, REQUEST_TYPE_HERO1, REQUEST_TYPE_HERO2, REQUEST_TYPE_HERO3 }; // a hero's type is its job
     enum Origin : i8 { REQUEST_ORIGIN_LOOK, REQUEST_ORIGIN_FAME, REQUEST_ORIGIN_WORSHIP };
     i8 btType;
     Text<MAX_NAME_LEN> szName;

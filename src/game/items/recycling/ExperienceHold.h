@@ -9,8 +9,8 @@
 
 namespace items {
 
-// What the HUD's experience bar shows. That is the player's experience, except around a recycling: then the bar waits until the
-// popup's glow has reached it, and fills once for every level gained. Needs a main player.
+// What the HUD's experience bar shows. That is the player's experience, except after he has recycled items: then the bar waits until the glow
+// that flies from the popup has reached it, and fills once for every level gained. Needs a main player.
 class ExperienceHold : public One<ExperienceHold, Lifetime::role> {
 public:
     struct Bar {
@@ -22,9 +22,9 @@ public:
     Watched<Bar> bar;
     Point barCorner{683, 750}, heroPortraitCorner{20, 120}; // on the stage; the HUD sets them
 
-    bool m_boExpbloodpause() const { return held; } // the bar stands still
-    void begin();      // call it with the request. The hold ends after a few seconds unless a popup appears
-    void popupShows(); // from now on only the popup ends the hold
+    bool m_boExpbloodpause() const { return held; } // the bar waits
+    void begin();      // call it when the request to recycle is sent. The wait ends after a few seconds unless a popup appears
+    void popupShows(); // from now on only the popup ends the wait, by `end`
     bool fillStep();   // once a frame; false when the bar has reached the true value
     void end();
 
@@ -32,8 +32,8 @@ private:
     void follow(int levelBefore);
 
     bool held = false, hasPopup = false;
-    std::deque<i64> levelsWon; // the maximum of each
-    i64 addValue = 0;          // a frame's step within this level; 0: not worked out yet
+    std::deque<i64> levelsWon; // the bar's maximum at each level that was gained and isn't filled yet
+    i64 addValue = 0;          // how much is added in each frame at this level; 0: not calculated yet
     Timer patience;
     Scope scope;
 };

@@ -51,7 +51,7 @@ void Recycling::showHint(bool shows) {
     if (std::exchange(hintShows, shows) != shows) hintChanged();
 }
 
-// A recount may offer items again that already wait for their request.
+// `ids` may repeat items that are queued already.
 bool Recycling::recycle(std::span<const Id64> ids) {
     std::vector<Id64> added{ids.begin(), ids.end()};
     std::erase_if(added, [this](const Id64& id) { return std::ranges::count(recycleIds, id) > 0; });
