@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-// The bonuses that all of a wearer's equipment earns together, step by step. Job 0 is the main player's.
+// The bonuses that all of a wearer's equipment earns together, step by step. Job 0 stands for the main player, any other for the hero with that job.
 namespace items {
 
 struct ChainStep {
@@ -17,12 +17,12 @@ Chain strengthenChain(int job = 0);
 Chain soulStoneChain(int job = 0);
 Chain getLvlEffect(int job = 0);
 
-// Each gives an index into a chain that isn't empty.
-std::size_t getStrenSoulChainCfg(const Chain&, std::span<const int, 10> levels); // the step to work towards
+// Each returns an index into the chain, which must not be empty.
+std::size_t getStrenSoulChainCfg(const Chain&, std::span<const int, 10> levels); // the next step, or the last one
 std::size_t getStoneSoulEffect(const Chain&, int total,
-                               bool wantsNext = false); // the step reached, or the next while between two
+                               bool wantsNext = false); // the last step reached, or the one after it
 
 int getBaseStrenEffectId(int job, int position);
-double getFightSoulFactor(int level); // 0 for a level without one
+double getFightSoulFactor(int level); // 0 for a level that has no factor
 
 }

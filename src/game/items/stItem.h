@@ -37,7 +37,7 @@ struct stItem {
     int btBinding = 0; // 0: unbound
     int dwEffId = 0;   // replaces its row's effect, unless it is 0
     int btQuality = 0;
-    wire::Bytes<32> dwLuaData{};          // the scripts' own
+    wire::Bytes<32> dwLuaData{};          // only the server's scripts read it
     std::vector<stNpProperty> Nonpareils; // the extra properties that the server has rolled
 
     bool operator==(const stItem&) const = default;
@@ -53,23 +53,23 @@ struct stItem {
     bool isFull() const { return curExp > 0 && curExp >= maxExp; }
 
     int getEquipScore(int job = 0) const { return geteffectidScore(ItemEffectBase(), job); }
-    int geteffectidScore(const stItemEffect*, int job = 0) const; // with another effect in place of its own
+    int geteffectidScore(const stItemEffect*, int job = 0) const; // as if the item had that effect
 
-    i64 getNonpareilsValue(int type, int from = 0) const; // from 0: of every source
+    i64 getNonpareilsValue(int type, int from = 0) const; // 0: from all sources
     const stNpProperty* getRuneNonpareils(int source) const;
-    int getRuneNonpNum() const;    // its rune properties, counted by source
-    int getRuneNonpNum_JP() const; // the extra ones of the top grade
+    int getRuneNonpNum() const;    // how many sources its rune properties have
+    int getRuneNonpNum_JP() const; // the same for those of the top grade
 
-    // The essence that a rune is recycled for: by its properties, by those of the top grade, and in all.
+    // The essence that recycling a rune brings: for its properties, for those of the top grade, and in total.
     int GetRunehuihouJh_np() const;
     int GetRunehuihouJh_jp() const;
     i64 GteRuneHuihouJinghua() const { return i64{GetRunehuihouJh_np()} + GetRunehuihouJh_jp(); }
 
-    // Fine-cast ranges, as "3-7"; `noCasting` where it has none.
+    // What fine casting has added to its attack and defences, as a range "3-7", or `noCasting`.
     static constexpr std::string_view noCasting = "0-0";
     std::string getCastingAttkPropStr(int job) const;
     std::string getCastingDenfPropStr() const { return castRange(rangeOf(PROP_INDEX_MAXAC)); }
-    std::string getCastingMDenfPropStr() const { return castRange(rangeOf(PROP_INDEX_MAXMAC)); } // of magic defence
+    std::string getCastingMDenfPropStr() const { return castRange(rangeOf(PROP_INDEX_MAXMAC)); } // magic defence
 
 private:
     std::string castRange(PropRange) const;

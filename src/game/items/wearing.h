@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Where the wear buttons put a piece of equipment. Unlike the hint they always find a position, even for a worse piece.
+// Where the wear buttons put a piece of equipment. Unlike BetterEquipHint they always find a position, even for a worse piece.
 namespace items {
 
 struct WearChoice {
@@ -12,7 +12,7 @@ struct WearChoice {
 
     Refusal refusal = Refusal::none;
     int position = 0;
-    bool isSilent = false; // a hero's slot that was searched for takes the piece without the sound of putting on
+    bool isSilent = false; // no sound is played: the slot was searched for among all heroes
 };
 
 WearChoice wearOnPlayer(const stItem&); // ignores rebirths; of two equal rings or bracelets the left is replaced

@@ -3,13 +3,13 @@
 #include "game/login/Session.h"
 #include "game/login/records.h"
 
-// What the login screen has collected: a server, and who wants in.
+// What the login screen has collected: the chosen server and the account.
 struct LoginRequest {
     std::string host;
     u16 port = 8001;
     std::string zone, trueZone; // "0": the server names the zone
     int platformId = 1;
-    bool isISP = false; // the channel's SDK vouches for the account, and there is no password
+    bool isISP = false; // the SDK of the shop that distributes the game has checked the account: there is no password
     std::string account, password;
     std::string serverName; // the one that the player sees
     bool operator==(const LoginRequest&) const = default;

@@ -9,7 +9,7 @@ struct LoginAlert {
     std::string_view section;
     int index = 0;
     std::string text;
-    std::string_view button;   // empty: the box's own
+    std::string_view button;   // the button's text; empty: the usual one
     bool leadsToLogin = false; // the button calls LoginFlow::toSelectServer
 
     bool operator==(const LoginAlert&) const = default;

@@ -15,7 +15,7 @@ using Purpose = TcpSock::Purpose;
 struct Refusal {
     int code;
     bool keepsConnection;
-    bool passes; // a re-login says nothing and tries again
+    bool passes; // a re-login shows no alert and tries again
 };
 constexpr int maintenance = 65535;
 constexpr Refusal refusals[]{{maintenance, true, false}, {-101, true, false}, {-56, true, true}, {-6, false, true}};
@@ -47,7 +47,7 @@ LoginFlow::LoginFlow() {
     scope.listen(connection.opened, [this](Purpose purpose) { opened(purpose); });
     scope.listen(connection.failed, [this](Purpose) { unanswered(); });
     scope.listen(connection.lost, [this](Purpose) { lost(); });
-    // A map from before the loss may finish loading while there is no game server yet.
+    // A map whose load began before the connection was lost may be ready while there is no game server yet.
     scope.listen(session.progressChanged, [this](Progress now) {
         if (now != PROG_GAME || step < Step::admission) return;
         turnedAway = 0;
@@ -80,8 +80,8 @@ void LoginFlow::await(Step next, Milliseconds limit) {
     if (limit > 0ms) stepTimer = scope.every(limit, [this] { timeUp(); });
 }
 
-// A phone call pauses the program, and messages that have arrived meanwhile must count first. Only every second frame handles messages,
-// before its timers.
+// After a pause of the program, such as a phone call, the answer may have arrived and not been handled yet. Only every second frame handles
+// messages, before its timers, so this waits for one more frame.
 void LoginFlow::timeUp() {
     stepTimer.stop();
     stepTimer = scope.everyFrame([this] {
@@ -96,7 +96,7 @@ void LoginFlow::hangUp() {
     await(Step::nothing);
 }
 
-// The way in
+// The login
 
 void LoginFlow::login(LoginRequest request) {
     endRelogin();
@@ -219,7 +219,7 @@ void LoginFlow::choiceAnswered(const SelectAvaterDecoder& reply) {
 void LoginFlow::gameLoginAnswered(const stUserReLoginRet& reply) {
     const int code = reply.nErrorCode;
     if (code == 0) {
-        if (step != Step::admission) return; // after this step only a refusal counts
+        if (step != Step::admission) return; // after this step only a refusal matters
         await(Step::firstMap, firstMapLimit);
         letIn();
         return session.SetGameProgress(PROG_LOADMAP);
@@ -261,14 +261,14 @@ void LoginFlow::changeServer(const stChangeGameSvrCmd& order) {
 }
 
 void LoginFlow::toSelectServer() {
-    if (session.progress() == PROG_GAME) chosen = {}; // the next role list tells which role played last
+    if (session.progress() == PROG_GAME) chosen = {}; // the next role list says which role played last
     hangUp();
     endRelogin();
     listed.clear();
     session.SetGameProgress(PROG_LOGIN);
 }
 
-// The way back in
+// The re-login after a lost connection
 
 void LoginFlow::networkStatus(std::string_view status) {
     const std::string before = std::exchange(lastNetwork, status);
@@ -284,7 +284,7 @@ void LoginFlow::unanswered() {
 }
 
 void LoginFlow::lost() {
-    if (step == Step::secondThoughts) return hangUp(); // the player has been told why
+    if (step == Step::secondThoughts) return hangUp(); // an alert has told the player why
     hangUp();
     if (session.isForceKick()) endRelogin();
     if (session.isReconnect) return; // `reloginTimer` makes the next attempt

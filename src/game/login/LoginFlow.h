@@ -28,7 +28,7 @@ public:
 
     void networkStatus(std::string_view); // the device's report: "WIFI", "WWAN" or "NO"
 
-    Signal<const LoginAlert&> alerted; // after any change of progress that goes with it; the player may then try again
+    Signal<const LoginAlert&> alerted; // emitted when Session has the new progress; the player may then try again
     Signal<std::string_view> busy;     // the text of the busy box; empty hides it
     Signal<> rolesChanged;
     Signal<> accountRegistered; // the account has logged in without a role for the first time

@@ -13,7 +13,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// A message laid out by offsets, as a server's author sees it: owes nothing to the records.
+// A message built from byte offsets, as the protocol defines them, and not from the records that are under test.
 struct LaidOut {
     Bytes bytes;
     LaidOut(u8 cmd, u8 subcmd, std::size_t length) : bytes(length) { bytes[6] = cmd, bytes[7] = subcmd; }
@@ -97,7 +97,7 @@ TEST(LoginFlow, SpeaksTheHandshakeByteForByte) {
     road.flow.chooseRole(1);
     road.expectSent({LaidOut{1, 7, 61}.at(8, 1).text(12, "Bob").at<u8>(60, 1)});
 
-    // The token comes in the same receipt, behind the answer that ends the connection.
+    // The token arrives together with the answer that ends the connection, and after it.
     LaidOut chosen{1, 8, 343};
     chosen.text(12, "Bob").text(60, "\12\1\2\310").at<u16>(64, 50'000).at(70, 0x222).text(74, "ROLE-ID8").at<u8>(82, 3);
     road.socket.arrive(FrameWriter{}.frame(chosen.message()));
@@ -124,7 +124,7 @@ TEST(LoginFlow, SpeaksTheHandshakeByteForByte) {
     road.server.accept();
     road.expectSent({gameLogin.at<u8>(49, 2).text(98, "Bob.s12").at(251, 99)});
 
-    // From the start again, it is a first entry.
+    // After a new login, the game server is told that this is a first entry.
     road.toRoles();
     road.choose();
     road.server.accept();
@@ -313,7 +313,7 @@ TEST(LoginFlow, FindsTheRoleAgainByItsName) {
     Road road;
     road.toRelogin();
     road.greet();
-    road.session.SetGameProgress(PROG_GAME); // a map from before the loss
+    road.session.SetGameProgress(PROG_GAME); // for a map whose load began before the connection was lost
     road.server.push(stUserLoginRet{.playsers = {role("Bob"), role("Ann", 9)}});
     const auto choices = road.server.sent<SelectAvaterEncoder>();
     ASSERT_EQ(choices.size(), 1u);
@@ -379,7 +379,7 @@ TEST(LoginFlow, TheNextRoleHearsNothingThatWasMeantForTheLast) {
     MsgProc::getme().on(road.scope, [&](const stQuestScriptDataDecoder&) { ++heard; });
     road.toGame();
     road.socket.arrive(FrameWriter{}.frame(stQuestScriptDataDecoder{}));
-    TcpSock::getme().poll(); // it waits for its frame
+    TcpSock::getme().poll(); // the message is received, but not handled yet
     road.flow.toSelectServer();
     road.toGame();
     EXPECT_EQ(heard, 0);
@@ -480,7 +480,7 @@ TEST(Pulse, HasOnePingOnItsWay) {
     road.pass(1s);
     road.expectSent({LaidOut{1, 30, 9}});
 
-    road.server.close(); // with one under way
+    road.server.close(); // while a ping has no echo yet
     road.toGame();
     road.pass(1s);
     road.expectSent({LaidOut{1, 30, 9}});

@@ -25,7 +25,7 @@ void Pulse::tick() {
     if (awaitingEcho) {
         if (inGame || session.isReconnect) report();
     } else if (inGame) {
-        awaitingEcho = TcpSock::getme().send(stCretPing{}); // false at a change of server, while the gate is still closed
+        awaitingEcho = TcpSock::getme().send(stCretPing{}); // false until the game server has let the player in
         pingTime = Clock::getme().now();
     }
 }

@@ -12,7 +12,7 @@ struct ServerAddress {
     u16 port = 0;
 };
 
-// Who plays, on which server, and how far the way into the game has come.
+// Who plays, on which server, and how far the login has come.
 class Session : public One<Session, Lifetime::run> {
 public:
     Progress progress() const { return g_gameProc; }
@@ -22,7 +22,7 @@ public:
     Signal<Progress> progressChanged;
 
     // The game server has let the role in: after a login, in a silent re-login, and at a change of server. The role's models exist from
-    // now on, and hear all that the server says.
+    // now on, and receive all messages of the server.
     void admit();
     Signal<> admitted;
 
@@ -39,8 +39,8 @@ public:
     // The application's own page, which asks for a rating: a start parameter, until the server names another.
     std::string POSITIVEURL;
 
-    // What the device and the channel's SDK tell about themselves.
-    std::string deviceId; // empty if the device tells none
+    // What the device reports, and the SDK of the channel: the shop that distributes the game.
+    std::string deviceId; // empty if the device has none
     std::string channelLabel = "pc";
     std::string GamesignalStr = "control_wifi"; // or "control_wwan": the pictures of the HUD's signal icon
     std::string platfromIdStr;                  // the channel's platform, as the login servers know it
@@ -48,7 +48,7 @@ public:
 
     // LoginFlow writes all that follows.
     std::string szIp;                                                       // of the login server
-    std::string szAccount, nSvrZoneid, nTrueZoneid;                         // the last follows the role into another zone
+    std::string szAccount, nSvrZoneid, nTrueZoneid;                         // in another zone only the last changes
     std::string getAccount() const { return szAccount + '@' + nSvrZoneid; } // as the servers know it
     std::string serverName;                                                 // as the player knows it
     int nSvrIndex = 0, nFaction = 0, nCountry = 0;

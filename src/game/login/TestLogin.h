@@ -4,7 +4,7 @@
 #include "engine/runtime/TestDevice.h"
 #include "game/login/LoginFlow.h"
 
-// A client at its login screen that notes what the flow tells the screens.
+// A client at its login screen. It records what LoginFlow sends to the screens.
 class TestLogin : public TestDevice {
 public:
     // Without a socket, the test is the server: see TestNetwork.

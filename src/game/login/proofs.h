@@ -5,8 +5,8 @@
 #include <array>
 #include <string>
 
-// How a login proves who it is. The server computes the same, so all of it is protocol, the aged algorithms included. Texts are read
-// in the code page of the wire.
+// How a login proves who it is. The server computes the same, so all of it is part of the protocol, even the outdated algorithms. Texts are
+// encoded in the protocol's code page first.
 
 using PassKey = std::array<u8, 8>;
 

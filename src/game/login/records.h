@@ -161,7 +161,7 @@ struct UserTokenDeocder {
 };
 static_assert(wire::length<UserTokenDeocder> == 36);
 
-// The server sends it back as it came.
+// A ping. The server sends the message back unchanged.
 struct stCretPing {
     static constexpr MsgId value{1, 30};
     bool boAct;
@@ -209,7 +209,7 @@ struct stChangeGameSvrCmd {
     i8 changesvr_type; // 1: into another zone
     i8 btmapsubline;
     u32 dwTrueZoneid;           // 0: as before
-    Text<260> szRVNip;          // a host that holds over `ip`
+    Text<260> szRVNip;          // a host that replaces `ip`
     Text<48> szAccount, szName; // empty: as before
 };
 static_assert(wire::length<stChangeGameSvrCmd> == 384);

@@ -2,7 +2,7 @@
 
 #include "engine/network/wire.h"
 
-// The first messages behind the login: entering a map, and the channel of the server's scripts.
+// The first messages after the login: entering a map, and the channel of the server's scripts.
 
 struct stCretLocation {
     i32 mapid;
@@ -44,7 +44,7 @@ static_assert(wire::length<stQuestScriptDataDecoder> == 16);
 struct stQuestClientDataEncoder {
     static constexpr MsgId value{9, 26};
     u32 dwClientType; // 1; 0 for a text that a script asked to have sent back
-    i32 posx, posy;   // on the stage, where the answer's notice belongs; or 0
+    i32 posx, posy;   // on the stage, where the answer's notice is to appear; or 0
     CountedText<i32> str;
 };
 static_assert(wire::length<stQuestClientDataEncoder> == 24);

@@ -34,7 +34,7 @@ MapCamera::MapCamera(Point followed, Point mapSize, Point stageSize) {
     const MapCell cell = cellAtPixel(middle);
     const auto [left, right] = tilesAround(cell.x * CELL_WITDH, TITLE_WIDTH, int(size.x / TITLE_WIDTH) + 2, all.right);
     const auto [top, bottom] = tilesAround(cell.y * CELL_HEIGHT, TITLE_HEIGHT, int(size.y / TITLE_HEIGHT) + 1, all.bottom);
-    // The tall stage of a tablet shows more than those spans always cover.
+    // On a tablet the stage is taller, and may show more tiles than those spans cover.
     window = {std::min(left, needed.left), std::min(top, needed.top), std::max(right, needed.right),
               std::max(bottom, needed.bottom)};
 }

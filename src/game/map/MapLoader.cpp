@@ -22,9 +22,10 @@ constexpr std::string_view loadingText = "加载地图资源:", failureText = "�
 constexpr std::string_view unwritableText = "地图无法保存,请检查存储空间后点击重试";
 constexpr std::string_view splittingText = "解压资源文件中,此过程不消耗流量:", splitMarker = "temp/presplit.txt";
 constexpr std::string_view downloadingText = "下载地图资源:";
-constexpr float unpackingShare = 0.98f, fullBarAt = 0.72f; // of the bar; of a download
+// Unpacking fills the bar up to `unpackingShare`. During a download, it is full as soon as the part `fullBarAt` has arrived.
+constexpr float unpackingShare = 0.98f, fullBarAt = 0.72f;
 
-// Crowds in many looks gather on these, so pictures that are no longer shown are dropped at once, not after their usual time.
+// Many players in different clothes gather on these maps, so pictures that are no longer shown are dropped at once, not after their usual time.
 constexpr int purgeOnEntering[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID, gamemap::DVG_MapId, mapIds::palace};
 constexpr int purgeOnLeaving[] = {gamemap::MAP_TORSK_ID, gamemap::MAP_ASHVEL_ID};
 
@@ -142,7 +143,7 @@ void MapLoader::begin(const Record& next) {
 void MapLoader::startLoad() {
     now = State::loading;
     preview = AssetManager::getme().loadPicture(MapPack::previewPath(int(record.dwMapFileID)));
-    scope.after(0ms, forThisLoad([this] { checkAssetsSplit(); })); // goes on whatever a listener does
+    scope.after(0ms, forThisLoad([this] { checkAssetsSplit(); })); // the load goes on even if a listener throws
 }
 
 // Splits them once for an installation. The marker is written first, since an interrupted split does no harm: such packs are read whole.
@@ -250,6 +251,6 @@ void MapLoader::cancel() {
     ++loadNumber;
     now = State::none;
     if (std::exchange(waiting, {})) waitingMapDropped();
-    if (!Session::getme().isReconnect) download.reset(); // over a bad line a large map takes several re-logins
+    if (!Session::getme().isReconnect) download.reset(); // over a bad connection, a large map takes several re-logins
     preview = {};
 }

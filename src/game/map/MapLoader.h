@@ -9,8 +9,8 @@
 
 class MapPack;
 
-// Takes the player from one map to the next when the server says so: it ends the old map's lifetime, has the worker load the new
-// one's files, and sets the game's progress to loading and back. Higher floors listen to its signals.
+// Takes the player from one map to the next when the server orders it: it ends the old map's lifetime, has the worker load the new
+// one's files, and sets the game's progress to loading and back. Other features listen to its signals.
 class MapLoader : public One<MapLoader, Lifetime::run> {
 public:
     using Record = InitGameStageDecoder;
@@ -38,7 +38,7 @@ public:
     Signal<const Record&> entered;           // `gamemap` is the new map, which has no cells yet
     Signal<std::string_view, float> loading; // for the loading screen: its head text, and 0 to 1
     Signal<> drawn;
-    Signal<> mapchangefinish; // 400 ms later, in the game: the time for a map's own rules
+    Signal<> mapchangefinish; // 400 ms after `drawn`, in the game: features now apply the rules of single maps
     // Or:
     Signal<std::string_view> failed; // the text of an alert, whose button calls `retry`
     // In place of all these, when a re-login leads to the map that is already loaded. No lifetime ends: the listeners drop the creatures.

@@ -217,7 +217,7 @@ TEST_F(MapChange, NamesTheCauseWhenAMapCannotBeStored) {
         const std::string inTheWay = folderOf(isDownloaded ? path : MapPack::unpackedPath(7));
         if (isDownloaded) AssetManager::getme().szRemoteCDNUrl = "https://content.example";
         kept.remove(inTheWay);
-        kept.write(inTheWay, {}); // a file
+        kept.write(inTheWay, {}); // a file where the loader needs a folder
         loader.ChangeMap(record(7));
         pass(100ms);
         if (isDownloaded) webRequests.answer(pack);
@@ -261,7 +261,7 @@ TEST_F(MapChange, RefusesPacksThatAreNotSound) {
         make();
         enter(*this, 7);
         EXPECT_EQ(loader.state(), State::failed) << &make - cases;
-        EXPECT_EQ(shown.back().second, 0) << &make - cases; // nothing else is unpacked for nothing
+        EXPECT_EQ(shown.back().second, 0) << &make - cases; // the archive's other files aren't unpacked
         const std::string folder = MapPack::unpackedPath(7);
         EXPECT_FALSE(kept.exists(folder) || kept.exists(folder + ".part")) << &make - cases;
     }
@@ -333,7 +333,7 @@ TEST(PackSplit, GoesPastPacksThatFailAndHappensOnce) {
         };
         return std::pair{width("walk"), width("frame")};
     };
-    assets.write(path(4), assets.readEnd(path(4), 16).value()); // only the split files can help now
+    assets.write(path(4), assets.readEnd(path(4), 16).value()); // now only the split files have the pictures
     EXPECT_EQ(widths(), std::pair(8.f, 8.f));
     assets.write(path(4), pack(12));
     EXPECT_EQ(widths(), std::pair(12.f, 12.f));

@@ -45,7 +45,7 @@ void MapRoute::refindPath(MapCell from) {
     std::vector<stMapGate>& gates = road->mapgatelist;
     gates.erase(gates.begin(), std::ranges::find(gates, here, &stMapGate::srcmapid));
     if (road->destination.map == here) findAPath(from, std::exchange(road, {})->destination);
-    else if (gates.empty()) road.reset(); // he was taken to a map beside the way
+    else if (gates.empty()) road.reset(); // the player was taken to a map that isn't on the way
     else findAPath(from, {here, cellOf(gates.front())});
 }
 

@@ -39,7 +39,7 @@ public:
     const std::optional<stMapGateRoad>& gateRoad() const { return road; }
 
     Signal<Result> searched; // after each findAPath, and each leg that refindPath plans
-    Signal<> longWalkBegan;  // worth showing on the HUD
+    Signal<> longWalkBegan;  // the HUD then shows that the player is walking
     Signal<> cancelled;
 
 private:

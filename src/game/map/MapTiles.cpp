@@ -64,7 +64,7 @@ MapTiles::MapTiles(int fileId, Point mapSize, TextureRef preview)
 void MapTiles::look(const MapCamera& camera) {
     seen = TileWindow::under(camera.seen.shared(bounds()));
     if (std::exchange(window, camera.window) == camera.window) return;
-    request(seen); // these first
+    request(seen); // the visible tiles first
     request(window);
 }
 

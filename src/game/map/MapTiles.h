@@ -11,13 +11,13 @@
 // yet, the map's small picture shows.
 class MapTiles final : public DisplayObject {
 public:
-    static constexpr std::size_t budget = 64; // tiles that are kept: one page
+    static constexpr std::size_t budget = 64; // so many tiles are kept: they fill one texture page
     static constexpr std::size_t uploadsAFrame = 4;
 
     MapTiles(int fileId, Point mapSize, TextureRef preview);
 
     void look(const MapCamera&);
-    bool complete() const; // all tiles of the window that exist are there
+    bool complete() const; // all tiles of the window that exist are loaded
 
     Rect bounds() const override { return {0, 0, size.x, size.y}; }
 

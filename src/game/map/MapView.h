@@ -31,7 +31,7 @@ public:
 
     // The camera goes to the main player's feet: the centre of its cell, plus how far a step has come. Cheap enough for every frame.
     void follow(Point feet);
-    Point shake; // moves the picture off the camera, from the next `follow` on
+    Point shake; // shifts the picture, from the next `follow` on
     Point feet() const { return followed; }
     const Rect& seen() const { return sight; }
     Point toMap(Point onStage) const { return world.toLocal(onStage); }

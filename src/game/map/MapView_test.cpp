@@ -19,7 +19,7 @@ TEST(MapCamera, FollowsInsideTheMap) {
     const Point large{12000, 8000}, desktop{1366, 768};
     const struct {
         MapCell player;
-        Point map, stage, view; // the latter: where the map's corner lies on the stage
+        Point map, stage, view; // `view`: where the map's corner lies on the stage
         TileWindow window;
     } cases[] = {
         {{100, 50}, large, desktop, {-7196.2f, -2388}, {19, 6, 24, 9}},
@@ -161,7 +161,7 @@ TEST(MapView, ShowsTilesAndDepthRowsFromEitherStore) {
     for (const Graphics::Store store : {Graphics::pictures, Graphics::blocks}) {
         TestStage game;
         Graphics::getme().storeOfBlocks = store;
-        const auto firstPage = PicturePages::getme().take(2048, 2048, store); // the tiles come to lie on later ones
+        const auto firstPage = PicturePages::getme().take(2048, 2048, store); // so that the tiles lie on later texture pages
         const MapCell behindRoof{47, 54};
         enter(game, town, behindRoof);
         const Figure player{behindRoof, Colour{0xFF2020}}, onTheRoad{{47, 52}, Colour{0x2040FF}};

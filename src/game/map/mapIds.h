@@ -1,6 +1,6 @@
 #pragma once
 
-// The maps that several files know by their ids, besides those of `gamemap`. One that a single file needs has its name there.
+// The maps that several files know by their ids, besides those of `gamemap`. An id that only one file needs is named in that file.
 namespace mapIds {
 
 struct Range {

@@ -31,15 +31,15 @@ void pathNear() {
     figure("path-near", inTurns(21, searchAll, [] {}).ours, "ms for 1,000");
 }
 
-// A run round the town, against plain pictures that fill the screen alike: the main thread's processor time for a frame, without the
-// graphics library. Both sides rest between their frames, as the program does, and the worker reads the tiles meanwhile. What that
-// costs the worker is a figure of its own.
+// Compares a run round the town with plain pictures that fill the screen as well: the main thread's processor time for a frame, without the
+// graphics library. Both pause between their frames, as the program does, and the worker thread reads the tiles meanwhile. The worker's time
+// is a separate figure.
 void scrolling() {
     TestStage game;
     TestMap::enter(game, TestMap::town);
     game.client.put(std::make_unique<Jobs>());
 
-    constexpr int columns = 5, rows = 4, frames = 40; // the most tiles that can be seen; a round crosses one
+    constexpr int columns = 5, rows = 4, frames = 40; // the most tiles that can be seen; in a round the camera moves by about one
     const Bitmap sheet{TITLE_WIDTH, TITLE_HEIGHT};
     Container plain;
     plain.setScale(Stage::worldScale);
@@ -69,7 +69,7 @@ void scrolling() {
             std::this_thread::sleep_for(2ms);
             spent += threadTime([&] { frame(map, ++time); });
         }
-        while (!Jobs::getme().idle() || !MapView::getme().complete()) { // no tile is left for the other side to pay
+        while (!Jobs::getme().idle() || !MapView::getme().complete()) { // or loading would cost the plain pictures time
             std::this_thread::sleep_for(2ms);
             spent += threadTime([&] { game.TestDevice::frame(); });
         }

@@ -36,7 +36,7 @@ TEST(ARoad, FindsTheWayThatIsDrawn) {
          "..**T"},
         {"S#T",       // no corner is cut
          "***"},
-        {"S#.",       // nor is there a way between two that touch
+        {"S#.",       // nor is there a way between two walls that touch at a corner
          "#..",
          "..T"},
         {"*****",     // away from the target, if there is no other way
@@ -50,7 +50,7 @@ TEST(ARoad, FindsTheWayThatIsDrawn) {
          "***"},
     };
     // clang-format on
-    ARoad road; // one for all: nothing of a search may stay behind
+    ARoad road; // the same for all: a search must not depend on the one before
     for (const Drawing& drawing : cases) EXPECT_EQ(withWay(drawing, road), drawing);
 }
 

@@ -4,7 +4,7 @@
 
 namespace quests {
 
-// The marks over the NPC who takes the main quest, and over the one who takes branch quests.
+// The marks over the NPC to whom the main quest is handed in, and over the one for branch quests.
 class QuestMarks : public One<QuestMarks, Lifetime::map> {
 public:
     static void install(); // call it once, at the start: each map that is drawn then gets its marks

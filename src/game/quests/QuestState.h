@@ -11,10 +11,11 @@ namespace quests {
 struct Tracked {
     int id = 0;
     int status = QUESTNEW;
-    std::string link;                 // mark-up whose links lead on
+    std::string link;                 // mark-up with links to the quest's next goal
     std::optional<stQuestInfo> quest; // what its row shows; a loop, elite or prestige quest stays for a while after its hand-in
-    bool countedSince = false;        // the day's count of its type is newer than `quest`
-    bool leadsOnce = false; // handed in as the connection broke: its link leads back once, as the next main quest may wait there
+    bool countedSince = false;        // the server has sent the day's count of such quests after `quest`
+    // It was handed in while the connection broke. Its link is followed once more, since the next main quest may be offered there.
+    bool leadsOnce = false;
 
     // Of a loop or elite quest. The server may send any of the lower states until its goal is reached.
     bool isUnderWay() const { return quest && status < QUESTCOMPLETED; }

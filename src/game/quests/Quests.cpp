@@ -87,10 +87,10 @@ void Quests::list(std::span<const stQuestInfo> quests) {
         const auto known = before.find(quest.id);
         const bool isNews =
             known == before.end() || known->second.queststatus != quest.queststatus || known->second.targetdis != quest.targetdis;
-        if (!isNews) continue; // else each lost connection would start its guide again, and lead the player to it
+        if (!isNews) continue; // or each lost connection would start its guide again, and lead the player to it
         const bool isFirstHeard = hadList && isBack && known == before.end() && !unlisted.contains(quest.id);
         if (isFirstHeard && quest.queststatus == QUESTDOING && isOneOf(quest.questtype, {RANDOMSTARQUEST_ID, JINGYING_ID})) {
-            stQuestInfo accepted = quest; // as the connection broke, so the first status was lost
+            stQuestInfo accepted = quest; // the quest was accepted while the connection broke: its first status was lost
             accepted.queststatus = QUESTNEW;
             addQuest(std::move(accepted));
         }
@@ -146,7 +146,7 @@ void Quests::update(const stQuestInfo& quest, News news) {
     rowsChanged();
 }
 
-// A main or branch quest loses its row with its hand-in, and one without a goal leaves the row as it was.
+// When a main or branch quest is handed in, its row disappears. A quest without a goal leaves the row as it was.
 void Quests::trackThread(Tracked& kind, const stQuestInfo& quest) {
     std::optional<stQuestInfo> before = std::move(kind.quest);
     track(kind, quest);

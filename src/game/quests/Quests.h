@@ -19,7 +19,7 @@ public:
     void addQuest(stQuestInfo);
     void changeQuest(int id, int status, std::string_view goal = {}); // ignores an unknown id; an empty goal keeps the old one
     void leadToNpc(int type, std::string link); // sets the link of the loop or elite quest until its next update
-    void mainHasLed();                          // call it when its link has run without a tap
+    void mainHasLed();                          // call it when the main quest's link was followed without a tap
 
     const stQuestInfo* getQuestInfo(int id) const; // null once it is handed in
     const QuestState& state() const { return now; }
@@ -34,13 +34,13 @@ public:
 
     // Of the loop quest. Its counts are in `hud::DailyCounts`.
     struct LoopInfo {
-        std::string npcName; // as mark-up. The talk sets this and the id
+        std::string npcName; // mark-up; the talk with him sets this and the id
         int npcId = 0;
         std::optional<stQuestInfo> rtaskinfo; // the last one, also after its hand-in
     };
     LoopInfo cur_HuanTaskInfo;
 
-    bool bossFlag = false; // the quest that leads to the personal boss has come; the boss hub clears it
+    bool bossFlag = false; // the quest for the personal boss was added; the dialog of all bosses clears this
 
     enum class News { added, changed };
     Signal<const stQuestInfo&, News> updated;       // emitted when all of the above is up to date, for a hand-in too

@@ -63,7 +63,7 @@ void RowTaps::clickdistribut(int type) {
     if (type == MAINQUEST_ID) return tapMain(row->questid);
 
     autoQuest.closeAutoTask();
-    autoQuest.postponeStep(); // or the main quest would lead him away before he arrives
+    autoQuest.postponeStep(); // or the main quest would lead the character away before he arrives
     if (type == BRANCHTASK_ID) tapBranch(*row);
     else if (type == RANDOMSTARQUEST_ID) tapRepeated(*row, quests.state().loop);
     else if (type == JINGYING_ID) tapRepeated(*row, quests.state().elite);
@@ -97,7 +97,7 @@ bool RowTaps::refusesMain(int quest) const {
 void RowTaps::leaveTheHuntFor(const std::function<bool()>& quest) {
     const bool hunted = modes.m_boAutoHoot();
     modes.stopAutoAttack();
-    if (!quest() && hunted) modes.SetAutoAttack(true); // refused, so his hunt goes on
+    if (!quest() && hunted) modes.SetAutoAttack(true); // refused, so the automatic fight goes on
 }
 
 void RowTaps::tapBranch(const taskVO& row) {
@@ -109,12 +109,12 @@ void RowTaps::tapBranch(const taskVO& row) {
 void RowTaps::tapRepeated(const taskVO& row, const Tracked& kind) {
     const bool isLoop = row.type == RANDOMSTARQUEST_ID;
     if (isLoop) MeritReminder::getme().stop();
-    if (kind.status == QUESTFINISH && row.npcLink.empty()) return; // the next count will say where the row leads
+    if (kind.status == QUESTFINISH && row.npcLink.empty()) return; // the row gets its link with the next daily count
 
     const bool isUnderWay = row.npcLink.empty();
     const std::string link = isUnderWay ? kind.link : row.npcLink;
     const bool walks = isLoop && isUnderWay && !canTeleport();
-    if (!walks && !flyTicTest(link)) return; // refused, so his hunt goes on
+    if (!walks && !flyTicTest(link)) return; // refused, so an automatic fight goes on
     if (modes.m_boAutoHoot()) modes.stopAutoAttack();
     if (!isUnderWay) quests.leadToNpc(row.type, link);
     if (walks) flyTicTest(link, true);
@@ -140,7 +140,7 @@ void RowTaps::tapDaily(const taskVO& row) {
     }
 }
 
-// The choices
+// The choices of a quest
 
 void RowTaps::showChooseList(int quest, int status) {
     std::vector<const stQuestChoice*> offered;

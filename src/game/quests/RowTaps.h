@@ -8,13 +8,13 @@ class Q8Component;
 
 namespace quests {
 
-// What a tap on a row of the tracker does. Needs a main player.
+// What a tap on a row of the tracker, the HUD's list of quests, does. Needs a main player.
 class RowTaps : public One<RowTaps, Lifetime::role> {
 public:
     RowTaps();
 
     void clickdistribut(int type);              // taps the row of that type, if there is one
-    void tapMain(int questOfRow = 0);           // 0: offers no choices, and ignores the rules of single quests
+    void tapMain(int questOfRow = 0);           // 0: offers no choices, and ignores special rules for single quests
     Watched<std::optional<int>> lastClickQuest; // the type of the row that was tapped last
     void touchedElsewhere();                    // outside the tracker
 

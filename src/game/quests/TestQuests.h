@@ -50,7 +50,7 @@ struct TestQuests : TestClient {
         }
         server.forget();
         script("xfxreturn");
-        answer(); // the same request may go out again
+        answer(); // or the same request would be dropped as a repetition
         return all;
     }
 };

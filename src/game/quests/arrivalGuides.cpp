@@ -11,7 +11,7 @@ namespace quests {
 
 namespace {
 
-constexpr int guideOfItsOwnMap = 84; // when it is pending, the town doesn't start it
+constexpr int guideOfItsOwnMap = 84; // the town starts any pending guide except this one, which begins on its own map
 
 struct ArrivalGuide {
     int map, guide;

@@ -33,7 +33,7 @@ constexpr int walkedBranchQuest = 1001; // the only branch quest whose link runs
 
 inline bool isOneOf(int id, std::initializer_list<int> ids) { return std::ranges::find(ids, id) != ids.end(); }
 
-// Main quests with rules of their own. A circle quest is fulfilled by doing loop quests.
+// Main quests with special rules. A circle quest is fulfilled by doing loop quests.
 inline bool isCircleTask(int id) { return isOneOf(id, {753, 760, 768, 779, 786, 789, 793, 799}); }
 inline bool isUplevelTask(int id) { return isOneOf(id, {760, 779, 789, 793, 796, 799, 814}); } // asks for a level
 inline bool isCollectEquipTask(int id) { return isOneOf(id, {783, 790, 794, 797, 800, 813}); }

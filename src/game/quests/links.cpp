@@ -16,7 +16,7 @@ namespace quests {
 
 namespace {
 
-constexpr int huntingQuest = 796; // its links mean "hunt here" until it is completed
+constexpr int huntingQuest = 796; // until it is completed, its links start automatic fighting on the spot
 
 // The number by which links name this map, if only quests lead into it. 0 on any other map.
 int questInstanceUnderfoot() {
@@ -41,14 +41,15 @@ bool walkBy(const std::string& command, bool meansHunt) {
     return true;
 }
 
-// The loop quest's fight may go on after its completion, but not once a link leads elsewhere. The same holds if its acceptance got lost.
+// The loop quest's fight may go on after its completion, but not once a link leads elsewhere. The same if the quest
+// was never accepted, since that request got lost.
 void leaveLoopQuestUnlessUnderWay() {
     if (!Quests::getme().state().loop.isUnderWay()) combat::AutoPlay::getme().leaders.loopQuest = false;
 }
 
 bool staysHere(const std::string& markup) { return std::ranges::all_of(travel::linkCommands(markup), travel::staysOnTheMap); }
 
-// A walk that one of a text's links has begun belongs to the whole text.
+// If one of the text's links has begun the current walk, the walk's text becomes the whole text, and not only that link's command.
 void keepRoad(const std::string& markup) {
     Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
     if (!road.get().empty() && mentions(markup, road.get())) road = markup;

@@ -2,6 +2,6 @@
 
 namespace quests {
 
-void installModels(); // once, at the start
+void installModels(); // call it once, at the start
 
 }

@@ -245,8 +245,8 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
         dialog.listen(AutoQuest::getme().autoTaskUpdate, [](bool& handedIn) { handedIn = true; });
         AutoQuest::getme().AutoTask_npccheck = hindrance == talk;
         hud::Hud::getme().showBGPanel = hindrance == mask;
-        combat::AutoPlay::getme().leaders.tracker = true; // no hindrance while he stands
-        combat::AutoPlay::getme().seek({"野狼"});         // none is in sight
+        combat::AutoPlay::getme().leaders.tracker = true; // no hindrance while the character stands
+        combat::AutoPlay::getme().seek({"野狼"});         // no such monster is in sight
         if (hindrance == questing) combat::AutoPlay::getme().setAttacking(true);
         AutoQuest::getme().postponeStep();
 
@@ -259,7 +259,7 @@ TEST(AutoQuest, TheStepLeadsALowLevelPlayerUnlessATalkHandsInOrTheMaskIsUp) {
     }
 }
 
-// The player's last order comes first. When it is done, a quest leads on.
+// The character first does what the player ordered last. Then a quest leads him on.
 TEST(AutoQuest, TheStepLeadsOnForTheLoopQuestThenTheEliteQuestThenTheMainQuest) {
     const struct {
         bool loop, elite, tellsHimElse, tapsEliteRow;
@@ -388,13 +388,13 @@ TEST(AutoQuest, GoesOnAfterALostConnectionOnlyWhereItLed) {
              modes().leaders.tracker = true;
              modes().switchByHand();
          },
-         130s, false}, // long enough for the idle check, which must not begin anew
+         130s, false}, // long enough for the check for idle players: it must not lead him on either
     };
     for (const auto& c : cases) {
         TestQuests game;
         game.give(game.quest(7, MAINQUEST_ID, QUESTDOING, first));
         c.before();
-        game.pass(20ms); // the same request may go out again
+        game.pass(20ms); // or the same request would be dropped as a repetition
         hud::Hud::getme().showBGPanel = true;
         game.comeBack({*Quests::getme().getQuestInfo(7)});
         game.pass(1s);
@@ -432,7 +432,7 @@ TEST(AutoQuest, APopupLeavesAloneWhatAnotherQuestHasBegun) {
         game.give(game.quest(8, RANDOMSTARQUEST_ID, QUESTDOING, hunt(c.ofLoop)));
         if (!c.prey.empty()) game.script(wayTo(c.prey));
         for (const bool walks : {true, false}) {
-            if (!walks) MapRoute::getme().ClearMapRoadPoint(); // as when the prey is in sight
+            if (!walks) MapRoute::getme().ClearMapRoadPoint(); // as when the monster is in sight
             game.asked();
             guide::guideManager::getme().functionPresented();
             EXPECT_EQ(game.asked(), c.leadsOn ? "Seek(" + c.ofMain + ")" : "") << &c - cases;

@@ -2,7 +2,7 @@
 
 #include "engine/network/wire.h"
 
-// One quest. The scripts' own two messages of this group, 9/25 and 9/26, are in game/login/worldRecords.h.
+// One quest. The two messages of this group that belong to the server's scripts, 9/25 and 9/26, are in game/login/worldRecords.h.
 struct stQuestInfo {
     static constexpr std::size_t DESCLEN = 512;
 
@@ -68,7 +68,7 @@ struct TalkWithNPCDecoder {
 };
 static_assert(wire::length<TalkWithNPCDecoder> == 20);
 
-// The role's quests, after each login. The count stands apart, so that a list that was cut short can be told from a whole one.
+// The role's quests, after each login. The count is a separate field, so that a list that was cut short is noticed.
 struct stQuestLogin {
     static constexpr MsgId value{9, 7};
     u32 infocount = 0;

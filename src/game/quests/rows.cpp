@@ -45,7 +45,7 @@ taskVO leadRow(int type, int status) {
 // The loop and the elite quest. Between two quests, the row leads to the NPC who has the next one.
 std::optional<taskVO> repeatedRow(int type, const Tracked& kind, Count count) {
     const bool isBetween = !kind.quest || kind.status == QUESTFINISH;
-    const bool outlastsTheCount = type == RANDOMSTARQUEST_ID && !isBetween; // the day's last circle is counted while it runs
+    const bool outlastsTheCount = type == RANDOMSTARQUEST_ID && !isBetween; // the count includes a quest that is under way
     if (kind.countedSince && count.left() < (outlastsTheCount ? 0 : 1)) return {};
     if (kind.countedSince && isBetween) {
         taskVO row = leadRow(type, kind.status);
@@ -80,7 +80,7 @@ void addDailyRows(Rows& rows, const QuestState& quests, const Day& day) {
     }
 }
 
-// While the main quest asks for a higher level, what brings experience comes first.
+// While the main quest asks for a higher level, the rows that bring experience come first.
 void sortRows(Rows& rows, const QuestState& quests, const Day& day) {
     constexpr std::array forExperience{5, 103, 0, 1, 105, 11, 101, 10, 104, 9}, usual{0, 1, 5, 103, 105, 101, 10, 11, 104, 9};
     const Tracked& main = quests.main;
@@ -99,7 +99,7 @@ void sortRows(Rows& rows, const QuestState& quests, const Day& day) {
 
 }
 
-// Entries stand between "+", and each is LEVEL`TITLE`BODY`DATA`…`TYPE.
+// The entries are separated by "+". Each is LEVEL`TITLE`BODY`DATA`…`TYPE.
 std::vector<DailyRow> dailyRowsOf(std::string_view table) {
     std::vector<DailyRow> entries;
     for (const std::string_view entry : splitText(table, '+')) {

@@ -37,6 +37,6 @@ struct Day {
 };
 
 std::vector<taskVO> trackerRows(const QuestState&, const Day&); // the most useful first
-std::vector<taskVO> trackerRows();                              // of the role, now
+std::vector<taskVO> trackerRows();                              // with the role's current quests and counts
 
 }

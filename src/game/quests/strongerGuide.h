@@ -5,7 +5,7 @@
 
 namespace quests {
 
-// A group of the stronger guide, with the links that it offers now.
+// One group of the guide that shows how to become stronger, with the links that it offers now.
 struct Suggestions {
     struct Link {
         std::string words;   // mark-up

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr int raisedEffect = 3009;
-constexpr float castBelow = 25, loopBelow = 16; // from the draw point to the middle of the frame
+constexpr float castBelow = 25, loopBelow = 16; // from the draw point down to the middle of the effect's picture
 constexpr int pushedBackPicture = 3;
 constexpr int noDirection = -1;
 

@@ -11,13 +11,13 @@
 AtlasHandle loadMagic(int id, const std::string& atlas); // from that magic's pack, in the background
 
 // The effects on a creature: one for its latest attack or cast, and any number that loop while a buff lasts. They run independently of the
-// body's motion. A magic without a row has none.
+// body's motion. A magic that isn't in the tables has none.
 class CreatureEffects {
 public:
     CreatureEffects(const BaseCreature&, Container& around);
 
     void LoadMagicEffect(int id);                         // replaces the running one
-    void LoadLastEffect(int id, bool botobottom = false); // does nothing until it is stopped, even if it has ended
+    void LoadLastEffect(int id, bool botobottom = false); // a second call does nothing before StopLastEffect
     void StopLastEffect(int id);
 
     void advance(); // once a frame

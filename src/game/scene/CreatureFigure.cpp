@@ -12,7 +12,7 @@ const Stacking& stackingOf(FigureLook::Action action, int drawn) {
     return action == FigureLook::hold && drawn == 2 ? fromTheFront : stackings[drawn];
 }
 
-// A timing may count more pictures than a pack has.
+// The timing of a motion may ask for more pictures than the pack has.
 const TextureRef* pictureOf(const FigureLook::Clip* clip, int number) {
     return clip && !clip->empty() ? &(*clip)[std::min(std::size_t(number), clip->size()) - 1] : nullptr;
 }

@@ -18,7 +18,7 @@ public:
         int picture; // from 1
     };
 
-    void wear(Part, std::shared_ptr<FigureLook>, float below); // null: none. Its frames are centred `below` the draw point.
+    void wear(Part, std::shared_ptr<FigureLook>, float below); // null: none. Its pictures are centred `below` the draw point.
     void undress();                                            // the body too
     bool show(const Pose&);                                    // false: a picture is still loading, so call it again
     void fetch(FigureLook::Action, int direction);             // loads these pictures in advance

@@ -14,16 +14,16 @@ namespace {
 
 constexpr int shieldEffect = 2004;
 constexpr int looksWithPlainShadow[] = {60037, 60039};
-constexpr float shadowSpread = 1.5f; // of the body's width
+constexpr float shadowSpread = 1.5f; // the shadow's width, in body widths
 constexpr float touchSlack = 6;      // since thumbs are not precise, and the picture changes while they touch
 
-constexpr float treasureAbove = -144; // where its lower edge is, unless the name plate is higher
+constexpr float treasureAbove = -144; // the lower edge of the treasure box, unless the name plate is higher
 constexpr Colour respawnColour{0xFF0000};
 constexpr Point respawnPlace{0, 38};
 
-constexpr int talkOdds = 30; // at each tick
+constexpr int talkOdds = 30; // a creature begins to talk at one of so many ticks
 constexpr Milliseconds talkTime = 5s;
-constexpr int newLevelLines = 100; // plus the hero's job
+constexpr int newLevelLines = 100; // this plus the hero's job is the entry of the lines for a new level
 
 Colour tintOf(ColorState state) { return Colour{u32(textNumber(colorStateSection, state, 0xFFFFFF))}; }
 
@@ -77,7 +77,7 @@ void CreatureView::apply(u32 changes) {
         takeSelection();
     }
     if (changes & (lookChanged | statusChanged | plateChanged | barsChanged)) takeVisibility();
-    if (changes & motionBegan && !isNew) takeMotion(); // a creature that comes into sight dead plays no death
+    if (changes & motionBegan && !isNew) takeMotion(); // a creature that is dead when it comes into sight doesn't fall again
     isNew = false;
 }
 

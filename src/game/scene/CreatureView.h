@@ -18,12 +18,12 @@ struct SceneProps {
     Colour NORMALSTATE, POSIONSTATE, FIREWARNING; // the bodies' tints
     std::unique_ptr<PictureLoop> selectionRing = makeSelectionRing();
     std::unique_ptr<TreasureBox> treasure;
-    std::map<int, const CreatureView*> talkers; // of each kind of monster one talks at a time
+    std::map<int, const CreatureView*> talkers; // by kind: of each kind only one talks at a time
     bool hidePlayerGuild = false, hidePlayerHeadTop = false, showTowerPlaces = false;
 };
 
 // One creature on the map: its figure in the depth rows, its shadow, its bar and its name. It works out again only what the
-// creature marks as changed. What differs between players, monsters and NPCs is told by the three classes of creatureViews.cpp.
+// creature marks as changed. What differs between players, monsters and NPCs is in the three classes of creatureViews.cpp.
 class CreatureView {
 public:
     static std::unique_ptr<CreatureView> of(BaseCreature&, SceneProps&);
@@ -46,11 +46,11 @@ public:
 protected:
     CreatureView(BaseCreature&, SceneProps&);
 
-    virtual void dress() = 0; // the figure's looks
+    virtual void dress() = 0; // gives the figure its body, weapon and wing
     virtual CreatureFigure::Pose pose() const;
     virtual NamePlate::Contents plateContents() = 0;
     virtual void fillBars() {}
-    virtual bool hasEffects() const { return false; } // of its casts and its shield
+    virtual bool hasEffects() const { return false; } // whether its casts and its shield are drawn
     virtual bool isShown() const { return true; }
     virtual bool showsName() const { return true; }
     // The player's settings hide this creature's figure, and its pictures aren't loaded. Its name and shadow stay while it `isShown`.
@@ -98,6 +98,6 @@ private:
 
     const stTalkstruct* talkRow = nullptr;
     std::unique_ptr<monstertalkpanel> bubble;
-    Milliseconds talkChangesAt{}; // the bubble goes, or the next may come
+    Milliseconds talkChangesAt{}; // the bubble disappears, or the next one may appear
     Scope scope;
 };

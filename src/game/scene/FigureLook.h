@@ -17,7 +17,7 @@ public:
     FigureLook(Kind kind, int id) : kind(kind), id(id) {}
 
     using Clip = std::vector<TextureRef>;         // picture 1 first; empty when the pack has none
-    const Clip* clip(Action, int drawnDirection); // null while it is on its way; the first call sends for it
+    const Clip* clip(Action, int drawnDirection); // null while it loads; the first call starts that
 
 private:
     struct Slot {

@@ -20,7 +20,7 @@ class MapAnimation final : public Container {
 public:
     struct Frames {
         std::string_view pack; // a literal
-        std::string prefix;    // the pictures are this and 1 to `count`
+        std::string prefix;    // the pictures' names are this and a number from 1 to `count`
         int count;
         Milliseconds interval;
     };

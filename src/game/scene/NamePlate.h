@@ -14,8 +14,8 @@ public:
         std::string_view guild;
         bool enemyGuild = false;
         TextureRef relation;   // left of the name
-        TextureRef icon;       // on top of all
-        float iconOverlap = 0; // of the highest line, by the empty foot of its frame
+        TextureRef icon;       // above the highest line
+        float iconOverlap = 0; // how far the icon, whose lower edge is empty, covers that line
     };
 
     explicit NamePlate(bool foremost);
@@ -35,6 +35,6 @@ private:
     float topmost = 0;
 };
 
-// Of a player or a hero, as the main player sees it. In some camps its own keep the colour that they had `before`.
+// The colour of a player's or a hero's name, as the main player sees it. In some battles he and his heroes keep `before`, their last colour.
 Colour nameColourOf(const Player&, const MainPlayer&, Colour before);
 std::string_view relationMarkOf(const Player&, const MainPlayer&); // a picture's name; empty: none

@@ -20,11 +20,11 @@ public:
     void attachToMainPlayer(DisplayObject& mark) { mine->attach(mark); }
     void attachTo(CreatureId, DisplayObject& mark); // does nothing while that creature has no view
 
-    // A map's own rules.
+    // The rules of single maps.
     void hidePlayerGuild(bool on) { change(props.hidePlayerGuild, on); }     // the main player's stays
     void hidePlayerHeadTop(bool on) { change(props.hidePlayerHeadTop, on); } // titles
-    void showTowerPlaces(bool on) { change(props.showTowerPlaces, on); }     // a ring under each
-    void carryTreasure(CreatureId carrier, int seconds);                     // 0: it no longer carries it
+    void showTowerPlaces(bool on) { change(props.showTowerPlaces, on); }     // a ring under each guard post
+    void carryTreasure(CreatureId carrier, int seconds);                     // carrier 0: nobody carries it
 
 private:
     void follow();

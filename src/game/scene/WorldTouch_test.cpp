@@ -8,7 +8,7 @@ namespace {
 struct Fingers : TestScene, testing::Test {
     static constexpr MapCell north{0, -3};
 
-    // Something of the screens that takes touches, in the lower left corner.
+    // A control that takes touches, in the lower left corner.
     Box button{200, 200, Colour{}};
     static constexpr Point onButton{100, 600};
     Fingers() {
@@ -118,7 +118,7 @@ TEST_F(Fingers, ATapBeforeHeStandsOnTheMapCountsOnceHeDoes) {
     const MapCell gate{9, 50}, goal = gate + MapCell{0, -3};
     const struct {
         const char* name;
-        std::function<void()> before, after; // the map shows, but he doesn't stand on it yet
+        std::function<void()> before, after; // `after`: the map shows, but the character isn't on it yet
         bool warns;
     } cases[] = {{"at rest", [] {}, [] {}, false},
                  {"through gates",
@@ -150,7 +150,7 @@ TEST_F(Fingers, ATapBeforeHeStandsOnTheMapCountsOnceHeDoes) {
         pass(3s);
         EXPECT_EQ(me().cell(), goal);
         EXPECT_FALSE(marked());
-        pass(6s); // the notice has gone, and a tap warns anew
+        pass(6s); // the notice has disappeared, and the next tap warns again
     }
 }
 

@@ -61,7 +61,7 @@ private:
     }
 
     bool isShown() const override {
-        // The main player's look comes a moment after its first map. Until then it would wear the default dress.
+        // The server sends the main player's look a moment after its first map. Until then it would wear the default dress.
         if (player.isMainPlayer()) return player.isDescribed() && !gamemap::getme().isDVG_Map();
         return player.isRevealed() && !(player.isHero() && isBlocked());
     }

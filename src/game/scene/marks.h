@@ -7,15 +7,15 @@
 
 class BaseCreature;
 
-// The small things around a creature. All are placed from its draw point, and take their pictures from atlases that the map's
-// loader has brought.
+// The small things around a creature. All are placed from its draw point, and take their pictures from atlases that MapLoader
+// has loaded.
 
 TextureRef creaturePicture(std::string_view name);
 TextureRef headPicture(std::string_view name);
 
 inline constexpr float groundBelow = 20; // from the draw point down to where rings and shadows lie
 
-// Pictures that take turns for ever, centred on its position. It reads the clock as it is drawn, so nobody has to drive it.
+// Pictures that take turns for ever, centred on its position. It reads the clock as it is drawn, so it needs no updates.
 class PictureLoop final : public DisplayObject {
 public:
     PictureLoop(std::string_view prefix, Milliseconds interval); // of the creatures' atlas
@@ -35,7 +35,7 @@ std::unique_ptr<PictureLoop> makeBossRing();
 
 float healthBarTop(const BaseCreature&); // from its draw point, whether or not the bar shows
 
-// Health, and for players inner power below it.
+// A bar for the health, and for players one for the inner power below it.
 class HealthBar final : public Container {
 public:
     HealthBar(bool withInnerPower, float top);
@@ -50,7 +50,7 @@ private:
 // Makes the field a line of text in the world, centred on its position.
 void writeInWorld(TextField&, std::string_view, Colour, float size = 16);
 
-// What a monster says, above its head. Its position is the tip of its tail.
+// What a monster says, above its head. Its position is the tip of the speech bubble.
 class monstertalkpanel final : public Container {
 public:
     explicit monstertalkpanel(const std::string& line);
@@ -60,7 +60,7 @@ private:
     TextField words;
 };
 
-// The map's treasure box over the one who carries it, with the time that is left. It stands on its position.
+// The map's treasure box over the one who carries it, with the time that is left. Its position is the middle of the lower edge.
 class TreasureBox final : public Container {
 public:
     TreasureBox(CreatureId carrier, int seconds);

@@ -6,8 +6,8 @@
 
 namespace {
 
-// 300 players walk about the screen, each with a name and bars, many with weapon, wing, guild and title. The frame is the model's, the
-// views' and the writing of the vertices; against it stand as many still labels and as many corners of still pictures.
+// 300 players walk about the screen, each with a name and bars, many with weapon, wing, guild and title. Measures the model, the
+// views and the writing of the vertices, and compares that with drawing as many labels and pictures that never change.
 void crowd() {
     constexpr int walkers = 300;
     constexpr MapCell reach{7, 4};
@@ -80,8 +80,8 @@ void crowd() {
     figure("crowd", ours / framesARound, "ms a frame", other / framesARound, "still labels and pictures");
 }
 
-// From the bytes on the socket to the creature that stands with its figure, name and bars, and to its end: processor time. Players
-// and monsters come by turns, all around the main player.
+// The processor time from the bytes on the socket to the creature that is shown with its figure, name and bars, and the time to remove it.
+// Players and monsters alternate, all around the main player.
 void sight() {
     constexpr CreatureId first = 100, count = 1000;
     TestScene game;

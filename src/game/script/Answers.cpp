@@ -28,21 +28,21 @@ bool Answers::isImpatient(const std::string& order) const {
     return sent != words.end() && Window::getme().isHearingPlayer() && isUnderWay(sent->second);
 }
 
-// A tap that closes a window may also order something, whose answer is wanted.
+// The tap that closes a window may also order something. That answer is wanted, so the tap itself is included.
 bool Answers::mayAnswerTapSince(Milliseconds time, int leeway) const {
     return std::ranges::any_of(lately, [&](const Sent& each) {
         return each.mayOpen && each.at + oneMoment >= time && each.at <= youngestAnswered(leeway);
     });
 }
 
-// If this returns true, the caller drops what the server says. So the doubt counts for what the player has wanted since. If the server echoes no
-// pings, nobody knows how long its answers take, and this returns false.
+// If this returns true, the caller ignores the server's command. So it returns false if the command may also answer something that the player has
+// wanted since, and if the server echoes no pings, since nobody knows then how long its answers take.
 bool Answers::mayOnlyAnswer(Milliseconds from, Milliseconds until) const {
     const auto isDueFromThen = [&](const Sent& each) { return each.at >= from && each.at + oneMoment < until && isDue(each.at); };
     return heardUntil > 0ms && std::ranges::any_of(lately, isDueFromThen) && !mayAnswerTapSince(until, 2);
 }
 
-// A second tap in the same place still means what was there before the answer, and the first one has ordered that already.
+// The answer may change the screen. A second tap in the same place is still meant for the old control, whose order the first tap has given already.
 void Answers::told() {
     const Milliseconds until = youngestAnswered();
     if (lastTap > toldUntil && lastTap <= until && isUnderWay(lastTap)) dropTapBehindAnswer();
@@ -77,7 +77,7 @@ void Answers::ordered() {
 }
 
 void Answers::heard(Milliseconds until) {
-    // The echo overtakes what waits in the queue, and a script may answer just behind it.
+    // The echo is handled before older messages that wait in the queue, and a script's answer may arrive just after it.
     constexpr Milliseconds slowestScript = 500ms;
     heardUntil = until;
     lineDelay = Clock::getme().now() - until;

@@ -5,7 +5,7 @@
 
 #include <map>
 
-// The clock goes on while a screen asks for all its rows, or a tap orders several things.
+// What is sent within this time belongs together: a screen that asks for all its rows, or a tap that orders several things.
 inline constexpr Milliseconds oneMoment{16};
 
 // Estimates what the server has answered by now, and what the player has seen. The server handles everything in order. So whatever arrives now
@@ -14,23 +14,24 @@ class Answers : public One<Answers, Lifetime::role> {
 public:
     Answers();
 
-    // The answer to a question that was asked then may still come. After a loss it doesn't: only a screen's last one was asked again.
+    // The answer to a question of that time may still arrive. After a lost connection it doesn't: questions that are asked again have a new time.
     bool isDue(Milliseconds askedAt) const { return askedAt >= wentOut && mayCome(askedAt); }
     // The player could see the results of everything that was sent then.
     bool isSeen(Milliseconds sentAt) const { return sentAt < seenUntil; }
     // The player can't know yet what an order of that time has done: the server hasn't handled it, or has only just answered.
     bool isUnderWay(Milliseconds orderedAt) const { return !isSeen(orderedAt) && mayCome(orderedAt); }
-    // The player has given the same order, and repeats it before he can know its result. After another order a repetition is meant.
+    // The player has given the same order, and repeats it before he can know its result. If he has ordered something else since, he means the
+    // repetition.
     bool isImpatient(const std::string& order) const;
-    // What the server says now may answer a tap since then.
+    // What the server sends now may answer a tap that was made since then.
     bool mayAnswerTapSince(Milliseconds, int leeway = 1) const;
-    // What the server says now may answer something that was sent in that time, and can't answer a later tap.
+    // What the server sends now may answer something that was sent in that time, and can't answer a later tap.
     bool mayOnlyAnswer(Milliseconds from, Milliseconds until) const;
     bool isOrderOpen() const { return lastOrder >= heardUntil; } // perhaps the server has not handled all orders yet
 
     // Call it when the server has sent something that may be an answer: a script's command, a record, or a notice.
     void told();
-    // The same when the server has given or taken items or money. That proves less: some orders have no other answer, but loot counts too.
+    // The same when the server has given or taken items or money. That proves less: some orders have no other answer, but loot arrives without one.
     void given();
 
     void asked(bool mayOpen); // call it when a question is sent; `mayOpen`: its answer may open a window
@@ -53,7 +54,7 @@ private:
     };
     std::vector<Sent> lately;            // all questions, and what taps have ordered
     Milliseconds lastOrder{}, lastTap{}; // `lastTap`: the last tap that has ordered something
-    Milliseconds lineDelay{};            // there and back; unlike `Pulse::delay`, it doesn't grow while an echo is missing
+    Milliseconds lineDelay{};            // of the last echo, there and back; `Pulse::delay` also grows while an echo is missing
     // Whatever was sent before this time has reached the server; its scripts have run; an answer has arrived; the player has had time to see it.
     Milliseconds heardUntil{}, answeredUntil{}, toldUntil{}, seenUntil{};
     Milliseconds wentOut{}; // the time of the last `goOut`: earlier pings tell nothing about the requests that waited

@@ -4,7 +4,7 @@
 #include <array>
 #include <vector>
 
-// Where the player stands with a reward, in the order in which lists show them. A ware for sale is `claimable`, a sold one `claimed`.
+// Whether the player can claim a reward, in the order in which lists show them. A ware for sale is `claimable`, a sold one `claimed`.
 enum class ClaimState { claimable, notYet, claimed };
 
 // What the server's numbers mean. They differ from page to page, so each page names its reading:

@@ -20,8 +20,8 @@ public:
         bool isFormat = false;                      // write through the label's formatText pattern
         bool finishInvisible = false;               // hide the label when the time runs out
     };
-    // The two clocks of the instances' panels and boss lists: one is red and ends in a green word, the other has the label's
-    // colour and stands still at its last second.
+    // The two clocks of the instances' panels and boss lists: one is red, and a green text replaces it at the end; the other has
+    // the label's colour, and keeps its last time.
     static Style untilEnded(std::string finishedText = "已结束", std::string (*face)(int) = secondtofulltime);
     static Style keepingLastText(bool isFormat = false);
 

@@ -41,21 +41,21 @@ class LuaScript : public One<LuaScript, Lifetime::run> {
 public:
     LuaScript(); // starts listening to the server
 
-    // Sends a request; false while the game server can't hear it. One that repeats within 16 ms is dropped, since a constructor and a tab may
-    // both send it. With `boAllSend` only the name is sent, without parentheses. "xfxmove" and "ChatMoveTo" go to `TravelRequests`.
+    // Sends a request; false while there is no connection to the game server. One that repeats within 16 ms is dropped, since a constructor and
+    // a tab may both send it. With `boAllSend` only the name is sent, without parentheses. "xfxmove" and "ChatMoveTo" go to `TravelRequests`.
     // Screens and models use game/script/orders.h.
     bool sendLuaPack(std::string_view strFunName, std::string_view strMsg = {}, bool boAllSend = false);
-    bool ask(const Asker&, std::string_view name, std::string_view arguments); // false for such a repeat
+    bool ask(const Asker&, std::string_view name, std::string_view arguments); // false for a repetition that was dropped
     Point answerAt; // the stage position for the notice that answers the next request; reset once it is sent
 
-    // Answers false when the command orders something that was refused. Commands with unknown verbs are ignored.
+    // Returns false when the command orders something that was refused. Commands with unknown verbs are ignored.
     bool script(std::string_view command);
-    // Registers a verb's handler for the whole run. That of a verb that orders something answers as `script` does. Throws if the verb
-    // has a handler already.
+    // Registers a verb's handler for the whole run. With `onOrder`, the handler returns false if its order was refused. Throws if the
+    // verb has a handler already.
     void onVerb(std::string verb, std::function<void(const ScriptCommand&)>);
     void onOrder(std::string verb, std::function<bool(const ScriptCommand&)>);
 
-    stQuestClientDataEncoder requestFor(std::string_view name, std::string_view arguments); // uses `answerAt` up
+    stQuestClientDataEncoder requestFor(std::string_view name, std::string_view arguments); // includes `answerAt`, and resets it
 
 private:
     bool isRepeat(std::string text);
@@ -64,7 +64,7 @@ private:
 
     ByName<std::function<bool(const ScriptCommand&)>> verbs;
     std::vector<std::pair<std::string, Milliseconds>> justSent;
-    Milliseconds nextPage{}; // not before
+    Milliseconds nextPage{}; // no web page is opened before this time
     Scope scope;
 };
 

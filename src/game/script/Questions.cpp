@@ -20,7 +20,8 @@ Questions::Questions() {
 bool Questions::isRole(const Asker& asker) { return isSame(asker.life, ThisRole::getme().lifeline()); }
 
 void Questions::ask(Open asked) {
-    // A screen shows one choice at a time, so a newer question replaces the older one. The role's questions are about many things: each counts.
+    // A screen shows one choice at a time, so a newer question replaces the older one. The role's questions are about many things,
+    // so only an identical one is replaced.
     if (isRole(asked.asker)) asked.subject.append(asked.fields.begin(), asked.fields.end());
     std::erase_if(open, [&](const Open& other) {
         const bool isOnSubject = other.kind == Kind::question && other.id == asked.id &&
@@ -74,7 +75,7 @@ void Questions::heard(Milliseconds until) {
     std::erase_if(open, [](const Open& each) { return each.state == Open::heard && !mayBeAskedAgain(each); });
 }
 
-// Only the questions of visible screens: other answers could open a window.
+// Only questions of screens: the answers to others could open a window. `goOut` leaves hidden screens out.
 bool Questions::mayBeAskedAgain(const Open& each) { return each.kind == Kind::question && each.asker.isOnScreen; }
 
 // An answered question of a hidden window is not asked again: its answer could reopen the window.

@@ -6,7 +6,7 @@
 #include <functional>
 #include <optional>
 
-// The owners of what belongs to no screen and no model.
+// The owners of requests that belong to no screen and no model.
 struct ThisRole : Scope, One<ThisRole, Lifetime::role> {};
 struct ThisMap : Scope, One<ThisMap, Lifetime::map> {};
 
@@ -51,9 +51,9 @@ private:
         MsgId id;
         Bytes fields;
         Kind kind = Kind::question;
-        enum { waits, sent, heard, again } state = waits; // a heard one is kept only to be asked again
+        enum { waits, sent, heard, again } state = waits; // heard: the server has received it
         Milliseconds at = Clock::getme().now();
-        Milliseconds keptUntil = at + 1min; // a lasting order
+        Milliseconds keptUntil = at + 1min; // for a lasting order
     };
     static bool isRole(const Asker&);
     static bool mayBeAskedAgain(const Open&);

@@ -16,7 +16,7 @@ TEST_F(Line, AQuestionWaitsForTheWayBackUnlessItsAskerHasEndedOrChosenAnew) {
     pass(20ms);
     ask(screen, "Page", 2);
     ask(screen, "Name", 1);
-    pass(1ms); // a real clock goes on while a screen asks
+    pass(1ms); // a screen may need this time to ask several questions
     ask(screen, "Name", 2);
     ask("Setting", 1);
     pass(20ms);
@@ -32,7 +32,7 @@ TEST_F(Line, WhatWaitsGoesOutBeforeANewerChoice) {
     ask(stCretPing{false});
     ask(stCretPing{true});
     ask("Setting", "on");
-    server.open(); // the map isn't there yet
+    server.open(); // the connection is back, but the map isn't loaded yet
     ask("Setting", "off");
     EXPECT_THAT(server.sentIds(), IsEmpty());
     Questions::getme().goOut();
@@ -151,7 +151,7 @@ TEST_F(Line, WhatTheClientSaysByItselfAnswersNoOrder) {
         notice("full");
         pass(500ms);
     };
-    orderAndTell("Reward"); // the line is dead already
+    orderAndTell("Reward"); // the connection is dead already, but nobody has noticed
     server.close();
     orderAndTell("PkMode");
     comeBack();

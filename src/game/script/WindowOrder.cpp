@@ -35,8 +35,9 @@ bool WindowOrder::staysClosed(std::type_index dialog) const {
     return !Window::getme().isHearingPlayer() && own.left >= own.shown && Answers::getme().mayOnlyAnswer(own.made, own.left);
 }
 
-// A hidden window was left when the player closed it, a visible one when he opened the other above it. What the server says stays below the other
-// window as long as it may answer something from before that time, or a question of the window itself. Later the server has its own reason.
+// The player has left a hidden window when he closed it, and a visible one when he opened `other` above it. If the server shows the window again,
+// it stays below `other` as long as this may answer something from before that time, or a question of the window itself. Later the server has a new
+// reason to show it.
 bool WindowOrder::staysAbove(const Q8Dialog& other, const Q8Dialog& shown) const {
     if (Window::getme().isHearingPlayer()) return false;
     if (shown.visible() && Questions::getme().isAskingAgain()) return true;

@@ -14,10 +14,10 @@ class WindowOrder : public One<WindowOrder, Lifetime::run> {
 public:
     WindowOrder();
 
-    void turnAway(const Q8Dialog&); // the player closes or hides it; called by dialogs that stay visible for a moment
+    void turnAway(const Q8Dialog&); // Call it when the player closes a dialog that stays visible for a moment.
 
-    // The player has closed it, and the server's command can only answer what the window had asked, or what he had ordered there. False if he has visited
-    // an NPC or ordered something since: that may open it again.
+    // True if the player has closed it, and the server's command can only answer what the window had asked, or what he had ordered there. False if
+    // he has visited an NPC or ordered something since: that may open it again.
     bool staysClosed(std::type_index dialog) const;
 
 private:

@@ -18,5 +18,5 @@ struct SiftedName {
 };
 SiftedName siftName(std::string_view name, const std::function<bool(char32_t)>& fits = fitsInName);
 
-// Returns what is kept of the name. If characters had to go, an alert that ends with `owner` lists them.
+// Returns what is kept of the name. If characters were removed, an alert that ends with `owner` lists them.
 std::string testNameValid(const Scope& owner, std::string_view name);

@@ -15,7 +15,7 @@ constexpr Milliseconds life = 2s, visibleFor = 950ms;
 }
 
 void setServerGlobalStringMsg(const std::string& text, NoticePlace place, Point over) {
-    if (MsgProc::getme().isHearingServer()) Answers::getme().told(); // a refusal, perhaps
+    if (MsgProc::getme().isHearingServer()) Answers::getme().told(); // the notice may be the answer to an order
     stagenoticelabel& label = stagenoticelabel::getme();
     if (text.empty() || label.isQuickRepeat(text, place)) return;
     if (place == NoticePlace::alertBox) return alertdialogmanager::setAlertDialog({.content = text});

@@ -53,15 +53,15 @@ bool sendNow(std::string_view name, const auto&... arguments) {
 }
 template <wire::Message T> bool sendNow(const T& record) { return TcpSock::getme().send(record); }
 
-// An order that means one more each time it arrives, in any number: one more ware from a shelf, one more attempt at the forge. Players tap it many
-// times in a row, and a mode that repeats by itself may give it too.
+// An order that may be repeated at once, since each one brings something more: one more ware, or one more attempt at the forge. Players tap it many
+// times in a row, and code that repeats it automatically may give it too.
 bool orderMore(const auto&... wanted) {
     const bool isOut = sendNow(wanted...);
     if (isOut) Answers::getme().ordered();
     return isOut;
 }
 
-// Gives an order unless the player has just given it, and can't know yet what came of it.
+// Gives an order unless the player has just given the same one, and can't know its result yet.
 bool orderOnce(std::string words, const auto& give) {
     if (!Answers::getme().isImpatient(words)) {
         if (!give()) return false;

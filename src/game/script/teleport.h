@@ -4,7 +4,7 @@
 #include "engine/runtime/Json.h"
 #include "engine/runtime/Signal.h"
 
-// Every floor can request a teleport. `travel::Travel`, which knows what the player is doing, completes the request and sends it.
+// All features can request a teleport. `travel::Travel`, which knows what the player is doing, completes the request and sends it.
 struct Teleport {
     std::string destination;     // "MAP~X~Y~", and behind it in quotes a command that the server hands back on arrival
     std::string followUp{};      // a command that runs once, after the reply to this request

@@ -8,7 +8,7 @@ namespace {
 
 NativeExtension* shop() { return SystemUtil::isIOS() ? Platform::getme().device() : nullptr; }
 
-// What the native side keeps under the key that its report has named.
+// The native side reports only a key. This fetches the data that it keeps under that key.
 Json stored(std::string_view function, const std::string& key) {
     return key.empty() ? Json{} : askNative(shop(), function, {key});
 }

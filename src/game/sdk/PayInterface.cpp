@@ -39,7 +39,7 @@ std::string chargeCode(int yuan) {
     return price == std::end(prices) ? "" : formatText("%d,%d", yuan, firstProduct + (price - prices));
 }
 
-// If the device can't tell an id, the player pays without it.
+// If the device has no such id, the player pays without it.
 std::string idFrom(std::string (*ask)()) {
     std::string id;
     guarded("an id of the device", [&] { id = ask(); });
@@ -73,7 +73,7 @@ void PayInterface::init() {
 
 void PayInterface::pay(const ChargeOffer& offer) {
     if (!PAYURLSTATIC.empty()) return requestPay(offer);
-    if (OrderUnderWay::live()) return lockCell(true); // tells a dialog that was opened after the order
+    if (OrderUnderWay::live()) return lockCell(true); // for a dialog that was opened after the order
     if (WebServices::getme().pay.empty()) return tellThatNobodyTakesMoney();
     OrderUnderWay::getme().amount = ChargeOffer::ingotsPerYuan * (chargetest ? 1 : offer.rmb);
     lockCell(true);

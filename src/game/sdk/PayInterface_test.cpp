@@ -134,7 +134,7 @@ TEST(PayInterface, TheChannelsWordFinishesTheNewestOrderOnce) {
 
 TEST(PayInterface, IngotsFinishTheOrderThatTheyMatchOnce) {
     Till game;
-    game.me().m_dwMoney = 600; // the first balance
+    game.me().m_dwMoney = 600; // the balance at the login, which finishes no order
     for (const auto& [yuan, id] : {std::pair{30, "a"}, {6, "b"}, {30, "c"}}) {
         game.order(yuan, id);
         game.pass(500ms);

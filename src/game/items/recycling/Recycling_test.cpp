@@ -28,7 +28,7 @@ struct Recycler : testing::Test, TestItems {
 TEST_F(Recycler, RulesReadTheirRanges) {
     const struct {
         const char *rule, *label;
-        std::vector<bool> takes; // of level 1, level 5, level 60, and level 80 with a rebirth
+        std::vector<bool> takes; // whether it takes an item of level 1, of level 5, of level 60, and of level 80 with a rebirth
     } cases[] = {
         {"lv&5<=", "点击回收5级以及以下装备(7)", {true, true, false, false}},
         {"lv&5<", "点击回收5级以下装备(7)", {true, false, false, false}},

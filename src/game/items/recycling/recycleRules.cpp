@@ -16,7 +16,7 @@ bool coversDay(const std::string& configured, int day) {
     return configured.ends_with('-') ? day <= number : configured.ends_with('+') ? day > number : day == number;
 }
 
-// For rings and bracelets, only the left slot counts.
+// Of the two slots for rings or bracelets, only the left one is compared.
 bool playerNeeds(const stItem& item) {
     const Wearer player = Wearer::player();
     return player.suits(item.row()) && player.slot(item.row().subtype).isBeatenBy(item.getEquipScore(player.job));

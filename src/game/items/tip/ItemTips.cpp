@@ -38,7 +38,7 @@ std::vector<TipAction> actionsInBag(const stItem& item) {
 }
 
 bool offersTakingOff(const stItem& item) {
-    constexpr int fixedToWearer = 8; // a bit of the binding
+    constexpr int fixedToWearer = 8; // a bit of `btBinding`
     const stItemBase& row = item.row();
     if (!canTakeOff(row.subtype) || (isChens(row) && (item.btBinding & fixedToWearer))) return false;
     return dialogIsShown("characterDialog") || dialogIsShown("RuneDialog") ||

@@ -31,7 +31,7 @@ class ItemTips : public One<ItemTips, Lifetime::role> {
 public:
     void perform(TipAction, const stItem&, int splitCount = 1);
 
-    // For the features that own these screens.
+    // The features whose screens handle these buttons listen.
     Signal<const stItem&> offeredOnStall, takenFromGuild, donated;
     int FIRST_MEDAL_ID = 160001; // the default until the achievements have read their list
 

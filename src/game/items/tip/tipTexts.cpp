@@ -135,7 +135,7 @@ std::string castingLines(const stItem& item) {
     return lines;
 }
 
-// The partner is one of the player's own pieces, whoever wears this one.
+// Some pieces form a pair. The partner is looked for on the main player and his heroes, even if another player wears this one.
 std::string partnerLine(const stItem& item, const Wearer& wearer) {
     int slot = isWorn(item) ? item.slot() : item.row().subtype;
     if (wearer.isHero() && heroJobOf(slot) > 0) slot = (slot - EQUIP_HERO_START) % MAX_BASE_EQUIP_COUNT;
@@ -187,7 +187,7 @@ int effectIdOf(const stItem& item, const Wearer& wearer) {
     const int own = row.getEffectId(jobOrOwn(row.job));
     if (!isTreasure(row.subtype)) return own;
     if (const stItem* worn = asThePlayerWearsIt(item)) return worn->dwEffId;
-    return getItemEffect(own + 10) ? own + 10 : own + 9; // its highest star
+    return getItemEffect(own + 10) ? own + 10 : own + 9; // the effect of its highest star
 }
 
 void describeOrnament(EquipmentTexts& texts, const stItem& item, const Wearer& wearer, bool inShieldShop) {

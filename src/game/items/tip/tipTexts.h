@@ -2,18 +2,18 @@
 
 #include "game/items/Wearer.h"
 
-// What the item tip says. All texts are mark-up, and an empty one is a block that doesn't show.
+// The texts of the item tip. All are mark-up. The tip has no block for an empty one.
 namespace items {
 
 struct EquipmentTexts {
     std::string binding, position, job, sex, level;
     std::string base;
-    std::optional<std::string> casting; // set if the piece was cast last
+    std::optional<std::string> casting; // set if fine casting was the last change to its properties
     std::string special, runeSuit, tessaly, partner;
 };
 // `inShieldShop`: a shield's inner power is that of its row, not of the one that the player wears.
 EquipmentTexts describeEquipment(const stItem&, const Wearer&, bool inShieldShop = false);
-Wearer wearerOf(const stItem&, ContainerType); // whose job its properties are read for
+Wearer wearerOf(const stItem&, ContainerType); // his job decides which of the item's properties are shown
 
 struct GoodsTexts {
     std::string requirement, bookJob, description;

@@ -17,7 +17,7 @@ struct Talk {
     int npcId = 0;
     std::string npcname;
     std::string text;          // mark-up
-    bool isScriptTalk = false; // the server's scripts go on from here, so it shows only if it starts or finishes a quest
+    bool isScriptTalk = false; // the server's scripts show what follows: the talk shows only if it starts or finishes a quest
 
     // The first main or branch quest that the talk names.
     struct Option {

@@ -12,7 +12,7 @@ struct Caller {
     int mainQuest = 0, mainStatus = 0; // quest 0: there is none
 };
 
-// Where a visit leads. Whatever is named happens.
+// What a visit to an NPC leads to. Each member that is set takes effect.
 struct Visit {
     enum class TalkDialog {
         untouched,
