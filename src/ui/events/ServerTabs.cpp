@@ -63,7 +63,7 @@ void ServerTabs::turnTo(int number) {
 void ServerTabs::showOnly(const Entry* wanted) {
     for (const Entry& entry : entries) {
         entry.button->setSelected(&entry == wanted);
-        if (entry.tab.panel) entry.tab.panel->hide(); // a panel that both tabs share too, so that its list begins at the top
+        if (entry.tab.panel) entry.tab.panel->hide(); // even if `wanted` has the same panel: then its list scrolls to the top
     }
     if (wanted && wanted->tab.panel) wanted->tab.panel->show();
 }

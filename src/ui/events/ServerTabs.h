@@ -7,7 +7,7 @@
 
 namespace events {
 
-// A column of tabs; the server says which of them are open. It stacks those, keeps their hint badges, and sends a tab's requests
+// A column of tabs; the server decides which of them are open. It stacks those, keeps their hint badges, and sends a tab's requests
 // when it is chosen. Tabs are known by the server's numbers.
 //
 //     ServerTabs tabs{*this, {.pages = &get<Q8Tab>(1), .hints = "fuli", .top = 10, .pitch = 74}};

@@ -11,7 +11,7 @@ namespace {
 struct ClaimPageCase {
     std::string name;
     std::string dialog;
-    std::vector<std::string> opening;  // commands "CODE`DATA", or "" for one without a code; if none, a screen opens it
+    std::vector<std::string> opening;  // commands "CODE`DATA", or "" for one without a code; if none, the client opens it
     int tab = 0;                       // the button to tap after `opening`; 0: none
     std::vector<std::string> data;     // commands "CODE`DATA"
     int label = 0;                     // the id of a label that every row has
@@ -19,7 +19,7 @@ struct ClaimPageCase {
     std::vector<int> buttons;          // the ids of the claim buttons
     std::vector<std::string> requests; // sent when each enabled one of `buttons` is tapped, from the top
     std::optional<int> cells{};        // how many filled item cells show; to check that a shorter list replaces a longer one
-    bool isToldElsewhere = false;      // its buttons work before its data come
+    bool isToldElsewhere = false;      // its buttons work even before `data` is sent
 };
 
 const std::string openingTabs =

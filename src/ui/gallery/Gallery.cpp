@@ -29,7 +29,7 @@ constexpr Ware wares[] = {{"sword", "青锋剑", 1200},  {"staff", "紫檀法杖
                           {"ring", "碧玉戒指", 900},  {"necklace", "明珠项链", 1100}, {"shield", "磐石盾", 1700},
                           {"potion", "金创药", 30},   {"elixir", "凝神露", 40},       {"scroll", "回城卷", 100}};
 
-// An icon's name carries no index, so a panel gets it as a picture that stretches.
+// An icon's name has no index such as "_1" at its end. A panel accepts such a name only for a picture that it stretches.
 void showIcon(Q8Panel& panel, const std::string& icon) { panel.setBgImage("icon_" + icon, "#0,0,64,64"); }
 
 class ButtonsPage final : public Page {
@@ -218,7 +218,7 @@ private:
 
 // The widgets of ui/widgets.
 class WidgetsPage final : public Page {
-    static constexpr int columns = 9, levelsShown = 3; // not learnt, and the first two
+    static constexpr int columns = 9, levelsShown = 3; // not learnt, level 1 and level 2
     Rows<SkillRow> skills{get<Q8Panel>(402), get<Q8Panel>(403), {.columns = columns, .pitch = {116, 118}}};
     ItemSamples itemCells{get<Q8Panel>(422), get<Q8Panel>(423)};
 

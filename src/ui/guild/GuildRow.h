@@ -6,7 +6,7 @@
 
 namespace guild {
 
-// A guild in either list of guilds. Each list adds its own button.
+// One row of a list of guilds. Two dialogs have such a list, and each adds its own button to the row.
 class GuildRow : public Row {
 public:
     std::string guildName; // as the server sent it; the label may show it in another form

@@ -18,7 +18,7 @@ constexpr const char* openedPages[] = {"meridians", "wings", "rebirth", "talents
 HeroDialog::HeroDialog() : Q8Dialog("yingxiong") {
     for (int tab = heroTab; tab <= talentsTab; ++tab) tabs.onSelect(tab, [this, tab] { onTabPressed(tab); });
     get<Q8TabButton>(talentsButton).onTap([this] { judgeTappedTalents(); });
-    listen(player.currentHeroJob.changed, [this](int) { // the shown data are the previous hero's
+    listen(player.currentHeroJob.changed, [this](int) { // the data on screen is the previous hero's
         if (visible()) requestPage(tabs.selectindex());
     });
     for (int i = 0; i < std::ssize(openedPages); ++i) onCode(firstOpeningCode + i, &HeroDialog::openForServer);
@@ -64,7 +64,7 @@ void HeroDialog::requestPage(int tab) {
     }
 }
 
-// The talents' button depends on the hero's rebirths and the role's age; all others depend on the player's levels.
+// The talents' button depends on the hero's rebirths and on how many days ago the role was created; all others depend on the player's levels.
 void HeroDialog::layOutTabs() {
     column.hideLocked();
     if (const TabGate gate = TabGate::of(hud::GateBase::hero, talentsButton); gate.needsRebirths) {
@@ -75,7 +75,7 @@ void HeroDialog::layOutTabs() {
     column.closeUp();
 }
 
-// A tap that comes too early hides the talents' button until the window is next shown.
+// If the talents aren't open yet, a tap on their button hides it until the window is next shown.
 void HeroDialog::judgeTappedTalents() {
     constexpr int leastDays = 3;
     const TabGate gate = TabGate::of(hud::GateBase::hero, talentsButton);
@@ -83,7 +83,7 @@ void HeroDialog::judgeTappedTalents() {
     get<Q8TabButton>(talentsButton).setVisible(player.currentHeroRLvl >= gate.threshold && player.m_nCreateday >= leastDays);
 }
 
-// The tab's request goes out even if its gate refuses.
+// The tab's request is sent even if the tab is still locked.
 void HeroDialog::openForServer(const ScriptMsg& message) {
     const int which = leadingInt(message.code) - firstOpeningCode;
     requestPage(meridiansTab + which);

@@ -12,7 +12,7 @@
 
 namespace hero {
 
-// The heroes' window: five tabs, their gates and their requests. README.md lists the wishes that it knows.
+// The heroes' window: five tabs, what locks them, and their requests. README.md lists the pages that it can be opened with.
 class HeroDialog final : public Q8Dialog, public One<HeroDialog> {
 public:
     HeroDialog();

@@ -114,7 +114,7 @@ TEST_F(HeroWindow, CountsDownForEachHeroAndThenAsksAgain) {
 
 TEST_F(HeroWindow, GuidesTowardsAHeroThreeMinutesBeforeItsActivation) {
     const struct {
-        int out, displayed, guide; // `out` and `displayed` are jobs; displayed 0: the window is closed
+        int out, displayed, guide; // `out`: the current hero's job; `displayed`: the job in the window, 0 if it is closed
     } cases[] = {{3, 0, 66}, {1, 0, 67}, {2, 0, -1}, {1, 3, 62}, {3, 1, 63}, {3, 2, -1}};
     guide::guideManager& guides = guide::guideManager::getme();
     for (const auto& [out, displayed, guide] : cases) {
@@ -295,7 +295,7 @@ TEST_F(HeroWindow, RebirthListsTheJobsPropertiesAndGoesByTheHerosExperience) {
             R"(opendialog`HeroDialog`5`{"xw": 0, "maxxw": 100, "xwlvl": 3, "beforelvl": 70, "afterlvl": 60, "effid": 240002})");
         EXPECT_THAT(textOf(193), testing::AllOf(HasSubstr(attack), HasSubstr("10-20")));
     }
-    press(198); // with too little cultivation, only the player's page refuses
+    press(198); // sent despite too little cultivation: only the page for the player's own rebirth refuses that
     EXPECT_EQ(requests().back(), "zhuanSheng(1)");
 
     summary(3, 80, 15);

@@ -26,13 +26,13 @@ PaperDoll::Style presentedIn(const Q8Panel& holder) {
     return {.y = (holder.height() - frameSide) / 2 - raisedBy, .step = 200ms};
 }
 
-// The texts hold an item's id, or else the look itself.
+// The texts have the id of an item, whose look is returned, or the number of a look.
 int lookOf(int itemId) {
     const stItemBase* row = items::getItemBase(itemId);
     return row ? row->looks : itemId;
 }
 
-// The summary may come before the first map, and before the player's level is known.
+// Remembers that the player has no hero yet: the server may send that before the first map is loaded, and before the player's level.
 struct DueHero : Scope, One<DueHero, Lifetime::role> {
     DueHero() {
         for (Signal<>* told : {&MapLoader::getme().mapchangefinish, &player.levelTold}) listen(*told, [this] { present(); });
@@ -125,7 +125,7 @@ void HeroOpenDialog::finish() {
         MainPlayer::getme().isJustActiveHero = true;
     }
     hud::Hud::getme().jointAttackGained(job);
-    Close(); // first, since the dialog holds automatic play until it closes
+    Close(); // first, since automatic play is paused until the dialog closes
     guide::guideManager& guide = guide::guideManager::getme();
     guide.isGuiding_newfun = false;
     guide.functionPresented();

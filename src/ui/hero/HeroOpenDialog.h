@@ -7,11 +7,13 @@
 
 namespace hero {
 
-// Presents a hero that has just become the player's, for three seconds. At their end it asks the server to make the first hero; a
-// further one exists already, and a tap leads to it in the heroes' window. Opened by its name, it presents the first.
+// Presents the player's new hero, a companion in fights, for three seconds. If it is the first one, the dialog then asks the server
+// to create it. A further one exists already, and a tap opens the heroes' window. Opened without the server's code, it presents the
+// first hero.
 class HeroOpenDialog final : public Q8Dialog, public One<HeroOpenDialog> {
 public:
-    // Call it once, at the start. Each summary without a hero then presents the first one, if the player's level allows it.
+    // Call it once, at the start. Whenever the server then reports that the player has no hero, the first one is presented, if the
+    // player's level is high enough.
     static void listenToServer();
     HeroOpenDialog();
     void showHeroOpen(); // presents the first hero
@@ -28,7 +30,7 @@ private:
     void finish();
     void goToWindow();
 
-    int job = 0; // 0 until it presents one
+    int job = 0; // the presented hero's; 0: none yet
     bool isFirst = false;
     Q8Panel& figure = get<Q8Panel>(1);
     PaperDoll doll;

@@ -4,7 +4,7 @@
 
 namespace hero {
 
-// Sends a paid request again and again, without waiting for answers. The button's caption tells whether it runs. The page
+// Sends a paid request again and again, without waiting for answers. The button's caption shows whether it runs. The page
 // stops it when the player can't pay, and in its `onHide`.
 class Repeat {
 public:

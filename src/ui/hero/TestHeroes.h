@@ -6,7 +6,7 @@
 
 namespace hero {
 
-// A warrior of level 45 whose first hero, the taoist, is out. The test acts as the server.
+// A warrior of level 45 whose current hero is the first one, the taoist. The test acts as the server.
 class TestHeroes : public items::TestItems {
 public:
     static constexpr CreatureId heroId = 77;

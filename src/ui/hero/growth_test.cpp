@@ -267,7 +267,7 @@ TEST_F(HeroGrowth, TalentRequestsCarryTheGradeThatShows) {
 
     press(432);
     press(455);
-    tellTalents(0, 0); // the late answer to his change of the grade
+    tellTalents(0, 0); // the late answer about the grade to which 405 has switched
     EXPECT_FALSE(control(566).visible());
 }
 
@@ -276,7 +276,7 @@ TEST_F(HeroGrowth, ALateGradeDoesNotTurnTheTalentsBack) {
     tellTalents(0, 0);
     press(406);
     pass(doubleTapTime);
-    tellTalents(0, 1); // a late answer about the grade that he has left
+    tellTalents(0, 1); // a late answer about the grade that was shown before
     press(405);
     pass(doubleTapTime);
     tellTalents(1, 0);

@@ -28,7 +28,7 @@
 
 namespace hud {
 
-// The HUD's pages. They share nothing but the models.
+// The HUD's pages. No page uses another one.
 struct control::Areas {
     explicit Areas(Q8Dialog& frame) : frame(frame) {}
 

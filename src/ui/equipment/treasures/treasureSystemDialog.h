@@ -11,7 +11,7 @@
 namespace equipment {
 
 // The four treasures, a tab each. All tabs share one set of controls, which is drawn from the worn item and the server's status.
-// A wish names a tab: "bloodjade", "shield", "seal" or "dragonsoul".
+// Whoever opens it may ask for the page "bloodjade", "shield", "seal" or "dragonsoul".
 class treasureSystemDialog final : public Q8Dialog, public One<treasureSystemDialog> {
 public:
     treasureSystemDialog();
@@ -48,7 +48,7 @@ private:
         i64 held, least;
         bool isMet() const { return held >= least; }
     };
-    Cost cost() const; // of the next level; call it only with a status
+    Cost cost() const; // of the next level; call it only while `status` is set
 
     Q8Tab& tabs = get<Q8Tab>(1);
     TabColumn column;
@@ -72,7 +72,7 @@ private:
     Redraw refresh{*this, [this] { refreshTreasure(); }};
     Redraw redraw{*this, [this] { drawTreasure(); }};
 
-    std::optional<TreasureStatus> status; // of the selected tab, once the server has told it
+    std::optional<TreasureStatus> status; // of the selected tab's treasure; empty until the server has sent it
     Refusals refusals;
 };
 

@@ -21,7 +21,7 @@ struct Treasures : testing::Test, items::TestItems {
     }
     static void setLevel(int level) { me().setLevel(level); }
 
-    // The sample's effect rows end in two digits for the stage and two for the star.
+    // In the sample's table of effects, an id ends in two digits for the stage and two for the star.
     static items::stItem piece(Treasure::Kind kind, int level) {
         const int stage = (level - 1) / 10;
         items::stItem worn = item(u64(90 + kind), Treasure::of(kind).firstStageItem(1) + stage, Treasure::of(kind).position);
@@ -82,12 +82,12 @@ TEST_F(Treasures, AnOpeningAsksForOneTabOnly) {
 }
 
 TEST_F(Treasures, ALockedTabLeavesTheShownTreasureSelected) {
-    setLevel(40); // the dragon soul's button shows, but its second gate is higher
+    setLevel(40); // the dragon soul's tab is visible, but opens only at level 42
     wearAt(Treasure::shield, 3);
     open("dragonsoul");
     tap(5);
     EXPECT_EQ(shownNotice(), "该功能42级开启");
-    tap(20); // its cost isn't known yet
+    tap(20); // does nothing: the cost of the next level isn't known yet
     give({item(1, 111, 0)});
     tellStatus(Treasure::shield, 1);
     tap(20);
@@ -157,7 +157,7 @@ TEST_F(Treasures, ARefusedLevelUpSendsNothingButMayOpenTheShop) {
     wearAt(Treasure::shield, 1);
     wearAt(Treasure::seal, 1);
     open();
-    tellStatus(Treasure::shield, 100); // points don't help without a shard
+    tellStatus(Treasure::shield, 100); // enough points, but the shield takes shards
     news();
     tap(20);
     EXPECT_EQ(shownNotice(), "护盾碎片不足");
@@ -180,7 +180,7 @@ TEST_F(Treasures, OnlyItsOwnStatusCountsAndFullIsFull) {
     EXPECT_TRUE(control(110).visible());
     EXPECT_TRUE(control<Q8Button>(52).hintPanel());
 
-    tellStatus(Treasure::shield, 0, 1); // with no shard in the bag
+    tellStatus(Treasure::shield, 0, 1); // the highest level; the bag has no shard
     EXPECT_TRUE(control(133).visible());
     EXPECT_FALSE(control(17).visible());
     EXPECT_FALSE(control<Q8Button>(52).hintPanel());
@@ -225,7 +225,7 @@ TEST_F(Treasures, TheExchangesAreColouredWhenTheyAreBuilt) {
     frame();
     EXPECT_THAT(firstCost(), HasSubstr("<font"));
     auto& list = control<Q8TouchSheet>(121);
-    list.setSize(list.width(), list.height() / 2); // too low for them all
+    list.setSize(list.width(), list.height() / 2); // not high enough to show all offers
     list.ScrollToEnd();
     const float scrolled = list.offset().y;
     script("opendialog`treasureSystemDialog`7");

@@ -65,7 +65,7 @@ std::optional<int> AchievementDialog::showHints() {
     return badges.empty() ? std::nullopt : std::optional{badges.begin()->first};
 }
 
-// Like `openAtFame`, this asks for the page's data even if the tab's gate then refuses.
+// Like `openAtFame`, this asks for the page's data even if the tab then turns out to be locked.
 void AchievementDialog::openAtMedal() {
     ask(*this, "MedalPanel");
     tabs.press(medalTab);

@@ -8,7 +8,7 @@
 
 namespace events {
 
-// Achievements, the medal and fame. The wish "fame" opens that page, whatever its tab's gate says.
+// Achievements, the medal and fame. Opened with the page "fame", it shows that page even while its tab is locked.
 class AchievementDialog final : public Q8Dialog {
 public:
     AchievementDialog();

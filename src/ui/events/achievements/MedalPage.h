@@ -45,7 +45,7 @@ private:
     FirstAnswer costs{upgrade};
     i64 goldCost = 0;
     bool isScoreShort = false, isJustActivated = false;
-    LevelUpEffect nextMedal{success}; // plays for a new medal, not for a star
+    LevelUpEffect nextMedal{success}; // plays for a new medal, not for another star of the same medal
     Refusals refusals;
 };
 

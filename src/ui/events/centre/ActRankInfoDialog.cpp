@@ -28,7 +28,7 @@ void ActRankInfoDialog::setInfo(const std::string& ranking) {
     if (head == "16") setTKRQ(ranking);
 }
 
-// "15+…:NAME+SCORE:NAME+SCORE". It comes so often that only every fifth is shown.
+// `ranking` is "15+…:NAME+SCORE:NAME+SCORE". The server sends it so often that only every fifth is shown.
 void ActRankInfoDialog::setYZAV(const std::string& ranking) {
     constexpr int shownEach = 5;
     if (nightRankings++ % shownEach != 0) return;
@@ -43,7 +43,7 @@ void ActRankInfoDialog::setYZAV(const std::string& ranking) {
     eventBoard.show(lines);
 }
 
-// "16+OWN SCORE+OWN RANK+NAME,SCORE+NAME,SCORE"
+// `ranking` is "16+OWN SCORE+OWN RANK+NAME,SCORE+NAME,SCORE"
 void ActRankInfoDialog::setTKRQ(const std::string& ranking) {
     enum Field { score = 1, rank, firstPlace };
     const Fields<'+'> fields{ranking};

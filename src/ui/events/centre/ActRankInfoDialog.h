@@ -6,8 +6,8 @@
 
 namespace events {
 
-// The panel of the events that are ranked: the night battle and a second one in the town, whose rankings come with the verb
-// "guildwar", and the guild's secret realm and defence, whose floors have a ranking each.
+// Shows the ranking during some events. The server sends it with the command "guildwar" for the night battle and an event in the town,
+// and with code 1 for each floor of the guild's secret realm and defence.
 class ActRankInfoDialog final : public Q8Dialog, public One<ActRankInfoDialog> {
 public:
     ActRankInfoDialog();

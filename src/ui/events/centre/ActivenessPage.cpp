@@ -41,7 +41,7 @@ void ActivenessPage::fill(const Json& data) {
     showChests(data["wardtab"]);
 }
 
-// Unfinished tasks first; within both groups, by falling "count" of the string table.
+// Returns the unfinished tasks first. Both groups are sorted by "count" in the string table, the highest first.
 std::vector<ActivenessPage::Task> ActivenessPage::toldTasks(const Json& list) const {
     std::vector<Task> told;
     for (const Json& entry : list.sequence()) {

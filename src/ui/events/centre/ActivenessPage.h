@@ -15,7 +15,7 @@ public:
 private:
     struct Task {
         int idx;
-        Json listed;            // its entry of the string table
+        Json listed;            // the task's entry in the string table
         std::string progress{}; // such as "(1/3)"; empty until the first answer
         bool isDone = false;
     };

@@ -6,8 +6,8 @@
 
 namespace events {
 
-// The card of one limited-time activity. Its wish is "ACTIVITY,INDEX"; for some activities another dialog opens
-// in its place.
+// The card of one limited-time activity. Whoever opens it passes the argument "ACTIVITY,INDEX". For some
+// activities another dialog opens in its place.
 class XianShiHuoDong final : public Q8Dialog {
 public:
     XianShiHuoDong();

@@ -7,8 +7,8 @@
 
 namespace events {
 
-// The activity centre. Its hints say where it opens, unless the opener wishes for the page `materials` or `activeness`. Once it has
-// been opened with the wish `first`, it always opens on the limited-time activities.
+// The activity centre. Whoever opens it may ask for the page `materials`, `activeness` or `first`, the limited-time activities.
+// Without a page, its hints decide which tab is shown, or, once `first` has been asked for, always the limited-time activities.
 class activeDialog final : public Q8Dialog {
 public:
     activeDialog();

@@ -14,7 +14,7 @@ class ActivityElement final : public Row {
 public:
     explicit ActivityElement(const Q8Component& pattern);
 
-    void introduce(const Json& entry, std::function<void()> join); // an entry of the string table
+    void introduce(const Json& entry, std::function<void()> join); // `entry` is from the string table
     void setStatus(const Json& told, const ActivityStatus&);
     const Json& listed() const { return entry; }
 
@@ -44,7 +44,7 @@ private:
     void fill(const Json&);
 
     Rows<ActivityElement> rows;
-    std::map<int, Json> told; // the last entry of each dungeon
+    std::map<int, Json> told; // by dungeon: what the server sent last
 };
 
 }

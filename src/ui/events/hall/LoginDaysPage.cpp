@@ -8,7 +8,7 @@ namespace events {
 
 namespace {
 
-// The day 0 only asks for the page.
+// With the day 0 it only asks for the page's data, and claims nothing.
 std::string loginReward(int day) { return "leijidenglu_minbandakai," + toText(day); }
 
 }

@@ -9,7 +9,7 @@ namespace events {
 
 namespace {
 
-// The index 0 only asks for the page.
+// With the index 0 it only asks for the page's data, and claims nothing.
 std::string onlineReward(int index) { return "zaixiangjiangli_minbandakai," + toText(index); }
 
 std::string onlineDuration(Milliseconds time) {

@@ -95,7 +95,7 @@ void RecoveryPage::fill(const Json& data) {
     rewards.show(readRewards(data.list("itemtab"), {.id = "1", .count = "2"}));
 }
 
-// Odd activities stand on the left and even ones on the right. An activity whose place in the line is taken begins a new line.
+// Activities with odd numbers are on the left, the others on the right. One whose place in the row is taken begins a new row.
 void RecoveryPage::listActivities(const std::map<int, int>& counts) {
     constexpr float gap = 4;
     constexpr int countLabel = 184;

@@ -5,7 +5,7 @@
 
 namespace events {
 
-// The time until one of the merge's events ends, written into the layout texts of one or more labels.
+// The time left of an event that follows a merge of servers, written into the layout texts of one or more labels.
 class EventClock {
 public:
     EventClock(const Scope& owner, std::initializer_list<Q8Label*> labels);

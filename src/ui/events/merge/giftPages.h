@@ -4,7 +4,7 @@
 #include "ui/events/ClaimList.h"
 #include "ui/events/merge/EventClock.h"
 
-// The merge's pages that are one list of gifts or packs. The dialog asks for their data when their tab is chosen.
+// Two pages of the events after a merge of servers. Each is one list of gifts or packs. The dialog asks for their data when their tab is chosen.
 namespace events {
 
 class LoginGiftPage final : public Page {

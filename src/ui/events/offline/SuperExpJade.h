@@ -5,7 +5,7 @@
 
 namespace events {
 
-// Exchanges the `ChosenJade` for a multiple of its experience. Unless code 1 opens it, it asks the server for that code. Hiding
+// Exchanges the `ChosenJade` for a multiple of its experience. The server's code 1 opens it with data; opened otherwise, it asks for them. Hiding
 // closes it.
 class SuperExpJade final : public Q8Dialog {
 public:

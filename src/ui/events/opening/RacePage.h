@@ -7,7 +7,7 @@
 
 namespace events {
 
-// Six races, each with goals that reward everybody who reaches them in time. All show in one panel, in front of their tabs' own.
+// Six races, each with goals that reward everybody who reaches them in time. All are shown in one panel, in front of the tabs' own panels.
 class RacePage final : public Page {
 public:
     explicit RacePage(Q8Dialog&);

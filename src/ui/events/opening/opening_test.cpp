@@ -180,7 +180,7 @@ TEST_F(OpeningEvents, ARankedPlayersNameHasAMenu) {
     }
     tap(116);
     send(data);
-    EXPECT_FALSE(get(167).visible()); // the place may now be another player's
+    EXPECT_FALSE(get(167).visible()); // the menu has closed: another player may now have that place
 }
 
 TEST_F(OpeningEvents, TheTreasuresClockHidesAtItsEnd) {

@@ -7,7 +7,7 @@
 
 namespace events {
 
-// The platform's red packets: up to four promotions, each with its time left and its rewards.
+// Red packets, gifts of money from the publisher's platform: up to four promotions, each with its time left and its rewards.
 class hongbaochirra final : public Q8Dialog {
 public:
     hongbaochirra();

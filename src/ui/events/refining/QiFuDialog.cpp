@@ -26,7 +26,8 @@ QiFuDialog::QiFuDialog() : Q8Dialog("qifu") {
     if (const Json& last = LastOffers::getme().prayer; !last.isNull()) showOffer(last);
 }
 
-// Asks also when the server has opened it: a re-login repeats the question, and the answer shows whether a prayer was paid.
+// Asks even if the server has just opened the dialog with its data: after a re-login the question is repeated, and the answer
+// then shows whether a prayer was paid.
 void QiFuDialog::onShow() {
     ask(*this, "QiFuClientOpen");
     playOpenDialogSound(*this);

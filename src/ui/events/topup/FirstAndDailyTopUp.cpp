@@ -22,7 +22,7 @@ FirstAndDailyTopUp::FirstAndDailyTopUp() : Q8Dialog("firstAndDailyTopUp") {
     onCode(20, &FirstAndDailyTopUp::ask);
     onCode(1, &FirstAndDailyTopUp::fill);
 
-    hud::GameData& known = hud::GameData::getme(); // other screens open it without asking the server
+    hud::GameData& known = hud::GameData::getme(); // other screens open this dialog without asking the server
     offer(known.hasCharged && !known.hasGotFirstCharge ? ClaimState::claimable : ClaimState::notYet);
     showGifts(known.chargeItems());
 }

@@ -4,7 +4,7 @@
 
 namespace events {
 
-// Invites the player to top up. The wish's argument replaces the usual text.
+// Invites the player to top up. Whoever opens it may pass an argument, which replaces the usual text.
 class TopUpPrompt : public Q8Dialog {
 protected:
     struct Words {

@@ -10,7 +10,8 @@ class ChargeRankPanel final : public Page {
 public:
     explicit ChargeRankPanel(Q8Dialog&);
 
-    // Say what the player's own amount is: ingots, under this caption, or a resource. The tabs that share the page call these.
+    // Several tabs share this page. A chosen tab calls one of these: its ranking is by ingots, with this caption for the player's own
+    // amount, or by a resource.
     void headIngots(const std::string& caption);
     void headResource();
 

@@ -10,7 +10,7 @@
 
 namespace events {
 
-// "白若兰寻得:5传送石"
+// Who won what, such as "白若兰寻得:5传送石".
 class WheelWinnerRow final : public Row {
 public:
     using Row::Row;
@@ -22,7 +22,7 @@ private:
     Q8Label& name = get<Q8Label>(397);
 };
 
-// The lucky wheel. The server names the winning sector and orders the spin, in either order.
+// The lucky wheel. The server sends the winning sector and the command to spin; either may arrive first.
 class LuckRoulettePanel final : public Page {
 public:
     explicit LuckRoulettePanel(Q8Dialog&);

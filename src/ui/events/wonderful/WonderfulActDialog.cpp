@@ -74,7 +74,7 @@ void WonderfulActDialog::addTab(ServerTabs::Tab tab) {
     tab.panel = &panel;
 
     Q8TabButton& button = buttons.emplace_back();
-    addChild(button); // so that it finds its pictures; `ServerTabs` moves it
+    addChild(button); // gives it access to the dialog's pictures; `ServerTabs` moves it later
     button.setBgImage("yeqiean", "1,21");
     button.setFontsize(24);
     button.setText(names[place]);

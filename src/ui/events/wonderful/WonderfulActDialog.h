@@ -11,8 +11,8 @@
 
 namespace events {
 
-// The wonderful events: offers, funds, rankings and a lucky wheel. The server says which of them are on. The wish's argument is the
-// number of a tab.
+// The wonderful events: offers, funds, rankings and a lucky wheel. The server decides which of them are open. Whoever
+// opens the dialog may pass a tab's number as the argument.
 class WonderfulActDialog final : public Q8Dialog {
 public:
     WonderfulActDialog();

@@ -15,7 +15,8 @@ namespace events {
 
 namespace {
 
-// Whole percents of a share. Millionths come first, since a share such as 0.29 may be stored a little too small or too large.
+// These turn a share from 0 to 1 into whole percents. A share such as 0.29 may be stored a little too small or too large, so it is
+// first rounded to millionths.
 int millionthsOf(double share) { return int(std::lround(share * 1e6)); }
 std::string percentRoundedDown(double share) { return toText(millionthsOf(share) / 10'000) + '%'; }
 std::string percentRoundedUp(double share) { return toText((millionthsOf(share) + 9'999) / 10'000) + '%'; }

@@ -30,7 +30,7 @@ private:
     InnerPanel question{*this, 41, {42}};
     Q8ProgressBar& multiple = get<Q8ProgressBar>(11);
     SingleOrder asked{get<Q8Button>(22), get<Q8Button>(23), get<Q8Button>(33)};
-    std::string lord; // the player whose looks are shown or asked for
+    std::string lord; // the lord's name; the figure shows this player, or will when the server answers
     bool isUsedUp = false;
 };
 

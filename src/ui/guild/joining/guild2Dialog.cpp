@@ -88,12 +88,12 @@ void guild2Dialog::refreshGuildItem() {
 
 void guild2Dialog::found() {
     if (OwnGuild::id() != 0) return tellOfOwnGuild(foundButton);
-    name.loseFocus(); // this applies the filter
+    name.loseFocus(); // this replaces forbidden words
     const std::string& typed = name.text();
     if (testNameValid(*this, typed) != typed || typed.empty() || typed == namePlaceholder)
         return notice("请输入帮会名字", foundButton);
     if (!GuildDirectory::checkName(typed)) return;
-    if (checkedName != typed) checked.asked(); // a second tap on the same name sends nothing
+    if (checkedName != typed) checked.asked(); // a second tap with the same name sends nothing
     checkedName = typed;
 }
 

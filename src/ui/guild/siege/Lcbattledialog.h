@@ -14,7 +14,7 @@ namespace guild {
 class Lcbattledialog final : public Q8Dialog {
 public:
     static constexpr std::string_view dataRequest = "LCZB_clientopen";
-    static bool admitsPlayer(); // if false, it has told the player that his level is too low
+    static bool admitsPlayer(); // if false, it has shown a notice that the player's level is too low
 
     Lcbattledialog();
 

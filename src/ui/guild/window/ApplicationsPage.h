@@ -9,7 +9,7 @@
 
 namespace guild {
 
-// The players who have asked to join, in place of the member list, and the button that leads to them. Several messages show or hide
+// The list of the players who have asked to join, which replaces the member list, and the button that opens it. Several messages show or hide
 // that button; the latest one decides.
 class ApplicationsPage final : public Page {
 public:

@@ -34,7 +34,7 @@ void GuildEditDialog::update() {
 
 void GuildEditDialog::save() {
     constexpr int tooLongText = 84;
-    edit.loseFocus(); // this applies the filter
+    edit.loseFocus(); // this replaces forbidden words
     if (!OwnGuild::getme().changeNotice(edit.text())) notice(text("system", tooLongText));
 }
 

@@ -9,7 +9,7 @@
 
 namespace guild {
 
-// A guild in the members' list of guilds. Its button declares war, without a question.
+// One row of the list of all guilds. Its button declares war on that guild, without a confirmation.
 class guildinfocell final : public GuildRow {
 public:
     explicit guildinfocell(const Q8Component& pattern);

@@ -62,9 +62,9 @@ InfoPage::InfoPage(Q8Dialog& frame) : Page(frame, {.name = "information"}) {
 void InfoPage::wireButtons() {
     constexpr int leaveButton = 288, leaveQuestion = 7;
     editNotice.onTap([] { openDialog("GuildEditDialog"); });
-    upgrade.onTap([] { order("HanghuiShengji,1"); }); // the comma and the digit belong to the name
+    upgrade.onTap([] { order("HanghuiShengji,1"); }); // the request's name includes the comma and the digit
     expand.onTap([] { order("GuildExpandPre"); });
-    showBossState(Fields<'&'>{""}); // disabled until the server tells the state
+    showBossState(Fields<'&'>{""}); // disabled until the server sends the state
     collect.onTap([] { order("GuildShareGet"); });
     get<Q8Button>(leaveButton).onTap([this] {
         confirm(text("guild", leaveQuestion), [] {
@@ -81,7 +81,7 @@ void InfoPage::open() {
 
 void InfoPage::askForDividend() { ask(*this, "GuildShareClientOpen"); }
 
-// The guild's figures
+// The guild's level, funds and other values
 
 void InfoPage::showLevel() {
     if (Q8Label* name = find<Q8Label>(infoLabel::name)) name->setText(shownName(known.myguildName));
@@ -109,7 +109,7 @@ void InfoPage::refreshGuildOps() {
     for (Q8Button* button : {&editNotice, &upgrade, &expand}) button->setVisible(runsTheGuild(OwnGuild::position()));
 }
 
-// The scripts' codes
+// What the server's scripts send
 
 void InfoPage::showDividend(const Json& offer) {
     constexpr Colour openColour{0xE3D7C9}, collectedColour{0x99958D};

@@ -7,7 +7,7 @@
 
 namespace guild {
 
-// The player's guild at a glance: its figures, notice, buff and dividend, and the buttons of those who run it.
+// An overview of the player's guild: its level, funds, notice, buff and dividend, and the buttons of those who run it.
 class InfoPage final : public Page {
 public:
     explicit InfoPage(Q8Dialog& frame);

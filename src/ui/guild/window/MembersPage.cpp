@@ -19,7 +19,7 @@ constexpr struct {
     Position position;
 } appointments[]{{toDeputy, deputy}, {toElder, elder},       {toCaptain, captain},
                  {toElite, elite},   {toOrdinary, ordinary}, {toLeader, leader}};
-// The menu's buttons, line by line.
+// The menu's buttons, in the order in which they are shown.
 constexpr int POWER_BTNS[]{equipment, whisper,   befriend, team,       blacklist, toDeputy,
                            toElder,   toCaptain, toElite,  toOrdinary, expel,     toLeader};
 }

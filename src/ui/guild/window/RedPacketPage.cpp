@@ -35,7 +35,7 @@ void RedPacketPage::close() {
     dropDown.hide();
 }
 
-// The choices
+// The choice of the amount and of the number of shares
 
 void RedPacketPage::Choice::choose(int wanted) {
     position = wanted;

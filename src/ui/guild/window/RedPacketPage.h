@@ -8,7 +8,7 @@
 
 namespace guild {
 
-// Hands out red packets and grabs them, beside the log of both. It takes the member list's place.
+// Gives the guild's members a red packet of money, or grabs a part of one, beside the log of both. It replaces the member list.
 class RedPacketPage final : public Page {
 public:
     explicit RedPacketPage(Q8Dialog& frame);

@@ -36,7 +36,7 @@ const stItemEffect* meridianRow(int warriorsId, int job) {
     return getItemEffect(effectIdOfJob(warriorsId, job, jobStride));
 }
 
-// "12" or "3-7", and in green what the next level adds. A level without a row counts as all zeros.
+// Returns "12" or "3-7", followed in green by what the next level adds. If a level has no row, its values are 0.
 std::string attributeText(PropRange range, const stItemEffect* now, const stItemEffect* next) {
     const auto value = [](const stItemEffect* row, int property) { return row ? i64{getValue(*row, property)} : 0; };
     const auto written = [&](i64 low, i64 high) { return toText(low) + (range.ceil != 0 ? '-' + toText(high) : ""); };
@@ -81,7 +81,7 @@ PulsePanel::PulsePanel(Q8Dialog& frame)
     setPulseLvl(0);
 }
 
-// Another hero is out: the costs were the previous one's.
+// Call it when the current hero changes: the costs were the previous hero's.
 void PulsePanel::forgetCosts() {
     costs.await();
     isExchangeTold = false;

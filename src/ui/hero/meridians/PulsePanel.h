@@ -12,8 +12,8 @@
 
 namespace hero {
 
-// The meridians tab: stages of ten acupoints, which are activated one after the other with spirit and gold. All values are the
-// server's.
+// The meridians tab: stages of ten acupoints, which are activated one after the other with spirit and gold. The
+// server computes all values.
 class PulsePanel final : public Page {
 public:
     explicit PulsePanel(Q8Dialog& frame);

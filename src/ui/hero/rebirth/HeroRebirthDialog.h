@@ -4,7 +4,7 @@
 
 namespace hero {
 
-// The rebirth tab of the hero that is out. It leaves every refusal to the server.
+// The rebirth tab, for the current hero. It checks no conditions: the server does.
 class HeroRebirthDialog final : public RebirthPage {
 public:
     explicit HeroRebirthDialog(Q8Dialog& frame);

@@ -11,7 +11,7 @@
 
 namespace hero {
 
-// The first tab: the displayed hero's attributes, and its figure amid what it wears.
+// The first tab: the displayed hero's attributes, and its picture between the items that it wears.
 class HeroPage final : public Page {
 public:
     explicit HeroPage(Q8Dialog& frame);
@@ -49,7 +49,7 @@ private:
     Q8Label& factorNotice = get<Q8Label>(633);
     Timer factorShown;
 
-    // The bars change with every blow, so the cells have a redraw of their own.
+    // The bars change with every hit that the hero takes, so the cells are redrawn separately.
     Redraw redrawValues{*this, [this] { draw(); }};
     Redraw redrawEquipment{*this, [this] { refreshEquip(heroes.displayedJob); }};
 };

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* embarkNotices[jobCount] = {"出战英雄切换为怒焰战士", "出战英雄切换为雷霆法师", "出战英雄切换为天尊道士"};
 
-// What locks the second and the third hero: the player's level, and two entries of "heroopen".
+// What locks the second and the third hero: the player's level, and two texts of the section "heroopen".
 struct Lock {
     int level, tooEarlyText, conditionText;
 };

@@ -8,12 +8,12 @@
 
 namespace hero {
 
-// Chooses the hero that the first tab displays, and offers what its state allows: to wait for it, to activate it, or to send it out.
+// Chooses the hero that the first tab displays, and offers what its state allows: to wait for it, to activate it, or to make it the current hero.
 class HeroSwitch final : public Page {
 public:
     explicit HeroSwitch(Q8Dialog& frame);
 
-    void showCurrentHero();       // displays the hero that is out, or else the first that is listed
+    void showCurrentHero();       // displays the current hero, or the first in the list if there is none
     void showHeroActive(int job); // displays the hero of this job
 
 private:

@@ -7,7 +7,7 @@
 
 namespace hero {
 
-// The soul imprint adds a percentage to the attributes of what the hero that is out wears. Soul power raises the percentage.
+// The soul imprint adds a percentage to the attributes of the current hero's equipment. Soul power raises the percentage.
 class SoulImprint final : public Page {
 public:
     explicit SoulImprint(Q8Dialog& frame);

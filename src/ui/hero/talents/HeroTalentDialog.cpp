@@ -17,7 +17,7 @@ namespace {
 
 struct LineControls {
     int firstButton;
-    std::array<int, TalentTree::branchLength> connectors; // the line to each node; 0: none
+    std::array<int, TalentTree::branchLength> connectors; // the id of the line to each node; 0: none
     const char *lit, *unlit;
 };
 constexpr LineControls lineControls[] = {{429, {0, 410, 411, 412}, "talent1", "talentgray1"},
@@ -97,7 +97,7 @@ HeroTalentDialog::HeroTalentDialog(Q8Dialog& frame)
     onCode(14, &HeroTalentDialog::celebrateSaving);
 }
 
-// Another hero is out: the shown tree is the previous one's.
+// Call it when the current hero changes: the shown tree is the previous hero's.
 void HeroTalentDialog::forgetTree() {
     ownTree.await();
     selected.reset();

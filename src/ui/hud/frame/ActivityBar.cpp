@@ -47,7 +47,7 @@ void ActivityBar::showIcons() {
         if (icons.find(id)) continue;
         button->silence();
         button->removeFromParent();
-        Leftovers::getme().keep(std::move(button)); // this may run in its own tap handler
+        Leftovers::getme().keep(std::move(button)); // not destroyed yet, since its tap handler may be running
     }
     std::erase_if(buttons, [](const auto& entry) { return !entry.second; });
     for (const auto& [id, icon] : icons.open()) {

@@ -30,12 +30,12 @@ void AttackButton::onTouch(const Touch& touch) {
     else press();
 }
 
-// Only chooses the target. The player strikes it as soon as he is free, usually in this frame.
+// Only chooses the target. The character strikes it as soon as it can, usually in this frame.
 void AttackButton::press() {
     if (BaseCreature* foe = combat::chosenFoe(combat::Way::button)) return attack(*foe);
     combat::tellWhySpared();
     if (seeksPlayers) return findPlayer(Gesture::tap);
-    // After a kill, prefers a monster nearby. The server could lead him past it.
+    // After a kill, prefers a monster nearby. `findMonster` asks the server, which could send the character past it.
     BaseCreature* next = player.selected() ? combat::AutoAttack(combat::Way::button) : nullptr;
     if (next) attack(*next);
     else findMonster(Gesture::tap);

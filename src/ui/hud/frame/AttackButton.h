@@ -7,7 +7,8 @@
 
 namespace hud {
 
-// The attack button, and the buttons for automatic hunting and for picking up. A swipe up on the first seeks players, a swipe down monsters.
+// The attack button, and the buttons for automatic fighting and for picking up items. A swipe up on the attack button selects a player, and a
+// swipe down attacks a monster.
 class AttackButton final : public HudPage {
 public:
     explicit AttackButton(Q8Dialog& frame);

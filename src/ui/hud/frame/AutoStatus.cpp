@@ -45,7 +45,7 @@ void AutoStatus::onXFXClent() {
     const GameData& data = GameData::getme();
     if (!data.hasActiveTransRing && items::ItemStore::getme().getItemCount(items::TRANS_ITEM) == 0)
         items::showChargeInvoke(data.hasCharged, text("chargeHintStr", lacksFlyShoes));
-    if (!travel::Travel::getme().flyAlongRoad()) return; // it was refused, so he goes on hunting
+    if (!travel::Travel::getme().flyAlongRoad()) return; // the teleport was refused: automatic fighting goes on
     if (autoPlay.m_boAutoHoot()) autoPlay.stopAutoAttack();
     offerFlight(false);
 }

@@ -4,7 +4,8 @@
 
 namespace hud {
 
-// Shows and hides the HUD's blocks as `Hud::shown` says, keeps them clear of a notch, and has the button that clears the screen.
+// Shows and hides groups of the HUD's controls as `Hud::shown` demands, and keeps them away from the notch of a phone's screen. Also has
+// the button that folds away what covers the world, such as the icons and the quests.
 class Blocks final : public HudPage {
 public:
     explicit Blocks(Q8Dialog& frame);

@@ -107,7 +107,7 @@ void HeroBlock::openOfferedPage() {
     const HeroIcon& row = heroIcons[used - 1];
     if (!openOrAlert("HeroDialog", {.page = row.page})) return;
     if (row.guide != 0) guide::guideManager::getme().SetStudyByIDFromSever(row.guide);
-    ask("HeroIconClick", used);           // tells the server that it was seen
+    ask("HeroIconClick", used);           // tells the server that the icon was used
     if (offeredIcon == used) icon.hide(); // opening the window may already have shown the next icon
 }
 

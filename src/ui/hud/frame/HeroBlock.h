@@ -4,7 +4,8 @@
 
 namespace hud {
 
-// The hero's head with its level and fight power, the menu of its modes, and the icon that leads to the hero's next page.
+// The hero's head with its level and fight power, the menu of its modes, and an icon that recommends
+// a page of the heroes' window.
 class HeroBlock final : public HudPage {
 public:
     explicit HeroBlock(Q8Dialog& frame);

@@ -20,7 +20,7 @@ IdleBars::IdleBars(Q8Dialog& frame) : HudPage(frame) {
     }
     onCode(60, &IdleBars::onIdling);
     onCode(62, &IdleBars::onWorship);
-    onRelogin(*this, [this] { endWorship(); }); // after a re-login, the server doesn't end it
+    onRelogin(*this, [this] { endWorship(); }); // after a re-login, the server doesn't send the end
 }
 
 bool IdleBars::isSafe() const { return gamemap::getme().inSafeZone(player.cell()); }

@@ -19,7 +19,7 @@ constexpr int firstBloodJade = 121001;
 struct Activation {
     int item, perJob; // see `itemFor`
     std::string_view request;
-    int levelEntry = 0; // in "medalActiveLvl": the level at which the card shows
+    int levelEntry = 0; // the entry of "medalActiveLvl" with the level at which the card is shown
 
     int itemFor(int job) const { return item + perJob * job; }
 };

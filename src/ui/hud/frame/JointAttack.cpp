@@ -36,7 +36,7 @@ JointAttack::JointAttack(Q8Dialog& frame) : HudPage(frame) {
 }
 
 void JointAttack::refresh() {
-    constexpr i64 usualStep = 10'000; // what the server adds at a time
+    constexpr i64 usualStep = 10'000; // what the server usually adds to the charge at a time
     const combat::Skill* skill = combat::SkillUtils::getCoAttackSkill();
     if (player.currentHeroJob > 0) setPicture(button, "skillIcon_500" + toText(player.currentHeroJob.get()));
     button.touchable = skill != nullptr;

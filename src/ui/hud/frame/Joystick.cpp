@@ -20,7 +20,7 @@ Joystick::Joystick(Q8Dialog& frame) : HudPage(frame) {
 void Joystick::steer(const Touch& touch) {
     PlayerController& controller = PlayerController::getme();
     stick.setAlpha(stick.held() ? 1 : restingAlpha);
-    if (touch.phase == Touch::began) controller.takeOver(PlayerController::TakeOver::joystick); // even in the stick's middle
+    if (touch.phase == Touch::began) controller.takeOver(PlayerController::TakeOver::joystick); // also at the stick's centre
     if (stick.Step() > 0) controller.joystick(stick.Direction());
     else controller.joystickReleased();
 }

@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// The joystick that steers the player. A touch anywhere in its zone moves it there.
+// The joystick that steers the player. Wherever a finger touches its zone, it moves under that finger.
 class Joystick final : public HudPage {
 public:
     explicit Joystick(Q8Dialog& frame);

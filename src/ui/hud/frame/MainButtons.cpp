@@ -22,7 +22,7 @@ struct MainButton {
     std::string_view dialog, page, request;
     int menu = 0; // the panel that the button opens instead of a dialog
     bool needsOwnServer = false;
-    TextEntry level, refusal; // the least level, besides "openLvls", and its notice
+    TextEntry level, refusal; // a least level, checked after "openLvls", and the notice if it isn't reached
 };
 constexpr MainButton mainButtons[] = {
     {14, "characterDialog"},
@@ -123,7 +123,7 @@ void MainButtons::showRedPacket() {
     if (button.visible()) setPicture(button, hud.redPacketPicture);
 }
 
-// Makes the menu smaller on a server without rankings. That never changes during a login.
+// Makes the menu smaller on a server without rankings. That never changes while the player is logged in.
 void MainButtons::showSocialMenu() {
     if (!hud.hidesRankings) return;
     socialMenu.setSize(407, 104);

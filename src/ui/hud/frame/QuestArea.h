@@ -6,7 +6,8 @@
 
 namespace hud {
 
-// The sliding panel for the tracker that the quests add, and the pictures that announce the main quest's start and end.
+// The sliding panel at the edge, into which another class puts the list of current quests, and the pictures that announce the main
+// quest's start and end.
 class QuestArea final : public HudPage {
 public:
     explicit QuestArea(Q8Dialog& frame);

@@ -8,7 +8,7 @@ namespace hud {
 
 namespace {
 constexpr int turningGuide = 34;
-constexpr int degreesAFrame = 3; // how fast a released ring turns on
+constexpr int degreesAFrame = 3; // the speed at which a released ring continues to turn
 }
 
 SkillRing::SkillRing(Q8Dialog& frame) : HudPage(frame) {

@@ -17,7 +17,7 @@ private:
     struct Grip {
         int finger;
         int rotation; // the ring's, when the touch began
-        Point from;   // the touched slot's centre, relative to the ring's
+        Point from;   // the touched slot's centre, relative to the ring's centre
         bool drags = false;
     };
 

@@ -65,7 +65,7 @@ void TargetPanel::showTarget() {
     watchTarget();
 }
 
-// Called every frame, since a creature has no signal for its life: there may be a thousand of them. A dead one may rise again.
+// Called every frame, since a creature has no signal for its life: there may be a thousand of them. A dead creature may come back to life.
 void TargetPanel::watchTarget() {
     const BaseCreature* target = player.selected();
     panel.setVisible(target && !target->isDead());

@@ -10,7 +10,7 @@ using namespace skillIds;
 constexpr int ringSkills[] = {SKILL_BOLT, SKILL_ICEBURST, SKILL_FIREWALL};
 constexpr int framesARound = 50;
 
-// A mage with a hero, a full ring, two rows of icons and badges. The world is hidden.
+// The HUD of a mage who has a hero, a full skill ring, and two rows of icons with badges. The world is hidden.
 struct FullHud : TestHud {
     FullHud() {
         Stage::getme().gamemap.setVisible(false);
@@ -68,7 +68,7 @@ void hudAtRest() {
     measure("hud", game, [&] { game.pass(framesARound * TestDevice::frameTime); });
 }
 
-// In each second, player and prey are hit five times, experience is gained and three cooldowns start. The marquee runs.
+// In each second, the player and a wolf are hit five times, experience is gained and three cooldowns start. The marquee runs.
 void hudInAFight() {
     FullHud game;
     BaseCreature& prey = game.wolf(7, game.off(9, 0));

@@ -7,7 +7,7 @@
 
 namespace hud {
 
-// Makes a button one slot of the skill ring: adds the icon of its row's skill or item, the cooldown, the count, and the glow of a skill
+// Makes a button one slot of the skill ring: adds the icon of the slot's skill or item, the cooldown, the count, and the glow of a skill
 // that is switched on or automatic.
 class magiccontainer : public Scope {
 public:
@@ -15,7 +15,7 @@ public:
 
     Q8Button& button;
     combat::Slot content() const { return combat::QuickSlots::getme().at(row); }
-    void freshQuickItem(); // recounts its item, and orders an empty slot if there is none
+    void freshQuickItem(); // recounts the slot's item; if none is left, empties the slot
 
 private:
     void showContent();

@@ -412,7 +412,7 @@ TEST_F(HudFrame, LooksAsItDidAndAllocatesNothingAtRest) {
     Hud::getme().setTip(Hud::mail, true);
     Hud::getme().setTip(Hud::team, true);
     const Scope still;
-    autoPlay().hold(still); // else automatic play would soon reset the status
+    autoPlay().hold(still); // without this, automatic play would soon reset the status
     autoPlay().setStatus(combat::AutoPlay::Status::fighting);
     update(TYPE_BAG, item(2, sword, 1));
     pass(2s);

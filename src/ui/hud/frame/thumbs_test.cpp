@@ -393,10 +393,10 @@ TEST(SkillTaps, DoWhatTheirSkillAsks) {
     } cases[] = {
         {JOB_WIZZARD, SKILL_BOLT, 3, false, theWolf},
         {JOB_WIZZARD, SKILL_BOLT, 0, false, {}, "您周围无可攻击目标"},
-        {JOB_WIZZARD, SKILL_FIREWALL, 3, false, nobody}, // this skill chooses no target
+        {JOB_WIZZARD, SKILL_FIREWALL, 3, false, nobody}, // this skill is cast without a target
         {JOB_TAOIST, SKILL_HEAL, 0, false, {}, "生命值已满，无需治疗"},
         {JOB_TAOIST, SKILL_HEAL, 3, true, itself},
-        {JOB_WIZZARD, SKILL_ICEBURST, 3, false, {}}, // a tap makes it automatic
+        {JOB_WIZZARD, SKILL_ICEBURST, 3, false, {}}, // a tap only switches its automatic use on
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);

@@ -4,8 +4,8 @@
 
 namespace hud {
 
-// The mask of a forced step, on the guide layer. It dims the stage and takes all touches but those in its hole and on its button,
-// which closes the guide.
+// The mask of a step that the player must follow, on the guide layer. It dims the stage and takes all touches but those in its hole and on
+// its button, which closes the guide.
 class guideCavens {
 public:
     guideCavens();

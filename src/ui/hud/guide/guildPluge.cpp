@@ -9,8 +9,8 @@ namespace hud {
 struct guildPluge::Geometry {
     std::string_view direction;
     Point pivot, text;
-    Point onControl; // the pivot's place, as a share of the control's size
-    Point bobs;      // the axis; {0, 0} for a corner arrow
+    Point onControl; // where the pivot is put, as a fraction of the control's size
+    Point bobs;      // the axis along which it moves; {0, 0} for a corner arrow
     Point glow;
 };
 
