@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// An entry with three reward cells and one button, which sends a request and leaves the dialog open.
+// The dialog at the entrance of an activity, with three reward cells and one button. The button sends a request and leaves the dialog open.
 class RewardEntry : public SlidingEntry {
 protected:
     enum Sound { sounds, silent };

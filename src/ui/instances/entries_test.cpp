@@ -20,7 +20,7 @@ struct EntryCase {
     bool closesWhenHidden = false;
 };
 
-// One row an entry, by folder.
+// One row for each entry dialog, grouped by folder.
 const EntryCase entries[] = {
     // guild, maze, shenwei, valley
     {.dialog = "GuildShouhu", .enterButton = 8, .request = "HHSH_JinRu()", .closesWhenHidden = true},

@@ -12,14 +12,14 @@ struct InfoPanelCase {
     enum { left, right } arrowWhileOpen = left;
     bool slides = false; // the body slides off the screen and isn't hidden: the button may be in it
     bool hidesTracker = true;
-    int leaveButton; // 0: it has none
+    int leaveButton; // 0: the panel has none
     bool asksInABox = false;
-    int confirmButton = 0; // of a sub-panel that asks
-    std::string request;   // the one that leaves
-    std::string data;      // "CODE`DATA", for a panel that needs some before it can be left
+    int confirmButton = 0; // in a part of the panel that asks whether to leave
+    std::string request;   // the request that leaves
+    std::string data;      // "CODE`DATA", for a panel that needs data before it can be left
 };
 
-// One row a panel, by folder.
+// One row for each panel, grouped by folder.
 const InfoPanelCase infoPanels[] = {
     // guild, maze, shenwei, valley
     {.dialog = "GuildMiJingXinxi",
@@ -151,7 +151,7 @@ TEST(InfoPanels, LeaveAtOnceOrAfterAsking) {
     }
 }
 
-// Answering it with yes would lose the reward.
+// The question is whether to leave. After the victory, a "yes" to it would lose the reward.
 TEST(InfoPanels, AVictoryTakesBackTheQuestionFromBefore) {
     const auto rift = [](const char* isDead) {
         constexpr auto monster = R"({"monsterid": 601, "moncnt": 1, "maxcnt": 2})";
@@ -161,7 +161,7 @@ TEST(InfoPanels, AVictoryTakesBackTheQuestionFromBefore) {
         std::string dialog;
         int leaveButton;
         std::string running, won;
-        bool asksAfterwards = true; // about the loot
+        bool asksAfterwards = true; // a tap after the victory asks again, because of the loot
     } cases[] = {
         {"FBInfoDialog", 16, R"(10,{"KILLCNT": 1, "MAXCNT": 9, "ntype": 1})", "11", false},
         {"MyBossInfo", 33, R"(1`{"monid": 601, "flag": 1})", R"(1`{"monid": 601, "flag": 0})"},

@@ -8,8 +8,8 @@
 
 namespace login {
 
-// The login by account and password, which desktops show from the start: they have no channel to log in at. In development builds
-// four quick taps on the logo show or hide it, or five after a pause.
+// The login by account and password, which desktops show from the start: they have no app shop whose account could log in. In development
+// builds four quick taps on the logo show or hide it, or five after a pause.
 class AccountForm {
 public:
     explicit AccountForm(Q8Dialog& screen);

@@ -81,7 +81,7 @@ void NewselectserverDialog::loadLogo() {
     // Each channel ships the game under a title of its own, as a file beside the assets; one has it in the atlas.
     const bool inAtlas = deviceInfo::getAppID() == buildSettings::appIdWithLogoInAtlas;
     logo.setTexture(inAtlas ? atlases().find("sgamelogo") : AssetManager::getme().loadNow("gamelogo.png").texture());
-    const auto place = [&](const char* key, float space) { // the package may give the place of a file's logo
+    const auto place = [&](const char* key, float space) { // the package may say where a logo from a file is placed
         const std::string given = inAtlas ? "" : deviceInfo::getBundleInfo(key);
         return given.empty() ? std::round(space / 2) : float(leadingInt(given));
     };

@@ -73,7 +73,7 @@ struct LoginScreen : TestClient {
         withChannel();
         webRequests.asked.clear();
         accept("a&b");
-        webRequests.asked.pop_back(); // the device report, to which nobody listens
+        webRequests.asked.pop_back(); // the device report, whose reply isn't used
         answer(std::move(list));
     }
     void answer(RequestController::Reply reply) { webRequests.answer(std::move(reply)), pass(100ms); }
@@ -254,7 +254,7 @@ TEST(LoginScreen, NobodyEntersWhileTheChannelLogsHimOut) {
     EXPECT_TRUE(game.shows(2) && game.control(2).enabled());
 
     game.accept("me");
-    game.tap(8); // and the reverse: a player who is logging in isn't logged out
+    game.tap(8); // a player who is entering a server can't log out
     game.tap(12);
     EXPECT_EQ(game.timesAsked("logout()"), 1);
 }

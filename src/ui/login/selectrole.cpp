@@ -95,7 +95,7 @@ void selectrole::setSelect(std::size_t slot) {
 
 void selectrole::EnterGame() {
     if (flow.roles().empty()) return openCreation();
-    clearSlots(); // first, since a ban is reported at once and makes them again
+    clearSlots(); // first, since `chooseRole` may refuse a banned role, which builds the slots again
     flow.chooseRole(selected);
 }
 

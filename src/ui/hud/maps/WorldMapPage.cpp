@@ -63,7 +63,7 @@ void WorldMapPage::addRegion(Q8Panel& button) {
 void WorldMapPage::onShow() {
     colourLabels();
     placeLocationMarker();
-    highlight(gamemap::getme().m_nMapID); // a region may have its main map's number
+    highlight(gamemap::getme().m_nMapID); // some regions have the same number as their main map
 }
 
 void WorldMapPage::colourLabels() {

@@ -13,7 +13,7 @@ struct RegionDemand {
 };
 
 // The world's regions. A tap on one travels there; the one that holds the current map carries the location marker.
-// A region's number is in its picture's name, "map_btnNUMBER". The string table has the region's command in "minimap" 0, and its maps in
+// A region's number is in its picture's name, "map_btnNUMBER". The string table has each region's travel command in "minimap" 0, and its maps in
 // "curMapId" NUMBER.
 class WorldMapPage final : public Page {
 public:

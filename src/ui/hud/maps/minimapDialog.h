@@ -5,7 +5,7 @@
 
 namespace hud {
 
-// The map dialog. It opens on the current map, unless the wish names the page "world". A map change closes it.
+// The map dialog. It opens on the current map, unless its opener asks for the page "world". A map change closes it.
 class minimapDialog final : public Q8Dialog {
 public:
     minimapDialog();

@@ -23,7 +23,7 @@ const stNewFunction& functionOfWish(const Wish& wish) {
     return *row;
 }
 
-// The control that opens the function. Its table names two kinds differently.
+// The control that opens the function. `typestr` has other names than `findControl` for two kinds of controls.
 const Q8Component* Getcompent(const stNewFunction& row) {
     constexpr std::pair<std::string_view, std::string_view> kinds[] = {{"button", "button"},    {"panel", "panel"},
                                                                        {"label", "label"},      {"tabbutton", "tabbutton"},
@@ -90,7 +90,7 @@ void NewfunctionIcon::Setlabelinfo() {
 
 void NewfunctionIcon::hideFunction() {
     const int function = presented->id;
-    if (function == heroFunction) { // HeroOpenDialog lets the quests go on when it ends
+    if (function == heroFunction) { // HeroOpenDialog lets the quests go on when it closes
         flight.stop();
         hide();
         if (MainPlayer::getme().currentHeroJob <= 0) openDialog("HeroOpenDialog");
@@ -98,7 +98,7 @@ void NewfunctionIcon::hideFunction() {
         return;
     }
     if (function == ringFunction || function == wingFunction) {
-        // The server opens these functions' screens. The hidden popup flies on, even from its way in, so that the guide starts.
+        // The server opens these functions' screens. The popup is hidden, but its flight goes on, since the guide starts at the end.
         if (!orderAtEnd(ThisRole::getme(), function == ringFunction ? "showSpecialRingPanel" : "SendWing")) return;
         hide();
     } else if (flight.moving()) {
@@ -111,9 +111,9 @@ void NewfunctionIcon::hideFunction() {
 }
 
 void NewfunctionIcon::SetGuideFromNewfun() {
-    constexpr int wingGuide = 18; // the wing's own screen starts it
+    constexpr int wingGuide = 18; // the wing's own screen starts this guide
     guide::guideManager& guide = guide::guideManager::getme();
-    hide(); // first, since this ends the hold on automatic play
+    hide(); // first, since this lets automatic play go on
     const int id = presented->guideid;
     if (id > 0 && id != wingGuide && PresentedFunctions::getme().guided.insert(presented->id).second)
         guide.SetStudyByIDFromSever(id);

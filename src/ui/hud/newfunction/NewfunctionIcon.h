@@ -14,7 +14,7 @@ struct PresentedFunctions : One<PresentedFunctions, Lifetime::role> {
 };
 
 // Announces a function that has just opened. Its icon flies from the HUD's preview to the middle of the stage, stays a moment, and
-// flies on to the control that leads to the function, whose guide then starts. A wish's argument is the id of a row.
+// flies on to the control that leads to the function, whose guide then starts. Its opener names the function by the id of its `stNewFunction`.
 class NewfunctionIcon final : public Q8Dialog, public One<NewfunctionIcon> {
 public:
     NewfunctionIcon();
@@ -40,7 +40,7 @@ private:
 
     const stNewFunction* presented = nullptr;
     Milliseconds deafUntil{};
-    std::optional<Scope> showing; // owns the timers and the hold on automatic play
+    std::optional<Scope> showing; // owns the timers, and pauses automatic play while it is set
 };
 
 // The smaller popup for a function of the hero: the icon alone, which flies to its control after a second.

@@ -5,8 +5,8 @@
 
 namespace hud {
 
-// Shown by the server while the player is dead. It tells who the killer was, counts down to the free revival and offers the paid
-// one. It closes when the server says that the player lives again: by code 2, or with the map after a silent re-login.
+// Shown by the server while the player is dead. It names the killer, counts down to the free revival and offers the paid
+// one. It closes when the player lives again: the server sends code 2, or a silent re-login finds him alive.
 class reviveDialog final : public Q8Dialog, public One<reviveDialog> {
 public:
     reviveDialog();

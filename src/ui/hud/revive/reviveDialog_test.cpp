@@ -77,7 +77,7 @@ TEST_F(ReviveDialog, TheCountdownsEndAsTheirFormsSay) {
         {R"(4`{"DJS": 2, "FUNC": ""})", {}},
     };
     for (const auto& [command, expected] : cases) {
-        code("1+狼+1+0+2"); // another form, which asks every second
+        code("1+狼+1+0+2"); // a form that requests the revival every second
         askedWithin(1500ms);
         code(command);
         EXPECT_EQ(askedWithin(3500ms), expected) << command;
@@ -87,7 +87,7 @@ TEST_F(ReviveDialog, TheCountdownsEndAsTheirFormsSay) {
 }
 
 TEST_F(ReviveDialog, TheSiegesRevivalIsAskedForAlsoAfterALostLine) {
-    for (const bool isAskedInVain : {false, true}) { // true: the answer got lost
+    for (const bool isAskedInVain : {false, true}) { // true: a first request is sent, but never answered
         code(R"(4`{"DJS": 2, "FUNC": "Own"})");
         if (isAskedInVain) askedWithin(3s);
         server.close();
@@ -121,7 +121,7 @@ TEST_F(ReviveDialog, AButtonLeavesTheInstanceButForThePaidOneAndTheContest) {
     const std::tuple<int, bool, bool> cases[] = {{6, false, false}, {5, false, true}, {6, true, true}};
     for (const auto& [button, inContest, staysInside] : cases) {
         enterDungeon();
-        gamemap::getme().m_nMapID = 9999; // without a row, only the button changes `isCopy`
+        gamemap::getme().m_nMapID = 9999; // no table has this map, so only the button changes `isCopy`
         Revival::getme().lczb = inContest;
         code("1+狼+10+5+1");
         tap(button);

@@ -73,7 +73,7 @@ void AutoSkills::save(UserSettings::Record& record) {
     for (const AutoSkillRow& row : autoSkillRows) record.*row.field = get<Q8CheckBox>(row.box).selected();
 }
 
-// A skill may be switched while the dialog is open: by its box, on the ring, or because it was just learnt.
+// A skill may be switched while the dialog is open: by its box, by its button on the HUD, or because it was just learnt.
 void AutoSkills::follow(const UserSettings::Record& before) {
     const auto wasSwitched = [&](const AutoSkillRow& row) { return before.*row.field != settinginfo().*row.field; };
     if (std::ranges::any_of(autoSkillRows, wasSwitched)) load();

@@ -4,7 +4,7 @@
 
 namespace hud {
 
-// The drop-down for the lowest wear level of equipment that is picked up.
+// The drop-down for automatic pick-up: equipment for lower levels is left on the ground.
 class PickLevel final : public Page {
 public:
     explicit PickLevel(Q8Dialog& frame);

@@ -112,7 +112,7 @@ void auxiliaryDialog::LoadSettings() {
     autoSkills.load();
 }
 
-// The map, its creatures, the music and the frame rate listen to the record.
+// The map, its creatures, the music and the frame rate follow `UserSettings` themselves.
 bool auxiliaryDialog::SaveSettings() {
     UserSettings& settings = UserSettings::getme();
     settings.change([this](Settings& record) {

@@ -105,7 +105,7 @@ TEST_F(SettingsDialog, ASkillSwitchKeepsUnsavedChanges) {
     press({hunting, 87, 229});
     EXPECT_EQ(server.sent<stSkillSetCmd>().size(), 1u);
     EXPECT_TRUE(settinginfo().auto1004);
-    combat::switchMagic(1001, true); // as the ring does
+    combat::switchMagic(1001, true); // as the skill's button on the HUD does
 
     const Record record = saved();
     EXPECT_EQ(record.nHpValue, 88);

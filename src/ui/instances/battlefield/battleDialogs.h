@@ -7,7 +7,7 @@
 
 namespace instances {
 
-// The panel on the cross-server battlefield: both sides' scores and the player's own part. While the player waits to revive, it
+// The panel on the cross-server battlefield: both sides' scores and the player's own kills. While the player waits to revive, it
 // is dimmed and takes no taps.
 class KuaFuZhanChangXinxi final : public Q8Dialog {
 public:
@@ -50,7 +50,7 @@ private:
     void claim();
 
     itembox experience{get<Q8Panel>(2)}, battlePoints{get<Q8Panel>(4)};
-    Q8Label longNumber; // at the cell's lower edge, in place of its count
+    Q8Label longNumber; // experience that is too much for the cell's own count
     RewardRow rewards{get<Q8Panel>(6)};
     ActingCount claimsItself{*this, [this](int left) { get<Q8Label>(9).formatText(left); }, [this] { claim(); }};
 };

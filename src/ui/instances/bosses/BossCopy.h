@@ -4,8 +4,8 @@
 
 namespace instances {
 
-// The gatekeeper of the boss home and of the underground palace. The server's code is the type, and the texts "bosscopytype" say
-// what each type shows.
+// The gatekeeper of the boss home and of the underground palace. The code of the server's message is the type, and the texts
+// "bosscopytype" say what each type shows.
 class BossCopy final : public SlidingEntry {
 public:
     BossCopy();

@@ -4,7 +4,7 @@
 
 namespace instances {
 
-// Buys what a challenge lacks from the mall, for gift coupons. The argument of its wish is "ITEM" or "ITEM,COUNT".
+// Buys what a challenge lacks from the mall, for gift coupons. Its opener names the item as "ITEM" or "ITEM,COUNT".
 class BuyItemInfo final : public Q8Dialog {
 public:
     BuyItemInfo();

@@ -106,7 +106,7 @@ void SelmMiJing::showActivityHint(bool shown) {
     for (const int label : {136, 138, 139}) get<Q8Label>(label).setVisible(shown);
 }
 
-// What a level asks and gives
+// What a level costs and gives
 
 void SelmMiJing::showSecretLevel(int key, const Json& level) {
     secretRunes.show(runesOfSecretLevel(key));

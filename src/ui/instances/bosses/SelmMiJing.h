@@ -10,8 +10,8 @@
 
 namespace instances {
 
-// The entry of the secret realm, the elite realm and the rift, one a tab. The texts "selmmijing" list their levels; what a level
-// of the last two asks and gives comes from the server.
+// The entry of the secret realm, the elite realm and the rift, each on a tab. The texts "selmmijing" list their levels. For the
+// last two, the server sends what a level costs and what it gives.
 class SelmMiJing final : public Q8Dialog {
 public:
     SelmMiJing();
@@ -42,7 +42,7 @@ private:
     Rows<SelmMiJingCell> levels{get<Q8TouchSheet>(73), get<Q8Panel>(77)};
     std::string m_ncurkey;                                       // empty while no level is selected
     LastAnswer needs;                                            // of the selected level
-    FirstAnswer ownNeeds{get<Q8Button>(91), get<Q8Button>(105)}; // the elite realm and the rift take items
+    FirstAnswer ownNeeds{get<Q8Button>(91), get<Q8Button>(105)}; // the elite realm's and the rift's enter buttons
 
     RuneWheel secretRunes{*this, {132, 131, 130, 129, 133, 134, 128, 127}};
     RuneWheel eliteRunes{*this, {120, 122, 118, 116, 117, 119, 121, 115}};

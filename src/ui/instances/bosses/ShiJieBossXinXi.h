@@ -7,7 +7,7 @@
 
 namespace instances {
 
-// The panel of the fight against the world boss: the time left, who has done how much damage, and the two inspirations for sale.
+// The panel of the fight against the world boss: the time left, who has done how much damage, and two boosts ("inspirations") for sale.
 class ShiJieBossXinXi final : public Q8Dialog {
 public:
     ShiJieBossXinXi();

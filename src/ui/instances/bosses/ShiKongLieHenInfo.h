@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// The panel inside the rift: two kinds of monsters to kill, which brings the boss, and the time left.
+// The panel inside the rift: two kinds of monsters to kill before the boss appears, and the time left.
 class ShiKongLieHenInfo final : public Q8Dialog {
 public:
     ShiKongLieHenInfo();

@@ -22,7 +22,7 @@ void ChuangTianGuan::fill(const Json& trial) {
     rewards.show(items::readRewards(trial["SHOWITEM"]));
     sweepPrice = trial.number64("YIJIAN_NEEDYB");
     offerSweep(trial.number("YIJIAN_ISSHOW") != 0);
-    hide(); // so that an open one slides in again
+    hide(); // so that an open dialog slides in again
     show();
 }
 

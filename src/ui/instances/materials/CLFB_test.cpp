@@ -13,7 +13,7 @@ namespace {
 struct AtTheDungeons : items::TestItems {
     AtTheDungeons() { openDialog("CLFB"); }
 
-    // Only the first dungeon's data name its scrolls.
+    // Only the first dungeon's data say how many scrolls it costs.
     void open(int dungeon, int entriesLeft, int openingLevel = 1) {
         CLFB::getme().openDungeon(dungeon);
         script(formatText(R"(opendialog`CLFB`1`{"FuBenIndex": %d, "leftcnt": %d, "openlv": %d, "caninto": 0, "name1": "洞",
@@ -56,7 +56,7 @@ TEST(MaterialDungeons, ASweepTakesAnEntryAndAScroll) {
     const struct {
         int dungeon, button;
         std::string claim;
-    } cases[] = {{1, 70, "1,1"}, {1, 69, "1,5"}, {2, 69, "2,2"}}; // the dungeon decides the multiple, not the caption
+    } cases[] = {{1, 70, "1,1"}, {1, 69, "1,5"}, {2, 69, "2,2"}}; // the multiple depends on the dungeon, not the caption
     for (const auto& c : cases) {
         game.open(c.dungeon, 2);
         game.press(56);

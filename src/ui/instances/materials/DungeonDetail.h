@@ -7,8 +7,8 @@
 
 namespace instances {
 
-// One material dungeon, beside the list: its rewards and cost, and the buttons to fight or sweep. A sweep is claimed single or
-// multiplied; those two choices then take the buttons' place.
+// One material dungeon, beside the list: its rewards and cost, and the buttons to fight or sweep. A sweep gives the rewards
+// without a fight, once or multiplied; the buttons for these two choices then replace the first two.
 class DungeonDetail {
 public:
     explicit DungeonDetail(Q8Dialog&);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::string_view runningPage = "running";
 
-// Decides the colour of the double claim, whatever price the server has named.
+// The double claim is green if the player can pay this price, even if the server has sent another one.
 int usualDoublePrice() {
     constexpr int privilegeBuffs = 803, fullPrice = 120, privilegedPrice = 84;
     const MainPlayer& player = MainPlayer::getme();

@@ -17,7 +17,7 @@ public:
 
 private:
     enum View { running, claiming, over };
-    enum Kind { doubles = 1, multiplies = 2 }; // the material dungeons, by how they raise the reward
+    enum Kind { doubles = 1, multiplies = 2 }; // material dungeons: the reward can be doubled, or multiplied by up to 5
 
     void onWish(const Wish&) override;
     void onShow() override;

@@ -20,7 +20,7 @@ void walkToMazeKeeper() { LuaScript::getme().script("findnpc`100`0`0`"); }
 }
 
 ShiMuMiGongXinXi::ShiMuMiGongXinXi() : Q8Dialog("shimumigongxinxi") {
-    // The HUD shows it before the first floor's data come.
+    // The HUD shows this panel before the first floor's data arrive.
     hideViews();
     count.setText("");
     time.formatText("");
@@ -43,7 +43,7 @@ void ShiMuMiGongXinXi::hideViews() {
 }
 
 void ShiMuMiGongXinXi::showFloor(const Json& data) {
-    constexpr int topFloor = 8; // even if the server names another last floor
+    constexpr int topFloor = 8; // it has its own view, even if the server names another last floor
     const int floor = data.number("ceng"), lastFloor = data.number("maxceng");
     MapRoute::getme().ClearMapRoadPoint();
     topView.setVisible(floor == topFloor);

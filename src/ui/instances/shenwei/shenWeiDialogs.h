@@ -8,7 +8,7 @@
 
 namespace instances {
 
-// The entry to the ShenWei dungeon, a climb of ten floors. The way up needs the death of the floor's boss, and some keys.
+// The entry to the ShenWei dungeon, a climb of ten floors. To go up, the player must kill the floor's boss and have some keys.
 class ShenWeiMoYu final : public RewardEntry {
 public:
     ShenWeiMoYu();
@@ -17,7 +17,7 @@ private:
     void fill(const Json&);
 };
 
-// The envoy on a floor, who leads on to the next. It sends that request even when keys are missing.
+// The dialog of the envoy, who takes the player to the next floor. Its button sends the request even when keys are missing.
 class ShenWeiShiZhe final : public SlidingEntry {
 public:
     ShenWeiShiZhe();

@@ -7,7 +7,7 @@ namespace instances {
 JiaLanShenDianXinXi::JiaLanShenDianXinXi() : Q8Dialog("jialanshendianxinxi") {
     constexpr std::size_t cellCount = 3;
     items::Rewards promised = rewardsOf(Activity::temple);
-    promised.resize(cellCount); // spare cells stay, empty
+    promised.resize(cellCount); // cells without a reward stay visible, but empty
     rewards.show(promised);
     get<Q8Label>(4).formatText(secondtofulltime(0));
     onCode(1, &JiaLanShenDianXinXi::count);

@@ -16,7 +16,7 @@ public:
     JiaLanShenDian();
 };
 
-// The entry to the gold dungeon. It has the temple's request and rewards.
+// The entry to the gold dungeon. Its request and rewards are the same as the temple's.
 class JinZhuFuben final : public RewardEntry {
 public:
     JinZhuFuben();

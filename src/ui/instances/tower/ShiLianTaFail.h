@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// A link to something that makes the player stronger. Below its level it is grey, and only shows a notice.
+// A link to something that makes the player stronger. While the player's level is too low for it, it is grey, and a tap only shows a notice.
 class SLTStrongPanel final : public Row {
 public:
     using Row::Row;

@@ -52,7 +52,7 @@ void DravelGu::keepBarAtBottom() {
     guardBar.setY(stageHeight() - aboveBottom - guardBar.height() - y());
 }
 
-// The HUD's chat strip doesn't show in the valley. This button is hidden while the chat is open.
+// The HUD's chat lines are hidden in the valley, so this button opens the chat window. It is hidden while that window is open.
 void DravelGu::wireChatButton() {
     chat.onTap([this] {
         if (!dialogIsShown(chatWindow) && hud::openOrAlert(chatWindow)) chat.hide();
@@ -105,7 +105,7 @@ void DravelGu::showProgress(const Json& run) {
 void DravelGu::offerFastFinish(bool offered) {
     if (std::exchange(mayFinishFast, offered) == offered) return;
     waves.setBgImage(offered ? "an1" : "an", "1,11,21");
-    if (!wavesCaption.empty()) waves.setText(offered ? "快速完成" : wavesCaption); // otherwise the text is in its pictures
+    if (!wavesCaption.empty()) waves.setText(offered ? "快速完成" : wavesCaption); // otherwise its pictures contain the text
 }
 
 void DravelGu::endRun() {

@@ -11,7 +11,7 @@
 namespace instances {
 
 // The valley's panel, which replaces most of the HUD there. The player doesn't fight, but chooses a kind of guard and taps
-// the posts on the map. A change of map only hides it: the count that claims the reward must go on.
+// the place on the map where it shall stand. A change of map only hides the panel: the countdown that claims the reward must go on.
 class DravelGu final : public Q8Dialog, public One<DravelGu> {
 public:
     DravelGu();

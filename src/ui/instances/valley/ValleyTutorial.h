@@ -7,7 +7,7 @@
 namespace instances {
 
 // The valley's own tutorial: choose the first kind of guard, then put it on one certain post. Meanwhile the panel ignores
-// most other taps. The wish for the page "study" begins it.
+// most other taps. It begins when the panel is opened with the page "study".
 class ValleyTutorial final : public Page {
 public:
     explicit ValleyTutorial(Q8Dialog&);

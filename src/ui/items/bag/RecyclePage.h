@@ -6,7 +6,8 @@
 
 namespace items {
 
-// A button for each of the day's rules, and two for all candidates. A button sends what the last recount found.
+// Recycles equipment. Each rule for the server's current day has a button for the pieces that the rule selects. Two more buttons take all
+// pieces that need rebirths, or all others. A button sends the pieces that the last recount found.
 class RecyclePage final : public Page {
 public:
     explicit RecyclePage(Q8Dialog& frame);

@@ -13,7 +13,7 @@ namespace items {
 
 namespace {
 constexpr int firstPageButton = 94, pageCount = 4;
-constexpr std::string_view asIfTapped = "tap"; // a wish with this argument is refused wherever a tap on the tab would be
+constexpr std::string_view asIfTapped = "tap"; // with this argument, a page opens only on maps where a tap could open it
 }
 
 bag::bag() : Q8Dialog("bag") {

@@ -218,7 +218,7 @@ TEST_F(BagDialog, TheBarWaitsForThePopupAndEndsOnTheTrueValue) {
     scope.listen(hold.bar.changed, [&](const Bar&) { shown.push_back(hold.bar); });
 
     hold.begin();
-    for (const auto& [level, now, most] : {std::tuple{10, 700, 1000}, {11, 300, 2000}, {11, 1250, 2000}}) { // several batches
+    for (const auto& [level, now, most] : {std::tuple{10, 700, 1000}, {11, 300, 2000}, {11, 1250, 2000}}) { // three gains
         setExperience(level, now, most);
         script(R"(opendialog`RecyleTip`1`{"playerexp": 600, "heroexp": 0, "t_playerexp": 60, "t_heroexp": 7})");
     }

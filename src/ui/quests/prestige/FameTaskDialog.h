@@ -40,7 +40,7 @@ private:
     Rows<TaskCellPanel> cells{list, pattern, {.pitch = {0, pattern.height() + 5}}};
     const TaskCellPanel* taskPanel = nullptr;    // the selected one
     std::map<int, SingleOrder> asked;            // by quest, so that ingots finish each only once
-    Milliseconds setOutAt = Milliseconds::min(); // when he asked to be led to his quest
+    Milliseconds setOutAt = Milliseconds::min(); // when the player asked to be led to his quest
 
     Q8Panel& picture = get<Q8Panel>(8);
     Q8Label& questName = get<Q8Label>(21);

@@ -17,7 +17,7 @@ struct PrestigeQuest {
     std::string largePicture() const;
 };
 
-// The quests that the server lists, and the one to select: the last that is taken, or else that of the key 1.
+// The quests that the server lists, and the one to select: the last one that the player has accepted, or else the one under the key 1.
 struct PrestigeList {
     static PrestigeList read(const Json& questtab);
 

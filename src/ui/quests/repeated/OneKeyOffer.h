@@ -26,7 +26,7 @@ struct Price {
 class OneKeyOffer {
 public:
     struct Look {
-        std::string_view suffix;                   // of the price
+        std::string_view suffix;                   // text after the price
         float mainAlone, mainAside, button, price; // the x of each
     };
     OneKeyOffer(Q8Button& button, Q8Label& price, Look look) : button(button), price(price), look(look) {}

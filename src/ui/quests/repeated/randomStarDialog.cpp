@@ -22,7 +22,7 @@ std::string circlesLeftText(int left) { return formatText(text("system", 219), l
 const std::string& nothingToBuyText() { return text("system", 176); }
 int circlesLeft() { return hud::DailyCounts::getme()[hud::Daily::loopQuest].left(); }
 
-// A role is shown the refresh button at its first two offers below full stars.
+// The guide explains the refresh button at the first two offers that lack stars.
 void guideToRefresh() {
     constexpr int refreshGuide = 7, timesShown = 2;
     const i8 shown = settinginfo().exploitLeadTime;

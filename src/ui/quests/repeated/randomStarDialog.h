@@ -11,8 +11,8 @@
 
 namespace quests {
 
-// The loop quest's offer: a circle (one round) with its stars, to re-roll and accept, or a further circle to buy. The wish's page
-// "continue" opens it on the circle that is under way.
+// The loop quest's offer: a circle (one round) with its stars, to re-roll and accept, or a further circle to buy. Opened with the
+// page "continue", it shows the circle that the player has already accepted.
 class randomStarDialog final : public SlidingDialog {
 public:
     static void listenToServer(); // once, at the start

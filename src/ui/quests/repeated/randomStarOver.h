@@ -25,10 +25,10 @@ private:
     LoopQuestTexts texts{get<Q8Label>(27), get<Q8Label>(7), get<Q8Label>(10)};
     AttentionGlow tripleGlow{get<Q8Button>(21)};
     NpcAnchor anchor{*this};
-    SingleOrder reward; // one order, at any of the multiples
+    SingleOrder reward; // shared by the buttons of all multiples, since it can be claimed only once
 };
 
-// Finishes an elite quest with one key. Only a script opens it.
+// Finishes an elite quest at once, without playing it. Only a server script opens it.
 class randomOverOneKey final : public SlidingDialog {
 public:
     randomOverOneKey();

@@ -36,7 +36,7 @@ private:
     Rows<BookCell> rows{sheet, get<Q8Panel>(8), {.at = {15, 7}}};
     Redraw recolour{*this, [this] { checkBookExchange(); }};
     int tab = 1, tabOfRows = 1;
-    LastAnswer offers; // asked for by a tap on a tab; unasked ones are for the tab that shows
+    LastAnswer offers; // requested by a tap on a tab; offers without a request are for the shown tab
 };
 
 }

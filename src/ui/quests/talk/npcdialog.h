@@ -8,8 +8,8 @@
 
 namespace quests {
 
-// An NPC's talk: its words, a quest's rewards, and one button. It is also the step of automatic questing that hands in, so its
-// layout must not dim the world: that step waits while the mask is up.
+// An NPC's talk: its words, a quest's rewards, and one button. Automatic questing also hands quests in through it. As that pauses while
+// a dialog dims the world behind it, this dialog's layout must not do so.
 class npcdialog final : public SlidingDialog, public One<npcdialog> {
 public:
     npcdialog();

@@ -9,7 +9,7 @@ namespace quests {
 namespace {
 
 constexpr int trackerTab = 0, strongerTab = 1;
-constexpr int strongerGuideLevel = 72; // from here on, an empty tracker gives way to the stronger guide
+constexpr int strongerGuideLevel = 72; // from this level on, the second tab is shown if the tracker is empty
 constexpr float choicePitch = 64, choiceMargin = 10;
 
 // The scripts write for a wider row than the HUD has.

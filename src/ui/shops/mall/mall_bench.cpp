@@ -46,7 +46,7 @@ double longestOpeningFrame(TestClient& game, const std::function<void()>& open) 
 }
 
 // Compares a shop of 300 goods with one of 12: a frame while a finger scrolls it, and the longest frame while it opens.
-// The opening of the hunt's full warehouse is also compared with that of the short shop.
+// The opening of the treasure hunt's full warehouse is also compared with that of the short shop.
 void mall() {
     TestClient game;
     const auto opening = [&](int goods) {

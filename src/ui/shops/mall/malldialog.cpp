@@ -157,7 +157,7 @@ void malldialog::takeTimeLimited(const Json& data) {
                                     .btCostType = CostType::ingots,
                                     .nMinBuyCount = entry.number("num"),
                                     .boShow = true};
-        // If the list names an item twice, the first entry counts.
+        // If the list names an item twice, only the first entry is used.
         if (std::ranges::count(goods, record.dwItemid, &stMallItem::dwItemid) == 0)
             goods.push_back({record, index, bought.number(toText(index), 0)});
     }

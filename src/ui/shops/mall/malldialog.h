@@ -7,7 +7,8 @@
 
 namespace shops {
 
-// The mall. Its pages are "materials", "skillbooks", "supplies", "sundries", "limited" and "honour"; a requested page comes before the hinted one.
+// The mall. Its pages are "materials", "skillbooks", "supplies", "sundries", "limited" and "honour". It opens on the
+// requested page, or else on one with a hint.
 class malldialog final : public Q8Dialog, public One<malldialog> {
 public:
     malldialog();

@@ -10,7 +10,7 @@
 
 namespace shops {
 
-// The hunt's first page: the previews, the three draws, the purchase of missing tickets, and both lists of records.
+// The treasure hunt's first page: some prizes that can be won, the three kinds of draws, the purchase of missing tickets, and both lists of records.
 class TreasureDraws final : public Page {
 public:
     explicit TreasureDraws(Q8Dialog&);

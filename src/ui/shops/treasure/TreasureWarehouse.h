@@ -11,7 +11,7 @@
 
 namespace shops {
 
-// The hunt's second page: the prizes won, which the player can take into the bag or recycle. A tap on a cell selects it and shows its tip.
+// The treasure hunt's second page: the prizes won, which the player can take into the bag or recycle. A tap on a cell selects it and shows its tip.
 class TreasureWarehouse final : public Page {
 public:
     explicit TreasureWarehouse(Q8Dialog&);

@@ -24,7 +24,7 @@ private:
     int m_page = 0; // its category
 };
 
-// Spends the hunt's points, a tab for each category of goods. The server's commands never create it.
+// Exchanges the treasure hunt's points for goods, with a tab for each category. The server's commands never create this dialog.
 class treasure2dialog final : public Q8Dialog, public One<treasure2dialog> {
 public:
     treasure2dialog();

@@ -181,7 +181,8 @@ TEST_F(Hunt, TappedCellsAreTakenUntilTheListChanges) {
 }
 
 TEST_F(Hunt, EachFillJudgesAnewWhatMayBeRecycled) {
-    constexpr auto entries = "2009=1+2009=1+2001=1+101=1+2016=1+26321=1"; // another job's twice, a sword, a potion, fine, reborn
+    // Two pieces for another job, a sword, a potion, a piece too good to be recycled, and one that needs rebirths.
+    constexpr auto entries = "2009=1+2009=1+2001=1+101=1+2016=1+26321=1";
     wear({improved(item(1, sword, 3), 50)});
     openWarehouse(entries);
     EXPECT_THAT(sentBy(hunt, 144), ElementsAre("caobaogehuishousys(26321)"));

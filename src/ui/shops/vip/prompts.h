@@ -35,7 +35,7 @@ public:
     bool OnScriptMsg(const ScriptMsg&) override;
 };
 
-// Tells that the trial card has arrived. Hiding it in any way uses the trial and opens the card's dialog.
+// Announces that the trial card has arrived. Hiding it in any way uses the trial and opens the card's dialog.
 class TeQuantishi final : public Q8Dialog, public One<TeQuantishi> {
 public:
     static constexpr int trialCard = 659;

@@ -8,7 +8,7 @@
 
 namespace shops {
 
-// The player's VIP level and its way to the next; a page for each level with its gift; and the table of privileges.
+// The player's VIP level and the progress to the next; a page for each level with its gift; and the table of privileges.
 // The server owns all of it: the dialog asks for a level's page and shows what comes.
 class vipDialog final : public Q8Dialog, public One<vipDialog> {
 public:

@@ -18,8 +18,8 @@ private:
     Q8Label& label = get<Q8Label>(414);
 };
 
-// The HUD's part of the chat: the latest lines, the buttons that record for a channel, and the Enter key. The HUD decides when it
-// shows.
+// The HUD's part of the chat: the latest lines, the buttons that record for a channel, and the Enter key. The HUD decides when
+// the strip shows.
 class ChatStrip final : public Page {
 public:
     explicit ChatStrip(Q8Dialog& frame);

@@ -42,7 +42,7 @@ chatDialog::chatDialog() : SlidingDialog("chat", Exit::kept) {
     listen(hud::Hud::getme().screenCleaned, [this] { hide(); });
     listen(chat.destinationChanged, [this] { showDestination(); });
     redraw.on(chat.historiesChanged);
-    chat.selectTab(Channel::CHAT_TYPE_REFMSG); // the first tab uses the last channel, and there is none yet
+    chat.selectTab(Channel::CHAT_TYPE_REFMSG); // the first tab would send to the last used channel, and there is none yet
 }
 
 std::vector<SampleState> chatDialog::samples() {

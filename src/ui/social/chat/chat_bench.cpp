@@ -16,7 +16,7 @@ void chatFlood() {
     game.openWindow();
 
     FrameWriter writer;
-    std::vector<Bytes> arrivals(framesARound); // for each frame
+    std::vector<Bytes> arrivals(framesARound); // the bytes that arrive in each picture frame
     std::size_t said = 0;
     for (Bytes& bytes : arrivals) {
         for (int i = 0; i < linesAFrame; ++i) {

@@ -43,7 +43,7 @@ FriendDialog::FriendDialog()
 
 bool FriendDialog::showsPage(std::string_view name) const { return name == friendRequestsPage && tab->kind == applicationTab; }
 
-// The tab's button also shows that requests wait, so it hides with the HUD's icon that leads here.
+// The tab button of the friend requests is shown only to announce them, so it is hidden once their page is open.
 void FriendDialog::onWish(const Wish& wish) {
     if (wish.page != friendRequestsPage) return Q8Dialog::onWish(wish);
     selectTab(tabs.back());

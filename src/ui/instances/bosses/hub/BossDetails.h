@@ -10,7 +10,7 @@
 
 namespace instances {
 
-// The right side of the boss hub: the selected boss with what it asks and gives, and the ways to its maps.
+// The right side of the boss hub: the selected boss, who may fight it, what it drops, and the buttons that travel to its maps.
 class BossDetails final : public Page {
 public:
     explicit BossDetails(Q8Dialog& hub);
@@ -20,7 +20,7 @@ public:
     void clear();
     const std::optional<ListedBoss>& boss() const { return selected; }
 
-    void setHomeMaps(const Json& mapIds); // for the homes that name none themselves
+    void setHomeMaps(const Json& mapIds); // for boss homes whose own entry lists no maps
     void setKillMarkers(const Json&);
 
 private:

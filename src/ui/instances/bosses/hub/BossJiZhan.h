@@ -7,10 +7,10 @@
 
 namespace instances {
 
-// The boss hub: five kinds of bosses on five tabs, and the way to the selected one.
+// The boss hub: five kinds of bosses on five tabs, and a button that takes the player to the selected one.
 //
-// Without a wish it opens on its last tab, or on the personal bosses if these have a hint. The page "wild" is the wild bosses'
-// tab; "outside", for a link that names no boss, turns to it only if there is such a hint.
+// It opens on its last tab, or on the personal bosses if these have a hint. An opener can ask for two pages: "wild" always shows the
+// wild bosses' tab, and "outside" shows that tab only if the personal bosses have a hint.
 class BossJiZhan final : public Q8Dialog {
 public:
     BossJiZhan();
@@ -42,7 +42,8 @@ private:
     HintBadges hints{*this, "boss", {{int(BossKind::personal), "grbs"}}};
 
     std::optional<BossKind> tab;
-    bool msgOpen = true; // false after the server has led to the wild bosses: a hint then leads there too
+    // False from the server's code 20 until the player turns to the home, personal or realm bosses. Meanwhile a hint opens the wild bosses' tab.
+    bool msgOpen = true;
 };
 
 }

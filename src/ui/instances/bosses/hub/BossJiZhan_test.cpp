@@ -179,7 +179,7 @@ TEST_F(BossHub, IsCreatedOnlyWithoutACodeOrByTheOneForWildBosses) {
     EXPECT_EQ(requests(), (Texts{"GeRenBoss_Open()", "YeWaiBoss_Open()"}));
     EXPECT_EQ(server.sent<stGlobalGetBossStatus>().size(), 1u);
 
-    hintAtPersonalBosses(); // after that code, even this doesn't lead away from the wild ones
+    hintAtPersonalBosses(); // after that code, even this hint keeps the wild bosses' tab open
     hub().hide();
     open();
     EXPECT_TRUE(isOn(BossKind::wild));

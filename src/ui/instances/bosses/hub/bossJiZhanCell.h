@@ -7,7 +7,7 @@
 
 namespace instances {
 
-// A row of the boss hub's list: a name, whether the boss is up, and for a wild boss the time until it returns.
+// A row of the boss hub's list: a name, whether the boss is alive, and for a wild boss the time until it returns.
 class bossJiZhanCell final : public Row {
 public:
     explicit bossJiZhanCell(const Q8Component& pattern);

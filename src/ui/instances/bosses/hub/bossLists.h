@@ -12,7 +12,7 @@ enum class BossKind { home = 6, wild = 7, personal = 8, realm = 9, tower = 182 }
 
 constexpr int mysteriousBoss = 66666; // the id of a boss whose monster and look are kept secret
 
-// The levels and rebirths for which a personal boss is meant; 0 is no bound.
+// The levels and rebirths for which a personal boss is meant; 0 means no limit.
 struct LevelRange {
     int minlv = 0, maxlv = 0, minzslv = 0, maxzslv = 0;
 };
