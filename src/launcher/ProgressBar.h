@@ -7,7 +7,7 @@
 
 #include <array>
 
-// The progress bar of a download, with an animated spark at its end until the bar is full.
+// The progress bar of a download, with an animated spark at the end of the filled part until the bar is full.
 class ProgressBar final : public Container {
 public:
     ProgressBar(float nWidth, float nHeight);

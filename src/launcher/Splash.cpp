@@ -22,7 +22,7 @@ void Splash::frame() {
 
 void Splash::showNext() {
     while (!pictures.empty() && pictures.front().arrived() && !pictures.front().loaded())
-        pictures.pop_front(); // the file is no picture
+        pictures.pop_front(); // the file can't be read as a picture
     if (pictures.empty()) {
         scope.end();
         return over();

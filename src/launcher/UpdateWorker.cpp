@@ -17,7 +17,7 @@ std::string addressOf(const std::string& cdn, const std::string& path) {
     return cdn + replaceAll(RequestController::escape(path), "%2F", "/");
 }
 
-// A file listed with this content (`known`) needs only the right size. Any other is read and compared.
+// `known`: the list of installed files has this file with this content, so only its size is checked. Otherwise the whole file is compared.
 bool isThere(const DataFolder& data, const std::string& path, const FileList::Content& content, bool known = false) {
     const fs::path file = data.place(path).value();
     std::error_code error;
@@ -34,7 +34,7 @@ void UpdateWorker::checkfile(const std::string& cdn, const std::string& list) {
         if (!signature::isSigned(list, key)) throw std::runtime_error("it is not signed by its maker");
         const FileList given = FileList::parse(list), stored = installation::stored(data);
         const installation::Package package = installation::package(assets, data);
-        // An old list is signed too: a false content server could bring old faults back with it.
+        // An old list has a valid signature too, and a false content server could use it to bring old faults back.
         if (given.isOlderThan(stored) || given.isOlderThan(package.list)) throw std::runtime_error("it is of an older version");
 
         Plan found{.given = list, .next = {.version = given.version, .files = {}}};

@@ -31,7 +31,7 @@ struct Updates : testing::Test, Package, TestDevice {
     const std::string key = signature::makeKey();
     WebServer web{content.path};
     std::string shippedVersion;
-    u64 askedFor = 0; // bytes
+    u64 askedFor = 0; // the bytes that the last update had to download
 
     Updates() : TestDevice(package.path) {
         setenv("no_proxy", "127.0.0.1", 1);
@@ -63,7 +63,7 @@ struct Updates : testing::Test, Package, TestDevice {
         return signature::sign(write(content.path, texts, version).json(), key);
     }
 
-    // What the program does at its start.
+    // Does to the files what the program does at its start.
     void start() { installation::use(Files::getme()); }
     std::string update(const std::string& list) {
         UpdateWorker worker;
@@ -205,7 +205,7 @@ TEST_F(Updates, StoppedAnywhereLeaveTheOldFilesOrTheNew) {
     const auto gather = [&](const char* path) { data.write(installation::gathered(path), asBytes("2")); };
     const auto move = [&](const std::string& path) { data.rename("update/" + path, path); };
     const struct {
-        std::function<void()> last; // runs after those of all rows above
+        std::function<void()> last; // the step; the steps of all rows above run before it
         bool isNew;
         std::vector<std::string> stillToFetch;
     } steps[]{

@@ -36,7 +36,7 @@ void showInTheMiddle(DisplayObject& object, float y) {
     stage.root.addChild(object);
 }
 
-// The archive that an iOS package may carry in place of its assets, and what the marker says once it is unpacked.
+// The archive that an iOS package may carry in place of its assets, and the marker file's text once it is unpacked.
 std::string archiveName() { return replaceAll(deviceInfo::getAppID(), ".", "_") + "_ios.data"; }
 std::string unpackedVersion() { return deviceInfo::getAppID() + '#' + std::string{SystemUtil::applicationVersion}; }
 

@@ -13,7 +13,7 @@ struct StartParameters {
     std::string appurl;  // the application's own page
 };
 
-// The launcher: shows the splash pictures, asks the update service for news, and has new files fetched. It reads no pack, table or layout,
+// The launcher: shows the splash pictures, asks the update service for a new version, and downloads new files. It reads no pack, table or layout,
 // since these may change. Whatever fails, the game starts in the end: with all the old files, or with all the new ones.
 class Vrell_Mobile : public One<Vrell_Mobile, Lifetime::run> {
 public:

@@ -8,7 +8,7 @@
 // Any thread may call all functions but `use`.
 namespace installation {
 
-// Where a new file is collected. What an interrupted run has left here is still used.
+// Where a new file is collected. Files that an interrupted update has left here are still used.
 inline std::string gathered(std::string_view path) { return "update.part/" + std::string{path}; }
 
 // The main module that an update has brought, if it matches the list that its maker has signed.
@@ -31,7 +31,8 @@ FileList stored(const DataFolder&); // the files that updates have brought and t
 // Throws if the disk can't be written.
 void complete(const DataFolder&, const FileList& next, std::string_view given);
 
-// Moves a complete set to its places, and lets `assets` read the data folder's files. Call it at the start, and after each of the changes above.
+// Moves a complete update to its places, and lets `assets` read the data folder's files. Call it at the start, and after `unpackPackage` and
+// `complete`.
 void use(Files&);
 
 }

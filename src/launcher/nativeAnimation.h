@@ -5,8 +5,8 @@
 #include "engine/display/Image.h"
 #include "engine/display/TextField.h"
 
-// The busy box of the launcher and the game. While it exists, it shows in the middle of the stage, above everything else, what the player
-// is waiting for.
+// A box with a turning wheel and a message that says what the player is waiting for. While it exists, it is shown in the middle of the screen,
+// above everything else.
 class nativeAnimation final : public Container {
 public:
     nativeAnimation();

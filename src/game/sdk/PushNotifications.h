@@ -2,7 +2,7 @@
 
 #include "engine/runtime/Scope.h"
 
-// Tells the push service which device a player has, so that his phone can be sent notices. The phone's system receives and shows them.
+// Sends the phone's token to the push service, so that the service can send notices to this phone. The phone's system receives and shows them.
 class PushNotifications : public One<PushNotifications, Lifetime::run> {
 public:
     bool isOpenPush = false; // the server wants tokens

@@ -24,7 +24,8 @@ std::string serverName() {
     return session.serverName.empty() ? SystemUtil::applicationName + session.nTrueZoneid : session.serverName;
 }
 
-// Exists from the role's admission on, since its ingots may be told before the first map. The first balance is no gain.
+// Recognises a finished payment by the increase of the role's ingots. It exists from the login on, since the server may send the ingots before
+// the first map. The first value that arrives isn't an increase.
 struct Purse : Scope, One<Purse, Lifetime::role> {
     Purse() {
         listen(MainPlayer::getme().m_dwMoney.changed, [this](u32 before) {
@@ -35,7 +36,7 @@ struct Purse : Scope, One<Purse, Lifetime::role> {
     bool isTold = false;
 };
 
-// Follows the main player for as long as the role plays, re-logins included.
+// Reports the main player's changes until the role leaves the game. A re-login after a lost connection doesn't end it.
 struct PlayerWatch : Scope, One<PlayerWatch, Lifetime::role> {
     PlayerWatch() {
         listen(player.levelTold, [this] { reports.change("roleLevel", player.level()); });

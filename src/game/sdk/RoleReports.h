@@ -4,13 +4,13 @@
 #include "game/map/MapLoader.h"
 #include "game/sdk/RoleReport.h"
 
-// Tells the usage statistics and the channel of the role that plays: its creation, entry and leave, its levels, purse and guild. It listens
-// to the login, the map and the main player, none of which calls it.
+// Reports the player's current role to the usage statistics and to the channel, the app shop that has delivered the game: when it is created,
+// enters and leaves, and its level, balance and guild. It listens to the login, the map and the main player, none of which calls it.
 class RoleReports : public One<RoleReports, Lifetime::run> {
 public:
     RoleReports();
 
-    void change(const std::string& field, const JsonScalar&); // call it when the role in the world changes
+    void change(const std::string& field, const JsonScalar&); // call it when a value of the role changes
     void levelRisen(int level, int job, i64 time);
 
 private:

@@ -8,7 +8,7 @@
 // Sends usage statistics through the device extension. Reports are JSON texts. A desktop sends none.
 class Statistics : public One<Statistics, Lifetime::run> {
 public:
-    void data_init(); // call it once, when the channel is ready
+    void data_init(); // call it once, when `channelSdk` is ready
     void data_register(const std::string& userId);
     void data_roleData(const std::string& report);
     void data_quest(const std::string& report);

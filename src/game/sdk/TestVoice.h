@@ -12,7 +12,7 @@ public:
         tell("SDKINITED");
         tell("Login");
     }
-    void tell(std::string_view type, int code = 0, const std::string& data = "") const { // delivered in this frame
+    void tell(std::string_view type, int code = 0, const std::string& data = "") const { // the callback runs before this returns
         extension.report(jsonObject({{"callbackType", std::string{type}}, {"code", code}, {"data", data}}));
         extension.deliver();
     }
@@ -22,7 +22,7 @@ public:
 
     // Both return what was called since the last use of either.
     std::vector<std::string> calls() const { return std::exchange(extension.calls, {}); }
-    std::vector<std::string> played() const { // the addresses
+    std::vector<std::string> played() const { // the messages' addresses
         std::vector<std::string> addresses;
         for (const std::string& call : calls())
             if (const Fields<'"'> parts{call}; parts[0] == "orvanevoiceplayAudio(") addresses.emplace_back(parts[1]);

@@ -30,8 +30,8 @@ channelSdk::channelSdk() {
         scope.listen(channel->status, [this](const std::string& callback, const std::string& told) { take(callback, told); });
 }
 
-// The status events are the SDK's callbacks. Each has a JSON object with the code and the message, and after a login the user. A damaged one
-// counts as a failure, or the game would wait forever.
+// The status events are the SDK's callbacks. Each has a JSON object with a result code and a message, and after a login the user. If
+// the JSON can't be read, it counts as a failure, since the game would wait forever otherwise.
 void channelSdk::take(const std::string& callback, const std::string& told) {
     constexpr std::pair<std::string_view, void (channelSdk::*)(const Json&)> callbacks[]{
         {"onInit", &channelSdk::onInit},
@@ -120,7 +120,7 @@ void channelSdk::writeLoginProof() {
                                            {"platform", session.platfromIdStr}});
 }
 
-// Tells the login service which device the account is on. The answer isn't used.
+// Reports to the login service on which device the account is used. The answer isn't needed.
 void channelSdk::getLoginhttp() {
     const std::string& service = WebServices::getme().login;
     if (service.empty()) return;

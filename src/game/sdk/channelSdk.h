@@ -5,7 +5,7 @@
 
 #include <string>
 
-// Who a channel says has logged in.
+// The user who has logged in, as the channel reports him.
 struct ChannelUser {
     std::string userId, userName, channelUserId, token, channelId, productCode;
 };
@@ -16,8 +16,8 @@ class channelSdk : public One<channelSdk, Lifetime::run> {
 public:
     channelSdk();
 
-    // Ends in one of the two signals, on a desktop at once. It may be called again: once the channel is ready, it just emits
-    // `sdkinited`. Call nothing else before that.
+    // Emits `sdkinited` or `initFailed`, on a desktop at once. It may be called again: once the channel is ready, it just emits
+    // `sdkinited`. Call no other function before that signal.
     void init();
     bool isInited() const { return ready; }
     Signal<> sdkinited;
@@ -27,9 +27,9 @@ public:
     const std::string& user() const { return account; } // who is logged in, as the game's servers know him; empty: nobody
     const std::string& userToken() const { return channelUser.token; } // the channel's proof of that login; never log it
     bool isSDKLogined() const { return loggedInAtSdk; }
-    bool isOnLogin = false; // the channel's login covers the game, and the system won't report when it closes
+    bool isOnLogin = false; // the channel's login screen covers the game, and the system won't report when it closes
 
-    // Ends in `loggedIn` or `loginFailed`, at once or later, or never when the player dismisses it.
+    // Emits `loggedIn` or `loginFailed`, at once or later, or neither if the player closes the channel's login screen.
     void login(const std::string& lastAccount);
     void logout();
     static constexpr Milliseconds longestLogout = 30s; // how long the answer to `logout` is awaited
@@ -38,7 +38,7 @@ public:
     Signal<> loggedOut;   // the game is at its login screen
     Signal<> loginWanted; // the login screen should open the channel's login again
 
-    // `callBackInfo` and `callBackUrl` are for the channel's servers. A failure is told to the player.
+    // `callBackInfo` and `callBackUrl` are for the channel's servers. If the payment fails, an alert tells the player.
     void pay(int total, int count, const std::string& callBackInfo, const std::string& callBackUrl);
     void exit(); // asks the player first
 

@@ -6,12 +6,12 @@
 enum class ChannelTrait {
     asksForPlatform,        // the login screen offers two platforms
     returnsToLogin,         // a logout in the middle of the game leads straight to the next login
-    encodesToken,           // the login servers get its token in Base64
+    encodesToken,           // the login servers get the channel's token in Base64
     takesNoRoleReports,     // no role reports to the channel's SDK
     takesNoFirstLogin,      // no report of an account's first login
     takesOnlyMilestones,    // of the role reports, only a new role, its entries and its levels
     takesPurchases,         // purchases in the mall are reported to the SDK
-    hasFeePoints,           // the package's manifest has a number for each price
+    hasFeePoints,           // the app's manifest has an id for each price
     hasPaymentPage,         // the publisher's page takes the money
     hasPaymentPageForToken, // a page of the channel takes the money, and needs the login's token
 };

@@ -43,7 +43,7 @@ private:
 void startSdk() {
     if (!SystemUtil::isDesktop()) {
         std::string& id = Session::getme().deviceId;
-        id.clear(); // stays empty when the phone fails to tell it
+        id.clear(); // stays empty if the phone can't return it
         guarded("device id", [&id] { id = deviceInfo::getDeviceid(); });
     }
     DeviceEvents::getme();

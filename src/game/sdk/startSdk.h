@@ -1,5 +1,5 @@
 #pragma once
 
-// Call it once at the start, after `startCreatures`. From then on the game tells the phone's extensions what they want to know, and hears
-// what they report.
+// Call it once at the start, after `startCreatures`. From then on the game sends the phone's extensions the data that they need, and
+// receives their callbacks.
 void startSdk();

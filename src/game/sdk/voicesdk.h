@@ -4,7 +4,7 @@
 #include "engine/runtime/Platform.h"
 #include "engine/runtime/Scope.h"
 
-// The voice extension of a phone's package, function by function. A desktop has none, so there nothing happens.
+// Calls the functions of the phone's voice extension. A desktop has no such extension, so the calls do nothing there.
 class VoiceSDK : public One<VoiceSDK, Lifetime::run> {
 public:
     VoiceSDK();
@@ -47,16 +47,16 @@ public:
 
     voicesdk();
 
-    // The service then logs in by itself. Once it is ready, further calls do nothing: it keeps its first user for the run.
+    // Afterwards the service logs in automatically. Once it is ready, further calls do nothing: it keeps its first user until the program ends.
     void init(const std::string& uid, const std::string& nickname, const std::string& roomid) const;
     bool logined() const { return isLoggedIn; }
 
-    // Open conversation in a room. No screen offers it. `login` needs only a ready service.
+    // Live conversation in a room. No screen offers it. `login` works as soon as the service is ready.
     void login(const std::string& roomid, const std::string& uid, const std::string& nickName) const;
     void openMic() const;
     void closeMic() const;
 
-    void record(int type) const;                  // the chat channel that it is for
+    void record(int type) const;                  // `type`: the message's chat channel
     void stoprecord() const;                      // `recorded` or `recognitionFailed` follows later
     void cancelrecord() const;                    // nothing follows
     bool playAudio(const std::string& url) const; // false: it plays nothing, and no `playend` follows

@@ -9,7 +9,7 @@ namespace {
 using Record = UserSettings::Record;
 using Switch = bool Record::*;
 
-// A table, since a search by name is too slow: automatic play asks in every pass.
+// A table, since a search by name is too slow: automatic fighting calls this very often.
 Switch autoSwitchOf(int skill) {
     constexpr std::pair<int, Switch> switches[] = {
         {1001, &Record::auto1001}, {1003, &Record::auto1003}, {1004, &Record::auto1004}, {1007, &Record::auto1007},
@@ -45,7 +45,7 @@ Record UserSettings::withDefaultThresholds(Record r) {
     return r;
 }
 
-// Keeps the automatic skills and the guides' markers: skills may have been learnt before the record came.
+// Keeps the automatic skills and the guides' markers: skills may have been learnt before the record arrived.
 Record UserSettings::withDefaults(Record r) {
     r = withDefaultThresholds(r);
     r.nPickItemLvl = 1;
@@ -66,7 +66,7 @@ void UserSettings::listenToServer() {
     MsgProc::getme().on([](const Record& m) { getme().receive(m); });
 }
 
-// A re-login brings the record again. One that is the same as before must not undo changes that the player has made since.
+// The server sends the record again after a re-login. One that is the same as before must not undo changes that the player has made since.
 void UserSettings::receive(const Record& m) {
     if (Questions::getme().isOpen(scope)) return;
     const Record told = validPartOf(m);

@@ -6,7 +6,7 @@
 
 #include <optional>
 
-// The options of the role that plays. All are 0 until the server has sent them.
+// The options of the player's current role (game character). All are 0 until the server has sent them.
 //
 //     if (settinginfo().boPickItemGold) …
 //     settings.change([](auto& record) { record.boFps = true; });
@@ -22,7 +22,7 @@ public:
     Signal<const Record& /*before*/> changed; // also if a record from the server changes nothing
     Signal<> arrived;                         // a record from the server had something new; emitted after `changed`
 
-    // Takes effect at once. The server hears of it with the next `send`.
+    // Takes effect at once. The server gets the change with the next `send`.
     template <class F> void change(F edit) {
         Record next = current;
         edit(next);

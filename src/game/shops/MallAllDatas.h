@@ -18,10 +18,10 @@ struct stMallItem : stMallItemBase {
     bool isShow() const { return boShow; }
 
     int limitIndex = 0;  // of a time-limited item: its place in the server's list, from 1
-    int purchaseNum = 0; // and how many of it the player has bought
+    int purchaseNum = 0; // of a time-limited item: how many the player has bought
 };
 
-// The mall's catalogue, requested anew after every map. It is empty until the first reply, so a screen that shows a price listens to
+// The mall's catalogue, requested again on every new map. It is empty until the first reply, so a screen that shows a price listens to
 // `changed`. Lookups return copies, and also find the goods that their shop doesn't list.
 class MallAllDatas : public One<MallAllDatas, Lifetime::role> {
 public:
@@ -31,7 +31,7 @@ public:
     std::optional<stMallItem> getItemById(ShopType, int itemId) const; // its last entry in that shop
     std::vector<stMallItem> getitemsBytype(ShopType) const;            // what the shop lists, in the server's order
 
-    // The time-limited goods come from the mall's scripts. Lookups see them last, and the next catalogue drops them.
+    // The time-limited goods are sent by the mall's scripts. Lookups search them last, and the next catalogue drops them.
     void setTimeLimited(std::vector<stMallItem>);
     bool awaitsTimeLimited() const { return hasDropped; }
     bool updateLimitNum(int limitIndex, int purchaseNum); // false: no item has that index

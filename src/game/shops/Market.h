@@ -22,7 +22,7 @@ struct MarketPage {
 };
 
 // The players' market, which the market's dialog and the bag's stall page both show. Only the server's messages change it.
-// It sends them only on request, so the lists are kept through a silent re-login.
+// The server sends them only on request, so the lists are kept when the client logs in again after a lost connection.
 class Market : public One<Market, Lifetime::role> {
 public:
     static constexpr int offersPerPage = 20, mostOwnOffers = 12, leastPrice = 10;

@@ -11,7 +11,7 @@ namespace shops {
 
 TEST(Market, ReadsAPageOfOffersFromItsBytes) {
     wire::Bytes<13 + 871> body{};
-    const auto put = [&](std::size_t offset, u8 value) { body[offset - 8] = value; }; // offsets count from the head
+    const auto put = [&](std::size_t offset, u8 value) { body[offset - 8] = value; }; // `body` lacks the message's 8-byte header
     put(8, 41);
     put(12, 2);
     put(17, 1);

@@ -8,7 +8,7 @@
 
 namespace shops {
 
-// Material that a screen has bought by itself and that hasn't reached the bag yet. An item isn't bought again meanwhile, also not by
+// Material that a screen has bought automatically and that hasn't reached the bag yet. An item isn't bought again meanwhile, also not by
 // a dialog that is closed and opened again.
 class PendingPurchases : public One<PendingPurchases, Lifetime::role> {
 public:
@@ -16,13 +16,14 @@ public:
 
     PendingPurchases();
 
-    // For ingots. Does nothing while that item is awaited, or may still arrive with the bag's list.
+    // Pays with ingots. Does nothing while that item is awaited, or while the server hasn't sent the whole bag.
     void buy(int itemId, int count);
     bool has(int itemId) const { return awaited.contains(itemId); }
 
     Signal<int> arrived, lost; // with the item's base id, which may be bought again by then
 
-    // The outcome of a purchase doesn't name its item. The outcomes arrive in the order of the purchases, so those that the player makes himself are noted here too.
+    // The outcome of a purchase doesn't name its item. The outcomes arrive in the order of the purchases, so purchases that the player makes
+    // himself are noted here too.
     void wentOut();
     void dealtWith(bool isRefused);
 

@@ -7,8 +7,8 @@ namespace shops {
 // The base ids of the equipment that neither the player nor a hero has a use for, each once.
 struct RecycleSets {
     static RecycleSets of(std::span<const items::Reward>);
-    std::vector<int> plain;  // it needs no rebirth
-    std::vector<int> reborn; // it needs one or two
+    std::vector<int> plain;  // can be worn without a rebirth
+    std::vector<int> reborn; // can be worn after one or two rebirths
 };
 
 }

@@ -4,7 +4,7 @@
 
 namespace shops {
 
-// What the treasure hunt's draws can yield on a day since the server's opening.
+// The prizes that can be drawn in the treasure hunt. They change with the number of days since the server's opening.
 struct TreasurePreviews {
     static TreasurePreviews ofDay(int day);
     items::Rewards left, right;

@@ -6,7 +6,7 @@
 
 struct stAuctionItem {
     stItemRecord item;
-    u32 dwIndex; // of the offer: what buying and taking back go by
+    u32 dwIndex; // identifies the offer when it is bought or taken back
     i8 btConsignType;
     Text<MAX_NAME_LEN> szName;
     u16 wType;
@@ -25,7 +25,7 @@ struct stAuctionItem {
 static_assert(wire::size<stAuctionItem> == 871);
 
 struct stConsignLog {
-    enum State : i8 { sold = 0, alsoSold = 1, returned = 2 }; // the first two read alike
+    enum State : i8 { sold = 0, alsoSold = 1, returned = 2 }; // the sale log shows the same text for the first two
     Text<MAX_NAME_LEN> szItemName;                            // as configured: what follows a "_" isn't shown
     u32 opTime, dwPrice;
     Text<MAX_NAME_LEN> buyerName;

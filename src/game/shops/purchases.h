@@ -4,7 +4,7 @@
 
 namespace shops {
 
-// Checks no balance. The server answers a refusal by a notice, and puts the item into the bag. False if the order can't be sent.
+// Doesn't check the balance. The server puts the item into the bag, or sends an error code if it refuses. False if the order can't be sent.
 bool buyItemFromMall(int itemId, int count = 1, ShopType = ShopType::materials, CostType = CostType::ingots);
 
 // The purchase of a quick-buy button. A screen has one beside each such button:

@@ -45,14 +45,14 @@ struct stMallBuyItemEncoder {
 };
 static_assert(wire::length<stMallBuyItemEncoder> == 18);
 
-// A purchase is complete.
+// Received after a successful purchase.
 struct stMallBuyItemRet {
     static constexpr MsgId value{4, 71};
     i32 dwPrice, dwItemId, dwCount;
 };
 static_assert(wire::length<stMallBuyItemRet> == 20);
 
-// The outcome of a trade.
+// Received after every trade: whether it succeeded.
 struct stToNpcCancel {
     static constexpr MsgId value{4, 41};
     static constexpr i8 NPCTRADE_BUY_OBJECT = 1, NPCTRADE_SELL_OBJECT = 2, NPCTRADE_REPAIR_OBJECT = 4,

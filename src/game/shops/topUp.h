@@ -3,7 +3,7 @@
 #include "engine/runtime/text.h"
 #include "game/sdk/PayInterface.h"
 
-// The top-up's offers.
+// What the player can buy for real money.
 namespace shops {
 
 // Behind the code in field 0, each field is "type#rmb#yb#index#status#per". They come back sorted by their index.

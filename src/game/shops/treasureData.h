@@ -26,12 +26,12 @@ struct ExchangeEntry {
     bool operator==(const ExchangeEntry&) const = default;
 };
 
-// What the server has told of the treasure hunt and its points exchange. The HUD's codes feed it while neither dialog exists.
+// What the server has sent about the treasure hunt and its points exchange. `listenToServer` receives part of it even while neither dialog exists.
 // `Pieces` are a whole message, so piece 0 is its code. An entry of the warehouse is written "ID=COUNT".
 class treasureData : public One<treasureData, Lifetime::role> {
 public:
     using Pieces = Fields<'+'>;
-    static constexpr int categoryCount = 5; // they count from 1
+    static constexpr int categoryCount = 5; // categories are numbered from 1
 
     treasureData();
     static void listenToServer(); // once, at the start
@@ -42,7 +42,7 @@ public:
     const items::Rewards& getLst() const { return warehouse; } // the warehouse, oldest first
     void setLst(const Pieces&);                                // the points, then all entries
     void addLst(const Pieces&);                                // the points, then further entries
-    void Delitem(const Pieces&);                               // the positions that left, counted from 1
+    void Delitem(const Pieces&);                               // the positions of removed entries, counted from 1
     Signal<> warehouseChanged;
 
     const std::deque<TreasureRecord>& records() const { return prizes; } // of all players
@@ -52,7 +52,7 @@ public:
     Signal<> recordsChanged;
 
     const std::vector<ExchangeEntry>& exchangeList(int category) const { return offers.at(std::size_t(category - 1)); }
-    void setExchangeLists(const Pieces&); // the points, then all entries of some categories; without any, there are none at all
+    void setExchangeLists(const Pieces&); // the points, then all entries of some categories; no entries: clears all
     Signal<> exchangeListsChanged;
 
 private:
@@ -63,7 +63,7 @@ private:
     Scope scope;
 };
 
-// The hunt's package offer. It is the same for all roles, and outlives them.
+// The treasure hunt's package offer. It is the same for all roles, and is kept when the player changes his role.
 struct TreasurePackage : One<TreasurePackage, Lifetime::run> {
     items::Rewards PackObj; // one, or none
 };

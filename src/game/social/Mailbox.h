@@ -7,7 +7,7 @@
 namespace social {
 
 // The role's mails as the server last listed them, and what has been read and taken since. It shows the HUD's mail icon for as
-// long as something is unread, and tells the player the server's errors.
+// long as something is unread, and shows the server's errors to the player.
 class Mailbox : public One<Mailbox, Lifetime::role> {
 public:
     Mailbox();

@@ -97,7 +97,7 @@ void Relations::deleteRelations(const stRelationListDelete& removed) {
     listsChanged();
 }
 
-// If no window is there to ask for the list, this does, so that `RelationNames` stays up to date.
+// If no window listens and requests the list, this function requests it, so that `RelationNames` stays up to date.
 void Relations::onRemoval(const stRelationDeleteRet& result) {
     if (result.btErrorCode != 0) tellRelationError(result.btErrorCode);
     else if (listsChanged.heard()) listsChanged();
@@ -116,7 +116,7 @@ void Relations::announceRequests() {
     requestsChanged();
 }
 
-// The requests stay queued, and the icon comes back with the queue's next change.
+// The requests stay queued, and the icon appears again when the queue changes.
 void Relations::showFriendApply() const {
     if (requests.empty()) return;
     openDialog("FriendDialog", {.page = "requests"});

@@ -11,8 +11,8 @@ struct FriendRequest {
     int lvl, job, sex;
 };
 
-// Friends, blacklist and enemies. It keeps the `RelationNames` and the name plates up to date, queues friend requests behind the
-// HUD's icon, and tells the player the server's errors. nameActions.h has the requests that add somebody.
+// Friends, blacklist and enemies. It keeps the `RelationNames` and the name plates up to date, keeps the friend requests, for which
+// the HUD shows an icon, and shows the server's errors to the player. nameActions.h has the requests that add somebody.
 class Relations : public One<Relations, Lifetime::role> {
 public:
     Relations();

@@ -161,7 +161,7 @@ void Team::onMode(const TeamBaseInfoDecoder& reply) {
     if (reply.btErrorCode == 0) told = u8(reply.btType);
     else tellTeamError(reply.btErrorCode);
     wantedMode = told;
-    modeTold(); // after a refusal too, so that the window goes back to the mode that holds
+    modeTold(); // after a refusal too, so that the window shows the mode that is in force
 }
 
 // A change of team makes the requests stale. They are dropped unless the player has their dialog open.

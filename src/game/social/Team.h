@@ -18,8 +18,8 @@ struct TeamRequest {
     Milliseconds arrived{};
 };
 
-// The player's team as the server last listed it, and the requests that wait, with the HUD's team icon. The team's id, the captain
-// flag and the mode are the MainPlayer's.
+// The player's team as the server last listed it, and the requests without an answer, for which the HUD shows an icon. The team's id,
+// the captain flag and the mode are kept in MainPlayer.
 class Team : public One<Team, Lifetime::role> {
 public:
     static constexpr std::size_t capacity = 6;
@@ -27,7 +27,7 @@ public:
 
     Team();
 
-    // For the menus on a player's name. If there is no team, it is created first; only the last name waits for that.
+    // For the menus on a player's name. If there is no team, it is created first, and then only the last name is invited.
     void InviteByName(const std::string& name);
 
     const std::vector<TeamMember>& members() const { return ownMembers; } // the captain first
@@ -68,7 +68,7 @@ private:
     void announceRequests();
 
     u32 knownTeamId;                   // to notice a change
-    int wantedMode = TEAM_MODE_MANUAL; // sent again at each login, silent ones included
+    int wantedMode = TEAM_MODE_MANUAL; // sent at each login, also at a re-login after a lost connection
     std::vector<TeamMember> ownMembers;
     u32 captainId = 0;
     std::string waitingInvitee;

@@ -2,7 +2,7 @@
 
 #include "engine/network/wire.h"
 
-// The two messages of the guilds' group that name menus send.
+// The two guild messages that the menus on a player's name send.
 
 // Sent: invites a player into the sender's guild. Received: `nError` tells why that failed.
 struct stGlobalGuildInviteInter {

@@ -13,14 +13,14 @@ void startPrivateChat(const std::string& name);
 void startPrivateChat(const std::string& name, Q8Dialog& closes); // closes that dialog if the chat opens
 void viewEquipment(const std::string& name);
 void viewEquipment(const std::string& name, int heroJob);  // 0: the player's own, not a hero's
-void makeARelation(const std::string& name, RelationList); // without a question
+void makeARelation(const std::string& name, RelationList); // doesn't ask the player first
 void add2FriendList(const std::string& name);
 void add2BlackList(const std::string& name); // asks first
 void inviteToTeam(const std::string& name);  // makes a team first if the player has none
 void inviteToGuild(const std::string& name); // doesn't check that the player has a guild
 void banFromChat(const std::string& name);   // for the royal city's owner
 
-// Owns the alerts with a question, so that they end with the role.
+// Owns the questions that wait for the player's answer, so that they close when his role leaves the game.
 struct NameActions : One<NameActions, Lifetime::role> {
     Scope scope;
 };

@@ -25,9 +25,9 @@ struct stTopInfo {
     Skip<8> topUpHistory;
     i32 dwLvAddZSlv; // rebirths x 1000 + level
     Skip<12> heroLevelAndTimes;
-    i32 dwLongHunlv; // the dragon soul
+    i32 dwLongHunlv; // level of the dragon soul
     Skip<4> dragonSoulTime;
-    i32 dwGuanZhilv; // the seal
+    i32 dwGuanZhilv; // level of the seal
     Skip<12> sealTimeAndSoulStone;
     i32 dwFame; // the points of the cross-server battlefield
     Skip<157> eventScores;
@@ -69,7 +69,7 @@ struct stTopMsg {
 };
 static_assert(wire::size<stTopMsg> == 59);
 
-// The same across servers. A request counts its pages from 0, a reply from 1.
+// The same for a ranking of players from several servers. A request counts its pages from 0, a reply from 1.
 struct stKuaFuTopMsg {
     static constexpr MsgId value{32, 23};
     i8 btErrorCode;

@@ -75,7 +75,7 @@ void characterDialog::checkFightSoulOpen() {
 
 void characterDialog::askForInternalForceAgain() { ask(*this, "shuxingxitong_minabandakai", answerTo("8,11")); }
 
-// Server codes that open a tab. The tab's request is sent even if its gate refuses.
+// Server codes that open a tab. The tab's request is sent even if the tab is still locked.
 
 void characterDialog::openOnWings() {
     processTabIndex(wingsTab);

@@ -12,7 +12,8 @@
 
 namespace character {
 
-// The window of the player's own character: six tabs, their gates and their requests. README.md lists the wishes that it knows.
+// The window of the player's own character. It has six tabs, checks whether each is open to the player, and sends its request to the server.
+// README.md lists the pages with which it can be opened.
 class characterDialog final : public Q8Dialog, public One<characterDialog> {
 public:
     characterDialog();

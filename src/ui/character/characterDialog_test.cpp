@@ -47,12 +47,12 @@ TEST_F(CharacterWindow, LandsOnTheWishedPageOrElseOnTheFirstHint) {
     } cases[] = {
         {{}, {}, "attributes"},
         {{"ng", "gy"}, {}, "wings"},
-        {{"zs", "other"}, {}, "rebirth"}, // a hinted tab opens in spite of its gate
+        {{"zs", "other"}, {}, "rebirth"}, // a tab with a hint opens even if it is locked
         {{"js"}, {.page = "outside"}, "wings"},
         {{}, {.page = "outside"}, "wings"},
         {{"js"}, {.page = "fightsoul"}, "fightsoul"},
         {{"gy"}, {.page = "quickslots"}, "quickslots"},
-        {{}, {.page = "rebirth"}, "attributes"}, // its gate refuses
+        {{}, {.page = "rebirth"}, "attributes"}, // its tab is locked
     };
     for (const auto& [hints, wish, lands] : cases) {
         hint(hints);
@@ -131,7 +131,7 @@ TEST_F(CharacterWindow, ATravelLinkNeedsBothLevelsButItsGateAloneOnlyTheRebirths
     EXPECT_EQ(teleports, 1);
 }
 
-// False keeps the link's window open.
+// If `followTravelLink` returns false, the window with the link stays open.
 TEST_F(CharacterWindow, ATravelLinkIsRefusedWithoutALine) {
     me().setLevel(20);
     me().m_nRLevel = 1;
@@ -139,7 +139,7 @@ TEST_F(CharacterWindow, ATravelLinkIsRefusedWithoutALine) {
     EXPECT_FALSE(followTravelLink(LinkBase::character, 0));
 }
 
-// A pill adds to the cultivation that the page shows.
+// The item is a pill that increases the cultivation, which the page shows.
 TEST_F(CharacterWindow, AsksAgainAfterAnItemWhoseEffectWasPerhapsLostWithTheLine) {
     me().setLevel(30);
     open({.page = "rebirth"});

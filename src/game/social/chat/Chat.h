@@ -44,7 +44,7 @@ public:
     bool openTestLog = false; // logs each line as it was received
 
     const ChatHistory& history(Channel tab) const { return histories.at(tab); } // `allLines`, or one of the five with a tab
-    const ChatHistory& stripHistory() const { return strip; }
+    const ChatHistory& stripHistory() const { return strip; }                   // for the small chat area of the main screen
     Signal<> historiesChanged;
     Signal<const SharedLine&> lineShown;
 

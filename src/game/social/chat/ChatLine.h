@@ -25,7 +25,7 @@ struct ChatLine {
     std::string sender, target; // as received; a line may have neither
     int vipLevel = 0;
     std::variant<items::LinkedText, SharedPlace, VoiceMessage> body; // not escaped; names have no "[12区]" before them
-    std::string command;                                             // the first link's, in a line without sender
+    std::string command;                                             // the first link's command; empty if the line has a sender
 
     bool isPlayers() const; // false: the server's, and its text is mark-up
     const items::ItemLink* firstLink(bool withSnapshot) const;

@@ -20,7 +20,7 @@ constexpr std::size_t mostWaitingVoices = 20; // for each channel
 constexpr Milliseconds longestRecognition = 15s;
 constexpr auto noService = "当前无法使用语音";
 
-// In the order in which they play.
+// Waiting messages play in this order of channels.
 constexpr std::pair<Channel, bool stUserSettingsEndecoder::*> autoPlaySettings[] = {
     {Channel::CHAT_TYPE_REFMSG, &stUserSettingsEndecoder::boAutoNearspeak},
     {Channel::CHAT_TYPE_WORLD, &stUserSettingsEndecoder::boAutoWroldspeak},

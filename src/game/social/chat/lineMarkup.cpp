@@ -25,7 +25,7 @@ std::string channelPrefix(Channel channel) {
     return BdfManager::getme().has("chatsystem", channel) ? text("chatsystem", channel) : "";
 }
 
-// After a line break, a player's text could look like a line of the system.
+// After a line break, a player's text could look like a message from the game.
 std::string withoutBreaks(std::string markup) {
     std::ranges::replace_if(
         markup, [](char c) { return u8(c) < ' '; }, ' ');

@@ -8,7 +8,7 @@ namespace social {
 
 enum class LineStyle {
     window,
-    strip // "[VIP]" without the number, on private lines too; a remark after a voice message, in place of a bubble
+    strip // the main screen's small chat area: "[VIP]" has no number, and a voice message a remark instead of a bubble
 };
 
 std::string lineMarkup(const ChatLine&, LineStyle);

@@ -96,7 +96,7 @@ void FightSoulDialog::wireHelp() {
     wholeTab.onTap([this, &helpButton](Triggered& tap) { help.setVisible(&tap.target == &helpButton); });
 }
 
-// Shows the data that came at login, until the server answers the tab's request.
+// Shows the data that the server sent at login, until it answers the tab's request.
 void FightSoulDialog::onShow() {
     showTotal();
     redrawBonus.now();

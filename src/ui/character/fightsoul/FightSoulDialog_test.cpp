@@ -8,7 +8,7 @@
 namespace character {
 namespace {
 
-// In the sample world a position's cap is 10 up to grade 1, positions 1 to 4 open at a total of 60 and position 5 at 64, a level
+// In the sample world a position's highest level is 10 up to grade 1, positions 1 to 4 open at a total of 60 and position 5 at 64, a level
 // gives 5 percent, and the exchange needs level 40.
 struct FightSoulTab : testing::Test, items::TestItems {
     FightSoulTab() {
@@ -48,10 +48,10 @@ TEST_F(FightSoulTab, GradesAndRefusalsFollowTheTotal) {
 }
 
 TEST_F(FightSoulTab, AddsEachWornPiecesRoundedShareToTheFlatValues) {
-    tell(70, {10, 999}); // the row adds 35-70, 14-35 and 7-14
+    tell(70, {10, 999}); // the total level 70 adds 35-70, 14-35 and 7-14
     EXPECT_EQ(textOf(512), "35-70");
     EXPECT_THAT(textOf(903), testing::HasSubstr(GREEN_COLOR(" +14-35")));
-    wear({item(1, sword, items::EQUIP_WEAPONS)}); // half of its 4-9 is 2-5
+    wear({item(1, sword, items::EQUIP_WEAPONS)}); // it has 4-9; 50 percent of that, rounded, is 2-5
     frame();
     EXPECT_EQ(textOf(512), "37-75");
     EXPECT_EQ(textOf(515), "14-35");

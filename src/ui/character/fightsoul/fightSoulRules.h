@@ -2,13 +2,13 @@
 
 #include "engine/runtime/types.h"
 
-// The fight soul strengthens what is worn at eight positions. `total` is its level as a whole.
+// The fight soul strengthens the items worn at eight positions. Each position has a level, and `total` is the fight soul's own level.
 namespace character::fightsoul {
 
 constexpr int positionCount = 8; // numbered from 1
 constexpr int lockedLevel = 999; // the level of a position that is not open
 
-// In the advanced stage each position is upgraded by itself. It begins one level before grade 1 does.
+// In the advanced stage each position is upgraded separately. The stage begins one level before grade 1.
 constexpr bool isAdvanced(int total) { return total >= 60; }
 int gradeOf(int total);
 int levelCap(int grade);        // of a position

@@ -14,7 +14,7 @@
 
 namespace character {
 
-// CODE+LEVEL+KEY=SHARE+NEEDED+EXP+VALUE+REFRESH+TOP
+// The server's message is "CODE+LEVEL+KEY=SHARE+NEEDED+EXP+VALUE+REFRESH+TOP".
 InternalForce InternalForce::from(const Fields<'+'>& fields) {
     const i64 needed = fields.number64(3), exp = fields.number64(4);
     return {.level = fields.number(1),

@@ -12,7 +12,7 @@ struct InternalForcePage : testing::Test, items::TestItems {
     InternalForcePage() {
         subject = "characterDialog";
         script(R"(opendialog`IconTip`1`{"juese": {"juese": {"content": {"1": {"t2": "ng", "st": 1, "co": 1}}}}})");
-        openDialog(subject); // a hinted tab opens in spite of its gate
+        openDialog(subject); // a tab with a hint opens even if it is locked
         frame();
     }
     void tell(int level, int exp, int needed) {
@@ -39,7 +39,7 @@ TEST_F(InternalForcePage, ShowsTheLevelInLightsAndGlyphs) {
     EXPECT_EQ((InternalForce{.value = 100, .share = 1234}.fightPower()), 121); // by the factors 0.6 and 5
     EXPECT_EQ(requests().back(), "shuxingxitong_huoqukeshengji(characterDialog`99)");
 
-    script("opendialog`characterDialog`3+5"); // without a top level, any level is the top
+    script("opendialog`characterDialog`3+5"); // the message has no top level, so any level counts as the top
     EXPECT_TRUE(control(206).visible());
     EXPECT_FALSE(control(67).visible());
 }

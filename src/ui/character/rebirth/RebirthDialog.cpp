@@ -48,7 +48,7 @@ RebirthDialog::RebirthDialog(Q8Dialog& frame)
 
 i64 RebirthDialog::experience() const { return MainPlayer::getme().curExp(); }
 
-// A player who insists, with a quick second tap, is offered the pills.
+// A second tap soon after the first opens the drawer that sells pills, which increase the cultivation.
 bool RebirthDialog::mayAskForRebirth() {
     constexpr int cultivationNotFull = 7;
     if (!lacksCultivation()) return true;

@@ -8,7 +8,7 @@
 
 namespace character {
 
-// The skills tab's second view. The player chooses a skill or an item from a list, and then the slot of the ring that shall hold it.
+// The skills tab's second view. The player chooses a skill or an item from a list, and then the quick-cast slot that shall hold it.
 class QuickSlotPage final : public Page {
 public:
     explicit QuickSlotPage(Q8Dialog& frame);

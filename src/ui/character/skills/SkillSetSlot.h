@@ -5,7 +5,7 @@
 
 namespace character {
 
-// One slot of the ring in the quick-cast setting. It shows a change at once, before the server has answered.
+// One of the quick-cast slots, which are placed in a circle. It shows a change at once, before the server has answered.
 class SkillSetSlot final : public Row {
 public:
     explicit SkillSetSlot(const Q8Component& pattern);

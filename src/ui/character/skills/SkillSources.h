@@ -7,7 +7,7 @@
 
 namespace character {
 
-// The links to sources of experience and skill books, and the panel that shows when the bag lacks a book.
+// The links to places where the player gets skill experience and books, and the panel that is shown when the bag lacks a book.
 class SkillSources {
 public:
     enum class Way { none, firstTopUp, rewardHall, library, mall };
@@ -17,7 +17,7 @@ public:
     explicit SkillSources(Q8Dialog& frame);
 
     void showWaysOf(int skill);
-    void showLackOfBook(); // a second call in quick succession points at the links
+    void showLackOfBook(); // a second call soon after the first shows pointers at the links
     void hideLackOfBook() { lackPanel.hide(); }
 
 private:

@@ -7,7 +7,8 @@
 
 namespace character {
 
-// The skills tab: the player's skills of one type, and the detail of the chosen one. A wish's argument is a job skill to choose.
+// The skills tab: the player's skills of one type, and the detail of the chosen one. It can be opened with the id of a job skill as argument,
+// and then chooses that skill.
 class skillPanel final : public Page {
 public:
     explicit skillPanel(Q8Dialog& frame);

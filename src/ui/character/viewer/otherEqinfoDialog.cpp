@@ -22,7 +22,7 @@ constexpr int heroWingHolder = 100;
 
 const std::string& heroSuffix() { return text("rankMsg", 3); }
 
-// In a reply about a hero the sexes count the other way round, and its wing changes a level earlier than a player's.
+// In a reply about a hero the values for male and female are exchanged, and its wing changes its look a level earlier than a player's.
 WornLookRules inspectedLookRules(const Wearer& wearer) {
     if (!wearer.isHero()) return {.female = wearer.sex == enumCreature::SEX_FEMALE};
     return {.female = wearer.sex == enumCreature::SEX_MALE, .wingStep = [](int level) { return level / 10 + 1; }};

@@ -14,8 +14,8 @@ namespace {
 
 struct WardrobeTab {
     AttireKind kind;
-    int list;   // its touch sheet
-    int idList; // its entry in "attireMsg"
+    int list;   // the control that holds its rows
+    int idList; // the entry of "attireMsg" with its ids
     float gap;
 };
 constexpr WardrobeTab wardrobeTabs[] = {

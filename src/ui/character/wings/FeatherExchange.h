@@ -35,7 +35,7 @@ private:
     Q8Panel& panel = frame.get<Q8Panel>(831);
     Drawer drawer{frame.get<Q8Panel>(406), panel, {.open = {0, 400}, .closed = {0, 634}}};
     std::deque<itembox> cells;
-    std::map<int, Cost> costs; // by feather, once the server has told them
+    std::map<int, Cost> costs; // by feather; empty until the server has sent them
 };
 
 }

@@ -47,7 +47,7 @@ WingPanel::WingPanel(Q8Dialog& frame)
     autoBuy.onTap([this, &autoBuy] { data.isWingAutoBuy = autoBuy.selected(); });
 
     onCode(101, &WingPanel::takeFeather);
-    onCode(102, [] {}); // "stop cultivating": nothing repeats here
+    onCode(102, [] {}); // the server asks to stop repeated feeding, which this page doesn't have
     onCode(103, &WingPanel::takeExchange);
     redraw.on(store.changed);
     listen(purchases.arrived, [this](int itemId) { refreshCulti(itemId); });
@@ -102,7 +102,7 @@ void WingPanel::refreshWing() {
     showGrowth(standing);
 }
 
-// What the next star brings.
+// Shows what the wing gains with its next star.
 void WingPanel::showGrowth(const WingStanding& standing) {
     get<Q8Panel>(431).setVisible(standing.isLastLevel());
     for (const int block : {691, 869}) get<Q8Panel>(block).setVisible(!standing.isLastLevel());
@@ -160,7 +160,7 @@ void WingPanel::autoCultivate() {
     }
 }
 
-// Feathers that the page has bought are fed at once, whichever tab shows by then.
+// Feathers that the page has bought are fed to the wing at once, even if another tab is shown by then.
 void WingPanel::refreshCulti(int arrivedItem) {
     if (arrivedItem == feather() && !isAtLastLevel()) autoCultivate();
 }

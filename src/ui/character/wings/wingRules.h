@@ -13,7 +13,7 @@ struct CultivationStep {
     int feathers = 0; // in the bag
     bool autoBuy = false;
     bool purchasePending = false;
-    std::optional<int> perStep{}; // none until the server has named the feather
+    std::optional<int> perStep{}; // feathers; none until the server has sent it
     int exp = 0;                  // within the level; a feather counts 1
     std::optional<i64> price{};   // of one feather; none if the mall doesn't sell it
     i64 ingots = 0;

@@ -82,7 +82,7 @@ void WeaponBlessDialog::choose(Id64 id) {
     followWeapon();
 }
 
-// The mode ends at once, not with the redraw, since a tick may come before that.
+// The automatic mode ends here and not in the redraw, since its timer may fire before the redraw.
 void WeaponBlessDialog::followWeapon() {
     if (const items::stItem* now = weapon()) {
         if (luckOf(*now) >= items::MAX_LUCKY_VALUE) blessing.switchOff();

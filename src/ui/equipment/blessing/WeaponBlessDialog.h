@@ -8,7 +8,7 @@
 
 namespace equipment {
 
-// Raises a weapon's luck with oil, once for a tap or once a second. A wish's argument is the oil's base id.
+// Raises a weapon's luck with oil, once for a tap or once a second. It is opened with the oil's base id as argument.
 class WeaponBlessDialog final : public Q8Dialog, public One<WeaponBlessDialog> {
 public:
     WeaponBlessDialog();

@@ -88,14 +88,14 @@ TEST_F(Blessing, BuysOneOilAtATime) {
     tap(name, automatic);
     pass(2500ms);
     tap(name, once);
-    tap(name, automatic); // off, yet the oil that is paid for is used
+    tap(name, automatic); // switches the automatic mode off, but the oil that is already paid for is still used
     EXPECT_EQ(purchases(), 1u);
     holdOil(1);
     EXPECT_EQ(blessings(), 1);
 
     server.push(BagItemDeleteDecoder{items::TYPE_BAG, {oilId}});
     tap(name, automatic);
-    pass(20s); // this purchase is lost
+    pass(20s); // the server doesn't answer this purchase
     EXPECT_EQ(purchases(), 2u);
     EXPECT_FALSE(isAutomatic());
 }
@@ -108,7 +108,7 @@ TEST_F(Blessing, ALostLineBuysNoOilAndHoldsNoneUp) {
     server.open();
     TestMap::relogin();
     update(items::TYPE_BAG, spare());
-    tap(name, once); // the bag's list is still to come, and may contain oil
+    tap(name, once); // the bag's list hasn't arrived yet, and may contain oil
     EXPECT_EQ(purchases(), 0u);
     holdOil(1);
     tap(name, once);

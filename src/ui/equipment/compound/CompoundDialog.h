@@ -38,8 +38,8 @@ private:
     Redraw redraw{*this, [this] { showStock(); }};
 
     int chosenType = levelEquipment, curGroup = 1;
-    int curJob;              // whose god equipment shows
-    bool isUnfolded = false; // that job's button has the groups below it
+    int curJob;              // the job whose god equipment is listed
+    bool isUnfolded = false; // the groups' buttons are shown below that job's button
     bool showFlag = false;   // false while the player has folded the list: its badges aren't updated then
 };
 

@@ -23,7 +23,7 @@ struct Compound : testing::Test, items::TestItems {
     static Q8Component& child(Container& parent, std::size_t index) {
         return dynamic_cast<Q8Component&>(*parent.children()[index]);
     }
-    // The jobs' buttons come first.
+    // The list begins with the jobs' buttons.
     Q8Component& listButton(std::size_t index) { return child(control<Q8TouchSheet>(30).getContents(), index); }
     void chooseFirstRecipe() { tap(control(12).toGlobal({117, 60})); }
     static bool isLit() { return hints::IconTip::getme().canCompound; }

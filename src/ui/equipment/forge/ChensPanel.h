@@ -7,8 +7,8 @@
 
 namespace equipment {
 
-// The player's legend equipment, worn ten positions above the base ones. A slot is activated by putting its first piece on, and
-// then advances: each level is another item. No advance is sent before the server has told its costs.
+// The player's legend equipment, which is worn in ten slots beside the ten for usual equipment. A slot is activated by putting its first piece
+// on, and then advances: each level is another item. No advance is requested before the server has sent its costs.
 class ChensPanel final : public ForgePage {
 public:
     ChensPanel(Q8Dialog& frame, ForgeBoard&);

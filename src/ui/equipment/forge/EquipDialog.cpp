@@ -10,7 +10,7 @@ namespace equipment {
 
 namespace {
 
-// The buttons 4, 10 and 12 are optional in a layout, and no class belongs to their pages.
+// A layout may lack the buttons 4, 10 and 12, whose pages have no class.
 constexpr int secondForgeTab = 4;
 constexpr int forgeTabButtons[] = {strengthenTab, secondForgeTab, soulStoneTab, legendTab, holyTab, 12};
 

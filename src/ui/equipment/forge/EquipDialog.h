@@ -9,14 +9,14 @@
 
 namespace equipment {
 
-// The forge: a column of tabs, and three pages that share one board of positions. Every switch passes its tab's gate first.
+// The forge: a column of tabs, and three pages that share one board of positions. A tab that is still locked refuses to open.
 //
-// Wishes: "strengthen" and "outside" open strengthening, and "soulstones" its page. "godequipment" shows legend equipment alone,
-// or with the argument "tabs" beside the others. Without a wish, the hints choose.
+// It can be opened with a page: "strengthen" and "outside" open strengthening, and "soulstones" the soul stones. "godequipment" shows legend
+// equipment as the only tab, or with the argument "tabs" beside the other tabs. Without a page, it opens a tab that has a hint, if any has.
 class EquipDialog final : public Q8Dialog {
 public:
     EquipDialog();
-    static void install(); // registers this dialog and the chain tip
+    static void install(); // registers this dialog and `SoulChainTip`
 
 private:
     void onWish(const Wish&) override;

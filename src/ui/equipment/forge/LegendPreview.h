@@ -5,8 +5,8 @@
 
 namespace equipment {
 
-// A large picture of a legend piece in the middle of its holder. Weapon and clothes have six frames for each item. The other
-// positions have one still picture, with a frame and a glow for each level.
+// A large picture of a legend piece in the middle of its holder. Weapon and clothes have an animation of six pictures for each
+// item. The other positions have one still picture, with a border and a glow for each level.
 class LegendPreview final : public Scope {
 public:
     LegendPreview(Q8Panel& holder, Q8Panel& qualityFrame);

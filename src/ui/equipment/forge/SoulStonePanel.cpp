@@ -62,7 +62,7 @@ SoulStonePanel::SoulStonePanel(Q8Dialog& frame, ForgeBoard& board)
     onCode(9, &SoulStonePanel::askServer);
 }
 
-// Without a hero, its side shows the warrior's stones.
+// If the player has no hero, the hero's view shows a warrior's stones.
 int SoulStonePanel::job() const { return std::max(isMain() ? items::jobOrOwn(0) : items::currentHeroJob(), 1); }
 
 int SoulStonePanel::curSubPos() const { return stepToRaise(upgradeOrder, levels(), curPos()); }

@@ -10,8 +10,8 @@
 
 namespace equipment {
 
-// The six soul stones of a position. A position is activated once for each side; then its stones rise one level at a time, in an
-// order that the configuration fixes.
+// The six soul stones of a position. A position is activated once for the player and once for the hero; then its stones rise one level at a
+// time, in an order that the configuration fixes.
 class SoulStonePanel final : public SidedForgePage {
 public:
     SoulStonePanel(Q8Dialog& frame, ForgeBoard&);

@@ -147,7 +147,7 @@ void StrenPanel::flashResult() {
     resultTimer = after(800ms, [this] { result.hide(); });
 }
 
-// The server's messages name no position: those before the selection's terms are about the previous selection.
+// The server's messages name no position. Until it has sent the selected position's costs, they are about the previous selection.
 
 void StrenPanel::playSuccess() {
     if (!termsTold.isAwaited()) success.start(1);

@@ -285,7 +285,7 @@ TEST(Forge, LevelsAndStonesAtTheirBorders) {
     TestForge game;
     hud::EquipLevels levels;
     levels.setSoulStones(0, {0, 2});
-    EXPECT_EQ(soulStoneFightPower(levels, 1), items::getFightPower(*items::getItemEffect(213202), 1)); // of its defence
+    EXPECT_EQ(soulStoneFightPower(levels, 1), items::getFightPower(*items::getItemEffect(213202), 1)); // step 2: defence
 }
 
 TEST(SoulStones, TheNextInTheirOrderIsRaisedWhereOneIsAtItsTopAlready) {
@@ -316,7 +316,7 @@ TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
 
     game.press(671); // the helmet's activation
     EXPECT_EQ(game.control<Q8Panel>(439).host()->ID, game.helmetButton);
-    game.press(666); // even if the catalogue has no soul stones
+    game.press(666); // closes the question about the activation
     game.press(184); // the price is still the weapon's
     EXPECT_EQ(game.sent("upgradeSoulStone"), 1);
     game.tell(R"(3`{"curexp": 9, "needexp": 7})");
@@ -332,7 +332,7 @@ TEST(SoulStones, RaiseTheNextStepOfWhatIsMarked) {
 TEST(SoulStones, AnActivationsCostIsColouredByItsOwnItem) {
     constexpr int usualKey = 116, helmetsCost = 672;
     TestForge game;
-    game.tellStones("{}"); // two of the ore activate a position
+    game.tellStones("{}"); // a position's activation costs two ore
     game.open({.page = "soulstones"});
     for (const auto& [held, count, isGreen] : {std::tuple{usualKey, 9, false}, {game.ore, 1, false}, {game.ore, 2, true}}) {
         game.hold(held, count);
@@ -362,7 +362,7 @@ TEST(LegendEquipment, ExchangesOnlyWhatTheTableHasAndTheBagCanPay) {
     TestForge game;
     game.open({.page = "godequipment"});
     game.tell(R"(5`{"4161": {"itemid": 213, "consume": 10, "getcnt": 1, "reverse": 8}})");
-    game.press(50); // the right ring has the left one's row
+    game.press(50); // the right ring is exchanged like the left one
     game.press(326);
     game.pass(1s);
     game.press(332);

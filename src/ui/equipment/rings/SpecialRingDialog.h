@@ -57,7 +57,7 @@ private:
     MagicBox skill{skillFrame};
 
     int selected = teleportRing;
-    bool isChosen = false; // by the player: then answers leave it selected
+    bool isChosen = false; // the player has selected a ring, so the server's answers don't select another
     std::optional<Scope> holdsPlay;
 };
 

@@ -8,7 +8,7 @@
 
 namespace equipment {
 
-// The runes' window. Its pages are "equip", "wash", "recycle" and "suits"; without a wish it opens on one that has a hint.
+// The runes' window. It can be opened with the page "equip", "wash", "recycle" or "suits"; otherwise it shows one that has a hint.
 class RuneDialog final : public Q8Dialog, public One<RuneDialog> {
 public:
     RuneDialog();

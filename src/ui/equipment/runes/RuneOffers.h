@@ -6,7 +6,7 @@
 
 namespace equipment {
 
-// The wash page's drawer, which sells materials: each at a discount for so many purchases, and at its full price after them.
+// The wash page's drawer, which sells materials. Each has a discount for a limited number of purchases.
 class RuneOffers {
 public:
     explicit RuneOffers(Q8Dialog&);

@@ -37,7 +37,7 @@ private:
 
     int openSuits = 0;
     int current = 0;         // from 1
-    std::optional<i64> cost; // of the current suit, once the server has named it
+    std::optional<i64> cost; // of a rune of the current suit; none until the server has sent it
     LastAnswer costTold;
 };
 

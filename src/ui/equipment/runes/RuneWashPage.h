@@ -46,7 +46,7 @@ private:
 
     void draw();
     void drawRows(const items::stItem*);
-    std::string costText(int row, Cost) const; // empty when the server has named none
+    std::string costText(int row, Cost) const; // empty if the server has sent none
 
     void wash();
     void change();

@@ -12,7 +12,7 @@
 namespace equipment {
 
 namespace {
-bool isForSale(const Json& exchange) { return exchange.number("state", 0) != 0; } // one item a tap, for ingots
+bool isForSale(const Json& exchange) { return exchange.number("state", 0) != 0; } // then each tap buys one item for ingots
 }
 
 void TreasureDrawer::OfferRow::showItem(int baseId) {
@@ -81,7 +81,7 @@ void TreasureDrawer::buy(const stItemBase& ware) {
     else items::showChargeInvoke(hud::GameData::getme().hasCharged.get());
 }
 
-// The server triggers it after each exchange too. The rows and the scroll position stay, since the player may tap again.
+// Also called after each exchange, by a server code. The rows and the scroll position stay, since the player may tap again.
 void TreasureDrawer::setItemInfo() {
     for (std::size_t number = 0; const Json& entry : textJson("shieldExchange", 1).list("tab")) {
         if (++number > exchanges.size())

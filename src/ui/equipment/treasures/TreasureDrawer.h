@@ -14,7 +14,7 @@ class TreasureDrawer final : public Page {
 public:
     explicit TreasureDrawer(Q8Dialog&);
 
-    void turnTo(const Treasure&); // closes it
+    void turnTo(const Treasure&); // closes the drawer
     void open() { drawer.open(); }
     void showExchanges(int count); // as a badge on its handle
 

@@ -20,7 +20,7 @@ namespace {
 
 const std::string& treasureText(int index) { return text("treasureSystem", index); }
 
-// An NPC in town, to whom a link takes players from that level on.
+// An NPC in town. A link takes players there from `level` on.
 struct TreasureSource {
     int level, refusal;
     int npc, x, y;
@@ -155,7 +155,7 @@ void treasureSystemDialog::drawTreasure() {
     if (item) levelUpEffect.showLevel(item->dwLevel);
 }
 
-// A treasure that isn't worn yet shows as it will be when it is activated, but without its name.
+// A treasure that the player hasn't activated yet is shown at its first level, without its name.
 void treasureSystemDialog::drawItem(const items::stItem* item) {
     constexpr int firstStar = 22;
     const Grade grade = Grade::of(item ? item->dwLevel : 1);
