@@ -18,9 +18,9 @@ namespace {
 
 constexpr Milliseconds stepInterval = 10s, idleLimit = 120s;
 constexpr int leadsBelowLevel = 48;
-constexpr int typeThatKeepsTheHunt = 7; // like the loop quest, when it is completed
+constexpr int typeThatKeepsTheHunt = 7; // its completion doesn't end automatic fighting
 
-// Where the last "findpoint" link of a text leads; 0 without one.
+// The map to which the last "findpoint" link of a text leads; 0 without one.
 int huntingGroundOf(const std::string& markup) {
     int map = 0;
     for (const std::string& command : travel::linkCommands(markup))
@@ -43,7 +43,7 @@ AutoQuest::AutoQuest() {
     });
     for (Signal<>* acted : {&PlayerActions::getme().walked, &PlayerActions::getme().struck})
         scope.listen(*acted, [this] { ResetAutotaskCD(); });
-    scope.listen(PlayerActions::getme().visited, [this] { postponeStep(); }); // or he might be led off before the window opens
+    scope.listen(PlayerActions::getme().visited, [this] { postponeStep(); }); // the NPC's window has yet to open
     scope.listen(MapLoader::getme().mapchangefinish, [this] { attackOnQuestMap(); });
     scope.everyFrame([this] { step(); });
 }
@@ -64,32 +64,32 @@ void AutoQuest::useRunticText(int questtype) {
     if (!link.empty() && !mentions(link, "opendialog")) analyticText(link);
 }
 
-// Unasked
+// Leading without a tap
 
 void AutoQuest::leadOn(int questtype) {
     const std::string link = linkOf(questtype);
-    // A goal that leads nowhere, or not yet, would only end the player's own walk or hunt.
+    // A link that leads nowhere, or not yet, would only end what the player does himself.
     if (!hud::Hud::getme().isluaReady || !mentions(link, "event:") || mentions(link, "opendialog") || !mayLeadAway(link)) return;
     modes.stopAutoAttack();
     useRunticText(questtype);
     if (questtype == MAINQUEST_ID) quests.mainHasLed();
 }
 
-// At a low level, whenever he rests.
+// Whether the quest leads a player of a low level whenever he rests.
 bool AutoQuest::leadsUnasked(int questtype) const {
     const std::string link = linkOf(questtype);
     return MainPlayer::getme().level() < leadsBelowLevel && mentions(link, "event:") && !opensScreen(link);
 }
 
-// A hunt goes on by itself, and so does what another quest has begun.
+// Automatic fighting continues by itself, and so does what another quest has begun.
 void AutoQuest::goOnAfterBreak() {
     if (!modes.m_boAutoHoot() && (mainLeads || !isUnderWay())) leadOn();
 }
 
-// The player walks by a link, or fights those that it has sent him to.
+// Whether the player walks by a link, or fights the monsters that it names.
 bool AutoQuest::isUnderWay() const { return !road.get().empty() || (modes.m_boAutoAttack() && !modes.m_sFindMonster().empty()); }
 
-// Settled as a walk begins, since the quests' links change on the way.
+// Finds out whose link has begun a walk. It is done at the walk's beginning, since the quests' links change on the way.
 void AutoQuest::noteLeader() {
     const QuestState& state = quests.state();
     const auto leads = [this](const Tracked& kind) { return mentions(kind.link, road.get()); };
@@ -100,7 +100,7 @@ void AutoQuest::noteLeader() {
 
 // When a quest changes
 
-// The three kinds keep to one order: a quest that is handed in leads no longer, then the old hunt ends, then the new link runs.
+// The order is the same for all three kinds: a finished quest stops leading, then the old fighting ends, then the new link runs.
 void AutoQuest::follow(const stQuestInfo& quest, Quests::News news) {
     const bool isNowCompleted = news == Quests::News::changed && quest.queststatus == QUESTCOMPLETED && quest.id > 0;
     if (quest.questtype == MAINQUEST_ID) followMain(quest, isNowCompleted);
@@ -121,19 +121,19 @@ void AutoQuest::followRepeated(const stQuestInfo& quest, bool isNowCompleted) {
     const bool isLoop = quest.questtype == RANDOMSTARQUEST_ID;
     const i8 status = quest.queststatus;
     if (isLoop) noteCircle(quest);
-    // While the tracker leads, he fights nobody on a walk. Below that level it goes on leading, or the 10-second step would take him away from
-    // the next circle.
+    // While the tracker leads, the player fights nobody on a walk. Below that level it continues to lead, or the 10-second step would take him away
+    // from the loop quest's next round.
     if (status == QUESTFINISH && MainPlayer::getme().level() >= leadsBelowLevel) modes.leaders.tracker = false;
     if (isLoop && status > QUESTCOMPLETED) modes.leaders.loopQuest = false;
     if (!mayLeadAway(quest.targetdis)) return;
 
-    // The loop quest's fight goes on after its completion, unless the main quest waits for its end. A completed elite quest leads nowhere by
-    // itself: whoever has gone over to hunting would only stand about.
+    // After its completion the loop quest's fight continues, unless the main quest waits for its end. A completed elite quest leads nowhere by
+    // itself: a player who fights automatically would only stand still.
     const bool keepsTheHunt = modes.m_boAutoHoot() || (isLoop && !leadsUnasked(MAINQUEST_ID));
     if (isNowCompleted && !keepsTheHunt) dropTheHunt();
 
     if (status == QUESTNEW) {
-        const bool canFly = gamemap::getme().boisready; // not amid a login
+        const bool canFly = gamemap::getme().boisready; // false during a login
         (isLoop ? modes.leaders.loopQuest : modes.leaders.eliteQuest) = true;
         flyTicTest(quest.targetdis, !canFly || (isLoop && !hud::GameData::getme().hasActiveTransRing));
     }
@@ -159,8 +159,8 @@ void AutoQuest::noteCircle(const stQuestInfo& quest) {
     else if (hasMainCircleTask && quest.queststatus == QUESTDOING) circleLink = quest.dis;
 }
 
-// A repeated quest's link may name no monsters. Then its walk turns into the fight with any on their map. The loop quest goes on also for a
-// player who has found the way himself.
+// A repeated quest's link may name no monsters. Then its walk turns into the fight with any on their map. The loop quest's fight also begins
+// for a player who has walked there himself.
 void AutoQuest::attackOnQuestMap() {
     if (PlayerController::getme().seeksNpc()) return;
     const int map = gamemap::getme().m_nMapID;
@@ -174,14 +174,14 @@ void AutoQuest::attackOnQuestMap() {
 
 // The 10-second step
 
-// Whom he belongs to: the loop quest that he is at, else the elite quest that he is at, else the main quest.
+// The quest that leads the player: an active loop quest, else an active elite quest, else the main quest.
 int AutoQuest::leader() const {
     const QuestState& state = quests.state();
     if (modes.leaders.loopQuest && state.loop.isUnderWay()) return RANDOMSTARQUEST_ID;
     return modes.leaders.eliteQuest && state.elite.isUnderWay() ? JINGYING_ID : MAINQUEST_ID;
 }
 
-// He is on his way to where the main quest doesn't lead, or fights for a loop or elite quest. Whoever has long stood still rests.
+// Whether the player walks where the main quest doesn't lead, or fights for a loop or elite quest. False if he has long stood still.
 bool AutoQuest::goesHisWay() const {
     const bool acts = actedAt && Clock::getme().now() - *actedAt < stepInterval;
     const bool walksByHand = PlayerController::getme().isWalking() && !modes.m_boAutoAttack();
@@ -199,7 +199,7 @@ void AutoQuest::step() {
     if (!lastAutoTaskTime) postponeStep();
     const Milliseconds late = Clock::getme().now() - *lastAutoTaskTime - stepInterval;
     if (late < 0ms) return;
-    if (actedAt) *actedAt += late; // a device that has slept has no idle player
+    if (actedAt) *actedAt += late; // the time while the device was asleep doesn't count as idling
     postponeStep();
     if (hud.showBGPanel) return;
 

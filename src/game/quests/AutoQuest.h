@@ -6,27 +6,27 @@
 
 namespace quests {
 
-// Runs the quests' links unasked: when a quest changes, at a step every 10 s, and after 120 s without a step or a blow. Needs a main player.
+// Runs the quests' links without a tap: when a quest changes, at a step every 10 s, and after 120 s without a step or a blow. Needs a main player.
 // The modes that it switches, `m_boAutoQuest` and `m_boAutoTarget` among them, are those of `combat::AutoPlay`.
 class AutoQuest : public One<AutoQuest, Lifetime::role> {
 public:
     AutoQuest();
 
-    // Goes on with the quest of that type: main, loop, elite, or `prestige` in place of that quest's own type.
+    // Runs the link of the main, loop, elite or prestige quest. For the last pass `prestige`, not that quest's own type.
     static constexpr int prestige = 99;
     void useRunticText(int questtype = MAINQUEST_ID);
 
-    // The 10-second step. While `AutoTask_npccheck` is set, the step first emits `autoTaskUpdate`: a talk that is on screen with its
-    // complete button presses it and sets the argument. The talk sets the flag as it opens, and clears it as it goes.
+    // The 10-second step. While `AutoTask_npccheck` is set, the step first emits `autoTaskUpdate`: if an NPC's talk shows its
+    // complete button, the talk presses it and sets the argument. The talk sets the flag when it opens, and clears it when it closes.
     bool AutoTask_npccheck = false;
     Signal<bool& /*handedIn*/> autoTaskUpdate;
-    void postponeStep(); // the 10 s begin anew
+    void postponeStep(); // restarts the 10 s
 
     // The idle check, which taps the main quest for a player who has neither walked nor fought for 120 s.
     void openAutoTask();
     void closeAutoTask() { checksIdling = false; }
 
-    // What a tap on a circle quest runs in place of its own link; empty when there is nothing.
+    // The link that a tap on the loop quest runs instead of its own; empty: none.
     const std::string& circleTaskStr() const { return circleLink; }
 
 private:
@@ -54,9 +54,9 @@ private:
     Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
 
     // Both outlast a silent re-login.
-    bool awaitsMainQuest = true; // no main quest has come yet
-    bool mainLeads = false;      // the last walk by a link was the main quest's, and so is the fight at its end
-    bool isBack = false;         // the server's scripts are ready, but the quest has yet to lead on
+    bool awaitsMainQuest = true; // no main quest has arrived yet
+    bool mainLeads = false;      // the main quest has begun the last walk by a link, and the fight at its end
+    bool isBack = false;         // the server's scripts are ready after a re-login, but the quest has not led on yet
     std::string circleLink;
     std::optional<Milliseconds> lastAutoTaskTime;
     bool checksIdling = false;

@@ -8,19 +8,19 @@
 
 namespace travel {
 
-// The last teleport, from its request on. The server's reply and the new map, or a jump on the same map, come in either order, and the player may
-// have to step off an NPC after that. So each value counts until its own end.
+// The last teleport, from its request on. The server's reply may arrive before or after the new map, or the jump on the same map. After that the
+// player may have to step off an NPC's cell. So each value here stays valid until its own event.
 class Flight {
 public:
-    void begin(const Teleport&, bool isByHand); // its request has gone out
-    void loseReply() { destination.clear(); }   // the line has broken
+    void begin(const Teleport&, bool isByHand); // call it when the request was sent
+    void loseReply() { destination.clear(); }   // the connection was lost
 
     bool isUnderWayTo(std::string_view place) const;
-    bool isOwnUnderWay() const; // the player has ordered it himself, and not a quest
-    bool isDue() const;         // its reply, its map or its jump may come now
+    bool isOwnUnderWay() const; // the player has ordered it by a tap, not a quest
+    bool isDue() const;         // its reply, its map or its jump may arrive now
 
-    bool land();         // returns true once, and only for the player's own
-    std::string grant(); // the reply has come; returns the follow-up
+    bool land();         // returns true once, and only if the player has ordered it
+    std::string grant(); // call it when the reply has arrived; returns the follow-up
     bool takeJump();     // returns true once, for a jump that comes soon after the reply
 
     std::string command; // the travel command that has become a teleport, until the player has stepped off its NPC

@@ -33,13 +33,13 @@ int mapUnderfoot() { return gamemap::getme().m_nMapID; }
 const stNpcGen* placementOf(int npcId) { return mydb_gamecfg::getme().npc.find(npcId); }
 MapCell cellOfNpc(const stNpcGen& npc) { return {npc.mapx, npc.mapy}; }
 
-// A number that no map has room for stays outside of all maps, but small enough to reckon with.
+// Limits each number, so that it is still outside of all maps, but can't overflow a calculation.
 MapCell cellOfPoint(const ScriptCommand& command) {
     const auto coordinate = [&](std::size_t field) { return std::clamp(leadingInt(command[field]), -1, 0xFFFF); };
     return {coordinate(2), coordinate(3)};
 }
 
-// While a map is being entered nothing can be searched, and the walk begins when the player stands on it.
+// While a map is being entered, no way can be searched. This then returns true, and the walk begins when the player is on the map.
 bool gatesLeadTo(int map) {
     return !gamemap::getme().boisready || map == mapUnderfoot() ||
            !findMapGates(mydb_gamecfg::getme().gate, mapUnderfoot(), map).empty();
@@ -59,12 +59,12 @@ bool meansHuntHere(const ScriptCommand& findnpc) {
     return at != std::string_view::npos && leadingInt(findnpc[2].substr(at + mark.size())) == mapUnderfoot();
 }
 
-// What a walk turns into when it can begin at last, after the loot or on a map that was being entered, and no gates lead on.
+// The teleport that replaces a delayed walk, if no gates lead to its goal. A walk is delayed while the player picks up loot or enters a map.
 struct WithoutGates : One<WithoutGates, Lifetime::map> {
     std::optional<Teleport> flight;
 };
 
-// On his way to an NPC he fetches what lies on the ground first.
+// Before the player walks to an NPC, he picks up what lies on the ground.
 bool lootWaits() { return combat::Looting::getme().checkHasItem2Pick(); }
 
 constexpr std::string_view linkMark = "event:";
@@ -106,7 +106,7 @@ Travel::Travel() {
             ChatMoveTo(place.number(0), place.number(1), place.number(2));
     });
 
-    scope.listen(modes.switchedByHand, [this] { controller.obey(PlayerController::Wish::flight, {}); }); // the hunt is newer
+    scope.listen(modes.switchedByHand, [this] { controller.obey(PlayerController::Wish::flight, {}); }); // drops a waiting flight
     scope.listen(MapRoute::getme().cancelled, [this] {
         if (!controller.seeksNpc()) cur_AutoRoadStr = std::string{};
     });
@@ -116,7 +116,7 @@ Travel::Travel() {
         if (result == MapRoute::Result::impossible && isLed && flight) xfxmove(*std::exchange(flight, {}));
     });
     scope.listen(TcpSock::getme().opened, [this](TcpSock::Purpose) { lastFlight.loseReply(); });
-    // The server makes it at the same two moments.
+    // The server renews its copy of the key on the same two messages.
     MsgProc& messages = MsgProc::getme();
     messages.on(scope, [this](const AvatarBaseAbilityDecoder& m) { renewKey(u32(m.dwLevel)); });
     messages.on(scope, [this](const GradeUpDecoder& m) {
@@ -144,7 +144,7 @@ Travel::Travel() {
 
 bool Travel::findnpc(const ScriptCommand& command) {
     if (meansHuntHere(command)) {
-        if (!modes.m_boAutoHoot()) modes.SetAutoAttack(); // a quest's news run its link again
+        if (!modes.m_boAutoHoot()) modes.SetAutoAttack(); // each change of a quest runs its link again
         return true;
     }
     std::optional<Teleport>& withoutGates = WithoutGates::getme().flight;
@@ -176,7 +176,7 @@ bool Travel::seekElsewhere(const stNpcGen& npc, const ScriptCommand& command) {
     return true;
 }
 
-// The player's hand ends whatever he was up to. A quest and the server only lead him on.
+// An order by a tap ends what the character was doing. The orders of quests and of the server don't.
 void Travel::obeyHand() {
     if (Window::getme().isHearingPlayer()) controller.takeOver(PlayerController::TakeOver::order);
 }
@@ -185,7 +185,7 @@ void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
     modes.stopAutoAttack(); // an NPC comes before the hunt
     modes.lead({});
     controller.goToNpc(npc.npcid);
-    if (controller.seeksNpc()) cur_AutoRoadStr = std::string{command.text}; // else the NPC was near, and is visited already
+    if (controller.seeksNpc()) cur_AutoRoadStr = std::string{command.text}; // otherwise the NPC was near, and is already visited
 }
 
 bool Travel::findpoint(const ScriptCommand& command) {
@@ -205,19 +205,19 @@ bool Travel::findpoint(const ScriptCommand& command) {
 
     const Fields<','> monsters{command[4]};
     modes.lead({.prey = {monsters.begin(), monsters.end()}, .place = modes.destination()});
-    if (modes.destination()) cur_AutoRoadStr = std::string{command.text}; // a quest's walk may turn into its fight at once
+    if (modes.destination()) cur_AutoRoadStr = std::string{command.text}; // otherwise the quest's fight has begun
     return true;
 }
 
 bool Travel::headFor(MapRoute::Destination place) {
-    if (!gatesLeadTo(place.map)) return false; // and the old walk goes on, in case that the teleport is refused
+    if (!gatesLeadTo(place.map)) return false; // the old walk goes on, since the teleport may be refused
     obeyHand();
     if (!planWayTo(place)) return false;
     modes.headFor(place);
     return true;
 }
 
-// A way that is merely blocked counts as one: nobody shall pay for a teleport because of that.
+// A way that is only blocked counts as a way, so that nobody pays for a teleport because of an obstacle.
 bool Travel::planWayTo(MapRoute::Destination place) {
     controller.stop();
     return controller.plan(place) != MapRoute::Result::impossible;
@@ -277,17 +277,17 @@ bool Travel::flyAlongRoad() {
     const combat::AutoPlay::Leaders leaders = modes.leaders;
     const bool isAccepted = std::ranges::all_of(
         commands, [this](const std::string& command) { return !isScriptCommand(command) || excuteScript(command); });
-    modes.leaders = leaders; // it is the same way
+    modes.leaders = leaders; // the teleport leads where the quest's walk led, so the quests still lead him
     return isAccepted;
 }
 
-// One that is asked for amid a step or a blow waits until the player could strike again, and a newer one takes its place. One that he orders
-// before he stands on the new map waits for that too.
+// During a step or a blow, the teleport waits until the player could strike again. A newer one replaces it. If the player orders it while a map is
+// being entered, it also waits for the map.
 bool Travel::xfxmove(const Teleport& wanted) {
     const bool isByHand = Window::getme().isHearingPlayer(), isOnMap = gamemap::getme().boisready;
-    if (!TcpSock::getme().isOpen()) return depart(wanted, isByHand); // which is refused, and the player told so
+    if (!TcpSock::getme().isOpen()) return depart(wanted, isByHand); // it refuses, and tells the player
     if (player.isDead() || !(isOnMap || isByHand)) return false;
-    if (wanted.destination.find("xfxmove") != std::string::npos) return false; // its arrival would ask for the next teleport
+    if (wanted.destination.find("xfxmove") != std::string::npos) return false; // its arrival would request the next teleport
     if (lastFlight.isUnderWayTo(wanted.destination)) return true;
     if (!isByHand && hasOwnFlight()) return false;
 
@@ -295,14 +295,14 @@ bool Travel::xfxmove(const Teleport& wanted) {
     waitsForHand = isByHand;
     if (isByHand) modes.leaveQuests();
     controller.obey(PlayerController::Wish::flight, [=, this, visit = ThisMap::getme().lifeline()] {
-        if (!isOnMap && visit.expired()) return true; // he has been taken elsewhere
+        if (!isOnMap && visit.expired()) return true; // the player has left that map
         return gamemap::getme().boisready && (!waits || controller.isFree()) && depart(wanted, isByHand);
     });
     dropSecondTap();
     return true;
 }
 
-// The player's own teleport waits or is under way. One that no finger orders would be paid too, and take him elsewhere.
+// Whether a teleport that the player has ordered waits or is under way. Then no other may begin: it would be paid too, and lead elsewhere.
 bool Travel::hasOwnFlight() const {
     const bool waits = waitsForHand && controller.awaits(PlayerController::Wish::flight);
     return waits || lastFlight.isOwnUnderWay();
@@ -314,22 +314,22 @@ bool Travel::depart(const Teleport& wanted, bool isByHand) {
     const std::string arguments =
         formatText("%s,%s,%d,%d", check, wanted.destination, int{wanted.isCostTrans}, int{wanted.isAccurateTrans});
     const auto request = LuaScript::getme().requestFor("xfxmove", arguments);
-    if (Answers::getme().isImpatient(wordsOfOrder(request))) return true; // the one that has gone out counts
+    if (Answers::getme().isImpatient(wordsOfOrder(request))) return true; // the same request was just sent
     if (!tryOrder(request)) return false;
-    MapRoute::getme().awaitTeleport(); // no earlier: where the line breaks first, the walk goes on
+    MapRoute::getme().awaitTeleport(); // only now: if the connection was lost, the walk goes on
     lastFlight.begin(wanted, isByHand);
     return true;
 }
 
-// It ends what he was up to when the player ordered it. Its reply, or a quest, says what comes next.
+// The arrival of a teleport that the player has ordered ends what the character was doing. The server's reply, or a quest, leads him on.
 void Travel::land() {
     if (!lastFlight.land()) return;
-    const bool walksOn = !controller.fightsAutomatically && !controller.seeksNpc(); // a plain walk, if it leads here
+    const bool walksOn = !controller.fightsAutomatically && !controller.seeksNpc(); // a plain walk to this map
     modes.begin({});
     if (!walksOn) controller.stop();
 }
 
-// Returns false when no window's order has brought him here.
+// Returns false if the player was not brought here by an order in a window.
 bool Travel::endTransfer() {
     if (!Answers::getme().isDue(std::exchange(transferOrderedAt, Milliseconds::min()))) return false;
     controller.takeOver(PlayerController::TakeOver::order);
@@ -337,20 +337,20 @@ bool Travel::endTransfer() {
     return true;
 }
 
-// By a scroll or his death. Said once.
+// Whether a scroll or his death has brought him here. Returns true only once.
 bool Travel::isSentHome() { return Answers::getme().isDue(std::exchange(sentHomeAt, Milliseconds::min())); }
 
 // xfxreturn`COMMAND
 void Travel::xfxreturn(const ScriptCommand& reply) {
     if (reply[1] == reply[0]) throw std::runtime_error("an arrival inside another, which could go on until the memory is full");
     if (lastFlight.isDue()) land();
-    const std::string followUp = lastFlight.grant(); // first, since the command may ask for another teleport
+    const std::string followUp = lastFlight.grant(); // first, since the command may request another teleport
     LuaScript::getme().script(reply.from(1));
     LuaScript::getme().script(followUp);
 }
 
-// Who gets home by a scroll or by his death stays there. Any other jump is a correction, or leads to a random place: it ends the walk, unless a
-// quest leads him back, and a fight goes on from there.
+// After a scroll or his death, the player stays in the town. Any other jump is a correction, or leads to a random place: it ends the walk, unless a
+// quest leads him back, but not a fight.
 void Travel::jump(bool endsWalk) {
     if (lastFlight.takeJump()) {
         scope.after(stepOffNpcAfter, [this] { testNpcPoint(); });

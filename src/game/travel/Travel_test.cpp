@@ -181,7 +181,7 @@ TEST_F(Journey, LinksSwitchTheFight) {
     for (const auto& [map, command] : {std::pair{field, "findnpc`1`havehook:1002"}, {1081, "findnpc`88`havehook:1"}}) {
         startOn(map);
         wolf(7, off(9, 0));
-        for (int times = 0; times < 2; ++times) { // a quest's news run its link again
+        for (int times = 0; times < 2; ++times) { // each change of a quest runs its link again
             script(command);
             EXPECT_TRUE(autoPlay().m_boAutoHoot()) << command;
             EXPECT_FALSE(controller().seeksNpc());
@@ -189,7 +189,7 @@ TEST_F(Journey, LinksSwitchTheFight) {
     }
 }
 
-// Else he would fight on beside the NPC, or seek other monsters on the way.
+// Otherwise he would fight on beside the NPC, or go to other monsters on the way.
 TEST_F(Journey, AQuestsNextWayEndsTheFight) {
     for (const char* way : {"findnpc`1", "findpoint`1002`40`36"}) {
         startOn(town);
@@ -349,7 +349,7 @@ TEST_F(Journey, ARefusedStepEndsAWalkByHandButNotOneToWhereALinkLeads) {
         refusal.moveerrorcode = 1;
         server.push(refusal);
         EXPECT_EQ(me().cell(), off(0, 2));
-        pass(3s); // for up to two seconds, more refusals may be on their way
+        pass(3s); // more refusals may arrive for up to two seconds
         EXPECT_EQ(me().cell() != off(0, 2), goesOn) << road;
         EXPECT_EQ(travel().cur_AutoRoadStr.get(), road);
     }
@@ -467,7 +467,7 @@ TEST_F(Journey, AFlightThatHeOrdersBeforeHeStandsOnTheMapGoesOutThenUnlessHeIsTo
     EXPECT_FALSE(teleport({"1003~10~27~"})) << "a quest leads on from there by itself";
 }
 
-// Each of the two would be paid.
+// The player would pay for each of the two.
 TEST_F(Journey, OfAFlightAndAWayWithoutGatesOnlyTheOneThatHeHasOrderedLastGoesOut) {
     const std::string flight = "xfxmove(CHECK,1003~10~27~,1,1)";
     const auto fly = [] { teleport({"1003~10~27~"}); };
