@@ -3,7 +3,7 @@
 #ifdef __SANITIZE_ADDRESS__
 // Memory that only a graphics driver's variables point to would count as leaked once the driver is unloaded.
 extern "C" int dlclose(void*) { return 0; }
-// The font finder loses a few bytes each time it reads its own configuration.
+// The font library leaks a few bytes each time it reads its configuration.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
 // The sanitizer guesses the extent of a loaded library's thread-local block from its address. For one address in 256 it guesses wrong, and
 // the leak check at the end crashes. The other options save the tests a third of their time: freed memory is kept out of use only up to 16 MB, not

@@ -30,7 +30,7 @@ template <class... T> std::vector<Use> usesOf(Records<T...>) {
     return uses;
 }
 
-// All that the cutter finds in a stream. The size of the pieces in which it gets the stream must not matter.
+// All messages that a `FrameCutter` finds in a stream. The size of the pieces in which it gets the stream must not matter.
 Bytes cut(std::span<const u8> stream, std::size_t piece) {
     FrameCutter cutter;
     Bytes found;

@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 namespace {
 const fs::path assetsFolder = "assets", platformFolder = "assets/res_and";
 
-// The paths are relative to the folder. Links are left out: the update's package has one to a file of the world.
+// The paths are relative to the folder. Links are left out, so `write` doesn't delete those that other tools add.
 std::set<fs::path> filesIn(const fs::path& folder) {
     std::set<fs::path> files;
     if (fs::exists(folder))
@@ -71,14 +71,14 @@ std::string asString(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; 
 
 using Layout = nlohmann::ordered_json;
 
-// A "?" stands for a place or a size that the code sets. It becomes a number that is easy to notice, and that the screen check knows.
+// A "?" stands for a place or a size that the code sets. It becomes a number that is easy to notice, and that the tool screen_check reports.
 void fillRect(Layout& item) {
     if (!item.contains("rect")) return;
     std::string& rect = item["rect"].get_ref<std::string&>();
     for (std::size_t at; (at = rect.find('?')) != rect.npos;) rect.replace(at, 1, "7777");
 }
 
-// Ids are the contract between code and layouts, so no real control may ever get the id of one that only the sample's layout has.
+// Code finds controls by their ids. Those of controls that only the sample's layouts have are the highest, so no other control ever gets the same.
 void checkSampleIds(const Layout& controls) {
     int highest = 0;
     for (const Layout& control : controls)
@@ -162,7 +162,7 @@ void World::addWritten(const Path& folder, const Path& place) {
         if (isTable && copies.contains(path))
             throw std::runtime_error(file.string() + " can't be joined with " + copies.at(path).string() +
                                      ": name the table's key in sample/tables.txt");
-        // The game finds a layout with any of several endings.
+        // The game finds a layout by its name without the ending, so only one file may have that name.
         if (isLayout(path)) claim(layouts, path.stem(), file);
         claim(copies, path, file);
     }

@@ -19,14 +19,14 @@ public:
 
     void addAssets(const Path& folder);   // laid out as assets/ is
     void addFeature(const Path& folder);  // its ui/ and config/
-    void addPictures(const Path& folder); // what a painter has left; sample/draw/Picture.h tells where each picture goes
+    void addPictures(const Path& folder); // what a painting program has written; sample/draw/Picture.h explains the paths
 
     // Writes the files that differ and removes all that don't belong; returns the paths of both. The file `ledger` remembers from which
     // pictures each pack was made, so that only changed packs are packed again.
     std::vector<Path> write(const Path& folder, const Path& ledger) const;
 
     // Makes a folder of links to that world, with changed layouts: the controls that are marked as the sample's have other ids there. So
-    // the code doesn't find them, as in the layouts of others, and the controls inside them keep their places.
+    // the code doesn't find them, just as in layouts that were made for another asset folder. The controls inside them keep their places.
     void writeForeign(const Path& folder, const Path& world) const;
 
 private:

@@ -13,7 +13,7 @@ constexpr int border = 2, block = 4, most = AstcTexture::largest / block;
 
 int blocks(int pixels) { return (pixels + block - 1) / block; }
 
-struct Box { // pixels
+struct Box { // in pixels
     int x, y, width, height;
 };
 
@@ -30,14 +30,14 @@ Box visiblePart(const Drawing& drawing) {
     return {left, top, right - left, bottom - top};
 }
 
-struct Cell { // blocks
+struct Cell { // in blocks of the compressed texture, 4 x 4 pixels
     int width, height, x = 0, y = 0;
 };
 
 struct Layout {
-    int width = 0, height = 0; // blocks
+    int width = 0, height = 0; // in blocks
     std::vector<Cell> cells;
-    // The picture pages give out space in squares of 32 pixels.
+    // First the space that the loaded texture takes on the game's texture pages, which consist of squares of 32 x 32 pixels.
     auto cost() const { return std::tuple{(width + 7) / 8 * ((height + 7) / 8), width * height}; }
 };
 

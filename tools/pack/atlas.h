@@ -19,5 +19,5 @@ struct Atlas {
 };
 
 // Trims the drawings and lays them out on the smallest texture that holds them. Each gets a border in which its edge is repeated, and
-// no block is shared by two, so neither sampling nor compression mixes neighbours. Throws when they don't fit.
+// no block of the compressed texture is shared by two, so neither sampling nor compression mixes neighbours. Throws when they don't fit.
 Atlas makeAtlas(const std::vector<Drawing>&);

@@ -1,4 +1,4 @@
-// The asset manager, on packs made for the purpose.
+// Tests the asset manager with packs that are made here.
 #include "allocations.h"
 #include "engine/display/AssetManager.h"
 #include "engine/display/Bitmap.h"

@@ -34,7 +34,7 @@ std::vector<Drawing> icons() {
     return drawings;
 }
 
-// What the two libraries need for a pack's file: zlib inflates it, and astcenc, on one thread, turns its blocks into pixels.
+// Loads a pack with the two libraries alone: zlib inflates the file, and astcenc, on one thread, turns the texture's blocks into pixels.
 class PlainLoader {
 public:
     explicit PlainLoader(const Bytes& file) {

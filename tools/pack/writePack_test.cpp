@@ -7,7 +7,7 @@
 
 namespace {
 
-// A soft spot in a transparent frame of its own, different for each number.
+// A blurred spot with a transparent border, different for each number.
 Drawing drawing(int number) {
     const int width = 20 + number * 7 % 60, height = 12 + number * 11 % 50;
     Drawing made{.name = "picture_" + std::to_string(number), .width = width, .height = height};

@@ -14,7 +14,7 @@ using MapFiles = std::map<std::string, Bytes>;
 // What a map's pack holds, by name: the cell file and the tiles. Throws when the plan is faulty or doesn't fit the picture.
 MapFiles mapFiles(int fileId, const Drawing& picture, const CellPlan&);
 
-// The picture as a JPEG file, with `step` pixels a side made into one.
+// The picture as a JPEG file, in which each pixel stands for a square of `step` by `step` pixels.
 Bytes jpegFile(const Drawing& picture, int step);
 inline Bytes minimapFile(const Drawing& picture) { return jpegFile(picture, 4); }
 

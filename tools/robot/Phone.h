@@ -4,6 +4,6 @@
 
 struct Realm;
 
-// Call it before the program starts. The client then runs on a phone whose channel logs SampleChannel's player in and accepts his payments.
-// The ingots come from the robot's own server, if it has one.
+// Call it before the program starts. The client then runs as on a phone, with an app store's library that logs SampleChannel's user in and
+// accepts his payments. The robot's own server, if it has one, then gives the ingots that he has paid for.
 void becomePhone(Platform::System, Realm*);

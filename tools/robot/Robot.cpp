@@ -29,7 +29,7 @@ bool Robot::isInTheGame() const {
 }
 
 void Robot::loseLine() {
-    realm();     // throws without a server that could cut it
+    realm();     // throws without a server that could cut the connection
     pass(500ms); // so that no answer gets lost
     server->dropConnections();
     isCutOff = true;
@@ -62,7 +62,7 @@ void Robot::findBack() {
     const auto isBack = [&] { return session.progress() != PROG_LOADMAP && !session.isReconnect; }; // or at the login again
     pass(1s);
     if (!within(1min, isBack)) throw std::runtime_error("the client has not found back into the game");
-    pass(3s); // until all questions are answered again: no second order is sent before that
+    pass(3s); // until the server has answered the repeated questions: no second order is sent before
 }
 
 void Robot::frame() {

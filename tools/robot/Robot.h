@@ -12,7 +12,7 @@ class Robot {
 public:
     static constexpr Milliseconds patience = 5s; // how long it waits for sliding controls and loading pictures
     static constexpr Milliseconds tapLength = 50ms;
-    static constexpr Milliseconds unnoticed = 150ms; // how long nobody notices a dead line
+    static constexpr Milliseconds unnoticed = 150ms; // how long nobody notices that the connection is dead
 
     // With a server of its own the robot moves the clock, which must be a TestClock. Without one it keeps real time.
     Robot(SampleServer* own, ErrorWatch& errors) : errors(errors), server(own) {}
@@ -23,10 +23,10 @@ public:
     Realm& realm(); // of its own server; throws when it has none
     bool isInTheGame() const;
 
-    // These cut the line, for which the robot needs a server of its own. The next step waits until the client has logged in again.
+    // These cut the connection, for which the robot needs a server of its own. The next step waits until the client has logged in again.
     void loseLine();                  // while no message is on its way
     void cutLine(Milliseconds later); // after that time; the server's last answers are lost
-    void tapUnheard(Point onStage);   // taps while the line is dead, which nobody has noticed yet
+    void tapUnheard(Point onStage);   // taps while the connection is dead and nobody has noticed it yet
 
     // Time
     void frame();

@@ -2,10 +2,10 @@
 
 #include "engine/component/Q8Dialog.h"
 
-// How a journey names a control: one or more parts with "/" between them. README.md has examples.
+// How a robot's script names a control: one or more parts with "/" between them. README.md has examples.
 //
 // A part is an id, a shown text in double quotes, or "*" for each control that lies directly in the one before. "#N" behind it takes the
-// Nth that fits, in reading order. A later part is looked for in the control before it, and then ever further around that.
+// Nth that fits, in reading order. A later part is looked for in the control before it, then in that one's parent, and so on.
 
 // These throw a std::runtime_error, with the reason, when no such control shows.
 const Q8Dialog& shownDialog(std::string_view name);

@@ -32,7 +32,7 @@ class CheckedSounds final : public Sounds {
     }
 };
 
-// With `losesLine`, the line is cut once, in the script's second half, after a `wait` when no other message is on its way.
+// With `losesLine`, the connection is cut once, in the script's second half, after a `wait` when no other message is on its way.
 bool follow(const std::vector<std::string>& script, const std::string& name, Robot robot, bool losesLine) {
     const auto waits = [](const std::string& step) { return step.starts_with("wait"); };
     for (std::size_t line = 0; line < script.size(); ++line) try {
@@ -50,7 +50,7 @@ bool follow(const std::vector<std::string>& script, const std::string& name, Rob
 
 struct RobotOptions {
     std::optional<Platform::System> phone;
-    bool terse = false;   // its server cuts the line once, then repeats little
+    bool terse = false;   // its server cuts the connection once, then repeats little
     Milliseconds delay{}; // of its own server's answers
 };
 

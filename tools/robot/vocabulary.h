@@ -14,7 +14,7 @@ class Robot;
 //         {"item", [](Words& words) { return toText(Bag::getme().count(words.number("an item's id"))); }},
 //     };
 //
-// With that a journey can say `print item 1001` and `wait item 1001 >= 3 10`.
+// With that a robot's script can say `print item 1001` and `wait item 1001 >= 3 10`.
 template <class Function> class Entry {
 public:
     Entry(const std::string& name, Function* function) {

@@ -154,7 +154,8 @@ void Meeting::forgetTheWayIn() {
 
 void Meeting::holdAnswers(bool on) {
     holding = on;
-    game().realm().scenario.delay = on || subject.home == PROG_LOADMAP ? 1h : 0h; // a loading screen closes when the map is named
+    // A loading screen closes when the server names the map.
+    game().realm().scenario.delay = on || subject.home == PROG_LOADMAP ? 1h : 0h;
 }
 
 void Meeting::widen() {
@@ -176,7 +177,7 @@ void Meeting::open() {
     companions = {standing.begin(), standing.end()};
 }
 
-// Creates the dialog before its data comes, so that no gate drops the data. Opens it afterwards, so that a wish may refer to the data.
+// Creates the dialog before the server sends its data, which would else be dropped. Opens it afterwards, since the requested page may need the data.
 void Meeting::openInState() {
     const SampleState& state = subject.state;
     if (subject.home == PROG_GAME) {

@@ -22,7 +22,7 @@ struct Subject {
 };
 std::vector<Subject> allSubjects(const SetUp& = {});
 
-// A fresh client that has gone as far as `place`, with the sample server at the other end.
+// A fresh client that has gone as far as `place`, connected to the sample server.
 struct Arrival {
     Arrival(Progress place, const SetUp&, bool wide = false);
     ~Arrival();
@@ -62,7 +62,7 @@ public:
     void closeOtherDialogs();                  // those that a tap has opened
     std::set<std::string> leave();             // closes all dialogs as the player does; returns the names of the closed ones
 
-    // Calls `visit` for the current view, and then for each that tab buttons lead to, whatever their gates say.
+    // Calls `visit` for the current view, and then for each that tab buttons lead to, locked ones too.
     void eachTab(const std::function<void()>& visit);
     bool pressTab(const ControlKey&); // false: no such button shows
     std::vector<ControlKey> tabPath;  // the buttons that led to this view

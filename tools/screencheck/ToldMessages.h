@@ -5,7 +5,7 @@
 
 namespace screencheck {
 
-// The data that the server has told since this began or was cleared: the last message of each kind, in the order in which they came.
+// The data that the server has sent since this was created or cleared: the last message of each kind, in the order in which they came.
 class ToldMessages {
 public:
     struct Message {
@@ -14,7 +14,7 @@ public:
         Bytes fields;
     };
 
-    static constexpr u8 lastOfTheWorld = 2; // the groups up to here are about the connection and the moving world
+    static constexpr u8 lastOfTheWorld = 2; // message groups up to this one are about the connection, the map and its creatures
 
     ToldMessages();
     void clear() { messages.clear(); }

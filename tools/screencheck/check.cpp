@@ -60,7 +60,7 @@ std::vector<Point> placesOfControls(const Meeting& meeting) {
     return places;
 }
 
-// A control that is sliding would be reported as cut. Some things never rest.
+// A control that is sliding would be reported as cut. Some never stop, so this waits no longer than a second.
 void awaitRest(Meeting& meeting) {
     constexpr Milliseconds glance = 2 * TestClient::frameTime;
     for (Milliseconds waited{}; waited < 1s; waited += glance) {

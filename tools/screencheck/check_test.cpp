@@ -113,7 +113,7 @@ public:
     }
 
 private:
-    void onWish(const Wish&) override { hasData = true; } // so that the monkey gets as far as the damage
+    void onWish(const Wish&) override { hasData = true; } // else the tap above would hang before the damaged data is tried
     void take(const Json& data) {
         if (data.number("index") < 0) std::raise(SIGKILL);
         hasData = true;

@@ -93,7 +93,7 @@ void damageFields(std::string_view data, std::size_t firstValue, Ways& ways) {
 std::vector<Damaged> damage(const std::string& command) {
     const std::vector<std::string_view> fields = splitText(command, '`');
     const bool forDialog = command.starts_with("opendialog`");
-    constexpr std::size_t code = 2; // it may carry values behind its number
+    constexpr std::size_t code = 2; // this field may hold values behind the code
 
     Ways ways;
     for (std::size_t i = forDialog ? code : 1; i < fields.size(); ++i) {

@@ -51,8 +51,8 @@ constexpr Exception mayBeIgnored[] = {
     {"42/20 ", "the same notice for the guild once more"},
 };
 
-// Taps impatiently, with these gaps: only one of these taps may order. Taps again when the player has seen the answer, and returns what that
-// orders, or `nothing`; empty if he can see why.
+// Taps impatiently, with these gaps: only one of these taps may send an order. Taps once more when the player has seen the answer, and returns the
+// order that this sends. Returns `nothing` if the last tap does nothing at all, and an empty text if there is nothing to complain about.
 std::string tapAgain(Meeting& meeting, const TriedTap& tap, std::initializer_list<Milliseconds> gaps, Milliseconds untilMeant) {
     TestClient& game = meeting.game();
     const auto hasGone = [&] { return std::ranges::count(tapsInReach(meeting), tap.key, &Tap::key) == 0; };

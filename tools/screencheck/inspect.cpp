@@ -73,7 +73,7 @@ void checkCut(const Text& text, Report& report) {
         blame(report, text.shown.control, "cut", formatText("%s loses %d points", text.quoted(), lost));
 }
 
-// The nearest control above whose stretched skin is a frame around the text's beginning.
+// The nearest parent control with a stretched skin, if it is a frame around the text's beginning.
 const Q8Component* frameAround(const Text& text) {
     if (text.shown.scrolls || !text.shown.control) return nullptr;
     const Q8Component* frame = text.shown.control->host();
@@ -95,7 +95,7 @@ void checkSpill(const Text& text, Report& report) {
     }
 }
 
-// A picture that is drawn between two texts is the ground of a pop-up, unless it is only the upper text's own skin.
+// A picture that is drawn between two texts is the background of a pop-up, unless it is only the upper text's own skin.
 bool isHiddenBetween(const Text& lower, const Text& upper, Rect place) {
     return std::any_of(&lower.shown, &upper.shown, [&](const Shown& between) {
         const auto* image = dynamic_cast<const Image*>(&between.object);

@@ -19,15 +19,15 @@ constexpr Exception mayDifferWithoutAnswer[] = {
     {"teammDialog#9", "who founds a team is led on to the applicants"},
 };
 
-// After a lost line the view may show more than usual.
+// After a lost connection the view may show more than usual.
 void dropAdditions(Looks& back, const Looks& usual) {
     std::erase_if(back, [&](const auto& each) { return !usual.contains(each.first); });
     for (auto& [key, look] : back)
         if (const Look& expected = usual.at(key); look.words.starts_with(expected.words)) look = expected;
 }
 
-// An answer also shows passing things, and a new window forgets choices. So this compares only what was there before the tap, and looks the same
-// after the answer and in a new window.
+// An answer also shows things for a moment only, and a new window forgets choices. So this compares only what was there before the tap, and looks the
+// same after the answer and in a new window.
 void loseAnswer(Meeting& meeting, const Tap& tap) {
     TestClient& game = meeting.game();
     const auto orderAndWait = [&](bool losesAnswer) {

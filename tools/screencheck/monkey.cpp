@@ -42,7 +42,7 @@ std::string kindOfCommand(const std::string& text) {
     return formatText("%s`%s", command[1], command[2].substr(0, command[2].find('+')));
 }
 
-// A tap follows each, since data that a handler has stored may fail only when it is used.
+// A tap follows each damaged command, since data that a handler has stored may fail only when it is used.
 void sendDamaged(Meeting& meeting, const std::string& command, std::mt19937& chance) {
     for (const auto& [how, damaged] : damage(command)) {
         const std::string step = formatText("%s with %s", kindOfCommand(command), how);
@@ -75,7 +75,7 @@ void mistreatData(Meeting& meeting) {
     });
 }
 
-// Each time answers are on their way, and arrive when the dialog is gone.
+// Removes the dialog in several ways, each time while answers to it are on their way.
 void takeAway(Meeting& meeting) {
     const auto interrupt = [&](const std::string& how, const std::function<void()>& act) {
         meeting.restore();
@@ -116,7 +116,7 @@ void tapEverything(Meeting& meeting, const std::string& when, const std::functio
 
 void mistreat(Meeting& meeting) {
     const SampleState& state = meeting.subject.state;
-    if (state.prepare || !state.wish.argument.empty()) meeting.open(); // they may rely on the sample data
+    if (state.prepare || !state.wish.argument.empty()) meeting.open(); // the state may need the sample data
     meeting.holdAnswers(true);
     if (Q8Dialog* dialog = meeting.dialog()) dialog->Close();
     meeting.open();

@@ -42,7 +42,7 @@ std::optional<Point> emptyPlace(Meeting& meeting) {
     return {};
 }
 
-// A copy of the client whose line is down, and stays so until `sentOnceBack`.
+// Cuts the client's connection, which stays down until `sentOnceBack`.
 class WithoutLine {
 public:
     WithoutLine(Meeting& meeting, std::string when) : meeting(meeting), when(std::move(when)) {
@@ -95,7 +95,7 @@ private:
         return looksAfter(act, meeting);
     }
 
-    // The refusals have changed nothing, so one copy can take them all.
+    // The refusals have changed nothing, so one copy of the client can repeat all these taps.
     void comeBackAndTap(const std::vector<Tap>& refused) {
         meeting.step(when + "once the line is back");
         const std::string usual = sentOnceBack(refused, false), now = sentOnceBack(refused, true);

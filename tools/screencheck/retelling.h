@@ -5,7 +5,7 @@
 
 namespace screencheck {
 
-// These may change when the server sends its data again, also after a lost line.
+// These may change when the server sends its data again, also after a lost connection.
 inline constexpr Exception mayChangeWhenTold[] = {
     {"guildDialog#144", "each new member list closes the menu on a member"},
     {"guildDialog#315", "the mark on that member"},
@@ -15,7 +15,7 @@ inline constexpr Exception mayChangeWhenTold[] = {
     {"yingxiong#505", "a switch that has been turned since"},
 };
 
-// Makes choices in the view as it stands, and lets the server tell its data once more. Nothing that shows may change.
+// Makes choices in the current view, and lets the server send its data once more. Nothing on the screen may change.
 void tellAgain(Meeting&);
 
 }

@@ -28,12 +28,12 @@ bool inTheGame() { return Session::getme().progress() == PROG_GAME && !Session::
 
 auto& oneOf(auto& all, Random& random) { return all[std::size_t(random.between(0, int(std::size(all)) - 1))]; }
 
-// A bad connection: takes the server's frames from the client's socket, and puts others in their place.
+// A bad connection: takes the server's messages from the client's socket, and puts others in their place.
 class BadLine {
 public:
     BadLine(TestSocket& client, Random& random) : client(client), random(random) {}
 
-    // Call it in each frame, after the server's part and before the client's.
+    // Call it in each turn of the main loop, when the server has sent its messages and before the client reads them.
     void carry() {
         if (client.state() != Socket::State::open) return late.clear();
         FrameCutter cutter;
@@ -228,7 +228,7 @@ void Monkey::openOne() {
     if (entry.rules.metAt != MetAt::game) return;
     step("opening " + entry.name);
     order("Shot", entry.name);
-    if (random.between(0, 1)) rest(200ms); // otherwise the data comes when it is open
+    if (random.between(0, 1)) rest(200ms); // otherwise the data arrives when the dialog is open
     openDialog(entry.name);
 }
 
@@ -282,7 +282,7 @@ void Monkey::logInAnew() {
     game.passUntil(inTheGame);
 }
 
-// A change may be on its way while the hunt goes on, so one moment without a difference is enough.
+// While the character fights on, a change may be on its way, so one moment without a difference is enough.
 void Monkey::compareWithServer() {
     step("what the player has");
     for (Q8Dialog* dialog : dialogsOnScreen())

@@ -4,9 +4,9 @@
 
 namespace screencheck {
 
-// A monkey plays the whole client, not one dialog: it walks, taps, types, hunts, buys and moves items. Meanwhile the line to the sample
-// server breaks now and then, and much of what the server says is lost, repeated, late or damaged. When the line is good again and the
-// client has logged in anew, its belongings and settings must match the server's.
+// A monkey plays the whole client, not one dialog: it walks, taps, types, fights, buys and moves items. Meanwhile the connection to the
+// sample server breaks now and then, and much of what the server sends is lost, repeated, late or damaged. When the connection is good
+// again and the client has logged in anew, its belongings and settings must match the server's.
 void playRoughly(unsigned seed, Report&);
 
 }

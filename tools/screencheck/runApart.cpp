@@ -24,7 +24,7 @@ namespace fs = std::filesystem;
 
 constexpr unsigned mostAtOnce = 4;
 constexpr int hangStatus = 97;
-constexpr long mostKilobytes = 3 << 20; // an endless loop that allocates must not take the machine with it
+constexpr long mostKilobytes = 3 << 20; // an endless loop that allocates must not use up the machine's memory
 constexpr unsigned longestSleep = 300;  // seconds; for a step that waits without using the processor
 
 std::atomic<int> secondsInStep, secondsAllowed;
@@ -50,7 +50,7 @@ std::string contentOf(const fs::path& file) {
 }
 
 pid_t startChild(const std::function<void()>& work) {
-    std::fflush(nullptr); // or the child would inherit what is still to be printed
+    std::fflush(nullptr); // else the child would print the buffered output once more
     const pid_t id = fork();
     if (id < 0) throw std::runtime_error(formatText("no process can be started: %s", std::strerror(errno)));
     if (id > 0) return id;

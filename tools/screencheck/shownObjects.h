@@ -10,7 +10,7 @@ struct Shown {
     Q8Component* control; // the object itself, or the nearest control above it
     Rect reach;           // the part that scrolling can bring into view
     Rect visible;         // the part that shows now
-    bool touchable;       // it and all above it
+    bool touchable;       // it and all its parents take touches
     bool scrolls;         // it is content of a sheet or of an edit box
 
     Rect onStage(Rect own) const { return object.toTop() * own; }

@@ -10,7 +10,7 @@ namespace web {
 namespace {
 
 constexpr char frame[] = R"({"dialog": {"atlas": "ui_control", "noclosebtn": 1}})";
-constexpr float roomBelowPage = 100; // points, however high the toolbar is
+constexpr float roomBelowPage = 100; // points; the toolbar may have another height
 
 enum Setting { backPlace = 1, forwardPlace, reloadPlace, closePlace, barHeight, barColour, barAlpha, attachesEarly };
 const std::string& setting(Setting index) { return text("innerweb", index); }

@@ -5,8 +5,8 @@
 
 namespace web {
 
-// A web page inside the game: the phone's web view, above a toolbar. The wish's argument is the address. Automatic play pauses
-// while it is open.
+// A web page inside the game: the phone's web view, above a toolbar. Whoever opens it passes the address as the argument. The character
+// can't walk while it is open, and automatic fighting pauses.
 class Q8StageWebView final : public Q8Dialog {
 public:
     Q8StageWebView();

@@ -4,7 +4,7 @@ AttributeTip::AttributeTip(Q8Dialog& dialog, Rules given) : dialog(dialog), rule
     area.clipRect = Rect{0, 0, area.width(), area.height()};
     area.addChild(box); // above everything else
     box.hide();
-    box.touchable = false; // it lies over the next rows' names
+    box.touchable = false; // it covers the names of the next rows, which must still get touches
     for (const List& list : rules.lists) dialog.get<Q8Panel>(list.panel).touchGroup = true;
     scope.listen(dialog.touched, [this](const Touch& touch) { see(touch); });
 }

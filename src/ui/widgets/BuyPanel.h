@@ -21,7 +21,7 @@ public:
         int shownCount = 1;           // in the cell
         std::optional<i64> unitPrice; // without a price it can't be bought
         CostType currency = CostType::ingots;
-        std::optional<int> purchasesLeft{}; // of a time-limited item; it is only shown
+        std::optional<int> purchasesLeft{}; // of a time-limited item; the panel shows the number, but doesn't enforce it
     };
     void offer(const Offer&, int count = 1);
     void setUnitPrice(std::optional<i64>); // keeps the count

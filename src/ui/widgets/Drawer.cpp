@@ -42,5 +42,5 @@ void Drawer::slide(Point to, Milliseconds duration, std::function<void()> arrive
     if (arrived) arrived();
 }
 
-// Tells the screen check that a closed drawer is out of sight on purpose.
+// Tells the tool screen_check that a closed drawer is out of sight on purpose.
 void Drawer::excuseClipping() { panel.onPurpose = layoutsPurpose + " offstage cut"; }

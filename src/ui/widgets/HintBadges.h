@@ -18,7 +18,7 @@ public:
     // For a control that isn't in the dialog's id table, or whose badge sits elsewhere. A deleted control is forgotten.
     void add(Q8Component&, std::string hint, Q8Component::HintPlace = Q8Component::HINT_CORNER, Point offset = {});
 
-    std::optional<int> firstHinted() const; // the id of the first control that has a hint, even one without a dot
+    std::optional<int> firstHinted() const; // the id of the first control that has a hint, even one that shows no dot
     // Tells the server that the player has looked at the control, if its hint is a plain dot.
     void acknowledge(int control) const;
 

@@ -45,14 +45,14 @@ public:
         std::string text;
         std::string yes, no; // the buttons' captions; empty: the usual ones
     };
-    static Question asksPlainly(); // "system" 1000
-    static Question warnsOfLoss(); // "system" 212
+    static Question asksPlainly(); // with entry 1000 of the texts "system"
+    static Question warnsOfLoss(); // with entry 212
 
     LeaveButton(Q8Button&, std::string requestName, std::optional<Question> = {});
     LeaveButton(Q8Button&, std::function<void()> leave, std::optional<Question> = {});
     LeaveButton(const LeaveButton&) = delete;
 
-    bool asks = true; // a panel clears this when its run is over and nothing can be lost
+    bool asks = true; // a panel clears this when the instance is completed and nothing can be lost
 
     // A victory closes an open question, since a "yes" would now lose the prize.
     void setWon(bool);

@@ -25,9 +25,10 @@ public:
             if (!asker.isHidden() && LuaScript::getme().ask(asker, name, about)) asked(about);
         });
     }
-    // Call it when the question is sent as a record.
+    // Call it when the question is sent as a binary record, and not by `ask`.
     void asked(const auto&... about) { open.push_back({scriptArguments(about...), Clock::getme().now()}); }
-    // Call it when an order about his choice is sent, if its answer looks like a question's. That answer counts until he chooses something else.
+    // Call it when an order about the player's choice is sent, if the answer to it looks like the answer to a question. `answered` then accepts it,
+    // unless the player has chosen something else since.
     void ordered() { open.push_back({.at = Clock::getme().now(), .isOrder = true}); }
 
     // Call it for each answer: true if it is about the last question. Unasked data count as such while no answer is due. If the answer repeats the

@@ -19,7 +19,7 @@ TEST_F(Price, OnlyTheAnswerToTheLastQuestionCounts) {
     EXPECT_TRUE(price.answered()) << "told unasked";
     choose(2);
     price.ask(screen, "Price", 3);
-    price.ask(screen, "Price", 3); // goes out once
+    price.ask(screen, "Price", 3); // is sent only once
     EXPECT_FALSE(price.answered());
     EXPECT_TRUE(price.answered());
     EXPECT_TRUE(price.answered());

@@ -30,7 +30,8 @@ public:
         }
         rows.resize(shown);
         ids.resize(shown);
-        for (std::size_t at = 0; const auto& entry : entries) fill(rows[at++], entry); // last: a move places all rows anew
+        // Only now, since each `moveTo` sets the places of all rows.
+        for (std::size_t at = 0; const auto& entry : entries) fill(rows[at++], entry);
     }
 
 private:

@@ -4,7 +4,7 @@
 
 struct stSkillLvl;
 
-// 70 x 70, from any loaded atlas; null when there is none.
+// The skill's icon, 70 x 70, from any loaded atlas; null when no atlas has it.
 TextureRef skillIcon(int skill);
 
 // A skill's icon, which opens its tip at a tap. It is a member of the screen that shows it:

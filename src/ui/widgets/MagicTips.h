@@ -11,12 +11,12 @@ std::string skillDescription(const stMagicBase&); // mark-up: what it does and, 
 // when the icon leaves the screen.
 class MagicTips final : public Q8Dialog, public One<MagicTips> {
 public:
-    static constexpr int heldLevel =
-        -1; // the level that the player has reached in the skill; if he hasn't learnt it, the icon's level
+    // The level that the player has reached in the skill; if he hasn't learnt it, the icon's level.
+    static constexpr int heldLevel = -1;
 
     MagicTips();
-    void setMagic(int skill, const MagicBox& opener, int level = heldLevel); // closes when the table doesn't know the skill
-    bool describe(int skill, int level);                                     // only fills it; false for such a skill
+    void setMagic(int skill, const MagicBox& opener, int level = heldLevel); // closes if the skill table lacks the skill
+    bool describe(int skill, int level);                                     // only fills it; false if the table lacks the skill
     void update() override;
 
 private:

@@ -12,7 +12,7 @@
 //     void Offer::onSlideIn() { anchor.dropAt(302); }   whenever it is asked to show
 class NpcAnchor {
 public:
-    explicit NpcAnchor(Q8Dialog&, bool staysInFront = false); // if so, the next one opens behind it
+    explicit NpcAnchor(Q8Dialog&, bool staysInFront = false); // if so, the next NPC's dialog opens behind it
 
     void dropAt(int npcId); // on that NPC's cell, or on the player's when it is not in sight
     void dropAtPlayer();

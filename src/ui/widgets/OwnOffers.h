@@ -4,8 +4,8 @@
 #include "ui/widgets/LastingRows.h"
 #include "ui/widgets/itembox.h"
 
-// The player's offers on the market, each with a button that takes it back, and the profit. It follows the market's model; its
-// dialog must ask the server.
+// The player's offers on the market, each with a button that takes it back, and the profit. It shows what the client knows; the
+// dialog must request the offers from the server.
 //
 //     OwnOffers offers{*this, {.list = 14, .row = 15, .cell = 16, .name = 19, .price = 18, .takeBack = 52, .profit = 13}};
 class OwnOffers {

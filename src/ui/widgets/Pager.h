@@ -7,7 +7,7 @@ struct Paging {
     int page = 1; // counted from 1
     int pages = 1;
 
-    // For a list that is held whole: counts its pages, one at least, and steps back if the page is gone.
+    // For a list that the client has whole: computes `pages`, at least 1, and goes to the last page if `page` no longer exists.
     void fit(std::size_t entries, std::size_t perPage);
     std::size_t firstEntry(std::size_t perPage) const { return std::size_t(std::max(page, 1) - 1) * perPage; }
 

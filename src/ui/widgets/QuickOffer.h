@@ -4,11 +4,11 @@
 #include "game/shops/purchases.h"
 #include "ui/widgets/itembox.h"
 
-// One offer of a quick-buy drawer: an item's cell, name and price, and the button that buys it with "goumai_sys,". The button sends
-// nothing until an offer shows. The panel that slides is a `Drawer`.
+// One offer of a quick-buy drawer: an item's cell, name and price, and the button that buys it with the request "goumai_sys,".
+// The button sends nothing until an offer shows. The panel that slides is a `Drawer`.
 //
 //     QuickOffer pill{frame, {.cell = 303, .name = 304, .price = 306, .buy = 307}};
-//     pill.showFromMall(210);      or, at a price that the scripts name:      pill.show(itemId, price);
+//     pill.showFromMall(210);      or, at a price that the server has sent:      pill.show(itemId, price);
 class QuickOffer {
 public:
     struct Controls {
@@ -21,7 +21,7 @@ public:
 
     // All return false, with nothing changed, for an item that the item table or the mall lacks.
     bool showFromMall(int itemId, std::optional<int> count = {});  // without a count, the cell shows the catalogue's
-    bool showForIngots(int itemId, std::optional<int> count = {}); // where the scripts take ingots, whatever the mall takes
+    bool showForIngots(int itemId, std::optional<int> count = {}); // if the server takes ingots here, whatever the mall takes
     bool show(int itemId, i64 price, int count = 1);
 
 private:

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int highestRebirth = 15;
 
-enum class RebirthInk { name = 4, plain = 5, gain = 8, lacking = 9 }; // entries of "rebirthMsg", such as "#66ff00"
+enum class RebirthInk { name = 4, plain = 5, gain = 8, lacking = 9 }; // entries of the texts "rebirthMsg", such as "#66ff00"
 
 Ink inkOf(RebirthInk entry) { return textInk("rebirthMsg", int(entry)); }
 

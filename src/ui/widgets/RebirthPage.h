@@ -27,8 +27,8 @@ struct RebirthControls {
     QuickOffer::Controls pill, superPill;
 };
 
-// The base of the player's and the hero's rebirth page. It shows what the server's codes 5, 6 and 7 tell, and sends the requests.
-// Its dialog sends "zhuanShengPanel". character/rebirth/RebirthDialog.h is an example.
+// The base of the player's and the hero's rebirth page. It shows the data that the server sends with the codes 5, 6 and 7.
+// Its dialog must request them with "zhuanShengPanel". character/rebirth/RebirthDialog.h is an example.
 class RebirthPage : public Page {
 protected:
     RebirthPage(Q8Dialog& frame, const PageRules&, RebirthControls);
@@ -36,15 +36,15 @@ protected:
     virtual items::Wearer wearer() const = 0;
     virtual i64 experience() const = 0;
     virtual bool mayAskForRebirth() { return true; } // a refusal tells the player why
-    virtual void showEffects(int effectId);          // the effect of the current rebirth level; its row names the next
+    virtual void showEffects(int effectId);          // `effectId`: of the current rebirth level; its row names the next level's
 
-    bool lacksCultivation() const { return cultivation && *cultivation < cultivationNeeded; } // false until the server has told
+    bool lacksCultivation() const { return cultivation && *cultivation < cultivationNeeded; } // false while it is unknown
     void onShow() override { redraw.now(); }
-    void awaitCosts(); // call it when the page shows another wearer
+    void awaitCosts(); // call it when the page shows another hero
 
     const RebirthControls ids;
     Drawer pillDrawer{get<Q8Panel>(ids.root), get<Q8Panel>(ids.drawer), ids.drawerWay};
-    Redraw redraw{*this, [this] { draw(); }}; // the derived page adds its wearer's levels and experience
+    Redraw redraw{*this, [this] { draw(); }}; // the derived page lets it follow the wearer's levels too
 
 private:
     struct Requirement {

@@ -3,9 +3,9 @@
 #include "game/script/orders.h"
 #include "ui/widgets/FirstAnswer.h"
 
-// Orders with different arguments, of which only one may be under way: a reward at one multiple or another, or a button that means something else
-// after the answer. Until the player could see the result of the first, further taps do nothing. Equal orders need no help: see `order`. Don't keep
-// it in a row that the answer makes anew. Buttons that are passed to it are disabled until the first answer.
+// Orders with different arguments, of which only one may be under way: a reward taken once or doubled, or a button that means something else after
+// the answer. Until the player could see the result of the first order, further taps do nothing. (`order` alone already ignores repeated taps for
+// equal orders.) Don't make it a member of a row that the answer replaces. Buttons that are passed to it are disabled until the first answer.
 //
 //     SingleOrder recovery{get<Q8Button>(174), get<Q8Button>(177)};
 //     get<Q8Button>(174).onTap([this] { recovery.order("ZiYuanZhaoHui", int{gold}); });

@@ -28,7 +28,7 @@ public:
 protected:
     virtual float restingY() const { return 0; } // the y at which it slides
     virtual void onSlideIn() {}                  // called at every request to show it, also while it is open
-    virtual void onSlideOut() {} // called when an open one is asked to hide; `onHide` or `onClose` follows when it has gone
+    virtual void onSlideOut() {} // called when an open one is asked to hide; `onHide` or `onClose` follows when it has slid out
 
 private:
     void slideIn();

@@ -3,13 +3,14 @@
 #include "engine/component/Q8Dialog.h"
 #include "ui/widgets/soulChainTexts.h"
 
-// Explains one chain: the step that is reached, the next, and their bonuses. The next touch on the interface hides it, unless that
-// is on another chain button.
+// Explains a soul chain, which is a bonus for all worn equipment together: the step that is reached, the next, and their bonuses. The
+// next touch on the interface hides it, unless it is on another button with such a tip.
 //
 //     SoulChainTip::attach(get<Q8Button>(596), SoulChain::strengthening);
 //     SoulChainTip::attach(get<Q8Button>(535), SoulChain::strengthening, [] { return false; });      the hero's
 //
-// As a wish, the page is "strengthen", "level", "soulstones" or "legend", and the argument "X,Y" or "X,Y,hero": the anchor's corner.
+// When it is opened by its name, the page is "strengthen", "level", "soulstones" or "legend", and the argument "X,Y" or "X,Y,hero":
+// the anchor's corner.
 class SoulChainTip final : public Q8Dialog, public One<SoulChainTip> {
 public:
     SoulChainTip();

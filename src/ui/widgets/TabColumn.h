@@ -10,7 +10,7 @@ struct TabGate {
     int threshold = 0;             // the level that it needs
     bool needsRebirths = false;    // "r": it needs that many rebirths too
     bool hidesWhileLocked = false; // there is a flag behind "|", and it isn't "1"
-    int days = 0;                  // behind "&": the role's age, for a dialog that asks for it
+    int days = 0;                  // behind "&": the character's least age in days; only some dialogs check it
 
     static TabGate parse(std::string_view);
     static TabGate of(hud::GateBase, int button); // without an entry it is open
@@ -46,7 +46,7 @@ public:
     void closeUp(std::initializer_list<int> unlisted = {});
 
     // These three ignore all gates, and run the tab's onSelect actions.
-    bool landOnHint(); // selects the first tab that has a hint, even one without a dot; false if none has
+    bool landOnHint(); // selects the first tab that has a hint, even one that shows no dot; false if none has
     void select(int button);
     void withoutGates(const std::function<void()>& press);
 

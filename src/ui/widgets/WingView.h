@@ -12,7 +12,7 @@ struct WingControls {
         int numeral, word, power, preview;
     };
     int activate;
-    std::vector<int> withoutWing, withWing; // controls that show only then; the layout may lack some
+    std::vector<int> withoutWing, withWing; // controls that show in one of these cases only; the layout may lack some
     Tier current, next;
     Point powerAt{}; // in both tiers' panels
     float previewBelowCentre = 0;
@@ -22,7 +22,7 @@ struct WingControls {
     RowPlaces rowPlaces{};
 };
 
-// What the player's and the hero's wing pages show alike: the button that activates a wing, or the wing beside its next tier, with
+// What the player's and the hero's wing pages have in common: the button that activates a wing, or the wing beside its next tier, with
 // stars, experience and properties. Each page adds its own cultivation.
 //
 //     WingView view{frame, controls, "activeHeroWing"};

@@ -8,7 +8,7 @@
 //
 //     WornCells cells{items::TYPE_EQUIP};
 //     cells.add(get<Q8Panel>(195), {items::EQUIP_WEAPONS}, {5, 29});   // at a place in a panel
-//     cells.add(get<Q8Panel>(60), {3, 31, 41, 51});                    // in a placeholder, for the role and each hero
+//     cells.add(get<Q8Panel>(60), {3, 31, 41, 51});                    // in a placeholder, for the player and each hero
 //     cells.fill(wornItems);
 class WornCells {
 public:

@@ -3,7 +3,7 @@
 #include "engine/component/Q8Dialog.h"
 #include "game/creatures/records.h"
 
-// What the player's and the hero's sheets of attributes write alike.
+// What the player's and the hero's pages of attributes have in common.
 
 struct CombatRows {
     int attackIcon, attack, defence, magicDefence; // ids

@@ -6,7 +6,7 @@
 
 TextureRef itemIcon(const items::stItem&); // 64 x 64, without a frame
 
-// The square cell in which every screen shows an item. It holds a copy, and every fill replaces all of it. A tap opens the item's tip;
+// The square cell in which every screen shows an item. It holds a copy of the item, and every fill replaces all of it. A tap opens the item's tip;
 // an empty cell lets touches through.
 //
 //     itembox gift{get<Q8Panel>(8)};
@@ -14,7 +14,7 @@ TextureRef itemIcon(const items::stItem&); // 64 x 64, without a frame
 class itembox final : public Q8Panel {
 public:
     static constexpr float side = 82;
-    static constexpr float ITEM_WIDTH = 83; // for a scale: 60 / ITEM_WIDTH
+    static constexpr float ITEM_WIDTH = 83; // to draw a cell 60 wide, scale it by 60 / ITEM_WIDTH
 
     explicit itembox(items::ContainerType = items::TYPE_SHOW, bool hideBg = false);
     explicit itembox(Q8Component& holder, items::ContainerType = items::TYPE_SHOW, bool hideBg = false); // at its top left

@@ -14,7 +14,7 @@ public:
 
     itemshowpanel();
 
-    // `corner` is where its top left corner goes on the stage, if it fits there. An item without a row changes nothing.
+    // `corner` is where its top left corner goes on the stage, if it fits there. An item that the item table lacks changes nothing.
     void showitempanel(const items::stItem&, items::ContainerType, Point corner, bool inShieldShop = false);
     const items::stItem& getItem() const { return cell.getStitem(); }
 

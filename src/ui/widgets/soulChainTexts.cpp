@@ -14,7 +14,7 @@ using items::Chain;
 using items::ChainStep;
 using items::MAX_BASE_EQUIP_COUNT;
 
-// Entries of "soulChainTips".
+// Entries of the texts "soulChainTips".
 enum class ChainText {
     metInk = 0,
     unmetInk = 1,
@@ -30,7 +30,7 @@ enum class ChainText {
     legendHeader = 27
 };
 struct ChainBonusTexts {
-    int warriorsList; // the other jobs' follow
+    int warriorsList; // the lists of the other jobs follow
     int nameInk, valueInk;
 };
 constexpr ChainBonusTexts strengtheningBonus{2, 9, 10}, levelBonus{16, 14, 15}, stonesBonus{21, 24, 25}, legendBonus{28, 24, 25};

@@ -5,7 +5,7 @@
 
 // What screens differ in when they dress a paper doll from worn items.
 struct WornLookRules {
-    bool female = false;                  // whose bare body shows without clothes
+    bool female = false;                  // shows a woman's bare body if no clothes are worn
     int (*wingStep)(int level) = nullptr; // what a wing's level adds to its `looks`; by default its tier
 };
 

@@ -29,7 +29,7 @@ bool huntGlows() {
     return frame && frame->get<Q8Animation>(343).running();
 }
 
-// Taps only if the button's glow is wrong, as a player does.
+// Switches automatic fighting on or off. The button glows while it is on, so this taps only if the glow is wrong.
 void switchHunt(Robot& robot, Words& words) {
     if (huntGlows() != (words.word("on or off") == "on")) robot.take("tap control 33");
 }
@@ -73,7 +73,7 @@ void rest(Robot& robot, Words& words) {
     if (!deeds.none()) throw std::runtime_error(formatText("he does %d steps and %d blows", deeds.steps, deeds.blows));
 }
 
-// Fails if the HUD calls him busy while he does nothing.
+// Fails if the HUD shows the character as busy while he does nothing.
 void beHonest(Robot& robot, Words&) {
     using enum combat::AutoPlay::Status;
     const auto said = combat::AutoPlay::getme().status();

@@ -36,7 +36,7 @@ template <items::ContainerType type> Point placeOfCell(Words& words) {
     return cell->centreOnStage();
 }
 
-// Leafs through the bag's pages until one shows the item.
+// Turns the bag's pages until one shows the item.
 void turnToItem(Robot& robot, Words words) {
     const int baseId = baseIdIn(words);
     if (!robot.within(Robot::patience, [&] { return dialogIsShown("bag") && ItemStore::getme().getItemCount(baseId) > 0; }))

@@ -29,7 +29,7 @@ void setCrowd(Robot& robot, Words& words) {
 void refuseSteps(Robot& robot, Words& words) { robot.realm().scenario.refusedStep = words.number("a number"); }
 
 void enterGame(Robot& robot, Words& words) {
-    // A phone's channel has logged its player in already.
+    // On a phone, the app store's library has logged the player in already.
     robot.take(SystemUtil::isDesktop() ? "tap NewselectserverDialog 2" : "tap NewselectserverDialog 8");
     robot.take("wait progress role 60");
     LoginFlow& login = LoginFlow::getme();
@@ -44,7 +44,7 @@ void enterGame(Robot& robot, Words& words) {
     robot.take("wait progress game 60");
     robot.pass(Game::stageReadyAfter + 500ms); // for the answers to the first questions
 
-    // The handshake holds secrets that differ from run to run.
+    // The login holds random secrets, which would change what `sentSoFar` returns from run to run.
     if (auto* socket = dynamic_cast<TestSocket*>(Socket::live())) socket->written.clear();
 }
 
@@ -112,7 +112,7 @@ std::string creaturesNow(Words&) {
     return line;
 }
 
-// The living ones, the nearest first.
+// The living creatures of that name, the nearest first.
 std::vector<const BaseCreature*> creaturesNamed(Words& words) {
     const std::string name = words.word("a creature's name");
     auto found = creaturesInSight();
@@ -124,7 +124,7 @@ std::vector<const BaseCreature*> creaturesNamed(Words& words) {
     return found;
 }
 
-// A point above its feet at which nothing else would take the touch.
+// A point above the creature's feet at which nothing else would take the touch.
 Point placeOfCreature(Words& words) {
     for (const BaseCreature* creature : creaturesNamed(words))
         for (const float aboveFeet : {30.f, 10.f, 50.f, 70.f, 90.f}) {

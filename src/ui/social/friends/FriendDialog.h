@@ -8,8 +8,8 @@
 
 namespace social {
 
-// Friends, nearby players, enemies, the blacklist and friend requests, five to a page, with a menu on the selected player. The
-// wish for the page "requests" opens that tab. After a change to a tab that the server fills, the old rows stay until it answers.
+// Friends, nearby players, enemies, the blacklist and friend requests, five to a page, with a menu on the selected player.
+// Opened with the page "requests", it shows that tab. Most tabs get their list from the server: the old rows stay until it arrives.
 class FriendDialog final : public Q8Dialog, public One<FriendDialog> {
 public:
     FriendDialog();

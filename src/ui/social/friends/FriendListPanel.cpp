@@ -9,7 +9,7 @@ namespace social {
 
 namespace {
 
-enum FriendRowColour { offlineColour = 24, levelColour = 25, onlineColour = 26 }; // entries of "friendsystem"
+enum FriendRowColour { offlineColour = 24, levelColour = 25, onlineColour = 26 }; // entries of the texts "friendsystem"
 
 Colour friendRowColour(FriendRowColour entry) {
     constexpr int hexadecimal = 16;

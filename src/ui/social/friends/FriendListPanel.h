@@ -10,7 +10,7 @@ namespace social {
 class FriendListPanel final : public Row {
 public:
     struct Info {
-        std::string name; // as received, with the zone tag
+        std::string name; // as received, with the tag of the server, such as "[12区]"
         int level, job, sex;
         std::string guild;
         bool isOnline = true;

@@ -48,7 +48,7 @@ void mailDialog::showList() {
     list.answered();
     const bool isKept = std::ranges::count(mailbox.mails(), selectedId, &stMailSummary::dwMailID) > 0;
     if (isKept) rows.clear();
-    else rows.restart(); // and the first mail opens
+    else rows.restart(); // also scrolls to the top, since the first mail opens
     for (const stMailSummary& mail : mailbox.mails()) {
         mailpanel& row = rows.add();
         row.setValue(mail);
@@ -118,7 +118,7 @@ void mailDialog::clearBox() {
     const std::size_t unread = mailbox.unreadCount();
     const auto clear = [this, unread, announced = mailbox.timesAnnounced()] {
         const bool hasNews = mailbox.timesAnnounced() > announced || mailbox.unreadCount() > unread;
-        if (hasNews) return clearBox(); // a mail has come since the question
+        if (hasNews) return clearBox(); // a mail has arrived since the question, so ask again
         if (Mailbox::deleteAll()) notice("清理邮箱成功", clearButton);
     };
     const bool items = mailbox.holdsItems();

@@ -34,7 +34,7 @@ private:
     Q8Panel& attachments = get<Q8Panel>(49);
     Q8Button& takeAllButton = get<Q8Button>(10);
     Q8Button& clearButton = get<Q8Button>(11);
-    FirstAnswer list{takeAllButton, clearButton}; // disables them until the new list comes
+    FirstAnswer list{takeAllButton, clearButton}; // disables them until the list of mails has arrived
     Q8Button& takeButton = get<Q8Button>(12);
     Q8Button& deleteButton = get<Q8Button>(47);
     std::vector<std::unique_ptr<itembox>> cells;

@@ -33,7 +33,7 @@ private:
     Q8Label& jobHeader = get<Q8Label>(68);
 
     int type = 0;
-    std::string targetName; // the menu's player
+    std::string targetName; // the player whom the menu is about
     int targetHeroJob = 0;
 };
 

@@ -40,7 +40,8 @@ TeamDialog::TeamDialog()
     listen(team.modeTold, [this] { showMode(MainPlayer::getme().m_nGroupType); });
     listen(MainPlayer::getme().lookTold, [this] { freshButtons(); });
     listen(MainPlayer::getme().returned, [this] {
-        if (const u32 id = MainPlayer::getme().groupId()) Team::askForTeam(*this, id); // a new team's list may have got lost
+        // The connection was lost, perhaps with a new team's list.
+        if (const u32 id = MainPlayer::getme().groupId()) Team::askForTeam(*this, id);
     });
 
     team.reload(*this);

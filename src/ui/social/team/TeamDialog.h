@@ -10,7 +10,7 @@
 
 namespace social {
 
-// The team window: the player's team, the teams and the players nearby, and the requests that wait. It knows the page "requests".
+// The team window: the player's team, the teams and the players nearby, and the open requests. It can be opened at the page "requests".
 class TeamDialog final : public Q8Dialog, public One<TeamDialog> {
 public:
     TeamDialog();

@@ -81,7 +81,7 @@ void playerNearBycell::showPerson(const Person& person) {
 void TeamApplyPanel::showRequest(const TeamRequest& request) {
     Q8Label& name = get<Q8Label>(172);
     name.setShrink(true);
-    name.setPlainText(request.playerName); // with its zone tag
+    name.setPlainText(request.playerName); // with the tag of the server, such as "[12区]"
     get<Q8Label>(175).setText(std::to_string(request.level));
     get<Q8Label>(174).setText(jobText(request.job));
     get<Q8Label>(173).setText(request.kind == TeamRequest::invitation ? teamSizeText(std::size_t(request.teamSize)) : "");
