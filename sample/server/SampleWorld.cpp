@@ -46,7 +46,7 @@ int SampleWorld::fileOf(int map) {
 const stMapData& SampleWorld::gridOf(int map) const {
     if (const auto known = grids.find(map); known != grids.end()) return known->second;
     const int file = fileOf(map);
-    if (!files.contains(file)) files[file] = cellsOf(file); // read once, since all instances have the cave's file
+    if (!files.contains(file)) files[file] = cellsOf(file); // each file is read only once, since several maps share one
     stMapData& grid = grids[map] = files[file];
     for (const stNpcGen& npc : mydb_gamecfg::getme().npc)
         if (npc.mapid == map) grid.mark({npc.mapx, npc.mapy});

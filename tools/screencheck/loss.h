@@ -11,8 +11,8 @@ void loseLine(Meeting&, const std::function<void()>& onReturn);
 // The server cuts the client off. After the client's return, a `terse` server doesn't send again what it sends at a login.
 void breakLine(TestClient&, bool terse);
 
-// Opens the dialog anew, up to the tab that shows, while there is no connection and just before it breaks. Once the client is back, it must
-// show what it shows otherwise.
+// Opens the dialog anew, with the same tab, in two tests: without a connection, and just before the connection breaks. Once the client is back,
+// the dialog must show what it shows otherwise.
 void openWithoutLine(Meeting&);
 
 // Cuts the connection after each tap that orders something, so that the answer is lost. Once the client is back, the screen must show what it shows

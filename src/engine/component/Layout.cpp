@@ -79,7 +79,7 @@ void Layout::nest() {
         const auto parent = byId.find(id);
         return parent == byId.end() ? nullptr : parent->second;
     };
-    // Controls whose parents form a cycle are never reached by the build, so `get` reports them as missing.
+    // Controls whose parents form a cycle are never created, so `get` reports them as missing.
     for (const LayoutItem& item : items) {
         LayoutItem* parent = parentOf(item);
         (parent ? parent->children : orphans).push_back(&item);

@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::string_view baseAtlases[] = {"ui_base", "ui_miniui"}; // any control may take pictures from them
 
-// The limits of what one frame uploads, so that a crowd coming into sight causes no stutter. One atlas is always uploaded.
+// The limits of what one frame uploads, so that a crowd coming into sight causes no stutter. If atlases wait, at least one is uploaded, whatever its size.
 constexpr std::size_t uploadsAFrame = 6, bytesAFrame = 4 << 20;
 
 }

@@ -47,8 +47,8 @@ public:
     std::vector<Json> list() const;
     std::vector<Json> list(std::string_view key) const { return (*this)[key].list(); }
     std::vector<std::pair<std::string, Json>> members() const;
-    // Servers send lists as objects keyed "1", "2", …. `numbered` gives all numeric keys in ascending order; `sequence` counts
-    // from 1 and stops at the first gap. Both also accept an array.
+    // Servers send lists as objects keyed "1", "2", …. `numbered` gives the values of all numeric keys, sorted by key;
+    // `sequence` gives those from key "1" up to the first gap. Both also accept an array.
     std::vector<Json> numbered() const;
     std::vector<Json> sequence() const;
 

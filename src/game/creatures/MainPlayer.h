@@ -41,7 +41,7 @@ struct CharacterState {
     Watched<int> fightPower;
     Watched<int> m_nPKModel;                // enumCreature::PkModel
     Watched<int> m_btGmType;                // above 0: a game master
-    int m_nGroupType = 2;                   // the team mode
+    int m_nGroupType = 2;                   // TeamMode: how invitations and applications to a team are answered
     int m_nCreateday = 0, m_nLoginDays = 1; // days since the role was made; days with a login
 
     Watched<int> currentHeroJob; // 0: no hero
@@ -65,7 +65,7 @@ class MainPlayer final : public Player, public CharacterState, public Told<Passi
 public:
     MainPlayer();
     void enterMap(const InitGameStageDecoder&);
-    void arriveAsTold(const InitGameStageDecoder&); // name, id, cell and life only
+    void arriveAsTold(const InitGameStageDecoder&); // sets only its name, id, cell, direction, and whether it is dead
 
     bool isMainPlayer() const override { return true; }
     void enterSight(const Sighting&) override;

@@ -66,7 +66,7 @@ struct stRelationAddQuery {
 };
 static_assert(wire::size<stRelationAddQuery> == 102);
 
-// Sent: this player accepts a request. Received: the answer to this player's own request.
+// Sent: this player accepts a request; a refusal isn't sent. Received: the answer to this player's own request, yes or no.
 struct stRelationAddAnswerQuery {
     static constexpr MsgId value{10, 6};
     Text<MAX_NAME_LEN> szName;

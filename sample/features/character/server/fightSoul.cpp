@@ -109,7 +109,7 @@ void exchangeSoul(Visitor& visitor, const Fields<','>&) {
     tellSoulPanel(visitor);
 }
 
-// In answer files, `fightsoul TOTAL` raises the positions in turn until their levels add up to TOTAL.
+// In answer files, `fightsoul TOTAL` upgrades the positions in turn until the total level is TOTAL.
 bool raiseSoulTo(Visitor& visitor, const Fields<' '>& words) {
     FightSoul& own = visitor.role.state<FightSoul>();
     for (int turn = 0; own.total < std::min(words.number(0), lastSoulTotal); ++turn)

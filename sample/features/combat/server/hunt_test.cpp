@@ -111,8 +111,8 @@ TEST_P(EachJob, CastsWhateverIsTappedInMidFight) {
     }
 }
 
-// The right thumb taps unevenly, often twice, on a skill and at once on the attack button or the wolf. The left one rests, or leads around
-// with the joystick, whose middle it crosses again and again.
+// The right thumb taps a skill, and right after it the attack button or the wolf, unevenly and often twice. The left one rests, or moves the
+// character with the joystick, whose middle it crosses again and again.
 TEST_P(EachJob, DoesAllThatTwoUnevenThumbsAsk) {
     constexpr int taps = 20, huntButton = 33, attackButton = 8, firstSlot = 12, joystickZone = 275;
     constexpr int missed = 2; // a foe may step out of reach just then

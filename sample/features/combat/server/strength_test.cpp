@@ -13,7 +13,7 @@ TEST(SampleStrength, EachUpgradeGivesWhatItsScreenPromises) {
         const char *name, *arguments;
         int power, attack, life;
     } upgrades[] = {
-        {"equipIntensify", "0,3", 0, 0, 0}, // every third try fails
+        {"equipIntensify", "0,3", 0, 0, 0}, // the first of every three tries fails
         {"equipIntensify", "0,3", 108, 4, 0},
         {"SoulStoneActive", "0,8,1", 0, 0, 0},
         {"upgradeSoulStone", "0,8,1,0", 30, 0, 30},

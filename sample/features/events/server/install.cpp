@@ -9,7 +9,7 @@ namespace events::server {
 
 namespace {
 
-// Called once a second, so that a badge appears as soon as its reward is earned, whichever feature the player used.
+// Called once a second, so that a button gets its hint dot as soon as a reward is earned, whichever feature the player used.
 void watchRewards(Visitor& visitor) {
     countAchievements(visitor);
     countActiveness(visitor);

@@ -161,7 +161,7 @@ TEST_F(Fighting, WhatEndsAutomaticPlay) {
                  {"map change", [&] { enter(TestMap::field); }, false, true, false}};
     AutoPlay& modes = autoPlay();
     for (const auto& row : cases) {
-        me().strike(STATE_FIGHT, 1000); // busy, so that no pass ends the pick-up for lack of items
+        me().strike(STATE_FIGHT, 1000); // while he strikes, he doesn't notice that nothing is left to pick up
         modes.SetAutoAttack(true);
         modes.leaders.tracker = true;
         modes.leaders.loopQuest = true;
@@ -411,7 +411,7 @@ TEST_F(Fighting, AChargedJointAttackComesFirst) {
 }
 
 TEST_F(Fighting, OnAListedMapTheHuntStartsByItselfAndTakesPlayers) {
-    enter(3051); // the sample's tables list this map: automatic fighting starts there, and takes players
+    enter(3051); // there automatic fighting starts by itself, and attacks players too
     wolf(7, off(1, 0));
     see(TestCreatures::player(8, off(3, 0)));
     passUntil([] { return autoPlay().m_boAutoHoot(); });

@@ -49,7 +49,7 @@ struct AvatarSpellChangeDecoder {
 };
 static_assert(wire::length<AvatarSpellChangeDecoder> == 25);
 
-// A buff of the main player, or a blow that it has switched on.
+// A buff of the main player, or the effect that his next hit will have.
 struct AvatorNextHitEffectDecoder {
     static constexpr MsgId value{2, 152};
     enum Action : i8 { nextHit, added, removed, refreshed };
@@ -65,7 +65,7 @@ static_assert(wire::length<AvatorNextHitEffectDecoder> == 22);
 struct stCretPetDie {
     static constexpr MsgId value{2, 173};
     i8 btLife;
-    u32 dwPetBaseId; // the number of its pictures
+    u32 dwPetBaseId; // the id of its look
 };
 static_assert(wire::length<stCretPetDie> == 13);
 
@@ -211,7 +211,7 @@ struct stTipMsg {
     static constexpr MsgId value{2, 136};
     i32 posx, posy;
     u32 nSize;
-    Rest<u8> text; // dialog`place`text
+    Rest<u8> text; // three fields with backticks between them: a dialog, a NoticePlace, the text
 };
 static_assert(wire::length<stTipMsg> == 20);
 

@@ -44,7 +44,7 @@ private:
     bool isOwned = false;
 };
 
-// A dress, a weapon illusion or a wing. A cover hides it until the server opens it.
+// A dress, a new look for the weapon, or a wing. A cover hides it until the server opens it.
 class AttirePanel final : public WardrobeRow {
 public:
     explicit AttirePanel(const Q8Component& pattern);

@@ -31,7 +31,7 @@ public:
     explicit RuneLists(Q8Dialog&);
 
     void fill();
-    // Each page places the bag by one of these. With `choose`, a tap on a rune calls it and opens no tip.
+    // Each page calls one of these two functions to place the bag. With `choose`, a tap on a rune calls it and opens no tip.
     void showBesideSlots(std::function<void(const items::stItem&)> choose = {});
     void showBagAlone();
     void hide() { area.hide(); }
