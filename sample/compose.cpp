@@ -17,7 +17,7 @@ namespace {
 
 constexpr int rate = 22050;
 
-// Every note is a sum of fading sine tones. A string and a bell differ in the tones' pitches, and in how long they last.
+// Every note is a sum of fading sine tones. A string and a bell differ in the tones' pitches, strengths and lengths.
 struct Tone {
     // `pitch` is a multiple of the note's frequency. After `seconds`, a third of the loudness is left.
     double pitch, strength, seconds;
@@ -72,7 +72,7 @@ public:
         }
     }
 
-    // Adds the echoes of a room: some hundred at irregular times, each weaker than the one before.
+    // Adds the echoes of a room: a few hundred at irregular times, each weaker than the one before.
     void echo(double seconds, double loudness) {
         std::vector<float> dull(samples.size());
         float last = 0;

@@ -154,7 +154,7 @@ void knob(Canvas& c, bool pressed) {
         .fill(Paint::down(m - r * 0.7, m - r * 0.25, {{0, faded(paint::white, 0.45)}, {1, faded(paint::white, 0)}}));
 }
 
-// Eight petals; the light wanders round them and comes back to where it was after four frames.
+// Eight petals, and two lights that wander round them. After four pictures, each light is where the other began.
 void spinner(Canvas& c, int frame) {
     const double m = c.width / 2;
     for (int petal = 0; petal < 8; ++petal) {

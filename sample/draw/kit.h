@@ -3,8 +3,8 @@
 #include "Picture.h"
 #include "ornaments.h"
 
-// These functions draw the common pictures. The features draw their own pictures with them, in the same style. A function without an `Area`
-// fills the canvas.
+// These functions draw the common pictures. The features draw their own pictures with them, in the same style. Most of these functions
+// fill the canvas.
 namespace kit {
 
 // Panels

@@ -11,7 +11,7 @@ constexpr std::array<double, 2> sides{-1, 1};
 struct Pose {
     Vec hips{0, 53.5, 0};
     double twist = 0, lean = 0, sway = 0; // of the chest
-    double look = 0, nod = 0;             // of the head, against the way the figure faces
+    double look = 0, nod = 0;             // of the head, relative to the way the figure faces
     std::array<Vec, 2> feet{{{-5.5, 0, -1}, {5.5, 0, 2}}};
     std::array<Vec, 2> hands{{{-14, 52, 4}, {13.5, 51.3, 2}}};
     std::array<bool, 2> open{false, false}; // whether the hands are open

@@ -22,7 +22,7 @@ struct Haunt {
     MapCell first, last;
 };
 
-// Anybody in the sample world. Whoever has haunts is moved by the server, from one to another. NPCs and the players of clients have none.
+// Anybody in the sample world. Whoever has haunts is moved by the server, from one to another. Others, such as NPCs and clients' players, have none.
 struct Inhabitant {
     std::variant<PlayerIntoViewDecoder, AvaterInSightCreationDecoder> looks; // without id, place and direction
     MapPlace place;                                                          // during a step, the cell that it leads to

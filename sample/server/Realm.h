@@ -37,7 +37,7 @@ struct Scenario {
     Milliseconds delay{};    // of all that it sends
     bool byteByByte = false; // one byte a poll
     int refusedStep = 0;     // N: every Nth step of a player is refused; 0: none
-    bool terse = false;      // sends a role's data before its first map, and nothing twice to a client that it has cut off
+    bool terse = false;      // sends a role's data before its first map, and after a cut connection only what the client lost
 };
 
 // What outlives a connection: the one account, the world, the scripts and the features' server code (README.md tells how to write it).

@@ -28,7 +28,7 @@ public:
         return guest;
     }
 
-    // Each of these first clears what was received before.
+    // `say`, `step`, `listen` and `ask` first clear what was received before.
     void say(const auto& message) {
         socket->write(writer.frame(message));
         listen(0ms);

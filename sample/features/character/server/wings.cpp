@@ -23,7 +23,7 @@ void tellFeather(Visitor& visitor) {
                               featherFor(wingOf(visitor)), feathersPerLevel));
 }
 
-// The portrait on the HUD and the wings' tab have a badge while the player can get the first wing or has a feather for it.
+// The portrait on the HUD and the wings' tab show a hint while the player can get the first wing, or has a feather that improves his wing.
 void tellHint(Visitor& visitor) {
     const items::stItem* wing = wingOf(visitor);
     const bool isWaiting = !wing ? visitor.role.info.nlevel >= opensAtLevel
@@ -56,7 +56,7 @@ void grantWing(Visitor& visitor, int level, int ingots = 0) {
     tellHint(visitor);
 }
 
-// Takes the feathers that the level still needs, or as many as the player has.
+// Takes the feathers that the wing still needs for its next level, or as many as the player has.
 void advanceWing(Visitor& visitor) {
     const items::stItem* wing = wingOf(visitor);
     if (!wing || wing->dwLevel >= lastWingLevel) return;

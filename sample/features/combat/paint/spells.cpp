@@ -26,7 +26,7 @@ void castCircle(Canvas& c, double phase, Color color) {
     });
 }
 
-// The middle of every picture below is where the creature's feet are.
+// The creature's feet are in the middle of the pictures below, except for the projectiles and the lightning.
 Point feet(const Canvas& c) { return {c.width / 2, c.height / 2}; }
 Point chest(const Canvas& c) { return {c.width / 2, c.height / 2 - 46}; }
 double scatter(int index, unsigned seed) { return noise(index * 7.31, 0.5, 1, seed); }

@@ -67,7 +67,7 @@ void Arena::hit(CreatureId victimId, CreatureId attacker, int damage, int skill)
     constexpr int critical = 1;
     Inhabitant* victim = world.find(victimId);
     if (!victim || !isAlive(*victim)) return;
-    // A delayed blow does nothing if its player has left the map or lost the connection: nobody would get the reward for the kill.
+    // A delayed blow on a monster does nothing if its player has left the map or the game: nobody would get the reward for the kill.
     const Inhabitant* striker = world.find(masterOr(attacker));
     if (isMonster(*victim) && (!striker || striker->place.map != victim->place.map)) return;
     const int roll = world.random.between(1, 20);

@@ -30,7 +30,7 @@ public:
 
     // Emitted when a player, his pet or his hero hits or kills a monster.
     Signal<Visitor&, int /*damage*/, MapPlace> struck;
-    Signal<Visitor&, int /*its row*/, MapPlace> slain;
+    Signal<Visitor&, int /*id in the monster table*/, MapPlace> slain;
 
 private:
     // The behaviour of a monster, a pet or a hero.

@@ -176,8 +176,8 @@ void fight(Visitor& visitor, const AvatorMagicEncoder& asked) {
 }
 
 // The client's request GuaJi_ZhaoGuai asks for the way to monsters: automatic fighting sends it when none is in sight, and so does each tap on
-// the attack button. Only in the town does the way lead to another map. The goal is the monster that has existed longest, since the nearest one
-// would change on the way.
+// the attack button. Only in the town does the way lead to another map. The goal is the monster that has existed longest and is no boss: the
+// nearest one would change on the way.
 void leadToMonsters(Visitor& visitor, const Fields<','>&) {
     constexpr int town = 1001;
     const int map = visitor.self.place.map;

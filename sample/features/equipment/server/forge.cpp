@@ -131,7 +131,7 @@ void tellStoneCost(Visitor& visitor, const ForgeArguments& asked) {
                                   essenceToRaise(*level)));
 }
 
-// If the last argument is 1, ingots pay where the essence is short.
+// If the last argument is 1 and the player has too little essence, he pays the whole price in ingots.
 void raiseStone(Visitor& visitor, const ForgeArguments& asked) {
     int* level = stoneIn(visitor, asked);
     if (!level || *level >= MAX_SOUL_LEVEL) return;

@@ -1,13 +1,13 @@
 #include "kit.h"
 
-// The claim buttons, marks and badges that the event dialogs share.
+// The claim buttons, the marks, and the medals for ranks, which the event dialogs share.
 namespace {
 
 constexpr int claimWidth = 140, claimHeight = 56;
 
 void claimedStamp(Canvas& c) { kit::word(c, "已领取", material::jade, kit::outline::forest); }
 
-// The badges of places 4 and 5 are smaller, and their pages move them towards the middle.
+// The medals for the ranks 4 and 5 are smaller, and their pages move them towards the middle.
 Picture placeBadge(const std::string& pack, int place) {
     const Ramp* const metals[] = {&material::gold, &material::silver, &material::bronze, &material::iron, &material::iron};
     const bool isLow = place >= 4;

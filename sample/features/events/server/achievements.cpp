@@ -43,7 +43,7 @@ const std::array<Category, categoryCount> categories{{
     {{100, 500, 2'000, 8'000, 20'000}, guildDedication},
 }};
 
-// The third of category 2 is achievement 203.
+// The third goal of category 2 is achievement 203. The arguments count from 0.
 int achievementId(std::size_t category, std::size_t goal) { return int(100 * (category + 1) + goal + 1); }
 std::string keyOf(int achievement) { return "achievement" + toText(achievement); }
 
@@ -69,7 +69,7 @@ void claimAchievement(Visitor& visitor, const Fields<','>& asked) {
 
 void countAchievements(Visitor& visitor) {
     constexpr int opensAt = 5;                   // the player's level
-    constexpr int unclaimed[] = {102, 103, 402}; // of those that such a role has reached before it enters
+    constexpr int unclaimed[] = {102, 103, 402}; // a role that exists from the start has already claimed its other achievements
     if (visitor.role.info.nlevel < opensAt) return;
     Deeds& own = visitor.role.state<Deeds>();
     for (std::size_t category = 0; category < categoryCount; ++category) {

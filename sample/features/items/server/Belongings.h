@@ -33,10 +33,10 @@ bool hasRoom(Visitor&, const Rewards&);                             // in the ba
 bool giveAll(Visitor&, const Rewards&);                             // all or none, with the same notice
 Rewards rewardsIn(const Fields<' '>& words, std::size_t first = 0); // ID [COUNT] ID COUNT…
 bool take(Visitor&, int baseId, int count = 1);
-void take(Visitor&, stItem&, int count); // from this stack, which ends at 0
+void take(Visitor&, stItem&, int count); // from this stack, which is removed when it is empty
 bool canPay(Visitor&, i64 gold);
 bool pay(Visitor&, i64 gold);        // bound gold first; a negative sum is earned; a player who has too little gets a notice
-bool payMoney(Visitor&, i64 ingots); // likewise
+bool payMoney(Visitor&, i64 ingots); // handles a negative sum and too little money as `pay` does
 void tellBaseValues(Visitor&);
 void rewardRecycling(Visitor&, i64 experience);
 void tellList(Visitor&, ContainerType);

@@ -9,7 +9,7 @@ namespace quests::server {
 
 struct SampleQuest {
     struct Goal {
-        int count = 0; // 0: it is enough to see the NPC
+        int count = 0; // 0: it is enough to visit `endNpc`
         int monster = 0;
         int drop = 0;   // if not 0, these are counted in place of the kills
         MapPlace place; // where the link leads; only kills on that map count

@@ -91,7 +91,7 @@ void tellMarketList(Visitor& visitor, MarketList list, int page = 0) {
     }
 }
 
-// Buyers pay for a piece up to twice as much as the dearest of the made-up sellers asks.
+// Buyers pay for a piece up to twice the highest price that the made-up sellers may ask.
 bool isTooDear(const stAuctionItem& offer) {
     const stItem item = stItem::from(offer.item);
     const i64 mostPaid = 2 * i64{lowestPrice(item.row()) + priceSpread} * item.dwCount;

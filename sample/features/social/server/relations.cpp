@@ -66,7 +66,7 @@ RelationError takeOffList(Visitor& visitor, i32 type, const std::string& name) {
     return noRelationError;
 }
 
-// Nobody is a friend and blacklisted at once. Somebody who is offline can only be moved from another list.
+// Nobody is both a friend and blacklisted. Somebody who is offline can only be moved from another list.
 RelationError putOnList(Visitor& visitor, i32 type, const std::string& name) {
     RelationLists& lists = visitor.role.state<RelationLists>();
     std::optional<stRelationInfo> player = playerInWorld(visitor.realm, name);
@@ -83,7 +83,7 @@ RelationError putOnList(Visitor& visitor, i32 type, const std::string& name) {
     return noRelationError;
 }
 
-// Everybody accepts a friendship at once.
+// Everybody accepts a friendship immediately.
 void addRelation(Visitor& visitor, const stRelationAdd& asked) {
     const RelationError error = putOnList(visitor, asked.btType, asked.szName);
     visitor.send(stRelationAddRet{.btErrorCode = error, .btType = asked.btType, .szName = asked.szName});
