@@ -9,7 +9,7 @@ public:
     Q8Animation();
     std::string_view qualifiedName() const override { return "Q8Animation"; }
 
-    Milliseconds delay{}; // time per picture; at most one picture advances per frame
+    Milliseconds delay{}; // time per picture; no picture is skipped, even if the game runs slowly
     int maxCount() const { return int(frames.size()); }
     void setMaxCount(int count) { setBgImage(skin().name, std::to_string(count)); }
 

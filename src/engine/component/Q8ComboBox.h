@@ -13,8 +13,8 @@ public:
     using Q8Label::setText;
     void setText(std::string entry) override; // selects without emitting `chosen`; an unknown text selects nothing
     int selectIndex() const { return index; } // -1 if nothing is selected
-    void setSelectIndex(int);                 // emits `chosen`, even if the index is unchanged
-    void setSelectItem(const std::string&);   // emits `chosen` only on a change; "" selects nothing
+    void setSelectIndex(int);                 // ignores a wrong index; any other emits `chosen`, even if unchanged
+    void setSelectItem(const std::string&);   // emits `chosen` only on a change; "" selects nothing, an unknown text is ignored
     Signal<> chosen;
 
     bool isOpen() const { return open != nullptr; }

@@ -44,7 +44,7 @@ public:
         if (!visible()) show();
     }
     Signal<> shownOrHidden; // emitted after onShow or onHide
-    // Stops all callbacks at once, but destroys the dialog only at the end of the frame, so its own handlers may call this.
+    // Stops all callbacks immediately, but destroys the dialog only at the end of the frame, so its own handlers may call this.
     void Close();
     bool closed() const { return isClosed; }
     Milliseconds createdAt() const { return cretTime; }

@@ -4,8 +4,8 @@
 #include "engine/component/TextComponent.h"
 #include "engine/runtime/Window.h"
 
-// A single-line input box for plain text. It gains the focus by a touch or `makeFocus`, and loses it on Enter, Escape, a touch
-// elsewhere, or when it leaves the screen.
+// A single-line input box for plain text. It gains the focus by a touch or `makeFocus`, and loses it on Enter, Escape,
+// Back, Tab or a touch elsewhere, and when it is disabled or leaves the screen.
 class Q8Edit : public TextComponent {
 public:
     Q8Edit();
@@ -29,8 +29,8 @@ public:
     bool hasFocus() const { return typing != nullptr; }
     void makeFocus();
     void loseFocus();
-    // When typing ends, these are emitted in order: `change` if the text differs, `focusout`, and `entered` or `dismissed` if Enter or
-    // Back ended it.
+    // When typing ends, these are emitted in order: `change` if the text differs, `focusout`, then `entered` if Enter ended it, or
+    // `dismissed` if Escape or Back did.
     Signal<> focusin, change, focusout, entered, dismissed;
 
 protected:

@@ -44,7 +44,7 @@ void measureRows() {
     };
     figure("rows-scroll", inTurns(100, scroll, scroll).ours, "ms a frame");
 
-    // Scrolls through fresh rows that were never drawn. The first pass only fills the glyph atlas.
+    // Scrolls through fresh rows that were never drawn. The first call only fills the glyph atlas.
     const auto toTheEnd = [&] {
         for (int row = 0; row < 1000; ++row) {
             list.setchildnumberHeight(std::size_t(row));

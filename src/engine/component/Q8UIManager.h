@@ -43,7 +43,7 @@ public:
     static Container& root(Layer);
 
     void updateDialogs();    // call it once a frame
-    void closeIdleDialogs(); // closes hidden dialogs that were created more than 10 s ago
+    void closeIdleDialogs(); // closes hidden dialogs that were created more than 10 s ago, except those whose rules say `keep`
     void closeAll();
 
     // Closing a visible dialog emits only `dialogClosed`. A listener that throws is logged, and the next one is still called.

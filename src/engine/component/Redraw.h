@@ -16,7 +16,7 @@ public:
     void request() {
         if (!pending.running()) pending = owner.everyFrame([this] { now(); });
     }
-    void now() { // calls `draw` at once, and drops the pending call
+    void now() { // calls `draw` immediately, and drops the pending call
         pending.stop();
         draw();
     }

@@ -37,7 +37,7 @@ public:
 struct RowPlaces {
     Point at{NAN, 0};      // the first row's position; by default a column starts at its template's x, a list or grid at 0
     int columns = 1;       // rows side by side
-    Point pitch;           // the distance between rows; 0 means the template's size, or along a list box each row's own
+    Point pitch;           // the distance between rows; 0 means the template's size, or in a list box each row's own
     std::size_t limit = 0; // adding more rows than this removes the oldest; 0 means no limit
 
     Point of(std::size_t index, const Q8Component& pattern) const;
@@ -72,7 +72,7 @@ public:
         while (rows.size() < count) add();
     }
     // For new data of the same list: if it is filled again within the frame, the scroll position stays.
-    // A removed row's callbacks stop at once, but it is destroyed only at the end of the frame, so its button may rebuild the
+    // A removed row's callbacks stop immediately, but it is destroyed only at the end of the frame, so its button may rebuild the
     // list.
     void clear() {
         for (auto& row : std::exchange(rows, {})) retire(std::move(row));

@@ -33,8 +33,8 @@ public:
     static void setAlertDialog(Alert); // stays until it is answered, even if the player returns to the login screen
     static void setAlertDialog(const Scope& owner, Alert); // closes unanswered when `owner` ends
 
-    // Asks a yes/no question. The box closes when `owner` ends. A `yes` that captures nothing can't dangle, and its request must
-    // still go out if the owner closes meanwhile, so that box stays open until the player leaves the game.
+    // Asks a yes/no question. The box closes when `owner` ends, unless `yes` captures nothing: such a callback doesn't need the owner,
+    // and the request that it sends must still go out.
     template <class F> static void confirm(const Scope& owner, std::string question, F yes) {
         ask(std::is_empty_v<F> ? role() : owner, std::move(question), std::move(yes));
     }

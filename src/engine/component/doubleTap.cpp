@@ -52,7 +52,7 @@ void dropTapBehindAnswer() {
 void dropSecondTap() {
     FirstTap& first = FirstTap::getme();
     if (!Window::getme().isHearingPlayer() || std::exchange(first.hasOrdered, true)) return;
-    constexpr Milliseconds longestWait = 10s; // for an answer
+    constexpr Milliseconds longestWait = 10s; // for the server's replies
     first.watch =
         first.scope.everyFrame([&first, target = targetAt(first.at), end = Clock::getme().now() + longestWait]() mutable {
             if (Clock::getme().now() > end) return first.watch.stop();

@@ -167,7 +167,7 @@ struct String : std::string {
 
 }
 
-constexpr std::size_t MAX_NAME_LEN = 48; // of roles, guilds, accounts and maps
+constexpr std::size_t MAX_NAME_LEN = 48; // of players, guilds, accounts and maps
 
 // A text in N bytes. One that doesn't fit goes out empty, not cut.
 template <std::size_t N> struct Text : wire::String {
@@ -230,7 +230,7 @@ template <std::size_t N> struct Skip {
     bool operator==(const Skip&) const = default;
 };
 
-// The eight bytes by which the server identifies a role or an item. They are no number to calculate with.
+// The eight bytes by which the server identifies a player's character or an item. They are no number to calculate with.
 struct Id64 {
     u64 bits = 0;
 

@@ -15,7 +15,7 @@
 // map.
 enum class Lifetime {
     run,   // until the program ends
-    role,  // until the player returns to the login screen or the role list
+    role,  // until the player returns to the login screen or the list of characters
     map,   // until the next map
     dialog // until it is closed
 };

@@ -63,7 +63,7 @@ TEST_F(SoundsTest, AnEffectIsHeardFromItsSideAndMoves) {
     Q8Sound step = Sounds::getme().PlayEffectSound("step", {1, 0});
     step.setSoundPowerValue(1);
     jobs.deliver();
-    EXPECT_THAT(hear(), Pair(10000, 0)); // at once: the silent second is cut
+    EXPECT_THAT(hear(), Pair(10000, 0)); // immediately: the silent second is cut
     step.setGains({0, 0.2f});
     EXPECT_THAT(hear(), Pair(0, 2000));
 

@@ -11,7 +11,7 @@ class AutoPass : public One<AutoPass, Lifetime::role> {
 public:
     AutoPass();
 
-    // For an enemy that is tapped while the joystick or a path leads the character elsewhere: one blow in passing, as soon as it is in reach.
+    // For an enemy that is tapped while the joystick or a path leads the character elsewhere: one blow on the way, as soon as it is in reach.
     void strikeOnTheWay();
 
     // Walks towards a creature, around obstacles. Returns how many cells are left; 0: no way leads there.

@@ -4,7 +4,7 @@
 
 namespace combat {
 
-void installAutoPlay(); // call it once, at the start: each role then gets this model and its rules
+void installAutoPlay(); // call it once, at the start: each character then gets this model and its rules
 
 // The character's last order, and what it does automatically. Screens and quests switch these modes; `AutoPass` acts on them. All of it
 // outlasts a lost connection, so automatic fighting goes on after it. Needs a main player.
@@ -25,8 +25,8 @@ public:
         std::optional<MapRoute::Destination> place;
         bool operator==(const Errand&) const = default;
     };
-    void begin(Errand); // also drops the target; a walk that has just begun goes on
-    void lead(Errand);  // for an order by a quest or the server: a hunt that is on stays on
+    void begin(Errand); // also drops the target; a walk to anywhere else goes on
+    void lead(Errand);  // for an order by a quest or the server: a hunt and the fetching of items go on
     bool isIdle() const;
 
     // The hunt is automatic fighting: one monster after the other, until it is switched off. It goes on when the character passes a gate.
@@ -57,7 +57,7 @@ public:
         bool tracker = false, loopQuest = false, eliteQuest = false;
     } leaders;
     bool m_boAutoQuest() const { return leaders.tracker; }
-    bool m_boAutoTarget() const { return leaders.loopQuest; } // to the next monster after each kill
+    bool m_boAutoTarget() const { return leaders.loopQuest; } // he goes to the next monster after each kill
     void leaveQuests() { leaders = {}; }
 
     // Until `owner` is destroyed, the character does nothing by itself, and follows no path. Then all goes on, a hunt too. A screen
@@ -69,7 +69,7 @@ public:
     bool requestServerForMonster();
     bool acceptWayToMonsters();                             // call it when their answer comes: false if he has a new order since
     void postponeMonsterRequest();                          // the next request waits for the full pause
-    bool luaAutoRoadfly() const { return asksForMonsters; } // it has been asked: walks that it orders show as `walking`
+    bool luaAutoRoadfly() const { return asksForMonsters; } // they have been asked: walks that they order show as `walking`
 
 private:
     void modesChanged();

@@ -12,10 +12,10 @@ public:
 
     // The nearest item of the best class, in reach and free to be picked up. Null with a full bag; pick-up-all mode then tells the player.
     const items::stMapItem* itemToFetch();
-    Signal<> nothingLeftToPick; // in each pass that looks for an item and finds none, unless the bag is full
+    Signal<> nothingLeftToPick; // emitted each time `itemToFetch` finds none, unless the bag is full
 
-    bool checkHasItem2Pick() const; // whether any item on the map's ground is one that the settings allow
-    void startPickItem();           // Begins pick-up-all mode, or tells what it is for when there is nothing to fetch.
+    bool checkHasItem2Pick() const; // whether the settings allow any item on the map's ground; leaves out those asked for in vain
+    void startPickItem();           // Begins pick-up-all mode. If it is on already or nothing is near, tells what it is for.
 
 private:
     const items::stMapItem* bestItem(bool takesAll) const;

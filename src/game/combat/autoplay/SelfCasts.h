@@ -11,7 +11,7 @@ class SelfCasts {
 public:
     static constexpr Milliseconds retryAfter = 5s; // after a cast without effect, for lack of MP for instance
 
-    bool renew(); // true when a cast has begun; arming a blow takes no time
+    bool renew(); // true when a cast has begun; false for a warrior, whose blows are prepared without a pause
 
 private:
     bool takeTurn(int skill, Milliseconds pause); // false during the pause after the skill's last turn

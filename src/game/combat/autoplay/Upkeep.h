@@ -4,7 +4,7 @@
 
 namespace combat {
 
-// Drinks potions and reads the return scroll as the settings say, with or without a hunt. What the bag lacks is bought, but only
+// Drinks potions and reads the return scroll as the settings say, in and out of fights. What the bag lacks is bought, but only
 // once the whole bag is known.
 class Upkeep : public One<Upkeep, Lifetime::role> {
 public:
@@ -15,7 +15,7 @@ private:
         bool isKept;
         int now, most;
         int percent;           // below this share a potion is due
-        int potion;            // the id to buy; the potion whose id is one less is drunk too
+        int potion;            // the id to buy; the potion whose id is one less is drunk first
         Milliseconds interval; // since the last potion of either kind
         bool isLow() const;
     };

@@ -2,7 +2,7 @@
 
 #include "engine/network/wire.h"
 
-// A creature's life and magic have changed, by anything but a blow.
+// A creature's health or magic points have changed, by anything but a blow.
 struct LifeOrMagicChangeDecoder {
     static constexpr MsgId value{2, 52};
     static constexpr i8 showsNumber = 2; // a bit of `btIsInFight`

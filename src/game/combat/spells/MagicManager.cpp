@@ -64,7 +64,7 @@ MagicManager::MagicManager() {
     scope.listen(MapLoader::getme().sameMapAgain, [this](const auto&) { all.clear(); }); // the server sends them again
 }
 
-// Of equal effects that start together only the first shows. The main player's and a boss's always show.
+// Of equal effects that start together only the first shows. Those of the main player, of a boss and of a caster out of sight always show.
 bool MagicManager::isRepeat(const Launch& launch) {
     const Milliseconds now = Clock::getme().now();
     const auto [last, isFirst] = lastStarted.try_emplace(launch.magic, now);

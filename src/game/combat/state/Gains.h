@@ -9,7 +9,7 @@
 namespace combat {
 
 struct Gain {
-    // Except for `item`, the value is the number of its pattern in the text section "incomeMsg".
+    // Except for `item`, the value is the index of its pattern in the text section "incomeMsg".
     enum Kind { item, gold = 2, boundGold, experience, innerPowerExperience, reportedExperience, heroExperience };
     Kind kind;
     i64 amount; // of an item: its base id. Spent gold is a gain below 0
