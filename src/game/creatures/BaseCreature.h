@@ -20,7 +20,7 @@ public:
     void update(Milliseconds now);
     virtual void onTouched() {} // a finger went down on it and was lifted there
 
-    // The server's messages. They act at once.
+    // The server's messages that take effect immediately.
     virtual void enterSight(const Sighting&); // replaces all that was known of it
     virtual void featureChanged(const CreatureFeature&);
     CreatureFeature toldFeature() const; // the last one, to change parts of it and pass it to `featureChanged`

@@ -14,7 +14,7 @@ struct Creature : testing::Test, TestCreatures {
     static constexpr CreatureId id = 7;
     static constexpr MapCell home{30, 30};
     static MapCell east(int cells) { return home + MapCell{cells, 0}; }
-    BaseCreature& beast = see(monster(id, home, 99)); // of a look without a row: the default timings
+    BaseCreature& beast = see(monster(id, home, 99)); // the table has no row for its look, so it has the default timings
 
     void run(Milliseconds time) {
         for (; time > 0ms; time -= 1ms) clock.pass(1ms), updateCreatures(clock.now());

@@ -83,7 +83,7 @@ void onServerChange(const stChangeGameSvrCmd&) {
     player->select(nullptr);
     player->m_BuffMap.clear();
     player->buffsChanged();
-    gamemap::getme().boisready = false; // allows no step until the new server has named its map
+    gamemap::getme().boisready = false; // allows no step until the player is in the new server's world
 }
 
 // After a kick no re-login follows, so no step may begin: no server would receive it.

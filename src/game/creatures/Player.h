@@ -20,11 +20,11 @@ public:
     int nameState() const { return standing.nameColour; } // 1 to 3: its name has a PK colour
     u32 pkValue() const { return standing.pkValue; }
     int vipLevel() const { return standing.vipLevel; }
-    int guildMaster() const { return standing.guildRank; } // its rank: 3 leader, 2 deputy
+    int guildMaster() const { return standing.guildRank; } // its position in the guild, such as 3 for the leader
     int nowNG() const { return innerPower.now; }           // inner power
     int maxNG() const { return innerPower.most; }
     bool isDescribed() const { return described; } // it has been in sight, and all its looks are known
-    bool isRevealed() const { return revealed; }   // false when it is beyond the number of players shown at once
+    bool isRevealed() const { return revealed; }   // false: it is hidden, since too many players are in sight
 
     void enterSight(const Sighting&) override;
     void featureChanged(const CreatureFeature&) override;

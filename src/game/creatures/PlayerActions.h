@@ -8,7 +8,7 @@
 inline bool isOnSameLine(MapCell a, MapCell b) { return a.x == b.x || a.y == b.y || std::abs(a.x - b.x) == std::abs(a.y - b.y); }
 
 // What the main character does: steps, attacks, casts of skills and visits to NPCs, one at a time. Each is shown at once and sent to the
-// server; only a refusal changes what is shown. Needs a main player.
+// server; only the server's refusal changes what is shown. Needs a main player.
 class PlayerActions : public One<PlayerActions, Lifetime::role> {
 public:
     // One step towards a cell, or around what is in the way; none while another action runs.
@@ -16,8 +16,8 @@ public:
     Signal<> walked; // emitted after each attempt, even if no step was possible
     bool canEnter(MapCell) const;
 
-    // Begins a motion and sends its request. Returns false when it is refused. A step or an attack that merely comes too soon
-    // does nothing and returns true.
+    // Begins a motion and sends its request. Returns false when the client doesn't allow it now. A step or an attack
+    // that merely comes too soon does nothing and returns true.
     // An attack with skill 0 takes its hit effect from the player's buffs.
     bool SetMotionState(enumCreature::State, int skill = 0, const BaseCreature* target = nullptr);
     Signal<> struck; // an attack or a cast has begun

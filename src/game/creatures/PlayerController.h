@@ -34,8 +34,8 @@ public:
     bool isFree() const;                               // no step or attack is running, and the pause after the last one is over
     bool isSteered() const { return stick || finger; } // by joystick or finger, so an order must not walk elsewhere
 
-    // The player takes the character back from automatic play, and drops his target. The walk ends too, unless the minimap has just
-    // begun it. Call it before each order that sends him elsewhere.
+    // The player takes the character back from automatic play, and drops his target and all orders. The walk ends too, unless the
+    // minimap has just begun it. Call it before anything else that sends the character elsewhere.
     enum class TakeOver { joystick, secondTap, minimap, order };
     void takeOver(TakeOver reason);
     Signal<TakeOver> takenOver;
@@ -49,10 +49,10 @@ public:
     bool seeksNpc() const { return soughtNpc != 0; }
     void forgetNpc() { soughtNpc = 0; } // the walk goes on, but ends in no visit
 
-    void update(); // once a frame, after the main player's own
+    void update(); // call it once a frame, after `MainPlayer::update`
 
-    // For automatic play, which is in a library that uses this one. Whenever the player is free to act, a pass emits `beforeWalk`, follows the
-    // path, and emits one of the other two.
+    // For automatic play, which is in a library that uses this one. Whenever the player is free to act and no order waits, a pass emits
+    // `beforeWalk`, and then `beforeStep` if the path leads on, else `afterWalk`.
     struct Pass {
         bool ended = false;   // a listener has acted, and nothing more happens in this pass
         bool picking = false; // the path leads to a ground item; the visit to an NPC waits
@@ -60,7 +60,7 @@ public:
     Signal<Pass&> beforeWalk;
     Signal<Pass&> beforeStep;
     Signal<Pass&> afterWalk;          // no path is left
-    bool fightsAutomatically = false; // automatic play sets it; a stray touch then only warns
+    bool fightsAutomatically = false; // automatic play sets it; the first touch of the ground then only warns
 
     // Unlike `goTo` and `stop`, these change nothing but the path.
     MapRoute::Result plan(MapRoute::Destination);
@@ -70,7 +70,7 @@ public:
     void enteredMap();
     void stageReady();
     void replan();  // after a jump that keeps the walk going, or when cells have been blocked
-    void refused(); // a step was refused: a walk by hand ends; one to an NPC or to a quest's place is planned anew
+    void refused(); // a step was refused: the path is dropped, and planned anew to an NPC, a quest's place or a held finger
 
 private:
     bool mayWalk() const; // if the map isn't ready yet, the walk waits for it

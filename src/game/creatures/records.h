@@ -258,7 +258,7 @@ struct stARpgAbility {
 };
 static_assert(wire::size<stARpgAbility> == 224);
 
-// The main player's level, experience and money.
+// The main player's level, experience, money and other values.
 struct AvatarBaseAbilityDecoder {
     static constexpr MsgId value{2, 64};
     i32 dwLevel;
@@ -284,7 +284,7 @@ static_assert(wire::length<AvatarBaseAbilityDecoder> == 138);
 struct HeroInfoDecoder {
     static constexpr MsgId value{2, 42};
     i8 btGmLv;
-    i8 btHeroJob, btHeroSex; // job 0: it has none
+    i8 btHeroJob, btHeroSex; // job 0: the player has no hero
     i8 btMainRlvl, btHeroRlvl;
     u16 wHeroLvl;
     i8 btHeroState;   // not 0: dead

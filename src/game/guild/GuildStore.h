@@ -36,7 +36,7 @@ struct StoreFilter {
     bool passes(const items::stItem&) const;
 };
 
-// What an officer recycles at once: of the given items, those that need no rebirth and no more than `level`.
+// What an officer recycles in one go: of the given items, those that need no rebirth and no more than `level`.
 struct RecycleChoice {
     RecycleChoice(std::span<const items::stItem>, int level);
     void send() const;

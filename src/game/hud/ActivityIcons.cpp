@@ -70,7 +70,7 @@ void ActivityIcons::list(const Head& head) {
     settle();
 }
 
-// Sends a request about each of the two top-up icons, unless the other one has an entry in `glowing`. The server relies on that.
+// Of the two top-up icons, it asks about one only while the other has no entry in `glowing`. The server relies on that.
 void ActivityIcons::askAboutRewards() {
     if (listed.contains(firstChargeIcon) && !glowing.contains(dailyChargeIcon)) ask(scope, "shouchong_sys", "control`25,0");
     if (listed.contains(dailyChargeIcon) && !glowing.contains(firstChargeIcon)) ask(scope, "meirichongzhi_sys", "control`26,0");

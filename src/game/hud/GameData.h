@@ -48,7 +48,7 @@ public:
     static int transRealPos(int slot); // the position of a fight-soul slot; slots count from 1
     void updateFightSoulLvl(int slot, int level);
     void updateFightSoul(const Json& one) { updateFightSoulLvl(one.number("pos"), one.number("lvl")); }
-    Signal<> levelsChanged; // one of the levels above has changed, other than a hero's
+    Signal<> levelsChanged; // the server has sent some of the levels above, or a re-login has reset them
 
     void getBossStatus(const Asker&);                // asks the server, and forgets what it knew
     Watched<std::map<int, stBossStatus>> bossStauts; // of the world bosses, by monster id

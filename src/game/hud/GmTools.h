@@ -11,7 +11,7 @@ namespace hud {
 // The switches of the GM console. They apply until the program ends, whether or not the console is open.
 class GmTools : public One<GmTools, Lifetime::run> {
 public:
-    bool boStopAutoqst_GM = false; // the quests no longer lead the character
+    bool boStopAutoqst_GM = false; // true: an idle character doesn't continue its main quest automatically
     bool stopsAutoQuest() const;   // the switch counts only for a game master
 
     void toggleStatistics();

@@ -130,7 +130,7 @@ void Hud::enterGame() {
 void Hud::special_mapUI_Fun() {
     const int map = gamemap::getme().m_nMapID;
     const stMapUiConfig* row = mydb_gamecfg::getme().mapUi.find(map);
-    if (!row && inInstance) return setNamePlates(mapRow); // the instance's last row still applies
+    if (!row && inInstance) return setNamePlates(mapRow); // the last map's row still applies in this dungeon
 
     mapRow = row;
     inInstance = false;

@@ -39,7 +39,7 @@ public:
     Shown shown() const;
     Signal<> shownChanged;
 
-    // While a Hold exists, that block is hidden. An instance's panel keeps one as a member.
+    // While a Hold exists, that block is hidden. The panel of an instance (a dungeon or another special map) keeps one as a member.
     enum Block { questArea, questButton, icons };
     class Hold {
     public:

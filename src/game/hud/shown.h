@@ -17,7 +17,7 @@ struct Situation {
 };
 
 struct Shown {
-    bool usualBlocks; // the player's and the hero's, life and experience, the attack button, tip icons and the function preview
+    bool usualBlocks; // player, hero, health, experience, the attack button, tip icons and the function preview
     bool chatStrip;
     bool questArea, questButton;
     bool icons, iconsButton;

@@ -12,7 +12,7 @@ public:
     BattlefieldQueue();
 
     void signUp();
-    bool withdraw(); // whether the player is out of the queue
+    bool withdraw(); // returns true if the player is out of the queue now
     void end();      // the server has ended the waiting, so no request is sent
 
     bool queued() const { return count.running(); }

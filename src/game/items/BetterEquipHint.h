@@ -24,7 +24,7 @@ public:
 
     // The wear position where the item would be better than what is there, and may be worn now; else -1.
     static int getWearPoisition(const stItem&);
-    static int getWearPoisition_hero(const stItem&); // an item of any job is tried on the current hero only
+    static int getWearPoisition_hero(const stItem&); // an item for all jobs is tried on the current hero only
 
     struct Offer {
         Id64 item;

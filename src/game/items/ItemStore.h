@@ -53,7 +53,7 @@ public:
     int getEmptyStorePosition() const { return emptySlot(TYPE_STORE, inWarehouse, MAX_STORE_ITEM_NUM); }
     void moveAsked(Id64 item, stItemLocation to) { moves.push_back({item, to}); }
     bool isPuttingOn() const;   // the server hasn't answered yet what the player puts on
-    bool isBagComplete() const; // the whole bag has arrived since this login; until then, missing items may still come
+    bool isBagComplete() const; // the whole bag has arrived since this login, or is no longer awaited
     bool hasHolyPair() const;   // two equal pieces that the forge can combine
 
     void requestStoreItems(); // the warehouse list, once for each login

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int teleporterItem = 85, consoleItem = 90, inertItem = 1203;
 constexpr int experienceJade = 398, forceJade = 399, firstGreatForceJade = 400, lastGreatForceJade = 401;
-constexpr int selfUsingItem = 20069; // the server's scripts use it as soon as it arrives
+constexpr int selfUsingItem = 20069; // all of it is used as soon as it arrives
 
 struct TeleportItems {
     int first, last; // base ids
@@ -43,7 +43,7 @@ struct ExperienceBuffs : One<ExperienceBuffs, Lifetime::run> {
 
 bool isBuffRunning(int buff) { return buff != 0 && MainPlayer::live() && MainPlayer::getme().m_BuffMap.contains(buff); }
 
-// The buffs 6010 to 6014 each have a twin five further on, and the two don't replace each other.
+// The buffs 6010 to 6014 each have a twin five further on. Either may begin while the other runs, without a question.
 bool areTwinBuffs(int one, int other) {
     constexpr int firstTwin = 6010, twins = 5;
     const auto [low, high] = std::minmax(one, other);

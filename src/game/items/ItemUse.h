@@ -12,7 +12,7 @@ class ItemUse : public One<ItemUse, Lifetime::role> {
 public:
     ItemUse();
 
-    bool useItem(const stItem&); // false, with nothing changed: it has no row, is cooling down, or the connection is lost
+    bool useItem(const stItem&); // false: it can't be used now, and no new cooldown has begun
     // Starts with the bag's first stack. An item that would replace another buff is used singly, after a question.
     bool useMany(int baseId, int count);
 
@@ -38,7 +38,7 @@ private:
 
 // Items that give an experience buff.
 bool getBuffwithItemid(int baseId); // whether the buff that this item gives is running
-int itemOfRivalBuff(int baseId);    // the item whose running buff this one would replace; 0 when it may be used at once
+int itemOfRivalBuff(int baseId);    // the item whose running buff this one would replace; 0 when no question is needed
 
 bool teleportAsItem(int entry); // teleports to the place in this entry of the texts "itemUse"
 

@@ -17,10 +17,10 @@ Chain strengthenChain(int job = 0);
 Chain soulStoneChain(int job = 0);
 Chain getLvlEffect(int job = 0);
 
-// Each returns an index into the chain, which must not be empty.
+// Both return an index into the chain, which must not be empty.
 std::size_t getStrenSoulChainCfg(const Chain&, std::span<const int, 10> levels); // the next step, or the last one
 std::size_t getStoneSoulEffect(const Chain&, int total,
-                               bool wantsNext = false); // the last step reached, or the one after it
+                               bool wantsNext = false); // the last step reached; `wantsNext`: the next, if `total` exceeds it
 
 int getBaseStrenEffectId(int job, int position);
 double getFightSoulFactor(int level); // 0 for a level that has no factor

@@ -2,7 +2,7 @@
 
 #include "engine/runtime/Clock.h"
 
-// The quality of the connection. It changes only with every third ping, so that the signal icon doesn't flicker.
+// The quality of the connection. It changes only with every third measurement, so that the signal icon doesn't flicker.
 class DelayGrade {
 public:
     enum Grade { lost, good, fair, poor };

@@ -146,7 +146,7 @@ void MapLoader::startLoad() {
     scope.after(0ms, forThisLoad([this] { checkAssetsSplit(); })); // the load goes on even if a listener throws
 }
 
-// Splits them once for an installation. The marker is written first, since an interrupted split does no harm: such packs are read whole.
+// Splits the most used packs only once. The marker is written first, since an interrupted split does no harm: such packs are read whole.
 void MapLoader::checkAssetsSplit() {
     const Files& files = Files::getme();
     if (files.data.exists(splitMarker)) return fetchArchive();

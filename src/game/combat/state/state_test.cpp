@@ -103,7 +103,7 @@ TEST_F(CharacterNews, TheRowShowsPassiveBuffsThatRunOutTheOldestFirst) {
     pass(100ms);
     buff(1003, added, 20);
     buff(1001, added, 0);
-    buff(2004, added, 20); // another job's
+    buff(2004, added, 20); // a buff of another job
     buff(9, refreshed, 20);
     EXPECT_THAT(row.shownBuffs(), ElementsAre(1004, 1003));
     EXPECT_EQ(me().m_BuffMap.size(), 4u);

@@ -57,7 +57,7 @@ const stItem* asThePlayerWearsIt(const stItem& item) {
     return worn && worn->i64ItemID == item.i64ItemID ? worn : nullptr;
 }
 
-// Keys of the string table that are numbers written one after the other.
+// A key of the string table: the digits of the subtype, a 0, and the digits of the other numbers.
 int keyOf(int subtype, const auto&... more) { return leadingInt(toText(subtype) + '0' + (toText(more) + ...)); }
 
 struct PropLists {
