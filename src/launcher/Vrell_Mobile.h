@@ -23,7 +23,7 @@ public:
     void start();          // ends in `startMain`
     Signal<const StartParameters&> startMain;
 
-    // A package with the file "start.hbd" wants the channel's SDK to run before anything is shown. The listener starts it, then
+    // A package with the file "start.hbd" wants the SDK of its app shop to run before anything is shown. The listener starts it, then
     // calls one of the two functions below.
     Signal<> sdkWanted;
     void sdkStarted();

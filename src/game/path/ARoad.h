@@ -3,7 +3,7 @@
 #include "game/path/stMapData.h"
 
 // The search for a way across one map: A* with 10 for a straight step and 14 for a slanted one, which never cuts a corner. Its
-// estimate, 10 for every column and row that remain, is too high on purpose: the way is found at once and is not always the shortest.
+// estimate, 10 for every column and row that remain, is too high on purpose: the way is found faster but isn't always the shortest.
 // It keeps its working memory from one search to the next.
 class ARoad {
 public:

@@ -6,13 +6,13 @@
 
 namespace quests {
 
-// Runs the quests' links without a tap: when a quest changes, at a step every 10 s, and after 120 s without a step or a blow. Needs a main player.
+// Runs the quests' links without a tap: when a quest changes, every 10 s, and after 120 s without walking or fighting. Needs a main player.
 // The modes that it switches, `m_boAutoQuest` and `m_boAutoTarget` among them, are those of `combat::AutoPlay`.
 class AutoQuest : public One<AutoQuest, Lifetime::role> {
 public:
     AutoQuest();
 
-    // Runs the link of the main, loop, elite or prestige quest. For the last pass `prestige`, not that quest's own type.
+    // Runs the link of the main, loop, elite or prestige quest. For the prestige quest, pass `prestige`, not its own type.
     static constexpr int prestige = 99;
     void useRunticText(int questtype = MAINQUEST_ID);
 
@@ -53,7 +53,7 @@ private:
     combat::AutoPlay& modes = combat::AutoPlay::getme();
     Watched<std::string>& road = travel::Travel::getme().cur_AutoRoadStr;
 
-    // Both outlast a silent re-login.
+    // The next two keep their values at a silent re-login.
     bool awaitsMainQuest = true; // no main quest has arrived yet
     bool mainLeads = false;      // the main quest has begun the last walk by a link, and the fight at its end
     bool isBack = false;         // the server's scripts are ready after a re-login, but the quest has not led on yet

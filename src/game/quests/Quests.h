@@ -21,7 +21,7 @@ public:
     void leadToNpc(int type, std::string link); // sets the link of the loop or elite quest until its next update
     void mainHasLed();                          // call it when the main quest's link was followed without a tap
 
-    const stQuestInfo* getQuestInfo(int id) const; // null once it is handed in
+    const stQuestInfo* getQuestInfo(int id) const; // null if it is unknown or handed in
     const QuestState& state() const { return now; }
 
     int MainquestID() const { return now.main.id; } // 0 before the first

@@ -87,7 +87,7 @@ bool flyTicTest(const std::string& markup, bool isNoTrans) {
 }
 
 bool mayLeadAway(const std::string& markup) {
-    const int map = gamemap::getme().m_nMapID; // 0 before the first
+    const int map = gamemap::getme().m_nMapID; // 0 before the first map
     const Quests& quests = Quests::getme();
     if (map == gamemap::DVG_MapId) return false;
     if (map == 0 || !mydb_gamecfg::getme().gatesOn(map).empty() || questInstanceUnderfoot() > 0) return true;

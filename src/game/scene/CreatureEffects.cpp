@@ -22,7 +22,7 @@ CreatureEffects::Effect::Effect(int id, const std::string& atlas, const MagicInf
     image.setAdditive(row.additive);
 }
 
-// Without a direction the number of a picture has a 0 in that place.
+// The name of a picture without a direction has a 0 in the direction's place, which is read as part of the picture's number.
 void CreatureEffects::Effect::choose(std::string_view stage, int direction) {
     if (!atlas.arrived() || chosen == std::pair{stage, direction}) return;
     chosen = {stage, direction};

@@ -41,7 +41,7 @@ private:
 
 bool gateShouldPlay(const stMapGate&, MapCell player, bool isPlaying);
 
-// The animations of the current map: those of its gates, which play while the main player is near, and those that an instance places.
+// The animations of the current map: those of its gates, which play while the main player is near, and those that `setMapAni` adds.
 class MapAnimations : public One<MapAnimations, Lifetime::map> {
 public:
     MapAnimations();

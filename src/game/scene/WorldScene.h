@@ -7,8 +7,8 @@
 // Call it once, at the start, after `startCreatures`. Each map that is drawn then gets a scene and takes touches.
 void startScene();
 
-// Shows all creatures on the map: a view for each creature, the camera on the main player, and the tap marker. It
-// follows the model in each of its frames and needs no call.
+// Shows all creatures on the map: a view for each creature, the camera on the main player, and the tap marker. The scene
+// updates itself in every frame and needs no call.
 class WorldScene : public One<WorldScene, Lifetime::map> {
 public:
     WorldScene();

@@ -20,7 +20,7 @@ public:
         bool isFormat = false;                      // write through the label's formatText pattern
         bool finishInvisible = false;               // hide the label when the time runs out
     };
-    // The two clocks of the instances' panels and boss lists: one is red, and a green text replaces it at the end; the other has
+    // The two clocks of the dungeons' panels and boss lists: one is red, and a green text replaces it at the end; the other has
     // the label's colour, and keeps its last time.
     static Style untilEnded(std::string finishedText = "已结束", std::string (*face)(int) = secondtofulltime);
     static Style keepingLastText(bool isFormat = false);

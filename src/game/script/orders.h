@@ -53,7 +53,7 @@ bool sendNow(std::string_view name, const auto&... arguments) {
 }
 template <wire::Message T> bool sendNow(const T& record) { return TcpSock::getme().send(record); }
 
-// An order that may be repeated at once, since each one brings something more: one more ware, or one more attempt at the forge. Players tap it many
+// An order that may be repeated immediately, since each brings something more: one more ware, or one more attempt at the forge. Players tap it many
 // times in a row, and code that repeats it automatically may give it too.
 bool orderMore(const auto&... wanted) {
     const bool isOut = sendNow(wanted...);

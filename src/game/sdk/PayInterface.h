@@ -25,13 +25,13 @@ public:
     PayInterface();
 
     void init();                  // call it whenever the top-up dialog is created
-    void pay(const ChargeOffer&); // does nothing while an order is under way
+    void pay(const ChargeOffer&); // through the channel, it starts no second order while one is under way
 
     // Call it with each gain of ingots. It reports the order of that amount, if there is one, as paid.
     void checkFinishPay(i64 moneyValue);
 
     std::string PAYURLSTATIC; // the payment page's address, a start parameter; empty: there is none
-    bool chargetest = false;  // while set, every order costs one yuan; development builds only
+    bool chargetest = false;  // while set, every order through the channel costs one yuan; development builds only
 
     // The top-up dialog listens.
     Signal<bool /*locked*/> lockCell;           // true: an order is under way

@@ -36,7 +36,7 @@ private:
     Scope scope;
 };
 
-// The service that records, recognises, stores and plays voice messages. Until it is logged in, all but `init` does nothing.
+// The service that records, recognises, stores and plays voice messages. Until it is logged in, only `init` and `login` do anything.
 class voicesdk : public One<voicesdk, Lifetime::run> {
 public:
     struct Recording {

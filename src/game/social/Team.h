@@ -19,7 +19,7 @@ struct TeamRequest {
 };
 
 // The player's team as the server last listed it, and the requests without an answer, for which the HUD shows an icon. The team's id,
-// the captain flag and the mode are kept in MainPlayer.
+// the captain flag and the mode (whether the server passes requests on, refuses or accepts them) are kept in MainPlayer.
 class Team : public One<Team, Lifetime::role> {
 public:
     static constexpr std::size_t capacity = 6;

@@ -75,7 +75,7 @@ struct TeamAgreeJoinEncoder {
 };
 static_assert(wire::size<TeamAgreeJoinEncoder> == 54);
 
-// Sent, it accepts an application; received, it says that the applicant has joined.
+// Sent, it accepts an application, and `boAllow` is always true. Received, it says whether the applicant has joined.
 struct TeamAgreeJoinDecoder {
     static constexpr MsgId value{40, 8};
     Text<MAX_NAME_LEN> szName, szMasterName;
@@ -105,7 +105,7 @@ struct TeamInviteEnDecoder {
 };
 static_assert(wire::size<TeamInviteEnDecoder> == 55);
 
-// Sent, it accepts an invitation; received, it says that the invitee has joined.
+// Sent, it accepts an invitation, and `boAllow` is always true. Received, it says whether the invitee has joined.
 struct TeamAgreeInviteEnDecoder {
     static constexpr MsgId value{40, 11};
     Text<MAX_NAME_LEN> szInvitorName, szMasterName;

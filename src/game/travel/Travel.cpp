@@ -182,7 +182,7 @@ void Travel::obeyHand() {
 }
 
 void Travel::goToNpc(const stNpcGen& npc, const ScriptCommand& command) {
-    modes.stopAutoAttack(); // an NPC comes before the hunt
+    modes.stopAutoAttack(); // or he would go to other monsters on the way
     modes.lead({});
     controller.goToNpc(npc.npcid);
     if (controller.seeksNpc()) cur_AutoRoadStr = std::string{command.text}; // otherwise the NPC was near, and is already visited

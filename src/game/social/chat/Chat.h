@@ -54,10 +54,10 @@ public:
     Channel tab() const { return selectedTab; }
     void setPrivateChat(std::string name);
     ChatDestination destination() const;             // of the next line
-    std::optional<ChatDestination> useDestination(); // the same, remembered as the last one; a notice if it has no target
+    std::optional<ChatDestination> useDestination(); // the same, and remembers its channel; a notice if the target is missing
     Signal<> destinationChanged;
 
-    bool SendChat(const std::string& typed); // or runs a local command; false if it can't be sent now
+    bool SendChat(const std::string& typed); // sends the text or runs a local command; false if it did neither
     void sharePlace();                       // a notice tells the player if it is refused
 
 private:
@@ -71,7 +71,7 @@ private:
     std::map<Channel, ChatHistory> histories;
     ChatHistory strip;
 
-    Channel selectedTab = Channel::CHAT_TYPE_REFMSG; // used until a tab is chosen, whichever the window shows
+    Channel selectedTab = Channel::CHAT_TYPE_REFMSG; // this first value is used until a tab is chosen, whichever the window shows
     Channel lastUsed = Channel::CHAT_TYPE_LASTTIME;
     std::string privateName;
     std::optional<Milliseconds> placeSharedAt;

@@ -5,14 +5,14 @@
 
 namespace social {
 
-// Records and plays the chat's voice messages through `voicesdk`, and silences the game meanwhile. Without the service it does
-// nothing.
+// Records and plays the chat's voice messages through `voicesdk`, and silences the game meanwhile. Without the service it can
+// do neither.
 class VoiceChat : public One<VoiceChat, Lifetime::role> {
 public:
     VoiceChat();
     ~VoiceChat();
 
-    bool startRecording(const ChatDestination&); // false if it can't; a notice says why
+    bool startRecording(const ChatDestination&); // false if it can't; a notice says why, unless it is recording already
     void sendRecording();                        // to the destination given at its start, once the service has recognised it
     void cancelRecording();
 

@@ -23,7 +23,7 @@ struct InternalForce {
     i64 fightPower() const;
 };
 
-// The internal-force tab. It shows the last message, and requests the upgrade.
+// The internal-force tab. It shows the values that the server sent last, and requests the upgrade.
 class InternalDialog final : public Page {
 public:
     explicit InternalDialog(Q8Dialog& frame);

@@ -19,7 +19,7 @@ struct SkillStanding {
     int level = 0;
     std::optional<int> exp;               // none: the player doesn't hold the skill
     const stMagicBase* current = nullptr; // the row of its level, or of level 1 if there is none
-    const stMagicBase* next = nullptr;    // null when there is no further level; the highest level is its own next
+    const stMagicBase* next = nullptr;    // the next level's row, or at the highest level its own; null if the table lacks it
 
     bool hasFullExp() const { return next && exp && *exp >= next->train; }
     bool isInReach(int playerLevel) const { return next && playerLevel >= next->trainlvl; }

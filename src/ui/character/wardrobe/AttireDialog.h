@@ -8,7 +8,7 @@
 
 namespace character {
 
-// The wardrobe: dresses, weapon illusions, wings and titles, which change the character's look and not its equipment, and a figure to try them on.
+// The wardrobe: dresses, weapons, wings and titles, which change only the character's look, not its equipment, and a figure to try them on.
 class AttireDialog final : public Q8Dialog, public One<AttireDialog> {
 public:
     AttireDialog();

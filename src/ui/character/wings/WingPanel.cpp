@@ -160,7 +160,7 @@ void WingPanel::autoCultivate() {
     }
 }
 
-// Feathers that the page has bought are fed to the wing at once, even if another tab is shown by then.
+// Feathers that the page has bought are fed to the wing immediately, even if another tab is shown by then.
 void WingPanel::refreshCulti(int arrivedItem) {
     if (arrivedItem == feather() && !isAtLastLevel()) autoCultivate();
 }
