@@ -64,7 +64,7 @@ void HeroDialog::requestPage(int tab) {
     }
 }
 
-// The talents' button depends on the hero's rebirths and on how many days ago the role was created; all others depend on the player's levels.
+// The hero's rebirths and the character's age in days decide whether the talents' button shows; the player's levels decide about all others.
 void HeroDialog::layOutTabs() {
     column.hideLocked();
     if (const TabGate gate = TabGate::of(hud::GateBase::hero, talentsButton); gate.needsRebirths) {

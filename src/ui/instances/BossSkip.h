@@ -5,7 +5,7 @@
 
 namespace instances {
 
-// Counts down to the transfer into another boss home. Its button transfers at once.
+// Counts down to the transfer into another boss home. Its button transfers immediately.
 class BossSkip final : public Q8Dialog {
 public:
     BossSkip();

@@ -10,7 +10,7 @@
 namespace equipment {
 
 // Strengthens one position, once or automatically until its level changes. The levels belong to the position, not to the item there.
-// Nothing is sent or bought before the server has sent the selection's costs.
+// No attempt is made and nothing is bought before the server has sent the selection's costs.
 class StrenPanel final : public SidedForgePage {
 public:
     StrenPanel(Q8Dialog& frame, ForgeBoard&);

@@ -64,10 +64,10 @@ private:
     InnerPanel question{*this, 287, {289}}, help{*this, 293};
     RuneOffers offers{frame};
 
-    std::map<int, SingleOrder> work; // by row; blocks a new wash until the player can see the last result
+    std::map<int, SingleOrder> work; // by row; blocks the row's next request until the player can see the last result
     Id64 rune;
     int selectedRow = noRow;
-    std::optional<Json> costs; // of the selected rune, by row and kind; its rows are empty until they arrive
+    std::optional<Json> costs; // of the selected rune, by row and kind; the rows show no text until these arrive
     LastAnswer costsTold;
     Redraw redraw{*this, [this] { draw(); }};
 };

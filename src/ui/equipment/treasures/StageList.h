@@ -12,7 +12,7 @@ public:
     StageList(Q8TouchSheet&, Q8Panel& pattern);
 
     void fill(int firstItem);
-    // Scrolls its row to the top, once for each stage, so that a redraw leaves the player's scrolling alone.
+    // Scrolls the stage's row to the top, once for each stage, so that a redraw leaves the player's scrolling alone.
     void turnTo(int stage);
 
 private:

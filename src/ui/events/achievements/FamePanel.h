@@ -6,7 +6,7 @@
 
 namespace events {
 
-// The player's fame, the three most famous players, and the activities that give it.
+// The player's fame, the three most famous players, and the activities that give fame.
 class FamePanel final : public Page {
 public:
     explicit FamePanel(Q8Dialog&);

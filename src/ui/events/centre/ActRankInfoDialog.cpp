@@ -28,7 +28,7 @@ void ActRankInfoDialog::setInfo(const std::string& ranking) {
     if (head == "16") setTKRQ(ranking);
 }
 
-// `ranking` is "15+…:NAME+SCORE:NAME+SCORE". The server sends it so often that only every fifth is shown.
+// `ranking` is "15+…:NAME+SCORE:NAME+SCORE". The server sends it so often that only the first of every five is shown.
 void ActRankInfoDialog::setYZAV(const std::string& ranking) {
     constexpr int shownEach = 5;
     if (nightRankings++ % shownEach != 0) return;

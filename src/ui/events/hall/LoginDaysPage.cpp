@@ -69,7 +69,7 @@ void LoginDaysPage::fill(const Fields<'+'>& elements) {
     select(dayToSelect(message.number(daysLoggedIn)));
 }
 
-// The first day from the selected one on whose reward can be claimed.
+// The first day, from the selected one on, whose reward can be claimed. Without one, the selected day, or today if none is selected.
 int LoginDaysPage::dayToSelect(int daysLoggedIn) const {
     for (int day = selected.value_or(1); day <= MAX_LOGIN; ++day)
         if (cellOf(day).state() == ClaimState::claimable) return day;

@@ -17,7 +17,7 @@ public:
 
     void setState(ClaimState); // stops the countdown
     ClaimState state() const { return shown; }
-    void countDown(int seconds, std::function<void()> ended); // 0 seconds: calls `ended` at once
+    void countDown(int seconds, std::function<void()> ended); // 0 seconds: calls `ended` immediately
 
     Q8Panel& closedView = get<Q8Panel>(89);
     Q8Panel& claimedView = get<Q8Panel>(116);

@@ -106,7 +106,7 @@ void LuckRoulettePanel::turnPointer() {
     hand.setRotation(float((pointer.angle() - drawnAt) % (2 * halfTurn)) * std::numbers::pi_v<float> / halfTurn);
 }
 
-// Asks for the list of winners. When it arrives, a notice names the player's own prize.
+// Ends the spin, and asks for the list of winners. When the list arrives, a notice names the player's own prize.
 void LuckRoulettePanel::rest() {
     spinning.stop();
     turnPointer();

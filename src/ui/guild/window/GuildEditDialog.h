@@ -5,7 +5,7 @@
 
 namespace guild {
 
-// The editor of the guild's notice. It takes every touch, and stays until the server has accepted the text.
+// The editor of the guild's notice. It takes every touch, and stays until the server has accepted the text or the player cancels.
 class GuildEditDialog final : public Q8Dialog, public One<GuildEditDialog> {
 public:
     GuildEditDialog();

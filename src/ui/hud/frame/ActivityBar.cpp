@@ -87,7 +87,7 @@ float ActivityBar::placeRow(int row, float offset, float y) {
     return nextRowOffset;
 }
 
-// Restarts all glows together, so that they stay in step.
+// Restarts all glows together, so that they pulse together.
 void ActivityBar::showGlows() {
     for (const auto& [id, button] : buttons) {
         if (!icons.glows(id)) {

@@ -30,7 +30,7 @@ void AttackButton::onTouch(const Touch& touch) {
     else press();
 }
 
-// Only chooses the target. The character strikes it as soon as it can, usually in this frame.
+// Only looks for a target. The character strikes it as soon as it can, usually immediately.
 void AttackButton::press() {
     if (BaseCreature* foe = combat::chosenFoe(combat::Way::button)) return attack(*foe);
     combat::tellWhySpared();

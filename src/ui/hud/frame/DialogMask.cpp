@@ -24,11 +24,11 @@ void DialogMask::settle() {
     if (wanted != hud.showBGPanel) hud.showBGPanel = wanted;
     mask.setSize(stageWidth(), stageHeight());
     mask.setAlpha(hud.maskIsClear ? 0 : dimming);
-    if (wanted) frame.Container::addChild(mask); // above all controls of the HUD, also those that come to the front later
+    if (wanted) frame.Container::addChild(mask); // in front of all the HUD's controls, also those that come to the front later
     else mask.removeFromParent();
 }
 
-// Closes only the hidden dialogs below the lowest visible one.
+// Of the dialogs that ask for the mask, closes the hidden ones that lie behind all visible ones.
 void DialogMask::closeHiddenDialogs() {
     const std::vector<DisplayObject*> layer = Q8UIManager::root(Layer::dialogs).children();
     for (DisplayObject* child : layer) {

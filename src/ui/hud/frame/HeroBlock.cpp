@@ -74,7 +74,7 @@ void HeroBlock::showMode() { setPicture(modeButton, "main_heroBtn" + toText(play
 
 void HeroBlock::showRevival() {
     const int seconds = player.currentHeroReliveTime;
-    head.addChild(revivalCover); // above a hint badge that was added later
+    head.addChild(revivalCover); // in front of a hint badge that was added later
     revivalCover.setVisible(seconds > 0);
     revivalTime.setVisible(seconds > 0);
     revivalTime.setText(toText(seconds) + "秒");

@@ -5,7 +5,7 @@
 namespace hud {
 
 // Runs the server's broadcasts across the top of the screen. A finger can hold and drag the text. Touches beside the
-// text go to what lies below.
+// text go to what lies behind the marquee.
 class Marquee final : public HudPage {
 public:
     explicit Marquee(Q8Dialog& frame);

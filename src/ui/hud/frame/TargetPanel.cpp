@@ -65,7 +65,7 @@ void TargetPanel::showTarget() {
     watchTarget();
 }
 
-// Called every frame, since a creature has no signal for its life: there may be a thousand of them. A dead creature may come back to life.
+// Called every frame: creatures, of which there may be a thousand, emit no signal when their life points change. A dead one may be revived.
 void TargetPanel::watchTarget() {
     const BaseCreature* target = player.selected();
     panel.setVisible(target && !target->isDead());

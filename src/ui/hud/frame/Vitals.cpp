@@ -58,7 +58,7 @@ void Vitals::showFace() {
 
 void Vitals::showFightPower() { fightPower.show(toText(player.fightPower.get())); }
 
-// Counts up above all dialogs, since the player gets stronger by using them.
+// Counts up in front of all dialogs, since the player gets stronger by using them.
 void Vitals::rise(int from) {
     constexpr int steps = 16;
     const int to = player.fightPower;

@@ -63,8 +63,8 @@ void GuideView::followControl() {
     if (guide::isForced(*guide.step())) mask.setHole(control->toTop() * (spot ? holeOf(*spot) : whole));
 }
 
-// True if a list has scrolled the control away, or if something covers the list there: the sign lies above the dialog, so it would show above
-// that too.
+// True if a list has scrolled the control away, or if something covers the list there: the sign lies in front of the
+// dialog, so it would cover that too.
 bool GuideView::isOutOfSight(const Q8Component& control) const {
     const Q8TouchSheet* list = control.within<Q8TouchSheet>();
     if (!list) return false;

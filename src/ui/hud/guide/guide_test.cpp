@@ -240,7 +240,7 @@ TEST(Guide, ASignOverAListGivesWayToWhatCoversThat) {
         bool hides = true;
     };
     for (const auto& [kind, index, arrow, place, hides] :
-         {Case{"button", "1", "top", {10, 10, 60, 60}, false}, // a HUD's icon may lie under another
+         {Case{"button", "1", "top", {10, 10, 60, 60}, false}, // a HUD's icon may lie behind another
           {"touchsheet", "8", "top", {100, 10, 60, 80}},
           {"touchsheet", "8", "right", {200, 10, 150, 80}}}) {
         stGuideStep row = guideRow(7, "left", kind, index);

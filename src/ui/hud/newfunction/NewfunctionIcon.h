@@ -9,11 +9,11 @@
 namespace hud {
 
 struct PresentedFunctions : One<PresentedFunctions, Lifetime::role> {
-    std::set<int> guided; // the functions whose guide was started: once for each role
+    std::set<int> guided; // the functions whose guide has started: none starts twice while the character is logged in
     Signal<> heroFunctionPresented;
 };
 
-// Announces a function that has just opened. Its icon flies from the HUD's preview to the middle of the stage, stays a moment, and
+// Announces a function, a game feature that has just opened. Its icon flies from the HUD's preview to the middle of the stage, stays a moment, and
 // flies on to the control that leads to the function, whose guide then starts. Its opener names the function by the id of its `stNewFunction`.
 class NewfunctionIcon final : public Q8Dialog, public One<NewfunctionIcon> {
 public:

@@ -228,7 +228,7 @@ void reviveDialog::revive(Type type, bool setsUpHud) {
     if (Hud* hud = Hud::live(); hud && setsUpHud && !Revival::getme().lczb) hud->setUpAnew();
 }
 
-// A player who hasn't paid leaves the instance for the revival point. If the map has already changed, `Revival` no longer exists.
+// Except in the contest for the city, a player who hasn't paid leaves the instance. If the map has already changed, `Revival` no longer exists.
 void reviveDialog::onClose() {
     Revival* revival = Revival::live();
     const bool isInContest = revival && std::exchange(revival->lczb, false);

@@ -7,7 +7,7 @@
 namespace hud {
 
 // The boxes of the skills that can be cast automatically, with a row for each that the player has learnt. A warrior's box switches
-// its skill at once; the others take effect with `save`.
+// its skill immediately; the others take effect with `save`.
 class AutoSkills final : public Page {
 public:
     explicit AutoSkills(Q8Dialog& frame);

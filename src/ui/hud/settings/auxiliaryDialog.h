@@ -6,7 +6,7 @@
 
 namespace hud {
 
-// The settings. Changes stay in the controls until the dialog closes; then they take effect and are sent to the server.
+// The settings. Most changes stay in the controls until the dialog closes; then they take effect and are sent to the server.
 class auxiliaryDialog final : public Q8Dialog {
 public:
     auxiliaryDialog();

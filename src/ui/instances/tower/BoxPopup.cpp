@@ -25,7 +25,7 @@ void BoxPopup::show(Offer offer, const items::Rewards& rewards) {
     reason.setVisible(!claimable);
     reason.setText(offer.state == tower::Box::notEarned ? offer.condition : "您已经领取过该奖励了");
     panel.show();
-    panel.parent()->addChild(panel); // above its siblings
+    panel.parent()->addChild(panel); // in front of its siblings
 }
 
 }

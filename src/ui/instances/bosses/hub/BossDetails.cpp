@@ -31,7 +31,7 @@ void leadToMap(Q8Button& button, int map, std::string caption) {
 
 BossDetails::BossDetails(Q8Dialog& hub) : Page(hub) {
     Q8Panel& pictureFrame = get<Q8Panel>(154);
-    pictureFrame.addChildAt(mysteryOverlay, pictureFrame.children().size() - 1); // beneath the picture
+    pictureFrame.addChildAt(mysteryOverlay, pictureFrame.children().size() - 1); // behind the picture
     if (hud::isFightSoulOpen()) get<Q8Panel>(185).show();
     description.setWordWrap(true);
     setKillMarkers({});

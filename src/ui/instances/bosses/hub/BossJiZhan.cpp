@@ -14,7 +14,7 @@ BossJiZhan::BossJiZhan() : Q8Dialog("ui_jizhanBOSS") {
     using enum BossKind;
     Q8Panel& tabHolder = get<Q8Panel>(11);
     tabs.removeFromParent();
-    tabHolder.addChildAt(tabs, std::max<std::size_t>(tabHolder.children().size(), 1) - 1); // beneath its topmost child
+    tabHolder.addChildAt(tabs, std::max<std::size_t>(tabHolder.children().size(), 1) - 1); // behind its frontmost child
     sheet.setStyle(Q8TouchSheet::TOUCH_STYLE_VERTICAL);
     sheet.setCross(false);
 
