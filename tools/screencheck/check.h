@@ -6,9 +6,9 @@ namespace screencheck {
 
 struct Options {
     bool monkey = false; // also taps on everything and damages the data
-    bool loss = false;   // also breaks the connection on every tab, and opens each without one
-    bool twice = false;  // also taps each control twice
-    bool second = false; // also repeats orders and data, and loses answers
+    bool loss = false;   // also breaks the connection on every tab, and opens each tab while it is down or about to break
+    bool twice = false;  // also taps each control several times, and leaves windows and tabs before an answer
+    bool second = false; // also repeats orders and data, loses answers, and taps without a connection or before an answer
     int patience = 20;   // seconds of processor time after which a step counts as hanging
 };
 

@@ -4,7 +4,7 @@
 
 namespace screencheck {
 
-// Taps every control on every tab once, and says yes to every question. `afterTap` is called while what a tap brought is on screen.
+// Taps the controls on every tab once (in long lists the first rows), and says yes to questions. `afterTap` is called while the result is on screen.
 void tapEverything(Meeting&, const std::string& when, const std::function<void()>& afterTap = {});
 
 // Taps before the data has come, sends the data twice and damaged, and then takes the dialog away in each way that the game has.

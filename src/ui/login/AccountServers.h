@@ -14,7 +14,7 @@ public:
     bool isOwn(std::size_t index) const { return index >= fixed; }
 
     void choose(std::size_t index);
-    bool add(const ServerEntry&); // false: it lacks a name or an address, or has a character that can't be saved
+    bool add(const ServerEntry&); // false: it lacks a name or a valid address, or has "@" or "#"
     void remove(std::size_t index);
 
 private:

@@ -14,7 +14,7 @@ struct SavedLogin {
     std::string serverListVersion;
     std::optional<ServerEntry> lastServer;
 
-    // The player's own servers, as AccountServers writes them, and the place of the one that was chosen last.
+    // The servers that the player has added, as AccountServers writes them, and the index of the last choice in the account form's list.
     std::string SvrConfig;
     int Internal = 1;
 };
@@ -27,7 +27,7 @@ public:
 
     void choose(ServerEntry);
     void takeList(std::vector<ServerEntry>, std::string version); // the chosen server stays, also when the list has lost it
-    void chooseListed();                                          // keeps a listed choice, else takes the recommended one or none
+    void chooseListed(); // takes the recommended server or none, unless the choice is already one of the web service's
 };
 
 std::vector<ServerEntry> readServerList(const Json&); // as the web service writes it; throws for anything else

@@ -20,7 +20,7 @@ public:
     Signal<> listArrived;
     Signal<const std::string&> listFailed; // the text for the player, in mark-up
 
-    void requestNotice(const Scope& owner, std::function<void(const LoginNotice&)> then) const; // no call after an error
+    void requestNotice(const Scope& owner, std::function<void(const LoginNotice&)> then) const; // `then` gets no errors
 
 private:
     WebRequest request(std::string_view page, RequestController::Query) const;

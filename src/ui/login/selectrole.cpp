@@ -63,7 +63,7 @@ void selectrole::listRoles() {
 void selectrole::buildSlots() {
     clearSlots();
     const auto& roles = flow.roles();
-    // If there are more than fit, they move closer together.
+    // If there are more slots than fit, they move closer together.
     const float room = stageHeight() - rolePattern.toGlobal({}).y - rolePattern.height();
     const float pitch = std::min(slotPitch, room / float(std::max(roles.size(), leastSlots) - 1));
     const auto top = [this, pitch](std::size_t slot) { return rolePattern.y() + pitch * float(slot); };

@@ -28,7 +28,7 @@ public:
     int count() const { return quantity.count(); }
 
     Signal<int /*count*/> bought;
-    Signal<> finished; // emitted by the close button, and after `bought`
+    Signal<> finished; // emitted by the close button, and after `bought` if there is a connection
 
 private:
     void writeTotal();

@@ -25,7 +25,7 @@ public:
 
     std::function<bool()> mayOpen; // return false to keep it closed; it should tell the player why
     Signal<> opened;               // emitted by each `open` that is allowed, before the panel moves
-    Signal<> closed;               // emitted when the panel has arrived
+    Signal<> closed;               // emitted when the panel has reached its closed place
 
 private:
     void slide(Point to, Milliseconds, std::function<void()> arrived = {});

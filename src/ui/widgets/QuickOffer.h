@@ -19,7 +19,7 @@ public:
     };
     QuickOffer(Q8Dialog&, Controls);
 
-    // All return false, with nothing changed, for an item that the item table or the mall lacks.
+    // All return false, with nothing changed, for an item that the item table lacks; the first two also for one that the mall lacks.
     bool showFromMall(int itemId, std::optional<int> count = {});  // without a count, the cell shows the catalogue's
     bool showForIngots(int itemId, std::optional<int> count = {}); // if the server takes ingots here, whatever the mall takes
     bool show(int itemId, i64 price, int count = 1);

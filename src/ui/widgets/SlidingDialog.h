@@ -3,7 +3,7 @@
 #include "engine/component/Q8Dialog.h"
 #include "engine/display/Tweens.h"
 
-// A dialog that slides in at the stage's top left corner when it is shown, and out again when it is hidden. Meanwhile it is still
+// A dialog that slides in at the stage's top left corner when it is shown, and out again when it is hidden. While it slides out it is still
 // visible, but `isclosing`, and takes no taps. Showing it then brings it back, unless it closes at the end: then a new one opens.
 //
 //     Offer::Offer() : SlidingDialog("offer", Exit::closed) { get<Q8Button>(5).onTap([this] { hide(); }); }

@@ -3,7 +3,7 @@
 #include "ui/widgets/NpcAnchor.h"
 #include "ui/widgets/SlidingDialog.h"
 
-// The dialog from which the player enters an instance or an event. It slides in at the left edge, and a button of its layout hides it.
+// The dialog from which the player enters a dungeon or an event. It slides in at the left edge, and a button of its layout hides it.
 //
 //     Maze::Maze() : SlidingEntry("maze", {.closeButton = 43, .silent = true, .hidesOnWalkingAway = true}) {}
 class SlidingEntry : public SlidingDialog {

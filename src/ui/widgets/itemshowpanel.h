@@ -5,7 +5,7 @@
 #include "game/items/tip/ItemTips.h"
 #include "ui/widgets/itembox.h"
 
-// The one tip that describes an item and offers what can be done with it. It shows a copy, and hides at a touch on any other screen.
+// The one tip that describes an item and offers what can be done with it. It shows a copy, and hides at a touch anywhere else.
 //
 //     itemshowpanel::getme().showitempanel(item, items::TYPE_SHOW, touch.at);
 class itemshowpanel final : public Q8Dialog, public One<itemshowpanel> {

@@ -6,8 +6,8 @@
 //     link.onTap([this] { if (followTravelLink(LinkBase::forge, link.ID)) Close(); });
 enum class LinkBase { character = 10000, hero = 20000, forge = 30000 };
 
-// True if the teleport was accepted. A player whose level is too low is told so; a link without an entry does nothing.
+// True if the teleport was accepted. A player with too low a level or too few rebirths ("rlvl") is told so; a link without an entry does nothing.
 bool followTravelLink(LinkBase, int link);
 
-// Only checks the level, for a link that opens a screen. Here "rlvl" replaces "lvl", and a link without an entry passes.
+// Only makes this check, for a link that opens a screen. Here "rlvl" replaces "lvl", and a link without an entry passes.
 bool passesLinkGate(LinkBase, int link);

@@ -11,7 +11,7 @@ struct WornLookRules {
 
 bool isWornBy(const items::stItem&, const items::Wearer&); // by the item's position
 
-// Items that `wearer` doesn't wear, and those without a row, are skipped. A hero has no shield.
+// Items that `wearer` doesn't wear, and those that the item table lacks, are skipped. A hero has no shield.
 //
 //     doll.setLooks(looksOfWorn(other.items, other.wearer, {.female = true}));
 DollLooks looksOfWorn(const std::vector<items::stItem>&, const items::Wearer& wearer, WornLookRules);

@@ -43,7 +43,7 @@ private:
     GuardShop shop{*this};
     FastFinish fastFinish{*this};
 
-    int chosenKind = 0; // 1 to 4; it stays chosen for the next post
+    int chosenKind = 0; // 1 to 4, or 0 before the first choice; it stays chosen for the next post
     bool mayFinishFast = false;
 };
 

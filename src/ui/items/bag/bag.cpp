@@ -61,7 +61,7 @@ bool bag::mayTurnTo(int tab) const {
     return tab == shopTab || isOffered || !hud::refusedAcrossServers();
 }
 
-// Choosing the tab that already shows brings its page up to date.
+// A tap on the recycle tab or the stall tab refreshes its page if that shows already.
 void bag::followSideTab(int tab) {
     showSideTitle(tab);
     if (std::exchange(sideTab, tab) != tab) return;

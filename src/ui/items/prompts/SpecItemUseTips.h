@@ -8,7 +8,7 @@
 
 namespace items {
 
-// Offers to use an item of which the bag holds many, and sends the player's choices about it to the server.
+// Offers to use an item of which the bag holds many, or uses all of them if the player has allowed that. Sends his choices to the server.
 class SpecItemUseTips final : public Q8Dialog {
 public:
     SpecItemUseTips();

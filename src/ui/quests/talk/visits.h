@@ -4,7 +4,7 @@ struct TalkWithNPCDecoder;
 
 namespace quests {
 
-// Takes the server's answer to a visit, and opens what it leads to: the talk, or the NPC's function.
+// Takes the server's answer when the player visits an NPC, and opens what that leads to, such as the talk or a teleporter.
 void addTalkText(const TalkWithNPCDecoder&);
 
 }

@@ -8,7 +8,7 @@
 
 namespace social {
 
-// A line of the strip: one, two or three lines of text high. What doesn't fit is cut off.
+// A message in the strip: one, two or three lines of text high. What doesn't fit is cut off.
 class chatControlPanel final : public Row {
 public:
     explicit chatControlPanel(const Q8Component& pattern);

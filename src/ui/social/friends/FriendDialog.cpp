@@ -43,7 +43,7 @@ FriendDialog::FriendDialog()
 
 bool FriendDialog::showsPage(std::string_view name) const { return name == friendRequestsPage && tab->kind == applicationTab; }
 
-// The tab button of the friend requests is shown only to announce them, so it is hidden once their page is open.
+// The tab button of the friend requests is shown only to announce them, so it is hidden when the dialog is opened on their page.
 void FriendDialog::onWish(const Wish& wish) {
     if (wish.page != friendRequestsPage) return Q8Dialog::onWish(wish);
     selectTab(tabs.back());
