@@ -7,6 +7,8 @@
 #include <arpa/inet.h>
 #include <unistd.h>
 
+#include <thread>
+
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -16,7 +18,7 @@ namespace {
 struct WebServer {
     int door = socket(AF_INET, SOCK_STREAM, 0);
     std::string url, heard;
-    std::jthread thread;
+    std::thread thread;
 
     WebServer(const std::string& status, const std::string& body, const std::string& header = "", Milliseconds aByte = {}) {
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
@@ -25,7 +27,7 @@ struct WebServer {
         listen(door, 1);
         getsockname(door, reinterpret_cast<sockaddr*>(&address), &size);
         url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/list";
-        thread = std::jthread{[this, aByte, body, head = "HTTP/1.0 " + status + "\r\n" + header + "\r\n"] {
+        thread = std::thread{[this, aByte, body, head = "HTTP/1.0 " + status + "\r\n" + header + "\r\n"] {
             const int guest = accept(door, nullptr, nullptr);
             if (guest < 0) return;
             char bytes[4096];
