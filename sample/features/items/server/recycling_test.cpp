@@ -2,6 +2,8 @@
 #include "game/items/stItem.h"
 #include "server/TestGuest.h"
 
+#include <gtest/gtest.h>
+
 namespace items {
 
 TEST(SampleRecycling, PaysForEachPieceThatItTakes) {
